@@ -1,0 +1,23 @@
+# Sourced by play and test: sees to it that the machine has what the game needs, or says what is missing.
+# need_packages PACKAGE… installs the Debian packages that are not there; elsewhere it leaves things to the system.
+need_sdk() {
+    command -v dotnet >/dev/null && return
+    echo "The .NET SDK 10 is missing: https://dotnet.microsoft.com/download" >&2
+    exit 1
+}
+
+need_packages() {
+    command -v dpkg-query >/dev/null || return 0
+    local missing=() package
+    for package in "$@"; do
+        dpkg-query -W -f '${Status}' "$package" 2>/dev/null | grep -q 'ok installed' || missing+=("$package")
+    done
+    [ ${#missing[@]} -eq 0 ] && return 0
+    local sudo=()
+    [ "$(id -u)" = 0 ] || sudo=(sudo -n)
+    echo "Installing ${missing[*]}" >&2
+    if ! { "${sudo[@]}" apt-get update -q && DEBIAN_FRONTEND=noninteractive "${sudo[@]}" apt-get install -qy "${missing[@]}"; } >/dev/null 2>&1; then
+        echo "Could not install them. Please run: sudo apt-get install ${missing[*]}" >&2
+        exit 1
+    fi
+}
