@@ -1,0 +1,75 @@
+using System.Text.RegularExpressions;
+
+namespace Engine.Storage;
+
+/// <summary>
+/// Where the files of this player and this device lie. Each profile is a device of its own: it has its own stored
+/// settings and device id. What all devices of a machine share, such as accounts, lies beside the profiles.
+/// </summary>
+public sealed partial class DataFolder
+{
+    public const string DefaultProfile = "main";
+
+    public DataFolder(string root, string profile = DefaultProfile, string? account = null)
+    {
+        Shared = root;
+        Profile = Checked(profile, "profile");
+        Account = account is null ? null : Checked(account, "account");
+        Own = Path.Combine(root, "profiles", Profile);
+        Cache = Path.Combine(Own, "cache");
+        Directory.CreateDirectory(Cache);
+        DeviceId = ReadDeviceId(Path.Combine(Own, "device-id"));
+    }
+
+    public string Profile { get; }
+
+    /// <summary>The account to sign in to, or null for the one that all profiles share.</summary>
+    public string? Account { get; }
+
+    /// <summary>Read and written by every running game of this machine.</summary>
+    public string Shared { get; }
+
+    /// <summary>Belongs to this profile alone.</summary>
+    public string Own { get; }
+
+    /// <summary>Files that may be lost at any time.</summary>
+    public string Cache { get; }
+
+    public string DeviceId { get; }
+
+    /// <summary>The user's data folder of this application, with "--profile NAME" and "--account NAME" taken from the command line.</summary>
+    public static DataFolder FromArguments(string application, IReadOnlyList<string> arguments)
+    {
+        var home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
+        return new DataFolder(Path.Combine(home, application), Option(arguments, "--profile") ?? DefaultProfile, Option(arguments, "--account"));
+    }
+
+    private static string? Option(IReadOnlyList<string> arguments, string name)
+    {
+        for (var i = 0; i < arguments.Count; i++)
+        {
+            if (arguments[i] != name)
+                continue;
+            return i + 1 < arguments.Count ? arguments[i + 1] : throw new ArgumentException($"{name} needs a name");
+        }
+        return null;
+    }
+
+    // The name becomes a folder, so it must not lead out of ours.
+    private static string Checked(string name, string what) => SafeName().IsMatch(name)
+        ? name
+        : throw new ArgumentException($"The {what} name '{name}' may hold only letters, digits, '-' and '_', at most 40");
+
+    private static string ReadDeviceId(string file)
+    {
+        if (File.Exists(file) && Guid.TryParse(File.ReadAllText(file), out var known))
+            return known.ToString("N");
+        var id = Guid.NewGuid().ToString("N");
+        File.WriteAllText(file + ".new", id);
+        File.Move(file + ".new", file, overwrite: true);
+        return id;
+    }
+
+    [GeneratedRegex("^[A-Za-z0-9_-]{1,40}$")]
+    private static partial Regex SafeName();
+}

@@ -1,0 +1,131 @@
+using Engine.Storage;
+using NUnit.Framework;
+
+namespace Engine.Tests.Storage;
+
+public sealed class SettingsTests
+{
+    private readonly List<string> reports = [];
+    private string folder = "";
+
+    [SetUp]
+    public void MakeFolder()
+    {
+        reports.Clear();
+        folder = Directory.CreateTempSubdirectory("kova-settings").FullName;
+    }
+
+    [TearDown]
+    public void RemoveFolder() => Directory.Delete(folder, recursive: true);
+
+    private Settings Open() => new(folder, reports.Add);
+
+    [Test]
+    public void Values_of_every_kind_come_back_after_a_restart()
+    {
+        var save = new string('é', 600_000);
+        using (var settings = Open())
+        {
+            settings.SetInt("hero:equip:1001", int.MinValue);
+            settings.SetFloat("launch/../table", 0.1f);
+            settings.SetText("", "empty key");
+            settings.SetText("S1.\"'%\n", save);
+            settings.SetInt("gone", 1);
+            Assert.That(settings.Save());
+            settings.Delete("gone");
+        }
+        using var again = Open();
+        Assert.Multiple(() =>
+        {
+            Assert.That(again.GetInt("hero:equip:1001"), Is.EqualTo(int.MinValue));
+            Assert.That(again.GetFloat("launch/../table"), Is.EqualTo(0.1f));
+            Assert.That(again.GetText(""), Is.EqualTo("empty key"));
+            Assert.That(again.GetText("S1.\"'%\n"), Is.EqualTo(save));
+            Assert.That(again.Has("gone"), Is.False);
+            Assert.That(again.GetInt("", 7), Is.EqualTo(7), "a text is no number");
+            Assert.That(again.GetText("GONE", "default"), Is.EqualTo("default"));
+        });
+        again.DeleteAll();
+        again.Dispose();
+        using var empty = Open();
+        Assert.That(empty.Has(""), Is.False);
+    }
+
+    [Test]
+    public void A_saved_value_is_on_disk_at_once_and_an_unsaved_one_a_second_later()
+    {
+        using var settings = Open();
+        settings.SetInt("saved", 1);
+        settings.Save();
+        settings.SetInt("left", 1);
+        Assert.That(KeysOnDisk(), Is.EquivalentTo(new[] { "saved" }));
+        for (var frame = 0; frame < 60; frame++)
+            settings.Tick();
+        Assert.That(KeysOnDisk(), Is.EquivalentTo(new[] { "saved", "left" }));
+    }
+
+    [Test]
+    public void A_refused_write_is_tried_again_each_frame_and_reported_after_three()
+    {
+        using var settings = Open();
+        using (var blocker = Raw())
+        {
+            blocker.Open();
+            using var hold = blocker.BeginTransaction(deferred: false);
+            settings.SetInt("key", 1);
+            Assert.That(settings.Save(), Is.False);
+            settings.Tick();
+            Assert.That(reports, Is.Empty);
+            settings.Tick();
+            Assert.That(reports, Has.Count.EqualTo(1));
+        }
+        settings.Tick();
+        Assert.That(KeysOnDisk(), Is.EquivalentTo(new[] { "key" }));
+    }
+
+    [TestCase(0, Description = "the header")]
+    [TestCase(1, Description = "a page within")]
+    public void A_damaged_file_is_set_aside_and_the_game_goes_on(int page)
+    {
+        using (var settings = Open())
+            settings.SetText("long", new string('x', 100_000));
+        var file = Path.Combine(folder, "settings.db");
+        using (var stream = File.OpenWrite(file))
+        {
+            stream.Position = page * 4096;
+            stream.Write(Enumerable.Repeat((byte)0xA5, 4096).ToArray());
+        }
+        using (var settings = Open())
+        {
+            Assert.That(settings.DamagedFile, Does.Exist);
+            Assert.That(reports[0], Does.Contain("damaged"));
+            settings.SetInt("new", 1);
+        }
+        using var again = Open();
+        Assert.That(again.GetInt("new"), Is.EqualTo(1));
+        Assert.That(again.DamagedFile, Is.Null);
+    }
+
+    [Test]
+    public void Two_games_cannot_write_into_one_profile()
+    {
+        using (Open())
+            Assert.That(Open, Throws.TypeOf<ProfileInUseException>());
+        using var free = Open();
+    }
+
+    private string[] KeysOnDisk()
+    {
+        using var connection = Raw();
+        connection.Open();
+        using var command = connection.CreateCommand();
+        command.CommandText = "SELECT key FROM settings";
+        using var rows = command.ExecuteReader();
+        var keys = new List<string>();
+        while (rows.Read())
+            keys.Add(rows.GetString(0));
+        return [.. keys];
+    }
+
+    private Microsoft.Data.Sqlite.SqliteConnection Raw() => new($"Data Source={Path.Combine(folder, "settings.db")};Pooling=False");
+}
