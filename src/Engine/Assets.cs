@@ -1,0 +1,100 @@
+namespace Engine;
+
+/// <summary>
+/// What the game loads by key: templates, scenes and settings are functions and values that the game registers at its
+/// start; texts are files below the content folder. Keys are exact.
+/// </summary>
+public sealed class Assets
+{
+    private readonly Dictionary<string, Func<Entity>> templates = [];
+    private readonly List<(string Prefix, Func<string, Entity?> Build)> kits = [];
+    private readonly Dictionary<string, Func<Scene, Task>> scenes = [];
+    private readonly Dictionary<string, object> values = [];
+
+    internal Assets(string contentFolder) => ContentFolder = contentFolder;
+
+    public string ContentFolder { get; }
+
+    public IEnumerable<string> TemplateKeys => templates.Keys;
+
+    public IEnumerable<string> SceneKeys => scenes.Keys;
+
+    public void AddTemplate(string key, Func<Entity> build) => templates.Add(key, build);
+
+    /// <summary>
+    /// Builds what has the prefix and no function of its own; it gets the rest of the key and answers null for what it
+    /// does not know.
+    /// </summary>
+    public void AddKit(string prefix, Func<string, Entity?> build) => kits.Add((prefix, build));
+
+    public void AddScene(string key, Action<Scene> build) => AddScene(key, scene =>
+    {
+        build(scene);
+        return Task.CompletedTask;
+    });
+
+    /// <summary>A scene whose building takes several frames. Nothing in it lives before the task is done.</summary>
+    public void AddScene(string key, Func<Scene, Task> build) => scenes.Add(key, build);
+
+    public void AddValue(string key, object value) => values[key] = value;
+
+    public T? FindValue<T>(string key)
+        where T : class => values.GetValueOrDefault(key) as T;
+
+    public bool HasTemplate(string key) => templates.ContainsKey(key) || FindKit(key) != null;
+
+    /// <summary>Runs the template's function. The result has no place yet and none of its hooks has run.</summary>
+    public Entity Build(string key) =>
+        TryBuild(key) ?? throw new KeyNotFoundException($"There is no template '{key}'");
+
+    public Entity? TryBuild(string key)
+    {
+        Entity? entity;
+        if (templates.TryGetValue(key, out var build))
+            entity = build();
+        else if (FindKit(key) is { } kit)
+            entity = kit.Build(key[kit.Prefix.Length..]);
+        else
+            return null;
+        if (entity != null)
+            entity.Maker = () => Build(key);
+        return entity;
+    }
+
+    /// <summary>Builds the template and brings it to life, below the parent or in the scene that stays.</summary>
+    public Entity Create(string key, Entity? parent = null)
+    {
+        var entity = Build(key);
+        entity.SetParent(parent, keepWorldPlace: false);
+        return entity;
+    }
+
+    /// <summary>Reads a text file of the content folder; null when there is none of that key.</summary>
+    public Task<string?> LoadText(string key)
+    {
+        var path = PathOf(key + ".txt");
+        return Runtime.Current.Background.Run(() => File.Exists(path) ? File.ReadAllText(path) : null);
+    }
+
+    /// <summary>The full path of a content file. A name that leads out of the content folder is refused.</summary>
+    public string PathOf(string name)
+    {
+        var root = Path.GetFullPath(ContentFolder);
+        var path = Path.GetFullPath(Path.Combine(root, name));
+        return path.StartsWith(root, StringComparison.Ordinal)
+            ? path
+            : throw new ArgumentException($"'{name}' lies outside the content folder");
+    }
+
+    internal Func<Scene, Task>? FindScene(string key) => scenes.GetValueOrDefault(key);
+
+    private (string Prefix, Func<string, Entity?> Build)? FindKit(string key)
+    {
+        foreach (var kit in kits)
+        {
+            if (key.StartsWith(kit.Prefix, StringComparison.Ordinal))
+                return kit;
+        }
+        return null;
+    }
+}

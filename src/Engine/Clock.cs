@@ -1,0 +1,52 @@
+namespace Engine;
+
+/// <summary>
+/// All time in the game comes from here, and only the host moves it. Game time follows <see cref="TimeScale"/>
+/// and stands still at 0; real time goes on.
+/// </summary>
+public sealed class Clock
+{
+    /// <summary>Length of one physics step, in seconds of game time.</summary>
+    public const float StepTime = 1f / 60f;
+
+    /// <summary>After a long hitch the game slows down instead of jumping.</summary>
+    private const double LongestFrame = 0.1;
+
+    private readonly Func<DateTime>? utcNow;
+    private readonly DateTime utcStart;
+
+    /// <param name="utcNow">The computer's clock; without it UTC moves with the real time of this clock.</param>
+    /// <param name="utcStart">Where UTC begins without a computer's clock.</param>
+    public Clock(Func<DateTime>? utcNow = null, DateTime? utcStart = null)
+    {
+        this.utcNow = utcNow;
+        this.utcStart = utcStart ?? new DateTime(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc);
+    }
+
+    /// <summary>Seconds since the start of the process, never slowed.</summary>
+    public double RealTime { get; private set; }
+
+    /// <summary>Seconds of game time since the start.</summary>
+    public double GameTime { get; private set; }
+
+    /// <summary>Seconds of game time that this frame covers.</summary>
+    public float FrameTime { get; private set; }
+
+    /// <summary>Real seconds that this frame covers.</summary>
+    public float RealFrameTime { get; private set; }
+
+    public long FrameNumber { get; private set; }
+
+    public float TimeScale { get; set; } = 1;
+
+    public DateTime UtcNow => utcNow?.Invoke() ?? utcStart.AddSeconds(RealTime);
+
+    internal void Advance(double realSeconds)
+    {
+        FrameNumber++;
+        RealTime += realSeconds;
+        RealFrameTime = (float)realSeconds;
+        FrameTime = (float)(Math.Min(realSeconds, LongestFrame) * Math.Max(0, TimeScale));
+        GameTime += FrameTime;
+    }
+}

@@ -1,0 +1,132 @@
+namespace Engine;
+
+/// <summary>When in the frame a component's <see cref="Component.OnFrame"/> runs.</summary>
+public enum FrameGroup
+{
+    World,
+    Cameras,
+    Views,
+    Root,
+}
+
+/// <summary>
+/// One piece of behaviour on an <see cref="Entity"/>. The engine calls only the hooks that a class overrides, on the
+/// main thread; what a hook throws is logged and the game goes on.
+/// </summary>
+public abstract class Component
+{
+    private Entity? entity;
+    private bool enabled = true;
+
+    public Entity Entity => entity ?? throw new InvalidOperationException($"{GetType().Name} is not on an entity yet");
+
+    public Transform Transform => Entity.Transform;
+
+    /// <summary>The component's own switch. It works only while the entity is active, see <see cref="IsLive"/>.</summary>
+    public bool Enabled
+    {
+        get => enabled;
+        set
+        {
+            if (enabled == value)
+                return;
+            enabled = value;
+            if (value)
+                GoLive();
+            else
+                EndLive();
+        }
+    }
+
+    /// <summary>True while the component is enabled on an entity that is active in the hierarchy.</summary>
+    public bool IsLive { get; private set; }
+
+    public bool IsDestroyed { get; private set; }
+
+    internal Entity? EntityOrNull => entity;
+
+    internal bool IsCreated { get; private set; }
+
+    internal bool IsStarted { get; set; }
+
+    protected internal virtual FrameGroup FrameGroup => FrameGroup.World;
+
+    /// <summary>Once, when the entity is first active in the hierarchy, inside the call that activates it.</summary>
+    protected internal virtual void OnCreated() { }
+
+    /// <summary>Each time the component begins to work; after the creation hooks of all that became active with it.</summary>
+    protected internal virtual void OnEnabled() { }
+
+    /// <summary>Once, before the component's first frame.</summary>
+    protected internal virtual void OnStart() { }
+
+    protected internal virtual void OnPhysicsStep() { }
+
+    protected internal virtual void OnFrame(float frameTime) { }
+
+    /// <summary>After all frames, tweens and animators.</summary>
+    protected internal virtual void OnAfterFrame(float frameTime) { }
+
+    protected internal virtual void OnDisabled() { }
+
+    /// <summary>Once; only for components that were created.</summary>
+    protected internal virtual void OnDestroyed() { }
+
+    internal void Attach(Entity owner)
+    {
+        if (entity != null)
+            throw new InvalidOperationException($"{GetType().Name} is already on {entity.Name}");
+        entity = owner;
+    }
+
+    internal void Create()
+    {
+        if (IsCreated || IsDestroyed || entity is not { ActiveInHierarchy: true })
+            return;
+        IsCreated = true;
+        Guard(static component => component.OnCreated());
+    }
+
+    internal void GoLive()
+    {
+        if (IsLive || IsDestroyed || !enabled || entity is not { ActiveInHierarchy: true })
+            return;
+        Create();
+        if (!enabled || IsLive || entity is not { ActiveInHierarchy: true })
+            return;   // the creation hook switched it off again, or on already
+        IsLive = true;
+        Runtime.Current.Hooks.Add(this);
+        Guard(static component => component.OnEnabled());
+    }
+
+    internal void EndLive()
+    {
+        if (!IsLive)
+            return;
+        IsLive = false;
+        Runtime.Current.Hooks.Remove(this);
+        Guard(static component => component.OnDisabled());
+    }
+
+    internal void Destroy()
+    {
+        if (IsDestroyed)
+            return;
+        EndLive();
+        IsDestroyed = true;
+        if (IsCreated)
+            Guard(static component => component.OnDestroyed());
+    }
+
+    internal void Guard(Action<Component> hook)
+    {
+        try
+        {
+            hook(this);
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"{GetType().Name} on {entity?.Name}", exception);
+        }
+    }
+}

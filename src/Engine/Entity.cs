@@ -1,0 +1,252 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Engine;
+
+/// <summary>
+/// A thing in a scene: a name, a place, children and components. Templates build entities with <c>new</c>; they come
+/// to life when they, or a parent, are added to a scene.
+/// </summary>
+public sealed class Entity
+{
+    private readonly List<Entity> children = [];
+    private readonly List<Component> components = [];
+    private bool activeSelf = true;
+
+    public Entity(string name = "", Entity? parent = null)
+    {
+        Name = name;
+        Transform = new Transform(this);
+        if (parent != null)
+            SetParent(parent, keepWorldPlace: false);
+    }
+
+    public string Name { get; set; }
+
+    public Transform Transform { get; }
+
+    public Entity? Parent { get; private set; }
+
+    public IReadOnlyList<Entity> Children => children;
+
+    public IReadOnlyList<Component> Components => components;
+
+    /// <summary>The scene it lives in; null while a template is being built and after it is destroyed.</summary>
+    public Scene? Scene { get; private set; }
+
+    /// <summary>The physics layer, an index from <c>Layers</c>.</summary>
+    public int Layer { get; set; }
+
+    /// <summary>Builds a fresh one like this; set by whoever built it, used by <see cref="Copy"/>.</summary>
+    public Func<Entity>? Maker { get; set; }
+
+    public bool IsDestroyed { get; private set; }
+
+    /// <summary>Its own switch. What counts for hooks and drawing is <see cref="ActiveInHierarchy"/>.</summary>
+    public bool ActiveSelf
+    {
+        get => activeSelf;
+        set => SetActive(value);
+    }
+
+    /// <summary>It and all its parents are active, and its scene is loaded.</summary>
+    public bool ActiveInHierarchy { get; private set; }
+
+    /// <summary>Its place among the children of its parent.</summary>
+    public int SiblingIndex
+    {
+        get => Parent?.children.IndexOf(this) ?? Scene?.IndexOfRoot(this) ?? 0;
+        set
+        {
+            if (Parent == null)
+                return;
+            Parent.children.Remove(this);
+            Parent.children.Insert(Math.Clamp(value, 0, Parent.children.Count), this);
+            Parent.ChildrenVersion++;
+        }
+    }
+
+    /// <summary>Changes whenever children come, go or change places; layouts and renderers compare it.</summary>
+    public int ChildrenVersion { get; private set; }
+
+    public void SetActive(bool active)
+    {
+        if (activeSelf == active || IsDestroyed)
+            return;
+        activeSelf = active;
+        RefreshActivity();
+    }
+
+    /// <summary>Moves it below another entity as its last child, or, without one, to the root of the scene that stays.</summary>
+    public void SetParent(Entity? parent, bool keepWorldPlace = true)
+    {
+        if (parent == Parent && (parent != null || Scene != null))
+            return;
+        for (var above = parent; above != null; above = above.Parent)
+        {
+            if (above == this)
+                throw new InvalidOperationException($"{Name} cannot become a child of {parent!.Name}, which is below it");
+        }
+        if (parent is { IsDestroyed: true })
+            throw new InvalidOperationException($"{Name} cannot become a child of {parent.Name}, which is destroyed");
+
+        var (position, angle, scale) = (Transform.Position, Transform.Angle, Transform.Scale);
+        Leave();
+        Parent = parent;
+        if (parent != null)
+        {
+            parent.children.Add(this);
+            parent.ChildrenVersion++;
+            EnterScene(parent.Scene);
+        }
+        else
+        {
+            Runtime.Current.Scenes.Persistent.AddRoot(this);
+            EnterScene(Runtime.Current.Scenes.Persistent);
+        }
+        Transform.MarkMoved();
+        if (keepWorldPlace)
+            Transform.SetWorldPlace(position, angle, scale);
+        RefreshActivity();
+    }
+
+    /// <summary>
+    /// A fresh one like this, with the same place and switch, as the last child of the given parent (else of the same).
+    /// </summary>
+    public Entity Copy(Entity? parent = null)
+    {
+        if (Maker == null)
+            throw new InvalidOperationException($"{Name} does not know how it was made, so it cannot be copied");
+        var copy = Maker();
+        copy.Maker ??= Maker;
+        copy.Transform.SetLocalPlace(Transform.LocalPosition, Transform.LocalAngle, Transform.LocalScale);
+        copy.activeSelf = activeSelf;
+        copy.SetParent(parent ?? Parent, keepWorldPlace: false);
+        return copy;
+    }
+
+    /// <summary>Ends it, its children and its components at once. Doing so twice is harmless.</summary>
+    public void Destroy()
+    {
+        if (IsDestroyed)
+            return;
+        Leave();
+        Parent = null;
+        DestroyTree();
+    }
+
+    public T Add<T>(T component)
+        where T : Component
+    {
+        if (IsDestroyed)
+            throw new InvalidOperationException($"{component.GetType().Name} cannot join {Name}, which is destroyed");
+        component.Attach(this);
+        components.Add(component);
+        component.Create();
+        component.GoLive();
+        return component;
+    }
+
+    public void Remove(Component component)
+    {
+        if (components.Remove(component))
+            component.Destroy();
+    }
+
+    internal List<Entity> ChildList => children;
+
+    internal void EnterScene(Scene? scene)
+    {
+        if (Scene == scene)
+            return;
+        Scene = scene;
+        foreach (var child in children)
+            child.EnterScene(scene);
+    }
+
+    /// <summary>Works out the activity of this entity and all below it, and runs the hooks that follow from it.</summary>
+    internal void RefreshActivity()
+    {
+        var active = ShouldBeActive();
+        if (active == ActiveInHierarchy)
+            return;
+        var changed = Runtime.Current.Hooks.BorrowList();
+        if (active)
+        {
+            CollectActivated(changed);
+            foreach (var component in changed)
+                component.Create();
+            foreach (var component in changed)
+                component.GoLive();
+        }
+        else
+        {
+            CollectDeactivated(changed);
+            foreach (var component in changed)
+                component.EndLive();
+        }
+        Runtime.Current.Hooks.ReturnList(changed);
+    }
+
+    private bool ShouldBeActive() =>
+        activeSelf && !IsDestroyed && Scene is { IsLoaded: true } && (Parent == null || Parent.ActiveInHierarchy);
+
+    private void CollectActivated(List<Component> found)
+    {
+        ActiveInHierarchy = true;
+        found.AddRange(components);
+        foreach (var child in children)
+        {
+            if (child.activeSelf && !child.ActiveInHierarchy)
+                child.CollectActivated(found);
+        }
+    }
+
+    private void CollectDeactivated(List<Component> found)
+    {
+        ActiveInHierarchy = false;
+        found.AddRange(components);
+        foreach (var child in children)
+        {
+            if (child.ActiveInHierarchy)
+                child.CollectDeactivated(found);
+        }
+    }
+
+    private void Leave()
+    {
+        if (Parent != null)
+        {
+            Parent.children.Remove(this);
+            Parent.ChildrenVersion++;
+        }
+        else
+        {
+            Scene?.RemoveRoot(this);
+        }
+    }
+
+    private void DestroyTree()
+    {
+        IsDestroyed = true;
+        activeSelf = false;
+        RefreshActivity();
+        while (children.Count > 0)
+        {
+            var child = children[^1];
+            children.RemoveAt(children.Count - 1);
+            child.DestroyTree();
+        }
+        foreach (var component in components.ToArray())
+            component.Destroy();
+        Scene = null;
+    }
+}
+
+public static class Existence
+{
+    /// <summary>False for null and for what has been destroyed: ask this before using a reference that was kept.</summary>
+    public static bool Exists([NotNullWhen(true)] this Entity? entity) => entity is { IsDestroyed: false };
+
+    /// <inheritdoc cref="Exists(Entity?)"/>
+    public static bool Exists([NotNullWhen(true)] this Component? component) => component is { IsDestroyed: false };
+}

@@ -1,0 +1,111 @@
+using System.Reflection;
+
+namespace Engine;
+
+/// <summary>
+/// Knows which live components want which calls, and makes them. Components may come, go and switch each other while a
+/// round of calls runs; nothing is allocated once the lists have grown.
+/// </summary>
+internal sealed class Hooks
+{
+    private static readonly Dictionary<Type, Wanted> wantedByType = [];
+
+    private readonly HookList starts = new();
+    private readonly HookList physicsSteps = new();
+    private readonly HookList[] frames = [.. Enum.GetValues<FrameGroup>().Select(_ => new HookList())];
+    private readonly HookList afterFrames = new();
+    private readonly Stack<List<Component>> spareLists = [];
+
+    [Flags]
+    private enum Wanted
+    {
+        None = 0,
+        Start = 1,
+        PhysicsStep = 2,
+        Frame = 4,
+        AfterFrame = 8,
+    }
+
+    /// <summary>How many components are called in each frame.</summary>
+    public int FrameCount => frames.Sum(list => list.Count);
+
+    public void Add(Component component)
+    {
+        var wanted = WantedBy(component.GetType());
+        if (wanted.HasFlag(Wanted.Start) && !component.IsStarted)
+            starts.Add(component);
+        if (wanted.HasFlag(Wanted.PhysicsStep))
+            physicsSteps.Add(component);
+        if (wanted.HasFlag(Wanted.Frame))
+            frames[(int)component.FrameGroup].Add(component);
+        if (wanted.HasFlag(Wanted.AfterFrame))
+            afterFrames.Add(component);
+    }
+
+    public void Remove(Component component)
+    {
+        var wanted = WantedBy(component.GetType());
+        if (wanted.HasFlag(Wanted.Start) && !component.IsStarted)
+            starts.Remove(component);
+        if (wanted.HasFlag(Wanted.PhysicsStep))
+            physicsSteps.Remove(component);
+        if (wanted.HasFlag(Wanted.Frame))
+            frames[(int)component.FrameGroup].Remove(component);
+        if (wanted.HasFlag(Wanted.AfterFrame))
+            afterFrames.Remove(component);
+    }
+
+    public void RunStarts()
+    {
+        for (var i = 0; i < starts.Slots; i++)   // grows while it runs: what a start creates starts at once
+        {
+            if (starts[i] is not { } component)
+                continue;
+            starts.Remove(component);
+            component.IsStarted = true;
+            component.Guard(static started => started.OnStart());
+        }
+        starts.Compact();
+    }
+
+    public void RunPhysicsSteps() => physicsSteps.Run(static component => component.OnPhysicsStep());
+
+    public void RunFrames()
+    {
+        foreach (var group in frames)
+            group.Run(static component => component.OnFrame(Runtime.Current.Clock.FrameTime));
+    }
+
+    public void RunAfterFrames() =>
+        afterFrames.Run(static component => component.OnAfterFrame(Runtime.Current.Clock.FrameTime));
+
+    public List<Component> BorrowList() => spareLists.TryPop(out var list) ? list : [];
+
+    public void ReturnList(List<Component> list)
+    {
+        list.Clear();
+        spareLists.Push(list);
+    }
+
+    private static Wanted WantedBy(Type type)
+    {
+        if (wantedByType.TryGetValue(type, out var wanted))
+            return wanted;
+        if (Overrides(type, nameof(Component.OnStart)))
+            wanted |= Wanted.Start;
+        if (Overrides(type, nameof(Component.OnPhysicsStep)))
+            wanted |= Wanted.PhysicsStep;
+        if (Overrides(type, nameof(Component.OnFrame)))
+            wanted |= Wanted.Frame;
+        if (Overrides(type, nameof(Component.OnAfterFrame)))
+            wanted |= Wanted.AfterFrame;
+        return wantedByType[type] = wanted;
+    }
+
+    private static bool Overrides(Type type, string hook)
+    {
+        var method = type.GetMethod(hook, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
+            ?? throw new MissingMethodException(type.Name, hook);
+        return method.DeclaringType != typeof(Component);
+    }
+}

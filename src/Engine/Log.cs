@@ -1,0 +1,30 @@
+namespace Engine;
+
+public enum LogLevel
+{
+    Info,
+    Warning,
+    Error,
+}
+
+/// <summary>One line of the log, as it reaches whoever listens.</summary>
+public readonly record struct LogEntry(LogLevel Level, string Message, string? StackTrace);
+
+/// <summary>The log of the whole process. It may be written from any thread; hosts and tools listen to it.</summary>
+public static class Log
+{
+    public static event Action<LogEntry>? Written;
+
+    public static void Info(string message) => Write(LogLevel.Info, message, null);
+
+    public static void Warning(string message) => Write(LogLevel.Warning, message, null);
+
+    public static void Error(string message) => Write(LogLevel.Error, message, null);
+
+    /// <summary>Reports a failure that ends here. What was tried goes in front of it.</summary>
+    public static void Error(string whatFailed, Exception exception) =>
+        Write(LogLevel.Error, $"{whatFailed}: {exception.Message}", exception.ToString());
+
+    private static void Write(LogLevel level, string message, string? stackTrace) =>
+        Written?.Invoke(new LogEntry(level, message, stackTrace));
+}

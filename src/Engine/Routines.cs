@@ -1,0 +1,83 @@
+using System.Collections.Concurrent;
+
+namespace Engine;
+
+/// <summary>A moment of the frame at which routines go on.</summary>
+public enum FramePhase
+{
+    PhysicsStep,
+    Update,
+    EndOfFrame,
+}
+
+/// <summary>
+/// Lets <c>async</c> methods run on the frame loop: it is the synchronisation context of the main thread. What other
+/// threads hand over runs in the next frame.
+/// </summary>
+public sealed class Routines : SynchronizationContext
+{
+    private readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> handedOver = [];
+    private readonly List<Waiter>[] waiting = [[], [], []];
+    private readonly Stack<Waiter> spare = [];
+    private readonly Thread mainThread = Thread.CurrentThread;
+
+    public bool IsMainThread => Thread.CurrentThread == mainThread;
+
+    /// <summary>How many routines wait for the frame loop at this moment.</summary>
+    public int WaitingCount => waiting.Sum(list => list.Count);
+
+    public override void Post(SendOrPostCallback call, object? state) => handedOver.Enqueue((call, state));
+
+    public override void Send(SendOrPostCallback call, object? state)
+    {
+        if (!IsMainThread)
+            throw new InvalidOperationException("Other threads may only post to the frame loop, not wait for it");
+        call(state);
+    }
+
+    internal Waiter Enlist(FramePhase phase, CancellationToken token)
+    {
+        if (!spare.TryPop(out var waiter))
+            waiter = new Waiter(this);
+        waiter.Begin(token);
+        waiting[(int)phase].Add(waiter);
+        return waiter;
+    }
+
+    internal void Recycle(Waiter waiter) => spare.Push(waiter);
+
+    internal void Run(FramePhase phase)
+    {
+        if (phase == FramePhase.Update)
+            RunHandedOver();
+
+        // Who begins to wait during this round goes on in the next one.
+        var list = waiting[(int)phase];
+        var count = list.Count;
+        var kept = 0;
+        for (var i = 0; i < count; i++)
+        {
+            var waiter = list[i];
+            if (!waiter.IsDue())
+                list[kept++] = waiter;
+            else
+                waiter.Complete();
+        }
+        list.RemoveRange(kept, count - kept);
+    }
+
+    private void RunHandedOver()
+    {
+        for (var left = handedOver.Count; left > 0 && handedOver.TryDequeue(out var item); left--)
+        {
+            try
+            {
+                item.Call(item.State);
+            }
+            catch (Exception exception)
+            {
+                Log.Error("A call from another thread", exception);
+            }
+        }
+    }
+}

@@ -1,0 +1,121 @@
+namespace Engine;
+
+/// <summary>What the host decides before the engine starts.</summary>
+public sealed record RuntimeOptions
+{
+    /// <summary>The folder with texts, layouts, sprites, rooms and sounds.</summary>
+    public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "content");
+
+    /// <summary>True in a window. Without it nothing leaves the main thread and only the caller moves time.</summary>
+    public bool IsWindowed { get; init; }
+
+    public int? RandomSeed { get; init; }
+}
+
+/// <summary>
+/// The engine at work: one clock, one world, one frame loop. The host calls <see cref="RunFrame"/>; the window, the
+/// sound device and the real input are added by it and are not needed.
+/// </summary>
+public sealed class Runtime : IDisposable
+{
+    private static Runtime? current;
+
+    private readonly SynchronizationContext? contextBefore = SynchronizationContext.Current;
+    private double stepTimeLeft;
+
+    public Runtime(RuntimeOptions? options = null)
+    {
+        Options = options ?? new RuntimeOptions();
+        current = this;
+        SynchronizationContext.SetSynchronizationContext(Routines);
+        Clock = Options.IsWindowed ? new Clock(() => DateTime.UtcNow) : new Clock();
+        Background = new Background(Options.IsWindowed);
+        Random = new RandomSource(Options.RandomSeed);
+        Assets = new Assets(Options.ContentFolder);
+        Scenes = new Scenes(Assets);
+    }
+
+    /// <summary>The one at work. There is only one at a time, and only the main thread may use it.</summary>
+    public static Runtime Current =>
+        current ?? throw new InvalidOperationException("The engine is not running");
+
+    public RuntimeOptions Options { get; }
+
+    public Clock Clock { get; }
+
+    public Routines Routines { get; } = new();
+
+    public Background Background { get; }
+
+    public RandomSource Random { get; }
+
+    public Assets Assets { get; }
+
+    public Scenes Scenes { get; }
+
+    public Screen Screen { get; } = new();
+
+    /// <summary>Where between its last two steps the physics world is to be drawn, from 0 to 1.</summary>
+    public float StepFraction { get; private set; }
+
+    internal Hooks Hooks { get; } = new();
+
+    /// <summary>Runs one frame. The order below is the contract that the game relies on.</summary>
+    public void RunFrame(double realSeconds)
+    {
+        Clock.Advance(realSeconds);
+        Hooks.RunStarts();
+        RunPhysics();
+        Routines.Run(FramePhase.Update);
+        Hooks.RunStarts();
+        Hooks.RunFrames();
+        Hooks.RunAfterFrames();
+        Routines.Run(FramePhase.EndOfFrame);
+    }
+
+    /// <summary>Runs frames of a sixtieth of a second until so much real time has passed.</summary>
+    public void Step(double seconds)
+    {
+        for (var frames = (int)Math.Round(seconds * 60); frames > 0; frames--)
+            RunFrame(1 / 60.0);
+    }
+
+    /// <summary>Runs frames until the task is done; fails with it, or when it takes too long.</summary>
+    public void Run(Task task, double atMostSeconds = 600)
+    {
+        for (var end = Clock.RealTime + atMostSeconds; !task.IsCompleted; RunFrame(1 / 60.0))
+        {
+            if (Clock.RealTime > end)
+                throw new TimeoutException($"Not done after {atMostSeconds} seconds of game");
+        }
+        task.GetAwaiter().GetResult();
+    }
+
+    public T Run<T>(Task<T> task, double atMostSeconds = 600)
+    {
+        Run((Task)task, atMostSeconds);
+        return task.GetAwaiter().GetResult();
+    }
+
+    public void Dispose()
+    {
+        foreach (var scene in Scenes.Loaded.ToArray())
+            scene.Unload();
+        SynchronizationContext.SetSynchronizationContext(contextBefore);
+        if (current == this)
+            current = null;
+    }
+
+    private void RunPhysics()
+    {
+        const int MostSteps = 4;
+        stepTimeLeft = Math.Min(stepTimeLeft + Clock.FrameTime, (MostSteps + 0.5) * Clock.StepTime);
+        // A frame of exactly one step must not wait for the next because of a rounding error.
+        for (; stepTimeLeft > Clock.StepTime - 1e-5; stepTimeLeft -= Clock.StepTime)
+        {
+            Hooks.RunPhysicsSteps();
+            Routines.Run(FramePhase.PhysicsStep);
+        }
+        StepFraction = (float)Math.Clamp(stepTimeLeft / Clock.StepTime, 0, 1);
+    }
+}

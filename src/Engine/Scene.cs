@@ -1,0 +1,47 @@
+namespace Engine;
+
+/// <summary>A part of the world that comes and goes as a whole. The same key can be loaded several times.</summary>
+public sealed class Scene
+{
+    private readonly List<Entity> roots = [];
+
+    internal Scene(string key) => Key = key;
+
+    public string Key { get; }
+
+    /// <summary>True from the moment its entities come to life until it is unloaded.</summary>
+    public bool IsLoaded { get; private set; }
+
+    public IReadOnlyList<Entity> Roots => roots;
+
+    /// <summary>Puts an entity at the root of this scene; in a loaded scene it comes to life inside this call.</summary>
+    public Entity Add(Entity entity)
+    {
+        if (entity.Parent != null || entity.Scene != null)
+            throw new InvalidOperationException($"{entity.Name} already has a place");
+        AddRoot(entity);
+        entity.EnterScene(this);
+        entity.RefreshActivity();
+        return entity;
+    }
+
+    internal void AddRoot(Entity entity) => roots.Add(entity);
+
+    internal void RemoveRoot(Entity entity) => roots.Remove(entity);
+
+    internal int IndexOfRoot(Entity entity) => roots.IndexOf(entity);
+
+    internal void Activate()
+    {
+        IsLoaded = true;
+        foreach (var root in roots.ToArray())
+            root.RefreshActivity();
+    }
+
+    internal void Unload()
+    {
+        while (roots.Count > 0)
+            roots[^1].Destroy();
+        IsLoaded = false;
+    }
+}

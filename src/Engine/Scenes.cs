@@ -1,0 +1,93 @@
+namespace Engine;
+
+/// <summary>The scenes that make up the world at this moment.</summary>
+public sealed class Scenes
+{
+    private readonly Assets assets;
+    private readonly List<Scene> loaded = [];
+
+    internal Scenes(Assets assets)
+    {
+        this.assets = assets;
+        Persistent = new Scene("");
+        Persistent.Activate();
+        loaded.Add(Persistent);
+    }
+
+    /// <summary>The scene that never unloads. Copies of templates and detached entities live here.</summary>
+    public Scene Persistent { get; }
+
+    public IReadOnlyList<Scene> Loaded => loaded;
+
+    /// <summary>Builds the scene and brings it to life; all its creation hooks have run when the task completes.</summary>
+    public async Task<Scene> Load(string key, CancellationToken token = default)
+    {
+        var build = assets.FindScene(key) ?? throw new KeyNotFoundException($"There is no scene '{key}'");
+        await Wait.NextFrame(token);
+        var scene = new Scene(key);
+        try
+        {
+            await build(scene);
+            token.ThrowIfCancellationRequested();
+        }
+        catch
+        {
+            scene.Unload();
+            throw;
+        }
+        loaded.Add(scene);
+        scene.Activate();
+        return scene;
+    }
+
+    /// <summary>Ends the scene and all in it. A scene that is already gone is left alone.</summary>
+    public void Unload(Scene scene)
+    {
+        if (scene == Persistent)
+            throw new InvalidOperationException("The scene that stays cannot be unloaded");
+        if (loaded.Remove(scene))
+            scene.Unload();
+    }
+
+    /// <summary>The first component of that class or interface in all loaded scenes.</summary>
+    public T? Find<T>(bool includeInactive = false)
+        where T : class
+    {
+        foreach (var scene in loaded)
+        {
+            for (var i = 0; i < scene.Roots.Count; i++)
+            {
+                if (scene.Roots[i].GetInChildren<T>(includeInactive) is { } found)
+                    return found;
+            }
+        }
+        return null;
+    }
+
+    public List<T> FindAll<T>(bool includeInactive = false)
+        where T : class
+    {
+        var found = new List<T>();
+        foreach (var scene in loaded)
+        {
+            for (var i = 0; i < scene.Roots.Count; i++)
+                scene.Roots[i].GetAllInChildren(found, includeInactive);
+        }
+        return found;
+    }
+
+    public Entity? FindByName(string name)
+    {
+        foreach (var scene in loaded)
+        {
+            foreach (var root in scene.Roots)
+            {
+                if (root.Name == name)
+                    return root;
+                if (root.FindChild(name) is { } found)
+                    return found;
+            }
+        }
+        return null;
+    }
+}

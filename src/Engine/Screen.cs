@@ -1,0 +1,32 @@
+namespace Engine;
+
+/// <summary>
+/// The window, measured in the units that views, pointers and camera screen points share. 0,0 is the lower left corner.
+/// It is at least 1920 × 1080 units; wider windows gain units at the sides, narrower ones above and below.
+/// </summary>
+public sealed class Screen
+{
+    public const float LeastWidth = 1920;
+    public const float LeastHeight = 1080;
+
+    public int PixelWidth { get; private set; } = 1920;
+
+    public int PixelHeight { get; private set; } = 1080;
+
+    public float Width => PixelWidth / PixelsPerUnit;
+
+    public float Height => PixelHeight / PixelsPerUnit;
+
+    public float PixelsPerUnit => MathF.Min(PixelWidth / LeastWidth, PixelHeight / LeastHeight);
+
+    /// <summary>Raised after the window has changed its size.</summary>
+    public event Action? Resized;
+
+    public void SetWindow(int pixelWidth, int pixelHeight)
+    {
+        if (pixelWidth <= 0 || pixelHeight <= 0 || (pixelWidth == PixelWidth && pixelHeight == PixelHeight))
+            return;   // a minimised window has no size; what was laid out stays
+        (PixelWidth, PixelHeight) = (pixelWidth, pixelHeight);
+        Resized?.Invoke();
+    }
+}

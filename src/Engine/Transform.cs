@@ -1,0 +1,168 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// The place of an entity. x points right, y up, angles are degrees counter-clockwise; z is only data for sorting.
+/// A negative x scale mirrors.
+/// </summary>
+public sealed class Transform
+{
+    private readonly Entity entity;
+    private Vector3 localPosition;
+    private float localAngle;
+    private Vector3 localScale = Vector3.One;
+
+    private bool isStale = true;
+    private Matrix3x2 matrix;
+    private float worldZ;
+    private float worldAngle;
+    private Vector3 worldScale;
+
+    internal Transform(Entity entity) => this.entity = entity;
+
+    /// <summary>Changes whenever the place in the world changes.</summary>
+    public int Version { get; private set; }
+
+    public Vector3 LocalPosition
+    {
+        get => localPosition;
+        set
+        {
+            if (localPosition == value)
+                return;
+            localPosition = value;
+            MarkMoved();
+        }
+    }
+
+    public float LocalAngle
+    {
+        get => localAngle;
+        set
+        {
+            if (localAngle == value)
+                return;
+            localAngle = value;
+            MarkMoved();
+        }
+    }
+
+    public Vector3 LocalScale
+    {
+        get => localScale;
+        set
+        {
+            if (localScale == value)
+                return;
+            localScale = value;
+            MarkMoved();
+        }
+    }
+
+    /// <summary>Takes a point below the entity to the world.</summary>
+    public Matrix3x2 Matrix
+    {
+        get
+        {
+            Refresh();
+            return matrix;
+        }
+    }
+
+    public Vector3 Position
+    {
+        get
+        {
+            Refresh();
+            return new Vector3(matrix.M31, matrix.M32, worldZ);
+        }
+        set => LocalPosition = entity.Parent == null ? value : entity.Parent.Transform.ToLocal(value);
+    }
+
+    public float Angle
+    {
+        get
+        {
+            Refresh();
+            return worldAngle;
+        }
+        set => LocalAngle = entity.Parent?.Transform is not { } parent ? value
+            : parent.IsMirrored ? parent.Angle - value : value - parent.Angle;
+    }
+
+    /// <summary>Scale in the world: its own times those of all its parents.</summary>
+    public Vector3 Scale
+    {
+        get
+        {
+            Refresh();
+            return worldScale;
+        }
+    }
+
+    /// <summary>The direction in which its own x axis points in the world; mirrored with it.</summary>
+    public Vector2 Right => Vector2.Normalize(new Vector2(Matrix.M11, Matrix.M12));
+
+    public Vector2 Up => Vector2.Normalize(new Vector2(Matrix.M21, Matrix.M22));
+
+    private bool IsMirrored => Scale.X * Scale.Y < 0;
+
+    public Vector3 ToWorld(Vector3 local)
+    {
+        var place = Vector2.Transform(new Vector2(local.X, local.Y), Matrix);
+        return new Vector3(place, worldZ + local.Z);
+    }
+
+    public Vector3 ToLocal(Vector3 world)
+    {
+        if (!Matrix3x2.Invert(Matrix, out var inverse))
+            return new Vector3(0, 0, world.Z - worldZ);   // scaled to nothing: every point below it is the same
+        return new Vector3(Vector2.Transform(new Vector2(world.X, world.Y), inverse), world.Z - worldZ);
+    }
+
+    public void SetLocalPlace(Vector3 position, float angle, Vector3 scale)
+    {
+        (localPosition, localAngle, localScale) = (position, angle, scale);
+        MarkMoved();
+    }
+
+    public void ResetLocal() => SetLocalPlace(Vector3.Zero, 0, Vector3.One);
+
+    internal void SetWorldPlace(Vector3 position, float angle, Vector3 scale)
+    {
+        (Position, Angle) = (position, angle);
+        var parent = entity.Parent?.Transform.Scale ?? Vector3.One;
+        LocalScale = new Vector3(Ratio(scale.X, parent.X), Ratio(scale.Y, parent.Y), Ratio(scale.Z, parent.Z));
+    }
+
+    internal void MarkMoved()
+    {
+        Version++;
+        isStale = true;
+        var children = entity.ChildList;
+        for (var i = 0; i < children.Count; i++)
+            children[i].Transform.MarkMoved();
+    }
+
+    private static float Ratio(float whole, float part) => part == 0 ? whole : whole / part;
+
+    private void Refresh()
+    {
+        if (!isStale)
+            return;
+        isStale = false;
+        var (sin, cos) = MathF.SinCos(localAngle * (MathF.PI / 180));
+        matrix = new Matrix3x2(
+            cos * localScale.X, sin * localScale.X,
+            -sin * localScale.Y, cos * localScale.Y,
+            localPosition.X, localPosition.Y);
+        (worldZ, worldAngle, worldScale) = (localPosition.Z, localAngle, localScale);
+        if (entity.Parent?.Transform is not { } parent)
+            return;
+        matrix *= parent.Matrix;
+        worldZ += parent.worldZ;
+        worldAngle = parent.IsMirrored ? parent.worldAngle - localAngle : parent.worldAngle + localAngle;
+        worldScale = parent.worldScale * localScale;
+    }
+}

@@ -1,0 +1,127 @@
+using System.Numerics;
+
+namespace Engine.Tests;
+
+public sealed class EntityTests
+{
+    private readonly List<string> calls = [];
+    private Runtime runtime = null!;
+
+    [SetUp]
+    public void Start()
+    {
+        calls.Clear();
+        runtime = new Runtime();
+    }
+
+    [TearDown]
+    public void End() => runtime.Dispose();
+
+    [Test]
+    public void Hooks_run_once_and_in_order()
+    {
+        var parent = new Entity("parent");
+        var child = new Entity("child", parent);
+        parent.Add(new Recorder(calls, "p"));
+        child.Add(new Recorder(calls, "c"));
+        Assert.That(calls, Is.Empty, "a template that is only built gets no calls");
+
+        runtime.Scenes.Persistent.Add(parent);
+        runtime.RunFrame(1 / 60.0);
+        parent.SetActive(false);
+        parent.SetActive(true);
+        runtime.RunFrame(1 / 60.0);
+        parent.Destroy();
+        parent.Destroy();
+
+        Assert.That(string.Join(' ', calls), Is.EqualTo(
+            "p:created c:created p:enabled c:enabled p:start c:start p:step c:step p:frame c:frame p:after c:after " +
+            "p:disabled c:disabled p:enabled c:enabled p:step c:step p:frame c:frame p:after c:after " +
+            "p:disabled c:disabled c:destroyed p:destroyed"));
+        Assert.That(child.Exists(), Is.False);
+    }
+
+    [Test]
+    public void A_failing_hook_does_not_stop_the_others()
+    {
+        var errors = new List<string>();
+        void Listen(LogEntry entry) => errors.Add(entry.Message);
+        Log.Written += Listen;
+        try
+        {
+            var entity = new Entity("bomb");
+            entity.Add(new Failing());
+            entity.Add(new Recorder(calls, "r"));
+            runtime.Scenes.Persistent.Add(entity);
+            runtime.RunFrame(1 / 60.0);
+        }
+        finally
+        {
+            Log.Written -= Listen;
+        }
+        Assert.That(calls, Does.Contain("r:frame"));
+        Assert.That(errors, Has.Count.EqualTo(1).And.Some.Contains("Failing on bomb"));
+    }
+
+    [TestCase(1, 1)]
+    [TestCase(-2, 2, Description = "mirrored parent")]
+    public void A_change_of_parent_keeps_the_place_in_the_world(float scaleX, float scaleY)
+    {
+        var parent = runtime.Scenes.Persistent.Add(new Entity("parent"));
+        parent.Transform.SetLocalPlace(new Vector3(3, -2, 1), 30, new Vector3(scaleX, scaleY, 1));
+        var child = runtime.Scenes.Persistent.Add(new Entity("child"));
+        child.Transform.SetLocalPlace(new Vector3(1, 5, 2), 45, Vector3.One);
+        var corner = child.Transform.ToWorld(Vector3.UnitX);
+
+        child.SetParent(parent);
+
+        Assert.That(Vector3.Distance(child.Transform.Position, new Vector3(1, 5, 2)), Is.LessThan(1e-4));
+        Assert.That(Vector3.Distance(child.Transform.ToWorld(Vector3.UnitX), corner), Is.LessThan(1e-4));
+    }
+
+    [Test]
+    public void A_copy_is_made_anew_and_keeps_place_and_switch()
+    {
+        runtime.Assets.AddTemplate("cell", () =>
+        {
+            var cell = new Entity("cell");
+            cell.Add(new Recorder(calls, "cell"));
+            return cell;
+        });
+        var list = runtime.Scenes.Persistent.Add(new Entity("list"));
+        var pattern = runtime.Assets.Create("cell", list);
+        pattern.SetActive(false);
+        pattern.Transform.LocalPosition = new Vector3(4, 0, 0);
+
+        var copy = pattern.Copy();
+
+        Assert.That(list.Children, Is.EqualTo(new[] { pattern, copy }));
+        Assert.That(copy.ActiveSelf, Is.False);
+        Assert.That(copy.Transform.Position.X, Is.EqualTo(4));
+        Assert.That(copy.Get<Recorder>(), Is.Not.Null.And.Not.SameAs(pattern.Get<Recorder>()));
+    }
+
+    private sealed class Recorder(List<string> calls, string name) : Component
+    {
+        protected internal override void OnCreated() => calls.Add($"{name}:created");
+
+        protected internal override void OnEnabled() => calls.Add($"{name}:enabled");
+
+        protected internal override void OnStart() => calls.Add($"{name}:start");
+
+        protected internal override void OnPhysicsStep() => calls.Add($"{name}:step");
+
+        protected internal override void OnFrame(float frameTime) => calls.Add($"{name}:frame");
+
+        protected internal override void OnAfterFrame(float frameTime) => calls.Add($"{name}:after");
+
+        protected internal override void OnDisabled() => calls.Add($"{name}:disabled");
+
+        protected internal override void OnDestroyed() => calls.Add($"{name}:destroyed");
+    }
+
+    private sealed class Failing : Component
+    {
+        protected internal override void OnFrame(float frameTime) => throw new InvalidOperationException("boom");
+    }
+}

@@ -1,0 +1,76 @@
+namespace Engine.Tests;
+
+public sealed class RoutineTests
+{
+    private Runtime runtime = null!;
+
+    [SetUp]
+    public void Start() => runtime = new Runtime();
+
+    [TearDown]
+    public void End() => runtime.Dispose();
+
+    [Test]
+    public void Game_time_stands_still_at_time_scale_0_and_real_time_goes_on()
+    {
+        runtime.Clock.TimeScale = 0;
+        var game = Wait.Seconds(1).AsTask();
+        var real = Wait.RealSeconds(1).AsTask();
+        runtime.Step(2);
+        Assert.That((game.IsCompleted, real.IsCompleted), Is.EqualTo((false, true)));
+
+        runtime.Clock.TimeScale = 1;
+        runtime.Step(0.9);
+        Assert.That(game.IsCompleted, Is.False);
+        runtime.Step(0.2);
+        Assert.That(game.IsCompleted, Is.True);
+    }
+
+    [Test]
+    public void A_cancelled_routine_ends_in_the_next_frame()
+    {
+        using var source = new CancellationTokenSource();
+        var wentOn = false;
+        async Task Sleep()
+        {
+            await Wait.Seconds(100, source.Token);
+            wentOn = true;
+        }
+
+        var routine = Sleep();
+        source.Cancel();
+        runtime.RunFrame(1 / 60.0);
+        Assert.That(routine.IsCanceled, Is.True);
+        Assert.That(wentOn, Is.False);
+    }
+
+    [Test]
+    public void A_condition_with_a_limit_tells_which_came_first()
+    {
+        var ready = false;
+        var first = Wait.Until(() => ready, realSeconds: 5).AsTask();
+        var second = Wait.Until(() => false, realSeconds: 1).AsTask();
+        runtime.Step(0.5);
+        ready = true;
+        runtime.Step(1);
+        Assert.That((runtime.Run(first), runtime.Run(second)), Is.EqualTo((true, false)));
+    }
+
+    [Test]
+    public void Waiting_costs_no_memory_once_warm()
+    {
+        static async Task Walk(int frames)
+        {
+            for (var i = 0; i < frames; i++)
+                await Wait.NextFrame();
+        }
+
+        runtime.Run(Walk(100));
+        var walk = Walk(1000);
+        runtime.Step(1);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        runtime.Step(10);
+        Assert.That(GC.GetAllocatedBytesForCurrentThread() - before, Is.LessThan(1000));
+        runtime.Run(walk);
+    }
+}
