@@ -1,5 +1,4 @@
 using Engine.Storage;
-using NUnit.Framework;
 
 namespace Engine.Tests.Storage;
 
