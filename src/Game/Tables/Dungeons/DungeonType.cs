@@ -1,0 +1,12 @@
+namespace Game.Tables.Dungeons;
+
+/// <summary>What kind of run a dungeon is.</summary>
+public enum DungeonType
+{
+    Bridge = 0,
+    Boss = 1,
+    Scroll = 2,
+    Sub = 3,
+    Helicopter = 4,
+    Roguelike = 5,
+}

@@ -1,0 +1,12 @@
+namespace Game.Tables.Dungeons;
+
+/// <summary>An area of the world map. The areas form a chain.</summary>
+public readonly record struct RowDungeonArea(
+    int Area,
+    bool Lock,
+    int FirstDungeon,
+    int Condition, // the area before; below 1 for a first one
+    int Next) : ITableRow // below 1 ends the chain
+{
+    public bool IsValid() => Area > 0;
+}

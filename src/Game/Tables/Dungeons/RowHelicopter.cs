@@ -1,0 +1,10 @@
+namespace Game.Tables.Dungeons;
+
+/// <summary>The helicopter of a dungeon. The row 99999 serves dungeons without their own.</summary>
+public readonly record struct RowHelicopter(
+    int Id,
+    int AttackPower, int HeadShot, int Accuracy, int MoveSpeed,
+    int MovingWeapon, int FixedWeapon) : ITableRow
+{
+    public bool IsValid() => Id > 0;
+}

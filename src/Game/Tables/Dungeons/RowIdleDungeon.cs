@@ -1,0 +1,12 @@
+namespace Game.Tables.Dungeons;
+
+/// <summary>What the idle dungeon earns at one of its levels.</summary>
+public readonly record struct RowIdleDungeon(
+    int Level,
+    int DropId, // rolled once for each interval
+    int Minute, // length of an interval
+    int MaxMinute, // nothing is earned beyond this time
+    int AdTickCount) : ITableRow
+{
+    public bool IsValid() => Level > 0;
+}

@@ -1,0 +1,10 @@
+namespace Game.Tables.Dungeons;
+
+/// <summary>What clearing a dungeon without playing it gives.</summary>
+public readonly record struct RowQuickDungeon(
+    int DungeonId,
+    int DropId1, int DropId2, int DropId3, int DropId4, int DropId5, int DropId6,
+    int Condition) : ITableRow // the dungeon that must be cleared first
+{
+    public bool IsValid() => DungeonId > 0;
+}

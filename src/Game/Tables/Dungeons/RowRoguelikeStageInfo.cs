@@ -1,0 +1,10 @@
+namespace Game.Tables.Dungeons;
+
+/// <summary>What the entrance of a trial shows. Read from the stage file of the trials.</summary>
+public readonly record struct RowRoguelikeStageInfo(
+    int Id, // stage
+    string Name, // text key
+    int RewardItemAmount) : ITableRow
+{
+    public bool IsValid() => Id > 0;
+}

@@ -1,0 +1,23 @@
+using Game.Data;
+
+namespace Game.Tables.Dungeons;
+
+/// <summary>What a trial makes harder.</summary>
+public enum TrialRiskType
+{
+    MonsterDamageUp = 0,
+    MonsterSpeedUp = 1,
+    TimeReduce = 2,
+    MonsterSpawnerLayer = 3,
+    TrapLayer = 4,
+}
+
+/// <summary>What a level in a trial makes harder.</summary>
+public readonly record struct RowTrialRisk(
+    TrialType Trial,
+    int Level,
+    TrialRiskType RiskType,
+    float Value) : ITableRow
+{
+    public bool IsValid() => Level > 0;
+}

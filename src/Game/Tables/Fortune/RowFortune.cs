@@ -1,0 +1,18 @@
+namespace Game.Tables.Fortune;
+
+/// <summary>Whether a field of the fortune wheel gives a buff or an item.</summary>
+public enum FortuneType
+{
+    Buff = 0,
+    Drop = 1,
+}
+
+/// <summary>A field of the fortune wheel at one of its levels.</summary>
+public readonly record struct RowFortune(
+    int Level,
+    FortuneType Type,
+    int Chance,
+    int PickId) : ITableRow // a buff or a drop group, as the type says
+{
+    public bool IsValid() => Level > 0;
+}

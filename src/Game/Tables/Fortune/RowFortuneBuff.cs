@@ -1,0 +1,29 @@
+namespace Game.Tables.Fortune;
+
+/// <summary>What a buff of the fortune wheel improves.</summary>
+public enum FortuneActionType
+{
+    DamagePoint = 0,
+    DamageArea = 1,
+    DamageBow = 2,
+    DamageEtc = 3,
+    DamageNormalMonster = 4,
+    DamageEliteMonster = 5,
+    DamageBossMonster = 6,
+    IncreaseTime = 7,
+    IncreaseGold = 8,
+    MaxHealth = 9,
+    MoveSpeed = 10,
+    ShopDiscount = 11,
+}
+
+/// <summary>A buff that the fortune wheel gives until the next spin.</summary>
+public readonly record struct RowFortuneBuff(
+    int Id,
+    FortuneActionType ActionType,
+    AbilityBonusType BonusType,
+    float Value,
+    string Desc) : ITableRow // text key
+{
+    public bool IsValid() => Id > 0;
+}

@@ -1,0 +1,10 @@
+namespace Game.Tables.Growth;
+
+/// <summary>The ladder of experience that an item climbs.</summary>
+public enum EquipmentLevelUpCategory
+{
+    None = 0,
+    All = 1,
+    Weapon = 2,
+    Equipment = 3,
+}

@@ -1,0 +1,66 @@
+namespace Game.Tables.Growth;
+
+/// <summary>What a relic improves.</summary>
+public enum RelicActionType
+{
+    Damage = 0,
+    DamagePoint = 1,
+    DamageArea = 2,
+    DamageBow = 3,
+    DamageEtc = 4,
+    DamageMovingWeapon = 5,
+    DamageThrowWeapon = 6,
+    DamageNormalMonster = 7,
+    DamageEliteMonster = 8,
+    DamageBossMonster = 9,
+    DamageSpendGold = 10,
+    DamageHasGold = 11,
+    DamageFullHp = 12,
+    DamageWeakHp = 13,
+    ReduceAbsoluteDamage = 14,
+    DashSpeed = 15,
+    DashCooldown = 16,
+    MoveSpeed = 17,
+    MaxHealth = 18,
+    RecoveryHp = 19,
+    Revival = 20,
+    HardReward = 21,
+    ShopDiscount = 22,
+    EnterGold = 23,
+    EnterShield = 24,
+    Nuclear = 25,
+    TreasurePig = 26,
+    RouletteUpgrade = 27,
+    RouletteRetry = 28,
+    LockPick = 29,
+    StageClearGold = 30,
+    StageClearHealth = 31,
+    IncreaseTime = 32,
+    IncreaseGold = 33,
+    BonusChest = 34,
+    HitGold = 35,
+    FeverDamage = 36,
+    FeverAttackSpeed = 37,
+    FeverCumulate = 38,
+    FeverDuration = 39,
+    FeverPerfectReloadChance = 40,
+    PerfectReloadChance = 41,
+    PerfectReloadGrenadeChance = 42,
+    GhostChance = 43,
+    GhostDuration = 44,
+    CriticalChance = 45,
+    CriticalDamage = 46,
+}
+
+/// <summary>A relic: what it improves and by how much at each level.</summary>
+public readonly record struct RowRelicNew(
+    int Id, // item
+    int Order, // lower comes first
+    RelicActionType ActionType,
+    AbilityBonusType BonusType,
+    float StartValue, int MaxLevel, float LevelValueUp,
+    string Desc, // text key
+    bool DescPercent) : ITableRow // shown as a percentage
+{
+    public bool IsValid() => Id > 0;
+}

@@ -1,0 +1,19 @@
+namespace Game.Tables.Growth;
+
+/// <summary>What a star price is for.</summary>
+public enum StarType
+{
+    None = 0,
+    Hero = 1,
+    MovingWeapon = 2,
+}
+
+/// <summary>The price of one more star. Without a row the current star is the last.</summary>
+public readonly record struct RowStarUpgradeCost(
+    StarType StarType,
+    int Star,
+    int CostItemId1, int Cost1,
+    int CostItemId2, int Cost2) : ITableRow
+{
+    public bool IsValid() => StarType != StarType.None;
+}

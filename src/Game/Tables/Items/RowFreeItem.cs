@@ -1,0 +1,12 @@
+namespace Game.Tables.Items;
+
+/// <summary>A step in a chain of free items.</summary>
+public readonly record struct RowFreeItem(
+    int Id,
+    int Step,
+    int ItemId, int Amount,
+    int Split,
+    bool IsAd) : ITableRow // given after an advertisement
+{
+    public bool IsValid() => Id > 0;
+}

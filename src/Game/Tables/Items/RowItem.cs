@@ -1,0 +1,15 @@
+namespace Game.Tables.Items;
+
+/// <summary>Everything that can be owned, spent or picked up.</summary>
+public readonly record struct RowItem(
+    int Id,
+    ItemType ItemType,
+    ItemGrade ItemGrade,
+    bool LobbyItem, // what a run collected of it goes to the lobby
+    string Path, // template key of the pick-up
+    string Icon, // sprite name
+    string Name, string Desc, string AcquisitionText, // text keys
+    int SellPrice) : ITableRow
+{
+    public bool IsValid() => Id > 0;
+}

@@ -1,0 +1,18 @@
+namespace Game.Tables.Monsters;
+
+/// <summary>A monster before its dungeon makes it stronger.</summary>
+public readonly record struct RowMonsterNew(
+    int Id,
+    string Path, // template key
+    MonsterType Type,
+    int WeaponId1, int WeaponId2, int WeaponId3,
+    float DamageMultiplier,
+    float Health,
+    int Armor, // taken off every hit
+    float Evade,
+    float MoveSpeed,
+    float DetectRange,
+    int Drop) : ITableRow // drop group
+{
+    public bool IsValid() => Id > 0;
+}

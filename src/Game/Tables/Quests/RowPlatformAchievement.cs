@@ -1,0 +1,26 @@
+namespace Game.Tables.Quests;
+
+/// <summary>The player's count behind an achievement of the platform.</summary>
+public enum PlatformAchievementType
+{
+    Login = 0,
+    Tutorial = 1,
+    MonsterKill = 2,
+    BossKill = 3,
+    DungeonClear = 4,
+    HardClear = 5,
+    StarCount = 6,
+    HeroCount = 7,
+    SummonRelic = 8,
+    CombatRate = 9,
+}
+
+/// <summary>An achievement of the platform's game service.</summary>
+public readonly record struct RowPlatformAchievement(
+    int Id,
+    PlatformAchievementType Category,
+    int Step, // 0: earned at once; else a count is reported
+    string GoogleId, string AppleId) : ITableRow
+{
+    public bool IsValid() => Id > 0;
+}

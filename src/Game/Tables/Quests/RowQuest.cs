@@ -1,0 +1,14 @@
+using Game.Data;
+
+namespace Game.Tables.Quests;
+
+/// <summary>A quest: a record of the player that has to grow by so much.</summary>
+public readonly record struct RowQuest(
+    int Id,
+    RecordType QuestType,
+    int Condition,
+    int Reward, // drop group
+    string TextKey) : ITableRow
+{
+    public bool IsValid() => Id > 0;
+}

@@ -1,0 +1,13 @@
+namespace Game.Tables.Ranks;
+
+/// <summary>A level of the training for all weapons of a grade.</summary>
+public readonly record struct RowOperationRankWeapon(
+    int Level,
+    ItemGrade Grade,
+    int Combat,
+    int CostItemId, int Cost,
+    int DamageMultiply,
+    string Desc) : ITableRow // text key
+{
+    public bool IsValid() => Level > 0;
+}

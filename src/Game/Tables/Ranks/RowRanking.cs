@@ -1,0 +1,16 @@
+namespace Game.Tables.Ranks;
+
+/// <summary>A band of the ranking race: who meets whom, and what there is to win.</summary>
+public readonly record struct RowRanking(
+    int Id,
+    int ComabatMin, int ComabatMax, // both included
+    int Goal,
+    int Group, // of the bots
+    int GrowthComabatPerSession,
+    int ItemId, int Amount, // for everybody behind the third
+    int ItemIdRank1, int AmountRank1,
+    int ItemIdRank2, int AmountRank2,
+    int ItemIdRank3, int AmountRank3) : ITableRow
+{
+    public bool IsValid() => Id > 0;
+}

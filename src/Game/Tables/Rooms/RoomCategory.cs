@@ -1,0 +1,14 @@
+namespace Game.Tables.Rooms;
+
+/// <summary>The place of a room on the map of its stage. Saves hold these numbers.</summary>
+public enum RoomCategory
+{
+    None = 0,
+    Ready = 1,
+    Start = 2,
+    Road = 3,
+    Road2 = 4,
+    Road3 = 5,
+    Goal = 6,
+    Bonus = 7,
+}

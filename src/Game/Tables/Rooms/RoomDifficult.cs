@@ -1,0 +1,14 @@
+namespace Game.Tables.Rooms;
+
+/// <summary>The difficulty, or for trials the stat, that a room is made for. <c>Common</c> fits all.</summary>
+public enum RoomDifficult
+{
+    Common = 0,
+    Normal = 1,
+    Hard = 2,
+    STR = 3,
+    DEX = 4,
+    INT = 5,
+    VIT = 6,
+    LUC = 7,
+}

@@ -1,0 +1,18 @@
+namespace Game.Tables.Rooms;
+
+/// <summary>What waits in a room. Saves hold these numbers.</summary>
+public enum RoomType
+{
+    Empty = 0,
+    Ready = 1,
+    Start = 2,
+    Goal = 3,
+    Monster = 4,
+    Trap = 5,
+    Shop = 6,
+    Chest = 7,
+    Health = 8,
+    Boss = 9,
+    GoalBattle = 10,
+    GoalHelicopter = 11,
+}

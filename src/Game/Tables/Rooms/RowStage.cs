@@ -1,0 +1,19 @@
+namespace Game.Tables.Rooms;
+
+/// <summary>A stage of a dungeon: how big its map is and how many rooms of each kind it gets. All bounds are included.</summary>
+public readonly record struct RowStage(
+    int Id,
+    int Dungeon,
+    int RoadCountMin, int RoadCountMax, // the way from start to goal
+    int TreeCountMin, int TreeCountMax, // branches off it
+    int ShopCountMin, int ShopCountMax,
+    int ChestCountMin, int ChestCountMax,
+    int HealthCountMin, int HealthCountMax,
+    int SizeX, int SizeY, // cells, without the border
+    int HardBouns,
+    int Exp,
+    int HardDamageUp, int HardHealthUp, int HardTrapDamageUp, // per mille, when played hard
+    int NextStage) : ITableRow // 0 on the last one
+{
+    public bool IsValid() => Id > 0;
+}

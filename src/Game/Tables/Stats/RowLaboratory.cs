@@ -1,0 +1,22 @@
+namespace Game.Tables.Stats;
+
+/// <summary>The kind of a laboratory element. There is no member 0.</summary>
+public enum LaboratoryType
+{
+    Mastery = 1,
+    Lock2 = 2,
+    Lock3 = 3,
+}
+
+/// <summary>A level of a laboratory element. No table file holds any.</summary>
+public readonly record struct RowLaboratory(
+    int Id,
+    int Level,
+    LaboratoryType Type,
+    int StudySec,
+    int ImmediateConst,
+    int PerMin,
+    int NextLevel) : ITableRow
+{
+    public bool IsValid() => Id > 0;
+}

@@ -1,0 +1,12 @@
+namespace Game.Tables.Stats;
+
+/// <summary>The five primary stats.</summary>
+public enum StatsPrimaryType
+{
+    NON = 0,
+    STR = 1,
+    DEX = 2,
+    INT = 3,
+    VIT = 4,
+    LUC = 5,
+}

@@ -1,0 +1,10 @@
+namespace Game.Tables.Store;
+
+/// <summary>The product that ends advertisements for good.</summary>
+public readonly record struct RowStoreAdFree(
+    string Pid,
+    string Name, // text key
+    int ItemId, int Amount) : ITableRow
+{
+    public bool IsValid() => !string.IsNullOrEmpty(Pid);
+}

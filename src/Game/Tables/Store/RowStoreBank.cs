@@ -1,0 +1,12 @@
+namespace Game.Tables.Store;
+
+/// <summary>A level of the bank: premium currency that is saved up and bought when it is full.</summary>
+public readonly record struct RowStoreBank(
+    int Level,
+    string Pid,
+    int Max,
+    int LimitMinute, // a full bank empties after this time
+    int ValuePercent) : ITableRow // badge; 0 hides it
+{
+    public bool IsValid() => Level > 0;
+}

@@ -1,0 +1,14 @@
+namespace Game.Tables.Store;
+
+/// <summary>Premium currency for real money.</summary>
+public readonly record struct RowStoreIAPItem(
+    int Id,
+    string Pid,
+    string Name, // text key
+    int ItemId, int Amount,
+    int FirstBonusAmount, // on top, the first time
+    int Sale, // badge; 0 hides it
+    int RewardSplit) : ITableRow
+{
+    public bool IsValid() => !string.IsNullOrEmpty(Pid) && Id > 0;
+}

@@ -1,0 +1,24 @@
+namespace Game.Tables.Store;
+
+/// <summary>When a package can be bought again.</summary>
+public enum RepeatPackageType
+{
+    Ads = 0,
+    Daily = 1,
+    Weekly = 2,
+    Monthly = 3,
+}
+
+/// <summary>A package that can be bought again each day, week or month. It gives the three items, or what the player chose in their place.</summary>
+public readonly record struct RowStoreRepeatPackageItem(
+    int Id,
+    string Pid,
+    RepeatPackageType PackageType,
+    string Name, // text key
+    int LimitCount,
+    PackageRewardType RewardType1, int RewardItemId1, int RewardItemAmount1,
+    PackageRewardType RewardType2, int RewardItemId2, int RewardItemAmount2,
+    PackageRewardType RewardType3, int RewardItemId3, int RewardItemAmount3) : ITableRow
+{
+    public bool IsValid() => !string.IsNullOrEmpty(Pid) && Id > 0;
+}

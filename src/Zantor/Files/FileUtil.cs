@@ -1,0 +1,29 @@
+using System.Text;
+using System.Text.Json;
+
+namespace Zantor.Files;
+
+/// <summary>Texts as bytes, files, and records as JSON. What counts as a member of a record stands in <see cref="RecordJson"/>.</summary>
+public static class FileUtil
+{
+    public static byte[] ToBytes(string text) => Encoding.UTF8.GetBytes(text);
+
+    public static string ToText(byte[] bytes) => Encoding.UTF8.GetString(bytes);
+
+    public static bool FileExists(string path) => File.Exists(path);
+
+    public static void DeleteFile(string path)
+    {
+        if (File.Exists(path))
+            File.Delete(path);
+    }
+
+    public static string ToJson<T>(T value, bool indented) =>
+        JsonSerializer.Serialize(value, indented ? RecordJson.Indented : RecordJson.Compact);
+
+    public static T? FromJson<T>(string json) => JsonSerializer.Deserialize<T>(json, RecordJson.Compact);
+
+    public static T[]? FromJsonArray<T>(string json) => JsonSerializer.Deserialize<T[]>(json, RecordJson.Compact);
+
+    public static T[]? FromJsonArray<T>(ReadOnlySpan<byte> json) => JsonSerializer.Deserialize<T[]>(json, RecordJson.Compact);
+}

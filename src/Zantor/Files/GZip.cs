@@ -1,0 +1,33 @@
+using System.IO.Compression;
+
+namespace Zantor.Files;
+
+/// <summary>Compresses byte arrays and texts. Nothing stays nothing: an empty array is no GZip stream.</summary>
+public static class GZip
+{
+    public static byte[]? Compress(byte[]? bytes)
+    {
+        if (bytes is not { Length: > 0 })
+            return bytes;
+        using var output = new MemoryStream();
+        using (var compressor = new GZipStream(output, CompressionLevel.Optimal, leaveOpen: true))
+            compressor.Write(bytes);
+        return output.ToArray();
+    }
+
+    public static byte[]? Decompress(byte[]? bytes)
+    {
+        if (bytes is not { Length: > 0 })
+            return bytes;
+        using var decompressor = new GZipStream(new MemoryStream(bytes), CompressionMode.Decompress);
+        using var output = new MemoryStream();
+        decompressor.CopyTo(output);
+        return output.ToArray();
+    }
+
+    public static byte[] CompressString(string text) => Compress(FileUtil.ToBytes(text))!;
+
+    public static string DecompressString(byte[] bytes) => FileUtil.ToText(Decompress(bytes)!);
+
+    public static bool IsGZip(byte[]? bytes) => bytes is [0x1F, 0x8B, ..];
+}

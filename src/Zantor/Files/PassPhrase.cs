@@ -1,0 +1,43 @@
+using System.Text.Json;
+
+namespace Zantor.Files;
+
+/// <summary>
+/// The pass phrase of table files and saves, a setting that the game, the content builder and the tests read here. The
+/// variable wins over the file. Whoever reports a failure names the two, never the value.
+/// </summary>
+public static class PassPhrase
+{
+    public const string Variable = "KOVA_TABLE_PASS_PHRASE";
+    public const string SettingFile = "content/settings/build.json";
+    public const string SettingName = "tablePassPhrase";
+
+    private static readonly Lazy<string> Value =
+        new(() => Find(AppContext.BaseDirectory), LazyThreadSafetyMode.PublicationOnly);
+
+    public static string Get() => Value.Value;
+
+    /// <summary>Looks for the file in the folder and in those above it: the program has it below itself, tools run inside the project.</summary>
+    public static string Find(string folder)
+    {
+        if (Environment.GetEnvironmentVariable(Variable) is { Length: > 0 } fromVariable)
+            return fromVariable;
+
+        for (var at = new DirectoryInfo(folder); at != null; at = at.Parent)
+        {
+            var file = Path.Combine(at.FullName, SettingFile);
+            if (File.Exists(file))
+                return Read(file);
+        }
+        throw new FileNotFoundException(
+            $"No pass phrase for the tables: neither {SettingFile} nor the variable {Variable} is there", SettingFile);
+    }
+
+    private static string Read(string file)
+    {
+        using var settings = JsonDocument.Parse(File.ReadAllText(file));
+        return settings.RootElement.TryGetProperty(SettingName, out var value) && value.GetString() is { Length: > 0 } phrase
+            ? phrase
+            : throw new InvalidDataException($"{file} has no '{SettingName}', and the variable {Variable} is not set");
+    }
+}

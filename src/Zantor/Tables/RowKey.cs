@@ -1,0 +1,12 @@
+namespace Zantor.Tables;
+
+/// <summary>
+/// The fields by which rows are looked up. A query class keeps one for each of its look-ups, and the store keeps an index
+/// for it, so that a look-up costs one access however long the table is.
+/// </summary>
+public sealed class RowKey<TRow, TKey>(Func<TRow, TKey> read)
+    where TRow : struct, ITableRow
+    where TKey : notnull
+{
+    internal TKey Read(TRow row) => read(row);
+}

@@ -1,0 +1,84 @@
+using Zantor.Files;
+
+namespace Zantor.Tables;
+
+/// <summary>Holds the rows of all data tables. The title fills it from the encrypted table files; from then on it is only read.</summary>
+public sealed class TableStore : ITableStore
+{
+    private static readonly AesText Cipher = new();
+
+    private readonly Dictionary<string, object> rowsByType = [];
+
+    /// <summary>Decrypts the text of a table file and reads its rows.</summary>
+    public static TRow[] ReadRows<TRow>(string fileText)
+        where TRow : struct, ITableRow =>
+        FileUtil.FromJsonArray<TRow>(Cipher.DecryptBytes(fileText)) ?? throw new ArgumentException("The file holds no array");
+
+    /// <summary>Puts rows behind those of their type that are there.</summary>
+    public void Append<TRow>(IReadOnlyCollection<TRow> rows)
+        where TRow : struct, ITableRow
+    {
+        if (FindList<TRow>() is not { } list)
+            rowsByType.Add(typeof(TRow).Name, list = new RowList<TRow>());
+        list.Append(rows);
+    }
+
+    public void Clear() => rowsByType.Clear();
+
+    public IEnumerable<TRow> GetRows<TRow>()
+        where TRow : struct, ITableRow
+    {
+        var list = FindList<TRow>();
+        for (var i = 0; i < list?.Count; i++)
+            yield return list[i];
+    }
+
+    public IEnumerable<TRow> FindRows<TRow>(Func<TRow, bool> predicate)
+        where TRow : struct, ITableRow
+    {
+        var list = FindList<TRow>();
+        for (var i = 0; i < list?.Count; i++)
+        {
+            var row = list[i];
+            if (predicate(row))
+                yield return row;
+        }
+    }
+
+    public TRow FindRow<TRow>(Func<TRow, bool> predicate)
+        where TRow : struct, ITableRow
+    {
+        var list = FindList<TRow>();
+        for (var i = 0; i < list?.Count; i++)
+        {
+            var row = list[i];
+            if (predicate(row))
+                return row;
+        }
+        return default;
+    }
+
+    public IEnumerable<TRow> FindRows<TRow, TKey>(RowKey<TRow, TKey> key, TKey value)
+        where TRow : struct, ITableRow
+        where TKey : notnull
+    {
+        if (FindList<TRow>() is not { } list)
+            yield break;
+        var index = list.GetIndex(key);
+        for (var i = index.FindFirst(value); i != RowIndex<TKey>.None; i = index.FindNext(i))
+            yield return list[i];
+    }
+
+    public TRow FindRow<TRow, TKey>(RowKey<TRow, TKey> key, TKey value)
+        where TRow : struct, ITableRow
+        where TKey : notnull
+    {
+        if (FindList<TRow>() is not { } list)
+            return default;
+        var position = list.GetIndex(key).FindFirst(value);
+        return position == RowIndex<TKey>.None ? default : list[position];
+    }
+
+    private RowList<TRow>? FindList<TRow>()
+        where TRow : struct, ITableRow => (RowList<TRow>?)rowsByType.GetValueOrDefault(typeof(TRow).Name);
+}
