@@ -1,3 +1,5 @@
+using Engine.Storage;
+
 namespace Engine;
 
 /// <summary>What the host decides before the engine starts.</summary>
@@ -10,6 +12,9 @@ public sealed record RuntimeOptions
     public bool IsWindowed { get; init; }
 
     public int? RandomSeed { get; init; }
+
+    /// <summary>Where this player's files lie. Without it nothing outlives the runtime.</summary>
+    public DataFolder? DataFolder { get; init; }
 }
 
 /// <summary>
@@ -26,6 +31,7 @@ public sealed class Runtime : IDisposable
     public Runtime(RuntimeOptions? options = null)
     {
         Options = options ?? new RuntimeOptions();
+        Settings = Options.DataFolder is { } folder ? new Settings(folder.Own, Log.Error) : new Settings();
         current = this;
         SynchronizationContext.SetSynchronizationContext(Routines);
         Clock = Options.IsWindowed ? new Clock(() => DateTime.UtcNow) : new Clock();
@@ -55,6 +61,12 @@ public sealed class Runtime : IDisposable
 
     public Screen Screen { get; } = new();
 
+    /// <summary>The stored settings of this profile.</summary>
+    public Settings Settings { get; }
+
+    /// <summary>Names this installation. It stays the same over restarts.</summary>
+    public string DeviceId => Options.DataFolder?.DeviceId ?? "headless";
+
     /// <summary>Where between its last two steps the physics world is to be drawn, from 0 to 1.</summary>
     public float StepFraction { get; private set; }
 
@@ -71,6 +83,7 @@ public sealed class Runtime : IDisposable
         Hooks.RunFrames();
         Hooks.RunAfterFrames();
         Routines.Run(FramePhase.EndOfFrame);
+        Settings.Tick();
     }
 
     /// <summary>Runs frames of a sixtieth of a second until so much real time has passed.</summary>
@@ -101,6 +114,7 @@ public sealed class Runtime : IDisposable
     {
         foreach (var scene in Scenes.Loaded.ToArray())
             scene.Unload();
+        Settings.Dispose();
         SynchronizationContext.SetSynchronizationContext(contextBefore);
         if (current == this)
             current = null;
