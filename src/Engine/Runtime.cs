@@ -1,4 +1,6 @@
 using Engine.Storage;
+using Engine.Animation;
+using Engine.Tweens;
 
 namespace Engine;
 
@@ -66,6 +68,9 @@ public sealed class Runtime : IDisposable
 
     /// <summary>Names this installation. It stays the same over restarts.</summary>
     public string DeviceId => Options.DataFolder?.DeviceId ?? "headless";
+    public TweenPlayer Tweens { get; } = new();
+
+    internal AnimatorList Animators { get; } = new();
 
     /// <summary>Where between its last two steps the physics world is to be drawn, from 0 to 1.</summary>
     public float StepFraction { get; private set; }
@@ -81,6 +86,8 @@ public sealed class Runtime : IDisposable
         Routines.Run(FramePhase.Update);
         Hooks.RunStarts();
         Hooks.RunFrames();
+        Tweens.Play(Clock);
+        Animators.Play(Clock.FrameTime);
         Hooks.RunAfterFrames();
         Routines.Run(FramePhase.EndOfFrame);
         Settings.Tick();

@@ -21,6 +21,8 @@ public sealed class Transform
 
     internal Transform(Entity entity) => this.entity = entity;
 
+    public bool IsDestroyed => entity.IsDestroyed;
+
     /// <summary>Changes whenever the place in the world changes.</summary>
     public int Version { get; private set; }
 

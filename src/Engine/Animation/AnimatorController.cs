@@ -1,0 +1,91 @@
+namespace Engine.Animation;
+
+public enum ParameterKind
+{
+    Float,
+    Int,
+    Bool,
+
+    /// <summary>A bool that the transition which it opens switches off again.</summary>
+    Trigger,
+}
+
+public enum Comparison
+{
+    Above,
+    Below,
+    Equal,
+    NotEqual,
+}
+
+public readonly record struct Condition(string Parameter, Comparison Comparison, float Value)
+{
+    public static implicit operator Condition(string trigger) => new(trigger, Comparison.Above, 0.5f);
+}
+
+/// <summary>
+/// The states of an animator, its parameters and what leads from one state to the next. Built once and shared by all
+/// figures that move alike.
+/// </summary>
+public sealed class AnimatorController
+{
+    private readonly Dictionary<string, ParameterKind> parameters = [];
+    private readonly Dictionary<string, AnimatorState> states = [];
+    private readonly List<AnimatorTransition> transitions = [];
+
+    public IReadOnlyDictionary<string, ParameterKind> Parameters => parameters;
+
+    public IReadOnlyDictionary<string, AnimatorState> States => states;
+
+    internal AnimatorState? Start { get; private set; }
+
+    internal IReadOnlyList<AnimatorTransition> Transitions => transitions;
+
+    public AnimatorController Parameter(ParameterKind kind, params string[] names)
+    {
+        foreach (var name in names)
+            parameters.Add(name, kind);
+        return this;
+    }
+
+    /// <summary>Adds a state; the first one is where the animator starts. A speed parameter multiplies the clip's speed.</summary>
+    public AnimatorController State(string name, Clip clip, string? speedParameter = null)
+    {
+        if (speedParameter != null)
+            RequireParameter(speedParameter);
+        var state = new AnimatorState(name, clip, speedParameter);
+        states.Add(name, state);
+        Start ??= state;
+        return this;
+    }
+
+    /// <summary>Leads on as soon as all conditions hold. From "" means from every state but the target itself.</summary>
+    public AnimatorController When(string from, string to, params Condition[] conditions) =>
+        Add(from, to, atEnd: false, conditions);
+
+    /// <summary>Leads on when the clip has come to its end (and the conditions hold).</summary>
+    public AnimatorController Then(string from, string to, params Condition[] conditions) =>
+        Add(from, to, atEnd: true, conditions);
+
+    private AnimatorController Add(string from, string to, bool atEnd, Condition[] conditions)
+    {
+        if (from != "" && !states.ContainsKey(from))
+            throw new ArgumentException($"There is no state '{from}'");
+        if (!states.TryGetValue(to, out var target))
+            throw new ArgumentException($"There is no state '{to}'");
+        foreach (var condition in conditions)
+            RequireParameter(condition.Parameter);
+        transitions.Add(new AnimatorTransition(from, target, atEnd, conditions));
+        return this;
+    }
+
+    private void RequireParameter(string name)
+    {
+        if (!parameters.ContainsKey(name))
+            throw new ArgumentException($"There is no parameter '{name}'");
+    }
+}
+
+public sealed record AnimatorState(string Name, Clip Clip, string? SpeedParameter);
+
+internal sealed record AnimatorTransition(string From, AnimatorState To, bool AtEnd, Condition[] Conditions);

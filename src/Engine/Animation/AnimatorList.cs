@@ -1,0 +1,17 @@
+namespace Engine.Animation;
+
+/// <summary>The animators at work; they come and go while others play.</summary>
+internal sealed class AnimatorList
+{
+    private readonly HookList animators = new();
+
+    public void Add(Animator animator) => animators.Add(animator);
+
+    public void Remove(Animator animator) => animators.Remove(animator);
+
+    public void Play(float frameTime)
+    {
+        if (frameTime > 0)
+            animators.Run(static component => ((Animator)component).Advance(Runtime.Current.Clock.FrameTime));
+    }
+}

@@ -1,0 +1,73 @@
+namespace Engine.Tweens;
+
+/// <summary>How a movement speeds up and slows down. What names none moves with <see cref="Default"/>.</summary>
+public enum Ease
+{
+    Default,
+    Linear,
+    InSine,
+    OutSine,
+    InOutSine,
+    InQuad,
+    OutQuad,
+    InOutQuad,
+    InCubic,
+    OutCubic,
+    InOutCubic,
+    InQuart,
+    OutQuart,
+    InOutQuart,
+    InBack,
+    OutBack,
+    InOutBack,
+    OutElastic,
+    OutBounce,
+}
+
+public static class Easing
+{
+    private const float Overshoot = 1.70158f;
+
+    /// <summary>The share of the way that is done after a share of the time.</summary>
+    public static float Apply(this Ease ease, float time) => ease switch
+    {
+        Ease.Linear => time,
+        Ease.InSine => 1 - MathF.Cos(time * MathF.PI / 2),
+        Ease.OutSine => MathF.Sin(time * MathF.PI / 2),
+        Ease.InOutSine => (1 - MathF.Cos(time * MathF.PI)) / 2,
+        Ease.InQuad => time * time,
+        Ease.InOutQuad => InOut(Ease.InQuad, time),
+        Ease.InCubic => time * time * time,
+        Ease.OutCubic => Out(Ease.InCubic, time),
+        Ease.InOutCubic => InOut(Ease.InCubic, time),
+        Ease.InQuart => time * time * time * time,
+        Ease.OutQuart => Out(Ease.InQuart, time),
+        Ease.InOutQuart => InOut(Ease.InQuart, time),
+        Ease.InBack => time * time * (((Overshoot + 1) * time) - Overshoot),
+        Ease.OutBack => Out(Ease.InBack, time),
+        Ease.InOutBack => InOut(Ease.InBack, time),
+        Ease.OutElastic => time is 0 or 1 ? time
+            : (MathF.Pow(2, -10 * time) * MathF.Sin(((time * 10) - 0.75f) * MathF.Tau / 3)) + 1,
+        Ease.OutBounce => Bounce(time),
+        _ => Out(Ease.InQuad, time),
+    };
+
+    private static float Out(Ease inward, float time) => 1 - inward.Apply(1 - time);
+
+    private static float InOut(Ease inward, float time) =>
+        time < 0.5f ? inward.Apply(time * 2) / 2 : 1 - (inward.Apply(2 - (time * 2)) / 2);
+
+    private static float Bounce(float time)
+    {
+        const float Height = 7.5625f;
+        const float Width = 2.75f;
+        var (centre, floor) = time switch
+        {
+            < 1 / Width => (0f, 0f),
+            < 2 / Width => (1.5f / Width, 0.75f),
+            < 2.5f / Width => (2.25f / Width, 0.9375f),
+            _ => (2.625f / Width, 0.984375f),
+        };
+        return (Height * (time - centre) * (time - centre)) + floor;
+    }
+}

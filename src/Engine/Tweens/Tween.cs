@@ -1,0 +1,158 @@
+using System.Numerics;
+
+namespace Engine.Tweens;
+
+/// <summary>
+/// A movement that runs by itself, alone or as a sequence of several. It begins in the next frame and reads its start
+/// values only when its turn comes. Everything here is harmless on a tween that has ended, and a tween whose target is
+/// destroyed ends silently.
+/// </summary>
+public readonly struct Tween
+{
+    private readonly TweenRun? run;
+    private readonly int version;
+
+    internal Tween(TweenRun run) => (this.run, version) = (run, run.Version);
+
+    public bool IsRunning => Run != null;
+
+    private TweenRun? Run => run != null && run.Version == version ? run : null;
+
+    public static Tween Sequence() => new(Runtime.Current.Tweens.Begin());
+
+    public static Tween Move(Transform target, Vector3 to, float seconds) => Of(target, to, seconds,
+        static target => ((Transform)target).Position, static (target, place) => ((Transform)target).Position = place);
+
+    public static Tween LocalMove(Transform target, Vector3 to, float seconds) => Of(target, to, seconds,
+        static target => ((Transform)target).LocalPosition,
+        static (target, place) => ((Transform)target).LocalPosition = place);
+
+    public static Tween Scale(Transform target, Vector3 to, float seconds) => Of(target, to, seconds,
+        static target => ((Transform)target).LocalScale, static (target, scale) => ((Transform)target).LocalScale = scale);
+
+    public static Tween Scale(Transform target, float to, float seconds) => Scale(target, new Vector3(to), seconds);
+
+    /// <summary>Turns by the degrees that lie between the present angle and the given one, however many turns that is.</summary>
+    public static Tween Rotate(Transform target, float toAngle, float seconds) => Of(target, new Vector3(toAngle), seconds,
+        static target => new Vector3(((Transform)target).LocalAngle),
+        static (target, angle) => ((Transform)target).LocalAngle = angle.X);
+
+    public static Tween Value(Func<float> get, Action<float> set, float to, float seconds) =>
+        Value(() => new Vector3(get()), value => set(value.X), new Vector3(to), seconds);
+
+    public static Tween Value(Func<Vector3> get, Action<Vector3> set, Vector3 to, float seconds)
+    {
+        var access = (get, set);
+        return Of(access, to, seconds,
+            static access => (((Func<Vector3> Get, Action<Vector3> Set))access).Get(),
+            static (access, value) => (((Func<Vector3> Get, Action<Vector3> Set))access).Set(value));
+    }
+
+    /// <summary>Moves in jumps that are so high.</summary>
+    public static Tween Jump(Transform target, Vector3 to, float height, int jumps, float seconds) =>
+        Move(target, to, seconds).Shaped(TweenShape.Jump, new Vector3(0, height, 0), jumps);
+
+    public static Tween LocalJump(Transform target, Vector3 to, float height, int jumps, float seconds) =>
+        LocalMove(target, to, seconds).Shaped(TweenShape.Jump, new Vector3(0, height, 0), jumps);
+
+    /// <summary>
+    /// Knocks the scale by an amount, from where it swings back. Elasticity 0 never swings past the start, 1 does fully.
+    /// </summary>
+    public static Tween PunchScale(Transform target, Vector3 amount, float seconds, int vibrations = 10, float elasticity = 1) =>
+        Scale(target, Vector3.Zero, seconds).Shaped(TweenShape.Punch, amount, vibrations, elasticity);
+
+    public static Tween PunchAngle(Transform target, float amount, float seconds, int vibrations = 10, float elasticity = 1) =>
+        Rotate(target, 0, seconds).Shaped(TweenShape.Punch, new Vector3(amount), vibrations, elasticity);
+
+    /// <summary>Shakes the local place in random directions and ends where it began.</summary>
+    public static Tween Shake(Transform target, Vector3 strength, float seconds, int vibrations = 10, bool fades = true) =>
+        LocalMove(target, Vector3.Zero, seconds)
+            .Shaped(fades ? TweenShape.FadingShake : TweenShape.Shake, strength, vibrations);
+
+    /// <summary>Adds another tween after all that the sequence holds.</summary>
+    public Tween Append(Tween next)
+    {
+        Run?.Take(next.Run, atEnd: true);
+        return this;
+    }
+
+    /// <summary>Adds another tween beside the one that was appended last.</summary>
+    public Tween Join(Tween beside)
+    {
+        Run?.Take(beside.Run, atEnd: false);
+        return this;
+    }
+
+    public Tween Interval(float seconds)
+    {
+        Run?.Wait(seconds);
+        return this;
+    }
+
+    /// <summary>Calls when all before it is done.</summary>
+    public Tween Call(Action action)
+    {
+        Run?.Call(action);
+        return this;
+    }
+
+    public Tween Ease(Ease ease)
+    {
+        Run?.SetEase(ease);
+        return this;
+    }
+
+    /// <summary>Waits before it begins.</summary>
+    public Tween Delay(float seconds)
+    {
+        if (Run is { } own)
+            own.DelaySeconds = seconds;
+        return this;
+    }
+
+    /// <summary>Runs on real time, also while the game stands still.</summary>
+    public Tween Unscaled()
+    {
+        if (Run is { } own)
+            own.IsUnscaled = true;
+        return this;
+    }
+
+    /// <summary>Called once when it comes to its end, not when it is killed.</summary>
+    public Tween OnCompleted(Action action)
+    {
+        if (Run is { } own)
+            own.Completed += action;
+        return this;
+    }
+
+    /// <summary>Called once when it has ended, by itself or killed.</summary>
+    public Tween OnEnded(Action action)
+    {
+        if (Run is { } own)
+            own.Ended += action;
+        return this;
+    }
+
+    /// <summary>Stops where it is.</summary>
+    public void Kill() => Run?.End(isCompleted: false);
+
+    /// <summary>Jumps to its end, all callbacks included.</summary>
+    public void Complete() => Run?.Complete();
+
+    /// <summary>Done when the tween ends, also when it is killed. Cancelling kills it.</summary>
+    public Task Done(CancellationToken token = default) => Run?.Done(token) ?? Task.CompletedTask;
+
+    private static Tween Of(object target, Vector3 to, float seconds, Func<object, Vector3> get, Action<object, Vector3> set)
+    {
+        var tween = Sequence();
+        tween.run!.Add(new TweenTrack { Target = target, To = to, Seconds = seconds, Get = get, Set = set });
+        return tween;
+    }
+
+    private Tween Shaped(TweenShape shape, Vector3 amount, int vibrations, float elasticity = 1)
+    {
+        run!.Shape(shape, amount, vibrations, elasticity);
+        return this;
+    }
+}
