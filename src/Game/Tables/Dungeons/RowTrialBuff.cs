@@ -1,5 +1,3 @@
-using Game.Data;
-
 namespace Game.Tables.Dungeons;
 
 /// <summary>A bonus that a level in a trial grants.</summary>

@@ -1,5 +1,3 @@
-using Game.Data;
-
 namespace Game.Tables.Dungeons;
 
 /// <summary>What a trial makes harder.</summary>

@@ -1,5 +1,3 @@
-using Game.Data;
-
 namespace Game.Tables.Quests;
 
 /// <summary>A quest: a record of the player that has to grow by so much.</summary>

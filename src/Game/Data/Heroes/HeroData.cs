@@ -1,0 +1,35 @@
+namespace Game.Data.Heroes;
+
+/// <summary>How far one hero has grown.</summary>
+public sealed class HeroData
+{
+    public int id;
+    public int star;
+    public int addSTR;
+    public int addVIT;
+    public int addDEX;
+    public int addINT;
+    public int addLUC;
+    public RelicSlotData[] relicSlotDatas = [];
+
+    public static HeroData Default(int heroId) => new()
+    {
+        id = heroId,
+        relicSlotDatas =
+        [
+            RelicSlotData.Default(true),
+            RelicSlotData.Default(true),
+            RelicSlotData.Default(false),
+            RelicSlotData.Default(false),
+            RelicSlotData.Default(false),
+        ],
+    };
+}
+
+public sealed class RelicSlotData
+{
+    public int id;        // 0: no relic
+    public bool isOpen;   // only of old saves; what counts is HeroDatas.relicSlotOpens
+
+    public static RelicSlotData Default(bool isOpen) => new() { isOpen = isOpen };
+}

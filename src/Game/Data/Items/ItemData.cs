@@ -1,0 +1,25 @@
+namespace Game.Data.Items;
+
+/// <summary>A stack of one item, or a single piece of equipment.</summary>
+public sealed class ItemData
+{
+    public long uid;
+    public int id;
+    public int exp;
+    public int star;   // of a moving weapon, 0 to 5
+    public int amount;
+    public bool newItem;
+
+    /// <summary>Every call draws a uid, also for an entry that is only shown.</summary>
+    public static ItemData Default(int id, int amount, int exp) => new()
+    {
+        uid = DataBase.Current.NextItemUid(),
+        id = id,
+        exp = exp,
+        amount = amount,
+        newItem = IsFirstAcquire(id),
+    };
+
+    /// <summary>True until the player has looked at an item of this id on this device.</summary>
+    public static bool IsFirstAcquire(int id) => !DataBase.Current.Settings.Has($"AcquireEquip_{id}");
+}

@@ -1,0 +1,11 @@
+namespace Game.Data.Items;
+
+/// <summary>A weapon slot of a run.</summary>
+public sealed class WeaponData
+{
+    public int id;        // 0: no weapon
+    public int ammo;
+    public int enforce;   // 0 to 5
+
+    public static WeaponData Default() => new();
+}

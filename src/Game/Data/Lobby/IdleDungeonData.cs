@@ -1,0 +1,19 @@
+namespace Game.Data.Lobby;
+
+/// <summary>The idle dungeon: since when it runs and which rewards wait.</summary>
+public sealed class IdleDungeonData
+{
+    public int level;
+    public long startAt;   // ticks
+    public long checkAt;   // ticks; the intervals before it have been rolled
+    public List<IdleDungeonItemData> items = [];
+
+    public static IdleDungeonData Default() => new();
+}
+
+public sealed class IdleDungeonItemData
+{
+    public int id;
+    public int amount;
+    public int split;   // into how many pieces the amount flies when it is collected
+}

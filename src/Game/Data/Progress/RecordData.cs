@@ -1,0 +1,25 @@
+namespace Game.Data.Progress;
+
+/// <summary>Sign-up, last login and the player's counters.</summary>
+public sealed class RecordData
+{
+    public long signupAt;   // ticks
+    public long loginAt;    // ticks; 0 until the first login
+    public List<RecordInfoData> records = [];
+
+    public static RecordData Default(DateTime now) => new()
+    {
+        signupAt = now.Ticks,
+        records =
+        [
+            new() { recordType = RecordType.SelectedHeroId, record = 1 },
+            new() { recordType = RecordType.CurrentDungeon, record = 1 },
+        ],
+    };
+}
+
+public sealed class RecordInfoData
+{
+    public RecordType recordType;
+    public int record;
+}

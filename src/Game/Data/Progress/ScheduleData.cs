@@ -1,0 +1,18 @@
+namespace Game.Data.Progress;
+
+/// <summary>The player's timers by id.</summary>
+public sealed class ScheduleData
+{
+    public List<ScheduleInfoData> list = [];
+
+    public static ScheduleData Default() => new();
+}
+
+/// <summary>One timer, in this list or inside another record, whose id then names its kind.</summary>
+public sealed class ScheduleInfoData
+{
+    public ScheduleDataId id;
+    public long at;   // ticks; 0: never set
+
+    public static ScheduleInfoData Default(ScheduleDataId id) => new() { id = id };
+}

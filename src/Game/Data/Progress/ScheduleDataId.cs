@@ -1,0 +1,36 @@
+namespace Game.Data.Progress;
+
+/// <summary>The timers. Saves hold these numbers.</summary>
+public enum ScheduleDataId
+{
+    None = 0,
+    FreeSummonRelic = 1,
+    DungeonX2 = 2,
+    Fortune = 3,
+    Mastery = 4,
+    DailyQuest = 5,
+    WeeklyQuest = 6,
+    RandomStore = 7,
+    PackageStore = 8,
+    VIPStore = 9,
+    DailyAttendance = 10,
+    BattlePass = 11,
+    IAP = 12,
+    Probe = 13,
+    BeginnerQuest = 14,
+    SubDungeonKey = 15,
+    FortuneOpenWait = 16,
+    AdsDungeonEnter = 17,
+    FreeSummonEquip = 18,
+    PackageDaily = 19,
+    PackageWeekly = 20,
+    PackageMonthly = 21,
+    BaseCampHeroBubble = 22,
+    Bank = 24,
+    FreeItem = 25,
+    AdFree = 26,
+    ShowVipNewbie = 27,
+    AdIdleDungeon = 28,
+    CheckUserType = 29,
+    Roguelike = 30,
+}

@@ -1,0 +1,16 @@
+namespace Game.Data.Runs;
+
+/// <summary>Whose weapon roulette has been used in this stage.</summary>
+public sealed class NpcListData
+{
+    public List<NpcData> npcs = [];
+
+    public static NpcListData Default() => new();
+}
+
+public sealed class NpcData
+{
+    public int x;
+    public int y;
+    public int state;   // 0: still offers, 1: used
+}

@@ -1,0 +1,28 @@
+namespace Game.Data.Runs;
+
+/// <summary>The stage that a run is in, with what happened in its rooms.</summary>
+public sealed class StageData
+{
+    public int dungeon;
+    public int stage;
+    public int posX;
+    public int posY;
+    public DoorType enterDoor = DoorType.Close;
+    public RoomData? readyRoom;   // played while there is no map
+    public MapData? mapData;
+    public ShopData shop = new();
+    public ChestData chest = new();
+    public NpcListData npcs = new();
+    public ItemSpawnerData itemSpawner = new();
+    public bool isHard;
+    public RewardData? hardReward;
+    public bool IsFirstAfterEnter = true;   // until the player first changes rooms
+
+    public static StageData Default(int dungeonId, int stageId) => new() { dungeon = dungeonId, stage = stageId };
+}
+
+public sealed class RewardData
+{
+    public int ItemId;
+    public int Amount;
+}

@@ -1,0 +1,19 @@
+namespace Game.Data.Store;
+
+/// <summary>Progress of the free store items.</summary>
+public sealed class StoreFreeItemData
+{
+    public List<FreeItemData> items = [];
+
+    public static StoreFreeItemData Default() => new();
+}
+
+/// <summary>One ladder of free items.</summary>
+public sealed class FreeItemData
+{
+    public int id;
+    public int step;   // rewards claimed since the last reset
+    public ScheduleInfoData schedule = ScheduleInfoData.Default(ScheduleDataId.FreeItem);   // the next reset
+
+    public static FreeItemData Default(int id) => new() { id = id };
+}

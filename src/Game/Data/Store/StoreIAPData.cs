@@ -1,0 +1,17 @@
+namespace Game.Data.Store;
+
+/// <summary>The purchases of each store product.</summary>
+public sealed class StoreIAPData
+{
+    public List<StoreIAPItemData> items = [];
+
+    public static StoreIAPData Default() => new();
+}
+
+public sealed class StoreIAPItemData
+{
+    public string pid = "";
+    public int buyCount;
+    public int checkBuyCount;                // buyCount when the current period began
+    public ScheduleInfoData? scheduleInfo;   // the end of a limited offer or of its season
+}

@@ -1,0 +1,40 @@
+namespace Game.Data;
+
+/// <summary>
+/// The player's save. The names and order of the fields of this record and of all below it are the save format:
+/// a change needs a new <see cref="CurrentVersion"/> and a migration step.
+/// </summary>
+public sealed class UserData
+{
+    public const int CurrentVersion = 94;
+
+    public int Version;
+    public string idx = "";       // user id at the last save
+    public string did = "";       // device id at the last save
+    public long uniqueId;         // the next item uid
+    public long updateAt;         // ticks of the last save
+    public long num;              // uploads started; decides which of two copies is newer
+    public string? timeZone;
+    public required LobbyData lobby;
+    public DungeonData? dungeon;   // null: no run in progress
+    public TutorialData tutorial = new();
+    public required RecordData record;
+    public QuestData quest = new();
+    public ScheduleData schedule = new();
+    public AchievementData achievement = new();
+    public StoreData store = new();
+    public WorldMapData worldMap = new();
+    public OperationRankData operationRank = new();
+    public CollectionBookData collectionBook = new();
+    public bool isTutorialDungeon;   // until the first reward of a run
+    public List<string>? claimedMailIds;
+
+    /// <summary>What the player is shown to tell two copies apart.</summary>
+    public SimpleUserData ToSummary() => new(
+        Find(RecordType.SelectedHeroId, 1),
+        Find(RecordType.CombatRate, 0),
+        new DateTime(record.signupAt).ToString(),
+        new DateTime(record.loginAt).ToString());
+
+    private int Find(RecordType type, int defaultValue) => record.records.Find(entry => entry.recordType == type)?.record ?? defaultValue;
+}

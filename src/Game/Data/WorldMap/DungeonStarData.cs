@@ -1,0 +1,16 @@
+namespace Game.Data.WorldMap;
+
+/// <summary>The stars and best time of one dungeon.</summary>
+public sealed class DungeonStarData
+{
+    public int DungeonId;
+    public bool Star1;
+    public bool Star2;
+    public bool Star3;
+    public int RecordSec;   // 0: none yet
+    public bool Rewarded1;
+    public bool Rewarded2;
+    public bool Rewarded3;
+
+    public static DungeonStarData Default(int dungeonId) => new() { DungeonId = dungeonId };
+}

@@ -1,0 +1,45 @@
+namespace Game.Tables.Settings;
+
+/// <summary>The tuning numbers of the game. The values here hold where the settings file says nothing.</summary>
+public sealed class Configs
+{
+    public float dropMaxDistance = 0.5f;
+    public int maxActionPoint = 100;
+    public int actionPointRegenSec = 300;
+    public int freeRelicHour = 12;
+    public int DungeonBonusHour = 12;
+    public int DungeonRewardMulti = 10;
+    public int DamageUpByTotalLevel = 50;
+    public int DamageUpStep = 20;
+    public int HeroDamageUpByTotalLevel = 50;
+    public int HeroDamageUpStep = 5;
+    public int EnterDungeonCash = 200;
+    public int lobbyWeapon = 2101;
+    public int defenceWeapon = 2206;
+    public int quickDungeonWeapon = 214003;
+    public int randomStoreRefreshCount = 5;
+    public int retryCount = 1;
+    public float exchangeRate = 0.5f;
+    public int afxLimitCount = 5;
+    public int adsDungeonChest = 5;
+    public int adsSubDungeon = 1;
+    public int[] relicSlotCost = [0, 0, 100, 500, 1000];
+    public int killCumulateFever = 1000;
+    public int adsIdleDungeon = 2;
+    public float perfectReloadChance = 0.1f;
+
+    public static Configs Current { get; set; } = new();
+
+    public int GetMaxActionPoint() => maxActionPoint;
+
+    public int GetActionPointRegenSec() => actionPointRegenSec;
+
+    /// <summary>What the gold of a run is worth in the lobby: never nothing.</summary>
+    public int GetExchangeAmount(int amount)
+    {
+        var exchanged = exchangeRate * amount;
+        return float.IsPositiveInfinity(exchanged) ? 1 : Math.Max(1, (int)exchanged);
+    }
+
+    public int GetRelicSlotCost(int index) => relicSlotCost[index];
+}
