@@ -28,7 +28,10 @@ internal sealed class RowList<TRow>
     }
 }
 
-/// <summary>For each value of a key the position of its first row, and for each row the next one with the same value.</summary>
+/// <summary>
+/// For each value of a key the position of its first row, and for each row the next one with the same value. Rows whose
+/// key is an absent text cannot be found.
+/// </summary>
 internal sealed class RowIndex<TKey>
     where TKey : notnull
 {
@@ -45,11 +48,12 @@ internal sealed class RowIndex<TKey>
         {
             var key = readKey(position);
             next[position] = FindFirst(key);
-            first[key] = position;
+            if (key is not null)
+                first[key] = position;
         }
     }
 
-    public int FindFirst(TKey key) => first.TryGetValue(key, out var position) ? position : None;
+    public int FindFirst(TKey? key) => key is not null && first.TryGetValue(key, out var position) ? position : None;
 
     public int FindNext(int position) => next[position];
 }

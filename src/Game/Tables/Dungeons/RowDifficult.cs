@@ -7,3 +7,10 @@ public readonly record struct RowDifficult(
 {
     public bool IsValid() => Id > 0;
 }
+
+public static class DifficultQueries
+{
+    private static readonly RowKey<RowDifficult, int> ById = new(row => row.Id);
+
+    public static RowDifficult FindDifficult(ITableStore store, int stageId) => store.FindRow(ById, stageId);
+}

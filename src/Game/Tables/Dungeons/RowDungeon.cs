@@ -16,4 +16,33 @@ public readonly record struct RowDungeon(
     int CostItemId, int Cost) : ITableRow
 {
     public bool IsValid() => Id > 0;
+
+    public bool IsSubDungeon() => DungeonType == DungeonType.Sub;
+
+    public bool IsRoguelike() => DungeonType == DungeonType.Roguelike;
+
+    /// <summary>Whether the dungeon belongs to the campaign of the world map.</summary>
+    public bool IsMainDungeon() => !IsSubDungeon() && !IsRoguelike();
+
+    public bool HasFog() => WorldType > WorldType.World1;
+
+    /// <summary>How far the run is when it reaches the stage. Only a stage beyond the last gives 100.</summary>
+    public int GetProgressPercent(int stageId)
+    {
+        var stages = EndStage - StartStage + 1;
+        if (stages == 0)
+            return 0;
+        var progress = Math.Clamp((float)(stageId - StartStage) / stages, 0, 1);
+        return (int)MathF.Round(progress * 100, MidpointRounding.ToEven);
+    }
+}
+
+public static class DungeonQueries
+{
+    private static readonly RowKey<RowDungeon, int> ById = new(row => row.Id);
+
+    public static RowDungeon FindDungeon(ITableStore store, int dungeonId) => store.FindRow(ById, dungeonId);
+
+    /// <summary>The number of a stage within its dungeon, from 1.</summary>
+    public static int GetStageNumber(RowDungeon dungeon, int stageId) => stageId - dungeon.StartStage + 1;
 }

@@ -10,3 +10,10 @@ public readonly record struct RowDungeonArea(
 {
     public bool IsValid() => Area > 0;
 }
+
+public static class DungeonAreaQueries
+{
+    private static readonly RowKey<RowDungeonArea, int> ByArea = new(row => row.Area);
+
+    public static RowDungeonArea FindDungeonArea(ITableStore store, int area) => store.FindRow(ByArea, area);
+}

@@ -11,4 +11,60 @@ public readonly record struct RowDungeonCombat(
     int MobAtkHighCap, int MobAtkVeryHard, int MobAtkHard, int MobAtkNormal, int MobAtkEasy, int MobAtkVeryEasy, int MobAtkLowCap) : ITableRow
 {
     public bool IsValid() => Id > 0;
+
+    private const int Unchanged = 1000;
+
+    public CombatDifficult GetCombatDifficult(int combatPower)
+    {
+        if (!IsValid())
+            return CombatDifficult.Normal;
+        var gap = RecommendCombat - combatPower;
+        if (gap >= DiffVeryHard)
+            return CombatDifficult.VeryHard;
+        if (gap >= DiffHard)
+            return CombatDifficult.Hard;
+        if (gap <= DiffVeryEasy)
+            return CombatDifficult.VeryEasy;
+        return gap > DiffEasy ? CombatDifficult.Normal : CombatDifficult.Easy;
+    }
+
+    /// <summary>The player's attack in per mille.</summary>
+    public int GetPlayerAttackRate(int combatPower) => GetAttackRate(
+        combatPower, PlayerAtkHighCap, PlayerAtkVeryHard, PlayerAtkHard, PlayerAtkNormal, PlayerAtkEasy, PlayerAtkVeryEasy, PlayerAtkLowCap);
+
+    /// <summary>The monsters' attack in per mille.</summary>
+    public int GetMonsterAttackRate(int combatPower) => GetAttackRate(
+        combatPower, MobAtkHighCap, MobAtkVeryHard, MobAtkHard, MobAtkNormal, MobAtkEasy, MobAtkVeryEasy, MobAtkLowCap);
+
+    public static float Interpolate(float value, float from, float to, float atFrom, float atTo)
+    {
+        if (MathF.Abs(to - from) < 0.001f)
+            return atFrom;
+        return atFrom + ((atTo - atFrom) * Math.Clamp((value - from) / (to - from), 0, 1));
+    }
+
+    private int GetAttackRate(
+        int combatPower, int highCap, int veryHard, int hard, int normal, int easy, int veryEasy, int lowCap)
+    {
+        if (!IsValid())
+            return Unchanged;
+        float gap = RecommendCombat - combatPower;
+        var rate =
+            gap >= DiffHighCap ? highCap :
+            gap >= DiffVeryHard ? Interpolate(gap, DiffVeryHard, DiffHighCap, veryHard, highCap) :
+            gap >= DiffHard ? Interpolate(gap, DiffHard, DiffVeryHard, hard, veryHard) :
+            gap >= 0 ? Interpolate(gap, 0, DiffHard, normal, hard) :
+            gap >= DiffEasy ? Interpolate(gap, DiffEasy, 0, easy, normal) :
+            gap >= DiffVeryEasy ? Interpolate(gap, DiffVeryEasy, DiffEasy, veryEasy, easy) :
+            gap >= DiffLowCap ? Interpolate(gap, DiffLowCap, DiffVeryEasy, lowCap, veryEasy) :
+            lowCap;
+        return (int)rate;
+    }
+}
+
+public static class DungeonCombatQueries
+{
+    private static readonly RowKey<RowDungeonCombat, int> ById = new(row => row.Id);
+
+    public static RowDungeonCombat FindDungeonCombat(ITableStore store, int dungeonId) => store.FindRow(ById, dungeonId);
 }

@@ -8,3 +8,10 @@ public readonly record struct RowHelicopter(
 {
     public bool IsValid() => Id > 0;
 }
+
+public static class HelicopterQueries
+{
+    private static readonly RowKey<RowHelicopter, int> ById = new(row => row.Id);
+
+    public static RowHelicopter FindHelicopter(ITableStore store, int helicopterId) => store.FindRow(ById, helicopterId);
+}

@@ -10,3 +10,10 @@ public readonly record struct RowIdleDungeon(
 {
     public bool IsValid() => Level > 0;
 }
+
+public static class IdleDungeonQueries
+{
+    private static readonly RowKey<RowIdleDungeon, int> ByLevel = new(row => row.Level);
+
+    public static RowIdleDungeon FindIdleDungeon(ITableStore store, int level) => store.FindRow(ByLevel, level);
+}

@@ -11,4 +11,18 @@ public readonly record struct RowProbe(
     int ConditionDungeon) : ITableRow // the top dungeon that the player must have reached
 {
     public bool IsValid() => Id > 0;
+
+    /// <summary>Each hero beyond the first takes a third off the time.</summary>
+    public int GetDurationSeconds(int heroCount)
+    {
+        var alone = Minute * 60;
+        return alone - (alone / 3 * (heroCount - 1));
+    }
+}
+
+public static class ProbeQueries
+{
+    private static readonly RowKey<RowProbe, int> ById = new(row => row.Id);
+
+    public static RowProbe FindProbe(ITableStore store, int probeId) => store.FindRow(ById, probeId);
 }

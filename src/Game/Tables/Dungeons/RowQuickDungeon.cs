@@ -8,3 +8,10 @@ public readonly record struct RowQuickDungeon(
 {
     public bool IsValid() => DungeonId > 0;
 }
+
+public static class QuickDungeonQueries
+{
+    private static readonly RowKey<RowQuickDungeon, int> ByDungeon = new(row => row.DungeonId);
+
+    public static RowQuickDungeon FindQuickDungeon(ITableStore store, int dungeonId) => store.FindRow(ByDungeon, dungeonId);
+}

@@ -8,3 +8,10 @@ public readonly record struct RowRoguelikeStageInfo(
 {
     public bool IsValid() => Id > 0;
 }
+
+public static class RoguelikeStageInfoQueries
+{
+    private static readonly RowKey<RowRoguelikeStageInfo, int> ById = new(row => row.Id);
+
+    public static RowRoguelikeStageInfo FindRoguelikeStageInfo(ITableStore store, int stageId) => store.FindRow(ById, stageId);
+}

@@ -9,3 +9,10 @@ public readonly record struct RowStar(
 {
     public bool IsValid() => Id > 0;
 }
+
+public static class StarQueries
+{
+    private static readonly RowKey<RowStar, int> ById = new(row => row.Id);
+
+    public static RowStar FindStar(ITableStore store, int dungeonId) => store.FindRow(ById, dungeonId);
+}

@@ -7,3 +7,12 @@ public readonly record struct RowSubDungeonKey(
 {
     public bool IsValid() => Id > 0;
 }
+
+public static class SubDungeonKeyQueries
+{
+    private static readonly RowKey<RowSubDungeonKey, int> ById = new(row => row.Id);
+
+    public static RowSubDungeonKey FindSubDungeonKey(ITableStore store, int id) => store.FindRow(ById, id);
+
+    public static IEnumerable<RowSubDungeonKey> GetSubDungeonKeys(ITableStore store) => store.GetRows<RowSubDungeonKey>();
+}

@@ -10,3 +10,11 @@ public readonly record struct RowTrialBuff(
 {
     public bool IsValid() => Level > 0;
 }
+
+public static class TrialBuffQueries
+{
+    private static readonly RowKey<RowTrialBuff, (TrialType, int)> ByLevel = new(row => (row.Trial, row.Level));
+
+    public static IEnumerable<RowTrialBuff> GetTrialBuffs(ITableStore store, TrialType trial, int level) =>
+        store.FindRows(ByLevel, (trial, level));
+}

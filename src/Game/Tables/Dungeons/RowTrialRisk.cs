@@ -19,3 +19,11 @@ public readonly record struct RowTrialRisk(
 {
     public bool IsValid() => Level > 0;
 }
+
+public static class TrialRiskQueries
+{
+    private static readonly RowKey<RowTrialRisk, (TrialType, int)> ByLevel = new(row => (row.Trial, row.Level));
+
+    public static RowTrialRisk FindTrialRisk(ITableStore store, TrialType trial, int level) =>
+        store.FindRow(ByLevel, (trial, level));
+}

@@ -27,3 +27,26 @@ public readonly record struct RowFortuneBuff(
 {
     public bool IsValid() => Id > 0;
 }
+
+public static class FortuneBuffQueries
+{
+    private static readonly RowKey<RowFortuneBuff, int> ById = new(row => row.Id);
+
+    public static RowFortuneBuff FindFortuneBuff(ITableStore store, int id) => store.FindRow(ById, id);
+
+    /// <summary>The stat that buffs of the action type improve; false for those that do something else.</summary>
+    public static bool TryGetSecondaryType(FortuneActionType actionType, out StatsSecondaryType secondaryType)
+    {
+        secondaryType = actionType switch
+        {
+            FortuneActionType.DamagePoint => StatsSecondaryType.DamagePoint,
+            FortuneActionType.DamageArea => StatsSecondaryType.DamageArea,
+            FortuneActionType.DamageBow => StatsSecondaryType.DamageBow,
+            FortuneActionType.DamageEtc => StatsSecondaryType.DamageEtc,
+            FortuneActionType.MaxHealth => StatsSecondaryType.Health,
+            FortuneActionType.MoveSpeed => StatsSecondaryType.MoveSpeed,
+            _ => StatsSecondaryType.None,
+        };
+        return secondaryType != StatsSecondaryType.None;
+    }
+}

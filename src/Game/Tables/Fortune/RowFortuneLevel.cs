@@ -8,3 +8,9 @@ public readonly record struct RowFortuneLevel(
 {
     public bool IsValid() => Level > 0;
 }
+
+public static class FortuneLevelQueries
+{
+    public static void GetLevelByExp(ITableStore store, int exp, out int level, out int expInLevel, out int expOfLevel) =>
+        (level, expInLevel, expOfLevel) = ExpLadder.Climb(store.GetRows<RowFortuneLevel>(), row => (row.Level, row.Exp), exp);
+}

@@ -10,3 +10,22 @@ public readonly record struct RowEquipmentLevelUp(
 {
     public bool IsValid() => Grade != ItemGrade.None;
 }
+
+public static class EquipmentLevelUpQueries
+{
+    private static readonly RowKey<RowEquipmentLevelUp, (EquipmentLevelUpCategory, ItemGrade)> ByLadder =
+        new(row => (row.Category, row.Grade));
+
+    public static RowEquipmentLevelUp FindEquipmentLevelUp(
+        ITableStore store, EquipmentLevelUpCategory category, ItemGrade grade, int level) =>
+        store.FindRows(ByLadder, (category, grade)).FirstOrDefault(row => row.Level == level);
+
+    public static int GetTotalExp(ITableStore store, EquipmentLevelUpCategory category, ItemGrade grade) =>
+        store.FindRows(ByLadder, (category, grade)).Sum(row => row.Exp);
+
+    /// <summary>Unlike the other ladders this one starts at level 0, which is what an item without a ladder has.</summary>
+    public static void GetLevelByExp(
+        ITableStore store, EquipmentLevelUpCategory category, ItemGrade grade, int exp, out int level, out int expInLevel, out int expOfLevel) =>
+        (level, expInLevel, expOfLevel) =
+            ExpLadder.Climb(store.FindRows(ByLadder, (category, grade)), row => (row.Level, row.Exp), exp, startLevel: 0);
+}

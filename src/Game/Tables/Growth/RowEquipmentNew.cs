@@ -13,4 +13,13 @@ public readonly record struct RowEquipmentNew(
     int Next) : ITableRow
 {
     public bool IsValid() => Id > 0;
+
+    public int GetEnforceStat(int level) => EnforceStat + (level < 0 ? 0 : Math.Min(level, MaxEnforce) * EnforceStatUp);
+}
+
+public static class EquipmentNewQueries
+{
+    private static readonly RowKey<RowEquipmentNew, int> ById = new(row => row.Id);
+
+    public static RowEquipmentNew FindEquipmentNew(ITableStore store, int id) => store.FindRow(ById, id);
 }

@@ -63,4 +63,43 @@ public readonly record struct RowRelicNew(
     bool DescPercent) : ITableRow // shown as a percentage
 {
     public bool IsValid() => Id > 0;
+
+    public float GetLevelValue(int level) => StartValue + (LevelValueUp * (level < 1 ? 0 : Math.Min(level, MaxLevel) - 1));
+}
+
+public static class RelicNewQueries
+{
+    private static readonly RowKey<RowRelicNew, int> ById = new(row => row.Id);
+
+    public static RowRelicNew FindRelicNew(ITableStore store, int relicId) => store.FindRow(ById, relicId);
+
+    /// <summary>The stat that relics of the action type improve; false for those that do something else.</summary>
+    public static bool TryGetSecondaryType(RelicActionType actionType, out StatsSecondaryType secondaryType)
+    {
+        secondaryType = actionType switch
+        {
+            RelicActionType.Damage => StatsSecondaryType.Damage,
+            RelicActionType.DamagePoint => StatsSecondaryType.DamagePoint,
+            RelicActionType.DamageArea => StatsSecondaryType.DamageArea,
+            RelicActionType.DamageBow => StatsSecondaryType.DamageBow,
+            RelicActionType.DamageEtc => StatsSecondaryType.DamageEtc,
+            RelicActionType.DamageMovingWeapon => StatsSecondaryType.DamageMovingWeapon,
+            RelicActionType.DamageThrowWeapon => StatsSecondaryType.DamageThrowWeapon,
+            RelicActionType.ReduceAbsoluteDamage => StatsSecondaryType.AbsoluteDamageReduction,
+            RelicActionType.DashSpeed => StatsSecondaryType.DashSpeed,
+            RelicActionType.DashCooldown => StatsSecondaryType.DashCooldown,
+            RelicActionType.MoveSpeed => StatsSecondaryType.MoveSpeed,
+            RelicActionType.MaxHealth => StatsSecondaryType.Health,
+            RelicActionType.FeverCumulate => StatsSecondaryType.FeverCumulate,
+            RelicActionType.FeverDuration => StatsSecondaryType.FeverDuration,
+            RelicActionType.PerfectReloadChance => StatsSecondaryType.PerfectReloadChance,
+            RelicActionType.PerfectReloadGrenadeChance => StatsSecondaryType.PerfectReloadGrenadeChance,
+            RelicActionType.GhostChance => StatsSecondaryType.GhostChance,
+            RelicActionType.GhostDuration => StatsSecondaryType.GhostDuration,
+            RelicActionType.CriticalChance => StatsSecondaryType.CriticalChance,
+            RelicActionType.CriticalDamage => StatsSecondaryType.CriticalDamage,
+            _ => StatsSecondaryType.None,
+        };
+        return secondaryType != StatsSecondaryType.None;
+    }
 }

@@ -17,4 +17,13 @@ public readonly record struct RowRune(
     int Order) : ITableRow
 {
     public bool IsValid() => Id > 0;
+
+    public bool CanUpgrade(int amountOwned) => Next >= 1 && amountOwned >= NextAmount;
+}
+
+public static class RuneQueries
+{
+    private static readonly RowKey<RowRune, int> ById = new(row => row.Id);
+
+    public static RowRune FindRune(ITableStore store, int runeId) => store.FindRow(ById, runeId);
 }

@@ -17,3 +17,11 @@ public readonly record struct RowStarUpgradeCost(
 {
     public bool IsValid() => StarType != StarType.None;
 }
+
+public static class StarUpgradeCostQueries
+{
+    private static readonly RowKey<RowStarUpgradeCost, (StarType, int)> ByStar = new(row => (row.StarType, row.Star));
+
+    public static RowStarUpgradeCost FindStarUpgradeCost(ITableStore store, StarType starType, int star) =>
+        store.FindRow(ByStar, (starType, star));
+}

@@ -30,4 +30,17 @@ public readonly record struct RowHeroNew(
     float TotalDamageUpPerStar, float TotalHealthUpPerStar) : ITableRow
 {
     public bool IsValid() => Id > 0;
+
+    public float GetTotalDamageUp(int star) => TotalDamageUp + (TotalDamageUpPerStar * star);
+
+    public float GetTotalHealthUp(int star) => TotalHealthUp + (TotalHealthUpPerStar * star);
+}
+
+public static class HeroNewQueries
+{
+    private static readonly RowKey<RowHeroNew, int> ById = new(row => row.Id);
+
+    public static RowHeroNew FindHeroNew(ITableStore store, int heroId) => store.FindRow(ById, heroId);
+
+    public static RowHeroNew GetFirstHero(ITableStore store) => store.GetRows<RowHeroNew>().FirstOrDefault();
 }

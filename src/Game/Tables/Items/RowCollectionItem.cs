@@ -9,3 +9,14 @@ public readonly record struct RowCollectionItem(
 {
     public bool IsValid() => Id > 0;
 }
+
+public static class CollectionItemQueries
+{
+    private static readonly RowKey<RowCollectionItem, int> ById = new(row => row.Id);
+
+    /// <summary>The groups of the book, each placed by the smallest <c>Order</c> in it.</summary>
+    public static IEnumerable<int> GetCollectionGroups(ITableStore store) =>
+        store.GetRows<RowCollectionItem>().GroupBy(row => row.Group).OrderBy(group => group.Min(row => row.Order)).Select(group => group.Key);
+
+    public static RowCollectionItem FindCollectionItem(ITableStore store, int itemId) => store.FindRow(ById, itemId);
+}

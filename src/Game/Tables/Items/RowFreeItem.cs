@@ -10,3 +10,10 @@ public readonly record struct RowFreeItem(
 {
     public bool IsValid() => Id > 0;
 }
+
+public static class FreeItemQueries
+{
+    private static readonly RowKey<RowFreeItem, (int, int)> ByStep = new(row => (row.Id, row.Step));
+
+    public static RowFreeItem FindFreeItem(ITableStore store, int id, int step) => store.FindRow(ByStep, (id, step));
+}

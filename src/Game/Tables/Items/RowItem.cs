@@ -12,4 +12,15 @@ public readonly record struct RowItem(
     int SellPrice) : ITableRow
 {
     public bool IsValid() => Id > 0;
+
+    /// <summary>The ladder of experience that the item climbs.</summary>
+    public EquipmentLevelUpCategory GetLevelUpCategory() =>
+        ItemType == ItemType.Equipment ? EquipmentLevelUpCategory.Equipment : EquipmentLevelUpCategory.Weapon;
+}
+
+public static class ItemQueries
+{
+    private static readonly RowKey<RowItem, int> ById = new(row => row.Id);
+
+    public static RowItem FindItem(ITableStore store, int itemId) => store.FindRow(ById, itemId);
 }

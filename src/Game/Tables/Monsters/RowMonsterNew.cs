@@ -16,3 +16,10 @@ public readonly record struct RowMonsterNew(
 {
     public bool IsValid() => Id > 0;
 }
+
+public static class MonsterNewQueries
+{
+    private static readonly RowKey<RowMonsterNew, int> ById = new(row => row.Id);
+
+    public static RowMonsterNew FindMonsterNew(ITableStore store, int monsterId) => store.FindRow(ById, monsterId);
+}

@@ -10,3 +10,10 @@ public readonly record struct RowAchievement(
 {
     public bool IsValid() => Id > 0;
 }
+
+public static class AchievementQueries
+{
+    private static readonly RowKey<RowAchievement, (int, int)> ByStep = new(row => (row.Id, row.Step));
+
+    public static RowAchievement FindAchievement(ITableStore store, int id, int step) => store.FindRow(ByStep, (id, step));
+}

@@ -8,3 +8,16 @@ public readonly record struct RowBeginnerQuest(
 {
     public bool IsValid() => Group > 0;
 }
+
+public static class BeginnerQuestQueries
+{
+    private static readonly RowKey<RowBeginnerQuest, int> ByGroup = new(row => row.Group);
+
+    public static IEnumerable<RowBeginnerQuest> GetQuestsOfDay(ITableStore store, int group, int day) =>
+        store.FindRows(ByGroup, group).Where(row => row.Day == day);
+
+    /// <summary>The last day of the plan. Fails for a plan without rows.</summary>
+    public static int GetLastDay(ITableStore store, int group) => store.FindRows(ByGroup, group).Max(row => row.Day);
+
+    public static int GetLastGroup(ITableStore store) => store.GetRows<RowBeginnerQuest>().Max(row => row.Group);
+}

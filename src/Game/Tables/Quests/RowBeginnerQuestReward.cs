@@ -8,3 +8,15 @@ public readonly record struct RowBeginnerQuestReward(
 {
     public bool IsValid() => Group > 0;
 }
+
+public static class BeginnerQuestRewardQueries
+{
+    private static readonly RowKey<RowBeginnerQuestReward, int> ByGroup = new(row => row.Group);
+
+    public static RowBeginnerQuestReward FindBeginnerQuestReward(ITableStore store, int group, int condition) =>
+        store.FindRows(ByGroup, group).FirstOrDefault(row => row.Condition == condition);
+
+    /// <summary>The reward of the plan with the highest condition. Fails for a plan without rows.</summary>
+    public static RowBeginnerQuestReward GetLastReward(ITableStore store, int group) =>
+        store.FindRows(ByGroup, group).OrderByDescending(row => row.Condition).First();
+}

@@ -20,3 +20,20 @@ public readonly record struct RowDynamicQuest(
 {
     public bool IsValid() => Id > 0;
 }
+
+public static class DynamicQuestQueries
+{
+    private const int AnyPlace = 99999;
+
+    private static readonly RowKey<RowDynamicQuest, int> ById = new(row => row.Id);
+    private static readonly RowKey<RowDynamicQuest, (DynamicQuestType, int)> ByPlace = new(row => (row.Type, row.Value));
+
+    public static RowDynamicQuest FindDynamicQuest(ITableStore store, int id) => store.FindRow(ById, id);
+
+    /// <summary>What can start at the dungeon, stage or room.</summary>
+    public static IEnumerable<RowDynamicQuest> GetCandidateQuests(ITableStore store, DynamicQuestType type, int value)
+    {
+        var own = store.FindRows(ByPlace, (type, value));
+        return own.Any() ? own : store.FindRows(ById, AnyPlace).Where(row => row.Type == type);
+    }
+}

@@ -9,3 +9,10 @@ public readonly record struct RowGrowthGuide(
 {
     public bool IsValid() => Id > 0;
 }
+
+public static class GrowthGuideQueries
+{
+    private static readonly RowKey<RowGrowthGuide, int> ById = new(row => row.Id);
+
+    public static IEnumerable<RowGrowthGuide> GetGrowthGuideSteps(ITableStore store, int id) => store.FindRows(ById, id);
+}

@@ -24,3 +24,11 @@ public readonly record struct RowPlatformAchievement(
 {
     public bool IsValid() => Id > 0;
 }
+
+public static class PlatformAchievementQueries
+{
+    private static readonly RowKey<RowPlatformAchievement, PlatformAchievementType> ByCategory = new(row => row.Category);
+
+    public static IEnumerable<RowPlatformAchievement> GetPlatformAchievements(ITableStore store, PlatformAchievementType category) =>
+        store.FindRows(ByCategory, category);
+}

@@ -10,3 +10,10 @@ public readonly record struct RowQuest(
 {
     public bool IsValid() => Id > 0;
 }
+
+public static class QuestQueries
+{
+    private static readonly RowKey<RowQuest, int> ById = new(row => row.Id);
+
+    public static RowQuest FindQuest(ITableStore store, int questId) => store.FindRow(ById, questId);
+}

@@ -9,3 +9,10 @@ public readonly record struct RowTutorial(
 {
     public bool IsValid() => Id > 0;
 }
+
+public static class TutorialQueries
+{
+    private static readonly RowKey<RowTutorial, int> ById = new(row => row.Id);
+
+    public static IEnumerable<RowTutorial> GetTutorialSteps(ITableStore store, int id) => store.FindRows(ById, id);
+}

@@ -7,3 +7,14 @@ public readonly record struct RowWeeklyReward(
 {
     public bool IsValid() => Condition > 0;
 }
+
+public static class WeeklyRewardQueries
+{
+    private static readonly RowKey<RowWeeklyReward, int> ByCondition = new(row => row.Condition);
+
+    public static RowWeeklyReward FindWeeklyReward(ITableStore store, int condition) => store.FindRow(ByCondition, condition);
+
+    /// <summary>The reward with the highest condition. Fails without rows.</summary>
+    public static RowWeeklyReward GetLastWeeklyReward(ITableStore store) =>
+        store.GetRows<RowWeeklyReward>().OrderByDescending(row => row.Condition).First();
+}

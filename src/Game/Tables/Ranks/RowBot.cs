@@ -29,4 +29,20 @@ public readonly record struct RowBot(
     int RelicId5, int RelicLevel5) : ITableRow
 {
     public bool IsValid() => Id > 0;
+
+    /// <summary>A sleep that starts and ends at the same hour never ends.</summary>
+    public bool IsSleeping(int hour) =>
+        SleepStartHour < SleepEndHour
+            ? hour >= SleepStartHour && hour < SleepEndHour
+            : hour >= SleepStartHour || hour < SleepEndHour;
+}
+
+public static class BotQueries
+{
+    private static readonly RowKey<RowBot, int> ById = new(row => row.Id);
+    private static readonly RowKey<RowBot, int> ByGroup = new(row => row.Group);
+
+    public static RowBot FindBot(ITableStore store, int id) => store.FindRow(ById, id);
+
+    public static IEnumerable<RowBot> GetBotsOfGroup(ITableStore store, int group) => store.FindRows(ByGroup, group);
 }

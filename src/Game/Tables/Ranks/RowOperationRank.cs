@@ -8,3 +8,11 @@ public readonly record struct RowOperationRank(
 {
     public bool IsValid() => Level > 0;
 }
+
+public static class OperationRankQueries
+{
+    private static readonly RowKey<RowOperationRank, int> ByLevel = new(row => row.Level);
+
+    /// <summary>What the rank needs to rise; the last rank has no row.</summary>
+    public static RowOperationRank FindOperationRank(ITableStore store, int level) => store.FindRow(ByLevel, level);
+}

@@ -9,3 +9,13 @@ public readonly record struct RowOperationRankUnlock(
 {
     public bool IsValid() => Level > 0;
 }
+
+public static class OperationRankUnlockQueries
+{
+    private static readonly RowKey<RowOperationRankUnlock, OperationRankUnlock> ByContent = new(row => row.Category);
+    private static readonly RowKey<RowOperationRankUnlock, int> ByLevel = new(row => row.Level);
+
+    public static RowOperationRankUnlock FindUnlock(ITableStore store, OperationRankUnlock content) => store.FindRow(ByContent, content);
+
+    public static IEnumerable<RowOperationRankUnlock> GetUnlocksOfLevel(ITableStore store, int level) => store.FindRows(ByLevel, level);
+}

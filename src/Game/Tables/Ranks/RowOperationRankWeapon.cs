@@ -11,3 +11,11 @@ public readonly record struct RowOperationRankWeapon(
 {
     public bool IsValid() => Level > 0;
 }
+
+public static class OperationRankWeaponQueries
+{
+    private static readonly RowKey<RowOperationRankWeapon, (int, ItemGrade)> ByLevel = new(row => (row.Level, row.Grade));
+
+    public static RowOperationRankWeapon FindOperationRankWeapon(ITableStore store, int level, ItemGrade grade) =>
+        store.FindRow(ByLevel, (level, grade));
+}

@@ -14,3 +14,13 @@ public readonly record struct RowRanking(
 {
     public bool IsValid() => Id > 0;
 }
+
+public static class RankingQueries
+{
+    private static readonly RowKey<RowRanking, int> ById = new(row => row.Id);
+
+    public static RowRanking FindRanking(ITableStore store, int id) => store.FindRow(ById, id);
+
+    public static RowRanking FindRankingByCombat(ITableStore store, int combatRating) =>
+        store.FindRow<RowRanking>(row => row.ComabatMin <= combatRating && combatRating <= row.ComabatMax);
+}

@@ -7,3 +7,10 @@ public readonly record struct RowBaseCampLayer(
 {
     public bool IsValid() => Level > 0;
 }
+
+public static class BaseCampLayerQueries
+{
+    private static readonly RowKey<RowBaseCampLayer, int> ByLevel = new(row => row.Level);
+
+    public static IEnumerable<RowBaseCampLayer> GetLayers(ITableStore store, int level) => store.FindRows(ByLevel, level);
+}

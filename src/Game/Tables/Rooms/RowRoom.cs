@@ -16,4 +16,16 @@ public readonly record struct RowRoom(
     int Exp) : ITableRow
 {
     public bool IsValid() => Id > 0;
+
+    /// <summary>Also true for the empty row, which a draw without rooms gives.</summary>
+    public bool IsEmpty() => RoomType == RoomType.Empty;
+}
+
+public static class RoomQueries
+{
+    private static readonly RowKey<RowRoom, int> ById = new(row => row.Id);
+
+    public static RowRoom FindRoom(ITableStore store, int roomId) => store.FindRow(ById, roomId);
+
+    public static int GetChance(RowRoom row) => row.Chance;
 }

@@ -16,4 +16,16 @@ public readonly record struct RowStage(
     int NextStage) : ITableRow // 0 on the last one
 {
     public bool IsValid() => Id > 0;
+
+    // A border of one cell runs around the rooms.
+    public int GetGridWidth() => SizeX + 2;
+
+    public int GetGridHeight() => SizeY + 2;
+}
+
+public static class StageQueries
+{
+    private static readonly RowKey<RowStage, int> ById = new(row => row.Id);
+
+    public static RowStage FindStage(ITableStore store, int stageId) => store.FindRow(ById, stageId);
 }

@@ -12,3 +12,46 @@ public readonly record struct RowAbility(
 {
     public bool IsValid() => Id > 0;
 }
+
+public static class AbilityQueries
+{
+    private static readonly RowKey<RowAbility, int> ById = new(row => row.Id);
+
+    /// <summary>What the item has at the star, earlier stars included.</summary>
+    public static IEnumerable<RowAbility> GetStarAbilities(ITableStore store, int itemId, int star) =>
+        store.FindRows(ById, itemId).Where(row => row.Star <= star);
+
+    public static RowAbility FindAbility(ITableStore store, int itemId, int star) =>
+        store.FindRows(ById, itemId).FirstOrDefault(row => row.Star == star);
+
+    public static float SumStarAbilityBonus(
+        ITableStore store, int itemId, int star, StatsSecondaryType type, AbilityBonusType bonusType)
+    {
+        var sum = 0f;
+        foreach (var row in store.FindRows(ById, itemId))
+        {
+            if (row.IsValid() && row.Star <= star && row.Grade == ItemGrade.None && row.SecondaryType == type && row.BonusType == bonusType)
+                sum += row.Value;
+        }
+        return sum;
+    }
+
+    /// <summary>What the item has by its grade, lower grades included.</summary>
+    public static IEnumerable<RowAbility> GetGradeAbilities(ITableStore store, int itemId, ItemGrade grade) =>
+        store.FindRows(ById, itemId).Where(row => row.Star == 0 && row.Grade <= grade);
+
+    public static float SumGradeAbilityBonus(
+        ITableStore store, int itemId, ItemGrade grade, StatsSecondaryType type, AbilityBonusType bonusType)
+    {
+        var sum = 0f;
+        foreach (var row in store.FindRows(ById, itemId))
+        {
+            if (row.IsValid() && row.Star == 0 && row.Grade <= grade && row.SecondaryType == type && row.BonusType == bonusType)
+                sum += row.Value;
+        }
+        return sum;
+    }
+
+    /// <summary>The highest star with an ability. Fails for an item without any.</summary>
+    public static int GetMaxStar(ITableStore store, int itemId) => store.FindRows(ById, itemId).Max(row => row.Star);
+}

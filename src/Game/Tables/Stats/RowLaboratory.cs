@@ -20,3 +20,10 @@ public readonly record struct RowLaboratory(
 {
     public bool IsValid() => Id > 0;
 }
+
+public static class LaboratoryQueries
+{
+    private static readonly RowKey<RowLaboratory, (int, int)> ByLevel = new(row => (row.Id, row.Level));
+
+    public static RowLaboratory FindLaboratory(ITableStore store, int id, int level) => store.FindRow(ByLevel, (id, level));
+}

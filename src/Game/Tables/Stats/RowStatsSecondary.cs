@@ -19,4 +19,33 @@ public readonly record struct RowStatsSecondary(
     string Name) : ITableRow // text key
 {
     public bool IsValid() => SecondaryType != StatsSecondaryType.None;
+
+    /// <summary>What the primary points alone give.</summary>
+    public float GetSecondaryValue(int primaryPoints, float scale) => CoefficientPerPrimary * Math.Max(primaryPoints, 0) * scale;
+
+    public float CalcFinalValue(float baseValue, int primaryPoints, float scale, float rateBonus, float flatBonus)
+    {
+        var fromPrimary = GetSecondaryValue(primaryPoints, scale);
+        var value = CalcType switch
+        {
+            StatsSecondaryCalcType.Additive => fromPrimary + baseValue + rateBonus + flatBonus,
+            StatsSecondaryCalcType.Percent => ((fromPrimary + 1 + rateBonus) * baseValue) + flatBonus,
+            StatsSecondaryCalcType.Reduction => (baseValue / (fromPrimary + 1 + rateBonus)) - flatBonus,
+            _ => baseValue,
+        };
+        if (value < MinValue)
+            return MinValue;
+        return value > MaxValue ? MaxValue : value;
+    }
+}
+
+public static class StatsSecondaryQueries
+{
+    private static readonly RowKey<RowStatsSecondary, StatsSecondaryType> ByType = new(row => row.SecondaryType);
+    private static readonly RowKey<RowStatsSecondary, StatsPrimaryType> ByPrimary = new(row => row.PrimaryType);
+
+    public static RowStatsSecondary FindStatsSecondary(ITableStore store, StatsSecondaryType type) => store.FindRow(ByType, type);
+
+    public static IEnumerable<RowStatsSecondary> GetSecondaryRows(ITableStore store, StatsPrimaryType primaryType) =>
+        store.FindRows(ByPrimary, primaryType);
 }

@@ -8,3 +8,10 @@ public readonly record struct RowStoreAdFree(
 {
     public bool IsValid() => !string.IsNullOrEmpty(Pid);
 }
+
+public static class StoreAdFreeQueries
+{
+    private static readonly RowKey<RowStoreAdFree, string> ByPid = new(row => row.Pid);
+
+    public static RowStoreAdFree FindStoreAdFreeByPid(ITableStore store, string pid) => store.FindRow(ByPid, pid);
+}

@@ -21,3 +21,42 @@ public readonly record struct RowStoreBattlePass(
 {
     public bool IsValid() => Id > 0;
 }
+
+public static class StoreBattlePassQueries
+{
+    private const string NoProduct = "None";
+
+    private static readonly RowKey<RowStoreBattlePass, int> ById = new(row => row.Id);
+    private static readonly RowKey<RowStoreBattlePass, string> ByPid = new(row => row.Pid);
+    private static readonly RowKey<RowStoreBattlePass, BattlePassLayer> ByLayer = new(row => row.Layer);
+
+    public static RowStoreBattlePass FindBattlePass(ITableStore store, int id) => store.FindRow(ById, id);
+
+    public static RowStoreBattlePass FindBattlePassByPid(ITableStore store, string pid) => store.FindRow(ByPid, pid);
+
+    public static RowStoreBattlePass FindBattlePassByLayerStep(ITableStore store, BattlePassLayer layer, int step) =>
+        store.FindRows(ByLayer, layer).FirstOrDefault(row => row.Step == step);
+
+    public static RowStoreBattlePass FindBattlePassByPidLayerStep(ITableStore store, string pid, BattlePassLayer layer, int step) =>
+        GetBattlePassLayer(store, pid, layer).FirstOrDefault(row => row.Step == step);
+
+    /// <summary>What is given for a hero that the player has already.</summary>
+    public static RowStoreBattlePass GetSubstituteReward(ITableStore store) => store.FindRow(ByLayer, BattlePassLayer.Replace);
+
+    public static IEnumerable<RowStoreBattlePass> GetBattlePassLayer(ITableStore store, string pid, BattlePassLayer layer) =>
+        store.FindRows(ByPid, pid).Where(row => row.Layer == layer);
+
+    public static IEnumerable<string> GetBattlePassPids(ITableStore store) =>
+        store.GetRows<RowStoreBattlePass>().Select(row => row.Pid).Where(pid => pid != NoProduct).Distinct();
+
+    public static int GetSeasonDays(ITableStore store) => store.GetRows<RowStoreBattlePass>().FirstOrDefault().LimitDay;
+
+    public static void GetStepByExp(ITableStore store, int exp, out int step, out int expInStep, out int expOfStep) =>
+        (step, expInStep, expOfStep) = ExpLadder.Climb(store.FindRows(ByLayer, BattlePassLayer.Free), row => (row.Step, row.Exp), exp);
+
+    public static int GetStep(ITableStore store, int exp)
+    {
+        GetStepByExp(store, exp, out var step, out _, out _);
+        return step;
+    }
+}

@@ -11,3 +11,10 @@ public readonly record struct RowStoreCashItem(
 {
     public bool IsValid() => Id > 0;
 }
+
+public static class StoreCashItemQueries
+{
+    private static readonly RowKey<RowStoreCashItem, int> ById = new(row => row.Id);
+
+    public static RowStoreCashItem FindStoreCashItem(ITableStore store, int id) => store.FindRow(ById, id);
+}

@@ -8,3 +8,11 @@ public readonly record struct RowStoreFirstIAP(
 {
     public bool IsValid() => Id > 0;
 }
+
+public static class StoreFirstIAPQueries
+{
+    public static IEnumerable<RowStoreFirstIAP> GetFirstIAPRows(ITableStore store) => store.GetRows<RowStoreFirstIAP>();
+
+    public static IEnumerable<Drop> GetFirstIAPDrops(ITableStore store) =>
+        GetFirstIAPRows(store).Select(row => new Drop(row.ItemId, row.Amount, row.RewardSplit, isNew: false));
+}

@@ -31,3 +31,22 @@ public readonly record struct RowStoreFund(
 {
     public bool IsValid() => Id > 0;
 }
+
+public static class StoreFundQueries
+{
+    private const string NoProduct = "None";
+
+    private static readonly RowKey<RowStoreFund, int> ById = new(row => row.Id);
+    private static readonly RowKey<RowStoreFund, string> ByPid = new(row => row.Pid);
+
+    public static RowStoreFund FindStoreFund(ITableStore store, int id) => store.FindRow(ById, id);
+
+    public static RowStoreFund FindFundStep(ITableStore store, FundCategory category, string pid, FundLayer layer, int step) =>
+        GetFundLayer(store, category, pid, layer).FirstOrDefault(row => row.Step == step);
+
+    public static IEnumerable<RowStoreFund> GetFundLayer(ITableStore store, FundCategory category, string pid, FundLayer layer) =>
+        store.FindRows(ByPid, pid).Where(row => row.Category == category && row.Layer == layer);
+
+    public static IEnumerable<string> GetFundPids(ITableStore store) =>
+        store.GetRows<RowStoreFund>().Select(row => row.Pid).Where(pid => pid != NoProduct).Distinct();
+}

@@ -12,3 +12,10 @@ public readonly record struct RowStoreIAPItem(
 {
     public bool IsValid() => !string.IsNullOrEmpty(Pid) && Id > 0;
 }
+
+public static class StoreIAPItemQueries
+{
+    private static readonly RowKey<RowStoreIAPItem, string> ByPid = new(row => row.Pid);
+
+    public static RowStoreIAPItem FindStoreIAPItemByPid(ITableStore store, string pid) => store.FindRow(ByPid, pid);
+}

@@ -17,3 +17,13 @@ public readonly record struct RowStorePackageItem(
 {
     public bool IsValid() => !string.IsNullOrEmpty(Pid) && Id > 0;
 }
+
+public static class StorePackageItemQueries
+{
+    private static readonly RowKey<RowStorePackageItem, int> ById = new(row => row.Id);
+    private static readonly RowKey<RowStorePackageItem, string> ByPid = new(row => row.Pid);
+
+    public static RowStorePackageItem FindStorePackageItem(ITableStore store, int id) => store.FindRow(ById, id);
+
+    public static RowStorePackageItem FindStorePackageItemByPid(ITableStore store, string pid) => store.FindRow(ByPid, pid);
+}

@@ -7,3 +7,14 @@ public readonly record struct RowStorePackageReward(
 {
     public bool IsValid() => Condition > 0;
 }
+
+public static class StorePackageRewardQueries
+{
+    private static readonly RowKey<RowStorePackageReward, int> ByCondition = new(row => row.Condition);
+
+    public static RowStorePackageReward FindStorePackageReward(ITableStore store, int condition) => store.FindRow(ByCondition, condition);
+
+    /// <summary>The reward with the highest condition, the empty row without any.</summary>
+    public static RowStorePackageReward GetLastReward(ITableStore store) =>
+        store.GetRows<RowStorePackageReward>().OrderByDescending(row => row.Condition).FirstOrDefault();
+}

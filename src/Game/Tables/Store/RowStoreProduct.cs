@@ -18,3 +18,10 @@ public readonly record struct RowStoreProduct(
 {
     public bool IsValid() => !string.IsNullOrEmpty(Pid);
 }
+
+public static class StoreProductQueries
+{
+    private static readonly RowKey<RowStoreProduct, string> ByPid = new(row => row.Pid);
+
+    public static RowStoreProduct FindStoreProductByPid(ITableStore store, string pid) => store.FindRow(ByPid, pid);
+}

@@ -14,3 +14,10 @@ public readonly record struct RowStoreRandomItem(
 {
     public bool IsValid() => Id > 0;
 }
+
+public static class StoreRandomItemQueries
+{
+    private static readonly RowKey<RowStoreRandomItem, int> ById = new(row => row.Id);
+
+    public static RowStoreRandomItem FindStoreRandomItem(ITableStore store, int id) => store.FindRow(ById, id);
+}

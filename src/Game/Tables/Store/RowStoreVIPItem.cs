@@ -34,3 +34,23 @@ public readonly record struct RowStoreVIPItem(
 {
     public bool IsValid() => Id > 0;
 }
+
+public static class StoreVIPItemQueries
+{
+    private static readonly RowKey<RowStoreVIPItem, string> ByPid = new(row => row.Pid);
+
+    /// <summary>The row with the product's benefits.</summary>
+    public static RowStoreVIPItem FindStoreVIPItemByPid(ITableStore store, string pid) => store.FindRow(ByPid, pid);
+
+    public static IEnumerable<RowStoreVIPItem> GetVIPItems(ITableStore store, string pid) => store.FindRows(ByPid, pid);
+
+    public static IEnumerable<string> GetVIPPids(ITableStore store) =>
+        store.GetRows<RowStoreVIPItem>().Select(row => row.Pid).Distinct();
+
+    /// <summary>Whether the product gives nothing more on that day.</summary>
+    public static bool IsDayMissing(ITableStore store, string pid, int day) =>
+        !GetVIPItems(store, pid).Any(row => row.Day == day);
+
+    public static IEnumerable<Drop> GetVIPDrops(ITableStore store, string pid, int day) =>
+        GetVIPItems(store, pid).Where(row => row.Day == day).Select(row => new Drop(row.ItemId, row.Amount, RewardSplit: 1, isNew: false));
+}

@@ -10,3 +10,14 @@ public readonly record struct RowSummonLevel(
 {
     public bool IsValid() => Id > 0;
 }
+
+public static class SummonLevelQueries
+{
+    private static readonly RowKey<RowSummonLevel, int> ById = new(row => row.Id);
+
+    public static RowSummonLevel FindSummonLevel(ITableStore store, int summonId, int level) =>
+        store.FindRows(ById, summonId).FirstOrDefault(row => row.Level == level);
+
+    public static void GetLevelByExp(ITableStore store, int summonId, int exp, out int level, out int expInLevel, out int expOfLevel) =>
+        (level, expInLevel, expOfLevel) = ExpLadder.Climb(store.FindRows(ById, summonId), row => (row.Level, row.Exp), exp);
+}

@@ -21,4 +21,38 @@ public readonly record struct RowWeaponNew(
     float TotalDamageUp, float TotalDamageUpPerStar) : ITableRow // for all weapons, while owned
 {
     public bool IsValid() => Id > 0;
+
+    /// <summary>The fraction that levels and enforcements add to the damage.</summary>
+    public float GetDamageUp(int level, int enforce)
+    {
+        var levelSteps = level < 1 ? 0 : Math.Min(level, MaxLevel) - 1;
+        var enforceSteps = enforce < 0 ? 0 : Math.Min(enforce, MaxEnforce);
+        return (DamageUp * levelSteps) + (EnforceDamageUp * enforceSteps);
+    }
+
+    public float GetDps(int level, int enforce) => (GetDamageUp(level, enforce) + 1) * DPS;
+
+    public float GetTotalDamageUp(int star) => TotalDamageUp + (TotalDamageUpPerStar * star);
+}
+
+public static class WeaponNewQueries
+{
+    private static readonly RowKey<RowWeaponNew, int> ById = new(row => row.Id);
+    private static readonly RowKey<RowWeaponNew, WeaponCategory> ByCategory = new(row => row.Category);
+
+    public static RowWeaponNew FindWeaponNew(ITableStore store, int weaponId) => store.FindRow(ById, weaponId);
+
+    public static IEnumerable<RowWeaponNew> GetWeaponsByCategory(ITableStore store, WeaponCategory category) =>
+        store.FindRows(ByCategory, category);
+
+    public static IEnumerable<RowWeaponNew> GetWeaponsByCategorySubCategoryGrade(
+        ITableStore store, WeaponCategory category, WeaponSubCategory subCategory, ItemGrade grade) =>
+        store.FindRows(ByCategory, category).Where(row => row.SubCategory == subCategory && row.Grade == grade);
+
+    public static IEnumerable<RowWeaponNew> GetWeaponsByCategoryGrade(ITableStore store, WeaponCategory category, ItemGrade grade) =>
+        store.FindRows(ByCategory, category).Where(row => row.Grade == grade);
+
+    public static IEnumerable<RowWeaponNew> GetWeaponsBySubCategoryGrade(
+        ITableStore store, WeaponSubCategory subCategory, ItemGrade grade) =>
+        store.FindRows<RowWeaponNew>(row => row.SubCategory == subCategory && row.Grade == grade);
 }

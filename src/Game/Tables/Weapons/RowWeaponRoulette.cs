@@ -24,3 +24,16 @@ public readonly record struct RowWeaponRoulette(
 {
     public bool IsValid() => Id > 0;
 }
+
+public static class WeaponRouletteQueries
+{
+    private const int AnyDungeon = 99999;
+
+    private static readonly RowKey<RowWeaponRoulette, (int, ItemGrade)> ByGrade = new(row => (row.Id, row.Grade));
+
+    public static IEnumerable<RowWeaponRoulette> GetRoulette(ITableStore store, int rouletteId, ItemGrade grade)
+    {
+        var own = store.FindRows(ByGrade, (rouletteId, grade));
+        return own.Any() ? own : store.FindRows(ByGrade, (AnyDungeon, grade));
+    }
+}
