@@ -26,4 +26,14 @@ public sealed class Background(bool useThreads)
         work();
         return true;
     });
+
+    /// <summary>Does the same work for many things at once and waits for all of it: for what the frame cannot do without.</summary>
+    public void ForEach<T>(IReadOnlyList<T> things, Action<T> work)
+    {
+        if (useThreads && things.Count > 1)
+            Parallel.For(0, things.Count, i => work(things[i]));
+        else
+            for (var i = 0; i < things.Count; i++)
+                work(things[i]);
+    }
 }

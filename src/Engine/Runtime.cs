@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using Engine.Storage;
 using Engine.Animation;
 using Engine.Tweens;
@@ -8,12 +9,23 @@ namespace Engine;
 public sealed record RuntimeOptions
 {
     /// <summary>The folder with texts, layouts, sprites, rooms and sounds.</summary>
-    public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "content");
+    public string ContentFolder { get; init; } = FindContent();
 
     /// <summary>True in a window. Without it nothing leaves the main thread and only the caller moves time.</summary>
     public bool IsWindowed { get; init; }
 
     public int? RandomSeed { get; init; }
+
+    // Beside the program, or in the repository that it was built in.
+    private static string FindContent()
+    {
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
+        {
+            if (Directory.Exists(Path.Combine(folder.FullName, "content", "sprites")))
+                return Path.Combine(folder.FullName, "content");
+        }
+        return Path.Combine(AppContext.BaseDirectory, "content");
+    }
 
     /// <summary>Where this player's files lie. Without it nothing outlives the runtime.</summary>
     public DataFolder? DataFolder { get; init; }
@@ -41,6 +53,8 @@ public sealed class Runtime : IDisposable
         Random = new RandomSource(Options.RandomSeed);
         Assets = new Assets(Options.ContentFolder);
         Scenes = new Scenes(Assets);
+        Sprites = new Sprites(Options.ContentFolder);
+        Fonts = new Fonts(useSystemFonts: Options.IsWindowed);
     }
 
     /// <summary>The one at work. There is only one at a time, and only the main thread may use it.</summary>
@@ -60,6 +74,10 @@ public sealed class Runtime : IDisposable
     public Assets Assets { get; }
 
     public Scenes Scenes { get; }
+
+    public Sprites Sprites { get; }
+
+    public Fonts Fonts { get; }
 
     public Screen Screen { get; } = new();
 

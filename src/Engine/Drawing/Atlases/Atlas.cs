@@ -1,0 +1,183 @@
+namespace Engine.Drawing.Atlases;
+
+/// <summary>
+/// Holds every sprite that was drawn lately at the sizes at which it was drawn. What is missing entirely is drawn before
+/// the frame is shown; a better size is drawn in the background and takes over when it is ready.
+/// </summary>
+internal sealed class Atlas(Background background)
+{
+    private const int PageSize = 2048;
+    private const int MostPixels = 4096;
+    private const int MostImages = 8;
+
+    private readonly List<AtlasPage> pages = [];
+    private readonly List<Order> missing = [];
+    private readonly List<Task<Order>> inWork = [];
+
+    /// <summary>Pictures and tools show exact sizes at once and wait for them.</summary>
+    public bool IsExact { get; set; }
+
+    public int Frame { get; private set; } = 1;
+
+    public IReadOnlyList<AtlasPage> Pages => pages;
+
+    /// <summary>For plain colours, which every page has.</summary>
+    public AtlasPage AnyPage
+    {
+        get
+        {
+            if (pages.Count == 0)
+                pages.Add(new AtlasPage(PageSize, PageSize));
+            return pages[^1];
+        }
+    }
+
+    public bool IsAnythingMissing => missing.Count > 0;
+
+    /// <summary>The best picture that is ready for the size, in pixels for each unit of the sprite.</summary>
+    /// <param name="sprite">What is drawn.</param>
+    /// <param name="scale">The size now.</param>
+    /// <param name="restScale">The size of such sprites when nothing grows or shrinks; the first picture keeps to its steps.</param>
+    public SpriteImage? Find(Sprite sprite, float scale, float restScale)
+    {
+        var images = sprite.Images;
+        scale = MathF.Min(scale, MostPixels / MathF.Max(sprite.Size.X, sprite.Size.Y));
+        SpriteImage? nearest = null;
+        var least = float.MaxValue;
+        var ready = images.Ready;
+        for (var i = 0; i < ready.Count; i++)
+        {
+            var image = ready[i];
+            if (SpriteImages.IsSame(image.Scale, scale))
+                return Use(image);
+            var far = image.Scale > scale ? image.Scale / scale : scale / image.Scale * 1.2f;   // rather too fine than too coarse
+            if (far < least)
+                (nearest, least) = (image, far);
+        }
+        if (images.IsBroken || !(scale > 0))
+            return null;
+        if (nearest == null)
+            Miss(sprite, IsExact ? scale : StepNear(scale, restScale));
+        else if (IsExact)
+            Miss(sprite, scale);
+        else if (images.IsSteady(scale, Frame) && ready.Count < MostImages)
+            Improve(sprite, scale);
+        else if (least > 1.7f)
+            Improve(sprite, StepNear(scale, restScale));
+        return nearest == null ? null : Use(nearest);
+    }
+
+    /// <summary>Draws what the last round of drawing missed. Call it until nothing is missing, then draw again.</summary>
+    public void DrawMissing()
+    {
+        background.ForEach(missing, order => order.Draw());
+        foreach (var order in missing)
+            Store(order);
+        missing.Clear();
+    }
+
+    /// <summary>Takes over what was drawn in the background, and forgets pages that nobody has drawn for long.</summary>
+    public void NextFrame()
+    {
+        Frame++;
+        for (var i = inWork.Count - 1; i >= 0; i--)
+        {
+            if (!inWork[i].IsCompleted)
+                continue;
+            Store(inWork[i].GetAwaiter().GetResult());
+            inWork.RemoveAt(i);
+        }
+    }
+
+    /// <summary>Draws sprites before they are needed.</summary>
+    public async Task Load(IEnumerable<Sprite> sprites, float scale)
+    {
+        var orders = sprites.Where(sprite => sprite.Images.Ready.Count == 0).Distinct().Select(sprite => new Order(sprite, scale)).ToArray();
+        await background.Run(() => background.ForEach(orders, order => order.Draw()));
+        foreach (var order in orders)
+        {
+            if (order.Sprite.Images.Ready.Count == 0)
+                Store(order);
+        }
+    }
+
+    /// <summary>Puts pixels on the page with room for them.</summary>
+    public AtlasPart Add(byte[] pixels, int width, int height)
+    {
+        if (width > PageSize / 2 || height > PageSize / 2)
+            return Own(pixels, width, height);
+        for (var i = pages.Count - 1; i >= 0; i--)
+        {
+            if (pages[i].Width == PageSize && pages[i].Add(pixels, width, height) is { } part)
+                return part;
+        }
+        pages.Add(new AtlasPage(PageSize, PageSize));
+        return pages[^1].Add(pixels, width, height) ?? throw new InvalidOperationException($"No page holds {width} × {height} pixels");
+    }
+
+    private AtlasPart Own(byte[] pixels, int width, int height)
+    {
+        pages.Insert(0, new AtlasPage(width + 10, height + 2 + 8));
+        return pages[0].Add(pixels, width, height) ?? throw new InvalidOperationException($"No page holds {width} × {height} pixels");
+    }
+
+    private static float StepNear(float scale, float restScale) =>
+        restScale * MathF.Pow(2, MathF.Round(2 * MathF.Log2(scale / restScale)) / 2);
+
+    private SpriteImage Use(SpriteImage image)
+    {
+        image.Part.Page.LastUsed = Frame;
+        return image;
+    }
+
+    private void Miss(Sprite sprite, float scale)
+    {
+        foreach (var order in missing)
+        {
+            if (order.Sprite == sprite && SpriteImages.IsSame(order.Scale, scale))
+                return;
+        }
+        missing.Add(new Order(sprite, scale));
+    }
+
+    private void Improve(Sprite sprite, float scale)
+    {
+        foreach (var image in sprite.Images.Ready)
+        {
+            if (SpriteImages.IsSame(image.Scale, scale))
+                return;
+        }
+        if (sprite.Images.IsBeingDrawn)
+            return;
+        sprite.Images.IsBeingDrawn = true;
+        var order = new Order(sprite, scale);
+        inWork.Add(background.Run(() =>
+        {
+            order.Draw();
+            return order;
+        }));
+    }
+
+    private void Store(Order order)
+    {
+        var images = order.Sprite.Images;
+        images.IsBeingDrawn = false;
+        if (order.Result is not { } raster)
+        {
+            images.IsBroken = true;
+            return;
+        }
+        images.Ready.Add(new SpriteImage(Add(raster.Pixels, raster.Width, raster.Height), order.Scale, raster.Covers));
+    }
+
+    private sealed class Order(Sprite sprite, float scale)
+    {
+        public Sprite Sprite => sprite;
+
+        public float Scale => scale;
+
+        public Raster? Result { get; private set; }
+
+        public void Draw() => Result = sprite.Source.Draw(sprite.Size.X, sprite.Size.Y, scale);
+    }
+}

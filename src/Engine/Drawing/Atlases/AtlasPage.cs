@@ -1,0 +1,63 @@
+namespace Engine.Drawing.Atlases;
+
+/// <summary>Pixels on their way to a page: premultiplied, four bytes each, row by row from the top.</summary>
+internal readonly record struct Upload(int X, int Y, int Width, int Height, byte[] Pixels);
+
+/// <summary>A part of a page, in pixels and in texture coordinates.</summary>
+internal sealed class AtlasPart(AtlasPage page, int x, int y, int width, int height)
+{
+    public readonly AtlasPage Page = page;
+    public readonly int Width = width;
+    public readonly int Height = height;
+    public readonly float Left = (float)x / page.Width;
+    public readonly float Top = (float)y / page.Height;
+    public readonly float Right = (float)(x + width) / page.Width;
+    public readonly float Bottom = (float)(y + height) / page.Height;
+}
+
+/// <summary>One texture with many pictures in it. The first corner is white, so that plain colours need no other texture.</summary>
+internal sealed class AtlasPage : Picture
+{
+    private const int WhiteSize = 4;
+    private readonly Skyline free;
+
+    public AtlasPage(int width, int height)
+        : base(width, height)
+    {
+        free = new Skyline(width, height);
+        var white = new byte[WhiteSize * WhiteSize * 4];
+        Array.Fill(white, (byte)255);
+        White = Add(white, WhiteSize, WhiteSize) ?? throw new InvalidOperationException("A page has room for its white corner");
+    }
+
+    public AtlasPart White { get; }
+
+    public List<Upload> Uploads { get; } = [];
+
+    /// <summary>The last frame that drew something from this page.</summary>
+    public int LastUsed { get; set; }
+
+    /// <summary>Finds room for the pixels and repeats their edge around them, so that no neighbour shines through.</summary>
+    public AtlasPart? Add(byte[] pixels, int width, int height)
+    {
+        if (!free.TryPlace(width + 2, height + 2, out var x, out var y))
+            return null;
+        Uploads.Add(new Upload(x, y, width + 2, height + 2, WithEdge(pixels, width, height)));
+        return new AtlasPart(this, x + 1, y + 1, width, height);
+    }
+
+    private static byte[] WithEdge(byte[] pixels, int width, int height)
+    {
+        var (source, stride) = (width * 4, (width + 2) * 4);
+        var result = new byte[stride * (height + 2)];
+        for (var row = 0; row < height + 2; row++)
+        {
+            var from = pixels.AsSpan(Math.Clamp(row - 1, 0, height - 1) * source, source);
+            var to = result.AsSpan(row * stride, stride);
+            from.CopyTo(to[4..]);
+            from[..4].CopyTo(to);
+            from[^4..].CopyTo(to[^4..]);
+        }
+        return result;
+    }
+}

@@ -1,0 +1,97 @@
+using System.Xml.Linq;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Engine.Drawing.Atlases;
+
+/// <summary>Pixels of a sprite and the part of its view box that they cover, from 0 to 1 with y down.</summary>
+internal readonly record struct Raster(byte[] Pixels, int Width, int Height, Rect Covers);
+
+/// <summary>Where the drawing of a sprite comes from. Any thread may draw it.</summary>
+internal sealed class SpriteSource(string path, string? part, Look look)
+{
+    private static readonly XNamespace svg = "http://www.w3.org/2000/svg";
+    private readonly Lock reading = new();
+    private SKPicture? picture;
+    private bool isBroken;
+
+    public string Path => path;
+
+    /// <summary>Draws it so that its view box fills whole pixels. Null when the file cannot be read.</summary>
+    public Raster? Draw(float width, float height, float scale)
+    {
+        if (Read() is not { } drawing)
+            return null;
+        var (wide, high) = (Math.Max(1, (int)MathF.Round(width * scale)), Math.Max(1, (int)MathF.Round(height * scale)));
+        using var bitmap = new SKBitmap(new SKImageInfo(wide, high, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using (var canvas = new SKCanvas(bitmap))
+        {
+            canvas.Clear(SKColors.Transparent);
+            canvas.Scale(wide / width, high / height);
+            canvas.DrawPicture(drawing);
+        }
+        var pixels = bitmap.GetPixelSpan();
+        return part == null
+            ? new Raster(pixels.ToArray(), wide, high, new Rect(0, 0, 1, 1))
+            : Trim(pixels, wide, high);
+    }
+
+    // A part of a figure is drawn in the figure's whole box, most of which is empty.
+    private static Raster Trim(ReadOnlySpan<byte> pixels, int width, int height)
+    {
+        var (left, top, right, bottom) = (width, height, -1, -1);
+        for (var y = 0; y < height; y++)
+        {
+            for (var x = 0; x < width; x++)
+            {
+                if (pixels[(((y * width) + x) * 4) + 3] == 0)
+                    continue;
+                (left, right) = (Math.Min(left, x), Math.Max(right, x));
+                (top, bottom) = (Math.Min(top, y), y);
+            }
+        }
+        if (right < 0)
+            return new Raster(new byte[4], 1, 1, new Rect(0, 0, 1f / width, 1f / height));
+        // One empty pixel all round keeps the edge soft when the part turns.
+        (left, top, right, bottom) = (Math.Max(0, left - 1), Math.Max(0, top - 1), Math.Min(width, right + 2), Math.Min(height, bottom + 2));
+        var (wide, high) = (right - left, bottom - top);
+        var result = new byte[wide * high * 4];
+        for (var y = 0; y < high; y++)
+            pixels.Slice((((top + y) * width) + left) * 4, wide * 4).CopyTo(result.AsSpan(y * wide * 4));
+        return new Raster(result, wide, high, new Rect((float)left / width, (float)top / height, (float)wide / width, (float)high / height));
+    }
+
+    private SKPicture? Read()
+    {
+        lock (reading)
+        {
+            if (picture != null || isBroken)
+                return picture;
+            try
+            {
+                var text = Recoloring.Apply(File.ReadAllText(path), look);
+                picture = new SKSvg().FromSvg(part == null ? text : CutOut(text, part));
+            }
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or System.Xml.XmlException or FormatException)
+            {
+                Log.Error(path, exception);
+            }
+            if (picture == null)
+            {
+                isBroken = true;
+                Log.Error($"{path}: cannot be drawn");
+            }
+            return picture;
+        }
+    }
+
+    // Drawn around its joint, which the figure's reader puts back in its place.
+    private static string CutOut(string text, string part)
+    {
+        var figure = XElement.Parse(text);
+        var group = figure.Elements(svg + "g").FirstOrDefault(g => (string?)g.Attribute("id") == part)
+            ?? throw new FormatException($"there is no part '{part}'");
+        return new XElement(svg + "svg", figure.Attribute("viewBox"), figure.Elements(svg + "defs"), group)
+            .ToString(SaveOptions.DisableFormatting);
+    }
+}

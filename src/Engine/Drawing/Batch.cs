@@ -1,0 +1,227 @@
+using System.Numerics;
+using Engine.Drawing.Atlases;
+
+namespace Engine.Drawing;
+
+/// <summary>
+/// Collects what is drawn in a frame, in order. It needs no graphics device: the window sends the result to it. All
+/// measures are in the units of the current view, with y up: world units below a camera, screen units for the interface.
+/// </summary>
+public sealed partial class Batch
+{
+    private readonly List<Matrix3x2> views = [];
+    private readonly Clipper clipper = new();
+    private Vertex[] vertices = new Vertex[4 * 2048];
+    private Run[] runs = new Run[64];
+    private int quadCount;
+    private int runCount;
+    private float pixelsPerUnit = 1;
+    private float restScale = 1;
+    private AtlasPage? lastPage;
+
+    internal Batch(Atlas atlas) => Atlas = atlas;
+
+    public int QuadCount => quadCount;
+
+    /// <summary>How many calls the graphics card gets.</summary>
+    public int RunCount => runCount;
+
+    internal Atlas Atlas { get; }
+
+    internal ReadOnlySpan<Run> Runs => runs.AsSpan(0, runCount);
+
+    internal Vertex[] Vertices => vertices;
+
+    internal IReadOnlyList<Matrix3x2> Views => views;
+
+    /// <summary>Draws a sprite by its origin. One of its units is <paramref name="unitSize"/> long.</summary>
+    public void DrawAtPivot(Sprite sprite, in Matrix3x2 matrix, Color color, float unitSize = 1, Blend blend = Blend.Normal) =>
+        Draw(sprite, matrix, sprite.Box(unitSize), color, blend);
+
+    /// <summary>Draws a sprite stretched to a rectangle.</summary>
+    public void Draw(Sprite sprite, in Matrix3x2 matrix, in Rect box, Color color, Blend blend = Blend.Normal)
+    {
+        if (FindImage(sprite, matrix, box.Width / sprite.Size.X, box.Height / sprite.Size.Y) is not { } image)
+            return;
+        Use(image.Part.Page, blend);
+        var covers = image.Covers;
+        var filled = covers.Width == 1 && covers.Height == 1 ? box : new Rect(
+            box.X + (covers.X * box.Width), box.Top - ((covers.Y + covers.Height) * box.Height),
+            covers.Width * box.Width, covers.Height * box.Height);
+        AddQuad(matrix, filled, image.Part, Pack(color, blend));
+    }
+
+    /// <summary>Draws one part of a sprite, from 0 to 1 of its box with y up, into a rectangle.</summary>
+    public void DrawPart(Sprite sprite, in Matrix3x2 matrix, in Rect box, in Rect part, Color color, Blend blend = Blend.Normal)
+    {
+        if (!(part.Width > 0) || !(part.Height > 0))
+            return;
+        var (unitX, unitY) = (box.Width / (sprite.Size.X * part.Width), box.Height / (sprite.Size.Y * part.Height));
+        if (FindImage(sprite, matrix, unitX, unitY) is not { } image)
+            return;
+        Use(image.Part.Page, blend);
+        AddPart(matrix, box, image.Part, part, Pack(color, blend));
+    }
+
+    /// <summary>Draws a picture, such as what a camera has drawn, into a rectangle; the part is from 0 to 1 with y up.</summary>
+    public void Draw(Picture picture, in Matrix3x2 matrix, in Rect box, Color color, Rect? part = null, Blend blend = Blend.Normal)
+    {
+        Use(picture, blend);
+        var shown = part ?? new Rect(0, 0, 1, 1);
+        AddQuad(matrix, box, new Vector2(shown.X, 1 - shown.Top), new Vector2(shown.Right, 1 - shown.Y), Pack(color, blend));
+    }
+
+    /// <summary>Fills a rectangle with one colour, with round corners of the given radius.</summary>
+    public void Fill(in Matrix3x2 matrix, in Rect box, Color color, float corner = 0, Blend blend = Blend.Normal)
+    {
+        var white = UseWhite(blend);
+        if (corner > 0)
+            clipper.Push(box, corner, corner, SmoothEdge(matrix), matrix);
+        AddQuad(matrix, box, white, white, Pack(color, blend));
+        if (corner > 0)
+            clipper.Pop();
+    }
+
+    /// <summary>Fills the ellipse that touches the sides of the rectangle.</summary>
+    public void FillEllipse(in Matrix3x2 matrix, in Rect box, Color color, Blend blend = Blend.Normal)
+    {
+        var white = UseWhite(blend);
+        clipper.Push(box, box.Width / 2, box.Height / 2, SmoothEdge(matrix), matrix);
+        AddQuad(matrix, box, white, white, Pack(color, blend));
+        clipper.Pop();
+    }
+
+    /// <summary>Draws four corners of any shape, in order round it, each with its own colour: lines and trails.</summary>
+    public void FillQuad(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Color colorA, Color colorB, Color colorC, Color colorD, Blend blend = Blend.Normal)
+    {
+        var white = UseWhite(blend);
+        var quad = clipper.IsEmpty ? NextQuad() : clipper.Input;
+        quad[0] = new Vertex(a, Pack(colorA, blend), white);
+        quad[1] = new Vertex(b, Pack(colorB, blend), white);
+        quad[2] = new Vertex(c, Pack(colorC, blend), white);
+        quad[3] = new Vertex(d, Pack(colorD, blend), white);
+        if (!clipper.IsEmpty)
+            AddClipped();
+    }
+
+    /// <summary>
+    /// Shows only what lies inside the rectangle, until <see cref="PopClip"/>; clips inside each other all count. The
+    /// edge is smooth and costs no extra call to the graphics card.
+    /// </summary>
+    public void PushClip(in Matrix3x2 matrix, in Rect box, float corner = 0) =>
+        clipper.Push(box, corner, corner, corner > 0 ? SmoothEdge(matrix) : 0, matrix);
+
+    public void PopClip() => clipper.Pop();
+
+    internal void Clear()
+    {
+        (quadCount, runCount, lastPage) = (0, 0, null);
+        views.Clear();
+        clipper.Clear();
+    }
+
+    /// <summary>What follows is seen so: the matrix takes units to pixels, with y down.</summary>
+    /// <param name="unitsToPixels">From the view's units to pixels, with y down.</param>
+    /// <param name="spriteRestScale">Pixels for each unit of a sprite when nothing is being zoomed.</param>
+    internal void SetView(in Matrix3x2 unitsToPixels, float spriteRestScale)
+    {
+        views.Add(unitsToPixels);
+        pixelsPerUnit = MathF.Sqrt(MathF.Abs(unitsToPixels.GetDeterminant()));
+        restScale = spriteRestScale;
+    }
+
+    internal static uint Pack(Color color, Blend blend = Blend.Normal)
+    {
+        var alpha = Math.Clamp(color.A, 0, 1) * 255;
+        var red = (uint)((Math.Clamp(color.R, 0, 1) * alpha) + 0.5f);
+        var green = (uint)((Math.Clamp(color.G, 0, 1) * alpha) + 0.5f);
+        var blue = (uint)((Math.Clamp(color.B, 0, 1) * alpha) + 0.5f);
+        return red | (green << 8) | (blue << 16) | (blend == Blend.Added ? 0 : (uint)(alpha + 0.5f) << 24);
+    }
+
+    private float SmoothEdge(in Matrix3x2 matrix) => 1 / MathF.Max(1e-6f, ScaleOf(matrix) * pixelsPerUnit);
+
+    private static float ScaleOf(in Matrix3x2 matrix) => MathF.Sqrt(MathF.Abs(matrix.GetDeterminant()));
+
+    private SpriteImage? FindImage(Sprite sprite, in Matrix3x2 matrix, float unitX, float unitY)
+    {
+        var size = MathF.Sqrt(MathF.Abs(matrix.GetDeterminant() * unitX * unitY));
+        return Atlas.Find(sprite, size * pixelsPerUnit, restScale);
+    }
+
+    private Vector2 UseWhite(Blend blend)
+    {
+        var page = lastPage ?? Atlas.AnyPage;
+        Use(page, blend);
+        var white = page.White;
+        return new Vector2((white.Left + white.Right) / 2, (white.Top + white.Bottom) / 2);
+    }
+
+    private void Use(Picture picture, Blend blend)
+    {
+        var isMultiplied = blend == Blend.Multiplied;
+        if (runCount > 0)
+        {
+            ref var last = ref runs[runCount - 1];
+            if (last.Picture == picture && last.IsMultiplied == isMultiplied && last.View == views.Count - 1)
+                return;
+        }
+        if (runCount == runs.Length)
+            Array.Resize(ref runs, runs.Length * 2);
+        runs[runCount++] = new Run { Picture = picture, IsMultiplied = isMultiplied, View = views.Count - 1, FirstQuad = quadCount };
+        lastPage = picture as AtlasPage ?? lastPage;
+    }
+
+    private void AddPart(in Matrix3x2 matrix, in Rect box, AtlasPart from, in Rect part, uint color)
+    {
+        var (wide, high) = (from.Right - from.Left, from.Bottom - from.Top);
+        AddQuad(matrix, box,
+            new Vector2(from.Left + (part.X * wide), from.Bottom - (part.Top * high)),
+            new Vector2(from.Left + (part.Right * wide), from.Bottom - (part.Y * high)), color);
+    }
+
+    private void AddQuad(in Matrix3x2 matrix, in Rect box, AtlasPart from, uint color) =>
+        AddQuad(matrix, box, new Vector2(from.Left, from.Top), new Vector2(from.Right, from.Bottom), color);
+
+    // The texture's upper left and lower right corner; the box has y up.
+    private void AddQuad(in Matrix3x2 matrix, in Rect box, Vector2 upperLeft, Vector2 lowerRight, uint color)
+    {
+        var origin = new Vector2(matrix.M31, matrix.M32);
+        var (x, y) = (new Vector2(matrix.M11, matrix.M12), new Vector2(matrix.M21, matrix.M22));
+        var (left, right) = (origin + (x * box.X), origin + (x * box.Right));
+        var (low, high) = (y * box.Y, y * box.Top);
+        var quad = clipper.IsEmpty ? NextQuad() : clipper.Input;
+        quad[0] = new Vertex(left + high, color, upperLeft);
+        quad[1] = new Vertex(right + high, color, new Vector2(lowerRight.X, upperLeft.Y));
+        quad[2] = new Vertex(right + low, color, lowerRight);
+        quad[3] = new Vertex(left + low, color, new Vector2(upperLeft.X, lowerRight.Y));
+        if (!clipper.IsEmpty)
+            AddClipped();
+    }
+
+    private void AddClipped()
+    {
+        clipper.Cut();
+        for (var p = 0; p < clipper.ResultCount; p++)
+        {
+            // A fan of quads; the last one of an odd polygon has two equal corners.
+            var polygon = clipper.Result(p);
+            for (var i = 1; i + 1 < polygon.Length; i += 2)
+            {
+                var quad = NextQuad();
+                quad[0] = polygon[0];
+                quad[1] = polygon[i];
+                quad[2] = polygon[i + 1];
+                quad[3] = polygon[Math.Min(i + 2, polygon.Length - 1)];
+            }
+        }
+    }
+
+    private Span<Vertex> NextQuad()
+    {
+        if ((quadCount + 1) * 4 > vertices.Length)
+            Array.Resize(ref vertices, vertices.Length * 2);
+        runs[runCount - 1].QuadCount++;
+        return vertices.AsSpan(quadCount++ * 4, 4);
+    }
+}

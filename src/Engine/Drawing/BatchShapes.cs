@@ -1,0 +1,124 @@
+using System.Numerics;
+
+namespace Engine.Drawing;
+
+/// <summary>From where a picture is filled.</summary>
+public enum FillFrom
+{
+    Left,
+    Right,
+    Bottom,
+    Top,
+
+    /// <summary>Like a clock, from twelve.</summary>
+    Clockwise,
+}
+
+/// <content>Sprites that are sliced, tiled or filled in part.</content>
+public sealed partial class Batch
+{
+    /// <summary>
+    /// Draws a sliced sprite: its corners keep their size times <paramref name="cornerScale"/>, as far as there is room,
+    /// and its edges and middle are stretched.
+    /// </summary>
+    public void DrawSliced(Sprite sprite, in Matrix3x2 matrix, in Rect box, Color color, float cornerScale = 1, Blend blend = Blend.Normal)
+    {
+        var slice = sprite.Slice;
+        var scale = MathF.Min(cornerScale, MathF.Min(
+            box.Width / MathF.Max(slice.Left + slice.Right, 1), box.Height / MathF.Max(slice.Top + slice.Bottom, 1)));
+        if (!(scale > 0) || FindImage(sprite, matrix, scale, scale) is not { } image)
+            return;
+        Use(image.Part.Page, blend);
+        var packed = Pack(color, blend);
+        Span<float> x = [box.X, box.X + (slice.Left * scale), box.Right - (slice.Right * scale), box.Right];
+        Span<float> y = [box.Y, box.Y + (slice.Bottom * scale), box.Top - (slice.Top * scale), box.Top];
+        Span<float> u = [0, slice.Left / sprite.Size.X, 1 - (slice.Right / sprite.Size.X), 1];
+        Span<float> v = [0, slice.Bottom / sprite.Size.Y, 1 - (slice.Top / sprite.Size.Y), 1];
+        for (var row = 0; row < 3; row++)
+        {
+            for (var column = 0; column < 3; column++)
+            {
+                var piece = new Rect(x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]);
+                if (piece.Width > 0.001f && piece.Height > 0.001f)
+                    AddPart(matrix, piece, image.Part, new Rect(u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]), packed);
+            }
+        }
+    }
+
+    /// <summary>Repeats a sprite from the upper left corner; the last ones are cut off.</summary>
+    public void DrawTiled(Sprite sprite, in Matrix3x2 matrix, in Rect box, Color color, float unitSize = 1, Blend blend = Blend.Normal)
+    {
+        var tile = sprite.Size * unitSize;
+        if (!(tile.X > 0) || !(tile.Y > 0) || FindImage(sprite, matrix, unitSize, unitSize) is not { } image)
+            return;
+        Use(image.Part.Page, blend);
+        var packed = Pack(color, blend);
+        for (var top = box.Top; top > box.Y + 0.001f; top -= tile.Y)
+        {
+            for (var left = box.X; left < box.Right - 0.001f; left += tile.X)
+            {
+                var size = Vector2.Min(tile, new Vector2(box.Right - left, top - box.Y));
+                var part = new Rect(0, 1 - (size.Y / tile.Y), size.X / tile.X, size.Y / tile.Y);
+                AddPart(matrix, new Rect(left, top - size.Y, size.X, size.Y), image.Part, part, packed);
+            }
+        }
+    }
+
+    /// <summary>Draws as much of a sprite as the value says, from 0 to 1; anything else counts as the nearer end.</summary>
+    public void DrawFilled(Sprite sprite, in Matrix3x2 matrix, in Rect box, Color color, FillFrom from, float value, Blend blend = Blend.Normal)
+    {
+        value = value > 0 ? MathF.Min(value, 1) : 0;   // not a number counts as nothing
+        if (value == 0)
+            return;
+        if (from == FillFrom.Clockwise && value < 1)
+        {
+            DrawClock(sprite, matrix, box, color, value, blend);
+            return;
+        }
+        var part = from switch
+        {
+            FillFrom.Left => new Rect(0, 0, value, 1),
+            FillFrom.Right => new Rect(1 - value, 0, value, 1),
+            FillFrom.Bottom => new Rect(0, 0, 1, value),
+            FillFrom.Top => new Rect(0, 1 - value, 1, value),
+            _ => new Rect(0, 0, 1, 1),
+        };
+        var shown = new Rect(box.X + (part.X * box.Width), box.Y + (part.Y * box.Height), part.Width * box.Width, part.Height * box.Height);
+        DrawPart(sprite, matrix, shown, part, color, blend);
+    }
+
+    private void DrawClock(Sprite sprite, in Matrix3x2 matrix, in Rect box, Color color, float value, Blend blend)
+    {
+        if (FindImage(sprite, matrix, box.Width / sprite.Size.X, box.Height / sprite.Size.Y) is not { } image)
+            return;
+        Use(image.Part.Page, blend);
+        var packed = Pack(color, blend);
+        // Triangles from the middle to the box's edge: one for each eighth, so that all corners are met.
+        for (var start = 0f; start < value; start += 0.125f)
+        {
+            var middle = MathF.Min(start + 0.0625f, value);
+            var end = MathF.Min(start + 0.125f, value);
+            var quad = clipper.IsEmpty ? NextQuad() : clipper.Input;
+            quad[0] = Corner(new Vector2(0.5f), matrix, box);
+            quad[1] = Corner(OnEdge(start), matrix, box);
+            quad[2] = Corner(OnEdge(middle), matrix, box);
+            quad[3] = Corner(OnEdge(end), matrix, box);
+            if (!clipper.IsEmpty)
+                AddClipped();
+        }
+
+        Vertex Corner(Vector2 place, in Matrix3x2 matrix, in Rect box)
+        {
+            var part = image.Part;
+            var texture = new Vector2(part.Left + ((part.Right - part.Left) * place.X), part.Bottom - ((part.Bottom - part.Top) * place.Y));
+            return new Vertex(Vector2.Transform(box.Min + (place * box.Size), matrix), packed, texture);
+        }
+    }
+
+    // Where a hand that has made this part of its turn meets the edge of the unit square.
+    private static Vector2 OnEdge(float turn)
+    {
+        var (sin, cos) = MathF.SinCos(turn * MathF.Tau);
+        return new Vector2(0.5f) + (new Vector2(sin, cos) * (0.5f / MathF.Max(MathF.Abs(sin), MathF.Abs(cos))));
+    }
+}

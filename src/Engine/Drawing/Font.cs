@@ -1,0 +1,63 @@
+using System.Text;
+using Engine.Drawing.Texts;
+
+namespace Engine.Drawing;
+
+/// <summary>Letters of one language and weight. Widths are those of a line without breaks and tags.</summary>
+public sealed class Font
+{
+    /// <summary>The outline of a text is this part of its size wide.</summary>
+    public const float OutlineWidth = 0.2f;
+
+    /// <summary>From the baseline to the top of the capitals, for size 1.</summary>
+    public const float CapitalHeight = 0.73f;
+
+    private readonly Dictionary<int, float> widths = [];
+    private readonly Dictionary<GlyphKey, Glyph> glyphs = [];
+    private readonly FontFinder? finder;
+
+    internal Font(string language, bool isBold, FontFinder? finder)
+    {
+        Language = language;
+        IsBold = isBold;
+        this.finder = finder;
+    }
+
+    public string Language { get; }
+
+    public bool IsBold { get; }
+
+    public float Measure(ReadOnlySpan<char> text, float size)
+    {
+        var width = 0f;
+        foreach (var character in text.EnumerateRunes())
+            width += WidthOf(character);
+        return width * size;
+    }
+
+    /// <summary>How far the next character stands from this one, for size 1.</summary>
+    public float WidthOf(Rune character)
+    {
+        if (widths.TryGetValue(character.Value, out var width))
+            return width;
+        width = finder?.Find(this, character.Value) is { } face ? face.WidthOf(character.Value)
+            : IsWide(character.Value) ? 1 : 0.55f;
+        return widths[character.Value] = width;
+    }
+
+    /// <summary>The picture of a character; null when it has none, such as a blank.</summary>
+    internal Glyph? FindGlyph(GlyphKey key, Atlases.Atlas atlas)
+    {
+        if (glyphs.TryGetValue(key, out var glyph))
+            return glyph.Part == null ? null : glyph;
+        glyph = finder?.Find(this, key.Character)?.Draw(key, atlas) ?? default;
+        glyphs.Add(key, glyph);
+        return glyph.Part == null ? null : glyph;
+    }
+
+    internal void ForgetGlyphs() => glyphs.Clear();
+
+    private static bool IsWide(int character) => character is >= 0x1100 and <= 0x115f or >= 0x2e80 and <= 0xa4cf
+        or >= 0xac00 and <= 0xd7a3 or >= 0xf900 and <= 0xfaff or >= 0xfe30 and <= 0xfe4f
+        or >= 0xff00 and <= 0xff60 or >= 0xffe0 and <= 0xffe6 or >= 0x1f300;
+}

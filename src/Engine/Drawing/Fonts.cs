@@ -1,0 +1,29 @@
+using Engine.Drawing.Texts;
+
+namespace Engine.Drawing;
+
+/// <summary>
+/// The fonts of this machine, one for each language and weight. Without a window there are none: every character then
+/// has a fixed width, so that tests measure the same everywhere.
+/// </summary>
+public sealed class Fonts
+{
+    private readonly Dictionary<(string Language, bool IsBold), Font> fonts = [];
+    private readonly FontFinder? finder;
+
+    internal Fonts(bool useSystemFonts) => finder = useSystemFonts ? new FontFinder() : null;
+
+    /// <summary>The language whose letters are preferred where several share a character, such as <c>ja</c> or <c>zh-Hant</c>.</summary>
+    public string Language { get; set; } = "en";
+
+    public Font Bold => Find(Language);
+
+    public Font Regular => Find(Language, isBold: false);
+
+    public Font Find(string language, bool isBold = true)
+    {
+        if (!fonts.TryGetValue((language, isBold), out var font))
+            fonts.Add((language, isBold), font = new Font(language, isBold, finder));
+        return font;
+    }
+}

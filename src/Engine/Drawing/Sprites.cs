@@ -1,0 +1,78 @@
+using Engine.Drawing.Atlases;
+
+namespace Engine.Drawing;
+
+/// <summary>
+/// All sprites by name. A name is the path below the sprites folder. <c>_B</c> at its end means the same sprite greyed;
+/// <c>@grey</c>, <c>@dark</c>, <c>@mine</c>, <c>@hive</c>, <c>@forge</c> and <c>@frost</c> are other looks of it, and
+/// <c>#head</c> is one part of a figure.
+/// </summary>
+public sealed class Sprites
+{
+    private readonly Dictionary<string, Sprite?> sprites = [];
+    private readonly string folder;
+
+    internal Sprites(string contentFolder) => folder = Path.Combine(contentFolder, "sprites");
+
+    /// <summary>Null, with one line in the log, when there is no such sprite.</summary>
+    public Sprite? Find(string? name)
+    {
+        if (string.IsNullOrEmpty(name))
+            return null;
+        if (sprites.TryGetValue(name, out var known))
+            return known;
+        var sprite = Read(name);
+        if (sprite == null)
+            Log.Warning($"There is no sprite '{name}'");
+        return sprites[name] = sprite;
+    }
+
+    /// <summary>As <see cref="Find"/>, but a missing sprite is nothing to report.</summary>
+    public bool Has(string name) => sprites.GetValueOrDefault(name) != null || PathOf(SplitName(name).File) != null;
+
+    /// <summary>The names of all files, for tools and tests.</summary>
+    public IEnumerable<string> Names() => Directory.Exists(folder)
+        ? Directory.EnumerateFiles(folder, "*.svg", SearchOption.AllDirectories)
+            .Select(path => Path.ChangeExtension(Path.GetRelativePath(folder, path), null).Replace('\\', '/')).Order(StringComparer.Ordinal)
+        : [];
+
+    private Sprite? Read(string name)
+    {
+        var (file, part, look) = SplitName(name);
+        if (PathOf(file) is not { } path)
+            return null;
+        try
+        {
+            return new Sprite(name, new SpriteSource(path, part, look), SpriteHeader.Read(path));
+        }
+        catch (Exception exception) when (exception is IOException or FormatException or UnauthorizedAccessException)
+        {
+            Log.Error($"Sprite '{name}'", exception);
+            return null;
+        }
+    }
+
+    private (string File, string? Part, Look Look) SplitName(string name)
+    {
+        var look = Look.Plain;
+        if (name.IndexOf('@') is > 0 and var at)
+        {
+            if (!Enum.TryParse(name[(at + 1)..], ignoreCase: true, out look))
+                Log.Warning($"Sprite '{name}' asks for a look that does not exist");
+            name = name[..at];
+        }
+        else if (name.EndsWith("_B", StringComparison.Ordinal) && PathOf(name) == null)
+        {
+            (name, look) = (name[..^2], Look.Grey);
+        }
+        return name.IndexOf('#') is > 0 and var hash ? (name[..hash], name[(hash + 1)..], look) : (name, null, look);
+    }
+
+    private string? PathOf(string name)
+    {
+        if (name.Contains("..", StringComparison.Ordinal) || Path.IsPathRooted(name))
+            return null;   // names come from tables and saves: they must not leave the folder
+        var path = Path.Combine(folder, name + ".svg");
+        return File.Exists(path) ? path : null;
+    }
+}
