@@ -1,0 +1,18 @@
+namespace Balance;
+
+internal static class Content
+{
+    /// <summary>The content folder of the repository that this program stands in.</summary>
+    public static string Folder { get; } = Find();
+
+    private static string Find()
+    {
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
+        {
+            var content = Path.Combine(folder.FullName, "content");
+            if (File.Exists(Path.Combine(content, "texts", "texts.tsv")) && File.Exists(Path.Combine(folder.FullName, "Kova.slnx")))
+                return content;
+        }
+        throw new DirectoryNotFoundException("The program does not stand in the repository");
+    }
+}

@@ -1,0 +1,81 @@
+namespace Balance;
+
+/// <summary>
+/// The growth curve: what a dungeon asks for and pays, in the units of the tables. One number, power, stands against
+/// the need of a dungeon. d is a dungeon from 1 to 60.
+/// </summary>
+internal static class Curve
+{
+    public const int Dungeons = 60;
+    public const int WorldEnd = 30; // the last dungeon of the first world
+
+    /// <summary>The dungeon that leads out of camp rank 1, 2, 3 ...</summary>
+    public static readonly int[] RankDungeon = [1, 2, 3, 4, 6, 8, 10, 12, 14, 16, 18, 21, 24, 27, 30, 36, 42, 48, 54];
+
+    /// <summary>The highest training level at camp rank 1, 2, 3 ...</summary>
+    public static readonly int[] RankCap = [5, 8, 11, 14, 18, 22, 26, 30, 35, 40, 45, 50, 55, 60, 65, 72, 79, 86, 93, 120];
+
+    /// <summary>PlayerAtkHighCap to PlayerAtkLowCap, and the same for monsters.</summary>
+    public static readonly int[] PlayerAttack = [400, 600, 800, 1000, 1100, 1250, 1400];
+    public static readonly int[] MonsterAttack = [2200, 1600, 1250, 1000, 900, 800, 700];
+
+    private static readonly int[] GoldByArea = [8, 11, 15, 20, 26, 33, 40, 48, 56, 65];
+
+    /// <summary>The value rounded to a step that reads well.</summary>
+    public static int Near(double value, int step = 10) => (int)(value / step + 0.5) * step;
+
+    /// <summary>1 to 5 in the first world, 6 to 10 in the second; six dungeons each.</summary>
+    public static int Area(int d) => (d - 1) / 6 + 1;
+
+    /// <summary>1 to 6: the place of a dungeon in its area. The sixth is the boss's.</summary>
+    public static int Place(int d) => (d - 1) % 6 + 1;
+
+    public static bool IsBoss(int d) => Place(d) == 6;
+
+    public static int Stages(int d) => Area(d) == 1 ? 2 : 3;
+
+    /// <summary>Monster and trap rooms that a player crosses in one stage.</summary>
+    public static int Fights(int d) => Area(d) == 1 ? 3 : 4;
+
+    /// <summary>Monsters of one fight.</summary>
+    public static int Monsters(int d) => 6 + Area(d) / 2;
+
+    /// <summary>The power at which nine runs of ten succeed.</summary>
+    public static int Need(int d)
+    {
+        int n = Math.Min(d, WorldEnd) - 1, m = Math.Max(0, d - WorldEnd);
+        return Near(40 * n + 6.3 * n * n + 250 * m + 2 * m * m);
+    }
+
+    /// <summary>Per mille, like the two below.</summary>
+    public static int HealthUp(int d) => Near(1000 + 150 * (d - 1) - 0.6 * (d - 1) * (d - 1));
+
+    public static int DamageUp(int d) => Near(1000 + 55 * (d - 1) - 0.3 * (d - 1) * (d - 1));
+
+    /// <summary>Of a trap's 500.</summary>
+    public static int TrapDamageUp(int d) => Near(200 + 14 * (d - 1));
+
+    /// <summary>A third longer than a run whose power is the need.</summary>
+    public static int StarSeconds(int d) => Near(Stages(d) * (Fights(d) * (9 + Monsters(d) * 1.3) + 30) * 1.33);
+
+    /// <summary>DiffHighCap, DiffVeryHard, DiffHard, 0, DiffEasy, DiffVeryEasy, DiffLowCap</summary>
+    public static int[] BreakPoints(int d)
+    {
+        var step = Math.Max(30, Near(Need(d) * 0.12));
+        return [4 * step, 2 * step, step, 0, -step, -2 * step, -4 * step];
+    }
+
+    /// <summary>The gold of a medium monster: the unit of all prices of a run.</summary>
+    public static int Gold(int area) => GoldByArea[area - 1];
+
+    /// <summary>Gold of a run: its kills, and two plain chests worth ten kills a stage.</summary>
+    public static int RunGold(int d) => Stages(d) * (Fights(d) * Monsters(d) + 20) * Gold(Area(d));
+
+    /// <summary>Scrap of a run: a quarter of the gold is spent on the way, half of the rest comes home.</summary>
+    public static int RunScrap(int d) => RunGold(d) * 3 / 8;
+
+    /// <summary>The camp rank of a player who has cleared this dungeon.</summary>
+    public static int Rank(int topDungeon) => 1 + RankDungeon.Count(d => topDungeon >= d);
+
+    public static int DungeonOfRank(int rank) => rank < 2 ? 1 : RankDungeon[rank - 2];
+}

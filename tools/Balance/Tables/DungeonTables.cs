@@ -1,0 +1,182 @@
+using static Balance.Curve;
+using static Balance.World.ItemIds;
+
+namespace Balance.Tables;
+
+/// <summary>The sixty dungeons: entry, stages, need, stars, quick runs and their pigs.</summary>
+internal static class DungeonTables
+{
+    public const int HardReward = 21000;
+    public const int QuickReward = 44000;
+
+    private const int QuickRunPep = 20;
+
+    private static readonly DungeonType[] TypeByPlace =
+        [DungeonType.Bridge, DungeonType.Scroll, DungeonType.Bridge, DungeonType.Helicopter, DungeonType.Scroll, DungeonType.Boss];
+
+    public static IEnumerable<int> First => Enumerable.Range(1, WorldEnd);
+
+    public static IEnumerable<int> Second => Enumerable.Range(WorldEnd + 1, Curve.Dungeons - WorldEnd);
+
+    private static IEnumerable<int> All => First.Concat(Second);
+
+    /// <summary>Stages have the ids 10 × (dungeon − 1) + 1, 2, 3.</summary>
+    public static int Stage(int d, int number) => 10 * (d - 1) + number;
+
+    public static IEnumerable<RowDungeon> Dungeons(IEnumerable<int> dungeons) => dungeons.Select(d => new RowDungeon
+    {
+        Id = d,
+        Area = Area(d),
+        WorldType = d > WorldEnd ? WorldType.World2 : WorldType.World1,
+        DungeonType = TypeByPlace[Place(d) - 1],
+        DungeonSubType = DungeonSubType.Thema1 + (Area(d) - 1) % 5,
+        ConditionDungeon = d > WorldEnd ? WorldEnd : d - 1,
+        NextDungeon = d < Curve.Dungeons ? d + 1 : 0,
+        WorldMapName = $"DungeonName_World_{Area(d)}_{Place(d)}",
+        StartStage = Stage(d, 1),
+        EndStage = Stage(d, Stages(d)),
+        DamageUp = DamageUp(d),
+        HealthUp = HealthUp(d),
+        TrapDamageUp = TrapDamageUp(d),
+        CostItemId = Pep,
+        Cost = QuickRunPep,
+    });
+
+    /// <summary>Only the second world opens area by area.</summary>
+    public static IEnumerable<RowDungeonArea> Areas() => Enumerable.Range(6, 5).Select(area => new RowDungeonArea
+    {
+        Area = area,
+        FirstDungeon = 6 * area - 5,
+        Condition = area > 6 ? area - 1 : 0,
+        Next = area < 10 ? area + 1 : 0,
+    });
+
+    public static IEnumerable<RowDungeonCombat> Combat() => All.Select(d => Combat(d, d)).Concat(SideRun.All.Select(run => Combat(run.Id, run.Dungeon)));
+
+    public static IEnumerable<object> FirstStages() => First.SelectMany(StageRows).Select(stage => new Joined(stage, new RowDifficult
+    {
+        Id = stage.Id,
+        DamageUp = 0.1f * (stage.Id % 10 - 2),
+        HealthUp = 0.1f * (stage.Id % 10 - 2),
+    }));
+
+    public static IEnumerable<RowStage> SecondStages() => Second.SelectMany(StageRows);
+
+    public static IEnumerable<RowStar> Stars() => First.Select(d => new RowStar
+    {
+        Id = d,
+        StarSec = StarSeconds(d),
+        Reward1 = StarReward(d, 1),
+        Reward2 = StarReward(d, 2),
+        Reward3 = StarReward(d, 3),
+        Focus = IsBoss(d),
+    });
+
+    public static int StarReward(int d, int star) => 30000 + 10 * d + star;
+
+    /// <summary>A quick run pays what a run brings home: its scrap, and a locked chest a stage.</summary>
+    public static IEnumerable<RowQuickDungeon> QuickRuns() => All.Select(d => new RowQuickDungeon
+    {
+        DungeonId = d,
+        DropId1 = QuickReward + d,
+        DropId2 = DropTables.LockedChest,
+        DropId3 = DropTables.LockedChest,
+        DropId4 = Stages(d) > 2 ? DropTables.LockedChest : 0,
+        Condition = d,
+    }).Concat(SideRun.All.Select(run => new RowQuickDungeon { DungeonId = run.Id, DropId1 = QuickReward + run.Id }));
+
+    public static IEnumerable<RowTreasurePig> Pigs() => All.Select(d => new RowTreasurePig
+    {
+        Id = d,
+        Floor = 1,
+        Path = "Monster/treasure-pig",
+        Health = 2 * HealthUp(d),
+        MoveSpeed = 2500,
+        PerDamage = HealthUp(d) / 5,
+        DropPerDamage = DropTables.PigHit + Area(d),
+        Tick = 1000,
+        Drop = DropTables.PigEnd + Area(d),
+        ChanceMonster = 30,
+        ChanceTrap = 30,
+        ChanceChest = 100,
+        SecMinMonster = 3,
+        SecMaxMonster = 8,
+        SecMinTrap = 3,
+        SecMaxTrap = 8,
+        SecMinChest = 3,
+        SecMaxChest = 8,
+        PortalSec = 4,
+    }).Concat(SideRun.All.Where(run => run.Kind == DungeonSubType.BigPig).Select(run => new RowTreasurePig
+    {
+        Id = run.Id,
+        Floor = 1,
+        Path = "Monster/treasure-pig-big",
+        Type = MonsterType.Elite,
+        Health = 10 * HealthUp(run.Dungeon), // a minute of hitting it
+        PerDamage = HealthUp(run.Dungeon) / 10,
+        DropPerDamage = DropTables.BigPigHit + run.Tier,
+        Tick = 1000,
+        Drop = DropTables.BigPigEnd,
+    }));
+
+    private static RowDungeonCombat Combat(int id, int d)
+    {
+        var points = BreakPoints(d);
+        return new RowDungeonCombat
+        {
+            Id = id,
+            RecommendCombat = Need(d),
+            DiffHighCap = points[0],
+            DiffVeryHard = points[1],
+            DiffHard = points[2],
+            DiffEasy = points[4],
+            DiffVeryEasy = points[5],
+            DiffLowCap = points[6],
+            PlayerAtkHighCap = PlayerAttack[0],
+            PlayerAtkVeryHard = PlayerAttack[1],
+            PlayerAtkHard = PlayerAttack[2],
+            PlayerAtkNormal = PlayerAttack[3],
+            PlayerAtkEasy = PlayerAttack[4],
+            PlayerAtkVeryEasy = PlayerAttack[5],
+            PlayerAtkLowCap = PlayerAttack[6],
+            MobAtkHighCap = MonsterAttack[0],
+            MobAtkVeryHard = MonsterAttack[1],
+            MobAtkHard = MonsterAttack[2],
+            MobAtkNormal = MonsterAttack[3],
+            MobAtkEasy = MonsterAttack[4],
+            MobAtkVeryEasy = MonsterAttack[5],
+            MobAtkLowCap = MonsterAttack[6],
+        };
+    }
+
+    private static IEnumerable<RowStage> StageRows(int d)
+    {
+        var isFirstArea = Area(d) == 1;
+        var isMaze = d == 44; // a map twice as big
+        var shops = d == 51 ? 2 : 1; // no health rooms, two shops
+        for (var number = 1; number <= Stages(d); number++)
+        {
+            yield return new RowStage
+            {
+                Id = Stage(d, number),
+                Dungeon = d,
+                RoadCountMin = isMaze ? 6 : 3,
+                RoadCountMax = isMaze ? 8 : isFirstArea ? 3 : 4,
+                TreeCountMin = isMaze ? 3 : isFirstArea ? 0 : 1,
+                TreeCountMax = isMaze ? 4 : isFirstArea ? 1 : 2,
+                ShopCountMin = number > 1 ? shops : 0,
+                ShopCountMax = number > 1 ? shops : 0,
+                ChestCountMin = 1,
+                ChestCountMax = 1,
+                HealthCountMax = d == 51 ? 0 : 1,
+                SizeX = isMaze ? 7 : isFirstArea ? 4 : 5,
+                SizeY = isMaze ? 7 : isFirstArea ? 4 : 5,
+                HardBouns = HardReward,
+                HardDamageUp = 1500,
+                HardHealthUp = 1500,
+                HardTrapDamageUp = 1500,
+                NextStage = number < Stages(d) ? Stage(d, number + 1) : 0,
+            };
+        }
+    }
+}

@@ -1,0 +1,93 @@
+using static Game.Tables.Stats.StatsPrimaryType;
+
+namespace Balance.Tables;
+
+internal static class HeroTables
+{
+    /// <summary>What every hero runs faster than the game's own base, which feels like wading.</summary>
+    private const float RunSpeed = 0.9f;
+
+    public static IEnumerable<RowHeroNew> Heroes() => Hero.All.Select(hero =>
+    {
+        var points = (StatsPrimaryType stat) => stat == hero.Prime ? hero.Grade.Pick(4, 6, 8, 10, 12) : 2;
+        var wish = (StatsPrimaryType stat) => points(stat) + (stat == hero.Prime ? 9 : stat == (hero.Prime == VIT ? STR : VIT) ? 4 : stat == (hero.Prime == LUC ? DEX : LUC) ? 2 : 0);
+        var affinity = (StatsPrimaryType stat) => stat == hero.Prime ? 1.5f : 1;
+        return new RowHeroNew
+        {
+            Id = hero.Id,
+            Order = hero.Id,
+            Path = $"Hero/{hero.Sprite}",
+            Illust = $"hero/{hero.Sprite}",
+            Job = hero.Job,
+            Grade = hero.Grade,
+            Prime = hero.Prime,
+            BaseSTR = points(STR),
+            BaseDEX = points(DEX),
+            BaseINT = points(INT),
+            BaseVIT = points(VIT),
+            BaseLUC = points(LUC),
+            RecommendSTR = wish(STR),
+            RecommendDEX = wish(DEX),
+            RecommendINT = wish(INT),
+            RecommendVIT = wish(VIT),
+            RecommendLUC = wish(LUC),
+            AffinityMultiplierSTR = affinity(STR),
+            AffinityMultiplierDEX = affinity(DEX),
+            AffinityMultiplierINT = affinity(INT),
+            AffinityMultiplierVIT = affinity(VIT),
+            AffinityMultiplierLUC = affinity(LUC),
+            MedalSilverSell = 15,
+            MedalGoldSell = 1,
+            AbleBuy = hero.Gems > 0,
+            CashCost = hero.Gems,
+            TotalDamageUp = 0.03f,
+            TotalHealthUp = 0.02f,
+            TotalDamageUpPerStar = 0.02f,
+            TotalHealthUpPerStar = 0.01f,
+        };
+    });
+
+    /// <summary>The first star brings the fever, the third and the fifth a stronger one.</summary>
+    public static IEnumerable<RowFeverNew> Fevers() => Hero.All.SelectMany(hero => new[] { 1, 3, 5 }.Select((star, i) => new RowFeverNew
+    {
+        Id = hero.Id,
+        Star = star,
+        Path = "Effect/Fever",
+        Video = "None",
+        AttackPower = new[] { 0.3f, 0.5f, 0.8f }[i],
+        AttackSpeed = new[] { 0.2f, 0.3f, 0.4f }[i],
+        AttackRange = new[] { 0.1f, 0.15f, 0.2f }[i],
+        Critical = new[] { 0.1f, 0.2f, 0.3f }[i],
+        MoveSpeed = new[] { 0.2f, 0.25f, 0.3f }[i],
+        Evade = new[] { 0.5f, 0.75f, 1f }[i],
+        FeverWeaponId = SpecialGun.Fever[(int)hero.Job].Id,
+        Desc = $"FeverDesc_{star}",
+    }));
+
+    /// <summary>Heroes count their talents by star alone, so the first row of each needs no grade.</summary>
+    public static IEnumerable<RowAbility> HeroTalents() => Hero.All.SelectMany(hero => hero.Talents
+        .Select((talent, i) => Ability(hero.Id, i + 1, talent))
+        .Prepend(new RowAbility
+        {
+            Id = hero.Id,
+            SecondaryType = StatsSecondaryType.MoveSpeed,
+            BonusType = AbilityBonusType.Flat,
+            Value = RunSpeed,
+            Name = "Stat_MoveSpeed",
+            Desc = "Stat_MoveSpeed",
+        }));
+
+    public static IEnumerable<RowAbility> CompanionTalents() => Companion.All.SelectMany(gun =>
+        Enumerable.Range(1, 5).Select(star => Ability(gun.Id, star, (StatsSecondaryType.DamageMovingWeapon, 0.05))));
+
+    private static RowAbility Ability(int id, int star, Talent talent) => new()
+    {
+        Id = id,
+        Star = star,
+        SecondaryType = talent.Stat,
+        BonusType = talent.BonusType,
+        Value = talent.Value,
+        Name = $"Ability_{talent.Stat}_{talent.Text}",
+        Desc = $"Ability_{talent.Stat}_{talent.Text}",
+    };
+}

@@ -1,0 +1,121 @@
+using static Balance.World.ItemIds;
+
+namespace Balance.Tables;
+
+/// <summary>Every item, and what a run sells and leaves about.</summary>
+internal static class ItemTables
+{
+    /// <summary>What is carried, by the sprite of its pick-up and the place where it is found.</summary>
+    private static readonly (int Id, string Sprite, ItemType Type, string From)[] Things =
+    [
+        (FlightTicket, "pickup/ticket-helicopter", ItemType.Currency, "CampRank"),
+        (BaitCheese, "pickup/cheese", ItemType.Currency, "CampRank"),
+        (VaultTicket, "pickup/ticket-dungeon", ItemType.Currency, "CampRank"),
+        (Gold, "pickup/gold", ItemType.Currency, "Run"),
+        (9004, "pickup/medal-bronze", ItemType.Currency, "Run"),
+        (9005, "pickup/key-skull", ItemType.Currency, "Run"),
+        (Potion, "pickup/potion", ItemType.Potion, "Run"),
+        (Heart, "pickup/heart", ItemType.Health, "Run"),
+        (9202, "pickup/drumstick", ItemType.Health, "Run"),
+        (9203, "pickup/pizza-slice", ItemType.Health, "Run"),
+        (9204, "pickup/cupcake", ItemType.Health, "Run"),
+        (9205, "pickup/watermelon", ItemType.Health, "Run"),
+        (Key, "pickup/key", ItemType.Currency, "Attendance"),
+        (Gems, "pickup/gem", ItemType.Currency, "Quest"),
+        (GunTicket, "pickup/ticket-summon", ItemType.Currency, "Run"),
+        (Scrap, "pickup/scrap", ItemType.Currency, "Run"),
+        (Plans, "pickup/blueprint", ItemType.Currency, "Run"),
+        (CrystalKey, "pickup/key-crystal", ItemType.Currency, "Run"),
+        (Parcel, "pickup/gift-small", ItemType.Currency, "Quest"),
+        (GoldenParcel, "pickup/gift-golden", ItemType.Currency, "Quest"),
+        (HeroCard, "pickup/hero-card", ItemType.Currency, "SideRun"),
+        (SilverMedal, "pickup/medal-silver", ItemType.Currency, "Quest"),
+        (GoldMedal, "pickup/medal-gold", ItemType.Currency, "Quest"),
+        (9911, "icon/parts-silver", ItemType.Currency, "Quest"),
+        (9912, "icon/parts-gold", ItemType.Currency, "Quest"),
+        (SeasonPoint, "pickup/pass-point", ItemType.BattlePass, "Run"),
+        (Pep, "pickup/energy-drink", ItemType.ActionPoint, "Quest"),
+    ];
+
+    private static readonly int[] StaysInTheRun = [Gold, 9004, 9005, Potion, Heart, 9202, 9203, 9204, 9205];
+
+    public static IEnumerable<RowItem> Items() =>
+    [
+        .. Hero.All.Select(hero => Item(hero.Id, $"hero/{hero.Sprite}", ItemType.Hero, hero.From) with { ItemGrade = hero.Grade, LobbyItem = true }),
+        .. Companion.All.Select(gun => Item(gun.Id, $"weapon/{gun.Sprite}", ItemType.MovingWeapon, gun.Id == 1101 ? "Start" : "SummonGun")
+            with { ItemGrade = gun.Grade, LobbyItem = true, Desc = $"WeaponDesc_{gun.Id}" }),
+        .. Gun.All.Select(gun => Item(gun.Id, $"weapon/{gun.Sprite}", ItemType.FixedWeapon, gun.From switch
+        {
+            GunSource.Rank => "CampRank",
+            GunSource.Fund => "Fund",
+            _ => "SummonGun",
+        }) with { ItemGrade = gun.Grade, Desc = $"WeaponDesc_{gun.Id}", SellPrice = gun.Grade.Pick(20, 40, 80, 160, 320) }),
+        .. SpecialGun.Grenades.Select(gun => Item(gun.Id, $"weapon/{gun.Sprite}", ItemType.ThrowWeapon, "Run")
+            with { ItemGrade = gun.Grade, Desc = $"WeaponDesc_{gun.Id}" }),
+        .. SpecialGun.Fever.Concat(SpecialGun.Helicopter).Select(gun => Item(gun.Id, $"weapon/{gun.Sprite}", ItemType.None, "Run")
+            with { ItemGrade = gun.Grade, Desc = $"WeaponDesc_{gun.Id}" }),
+        .. Armour.All.Select(piece => Item(piece.Id, $"equipment/{piece.Sprite}", ItemType.Equipment, piece.Grade.Pick("Parcel", "Parcel", "GoldenParcel", "Merge", "Merge"))
+            with { ItemGrade = piece.Grade, LobbyItem = true, Desc = $"EquipEffect_{piece.Slot}" }),
+        .. Relic.All.Select(relic => Item(relic.Id, $"relic/{relic.Sprite}", ItemType.Relic, "SummonRelic") with { ItemGrade = relic.Grade, LobbyItem = true }),
+        .. GrowthTables.Runes().Select(Rune),
+        .. Things.Select(thing => Item(thing.Id, thing.Sprite, thing.Type, thing.From) with { LobbyItem = !StaysInTheRun.Contains(thing.Id) }),
+    ];
+
+    /// <summary>A shop looks at the gun in hand: its grade chooses the shelf.</summary>
+    public static IEnumerable<RowShop> RunShops() => Enumerable.Range(1, 10).SelectMany(area => Grades.All.SelectMany(grade =>
+    {
+        var better = grade == ItemGrade.SS ? grade : grade + 1;
+        (int Chance, int Item, int Amount, int Price)[] shelf =
+        [
+            (4, Potion, 1, 15),
+            (4, Grenade, 3, 12),
+            .. Gun.All.Where(gun => gun.Grade == better && gun.From == GunSource.Rank).Select(gun => (1, gun.Id, 1, 40)),
+            (2, GunTicket, 1, 50),
+            (2, CrystalKey, 1, 50),
+        ];
+        return shelf.Select(offer => new RowShop
+        {
+            Id = 100 * area + (int)grade,
+            Chance = offer.Chance,
+            ItemId = offer.Item,
+            Amount = offer.Amount,
+            BuyPrice = offer.Price * Curve.Gold(area),
+        });
+    }));
+
+    public static IEnumerable<RowItemSpawn> Spawns() =>
+    [
+        new() { Id = 1, Chance = 1, ItemId = Heart, AmountMin = 1, AmountMax = 1 },
+        new() { Id = 2, Chance = 1, ItemId = Potion, AmountMin = 1, AmountMax = 1 },
+        new() { Id = 3, Chance = 1, ItemId = Grenade, AmountMin = 3, AmountMax = 3 },
+    ];
+
+    private static RowItem Rune(RowRune rune)
+    {
+        var isEssence = rune.RuneType == RuneType.Essence;
+        var stat = rune.PrimaryType switch
+        {
+            StatsPrimaryType.STR => "strength",
+            StatsPrimaryType.DEX => "dexterity",
+            StatsPrimaryType.INT => "intelligence",
+            StatsPrimaryType.VIT => "vitality",
+            _ => "luck",
+        };
+        return Item(rune.Id, $"rune/{(isEssence ? "essence" : "rune")}-{stat}-{rune.Level}", isEssence ? ItemType.Essence : ItemType.Rune, "Tower") with
+        {
+            ItemGrade = (ItemGrade)(rune.Level + (isEssence ? 0 : 2)),
+            LobbyItem = true,
+        };
+    }
+
+    private static RowItem Item(int id, string sprite, ItemType type, string from) => new()
+    {
+        Id = id,
+        ItemType = type,
+        Path = $"Item/{sprite}",
+        Icon = sprite,
+        Name = $"ItemName_{id}",
+        Desc = $"ItemDesc_{id}",
+        AcquisitionText = $"Acquire_{from}",
+    };
+}

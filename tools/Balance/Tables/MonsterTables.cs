@@ -1,0 +1,32 @@
+namespace Balance.Tables;
+
+internal static class MonsterTables
+{
+    public static IEnumerable<RowMonsterNew> Monsters() =>
+    [
+        .. Monster.All.Concat(Monster.Couriers).Select(monster => Row(monster, monster.Id)),
+        .. Monster.All.Select(monster => Row(monster, monster.TwinId)),
+    ];
+
+    /// <summary>A monster of the second world carries the weapons of its twin in the first.</summary>
+    private static RowMonsterNew Row(Monster monster, int id) => new()
+    {
+        Id = id,
+        Path = monster.Template,
+        Type = monster.Class switch
+        {
+            MonsterClass.Elite => MonsterType.Elite,
+            MonsterClass.Boss or MonsterClass.Giant => MonsterType.Boss,
+            _ => MonsterType.Normal,
+        },
+        WeaponId1 = monster.WeaponId(0),
+        WeaponId2 = monster.WeaponId(1),
+        WeaponId3 = monster.WeaponId(2),
+        DamageMultiplier = 1,
+        Health = monster.Health,
+        Armor = monster.Armor,
+        MoveSpeed = monster.MoveSpeed,
+        DetectRange = monster.DetectRange,
+        Drop = monster.GoldPart > 0 ? id : 0,
+    };
+}

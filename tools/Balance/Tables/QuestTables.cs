@@ -1,0 +1,164 @@
+using static Balance.World.ItemIds;
+using static Game.Data.RecordType;
+
+namespace Balance.Tables;
+
+/// <summary>A quest: the growth of a record that it asks for, and what it pays.</summary>
+internal sealed record QuestPlan(int Id, RecordType Record, int Goal, params (int Item, int Amount)[] Reward);
+
+internal static class QuestTables
+{
+    public static readonly (int Points, (int Item, int Amount)[] Reward)[] WeeklyRewards =
+        [(10, [(Gems, 50)]), (20, [(GunTicket, 6)]), (30, [(GoldenParcel, 1)]), (40, [(GoldMedal, 2)])];
+
+    public static readonly (int Done, (int Item, int Amount)[] Reward)[] BeginnerRewards =
+        [(7, [(GunTicket, 5)]), (14, [(GoldenParcel, 1)]), (21, [(4, 1)])];
+
+    private const int TimedQuest = 501;
+    private const int BeginnerDays = 7;
+
+    private static readonly QuestPlan[] Guides =
+    [
+        new(1, ClearRoom, 1, (Scrap, 50)),
+        new(2, LevelUpWeapon, 1, (Scrap, 50)),
+        new(3, ClearDungeon, 1, (SilverMedal, 10), (GoldMedal, 1)),
+        new(4, SummonWeapon, 6, (Scrap, 200)),
+        new(5, UseThrow, 3, (Scrap, 100)),
+        new(6, ClearDungeon, 1, (Parcel, 2)),
+        new(7, SummonEquip, 3, (Scrap, 100)),
+        new(8, Jump, 20, (Scrap, 100)),
+        new(9, ClearDungeon, 1, (Parcel, 1)),
+        new(10, KillMonster, 60, (Scrap, 100)),
+        new(11, LevelUpWeapon, 5, (Scrap, 200)),
+        new(12, ClearDungeon, 1, (CrystalKey, 3)),
+        new(13, SummonRelic, 3, (Scrap, 100)),
+        new(14, OpenChest, 2, (Scrap, 200)),
+        new(15, ClearDungeon, 1, (GunTicket, 3)),
+        new(16, BuyShopItem, 1, (Scrap, 100)),
+        new(17, KillBoss, 1, (HeroCard, 15)),
+        new(18, EnterSubDungeon, 1, (Scrap, 200)),
+        new(19, ClearHardStage, 1, (Scrap, 300)),
+        new(20, ClearDungeon, 1, (Plans, 50)),
+        new(21, LevelUpWeapon, 10, (Scrap, 400)),
+        new(22, ClearDungeon, 1, (GunTicket, 3)),
+        new(23, KillMonster, 200, (Scrap, 400)),
+        new(24, ClearDungeon, 1, (CrystalKey, 3)),
+        new(25, GradeUpWeapon, 5, (Scrap, 500)),
+        new(26, ClearDungeon, 1, (GoldenParcel, 1)),
+        new(27, TopRoguelike, 1, (Gems, 100)),
+        new(28, StarCount, 10, (Gems, 100)),
+        new(29, KillBoss, 3, (GunTicket, 10)),
+        new(30, ClearDungeon, 10, (GoldenParcel, 1)),
+    ];
+
+    private static readonly QuestPlan[] Daily =
+    [
+        new(101, Login, 1, (Gems, 10)),
+        new(102, ClearRoom, 10, (GunTicket, 2)),
+        new(103, KillMonster, 80, (Plans, 20)),
+        new(104, OpenChest, 3, (Parcel, 1)),
+        new(105, LevelUpWeapon, 2, (Gems, 10)),
+        new(106, ClearDungeon, 3, (CrystalKey, 1)),
+        new(107, EnterSubDungeon, 2, (SilverMedal, 3)),
+    ];
+
+    private static readonly QuestPlan[] Weekly =
+    [
+        new(201, Login, 5, (Gems, 20)),
+        new(202, KillBoss, 5, (SilverMedal, 5)),
+        new(203, ClearHardStage, 5, (CrystalKey, 1)),
+        new(204, SummonWeapon, 60, (Plans, 20)),
+    ];
+
+    private static readonly QuestPlan[] Beginner =
+    [
+        .. Enumerable.Range(1, BeginnerDays).SelectMany(day => new QuestPlan[]
+        {
+            new(300 + 10 * day + 1, LevelUpWeapon, 2, (Gems, 10)),
+            new(300 + 10 * day + 2, ClearDungeon, 1, (Gems, 10)),
+            new(300 + 10 * day + 3, KillMonster, 50 * day, (Gems, 10)),
+        }),
+    ];
+
+    private static readonly (RecordType Record, int[] Goals)[] Goals =
+    [
+        (KillMonster, [100, 500, 2000, 8000, 30000]),
+        (KillBoss, [1, 5, 20, 50, 100]),
+        (ClearDungeon, [5, 20, 60, 150, 400]),
+        (OpenChest, [10, 50, 150, 400, 1000]),
+        (LevelUpWeapon, [10, 50, 150, 400, 1000]),
+        (StarCount, [15, 30, 45, 60, 90]),
+        (HeroCount, [2, 4, 6, 8, 10]),
+        (SummonRelic, [10, 50, 150, 300, 600]),
+    ];
+
+    private static readonly QuestPlan[] Achieved =
+        [.. Goals.SelectMany((line, i) => line.Goals.Select((goal, step) => new QuestPlan(400 + 10 * (i + 1) + step + 1, line.Record, goal, (Gems, 10 * (step + 1)))))];
+
+    public static IEnumerable<QuestPlan> All =>
+        [.. Guides, .. Daily, .. Weekly, .. Beginner, .. Achieved, new(TimedQuest, ClearRoom, 1, (GunTicket, 1))];
+
+    public static IEnumerable<RowQuest> Quests() => All.Select(quest => new RowQuest
+    {
+        Id = quest.Id,
+        QuestType = quest.Record,
+        Condition = quest.Goal,
+        Reward = DropTables.Quest + quest.Id,
+        TextKey = quest.Id == TimedQuest ? "Quest_Timed" : TextKeys.First(quest.Goal == 1 ? $"Quest_{(int)quest.Record}_1" : "", $"Quest_{(int)quest.Record}"),
+    });
+
+    public static IEnumerable<RowGuideQuest> GuideQuests() => Guides.Select(quest => new RowGuideQuest
+    {
+        Id = quest.Id,
+        Next = quest.Id < Guides.Length ? quest.Id + 1 : 0,
+        QuestId = quest.Id,
+        Video = "None",
+        Texture = "None",
+        TextKey = $"GuideHint_{(int)quest.Record}",
+    });
+
+    public static IEnumerable<RowDailyQuest> DailyQuests() => Daily.Select((quest, i) => new RowDailyQuest { Id = i + 1, QuestId = quest.Id });
+
+    public static IEnumerable<RowWeeklyQuest> WeeklyQuests() => Weekly.Select((quest, i) => new RowWeeklyQuest { Id = i + 1, QuestId = quest.Id });
+
+    public static IEnumerable<RowWeeklyReward> WeeklyGifts() =>
+        WeeklyRewards.Select(step => new RowWeeklyReward { Condition = step.Points, Reward = DropTables.WeeklyReward + step.Points });
+
+    public static IEnumerable<RowBeginnerQuest> BeginnerQuests() =>
+        Beginner.Select(quest => new RowBeginnerQuest { Group = 1, Day = quest.Id / 10 - 30, QuestId = quest.Id });
+
+    public static IEnumerable<RowBeginnerQuestReward> BeginnerGifts() =>
+        BeginnerRewards.Select(step => new RowBeginnerQuestReward { Group = 1, Condition = step.Done, Reward = DropTables.BeginnerReward + step.Done });
+
+    public static IEnumerable<RowAchievement> Achievements() => Achieved.Select(quest =>
+    {
+        int id = quest.Id / 10 - 40, step = quest.Id % 10;
+        return new RowAchievement { Id = id, Step = step, QuestId = quest.Id, Next = step < Goals[id - 1].Goals.Length ? step + 1 : 0, Order = id };
+    });
+
+    /// <summary>One room in ten sets a clock.</summary>
+    public static IEnumerable<RowDynamicQuest> TimedQuests() =>
+    [
+        new() { Id = 99999, Type = DynamicQuestType.Room, Grade = ItemGrade.C, Chance = 10, QuestId = TimedQuest, LimitSec = 40 },
+        new() { Id = 99999, Type = DynamicQuestType.Room, Chance = 90 },
+    ];
+
+    public static IEnumerable<RowPlatformAchievement> PlatformAchievements() => Enum.GetValues<PlatformAchievementType>().Select(category =>
+    {
+        var name = $"kova.{category.ToString().ToLowerInvariant()}";
+        var isAtOnce = category is PlatformAchievementType.Login or PlatformAchievementType.Tutorial;
+        return new RowPlatformAchievement { Id = (int)category + 1, Category = category, Step = isAtOnce ? 0 : 1, GoogleId = name, AppleId = name };
+    });
+
+    public static IEnumerable<RowDailyAttendance> Attendance()
+    {
+        (int Item, int Amount)[] days =
+        [
+            (Gems, 60), (2, 1), (GunTicket, 4), (Plans, 60), (Gems, 60), (Key, 2), (6, 1),
+            (Gems, 70), (GunTicket, 4), (Plans, 80), (Key, 3), (Gems, 90), (GunTicket, 6), (GoldenParcel, 2),
+        ];
+        return days.Select((gift, i) => (Day: i + 1, gift.Item, gift.Amount))
+            .Append((Day: 9999, Item: HeroCard, Amount: 15)) // for a hero who is there already
+            .Select(gift => new RowDailyAttendance { Day = gift.Day, ItemId = gift.Item, Amount = gift.Amount, RewardSplit = DropGroup.Icons(gift.Amount) });
+    }
+}

@@ -1,0 +1,136 @@
+using static Balance.World.ItemIds;
+using static Game.Tables.Ranks.OperationRankUnlock;
+
+namespace Balance.Tables;
+
+/// <summary>The ranks of the camp, the gun training, and the race for power.</summary>
+internal static class RankTables
+{
+    private const int TrainingLevels = 120;
+
+    private static readonly (int Rank, OperationRankUnlock Content)[] Contents =
+    [
+        (1, MailBox),
+        (2, Summon), (2, DailyAttendance),
+        (3, Equip), (3, OperationRankUnlock.Quest), (3, GrowthGuide),
+        (4, IdleDungeon), (4, BeginnerQuest),
+        (5, OperationRankUnlock.Relic), (5, BattlePass),
+        (6, QuickDungeon), (6, Vip),
+        (7, Fortune), (7, RepeatPackage),
+        (8, Bank),
+        (9, Roguelike), (9, Barrack),
+    ];
+
+    /// <summary>The rank that brings the guns of a kind, by band.</summary>
+    private static readonly Dictionary<ItemGrade, int[]> GunRanks = new()
+    {
+        [ItemGrade.A] = [1, 4, 6, 8],
+        [ItemGrade.S] = [10, 11, 12, 13],
+        [ItemGrade.SS] = [17, 18, 19, 20],
+    };
+
+    private static readonly (int Rank, string[] Layers)[] Camp =
+    [
+        (1, ["tent", "campfire"]),
+        (4, ["workshop", "kitchen"]),
+        (8, ["store", "training-ground", "fence"]),
+        (12, ["radio-mast", "lab", "lanterns"]),
+        (16, ["barracks", "hangar", "garland"]),
+    ];
+
+    /// <summary>The power from which a race is run, and what it asks for.</summary>
+    private static readonly (int From, int Goal)[] Races = [(0, 100), (1000, 200), (3000, 300), (6000, 400), (10000, 500), (15000, 500)];
+
+    private static IEnumerable<int> Ranks => Enumerable.Range(1, Curve.RankCap.Length);
+
+    public static IEnumerable<RowOperationRank> Conditions() =>
+        Curve.RankDungeon.Select((dungeon, i) => new RowOperationRank { Level = i + 1, Dungeon = dungeon });
+
+    public static IEnumerable<RowOperationRankUnlock> Unlocks() => Ranks.SelectMany(rank => (RowOperationRankUnlock[])
+    [
+        new() { Level = rank, Category = WeaponLevel, Value = Curve.RankCap[rank - 1], Text = "Unlock_WeaponLevel" },
+        .. Gun.All.Where(gun => gun.From == GunSource.Rank && GunRanks[Band(gun.Grade)][(int)gun.Kind - 1] == rank)
+            .Select(gun => new RowOperationRankUnlock { Level = rank, Category = Weapon, Value = gun.Id, Text = "None" }),
+        .. Contents.Where(content => content.Rank == rank)
+            .Select(content => new RowOperationRankUnlock { Level = rank, Category = content.Content, Text = $"Unlock_{content.Content}" }),
+        .. SideRun.All.Where(run => run.Rank == rank)
+            .Select(run => new RowOperationRankUnlock { Level = rank, Category = SubDungeon, Value = run.Id, Text = $"Unlock_SubDungeon_{run.Kind}" }),
+    ]);
+
+    public static IEnumerable<RowOperationRankWeapon> Training() => Grades.Bands.SelectMany(band => Enumerable.Range(1, TrainingLevels).Select(level => new RowOperationRankWeapon
+    {
+        Level = level,
+        Grade = band,
+        Combat = band.Pick(0, 0, 10, 15, 20) * (level - 1),
+        CostItemId = Scrap,
+        Cost = Curve.Near(band.Pick(0, 0, 1, 1.5, 2.2) * (40 + 10 * level + 0.5 * level * level)),
+        DamageMultiply = 100 + 4 * (level - 1),
+        Desc = "Training_Damage",
+    }));
+
+    public static IEnumerable<RowBaseCampLayer> CampLayers() => Ranks.SelectMany(rank => Camp.Where(part => part.Rank <= rank)
+        .SelectMany(part => part.Layers).Select(layer => new RowBaseCampLayer { Level = rank, Layer = layer }));
+
+    public static IEnumerable<RowRanking> Rankings() => Races.Select((race, i) => new RowRanking
+    {
+        Id = i + 1,
+        ComabatMin = race.From,
+        ComabatMax = i + 1 < Races.Length ? Races[i + 1].From - 1 : 99999999,
+        Goal = race.Goal,
+        Group = i + 1,
+        GrowthComabatPerSession = race.Goal / 6,
+        ItemId = GunTicket,
+        Amount = 2,
+        ItemIdRank1 = GunTicket,
+        AmountRank1 = 10,
+        ItemIdRank2 = GunTicket,
+        AmountRank2 = 6,
+        ItemIdRank3 = GunTicket,
+        AmountRank3 = 4,
+    });
+
+    public static IEnumerable<RowBot> Rivals() => Races.SelectMany((race, i) => Enumerable.Range(0, 8).Select(place => Rival(i + 1, place, race.Goal)));
+
+    private static RowBot Rival(int band, int place, int goal)
+    {
+        var grade = Math.Min(band, 5);
+        var relic = (int slot) => slot <= band + 1 ? 6001 + (7 * place + 11 * band + 13 * slot) % World.Relic.All.Length : 0;
+        var relicLevel = (int slot) => slot <= band + 1 ? band : 0;
+        return new RowBot
+        {
+            Id = 100 * band + place + 1,
+            Group = band,
+            BotType = place < 3 ? BotType.Rival : place < 5 ? BotType.Chaser : BotType.Background,
+            DailySession = place + 2,
+            GrowthPower = goal / 6,
+            SleepStartHour = 20 + place % 4,
+            SleepEndHour = 4 + place % 4,
+            HeroId = (place + band - 1) % Hero.All.Length + 1,
+            HeroLevel = 1,
+            HeroStar = band - 1,
+            MovingWeaponId = 1100 + 10 * (place % 5) + grade,
+            MovingWeaponLevel = band,
+            MovingWeaponStar = band - 1,
+            HelmetId = 5100 + grade,
+            HelmetLevel = Math.Min(band, 4),
+            ArmorId = 5200 + grade,
+            ArmorLevel = Math.Min(band, 4),
+            GlovesId = 5300 + grade,
+            GlovesLevel = Math.Min(band, 4),
+            ShoesId = 5400 + grade,
+            ShoesLevel = Math.Min(band, 4),
+            RelicId1 = relic(1),
+            RelicLevel1 = relicLevel(1),
+            RelicId2 = relic(2),
+            RelicLevel2 = relicLevel(2),
+            RelicId3 = relic(3),
+            RelicLevel3 = relicLevel(3),
+            RelicId4 = relic(4),
+            RelicLevel4 = relicLevel(4),
+            RelicId5 = relic(5),
+            RelicLevel5 = relicLevel(5),
+        };
+    }
+
+    private static ItemGrade Band(ItemGrade grade) => grade < ItemGrade.A ? ItemGrade.A : grade;
+}

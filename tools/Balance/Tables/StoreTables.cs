@@ -1,0 +1,301 @@
+using static Balance.World.ItemIds;
+
+namespace Balance.Tables;
+
+/// <summary>The shop. All that is sold is also won in play, and nothing sold raises power by itself.</summary>
+internal static class StoreTables
+{
+    public static readonly (int Id, string Product, string Name, (int Item, int Amount)[] Content)[] PackageContents =
+    [
+        (1, "newbie", "newbie", [(GunTicket, 20), (Parcel, 5)]),
+        (2, "equip1", "equip1", [(Parcel, 10)]),
+        (3, "equip2", "package2", [(Scrap, 5000)]), // offered beside the training
+        (4, "package1", "package1", [(GunTicket, 10), (CrystalKey, 10)]),
+    ];
+
+    /// <summary>Thanks for so many daily, weekly and monthly packages.</summary>
+    public static readonly (int Bought, (int Item, int Amount)[] Reward)[] PackageGifts =
+        [(5, [(GunTicket, 5)]), (10, [(CrystalKey, 5)]), (20, [(GoldenParcel, 2)])];
+
+    private const int PassSteps = 30;
+    private const int VipDays = 30;
+
+    public static IEnumerable<RowStoreProduct> Products()
+    {
+        (string Pid, int Dollars, StoreProductType Type)[] products =
+        [
+            ("cash1", 1, StoreProductType.Consumable),
+            ("cash2", 5, StoreProductType.Consumable),
+            ("cash3", 10, StoreProductType.Consumable),
+            ("cash4", 20, StoreProductType.Consumable),
+            ("newbie", 3, StoreProductType.Consumable),
+            ("equip1", 3, StoreProductType.Consumable),
+            ("equip2", 3, StoreProductType.Consumable),
+            ("package1", 3, StoreProductType.Consumable),
+            ("ads1", 0, StoreProductType.Consumable),
+            ("daily1", 1, StoreProductType.Consumable),
+            ("weekly1", 3, StoreProductType.Consumable),
+            ("monthly1", 8, StoreProductType.Consumable),
+            ("free", 0, StoreProductType.Consumable), // the free side of the season pass
+            ("pass1", 5, StoreProductType.Consumable),
+            ("fund", 0, StoreProductType.NonConsumable), // the free side of every fund
+            ("fund1", 5, StoreProductType.NonConsumable),
+            ("fund2", 5, StoreProductType.NonConsumable),
+            ("fund3", 5, StoreProductType.NonConsumable),
+            ("fund4", 5, StoreProductType.NonConsumable),
+            ("fund5", 5, StoreProductType.Consumable), // for one week
+            ("vip1", 5, StoreProductType.Consumable),
+            ("vipp", 5, StoreProductType.Consumable),
+            ("vips", 5, StoreProductType.Consumable),
+            ("vipn", 1, StoreProductType.Consumable),
+            ("adfree", 3, StoreProductType.NonConsumable),
+            ("bank1", 1, StoreProductType.Consumable),
+            ("bank2", 2, StoreProductType.Consumable),
+            ("bank3", 4, StoreProductType.Consumable),
+        ];
+        return products.Select(product => new RowStoreProduct
+        {
+            Pid = Pid(product.Pid),
+            ProductType = product.Type,
+            Price = $"${product.Dollars}.00",
+            KRW = 1300 * product.Dollars,
+        });
+    }
+
+    public static IEnumerable<RowStoreIAPItem> GemPacks()
+    {
+        (int Gems, int More)[] packs = [(100, 0), (550, 10), (1200, 20), (2600, 30)];
+        return packs.Select((pack, i) => new RowStoreIAPItem
+        {
+            Id = i + 1,
+            Pid = Pid($"cash{i + 1}"),
+            Name = $"Product_cash{i + 1}",
+            ItemId = Gems,
+            Amount = pack.Gems,
+            FirstBonusAmount = pack.Gems,
+            Sale = pack.More,
+            RewardSplit = 5,
+        });
+    }
+
+    public static IEnumerable<RowStoreCashItem> CashShelf()
+    {
+        (int Item, int Amount, int Cost)[] items =
+            [(GunTicket, 1, 20), (CrystalKey, 1, 25), (Parcel, 1, 20), (GoldenParcel, 1, 120), (HeroCard, 1, 40), (Scrap, 100, 5), (Plans, 10, 5)];
+        return items.Select((item, i) => new RowStoreCashItem
+        {
+            Id = i + 1,
+            ItemId = item.Item,
+            Amount = item.Amount,
+            Cost = item.Cost,
+            RewardSplit = DropGroup.Icons(item.Amount),
+            ShowStore = true,
+        });
+    }
+
+    public static IEnumerable<RowStoreRandomItem> RandomShelf()
+    {
+        (int Item, int Amount, int Currency, int Cost, int Sale)[] items =
+        [
+            (Gems, 10, 0, 0, 0),
+            (GunTicket, 1, 0, 0, 0),
+            (Scrap, 200, 0, 0, 0),
+            (GunTicket, 3, Gems, 50, 17),
+            (CrystalKey, 2, Gems, 40, 20),
+            (Parcel, 1, Scrap, 800, 0),
+            (GunTicket, 1, Scrap, 1500, 0),
+            (Plans, 20, Scrap, 1000, 0),
+            (HeroCard, 3, Gems, 100, 17),
+        ];
+        return items.Select((item, i) => new RowStoreRandomItem
+        {
+            Id = i + 1,
+            Free = item.Cost == 0,
+            ItemId = item.Item,
+            Chance = 10,
+            AdsChance = item.Cost == 0 ? 0 : 300,
+            Amount = item.Amount,
+            CostItemId = item.Cost == 0 ? Gems : item.Currency,
+            Cost = item.Cost,
+            Sale = item.Sale,
+            RewardSplit = DropGroup.Icons(item.Amount),
+        });
+    }
+
+    public static IEnumerable<RowStoreAdFree> AdFree() => [new() { Pid = Pid("adfree"), Name = "Product_adfree", ItemId = Gems, Amount = 200 }];
+
+    public static IEnumerable<RowStoreFirstIAP> FirstPurchase()
+    {
+        (int Item, int Amount)[] gifts = [(GunTicket, 10), (CrystalKey, 5), (Parcel, 5)];
+        return gifts.Select((gift, i) => new RowStoreFirstIAP { Id = i + 1, ItemId = gift.Item, Amount = gift.Amount, RewardSplit = DropGroup.Icons(gift.Amount) });
+    }
+
+    public static IEnumerable<RowStorePackageItem> Packages() => PackageContents.Select(package => new RowStorePackageItem
+    {
+        Id = package.Id,
+        Pid = Pid(package.Product),
+        Name = $"Product_{package.Name}",
+        Drop = DropTables.Package + package.Id,
+        LimitCount = 1,
+    });
+
+    public static IEnumerable<RowStorePackageReward> PackageRewards() =>
+        PackageGifts.Select(gift => new RowStorePackageReward { Condition = gift.Bought, Reward = DropTables.PackageReward + gift.Bought });
+
+    public static IEnumerable<RowStoreRepeatPackageItem> RepeatPackages()
+    {
+        (string Product, RepeatPackageType Type, int Amount)[] packages =
+        [
+            ("ads1", RepeatPackageType.Ads, 1),
+            ("daily1", RepeatPackageType.Daily, 3),
+            ("weekly1", RepeatPackageType.Weekly, 10),
+            ("monthly1", RepeatPackageType.Monthly, 30),
+        ];
+        return packages.Select((package, i) => new RowStoreRepeatPackageItem
+        {
+            Id = i + 1,
+            Pid = Pid(package.Product),
+            PackageType = package.Type,
+            Name = $"Product_{package.Product}",
+            LimitCount = 1,
+            RewardItemId1 = GunTicket,
+            RewardItemAmount1 = package.Amount,
+            RewardItemId2 = CrystalKey,
+            RewardItemAmount2 = package.Amount,
+            RewardItemId3 = Parcel,
+            RewardItemAmount3 = package.Amount,
+        });
+    }
+
+    /// <summary>A season lasts 28 days. A step asks for 90 kills, and 20 more each time.</summary>
+    public static IEnumerable<RowStoreBattlePass> Pass()
+    {
+        (int Item, int Amount)[] turn = [(Gems, 15), (GunTicket, 3), (Plans, 30)];
+        var side = (BattlePassLayer layer, string product) => Enumerable.Range(1, PassSteps).Select(step => new RowStoreBattlePass
+        {
+            Id = 100 * ((int)layer + 1) + step,
+            Pid = Pid(product),
+            Layer = layer,
+            Step = step,
+            Exp = step < PassSteps ? 90 + 20 * step : 0,
+            ItemId = turn[(step - 1) % turn.Length].Item,
+            Amount = turn[(step - 1) % turn.Length].Amount,
+            RewardSplit = DropGroup.Icons(turn[(step - 1) % turn.Length].Amount),
+            LimitDay = 28,
+        });
+        return
+        [
+            .. side(BattlePassLayer.Free, "free"),
+            .. side(BattlePassLayer.IAP, "pass1"),
+            new() { Id = 301, Pid = "None", Layer = BattlePassLayer.Replace, ItemId = HeroCard, Amount = 15, RewardSplit = 5 },
+        ];
+    }
+
+    public static IEnumerable<RowStoreFund> Funds() =>
+    [
+        .. Fund(FundCategory.Dungeon, 1, Enumerable.Range(1, Curve.Dungeons).Select(d => (d, DungeonPrize(d)))),
+        .. Fund(FundCategory.SummonWeaponLevel, 2, Enumerable.Range(2, 9).Select(level => (level, (GunTicket, 5)))),
+        .. Fund(FundCategory.BaseCampLevel, 3, Enumerable.Range(2, 19).Select(rank => (rank, (Gems, 20)))),
+        .. Fund(FundCategory.RelicCollection, 4, Enumerable.Range(1, 9).Select(step => (5 * step, (CrystalKey, 3)))),
+        .. Fund(FundCategory.Roguelike, 5, Enumerable.Range(1, 10).Select(floor => (floor, (Gems, 20)))),
+    ];
+
+    public static IEnumerable<RowStoreVIPItem> Vip()
+    {
+        var pass = (int id, string product, int days, int item, int amount, RowStoreVIPItem first) => Enumerable.Range(0, days).Select(day =>
+            (day == 0 ? first : new RowStoreVIPItem()) with
+            {
+                Id = 100 * id + day,
+                Pid = Pid(product),
+                Day = day,
+                Name = $"Product_{product}",
+                ItemId = item,
+                Amount = amount,
+            });
+        return
+        [
+            .. pass(1, "vip1", VipDays, Gems, 30, new() { Discount = 100, Unlock = VipCondition.VIP }),
+            .. pass(2, "vipp", VipDays, Key, 1, new() { QuickDungeon = true, ProbeSlot = true, Unlock = VipCondition.VIP }),
+            .. pass(3, "vips", VipDays, Key, 1, new() { QuickSubDungeon = true, MaxSubDungeonKey = 1, Unlock = VipCondition.SubDungeon, Condition = BaitCheese }),
+            .. pass(4, "vipn", 3, Gems, 20, new() { AdFreeMinite = 3 * 24 * 60 }),
+        ];
+    }
+
+    public static IEnumerable<RowStoreBank> Bank()
+    {
+        int[] sizes = [300, 600, 1200];
+        return sizes.Select((size, i) => new RowStoreBank { Level = i + 1, Pid = Pid($"bank{i + 1}"), Max = size, LimitMinute = 3 * 24 * 60, ValuePercent = 300 });
+    }
+
+    public static IEnumerable<RowFreeItem> Presents()
+    {
+        (int Item, int Amount)[] gifts = [(Gems, 10), (GunTicket, 1), (Plans, 10), (Scrap, 100), (CrystalKey, 1), (Gems, 20)];
+        return gifts.Select((gift, i) => new RowFreeItem
+        {
+            Id = 1,
+            Step = i + 1,
+            ItemId = gift.Item,
+            Amount = gift.Amount,
+            Split = DropGroup.Icons(gift.Amount),
+            IsAd = i > 0,
+        });
+    }
+
+    private static string Pid(string product) => $"com.ambergate.kova.{product}";
+
+    /// <summary>The dungeon fund: guns and two heroes on the way, else something for the camp.</summary>
+    private static (int Item, int Amount) DungeonPrize(int d) => d switch
+    {
+        10 => (3, 1),
+        30 => (7, 1),
+        15 => (2106, 1),
+        20 => (2206, 1),
+        25 => (2306, 1),
+        35 => (2406, 1),
+        40 => (2108, 1),
+        45 => (2208, 1),
+        50 => (2308, 1),
+        55 => (2408, 1),
+        _ => (d % 5) switch
+        {
+            0 => (GunTicket, 5),
+            1 => (Gems, 20),
+            2 => (GunTicket, 3),
+            3 => (Scrap, 200 + 100 * d),
+            _ => (Plans, 20 + d),
+        },
+    };
+
+    private static IEnumerable<RowStoreFund> Fund(FundCategory category, int number, IEnumerable<(int Exp, (int Item, int Amount) Prize)> steps)
+    {
+        var all = steps.ToArray();
+        foreach (var layer in Enum.GetValues<FundLayer>())
+        {
+            for (var i = 0; i < all.Length; i++)
+            {
+                var (item, amount) = layer == FundLayer.Free ? all[i].Prize : Again(all[i].Prize);
+                yield return new RowStoreFund
+                {
+                    Id = 1000 * number + 100 * (int)layer + i + 1,
+                    Category = category,
+                    Pid = Pid(layer == FundLayer.Free ? "fund" : $"fund{number}"),
+                    Layer = layer,
+                    Step = i + 1,
+                    Exp = all[i].Exp,
+                    ItemId = item,
+                    Amount = amount,
+                    RewardSplit = DropGroup.Icons(amount),
+                    IsLast = i == all.Length - 1,
+                };
+            }
+        }
+    }
+
+    /// <summary>The paid side pays the same once more. A second hero is worth medals, a second gun plans.</summary>
+    private static (int Item, int Amount) Again((int Item, int Amount) prize) => prize.Item switch
+    {
+        < 100 => (SilverMedal, 15),
+        < 3000 => (Plans, 50),
+        _ => prize,
+    };
+}

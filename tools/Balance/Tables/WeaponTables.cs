@@ -1,0 +1,188 @@
+namespace Balance.Tables;
+
+/// <summary>Everything that deals damage, and the wheel that hands guns out.</summary>
+internal static class WeaponTables
+{
+    private const int CampWeapon = 214003; // the gun of the summon scene and the quick run; nobody owns it
+
+    public static IEnumerable<RowWeaponNew> Guns() => Gun.All.Select(gun => new RowWeaponNew
+    {
+        Id = gun.Id,
+        Order = 100 * (int)gun.Grade + gun.Id % 100,
+        Grade = gun.Grade,
+        Category = WeaponCategory.Fixed,
+        SubCategory = gun.Kind,
+        Path = $"Weapon/{gun.Sprite}",
+        DamagePath = $"Damage/{gun.Sprite}",
+        Damage = gun.Damage,
+        Range = gun.Range,
+        RPM = gun.Rpm,
+        DPS = Curve.Near(250 * gun.Grade.Pick(1, 1.15, 1.35, 1.8, 2.3) * ByKind(gun.Kind, 1, 0.7f, 0.9f, 0.85f), 5),
+        HeadShotChance = ByKind(gun.Kind, 0.06f, 0, 0.04f, 0.02f),
+        CriticalChance = ByKind(gun.Kind, 0.1f, 0.05f, 0.15f, 0.1f),
+        Accuracy = ByKind(gun.Kind, 0.95f, 1, 0.95f, 1),
+        Reload = gun.Magazine,
+        EquipCooldown = 0.3f,
+        ReloadCooldown = gun.ReloadSec,
+        CumulateFever = 200,
+        DamageUp = 0.04f,
+        MaxLevel = 120,
+        EnforceDamageUp = 0.1f,
+        MaxEnforce = 5,
+    }).Append(new RowWeaponNew
+    {
+        Id = CampWeapon,
+        Category = WeaponCategory.Fixed,
+        Path = "Weapon/minigun",
+        DamagePath = "Damage/minigun",
+        Damage = 100,
+        Range = 9,
+        RPM = 600,
+        DPS = 1000,
+        Accuracy = 1,
+        Reload = 10,
+        EquipCooldown = 0.3f,
+        ReloadCooldown = 0.5f,
+    });
+
+    public static IEnumerable<RowWeaponNew> Companions() => Companion.All.Select(gun => new RowWeaponNew
+    {
+        Id = gun.Id,
+        Order = 100 * (int)gun.Grade + gun.Id / 10 % 10,
+        Grade = gun.Grade,
+        Category = WeaponCategory.Moving,
+        Path = $"Weapon/{gun.Sprite}",
+        DamagePath = $"Damage/{gun.Sprite}",
+        Damage = gun.Damage,
+        Range = gun.Range,
+        RPM = gun.Rpm,
+        DPS = gun.Grade.Pick(90, 105, 130, 160, 200),
+        HeadShotChance = 0.02f,
+        CriticalChance = 0.05f,
+        Accuracy = 0.9f,
+        Reload = gun.Magazine,
+        EquipCooldown = 0.3f,
+        ReloadCooldown = gun.ReloadSec,
+        CumulateFever = 200,
+        DamageUp = 0.08f,
+        MaxLevel = 10,
+        EnforceDamageUp = 0.1f,
+        MaxEnforce = 5,
+        TotalDamageUp = 0.005f,
+        TotalDamageUpPerStar = 0.05f,
+    });
+
+    public static IEnumerable<RowWeaponNew> Grenades() => SpecialGun.Grenades.Select(gun => Special(gun, WeaponCategory.Throw));
+
+    public static IEnumerable<RowWeaponNew> Fever() => SpecialGun.Fever.Select(gun => Special(gun, WeaponCategory.Fever));
+
+    public static IEnumerable<RowWeaponNew> Helicopter() =>
+        SpecialGun.Helicopter.Select(gun => Special(gun, WeaponCategory.Helicopter) with { ReloadCooldown = 1.5f, DamageUp = 0, MaxLevel = 1 });
+
+    public static IEnumerable<RowWeaponNew> CriticalStrikes() => new[] { 200, 300, 500 }.Select((damage, i) => new RowWeaponNew
+    {
+        Id = 500001 + i,
+        Grade = ItemGrade.A + i,
+        Category = WeaponCategory.CriticalStrike,
+        Path = $"Weapon/strike-{i + 1}",
+        DamagePath = $"Damage/strike-{i + 1}",
+        Damage = damage,
+        Range = 8,
+        RPM = 600,
+        Accuracy = 1,
+        Reload = 3,
+        DamageUp = 0.3f,
+        MaxLevel = 20,
+    });
+
+    /// <summary>Monsters aim well and rest between their attacks; their weapons never run dry for long.</summary>
+    public static IEnumerable<RowWeaponNew> Monsters() => Monster.All.Concat(Monster.Couriers).SelectMany(monster => monster.Attacks.Select((attack, slot) =>
+    {
+        var (rpm, range, part, magazine) = Numbers(attack);
+        return new RowWeaponNew
+        {
+            Id = monster.WeaponId(slot),
+            Category = WeaponCategory.Monster,
+            Path = $"MonsterWeapon/{attack}/{monster.Sprite}",
+            DamagePath = attack == Attack.Summon ? "None" : $"MonsterDamage/{attack}/{monster.Sprite}",
+            Damage = monster.Hit * part,
+            Range = range,
+            RPM = rpm,
+            Accuracy = 1,
+            Reload = magazine,
+            EquipCooldown = 0.5f,
+            ReloadCooldown = Math.Max(0.1f, 60f / rpm - 1.75f), // the monster itself adds half a second to two
+        };
+    }));
+
+    /// <summary>The prizes are worth more from area to area, so every dungeon from the second area on has its own wheel.</summary>
+    public static IEnumerable<RowWeaponRoulette> Wheels() => Wheel(99999, 1).Concat(Enumerable.Range(7, Curve.Dungeons - 6).SelectMany(d => Wheel(d, Curve.Area(d))));
+
+    private static IEnumerable<RowWeaponRoulette> Wheel(int id, int area)
+    {
+        (WeaponRouletteEntity Entity, int[] ByGrade)[] entries =
+        [
+            (WeaponRouletteEntity.GradeUp, [50, 45, 30, 10, 0]),
+            (WeaponRouletteEntity.GradeUpPlus, [10, 8, 3, 0, 0]),
+            (WeaponRouletteEntity.Enforce, [20, 25, 40, 50, 55]),
+            (WeaponRouletteEntity.EnforcePlus, [5, 7, 12, 20, 25]),
+            (WeaponRouletteEntity.Change, [10, 10, 10, 15, 15]),
+            (WeaponRouletteEntity.Drop, [5, 5, 5, 5, 5]),
+        ];
+        return Grades.All.SelectMany(grade => entries.Where(entry => entry.ByGrade[(int)grade - 1] > 0).Select(entry => new RowWeaponRoulette
+        {
+            Id = id,
+            Grade = grade,
+            Entity = entry.Entity,
+            Chance = entry.ByGrade[(int)grade - 1],
+            Min = entry.Entity == WeaponRouletteEntity.GradeUp && grade < ItemGrade.A ? 1 : 0,
+            Drop = DropTables.Wheel + area,
+        }));
+    }
+
+    private static RowWeaponNew Special(SpecialGun gun, WeaponCategory category) => new()
+    {
+        Id = gun.Id,
+        Order = 100 * (int)gun.Grade + gun.Id % 100,
+        Grade = gun.Grade,
+        Category = category,
+        Path = $"Weapon/{gun.Sprite}",
+        DamagePath = $"Damage/{gun.Sprite}",
+        Damage = gun.Damage,
+        Range = gun.Range,
+        RPM = gun.Rpm,
+        DPS = (int)(gun.Damage * gun.Rpm / 60),
+        Accuracy = 1,
+        Reload = gun.Magazine,
+        DamageUp = 0.3f, // their level is the rank of the camp
+        MaxLevel = 20,
+    };
+
+    /// <summary>Shots a minute, range, damage against the monster's plain hit, shots of one attack.</summary>
+    private static (int Rpm, float Range, float Part, int Magazine) Numbers(Attack attack) => attack switch
+    {
+        Attack.Bite => (45, 1, 1, 1),
+        Attack.Slash => (40, 1, 1, 1),
+        Attack.Stamp => (15, 3, 1.5f, 1),
+        Attack.Explode => (60, 1, 2, 1),
+        Attack.Rush => (20, 5, 1, 1),
+        Attack.Ram => (15, 9, 1, 1),
+        Attack.Shoot => (30, 6, 1, 1),
+        Attack.Burst => (20, 6, 1, 1),
+        Attack.Throw => (20, 6, 1.3f, 1),
+        Attack.Map => (20, 20, 1, 1),
+        Attack.Summon => (7, 20, 0, 1),
+        Attack.Breath => (300, 20, 0.3f, 10), // a breath of two seconds
+        Attack.Fist => (15, 20, 1, 1),
+        Attack.Quake => (10, 20, 1, 1),
+        _ => throw new ArgumentOutOfRangeException(nameof(attack), attack, null),
+    };
+
+    private static float ByKind(WeaponSubCategory kind, float point, float area, float bow, float etc) => kind switch
+    {
+        WeaponSubCategory.Point => point,
+        WeaponSubCategory.Area => area,
+        WeaponSubCategory.Bow => bow,
+        _ => etc,
+    };
+}

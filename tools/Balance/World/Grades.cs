@@ -1,0 +1,21 @@
+using static Game.Tables.Items.ItemGrade;
+
+namespace Balance.World;
+
+internal static class Grades
+{
+    public static readonly ItemGrade[] All = [C, B, A, S, SS];
+
+    /// <summary>The bands of the gun training. Guns of grade C and B train with A.</summary>
+    public static readonly ItemGrade[] Bands = [A, S, SS];
+
+    public static T Pick<T>(this ItemGrade grade, T c, T b, T a, T s, T ss) => grade switch
+    {
+        C => c,
+        B => b,
+        A => a,
+        S => s,
+        SS => ss,
+        _ => throw new ArgumentOutOfRangeException(nameof(grade), grade, null),
+    };
+}

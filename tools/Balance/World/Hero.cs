@@ -1,0 +1,48 @@
+using static Game.Tables.Heroes.HeroJob;
+using static Game.Tables.Items.ItemGrade;
+using static Game.Tables.Stats.StatsPrimaryType;
+using static Game.Tables.Stats.StatsSecondaryType;
+
+namespace Balance.World;
+
+/// <summary>A talent, won with the star of its place: a fraction, or an amount where the stat counts something.</summary>
+internal readonly record struct Talent(StatsSecondaryType Stat, float Value)
+{
+    public AbilityBonusType BonusType => Stat is FeverDuration or DashCount or AbsoluteDamageReduction
+        ? AbilityBonusType.Flat
+        : AbilityBonusType.Rate;
+
+    /// <summary>The value as the text keys have it: 5 for 5 %, 15 for 1.5 seconds.</summary>
+    public string Text => BonusType == AbilityBonusType.Rate
+        ? Math.Round(Value * 100).ToString(System.Globalization.CultureInfo.InvariantCulture)
+        : Value.ToString(System.Globalization.CultureInfo.InvariantCulture).Replace(".", "");
+
+    public static implicit operator Talent((StatsSecondaryType Stat, double Value) talent) => new(talent.Stat, (float)talent.Value);
+}
+
+internal sealed record Hero(int Id, string Sprite, HeroJob Job, ItemGrade Grade, StatsPrimaryType Prime, string From, int Gems, params Talent[] Talents)
+{
+    public static readonly Hero[] All =
+    [
+        new(1, "pilot", Assault, B, STR, "Start", 0,
+            (Damage, 0.05), (ReloadCooldown, 0.1), (Damage, 0.08), (CriticalChance, 0.2), (Damage, 0.12)),
+        new(2, "courier", Scout, B, DEX, "Attendance", 0,
+            (MoveSpeed, 0.03), (DashCooldown, 0.15), (DamageMovingWeapon, 0.15), (EvadeChance, 0.03), (DamageMovingWeapon, 0.25)),
+        new(3, "chef", Assault, A, STR, "Fund", 0,
+            (DamageArea, 0.08), (DamageThrowWeapon, 0.2), (DamageArea, 0.12), (PerfectReloadGrenadeChance, 0.1), (DamageArea, 0.2)),
+        new(4, "granny", Sharpshooter, A, LUC, "BeginnerBook", 0,
+            (HeadShotChance, 0.2), (StatsSecondaryType.Range, 0.1), (HeadShotChance, 0.3), (CriticalDamage, 0.2), (HeadShotChance, 0.5)),
+        new(5, "witch", Operator, S, INT, "SummonElite", 600,
+            (FeverDuration, 1), (DamageEtc, 0.12), (FeverDuration, 1.5), (GhostChance, 0.05), (DamageEtc, 0.25)),
+        new(6, "robot", Operator, B, INT, "Attendance", 0,
+            (FeverCumulate, 0.15), (ReloadCooldown, 0.1), (FeverCumulate, 0.2), (DamageEtc, 0.12), (FeverCumulate, 0.3)),
+        new(7, "diver", Defender, A, VIT, "Fund", 0,
+            (Health, 0.08), (ShieldChance, 0.02), (Health, 0.12), (AbsoluteDamageReduction, 8), (Health, 0.18)),
+        new(8, "hare", Scout, S, DEX, "SummonElite", 600,
+            (DashCooldown, 0.15), (EvadeChance, 0.03), (DashCount, 1), (MoveSpeed, 0.05), (DamageMovingWeapon, 0.3)),
+        new(9, "walrus", Defender, SS, VIT, "SummonElite", 900,
+            (AbsoluteDamageReduction, 5), (Health, 0.12), (AbsoluteDamageReduction, 10), (ShieldChance, 0.03), (Health, 0.25)),
+        new(10, "scarecrow", Sharpshooter, SS, LUC, "SummonElite", 900,
+            (CriticalChance, 0.2), (DamageBow, 0.15), (DamagePoint, 0.15), (CriticalDamage, 0.3), (CriticalChance, 0.5)),
+    ];
+}

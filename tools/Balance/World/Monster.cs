@@ -1,0 +1,124 @@
+using static Balance.World.Attack;
+using static Balance.World.MonsterClass;
+
+namespace Balance.World;
+
+internal enum MonsterClass
+{
+    Light,
+    Medium,
+    Heavy,
+    Elite,
+    Boss,
+    Giant,
+    Dummy,
+}
+
+/// <summary>Ways to attack. Each is a weapon template that any monster may carry.</summary>
+internal enum Attack
+{
+    Bite,
+    Slash,
+    Stamp,
+    Explode,
+    Rush,
+    Ram,
+    Shoot,
+    Burst,
+    Throw,
+    Map,
+    Summon,
+    Breath,
+    Fist,
+    Quake,
+}
+
+/// <summary>
+/// A monster of the first world. The second has the same ones with 1000 added to the id; what they drop there is worth
+/// more, and the dungeon makes them stronger.
+/// </summary>
+internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params Attack[] Attacks)
+{
+    public static readonly Monster[] All =
+    [
+        new(101, "skeleton", Medium, Shoot),
+        new(102, "bone-hound", Light, Rush),
+        new(103, "ghost", Light, Bite) { MoveSpeed = 0.9f },
+        new(104, "cat-mummy", Medium, Throw),
+        new(105, "grave-guard", Heavy, Slash),
+        new(106, "coffin", Elite, Summon),
+        new(191, "wax-king", Boss, Shoot, Throw, Summon),
+        new(192, "wax-king", Boss, Shoot, Throw, Summon) { HealthPart = 0.5f }, // one of two at once
+        new(201, "goblin", Medium, Burst),
+        new(202, "rat", Light, Bite),
+        new(203, "goblin-bomber", Medium, Throw),
+        new(204, "bat", Light, Bite),
+        new(205, "powder-keg", Light, Explode),
+        new(206, "cart-troll", Elite, Ram),
+        new(291, "mole-baron", Boss, Ram, Map, Throw),
+        new(292, "mole-baron", Boss, Ram, Map, Throw) { HealthPart = 0.5f },
+        new(301, "toadstool", Medium, Throw),
+        new(302, "slime", Light, Rush),
+        new(303, "beetle", Heavy, Ram),
+        new(304, "wasp", Light, Shoot),
+        new(305, "puffball", Light, Explode),
+        new(306, "mantis", Elite, Slash),
+        new(391, "honey-queen", Boss, Burst, Throw, Summon),
+        new(401, "imp", Light, Throw),
+        new(402, "kettle", Medium, Burst),
+        new(403, "bear-trap", Medium, Rush),
+        new(404, "tin-guard", Heavy, Slash),
+        new(405, "lantern-moth", Light, Explode),
+        new(406, "golem", Elite, Stamp) { MoveSpeed = 0.7f },
+        new(491, "melting-pot", Boss, Throw, Stamp, Burst),
+        new(501, "snowman", Medium, Throw),
+        new(502, "penguin", Medium, Shoot),
+        new(503, "woolly-wolf", Light, Rush),
+        new(504, "ice-spirit", Light, Shoot),
+        new(505, "igloo-crab", Heavy, Bite),
+        new(506, "yeti", Elite, Stamp),
+        new(603, "turret", Heavy, Burst) { MoveSpeed = 0, Area = 3 },
+        new(604, "training-dummy", Dummy) { Area = 1 },
+        new(7777, "giant", Giant, Breath, Fist, Quake) { Area = 5 },
+    ];
+
+    /// <summary>The bats that carry the prize of the helicopter runs, one for each tier.</summary>
+    public static readonly Monster[] Couriers = [.. Enumerable.Range(1, 4).Select(tier => new Monster(610 + tier, "bat", Light, Bite) { Area = 1 })];
+
+    /// <summary>The same monster in the second world.</summary>
+    public int TwinId => Id + (Class == Giant ? 1 : 1000);
+
+    public float HealthPart { get; init; } = 1;
+
+    public float MoveSpeed { get; init; } = Of(Class, 1.6f, 1.1f, 0.8f, 1, 1, 1, 0);
+
+    /// <summary>The area whose gold it drops in the first world; five more in the second.</summary>
+    public int Area { get; init; } = Id / 100;
+
+    public float Health => HealthPart * Of(Class, 170, 240, 400, 2000, 12000, 20000, 1000000);
+
+    /// <summary>The damage of a plain hit.</summary>
+    public float Hit => Of(Class, 50, 70, 90, 130, 160, 200, 0);
+
+    public float DetectRange => Of(Class, 8, 8, 8, 12, 20, 20, 0);
+
+    public int Armor => (int)Of(Class, 0, 0, 5, 5, 10, 10, 0);
+
+    /// <summary>Against the gold of a medium monster.</summary>
+    public float GoldPart => Of(Class, 0.7f, 1, 1.5f, 10, 40, 60, 0);
+
+    public string Template => (Class is Boss or Giant ? "Boss/" : "Monster/") + Sprite;
+
+    public int WeaponId(int slot) => slot < Attacks.Length ? 800000 + 10 * Id + slot + 1 : 0;
+
+    private static float Of(MonsterClass of, float light, float medium, float heavy, float elite, float boss, float giant, float dummy) => of switch
+    {
+        Light => light,
+        Medium => medium,
+        Heavy => heavy,
+        Elite => elite,
+        Boss => boss,
+        Giant => giant,
+        _ => dummy,
+    };
+}

@@ -1,0 +1,22 @@
+using static Balance.World.ItemIds;
+
+namespace Balance.World;
+
+/// <summary>A side run: one room, four tiers that follow the camp's ranks, two tickets a day for each kind.</summary>
+internal sealed record SideRun(DungeonSubType Kind, int Ticket, int Tier, int Rank, int Prize)
+{
+    private static readonly (DungeonSubType Kind, int Ticket, int[] Ranks, int[] Prizes)[] Kinds =
+    [
+        (DungeonSubType.Helicopter, FlightTicket, [8, 12, 15, 18], [2, 3, 4, 5]), // gun tickets
+        (DungeonSubType.BigPig, BaitCheese, [6, 11, 14, 17], [300, 1000, 2500, 5000]), // scrap
+        (DungeonSubType.Treasure, VaultTicket, [10, 13, 16, 19], [15, 30, 45, 60]), // plans
+    ];
+
+    public static readonly SideRun[] All =
+        [.. Kinds.SelectMany(kind => Enumerable.Range(0, 4).Select(i => new SideRun(kind.Kind, kind.Ticket, i + 1, kind.Ranks[i], kind.Prizes[i])))];
+
+    public int Id => Ticket + Tier - 1;
+
+    /// <summary>The dungeon that opens the run's rank: the run is as hard as that one.</summary>
+    public int Dungeon => Curve.DungeonOfRank(Rank);
+}
