@@ -1,3 +1,5 @@
+using Engine.Physics;
+
 namespace Engine;
 
 /// <summary>When in the frame a component's <see cref="Component.OnFrame"/> runs.</summary>
@@ -68,6 +70,23 @@ public abstract class Component
     protected internal virtual void OnAfterFrame(float frameTime) { }
 
     protected internal virtual void OnDisabled() { }
+
+    /// <summary>A solid collider of this entity, or of the body on it, begins to touch another one.</summary>
+    protected internal virtual void OnCollisionEnter(in Contact contact) { }
+
+    /// <summary>In each later step while they touch.</summary>
+    protected internal virtual void OnCollisionStay(in Contact contact) { }
+
+    protected internal virtual void OnCollisionExit(Collider other) { }
+
+    /// <summary>A solid collider comes into a trigger on this very entity, or one of both is switched on again.</summary>
+    protected internal virtual void OnTriggerEnter(Collider other) { }
+
+    /// <summary>In each later step while it is inside.</summary>
+    protected internal virtual void OnTriggerStay(Collider other) { }
+
+    /// <summary>It has left, or one of both was switched off; it may be gone altogether.</summary>
+    protected internal virtual void OnTriggerExit(Collider other) { }
 
     /// <summary>Once; only for components that were created.</summary>
     protected internal virtual void OnDestroyed() { }

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Engine.Physics;
 
 namespace Engine;
 
@@ -11,6 +12,7 @@ public sealed class Entity
     private readonly List<Entity> children = [];
     private readonly List<Component> components = [];
     private bool activeSelf = true;
+    private int layer;
 
     public Entity(string name = "", Entity? parent = null)
     {
@@ -33,8 +35,16 @@ public sealed class Entity
     /// <summary>The scene it lives in; null while a template is being built and after it is destroyed.</summary>
     public Scene? Scene { get; private set; }
 
-    /// <summary>The physics layer, an index from <c>Layers</c>.</summary>
-    public int Layer { get; set; }
+    /// <summary>The physics layer, an index from <see cref="PhysicsLayers"/>.</summary>
+    public int Layer
+    {
+        get => layer;
+        set
+        {
+            layer = value;
+            PhysicsNode?.MarkStale();
+        }
+    }
 
     /// <summary>Builds a fresh one like this; set by whoever built it, used by <see cref="Copy"/>.</summary>
     public Func<Entity>? Maker { get; set; }
@@ -153,6 +163,9 @@ public sealed class Entity
     }
 
     internal List<Entity> ChildList => children;
+
+    /// <summary>What physics has on this entity, if anything.</summary>
+    internal PhysicsNode? PhysicsNode { get; set; }
 
     internal void EnterScene(Scene? scene)
     {

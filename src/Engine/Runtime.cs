@@ -1,4 +1,5 @@
 using Engine.Drawing;
+using Engine.Physics;
 using Engine.Storage;
 using Engine.Animation;
 using Engine.Tweens;
@@ -52,6 +53,7 @@ public sealed class Runtime : IDisposable
         Background = new Background(Options.IsWindowed);
         Random = new RandomSource(Options.RandomSeed);
         Assets = new Assets(Options.ContentFolder);
+        Physics = new PhysicsWorld();
         Scenes = new Scenes(Assets);
         Sprites = new Sprites(Options.ContentFolder);
         Fonts = new Fonts(useSystemFonts: Options.IsWindowed);
@@ -78,6 +80,7 @@ public sealed class Runtime : IDisposable
     public Sprites Sprites { get; }
 
     public Fonts Fonts { get; }
+    public PhysicsWorld Physics { get; }
 
     public Screen Screen { get; } = new();
 
@@ -89,9 +92,6 @@ public sealed class Runtime : IDisposable
     public TweenPlayer Tweens { get; } = new();
 
     internal AnimatorList Animators { get; } = new();
-
-    /// <summary>Where between its last two steps the physics world is to be drawn, from 0 to 1.</summary>
-    public float StepFraction { get; private set; }
 
     internal Hooks Hooks { get; } = new();
 
@@ -148,13 +148,21 @@ public sealed class Runtime : IDisposable
     private void RunPhysics()
     {
         const int MostSteps = 4;
-        stepTimeLeft = Math.Min(stepTimeLeft + Clock.FrameTime, (MostSteps + 0.5) * Clock.StepTime);
-        // A frame of exactly one step must not wait for the next because of a rounding error.
-        for (; stepTimeLeft > Clock.StepTime - 1e-5; stepTimeLeft -= Clock.StepTime)
+        const double StepTime = Clock.StepTime;
+        stepTimeLeft = Math.Min(stepTimeLeft + Clock.FrameTime, (MostSteps + 0.5) * StepTime);
+        // Displays of about 60 Hz get one step a frame, though no two of their frames take quite the same time.
+        var isOneStep = Math.Abs(Clock.FrameTime - StepTime) < 0.2 * StepTime;
+        var steps = Math.Floor(stepTimeLeft / StepTime + (isOneStep ? 0.5 : 1e-3));
+        if (steps > 0)
+            Physics.ShowLastStep();
+        for (; steps > 0; steps--)
         {
             Hooks.RunPhysicsSteps();
+            Physics.Step(Clock.StepTime);
             Routines.Run(FramePhase.PhysicsStep);
+            stepTimeLeft -= StepTime;
         }
-        StepFraction = (float)Math.Clamp(stepTimeLeft / Clock.StepTime, 0, 1);
+        var fraction = (float)(stepTimeLeft / StepTime);
+        Physics.ShowBetweenSteps(isOneStep || fraction < 1e-3f ? 1 : fraction);
     }
 }

@@ -131,6 +131,19 @@ public sealed class Transform
 
     public void ResetLocal() => SetLocalPlace(Vector3.Zero, 0, Vector3.One);
 
+    /// <summary>Places it in the world and keeps its z.</summary>
+    internal void MoveTo(Vector2 place, float angle)
+    {
+        if (entity.Parent == null)
+        {
+            (localPosition, localAngle) = (new Vector3(place, localPosition.Z), angle);
+            MarkMoved();
+            return;
+        }
+        Position = new Vector3(place, worldZ);
+        Angle = angle;
+    }
+
     internal void SetWorldPlace(Vector3 position, float angle, Vector3 scale)
     {
         (Position, Angle) = (position, angle);
@@ -142,6 +155,7 @@ public sealed class Transform
     {
         Version++;
         isStale = true;
+        entity.PhysicsNode?.OnMoved();
         var children = entity.ChildList;
         for (var i = 0; i < children.Count; i++)
             children[i].Transform.MarkMoved();

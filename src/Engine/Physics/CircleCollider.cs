@@ -1,0 +1,33 @@
+using System.Numerics;
+using nkast.Aether.Physics2D.Collision.Shapes;
+using AetherShape = nkast.Aether.Physics2D.Collision.Shapes.Shape;
+
+namespace Engine.Physics;
+
+/// <summary>A round collider. An entity scaled unevenly keeps it round, with the larger of both scales.</summary>
+public sealed class CircleCollider : Collider
+{
+    private float radius = 0.5f;
+
+    public float Radius
+    {
+        get => radius;
+        set
+        {
+            radius = value;
+            ChangeShape();
+        }
+    }
+
+    private protected override Shape MakeShape() => new(0);
+
+    private protected override void PlaceShape(Shape shape, in Matrix3x2 matrix)
+    {
+        var scale = MathF.Max(
+            new Vector2(matrix.M11, matrix.M12).LengthSquared(), new Vector2(matrix.M21, matrix.M22).LengthSquared());
+        shape.SetCircle(Vector2.Transform(Offset, matrix), radius * MathF.Sqrt(scale));
+    }
+
+    private protected override AetherShape MakeSolidShape(Shape shape, in Matrix3x2 toBody) =>
+        new CircleShape(shape.Radius, 1) { Position = SolidBody.Convert(Vector2.Transform(shape.Center, toBody)) };
+}

@@ -1,0 +1,170 @@
+using System.Numerics;
+using nkast.Aether.Physics2D.Dynamics;
+using AetherShape = nkast.Aether.Physics2D.Collision.Shapes.Shape;
+
+namespace Engine.Physics;
+
+/// <summary>
+/// A shape that bodies bump into and queries find, or, as a trigger, an area that reports what is inside. It moves with
+/// the nearest <see cref="Rigidbody"/> above it; without one it stands still, or goes where its entity is put.
+/// </summary>
+public abstract class Collider : Component
+{
+    private static int lastSerial;
+
+    private readonly int serial = ++lastSerial;
+    private Vector2 offset;
+    private bool isTrigger;
+    private Shape? shape;
+    private int shapeVersion = -1;
+    private Fixture? fixture;
+    private SolidBody? ownSolid;
+    private Vector2 fixtureCenter;
+    private Vector2 fixtureSize;
+
+    /// <summary>Where its middle lies, in the units of its entity.</summary>
+    public Vector2 Offset
+    {
+        get => offset;
+        set
+        {
+            offset = value;
+            ChangeShape();
+        }
+    }
+
+    public bool IsTrigger
+    {
+        get => isTrigger;
+        set
+        {
+            isTrigger = value;
+            Stint++;
+            if (value && IsLive)
+                Runtime.Current.Physics.Triggers.Add(this);
+            EntityOrNull?.PhysicsNode?.MarkStale();
+        }
+    }
+
+    /// <summary>The body that moves it.</summary>
+    public Rigidbody? Body { get; private set; }
+
+    /// <summary>Its middle in the world.</summary>
+    public Vector2 Center => WorldShape.Center;
+
+    /// <summary>Grows each time it is switched on: whoever is inside then counts as entering again.</summary>
+    internal int Stint { get; private set; }
+
+    /// <summary>What was inside this trigger after the last step.</summary>
+    internal List<Touch> Touched { get; } = [];
+
+    /// <summary>True while it stands in the list of triggers.</summary>
+    internal bool IsWatched { get; set; }
+
+    /// <summary>Older colliders come first wherever the order is open.</summary>
+    internal int Serial => serial;
+
+    internal int LayerBit { get; private set; } = 1;
+
+    internal bool IsAtWork => IsLive && Body is null or { IsAtWork: true };
+
+    internal Shape WorldShape
+    {
+        get
+        {
+            var transform = Transform;
+            if (shape != null && shapeVersion == transform.Version)
+                return shape;
+            shapeVersion = transform.Version;
+            shape ??= MakeShape();
+            PlaceShape(shape, transform.Matrix);
+            return shape;
+        }
+    }
+
+    protected internal override void OnEnabled()
+    {
+        Stint++;
+        PhysicsNode.Of(Entity).Add(this);
+        if (isTrigger)
+            Runtime.Current.Physics.Triggers.Add(this);
+    }
+
+    protected internal override void OnDisabled()
+    {
+        PhysicsNode.Of(Entity).Remove(this);
+        DropFixture();
+        Body?.Colliders.Remove(this);
+        Body = null;
+    }
+
+    protected internal override void OnDestroyed()
+    {
+        ownSolid?.Destroy();
+        ownSolid = null;
+    }
+
+    private protected abstract Shape MakeShape();
+
+    private protected abstract void PlaceShape(Shape shape, in Matrix3x2 matrix);
+
+    private protected abstract AetherShape MakeSolidShape(Shape shape, in Matrix3x2 toBody);
+
+    private protected void ChangeShape()
+    {
+        shape = null;
+        shapeVersion = -1;
+        EntityOrNull?.PhysicsNode?.MarkStale();
+    }
+
+    /// <summary>Brings the solid shape up to date with entity and body.</summary>
+    internal void Refresh(Rigidbody? mover)
+    {
+        LayerBit = 1 << Entity.Layer;
+        if (Body != mover)
+        {
+            DropFixture();
+            Body?.Colliders.Remove(this);
+            Body = mover;
+            Body?.Colliders.Add(this);
+        }
+        if (isTrigger || !IsAtWork)
+        {
+            DropFixture();
+            return;
+        }
+        PlaceFixture();
+    }
+
+    private void PlaceFixture()
+    {
+        var solid = Body?.Solid ?? (ownSolid ??= new SolidBody(this));
+        if (Body == null)
+            solid.SetPlace(Transform.Position, Transform.Angle);
+
+        // Compared by its middle and size: a body that turns or flips need not build its round parts anew.
+        var toBody = solid.FromWorld(Body?.Transform ?? Transform);
+        var world = WorldShape;
+        var center = Vector2.Transform(world.Center, toBody);
+        var size = world.Radius > 0 ? new Vector2(world.Radius) : Vector2.Transform(world.Corners[0], toBody) - center;
+        var isSame = fixture != null && Vector2.DistanceSquared(center, fixtureCenter) < 1e-6f
+            && Vector2.DistanceSquared(size, fixtureSize) < 1e-6f;
+        if (!isSame)
+        {
+            DropFixture();
+            (fixtureCenter, fixtureSize) = (center, size);
+            fixture = solid.Add(MakeSolidShape(world, toBody), this);
+            Body?.RefreshMass();
+        }
+        solid.SetLayer(fixture!, Entity.Layer);
+    }
+
+    private void DropFixture()
+    {
+        if (fixture == null)
+            return;
+        fixture.Body.Remove(fixture);
+        fixture = null;
+        Body?.RefreshMass();
+    }
+}

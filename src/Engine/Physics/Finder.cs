@@ -1,0 +1,152 @@
+using System.Numerics;
+using nkast.Aether.Physics2D.Collision;
+using nkast.Aether.Physics2D.Dynamics;
+
+namespace Engine.Physics;
+
+/// <summary>
+/// Answers queries: the library's tree names the solid colliders near by, our own <see cref="Shape"/>s decide. (The
+/// library's rays miss what they begin in, and its other queries allocate.)
+/// </summary>
+internal sealed class Finder
+{
+    private static readonly Comparison<Collider> byAge = (a, b) => a.Serial.CompareTo(b.Serial);
+    private static readonly Comparison<RayHit> byDistance = (a, b) => a.Distance != b.Distance
+        ? a.Distance.CompareTo(b.Distance)
+        : a.Collider.Serial.CompareTo(b.Collider.Serial);
+
+    private readonly IBroadPhase tree;
+    private readonly BroadPhaseQueryCallback onOverlap;
+    private readonly BroadPhaseQueryCallback onCast;
+    private readonly BroadPhaseRayCastCallback onRay;
+    private readonly List<Collider> found = [];
+    private readonly Shape probe = new(0);
+
+    // The query at work; they never nest.
+    private Shape shape;
+    private Rigidbody? self;
+    private Collider? selfCollider;
+    private int mask;
+    private Vector2 move;
+    private float length;
+    private RayHit nearest;
+    private List<RayHit>? all;
+
+    public Finder(World world)
+    {
+        tree = world.ContactManager.BroadPhase;
+        shape = probe;
+        onOverlap = CheckOverlap;
+        onCast = CheckCast;
+        onRay = CheckRay;
+    }
+
+    /// <summary>The result is good until the next query.</summary>
+    public List<Collider> Overlap(Vector2 center, float radius, int layers)
+    {
+        probe.SetCircle(center, radius);
+        (shape, self, selfCollider) = (probe, null, null);
+        return Overlap(layers);
+    }
+
+    /// <inheritdoc cref="Overlap(Vector2, float, int)"/>
+    public List<Collider> Overlap(Collider collider, int layers)
+    {
+        (shape, self, selfCollider) = (collider.WorldShape, collider.Body, collider);
+        return Overlap(layers);
+    }
+
+    public bool Ray(Vector2 from, Vector2 way, int layers, List<RayHit>? hits, out RayHit hit)
+    {
+        probe.SetCircle(from, 0);
+        (shape, self, selfCollider, mask, move, length, all) = (probe, null, null, layers, way, way.Length(), hits);
+        nearest = default;
+        if (length == 0)
+        {
+            foreach (var collider in Overlap(layers))
+                Take(new RayHit(collider, from, Vector2.Zero, 0));
+        }
+        else
+        {
+            var ray = new RayCastInput
+            {
+                Point1 = SolidBody.Convert(from),
+                Point2 = SolidBody.Convert(from + way),
+                MaxFraction = 1,
+            };
+            tree.RayCast(onRay, ref ray);
+        }
+        if (hits is { Count: > 1 })
+            hits.Sort(byDistance);
+        hit = nearest;
+        return nearest.Collider != null;
+    }
+
+    public bool Cast(Collider collider, Vector2 way, int layers, out RayHit hit)
+    {
+        (shape, self, selfCollider, mask) = (collider.WorldShape, collider.Body, collider, layers);
+        (move, length, all, nearest) = (way, way.Length(), null, default);
+        if (length > 0)
+        {
+            var box = new AABB(
+                SolidBody.Convert(Vector2.Min(shape.Low, shape.Low + way)),
+                SolidBody.Convert(Vector2.Max(shape.High, shape.High + way)));
+            tree.Query(onCast, ref box);
+        }
+        hit = nearest;
+        return nearest.Collider != null;
+    }
+
+    private List<Collider> Overlap(int layers)
+    {
+        mask = layers;
+        found.Clear();
+        var box = new AABB(SolidBody.Convert(shape.Low), SolidBody.Convert(shape.High));
+        tree.Query(onOverlap, ref box);
+        if (found.Count > 1)
+            found.Sort(byAge);
+        return found;
+    }
+
+    private Collider? Candidate(int proxy)
+    {
+        var collider = (Collider)tree.GetProxy(proxy).Fixture.Tag;
+        return (collider.LayerBit & mask) == 0 || collider == selfCollider || (self != null && collider.Body == self)
+            ? null
+            : collider;
+    }
+
+    private bool CheckOverlap(int proxy)
+    {
+        if (Candidate(proxy) is { } collider && shape.Gap(Vector2.Zero, collider.WorldShape, out _) <= 0)
+            found.Add(collider);
+        return true;
+    }
+
+    private bool CheckCast(int proxy)
+    {
+        if (Candidate(proxy) is { } collider && shape.Cast(move, collider.WorldShape, out var fraction, out var normal))
+            Take(new RayHit(collider, shape.Center + move * fraction, normal, length * fraction));
+        return true;
+    }
+
+    private float CheckRay(ref RayCastInput ray, int proxy)
+    {
+        if (Candidate(proxy) is not { } collider)
+            return ray.MaxFraction;
+        var target = collider.WorldShape;
+        if (target.GapTo(shape.Center, out _) <= 0)
+            Take(new RayHit(collider, shape.Center, -move / length, 0));
+        else if (shape.Cast(move, target, out var fraction, out var normal))
+            Take(new RayHit(collider, shape.Center + move * fraction, normal, length * fraction));
+        // A ray that wants only the nearest hit need not look beyond it.
+        return all == null && nearest.Collider != null ? nearest.Distance / length : ray.MaxFraction;
+    }
+
+    private void Take(in RayHit hit)
+    {
+        all?.Add(hit);
+        if (nearest.Collider == null || byDistance(hit, nearest) < 0)
+            nearest = hit;
+    }
+}

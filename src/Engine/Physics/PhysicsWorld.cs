@@ -1,0 +1,142 @@
+using System.Numerics;
+using nkast.Aether.Physics2D.Dynamics;
+
+namespace Engine.Physics;
+
+/// <summary>
+/// All that is solid, and the questions about it. There is no gravity. Queries see the solid colliders whose layer is
+/// in the mask, never triggers; where the order is open, older colliders come first. Lists are the caller's and are
+/// emptied first, so that nothing is allocated.
+/// </summary>
+public sealed class PhysicsWorld
+{
+    private readonly int[] meetings = new int[32];
+    private readonly List<PhysicsNode> stale = [];
+    private readonly ContactReports contacts;
+    private readonly Finder finder;
+
+    internal PhysicsWorld()
+    {
+        nkast.Aether.Physics2D.Settings.ContinuousPhysics = false;   // nothing solid is fast enough to need it
+        Array.Fill(meetings, ~0);
+        finder = new Finder(Solids);
+        contacts = new ContactReports(Solids);
+        Triggers = new TriggerReports(this);
+    }
+
+    internal World Solids { get; } = new(new nkast.Aether.Physics2D.Common.Vector2(0, 0));
+
+    internal BodyList Bodies { get; } = new();
+
+    internal TriggerReports Triggers { get; }
+
+    /// <summary>The body whose entity is being moved by physics itself, which must not be taken for a move by the game.</summary>
+    internal Rigidbody? Writing { get; set; }
+
+    /// <summary>
+    /// Names all pairs of layers that bump into each other or set off each other's triggers. Before the first call all
+    /// do.
+    /// </summary>
+    public void SetMeetings(params ReadOnlySpan<(string First, string Second)> pairs)
+    {
+        Array.Clear(meetings);
+        foreach (var (first, second) in pairs)
+        {
+            var (a, b) = (PhysicsLayers.Index(first), PhysicsLayers.Index(second));
+            meetings[a] |= 1 << b;
+            meetings[b] |= 1 << a;
+        }
+    }
+
+    public bool DoMeet(int firstLayer, int secondLayer) => (meetings[firstLayer] & (1 << secondLayer)) != 0;
+
+    /// <summary>The first thing on a ray. One that begins inside a collider meets it at distance 0.</summary>
+    public bool Raycast(Vector2 from, Vector2 direction, float length, int mask, out RayHit hit)
+    {
+        RefreshStale();
+        return finder.Ray(from, Direction(direction) * length, mask, null, out hit);
+    }
+
+    /// <summary>Everything on a ray, the nearest first. Returns how many there are.</summary>
+    public int RaycastAll(Vector2 from, Vector2 direction, float length, int mask, List<RayHit> hits)
+    {
+        RefreshStale();
+        hits.Clear();
+        finder.Ray(from, Direction(direction) * length, mask, hits, out _);
+        return hits.Count;
+    }
+
+    /// <summary>Any one collider at that point.</summary>
+    public Collider? OverlapPoint(Vector2 point, int mask) => OverlapCircle(point, 0, mask);
+
+    public int OverlapPoint(Vector2 point, int mask, List<Collider> found) => OverlapCircle(point, 0, mask, found);
+
+    public Collider? OverlapCircle(Vector2 center, float radius, int mask)
+    {
+        RefreshStale();
+        var found = finder.Overlap(center, radius, mask);
+        return found.Count > 0 ? found[0] : null;
+    }
+
+    public int OverlapCircle(Vector2 center, float radius, int mask, List<Collider> found)
+    {
+        RefreshStale();
+        found.Clear();
+        found.AddRange(finder.Overlap(center, radius, mask));
+        return found.Count;
+    }
+
+    /// <summary>
+    /// What a collider would meet first if it moved so. What it already touches counts only when the way leads into it;
+    /// colliders of its own body never do.
+    /// </summary>
+    public bool Cast(Collider collider, Vector2 direction, float distance, int mask, out RayHit hit)
+    {
+        RefreshStale();
+        return finder.Cast(collider, Direction(direction) * distance, mask, out hit);
+    }
+
+    internal int MeetingsOf(int layer) => meetings[layer];
+
+    internal void AddStale(PhysicsNode node) => stale.Add(node);
+
+    internal List<Collider> Inside(Collider trigger) =>
+        finder.Overlap(trigger, meetings[trigger.Entity.Layer]);
+
+    internal void ShowLastStep()
+    {
+        RefreshStale();
+        Bodies.ShowLastStep();
+    }
+
+    /// <summary>For frames that fall between two steps: places the entities so far on their way to the last one.</summary>
+    internal void ShowBetweenSteps(float fraction)
+    {
+        RefreshStale();
+        Bodies.ShowBetweenSteps(fraction);
+    }
+
+    internal void Step(float stepTime)
+    {
+        RefreshStale();
+        Bodies.BeforeStep(stepTime);
+        Solids.Step(stepTime);
+        Bodies.AfterStep();
+        contacts.Report();
+        Triggers.Report();
+    }
+
+    /// <summary>Takes over what the game has changed; before each step and each query.</summary>
+    internal void RefreshStale()
+    {
+        for (var i = 0; i < stale.Count; i++)   // bodies may mark more
+            stale[i].Refresh();
+        stale.Clear();
+    }
+
+    private static Vector2 Direction(Vector2 direction)
+    {
+        var length = direction.Length();
+        return length > 1e-6f ? direction / length : Vector2.Zero;
+    }
+}

@@ -1,0 +1,158 @@
+using System.Numerics;
+
+namespace Engine.Physics;
+
+/// <summary>
+/// A circle or a convex polygon at its place in the world. Everything that queries ask is answered from the signed
+/// gap between two shapes, so any two kinds work together.
+/// </summary>
+internal sealed class Shape
+{
+    private const float Touching = 1e-4f;
+
+    private readonly Vector2[] corners;   // counter-clockwise; empty for a circle
+
+    public Shape(int cornerCount) => corners = new Vector2[cornerCount];
+
+    public ReadOnlySpan<Vector2> Corners => corners;
+
+    public Vector2 Center { get; private set; }
+
+    /// <summary>Of a circle; 0 for polygons.</summary>
+    public float Radius { get; private set; }
+
+    public Vector2 Low { get; private set; }
+
+    public Vector2 High { get; private set; }
+
+    public void SetCircle(Vector2 center, float radius)
+    {
+        (Center, Radius) = (center, radius);
+        (Low, High) = (center - new Vector2(radius), center + new Vector2(radius));
+    }
+
+    public void SetPolygon(ReadOnlySpan<Vector2> local, Vector2 offset, in Matrix3x2 matrix)
+    {
+        var isMirrored = matrix.GetDeterminant() < 0;
+        var sum = Vector2.Zero;
+        for (var i = 0; i < corners.Length; i++)
+        {
+            var corner = Vector2.Transform(local[i] + offset, matrix);
+            corners[isMirrored ? corners.Length - 1 - i : i] = corner;
+            sum += corner;
+            Low = i == 0 ? corner : Vector2.Min(Low, corner);
+            High = i == 0 ? corner : Vector2.Max(High, corner);
+        }
+        Center = sum / corners.Length;
+    }
+
+    /// <summary>
+    /// How far this shape, moved by so much, is from the other; negative when they overlap. The normal points from the
+    /// other toward this one.
+    /// </summary>
+    public float Gap(Vector2 moved, Shape other, out Vector2 normal)
+    {
+        if (corners.Length == 0)
+            return other.GapTo(Center + moved, out normal) - Radius;
+        if (other.corners.Length == 0)
+        {
+            var gap = GapTo(other.Center - moved, out normal) - other.Radius;
+            normal = -normal;
+            return gap;
+        }
+        var own = WidestGap(this, other, -moved, out var ownNormal);
+        var others = WidestGap(other, this, moved, out normal);
+        if (own <= others)
+            return others;
+        normal = -ownNormal;
+        return own;
+    }
+
+    /// <summary>How far a point is from the edge; negative inside. The normal points out of the shape.</summary>
+    public float GapTo(Vector2 point, out Vector2 normal)
+    {
+        if (corners.Length == 0)
+        {
+            var away = point - Center;
+            var distance = away.Length();
+            normal = distance > 1e-6f ? away / distance : Vector2.UnitY;
+            return distance - Radius;
+        }
+
+        var best = float.NegativeInfinity;
+        normal = Vector2.Zero;
+        int first = 0, second = 0;
+        for (int i = 0, last = corners.Length - 1; i < corners.Length; last = i++)
+        {
+            var edgeNormal = OutwardNormal(corners[last], corners[i]);
+            var gap = Vector2.Dot(edgeNormal, point - corners[last]);
+            if (gap > best)
+                (best, normal, first, second) = (gap, edgeNormal, last, i);
+        }
+        if (best <= 0)
+            return best;
+
+        // Outside: beside an edge its line counts, beyond one of its ends that corner does.
+        var along = corners[second] - corners[first];
+        if (Vector2.Dot(point - corners[first], along) < 0)
+            return AwayFromCorner(point - corners[first], ref normal);
+        return Vector2.Dot(point - corners[second], along) > 0
+            ? AwayFromCorner(point - corners[second], ref normal)
+            : best;
+    }
+
+    /// <summary>
+    /// Moves this shape until it touches the other. The normal points from the other toward this one. What the move
+    /// leads away from, or along, is not met.
+    /// </summary>
+    public bool Cast(Vector2 move, Shape other, out float fraction, out Vector2 normal)
+    {
+        // The closest points span a line that separates both shapes; up to it the move is safe. Each round moves up to
+        // that line, so the touch is reached from outside and never passed.
+        const int MostRounds = 32;
+        fraction = 0;
+        for (var round = 0; ; round++)
+        {
+            var gap = Gap(move * fraction, other, out normal);
+            var closing = -Vector2.Dot(move, normal);
+            if (closing <= 1e-6f)
+                return false;
+            if (gap <= Touching || round == MostRounds)
+                return true;
+            fraction += gap / closing;
+            if (fraction > 1)
+                return false;
+        }
+    }
+
+    private static float AwayFromCorner(Vector2 away, ref Vector2 normal)
+    {
+        var distance = away.Length();
+        if (distance > 1e-6f)
+            normal = away / distance;
+        return distance;
+    }
+
+    private static Vector2 OutwardNormal(Vector2 from, Vector2 to)
+    {
+        var along = to - from;
+        return Vector2.Normalize(new Vector2(along.Y, -along.X));
+    }
+
+    /// <summary>The widest gap that an edge of the first polygon leaves to the second.</summary>
+    private static float WidestGap(Shape first, Shape second, Vector2 secondMoved, out Vector2 normal)
+    {
+        var widest = float.NegativeInfinity;
+        normal = Vector2.Zero;
+        for (int i = 0, last = first.corners.Length - 1; i < first.corners.Length; last = i++)
+        {
+            var edgeNormal = OutwardNormal(first.corners[last], first.corners[i]);
+            var nearest = float.PositiveInfinity;
+            foreach (var corner in second.corners)
+                nearest = MathF.Min(nearest, Vector2.Dot(edgeNormal, corner + secondMoved - first.corners[last]));
+            if (nearest > widest)
+                (widest, normal) = (nearest, edgeNormal);
+        }
+        return widest;
+    }
+}

@@ -1,0 +1,232 @@
+using System.Numerics;
+using Engine.Physics;
+
+namespace Engine.Tests.Physics;
+
+public sealed class PhysicsTests
+{
+    private static readonly int everything = PhysicsLayers.Mask("Default", "Wall", "Figure", "Shot");
+    private Runtime runtime = null!;
+
+    [SetUp]
+    public void SetUp()
+    {
+        runtime = new Runtime();
+        runtime.Physics.SetMeetings(("Figure", "Wall"), ("Shot", "Wall"), ("Shot", "Figure"));
+    }
+
+    [TearDown]
+    public void TearDown() => runtime.Dispose();
+
+    [Test]
+    public void A_body_is_stopped_by_what_its_layer_meets_and_comes_to_rest()
+    {
+        PlaceWall(3, 0);
+        var figure = PlaceFigure(0, 0);
+        var passing = PlaceFigure(0, 0);
+        figure.LinearDamping = 5;
+        figure.Velocity = new Vector2(30, 0);
+        passing.Velocity = new Vector2(1, 0);
+        runtime.Step(0.5);
+        Assert.That(figure.Transform.Position.X, Is.EqualTo(2.1f).Within(0.02f), "0.4 before the wall's face");
+        Assert.That(passing.Transform.Position.X, Is.EqualTo(0.5f).Within(0.001f), "figures pass through each other");
+        runtime.Step(3);
+        Assert.That(figure.Velocity, Is.EqualTo(Vector2.Zero));
+    }
+
+    [Test]
+    public void Forces_follow_mass_and_a_position_move_keeps_the_velocity()
+    {
+        var figure = PlaceFigure(0, 0);
+        figure.Mass = 2;
+        figure.AddForce(new Vector2(6, 0), ForceMode.Impulse);
+        Assert.That(figure.Velocity.X, Is.EqualTo(3));
+        figure.MovePosition(new Vector2(0.1f, 0.1f));
+        runtime.RunFrame(1 / 60.0);
+        Assert.That(figure.Position, Is.EqualTo(new Vector2(0.1f, 0.1f)).Using<Vector2>(Near));
+        Assert.That(figure.Velocity.X, Is.EqualTo(3).Within(0.001f));
+        figure.AddTorque(0.2f, ForceMode.Impulse);
+        runtime.RunFrame(1 / 60.0);
+        Assert.That(figure.Transform.Angle, Is.Zero, "rotation is frozen");
+        figure.FreezeRotation = false;
+        figure.AddTorque(0.2f, ForceMode.Impulse);
+        runtime.RunFrame(1 / 60.0);
+        Assert.That(figure.Transform.Angle, Is.GreaterThan(0.5f));
+    }
+
+    [Test]
+    public void Solid_contacts_are_reported_with_point_and_normal()
+    {
+        var wall = PlaceWall(1, 0);
+        var figure = PlaceFigure(0, 0);
+        var log = figure.Entity.Add(new ContactLog());
+        figure.Velocity = new Vector2(2, 0);
+        runtime.Step(0.2);
+        Assert.That(log.Entered, Has.Count.EqualTo(1));
+        Assert.That(log.Entered[0].Other, Is.SameAs(wall));
+        Assert.That(log.Entered[0].Normal, Is.EqualTo(-Vector2.UnitX).Using<Vector2>(Near));
+        Assert.That(log.Entered[0].Point, Is.EqualTo(new Vector2(0.5f, 0)).Using<Vector2>((a, b) => Vector2.Distance(a, b) < 0.03f));
+        Assert.That(log.Stays, Is.GreaterThan(0));
+        wall.Enabled = false;
+        runtime.Step(0.1);
+        Assert.That(log.Calls, Is.EqualTo(new[] { "exit" }));
+    }
+
+    [Test]
+    public void Triggers_report_enter_stay_and_exit_and_again_when_switched_on_again()
+    {
+        var shot = Place("Shot", 0, 0);
+        shot.Add(new CircleCollider { Radius = 0.1f, IsTrigger = true });
+        var body = shot.Add(new Rigidbody());
+        var log = shot.Add(new ContactLog());
+        var figure = PlaceFigure(1.1f, 0);
+
+        body.Velocity = new Vector2(10, 0);
+        runtime.Step(0.05);
+        Assert.That(log.Calls, Is.Empty);
+        runtime.Step(0.05);
+        Assert.That(log.Calls, Is.EqualTo(new[] { "in" }));
+        body.Velocity = Vector2.Zero;
+        shot.Get<Collider>()!.Enabled = false;
+        shot.Get<Collider>()!.Enabled = true;
+        runtime.RunFrame(1 / 60.0);
+        Assert.That(log.Calls, Is.EqualTo(new[] { "in", "out", "in" }), "the trigger was switched off and on");
+        figure.Simulated = false;
+        runtime.RunFrame(1 / 60.0);
+        figure.Simulated = true;
+        runtime.RunFrame(1 / 60.0);
+        Assert.That(log.Calls, Is.EqualTo(new[] { "in", "out", "in", "out", "in" }));
+        figure.Entity.Layer = PhysicsLayers.Index("Ghost");
+        runtime.RunFrame(1 / 60.0);
+        Assert.That(log.Calls, Has.Count.EqualTo(6));
+        Assert.That(log.Stays, Is.GreaterThan(0));
+    }
+
+    [Test]
+    public void A_ray_reports_what_it_begins_in_and_can_report_all_in_order()
+    {
+        PlaceFigure(3, 0);
+        PlaceWall(5, 0);
+        var around = PlaceFigure(0, 0);
+        var area = Place("Wall", 1, 0);
+        area.Add(new CircleCollider { IsTrigger = true });
+        var hits = new List<RayHit>();
+
+        Assert.That(runtime.Physics.RaycastAll(Vector2.Zero, Vector2.UnitX, 10, everything, hits), Is.EqualTo(3));
+        Assert.That(hits.Select(hit => hit.Distance), Is.EqualTo(new[] { 0, 2.6f, 4.5f }).Within(0.001f));
+        Assert.That(hits[0].Collider.Body, Is.SameAs(around));
+        Assert.That(hits[2].Normal, Is.EqualTo(-Vector2.UnitX).Using<Vector2>(Near));
+        Assert.That(runtime.Physics.Raycast(Vector2.Zero, new Vector2(9, 0), 4, PhysicsLayers.Mask("Wall"), out _), Is.False);
+        Assert.That(runtime.Physics.Raycast(Vector2.Zero, new Vector2(9, 0), 5, PhysicsLayers.Mask("Wall"), out var wall), Is.True);
+        Assert.That(wall.Point.X, Is.EqualTo(4.5f).Within(0.001f));
+    }
+
+    [Test]
+    public void Overlaps_follow_moves_at_once_and_keep_one_order()
+    {
+        var first = PlaceFigure(5, 0);
+        var second = PlaceFigure(4, 0);
+        var found = new List<Collider>();
+        Assert.That(runtime.Physics.OverlapCircle(Vector2.Zero, 4.7f, everything, found), Is.EqualTo(2));
+        Assert.That(found.Select(collider => collider.Body), Is.EqualTo(new[] { first, second }));
+        first.Transform.Position = new Vector3(-7, 0, 0);
+        Assert.That(runtime.Physics.OverlapPoint(new Vector2(-7.3f, 0), everything)?.Body, Is.SameAs(first));
+        Assert.That(runtime.Physics.OverlapPoint(new Vector2(5, 0), everything), Is.Null);
+    }
+
+    [TestCase(1, 0, true, 0.6f, Description = "straight into the wall")]
+    [TestCase(-1, 0, false, 0, Description = "away from it")]
+    [TestCase(0, 1, false, 0, Description = "along it")]
+    public void A_cast_meets_only_what_the_way_leads_into(float x, float y, bool isHit, float distance)
+    {
+        PlaceWall(1.5f, 0).Entity.Transform.LocalScale = new Vector3(1, 9, 1);
+        foreach (var round in new[] { true, false })
+        {
+            var figure = PlaceFigure(0, 0);
+            if (!round)
+            {
+                figure.Entity.Remove(figure.Entity.Get<Collider>()!);
+                figure.Entity.Add(new BoxCollider { Size = new Vector2(0.8f) });
+            }
+            Assert.That(figure.Cast(new Vector2(x, y), 2, PhysicsLayers.Mask("Wall"), out var hit), Is.EqualTo(isHit));
+            Assert.That(hit.Distance, Is.EqualTo(distance).Within(0.001f));
+            if (isHit)
+                Assert.That(hit.Normal, Is.EqualTo(-Vector2.UnitX).Using<Vector2>(Near));
+        }
+    }
+
+    [Test]
+    public void Between_two_steps_entities_are_shown_on_their_way()
+    {
+        var figure = PlaceFigure(0, 0);
+        figure.Velocity = new Vector2(6, 0);
+        runtime.RunFrame(1.5 / 60);
+        Assert.That(figure.Transform.Position.X, Is.EqualTo(0.05f).Within(0.001f), "half way of the first step");
+        Assert.That(figure.Position.X, Is.EqualTo(0.1f).Within(0.001f));
+        runtime.RunFrame(1.5 / 60);
+        Assert.That(figure.Transform.Position.X, Is.EqualTo(0.3f).Within(0.001f));
+        figure.Transform.Position = new Vector3(-5, 0, 0);
+        runtime.RunFrame(0.5 / 60);
+        Assert.That(figure.Transform.Position.X, Is.EqualTo(-5).Within(0.001f), "where the game has put it");
+    }
+
+    [Test]
+    public void Steady_play_allocates_nothing()
+    {
+        PlaceWall(3, 0);
+        for (var i = 0; i < 30; i++)
+        {
+            PlaceFigure(i * 0.3f - 4, 1).Velocity = new Vector2(0, -1);
+            var shot = Place("Shot", i * 0.3f - 4, -1);
+            shot.Add(new CircleCollider { Radius = 0.1f, IsTrigger = true });
+            shot.Add(new Rigidbody { Velocity = new Vector2(0, 1) });
+        }
+        runtime.Step(1);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 60; i++)
+        {
+            runtime.Physics.Raycast(new Vector2(-9, 0), Vector2.UnitX, 20, everything, out _);
+            runtime.RunFrame(1 / 60.0);
+        }
+        Assert.That(GC.GetAllocatedBytesForCurrentThread() - before, Is.LessThan(1000));
+    }
+
+    private static bool Near(Vector2 a, Vector2 b) => Vector2.Distance(a, b) < 0.001f;
+
+    private Entity Place(string layer, float x, float y)
+    {
+        var entity = new Entity(layer) { Layer = PhysicsLayers.Index(layer) };
+        entity.Transform.LocalPosition = new Vector3(x, y, 0);
+        return runtime.Scenes.Persistent.Add(entity);
+    }
+
+    private Collider PlaceWall(float x, float y) => Place("Wall", x, y).Add(new BoxCollider());
+
+    private Rigidbody PlaceFigure(float x, float y)
+    {
+        var figure = Place("Figure", x, y);
+        figure.Add(new CircleCollider { Radius = 0.4f });
+        return figure.Add(new Rigidbody { FreezeRotation = true });
+    }
+
+    private sealed class ContactLog : Component
+    {
+        public List<Contact> Entered { get; } = [];
+
+        public List<string> Calls { get; } = [];
+
+        public int Stays { get; private set; }
+
+        protected internal override void OnCollisionEnter(in Contact contact) => Entered.Add(contact);
+
+        protected internal override void OnCollisionStay(in Contact contact) => Stays++;
+
+        protected internal override void OnCollisionExit(Collider other) => Calls.Add("exit");
+
+        protected internal override void OnTriggerEnter(Collider other) => Calls.Add("in");
+
+        protected internal override void OnTriggerStay(Collider other) => Stays++;
+
+        protected internal override void OnTriggerExit(Collider other) => Calls.Add("out");
+    }
+}
