@@ -1,0 +1,91 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Engine.Sound.Mixing;
+
+/// <summary>
+/// The computer's sound output, through the SDL that MonoGame brings. SDL calls for samples on a thread of its own, so a
+/// long frame is not heard, and nothing is allocated.
+/// </summary>
+internal sealed unsafe class SoundDevice : IDisposable
+{
+    private const uint Audio = 0x10;
+    private const ushort FloatSamples = 0x8120;
+
+    /// <summary>Samples a side in one call: 12 ms.</summary>
+    private const ushort BufferLength = 512;
+
+    private readonly IntPtr sdl;
+    private readonly GCHandle mixer;
+    private readonly uint device;
+
+    [StructLayout(LayoutKind.Sequential)]
+    private struct Spec
+    {
+        public int Rate;
+        public ushort Format;
+        public byte Channels, Silence;
+        public ushort Samples, Padding;
+        public uint Size;
+        public delegate* unmanaged[Cdecl]<IntPtr, float*, int, void> Callback;
+        public IntPtr UserData;
+    }
+
+    /// <summary>Throws with the reason when there is no device.</summary>
+    public SoundDevice(Mixer source)
+    {
+        sdl = Load();
+        if (((delegate* unmanaged[Cdecl]<uint, int>)Function("SDL_InitSubSystem"))(Audio) != 0)
+            throw new InvalidOperationException(Error());
+        mixer = GCHandle.Alloc(source);
+        var spec = new Spec
+        {
+            Rate = Recipes.SoundFormat.Rate,
+            Format = FloatSamples,
+            Channels = 2,
+            Samples = BufferLength,
+            Callback = &Fill,
+            UserData = GCHandle.ToIntPtr(mixer),
+        };
+        var open = (delegate* unmanaged[Cdecl]<IntPtr, int, Spec*, Spec*, int, uint>)Function("SDL_OpenAudioDevice");
+        device = open(0, 0, &spec, null, 0);
+        if (device == 0)
+        {
+            mixer.Free();
+            throw new InvalidOperationException(Error());
+        }
+        ((delegate* unmanaged[Cdecl]<uint, int, void>)Function("SDL_PauseAudioDevice"))(device, 0);
+    }
+
+    /// <summary>Returns when the last call for samples has ended.</summary>
+    public void Dispose()
+    {
+        ((delegate* unmanaged[Cdecl]<uint, void>)Function("SDL_CloseAudioDevice"))(device);
+        mixer.Free();
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Fill(IntPtr userData, float* buffer, int bytes)
+    {
+        var samples = new Span<float>(buffer, bytes / sizeof(float));
+        try
+        {
+            ((Mixer)GCHandle.FromIntPtr(userData).Target!).Fill(samples);
+        }
+        catch (Exception error)
+        {
+            samples.Clear();   // an exception must not leave through SDL: it would end the process
+            Log.Error("The sound mixer", error);
+        }
+    }
+
+    private static IntPtr Load()
+    {
+        var name = OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0";
+        return NativeLibrary.Load(name, typeof(SoundDevice).Assembly, null);
+    }
+
+    private IntPtr Function(string name) => NativeLibrary.GetExport(sdl, name);
+
+    private string Error() => Marshal.PtrToStringUTF8(((delegate* unmanaged[Cdecl]<IntPtr>)Function("SDL_GetError"))()) ?? "";
+}

@@ -1,0 +1,138 @@
+using Engine.Sound.Recipes;
+using Engine.Sound.Rendering;
+
+namespace Engine.Sound.Mixing;
+
+/// <summary>
+/// One clip that sounds. The main thread starts it and sets what it should sound like; the mixer moves it on. Volumes
+/// glide to their new value within one buffer, so that nothing clicks.
+/// </summary>
+internal sealed class Voice
+{
+    /// <summary>An effect that is not rendered after this time is dropped: too late is worse than silent.</summary>
+    private const int LongestWait = SoundFormat.Rate / 4;
+
+    private readonly List<LayerLevel> layers = [];
+    private int takeNumber, position, waited;
+    private volatile bool isEnding;
+
+    private struct LayerLevel
+    {
+        public float Level, Target, Step;       // step: change a sample
+        public float Left, Right;               // where the last buffer ended
+    }
+
+    /// <summary>Tells one use of this object from the next.</summary>
+    public int Serial { get; private set; }
+
+    public SoundClip? Clip { get; private set; }
+
+    public SoundBus Bus { get; private set; } = null!;
+
+    public float Left { get; set; }
+
+    public float Right { get; set; }
+
+    public bool IsPlaying => Clip != null && !isEnding;
+
+    public void Start(SoundClip clip, int take, SoundBus bus, float left, float right)
+    {
+        Serial++;
+        (Clip, takeNumber, Bus, Left, Right) = (clip, take, bus, left, right);
+        (position, waited, isEnding) = (0, 0, false);
+        layers.Clear();
+        for (var i = 0; i < Math.Max(clip.Layers.Count, 1); i++)
+            layers.Add(new LayerLevel { Level = i == 0 ? 1 : 0, Target = i == 0 ? 1 : 0, Left = float.NaN });
+    }
+
+    /// <summary>Fades out within one buffer.</summary>
+    public void Stop() => isEnding = true;
+
+    /// <summary>The caller holds the mixer's lock.</summary>
+    public void FadeLayer(int index, float level, float seconds)
+    {
+        var layer = layers[index];
+        layer.Target = level;
+        layer.Step = Math.Abs(level - layer.Level) / Math.Max(seconds * SoundFormat.Rate, 1);
+        layers[index] = layer;
+    }
+
+    public void Clear() => Clip = null;
+
+    /// <summary>Moves on without a device; false when the voice has ended.</summary>
+    public bool Skip(int count)
+    {
+        if (isEnding || Clip is not { } clip || clip.Takes is { Length: 0 })
+            return false;
+        position += count;
+        return clip.Loops || position < (clip.Takes?[takeNumber].Length ?? clip.LongestLength);
+    }
+
+    /// <summary>Adds itself to the buffer; false when the voice has ended.</summary>
+    public bool Mix(Span<float> stereo)
+    {
+        var clip = Clip!;
+        if (clip.Takes is not { } takes)
+        {
+            waited += stereo.Length / 2;
+            return !isEnding && (clip.IsTune || waited < LongestWait);
+        }
+        if (takes.Length == 0)
+            return false;
+        var take = takes[takeNumber];
+        var (start, fadesOut, goesOn) = (position, isEnding, true);
+        for (var i = 0; i < layers.Count; i++)
+            goesOn = MixLayer(i, take, start, clip.Loops, fadesOut, stereo);
+        return goesOn && !fadesOut;
+    }
+
+    private bool MixLayer(int index, Take take, int start, bool loops, bool fadesOut, Span<float> stereo)
+    {
+        var layer = layers[index];
+        var count = stereo.Length / 2;
+        var change = layer.Target - layer.Level;
+        layer.Level = Math.Abs(change) <= layer.Step * count ? layer.Target : layer.Level + Math.Sign(change) * layer.Step * count;
+        var factor = fadesOut ? 0 : layer.Level * Bus.Factor / 32767;
+        var (left, right) = (Left * factor, Right * factor);
+        if (float.IsNaN(layer.Left))
+            (layer.Left, layer.Right) = (left, right);
+        var isHeard = left != 0 || right != 0 || layer.Left != 0 || layer.Right != 0;
+        var (leftStep, rightStep) = ((left - layer.Left) / count, (right - layer.Right) / count);
+
+        position = start;
+        while (stereo.Length > 0)
+        {
+            if (position >= take.Length)
+            {
+                if (!loops || take.Length == 0)
+                    return false;
+                position = 0;
+            }
+            var piece = Math.Min(stereo.Length / 2, take.Length - position);
+            if (isHeard)
+            {
+                var samples = take.Layers[index].AsSpan(position * take.Channels, piece * take.Channels);
+                Add(stereo[..(piece * 2)], samples, take.Channels, ref layer.Left, ref layer.Right, leftStep, rightStep);
+            }
+            position += piece;
+            stereo = stereo[(piece * 2)..];
+        }
+        (layer.Left, layer.Right) = (left, right);
+        layers[index] = layer;
+        return true;
+    }
+
+    private static void Add(Span<float> stereo, ReadOnlySpan<short> samples, int channels, ref float left, ref float right, float leftStep, float rightStep)
+    {
+        var (l, r, from, second) = (left, right, 0, channels - 1);
+        for (var i = 0; i + 1 < stereo.Length; i += 2)
+        {
+            stereo[i] += samples[from] * l;
+            stereo[i + 1] += samples[from + second] * r;
+            from += channels;
+            l += leftStep;
+            r += rightStep;
+        }
+        (left, right) = (l, r);
+    }
+}

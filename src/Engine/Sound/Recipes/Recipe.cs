@@ -1,0 +1,51 @@
+namespace Engine.Sound.Recipes;
+
+/// <summary>An effect, or one note of an instrument. The field names are those of the files.</summary>
+internal sealed record Recipe
+{
+    public string About { get; init; } = "";
+    public required Layer[] Layers { get; init; }
+    public double? Drive { get; init; }
+    public Filter[] Filter { get; init; } = [];
+    public Echo? Echo { get; init; }
+    public Room? Room { get; init; }
+    public double Gain { get; init; }
+
+    /// <summary>Length of the loop in seconds.</summary>
+    public double? Loop { get; init; }
+
+    public int Takes { get; init; } = 1;
+    public Vary Vary { get; init; } = new();
+
+    /// <summary>Semitones: one take for each, played in this order.</summary>
+    public double[]? Series { get; init; }
+
+    public int TakeCount => Series?.Length ?? Takes;
+}
+
+/// <summary>How much the takes of a recipe differ.</summary>
+internal sealed record Vary
+{
+    public double Pitch { get; init; }
+    public double Gain { get; init; }
+    public double Time { get; init; }
+}
+
+internal sealed record Echo
+{
+    /// <summary>Seconds, in recipes.</summary>
+    public double Time { get; init; }
+
+    /// <summary>The same in beats, in tunes.</summary>
+    public double Beats { get; init; }
+
+    public double Feedback { get; init; } = 0.3;
+    public double Gain { get; init; } = -9;
+}
+
+internal sealed record Room
+{
+    public double Gain { get; init; } = -12;
+    public double? Length { get; init; }
+    public double? Size { get; init; }
+}

@@ -1,0 +1,29 @@
+namespace Engine.Sound.Recipes;
+
+/// <summary>A value that moves with time: it stands still before the first point and after the last.</summary>
+internal sealed class SoundPath(double[] seconds, double[] values)
+{
+    public static implicit operator SoundPath(double value) => new([0], [value]);
+
+    public double First => values[0];
+
+    /// <summary>The values at the start of each block; a glide takes even steps for the ear instead of a straight line.</summary>
+    public void Read(Span<double> blocks, bool glide)
+    {
+        var next = 0;
+        for (var block = 0; block < blocks.Length; block++)
+        {
+            var t = (double)(block * SoundFormat.Block) / SoundFormat.Rate;
+            while (next < seconds.Length && seconds[next] <= t)
+                next++;
+            if (next == 0 || next == seconds.Length)
+            {
+                blocks[block] = values[Math.Min(next, seconds.Length - 1)];
+                continue;
+            }
+            var x = (t - seconds[next - 1]) / (seconds[next] - seconds[next - 1]);
+            var (from, to) = (values[next - 1], values[next]);
+            blocks[block] = glide ? from * Math.Pow(to / from, x) : from + (to - from) * x;
+        }
+    }
+}

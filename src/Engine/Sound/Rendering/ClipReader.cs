@@ -1,0 +1,73 @@
+using Engine.Sound.Recipes;
+
+namespace Engine.Sound.Rendering;
+
+/// <summary>Reads the recipe of a clip. Its samples are rendered later, on any thread.</summary>
+internal static class ClipReader
+{
+    public const string Music = "music/";
+
+    /// <param name="folder">with the folders effects, instruments and music</param>
+    /// <param name="name">of an effect, or of a tune as "music/name"</param>
+    public static SoundClip Read(string folder, string name)
+    {
+        var isTune = name.StartsWith(Music, StringComparison.Ordinal);
+        var file = Path.Combine(folder, (isTune ? name : $"effects/{name}") + ".json");
+        return Guard(file, () => isTune ? ReadTune(folder, file, name) : ReadEffect(file, name));
+    }
+
+    private static SoundClip ReadEffect(string file, string name)
+    {
+        var recipe = RecipeReader.Read<Recipe>(file);
+        return new SoundClip(name, () => Guard(file, RenderTakes))
+        {
+            TakeCount = recipe.TakeCount,
+            IsSeries = recipe.Series != null,
+            Loops = recipe.Loop != null,
+            LongestLength = RecipeRenderer.LongestLength(recipe),
+        };
+
+        Take[] RenderTakes()
+        {
+            var renderer = new RecipeRenderer();
+            return [.. Enumerable.Range(0, recipe.TakeCount).Select(take => Take.Mono(renderer.Render(recipe, name, take)))];
+        }
+    }
+
+    private static SoundClip ReadTune(string folder, string file, string name)
+    {
+        var tune = RecipeReader.Read<Tune>(file);
+        var seconds = new Score(tune).Beats * tune.SecondsPerBeat + (tune.Loop ? 0 : tune.Room.Length ?? 1.2);
+        return new SoundClip(name, () => Guard(file, RenderLayers))
+        {
+            IsTune = true,
+            Loops = tune.Loop,
+            Layers = [.. tune.Tracks.Values.Select(track => track.Layer).Distinct()],
+            LongestLength = SoundFormat.Samples(seconds),
+        };
+
+        Take[] RenderLayers()
+        {
+            var instruments = new Dictionary<string, Recipe>();
+            var layers = new TuneRenderer(tune, FindInstrument).Render();
+            return [Take.Stereo(layers.Values)];
+
+            Recipe FindInstrument(string instrument) => instruments.TryGetValue(instrument, out var recipe)
+                ? recipe
+                : instruments[instrument] = RecipeReader.Read<Recipe>(Path.Combine(folder, "instruments", instrument + ".json"));
+        }
+    }
+
+    /// <summary>Whatever is wrong in a file must name that file.</summary>
+    private static T Guard<T>(string file, Func<T> work)
+    {
+        try
+        {
+            return work();
+        }
+        catch (Exception error) when (error is not RecipeException)
+        {
+            throw new RecipeException(file, error.Message, error);
+        }
+    }
+}

@@ -1,0 +1,45 @@
+using Engine.Sound.Recipes;
+
+namespace Engine.Sound.Rendering;
+
+/// <summary>Finished samples of 16 bits. An effect is mono; a tune has a stereo block for each layer, all equally long.</summary>
+internal sealed class Take
+{
+    private Take(short[][] layers, int channels)
+    {
+        Layers = layers;
+        Channels = channels;
+        Length = layers[0].Length / channels;
+    }
+
+    public short[][] Layers { get; }
+    public int Channels { get; }
+
+    /// <summary>Samples a side.</summary>
+    public int Length { get; }
+
+    public static Take Mono(Samples x)
+    {
+        var samples = new short[x.Length];
+        Write(x.Span, samples, 0, 1);
+        return new Take([samples], 1);
+    }
+
+    public static Take Stereo(IEnumerable<(Samples Left, Samples Right)> layers) => new([.. layers.Select(sides =>
+    {
+        var samples = new short[sides.Left.Length * 2];
+        Write(sides.Left.Span, samples, 0, 2);
+        Write(sides.Right.Span, samples, 1, 2);
+        return samples;
+    })], 2);
+
+    private static void Write(ReadOnlySpan<float> x, short[] samples, int first, int step)
+    {
+        for (var i = 0; i < x.Length; i++)
+        {
+            if (!float.IsFinite(x[i]))
+                throw new FormatException($"at {(double)i / SoundFormat.Rate:0.000} s the sound has no value: a pitch, q or gain is out of range");
+            samples[first + i * step] = (short)Math.Clamp(Math.Round(x[i] * 32767.0), -32767, 32767);
+        }
+    }
+}

@@ -1,0 +1,90 @@
+using Engine.Sound.Recipes;
+
+namespace Engine.Sound.Rendering;
+
+/// <summary>Turns a tune into samples: left and right for each of its layers, all equally long.</summary>
+/// <param name="tune">what to render</param>
+/// <param name="findInstrument">the recipe of an instrument by its name</param>
+internal sealed class TuneRenderer(Tune tune, Func<string, Recipe> findInstrument)
+{
+    private readonly record struct Stroke(string Instrument, double Semitones, double Gate, Echo? Echo);
+
+    private sealed record Sides(Samples Left, Samples Right, Samples Room);
+
+    private readonly RecipeRenderer renderer = new();
+    private readonly Dictionary<Stroke, Samples> strokes = [];
+
+    public Dictionary<string, (Samples Left, Samples Right)> Render()
+    {
+        var score = new Score(tune);
+        var end = SoundFormat.Samples(score.Beats * tune.SecondsPerBeat);
+        var layers = new Dictionary<string, Sides>();
+        foreach (var track in tune.Tracks.Values)
+            if (!layers.ContainsKey(track.Layer))
+                layers[track.Layer] = new Sides(new Samples(end), new Samples(end), new Samples(end));
+        foreach (var note in score.Notes)
+            Play(note, layers[note.Track.Layer]);
+        return layers.ToDictionary(pair => pair.Key, pair => Finish(pair.Value, end));
+    }
+
+    private void Play(Note note, Sides sides)
+    {
+        var track = note.Track;
+        var at = Swing(note.Start);
+        var gate = RoundToMilliseconds((Swing(note.Start + note.Length) - at) * tune.SecondsPerBeat * track.Gate);
+        var (instrument, semitones) = track.Instrument.Play(note.Pitch);
+        var key = new Stroke(instrument, semitones + track.Shift, gate, track.Echo);
+        if (!strokes.TryGetValue(key, out var x))
+        {
+            x = renderer.Render(findInstrument(instrument), instrument, 0, key.Semitones, gate);
+            if (track.Echo is { } echo)
+                Space.AddEcho(x, echo, echo.Beats * tune.SecondsPerBeat);
+            strokes[key] = x;
+        }
+        var start = SoundFormat.Samples(at * tune.SecondsPerBeat + note.Place * track.Strum);
+        var gain = Pitch.Factor(track.Gain + note.Gain);
+        var (right, left) = Math.SinCos((track.Pan + 1) * Math.PI / 4);
+        sides.Left.Mix(x.Span, start, gain * left);
+        sides.Right.Mix(x.Span, start, gain * right);
+        if (track.Room is { } room)
+            sides.Room.Mix(x.Span, start, gain * Pitch.Factor(room));
+    }
+
+    /// <summary>The middle of each beat comes later; what lies between stretches along.</summary>
+    private double Swing(double beat)
+    {
+        var whole = Math.Floor(beat);
+        var part = beat - whole;
+        var middle = 0.5 + tune.Swing;
+        return whole + (part < 0.5 ? part * middle / 0.5 : middle + (part - 0.5) * (1 - middle) / 0.5);
+    }
+
+    /// <summary>Rounds the exact value: seconds · 1000 may have been rounded onto a tie that is none.</summary>
+    private static double RoundToMilliseconds(double seconds)
+    {
+        var milliseconds = seconds * 1000;
+        var lost = Math.FusedMultiplyAdd(seconds, 1000, -milliseconds);
+        var isTie = milliseconds - Math.Floor(milliseconds) == 0.5;
+        return (isTie && lost != 0 ? lost > 0 ? Math.Ceiling(milliseconds) : Math.Floor(milliseconds) : Math.Round(milliseconds)) / 1000;
+    }
+
+    /// <summary>Adds the room, a little later on the right than on the left, and closes the loop.</summary>
+    private (Samples Left, Samples Right) Finish(Sides sides, int end)
+    {
+        var length = tune.Room.Length ?? 1.2;
+        var heard = Space.Enter(sides.Room.Span, length);
+        foreach (var (side, late) in new[] { (sides.Left, 0.0), (sides.Right, 0.0007) })
+        {
+            side.Mix(Space.Answer(heard, length, tune.Room.Size ?? 1.3, late), 0);
+            side.Scale(Pitch.Factor(tune.Gain));
+            if (tune.Loop)
+                side.Fold(end);
+            else
+                RecipeRenderer.Trim(side);
+        }
+        var longest = Math.Max(sides.Left.Length, sides.Right.Length);
+        sides.Left.Resize(longest);
+        sides.Right.Resize(longest);
+        return (sides.Left, sides.Right);
+    }
+}

@@ -1,0 +1,56 @@
+using Engine.Sound.Recipes;
+
+namespace Engine.Sound;
+
+/// <summary>A group of sounds with a volume of its own. What plays on a muted bus goes on unheard.</summary>
+public sealed class SoundBus
+{
+    private const float SilentDb = -80;
+
+    private readonly List<SoundBus> children = [];
+    private readonly SoundBus? parent;
+    private float factor = 1;
+    private float volumeDb;
+
+    internal SoundBus(string name, SoundBus? parent = null)
+    {
+        Name = name;
+        this.parent = parent;
+    }
+
+    public string Name { get; }
+
+    /// <summary>0 leaves sounds as they are; -80 and below is silence.</summary>
+    public float VolumeDb
+    {
+        get => volumeDb;
+        set
+        {
+            volumeDb = value;
+            factor = value <= SilentDb ? 0 : (float)Pitch.Factor(value);
+        }
+    }
+
+    /// <summary>With the volumes of all buses above it.</summary>
+    internal float Factor => parent == null ? factor : factor * parent.Factor;
+
+    public SoundBus Add(string name)
+    {
+        var child = new SoundBus(name, this);
+        children.Add(child);
+        return child;
+    }
+
+    /// <summary>The first bus of that name at or below this one.</summary>
+    public SoundBus? Find(string name)
+    {
+        if (Name == name)
+            return this;
+        foreach (var child in children)
+        {
+            if (child.Find(name) is { } found)
+                return found;
+        }
+        return null;
+    }
+}

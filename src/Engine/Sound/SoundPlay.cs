@@ -1,0 +1,40 @@
+using Engine.Sound.Mixing;
+
+namespace Engine.Sound;
+
+/// <summary>One play of a clip, to ask about and to change while it lasts. Afterwards it does nothing.</summary>
+public readonly struct SoundPlay
+{
+    private readonly Mixer? mixer;
+    private readonly Voice? voice;
+    private readonly int serial;
+
+    internal SoundPlay(Mixer mixer, Voice voice) => (this.mixer, this.voice, serial) = (mixer, voice, voice.Serial);
+
+    public bool IsPlaying => voice != null && voice.Serial == serial && voice.IsPlaying;
+
+    public void Stop()
+    {
+        if (IsPlaying)
+            voice!.Stop();
+    }
+
+    /// <summary>Volume of both sides, 0 to 1.</summary>
+    public void SetVolume(float left, float right)
+    {
+        if (IsPlaying)
+            (voice!.Left, voice.Right) = (left, right);
+    }
+
+    /// <summary>Makes a layer of a tune louder or softer; a tune without that layer stays as it is.</summary>
+    public void FadeLayer(string layer, float level, float seconds = 0.5f)
+    {
+        if (!IsPlaying || voice!.Clip is not { } clip)
+            return;
+        for (var i = 0; i < clip.Layers.Count; i++)
+        {
+            if (clip.Layers[i] == layer)
+                mixer!.FadeLayer(voice, i, level, seconds);
+        }
+    }
+}

@@ -1,0 +1,75 @@
+using System.Numerics;
+
+namespace Engine.Sound;
+
+/// <summary>Plays one clip, one play at a time: playing again starts it anew. It stops when it is switched off.</summary>
+public sealed class SoundSource : Component
+{
+    /// <summary>How far to one side something beside the screen sounds.</summary>
+    private const float MostPan = 0.6f;
+
+    private SoundPlay play;
+
+    /// <summary>An effect by its name, a tune as "music/name".</summary>
+    public required string Clip { get; set; }
+
+    /// <summary>The version that plays; none: the recipe's own choice, each time another.</summary>
+    public int? Take { get; set; }
+
+    /// <summary>None: the master bus.</summary>
+    public SoundBus? Bus { get; set; }
+
+    public float Volume { get; set; } = 1;
+
+    /// <summary>Goes on unheard.</summary>
+    public bool IsMuted { get; set; }
+
+    /// <summary>Fades with the distance to the listener and comes from its side.</summary>
+    public bool IsPlaced { get; set; }
+
+    /// <summary>Up to here a placed source is as loud as ever.</summary>
+    public float NearDistance { get; set; } = 5;
+
+    /// <summary>From here on a placed source is silent.</summary>
+    public float FarDistance { get; set; } = 20;
+
+    public bool IsPlaying => play.IsPlaying;
+
+    public void Play()
+    {
+        play.Stop();
+        if (!Enabled || !Entity.ActiveInHierarchy)
+            return;
+        var sound = Runtime.Current.Sound;
+        var (left, right) = Sides(sound.Listener);
+        play = sound.Play(sound.Find(Clip), Take, Bus ?? sound.Master, left, right);
+    }
+
+    public void Stop() => play.Stop();
+
+    /// <summary>Makes a layer of the tune that plays louder or softer.</summary>
+    public void FadeLayer(string layer, float level, float seconds = 0.5f) => play.FadeLayer(layer, level, seconds);
+
+    protected internal override void OnAfterFrame(float frameTime)
+    {
+        if (!play.IsPlaying)
+            return;
+        var (left, right) = Sides(Runtime.Current.Sound.Listener);
+        play.SetVolume(left, right);
+    }
+
+    protected internal override void OnDisabled() => Stop();
+
+    private (float Left, float Right) Sides(Vector2 listener)
+    {
+        if (IsMuted)
+            return (0, 0);
+        if (!IsPlaced)
+            return (Volume, Volume);
+        var way = new Vector2(Transform.Position.X, Transform.Position.Y) - listener;
+        var near = Math.Clamp((FarDistance - way.Length()) / Math.Max(FarDistance - NearDistance, 0.001f), 0, 1);
+        var pan = Math.Clamp(way.X / Math.Max(FarDistance, 0.001f), -1, 1) * MostPan;
+        var volume = Volume * near * near;
+        return (volume * Math.Min(1, 1 - pan), volume * Math.Min(1, 1 + pan));
+    }
+}

@@ -1,0 +1,88 @@
+using System.Numerics;
+using Engine.Sound.Mixing;
+
+namespace Engine.Sound;
+
+/// <summary>All sound of the game. Without a device, as in tests, clips play silently while the clock moves.</summary>
+public sealed class SoundSystem : IDisposable
+{
+    private readonly Mixer mixer = new();
+    private readonly SoundLibrary library;
+    private readonly Clock clock;
+    private readonly RandomSource random;
+    private SoundDevice? device;
+    private double skipped;
+
+    internal SoundSystem(string folder, Background background, Clock clock, RandomSource random)
+    {
+        library = new SoundLibrary(folder, background);
+        this.clock = clock;
+        this.random = random;
+    }
+
+    /// <summary>The bus above all others.</summary>
+    public SoundBus Master { get; } = new("Master");
+
+    /// <summary>Where the ear is; sources that are placed in the world fade with the distance to it.</summary>
+    public Vector2 Listener { get; set; }
+
+    /// <summary>So many voices of one clip sound together; one more cuts the oldest off.</summary>
+    public int MostVoicesOfClip { get; set; } = 8;
+
+    public int VoiceCount => mixer.VoiceCount;
+
+    /// <summary>An effect by its name, a tune as "music/name". One that cannot be read is reported once and stays silent.</summary>
+    public SoundClip Find(string name) => library.Find(name);
+
+    /// <summary>Renders a tune in the background, so that it starts at once when it is played.</summary>
+    public void Prepare(string name)
+    {
+        if (device != null)
+            library.Prepare(Find(name)).Forget();
+    }
+
+    /// <summary>Plays a clip once, or until it is stopped when it loops.</summary>
+    public SoundPlay Play(string name, SoundBus? bus = null, float volume = 1) =>
+        Play(Find(name), null, bus ?? Master, volume, volume);
+
+    internal SoundPlay Play(SoundClip clip, int? take, SoundBus bus, float left, float right)
+    {
+        if (device != null)
+            library.Prepare(clip).Forget();
+        var chosen = take is { } number ? Math.Clamp(number, 0, clip.TakeCount - 1) : clip.ChooseTake(clock.RealTime, random);
+        return new SoundPlay(mixer, mixer.Play(clip, chosen, bus, left, right, MostVoicesOfClip));
+    }
+
+    /// <summary>Makes sound heard. On a machine without a device the game goes on silently.</summary>
+    public void OpenDevice()
+    {
+        if (device != null)
+            return;
+        try
+        {
+            device = new SoundDevice(mixer);
+        }
+        catch (Exception error) when (error is InvalidOperationException or DllNotFoundException or EntryPointNotFoundException)
+        {
+            Log.Warning($"No sound device, the game plays silently: {error.Message}");
+            return;
+        }
+        library.PrepareEffects().Forget();
+    }
+
+    public void Dispose()
+    {
+        device?.Dispose();
+        device = null;
+    }
+
+    internal void Advance(double seconds)
+    {
+        if (device != null)
+            return;
+        skipped += seconds * Recipes.SoundFormat.Rate;
+        var count = (int)skipped;
+        skipped -= count;
+        mixer.Skip(count);
+    }
+}
