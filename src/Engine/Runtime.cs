@@ -3,6 +3,7 @@ using Engine.Physics;
 using Engine.Storage;
 using Engine.Animation;
 using Engine.Tweens;
+using Engine.Sound;
 
 namespace Engine;
 
@@ -57,6 +58,7 @@ public sealed class Runtime : IDisposable
         Scenes = new Scenes(Assets);
         Sprites = new Sprites(Options.ContentFolder);
         Fonts = new Fonts(useSystemFonts: Options.IsWindowed);
+        Sound = new SoundSystem(Path.Combine(Options.ContentFolder, "sounds"), Background, Clock, Random);
     }
 
     /// <summary>The one at work. There is only one at a time, and only the main thread may use it.</summary>
@@ -92,6 +94,7 @@ public sealed class Runtime : IDisposable
     public TweenPlayer Tweens { get; } = new();
 
     internal AnimatorList Animators { get; } = new();
+    public SoundSystem Sound { get; }
 
     internal Hooks Hooks { get; } = new();
 
@@ -99,6 +102,7 @@ public sealed class Runtime : IDisposable
     public void RunFrame(double realSeconds)
     {
         Clock.Advance(realSeconds);
+        Sound.Advance(realSeconds);
         Hooks.RunStarts();
         RunPhysics();
         Routines.Run(FramePhase.Update);
@@ -140,6 +144,7 @@ public sealed class Runtime : IDisposable
         foreach (var scene in Scenes.Loaded.ToArray())
             scene.Unload();
         Settings.Dispose();
+        Sound.Dispose();
         SynchronizationContext.SetSynchronizationContext(contextBefore);
         if (current == this)
             current = null;

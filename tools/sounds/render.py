@@ -535,16 +535,18 @@ def render_file(job):
     recipe = json.loads(path.read_text())
     name, lines = path.stem, []
     if path.parent.name == "music":
+        file = f"music-{name}"   # an effect may have the same name
         loop = recipe.get("loop", True)
         takes = render_tune(recipe, name)
         if len(takes) > 1:
             takes["all"] = [array.array("d", map(sum, zip(*same))) for same in zip(*takes.values())]
     else:
+        file = name
         loop = "loop" in recipe
         count = len(recipe["series"]) if "series" in recipe else recipe.get("takes", 1)
         takes = {str(i + 1): [render_recipe(recipe, name, i)] for i in range(count)}
     for take, sides in takes.items():
-        write(out / (f"{name}.wav" if len(takes) == 1 else f"{name}.{take}.wav"), sides)
+        write(out / (f"{file}.wav" if len(takes) == 1 else f"{file}.{take}.wav"), sides)
         m = measure(sides, loop, len(sides) > 1)
         lines.append((name, take, m, faults(m, loop, len(sides) > 1)))
     return lines

@@ -72,7 +72,7 @@ internal sealed class SoundLibrary(string folder, Background background)
         tunes.Add(clip);
         if (tunes.Count <= TunesKept)
             return;
-        tunes[0].Takes = null;   // a voice that still plays it...
+        tunes[0].Takes = null;   // a voice that plays it keeps its samples
         tunes.RemoveAt(0);
     }
 }

@@ -60,7 +60,7 @@ public sealed class SoundSource : Component
 
     protected internal override void OnDisabled() => Stop();
 
-    private (float Left, float Right) Sides(Vector2 listener)
+    internal (float Left, float Right) Sides(Vector2 listener)
     {
         if (IsMuted)
             return (0, 0);

@@ -54,13 +54,14 @@ public sealed class SoundSystem : IDisposable
     }
 
     /// <summary>Makes sound heard. On a machine without a device the game goes on silently.</summary>
-    public void OpenDevice()
+    /// <param name="driver">the name of a driver of SDL, for tests; none: the computer's own</param>
+    public void OpenDevice(string? driver = null)
     {
         if (device != null)
             return;
         try
         {
-            device = new SoundDevice(mixer);
+            device = new SoundDevice(mixer, driver);
         }
         catch (Exception error) when (error is InvalidOperationException or DllNotFoundException or EntryPointNotFoundException)
         {

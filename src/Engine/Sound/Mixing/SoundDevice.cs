@@ -32,9 +32,13 @@ internal sealed unsafe class SoundDevice : IDisposable
     }
 
     /// <summary>Throws with the reason when there is no device.</summary>
-    public SoundDevice(Mixer source)
+    /// <param name="source">whom it asks for samples</param>
+    /// <param name="driver">SDL's name of a driver, such as "dummy", which takes samples and plays nothing; none: the computer's own</param>
+    public SoundDevice(Mixer source, string? driver = null)
     {
         sdl = Load();
+        if (driver != null)
+            SetHint("SDL_AUDIODRIVER", driver);
         if (((delegate* unmanaged[Cdecl]<uint, int>)Function("SDL_InitSubSystem"))(Audio) != 0)
             throw new InvalidOperationException(Error());
         mixer = GCHandle.Alloc(source);
@@ -51,8 +55,9 @@ internal sealed unsafe class SoundDevice : IDisposable
         device = open(0, 0, &spec, null, 0);
         if (device == 0)
         {
-            mixer.Free();
-            throw new InvalidOperationException(Error());
+            var reason = Error();
+            Quit();
+            throw new InvalidOperationException(reason);
         }
         ((delegate* unmanaged[Cdecl]<uint, int, void>)Function("SDL_PauseAudioDevice"))(device, 0);
     }
@@ -61,7 +66,7 @@ internal sealed unsafe class SoundDevice : IDisposable
     public void Dispose()
     {
         ((delegate* unmanaged[Cdecl]<uint, void>)Function("SDL_CloseAudioDevice"))(device);
-        mixer.Free();
+        Quit();
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
@@ -79,6 +84,12 @@ internal sealed unsafe class SoundDevice : IDisposable
         }
     }
 
+    private void Quit()
+    {
+        ((delegate* unmanaged[Cdecl]<uint, void>)Function("SDL_QuitSubSystem"))(Audio);
+        mixer.Free();
+    }
+
     private static IntPtr Load()
     {
         var name = OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0";
@@ -86,6 +97,14 @@ internal sealed unsafe class SoundDevice : IDisposable
     }
 
     private IntPtr Function(string name) => NativeLibrary.GetExport(sdl, name);
+
+    private void SetHint(string name, string value)
+    {
+        var (nameText, valueText) = (Marshal.StringToCoTaskMemUTF8(name), Marshal.StringToCoTaskMemUTF8(value));
+        ((delegate* unmanaged[Cdecl]<IntPtr, IntPtr, int>)Function("SDL_SetHint"))(nameText, valueText);
+        Marshal.FreeCoTaskMem(nameText);
+        Marshal.FreeCoTaskMem(valueText);
+    }
 
     private string Error() => Marshal.PtrToStringUTF8(((delegate* unmanaged[Cdecl]<IntPtr>)Function("SDL_GetError"))()) ?? "";
 }

@@ -13,6 +13,7 @@ internal sealed class Voice
     private const int LongestWait = SoundFormat.Rate / 4;
 
     private readonly List<LayerLevel> layers = [];
+    private Take? take;
     private int takeNumber, position, waited;
     private volatile bool isEnding;
 
@@ -35,11 +36,11 @@ internal sealed class Voice
 
     public bool IsPlaying => Clip != null && !isEnding;
 
-    public void Start(SoundClip clip, int take, SoundBus bus, float left, float right)
+    public void Start(SoundClip clip, int number, SoundBus bus, float left, float right)
     {
         Serial++;
-        (Clip, takeNumber, Bus, Left, Right) = (clip, take, bus, left, right);
-        (position, waited, isEnding) = (0, 0, false);
+        (Clip, takeNumber, Bus, Left, Right) = (clip, number, bus, left, right);
+        (take, position, waited, isEnding) = (null, 0, 0, false);
         layers.Clear();
         for (var i = 0; i < Math.Max(clip.Layers.Count, 1); i++)
             layers.Add(new LayerLevel { Level = i == 0 ? 1 : 0, Target = i == 0 ? 1 : 0, Left = float.NaN });
@@ -57,7 +58,7 @@ internal sealed class Voice
         layers[index] = layer;
     }
 
-    public void Clear() => Clip = null;
+    public void Clear() => (Clip, take) = (null, null);
 
     /// <summary>Moves on without a device; false when the voice has ended.</summary>
     public bool Skip(int count)
@@ -72,14 +73,17 @@ internal sealed class Voice
     public bool Mix(Span<float> stereo)
     {
         var clip = Clip!;
-        if (clip.Takes is not { } takes)
+        if (take == null)
         {
-            waited += stereo.Length / 2;
-            return !isEnding && (clip.IsTune || waited < LongestWait);
+            if (clip.Takes is not { } takes)
+            {
+                waited += stereo.Length / 2;
+                return !isEnding && (clip.IsTune || waited < LongestWait);
+            }
+            if (takes.Length == 0)
+                return false;
+            take = takes[takeNumber];
         }
-        if (takes.Length == 0)
-            return false;
-        var take = takes[takeNumber];
         var (start, fadesOut, goesOn) = (position, isEnding, true);
         for (var i = 0; i < layers.Count; i++)
             goesOn = MixLayer(i, take, start, clip.Loops, fadesOut, stereo);

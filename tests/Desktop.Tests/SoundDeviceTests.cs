@@ -1,0 +1,55 @@
+using Engine;
+
+namespace Desktop.Tests;
+
+public sealed class SoundDeviceTests
+{
+    // From the build's output back to the repository.
+    private static readonly string Content = Path.Combine(AppContext.BaseDirectory, "..", "..", "..", "..", "content");
+
+    private readonly List<string> log = [];
+    private Runtime runtime = null!;
+
+    [SetUp]
+    public void Start()
+    {
+        log.Clear();
+        Log.Written += Note;
+        runtime = new Runtime(new RuntimeOptions { IsWindowed = true, ContentFolder = Content });
+    }
+
+    [TearDown]
+    public void End()
+    {
+        runtime.Dispose();
+        Log.Written -= Note;
+    }
+
+    private void Note(LogEntry entry) => log.Add(entry.Message);
+
+    [Test]
+    public void A_device_takes_the_samples_until_the_sound_ends()
+    {
+        runtime.Sound.OpenDevice("dummy");   // takes time like a real one
+        var play = runtime.Sound.Play("click");
+        Assert.That(play.IsPlaying);
+        Assert.That(() =>
+        {
+            runtime.RunFrame(1 / 60.0);   // brings the samples from the worker
+            return play.IsPlaying;
+        }, Is.False.After(5000, 5));
+        Assert.That(log, Is.Empty);
+    }
+
+    [Test]
+    public void A_machine_without_a_device_plays_silently_and_says_so_once()
+    {
+        runtime.Sound.OpenDevice("no-such-driver");
+        Assert.That(log, Has.Count.EqualTo(1).And.One.StartsWith("No sound device"));
+        var play = runtime.Sound.Play("click");
+        Assert.That(play.IsPlaying);
+        runtime.Step(1);
+        Assert.That(play.IsPlaying, Is.False);
+        Assert.That(log, Has.Count.EqualTo(1));
+    }
+}

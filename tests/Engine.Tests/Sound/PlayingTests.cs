@@ -1,0 +1,169 @@
+using System.Numerics;
+using Engine.Sound;
+using Engine.Sound.Mixing;
+using Engine.Sound.Rendering;
+
+namespace Engine.Tests.Sound;
+
+public sealed class PlayingTests
+{
+    private Runtime runtime = null!;
+
+    [SetUp]
+    public void Start() => runtime = new Runtime(new RuntimeOptions { ContentFolder = SoundFolders.Content });
+
+    [TearDown]
+    public void End() => runtime.Dispose();
+
+    private SoundSource Place(string clip)
+    {
+        var entity = new Entity(clip);
+        var source = new SoundSource { Clip = clip };
+        entity.Add(source);
+        runtime.Scenes.Persistent.Add(entity);
+        return source;
+    }
+
+    [Test]
+    public void Without_a_device_sounds_last_as_long_as_the_clock_says()
+    {
+        var (click, saw, music) = (Place("click"), Place("trap-saw"), Place("music/crypt"));
+        foreach (var source in new[] { click, saw, music })
+            source.Play();
+        runtime.Step(0.02);
+        Assert.That(click.IsPlaying && saw.IsPlaying && music.IsPlaying);
+        runtime.Step(100);
+        Assert.That((click.IsPlaying, saw.IsPlaying, music.IsPlaying), Is.EqualTo((false, true, true)), "loops go on");
+        saw.Entity.SetActive(false);
+        music.Stop();
+        Assert.That(saw.IsPlaying || music.IsPlaying, Is.False);
+        runtime.Step(0.1);
+        Assert.That(runtime.Sound.VoiceCount, Is.Zero);
+    }
+
+    [Test]
+    public void One_voice_too_many_of_a_clip_cuts_the_oldest()
+    {
+        runtime.Sound.MostVoicesOfClip = 3;
+        var other = runtime.Sound.Play("helicopter");
+        var plays = Enumerable.Range(0, 5).Select(_ => runtime.Sound.Play("trap-saw")).ToArray();
+        Assert.That(plays.Select(play => play.IsPlaying), Is.EqualTo(new[] { false, false, true, true, true }));
+        Assert.That(other.IsPlaying);
+    }
+
+    [Test]
+    public void An_unknown_sound_is_reported_once_and_stays_silent()
+    {
+        var errors = new List<string>();
+        void Note(LogEntry entry) => errors.Add(entry.Message);
+        Log.Written += Note;
+        runtime.Sound.Play("no-such-sound");
+        runtime.Sound.Play("no-such-sound");
+        Log.Written -= Note;
+        runtime.Step(0.1);
+        Assert.That(errors, Has.Count.EqualTo(1).And.One.Contains("no-such-sound"));
+        Assert.That(runtime.Sound.VoiceCount, Is.Zero);
+    }
+
+    [Test]
+    public void A_series_climbs_and_starts_again_after_a_silence()
+    {
+        var clip = runtime.Sound.Find("gold");
+        var takes = new List<int>();
+        void Pick(int times)
+        {
+            for (; times > 0; times--, runtime.Step(0.1))
+                takes.Add(clip.ChooseTake(runtime.Clock.RealTime, runtime.Random));
+        }
+
+        Pick(8);
+        runtime.Step(3);
+        Pick(2);
+        Assert.That(takes, Is.EqualTo(new[] { 0, 1, 2, 3, 4, 5, 5, 5, 0, 1 }));
+    }
+
+    [Test]
+    public void Volume_side_and_mute_reach_the_ear_while_the_sound_goes_on()
+    {
+        var mixer = new Mixer();
+        var bus = new SoundBus("Master").Add("Effects");
+        var clip = Rendered("loop");
+        var play = new SoundPlay(mixer, mixer.Play(clip, 0, bus, 1, 0.5f, 8));
+        var (left, right) = Loudness(mixer);
+        Assert.That(right / left, Is.EqualTo(0.5f).Within(0.001f));
+
+        bus.VolumeDb = -80;
+        Loudness(mixer);   // the change glides over one buffer
+        Assert.That(Loudness(mixer), Is.EqualTo((0f, 0f)));
+        bus.VolumeDb = -6;
+        Loudness(mixer);
+        Assert.That(Loudness(mixer).Left / left, Is.EqualTo(0.5f).Within(0.01f));
+
+        play.Stop();
+        Assert.That(Loudness(mixer).Left, Is.GreaterThan(0), "it fades instead of clicking");
+        Assert.That((mixer.VoiceCount, Loudness(mixer).Left), Is.EqualTo((0, 0f)));
+    }
+
+    [Test]
+    public void A_layer_fades_in_where_the_tune_is()
+    {
+        var clip = Rendered("music/song");
+        var takes = clip.Takes![0];
+        var mixer = new Mixer();
+        var play = new SoundPlay(mixer, mixer.Play(clip, 0, new SoundBus("Master"), 1, 1, 8));
+        var buffer = new float[takes.Length * 2];   // once round the loop
+        mixer.Fill(buffer);
+        Assert.That(buffer[10001] * 2 * 32767, Is.EqualTo(takes.Layers[0][10001]).Within(1));
+        play.FadeLayer("fight", 1, 0.5f);
+        mixer.Fill(buffer);
+        mixer.Fill(buffer);
+        for (var i = 0; i < buffer.Length; i += 501)
+            Assert.That(buffer[i] * 2 * 32767, Is.EqualTo(takes.Layers[0][i] + takes.Layers[1][i]).Within(2));
+    }
+
+    [Test]
+    public void Playing_allocates_nothing()
+    {
+        var source = Place("trap-saw");
+        source.IsPlaced = true;
+        var before = 0L;
+        for (var i = 0; i < 100; i++)
+        {
+            if (i == 10)
+                before = GC.GetAllocatedBytesForCurrentThread();
+            source.Play();
+            runtime.RunFrame(1 / 60.0);
+        }
+        Assert.That(GC.GetAllocatedBytesForCurrentThread() - before, Is.Zero);
+    }
+
+    [TestCase(0, 1, 1)]
+    [TestCase(5, 0.85f, 1, Description = "on the right, still near")]
+    [TestCase(-12.5f, 0.25f, 0.15625f, Description = "half way to where it is silent")]
+    [TestCase(30, 0, 0)]
+    public void A_placed_source_fades_with_the_distance_and_comes_from_its_side(float x, float left, float right)
+    {
+        var source = Place("trap-saw");
+        source.IsPlaced = true;
+        source.Transform.Position = new Vector3(x + 3, 0, 7);
+        Assert.That(source.Sides(new Vector2(3, 0)), Is.EqualTo((left, right)));
+    }
+
+    private static SoundClip Rendered(string name)
+    {
+        var clip = ClipReader.Read(SoundFolders.Samples, name);
+        clip.Takes = clip.Render();
+        return clip;
+    }
+
+    /// <summary>The mean of both sides over two turns of the loop.</summary>
+    private static (float Left, float Right) Loudness(Mixer mixer)
+    {
+        var buffer = new float[2 * 8820];
+        mixer.Fill(buffer);
+        var (left, right) = (0f, 0f);
+        for (var i = 0; i < buffer.Length; i += 2)
+            (left, right) = (left + Math.Abs(buffer[i]), right + Math.Abs(buffer[i + 1]));
+        return (left / 8820, right / 8820);
+    }
+}

@@ -1,0 +1,19 @@
+namespace Engine.Tests.Sound;
+
+internal static class SoundFolders
+{
+    private static readonly string Root = FindRoot();
+
+    /// <summary>Small recipes, with what the reference renderer makes of them in expected.json.</summary>
+    public static string Samples { get; } = Path.Combine(Root, "tests", "Engine.Tests", "Sound", "sounds");
+
+    public static string Content { get; } = Path.Combine(Root, "content");
+
+    private static string FindRoot()
+    {
+        var folder = AppContext.BaseDirectory;
+        while (!File.Exists(Path.Combine(folder, "Kova.slnx")))
+            folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("The tests run outside the repository");
+        return folder;
+    }
+}
