@@ -70,10 +70,13 @@ public sealed class Assets
     }
 
     /// <summary>Reads a text file of the content folder; null when there is none of that key.</summary>
-    public Task<string?> LoadText(string key)
+    public Task<string?> LoadText(string key) => Runtime.Current.Background.Run(() => ReadText(key));
+
+    /// <summary>The same at once, for work that is in the background already.</summary>
+    public string? ReadText(string key)
     {
         var path = PathOf(key + ".txt");
-        return Runtime.Current.Background.Run(() => File.Exists(path) ? File.ReadAllText(path) : null);
+        return File.Exists(path) ? File.ReadAllText(path) : null;
     }
 
     /// <summary>The full path of a content file. A name that leads out of the content folder is refused.</summary>

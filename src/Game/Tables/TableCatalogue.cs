@@ -1,7 +1,9 @@
 namespace Game.Tables;
 
-/// <summary>A table file and the type of its rows. Several files can feed one type, and one file several types.</summary>
-public sealed record TableFile(string Key, Type RowType);
+/// <summary>
+/// A table file, the type of its rows and how to load it. Several files can feed one type, and one file several types.
+/// </summary>
+public sealed record TableFile(string Key, Type RowType, Func<TableStore, Task> Load);
 
 /// <summary>All table files in the order in which the title loads them.</summary>
 public static class TableCatalogue
@@ -113,5 +115,5 @@ public static class TableCatalogue
     ];
 
     private static TableFile File<TRow>(string key)
-        where TRow : struct, ITableRow => new(key, typeof(TRow));
+        where TRow : struct, ITableRow => new(key, typeof(TRow), store => store.LoadRows<TRow>(key));
 }

@@ -1,3 +1,6 @@
+using System.Security.Cryptography;
+using System.Text.Json;
+using Engine;
 using Zantor.Files;
 
 namespace Zantor.Tables;
@@ -5,14 +8,18 @@ namespace Zantor.Tables;
 /// <summary>Holds the rows of all data tables. The title fills it from the encrypted table files; from then on it is only read.</summary>
 public sealed class TableStore : ITableStore
 {
-    private static readonly AesText Cipher = new();
-
     private readonly Dictionary<string, object> rowsByType = [];
 
-    /// <summary>Decrypts the text of a table file and reads its rows.</summary>
-    public static TRow[] ReadRows<TRow>(string fileText)
-        where TRow : struct, ITableRow =>
-        FileUtil.FromJsonArray<TRow>(Cipher.DecryptBytes(fileText)) ?? throw new ArgumentException("The file holds no array");
+    /// <summary>
+    /// Puts the rows of a table file behind those of their type that are there. A file that cannot be read fails the task
+    /// with a message that names it, and changes nothing.
+    /// </summary>
+    public async Task LoadRows<TRow>(string key)
+        where TRow : struct, ITableRow
+    {
+        var assets = Runtime.Current.Assets;
+        Append(await Runtime.Current.Background.Run(() => ReadFile<TRow>(assets, key)));
+    }
 
     /// <summary>Puts rows behind those of their type that are there.</summary>
     public void Append<TRow>(IReadOnlyCollection<TRow> rows)
@@ -77,6 +84,20 @@ public sealed class TableStore : ITableStore
             return default;
         var position = list.GetIndex(key).FindFirst(value);
         return position == RowIndex<TKey>.None ? default : list[position];
+    }
+
+    private static TRow[] ReadFile<TRow>(Assets assets, string key)
+        where TRow : struct, ITableRow
+    {
+        var text = assets.ReadText(key) ?? throw new FileNotFoundException($"There is no table file '{key}'", key);
+        try
+        {
+            return FileUtil.FromJsonArray<TRow>(new AesText().DecryptBytes(text)) ?? throw new ArgumentException("It holds no rows");
+        }
+        catch (Exception error) when (error is FormatException or CryptographicException or JsonException or ArgumentException)
+        {
+            throw new InvalidDataException($"The table file '{key}' cannot be read: {error.Message}", error);
+        }
     }
 
     private RowList<TRow>? FindList<TRow>()

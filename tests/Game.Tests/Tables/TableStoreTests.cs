@@ -1,3 +1,6 @@
+using Engine;
+using Zantor.Files;
+
 namespace Game.Tests.Tables;
 
 public class TableStoreTests
@@ -34,5 +37,40 @@ public class TableStoreTests
 
         store.Clear();
         Assert.That((byTest.Count(), byKey.Count()), Is.EqualTo((0, 0)));
+    }
+
+    [TestCase("[{\"Id\":3},{\"Id\":4,\"Unknown\":{}}]", null)]
+    [TestCase("[]", null)]
+    [TestCase("null", "no rows")]
+    [TestCase("{\"Id\":3}", "JSON")]
+    [TestCase("[{\"Id\":\"three\"}]", "$[0].Id")]
+    public void A_file_is_read_whole_or_not_at_all(string json, string? failure) =>
+        LoadStars(new AesText().Encrypt(json), json.Split("Id").Length - 1, failure);
+
+    [Test]
+    public void Damaged_files_are_named()
+    {
+        var sound = new AesText().Encrypt("[{\"Id\":3}]");
+        LoadStars(null, 0, "no table file");
+        LoadStars(new AesText("another key").Encrypt("[{\"Id\":3}]"), 0, "cannot be read");
+        LoadStars(sound[..^3], 0, "cannot be read");
+        LoadStars("[{\"Id\":3}]", 0, "cannot be read");
+    }
+
+    private static void LoadStars(string? file, int rows, string? failure)
+    {
+        using var content = new TemporaryFolder();
+        using var runtime = new Runtime(new RuntimeOptions { ContentFolder = content.Path });
+        if (file != null)
+            content.Write("Table/Star.txt", file);
+        var store = new TableStore();
+        store.Append<RowStar>([new() { Id = 1 }]);
+
+        if (failure == null)
+            runtime.Run(store.LoadRows<RowStar>("Table/Star"));
+        else
+            Assert.That(() => runtime.Run(store.LoadRows<RowStar>("Table/Star")),
+                Throws.Exception.With.Message.Contains("'Table/Star'").And.Message.Contains(failure));
+        Assert.That(store.GetRows<RowStar>().Count(), Is.EqualTo(failure == null ? rows + 1 : 1));
     }
 }
