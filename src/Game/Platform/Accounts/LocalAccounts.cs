@@ -1,0 +1,119 @@
+using Game.Platform.Cloud;
+using Game.Platform.Cloud.Local;
+
+namespace Game.Platform.Accounts;
+
+/// <summary>
+/// Accounts in the local cloud. All devices of a machine sign in to one account, unless an account name says otherwise,
+/// so that two games show what two devices of one player do.
+/// </summary>
+public sealed class LocalAccounts(LocalCloud cloud, CloudConnection connection, string deviceId, string account) : IAccountService
+{
+    /// <summary>Who the player is at a provider, or null when he closes the chooser. Without it there is no chooser.</summary>
+    public Func<string, Task<AccountIdentity?>>? ChooseIdentity { get; set; }
+
+    private string DevicePath => $"devices/{deviceId}";
+
+    /// <summary>Here the anonymous account behind the name is found.</summary>
+    private string NamePath => $"accountNames/{account}";
+
+    public AccountUser? CurrentUser =>
+        cloud.Read(DevicePath)?.GetValueOrDefault(account) is string { Length: > 0 } id ? ToUser(id, cloud.Read(PathOf(id))) : null;
+
+    public Task<bool> CheckDependencies() => Task.FromResult(true);
+
+    public async Task SignInAnonymously()
+    {
+        await Reach();
+        Remember(cloud.Change(() =>
+        {
+            if (cloud.Read(NamePath)?.GetValueOrDefault("id") is string known && cloud.Read(PathOf(known)) is { } fields && IsOpen(fields))
+                return known;
+            var id = Guid.NewGuid().ToString("N");
+            cloud.Merge(PathOf(id), new Dictionary<string, object?> { ["createdAt"] = CloudValue.ServerTime });
+            cloud.Merge(NamePath, new Dictionary<string, object?> { ["id"] = id });
+            return id;
+        }));
+    }
+
+    public async Task SignIn(AccountIdentity credential)
+    {
+        await Reach();
+        Remember(cloud.Change(() =>
+        {
+            if (FindOwner(credential) is { } owner)
+                return owner;
+            var id = Guid.NewGuid().ToString("N");
+            AddIdentity(id, credential);
+            return id;
+        }));
+    }
+
+    public async Task SignInWithProvider(string providerId) => await SignIn(await Choose(providerId));
+
+    public async Task Link(AccountIdentity credential)
+    {
+        await Reach();
+        var user = CurrentUser ?? throw new AccountException(AccountException.UserNotFound, "Nobody is signed in");
+        cloud.Change(() =>
+        {
+            if (user.Providers.Any(identity => identity.ProviderId == credential.ProviderId))
+                throw new AccountException(AccountException.ProviderAlreadyLinked, $"{credential.ProviderId} is linked already");
+            if (FindOwner(credential) is not null)
+                throw new AccountLinkException($"This identity at {credential.ProviderId} belongs to another account");
+            AddIdentity(user.Id, credential);
+            return true;
+        });
+    }
+
+    public async Task LinkWithProvider(string providerId) => await Link(await Choose(providerId));
+
+    public void SignOut() => Remember("");
+
+    public Task Reload() => Reach();
+
+    public async Task<string> GetToken(bool refresh)
+    {
+        if (refresh)
+            await Reach();
+        var user = CurrentUser ?? throw new AccountException(AccountException.UserNotFound, "Nobody is signed in");
+        var fields = cloud.Read(PathOf(user.Id)) ?? throw new AccountException(AccountException.UserNotFound, "The account was deleted");
+        return IsOpen(fields) ? $"{user.Id}.{deviceId}" : throw new AccountException(AccountException.UserDisabled, "The account was disabled");
+    }
+
+    private static string PathOf(string userId) => $"accounts/{userId}";
+
+    private static bool IsOpen(Dictionary<string, object?> fields) => fields.GetValueOrDefault("disabled") is not true;
+
+    // An account that is gone still is the remembered user: the caller finds out by asking for a token.
+    private static AccountUser ToUser(string id, Dictionary<string, object?>? fields)
+    {
+        var providers = fields?.GetValueOrDefault("providers") as Dictionary<string, object?> ?? [];
+        return new AccountUser(id, providers.Count == 0, [.. providers.Select(entry => new AccountIdentity(entry.Key, (string)entry.Value!))]);
+    }
+
+    private async Task Reach()
+    {
+        if (!await connection.Reach())
+            throw new AccountException(AccountException.NetworkRequestFailed, "There is no connection");
+    }
+
+    private async Task<AccountIdentity> Choose(string providerId) =>
+        (ChooseIdentity is null ? null : await ChooseIdentity(providerId)) ?? throw new AccountException(AccountException.Cancelled, "The player closed the chooser");
+
+    private void Remember(string userId) => cloud.Change(() =>
+    {
+        cloud.Merge(DevicePath, new Dictionary<string, object?> { [account] = userId });
+        return true;
+    });
+
+    private string? FindOwner(AccountIdentity identity) => cloud.List("accounts")
+        .Where(document => document.Fields.GetValueOrDefault("providers") is Dictionary<string, object?> providers
+            && providers.GetValueOrDefault(identity.ProviderId) as string == identity.UserId)
+        .Select(document => document.Path[(document.Path.LastIndexOf('/') + 1)..])
+        .FirstOrDefault();
+
+    private void AddIdentity(string userId, AccountIdentity identity) => cloud.Merge(
+        PathOf(userId),
+        new Dictionary<string, object?> { ["providers"] = new Dictionary<string, object?> { [identity.ProviderId] = identity.UserId } });
+}

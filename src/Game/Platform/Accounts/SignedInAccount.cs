@@ -1,0 +1,17 @@
+namespace Game.Platform.Accounts;
+
+/// <summary>What this process knows of the account it plays with.</summary>
+public sealed class SignedInAccount
+{
+    public string UserId { get; set; } = "";
+
+    public bool IsAnonymous { get; set; }
+
+    /// <summary>The last sign-in succeeded. Gates every operation on the account.</summary>
+    public bool IsSignedIn { get; set; }
+
+    public bool PlatformLinkDone { get; set; }
+
+    /// <summary>The key of the account's documents, or null while there is none to use.</summary>
+    public string? UsableId => IsSignedIn && UserId.Length > 0 ? UserId : null;
+}

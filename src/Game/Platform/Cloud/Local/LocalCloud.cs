@@ -1,0 +1,53 @@
+using Engine;
+using Engine.Storage;
+
+namespace Game.Platform.Cloud.Local;
+
+/// <summary>
+/// The server side of the local stand-in: the documents that all games of this machine share, its clock and its access
+/// rules. Calls are transactions of their own and answer at once; <see cref="LocalDocuments"/> adds the connection.
+/// </summary>
+public sealed class LocalCloud(DocumentStore store) : IDisposable
+{
+    public DateTime Now => Runtime.Current.Clock.UtcNow;
+
+    /// <summary>Whether another game has written since the last call.</summary>
+    public bool HasForeignChange() => store.HasForeignChange();
+
+    public Dictionary<string, object?>? Read(string path) => store.Read(path) is { } body ? CloudValue.Read(body) : null;
+
+    public IEnumerable<(string Path, Dictionary<string, object?> Fields)> List(string collection) =>
+        store.List(collection).Select(document => (document.Path, CloudValue.Read(document.Body)));
+
+    /// <summary>Writes without asking the access rules, as functions of the server do.</summary>
+    public void Merge(string path, IReadOnlyDictionary<string, object?> changes) =>
+        store.Write(path, CloudValue.Write(CloudValue.Merge(Read(path), changes, Now)));
+
+    /// <summary>Writes for a signed-in player.</summary>
+    public void Merge(string? userId, string path, IReadOnlyDictionary<string, object?> changes, bool mustExist) => Change(() =>
+    {
+        var old = Read(path);
+        if (mustExist && old is null)
+            throw new CloudException(CloudException.NotFound, $"No document to update: {path}");
+        LocalCloudRules.CheckWrite(userId, path, old, changes);
+        Merge(path, changes);
+        return true;
+    });
+
+    public void Delete(string path) => store.Delete(path);
+
+    /// <summary>Runs several reads and writes as one.</summary>
+    public T Change<T>(Func<T> change)
+    {
+        try
+        {
+            return store.Change(change);
+        }
+        catch (StoreBusyException error)
+        {
+            throw new CloudException(CloudException.Unavailable, error.Message);
+        }
+    }
+
+    public void Dispose() => store.Dispose();
+}

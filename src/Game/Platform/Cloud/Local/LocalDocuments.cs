@@ -1,0 +1,144 @@
+using Engine;
+using Engine.Storage;
+
+namespace Game.Platform.Cloud.Local;
+
+/// <summary>
+/// One device's view of the <see cref="LocalCloud"/>: it remembers what it has seen, shows its own writes at once and
+/// sends them in order as soon as there is a connection. Writes that still wait when the game ends are gone.
+/// </summary>
+public sealed class LocalDocuments(LocalCloud cloud, DocumentStore cache, CloudConnection connection, Func<string?> userId) : ICloudDocuments
+{
+    private const double SecondsBetweenLooks = 0.1;
+
+    private readonly List<(string Path, IReadOnlyDictionary<string, object?> Changes)> pending = [];
+    private readonly List<LocalListener> listeners = [];
+    private Task lastWrite = Task.CompletedTask;
+    private bool isWatching;
+
+    public async Task<CloudSnapshot> Get(string path) => await connection.Reach() ? ReadServer(path) : ReadCache(path);
+
+    public async Task<CloudSnapshot> GetFromServer(string path)
+    {
+        await connection.ReachOrFail();
+        return ReadServer(path);
+    }
+
+    public Task SetMerged(string path, IReadOnlyDictionary<string, object?> fields) => Write(path, fields, mustExist: false);
+
+    public Task Update(string path, IReadOnlyDictionary<string, object?> fields) => Write(path, fields, mustExist: true);
+
+    public async Task<IReadOnlyList<CloudSnapshot>> Query(CloudQuery query)
+    {
+        var isOnline = await connection.Reach();
+        if (isOnline)
+        {
+            LocalCloudRules.CheckRead(userId(), query.Collection);
+            foreach (var (path, fields) in cloud.List(query.Collection))
+                Remember(path, fields);
+        }
+        var found = isOnline ? cloud.List(query.Collection) : cache.List(query.Collection).Select(document => (document.Path, Fields: CloudValue.Read(document.Body)));
+        return found
+            .Where(document => query.FilterField is null || query.FilterValues.Contains(document.Fields.GetValueOrDefault(query.FilterField)))
+            .Where(document => document.Fields.ContainsKey(query.OrderByDescending))
+            .OrderByDescending(document => document.Fields[query.OrderByDescending] as IComparable)
+            .Take(query.Limit)
+            .Select(document => new CloudSnapshot(document.Path, document.Fields, IsFromCache: !isOnline))
+            .ToList();
+    }
+
+    public IDisposable Listen(string path, Action<CloudSnapshot> changed)
+    {
+        var listener = new LocalListener(path, changed, listeners);
+        listeners.Add(listener);
+        if (!isWatching)
+            Watch().Forget();
+        return listener;
+    }
+
+    private async Task Write(string path, IReadOnlyDictionary<string, object?> changes, bool mustExist)
+    {
+        var before = lastWrite;
+        var sent = new TaskCompletionSource();
+        lastWrite = sent.Task;
+        pending.Add((path, changes));
+        Report();
+        try
+        {
+            await before;
+            while (!await connection.Reach())
+                await Wait.Until(() => connection.IsOnline);
+            cloud.Merge(userId(), path, changes, mustExist);
+        }
+        finally
+        {
+            pending.Remove((path, changes));
+            sent.SetResult();
+            Report();
+        }
+    }
+
+    private async Task Watch()
+    {
+        isWatching = true;
+        Report();
+        while (listeners.Count > 0)
+        {
+            await Wait.RealSeconds(SecondsBetweenLooks);
+            if (connection.IsOnline && cloud.HasForeignChange())
+                Report();
+        }
+        isWatching = false;
+    }
+
+    private void Report()
+    {
+        foreach (var listener in listeners.ToArray())
+        {
+            try
+            {
+                listener.Report(connection.IsOnline ? ReadServer(listener.Path) : ReadCache(listener.Path));
+            }
+            catch (CloudException error)
+            {
+                listener.Dispose();   // the account has changed: the document is somebody else's
+                Log.Warning($"[Cloud] No longer listening to {listener.Path}: {error.Message}");
+            }
+        }
+    }
+
+    private CloudSnapshot ReadServer(string path)
+    {
+        LocalCloudRules.CheckRead(userId(), path);
+        var fields = cloud.Read(path);
+        Remember(path, fields);
+        return WithPending(path, fields, isFromCache: false);
+    }
+
+    private CloudSnapshot ReadCache(string path) =>
+        WithPending(path, cache.Read(path) is { } body ? CloudValue.Read(body) : null, isFromCache: true);
+
+    private CloudSnapshot WithPending(string path, Dictionary<string, object?>? fields, bool isFromCache)
+    {
+        var hasPending = false;
+        foreach (var write in pending)
+        {
+            if (write.Path != path)
+                continue;
+            hasPending = true;
+            fields = CloudValue.Merge(fields, write.Changes, serverTime: null);
+        }
+        return new CloudSnapshot(path, fields, isFromCache, hasPending);
+    }
+
+    private void Remember(string path, Dictionary<string, object?>? fields)
+    {
+        var body = fields is null ? null : CloudValue.Write(fields);
+        if (body == cache.Read(path))
+            return;
+        if (body is null)
+            cache.Delete(path);
+        else
+            cache.Write(path, body);
+    }
+}

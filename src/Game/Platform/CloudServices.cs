@@ -1,0 +1,70 @@
+using Engine;
+using Engine.Storage;
+using Game.Platform.Accounts;
+using Game.Platform.Cloud;
+using Game.Platform.Cloud.Local;
+
+namespace Game.Platform;
+
+/// <summary>
+/// The outside services that accounts, cloud saves, profile and mailbox stand on, and what this device knows of its
+/// account there. The host chooses them at start-up; <see cref="OpenLocal"/> gives the stand-in that lives
+/// on this machine.
+/// </summary>
+public sealed class CloudServices : IDisposable
+{
+    private static CloudServices? current;
+
+    private readonly IDisposable[] stores;
+
+    public CloudServices(
+        IAccountService accounts, ICloudDocuments documents, ICloudFunctions functions, CloudConnection connection, string deviceId, params IDisposable[] stores)
+    {
+        (Accounts, Documents, Functions, Connection, DeviceId) = (accounts, documents, functions, connection, deviceId);
+        this.stores = stores;
+    }
+
+    public static CloudServices Current
+    {
+        get => current ?? throw new InvalidOperationException("No cloud services have been chosen");
+        set => current = value;
+    }
+
+    public IAccountService Accounts { get; }
+
+    public ICloudDocuments Documents { get; }
+
+    public ICloudFunctions Functions { get; }
+
+    public CloudConnection Connection { get; }
+
+    public string DeviceId { get; }
+
+    /// <summary>What <see cref="AuthService"/> remembers of the account.</summary>
+    public SignedInAccount Account { get; } = new();
+
+    /// <summary>Every call makes one device of its own, as long as the folders are of different profiles.</summary>
+    public static CloudServices OpenLocal(DataFolder folder)
+    {
+        var cloud = new LocalCloud(new DocumentStore(Path.Combine(folder.Shared, "cloud.db"), Log.Error));
+        var cache = new DocumentStore(Path.Combine(folder.Own, "cloud-cache.db"), Log.Error);
+        var connection = new CloudConnection(folder.Own);
+        var accounts = new LocalAccounts(cloud, connection, folder.DeviceId, folder.Account ?? "player");
+        return new CloudServices(
+            accounts,
+            new LocalDocuments(cloud, cache, connection, () => accounts.CurrentUser?.Id),
+            new LocalFunctions(cloud, connection, () => accounts.CurrentUser?.Id),
+            connection,
+            folder.DeviceId,
+            cloud,
+            cache);
+    }
+
+    public void Dispose()
+    {
+        foreach (var store in stores)
+            store.Dispose();
+        if (current == this)
+            current = null;
+    }
+}

@@ -1,0 +1,43 @@
+using Engine;
+using Engine.Storage;
+using Game.Platform;
+using Game.Platform.Accounts;
+
+namespace Game.Tests.Platform;
+
+/// <summary>Two devices of one player in one process, with the cloud between them.</summary>
+internal sealed class TwoDevices : IDisposable
+{
+    private readonly string root = Directory.CreateTempSubdirectory("kova-cloud").FullName;
+
+    public TwoDevices()
+    {
+        First = Open("first");
+        Second = Open("second");
+    }
+
+    public string CloudFile => Path.Combine(root, "cloud.db");
+
+    public Runtime Runtime { get; } = new();
+
+    public CloudServices First { get; }
+
+    public CloudServices Second { get; }
+
+    /// <summary>The services of a device, as after a restart.</summary>
+    public CloudServices Open(string profile)
+    {
+        var services = CloudServices.OpenLocal(new DataFolder(root, profile));
+        CloudServices.Current = services;
+        Assert.That(Runtime.Run(AuthService.EnsureSignedInAsync()));
+        return services;
+    }
+
+    public void Dispose()
+    {
+        First.Dispose();
+        Second.Dispose();
+        Runtime.Dispose();
+        Directory.Delete(root, recursive: true);
+    }
+}
