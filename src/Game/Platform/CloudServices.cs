@@ -3,12 +3,14 @@ using Engine.Storage;
 using Game.Platform.Accounts;
 using Game.Platform.Cloud;
 using Game.Platform.Cloud.Local;
+using Game.Platform.Games;
+using Game.Platform.Saves;
 
 namespace Game.Platform;
 
 /// <summary>
 /// The outside services that accounts, cloud saves, profile and mailbox stand on, and what this device knows of its
-/// account there. The host chooses them at start-up; <see cref="OpenLocal"/> gives the stand-in that lives
+/// account and session there. The host chooses them at start-up; <see cref="OpenLocal"/> gives the stand-in that lives
 /// on this machine.
 /// </summary>
 public sealed class CloudServices : IDisposable
@@ -22,6 +24,7 @@ public sealed class CloudServices : IDisposable
     {
         (Accounts, Documents, Functions, Connection, DeviceId) = (accounts, documents, functions, connection, deviceId);
         this.stores = stores;
+        Session = new SessionLock(this);
     }
 
     public static CloudServices Current
@@ -40,8 +43,14 @@ public sealed class CloudServices : IDisposable
 
     public string DeviceId { get; }
 
+    /// <summary>The platform's own game service; a desktop has none.</summary>
+    public IPlatformGames Games { get; init; } = new NoPlatformGames();
+
     /// <summary>What <see cref="AuthService"/> remembers of the account.</summary>
     public SignedInAccount Account { get; } = new();
+
+    /// <summary>What <see cref="FirestoreCloudSave"/> uses to keep an account on one device at a time.</summary>
+    public SessionLock Session { get; }
 
     /// <summary>Every call makes one device of its own, as long as the folders are of different profiles.</summary>
     public static CloudServices OpenLocal(DataFolder folder)
@@ -62,6 +71,7 @@ public sealed class CloudServices : IDisposable
 
     public void Dispose()
     {
+        Session.StopWatching();
         foreach (var store in stores)
             store.Dispose();
         if (current == this)

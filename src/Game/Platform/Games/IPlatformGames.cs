@@ -1,0 +1,23 @@
+namespace Game.Platform.Games;
+
+/// <summary>The platform's own game service: its player, saved games, achievements and leaderboards.</summary>
+public interface IPlatformGames
+{
+    bool IsAuthenticated { get; }
+
+    string PlayerId { get; }
+
+    Task<bool> Authenticate();
+
+    /// <summary>False when the service refuses.</summary>
+    Task<bool> WriteSavedGame(string name, string description, byte[] content);
+
+    /// <summary>Empty for a game that was never saved, null when the service refuses.</summary>
+    Task<byte[]?> ReadSavedGame(string name);
+
+    void UnlockAchievement(string id);
+
+    void SetAchievementStepsAtLeast(string id, int steps);
+
+    void ReportScore(string leaderboard, long score);
+}

@@ -1,0 +1,40 @@
+using System.Globalization;
+using Engine;
+using Zantor.Files;
+
+namespace Game.Platform.Games;
+
+/// <summary>The game's way to the platform's game service.</summary>
+public static class PlatformServices
+{
+    private static IPlatformGames Games => CloudServices.Current.Games;
+
+    public static bool IsAuthenticated() => Games.IsAuthenticated;
+
+    public static string GetPlayerId() => Games.PlayerId;
+
+    public static async Task<bool> Authenticate()
+    {
+        try
+        {
+            return await Games.Authenticate();
+        }
+        catch (Exception error)
+        {
+            Log.Warning($"[Platform] Signing in failed: {error.Message}");
+            return false;
+        }
+    }
+
+    public static async Task<bool> WriteSlot(string slot, string text)
+    {
+        var description = string.Create(CultureInfo.InvariantCulture, $"Saved at {Runtime.Current.Clock.UtcNow:O}");
+        return Games.IsAuthenticated && await Games.WriteSavedGame(slot, description, FileUtil.ToBytes(text));
+    }
+
+    /// <summary>Null when the slot could not be read, empty when nothing is in it.</summary>
+    public static async Task<string?> ReadSlot(string slot) =>
+        Games.IsAuthenticated && await Games.ReadSavedGame(slot) is { } bytes ? FileUtil.ToText(bytes) : null;
+
+    public static Task<bool> ClearSlot(string slot) => WriteSlot(slot, "");
+}

@@ -1,0 +1,158 @@
+using Engine;
+using Game.Platform.Cloud;
+using Zantor.Files;
+
+namespace Game.Platform.Saves;
+
+/// <summary>
+/// Keeps the save in the account's documents. A save also claims the session for this device; the static members are
+/// the session itself (see <see cref="SessionLock"/>).
+/// </summary>
+public sealed class FirestoreCloudSave(CloudServices services) : ICloudSave
+{
+    private long lastSavedNum = -1;
+    private long newestNum = -1;
+    private Task lastWrite = Task.CompletedTask;
+
+    public FirestoreCloudSave()
+        : this(CloudServices.Current)
+    {
+    }
+
+    public static event Action SessionLost
+    {
+        add => Session.SessionLost += value;
+        remove => Session.SessionLost -= value;
+    }
+
+    public static string SessionId => Session.SessionId;
+
+    public static bool IsReady => Session.IsReady;
+
+    /// <summary>Uploads what is new before another device is told that this one plays.</summary>
+    public static Func<Task>? FlushBeforeAnswer
+    {
+        get => Session.FlushBeforeAnswer;
+        set => Session.FlushBeforeAnswer = value;
+    }
+
+    private static SessionLock Session => CloudServices.Current.Session;
+
+    public static Task<SessionInfo> InspectSessionAsync() => Session.InspectSessionAsync();
+
+    public static Task<bool> ClaimSessionAsync() => Session.ClaimSessionAsync();
+
+    public static void StartWatching() => Session.StartWatching();
+
+    public static void StopWatching() => Session.StopWatching();
+
+    public static Task RequestHandoverAsync() => Session.RequestHandoverAsync();
+
+    public static Task<bool> ChallengeOwnerAsync() => Session.ChallengeOwnerAsync();
+
+    public static Task CheckSessionLostAsync() => Session.CheckSessionLostAsync();
+
+    public static void MarkReady() => Session.SetReady(true);
+
+    public static void SetReady(bool ready) => Session.SetReady(ready);
+
+    public static bool IsAnswerWindowOpen() => Session.IsAnswerWindowOpen();
+
+    public static void ResetSession() => Session.ResetSession();
+
+    public static string CurrentDocument(string userId) => $"users/{userId}/save/current";
+
+    public static string PreviousDocument(string userId) => $"users/{userId}/save/previous";
+
+    public async Task<CloudPayload> LoadAsync()
+    {
+        if (services.Account.UsableId is not { } userId)
+            return CloudPayload.Fail();
+        try
+        {
+            var document = await services.Documents.Get(CurrentDocument(userId));
+            if (!document.Exists)
+                return document.IsFromCache ? CloudPayload.Fail() : CloudPayload.Missing();
+            if (document.Find<byte[]>("payload") is not { } bytes)
+                return CloudPayload.Missing();
+            var json = GZip.IsGZip(bytes) ? GZip.DecompressString(bytes) : FileUtil.ToText(bytes);
+            return json.Length > 0   // a stream that was cut off may end without a word
+                ? CloudPayload.Found(json, document.FindNumber("num") ?? -1)
+                : CloudPayload.Fail();
+        }
+        catch (Exception error)
+        {
+            Log.Warning($"[CloudSave] Loading failed: {error.Message}");
+            return CloudPayload.Fail();
+        }
+    }
+
+    public async Task<bool> SaveAsync(string json, long num)
+    {
+        if (services.Account.UsableId is not { } userId || json.Length == 0 || lastSavedNum >= num)
+            return false;
+
+        // One at a time, and what is overtaken while it waits is left out: an old save must not end up on top.
+        newestNum = Math.Max(newestNum, num);
+        var before = lastWrite;
+        var written = new TaskCompletionSource();
+        lastWrite = written.Task;
+        try
+        {
+            var payload = await Runtime.Current.Background.Run(() => GZip.CompressString(json));
+            await before;
+            if (num < newestNum || lastSavedNum >= num || services.Account.UsableId != userId)
+                return false;
+            await services.Documents.SetMerged(CurrentDocument(userId), new Dictionary<string, object?>
+            {
+                ["payload"] = payload,
+                ["num"] = num,
+                ["version"] = (long)UserData.CurrentVersion,
+                ["updatedAt"] = CloudValue.ServerTime,
+                ["platform"] = PlatformName.Current,
+                ["sessionId"] = services.Session.SessionId,
+                ["sessionDeviceId"] = services.DeviceId,
+                ["sessionAt"] = CloudValue.ServerTime,
+            });
+            lastSavedNum = num;
+            services.Session.OnSaved();
+            return true;
+        }
+        catch (Exception error)
+        {
+            Log.Warning($"[CloudSave] Storing save {num} failed: {error.Message}");
+            if (error.Message.Contains(CloudException.PermissionDenied, StringComparison.Ordinal))
+                await services.Session.CheckSessionLostAsync();
+            return false;
+        }
+        finally
+        {
+            written.SetResult();
+        }
+    }
+
+    public async Task<bool> SaveBackupAsync(string json)
+    {
+        if (services.Account.UsableId is not { } userId || json.Length == 0)
+            return false;
+        try
+        {
+            var payload = await Runtime.Current.Background.Run(() => GZip.CompressString(json));
+            await services.Documents.SetMerged(PreviousDocument(userId), new Dictionary<string, object?>
+            {
+                ["payload"] = payload,
+                ["savedAt"] = CloudValue.ServerTime,
+                ["reason"] = "conflict-or-switch",
+            });
+            return true;
+        }
+        catch (Exception error)
+        {
+            Log.Warning($"[CloudSave] Storing the backup failed: {error.Message}");
+            return false;
+        }
+    }
+
+    /// <summary>Lets the next save of any number be written.</summary>
+    public void ResetLastSavedNum() => lastSavedNum = newestNum = -1;
+}

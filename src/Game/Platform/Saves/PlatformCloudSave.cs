@@ -1,0 +1,64 @@
+using Engine;
+using Game.Platform.Games;
+using Zantor.Files;
+
+namespace Game.Platform.Saves;
+
+/// <summary>Keeps the save, encrypted, as a saved game of the platform. A slot holds no save number.</summary>
+public sealed class PlatformCloudSave(Func<string> primarySlot, Func<string>? backupSlot = null, Func<string>? legacySlot = null)
+    : ICloudSave, IMigrationSource
+{
+    private const double AnswerSeconds = 15;
+
+    private readonly AesText cipher = new();
+
+    public async Task<CloudPayload> LoadAsync() =>
+        PlatformServices.IsAuthenticated() ? await LoadSlot(primarySlot()) : CloudPayload.Fail();
+
+    public async Task<CloudPayload> LoadForMigrationAsync()
+    {
+        var primary = await LoadAsync();
+        if (primary.Exists || legacySlot?.Invoke() is not { Length: > 0 } legacy || legacy == primarySlot())
+            return primary;
+        var older = await LoadSlot(legacy);
+        return older.Exists ? older : primary;
+    }
+
+    public Task<bool> SaveAsync(string json, long num) => SaveSlot(primarySlot, json);
+
+    public Task<bool> SaveBackupAsync(string json) => SaveSlot(backupSlot, json);
+
+    private async Task<CloudPayload> LoadSlot(string slot)
+    {
+        try
+        {
+            return await Wait.AtMost(AnswerSeconds, PlatformServices.ReadSlot(slot)) switch
+            {
+                null => CloudPayload.Fail(),
+                "" => CloudPayload.Missing(),
+                var text => CloudPayload.Found(cipher.Decrypt(text), -1),
+            };
+        }
+        catch (Exception error)
+        {
+            // One damaged slot must not keep the player out: the local save is still there.
+            Log.Warning($"[CloudSave] The saved game {slot} cannot be read: {error.Message}");
+            return CloudPayload.Fail();
+        }
+    }
+
+    private async Task<bool> SaveSlot(Func<string>? slot, string json)
+    {
+        if (slot is null || !PlatformServices.IsAuthenticated())
+            return false;
+        try
+        {
+            var text = await Runtime.Current.Background.Run(() => cipher.Encrypt(json));
+            return await Wait.AtMost(AnswerSeconds, PlatformServices.WriteSlot(slot(), text));
+        }
+        catch (TimeoutException)
+        {
+            return false;
+        }
+    }
+}
