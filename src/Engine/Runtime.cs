@@ -1,9 +1,12 @@
-using Engine.Drawing;
-using Engine.Physics;
-using Engine.Storage;
 using Engine.Animation;
-using Engine.Tweens;
+using Engine.Drawing;
+using Engine.Input;
+using Engine.Physics;
 using Engine.Sound;
+using Engine.Storage;
+using Engine.Tweens;
+using Engine.UI.Layouts;
+using Engine.UI;
 
 namespace Engine;
 
@@ -59,6 +62,8 @@ public sealed class Runtime : IDisposable
         Sprites = new Sprites(Options.ContentFolder);
         Fonts = new Fonts(useSystemFonts: Options.IsWindowed);
         Sound = new SoundSystem(Path.Combine(Options.ContentFolder, "sounds"), Background, Clock, Random);
+        Interface = new UserInterface(Input);
+        Layouts = new LayoutLibrary(Options.ContentFolder);
     }
 
     /// <summary>The one at work. There is only one at a time, and only the main thread may use it.</summary>
@@ -82,18 +87,27 @@ public sealed class Runtime : IDisposable
     public Sprites Sprites { get; }
 
     public Fonts Fonts { get; }
+
     public PhysicsWorld Physics { get; }
 
     public Screen Screen { get; } = new();
+
+    public InputDevices Input { get; } = new();
+
+    public UserInterface Interface { get; }
+
+    public LayoutLibrary Layouts { get; }
 
     /// <summary>The stored settings of this profile.</summary>
     public Settings Settings { get; }
 
     /// <summary>Names this installation. It stays the same over restarts.</summary>
     public string DeviceId => Options.DataFolder?.DeviceId ?? "headless";
+
     public TweenPlayer Tweens { get; } = new();
 
     internal AnimatorList Animators { get; } = new();
+
     public SoundSystem Sound { get; }
 
     internal Hooks Hooks { get; } = new();
@@ -103,6 +117,8 @@ public sealed class Runtime : IDisposable
     {
         Clock.Advance(realSeconds);
         Sound.Advance(realSeconds);
+        Input.BeginFrame();
+        Interface.RunInput();
         Hooks.RunStarts();
         RunPhysics();
         Routines.Run(FramePhase.Update);
@@ -112,6 +128,7 @@ public sealed class Runtime : IDisposable
         Animators.Play(Clock.FrameTime);
         Hooks.RunAfterFrames();
         Routines.Run(FramePhase.EndOfFrame);
+        Interface.Arrange();
         Settings.Tick();
     }
 

@@ -1,0 +1,103 @@
+using System.Numerics;
+
+namespace Engine.Input;
+
+public enum InputDevice
+{
+    Mouse,
+    Touch,
+    Keyboard,
+    Pad,
+}
+
+/// <summary>
+/// What the player does. The window feeds it, and so do tests and scripts; what comes in counts from the next frame on and
+/// stays the same during a frame.
+/// </summary>
+public sealed class InputDevices
+{
+    /// <summary>The id of the mouse; touches count up from 1.</summary>
+    public const int Mouse = 0;
+
+    private readonly List<Pointer> pointers = [new Pointer(Mouse)];
+    private readonly List<(int Id, PointerStep Step, Vector2 Position)> news = [];
+    private Vector2 nextWheel;
+
+    /// <summary>Every pointer step of this frame, in order; the interface hears them first.</summary>
+    internal event Action<Pointer, PointerStep>? PointerStepped;
+
+    public IReadOnlyList<Pointer> Pointers => pointers;
+
+    /// <summary>The pointer for everything that knows only one: the first that is pressed, else the one used last.</summary>
+    public Pointer Primary { get; private set; } = new(Mouse);
+
+    public Buttons<Key> Keys { get; } = new();
+
+    public Buttons<PadButton> Pad { get; } = new();
+
+    /// <summary>The sticks of the game pad, from -1 to 1, right and up positive.</summary>
+    public Vector2 LeftStick { get; set; }
+
+    public Vector2 RightStick { get; set; }
+
+    /// <summary>How far the wheel was turned in this frame, in notches; up is positive.</summary>
+    public Vector2 Wheel { get; private set; }
+
+    /// <summary>What the player used last; hints show its signs.</summary>
+    public InputDevice LastUsed { get; private set; } = InputDevice.Mouse;
+
+    public void Press(Vector2 position, int pointer = Mouse) => news.Add((pointer, PointerStep.Press, position));
+
+    public void MoveTo(Vector2 position, int pointer = Mouse) => news.Add((pointer, PointerStep.Move, position));
+
+    public void Release(Vector2 position, int pointer = Mouse) => news.Add((pointer, PointerStep.Release, position));
+
+    /// <summary>Presses and releases at once.</summary>
+    public void Tap(Vector2 position, int pointer = Mouse)
+    {
+        Press(position, pointer);
+        Release(position, pointer);
+    }
+
+    public void Tap(Key key)
+    {
+        Keys.Set(key, true);
+        Keys.Set(key, false);
+    }
+
+    public void TurnWheel(Vector2 notches) => nextWheel += notches;
+
+    internal void BeginFrame()
+    {
+        if (Keys.BeginFrame())
+            LastUsed = InputDevice.Keyboard;
+        if (Pad.BeginFrame() || LeftStick.LengthSquared() > 0.25f || RightStick.LengthSquared() > 0.25f)
+            LastUsed = InputDevice.Pad;
+        (Wheel, nextWheel) = (nextWheel, Vector2.Zero);
+        for (var i = 0; i < pointers.Count; i++)
+            pointers[i].BeginFrame();
+        for (var i = 0; i < news.Count; i++)
+        {
+            var (id, step, position) = news[i];
+            var pointer = Find(id);
+            if (step != PointerStep.Move || Vector2.DistanceSquared(pointer.Position, position) > 1)
+                LastUsed = id == Mouse ? InputDevice.Mouse : InputDevice.Touch;
+            pointer.Take(step, position);
+            if (step == PointerStep.Press && !Primary.IsDown || id == Mouse && !Primary.IsDown && !Primary.WentUp)
+                Primary = pointer;
+            PointerStepped?.Invoke(pointer, step);
+        }
+        news.Clear();
+    }
+
+    private Pointer Find(int id)
+    {
+        foreach (var pointer in pointers)
+        {
+            if (pointer.Id == id)
+                return pointer;
+        }
+        pointers.Add(new Pointer(id));
+        return pointers[^1];
+    }
+}

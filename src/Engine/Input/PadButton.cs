@@ -1,0 +1,22 @@
+namespace Engine.Input;
+
+/// <summary>Buttons of a game pad by their place: <see cref="South"/> is the lowest of the four at the right thumb.</summary>
+public enum PadButton
+{
+    South,
+    East,
+    West,
+    North,
+    Up,
+    Down,
+    Left,
+    Right,
+    LeftShoulder,
+    RightShoulder,
+    LeftTrigger,
+    RightTrigger,
+    LeftStick,
+    RightStick,
+    Menu,
+    View,
+}

@@ -1,0 +1,36 @@
+using System.Numerics;
+
+namespace Engine.Input;
+
+public enum PointerStep
+{
+    Move,
+    Press,
+    Release,
+}
+
+/// <summary>A finger or the mouse.</summary>
+public sealed class Pointer(int id)
+{
+    public int Id { get; } = id;
+
+    /// <summary>In the units of <see cref="Screen"/>, from its lower left corner.</summary>
+    public Vector2 Position { get; private set; }
+
+    public bool IsDown { get; private set; }
+
+    public bool WentDown { get; private set; }
+
+    public bool WentUp { get; private set; }
+
+    internal void BeginFrame() => WentDown = WentUp = false;
+
+    internal void Take(PointerStep step, Vector2 position)
+    {
+        Position = position;
+        if (step == PointerStep.Press)
+            IsDown = WentDown = true;
+        else if (step == PointerStep.Release)
+            (IsDown, WentUp) = (false, true);
+    }
+}

@@ -1,0 +1,51 @@
+using System.Numerics;
+
+namespace Engine.UI;
+
+/// <summary>
+/// Makes an element, and all below it, part of the picture. While it is disabled nothing of it is drawn or touched, though
+/// its entities stay active. The outermost canvas fills the screen.
+/// </summary>
+public sealed class Canvas : Component
+{
+    private Element? element;
+
+    /// <summary>
+    /// Higher ones lie above lower ones; of equals, the one that was shown last. Inside another canvas it decides only
+    /// among the children of the same parent.
+    /// </summary>
+    public int Order { get; set; }
+
+    internal bool IsOutermost { get; private set; }
+
+    protected internal override void OnCreated()
+    {
+        element = Entity.GetOrAdd<Element>();
+        element.Canvas = this;
+    }
+
+    protected internal override void OnEnabled()
+    {
+        IsOutermost = Entity.Parent?.GetInParents<Element>() == null;
+        if (!IsOutermost)
+            return;
+        FitScreen();
+        Runtime.Current.Screen.Resized += FitScreen;
+        Runtime.Current.Interface.Canvases.Add(this);
+    }
+
+    protected internal override void OnDisabled()
+    {
+        if (!IsOutermost)
+            return;
+        Runtime.Current.Screen.Resized -= FitScreen;
+        Runtime.Current.Interface.Canvases.Remove(this);
+    }
+
+    private void FitScreen()
+    {
+        var screen = Runtime.Current.Screen;
+        element!.Size = new Vector2(screen.Width, screen.Height);
+        Transform.Position = new Vector3(element.Pivot * element.Size, 0);
+    }
+}

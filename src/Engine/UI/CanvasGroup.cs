@@ -1,0 +1,14 @@
+namespace Engine.UI;
+
+/// <summary>Makes an element and all below it more or less transparent. At 0 it is unseen but still takes touches.</summary>
+public sealed class CanvasGroup : Component
+{
+    public float Opacity { get; set; } = 1;
+
+    /// <summary>False lets touches through to what lies below.</summary>
+    public bool TakesTouches { get; set; } = true;
+
+    protected internal override void OnEnabled() => Entity.GetOrAdd<Element>().Group = this;
+
+    protected internal override void OnDisabled() => Entity.GetOrAdd<Element>().Group = null;
+}

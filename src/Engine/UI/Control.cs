@@ -1,0 +1,65 @@
+namespace Engine.UI;
+
+/// <summary>Something to press. Off with <see cref="Component.Enabled"/> it lets presses through to what lies behind it.</summary>
+public abstract class Control : Component, IPointerDown, IPointerUp, IPointerClick, IPressArea
+{
+    private bool isInteractable = true;
+
+    /// <summary>The least width and height in which a press is caught.</summary>
+    internal const float LeastSize = 72;
+
+    /// <summary>False takes presses but does nothing with them.</summary>
+    public bool IsInteractable
+    {
+        get => isInteractable;
+        set
+        {
+            if (isInteractable == value)
+                return;
+            isInteractable = value;
+            ShowState();
+        }
+    }
+
+    public bool IsPressed { get; private set; }
+
+    public void OnPointerDown(in PointerEvent pointer)
+    {
+        if (!isInteractable)
+            return;
+        IsPressed = true;
+        ShowState();
+        PressedDown(pointer);
+    }
+
+    public void OnPointerUp(in PointerEvent pointer)
+    {
+        if (!IsPressed)
+            return;
+        IsPressed = false;
+        ShowState();
+        Released(pointer);
+    }
+
+    public void OnPointerClick(in PointerEvent pointer)
+    {
+        if (isInteractable)
+            Click();
+    }
+
+    /// <summary>Does what a click does.</summary>
+    public abstract void Click();
+
+    protected internal override void OnDisabled()
+    {
+        IsPressed = false;
+        ShowState();
+    }
+
+    private protected virtual void PressedDown(in PointerEvent pointer) { }
+
+    private protected virtual void Released(in PointerEvent pointer) { }
+
+    /// <summary>Makes the look follow the state.</summary>
+    private protected virtual void ShowState() { }
+}

@@ -1,0 +1,101 @@
+using System.Numerics;
+
+namespace Engine.UI;
+
+/// <summary>One element in the order of drawing, with what it inherits from those above it.</summary>
+internal readonly record struct Shown(Element Element, float Opacity, int Clip, bool TakesTouches);
+
+/// <summary>A mask and the one around it; -1 for none.</summary>
+internal readonly record struct Clip(Element Element, float CornerRadius, int Outer);
+
+/// <summary>All that the interface shows, from the lowest to the highest: drawing goes up, touches come down.</summary>
+internal sealed class DisplayList
+{
+    private readonly List<Shown> shown = [];
+    private readonly List<Clip> clips = [];
+
+    public int Count => shown.Count;
+
+    public Shown this[int index] => shown[index];
+
+    public Clip ClipAt(int index) => clips[index];
+
+    public void Build(List<Canvas> canvases)
+    {
+        shown.Clear();
+        clips.Clear();
+        // Few, and nearly in order already: sorting by hand keeps equals in their order and allocates nothing.
+        for (var i = 1; i < canvases.Count; i++)
+        {
+            var canvas = canvases[i];
+            var place = i;
+            for (; place > 0 && canvases[place - 1].Order > canvas.Order; place--)
+                canvases[place] = canvases[place - 1];
+            canvases[place] = canvas;
+        }
+        for (var i = 0; i < canvases.Count; i++)
+            Add(canvases[i].Entity, 1, -1, takesTouches: true);
+    }
+
+    public bool IsInsideClip(int clip, Vector2 point)
+    {
+        for (; clip >= 0; clip = clips[clip].Outer)
+        {
+            var element = clips[clip].Element;
+            if (!element.TryToLocal(point, out var local) || !element.Local.Contains(local))
+                return false;
+        }
+        return true;
+    }
+
+    private void Add(Entity entity, float opacity, int clip, bool takesTouches)
+    {
+        if (!entity.ActiveInHierarchy)
+            return;
+        if (entity.Get<Element>() is { } element)
+        {
+            if (element.Canvas is { IsLive: false })
+                return;
+            if (element.Group is { } group)
+            {
+                opacity *= group.Opacity;
+                takesTouches &= group.TakesTouches;
+            }
+            shown.Add(new Shown(element, opacity, clip, takesTouches));
+            if (element.Mask is { } mask)
+            {
+                clips.Add(new Clip(element, mask.CornerRadius, clip));
+                clip = clips.Count - 1;
+            }
+        }
+
+        var children = entity.Children;
+        var (isOrdered, lowest) = (false, int.MaxValue);
+        for (var i = 0; i < children.Count; i++)
+        {
+            if (children[i].Get<Element>()?.Canvas is { Order: not 0 and var order })
+                (isOrdered, lowest) = (true, Math.Min(lowest, order));
+        }
+        if (!isOrdered)
+        {
+            for (var i = 0; i < children.Count; i++)
+                Add(children[i], opacity, clip, takesTouches);
+            return;
+        }
+        for (var order = Math.Min(lowest, 0); ;)
+        {
+            var next = int.MaxValue;
+            for (var i = 0; i < children.Count; i++)
+            {
+                var own = children[i].Get<Element>()?.Canvas?.Order ?? 0;
+                if (own == order)
+                    Add(children[i], opacity, clip, takesTouches);
+                else if (own > order)
+                    next = Math.Min(next, own);
+            }
+            if (next == int.MaxValue)
+                return;
+            order = next;
+        }
+    }
+}

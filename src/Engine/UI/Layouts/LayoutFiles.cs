@@ -1,0 +1,103 @@
+namespace Engine.UI.Layouts;
+
+/// <summary>The layout files, each parsed once. When one has changed all are read anew, since widgets stand inside others.</summary>
+internal sealed class LayoutFiles(string folder)
+{
+    private readonly Dictionary<string, LayoutLine?> files = [];
+    private readonly Dictionary<string, DateTime> readAt = [];
+
+    public IEnumerable<string> Names => Directory.Exists(folder)
+        ? Directory.EnumerateFiles(folder, "*.txt").Select(path => Path.GetFileNameWithoutExtension(path)).Order(StringComparer.Ordinal)
+        : [];
+
+    /// <summary>The first line of a file with all below it; null when there is none or it cannot be read.</summary>
+    public LayoutLine? Find(string name)
+    {
+        if (files.TryGetValue(name, out var known))
+            return known;
+        var path = Path.Combine(folder, name + ".txt");
+        if (!File.Exists(path))
+            return null;
+        readAt[path] = File.GetLastWriteTimeUtc(path);
+        return files[name] = LayoutParser.Parse(name, File.ReadAllText(path), Log.Error);
+    }
+
+    /// <summary>Forgets all when a file that was read has changed since.</summary>
+    public void CheckForChanges()
+    {
+        foreach (var (path, time) in readAt)
+        {
+            if (File.GetLastWriteTimeUtc(path) == time)
+                continue;
+            files.Clear();
+            readAt.Clear();
+            return;
+        }
+    }
+
+    /// <summary>The widget of a <c>use</c> or <c>cell</c> as it looks in this place.</summary>
+    public LayoutLine WidgetOf(LayoutLine line) => line.Widget ??= Assemble(line);
+
+    private LayoutLine Assemble(LayoutLine line)
+    {
+        if (line.Has("own") || Find(line.Sprite) is not { } file)
+            return line;
+        var widget = file.Clone();
+        if (line.Key("sprite") is { } sprite && widget.Walk().FirstOrDefault(part => part.Kind is "nine" or "sprite") is { } first)
+            first.Sprite = sprite;
+        if ((line.Words != null || line.Has("size")) && widget.Walk().FirstOrDefault(part => part is { Kind: "text", Names.Length: 0 }) is { } label)
+            ChangeLabel(label, line);
+        foreach (var part in widget.Walk())
+        {
+            if (Lists(line.Key("show"), part.Names))
+                part.Keys.Remove("state");
+            if (Lists(line.Key("hide"), part.Names))
+                part.Keys["state"] = "hidden";
+        }
+        foreach (var child in line.Children)
+            Replace(widget, child);
+        return widget;
+    }
+
+    private static void ChangeLabel(LayoutLine label, LayoutLine line)
+    {
+        if (line.Words != null)
+        {
+            label.Words = line.Words;
+            label.Keys.Remove("key");
+            if (line.Key("key") is { } key)
+                label.Keys["key"] = key;
+        }
+        if (line.Key("size") is { } size)
+            label.Keys["size"] = size;
+        if (line.Key("colour") is { } colour)
+            label.Keys["colour"] = colour;
+    }
+
+    private static bool Lists(string? wanted, string[] names) =>
+        wanted != null && names.Length > 0 && wanted.Split(',').Any(names.Contains);
+
+    /// <summary>Puts a line of this place where the widget has an element of one of its names, else on top.</summary>
+    private static void Replace(LayoutLine widget, LayoutLine child)
+    {
+        var names = (child.IsWidget ? [child] : child.Own().Prepend(child)).SelectMany(part => part.Names).ToHashSet();
+        var old = widget.Own().Where(part => part.Names.Any(names.Contains)).ToList();
+        if (old.Count == 0)
+        {
+            widget.Children.Add(child);
+            return;
+        }
+        foreach (var part in old)
+        {
+            if (ParentOf(widget, part) is not { } parent)
+                continue;   // went with the first
+            if (part == old[0])
+                parent.Children[parent.Children.IndexOf(part)] = child;
+            else
+                parent.Children.Remove(part);
+        }
+    }
+
+    private static LayoutLine? ParentOf(LayoutLine widget, LayoutLine part) =>
+        widget.Walk().FirstOrDefault(line => line.Children.Contains(part));
+}

@@ -1,0 +1,45 @@
+using System.Reflection;
+
+namespace Engine.UI.Layouts;
+
+/// <summary>
+/// Builds views from the files in <c>layouts</c>. What a view looks like stands there; its class, if it is built, finds its
+/// elements in the fields of their names.
+/// </summary>
+public sealed class LayoutLibrary
+{
+    private readonly LayoutFiles files;
+    private readonly ViewClasses classes = new();
+    private readonly ViewBuilder builder;
+
+    internal LayoutLibrary(string contentFolder)
+    {
+        files = new LayoutFiles(Path.Combine(contentFolder, "layouts"));
+        builder = new ViewBuilder(files, classes);
+    }
+
+    public IEnumerable<string> Names => files.Names;
+
+    /// <summary>Tools set it: texts and lists show the examples of the layout, though the view's code will not fill them.</summary>
+    public bool ShowsExamples
+    {
+        get => builder.ShowsExamples;
+        set => builder.ShowsExamples = value;
+    }
+
+    /// <summary>Makes the view classes of an assembly known, once at the start of the program.</summary>
+    public void AddClasses(Assembly assembly) => classes.Add(assembly);
+
+    public bool Has(string name) => files.Find(name) != null;
+
+    /// <summary>Builds the view of that name as its file now says. It comes to life when it is added to a scene.</summary>
+    public Entity Build(string name)
+    {
+        files.CheckForChanges();
+        return builder.Build(files.Find(name) ?? throw new FileNotFoundException($"There is no layout '{name}' that can be read"));
+    }
+
+    public T Build<T>()
+        where T : Component => Build(typeof(T).Name).Get<T>()
+            ?? throw new InvalidOperationException($"{typeof(T).Name} is not known to the layouts: call AddClasses with its assembly");
+}

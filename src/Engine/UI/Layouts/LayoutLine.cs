@@ -1,0 +1,105 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Engine.UI.Layouts;
+
+[Flags]
+internal enum Edges
+{
+    None = 0,
+    Left = 1,
+    Right = 2,
+    Top = 4,
+    Bottom = 8,
+    Centre = 16,
+    Fill = 32,
+}
+
+/// <summary>One line of a layout file with the lines below it. Measures are those of the file: y points down.</summary>
+internal sealed class LayoutLine
+{
+    public required string File { get; init; }
+
+    public required int Number { get; init; }
+
+    public required string Kind { get; init; }
+
+    /// <summary>The fields that get this element.</summary>
+    public string[] Names { get; init; } = [];
+
+    /// <summary>A sprite, or for a widget its class.</summary>
+    public string Sprite { get; set; } = "-";
+
+    public Vector2 Corner { get; set; }
+
+    public Vector2 Size { get; init; }
+
+    public Edges Edges { get; set; }
+
+    public Dictionary<string, string> Keys { get; init; } = [];
+
+    public string? Words { get; set; }
+
+    public List<LayoutLine> Children { get; init; } = [];
+
+    /// <summary>The widget that a <c>use</c> or <c>cell</c> stands for, with the changes of this place; made when first needed.</summary>
+    public LayoutLine? Widget { get; set; }
+
+    public string Place => $"{File}.txt:{Number}";
+
+    public bool IsWidget => Kind is "use" or "cell" && Sprite != "-";
+
+    public string? Key(string key) => Keys.GetValueOrDefault(key);
+
+    public bool Has(string key) => Keys.ContainsKey(key);
+
+    public float Value(string key, float otherwise) =>
+        Keys.TryGetValue(key, out var text) && float.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : otherwise;
+
+    public Vector2 Pair(string key, Vector2 otherwise, char separator = ',')
+    {
+        if (Key(key)?.Split(separator) is not { } words)
+            return otherwise;
+        var x = float.TryParse(words[0], CultureInfo.InvariantCulture, out var first) ? first : otherwise.X;
+        return new Vector2(x, words.Length > 1 && float.TryParse(words[1], CultureInfo.InvariantCulture, out var second) ? second : x);
+    }
+
+    /// <summary>A copy down to the last line, to be changed for one place.</summary>
+    public LayoutLine Clone() => new()
+    {
+        File = File,
+        Number = Number,
+        Kind = Kind,
+        Names = Names,
+        Sprite = Sprite,
+        Corner = Corner,
+        Size = Size,
+        Edges = Edges,
+        Keys = new Dictionary<string, string>(Keys),
+        Words = Words,
+        Children = Children.ConvertAll(child => child.Clone()),
+    };
+
+    public IEnumerable<LayoutLine> Walk()
+    {
+        yield return this;
+        foreach (var child in Children)
+        {
+            foreach (var line in child.Walk())
+                yield return line;
+        }
+    }
+
+    /// <summary>The lines below whose names belong to the same view.</summary>
+    public IEnumerable<LayoutLine> Own()
+    {
+        foreach (var child in Children)
+        {
+            yield return child;
+            if (child.IsWidget)
+                continue;
+            foreach (var line in child.Own())
+                yield return line;
+        }
+    }
+}

@@ -1,0 +1,37 @@
+namespace Engine.UI.Layouts;
+
+/// <summary>Adds what a line's <c>role</c>, <c>press</c>, <c>mask</c> and <c>value</c> ask for.</summary>
+internal static class LineRoles
+{
+    public static LineContext Add(Entity entity, LayoutLine line, LayoutLine widget, Type? wanted, LineContext context)
+    {
+        if (line.Has("mask") || line.Has("scroll"))
+            entity.Add(new Mask { CornerRadius = line.Value("mask", 0) });
+        var role = line.Key("role") ?? widget.Key("role");
+        if (role is "toggle" or "tab" || line.Has("value"))
+            context = context with { IsOn = line.Key("value") != "0" };
+        switch (role)
+        {
+            case "toggle" or "tab":
+                var toggle = wanted?.IsSubclassOf(typeof(Toggle)) == true ? (Toggle)Activator.CreateInstance(wanted)! : new Toggle();
+                toggle.GroupName = line.Key("group") ?? widget.Key("group");
+                context = context with { Toggle = entity.Add(toggle) };
+                break;
+            case "slider":
+                entity.Add(new Slider()).SetSilently(line.Value("value", 1));
+                break;
+            case "drag":
+                entity.Add(new PressArea());
+                break;
+            case "button" when wanted?.IsSubclassOf(typeof(Control)) != true:   // else it is added when the field gets it
+                entity.Add(new Button());
+                break;
+        }
+        if ((line.Key("press") ?? widget.Key("press")) is { } press)
+        {
+            var (method, word) = press.Split(':') is [var first, var second] ? (first, second) : (press, null);
+            entity.GetOrAdd<Button>().Clicked += () => ViewRoot.Call(entity, method, word);
+        }
+        return context;
+    }
+}

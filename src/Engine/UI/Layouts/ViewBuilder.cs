@@ -1,0 +1,115 @@
+using System.Numerics;
+
+namespace Engine.UI.Layouts;
+
+/// <summary>Builds the entities of a layout's lines, with the view classes and controls that belong to them.</summary>
+internal sealed class ViewBuilder(LayoutFiles files, ViewClasses classes)
+{
+    private const int MostLevels = 40;
+
+    private int level;
+
+    /// <summary>True shows every list and text as the layout describes it, though a view's code is there to fill them.</summary>
+    public bool ShowsExamples { get; set; }
+
+    public Entity Build(LayoutLine line)
+    {
+        level = 0;
+        return Build(line, null, new LineContext(null, null, true, IsScrolled: false));
+    }
+
+    private Entity Build(LayoutLine line, Entity? parent, in LineContext context)
+    {
+        if (++level > MostLevels)
+            throw new InvalidDataException($"{line.Place}: {line.Sprite} stands inside itself");
+        var widget = line.IsWidget ? files.WidgetOf(line) : line;
+        var entity = new Entity(line.Names.Length > 0 ? line.Names[0] : line.Sprite == "-" ? line.Kind : line.Sprite, parent);
+        entity.Maker = () => Build(line);
+        var element = entity.Add(new Element { Size = widget.Size });
+        if (line.Kind == "view")
+            entity.Add(new Canvas());
+
+        var inner = context;
+        if (line.IsWidget || line.Kind is "view" or "widget")
+            inner = context with { Scope = BeginScope(entity, line, widget) };
+        else
+            LineGraphics.Add(entity, line, context.Scope?.WantedType(line), keepsWords: ShowsExamples || context.Scope is not { HasView: true });
+        inner = LineRoles.Add(entity, line, widget, context.Scope?.WantedType(line), inner);
+        AddChildren(line, widget, entity, inner);
+        (inner.Toggle == context.Toggle ? null : inner.Toggle)?.SetSilently(inner.IsOn);
+        if (inner.Scope != context.Scope)
+            inner.Scope!.Complete();
+
+        LinePlaces.Place(element, line, widget);
+        ShowState(entity, line, context);
+        context.Scope?.Bind(line, entity);
+        level--;
+        return entity;
+    }
+
+    private static void ShowState(Entity entity, LayoutLine line, in LineContext context)
+    {
+        var state = line.Key("state");
+        if (state is "on" or "off")
+            context.Toggle?.Parts.Add((entity, state == "on"));
+        entity.SetActive(state switch { "hidden" => false, "on" => context.IsOn, "off" => !context.IsOn, _ => true });
+    }
+
+    private ViewScope BeginScope(Entity entity, LayoutLine line, LayoutLine widget)
+    {
+        entity.Add(new ViewRoot());
+        var scope = new ViewScope(classes, entity, classes.Find(line.Sprite), line.Place);
+        foreach (var (key, words) in widget.Keys)
+        {
+            if (key[0] == '.' && !line.Has(key))
+                scope.SetValue(widget, key[1..], words);
+        }
+        foreach (var (key, words) in line.Keys)
+        {
+            if (key[0] == '.')
+                scope.SetValue(line, key[1..], words);
+        }
+        return scope;
+    }
+
+    private void AddChildren(LayoutLine line, LayoutLine widget, Entity entity, in LineContext context)
+    {
+        var inner = context with { IsScrolled = line.Has("scroll") || (context.IsScrolled && line.Kind is "group" or "list") };
+        if (line.Has("scroll"))
+            entity = AddScrolledContent(entity, line);
+        if (line.Kind == "list")
+        {
+            entity.Add(LinePlaces.CreateGrid(line, inner.IsScrolled));
+            if (line.Children.Find(child => child.Kind == "cell") is { } cell)
+            {
+                AddCells(line, cell, entity, inner);
+                return;
+            }
+        }
+        else if (line.Has("row") || line.Has("column"))
+        {
+            entity.Add(LinePlaces.CreateLine(line));
+        }
+        foreach (var child in widget.Children)
+            Build(child, entity, inner);
+    }
+
+    /// <summary>The pattern, which stays hidden; and, as long as no code fills the list, examples.</summary>
+    private void AddCells(LayoutLine line, LayoutLine cell, Entity list, in LineContext context)
+    {
+        var showsExamples = ShowsExamples || context.Scope is not { HasView: true };
+        if (cell.Names.Length > 0)
+            Build(cell, list, context).SetActive(false);
+        for (var i = showsExamples ? LinePlaces.CountExamples(line, cell) : 0; i > 0; i--)
+            Build(cell, list, context with { Scope = null });
+    }
+
+    private static Entity AddScrolledContent(Entity entity, LayoutLine line)
+    {
+        var content = new Entity("content", entity);
+        var element = content.Add(new Element { Size = line.Size, Pivot = new Vector2(0, 1), AnchorMin = Vector2.Zero, AnchorMax = Vector2.One });
+        element.AnchoredPosition = Vector2.Zero;
+        entity.Add(new ScrollView { Content = element, IsVertical = line.Key("scroll") != "x" });
+        return content;
+    }
+}

@@ -1,0 +1,136 @@
+using System.Numerics;
+
+namespace Engine.UI;
+
+/// <summary>A window onto content that is larger than itself, moved by dragging, by the wheel and by code.</summary>
+public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointerUp, IPressArea
+{
+    private const float WheelStep = 120;
+    private const float SpeedLeftAfterSecond = 0.05f;
+
+    private Element? element;
+    private float dragStart;
+    private float speed;
+    private bool isHeld;
+
+    /// <summary>What moves. Its place is (0, 0) at the beginning of the list.</summary>
+    public required Element Content { get; init; }
+
+    public bool IsVertical { get; set; } = true;
+
+    public bool IsHorizontal
+    {
+        get => !IsVertical;
+        set => IsVertical = !value;
+    }
+
+    public Element Viewport => element ??= Entity.GetOrAdd<Element>();
+
+    /// <summary>How much of the content lies outside the window.</summary>
+    public float Range => MathF.Max(0, ContentLength() - (IsVertical ? Viewport.Height : Viewport.Width));
+
+    /// <summary>How far the content has been moved from its beginning, in screen units.</summary>
+    public float Offset
+    {
+        get => IsVertical ? Content.AnchoredPosition.Y : -Content.AnchoredPosition.X;
+        set
+        {
+            var offset = Math.Clamp(float.IsNaN(value) ? 0 : value, 0, Range);
+            Content.AnchoredPosition = IsVertical
+                ? Content.AnchoredPosition with { Y = offset }
+                : Content.AnchoredPosition with { X = -offset };
+        }
+    }
+
+    /// <summary>1 shows the upper end of the content, 0 the lower one.</summary>
+    public float VerticalPosition
+    {
+        get => Range > 0 ? 1 - (Offset / Range) : 1;
+        set => Offset = (1 - value) * Range;
+    }
+
+    /// <summary>0 shows the left end of the content, 1 the right one.</summary>
+    public float HorizontalPosition
+    {
+        get => Range > 0 ? Offset / Range : 0;
+        set => Offset = value * Range;
+    }
+
+    /// <summary>Moves the content just so far that the element can be seen.</summary>
+    public void Show(Element shown)
+    {
+        if (!Viewport.TryToLocal(new Vector2(shown.Transform.Position.X, shown.Transform.Position.Y), out var place))
+            return;
+        var (window, own) = (Viewport.Local, shown.Local);
+        var (before, after) = IsVertical
+            ? (window.Top - (place.Y + own.Top), place.Y + own.Y - window.Y)
+            : (place.X + own.X - window.X, window.Right - (place.X + own.Right));
+        if (before < 0)
+            Offset += before;
+        else if (after < 0)
+            Offset -= after;
+    }
+
+    public void OnPointerDown(in PointerEvent pointer)
+    {
+        (isHeld, speed) = (true, 0);
+        dragStart = Offset;
+    }
+
+    public void OnPointerDrag(in PointerEvent pointer)
+    {
+        var moved = (pointer.Position - pointer.PressPosition) / MathF.Max(0.01f, Transform.Scale.Y);
+        var before = Offset;
+        Offset = dragStart + (IsVertical ? moved.Y : -moved.X);
+        var frameTime = MathF.Max(1 / 240f, Runtime.Current.Clock.RealFrameTime);
+        speed = (speed * 0.5f) + ((Offset - before) / frameTime * 0.5f);
+    }
+
+    public void OnPointerUp(in PointerEvent pointer) => isHeld = false;
+
+    internal void TurnWheel(Vector2 notches) => Offset -= (IsVertical || notches.X == 0 ? notches.Y : -notches.X) * WheelStep;
+
+    protected internal override FrameGroup FrameGroup => FrameGroup.Views;
+
+    protected internal override void OnFrame(float frameTime)
+    {
+        if (isHeld || speed == 0)
+            return;
+        var time = Runtime.Current.Clock.RealFrameTime;
+        Offset += speed * time;
+        speed *= MathF.Pow(SpeedLeftAfterSecond, time);
+        if (MathF.Abs(speed) < 10)
+            speed = 0;
+    }
+
+    protected internal override void OnDisabled() => (isHeld, speed) = (false, 0);
+
+    private float ContentLength()
+    {
+        var reach = 0f;
+        Measure(Content.Entity, Matrix3x2.Identity, ref reach);
+        return reach;
+    }
+
+    // Content may be deeper than its own rectangle says: what counts is the last of the elements that hold others.
+    private void Measure(Entity parent, in Matrix3x2 toContent, ref float reach)
+    {
+        foreach (var entity in parent.Children)
+        {
+            if (!entity.ActiveSelf || entity.Get<Element>() is not { } child)
+                continue;
+            var place = entity.Transform.LocalPosition;
+            var matrix = Matrix3x2.CreateScale(entity.Transform.LocalScale.X, entity.Transform.LocalScale.Y)
+                * Matrix3x2.CreateTranslation(place.X, place.Y) * toContent;
+            if (child.Graphic == null || parent == Content.Entity)
+            {
+                var box = child.Local.Transformed(matrix);
+                reach = MathF.Max(reach, IsVertical ? Content.Local.Top - box.Y : box.Right - Content.Local.X);
+            }
+            if (child.Graphic == null && child.Mask == null)
+                Measure(entity, matrix, ref reach);
+        }
+        if (parent == Content.Entity && Content.Graphic is Text text)
+            reach = MathF.Max(reach, text.Lines.Height);
+    }
+}

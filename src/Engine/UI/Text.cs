@@ -1,0 +1,156 @@
+using Engine.UI.Texts;
+
+namespace Engine.UI;
+
+public enum TextAlign
+{
+    Left,
+    Center,
+    Right,
+}
+
+public enum TextPlace
+{
+    Top,
+    Middle,
+    Bottom,
+}
+
+/// <summary>
+/// Words in the rectangle of an element. A part of them can have a look of its own: <c>&lt;color=#ff8800&gt;</c>,
+/// <c>&lt;b&gt;</c>, <c>&lt;size=30&gt;</c>, <c>&lt;link="id"&gt;</c>, each with its end tag.
+/// </summary>
+public class Text : Graphic
+{
+    internal const float SmallestSize = 22;
+
+    private string content = "";
+    private string? labelKey;
+    private int labelVersion = -1;
+    private float size = 24;
+    private float lineHeight;
+    private bool wraps;
+    private TextAlign align;
+    private TextPlace place = TextPlace.Middle;
+    private Color color = Color.White;
+    private TextLines? lines;
+
+    /// <summary>What it says. For a label this is the text of the present language.</summary>
+    public string Content
+    {
+        get
+        {
+            FollowLanguage();
+            return content;
+        }
+        set
+        {
+            labelKey = null;
+            SetContent(value ?? "");
+        }
+    }
+
+    /// <summary>The key of a fixed text, which follows the language. Setting <see cref="Content"/> ends that.</summary>
+    public string? LabelKey
+    {
+        get => labelKey;
+        set => (labelKey, labelVersion) = (value, -1);
+    }
+
+    /// <summary>Height of a capital and what hangs below it. Words too wide for a single line get smaller, down to 22.</summary>
+    public float Size
+    {
+        get => size;
+        set => Set(ref size, value);
+    }
+
+    /// <summary>From one line to the next; 0 for what suits the size.</summary>
+    public float LineHeight
+    {
+        get => lineHeight;
+        set => Set(ref lineHeight, value);
+    }
+
+    /// <summary>True breaks lines between words.</summary>
+    public bool Wraps
+    {
+        get => wraps;
+        set => Set(ref wraps, value);
+    }
+
+    public TextAlign Align
+    {
+        get => align;
+        set => Set(ref align, value);
+    }
+
+    public TextPlace Place
+    {
+        get => place;
+        set => Set(ref place, value);
+    }
+
+    public override Color Color
+    {
+        get => color;
+        set => Set(ref color, value);
+    }
+
+    /// <summary>The line around the letters; null for none.</summary>
+    public Color? Outline { get; set; }
+
+    public bool IsRegularWeight { get; set; }
+
+    /// <summary>Degrees counter-clockwise around the middle of the rectangle.</summary>
+    public float Angle { get; set; }
+
+    /// <summary>How wide the words are on one line.</summary>
+    public float PreferredWidth => WidthAt(size);
+
+    internal TextLines Lines
+    {
+        get
+        {
+            FollowLanguage();
+            return lines ??= new TextLines(this, content, Element.Size);
+        }
+    }
+
+    internal override void OnResized() => lines = null;
+
+    internal float WidthAt(float fontSize) => TextLines.WidthOf(Content, fontSize);
+
+    /// <summary>Takes the words of the language that is now spoken, if it has changed.</summary>
+    internal void FollowLanguage()
+    {
+        if (labelKey == null || labelVersion == Runtime.Current.Interface.LanguageVersion)
+            return;
+        labelVersion = Runtime.Current.Interface.LanguageVersion;
+        SetContent(Runtime.Current.Interface.FindText?.Invoke(labelKey) ?? content);
+    }
+
+    private void SetContent(string value)
+    {
+        if (content == value)
+            return;
+        content = value;
+        lines = null;
+        ChangedRoom();
+    }
+
+    private void ChangedRoom()
+    {
+        if (EntityOrNull != null)
+            Element.ChangedRoom();
+    }
+
+    private void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        lines = null;
+        if (typeof(T) == typeof(float))
+            ChangedRoom();
+    }
+}

@@ -1,0 +1,196 @@
+using System.Numerics;
+using Engine.Input;
+
+namespace Engine.UI;
+
+/// <summary>Finds what lies under a pointer and tells it what the pointer does.</summary>
+internal sealed class Touches(UserInterface owner)
+{
+    /// <summary>A press that moves farther than this is a drag and no longer a click.</summary>
+    private const float DragStart = 12;
+
+    private readonly List<Press> presses = [];
+
+    /// <summary>The entity that takes a press at this place, and whether the interface keeps it from the world.</summary>
+    public Entity? Find(Vector2 point, out bool isTaken)
+    {
+        var list = owner.RefreshList();
+        Entity? near = null;
+        for (var i = list.Count - 1; i >= 0; i--)
+        {
+            var shown = list[i];
+            if (!shown.TakesTouches || !shown.Element.TryToLocal(point, out var local))
+                continue;
+            var box = shown.Element.Local;
+            var isPressable = Takes<IPressArea>(shown.Element.Entity);
+            if (!box.Contains(local))
+            {
+                // Small ones are caught a little beside them too, unless something else lies exactly there.
+                if (near == null && isPressable && IsNear(shown.Element, box, local) && list.IsInsideClip(shown.Clip, point))
+                    near = FindHandler(shown.Element.Entity);
+                continue;
+            }
+            if ((!isPressable && shown.Element.Graphic is not { TakesTouches: true }) || !list.IsInsideClip(shown.Clip, point))
+                continue;
+            isTaken = true;
+            var found = FindHandler(shown.Element.Entity);
+            return near == null || (found != null && !Encloses(found, near)) ? found : near;
+        }
+        isTaken = near != null;
+        return near;
+    }
+
+    public void OnPointer(Pointer pointer, PointerStep step)
+    {
+        switch (step)
+        {
+            case PointerStep.Press:
+                End(pointer, isClick: false);
+                Begin(pointer);
+                break;
+            case PointerStep.Move:
+                Move(pointer);
+                break;
+            case PointerStep.Release:
+                Move(pointer);
+                End(pointer, isClick: true);
+                break;
+        }
+    }
+
+    public void TurnWheel(Vector2 point, Vector2 notches)
+    {
+        var list = owner.RefreshList();
+        for (var i = list.Count - 1; i >= 0; i--)
+        {
+            var element = list[i].Element;
+            if (!element.TryToLocal(point, out var local) || !element.Local.Contains(local) || !list.IsInsideClip(list[i].Clip, point))
+                continue;
+            if (element.Entity.GetInParents<ScrollView>() is { } scroll && (element.Graphic != null || element.Entity == scroll.Entity))
+            {
+                scroll.TurnWheel(notches);
+                return;
+            }
+            if (element.Graphic is { TakesTouches: true })
+                return;
+        }
+    }
+
+    private static bool IsNear(Element element, in Rect box, Vector2 local)
+    {
+        var scale = MathF.Max(0.01f, MathF.Abs(element.Transform.Scale.X));
+        var least = Control.LeastSize / scale;
+        return (box.Width < least || box.Height < least)
+            && Rect.Around(box.Center, Vector2.Max(box.Size, new Vector2(least))).Contains(local);
+    }
+
+    private static Entity? FindHandler(Entity? entity)
+    {
+        while (entity != null && !Takes<IPointerDown>(entity) && !Takes<IPointerClick>(entity) && !Takes<IPointerUp>(entity) && !Takes<IPointerDrag>(entity))
+            entity = entity.Parent;
+        return entity;
+    }
+
+    // A panel behind a small button surrounds it; a neighbour does not.
+    private static bool Encloses(Entity outer, Entity inner)
+    {
+        if (outer.Get<Element>() is not { } around || inner.Get<Element>() is not { } small)
+            return true;
+        var corners = small.Local.Transformed(small.Transform.Matrix);
+        return around.TryToLocal(corners.Min, out var low) && around.TryToLocal(corners.Max, out var high)
+            && around.Local.Contains(low) && around.Local.Contains(high);
+    }
+
+    private void Begin(Pointer pointer)
+    {
+        var target = Find(pointer.Position, out _);
+        if (target == null)
+            return;
+        var press = new Press(pointer.Id, target, pointer.Position);
+        presses.Add(press);
+        press.Tell(pointer.Position, static (component, in data) => (component as IPointerDown)?.OnPointerDown(data));
+    }
+
+    private void Move(Pointer pointer)
+    {
+        if (presses.Find(press => press.Pointer == pointer.Id) is not { } found)
+            return;
+        if (!found.IsDragged)
+        {
+            if (Vector2.Distance(pointer.Position, found.Start) < DragStart)
+                return;
+            found.IsDragged = true;
+            if (!Takes<IPointerDrag>(found.Target) && FindDragged(found.Target) is { } scroll)
+            {
+                found.Tell(pointer.Position, static (component, in data) => (component as IPointerUp)?.OnPointerUp(data));
+                found.Target = scroll;
+                found.Tell(pointer.Position, static (component, in data) => (component as IPointerDown)?.OnPointerDown(data));
+            }
+        }
+        found.Tell(pointer.Position, static (component, in data) => (component as IPointerDrag)?.OnPointerDrag(data));
+    }
+
+    private void End(Pointer pointer, bool isClick)
+    {
+        var index = presses.FindIndex(press => press.Pointer == pointer.Id);
+        if (index < 0)
+            return;
+        var ended = presses[index];
+        presses.RemoveAt(index);
+        isClick &= Takes<IPointerClick>(ended.Target) && Find(pointer.Position, out _) == ended.Target;
+        ended.Tell(pointer.Position, static (component, in data) => (component as IPointerUp)?.OnPointerUp(data));
+        if (isClick)
+            ended.Tell(pointer.Position, static (component, in data) => (component as IPointerClick)?.OnPointerClick(data));
+    }
+
+    private static bool Takes<T>(Entity entity)
+    {
+        foreach (var component in entity.Components)
+        {
+            if (component is T && component.IsLive)
+                return true;
+        }
+        return false;
+    }
+
+    private static Entity? FindDragged(Entity? entity)
+    {
+        while (entity != null && !Takes<IPointerDrag>(entity))
+            entity = entity.Parent;
+        return entity;
+    }
+
+    private delegate void Handler(Component component, in PointerEvent data);
+
+    private sealed class Press(int pointer, Entity target, Vector2 start)
+    {
+        public int Pointer { get; } = pointer;
+
+        public Entity Target { get; set; } = target;
+
+        public Vector2 Start { get; } = start;
+
+        public bool IsDragged { get; set; }
+
+        public void Tell(Vector2 position, Handler handler)
+        {
+            if (!Target.Exists())
+                return;
+            var data = new PointerEvent(Pointer, position, Start);
+            for (var i = 0; i < Target.Components.Count; i++)
+            {
+                var component = Target.Components[i];
+                if (!component.IsLive)
+                    continue;
+                try
+                {
+                    handler(component, data);
+                }
+                catch (Exception exception)
+                {
+                    Log.Error($"{component.GetType().Name} on {Target.Name}", exception);
+                }
+            }
+        }
+    }
+}

@@ -1,0 +1,218 @@
+using System.Numerics;
+using Engine.UI;
+
+namespace Engine.Tests.UI;
+
+/// <summary>Plays with views that stand in a folder of their own.</summary>
+public sealed class ViewTests
+{
+    private const string Shop = """
+        view TestShop
+          fill - - 0 0 1920 1080 @fill press=Close
+          fill - - 400 200 1000 700 @centre
+            fill buy - 20 20 40 40 role=button
+            text price - 100 20 200 40 "12 gems"
+            text - - 100 80 200 40 "Today's best offer, only for you now"
+            group scroll - 0 200 400 300 scroll=y
+              list list - 0 0 400 300 direction=down cell=400x100 gap=10
+                cell offerPrefab TestOffer 0 0 400 100 .id=7 .mood=Merry
+            use tabs[1] TestTab 600 20 100 80
+            use tabs[0] TestTab 500 20 100 80
+          fill group - 1820 20 80 80 @top-right
+        """;
+
+    private readonly List<string> faults = [];
+    private string folder = "";
+    private Runtime runtime = null!;
+
+    [SetUp]
+    public void Start()
+    {
+        faults.Clear();
+        Log.Written += Listen;
+        folder = Directory.CreateTempSubdirectory("layouts").FullName;
+        Directory.CreateDirectory(Path.Combine(folder, "layouts"));
+        Write("TestShop", Shop);
+        Write("TestOffer", """
+            widget TestOffer 200 100
+              text label - 0 0 100 40 "Example"
+              fill button - 120 10 70 80 @right role=button
+            """);
+        Write("TestTab", """
+            widget TestTab 100 80 role=toggle group=tabs
+              fill - - 0 0 100 80 state=on
+            """);
+        runtime = new Runtime(new RuntimeOptions { ContentFolder = folder });
+        runtime.Layouts.AddClasses(typeof(TestShop).Assembly);
+    }
+
+    [TearDown]
+    public void End()
+    {
+        Log.Written -= Listen;
+        runtime.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Test]
+    public void A_view_finds_its_elements_and_fills_its_list_with_copies()
+    {
+        var shop = Open();
+        var offer = shop.offerPrefab.Entity.Copy().Get<TestOffer>()!;
+        var createdBeforeShown = offer.Created;
+        offer.Entity.SetActive(true);
+        runtime.RunFrame(1 / 60.0);
+
+        Assert.Multiple(() =>
+        {
+            Assert.That(faults, Is.Empty);
+            Assert.That(shop.tabs, Has.Length.EqualTo(2).And.None.Null);
+            Assert.That(shop.tabs[0].Entity.Get<Element>()!.Transform.Position.X, Is.LessThan(shop.tabs[1].Entity.Get<Element>()!.Transform.Position.X));
+            Assert.That(shop.offerPrefab.Entity.ActiveSelf, Is.False, "the pattern is only there to be copied");
+            Assert.That((offer.id, offer.mood, createdBeforeShown, offer.Created), Is.EqualTo((7, Mood.Merry, 0, 1)));
+            Assert.That(offer.label, Is.Not.SameAs(shop.offerPrefab.label));
+            Assert.That(offer.button.Entity.Get<Element>()!.Transform.Position.X - offer.Transform.Position.X, Is.EqualTo(155), "it follows the right edge");
+        });
+    }
+
+    [TestCase(1920, 1080, 1860, 1020, 920)]
+    [TestCase(2560, 1080, 2500, 1020, 1240)]
+    [TestCase(1024, 768, 1860, 1380, 920)]
+    public void Elements_keep_to_their_edges_in_every_window(int width, int height, float cornerX, float cornerY, float panelX)
+    {
+        runtime.Screen.SetWindow(width, height);
+        var shop = Open();
+        var corner = shop.group!.Transform.Position;
+        var panel = shop.buy.Entity.Parent!.Transform.Position;
+        Assert.That((corner.X, corner.Y, panel.X), Is.EqualTo((cornerX, cornerY, panelX - 20)).Within(0.1));
+    }
+
+    [Test]
+    public void Presses_reach_what_lies_on_top()
+    {
+        var shop = Open();
+        var bought = 0;
+        shop.buy.Clicked += () => bought++;
+        var button = At(shop.buy);
+
+        Tap(button);
+        Tap(button + new Vector2(30, 0));   // beside the small button, but within reach
+        Assert.That((bought, shop.Closed), Is.EqualTo((2, 0)));
+        Tap(button + new Vector2(60, -60));   // the panel keeps it from the shade
+        Assert.That((bought, shop.Closed), Is.EqualTo((2, 0)));
+        Tap(new Vector2(100, 100));
+        Assert.That((bought, shop.Closed), Is.EqualTo((2, 1)));
+
+        shop.buy.IsInteractable = false;
+        Tap(button);
+        shop.Entity.Get<Canvas>()!.Enabled = false;
+        Tap(new Vector2(100, 100));
+        Assert.That((bought, shop.Closed, runtime.Interface.IsOver(button)), Is.EqualTo((2, 1, false)));
+    }
+
+    [Test]
+    public void One_tab_of_a_group_is_on()
+    {
+        var shop = Open();
+        var changes = new List<string>();
+        for (var i = 0; i < 2; i++)
+        {
+            var name = i;
+            shop.tabs[i].Changed += isOn => changes.Add($"{name}:{isOn}");
+        }
+        Assert.That(shop.tabs.Count(tab => tab.IsOn), Is.EqualTo(1));
+        shop.tabs[0].IsOn = true;
+        changes.Clear();
+
+        Tap(At(shop.tabs[1]));
+        Tap(At(shop.tabs[1]));
+
+        Assert.That(changes, Is.EqualTo(new[] { "0:False", "1:True" }));
+        Assert.That(shop.tabs[0].Entity.Children[0].ActiveSelf, Is.False);
+    }
+
+    [Test]
+    public void A_drag_scrolls_and_presses_nothing()
+    {
+        var shop = Open();
+        var clicks = 0;
+        for (var i = 0; i < 8; i++)
+        {
+            var offer = shop.offerPrefab.Entity.Copy().Get<TestOffer>()!;
+            offer.Entity.SetActive(true);
+            offer.button.Clicked += () => clicks++;
+        }
+        runtime.RunFrame(1 / 60.0);
+        var scroll = shop.scroll!;
+        Assert.That(scroll.Range, Is.EqualTo((8 * 110) - 10 - 300).Within(0.1));
+
+        var start = At(shop.list.Entity.Children[^6].Get<TestOffer>()!.button);
+        runtime.Input.Press(start);
+        runtime.RunFrame(1 / 60.0);
+        runtime.Input.MoveTo(start + new Vector2(0, 50));
+        runtime.RunFrame(1 / 60.0);
+        Assert.That(scroll.Offset, Is.EqualTo(50).Within(0.1));
+        runtime.Input.Release(start + new Vector2(0, 50));
+        runtime.Step(3);
+        Assert.That(scroll.Offset, Is.GreaterThan(50), "it runs on for a moment");
+        scroll.VerticalPosition = 0;
+        Assert.That((scroll.Offset, clicks), Is.EqualTo((scroll.Range, 0)));
+    }
+
+    [Test]
+    public void Labels_follow_the_language_until_somebody_writes_on_them()
+    {
+        var words = "Bestes Angebot";
+        runtime.Interface.FindText = key => key == "UI_TodaysBestOfferOnlyForYou" ? words : null;
+        var shop = Open();
+        var label = shop.price.Entity.Parent!.Children[2].Get<Text>()!;
+        Assert.That(label.Content, Is.EqualTo("Bestes Angebot"));
+        words = "Meilleure offre";
+        runtime.Interface.RefreshTexts();
+        Assert.That(label.Content, Is.EqualTo("Meilleure offre"));
+        Assert.That(shop.price.Content, Is.Empty, "the words in the file are only an example");
+    }
+
+    [Test]
+    public void Faults_name_file_and_line_and_the_rest_still_opens()
+    {
+        Write("TestShop", Shop.Replace("text price", "txt price", StringComparison.Ordinal));
+        var shop = Open();
+        Assert.That(shop.buy, Is.Not.Null);
+        Assert.That(faults, Has.Count.EqualTo(2).And.Some.Contains("TestShop.txt:5: unknown kind txt").And.Some.Contains("TestShop.txt:1: TestShop needs 'price'"));
+
+        faults.Clear();
+        Write("TestShop", Shop);
+        File.SetLastWriteTimeUtc(Path.Combine(folder, "layouts", "TestShop.txt"), DateTime.UtcNow.AddSeconds(5));
+        Assert.That(Open().price, Is.Not.Null);
+        Assert.That(faults, Is.Empty, "a mended file counts at the next opening");
+    }
+
+    private static Vector2 At(Component control)
+    {
+        var element = control.Entity.Get<Element>()!;
+        return Vector2.Transform(element.Local.Center, element.Transform.Matrix);
+    }
+
+    private TestShop Open()
+    {
+        var shop = runtime.Layouts.Build<TestShop>();
+        runtime.Scenes.Persistent.Add(shop.Entity);
+        runtime.RunFrame(1 / 60.0);
+        return shop;
+    }
+
+    private void Tap(Vector2 place)
+    {
+        runtime.Input.Tap(place);
+        runtime.RunFrame(1 / 60.0);
+    }
+
+    private void Write(string name, string text) => File.WriteAllText(Path.Combine(folder, "layouts", name + ".txt"), text);
+
+    private void Listen(LogEntry entry)
+    {
+        if (entry.Level != LogLevel.Info)
+            faults.Add(entry.Message + entry.StackTrace);
+    }
+}
