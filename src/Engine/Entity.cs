@@ -124,13 +124,18 @@ public sealed class Entity
     /// </summary>
     public Entity Copy(Entity? parent = null)
     {
-        if (Maker == null)
-            throw new InvalidOperationException($"{Name} does not know how it was made, so it cannot be copied");
-        var copy = Maker();
-        copy.Maker ??= Maker;
+        var copy = MakeAnew();
         copy.Transform.SetLocalPlace(Transform.LocalPosition, Transform.LocalAngle, Transform.LocalScale);
-        copy.activeSelf = activeSelf;
         copy.SetParent(parent ?? Parent, keepWorldPlace: false);
+        return copy;
+    }
+
+    /// <summary>A fresh one like this at the same place in the world, without a parent, in the scene that stays.</summary>
+    public Entity CopyAlone()
+    {
+        var copy = MakeAnew();
+        copy.Transform.SetLocalPlace(Transform.Position, Transform.Angle, Transform.Scale);
+        copy.SetParent(null, keepWorldPlace: false);
         return copy;
     }
 
@@ -198,6 +203,16 @@ public sealed class Entity
                 component.EndLive();
         }
         Runtime.Current.Hooks.ReturnList(changed);
+    }
+
+    private Entity MakeAnew()
+    {
+        if (Maker == null)
+            throw new InvalidOperationException($"{Name} does not know how it was made, so it cannot be copied");
+        var copy = Maker();
+        copy.Maker ??= Maker;
+        copy.activeSelf = activeSelf;
+        return copy;
     }
 
     private bool ShouldBeActive() =>

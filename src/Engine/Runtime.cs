@@ -158,7 +158,7 @@ public sealed class Runtime : IDisposable
 
     public void Dispose()
     {
-        foreach (var scene in Scenes.Loaded.ToArray())
+        foreach (var scene in Scenes.Loaded.Reverse().ToArray())   // what came later stands on what was there
             scene.Unload();
         Settings.Dispose();
         Sound.Dispose();

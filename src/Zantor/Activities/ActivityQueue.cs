@@ -1,0 +1,69 @@
+namespace Zantor.Activities;
+
+/// <summary>
+/// Runs activities one after another: each enters when the one before has left and is back in its pool. One that fails
+/// is logged and dropped, and the next has its turn.
+/// </summary>
+/// <param name="onFailure">Told after an activity could not enter or leave.</param>
+public sealed class ActivityQueue(Action? onFailure = null) : FrameworkObject
+{
+    private readonly Queue<Activity> activities = [];
+    private bool isIdle = true;
+
+    /// <summary>True while nothing runs.</summary>
+    public bool IsIdle() => isIdle;
+
+    /// <summary>The one that runs, also while it leaves.</summary>
+    public Activity? GetCurrent() => activities.TryPeek(out var current) ? current : null;
+
+    /// <summary>Puts the activity at the end. In an idle queue it has begun to enter when this returns.</summary>
+    public void Push(Activity activity)
+    {
+        activity.MakesWay = false;
+        activities.Enqueue(activity);
+        if (IsIdle())
+            OnProcess().Forget();
+    }
+
+    /// <summary>Puts the activity at the end and asks all before it to make way: it is the one that stays.</summary>
+    public void Replace(Activity activity)
+    {
+        GetCurrent()?.Finish();
+        foreach (var earlier in activities)
+            earlier.MakesWay = true;
+        Push(activity);
+    }
+
+    /// <summary>Finishes the one that runs and drops those that wait; the queue is idle when the first has left.</summary>
+    public void Clear()
+    {
+        if (!activities.TryDequeue(out var running))
+            return;
+        running.Finish();
+        while (activities.TryDequeue(out var waiting))
+            GetFramework().ClassObjectFactory.Restore(waiting);
+    }
+
+    private async Task OnProcess()
+    {
+        SetIdle(false);
+        while (activities.TryPeek(out var activity))
+        {
+            try
+            {
+                await activity.Process();
+            }
+            catch (Exception exception)
+            {
+                Log.Error($"{activity.GetType().Name} had to end", exception);
+                onFailure?.Invoke();
+            }
+            if (GetCurrent() == activity)
+                activities.Dequeue();
+            GetFramework().ClassObjectFactory.Restore(activity);
+        }
+        SetIdle(true);
+    }
+
+    private void SetIdle(bool idle) => isIdle = idle;
+}

@@ -1,0 +1,40 @@
+namespace Zantor.Activities;
+
+/// <summary>
+/// What the game as a whole is in: title, lobby or dungeon. It shows one page at a time. When it leaves, its pages,
+/// the timers, the pooled scene objects and the registered views go with it.
+/// </summary>
+public abstract class ModeActivity : Activity
+{
+    private readonly ActivityQueue pages = new();
+
+    /// <summary>The page that is shown; during a change still the one that leaves.</summary>
+    public PageActivity? GetCurrentPage() => pages.GetCurrent() as PageActivity;
+
+    /// <summary>Lets the current page leave and a page of this class enter after it. A mode that is over ignores it.</summary>
+    public void ChangePage<TPage>()
+        where TPage : PageActivity, new()
+    {
+        if (!IsFinished())
+            pages.Replace(GetFramework().ClassObjectFactory.Allocate<TPage>());
+    }
+
+    protected override async Task OnEnter()
+    {
+        GC.Collect(2, GCCollectionMode.Forced, blocking: true);
+        await Wait.NextFrame(GetCancellationToken());
+    }
+
+    protected override void OnUpdate(float deltaTime) { }
+
+    protected override async Task OnLeave()
+    {
+        pages.Clear();
+        await Wait.Until(IsIdle);
+        GetFramework().GetTimerManager().Clear();
+        GetFramework().SceneObjectFactory.Clear();
+        GetFramework().GetUIManager().Clear();
+    }
+
+    private bool IsIdle() => pages.IsIdle();
+}

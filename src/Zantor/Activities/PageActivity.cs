@@ -1,0 +1,11 @@
+namespace Zantor.Activities;
+
+/// <summary>One page of a mode: what happens while the world map, the store or the dungeon is on the screen.</summary>
+public abstract class PageActivity : Activity
+{
+    protected override Task OnEnter()
+    {
+        GC.Collect(2, GCCollectionMode.Forced, blocking: false);
+        return Task.CompletedTask;
+    }
+}

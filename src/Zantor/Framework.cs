@@ -1,0 +1,110 @@
+using Zantor.Tables;
+
+namespace Zantor;
+
+/// <summary>
+/// The root on which the game stands: pools, timers, views, tables, random numbers and the time, and the queue of the
+/// game's modes. There is one, it lives as long as the game, and every framework object reaches it.
+/// </summary>
+public abstract class Framework : SceneObject
+{
+    private static Framework? instance;
+
+    public readonly ObjectPoolSet ClassObjectFactory = new();
+    public readonly SceneObjectPoolSet SceneObjectFactory = new();
+
+    private readonly ActivityQueue modes;
+    private readonly UIManager uiManager = new();
+    private readonly TimerManager timerManager = new();
+    private readonly TableStore tableStore = new();
+    private IRandom? random;
+    private double syncRealTime;
+    private DateTime syncTime = DateTime.MinValue;
+    private TimeSpan? offsetToComputer;
+
+    protected Framework() => modes = new ActivityQueue(OnModeFailed);
+
+    protected override FrameGroup FrameGroup => FrameGroup.Root;
+
+    /// <summary>Null before the root has come to life; only code that runs so early needs to ask.</summary>
+    public static Framework GetInstance() => instance!;
+
+    public IRandom GetRandom() => random!;
+
+    public UIManager GetUIManager() => uiManager;
+
+    public TimerManager GetTimerManager() => timerManager;
+
+    public ITableStore GetTableStore() => tableStore;
+
+    /// <summary>The time by which the game's days, schedules and refills go.</summary>
+    public DateTime GetNow() =>
+        offsetToComputer is { } offset ? DateTime.SpecifyKind(Clock.UtcNow, DateTimeKind.Unspecified) + offset
+        : syncTime.AddSeconds(Clock.RealTime - syncRealTime);
+
+    public bool IsTimeSynced() => offsetToComputer != null || syncRealTime > 0;
+
+    /// <summary>The mode that runs; during a change still the one that leaves.</summary>
+    public ModeActivity? GetCurrentMode() => modes.GetCurrent() as ModeActivity;
+
+    /// <summary>Loads a scene beside those that are there; fails when there is none of that key.</summary>
+    public Task<Scene> LoadScene(string key) => SceneLoader.GetInstance().LoadScene(key);
+
+    public Task UnloadScene(string key) => SceneLoader.GetInstance().UnloadScene(key);
+
+    public Task UnloadScene(Scene? scene) => SceneLoader.GetInstance().UnloadScene(scene);
+
+    /// <summary>Lets the current mode leave and one of this class enter after it.</summary>
+    protected void ChangeMode<TMode>()
+        where TMode : ModeActivity, new() => modes.Replace(ClassObjectFactory.Allocate<TMode>());
+
+    /// <summary>The game starts here, when all objects of the first scene have come to life.</summary>
+    protected abstract override void OnStart();
+
+    /// <summary>Once a frame, before the timers.</summary>
+    protected virtual void OnUpdate() { }
+
+    /// <summary>A mode could not enter or leave and is gone, which the log has told. Here the game can lead the player elsewhere.</summary>
+    protected virtual void OnModeFailed() => uiManager.HideLoading();
+
+    protected override void Init()
+    {
+        instance = this;
+        SyncTime().Forget();
+        random = new GlobalRandom();
+    }
+
+    protected override void OnFrame(float frameTime)
+    {
+        OnUpdate();
+        timerManager.Tick(frameTime);
+    }
+
+    protected override void Release()
+    {
+        base.Release();
+        SceneObjectFactory.Clear();   // the last that pooled objects do may still need the framework
+        if (instance == this)
+            instance = null;
+    }
+
+    private static Clock Clock => Runtime.Current.Clock;
+
+    private async Task SyncTime()
+    {
+        if (ServerClock.FindAddress() is { } address)
+            SetSyncTime(await ServerClock.GetSyncLocalTimeAsync(address, FollowComputer));
+        else
+            FollowComputer();
+    }
+
+    private void SetSyncTime(DateTime? time)
+    {
+        if (time is not { } value)
+            return;
+        (syncTime, syncRealTime, offsetToComputer) = (value, Clock.RealTime, null);
+    }
+
+    // Without a server the game has its days all the same, those included that the computer slept through.
+    private void FollowComputer() => offsetToComputer = ServerClock.ToStoredTimeZone(Clock.UtcNow) - Clock.UtcNow;
+}

@@ -1,0 +1,69 @@
+using System.Globalization;
+
+namespace Zantor.Numbers;
+
+/// <summary>Turns numbers into the short texts that views show, in the way of the device's language.</summary>
+public static class NumberFormat
+{
+    private const int DaySec = 86400;
+    private const int HourSec = 3600;
+    private const int MinuteSec = 60;
+
+    public static float PerMilleToFloat(int value) => value * 0.001f;
+
+    public static string FormatPerMillePercent(int value) => Format("{0}%", value / 10);
+
+    public static string FormatLevel(int level) => level < 1 ? "" : Format("Lv {0}", level);
+
+    public static string FormatPlus(int value) => value < 1 ? "" : Format("+{0}", value);
+
+    /// <summary>Nothing for a single item.</summary>
+    public static string FormatCount(int count) => count < 2 ? "" : Format("{0}", count);
+
+    /// <summary>Four digits at most, then thousands and millions.</summary>
+    public static string FormatShort(int value) => value switch
+    {
+        < 10_000 => Format("{0}", value),
+        < 100_000 => Format("{0:0.0}K", Round(value, 1000, 1)),
+        < 1_000_000 => Format("{0:0}K", value / 1000),
+        < 10_000_000 => Format("{0:0.00}M", Round(value, 1_000_000, 2)),
+        < 100_000_000 => Format("{0:0.0}M", Round(value, 1_000_000, 1)),
+        _ => Format("{0:0}M", value / 1_000_000),
+    };
+
+    public static string FormatDurationInt(int seconds) => FormatDuration(seconds);
+
+    /// <summary>The two largest units, the second only when it is not zero.</summary>
+    public static string FormatDuration(double seconds)
+    {
+        var span = TimeSpan.FromMilliseconds(Math.Round(seconds * 1000, MidpointRounding.AwayFromZero));
+        return span.TotalSeconds switch
+        {
+            >= DaySec => Join(span.Days, "d", span.Hours, "h"),
+            >= HourSec => Join(span.Hours, "h", span.Minutes, "m"),
+            >= MinuteSec => Join(span.Minutes, "m", span.Seconds, "s"),
+            _ => Format("{0}s", span.Seconds),
+        };
+    }
+
+    /// <summary>The floor, with a guard against sums that fall just short; never negative.</summary>
+    public static int FloorToInt(float value)
+    {
+        var floor = MathF.Floor(value + 0.0001f);
+        return floor > 0 && float.IsFinite(floor) ? (int)floor : 0;
+    }
+
+    public static float PerMinuteToInterval(int count) => count < 1 ? 999 : 60f / count;
+
+    public static string FormatPercent(float ratio) => Format("{0:0.###}%", ratio * 100);
+
+    private static string Join(int first, string firstUnit, int second, string secondUnit) =>
+        second >= 1 ? Format("{0}" + firstUnit + " {1}" + secondUnit, first, second) : Format("{0}" + firstUnit, first);
+
+    // Done on whole numbers: half a last digit must go up, which a float near it would not always do.
+    private static decimal Round(int value, int unit, int decimals) =>
+        Math.Round((decimal)value / unit, decimals, MidpointRounding.AwayFromZero);
+
+    private static string Format(string format, params object[] values) =>
+        string.Format(CultureInfo.CurrentCulture, format, values);
+}

@@ -1,0 +1,78 @@
+namespace Zantor.Pools;
+
+/// <summary>
+/// Pools of scene objects, one for each template key: heroes, monsters, shots, effects, pick-ups. They live until the
+/// mode leaves, and end with it even when they are in use.
+/// </summary>
+public sealed class SceneObjectPoolSet
+{
+    private readonly Dictionary<string, ObjectPool> pools = [];
+
+    /// <summary>
+    /// Takes one from its pool, without waiting when the key was used before. Null when the path is empty or "None",
+    /// names no template or one of another type.
+    /// </summary>
+    public ValueTask<T?> Allocate<T>(string? path)
+        where T : SceneObject
+    {
+        if (string.IsNullOrEmpty(path) || path.Equals("none", StringComparison.OrdinalIgnoreCase))
+            return default;
+        try
+        {
+            return new ValueTask<T?>(FindPool<T>(path)?.Allocate<T>());
+        }
+        catch (Exception exception)
+        {
+            return ValueTask.FromException<T?>(exception);
+        }
+    }
+
+    /// <summary>Takes one and hands it to the callback, null included, without making the caller wait.</summary>
+    public void AllocateThen<T>(string? path, Action<T?>? callback)
+        where T : SceneObject
+    {
+        static async Task Run(ValueTask<T?> allocation, Action<T?>? callback)
+        {
+            var allocated = await allocation;
+            callback?.Invoke(allocated);
+        }
+        Run(Allocate<T>(path), callback).Forget();
+    }
+
+    public void Restore<T>(T? obj)
+        where T : SceneObject
+    {
+        if (!obj.Exists())
+            return;
+        if (obj.GetName() is { Length: > 0 } name && pools.TryGetValue(name, out var pool))
+        {
+            pool.Restore(obj);
+            return;
+        }
+        obj.OnRestore();
+        obj.Dispose();
+    }
+
+    public void Clear()
+    {
+        // Taken out first: what ends may give others back or ask for new ones.
+        var ending = pools.Values.ToArray();
+        pools.Clear();
+        foreach (var pool in ending)
+            pool.Clear();
+    }
+
+    private ObjectPool? FindPool<T>(string key)
+        where T : SceneObject
+    {
+        if (pools.TryGetValue(key, out var pool))
+            return pool;
+        if (Runtime.Current.Assets.TryBuild(key) is not { } template)
+            return null;
+        var prototype = template.Get<T>()
+            ?? throw new InvalidOperationException($"The template '{key}' has no {typeof(T).Name}");
+        prototype.SetName(key);
+        pools.Add(key, pool = new ObjectPool(prototype));
+        return pool;
+    }
+}

@@ -1,0 +1,52 @@
+namespace Zantor;
+
+/// <summary>Loads and unloads scenes by key and remembers which are loaded. The first one made serves the whole game.</summary>
+public sealed class SceneLoader : Component
+{
+    private static SceneLoader? instance;
+
+    private readonly List<SceneData> records = [];
+
+    private readonly record struct SceneData(string Key, Scene Handle);
+
+    public static SceneLoader GetInstance() =>
+        instance.Exists() ? instance : throw new InvalidOperationException("There is no scene loader yet");
+
+    /// <summary>Adds the scene to those that are loaded. All its objects are initialised when the task completes.</summary>
+    public async Task<Scene> LoadScene(string key)
+    {
+        var scene = await Runtime.Current.Scenes.Load(key);
+        records.Add(new SceneData(key, scene));
+        return scene;
+    }
+
+    /// <summary>Unloads the scene of that key that was loaded last; nothing happens when there is none.</summary>
+    public Task UnloadScene(string key) => Unload(records.FindLastIndex(record => record.Key == key && record.Handle.IsLoaded));
+
+    public Task UnloadScene(Scene? scene) => Unload(records.FindIndex(record => record.Handle == scene && record.Handle.IsLoaded));
+
+    public async Task UnloadSceneAll()
+    {
+        while (records.Count > 0)
+            await Unload(0);
+    }
+
+    protected override void OnCreated()
+    {
+        if (instance.Exists())
+            Entity.Destroy();
+        else
+            instance = this;
+    }
+
+    private Task Unload(int record)
+    {
+        if (record >= 0)
+        {
+            var scene = records[record].Handle;
+            records.RemoveAt(record);
+            Runtime.Current.Scenes.Unload(scene);
+        }
+        return Task.CompletedTask;
+    }
+}

@@ -1,0 +1,87 @@
+using System.Numerics;
+
+namespace Zantor;
+
+/// <summary>
+/// Base of everything that the game places in a scene. Subclasses override <see cref="Init"/>, <see cref="Tick"/> and
+/// <see cref="Release"/>; what comes from a pool also overrides <see cref="OnAllocate"/> and <see cref="OnRestore"/>.
+/// </summary>
+public abstract class SceneObject : Component, IPoolable
+{
+    private static int allocations;
+
+    private TaskOwner tasks;
+    private string? name;
+    private bool isActive;
+
+    /// <summary>Whether pools and views switch the entity itself on and off.</summary>
+    protected virtual bool ControlsActivation => true;
+
+    public Framework GetFramework() => Framework.GetInstance();
+
+    /// <summary>The key of its pool, not the name of the entity.</summary>
+    public virtual string? GetName() => name;
+
+    public virtual void SetName(string? value) => name = value;
+
+    public virtual bool IsActive() => isActive;
+
+    public virtual void SetIsActive(bool active) => isActive = active;
+
+    public virtual Vector3 GetPosition() => Transform.Position;
+
+    /// <summary>Once, when the object comes to life.</summary>
+    protected virtual void Init() { }
+
+    /// <summary>Once a frame, with the seconds of game time that it covers.</summary>
+    protected virtual void Tick(float deltaTime) { }
+
+    /// <summary>Once, when the object is destroyed.</summary>
+    protected virtual void Release() => CancelTasks();
+
+    public virtual void OnAllocate()
+    {
+        if (ControlsActivation && !Entity.ActiveInHierarchy)
+            Entity.SetActive(true);
+        Entity.Name = $"{GetName()}_Allocated{allocations++}";
+        SetIsActive(true);
+    }
+
+    public virtual void OnRestore()
+    {
+        CancelTasks();
+        Entity.SetParent(null);
+        if (ControlsActivation && Entity.ActiveInHierarchy)
+            Entity.SetActive(false);
+        Entity.Name = $"{GetName()}_Restored";
+        SetIsActive(false);
+    }
+
+    /// <summary>A copy of the whole entity at the same place, without a parent.</summary>
+    public virtual IPoolable Clone()
+    {
+        var place = Entity.Components.ToList().IndexOf(this);
+        var copy = (SceneObject)Entity.CopyAlone().Components[place];
+        copy.SetName(GetName());
+        return copy;
+    }
+
+    public void Dispose() => Entity.Destroy();
+
+    /// <summary>The distance between the two, or the largest number when the other is gone.</summary>
+    public float DistanceTo(SceneObject? other) =>
+        other.Exists() ? DistanceToPoint(other.GetPosition()) : float.MaxValue;
+
+    public float DistanceToPoint(Vector3 point) => Vector3.Distance(GetPosition(), point);
+
+    /// <summary>Ends the object's waits when it is destroyed, goes back to its pool or cancels its tasks.</summary>
+    protected CancellationToken GetCancellationToken() => tasks.GetToken();
+
+    protected void CancelTasks() => tasks.Cancel();
+
+    protected override void OnCreated() => Init();
+
+    protected override void OnFrame(float frameTime) => Tick(frameTime);
+
+    protected override void OnDestroyed() => Release();
+}

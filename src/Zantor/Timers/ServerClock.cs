@@ -1,0 +1,83 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Zantor.Timers;
+
+/// <summary>
+/// Asks a web server for the time, because the device's clock can be set at will, and gives it in the time zone that
+/// the device had when the game ran for the first time.
+/// </summary>
+public static class ServerClock
+{
+    public const string AddressSetting = "timeServer";
+
+    private const string TimeZoneKey = "TimeZone";
+    private const double TimeoutSec = 5;
+
+    /// <summary>
+    /// Completes when a server has answered. Until then it tries again and again, each time a second later, and calls
+    /// back after each try that failed.
+    /// </summary>
+    public static async Task<DateTime?> GetSyncLocalTimeAsync(Uri address, Action? onNoAnswer = null, HttpMessageHandler? network = null)
+    {
+        using var http = network == null ? new HttpClient() : new HttpClient(network, disposeHandler: false);
+        http.Timeout = TimeSpan.FromSeconds(TimeoutSec);
+        return ToStoredTimeZone(await GetServerTimeAsync(http, address, onNoAnswer));
+    }
+
+    /// <summary>The address to ask, from the settings of the build; null when the game is to ask nobody.</summary>
+    public static Uri? FindAddress()
+    {
+        var file = Runtime.Current.Assets.PathOf("settings/build.json");
+        if (!File.Exists(file))
+            return null;
+        using var settings = JsonDocument.Parse(File.ReadAllText(file));
+        return settings.RootElement.TryGetProperty(AddressSetting, out var value) && value.GetString() is { Length: > 0 } address
+            ? new Uri(address)
+            : null;
+    }
+
+    public static DateTime ToStoredTimeZone(DateTime utc) =>
+        TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(utc, DateTimeKind.Utc), GetStoredTimeZone());
+
+    private static async Task<DateTime> GetServerTimeAsync(HttpClient http, Uri address, Action? onNoAnswer)
+    {
+        for (var waitSec = 1; ; waitSec++)
+        {
+            if (await TryGetServerTime(http, address) is { } time)
+                return time;
+            onNoAnswer?.Invoke();
+            await Wait.Seconds(waitSec);
+        }
+    }
+
+    private static async Task<DateTime?> TryGetServerTime(HttpClient http, Uri address)
+    {
+        try
+        {
+            using var request = new HttpRequestMessage(HttpMethod.Head, address);
+            using var answer = await http.SendAsync(request);
+            if (!answer.IsSuccessStatusCode || !answer.Headers.TryGetValues("Date", out var dates))
+                return null;
+            return DateTime.TryParseExact(
+                dates.First(), "ddd, dd MMM yyyy HH:mm:ss 'GMT'", CultureInfo.InvariantCulture,
+                DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var time) ? time : null;
+        }
+        catch (Exception exception) when (exception is HttpRequestException or OperationCanceledException)
+        {
+            return null;   // nobody there, or too slow: the next try follows
+        }
+    }
+
+    private static TimeZoneInfo GetStoredTimeZone()
+    {
+        var settings = Runtime.Current.Settings;
+        if (!settings.Has(TimeZoneKey))
+        {
+            settings.SetText(TimeZoneKey, TimeZoneInfo.Local.Id);
+            settings.Save();
+            Log.Info($"[SyncTime] 최초 타임존 저장: {TimeZoneInfo.Local.Id}");
+        }
+        return TimeZoneInfo.TryFindSystemTimeZoneById(settings.GetText(TimeZoneKey), out var zone) ? zone : TimeZoneInfo.Local;
+    }
+}

@@ -1,0 +1,73 @@
+namespace Zantor.Timers;
+
+/// <summary>
+/// A countdown in real time: it runs on while the game is slowed or paused. Whoever started it may <see cref="Stop"/>
+/// it, and gives it back to its pool when it is no longer needed.
+/// </summary>
+public sealed class Timer : FrameworkObject, ITickable
+{
+    private const float Speed = 1;
+
+    private Action? onCompleted;
+    private Action<float, float>? onTick;
+    private double startTime;
+    private float duration;
+    private bool isCompleted;
+    private int run;
+
+    /// <param name="onTick">Told in every frame how many seconds have passed, and of how many.</param>
+    /// <param name="onCompleted">Called once, at the end.</param>
+    /// <param name="duration">In seconds.</param>
+    public static Timer Start(Action<float, float>? onTick, Action? onCompleted, float duration)
+    {
+        var framework = Framework.GetInstance();
+        var timer = framework.ClassObjectFactory.Allocate<Timer>();
+        timer.run++;
+        (timer.onTick, timer.onCompleted, timer.duration) = (onTick, onCompleted, duration);
+        timer.startTime = Runtime.Current.Clock.RealTime;
+        timer.isCompleted = false;
+        framework.GetTimerManager().Add(timer);
+        return timer;
+    }
+
+    public static Timer Start(Action? onCompleted, float duration) => Start(null, onCompleted, duration);
+
+    /// <summary>Ends it without any further call.</summary>
+    public void Stop()
+    {
+        run++;
+        (onTick, onCompleted, startTime, duration) = (null, null, 0, 0);
+        GetFramework().GetTimerManager().Remove(this);
+    }
+
+    public void Tick(float deltaTime)
+    {
+        if (isCompleted)
+        {
+            Stop();
+            return;
+        }
+        var elapsed = (float)(Runtime.Current.Clock.RealTime - startTime);
+        var length = duration / Speed;
+        if (length > 0 && elapsed <= length)
+        {
+            onTick?.Invoke(elapsed, length);
+            return;
+        }
+
+        var thisRun = run;
+        onTick?.Invoke(length, length);
+        if (run != thisRun)
+            return;   // stopped by that call, and perhaps already started anew for somebody else
+        var completed = onCompleted;
+        (onCompleted, isCompleted) = (null, true);   // first, because the callback may start this timer anew
+        completed?.Invoke();
+    }
+
+    public override IPoolable Clone()
+    {
+        var copy = new Timer();
+        copy.SetName(GetName());
+        return copy;
+    }
+}

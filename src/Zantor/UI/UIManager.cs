@@ -1,0 +1,163 @@
+namespace Zantor.UI;
+
+/// <summary>
+/// Knows the views of the loaded scenes, so that the game finds them by type, the current page, and the popups that are
+/// open, in the order in which the back key closes them. It is emptied when a mode leaves.
+/// </summary>
+public sealed class UIManager
+{
+    private readonly List<UIPage> pages = [];
+    private readonly List<UIPopup> popups = [];
+    private readonly List<UIObject> objects = [];
+    private readonly List<UIObject> backStack = [];   // the last one lies on top
+    private IToastView? toastView;
+    private ILoadingView? loadingView;
+
+    public UIPage? CurrentPage { get; private set; }
+
+    public UIManager AddPage(UIPage page)
+    {
+        pages.Add(page);
+        page.OnOpenPage = SetCurrentPage;
+        page.OnClosePage = static _ => { };
+        return this;
+    }
+
+    public UIManager RemovePage(UIPage page)
+    {
+        (page.OnOpenPage, page.OnClosePage) = (null, null);
+        pages.Remove(page);
+        return this;
+    }
+
+    public UIManager AddPopup(UIPopup popup)
+    {
+        popups.Add(popup);
+        popup.OnOpenPopup = backStack.Add;
+        popup.OnClosePopup = RemoveFromBackStack;
+        return this;
+    }
+
+    public UIManager RemovePopup(UIPopup popup)
+    {
+        (popup.OnOpenPopup, popup.OnClosePopup) = (null, null);
+        popups.Remove(popup);
+        return this;
+    }
+
+    /// <summary>Registers a view that is neither page nor popup, so that <see cref="FindObject{T}"/> finds it.</summary>
+    public UIManager AddObject(UIObject view)
+    {
+        objects.Add(view);
+        return this;
+    }
+
+    public UIManager RemoveObject(UIObject view)
+    {
+        objects.Remove(view);
+        return this;
+    }
+
+    public UIManager SetToastView(IToastView? view)
+    {
+        toastView = view;
+        return this;
+    }
+
+    public UIManager SetLoadingView(ILoadingView? view)
+    {
+        loadingView = view;
+        return this;
+    }
+
+    /// <summary>The first registered page of that class.</summary>
+    public T? FindPage<T>()
+        where T : class => Find<T, UIPage>(pages);
+
+    public T? FindPopup<T>()
+        where T : class => Find<T, UIPopup>(popups);
+
+    public T? FindObject<T>()
+        where T : class => Find<T, UIObject>(objects);
+
+    /// <summary>All registered views of that class, as they are when the sequence is walked.</summary>
+    public IEnumerable<T> FindObjects<T>()
+    {
+        foreach (var view in objects.ToArray())   // views may come and go during the walk
+        {
+            if (view is T found)
+                yield return found;
+        }
+    }
+
+    public bool HasOpenPopup() => FindTop() != null;
+
+    /// <summary>The popup that the back key closes.</summary>
+    public UIPopup? GetTopPopup() => FindTop() as UIPopup;
+
+    /// <summary>Closes popups from the top, also those that open while others close.</summary>
+    public void CloseAllPopups()
+    {
+        while (GetTopPopup() is { } popup)
+        {
+            popup.Close();
+            RemoveFromBackStack(popup);   // should it have refused, it must not hold the others up
+        }
+    }
+
+    public void ShowToast(string message) => toastView?.ShowToast(message);
+
+    public void ShowLoading(string text) => loadingView?.ShowLoading(text);
+
+    public void HideLoading() => loadingView?.HideLoading();
+
+    /// <summary>Forgets all views but the toast and the loading view.</summary>
+    public void Clear()
+    {
+        CurrentPage = null;
+        pages.Clear();
+        popups.Clear();
+        objects.Clear();
+        backStack.Clear();
+    }
+
+    private void SetCurrentPage(UIPage page)
+    {
+        var previous = CurrentPage;
+        if (page == previous)
+            return;
+        if (previous.Exists())
+            previous.Close();
+        CurrentPage = page;
+    }
+
+    private void RemoveFromBackStack(UIPopup popup)
+    {
+        var place = backStack.LastIndexOf(popup);
+        if (place >= 0)
+            backStack.RemoveAt(place);
+    }
+
+    // A popup that was destroyed while open still has its entry.
+    private UIObject? FindTop()
+    {
+        for (var i = backStack.Count - 1; i >= 0; i--)
+        {
+            if (backStack[i].Exists())
+                return backStack[i];
+        }
+        return null;
+    }
+
+    private static T? Find<T, TView>(List<TView> views)
+        where T : class
+        where TView : UIObject
+    {
+        for (var i = 0; i < views.Count; i++)
+        {
+            if (views[i] is T found && views[i].Exists())
+                return found;
+        }
+        return null;
+    }
+}

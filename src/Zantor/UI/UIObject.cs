@@ -1,0 +1,23 @@
+namespace Zantor.UI;
+
+/// <summary>Base of all views. Overrides of the two hooks call the base first.</summary>
+public class UIObject : SceneObject
+{
+    protected override FrameGroup FrameGroup => FrameGroup.Views;
+
+    public void Open() => OnOpen();
+
+    public void Close() => OnClose();
+
+    protected virtual void OnOpen()
+    {
+        if (ControlsActivation)
+            Entity.SetActive(true);
+    }
+
+    protected virtual void OnClose()
+    {
+        if (ControlsActivation)
+            Entity.SetActive(false);
+    }
+}

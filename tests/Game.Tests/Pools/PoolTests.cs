@@ -1,0 +1,110 @@
+namespace Game.Tests.Pools;
+
+public sealed class PoolTests
+{
+    private TestGame game = null!;
+
+    [SetUp]
+    public void Start() => game = new TestGame();
+
+    [TearDown]
+    public void End() => game.Dispose();
+
+    [Test]
+    public void Plain_objects_come_back_last_in_first_out_and_only_once()
+    {
+        var pools = new ObjectPoolSet();
+        var (first, second) = (pools.Allocate<Plain>(), pools.Allocate<Plain>());
+        pools.Restore(first);
+        pools.Restore(second);
+        pools.Restore(second);
+        pools.Restore<Plain>(null);
+        Assert.That(pools.Allocate<Plain>(), Is.SameAs(second));
+        Assert.That(pools.Allocate<Plain>(), Is.SameAs(first));
+        Assert.That(pools.Allocate<Plain>(), Is.Not.SameAs(second).And.Not.SameAs(first));
+    }
+
+    [Test]
+    public void A_scene_object_is_switched_and_renamed_as_it_goes_out_and_back()
+    {
+        game.AddTemplate("Monster/slime", () => new Thing());
+        var parent = game.Runtime.Scenes.Persistent.Add(new Entity("room"));
+        var thing = Take<Thing>("Monster/slime")!;
+        Assert.That(thing.Entity.Name, Does.Match(@"^Monster/slime_Allocated\d+$"));
+        Assert.That((thing.GetName(), thing.IsActive(), thing.InitNumber), Is.EqualTo(("Monster/slime", true, 1)));
+
+        thing.Entity.SetParent(parent);
+        var token = thing.Token;
+        game.Framework.SceneObjectFactory.Restore(thing);
+        Assert.That(thing.Entity.Name, Is.EqualTo("Monster/slime_Restored"));
+        Assert.That((thing.Entity.Parent, thing.Entity.ActiveSelf, thing.IsActive()), Is.EqualTo(((Entity?)null, false, false)));
+        Assert.That((token.IsCancellationRequested, thing.Token.IsCancellationRequested), Is.EqualTo((true, false)));
+
+        Assert.That(Take<Thing>("Monster/slime"), Is.SameAs(thing));
+        Assert.That((thing.Entity.ActiveInHierarchy, thing.InitNumber), Is.EqualTo((true, 1)));
+    }
+
+    [Test]
+    public void What_went_down_with_its_room_is_not_lent_out_again()
+    {
+        game.AddTemplate("Thing", () => new Thing());
+        var room = game.Runtime.Scenes.Persistent.Add(new Entity("room"));
+        var thing = Take<Thing>("Thing")!;
+        thing.Entity.SetParent(room);
+        room.Destroy();
+        game.Framework.SceneObjectFactory.Restore(thing);
+        Assert.That(Take<Thing>("Thing").Exists(), Is.True);
+    }
+
+    [Test]
+    public void Clearing_ends_objects_in_use_and_the_key_still_works()
+    {
+        game.AddTemplate("Thing", () => new Thing());
+        var thing = Take<Thing>("Thing");
+        game.Framework.SceneObjectFactory.Clear();
+        Assert.That(thing.Exists(), Is.False);
+        Assert.That(Take<Thing>("Thing").Exists(), Is.True);
+    }
+
+    [TestCase("")]
+    [TestCase("None")]
+    [TestCase("NONE")]
+    [TestCase("Monster/unknown")]
+    public void No_template_gives_no_object(string key) => Assert.That(Take<Thing>(key), Is.Null);
+
+    [Test]
+    public void A_key_that_failed_once_can_be_loaded_later()
+    {
+        Assert.That(Take<Thing>("Late"), Is.Null);
+        game.AddTemplate("Late", () => new Thing());
+        Thing? received = null;
+        game.Framework.SceneObjectFactory.AllocateThen<Thing>("Late", thing => received = thing);
+        Assert.That(received, Is.Not.Null);
+        Assert.That(() => Take<UIPage>("Other"), Is.Null);
+    }
+
+    [Test]
+    public void The_distance_to_what_is_gone_is_the_largest_number()
+    {
+        var (here, there) = (game.Place(new Thing()), game.Place(new Thing()));
+        there.Transform.LocalPosition = new(3, 4, 0);
+        Assert.That(here.DistanceTo(there), Is.EqualTo(5));
+        there.Dispose();
+        there.Dispose();
+        Assert.That((here.DistanceTo(there), here.DistanceTo(null)), Is.EqualTo((3.4028235E+38f, 3.4028235E+38f)));
+    }
+
+    private T? Take<T>(string key)
+        where T : SceneObject => game.Run(game.Framework.SceneObjectFactory.Allocate<T>(key).AsTask());
+
+    private sealed class Plain : FrameworkObject;
+
+    private sealed class Thing : SceneObject
+    {
+        public int InitNumber { get; private set; }
+
+        public CancellationToken Token => GetCancellationToken();
+
+        protected override void Init() => InitNumber++;
+    }
+}

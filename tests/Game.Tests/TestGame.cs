@@ -1,0 +1,85 @@
+namespace Game.Tests;
+
+/// <summary>
+/// The game without a window: a fresh framework root, a clock that only the test moves, random numbers from a seed. The
+/// test fails when an error is logged that it did not expect.
+/// </summary>
+public sealed class TestGame : IDisposable
+{
+    private readonly List<string> errors = [];
+
+    public TestGame(int seed = 1, RuntimeOptions? options = null)
+    {
+        Log.Written += Listen;
+        Runtime = new Runtime((options ?? new RuntimeOptions()) with { RandomSeed = seed });
+        Runtime.Scenes.Persistent.Add(new Entity("SceneLoader")).Add(new SceneLoader());
+        Framework = Place(new TestFramework());
+        Step();
+    }
+
+    public Runtime Runtime { get; }
+
+    public TestFramework Framework { get; }
+
+    /// <summary>What was logged as an error so far; taken away by <see cref="ExpectError"/>.</summary>
+    public IReadOnlyList<string> Errors => errors;
+
+    /// <summary>Runs a single frame.</summary>
+    public void Step() => Runtime.RunFrame(1 / 60.0);
+
+    /// <summary>Runs frames until so much real time has passed.</summary>
+    public void Step(double seconds) => Runtime.Step(seconds);
+
+    /// <summary>Runs frames until the task is done, ten minutes of game at most.</summary>
+    public void Run(Task task) => Runtime.Run(task);
+
+    public T Run<T>(Task<T> task) => Runtime.Run(task);
+
+    /// <summary>Runs frames until the condition holds.</summary>
+    public void RunUntil(Func<bool> condition, double atMostSeconds = 600) =>
+        Runtime.Run(Wait.Until(condition).AsTask(), atMostSeconds);
+
+    /// <summary>Puts a component into the world, on an entity of its own.</summary>
+    public T Place<T>(T component, Entity? parent = null)
+        where T : Component
+    {
+        var entity = new Entity(typeof(T).Name, parent);
+        entity.Add(component);
+        if (parent == null)
+            Runtime.Scenes.Persistent.Add(entity);
+        return component;
+    }
+
+    /// <summary>Registers a template that consists of this component alone.</summary>
+    public void AddTemplate(string key, Func<Component> make) => Runtime.Assets.AddTemplate(key, () =>
+    {
+        var entity = new Entity(key);
+        entity.Add(make());
+        return entity;
+    });
+
+    public T? Find<T>()
+        where T : class => Runtime.Scenes.Find<T>();
+
+    public List<T> FindAll<T>(bool includeInactive = false)
+        where T : class => Runtime.Scenes.FindAll<T>(includeInactive);
+
+    /// <summary>Says that errors with this text were right; fails when there was none.</summary>
+    public void ExpectError(string text) =>
+        Assert.That(errors.RemoveAll(error => error.Contains(text, StringComparison.Ordinal)), Is.Positive, $"no error with '{text}' was logged");
+
+    public void Dispose()
+    {
+        Runtime.Dispose();
+        Log.Written -= Listen;
+        // A test that has failed already keeps its own message.
+        if (errors.Count > 0 && !TestContext.CurrentContext.Result.Assertions.Any())
+            Assert.Fail("Errors were logged:\n" + string.Join('\n', errors));
+    }
+
+    private void Listen(LogEntry entry)
+    {
+        if (entry.Level == LogLevel.Error)
+            errors.Add($"{entry.Message}\n{entry.StackTrace}");
+    }
+}
