@@ -20,7 +20,16 @@ public sealed class TweenPlayer
     public void CompleteAll()
     {
         foreach (var tween in running.ToArray())
-            tween.Complete();
+        {
+            try
+            {
+                tween.Complete();
+            }
+            catch (Exception exception)
+            {
+                Log.Error("A tween", exception);
+            }
+        }
     }
 
     internal TweenRun Begin()

@@ -21,6 +21,8 @@ public abstract class ModeActivity : Activity
 
     protected override async Task OnEnter()
     {
+        Runtime.Current.Tweens.CompleteAll();
+        Runtime.Current.Tweens.KillAll();
         GC.Collect(2, GCCollectionMode.Forced, blocking: true);
         await Wait.NextFrame(GetCancellationToken());
     }
