@@ -41,6 +41,8 @@ public sealed class Assets
     public T? FindValue<T>(string key)
         where T : class => values.GetValueOrDefault(key) as T;
 
+    public bool HasScene(string key) => scenes.ContainsKey(key);
+
     public bool HasTemplate(string key) => templates.ContainsKey(key) || FindKit(key) != null;
 
     /// <summary>Runs the template's function. The result has no place yet and none of its hooks has run.</summary>

@@ -47,8 +47,8 @@ public abstract class Framework : SceneObject
     /// <summary>The mode that runs; during a change still the one that leaves.</summary>
     public ModeActivity? GetCurrentMode() => modes.GetCurrent() as ModeActivity;
 
-    /// <summary>Loads a scene beside those that are there; fails when there is none of that key.</summary>
-    public Task<Scene> LoadScene(string key) => SceneLoader.GetInstance().LoadScene(key);
+    /// <summary>Loads a scene beside those that are there; null when there is none of that key.</summary>
+    public Task<Scene?> LoadScene(string key) => SceneLoader.GetInstance().LoadScene(key);
 
     public Task UnloadScene(string key) => SceneLoader.GetInstance().UnloadScene(key);
 

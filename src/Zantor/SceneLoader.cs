@@ -12,9 +12,14 @@ public sealed class SceneLoader : Component
     public static SceneLoader GetInstance() =>
         instance.Exists() ? instance : throw new InvalidOperationException("There is no scene loader yet");
 
-    /// <summary>Adds the scene to those that are loaded. All its objects are initialised when the task completes.</summary>
-    public async Task<Scene> LoadScene(string key)
+    /// <summary>
+    /// Adds the scene to those that are loaded; null when there is none of that key. All its objects are initialised
+    /// when the task completes.
+    /// </summary>
+    public async Task<Scene?> LoadScene(string key)
     {
+        if (!Runtime.Current.Assets.HasScene(key))
+            return null;
         var scene = await Runtime.Current.Scenes.Load(key);
         records.Add(new SceneData(key, scene));
         return scene;

@@ -49,20 +49,35 @@ public sealed class ActivityQueue(Action? onFailure = null) : FrameworkObject
         SetIdle(false);
         while (activities.TryPeek(out var activity))
         {
-            try
-            {
-                await activity.Process();
-            }
-            catch (Exception exception)
-            {
-                Log.Error($"{activity.GetType().Name} had to end", exception);
-                onFailure?.Invoke();
-            }
+            var failed = !await Try(activity, activity.Process);
             if (GetCurrent() == activity)
                 activities.Dequeue();
-            GetFramework().ClassObjectFactory.Restore(activity);
+            await Try(activity, () => GiveBack(activity, failed));
         }
         SetIdle(true);
+    }
+
+    private Task GiveBack(Activity activity, bool failed)
+    {
+        GetFramework().ClassObjectFactory.Restore(activity);
+        if (failed)
+            onFailure?.Invoke();
+        return Task.CompletedTask;
+    }
+
+    // Whatever fails, the next activity must have its turn.
+    private static async Task<bool> Try(Activity activity, Func<Task> step)
+    {
+        try
+        {
+            await step();
+            return true;
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"{activity.GetType().Name} had to end", exception);
+            return false;
+        }
     }
 
     private void SetIdle(bool idle) => isIdle = idle;

@@ -32,9 +32,8 @@ public static class ServerClock
         if (!File.Exists(file))
             return null;
         using var settings = JsonDocument.Parse(File.ReadAllText(file));
-        return settings.RootElement.TryGetProperty(AddressSetting, out var value) && value.GetString() is { Length: > 0 } address
-            ? new Uri(address)
-            : null;
+        return settings.RootElement.TryGetProperty(AddressSetting, out var value)
+            && Uri.TryCreate(value.GetString(), UriKind.Absolute, out var address) ? address : null;
     }
 
     public static DateTime ToStoredTimeZone(DateTime utc) =>
