@@ -1,6 +1,5 @@
 using System.Security.Cryptography;
 using System.Text.Json;
-using Engine;
 using Zantor.Files;
 
 namespace Zantor.Tables;

@@ -1,4 +1,3 @@
-using Engine;
 using Zantor.Files;
 
 namespace Game.Tests.Tables;

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Platform.Accounts;
 
 /// <summary>The game's account layer: signs the player in and keeps what the rest of the game reads of the account.</summary>

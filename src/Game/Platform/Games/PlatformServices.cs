@@ -1,5 +1,4 @@
 using System.Globalization;
-using Engine;
 using Zantor.Files;
 
 namespace Game.Platform.Games;

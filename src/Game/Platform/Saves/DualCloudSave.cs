@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Game.Platform.Saves;
 
 /// <summary>Puts the document store before the saved games of the platform, and moves a save that only these have.</summary>

@@ -1,4 +1,3 @@
-using Engine;
 using Game.Platform.Cloud;
 using Zantor.Files;
 

@@ -1,4 +1,3 @@
-using Engine;
 using Game.Platform.Games;
 using Zantor.Files;
 
