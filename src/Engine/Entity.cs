@@ -172,6 +172,9 @@ public sealed class Entity
     /// <summary>What physics has on this entity, if anything.</summary>
     internal PhysicsNode? PhysicsNode { get; set; }
 
+    /// <summary>The live sorting group on this entity, if any; renderers look for it in every frame.</summary>
+    internal Drawing.SortingGroup? SortingGroup { get; set; }
+
     internal void EnterScene(Scene? scene)
     {
         if (Scene == scene)

@@ -64,6 +64,7 @@ public sealed class Runtime : IDisposable
         Sound = new SoundSystem(Path.Combine(Options.ContentFolder, "sounds"), Background, Clock, Random);
         Interface = new UserInterface(Input);
         Layouts = new LayoutLibrary(Options.ContentFolder);
+        Painter = new Painter(Background, Screen);
     }
 
     /// <summary>The one at work. There is only one at a time, and only the main thread may use it.</summary>
@@ -89,6 +90,8 @@ public sealed class Runtime : IDisposable
     public Fonts Fonts { get; }
 
     public PhysicsWorld Physics { get; }
+
+    public Painter Painter { get; }
 
     public Screen Screen { get; } = new();
 

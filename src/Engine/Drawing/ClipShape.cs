@@ -14,6 +14,7 @@ internal sealed class ClipShape
     private Vertex[] spare = new Vertex[64];
     private float softEdge;
     private float turn;
+    private float shortest;   // squared; where two corners meet, rounding could turn the line between them round
     private Rect outerBox;
     private Rect safeBox;
     private bool hasSafeBox;
@@ -44,6 +45,7 @@ internal sealed class ClipShape
         }
         if (steps == 0)
             softEdge = 0;
+        shortest = 1e-4f * edge * edge * MathF.Abs(matrix.GetDeterminant());
         outerBox = box.Grown(edge / 2).Transformed(matrix);
         hasSafeBox = matrix.M12 == 0 && matrix.M21 == 0;
         safeBox = Rect.FromCorners(
@@ -76,7 +78,7 @@ internal sealed class ClipShape
     {
         var min = Vector2.Min(Vector2.Min(innerStart, innerEnd), Vector2.Min(outerStart, outerEnd));
         var max = Vector2.Max(Vector2.Max(innerStart, innerEnd), Vector2.Max(outerStart, outerEnd));
-        if (min == max || !bounds.Overlaps(Rect.FromCorners(min, max)))
+        if (Vector2.DistanceSquared(innerStart, innerEnd) <= shortest || !bounds.Overlaps(Rect.FromCorners(min, max)))
             return;
         var count = Start(polygon);
         count = Keep(innerEnd, innerStart, count, turn);
@@ -104,7 +106,7 @@ internal sealed class ClipShape
     private int Keep(Vector2 lineStart, Vector2 lineEnd, int count, float side)
     {
         var line = lineEnd - lineStart;
-        if (count == 0 || line == Vector2.Zero)
+        if (count == 0 || line.LengthSquared() <= shortest)
             return count;
         var normal = new Vector2(-line.Y, line.X) * side;
         var kept = 0;

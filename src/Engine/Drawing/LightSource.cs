@@ -1,0 +1,29 @@
+using System.Numerics;
+
+namespace Engine.Drawing;
+
+/// <summary>Brightens the ground around it, where an <see cref="AmbientLight"/> has made it dark.</summary>
+public sealed class LightSource : Component
+{
+    /// <summary>The shape of the light: white in the middle, clear at the edge.</summary>
+    public required Sprite? Sprite { get; set; }
+
+    public Color Color { get; set; } = Color.White;
+
+    /// <summary>Times the sprite's own size.</summary>
+    public float Size { get; set; } = 1;
+
+    protected internal override void OnEnabled() => Runtime.Current.Painter.Lights.Add(this);
+
+    protected internal override void OnDisabled() => Runtime.Current.Painter.Lights.Remove(this);
+
+    internal void Draw(Batch batch, in Rect view)
+    {
+        if (Sprite == null)
+            return;
+        var box = Sprite.Box(SpriteRenderer.UnitSize * Size);
+        var matrix = Matrix3x2.CreateTranslation(Transform.Position.X, Transform.Position.Y);
+        if (box.Transformed(matrix).Overlaps(view))
+            batch.Draw(Sprite, matrix, box, Color, Blend.Added);
+    }
+}

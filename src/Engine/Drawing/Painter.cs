@@ -1,0 +1,168 @@
+using System.Numerics;
+using Engine.Drawing.Atlases;
+
+namespace Engine.Drawing;
+
+/// <summary>What goes into one picture, or into the window when there is no target.</summary>
+internal readonly record struct Pass(CameraPicture? Target, Color? Background, int FirstRun, int EndRun);
+
+/// <summary>
+/// Draws the world through its cameras and the interface above it into a <see cref="Batch"/>. The window sends that to
+/// the graphics card; without a window nobody calls it.
+/// </summary>
+public sealed class Painter
+{
+    private const int LightMapShrinking = 4;   // light is soft, so a small picture of it is enough
+
+    private readonly Screen screen;
+    private readonly DrawingList renderers = new();
+    private readonly List<Pass> passes = [];
+    private readonly List<Renderer> broken = [];
+    private readonly Batch batch;
+    private int sequence;
+
+    internal Painter(Background background, Screen screen)
+    {
+        this.screen = screen;
+        Atlas = new Atlas(background);
+        batch = new Batch(Atlas);
+    }
+
+    /// <summary>Draws the interface in screen units, above everything.</summary>
+    public Action<Batch>? DrawInterface { get; set; }
+
+    /// <summary>The camera that shows the game in the window: the deepest of those without a target.</summary>
+    public Camera? MainCamera
+    {
+        get
+        {
+            Camera? main = null;
+            foreach (var camera in Cameras)
+            {
+                if (camera.Target == null && (main == null || camera.Depth < main.Depth))
+                    main = camera;
+            }
+            return main;
+        }
+    }
+
+    internal Atlas Atlas { get; }
+
+    internal Batch Batch => batch;
+
+    internal List<Camera> Cameras { get; } = [];
+
+    internal List<LightSource> Lights { get; } = [];
+
+    internal List<AmbientLight> AmbientLights { get; } = [];
+
+    internal IReadOnlyList<Pass> Passes => passes;
+
+    /// <summary>Draws sprites in the background before they are first shown, so that no frame has to wait for them.</summary>
+    public Task Load(IEnumerable<Sprite> sprites, bool forInterface = false)
+    {
+        var main = MainCamera;
+        var scale = forInterface || main == null ? screen.PixelsPerUnit : RestScale(main, screen.PixelHeight);
+        return Atlas.Load(sprites, scale);
+    }
+
+    internal int NextSequence() => sequence++;
+
+    internal void Add(Renderer renderer)
+    {
+        renderer.Sequence = NextSequence();
+        renderers.Add(renderer);
+    }
+
+    internal void Remove(Renderer renderer) => renderers.Remove(renderer);
+
+    /// <summary>Collects everything that the window has to show now.</summary>
+    internal void Paint()
+    {
+        Atlas.NextFrame();
+        renderers.Sort();
+        Cameras.Sort(static (one, other) => one.Target != null == (other.Target != null)
+            ? one.Depth.CompareTo(other.Depth)
+            : one.Target != null ? -1 : 1);   // pictures first: whoever shows them comes later
+        PaintOnce();
+        for (var round = 0; Atlas.IsAnythingMissing && round < 3; round++)
+        {
+            Atlas.DrawMissing();
+            PaintOnce();
+        }
+        foreach (var renderer in broken)
+            renderer.Enabled = false;
+        broken.Clear();
+    }
+
+    private static float RestScale(Camera camera, int pixelHeight) =>
+        pixelHeight / (2 * camera.RestSize) * SpriteRenderer.UnitSize;
+
+    private void PaintOnce()
+    {
+        batch.Clear();
+        passes.Clear();
+        foreach (var camera in Cameras)
+            PaintCamera(camera);
+        var start = batch.RunCount;
+        var scale = screen.PixelsPerUnit;
+        batch.SetView(new Matrix3x2(scale, 0, 0, -scale, 0, screen.PixelHeight), scale);
+        DrawInterface?.Invoke(batch);
+        passes.Add(new Pass(null, MainCamera == null ? Color.Black : null, start, batch.RunCount));
+    }
+
+    private void PaintCamera(Camera camera)
+    {
+        var (width, height) = camera.Target is { } target ? (target.Width, target.Height) : (screen.PixelWidth, screen.PixelHeight);
+        var view = camera.View;
+        var lightMap = PaintLights(camera, view, width, height);
+        var start = batch.RunCount;
+        batch.SetView(camera.ToPixels(width, height), RestScale(camera, height));
+        for (var i = 0; i < renderers.Count; i++)
+        {
+            var renderer = renderers[i];
+            if (lightMap != null && (renderer.Group?.Layer ?? renderer.Layer) > SortingLayer.Ground)
+            {
+                batch.Draw(lightMap, Matrix3x2.Identity, view, Color.White, null, Blend.Multiplied);
+                lightMap = null;
+            }
+            if (renderer.FindBounds().Overlaps(view))
+                Draw(renderer);
+        }
+        if (lightMap != null)
+            batch.Draw(lightMap, Matrix3x2.Identity, view, Color.White, null, Blend.Multiplied);
+        passes.Add(new Pass(camera.Target, camera.Background, start, batch.RunCount));
+    }
+
+    private CameraPicture? PaintLights(Camera camera, in Rect view, int width, int height)
+    {
+        AmbientLight? ambient = null;
+        foreach (var light in AmbientLights)
+        {
+            if (light.Holds(view.Center))
+                ambient = light;
+        }
+        if (ambient == null)
+            return null;
+        var lightMap = camera.FindLightMap(width / LightMapShrinking, height / LightMapShrinking);
+        var start = batch.RunCount;
+        batch.SetView(camera.ToPixels(lightMap.Width, lightMap.Height), RestScale(camera, lightMap.Height));
+        foreach (var light in Lights)
+            light.Draw(batch, view);
+        passes.Add(new Pass(lightMap, ambient.Color, start, batch.RunCount));
+        return lightMap;
+    }
+
+    private void Draw(Renderer renderer)
+    {
+        try
+        {
+            renderer.Draw(batch);
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"{renderer.GetType().Name} on {renderer.Entity.Name} is switched off, it cannot be drawn", exception);
+            broken.Add(renderer);
+        }
+    }
+}

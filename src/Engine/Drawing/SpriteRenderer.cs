@@ -1,0 +1,75 @@
+using System.Numerics;
+
+namespace Engine.Drawing;
+
+/// <summary>Shows a sprite in the world, with its origin on the entity.</summary>
+public sealed class SpriteRenderer : Renderer
+{
+    /// <summary>So long is one unit of a sprite in the world.</summary>
+    public const float UnitSize = 0.01f;
+
+    public Sprite? Sprite { get; set; }
+
+    public bool FlipX { get; set; }
+
+    public bool FlipY { get; set; }
+
+    public Blend Blend { get; set; }
+
+    /// <summary>In world units: the sprite is repeated, or sliced if it has slices, to this size. Null for its own size.</summary>
+    public Vector2? Size { get; set; }
+
+    /// <summary>Shows the sprite of this name; see <see cref="Sprites"/>.</summary>
+    public void SetSprite(string? name) => Sprite = Runtime.Current.Sprites.Find(name);
+
+    protected internal override Rect FindBounds()
+    {
+        if (Sprite == null)
+            return default;
+        var box = Box(Sprite);
+        return FlipX || FlipY ? Flipped(box).Transformed(Transform.Matrix) : box.Transformed(Transform.Matrix);
+    }
+
+    protected internal override void Draw(Batch batch)
+    {
+        if (Sprite == null)
+            return;
+        var color = ShownColor;
+        if (color.A > 0)
+            Draw(batch, Sprite, color, Blend);
+        var flash = ShownFlash;
+        if (flash.A > 0)
+        {
+            flash = flash.WithAlpha(flash.A * color.A);
+            Draw(batch, Sprite, flash, Blend.Added);   // twice: colours burn out and the ink stays
+            Draw(batch, Sprite, flash, Blend.Added);
+        }
+    }
+
+    private void Draw(Batch batch, Sprite sprite, Color color, Blend blend)
+    {
+        var matrix = Transform.Matrix;
+        if (FlipX)
+            matrix = Matrix3x2.CreateScale(-1, 1) * matrix;
+        if (FlipY)
+            matrix = Matrix3x2.CreateScale(1, -1) * matrix;
+        if (Size == null)
+            batch.Draw(sprite, matrix, sprite.Box(UnitSize), color, blend);
+        else if (sprite.IsSliced)
+            batch.DrawSliced(sprite, matrix, Box(sprite), color, UnitSize, blend);
+        else
+            batch.DrawTiled(sprite, matrix, Box(sprite), color, UnitSize, blend);
+    }
+
+    // With a size of its own the origin stays at the same part of the box.
+    private Rect Box(Sprite sprite)
+    {
+        if (Size is not { } size)
+            return sprite.Box(UnitSize);
+        var origin = sprite.Pivot / sprite.Size * size;
+        return new Rect(-origin.X, -origin.Y, size.X, size.Y);
+    }
+
+    private Rect Flipped(in Rect box) => new(
+        FlipX ? -box.Right : box.X, FlipY ? -box.Top : box.Y, box.Width, box.Height);
+}

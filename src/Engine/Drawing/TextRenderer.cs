@@ -1,0 +1,46 @@
+using System.Numerics;
+
+namespace Engine.Drawing;
+
+/// <summary>One line of text in the world. The entity is the middle of the line.</summary>
+public sealed class TextRenderer : Renderer
+{
+    private string text = "";
+    private float width = -1;
+
+    public TextRenderer() => Layer = SortingLayer.Effect;
+
+    public string Text
+    {
+        get => text;
+        set
+        {
+            if (text == value)
+                return;
+            text = value ?? "";
+            width = -1;
+        }
+    }
+
+    /// <summary>In world units.</summary>
+    public float Size { get; set; } = 0.3f;
+
+    public Color? Outline { get; set; } = TextStyle.Ink;
+
+    protected internal override Rect FindBounds() =>
+        Rect.Around(Vector2.Zero, new Vector2(MeasuredWidth() + Size, Size * 2)).Transformed(Transform.Matrix);
+
+    protected internal override void Draw(Batch batch)
+    {
+        var start = new Vector2(-MeasuredWidth() / 2, -Size * Font.CapitalHeight / 2);
+        batch.DrawText(Runtime.Current.Fonts.Bold, text, Transform.Matrix, start, new TextStyle(Size, ShownColor, Outline));
+    }
+
+    // Kept for size 1, so that a change of size measures nothing.
+    private float MeasuredWidth()
+    {
+        if (width < 0)
+            width = Runtime.Current.Fonts.Bold.Measure(text, 1);
+        return width * Size;
+    }
+}
