@@ -1,3 +1,7 @@
+using Engine.Drawing;
+using Engine.Navigation;
+using Engine.Physics;
+using Engine.Storage;
 using Engine.Animation;
 using Engine.Drawing;
 using Engine.Input;
@@ -92,6 +96,7 @@ public sealed class Runtime : IDisposable
     public PhysicsWorld Physics { get; }
 
     public Painter Painter { get; }
+    public NavigationWorld Navigation { get; } = new();
 
     public Screen Screen { get; } = new();
 
@@ -183,6 +188,7 @@ public sealed class Runtime : IDisposable
         for (; steps > 0; steps--)
         {
             Hooks.RunPhysicsSteps();
+            Navigation.Step(Clock.StepTime);
             Physics.Step(Clock.StepTime);
             Routines.Run(FramePhase.PhysicsStep);
             stepTimeLeft -= StepTime;

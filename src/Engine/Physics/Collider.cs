@@ -21,6 +21,8 @@ public abstract class Collider : Component
     private SolidBody? ownSolid;
     private Vector2 fixtureCenter;
     private Vector2 fixtureSize;
+    private int fixtureLayer;
+    private bool isFlat;   // scaled to nothing, as something that is about to pop up
 
     /// <summary>Where its middle lies, in the units of its entity.</summary>
     public Vector2 Offset
@@ -66,7 +68,7 @@ public abstract class Collider : Component
 
     internal int LayerBit { get; private set; } = 1;
 
-    internal bool IsAtWork => IsLive && Body is null or { IsAtWork: true };
+    internal bool IsAtWork => IsLive && !isFlat && Body is null or { IsAtWork: true };
 
     internal Shape WorldShape
     {
@@ -121,6 +123,7 @@ public abstract class Collider : Component
     internal void Refresh(Rigidbody? mover)
     {
         LayerBit = 1 << Entity.Layer;
+        isFlat = MathF.Abs(Transform.Matrix.GetDeterminant()) < 1e-6f;
         if (Body != mover)
         {
             DropFixture();
@@ -149,6 +152,12 @@ public abstract class Collider : Component
         var size = world.Radius > 0 ? new Vector2(world.Radius) : Vector2.Transform(world.Corners[0], toBody) - center;
         var isSame = fixture != null && Vector2.DistanceSquared(center, fixtureCenter) < 1e-6f
             && Vector2.DistanceSquared(size, fixtureSize) < 1e-6f;
+        if (!isSame || Body == null || fixtureLayer != Entity.Layer)
+        {
+            Runtime.Current.Physics.ReportChange(fixtureLayer);
+            Runtime.Current.Physics.ReportChange(Entity.Layer);
+            fixtureLayer = Entity.Layer;
+        }
         if (!isSame)
         {
             DropFixture();
@@ -163,6 +172,7 @@ public abstract class Collider : Component
     {
         if (fixture == null)
             return;
+        Runtime.Current.Physics.ReportChange(fixtureLayer);
         fixture.Body.Remove(fixture);
         fixture = null;
         Body?.RefreshMass();

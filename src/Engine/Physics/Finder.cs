@@ -18,6 +18,7 @@ internal sealed class Finder
     private readonly IBroadPhase tree;
     private readonly BroadPhaseQueryCallback onOverlap;
     private readonly BroadPhaseQueryCallback onCast;
+    private readonly BroadPhaseQueryCallback onNear;
     private readonly BroadPhaseRayCastCallback onRay;
     private readonly List<Collider> found = [];
     private readonly Shape probe = new(0);
@@ -38,6 +39,7 @@ internal sealed class Finder
         shape = probe;
         onOverlap = CheckOverlap;
         onCast = CheckCast;
+        onNear = CheckNear;
         onRay = CheckRay;
     }
 
@@ -54,6 +56,16 @@ internal sealed class Finder
     {
         (shape, self, selfCollider) = (collider.WorldShape, collider.Body, collider);
         return Overlap(layers);
+    }
+
+    /// <inheritdoc cref="Overlap(Vector2, float, int)"/>
+    public List<Collider> Near(Vector2 low, Vector2 high, int layers)
+    {
+        (self, selfCollider, mask) = (null, null, layers);
+        found.Clear();
+        var box = new AABB(SolidBody.Convert(low), SolidBody.Convert(high));
+        tree.Query(onNear, ref box);
+        return found;
     }
 
     public bool Ray(Vector2 from, Vector2 way, int layers, List<RayHit>? hits, out RayHit hit)
@@ -119,6 +131,13 @@ internal sealed class Finder
     private bool CheckOverlap(int proxy)
     {
         if (Candidate(proxy) is { } collider && shape.Gap(Vector2.Zero, collider.WorldShape, out _) <= 0)
+            found.Add(collider);
+        return true;
+    }
+
+    private bool CheckNear(int proxy)
+    {
+        if (Candidate(proxy) is { } collider)
             found.Add(collider);
         return true;
     }

@@ -11,6 +11,7 @@ namespace Engine.Physics;
 public sealed class PhysicsWorld
 {
     private readonly int[] meetings = new int[32];
+    private readonly int[] changes = new int[32];
     private readonly List<PhysicsNode> stale = [];
     private readonly ContactReports contacts;
     private readonly Finder finder;
@@ -97,6 +98,25 @@ public sealed class PhysicsWorld
     }
 
     internal int MeetingsOf(int layer) => meetings[layer];
+
+    internal void ReportChange(int layer) => changes[layer]++;
+
+    /// <summary>Another number whenever something solid on these layers has come, gone or been put elsewhere.</summary>
+    internal int VersionOf(int mask)
+    {
+        RefreshStale();
+        var sum = 0;
+        for (var layer = 0; layer < changes.Length; layer++)
+            sum += (mask & (1 << layer)) != 0 ? changes[layer] : 0;
+        return sum;
+    }
+
+    /// <summary>All solid colliders whose box touches the given one.</summary>
+    internal List<Collider> Near(Vector2 low, Vector2 high, int mask)
+    {
+        RefreshStale();
+        return finder.Near(low, high, mask);
+    }
 
     internal void AddStale(PhysicsNode node) => stale.Add(node);
 

@@ -11,8 +11,9 @@ internal sealed class Shape
     private const float Touching = 1e-4f;
 
     private readonly Vector2[] corners;   // counter-clockwise; empty for a circle
+    private readonly Vector2[] normals;   // outward, each of the edge that ends in the corner of the same number
 
-    public Shape(int cornerCount) => corners = new Vector2[cornerCount];
+    public Shape(int cornerCount) => (corners, normals) = (new Vector2[cornerCount], new Vector2[cornerCount]);
 
     public ReadOnlySpan<Vector2> Corners => corners;
 
@@ -44,6 +45,11 @@ internal sealed class Shape
             High = i == 0 ? corner : Vector2.Max(High, corner);
         }
         Center = sum / corners.Length;
+        for (int i = 0, last = corners.Length - 1; i < corners.Length; last = i++)
+        {
+            var along = corners[i] - corners[last];
+            normals[i] = Vector2.Normalize(new Vector2(along.Y, -along.X));
+        }
     }
 
     /// <summary>
@@ -84,10 +90,9 @@ internal sealed class Shape
         int first = 0, second = 0;
         for (int i = 0, last = corners.Length - 1; i < corners.Length; last = i++)
         {
-            var edgeNormal = OutwardNormal(corners[last], corners[i]);
-            var gap = Vector2.Dot(edgeNormal, point - corners[last]);
+            var gap = Vector2.Dot(normals[i], point - corners[i]);
             if (gap > best)
-                (best, normal, first, second) = (gap, edgeNormal, last, i);
+                (best, normal, first, second) = (gap, normals[i], last, i);
         }
         if (best <= 0)
             return best;
@@ -133,23 +138,17 @@ internal sealed class Shape
         return distance;
     }
 
-    private static Vector2 OutwardNormal(Vector2 from, Vector2 to)
-    {
-        var along = to - from;
-        return Vector2.Normalize(new Vector2(along.Y, -along.X));
-    }
-
     /// <summary>The widest gap that an edge of the first polygon leaves to the second.</summary>
     private static float WidestGap(Shape first, Shape second, Vector2 secondMoved, out Vector2 normal)
     {
         var widest = float.NegativeInfinity;
         normal = Vector2.Zero;
-        for (int i = 0, last = first.corners.Length - 1; i < first.corners.Length; last = i++)
+        for (var i = 0; i < first.corners.Length; i++)
         {
-            var edgeNormal = OutwardNormal(first.corners[last], first.corners[i]);
+            var edgeNormal = first.normals[i];
             var nearest = float.PositiveInfinity;
             foreach (var corner in second.corners)
-                nearest = MathF.Min(nearest, Vector2.Dot(edgeNormal, corner + secondMoved - first.corners[last]));
+                nearest = MathF.Min(nearest, Vector2.Dot(edgeNormal, corner + secondMoved - first.corners[i]));
             if (nearest > widest)
                 (widest, normal) = (nearest, edgeNormal);
         }

@@ -1,0 +1,37 @@
+using System.Globalization;
+
+namespace Engine.Maps;
+
+/// <summary>The own values of a map, an object or a tile. What is asked for and missing has the given value.</summary>
+public sealed class MapProperties
+{
+    private readonly Dictionary<string, (string Text, int Line)> values = [];
+
+    internal MapProperties(string path) => Path = path;
+
+    /// <summary>The file in which they stand.</summary>
+    public string Path { get; }
+
+    public IEnumerable<string> Names => values.Keys;
+
+    public bool Has(string name) => values.ContainsKey(name);
+
+    public string Text(string name, string missing = "") => values.TryGetValue(name, out var value) ? value.Text : missing;
+
+    public bool Flag(string name) => Text(name) == "true";
+
+    public float Number(string name, float missing = 0) => !values.TryGetValue(name, out var value) ? missing
+        : float.TryParse(value.Text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number
+        : throw Fault(name, $"'{value.Text}' is not a number");
+
+    /// <summary>A whole number, or the id of another object.</summary>
+    public int Whole(string name, int missing = 0) => !values.TryGetValue(name, out var value) ? missing
+        : int.TryParse(value.Text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number
+        : throw Fault(name, $"'{value.Text}' is not a whole number");
+
+    /// <summary>An error about one of them, with its place in the file.</summary>
+    public FormatException Fault(string name, string what) =>
+        new($"{Path}: line {(values.TryGetValue(name, out var value) ? value.Line : 1)}: {name}: {what}");
+
+    internal void Add(string name, string text, int line) => values[name] = (text, line);
+}

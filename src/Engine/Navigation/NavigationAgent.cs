@@ -1,0 +1,284 @@
+using System.Numerics;
+using Engine.Physics;
+
+namespace Engine.Navigation;
+
+public enum AgentState
+{
+    /// <summary>It has nowhere to go.</summary>
+    Idle,
+    Moving,
+
+    /// <summary>It has come to its destination.</summary>
+    Reached,
+
+    /// <summary>It has come as near as it can, and that is not there.</summary>
+    Blocked,
+}
+
+/// <summary>
+/// Walks its entity to a destination, round what is solid and past other agents. It steers the entity's
+/// <see cref="Rigidbody"/>, so blows and walls still count; without one it moves the entity itself.
+/// </summary>
+public sealed class NavigationAgent : Component
+{
+    private const float SearchPause = 0.2f;
+    private const float GivesUpAfter = 3;
+    private const float LooksAhead = 1.2f;
+
+    // Turned by so many radians, at that share of the speed. To the right is a little better, so that two who meet pass.
+    private static readonly (float Angle, float Share, float Dislike)[] Directions =
+    [
+        (-0.35f, 1, 0.12f), (0.35f, 1, 0.17f), (-0.7f, 1, 0.3f), (0.7f, 1, 0.35f), (-1.2f, 1, 0.6f), (1.2f, 1, 0.65f),
+        (0, 0.4f, 0.5f), (-1.7f, 0.8f, 0.9f), (1.7f, 0.8f, 0.95f), (0, 0, 1.1f),
+    ];
+
+    private readonly List<Vector2> corners = new(32);
+    private Rigidbody? body;
+    private Ground? ground;
+    private int groundVersion;
+    private int corner;
+    private bool needsPath;
+    private float searchIn;
+    private float bestDistance;
+    private float timeWithoutProgress;
+    private bool isUnreachable;
+    private Vector2 wanted;
+    private Vector2 steering;
+
+    /// <summary>The room it needs; best a little more than its collider.</summary>
+    public float Radius { get; set; } = NavigationWorld.UsualRadius;
+
+    /// <summary>The layers of what it cannot cross; what holds for walkers, unless it is set.</summary>
+    public int? Obstacles { get; set; }
+
+    /// <summary>World units a second.</summary>
+    public float Speed { get; set; } = 1;
+
+    /// <summary>Stopped, it stands and keeps its way.</summary>
+    public bool IsStopped { get; set; }
+
+    public AgentState State { get; private set; }
+
+    /// <summary>Where it really goes: when the place asked for cannot be reached, the nearest that can.</summary>
+    public Vector2 Destination { get; private set; }
+
+    /// <summary>How fast it came forward lately.</summary>
+    public Vector2 Velocity { get; private set; }
+
+    /// <summary>It stands in an area, on or just beside free ground.</summary>
+    public bool IsOnGround => FindGround() is { } here && here.FindNearest(FindPlace(), 1) >= 0;
+
+    /// <summary>Where it stood when the step began.</summary>
+    internal Vector2 Place { get; private set; }
+
+    /// <summary>Others had better walk round it.</summary>
+    internal bool IsInTheWay => State != AgentState.Moving || IsStopped || timeWithoutProgress > 0.5f;
+
+    /// <summary>Sets out for a place. It may be called in each frame; the way is only searched anew when it must be.</summary>
+    public void GoTo(Vector2 place)
+    {
+        var target = place;
+        isUnreachable = false;
+        if (FindGround() is { } here && here.FindNearest(FindPlace(), 1) is >= 0 and var start
+            && (here.CellAt(place) is var end && (end < 0 || !here.IsFree(end) || !here.AreConnected(start, end))))
+        {
+            var nearest = here.FindNearest(place, 1, start);
+            if (nearest < 0)
+                nearest = here.FindNearest(place, 100, start);
+            target = here.CenterOf(nearest);
+            isUnreachable = Vector2.Distance(target, place) > 1;
+        }
+        if (State == AgentState.Moving && target == Destination)
+            return;
+        if (State != AgentState.Moving || Vector2.DistanceSquared(target, Destination) > 1)
+            (bestDistance, timeWithoutProgress) = (float.PositiveInfinity, 0);
+        (Destination, State, needsPath) = (target, AgentState.Moving, true);
+    }
+
+    public void ClearPath()
+    {
+        State = AgentState.Idle;
+        corners.Clear();
+        (wanted, steering) = (Vector2.Zero, Vector2.Zero);
+    }
+
+    protected internal override void OnEnabled()
+    {
+        Runtime.Current.Navigation.Agents.Add(this);
+        body = Entity.Get<Rigidbody>();
+        Place = FindPlace();
+    }
+
+    protected internal override void OnDisabled()
+    {
+        Runtime.Current.Navigation.Agents.Remove(this);
+        ClearPath();
+        (Velocity, ground) = (Vector2.Zero, null);
+    }
+
+    /// <summary>Finds out where it wants to go in this step.</summary>
+    internal void Plan(float stepTime)
+    {
+        var place = FindPlace();
+        Velocity = Vector2.Lerp(Velocity, (place - Place) / stepTime, 0.2f);
+        if (Velocity.LengthSquared() < 1e-4f)
+            Velocity = Vector2.Zero;
+        Place = place;
+        wanted = Vector2.Zero;
+        searchIn -= stepTime;
+        ground = FindGround();
+        if (State != AgentState.Moving || IsStopped || ground == null || body is { Simulated: false })
+            return;
+
+        needsPath |= ground.Version != groundVersion;
+        if (needsPath && searchIn <= 0)
+            FindWay(ground);
+        if (corners.Count == 0)
+            return;
+        TakeNextCorner(ground);
+        var way = corners[corner] - place;
+        var distance = way.Length();
+        if (corner == corners.Count - 1 && distance < 0.02f)
+        {
+            Arrive(isUnreachable ? AgentState.Blocked : AgentState.Reached);
+            return;
+        }
+        WatchProgress(distance, stepTime);
+        wanted = way / distance * MathF.Min(Speed, corner == corners.Count - 1 ? distance / stepTime : Speed);
+    }
+
+    /// <summary>Chooses the direction nearest to the wanted one in which it soon meets nobody.</summary>
+    internal void Avoid(List<NavigationAgent> others)
+    {
+        steering = wanted;
+        if (wanted == Vector2.Zero || ground == null)
+            return;
+        var speed = wanted.Length();
+        var best = Cost(wanted, 0, speed, others);
+        if (best == 0)
+            return;
+        foreach (var (angle, share, dislike) in Directions)
+        {
+            var (sin, cos) = MathF.SinCos(angle);
+            var choice = new Vector2((wanted.X * cos) - (wanted.Y * sin), (wanted.X * sin) + (wanted.Y * cos)) * share;
+            if (dislike >= best)
+                continue;
+            var cost = Cost(choice, dislike, speed, others);
+            if (cost < best)
+                (best, steering) = (cost, choice);
+        }
+    }
+
+    internal void Move(float stepTime)
+    {
+        if (steering == Vector2.Zero)
+            return;
+        if (body.Exists())
+            body.Steer(steering);
+        else
+            Transform.Position += new Vector3(steering * stepTime, 0);
+    }
+
+    private float Cost(Vector2 choice, float dislike, float speed, List<NavigationAgent> others)
+    {
+        var cost = dislike;
+        if (dislike > 0 && choice != Vector2.Zero && !ground!.IsFree(Place + (choice / speed * 0.3f)))
+            cost += 1;
+        foreach (var other in others)
+        {
+            if (other == this)
+                continue;
+            var away = other.Place - Place;
+            var room = (Radius + other.Radius) * 0.8f;   // they may brush past each other
+            var reach = room + (speed * 2 * LooksAhead);
+            var distance = away.LengthSquared();
+            if (distance > reach * reach)
+                continue;
+            // Each does half of what is needed, so the relative speed is taken as if the other turned aside as well.
+            var closing = other.State == AgentState.Moving && !other.IsStopped
+                ? (choice * 2) - steering - other.steering
+                : choice;
+            var toward = Vector2.Dot(away, closing);
+            if (toward <= 0)
+                continue;
+            if (distance < room * room)
+            {
+                cost += 0.8f * toward / (MathF.Sqrt(distance) * speed + 1e-4f);
+                continue;
+            }
+            var speedSquared = closing.LengthSquared();
+            var left = (toward * toward) - (speedSquared * (distance - (room * room)));
+            if (left <= 0)
+                continue;
+            var time = (toward - MathF.Sqrt(left)) / speedSquared;
+            if (time < LooksAhead)
+                cost += 1 - (time / LooksAhead);
+        }
+        return cost;
+    }
+
+    private void FindWay(Ground here)
+    {
+        var start = here.FindNearest(Place, 1);
+        var end = here.CellAt(Destination);
+        if (start < 0)
+            return;
+        if (end < 0 || !here.IsFree(end) || !here.AreConnected(start, end))
+        {
+            // Something has come into the way since it set out.
+            isUnreachable = true;
+            end = here.FindNearest(Destination, 100, start);
+            Destination = here.CenterOf(end);
+        }
+        if (!Runtime.Current.Navigation.TryFindPath(this, here, start, end, corners))
+            return;
+        corners[^1] = Destination;
+        (corner, needsPath, searchIn, groundVersion) = (0, false, SearchPause, here.Version);
+    }
+
+    private void TakeNextCorner(Ground here)
+    {
+        var cell = here.CellAt(Place);
+        while (corner < corners.Count - 1)
+        {
+            var distance = Vector2.DistanceSquared(Place, corners[corner]);
+            var isPassed = distance < 0.01f
+                || (distance < 0.25f && cell >= 0 && here.IsFree(cell) && PathFinder.Sees(here, cell, here.CellAt(corners[corner + 1])));
+            if (!isPassed)
+                return;
+            corner++;
+        }
+    }
+
+    private void WatchProgress(float toCorner, float stepTime)
+    {
+        var distance = toCorner;
+        for (var i = corner; i < corners.Count - 1; i++)
+            distance += Vector2.Distance(corners[i], corners[i + 1]);
+        if (distance < bestDistance - 0.1f)
+        {
+            (bestDistance, timeWithoutProgress) = (distance, 0);
+            return;
+        }
+        timeWithoutProgress += stepTime;
+        // Pushed aside, or held up: another way may be better by now.
+        needsPath |= timeWithoutProgress > 0.4f;
+        if (timeWithoutProgress > GivesUpAfter)
+            Arrive(AgentState.Blocked);
+    }
+
+    private void Arrive(AgentState state)
+    {
+        ClearPath();
+        State = state;
+    }
+
+    private Vector2 FindPlace() => body.Exists() ? body.Position : new Vector2(Transform.Position.X, Transform.Position.Y);
+
+    private Ground? FindGround()
+    {
+        var navigation = Runtime.Current.Navigation;
+        return navigation.AreaAt(FindPlace())?.GroundFor(Obstacles ?? navigation.Obstacles, Radius);
+    }
+}

@@ -1,0 +1,97 @@
+using System.Numerics;
+
+namespace Engine.Navigation;
+
+/// <summary>All areas and the agents that walk on them.</summary>
+public sealed class NavigationWorld
+{
+    /// <summary>What a way is wanted for, unless an agent says otherwise.</summary>
+    public const float UsualRadius = 0.4f;
+
+    private const int MostSearchesInStep = 4;
+
+    private readonly PathFinder finder = new();
+    private int searchesLeft;
+    private int firstToSearch;
+
+    /// <summary>The layers of what walkers cannot cross; the game sets it once.</summary>
+    public int Obstacles { get; set; } = ~0;
+
+    internal List<NavigationArea> Areas { get; } = [];
+
+    internal List<NavigationAgent> Agents { get; } = [];
+
+    /// <summary>The place nearest to the given one, at most so far away, on which a walker can stand.</summary>
+    public bool FindNearest(Vector2 place, float within, out Vector2 found, float radius = UsualRadius)
+    {
+        found = place;
+        foreach (var area in Areas)
+        {
+            var ground = area.GroundFor(Obstacles, radius);
+            if (ground.IsFree(place))
+                return true;
+            if (ground.FindNearest(place, within) is < 0)
+                continue;
+            found = ground.CenterOf(ground.FindNearest(place, within));
+            return true;
+        }
+        return false;
+    }
+
+    /// <summary>The corners of the shortest way for a walker, without its start; false when there is none.</summary>
+    public bool FindPath(Vector2 from, Vector2 to, List<Vector2> corners, float radius = UsualRadius)
+    {
+        corners.Clear();
+        if (AreaAt(from) is not { } area)
+            return false;
+        var ground = area.GroundFor(Obstacles, radius);
+        var start = ground.FindNearest(from, 1);
+        var end = ground.CellAt(to);
+        if (start < 0 || end < 0 || !ground.IsFree(end) || !ground.AreConnected(start, end))
+            return false;
+        finder.Begin(ground);
+        finder.Find(start, end, corners);
+        corners[^1] = to;
+        return true;
+    }
+
+    internal NavigationArea? AreaAt(Vector2 place)
+    {
+        foreach (var area in Areas)
+        {
+            if (area.Holds(place))
+                return area;
+        }
+        return null;
+    }
+
+    internal void Step(float stepTime)
+    {
+        if (Agents.Count == 0)
+            return;
+        searchesLeft = MostSearchesInStep;
+        firstToSearch = (firstToSearch + 1) % Agents.Count;   // so that nobody waits for ever
+        for (var i = 0; i < Agents.Count; i++)
+            Agents[(firstToSearch + i) % Agents.Count].Plan(stepTime);
+        foreach (var agent in Agents)
+            agent.Avoid(Agents);
+        foreach (var agent in Agents)
+            agent.Move(stepTime);
+    }
+
+    /// <summary>False when enough has been searched in this step; the agent asks again in the next.</summary>
+    internal bool TryFindPath(NavigationAgent walker, Ground ground, int from, int to, List<Vector2> corners)
+    {
+        if (searchesLeft == 0)
+            return false;
+        searchesLeft--;
+        finder.Begin(ground);
+        foreach (var other in Agents)
+        {
+            if (other != walker && other.IsInTheWay)
+                finder.AddStanding(other.Place, other.Radius + (walker.Radius / 2));
+        }
+        finder.Find(from, to, corners);
+        return true;
+    }
+}

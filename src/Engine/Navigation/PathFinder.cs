@@ -1,0 +1,146 @@
+using System.Numerics;
+
+namespace Engine.Navigation;
+
+/// <summary>
+/// Finds short ways over a ground and straightens them. Those who stand in the way are walked round where there is room.
+/// One finder serves all; it allocates only until it has seen the largest ground.
+/// </summary>
+internal sealed class PathFinder
+{
+    private const float Diagonal = 1.41421356f;
+    private const float CrowdCost = 8;
+
+    private readonly PriorityQueue<int, float> open = new();
+    private readonly List<int> cells = [];
+    private float[] costs = [];
+    private int[] parents = [];
+    private int[] seen = [];    // number of the search that has reached the cell
+    private int[] done = [];    // number of the search that is through with it
+    private int[] crowd = [];   // number of the search for which somebody stands there
+    private int search;
+
+    private Ground ground = null!;   // of the search at work
+
+    /// <summary>Begins a search; whoever stands in the way is named before <see cref="Find"/>.</summary>
+    public void Begin(Ground searched)
+    {
+        ground = searched;
+        search++;
+        if (costs.Length >= ground.CellCount)
+            return;
+        (costs, parents) = (new float[ground.CellCount], new int[ground.CellCount]);
+        (seen, done, crowd) = (new int[ground.CellCount], new int[ground.CellCount], new int[ground.CellCount]);
+    }
+
+    public void AddStanding(Vector2 place, float radius)
+    {
+        for (var y = -radius; y <= radius; y += Ground.CellSize)
+        {
+            for (var x = -radius; x <= radius; x += Ground.CellSize)
+            {
+                if ((x * x) + (y * y) <= radius * radius && ground.CellAt(place + new Vector2(x, y)) is >= 0 and var cell)
+                    crowd[cell] = search;
+            }
+        }
+    }
+
+    /// <summary>The corners of the way without its start. Both cells must be free and connected.</summary>
+    public void Find(int from, int to, List<Vector2> corners)
+    {
+        corners.Clear();
+        cells.Clear();
+        if (!Sees(from, to))
+            Search(from, to);
+        else
+            cells.Add(to);
+        // Seen from the last corner, the farthest cell in sight is the next one.
+        var anchor = from;
+        for (var i = 0; i < cells.Count; i++)
+        {
+            if (i + 1 < cells.Count && Sees(anchor, cells[i + 1]))
+                continue;
+            anchor = cells[i];
+            corners.Add(ground.CenterOf(anchor));
+        }
+    }
+
+    /// <summary>As below, and without meeting somebody, unless one of both cells lies in the crowd anyway.</summary>
+    private bool Sees(int from, int to) =>
+        Walk(ground, from, to, crowd[from] == search || crowd[to] == search ? null : crowd, search);
+
+    /// <summary>Whether one can go straight from one cell to another.</summary>
+    public static bool Sees(Ground ground, int from, int to) => Walk(ground, from, to, null, 0);
+
+    /// <summary>Visits each cell that a straight line between the middles of two cells touches.</summary>
+    private static bool Walk(Ground ground, int from, int to, int[]? crowd, int search)
+    {
+        var columns = ground.Columns;
+        var (x, y) = (from % columns, from / columns);
+        var (wide, high) = (Math.Abs((to % columns) - x), Math.Abs((to / columns) - y));
+        var (stepX, stepY) = (to % columns > x ? 1 : -1, to / columns > y ? 1 : -1);
+        var error = wide - high;
+        for (var left = wide + high; left >= 0; left--)
+        {
+            var cell = (y * columns) + x;
+            if (!ground.IsFree(cell) || (crowd != null && crowd[cell] == search))
+                return false;
+            if (error > 0)
+                (x, error) = (x + stepX, error - (2 * high));
+            else if (error < 0)
+                (y, error) = (y + stepY, error + (2 * wide));
+            else if (left > 0)
+            {
+                // Right through a corner: both cells beside it must be free.
+                if (!ground.IsFree(cell + stepX) || !ground.IsFree(cell + (stepY * columns)))
+                    return false;
+                (x, y, error, left) = (x + stepX, y + stepY, error + (2 * (wide - high)), left - 1);
+            }
+        }
+        return true;
+    }
+
+    private void Search(int from, int to)
+    {
+        open.Clear();
+        (costs[from], parents[from], seen[from]) = (0, -1, search);
+        open.Enqueue(from, 0);
+        while (open.TryDequeue(out var cell, out _) && cell != to)
+        {
+            if (done[cell] == search)
+                continue;
+            done[cell] = search;
+            var (column, row) = (cell % ground.Columns, cell / ground.Columns);
+            var left = column > 0 && Try(cell, cell - 1, 1, to);
+            var right = column < ground.Columns - 1 && Try(cell, cell + 1, 1, to);
+            var below = row > 0 && Try(cell, cell - ground.Columns, 1, to);
+            var above = row < ground.Rows - 1 && Try(cell, cell + ground.Columns, 1, to);
+            if (left && below)
+                Try(cell, cell - 1 - ground.Columns, Diagonal, to);
+            if (right && below)
+                Try(cell, cell + 1 - ground.Columns, Diagonal, to);
+            if (left && above)
+                Try(cell, cell - 1 + ground.Columns, Diagonal, to);
+            if (right && above)
+                Try(cell, cell + 1 + ground.Columns, Diagonal, to);
+        }
+        for (var cell = to; cell != from && cell >= 0; cell = parents[cell])
+            cells.Add(cell);
+        cells.Reverse();
+    }
+
+    /// <summary>False when the cell is not free.</summary>
+    private bool Try(int from, int cell, float length, int to)
+    {
+        if (!ground.IsFree(cell))
+            return false;
+        var cost = costs[from] + (crowd[cell] == search ? length * CrowdCost : length);
+        if (seen[cell] == search && cost >= costs[cell])
+            return true;
+        (costs[cell], parents[cell], seen[cell]) = (cost, from, search);
+        var wide = Math.Abs((to % ground.Columns) - (cell % ground.Columns));
+        var high = Math.Abs((to / ground.Columns) - (cell / ground.Columns));
+        open.Enqueue(cell, cost + Math.Max(wide, high) + ((Diagonal - 1) * Math.Min(wide, high)));
+        return true;
+    }
+}
