@@ -54,11 +54,11 @@ public sealed class Runtime : IDisposable
     public Runtime(RuntimeOptions? options = null)
     {
         Options = options ?? new RuntimeOptions();
-        Settings = Options.DataFolder is { } folder ? new Settings(folder.Own, Log.Error) : new Settings();
+        Background = new Background(Options.IsWindowed);
+        Settings = Options.DataFolder is { } folder ? new Settings(folder.Own, Log.Error, Background) : new Settings();
         current = this;
         SynchronizationContext.SetSynchronizationContext(Routines);
         Clock = Options.IsWindowed ? new Clock(() => DateTime.UtcNow) : new Clock();
-        Background = new Background(Options.IsWindowed);
         Random = new RandomSource(Options.RandomSeed);
         Assets = new Assets(Options.ContentFolder);
         Physics = new PhysicsWorld();

@@ -9,16 +9,16 @@ namespace Engine.Storage;
 /// </summary>
 public sealed class Settings : IDisposable
 {
-    private const string Schema = "CREATE TABLE IF NOT EXISTS settings (key TEXT PRIMARY KEY, value)";
     private const int FramesBeforeOwnSave = 60;
     private const int RefusalsBeforeReport = 3;
 
     private readonly Dictionary<string, object> values = [];
     private readonly HashSet<string> unsaved = [];
     private readonly Action<string> report;
-    private readonly string? file;
-    private readonly FileStream? inUse;
-    private SqliteConnection? connection;
+    private readonly SettingsFile? file;
+    private readonly Background background;
+    private List<(string Key, object? Value)> written = [];
+    private Task<SqliteException?>? writing;
     private int framesUntilSave;
     private int refusals;
 
@@ -26,28 +26,21 @@ public sealed class Settings : IDisposable
     public Settings()
     {
         report = _ => { };
+        background = new Background(useThreads: false);
     }
 
     /// <summary>Opens the settings of a profile. Throws <see cref="ProfileInUseException"/> when another game has them open.</summary>
     /// <param name="folder">The folder of the profile.</param>
     /// <param name="report">Is told in plain words what went wrong with the file.</param>
-    public Settings(string folder, Action<string> report)
+    /// <param name="background">Does the writes that nobody waits for.</param>
+    public Settings(string folder, Action<string> report, Background? background = null)
     {
         this.report = report;
-        Directory.CreateDirectory(folder);
-        file = Path.Combine(folder, "settings.db");
+        this.background = background ?? new Background(useThreads: false);
+        file = new SettingsFile(folder);
         try
         {
-            inUse = new FileStream(Path.Combine(folder, "in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-        }
-        catch (IOException error)
-        {
-            throw new ProfileInUseException(folder, error);
-        }
-        try
-        {
-            connection = SqliteFile.Open(file, Schema);
-            ReadAll(connection);
+            file.ReadInto(values);
         }
         catch (SqliteException error) when (SqliteFile.IsDamage(error))
         {
@@ -90,40 +83,48 @@ public sealed class Settings : IDisposable
     /// <summary>Writes all changes to disk. When the disk refuses, the answer is false and the next frame tries again.</summary>
     public bool Save()
     {
+        if (file is null)
+            return true;
+        EndWriting();
+        if (unsaved.Count == 0)
+            return true;
+        TakeChanges();
+        return Accept(file.Write(written));
+    }
+
+    /// <summary>
+    /// Writes all changes without holding up the frame. The disk has them a moment later, in the order in which they
+    /// were made: a process that ends in between leaves what was there before.
+    /// </summary>
+    public void SaveInBackground()
+    {
         if (file is null || unsaved.Count == 0)
-            return true;
-        try
-        {
-            connection ??= SqliteFile.Open(file, Schema);
-            Write(connection);
-            unsaved.Clear();
-            refusals = 0;
-            return true;
-        }
-        catch (SqliteException error)
+            return;
+        if (writing is { IsCompleted: false })
         {
             framesUntilSave = 1;
-            if (SqliteFile.IsDamage(error))
-                SetAside(error);
-            else if (++refusals == RefusalsBeforeReport)
-                report($"The settings cannot be written to {file}: {error.Message}");
-            return false;
+            return;
         }
+        EndWriting();
+        TakeChanges();
+        writing = background.Run(() => file.Write(written));
+        if (writing.IsCompleted)
+            EndWriting();
     }
 
     /// <summary>Called once a frame by the engine.</summary>
     public void Tick()
     {
+        if (writing is { IsCompleted: true })
+            EndWriting();
         if (unsaved.Count > 0 && --framesUntilSave <= 0)
-            Save();
+            SaveInBackground();
     }
 
     public void Dispose()
     {
         Save();
-        connection?.Dispose();
-        connection = null;
-        inUse?.Dispose();
+        file?.Dispose();
     }
 
     private void Set(string key, object value)
@@ -141,54 +142,42 @@ public sealed class Settings : IDisposable
         unsaved.Add(key);
     }
 
-    private void Write(SqliteConnection database)
+    private void TakeChanges()
     {
-        using var transaction = database.BeginTransaction();
-        using var store = database.CreateCommand();
-        store.CommandText = "INSERT INTO settings VALUES ($key, $value) ON CONFLICT (key) DO UPDATE SET value = excluded.value";
-        var storeKey = store.Parameters.Add("$key", SqliteType.Text);
-        var storeValue = store.Parameters.AddWithValue("$value", null);
-        using var remove = database.CreateCommand();
-        remove.CommandText = "DELETE FROM settings WHERE key = $key";
-        var removeKey = remove.Parameters.Add("$key", SqliteType.Text);
-        foreach (var key in unsaved)
-        {
-            if (values.TryGetValue(key, out var value))
-            {
-                (storeKey.Value, storeValue.Value) = (key, value);
-                store.ExecuteNonQuery();
-            }
-            else
-            {
-                removeKey.Value = key;
-                remove.ExecuteNonQuery();
-            }
-        }
-        transaction.Commit();
+        written = [.. unsaved.Select(key => (key, values.GetValueOrDefault(key)))];
+        unsaved.Clear();
     }
 
-    private void ReadAll(SqliteConnection database)
+    private void EndWriting()
     {
-        using var command = database.CreateCommand();
-        command.CommandText = "SELECT key, value FROM settings";
-        using var rows = command.ExecuteReader();
-        while (rows.Read())
+        if (writing is null)
+            return;
+        var error = writing.GetAwaiter().GetResult();
+        writing = null;
+        Accept(error);
+    }
+
+    private bool Accept(SqliteException? error)
+    {
+        if (error is null)
         {
-            values[rows.GetString(0)] = rows.GetValue(1) switch
-            {
-                long number => (int)number,
-                double number => (float)number,
-                var value => value,
-            };
+            refusals = 0;
+            return true;
         }
+        foreach (var (key, _) in written)
+            MarkUnsaved(key);
+        framesUntilSave = 1;
+        if (SqliteFile.IsDamage(error))
+            SetAside(error);
+        else if (++refusals == RefusalsBeforeReport)
+            report($"The settings cannot be written to {file!.Name}: {error.Message}");
+        return false;
     }
 
     // Everything this process knows goes into a new file with the next save.
     private void SetAside(SqliteException error)
     {
-        connection?.Dispose();
-        connection = null;
-        DamagedFile = SqliteFile.SetAside(file!);
+        DamagedFile = file!.SetAside();
         report($"The settings file was damaged and is now {DamagedFile}: {error.Message}");
         foreach (var key in values.Keys)
             MarkUnsaved(key);
@@ -198,9 +187,7 @@ public sealed class Settings : IDisposable
     {
         try
         {
-            using var damaged = new SqliteConnection($"Data Source={DamagedFile};Mode=ReadOnly;Pooling=False");
-            damaged.Open();
-            ReadAll(damaged);
+            SettingsFile.Rescue(DamagedFile!, values);
         }
         catch (SqliteException error)
         {

@@ -64,6 +64,23 @@ public sealed class SettingsTests
     }
 
     [Test]
+    public void Writes_in_the_background_never_bring_an_older_value_back()
+    {
+        using var settings = new Settings(folder, reports.Add, new Background(useThreads: true));
+        for (var number = 0; number < 50; number++)
+        {
+            settings.SetText("save", $"{number}{new string('x', 200_000)}");
+            settings.SetInt("number", number);
+            settings.SaveInBackground();
+            settings.Tick();
+        }
+        Assert.That(settings.Save());
+        settings.Dispose();
+        using var again = Open();
+        Assert.That((again.GetInt("number"), again.GetText("save")[..3]), Is.EqualTo((49, "49x")));
+    }
+
+    [Test]
     public void A_refused_write_is_tried_again_each_frame_and_reported_after_three()
     {
         using var settings = Open();
