@@ -81,10 +81,22 @@ public sealed class Assets
         return File.Exists(path) ? File.ReadAllText(path) : null;
     }
 
-    /// <summary>The full path of a content file. A name that leads out of the content folder is refused.</summary>
+    /// <summary>
+    /// The full path of a content file. What the build makes of the content lies in the same folder beside the program, in
+    /// the repository apart from it. A name that leads out of the folder is refused.
+    /// </summary>
     public string PathOf(string name)
     {
-        var root = Path.GetFullPath(ContentFolder);
+        var written = PathIn(ContentFolder, name);
+        if (File.Exists(written))
+            return written;
+        var built = PathIn(Path.Combine(ContentFolder, "..", "artifacts", "content"), name);
+        return File.Exists(built) ? built : written;
+    }
+
+    private static string PathIn(string folder, string name)
+    {
+        var root = Path.GetFullPath(folder);
         var path = Path.GetFullPath(Path.Combine(root, name));
         return path.StartsWith(root, StringComparison.Ordinal)
             ? path

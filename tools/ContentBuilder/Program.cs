@@ -1,0 +1,52 @@
+using Zantor.Files;
+
+namespace ContentBuilder;
+
+/// <summary>
+/// Turns the content that people write into what the game reads, and checks it. Called by the build:
+/// <c>ContentBuilder CONTENT OUTPUT</c>.
+/// </summary>
+internal static class Program
+{
+    private static int Main(string[] folders)
+    {
+        var (content, output) = (Path.GetFullPath(folders[0]), Path.GetFullPath(folders[1]));
+        var faults = new Faults();
+        var tables = ReadTables(content, faults);
+        if (faults.Count > 0)
+        {
+            faults.Print();
+            return 1;
+        }
+        var cipher = new AesText();
+        foreach (var table in tables.Files)
+            Write(Path.Combine(output, table.Key + ".txt"), cipher.Encrypt(FileUtil.ToText(table.Json)));
+        return 0;
+    }
+
+    private static ContentTables ReadTables(string content, Faults faults)
+    {
+        var tables = new ContentTables();
+        var texts = new TextList(Path.Combine(content, "texts", "texts.tsv"), faults);
+        texts.Read();
+        tables.Add(texts.ToTable("Table/Text"));
+
+        var written = new JsonTables(Path.Combine(content, "tables"), faults);
+        foreach (var key in TableCatalogue.Files.Select(file => file.Key).Distinct().Where(key => key != "Table/Text" && !RoomMaps.Makes(key)))
+            tables.Add(written.Read(key));
+
+        var dungeons = tables.Get<RowDungeon>().Select(entry => entry.Row).ToList();
+        foreach (var table in new RoomMaps(Path.Combine(content, "rooms"), dungeons, faults).Read())
+            tables.Add(table);
+        return tables;
+    }
+
+    /// <summary>Leaves a file alone that holds the same already.</summary>
+    private static void Write(string file, string text)
+    {
+        if (File.Exists(file) && File.ReadAllText(file) == text)
+            return;
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, text);
+    }
+}

@@ -1,0 +1,71 @@
+using System.Text.RegularExpressions;
+
+namespace ContentBuilder.Sources;
+
+/// <summary>
+/// Reads the list that translators edit: key, note for translators, then one column for each language. Tabs separate, so
+/// no text holds one. Every language has every text, with the placeholders and tags of the first.
+/// </summary>
+internal sealed partial class TextList(string file, Faults faults)
+{
+    private const int FirstText = 2;
+
+    private static readonly Language[] Languages = Enum.GetValues<Language>();
+
+    private readonly List<(Place Place, string Key, string Note, string[] Texts)> entries = [];
+
+    public IEnumerable<string> Keys => entries.Select(entry => entry.Key);
+
+    public void Read()
+    {
+        var lines = File.ReadAllText(file).TrimEnd('\n').Split('\n');
+        var columns = string.Join('\t', ["key", "note", .. Languages.Select(language => language.ToString())]);
+        if (lines[0] != columns)
+            faults.Add(new Place(file, 1), $"the columns are: {columns.Replace('\t', ' ')}");
+        var keys = new HashSet<string>();
+        for (var i = 1; i < lines.Length; i++)
+        {
+            var place = new Place(file, i + 1);
+            var cells = lines[i].Split('\t');
+            if (cells.Length != FirstText + Languages.Length)
+                faults.Add(place, $"{cells[0]}: {cells.Length} columns instead of {FirstText + Languages.Length}; does a text hold a tab or a line break?");
+            else if (!keys.Add(cells[0]))
+                faults.Add(place, $"{cells[0]} stands twice in the list");
+            else
+                Add(place, cells);
+        }
+    }
+
+    public SourceTable ToTable(string key)
+    {
+        var rows = new RowWriter<RowText>();
+        foreach (var language in Languages)
+        {
+            foreach (var entry in entries)
+                rows.Add(new RowText { Key = entry.Key, Language = language, Text = entry.Texts[(int)language] }, entry.Place);
+        }
+        return rows.Finish(key);
+    }
+
+    private void Add(Place place, string[] cells)
+    {
+        var texts = cells[FirstText..];
+        var marks = MarksOf(texts[0]);
+        for (var i = 0; i < texts.Length; i++)
+        {
+            var where = $"{cells[0]}, {Languages[i]}";
+            if (string.IsNullOrWhiteSpace(texts[i]))
+                faults.Add(place, $"{where}: no text");
+            else if (texts[i] != texts[i].Trim() || texts[i].Contains("  ", StringComparison.Ordinal) || texts[i].Any(char.IsControl))
+                faults.Add(place, $"{where}: stray blanks or control characters");
+            else if (MarksOf(texts[i]) != marks)
+                faults.Add(place, $"{where}: the placeholders or tags are not those of {Languages[0]} ({marks})");
+        }
+        entries.Add((place, cells[0], cells[1], texts));
+    }
+
+    private static string MarksOf(string text) => string.Join(' ', Mark().Matches(text).Select(mark => mark.Value).Order(StringComparer.Ordinal));
+
+    [GeneratedRegex(@"\{\w*\}|</?[^<>]+>")]
+    private static partial Regex Mark();
+}
