@@ -1,16 +1,13 @@
-using Engine.Drawing;
-using Engine.Navigation;
-using Engine.Physics;
-using Engine.Storage;
 using Engine.Animation;
 using Engine.Drawing;
 using Engine.Input;
+using Engine.Navigation;
 using Engine.Physics;
 using Engine.Sound;
 using Engine.Storage;
 using Engine.Tweens;
-using Engine.UI.Layouts;
 using Engine.UI;
+using Engine.UI.Layouts;
 
 namespace Engine;
 
@@ -68,7 +65,7 @@ public sealed class Runtime : IDisposable
         Sound = new SoundSystem(Path.Combine(Options.ContentFolder, "sounds"), Background, Clock, Random);
         Interface = new UserInterface(Input);
         Layouts = new LayoutLibrary(Options.ContentFolder);
-        Painter = new Painter(Background, Screen);
+        Painter = new Painter(Background, Screen) { DrawInterface = Interface.Draw };
     }
 
     /// <summary>The one at work. There is only one at a time, and only the main thread may use it.</summary>
@@ -96,6 +93,7 @@ public sealed class Runtime : IDisposable
     public PhysicsWorld Physics { get; }
 
     public Painter Painter { get; }
+
     public NavigationWorld Navigation { get; } = new();
 
     public Screen Screen { get; } = new();

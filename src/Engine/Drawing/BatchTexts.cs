@@ -14,6 +14,10 @@ public sealed partial class Batch
         DrawLetters(font, text, matrix, start, style.Size, style.Color, isOutline: false);
     }
 
+    /// <summary>Only the dark shape behind a line, for texts of several pieces.</summary>
+    internal void DrawOutline(Font font, ReadOnlySpan<char> text, in Matrix3x2 matrix, Vector2 start, float size, Color color) =>
+        DrawLetters(font, text, matrix, start, size, color, isOutline: true);
+
     private void DrawLetters(Font font, ReadOnlySpan<char> text, in Matrix3x2 matrix, Vector2 start, float size, Color color, bool isOutline)
     {
         var pixelSize = PixelSizeOf(matrix, size);

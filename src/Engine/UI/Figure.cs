@@ -1,3 +1,6 @@
+using System.Numerics;
+using Engine.Drawing;
+
 namespace Engine.UI;
 
 /// <summary>
@@ -12,9 +15,15 @@ public sealed class Figure : Image
     public string[]? HiddenParts { get; set; }
 
     /// <summary>What it holds in its front hand.</summary>
-    public Drawing.Sprite? Weapon { get; set; }
+    public Sprite? Weapon { get; set; }
 
     public PartPose[] Pose { get; set; } = [];
+
+    internal override void Draw(Batch batch, in Matrix3x2 matrix, float opacity)
+    {
+        if (Sprite != null)
+            batch.DrawAtPivot(Sprite, matrix, Faded(opacity), 1, Blend);
+    }
 }
 
 /// <summary>How one part is moved from its place in the drawing: sprite units, y up, degrees counter-clockwise.</summary>

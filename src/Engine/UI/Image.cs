@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Drawing;
 
 namespace Engine.UI;
@@ -19,7 +20,6 @@ public enum ImageShape
     /// <summary>No sprite but one colour, with round corners if wanted.</summary>
     Flat,
 }
-
 
 /// <summary>A sprite or a flat colour in the rectangle of its element.</summary>
 public class Image : Graphic
@@ -65,7 +65,71 @@ public class Image : Graphic
         }
     }
 
+    private protected Blend Blend => IsLight ? Blend.Added : Blend.Normal;
+
     public void SetSprite(string? name) => Sprite = Runtime.Current.Sprites.Find(name);
 
+    internal override void Draw(Batch batch, in Matrix3x2 matrix, float opacity) =>
+        DrawShape(batch, matrix, Element.Local, Faded(opacity));
+
     private protected virtual void OnFilled(float before) { }
+
+    private protected void DrawShape(Batch batch, in Matrix3x2 matrix, in Rect box, Color color)
+    {
+        if (fillAmount <= 0)
+            return;
+        if (fillAmount < 1 && FillFrom == FillFrom.Clockwise && Sprite != null)
+        {
+            batch.DrawFilled(Sprite, matrix, Fitted(Sprite, box), color, FillFrom, fillAmount, Blend);
+            return;
+        }
+        if (fillAmount < 1)
+            batch.PushClip(matrix, FilledPart(box));
+        if (Shape == ImageShape.Flat && IsRound)
+            batch.FillEllipse(matrix, box, color, Blend);
+        else if (Shape == ImageShape.Flat)
+            batch.Fill(matrix, box, color, CornerRadius, Blend);
+        else if (Sprite != null)
+            DrawSprite(batch, Sprite, matrix, box, color);
+        if (fillAmount < 1)
+            batch.PopClip();
+    }
+
+    private protected static Rect Fitted(Sprite sprite, in Rect box) =>
+        Rect.Around(box.Center, sprite.Size * MathF.Min(box.Width / sprite.Size.X, box.Height / sprite.Size.Y));
+
+    private void DrawSprite(Batch batch, Sprite sprite, in Matrix3x2 matrix, in Rect box, Color color)
+    {
+        switch (Shape)
+        {
+            case ImageShape.Sliced:
+                batch.DrawSliced(sprite, matrix, box, color, CornerScale, Blend);
+                return;
+            case ImageShape.Tile:
+                batch.DrawTiled(sprite, matrix, box, color, 1, Blend);
+                return;
+        }
+        var (sin, cos) = MathF.SinCos(Angle * (MathF.PI / 180));
+        var turned = new Vector2(
+            (sprite.Size.X * MathF.Abs(cos)) + (sprite.Size.Y * MathF.Abs(sin)),
+            (sprite.Size.X * MathF.Abs(sin)) + (sprite.Size.Y * MathF.Abs(cos)));
+        var (across, down) = (box.Width / turned.X, box.Height / turned.Y);
+        var size = sprite.Size * (Shape == ImageShape.Cover ? MathF.Max(across, down) : MathF.Min(across, down));
+        if (Angle == 0 && !IsMirrored)
+        {
+            batch.Draw(sprite, matrix, Rect.Around(box.Center, size), color, Blend);
+            return;
+        }
+        var side = IsMirrored ? -1 : 1;
+        var turn = new Matrix3x2(cos * side, sin * side, -sin, cos, box.Center.X, box.Center.Y);
+        batch.Draw(sprite, turn * matrix, Rect.Around(Vector2.Zero, size), color, Blend);
+    }
+
+    private Rect FilledPart(in Rect box) => FillFrom switch
+    {
+        FillFrom.Right => new Rect(box.Right - (box.Width * fillAmount), box.Y, box.Width * fillAmount, box.Height),
+        FillFrom.Bottom => new Rect(box.X, box.Y, box.Width, box.Height * fillAmount),
+        FillFrom.Top => new Rect(box.X, box.Top - (box.Height * fillAmount), box.Width, box.Height * fillAmount),
+        _ => new Rect(box.X, box.Y, box.Width * fillAmount, box.Height),
+    };
 }

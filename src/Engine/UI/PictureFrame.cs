@@ -1,3 +1,6 @@
+using System.Numerics;
+using Engine.Drawing;
+
 namespace Engine.UI;
 
 /// <summary>
@@ -5,10 +8,10 @@ namespace Engine.UI;
 /// </summary>
 public sealed class PictureFrame : Graphic
 {
-    public Drawing.Picture? Picture { get; set; }
+    public Picture? Picture { get; set; }
 
     /// <summary>Drawn as long as there is no picture.</summary>
-    public Drawing.Sprite? Placeholder { get; set; }
+    public Sprite? Placeholder { get; set; }
 
     public float ClipLeft { get; set; }
 
@@ -17,4 +20,24 @@ public sealed class PictureFrame : Graphic
     public float ClipDown { get; set; }
 
     public float ClipUp { get; set; }
+
+    internal override void Draw(Batch batch, in Matrix3x2 matrix, float opacity)
+    {
+        var (box, color) = (Element.Local, Faded(opacity));
+        if (Picture != null)
+        {
+            var (left, low) = (Math.Clamp(ClipLeft, 0, 1), Math.Clamp(ClipDown, 0, 1));
+            var (right, high) = (1 - Math.Clamp(ClipRight, 0, 1), 1 - Math.Clamp(ClipUp, 0, 1));
+            if (right <= left || high <= low)
+                return;
+            var part = new Rect(left, low, right - left, high - low);
+            var shown = new Rect(box.X + (left * box.Width), box.Y + (low * box.Height), part.Width * box.Width, part.Height * box.Height);
+            batch.Draw(Picture, matrix, shown, color, part);
+        }
+        else if (Placeholder != null)
+        {
+            var size = Placeholder.Size * MathF.Min(box.Width / Placeholder.Size.X, box.Height / Placeholder.Size.Y);
+            batch.Draw(Placeholder, matrix, Rect.Around(box.Center, size), color);
+        }
+    }
 }

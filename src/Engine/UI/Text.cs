@@ -1,3 +1,5 @@
+using System.Numerics;
+using Engine.Drawing;
 using Engine.UI.Texts;
 
 namespace Engine.UI;
@@ -117,6 +119,17 @@ public class Text : Graphic
     }
 
     internal override void OnResized() => lines = null;
+
+    internal override void Draw(Batch batch, in Matrix3x2 matrix, float opacity)
+    {
+        if (Lines.Runs.Count == 0)
+            return;
+        var box = Element.Local;
+        var toScreen = Matrix3x2.CreateTranslation(box.Min) * matrix;
+        if (Angle != 0)
+            toScreen = Matrix3x2.CreateRotation(Angle * (MathF.PI / 180), box.Size / 2) * toScreen;
+        lines!.Draw(batch, toScreen, Faded(opacity), Outline);
+    }
 
     internal float WidthAt(float fontSize) => TextLines.WidthOf(Content, fontSize);
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Drawing;
 using Engine.Input;
 
 namespace Engine.UI;
@@ -7,6 +8,7 @@ namespace Engine.UI;
 public sealed class UserInterface
 {
     private readonly DisplayList list = new();
+    private readonly ViewPainter painter = new();
     private readonly Touches touches;
     private readonly InputDevices input;
 
@@ -55,6 +57,8 @@ public sealed class UserInterface
 
     /// <summary>The layout step of a frame.</summary>
     internal void Arrange() => Arranger.Run();
+
+    internal void Draw(Batch batch) => painter.Draw(RefreshList(), batch);
 
     internal DisplayList RefreshList()
     {

@@ -73,6 +73,7 @@ internal static class LineGraphics
         Frame = Find(line.Key("frame")),
         FillFrom = line.Key("fill") switch { "up" => FillFrom.Bottom, "clockwise" => FillFrom.Clockwise, _ => FillFrom.Left },
         FillAmount = line.Value("value", 1),
+        KeepsEnd = line.Sprite.StartsWith("ui/bar-fill", StringComparison.Ordinal),
         Knob = Find(line.Key("knob")),   // after the amount: its children already stand where that puts them
     };
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Text;
+using Engine.Drawing;
 
 namespace Engine.UI.Texts;
 
@@ -73,6 +74,19 @@ internal sealed class TextLines
                 return run.Link;
         }
         return null;
+    }
+
+    /// <summary>Draws all outlines first, so that none lies over its neighbour.</summary>
+    public void Draw(Batch batch, in Matrix3x2 matrix, Color color, Color? outline)
+    {
+        var font = Runtime.Current.Fonts.Bold;
+        for (var i = 0; outline is { } dark && i < runs.Count; i++)
+            batch.DrawOutline(font, runs[i].Words, matrix, new Vector2(runs[i].X, runs[i].Baseline), runs[i].Size, dark.WithAlpha(dark.A * color.A));
+        for (var i = 0; i < runs.Count; i++)
+        {
+            var shown = runs[i].Color is { } own ? own.WithAlpha(own.A * color.A) : color;
+            batch.DrawText(font, runs[i].Words, matrix, new Vector2(runs[i].X, runs[i].Baseline), new TextStyle(runs[i].Size, shown));
+        }
     }
 
     private static TextLook Apply(TextLook look, ReadOnlySpan<char> tag) => tag switch

@@ -1,0 +1,46 @@
+using Engine.Drawing;
+
+namespace Engine.UI;
+
+/// <summary>Draws what all views show, from the lowest to the highest.</summary>
+internal sealed class ViewPainter
+{
+    private readonly List<int> openClips = [];
+
+    public void Draw(DisplayList list, Batch batch)
+    {
+        openClips.Clear();
+        for (var i = 0; i < list.Count; i++)
+        {
+            var shown = list[i];
+            if (shown.Opacity <= 0 || shown.Element.Graphic is not { Color.A: > 0 } graphic)
+                continue;
+            OpenClips(list, shown.Clip, batch);
+            graphic.Draw(batch, graphic.Transform.Matrix, shown.Opacity);
+        }
+        OpenClips(list, -1, batch);
+    }
+
+    // Ends the clips that do not hold the next element and begins those that do.
+    private void OpenClips(DisplayList list, int clip, Batch batch)
+    {
+        while (openClips.Count > 0 && !IsInside(list, clip, openClips[^1]))
+        {
+            openClips.RemoveAt(openClips.Count - 1);
+            batch.PopClip();
+        }
+        if (clip < 0 || (openClips.Count > 0 && openClips[^1] == clip))
+            return;
+        OpenClips(list, list.ClipAt(clip).Outer, batch);
+        var mask = list.ClipAt(clip);
+        batch.PushClip(mask.Element.Transform.Matrix, mask.Element.Local, mask.CornerRadius);
+        openClips.Add(clip);
+    }
+
+    private static bool IsInside(DisplayList list, int clip, int outer)
+    {
+        while (clip >= 0 && clip != outer)
+            clip = list.ClipAt(clip).Outer;
+        return clip == outer;
+    }
+}
