@@ -32,7 +32,7 @@ public sealed class SoundClip
     internal bool IsTune { get; init; }
 
     /// <summary>The takes follow each other and start again after a second of silence.</summary>
-    internal bool IsSeries { get; init; }
+    public bool IsSeries { get; internal init; }
 
     /// <summary>Samples a side that it has at most, known before it is rendered.</summary>
     internal int LongestLength { get; init; }

@@ -8,6 +8,9 @@ internal sealed class SoundLibrary(string folder, Background background)
     /// <summary>Each takes 11 MB a layer and can be rendered again in half a second.</summary>
     private const int TunesKept = 3;
 
+    /// <summary>The start of the game has other work for the other cores.</summary>
+    private const int Workers = 3;
+
     private readonly Dictionary<string, SoundClip> clips = [];
     private readonly List<SoundClip> tunes = [];   // the one used last at the end
 
@@ -26,18 +29,22 @@ internal sealed class SoundLibrary(string folder, Background background)
         clip.IsRendering = false;
     }
 
-    /// <summary>Renders all effects, on one core in about a second. What is played meanwhile is rendered for itself.</summary>
+    /// <summary>Renders all effects: a second of work, shared out so that it is done sooner. What is played meanwhile is rendered for itself.</summary>
     public async Task PrepareEffects()
     {
-        var rendered = await background.Run(() => Directory.GetFiles(Path.Combine(folder, "effects"), "*.json")
-            .Select(file => Read(Path.GetFileNameWithoutExtension(file)))
-            .Select(clip => (clip, Render(clip)))
-            .ToList());
-        foreach (var (clip, takes) in rendered)
-        {
-            clips.TryAdd(clip.Name, clip);
-            clips[clip.Name].Takes ??= takes;
-        }
+        var files = Directory.GetFiles(Path.Combine(folder, "effects"), "*.json");
+        var shares = files.Chunk(files.Length / Workers + 1)
+            .Select(share => background.Run(() => share
+                .Select(file => Read(Path.GetFileNameWithoutExtension(file)))
+                .Select(clip => (clip, Render(clip)))
+                .ToList()))
+            .ToList();
+        foreach (var share in shares)
+            foreach (var (clip, takes) in await share)
+            {
+                clips.TryAdd(clip.Name, clip);
+                clips[clip.Name].Takes ??= takes;
+            }
     }
 
     private SoundClip Read(string name)

@@ -1,0 +1,20 @@
+namespace Game.Sound;
+
+/// <summary>Lets the clips of an animator play effect sounds by their number.</summary>
+public sealed class AAniAfx : SceneObject
+{
+    public List<AAfxSound?> afxs = [];
+
+    protected override void Init()
+    {
+        base.Init();
+        foreach (var afx in afxs)
+            afx?.PlaySound(false);
+    }
+
+    public void AniEventPlayAfx(int index)
+    {
+        if (index < afxs.Count)
+            afxs[index]?.PlaySound(true);
+    }
+}

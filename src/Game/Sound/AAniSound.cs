@@ -1,0 +1,23 @@
+namespace Game.Sound;
+
+/// <summary>Lets the clips of an animator play single sounds by their number.</summary>
+public sealed class AAniSound : SceneObject
+{
+    public List<ASound?> sounds = [];
+
+    protected override void Init()
+    {
+        base.Init();
+        foreach (var sound in sounds)
+            sound?.PlayUiSound(false);
+    }
+
+    public void AniEventPlaySound(int index)
+    {
+        if (this.GetSoundManager() is { } manager && !manager.IsAfxOn())
+            return;
+        Log.Info($"AniEventPlaySound {index}");
+        if (index < sounds.Count)
+            sounds[index]?.PlayUiSound(true);
+    }
+}

@@ -1,0 +1,168 @@
+using Engine.Sound;
+using Engine.Storage;
+using Game.UI.Onboarding;
+
+namespace Game.Sound;
+
+/// <summary>
+/// The music and the effects of the whole game: one tune at a time, both channels to be switched off by the player, and
+/// never too many voices of one effect. It lives as long as the framework that holds it.
+/// </summary>
+public sealed class ASoundManager : SceneObject
+{
+    private const string BgmKey = "BGM";
+    private const string AfxKey = "AFX";
+    private const float SilentDb = -80;
+    private const string FightLayer = "fight";
+
+    public required SoundSource title;
+    public required SoundSource lobby;
+    public required SoundSource dungeon;
+    public required SoundSource boss;
+    public required SoundSource dungeonClear;
+    public required SoundSource dungeonFail;
+    public required SoundSource defence;
+    public required SoundSource baseCamp;
+
+    private readonly List<SoundSource> voices = [];   // effects that passed the gate, the oldest first
+    private SoundSource? current;
+    private bool bgmOn, afxOn, isFighting;
+
+    protected override void Init()
+    {
+        base.Init();
+        foreach (var key in new[] { BgmKey, AfxKey })
+        {
+            if (!Settings.Has(key))
+                Settings.SetInt(key, 1);
+        }
+        foreach (var source in new[] { title, lobby, dungeon, boss, dungeonClear, dungeonFail, defence, baseCamp })
+        {
+            source.Bus = GetBgmGroup();
+            source.Stop();
+        }
+    }
+
+    protected override void OnStart()
+    {
+        SetBgmOn(Settings.GetInt(BgmKey) == 1);
+        SetAfxOn(Settings.GetInt(AfxKey) == 1);
+    }
+
+    public bool IsBgmOn() => bgmOn;
+
+    public bool IsAfxOn() => afxOn;
+
+    /// <summary>What is switched off goes on unheard.</summary>
+    public void SetBgmOn(bool on)
+    {
+        bgmOn = on;
+        Switch(GetBgmGroup(), BgmKey, on);
+    }
+
+    public void SetAfxOn(bool on)
+    {
+        afxOn = on;
+        Switch(GetAfxGroup(), AfxKey, on);
+    }
+
+    public SoundBus GetBgmGroup() => FindGroup("BGM");
+
+    public SoundBus GetAfxGroup() => FindGroup("AFX");
+
+    /// <summary>Makes this the one tune that plays. The one that plays already goes on.</summary>
+    public void PlayBgm(SoundSource source)
+    {
+        if (UIPrologue.IsPlaying())
+        {
+            UIPrologue.OnEnd = () => PlayBgm(source);
+            return;
+        }
+        if (source == current)
+            return;
+        current?.Stop();
+        current = source;
+        source.Play();
+        if (isFighting)
+            source.FadeLayer(FightLayer, 1, 0);
+    }
+
+    /// <summary>The music of the next run, by the look of its rooms.</summary>
+    public void SetDungeonTheme(string theme)
+    {
+        if (SoundCues.Load().Find("Theme", theme) is not { } tune || tune == dungeon.Clip)
+            return;
+        dungeon.Stop();
+        dungeon.Clip = tune;
+        Runtime.Current.Sound.Prepare(tune);
+        if (current == dungeon)
+            dungeon.Play();
+    }
+
+    /// <summary>While it is true, the music of the run plays its fighting voices too.</summary>
+    public void SetFighting(bool value)
+    {
+        isFighting = value;
+        if (current != boss)
+            current?.FadeLayer(FightLayer, value ? 1 : 0);
+    }
+
+    /// <summary>The second half of a fight with a boss.</summary>
+    public void RaiseBossBgm() => boss.FadeLayer("boss", 1);
+
+    public void PlayTitleBgm() => PlayBgm(title);
+
+    public void PlayLobbyBgm() => PlayBgm(lobby);
+
+    public void PlayDungeonBgm() => PlayBgm(dungeon);
+
+    public void PlayBossBgm() => PlayBgm(boss);
+
+    public void PlayClearBgm() => PlayBgm(dungeonClear);
+
+    public void PlayFailBgm() => PlayBgm(dungeonFail);
+
+    public void PlayDefenceBgm() => PlayBgm(defence);
+
+    /// <summary>Plays an effect; when too many of its kind sound, the oldest of them ends.</summary>
+    public void PlayAfx(SoundSource? source)
+    {
+        if (UIPrologue.IsPlaying() || !source.Exists())
+            return;
+        voices.RemoveAll(static voice => !voice.IsPlaying);
+        voices.Remove(source);   // plays anew
+        var (count, oldest) = (0, -1);
+        for (var i = 0; i < voices.Count; i++)
+        {
+            if (voices[i].Clip != source.Clip)
+                continue;
+            count++;
+            if (oldest < 0)
+                oldest = i;
+        }
+        if (count > Configs.Current.afxLimitCount)
+        {
+            voices[oldest].Stop();
+            voices.RemoveAt(oldest);
+        }
+        voices.Add(source);
+        source.Play();
+    }
+
+    /// <summary>Forgets the effects that sound; they end by themselves.</summary>
+    public void ClearAfx() => voices.Clear();
+
+    private static Settings Settings => Runtime.Current.Settings;
+
+    private static SoundBus FindGroup(string name)
+    {
+        var master = Runtime.Current.Sound.Master;
+        return master.Find(name) ?? master.Add(name);
+    }
+
+    private static void Switch(SoundBus bus, string key, bool on)
+    {
+        bus.VolumeDb = on ? 0 : SilentDb;
+        Settings.SetInt(key, on ? 1 : 0);
+    }
+}

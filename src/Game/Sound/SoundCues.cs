@@ -1,0 +1,58 @@
+using System.Text.Json;
+
+namespace Game.Sound;
+
+/// <summary>Which sound belongs to which moment of a thing; the file content/sounds/cues.json says it.</summary>
+public sealed class SoundCues
+{
+    private const string FileName = "sounds/cues.json";
+
+    private readonly Dictionary<string, Dictionary<string, string>> owners;
+
+    private SoundCues(Dictionary<string, Dictionary<string, string>> owners) => this.owners = owners;
+
+    public IEnumerable<string> Owners => owners.Keys;
+
+    /// <summary>All sounds that are named, each as often as it is.</summary>
+    public IEnumerable<string> Sounds => owners.Values.SelectMany(moments => moments.Values);
+
+    /// <summary>Read once for each start of the engine. A broken file is reported and leaves the game silent.</summary>
+    public static SoundCues Load()
+    {
+        var assets = Runtime.Current.Assets;
+        if (assets.FindValue<SoundCues>(FileName) is { } loaded)
+            return loaded;
+        var cues = Read(assets.PathOf(FileName));
+        assets.AddValue(FileName, cues);
+        return cues;
+    }
+
+    /// <summary>The sound for a moment such as "fireSound"; null when there is none.</summary>
+    /// <param name="owner">a template's key, a sprite of a room or a class. What has no entry of its own sounds like its folder.</param>
+    /// <param name="moment">mostly the field that plays it</param>
+    public string? Find(string owner, string moment)
+    {
+        for (var key = owner; key != ""; key = FolderOf(key))
+        {
+            if (owners.TryGetValue(key, out var moments) && moments.TryGetValue(moment, out var sound))
+                return sound;
+        }
+        return null;
+    }
+
+    // "Weapon/pistol" lies in "Weapon/", which lies in nothing.
+    private static string FolderOf(string key) => key[..(key.TrimEnd('/').LastIndexOf('/') + 1)];
+
+    private static SoundCues Read(string path)
+    {
+        try
+        {
+            return new SoundCues(JsonSerializer.Deserialize<Dictionary<string, Dictionary<string, string>>>(File.ReadAllBytes(path))!);
+        }
+        catch (Exception error) when (error is IOException or JsonException)
+        {
+            Log.Error($"{FileName} cannot be read", error);
+            return new SoundCues([]);
+        }
+    }
+}

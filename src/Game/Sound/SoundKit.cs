@@ -1,0 +1,83 @@
+using Engine.Sound;
+
+namespace Game.Sound;
+
+/// <summary>Gives templates and views their sounds; <see cref="SoundCues"/> names them.</summary>
+public static class SoundKit
+{
+    /// <summary>Of a sound whose plays follow quickly, so that each can ring out.</summary>
+    private const int SourcesOfSeries = 4;
+
+    /// <summary>An effect of something in the world; null when it makes none at that moment.</summary>
+    /// <param name="parent">the template's entity</param>
+    /// <param name="owner">the template's key, or what else the cues know it by</param>
+    /// <param name="moment">mostly the field that will hold it, such as "fireSound"</param>
+    /// <param name="off3d">as loud however far away it is</param>
+    public static AAfxSound? AddAfx(Entity parent, string owner, string moment, bool off3d = false)
+    {
+        if (SoundCues.Load().Find(owner, moment) is not { } sound)
+            return null;
+        var entity = new Entity(moment, parent);
+        var clip = Runtime.Current.Sound.Find(sound);
+        var sources = Enumerable.Range(0, clip.IsSeries ? SourcesOfSeries : clip.TakeCount)
+            .Select(take => new Entity(sound, entity).Add(new SoundSource { Clip = sound, Take = clip.IsSeries ? null : take }));
+        return entity.Add(new AAfxSound { audioSourceList = [.. sources], off3d = off3d });
+    }
+
+    /// <summary>A sound of a view, on an entity of its own below it.</summary>
+    public static ASound AddSound(Entity parent, string owner, string moment)
+    {
+        var entity = new Entity(moment, parent);
+        entity.Add(new SoundSource { Clip = Name(owner, moment) });
+        return entity.Add(new ASound());
+    }
+
+    /// <summary>The sound of the whole game, for the scene that stays.</summary>
+    public static ASoundManager BuildManager()
+    {
+        var manager = new Entity("Sounds");
+        return manager.Add(new ASoundManager
+        {
+            title = Tune("title"),
+            lobby = Tune("lobby"),
+            dungeon = Tune("dungeon"),
+            boss = Tune("boss"),
+            dungeonClear = Tune("dungeonClear"),
+            dungeonFail = Tune("dungeonFail"),
+            defence = Tune("defence"),
+            baseCamp = Tune("baseCamp"),
+        });
+
+        SoundSource Tune(string moment) =>
+            new Entity(moment, manager).Add(new SoundSource { Clip = Name(nameof(ASoundManager), moment) });
+    }
+
+    /// <summary>The named cues, for the scene of the runs.</summary>
+    public static ADungeonSound BuildDungeonSound()
+    {
+        var cues = new Entity("DungeonSound");
+        return cues.Add(new ADungeonSound
+        {
+            headshot = Cue("headshot"),
+            perfectReload = Cue("perfectReload"),
+            enterDungeon = Cue("enterDungeon"),
+            missionFailed = Cue("missionFailed"),
+            missionClear = Cue("missionClear"),
+            die = Cue("die"),
+            combatStart = Cue("combatStart"),
+            roomClear = Cue("roomClear"),
+            grenade = Cue("grenade"),
+            dash = Cue("dash"),
+            ghost = Cue("ghost"),
+            potion = Cue("potion"),
+            getItem = Cue("getItem"),
+            fever = Cue("fever"),
+        });
+
+        AAfxSound Cue(string moment) => AddAfx(cues, nameof(ADungeonSound), moment, off3d: true)
+            ?? throw new InvalidOperationException($"The cues name no sound for {nameof(ADungeonSound)}.{moment}");
+    }
+
+    private static string Name(string owner, string moment) => SoundCues.Load().Find(owner, moment)
+        ?? throw new InvalidOperationException($"The cues name no sound for {owner}.{moment}");
+}
