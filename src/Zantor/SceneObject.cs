@@ -74,6 +74,24 @@ public abstract class SceneObject : Component, IPoolable
 
     public float DistanceToPoint(Vector3 point) => Vector3.Distance(GetPosition(), point);
 
+    /// <summary>Looks for a place at random, so far away at most, that a walker can nearly reach. When it finds none, the position stays.</summary>
+    protected bool TryGetRandomNavPosition(ref Vector3 position, float radius)
+    {
+        const int Tries = 8;
+        const float Tolerance = 0.5f;
+        var runtime = Runtime.Current;
+        var middle = new Vector2(position.X, position.Y);
+        for (var i = 0; i < Tries; i++)
+        {
+            var candidate = middle + (runtime.Random.InsideUnitCircle() * radius);
+            if (!runtime.Navigation.FindNearest(candidate, Tolerance, out _))
+                continue;
+            position = new Vector3(candidate, 0);
+            return true;
+        }
+        return false;
+    }
+
     /// <summary>Ends the object's waits when it is destroyed, goes back to its pool or cancels its tasks.</summary>
     protected CancellationToken GetCancellationToken() => tasks.GetToken();
 

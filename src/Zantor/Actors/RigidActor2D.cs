@@ -1,0 +1,187 @@
+using System.Numerics;
+using Engine.Physics;
+
+namespace Zantor.Actors;
+
+/// <summary>
+/// An actor that moves through the physics: by a velocity, by forces, or straight to a point. It also keeps where it faces.
+/// </summary>
+public abstract class RigidActor2D : Actor
+{
+    private const float NoMove = 2;
+    private const float Stopped = 99999;
+    private const float Nothing = 0.00001f;
+    private const float ShortestMove = 0.001f;
+
+    private static readonly int Obstacles = PhysicsLayers.Mask("Player", "Monster", "Wall", "Object", "Trigger");
+
+    private Rigidbody? body;
+    private Collider? bodyCollider;
+    private Vector3 direction;
+    private Waypoint currentWaypoint;
+
+    /// <summary>While true, <see cref="MoveTo"/> passes through everything. The pool does not reset it.</summary>
+    protected bool IgnoreObstacles { get; set; }
+
+    protected override void Init()
+    {
+        body = Entity.GetInChildren<Rigidbody>(includeInactive: true);
+        bodyCollider = body?.Entity.Get<Collider>() ?? Entity.GetInChildren<Collider>(includeInactive: true);
+        direction = Vector3.UnitX;
+        currentWaypoint.ElapsedTime = NoMove;
+    }
+
+    public override void OnAllocate()
+    {
+        base.OnAllocate();
+        direction = Vector3.UnitX;
+        (currentWaypoint.ElapsedTime, currentWaypoint.LockVelocity) = (NoMove, false);
+        SetPhysicsPaused(false);
+    }
+
+    protected override void OnPhysicsStep()
+    {
+        if (currentWaypoint.ElapsedTime > 1)
+            currentWaypoint.LockVelocity = false;
+        else if (currentWaypoint.UseRigidbodyVelocity)
+            StepByVelocity();
+        else
+            StepByPosition();
+    }
+
+    public override Vector3 GetDirection() => direction;
+
+    public void SetDirection(Vector3 value)
+    {
+        if (value != Vector3.Zero)
+            value = new Vector3(value.X == 0 ? 0.0001f : value.X, value.Y == 0 ? 0.0001f : value.Y, value.Z);
+        direction = Unit(value);
+    }
+
+    public virtual Vector3 GetVelocity() => body == null ? Vector3.Zero : new Vector3(body.Velocity, 0);
+
+    /// <summary>Ends any straight move, unless that one is locked: then nothing happens.</summary>
+    public override void SetVelocity(Vector3 velocity)
+    {
+        if (currentWaypoint.LockVelocity || body == null)
+            return;
+        body.Velocity = Flat(velocity);
+        currentWaypoint.ElapsedTime = NoMove;
+        if (velocity.LengthSquared() > 0.005f)
+            SetDirection(Unit(velocity));
+    }
+
+    /// <summary>
+    /// Goes straight to a point with so many units a second, sliding along what is in the way. Locked, it goes on whatever
+    /// <see cref="SetVelocity"/> says.
+    /// </summary>
+    public void MoveTo(Vector3 target, float speed, bool lockVelocity) => StartMove(target, speed, lockVelocity, useVelocity: false);
+
+    /// <summary>The same with a push: what is solid stops it, and the move ends in its time wherever the actor is then.</summary>
+    public void MoveToByVelocity(Vector3 target, float speed, bool lockVelocity) => StartMove(target, speed, lockVelocity, useVelocity: true);
+
+    public bool IsMoving() => currentWaypoint.ElapsedTime <= 1;
+
+    /// <summary>From 0 to about 1 on the way, more when there is no move.</summary>
+    public float GetMoveProgress() => currentWaypoint.ElapsedTime;
+
+    public void EndMove() => currentWaypoint.ElapsedTime = Stopped;
+
+    public void StopMove() => EndMove();
+
+    public void SetPhysicsPaused(bool paused)
+    {
+        if (body != null)
+            body.Simulated = !paused;
+    }
+
+    protected Rigidbody? GetBody() => body;
+
+    protected void SetColliderEnabled(bool enabled)
+    {
+        if (bodyCollider != null)
+            bodyCollider.Enabled = enabled;
+    }
+
+    /// <summary>Takes the place of all forces that still wait for the next step.</summary>
+    protected void SetForce(Vector3 force, ForceMode mode)
+    {
+        body?.ClearForce();
+        body?.AddForce(Flat(force), mode);
+    }
+
+    protected void SetTorque(float torque, ForceMode mode)
+    {
+        body?.ClearTorque();
+        body?.AddTorque(torque, mode);
+    }
+
+    protected void SetFreezeRotation(bool freeze)
+    {
+        if (body != null)
+            body.FreezeRotation = freeze;
+    }
+
+    /// <summary>The vector with length 1, or nothing when it is too short to point anywhere.</summary>
+    protected static Vector3 Unit(Vector3 vector)
+    {
+        var length = vector.Length();
+        return length > Nothing ? vector / length : Vector3.Zero;
+    }
+
+    protected static Vector2 Flat(Vector3 vector) => new(vector.X, vector.Y);
+
+    private void StartMove(Vector3 target, float speed, bool lockVelocity, bool useVelocity)
+    {
+        var place = GetPosition();
+        (currentWaypoint.From, currentWaypoint.To) = (Transform.Position, target);
+        var distance = Vector2.Distance(Flat(place), Flat(target));
+        if (speed <= 0 || distance <= ShortestMove)
+        {
+            (currentWaypoint.LockVelocity, currentWaypoint.ElapsedTime, currentWaypoint.UseRigidbodyVelocity) = (false, NoMove, false);
+            return;
+        }
+        (currentWaypoint.LockVelocity, currentWaypoint.ElapsedTime, currentWaypoint.UseRigidbodyVelocity) = (lockVelocity, 0, useVelocity);
+        currentWaypoint.OneTick = speed / distance * Clock.StepTime;
+        SetDirection(Unit(target - place));
+    }
+
+    private void StepByPosition()
+    {
+        if (body == null)
+            return;
+        currentWaypoint.ElapsedTime += currentWaypoint.OneTick;
+        var (from, to) = (Flat(currentWaypoint.From), Flat(currentWaypoint.To));
+        var way = Flat(Unit(new Vector3(to - body.Position, 0)));
+        var step = Vector2.Distance(from, to) * currentWaypoint.OneTick;
+        if (!IgnoreObstacles && Entity.Layer != Layers.Damage && bodyCollider != null
+            && Runtime.Current.Physics.Cast(bodyCollider, way, step, Obstacles, out var hit))
+        {
+            var side = (way.Y * hit.Normal.X) - (way.X * hit.Normal.Y) >= 0 ? 1 : -1;
+            var left = step - hit.Distance;
+            body.MovePosition(body.Position + (new Vector2(-hit.Normal.Y, hit.Normal.X) * side * left));
+            return;
+        }
+        body.MovePosition(Vector2.Lerp(from, to, Math.Clamp(currentWaypoint.ElapsedTime, 0, 1)));
+    }
+
+    private void StepByVelocity()
+    {
+        var way = Flat(currentWaypoint.To - currentWaypoint.From);
+        if (body == null || currentWaypoint.ElapsedTime >= 1 || way.Length() <= ShortestMove)
+        {
+            FinishVelocityMove();
+            return;
+        }
+        var share = Math.Min(currentWaypoint.OneTick, 1 - currentWaypoint.ElapsedTime);
+        body.Velocity = way * share / Clock.StepTime;
+        currentWaypoint.ElapsedTime += share;
+    }
+
+    private void FinishVelocityMove()
+    {
+        if (body != null)
+            body.Velocity = Vector2.Zero;
+        (currentWaypoint.LockVelocity, currentWaypoint.ElapsedTime) = (false, NoMove);
+    }
+}
