@@ -1,12 +1,10 @@
-using Engine.Storage;
-
 namespace Game.Data;
 
 /// <summary>
 /// The single owner of the player's save. Everybody else reads and changes it through the wrappers that this class
 /// hands out, and asks for them each time: a newly loaded save brings new ones.
 /// </summary>
-public sealed class DataBase
+public sealed class DataBase : SceneObject
 {
     private static DataBase? current;
 
@@ -23,21 +21,22 @@ public sealed class DataBase
     private OperationRankDataWrapper? operationRank;
     private CollectionBookDataWrapper? collectionBook;
 
-    public DataBase(ITableStore tables)
-    {
-        Tables = tables;
-        current = this;
-    }
-
     /// <summary>For the records and their wrappers, which are plain values. Scene objects ask their framework.</summary>
     public static DataBase Current => current ?? throw new InvalidOperationException("There is no player data yet");
 
-    public ITableStore Tables { get; }
+    /// <summary>Whether the player's save is in use. Before that only its defaults can be asked.</summary>
+    public static bool HasLoaded => current is { IsLoaded: true };
 
-    public Settings Settings => Runtime.Current.Settings;
+    /// <summary>The login has finished and the save can be used.</summary>
+    public bool IsLoaded { get; private set; }
+
+    public ITableStore Tables => GetFramework().GetTableStore();
 
     /// <summary>The time that counts for the player: schedules, daily refills, the last login.</summary>
-    public DateTime Now => Runtime.Current.Clock.UtcNow;
+    public DateTime Now => GetFramework().GetNow();
+
+    /// <summary>Until the time is known, nothing passes and nothing refills.</summary>
+    public bool IsTimeSynced => GetFramework().IsTimeSynced();
 
     public LobbyDataWrapper GetLobby() => lobby;
 
@@ -96,5 +95,18 @@ public sealed class DataBase
         worldMap = new WorldMapDataWrapper(data.worldMap);
         operationRank = new OperationRankDataWrapper(data.operationRank, new InventoryDataWrapper(data.lobby.inventory), Tables);
         collectionBook = new CollectionBookDataWrapper(data.collectionBook);
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        current = this;
+    }
+
+    protected override void Release()
+    {
+        base.Release();
+        if (current == this)
+            current = null;
     }
 }

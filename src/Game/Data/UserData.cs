@@ -36,5 +36,5 @@ public sealed class UserData
         new DateTime(record.signupAt).ToString(),
         new DateTime(record.loginAt).ToString());
 
-    private int Find(RecordType type, int defaultValue) => record.records.Find(entry => entry.recordType == type)?.record ?? defaultValue;
+    private int Find(RecordType type, int defaultValue) => record.Find(type)?.record ?? defaultValue;
 }

@@ -21,5 +21,5 @@ public sealed class ItemData
     };
 
     /// <summary>True until the player has looked at an item of this id on this device.</summary>
-    public static bool IsFirstAcquire(int id) => !DataBase.Current.Settings.Has($"AcquireEquip_{id}");
+    public static bool IsFirstAcquire(int id) => !Runtime.Current.Settings.Has($"AcquireEquip_{id}");
 }

@@ -4,4 +4,31 @@ namespace Game.Data.Progress;
 public readonly struct AchievementDataWrapper(AchievementData data)
 {
     private readonly AchievementData _data = data;
+
+    /// <summary>Makes the entry of an achievement that was never looked at.</summary>
+    public AchievementInfoDataWrapper GetAchievement(int id)
+    {
+        var entry = _data.achievements.Find(known => known.id == id);
+        if (entry == null)
+            _data.achievements.Add(entry = AchievementInfoData.Default(id));
+        return new AchievementInfoDataWrapper(entry);
+    }
+}
+
+/// <summary>Reads and changes the step reached in one achievement. Its progress is that of the step's quest.</summary>
+public readonly struct AchievementInfoDataWrapper(AchievementInfoData data)
+{
+    private readonly AchievementInfoData _data = data;
+
+    public int GetId() => _data.id;
+
+    public int GetStep() => _data.step;
+
+    /// <summary>Goes on to the next step; the last one stays.</summary>
+    public void NextStep()
+    {
+        var row = AchievementQueries.FindAchievement(DataBase.Current.Tables, _data.id, _data.step);
+        if (row.Next != 0)
+            _data.step = row.Next;
+    }
 }

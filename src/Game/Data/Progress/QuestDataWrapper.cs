@@ -3,6 +3,107 @@ namespace Game.Data.Progress;
 /// <summary>Reads and changes the quests. Their progress is the growth of the player's counters.</summary>
 public readonly struct QuestDataWrapper(QuestData data, RecordData record)
 {
+    private const int FirstGuideQuest = 1;
+
     private readonly QuestData _data = data;
     private readonly RecordData _record = record;
+
+    private static ITableStore Tables => DataBase.Current.Tables;
+
+    private RecordDataWrapper Records => new(_record);
+
+    /// <summary>Makes the entry of a quest that was never looked at; it counts from now.</summary>
+    public QuestInfoDataWrapper GetQuest(int questId)
+    {
+        var row = QuestQueries.FindQuest(Tables, questId);
+        foreach (var known in _data.quests)
+        {
+            if (known.id == questId)
+                return new QuestInfoDataWrapper(known, _record, row);
+        }
+        var quest = QuestInfoData.Default(questId, _record.Find(row.QuestType)?.record ?? 0);
+        _data.quests.Add(quest);
+        return new QuestInfoDataWrapper(quest, _record, row);
+    }
+
+    /// <summary>Forgets the quest, so that it counts anew when it is next asked for.</summary>
+    public void RemoveQuest(int questId) => _data.quests.RemoveAll(quest => quest.id == questId);
+
+    public int CountRewardedBeginnerQuests(int group)
+    {
+        var quests = this;
+        return BeginnerQuestQueries.GetQuestsOfGroup(Tables, group).Count(row => quests.GetQuest(row.QuestId).IsRewarded());
+    }
+
+    /// <summary>The first quest of the guide that is not claimed yet; empty when the guide is finished.</summary>
+    public QuestInfoDataWrapper GetCurrentGuideQuest()
+    {
+        var row = GuideQuestQueries.FindGuideQuest(Tables, FirstGuideQuest);
+        var quest = GetQuest(row.QuestId);
+        while (quest.IsCompleted() && quest.IsRewarded())
+        {
+            if (row.Next == 0)
+                return default;
+            row = GuideQuestQueries.FindGuideQuest(Tables, row.Next);
+            quest = GetQuest(row.QuestId);
+        }
+        return quest;
+    }
+
+    /// <summary>Starts what is due: a new day, a new week, the next plan for beginners.</summary>
+    public void RefreshQuests()
+    {
+        RefreshDailyQuests();
+        RefreshWeeklyQuests();
+        RefreshBeginnerQuests();
+        CountAchievementsFromZero();
+    }
+
+    private void RefreshDailyQuests()
+    {
+        var schedule = DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.DailyQuest);
+        if (!schedule.IsPassed())
+            return;
+        foreach (var row in Tables.GetRows<RowDailyQuest>())
+            GetQuest(row.QuestId).ResetQuest();
+        schedule.SetToTomorrow();
+    }
+
+    private void RefreshWeeklyQuests()
+    {
+        var schedule = DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.WeeklyQuest);
+        if (!schedule.IsPassed())
+            return;
+        foreach (var row in Tables.GetRows<RowWeeklyQuest>())
+            GetQuest(row.QuestId).ResetQuest();
+        schedule.SetAt(DataBase.Current.Now.Date.AddDays(7));
+        Records.SetRecord(RecordType.WeeklyExp, 0);
+        Records.SetRecord(RecordType.WeeklyRewarded, 0);
+    }
+
+    private void RefreshBeginnerQuests()
+    {
+        var group = Records.GetRecord(RecordType.BeginnerQuestGroup, 1);
+        if (BeginnerQuestQueries.GetLastGroup(Tables) < group
+            || Records.GetRecord(RecordType.BeginnerQuestRewarded, 0) < BeginnerQuestRewardQueries.GetLastReward(Tables, group).Condition)
+        {
+            return;
+        }
+        Records.SetRecord(RecordType.BeginnerQuestStartLogin, Records.GetRecord(RecordType.Login, 0));
+        Records.SetRecord(RecordType.BeginnerQuestRewarded, 0);
+        Records.AddRecord(RecordType.BeginnerQuestGroup, 1);
+        DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.BeginnerQuest).SetToTomorrow();
+        foreach (var row in BeginnerQuestQueries.GetQuestsOfGroup(Tables, group + 1))
+            GetQuest(row.QuestId).ResetQuest();
+    }
+
+    // Achievements count what the player has done in all the time, also before they came into the table.
+    private void CountAchievementsFromZero()
+    {
+        foreach (var row in Tables.GetRows<RowAchievement>())
+        {
+            DataBase.Current.GetAchievement().GetAchievement(row.Id);
+            GetQuest(row.QuestId).SetStartProgress(0);
+        }
+    }
 }

@@ -16,6 +16,16 @@ public sealed class RecordData
             new() { recordType = RecordType.CurrentDungeon, record = 1 },
         ],
     };
+
+    public RecordInfoData? Find(RecordType type)
+    {
+        foreach (var entry in records)
+        {
+            if (entry.recordType == type)
+                return entry;
+        }
+        return null;
+    }
 }
 
 public sealed class RecordInfoData

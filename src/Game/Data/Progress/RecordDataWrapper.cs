@@ -1,7 +1,68 @@
+using Game.Platform.Games;
+
 namespace Game.Data.Progress;
 
-/// <summary>Reads and changes the player's counters.</summary>
+/// <summary>Reads and changes the player's counters. Asking for one that is not there makes it.</summary>
 public readonly struct RecordDataWrapper(RecordData data)
 {
     private readonly RecordData _data = data;
+
+    public int GetRecord(RecordType type, int defaultValue) => FindOrAdd(type, defaultValue).record;
+
+    /// <summary>Never goes below 0.</summary>
+    public void AddRecord(RecordType type, int delta)
+    {
+        var entry = FindOrAdd(type, 0);
+        entry.record = Math.Max(entry.record + delta, 0);
+        ReportPlatformAchievement(type);
+    }
+
+    public void SetRecord(RecordType type, int value)
+    {
+        FindOrAdd(type, 0).record = value;
+        ReportPlatformAchievement(type);
+    }
+
+    public DateTime GetSignupAt() => new(_data.signupAt);
+
+    public DateTime GetLoginAt() => new(_data.loginAt);
+
+    public void SetLoginAt(DateTime at) => _data.loginAt = at.Ticks;
+
+    private static void ReportPlatformAchievement(RecordType type)
+    {
+        switch (type)
+        {
+            case RecordType.Login:
+                PlatformAchievements.Login();
+                break;
+            case RecordType.SummonRelic:
+                PlatformAchievements.ReportSummonRelic();
+                break;
+            case RecordType.StarCount:
+                PlatformAchievements.ReportStarCount();
+                break;
+            case RecordType.HeroCount:
+                PlatformAchievements.ReportHeroCount();
+                break;
+            case RecordType.KillMonster:
+                PlatformAchievements.ReportMonsterKill();
+                break;
+            case RecordType.KillBoss:
+                PlatformAchievements.ReportBossKill();
+                break;
+            case RecordType.ClearHardStage:
+                PlatformAchievements.ReportHardClear();
+                break;
+        }
+    }
+
+    private RecordInfoData FindOrAdd(RecordType type, int defaultValue)
+    {
+        if (_data.Find(type) is { } known)
+            return known;
+        var entry = new RecordInfoData { recordType = type, record = defaultValue };
+        _data.records.Add(entry);
+        return entry;
+    }
 }

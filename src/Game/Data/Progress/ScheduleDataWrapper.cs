@@ -4,4 +4,19 @@ namespace Game.Data.Progress;
 public sealed class ScheduleDataWrapper(ScheduleData data)
 {
     private readonly ScheduleData _data = data;
+
+    /// <summary>Makes a timer that was never asked for; it has passed.</summary>
+    public ScheduleInfoDataWrapper GetSchedule(ScheduleDataId id)
+    {
+        foreach (var known in _data.list)
+        {
+            if (known.id == id)
+                return new ScheduleInfoDataWrapper(known);
+        }
+        var schedule = ScheduleInfoData.Default(id);
+        _data.list.Add(schedule);
+        return new ScheduleInfoDataWrapper(schedule);
+    }
+
+    public void RemoveSchedule(ScheduleDataId id) => _data.list.RemoveAll(schedule => schedule.id == id);
 }

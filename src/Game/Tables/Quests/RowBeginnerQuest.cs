@@ -13,6 +13,8 @@ public static class BeginnerQuestQueries
 {
     private static readonly RowKey<RowBeginnerQuest, int> ByGroup = new(row => row.Group);
 
+    public static IEnumerable<RowBeginnerQuest> GetQuestsOfGroup(ITableStore store, int group) => store.FindRows(ByGroup, group);
+
     public static IEnumerable<RowBeginnerQuest> GetQuestsOfDay(ITableStore store, int group, int day) =>
         store.FindRows(ByGroup, group).Where(row => row.Day == day);
 

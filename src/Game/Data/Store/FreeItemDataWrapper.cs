@@ -1,0 +1,19 @@
+namespace Game.Data.Store;
+
+/// <summary>Reads and changes the progress on one ladder of free items.</summary>
+public readonly struct FreeItemDataWrapper(FreeItemData data)
+{
+    private readonly FreeItemData _data = data;
+
+    public int GetId() => _data.id;
+
+    public int GetStep() => _data.step;
+
+    /// <summary>Claims the next reward and answers how many were claimed before it.</summary>
+    public int Reward() => _data.step++;
+
+    public void ResetStep() => _data.step = 0;
+
+    /// <summary>The time of the next reset.</summary>
+    public ScheduleInfoDataWrapper GetSchedule() => new(_data.schedule);
+}

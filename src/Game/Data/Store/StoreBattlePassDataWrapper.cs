@@ -1,0 +1,45 @@
+namespace Game.Data.Store;
+
+/// <summary>Reads and changes the points and claims of the battle-pass season.</summary>
+public readonly struct StoreBattlePassDataWrapper(StoreBattlePassData? data)
+{
+    private readonly StoreBattlePassData? _data = data;
+
+    public int GetExp() => _data?.exp ?? 0;
+
+    public void AddExp(int amount)
+    {
+        if (_data != null)
+            _data.exp += amount;
+    }
+
+    /// <summary>Makes the claims of a product that has none.</summary>
+    public StoreBattlePassRewardDataWrapper GetReward(string pid)
+    {
+        var reward = _data!.rewardedData.Find(known => known.pid == pid);
+        if (reward == null)
+            _data.rewardedData.Add(reward = new StoreBattlePassRewardData { pid = pid });
+        return new StoreBattlePassRewardDataWrapper(reward);
+    }
+
+    /// <summary>The end of the season.</summary>
+    public ScheduleInfoDataWrapper GetSchedule() => new(_data?.schedule);
+
+    public bool IsAdsRewardAvailable(int rowId) => !_data!.adsRewarded.Contains(rowId);
+
+    public void AddAdsRewarded(int rowId) => _data!.adsRewarded.Add(rowId);
+}
+
+/// <summary>The last step claimed with one product.</summary>
+public readonly struct StoreBattlePassRewardDataWrapper(StoreBattlePassRewardData? data)
+{
+    private readonly StoreBattlePassRewardData? _data = data;
+
+    public int GetRewarded() => _data?.rewarded ?? 0;
+
+    public void SetRewarded(int step)
+    {
+        if (_data != null)
+            _data.rewarded = step;
+    }
+}

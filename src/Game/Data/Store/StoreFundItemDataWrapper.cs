@@ -1,0 +1,40 @@
+namespace Game.Data.Store;
+
+/// <summary>Reads and changes the claims of one growth fund.</summary>
+public readonly struct StoreFundItemDataWrapper(StoreFundItemData data)
+{
+    private readonly StoreFundItemData _data = data;
+
+    /// <summary>Makes the claims of a product that has none.</summary>
+    public StoreFundRewardDataWrapper GetReward(string pid)
+    {
+        var reward = _data.rewardedData.Find(known => known.pid == pid);
+        if (reward == null)
+            _data.rewardedData.Add(reward = new StoreFundRewardData { pid = pid });
+        return new StoreFundRewardDataWrapper(reward);
+    }
+
+    public bool IsAdsRewardAvailable(int rowId) => !_data.adsRewarded.Contains(rowId);
+
+    public void AddAdsRewarded(int rowId) => _data.adsRewarded.Add(rowId);
+
+    public void ResetRewards()
+    {
+        _data.adsRewarded.Clear();
+        _data.rewardedData.Clear();
+    }
+}
+
+/// <summary>The last step claimed with one product.</summary>
+public readonly struct StoreFundRewardDataWrapper(StoreFundRewardData? data)
+{
+    private readonly StoreFundRewardData? _data = data;
+
+    public int GetRewarded() => _data?.rewarded ?? 0;
+
+    public void SetRewarded(int step)
+    {
+        if (_data != null)
+            _data.rewarded = step;
+    }
+}

@@ -1,0 +1,47 @@
+namespace Game.Data.Store;
+
+/// <summary>Reads and changes what the player chose for the slots of packages.</summary>
+public readonly struct StoreSlotDataWrapper(StoreSlotData data)
+{
+    private readonly StoreSlotData _data = data;
+
+    /// <summary>Makes the slot when it is not there.</summary>
+    public StoreSlotItemDataWrapper GetItem(string pid, int slotIndex)
+    {
+        var item = FindData(pid, slotIndex);
+        if (item == null)
+            _data.items.Add(item = new StoreSlotItemData { pid = pid, slotIndex = slotIndex });
+        return new StoreSlotItemDataWrapper(item);
+    }
+
+    public StoreSlotItemDataWrapper FindItem(string pid, int slotIndex) => new(FindData(pid, slotIndex));
+
+    public void RemoveItem(string pid, int slotIndex) => _data.items.RemoveAll(item => item.pid == pid && item.slotIndex == slotIndex);
+
+    /// <summary>Called when the package was given.</summary>
+    public void ClearSelections(string pid)
+    {
+        foreach (var item in _data.items)
+        {
+            if (item.pid == pid)
+                item.selectedItemId = item.selectedAmount = 0;
+        }
+    }
+
+    private StoreSlotItemData? FindData(string pid, int slotIndex) => _data.items.Find(item => item.pid == pid && item.slotIndex == slotIndex);
+}
+
+public readonly struct StoreSlotItemDataWrapper(StoreSlotItemData? data)
+{
+    private readonly StoreSlotItemData? _data = data;
+
+    public bool IsValid() => !string.IsNullOrEmpty(_data?.pid);
+
+    public int GetSelectedItemId() => _data?.selectedItemId ?? 0;
+
+    public int GetSelectedAmount() => _data?.selectedAmount ?? 0;
+
+    public void SetSelected(int itemId, int amount) => (_data!.selectedItemId, _data.selectedAmount) = (itemId, amount);
+
+    public bool IsSelected() => _data is { selectedItemId: > 0, selectedAmount: > 0 };
+}

@@ -1,0 +1,13 @@
+namespace Game.Platform.Games;
+
+/// <summary>The platform's ranking of all players by their combat rate.</summary>
+public static class PlatformLeaderboard
+{
+    private const string CombatRate = "combat-rate";
+
+    public static void ReportScore(long value)
+    {
+        if (PlatformServices.IsAuthenticated())
+            CloudServices.Current.Games.ReportScore(CombatRate, value);
+    }
+}
