@@ -1,3 +1,4 @@
+using ContentBuilder.Checks;
 using Zantor.Files;
 
 namespace ContentBuilder;
@@ -38,6 +39,13 @@ internal static class Program
         var dungeons = tables.Get<RowDungeon>().Select(entry => entry.Row).ToList();
         foreach (var table in new RoomMaps(Path.Combine(content, "rooms"), dungeons, faults).Read())
             tables.Add(table);
+        if (faults.Count == 0) // a table that cannot be read would only break the rules of others
+        {
+            var keys = new ContentKeys(content, tables, texts.Keys);
+            new ContentCheck(tables, keys, faults).Run();
+            new RoomObjects(keys, faults).Check(Path.Combine(content, "rooms"));
+        }
+        SoundFiles.Check(Path.Combine(content, "sounds"), faults);
         return tables;
     }
 

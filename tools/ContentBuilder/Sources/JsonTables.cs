@@ -30,7 +30,7 @@ internal sealed class JsonTables(string folder, Faults faults)
             }
             catch (JsonException exception)
             {
-                faults.Add(new Place(file, (int)(exception.LineNumber ?? 0) + 1), exception.Message);
+                faults.Add(new Place(file, (int)(exception.LineNumber ?? 0) + 1), exception.Message.Split(" LineNumber:")[0]);
                 return new SourceTable(key, "[]"u8.ToArray(), []);
             }
         }
@@ -101,7 +101,7 @@ internal sealed class JsonTables(string folder, Faults faults)
 
     private static string Wanted(Type kind) => kind switch
     {
-        { IsEnum: true } => $"one of {string.Join(", ", Enum.GetNames(kind))}",
+        { IsEnum: true } => Enum.GetNames(kind) is { Length: <= 24 } names ? $"one of {string.Join(", ", names)}" : $"a name of {kind.Name}",
         _ when kind == typeof(int) => "a whole number",
         _ when kind == typeof(float) => "a number",
         _ when kind == typeof(bool) => "true or false",

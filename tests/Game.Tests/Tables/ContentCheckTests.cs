@@ -1,0 +1,85 @@
+using System.Diagnostics;
+
+namespace Game.Tests.Tables;
+
+/// <summary>The build must stop at each mistake in the content and lead whoever made it to the place.</summary>
+public class ContentCheckTests
+{
+    // file, what stands there, what somebody writes instead, what the build says
+    private static readonly (string File, string Right, string Wrong, string Message)[] Mistakes =
+    [
+        ("tables/Item.json", "\"Icon\": \"hero/pilot\"", "\"Icon\": \"hero/pilto\"", "Id 1: Icon: there is no sprite 'hero/pilto'"),
+        ("tables/Item.json", "\"Name\": \"ItemName_2\"", "\"Name\": \"ItemName_02\"", "Id 2: Name: there is no text 'ItemName_02'"),
+        ("tables/StoreCashItem.json", "\"Id\": 2,", "\"Id\": 1,", "Id 1: Id 1 is taken already by line 2 of StoreCashItem.json"),
+        ("tables/Quest.json", "\"Reward\": 40001", "\"Reward\": 49999", "Id 1: Reward: there is no RowItemDrop 49999"),
+        ("tables/Fortune.json", "\"Chance\": 8, \"PickId\": 1 ", "\"Chance\": 0, \"PickId\": 1 ", "Level 1: Chance is 0 in the first row of a draw"),
+        ("tables/StoreBattlePass.json", "\"Amount\": 15", "\"Amount\": 0", "Id 101: Amount must be above 0"),
+        ("rooms/crypts-kennel.tmx", "<object id=\"27\" type=\"AMonsterSpawner\" x=\"650\" y=\"550\">\n   <properties>\n    <property name=\"monsterId\" value=\"101,",
+            "<object id=\"27\" type=\"AMonsterSpawner\" x=\"650\" y=\"550\">\n   <properties>\n    <property name=\"monsterId\" value=\"9999,", "AMonsterSpawner monsterId: there is no RowMonsterNew 9999"),
+        ("sounds/cues.json", "\"music/title\"", "\"music/tittle\"", "ASoundManager title: there is no sound 'music/tittle'"),
+    ];
+
+    // These stop the build before references are looked at.
+    private static readonly (string File, string Right, string Wrong, string Message)[] Slips =
+    [
+        ("tables/Stage.json", "\"SizeX\": 4", "\"Sizex\": 4", "no row type of this table has a field Sizex; is it SizeX?"),
+        ("tables/Dungeon.json", "\"DungeonType\": \"Scroll\"", "\"DungeonType\": \"Scrol\"", "DungeonType is Scrol, not one of Bridge, Boss, Scroll"),
+        ("tables/Star.json", "\"StarSec\": 210,", "\"StarSec\": 210", "'\"' is invalid after a value"),
+        ("texts/texts.tsv", "Para llegar a {Value}", "Para llegar a {Valeu}", "OperationRank_Condition_Level, ES: the placeholders or tags are not those of US ({Value})"),
+    ];
+
+    private string folder = "";
+
+    [SetUp]
+    public void CopyContent()
+    {
+        folder = Path.Combine(Path.GetTempPath(), $"kova-content-{Guid.NewGuid():N}");
+        using var runtime = new Runtime();
+        foreach (var file in Directory.EnumerateFiles(runtime.Assets.ContentFolder, "*", SearchOption.AllDirectories))
+        {
+            var copy = Path.Combine(folder, Path.GetRelativePath(runtime.Assets.ContentFolder, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+    }
+
+    [TearDown]
+    public void DeleteCopy() => Directory.Delete(folder, recursive: true);
+
+    [Test]
+    public void Each_mistake_is_named_with_file_line_and_field() => AssertReported(Mistakes);
+
+    [Test]
+    public void Each_slip_of_the_pen_is_named_with_file_and_line() => AssertReported(Slips);
+
+    private void AssertReported((string File, string Right, string Wrong, string Message)[] mistakes)
+    {
+        var expected = new List<string>();
+        foreach (var (name, right, wrong, message) in mistakes)
+        {
+            var file = Path.Combine(folder, name);
+            var text = File.ReadAllText(file);
+            var at = text.IndexOf(right, StringComparison.Ordinal);
+            Assert.That(at, Is.Positive, $"{name} no longer holds {right}");
+            File.WriteAllText(file, text[..at] + wrong + text[(at + right.Length)..]);
+            expected.Add($"{name}({text[..at].Count(letter => letter == '\n') + 1}): error CONTENT: {message}");
+        }
+        var (code, output) = Build();
+        Assert.Multiple(() =>
+        {
+            Assert.That(code, Is.EqualTo(1));
+            foreach (var line in expected)
+                Assert.That(output, Does.Contain(line));
+            Assert.That(output.Split('\n', StringSplitOptions.RemoveEmptyEntries), Has.Length.EqualTo(expected.Count), output);
+        });
+    }
+
+    private (int Code, string Output) Build()
+    {
+        var tool = Path.Combine(TestContext.CurrentContext.TestDirectory, "..", "..", "ContentBuilder", Path.GetFileName(TestContext.CurrentContext.TestDirectory), "ContentBuilder.dll");
+        using var process = Process.Start(new ProcessStartInfo("dotnet", [tool, folder, Path.Combine(folder, "built")]) { RedirectStandardOutput = true })!;
+        var output = process.StandardOutput.ReadToEnd();
+        process.WaitForExit();
+        return (process.ExitCode, output);
+    }
+}

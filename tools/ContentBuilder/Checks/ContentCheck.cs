@@ -1,0 +1,25 @@
+namespace ContentBuilder.Checks;
+
+/// <summary>
+/// Holds the content against what the game's queries and views take for granted. The rules stand in one class a subject.
+/// </summary>
+internal sealed class ContentCheck(ContentTables tables, ContentKeys keys, Faults faults)
+{
+    public void Run()
+    {
+        ItemRules.Check(this);
+        DungeonRules.Check(this);
+        RoomRules.Check(this);
+        FighterRules.Check(this);
+        GrowthRules.Check(this);
+        QuestRules.Check(this);
+        RankRules.Check(this);
+        StoreRules.Check(this);
+        SummonRules.Check(this);
+    }
+
+    /// <summary>All rows of a type. A row that the game would take for an empty one is a fault in any table.</summary>
+    public Rows<TRow> Rows<TRow>()
+        where TRow : struct, ITableRow =>
+        new Rows<TRow>(tables.Get<TRow>(), keys, faults).Each(row => row.IsValid(), "the key is missing, so the game takes the row for an empty one");
+}

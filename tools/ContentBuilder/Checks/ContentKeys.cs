@@ -1,0 +1,38 @@
+namespace ContentBuilder.Checks;
+
+/// <summary>What rows may name: other rows, texts, sprites, products of the shop.</summary>
+internal sealed class ContentKeys(string content, ContentTables tables, IEnumerable<string> texts)
+{
+    private const string Greyed = "_B"; // the same sprite without its colours
+
+    private readonly Dictionary<Type, IReadOnlySet<int>> ids = [];
+
+    public IReadOnlySet<string> Texts { get; } = texts.ToHashSet();
+
+    public IReadOnlySet<string> Sprites { get; } = Directory.EnumerateFiles(Path.Combine(content, "sprites"), "*.svg", SearchOption.AllDirectories)
+        .Select(file => Path.ChangeExtension(Path.GetRelativePath(Path.Combine(content, "sprites"), file), null).Replace('\\', '/'))
+        .SelectMany(name => new[] { name, name + Greyed })
+        .ToHashSet();
+
+    public IReadOnlySet<string> Products { get; } = tables.Get<RowStoreProduct>().Select(entry => entry.Row.Pid).ToHashSet();
+
+    /// <summary>The first field of a row is its key.</summary>
+    public IReadOnlySet<int> Ids<TRow>()
+        where TRow : struct, ITableRow
+    {
+        if (!ids.TryGetValue(typeof(TRow), out var known))
+        {
+            var key = Sources.RowFields.Of(typeof(TRow)).First();
+            ids[typeof(TRow)] = known = tables.Get<TRow>().Select(entry => (int)key.GetValue(entry.Row)!).ToHashSet();
+        }
+        return known;
+    }
+
+    /// <summary>"Id 12", by the first field.</summary>
+    public static string Describe<TRow>(TRow row)
+        where TRow : struct, ITableRow
+    {
+        var key = Sources.RowFields.Of(typeof(TRow)).First();
+        return $"{key.Name} {key.GetValue(row)}";
+    }
+}

@@ -1,0 +1,37 @@
+namespace ContentBuilder.Checks;
+
+/// <summary>Heroes, monsters, and all that deals damage.</summary>
+internal static class FighterRules
+{
+    public static void Check(ContentCheck content)
+    {
+        var abilities = content.Rows<RowAbility>();
+        var fevers = content.Rows<RowFeverNew>();
+        var heroes = content.Rows<RowHeroNew>().OneFor(row => row.Id).Has<RowItem>(row => row.Id).Sprite(row => row.Illust)
+            .Has<RowAbility>(row => row.Id).Has<RowFeverNew>(row => row.Id);
+        heroes.Where(row => row.AbleBuy && row.CashCost < 1).Product(row => row.PidCost);
+        fevers.OneFor(row => (row.Id, row.Star)).Has<RowHeroNew>(row => row.Id).Positive(row => row.Star).Has<RowWeaponNew>(row => row.FeverWeaponId).Text(row => row.Desc);
+        abilities.Has<RowItem>(row => row.Id).Text(row => row.Name).Text(row => row.Desc);
+        var heroIds = heroes.Select(row => row.Id).ToHashSet();
+        abilities.Where(row => !heroIds.Contains(row.Id)) // only weapons count both
+            .Each(row => row.Star != 0 || row.Grade != ItemGrade.None, "with neither Star nor Grade it would count twice");
+        content.Rows<RowStatsSecondary>().OneFor(row => row.SecondaryType).Text(row => row.Name).Each(row => row.MaxValue > row.MinValue, "MaxValue must be above MinValue");
+        foreach (var stat in Enum.GetValues<StatsSecondaryType>().Where(stat => stat != StatsSecondaryType.None))
+            content.Rows<RowStatsSecondary>().Any(row => row.SecondaryType == stat, $"{stat} has no row, so it would always be 0");
+
+        var weapons = content.Rows<RowWeaponNew>().OneFor(row => row.Id)
+            .Positive(row => row.RPM).Positive(row => row.Range).Positive(row => row.Accuracy).Positive(row => row.Reload);
+        weapons.Where(row => row.Category is WeaponCategory.Moving).Has<RowItem>(row => row.Id).Has<RowAbility>(row => row.Id).Has<RowEquipmentNew>(row => row.Id);
+        weapons.Where(row => row.Category is WeaponCategory.Throw).Has<RowItem>(row => row.Id);
+        content.Rows<RowWeaponRoulette>().OneFor(row => (row.Id, row.Grade, row.Entity)).Draws(row => (row.Id, row.Grade), row => row.Chance)
+            .Has<RowItemDrop>(row => row.Drop).Each(row => Enum.IsDefined(row.Entity), "Entity is missing");
+        foreach (var grade in Enum.GetValues<ItemGrade>().Where(grade => grade != ItemGrade.None))
+            content.Rows<RowWeaponRoulette>().Any(row => row.Id == 99999 && row.Grade == grade, $"the wheel 99999, which serves every other dungeon, has no row of grade {grade}");
+
+        content.Rows<RowMonsterNew>().OneFor(row => row.Id).Positive(row => row.Health).Positive(row => row.DamageMultiplier).MayHave<RowItemDrop>(row => row.Drop)
+            .MayHave<RowWeaponNew>(row => row.WeaponId1).MayHave<RowWeaponNew>(row => row.WeaponId2).MayHave<RowWeaponNew>(row => row.WeaponId3);
+        content.Rows<RowTreasurePig>().OneFor(row => (row.Id, row.Floor)).Has<RowDungeon>(row => row.Id)
+            .Positive(row => row.Health).Positive(row => row.PerDamage).Positive(row => row.Tick)
+            .MayHave<RowItemDrop>(row => row.DropPerDamage).MayHave<RowItemDrop>(row => row.DropTick).MayHave<RowItemDrop>(row => row.Drop);
+    }
+}

@@ -1,0 +1,17 @@
+namespace ContentBuilder.Checks;
+
+internal static class ItemRules
+{
+    public static void Check(ContentCheck content)
+    {
+        content.Rows<RowItem>().OneFor(row => row.Id).Sprite(row => row.Icon).Text(row => row.Name).Text(row => row.Desc).Text(row => row.AcquisitionText);
+
+        var drops = content.Rows<RowItemDrop>().Together(row => row.Id);
+        drops.Where(row => row.DropType == DropType.Must || row.ItemId != 0)
+            .Has<RowItem>(row => row.ItemId).Positive(row => row.AmountMin).Each(row => row.AmountMax >= row.AmountMin, "AmountMax is below AmountMin");
+        drops.Where(row => row.DropType == DropType.Chance).Draws(row => (row.Id, row.ChanceId), row => row.Chance);
+
+        content.Rows<RowFreeItem>().OneFor(row => (row.Id, row.Step)).Has<RowItem>(row => row.ItemId).Positive(row => row.Amount);
+        content.Rows<RowCollectionItem>().OneFor(row => row.Id).Has<RowItem>(row => row.Id);
+    }
+}

@@ -1,0 +1,124 @@
+using System.Runtime.CompilerServices;
+
+namespace ContentBuilder.Checks;
+
+/// <summary>
+/// Rows of one type and what must hold for them. A fault names the field as the rule's lambda does: <c>row => row.ItemId</c>
+/// speaks of ItemId.
+/// </summary>
+internal sealed class Rows<TRow>(IReadOnlyList<Entry<TRow>> entries, ContentKeys keys, Faults faults)
+    where TRow : struct, ITableRow
+{
+    public Rows<TRow> Where(Func<TRow, bool> condition) => new([.. entries.Where(entry => condition(entry.Row))], keys, faults);
+
+    public Rows<TRow> Each(Func<TRow, bool> holds, string rule)
+    {
+        foreach (var entry in entries.Where(entry => !holds(entry.Row)))
+            Report(entry, rule);
+        return this;
+    }
+
+    public IEnumerable<TValue> Select<TValue>(Func<TRow, TValue> value) => entries.Select(entry => value(entry.Row));
+
+    public Rows<TRow> First(Func<TRow, bool> holds, string rule)
+    {
+        if (entries.Count > 0 && !holds(entries[0].Row))
+            Report(entries[0], rule);
+        return this;
+    }
+
+    /// <summary>One row at least must be like that, because a query takes it for granted.</summary>
+    public Rows<TRow> Any(Func<TRow, bool> holds, string rule)
+    {
+        if (!entries.Any(entry => holds(entry.Row)))
+            faults.Add(new Place(entries.Count > 0 ? entries[0].Place.File : TableCatalogue.Files.First(file => file.RowType == typeof(TRow)).Key, 1), rule);
+        return this;
+    }
+
+    /// <summary>No two rows have the same key, in all files of the type.</summary>
+    public Rows<TRow> OneFor<TKey>(Func<TRow, TKey> key, [CallerArgumentExpression(nameof(key))] string field = "")
+        where TKey : notnull
+    {
+        var first = new Dictionary<TKey, Place>();
+        foreach (var entry in entries)
+        {
+            if (!first.TryAdd(key(entry.Row), entry.Place))
+                Report(entry, $"{Name(field)} {key(entry.Row)} is taken already by line {first[key(entry.Row)].Line} of {Path.GetFileName(first[key(entry.Row)].File)}");
+        }
+        return this;
+    }
+
+    /// <summary>Rows that belong together follow each other: else a second use of an id would join the first unseen.</summary>
+    public Rows<TRow> Together<TKey>(Func<TRow, TKey> group, [CallerArgumentExpression(nameof(group))] string field = "")
+    {
+        var (seen, last) = (new HashSet<TKey>(), default(TKey));
+        foreach (var entry in entries)
+        {
+            var key = group(entry.Row);
+            if (!seen.Add(key) && !Equals(key, last))
+                Report(entry, $"{Name(field)} {key} stands apart from the other rows of that group");
+            last = key;
+        }
+        return this;
+    }
+
+    /// <summary>A draw needs weights, and its first row needs one of its own, since it wins the lowest number in any case.</summary>
+    public Rows<TRow> Draws<TKey>(Func<TRow, TKey> group, Func<TRow, int> weight, [CallerArgumentExpression(nameof(weight))] string field = "")
+    {
+        foreach (var draw in entries.GroupBy(entry => group(entry.Row)))
+        {
+            if (weight(draw.First().Row) <= 0)
+                Report(draw.First(), $"{Name(field)} is 0 in the first row of a draw, which would still win sometimes");
+            foreach (var entry in draw.Where(entry => weight(entry.Row) < 0))
+                Report(entry, $"{Name(field)} is below 0");
+        }
+        return this;
+    }
+
+    public Rows<TRow> Positive(Func<TRow, float> value, [CallerArgumentExpression(nameof(value))] string field = "") =>
+        Each(row => value(row) > 0, $"{Name(field)} must be above 0");
+
+    /// <summary>The field names a row of another type by its key.</summary>
+    public Rows<TRow> Has<TOther>(Func<TRow, int> id, [CallerArgumentExpression(nameof(id))] string field = "")
+        where TOther : struct, ITableRow
+    {
+        var known = keys.Ids<TOther>();
+        foreach (var entry in entries.Where(entry => !known.Contains(id(entry.Row))))
+            Report(entry, $"{Name(field)}: there is no {typeof(TOther).Name} {id(entry.Row)}");
+        return this;
+    }
+
+    /// <summary>The same, where 0 stands for nothing.</summary>
+    public Rows<TRow> MayHave<TOther>(Func<TRow, int> id, [CallerArgumentExpression(nameof(id))] string field = "")
+        where TOther : struct, ITableRow
+    {
+        Where(row => id(row) != 0).Has<TOther>(id, field);
+        return this;
+    }
+
+    /// <summary>The field is the key of a text; "None" stands for nothing.</summary>
+    public Rows<TRow> Text(Func<TRow, string?> key, [CallerArgumentExpression(nameof(key))] string field = "") =>
+        Key(key, keys.Texts, "text", field);
+
+    public Rows<TRow> Sprite(Func<TRow, string?> key, [CallerArgumentExpression(nameof(key))] string field = "") =>
+        Key(key, keys.Sprites, "sprite", field);
+
+    public Rows<TRow> Product(Func<TRow, string?> key, [CallerArgumentExpression(nameof(key))] string field = "") =>
+        Key(key, keys.Products, "RowStoreProduct", field);
+
+    private Rows<TRow> Key(Func<TRow, string?> key, IReadOnlySet<string> known, string kind, string field)
+    {
+        foreach (var entry in entries)
+        {
+            var named = key(entry.Row) ?? "";
+            if (named != "None" && !known.Contains(named))
+                Report(entry, $"{Name(field)}: there is no {kind} '{named}'");
+        }
+        return this;
+    }
+
+    private void Report(Entry<TRow> entry, string text) => faults.Add(entry.Place, $"{ContentKeys.Describe(entry.Row)}: {text}");
+
+    /// <summary>"row => (row.Id, row.Star)" speaks of "(Id, Star)".</summary>
+    private static string Name(string lambda) => lambda[(lambda.IndexOf("=>", StringComparison.Ordinal) + 2)..].Trim().Replace("row.", "", StringComparison.Ordinal);
+}
