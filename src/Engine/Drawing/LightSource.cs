@@ -17,6 +17,16 @@ public sealed class LightSource : Component
 
     protected internal override void OnDisabled() => Runtime.Current.Painter.Lights.Remove(this);
 
+    /// <summary>How much of it reaches a place, from 0 to 1; the curve follows the usual sprite.</summary>
+    internal float Reach(Vector2 place)
+    {
+        if (Sprite == null)
+            return 0;
+        var radius = Sprite.Size.X / 2 * SpriteRenderer.UnitSize * Size;
+        var away = Vector2.Distance(place, new Vector2(Transform.Position.X, Transform.Position.Y)) / radius;
+        return away >= 1 ? 0 : (1 - away) * MathF.Sqrt(1 - away);
+    }
+
     internal void Draw(Batch batch, in Rect view)
     {
         if (Sprite == null)
@@ -24,6 +34,6 @@ public sealed class LightSource : Component
         var box = Sprite.Box(SpriteRenderer.UnitSize * Size);
         var matrix = Matrix3x2.CreateTranslation(Transform.Position.X, Transform.Position.Y);
         if (box.Transformed(matrix).Overlaps(view))
-            batch.Draw(Sprite, matrix, box, Color, Blend.Added);
+            batch.Draw(Sprite, matrix, box, Color);   // not added: lights that meet would burn a hole into the dark
     }
 }

@@ -115,7 +115,8 @@ public sealed class Painter
     {
         var (width, height) = camera.Target is { } target ? (target.Width, target.Height) : (screen.PixelWidth, screen.PixelHeight);
         var view = camera.View;
-        var lightMap = PaintLights(camera, view, width, height);
+        var ambient = FindAmbientLight(view);
+        var lightMap = ambient == null ? null : PaintLights(camera, ambient, view, width, height);
         var start = batch.RunCount;
         batch.SetView(camera.ToPixels(width, height), RestScale(camera, height));
         for (var i = 0; i < renderers.Count; i++)
@@ -126,15 +127,17 @@ public sealed class Painter
                 batch.Draw(lightMap, Matrix3x2.Identity, view, Color.White, null, Blend.Multiplied);
                 lightMap = null;
             }
-            if (renderer.FindBounds().Overlaps(view))
-                Draw(renderer);
+            if (!renderer.FindBounds().Overlaps(view))
+                continue;
+            renderer.Light = renderer.IsLit && ambient != null ? LightAt(ambient, renderer.SortingPlace) : Color.White;
+            Draw(renderer);
         }
         if (lightMap != null)
             batch.Draw(lightMap, Matrix3x2.Identity, view, Color.White, null, Blend.Multiplied);
         passes.Add(new Pass(camera.Target, camera.Background, start, batch.RunCount));
     }
 
-    private CameraPicture? PaintLights(Camera camera, in Rect view, int width, int height)
+    private AmbientLight? FindAmbientLight(in Rect view)
     {
         AmbientLight? ambient = null;
         foreach (var light in AmbientLights)
@@ -142,8 +145,19 @@ public sealed class Painter
             if (light.Holds(view.Center))
                 ambient = light;
         }
-        if (ambient == null)
-            return null;
+        return ambient;
+    }
+
+    private Color LightAt(AmbientLight ambient, Vector3 place)
+    {
+        var color = ambient.Color;
+        foreach (var light in Lights)
+            color = Color.Lerp(color, light.Color.WithAlpha(1), light.Reach(new Vector2(place.X, place.Y)) * light.Color.A);
+        return color;
+    }
+
+    private CameraPicture PaintLights(Camera camera, AmbientLight ambient, in Rect view, int width, int height)
+    {
         var lightMap = camera.FindLightMap(width / LightMapShrinking, height / LightMapShrinking);
         var start = batch.RunCount;
         batch.SetView(camera.ToPixels(lightMap.Width, lightMap.Height), RestScale(camera, lightMap.Height));

@@ -24,6 +24,12 @@ public abstract class Renderer : Component, IFadable
     /// <summary>Light that is added to the picture, such as white for the moment of a hit.</summary>
     public Color Flash { get; set; } = Color.Clear;
 
+    /// <summary>Furniture is as dark as the ground on which it stands; figures and whatever matters in a fight are not.</summary>
+    public bool IsLit { get; set; }
+
+    /// <summary>What falls on it now, if it is lit.</summary>
+    internal Color Light { get; set; } = Color.White;
+
     /// <summary>The group that it is sorted with, if any.</summary>
     internal SortingGroup? Group { get; set; }
 
@@ -34,7 +40,7 @@ public abstract class Renderer : Component, IFadable
     internal int Place { get; set; }
 
     /// <summary>The colour to draw with, all influences together.</summary>
-    protected Color ShownColor => Group == null ? Color * Material.Tint : Color * Material.Tint * Group.Color;
+    protected Color ShownColor => Group == null ? Color * Material.Tint * Light : Color * Material.Tint * Light * Group.Color;
 
     /// <summary>All light to be added, or clear.</summary>
     protected Color ShownFlash

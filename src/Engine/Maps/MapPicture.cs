@@ -1,0 +1,56 @@
+using System.Numerics;
+using Engine.Drawing;
+
+namespace Engine.Maps;
+
+/// <summary>Sprites and colours that never move against each other, such as a floor: drawn as one, in the order in which they were added.</summary>
+public sealed class MapPicture : Renderer
+{
+    private readonly List<Piece> pieces = [];
+    private Rect bounds;
+
+    private readonly record struct Piece(Sprite? Sprite, Matrix3x2 Place, Rect Box, Rect? Part, Color Color);
+
+    public IEnumerable<Sprite> Sprites => pieces.Where(piece => piece.Sprite != null).Select(piece => piece.Sprite!);
+
+    /// <summary>Adds a sprite with its origin at a place, seen from the entity. Null is left out, for sprites that are missing.</summary>
+    /// <param name="sprite">what is shown</param>
+    /// <param name="place">turns, scales and moves it</param>
+    /// <param name="color">its tint</param>
+    /// <param name="part">what of it is shown, from 0 to 1 with y up; null for all</param>
+    public void Add(Sprite? sprite, in Matrix3x2 place, Color? color = null, Rect? part = null)
+    {
+        if (sprite == null)
+            return;
+        var box = sprite.Box(SpriteRenderer.UnitSize);
+        if (part is { } shown)
+            box = new Rect(box.X + (shown.X * box.Width), box.Y + (shown.Y * box.Height), shown.Width * box.Width, shown.Height * box.Height);
+        Add(new Piece(sprite, place, box, part, color ?? Color.White));
+    }
+
+    public void Fill(in Rect box, Color color) => Add(new Piece(null, Matrix3x2.Identity, box, null, color));
+
+    protected internal override Rect FindBounds() => bounds.Transformed(Transform.Matrix);
+
+    protected internal override void Draw(Batch batch)
+    {
+        var (matrix, tint) = (Transform.Matrix, ShownColor);
+        foreach (var piece in pieces)
+        {
+            var place = piece.Place * matrix;
+            if (piece.Sprite == null)
+                batch.Fill(place, piece.Box, piece.Color * tint);
+            else if (piece.Part is { } part)
+                batch.DrawPart(piece.Sprite, place, piece.Box, part, piece.Color * tint);
+            else
+                batch.Draw(piece.Sprite, place, piece.Box, piece.Color * tint);
+        }
+    }
+
+    private void Add(in Piece piece)
+    {
+        var covered = piece.Box.Transformed(piece.Place);
+        bounds = pieces.Count == 0 ? covered : Rect.FromCorners(Vector2.Min(bounds.Min, covered.Min), Vector2.Max(bounds.Max, covered.Max));
+        pieces.Add(piece);
+    }
+}

@@ -1,0 +1,46 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Maps;
+using Engine.Navigation;
+
+namespace Game.Rooms.Building;
+
+/// <summary>Turns a map into entities: the shell with all that is solid and never changes, and the design with what lives in it.</summary>
+public static class RoomBuilder
+{
+    public static Entity BuildShell(RoomPlan plan)
+    {
+        var room = new Entity(plan.Map.Name);
+        AddPicture(room, "Floor", RoomOrder.Floor, picture => new RoomFloor(plan, picture).Draw());
+        AddPicture(room, "Carpets", RoomOrder.Carpets, picture => AddCarpets(plan, picture));
+        AddPicture(room, "Walls", RoomOrder.Walls, picture => new RoomWalls(plan, picture).Draw());
+        RoomColliders.Add(room, plan);
+        RoomLights.Add(room, plan);
+        room.Add(new NavigationArea { Size = new Vector2(plan.Map.Width, plan.Map.Height) });
+        new RoomObjects(plan).Add(room, "room");
+        return room;
+    }
+
+    public static Entity BuildDesign(RoomPlan plan)
+    {
+        var room = new Entity(plan.Map.Name + "/design");
+        new RoomObjects(plan).Add(room, "design");
+        return room;
+    }
+
+    private static void AddPicture(Entity room, string name, int order, Action<MapPicture> draw) =>
+        draw(new Entity(name, room).Add(new MapPicture { Layer = SortingLayer.Ground, Order = order }));
+
+    private static void AddCarpets(RoomPlan plan, MapPicture picture)
+    {
+        foreach (var thing in plan.ObjectsOf("ground").OrderByDescending(thing => thing.Position.Y))
+        {
+            var values = thing.Properties;
+            var scale = values.Number("scale", 1);
+            var place = Matrix3x2.CreateScale(values.Flag("flip") ? -scale : scale, scale)
+                * Matrix3x2.CreateRotation(-values.Number("rotation") * (MathF.PI / 180))
+                * Matrix3x2.CreateTranslation(thing.Position);
+            picture.Add(plan.FindSprite(thing), place, Color.White.WithAlpha(values.Number("opacity", 1)));
+        }
+    }
+}

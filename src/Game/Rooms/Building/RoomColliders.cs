@@ -1,0 +1,84 @@
+using System.Numerics;
+using Engine.Maps;
+using Engine.Physics;
+
+namespace Game.Rooms.Building;
+
+/// <summary>Makes what is solid of the tiles: few large boxes, with a gap in the wall behind each door.</summary>
+internal static class RoomColliders
+{
+    /// <summary>Stops those who walk, but neither shots nor those who fly.</summary>
+    public const string HoleLayer = "Hole";
+
+    /// <summary>Stops nobody. Monsters walk round it.</summary>
+    public const string LavaLayer = "Lava";
+
+    public static void Add(Entity room, RoomPlan plan)
+    {
+        var doors = plan.ObjectsOf("room").Where(thing => thing.Class == "ADoor").Select(door => door.Position).ToList();
+        AddBoxes(room, plan.Map, "Wall", cell => plan.Map.TileAt("wall", cell.X, cell.Y) != null && !IsDoorway(plan.Map, cell, doors));
+        AddBoxes(room, plan.Map, HoleLayer, cell => plan.Map.TileAt("hazard", cell.X, cell.Y)?.Class == "hole");
+        AddBoxes(room, plan.Map, LavaLayer, cell => plan.Map.TileAt("hazard", cell.X, cell.Y)?.Class == "lava");
+    }
+
+    /// <summary>The collider of something on the map, as it is drawn there; null for a mere point.</summary>
+    public static Collider? AddShape(Entity entity, MapObject thing, bool isTrigger = false)
+    {
+        if (thing.IsPoint)
+            return null;
+        Collider shape = !thing.IsRound ? new BoxCollider { Size = thing.Size }
+            : MathF.Abs(thing.Size.X - thing.Size.Y) < 0.05f ? new CircleCollider { Radius = thing.Size.X / 2 }
+            : new PolygonCollider { Points = OvalCorners(thing.Size / 2) };
+        shape.IsTrigger = isTrigger;
+        return entity.Add(shape);
+    }
+
+    private static void AddBoxes(Entity room, TiledMap map, string layer, Func<(int X, int Y), bool> isSolid)
+    {
+        var boxes = FindBoxes(map, isSolid);
+        if (boxes.Count == 0)
+            return;
+        var entity = new Entity(layer, room) { Layer = PhysicsLayers.Index(layer) };
+        foreach (var box in boxes)
+            entity.Add(new BoxCollider { Size = box.Size, Offset = box.Center });
+    }
+
+    /// <summary>Joins cells to rows, and equal rows that lie above each other.</summary>
+    private static List<Rect> FindBoxes(TiledMap map, Func<(int X, int Y), bool> isSolid)
+    {
+        var boxes = new List<Rect>();
+        var half = new Vector2(map.Width, map.Height) / 2;
+        for (var y = 0; y < map.Height; y++)
+        {
+            for (var x = 0; x < map.Width; x++)
+            {
+                if (!isSolid((x, y)))
+                    continue;
+                var start = x;
+                while (x < map.Width && isSolid((x, y)))
+                    x++;
+                var row = new Rect(start - half.X, y - half.Y, x - start, 1);
+                var below = boxes.FindIndex(box => box.X == row.X && box.Width == row.Width && box.Top == row.Y);
+                if (below >= 0)
+                    boxes[below] = boxes[below] with { Height = boxes[below].Height + 1 };
+                else
+                    boxes.Add(row);
+            }
+        }
+        return boxes;
+    }
+
+    // One tile deep: nobody gets farther than the door's trigger on the line.
+    private static bool IsDoorway(TiledMap map, (int X, int Y) cell, List<Vector2> doors)
+    {
+        var away = map.CenterOf(cell.X, cell.Y);
+        return doors.Exists(door => MathF.Abs(away.X - door.X) < 1 && MathF.Abs(away.Y - door.Y) < 1);
+    }
+
+    private static Vector2[] OvalCorners(Vector2 radius)
+    {
+        const int Corners = 8;
+        return [.. Enumerable.Range(0, Corners).Select(i => (i + 0.5f) * MathF.Tau / Corners)
+            .Select(angle => new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * radius)];
+    }
+}

@@ -1,0 +1,77 @@
+using Engine.Maps;
+
+namespace Game.Rooms.Building;
+
+/// <summary>Draws floor, water, lava and holes with their banks. Columns and lines are counted from the upper left, as the sprites are made.</summary>
+internal sealed class RoomFloor(RoomPlan plan, MapPicture picture)
+{
+    private const float BankShift = 0.24f;
+
+    private static readonly Color depth = Color.Parse("22162e");
+
+    private readonly TiledMap map = plan.Map;
+
+    public void Draw()
+    {
+        foreach (var (x, y) in Cells())
+        {
+            if (TileAt("floor", x, y) is { } tile && !IsBridge(x, y))
+                Put(tile.Properties.Text("sprite"), x, y);
+        }
+        var bridges = Cells().Where(cell => IsBridge(cell.X, cell.Y)).ToList();
+        var below = Cells().Select(cell => TileAt("hazard", cell.X, cell.Y)).FirstOrDefault(tile => tile != null);
+        var deep = Cells().Where(cell => IsDeep(cell.X, cell.Y)).ToList();
+        foreach (var (x, y) in deep)
+            DrawPool((TileAt("hazard", x, y) ?? below)?.Properties.Text("sprite") ?? "", x, y);
+        foreach (var (x, y) in deep)
+            DrawRims(x, y);
+        foreach (var (x, y) in bridges)
+        {
+            var isTurned = TileAt("floor", x, y)!.Properties.Number("rotation") != 0;
+            Put("dungeon/bridge", x + (isTurned ? 1 : 0), y, isTurned ? 90 : 0);
+        }
+    }
+
+    private void DrawPool(string sprite, int x, int y)
+    {
+        var isHole = sprite.Length == 0;
+        if (isHole)
+            picture.Fill(new Rect(x - (map.Width / 2f), (map.Height / 2f) - y - 1, 1, 1), depth);
+        else
+            Put(sprite, x, y);
+        if (IsDeep(x, y - 1))
+            return;
+        ReadOnlySpan<float> strengths = isHole ? [1, 0.55f, 0.25f] : [1];
+        for (var i = 0; i < strengths.Length; i++)
+            Put("dungeon/pool-edge", x, y + (BankShift * i), color: Color.White.WithAlpha(strengths[i]));
+    }
+
+    private void DrawRims(int x, int y)
+    {
+        const float Wide = 0.14f;
+        if (!IsDeep(x - 1, y))
+            Put("dungeon/pool-rim", x + Wide, y, 90);
+        if (!IsDeep(x + 1, y))
+            Put("dungeon/pool-rim", x + 1, y, 90);
+        if (!IsDeep(x, y + 1))
+            Put("dungeon/pool-rim", x, y + 1 - Wide);
+    }
+
+    private void Put(string sprite, float x, float y, float turn = 0, Color? color = null) =>
+        picture.Add(plan.Theme.Find(sprite), MapPlace.At(map, x, y, turn), color);
+
+    private IEnumerable<(int X, int Y)> Cells()
+    {
+        for (var y = 0; y < map.Height; y++)
+        {
+            for (var x = 0; x < map.Width; x++)
+                yield return (x, y);
+        }
+    }
+
+    private MapTile? TileAt(string layer, int x, int y) => map.TileAt(layer, x, map.Height - 1 - y);
+
+    private bool IsBridge(int x, int y) => TileAt("floor", x, y)?.Properties.Text("sprite") == "dungeon/bridge";
+
+    private bool IsDeep(int x, int y) => TileAt("hazard", x, y) != null || IsBridge(x, y);
+}

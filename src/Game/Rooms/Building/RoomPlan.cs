@@ -1,0 +1,52 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Maps;
+
+namespace Game.Rooms.Building;
+
+/// <summary>One map as it is played at one place of the campaign.</summary>
+public sealed class RoomPlan
+{
+    public RoomPlan(TiledMap map, RunPlace run)
+    {
+        Map = map;
+        Theme = RoomTheme.Of(map);
+        Run = run.Dungeon > 0 ? run : run with { Dungeon = FirstOf(map.Properties.Text("dungeons", "0")) };
+    }
+
+    public TiledMap Map { get; }
+
+    public RunPlace Run { get; }
+
+    public RoomTheme Theme { get; }
+
+    public bool IsBossRoom => Map.Properties.Text("RoomType") == nameof(RoomType.Boss);
+
+    /// <summary>What stands in this layer of the map, as far as this dungeon has it.</summary>
+    public IEnumerable<MapObject> ObjectsOf(string layer) => Map.Objects.Where(
+        thing => thing.Layer == layer && (!thing.Properties.Has("dungeons") || Holds(thing.Properties.Text("dungeons"), Run.Dungeon)));
+
+    /// <summary>The object that a property names; null when it names none or one that this dungeon leaves out.</summary>
+    public MapObject? FindLinked(MapObject thing, string property) =>
+        Map.Find(thing.Properties.Whole(property)) is { } other && ObjectsOf(other.Layer).Contains(other) ? other : null;
+
+    public bool IsWall(Vector2 place) => Map.CellAt(place) is var (column, row) && Map.TileAt("wall", column, row) != null;
+
+    /// <summary>The picture of something on the map, or of its class.</summary>
+    public Sprite? FindSprite(MapObject thing, string usual = "") =>
+        thing.Properties.Text("sprite", usual) is { Length: > 0 } name ? Theme.Find(name) : null;
+
+    private static int FirstOf(string numbers) => int.Parse(numbers.Split(',', '-')[0]);
+
+    // Such as "1-6,31".
+    private static bool Holds(string numbers, int number)
+    {
+        foreach (var part in numbers.Split(','))
+        {
+            var ends = part.Split('-');
+            if (number >= int.Parse(ends[0]) && number <= int.Parse(ends[^1]))
+                return true;
+        }
+        return false;
+    }
+}

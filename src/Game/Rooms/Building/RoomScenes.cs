@@ -1,0 +1,47 @@
+using Engine.Drawing;
+using Engine.Maps;
+using Engine.Physics;
+
+namespace Game.Rooms.Building;
+
+/// <summary>Registers two scenes for each map, as the room table names them: the map's name is the shell, with "/design" the rest.</summary>
+public static class RoomScenes
+{
+    /// <param name="findPlace">where the run is when a room is loaded</param>
+    public static void Register(Func<RunPlace> findPlace)
+    {
+        var runtime = Runtime.Current;
+        runtime.Navigation.Obstacles = PhysicsLayers.Mask("Wall", "Object", RoomColliders.HoleLayer, RoomColliders.LavaLayer);
+        foreach (var path in Directory.EnumerateFiles(Path.Combine(runtime.Assets.ContentFolder, "rooms"), "*.tmx"))
+        {
+            // Both scenes of a room are loaded one after the other, and most rooms more than once.
+            var map = new Lazy<TiledMap>(() => TiledMap.Read(path));
+            var name = Path.GetFileNameWithoutExtension(path);
+            runtime.Assets.AddScene(name, scene => Build(scene, map, findPlace, RoomBuilder.BuildShell));
+            runtime.Assets.AddScene(name + "/design", scene => Build(scene, map, findPlace, RoomBuilder.BuildDesign));
+        }
+    }
+
+    private static async Task Build(Scene scene, Lazy<TiledMap> map, Func<RunPlace> findPlace, Func<RoomPlan, Entity> build)
+    {
+        await Runtime.Current.Background.Run(() => map.Value);
+        var room = build(new RoomPlan(map.Value, findPlace()));
+        if (Runtime.Current.Options.IsWindowed)
+            await Runtime.Current.Painter.Load(SpritesOf(room));
+        scene.Add(room);
+    }
+
+    private static IEnumerable<Sprite> SpritesOf(Entity room)
+    {
+        foreach (var renderer in room.GetAllInChildren<Renderer>(includeInactive: true))
+        {
+            if (renderer is SpriteRenderer { Sprite: { } sprite })
+                yield return sprite;
+            else if (renderer is MapPicture picture)
+            {
+                foreach (var part in picture.Sprites)
+                    yield return part;
+            }
+        }
+    }
+}

@@ -1,0 +1,127 @@
+using Engine.Maps;
+
+namespace Game.Rooms.Building;
+
+/// <summary>
+/// Draws the walls: their dark tops with a cap along each edge, and a front wherever floor lies below. Columns and lines
+/// are counted from the upper left.
+/// </summary>
+internal sealed class RoomWalls(RoomPlan plan, MapPicture picture)
+{
+    private const float CapWidth = 0.3f;
+    private const float High = 1.2f;
+    private const float Low = 0.7f;   // of a wall that is only one tile deep
+    private const int Beyond = 2;     // tops go on past the edge of the map
+
+    private readonly TiledMap map = plan.Map;
+
+    /// <summary>A part of a column in which the top of a wall shows.</summary>
+    private readonly record struct Top(float Start, float End);
+
+    private readonly record struct Front(int Bottom, float Height, int TileLine);
+
+    public void Draw()
+    {
+        var columns = Enumerable.Range(-1, map.Width + 2).ToDictionary(x => x, FindParts);
+        for (var x = 0; x < map.Width; x++)
+        {
+            foreach (var front in columns[x].Fronts)
+                DrawFront(x, front);
+            foreach (var top in columns[x].Tops)
+                DrawTop(x, top);
+        }
+        for (var x = 0; x < map.Width; x++)
+        {
+            foreach (var top in columns[x].Tops)
+            {
+                DrawSideCaps(x, top, columns[x - 1].Tops, isRight: false);
+                DrawSideCaps(x, top, columns[x + 1].Tops, isRight: true);
+            }
+        }
+        for (var x = 0; x < map.Width; x++)
+        {
+            foreach (var (start, end) in columns[x].Tops)
+            {
+                if (start > -Beyond)
+                    Put("dungeon/wall-cap", x, start);
+                if (end < map.Height + Beyond && end - start > CapWidth)
+                    Put("dungeon/wall-cap", x, end - CapWidth);
+            }
+        }
+    }
+
+    private (List<Top> Tops, List<Front> Fronts) FindParts(int x)
+    {
+        var (tops, fronts) = (new List<Top>(), new List<Front>());
+        if (x < 0 || x >= map.Width)
+            return ([new Top(-Beyond, map.Height + Beyond)], fronts);
+        for (var y = 0; y < map.Height; y++)
+        {
+            if (WallAt(x, y) == null)
+                continue;
+            var start = y;
+            while (y < map.Height && WallAt(x, y) != null)
+                y++;
+            var first = start > 0 ? start : -Beyond;
+            if (y == map.Height)
+            {
+                tops.Add(new Top(first, y + Beyond));
+                break;
+            }
+            var isThin = y - start == 1 && start > 0;
+            tops.Add(new Top(first, isThin ? start + CapWidth : y - High));
+            fronts.Add(new Front(y, isThin ? Low : High, y - 1));
+        }
+        return (tops, fronts);
+    }
+
+    private void DrawFront(int x, Front front)
+    {
+        var sprite = plan.Theme.Find(WallAt(x, front.TileLine)!.Properties.Text("sprite"));
+        picture.Add(sprite, MapPlace.At(map, x, front.Bottom), part: new Rect(0, 0, 1, front.Height / High));
+        Put("dungeon/wall-shade", x, front.Bottom);
+    }
+
+    private void DrawTop(int x, Top top)
+    {
+        const float Overlap = 0.01f;
+        picture.Fill(
+            new Rect(x - Overlap - (map.Width / 2f), (map.Height / 2f) - top.End, 1 + (2 * Overlap), top.End - top.Start), plan.Theme.WallTop);
+        for (var y = (int)top.Start; y < (int)top.End; y++)
+        {
+            if (y >= top.Start && y + 1 <= top.End)
+                Put("dungeon/wall-top", x, y);
+        }
+    }
+
+    private void DrawSideCaps(int x, Top top, List<Top> beside, bool isRight)
+    {
+        foreach (var gap in GapsIn(top, beside))
+        {
+            var start = gap.Start - (gap.Start > top.Start ? CapWidth : 0);
+            var end = gap.End + (gap.End < top.End ? CapWidth : 0);
+            var count = Math.Max(1, (int)MathF.Round(end - start));
+            var length = (end - start) / count;
+            for (var i = 0; i < count; i++)
+                Put("dungeon/wall-cap", x + (isRight ? 1 : CapWidth), start + (length * i), 90, length);
+        }
+    }
+
+    /// <summary>What of a top has no top beside it.</summary>
+    private static List<Top> GapsIn(Top top, List<Top> beside)
+    {
+        List<Top> left = [top];
+        foreach (var other in beside)
+        {
+            left = [.. left.SelectMany<Top, Top>(piece =>
+                [piece with { End = MathF.Min(piece.End, other.Start) }, piece with { Start = MathF.Max(piece.Start, other.End) }])
+                .Where(piece => piece.End - piece.Start > 0.01f)];
+        }
+        return left;
+    }
+
+    private void Put(string sprite, float x, float y, float turn = 0, float stretch = 1) =>
+        picture.Add(plan.Theme.Find(sprite), MapPlace.At(map, x, y, turn, stretch));
+
+    private MapTile? WallAt(int x, int y) => map.TileAt("wall", x, map.Height - 1 - y);
+}

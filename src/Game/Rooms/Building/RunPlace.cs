@@ -1,0 +1,38 @@
+namespace Game.Rooms.Building;
+
+/// <summary>
+/// Where in the campaign a room is played. Maps are drawn once for many dungeons: what they leave open is chosen by it.
+/// </summary>
+/// <param name="Dungeon">its id; 0 for the first one in which the map is used</param>
+/// <param name="Area">of the world map, from 1</param>
+/// <param name="IsSecondWorld">the dungeons beyond the first five areas</param>
+public readonly record struct RunPlace(int Dungeon, int Area = 1, bool IsSecondWorld = false)
+{
+    private const int Pig = 7777;
+    private const int DungeonsInArea = 6;
+
+    public static RunPlace Find(ITableStore tables, int dungeonId)
+    {
+        var row = DungeonQueries.FindDungeon(tables, dungeonId);
+        return row.IsValid() ? new RunPlace(dungeonId, row.Area, row.WorldType > WorldType.World1) : new RunPlace(dungeonId);
+    }
+
+    /// <summary>A spawner names one monster for all dungeons, or one for each of an area; 0 is none.</summary>
+    public int ChooseMonster(string ids)
+    {
+        var choices = ids.Split(',');
+        var place = IsSecondWorld ? DungeonsInArea - 1 : (Math.Max(Dungeon, 1) - 1) % DungeonsInArea;
+        var id = int.Parse(choices[Math.Min(place, choices.Length - 1)]);
+        return !IsSecondWorld || id == 0 ? id : id + (id == Pig ? 1 : 1000);
+    }
+
+    /// <summary>Some groups of loot grow with the area, or with the step of a side run.</summary>
+    public int ChooseDrop(int id) => id switch
+    {
+        20000 or 20200 => id + Area,
+        20300 => id + (Dungeon % 10),
+        _ => id,
+    };
+
+    public int ChooseShop(int id) => id is >= 1 and <= 5 ? id + (100 * Area) : id;
+}
