@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using Engine.Display;
 
 namespace Engine.Sound.Mixing;
 
@@ -15,7 +16,6 @@ internal sealed unsafe class SoundDevice : IDisposable
     /// <summary>Samples a side in one call: 12 ms.</summary>
     private const ushort BufferLength = 512;
 
-    private readonly IntPtr sdl;
     private readonly GCHandle mixer;
     private readonly uint device;
 
@@ -36,7 +36,6 @@ internal sealed unsafe class SoundDevice : IDisposable
     /// <param name="driver">SDL's name of a driver, such as "dummy", which takes samples and plays nothing; none: the computer's own</param>
     public SoundDevice(Mixer source, string? driver = null)
     {
-        sdl = Load();
         if (driver != null)
             SetHint("SDL_AUDIODRIVER", driver);
         if (((delegate* unmanaged[Cdecl]<uint, int>)Function("SDL_InitSubSystem"))(Audio) != 0)
@@ -90,15 +89,9 @@ internal sealed unsafe class SoundDevice : IDisposable
         mixer.Free();
     }
 
-    private static IntPtr Load()
-    {
-        var name = OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0";
-        return NativeLibrary.Load(name, typeof(SoundDevice).Assembly, null);
-    }
+    private static IntPtr Function(string name) => Sdl.Function(name);
 
-    private IntPtr Function(string name) => NativeLibrary.GetExport(sdl, name);
-
-    private void SetHint(string name, string value)
+    private static void SetHint(string name, string value)
     {
         var (nameText, valueText) = (Marshal.StringToCoTaskMemUTF8(name), Marshal.StringToCoTaskMemUTF8(value));
         ((delegate* unmanaged[Cdecl]<IntPtr, IntPtr, int>)Function("SDL_SetHint"))(nameText, valueText);
@@ -106,5 +99,5 @@ internal sealed unsafe class SoundDevice : IDisposable
         Marshal.FreeCoTaskMem(valueText);
     }
 
-    private string Error() => Marshal.PtrToStringUTF8(((delegate* unmanaged[Cdecl]<IntPtr>)Function("SDL_GetError"))()) ?? "";
+    private static string Error() => Marshal.PtrToStringUTF8(((delegate* unmanaged[Cdecl]<IntPtr>)Function("SDL_GetError"))()) ?? "";
 }

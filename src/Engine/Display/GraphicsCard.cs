@@ -1,0 +1,145 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Drawing.Atlases;
+using Microsoft.Xna.Framework.Graphics;
+using Matrix = Microsoft.Xna.Framework.Matrix;
+using Rectangle = Microsoft.Xna.Framework.Rectangle;
+
+namespace Engine.Display;
+
+/// <summary>Sends what the <see cref="Painter"/> has collected to the graphics card.</summary>
+internal sealed class GraphicsCard(GraphicsDevice device) : IDisposable
+{
+    private static readonly VertexDeclaration corner = new(
+        20,
+        new VertexElement(0, VertexElementFormat.Vector2, VertexElementUsage.Position, 0),
+        new VertexElement(8, VertexElementFormat.Color, VertexElementUsage.Color, 0),
+        new VertexElement(12, VertexElementFormat.Vector2, VertexElementUsage.TextureCoordinate, 0));
+
+    private static readonly BlendState multiplied = new()
+    {
+        ColorSourceBlend = Microsoft.Xna.Framework.Graphics.Blend.DestinationColor,
+        ColorDestinationBlend = Microsoft.Xna.Framework.Graphics.Blend.Zero,
+        AlphaSourceBlend = Microsoft.Xna.Framework.Graphics.Blend.Zero,
+        AlphaDestinationBlend = Microsoft.Xna.Framework.Graphics.Blend.One,
+    };
+
+    private readonly SpriteEffect effect = new(device);
+    private DynamicVertexBuffer? corners;
+    private IndexBuffer? indices;
+    private int room;   // in quads
+
+    public void Show(Painter painter)
+    {
+        var batch = painter.Batch;
+        Fill(batch);
+        foreach (var page in batch.Atlas.Pages)
+            SendNews(page);
+        // All pictures first: the window would forget what it has when the card turns to another target.
+        for (var i = 0; i < painter.Passes.Count; i++)
+        {
+            if (painter.Passes[i].Target is { } target)
+                Draw(batch, painter.Passes[i], TargetOf(target));
+        }
+        for (var i = 0; i < painter.Passes.Count; i++)
+        {
+            if (painter.Passes[i].Target == null)
+                Draw(batch, painter.Passes[i], null);
+        }
+    }
+
+    public void Dispose()
+    {
+        corners?.Dispose();
+        indices?.Dispose();
+        effect.Dispose();
+    }
+
+    private void Fill(Batch batch)
+    {
+        if (corners == null || room < batch.QuadCount)
+        {
+            Dispose(corners, indices);
+            room = Math.Max(2048, (int)BitOperations.RoundUpToPowerOf2((uint)batch.QuadCount));
+            corners = new DynamicVertexBuffer(device, corner, room * 4, BufferUsage.WriteOnly);
+            indices = new IndexBuffer(device, IndexElementSize.ThirtyTwoBits, room * 6, BufferUsage.WriteOnly);
+            indices.SetData(CountIndices(room));
+        }
+        if (batch.QuadCount > 0)
+            corners.SetData(batch.Vertices, 0, batch.QuadCount * 4, SetDataOptions.Discard);
+    }
+
+    private void Draw(Batch batch, in Pass pass, RenderTarget2D? target)
+    {
+        device.SetRenderTarget(target);
+        if (pass.Background is { } background)
+            device.Clear(ToCard(background));
+        device.SetVertexBuffer(corners);
+        device.Indices = indices;
+        device.RasterizerState = RasterizerState.CullNone;
+        device.DepthStencilState = DepthStencilState.None;
+        device.SamplerStates[0] = SamplerState.LinearClamp;
+        var view = -1;
+        for (var i = pass.FirstRun; i < pass.EndRun; i++)
+        {
+            ref readonly var run = ref batch.Runs[i];
+            if (run.QuadCount == 0)
+                continue;
+            if (run.View != view)
+            {
+                view = run.View;
+                effect.TransformMatrix = ToCard(batch.Views[view]);
+                effect.CurrentTechnique.Passes[0].Apply();
+            }
+            device.BlendState = run.IsMultiplied ? multiplied : BlendState.AlphaBlend;
+            device.Textures[0] = TextureOf(run.Picture);
+            device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, run.FirstQuad * 6, run.QuadCount * 2);
+        }
+    }
+
+    private Texture2D TextureOf(Picture picture) => picture switch
+    {
+        CameraPicture target => TargetOf(target),
+        _ => (Texture2D)(picture.DeviceTexture ??= new Texture2D(device, picture.Width, picture.Height)),
+    };
+
+    private RenderTarget2D TargetOf(CameraPicture picture) => (RenderTarget2D)(picture.DeviceTexture ??= new RenderTarget2D(
+        device, picture.Width, picture.Height, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents));
+
+    private void SendNews(AtlasPage page)
+    {
+        if (page.Uploads.Count == 0)
+            return;
+        var texture = TextureOf(page);
+        foreach (var (x, y, width, height, pixels) in page.Uploads)
+            texture.SetData(0, new Rectangle(x, y, width, height), pixels, 0, pixels.Length);
+        page.Uploads.Clear();
+    }
+
+    private static int[] CountIndices(int quads)
+    {
+        var result = new int[quads * 6];
+        for (var quad = 0; quad < quads; quad++)
+        {
+            var (first, start) = (quad * 4, quad * 6);
+            (result[start], result[start + 1], result[start + 2]) = (first, first + 1, first + 2);
+            (result[start + 3], result[start + 4], result[start + 5]) = (first, first + 2, first + 3);
+        }
+        return result;
+    }
+
+    private static void Dispose(params ReadOnlySpan<IDisposable?> old)
+    {
+        foreach (var thing in old)
+            thing?.Dispose();
+    }
+
+    private static Microsoft.Xna.Framework.Color ToCard(Color color) =>
+        new(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
+
+    private static Matrix ToCard(in Matrix3x2 matrix) => new(
+        matrix.M11, matrix.M12, 0, 0,
+        matrix.M21, matrix.M22, 0, 0,
+        0, 0, 1, 0,
+        matrix.M31, matrix.M32, 0, 1);
+}

@@ -1,0 +1,138 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Engine.Input;
+using Microsoft.Xna.Framework.Input;
+
+namespace Engine.Display;
+
+/// <summary>
+/// Hands the player's mouse, fingers, keys and game pad to the runtime. It hears SDL's own events, because asking once a
+/// frame misses quick clicks, and because only they tell the place of a key.
+/// </summary>
+internal sealed unsafe class WindowInput : IDisposable
+{
+    private const uint MouseOfFingers = uint.MaxValue;
+
+    private readonly InputDevices devices;
+    private readonly Screen screen;
+    private readonly GCHandle self;
+    private readonly List<(long Finger, int Pointer)> fingers = [];
+    private Vector2 unitsPerPoint = Vector2.One;
+    private Buttons lastPad;
+
+    public WindowInput(InputDevices devices, Screen screen)
+    {
+        this.devices = devices;
+        this.screen = screen;
+        self = GCHandle.Alloc(this);
+        ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<IntPtr, byte*, int>, IntPtr, void>)Sdl.Function("SDL_AddEventWatch"))(&Hear, GCHandle.ToIntPtr(self));
+    }
+
+    public required Action FullScreenPressed { get; init; }
+
+    /// <summary>Once a frame: the window's size in the measure of the mouse, and what has no events.</summary>
+    public void Read(int windowWidth, int windowHeight)
+    {
+        unitsPerPoint = new Vector2(screen.Width / Math.Max(1, windowWidth), screen.Height / Math.Max(1, windowHeight));
+        ReadPad();
+    }
+
+    public void Dispose()
+    {
+        ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<IntPtr, byte*, int>, IntPtr, void>)Sdl.Function("SDL_DelEventWatch"))(&Hear, GCHandle.ToIntPtr(self));
+        self.Free();
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static int Hear(IntPtr userData, byte* data)
+    {
+        try
+        {
+            ((WindowInput)GCHandle.FromIntPtr(userData).Target!).Hear(data);
+        }
+        catch (Exception error)
+        {
+            Log.Error("Input", error);   // an exception must not leave through SDL: it would end the process
+        }
+        return 1;
+    }
+
+    // The numbers are the places of the values in SDL's event structures.
+    private void Hear(byte* data)
+    {
+        switch (*(uint*)data)
+        {
+            case 0x300 or 0x301 when data[13] == 0:   // not a repetition
+                HearKey(*(int*)(data + 16), data[12] != 0, *(ushort*)(data + 24));
+                break;
+            case 0x400 when *(uint*)(data + 12) != MouseOfFingers:
+                devices.MoveTo(Place(*(int*)(data + 20), *(int*)(data + 24)));
+                break;
+            case 0x401 when data[16] == 1 && *(uint*)(data + 12) != MouseOfFingers:
+                devices.Press(Place(*(int*)(data + 20), *(int*)(data + 24)));
+                break;
+            case 0x402 when data[16] == 1 && *(uint*)(data + 12) != MouseOfFingers:
+                devices.Release(Place(*(int*)(data + 20), *(int*)(data + 24)));
+                break;
+            case 0x403:
+                devices.TurnWheel(new Vector2(*(int*)(data + 16), *(int*)(data + 20)));
+                break;
+            case 0x700 or 0x701 or 0x702:
+                HearFinger(*(uint*)data, *(long*)(data + 16), new Vector2(*(float*)(data + 24), 1 - *(float*)(data + 28)));
+                break;
+        }
+    }
+
+    private Vector2 Place(int x, int y) => new Vector2(x, 0) * unitsPerPoint + new Vector2(0, screen.Height - (y * unitsPerPoint.Y));
+
+    private void HearKey(int code, bool isDown, ushort modifiers)
+    {
+        const int Alt = 0x300;
+        var key = KeyPlaces.Find(code);
+        if (isDown && (key == Key.F11 || (key == Key.Enter && (modifiers & Alt) != 0)))
+            FullScreenPressed();
+        else if (key != Key.None)
+            devices.Keys.Set(key, isDown);
+    }
+
+    private void HearFinger(uint what, long finger, Vector2 place)
+    {
+        var index = fingers.FindIndex(known => known.Finger == finger);
+        if (index < 0)
+        {
+            if (what != 0x700)
+                return;
+            var free = 1;
+            while (fingers.Exists(known => known.Pointer == free))
+                free++;
+            index = fingers.Count;
+            fingers.Add((finger, free));
+        }
+        var pointer = fingers[index].Pointer;
+        place *= new Vector2(screen.Width, screen.Height);
+        if (what == 0x700)
+            devices.Press(place, pointer);
+        else if (what == 0x702)
+            devices.MoveTo(place, pointer);
+        else
+        {
+            devices.Release(place, pointer);
+            fingers.RemoveAt(index);
+        }
+    }
+
+    private void ReadPad()
+    {
+        var pad = GamePad.GetState(0);
+        devices.LeftStick = new Vector2(pad.ThumbSticks.Left.X, pad.ThumbSticks.Left.Y);
+        devices.RightStick = new Vector2(pad.ThumbSticks.Right.X, pad.ThumbSticks.Right.Y);
+        foreach (var (button, name) in KeyPlaces.PadButtons)
+        {
+            var isDown = pad.IsButtonDown(button);
+            if (isDown != ((lastPad & button) != 0))
+                devices.Pad.Set(name, isDown);
+            lastPad = isDown ? lastPad | button : lastPad & ~button;
+        }
+    }
+}

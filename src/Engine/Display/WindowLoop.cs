@@ -1,0 +1,105 @@
+using Engine.Drawing;
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+
+namespace Engine.Display;
+
+/// <summary>MonoGame's side of the <see cref="Window"/>.</summary>
+internal sealed class WindowLoop : Game
+{
+    private readonly Runtime runtime;
+    private readonly WindowOptions options;
+    private readonly GraphicsDeviceManager graphics;
+    private readonly WindowInput input;
+    private GraphicsCard? card;
+
+    public WindowLoop(Runtime runtime, WindowOptions options)
+    {
+        this.runtime = runtime;
+        this.options = options;
+        var (width, height) = SizeOf(options);
+        graphics = new GraphicsDeviceManager(this)
+        {
+            GraphicsProfile = GraphicsProfile.HiDef,
+            HardwareModeSwitch = false,   // a borderless window: nothing flickers, and Alt+Tab works
+            IsFullScreen = options.IsFullScreen,
+            PreferredBackBufferWidth = width,
+            PreferredBackBufferHeight = height,
+            PreferredDepthStencilFormat = DepthFormat.None,
+            SynchronizeWithVerticalRetrace = options.WaitsForDisplay,
+        };
+        IsFixedTimeStep = false;
+        InactiveSleepTime = TimeSpan.Zero;
+        IsMouseVisible = true;
+        Window.Title = options.Title;
+        Window.AllowUserResizing = true;
+        input = new WindowInput(runtime.Input, runtime.Screen) { FullScreenPressed = () => IsFullScreen = !IsFullScreen };
+    }
+
+    public event Action? FrameShown;
+
+    public bool IsFullScreen
+    {
+        get => graphics.IsFullScreen;
+        set
+        {
+            if (graphics.IsFullScreen != value)
+                graphics.ToggleFullScreen();
+        }
+    }
+
+    public void Resize(int width, int height)
+    {
+        (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = (width, height);
+        graphics.ApplyChanges();
+    }
+
+    public Pixels Read()
+    {
+        var (width, height) = (GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
+        var bytes = new byte[width * height * 4];
+        GraphicsDevice.GetBackBufferData(bytes);
+        return new Pixels(width, height, bytes);
+    }
+
+    protected override void LoadContent()
+    {
+        card = new GraphicsCard(GraphicsDevice);
+        if (options.HasSound)
+            runtime.Sound.OpenDevice();
+    }
+
+    protected override void Update(GameTime gameTime)
+    {
+        runtime.Screen.SetWindow(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
+        input.Read(Window.ClientBounds.Width, Window.ClientBounds.Height);
+        runtime.RunFrame(gameTime.ElapsedGameTime.TotalSeconds);
+    }
+
+    protected override void Draw(GameTime gameTime)
+    {
+        runtime.Painter.Paint();
+        card!.Show(runtime.Painter);
+        FrameShown?.Invoke();
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        if (disposing)
+        {
+            input.Dispose();
+            card?.Dispose();
+        }
+        base.Dispose(disposing);
+    }
+
+    private static (int Width, int Height) SizeOf(WindowOptions options)
+    {
+        if (options is { Width: > 0, Height: > 0 })
+            return (options.Width, options.Height);
+        // As large as a 16:9 window can be with room for the title bar and the system's own bars.
+        var display = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
+        var scale = Math.Min(display.Width / 16f, display.Height / 9f) * 0.85f;
+        return ((int)(16 * scale), (int)(9 * scale));
+    }
+}

@@ -1,0 +1,20 @@
+namespace Engine.Display;
+
+/// <summary>How the window opens.</summary>
+public sealed record WindowOptions
+{
+    public string Title { get; init; } = "";
+
+    /// <summary>In pixels; 0 leaves it to the size of the display.</summary>
+    public int Width { get; init; }
+
+    public int Height { get; init; }
+
+    public bool IsFullScreen { get; init; }
+
+    /// <summary>False for tools and tests: nothing is heard.</summary>
+    public bool HasSound { get; init; } = true;
+
+    /// <summary>False draws as fast as the machine can, for measuring.</summary>
+    public bool WaitsForDisplay { get; init; } = true;
+}
