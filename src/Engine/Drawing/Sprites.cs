@@ -10,6 +10,7 @@ namespace Engine.Drawing;
 public sealed class Sprites
 {
     private readonly Dictionary<string, Sprite?> sprites = [];
+    private readonly Dictionary<string, FigurePart[]> figures = [];
     private readonly string folder;
 
     internal Sprites(string contentFolder) => folder = Path.Combine(contentFolder, "sprites");
@@ -30,6 +31,15 @@ public sealed class Sprites
     /// <summary>As <see cref="Find"/>, but a missing sprite is nothing to report.</summary>
     public bool Has(string name) => sprites.GetValueOrDefault(name) != null || PathOf(SplitName(name).File) != null;
 
+    /// <summary>The parts of a figure from back to front; none when there is no such figure.</summary>
+    public IReadOnlyList<FigurePart> PartsOf(string name)
+    {
+        var file = SplitName(name).File;
+        if (figures.TryGetValue(file, out var known))
+            return known;
+        return figures[file] = PathOf(file) is { } path ? FigurePart.Read(path) : [];
+    }
+
     /// <summary>The names of all files, for tools and tests.</summary>
     public IEnumerable<string> Names() => Directory.Exists(folder)
         ? Directory.EnumerateFiles(folder, "*.svg", SearchOption.AllDirectories)
@@ -43,9 +53,16 @@ public sealed class Sprites
             return null;
         try
         {
-            return new Sprite(name, new SpriteSource(path, part, look), SpriteHeader.Read(path));
+            var header = SpriteHeader.Read(path);
+            if (part != null)
+            {
+                // Its origin is its joint, so that it turns there.
+                var joint = PartsOf(file).FirstOrDefault(known => known.Name == part).Joint;
+                header = header with { Left = header.Left - joint.X, Top = header.Top + joint.Y };
+            }
+            return new Sprite(name, new SpriteSource(path, part, look), header);
         }
-        catch (Exception exception) when (exception is IOException or FormatException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is IOException or FormatException or UnauthorizedAccessException or System.Xml.XmlException)
         {
             Log.Error($"Sprite '{name}'", exception);
             return null;

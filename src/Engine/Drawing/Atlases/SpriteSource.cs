@@ -85,7 +85,6 @@ internal sealed class SpriteSource(string path, string? part, Look look)
         }
     }
 
-    // Drawn around its joint, which the figure's reader puts back in its place.
     private static string CutOut(string text, string part)
     {
         var figure = XElement.Parse(text);

@@ -1,0 +1,32 @@
+using System.Globalization;
+using System.Numerics;
+using System.Xml.Linq;
+
+namespace Engine.Drawing;
+
+/// <summary>A part of a figure, which is a sprite of its own named <c>figure#part</c>.</summary>
+/// <param name="Name">The name of the part, such as <c>head</c>.</param>
+/// <param name="Joint">Where it hangs and about which it turns: sprite units from the figure's origin, y up.</param>
+public readonly record struct FigurePart(string Name, Vector2 Joint)
+{
+    private static readonly XNamespace svg = "http://www.w3.org/2000/svg";
+
+    /// <summary>The parts of a figure's file from back to front; none for a drawing that is not made of parts.</summary>
+    internal static FigurePart[] Read(string path) =>
+    [
+        .. from part in XElement.Load(path).Elements(svg + "g")
+           where part.Attribute("id") != null
+           select new FigurePart((string)part.Attribute("id")!, ReadJoint((string?)part.Attribute("transform"), path)),
+    ];
+
+    private static Vector2 ReadJoint(string? transform, string path)
+    {
+        if (transform == null)
+            return Vector2.Zero;
+        var numbers = transform.Replace("translate(", "", StringComparison.Ordinal).TrimEnd(')').Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
+        return numbers.Length == 2 && float.TryParse(numbers[0], CultureInfo.InvariantCulture, out var x)
+            && float.TryParse(numbers[1], CultureInfo.InvariantCulture, out var y)
+            ? new Vector2(x, -y)
+            : throw new FormatException($"{path}: the joint of a part is written translate(x y), not {transform}");
+    }
+}

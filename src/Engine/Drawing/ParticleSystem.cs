@@ -1,0 +1,197 @@
+using System.Numerics;
+using Engine.Animation;
+
+namespace Engine.Drawing;
+
+/// <summary>The numbers between which each particle draws its own.</summary>
+public readonly record struct Between(float From, float To)
+{
+    public static implicit operator Between(float value) => new(value, value);
+
+    public static implicit operator Between((float From, float To) values) => new(values.From, values.To);
+
+    internal float Pick() => Runtime.Current.Random.Range(From, To);
+}
+
+/// <summary>
+/// Many small sprites that fly, turn and fade: sparks, smoke, fire. It plays when it is switched on, and says
+/// <c>OnParticleSystemStopped</c> to its entity and those above when the last one is gone.
+/// </summary>
+public sealed class ParticleSystem : Renderer
+{
+    private Particle[] particles = [];
+    private int count;
+    private float time;
+    private float owed;
+    private bool isPlaying;
+
+    public ParticleSystem() => Layer = SortingLayer.Effect;
+
+    /// <summary>Shown one after the other over a particle's life.</summary>
+    public required Sprite?[] Frames { get; set; }
+
+    /// <summary>Instead of showing all frames, each particle keeps one of them.</summary>
+    public bool PicksFrame { get; set; }
+
+    /// <summary>So many come at once at the start.</summary>
+    public int Burst { get; set; } = 8;
+
+    /// <summary>So many more come in each second.</summary>
+    public float Rate { get; set; }
+
+    /// <summary>For so long; for ever when it is 0 and there is a rate.</summary>
+    public float Seconds { get; set; }
+
+    /// <summary>In seconds.</summary>
+    public Between Life { get; set; } = 0.4f;
+
+    /// <summary>In world units a second.</summary>
+    public Between Speed { get; set; } = (1, 2);
+
+    /// <summary>The share of speed that is lost in a second, roughly.</summary>
+    public float Drag { get; set; } = 3;
+
+    /// <summary>Times the sprite's own size.</summary>
+    public Between Size { get; set; } = 1;
+
+    /// <summary>The cone, in degrees, into which they fly; its middle is where the entity's x axis points.</summary>
+    public float Spread { get; set; } = 360;
+
+    /// <summary>They begin within such a distance.</summary>
+    public float Radius { get; set; }
+
+    /// <summary>In degrees a second.</summary>
+    public Between Spin { get; set; } = 0;
+
+    /// <summary>Turned to where they fly instead of by chance.</summary>
+    public bool FacesFlight { get; set; }
+
+    /// <summary>Added to their speed in each second: smoke rises.</summary>
+    public Vector2 Pull { get; set; }
+
+    public Curve SizeOverLife { get; set; } = Curves.Still(1);
+
+    public Curve AlphaOverLife { get; set; } = Curves.Line(1, 0, Tweens.Ease.InQuad);
+
+    public Blend Blend { get; set; }
+
+    /// <summary>True when nothing flies and no more will come.</summary>
+    public bool HasEnded => !isPlaying && count == 0;
+
+    /// <summary>Begins anew; what still flies is gone.</summary>
+    public void Play()
+    {
+        (count, time, owed, isPlaying) = (0, 0, 0, true);
+        for (var i = 0; i < Burst; i++)
+            Emit();
+    }
+
+    /// <summary>No more come; those that fly end in their time.</summary>
+    public void Stop() => isPlaying = false;
+
+    public void Clear() => (count, isPlaying) = (0, false);
+
+    protected internal override void OnEnabled()
+    {
+        base.OnEnabled();
+        Play();
+    }
+
+    protected internal override void OnDisabled()
+    {
+        Clear();
+        base.OnDisabled();
+    }
+
+    protected internal override void OnFrame(float frameTime)
+    {
+        if (HasEnded)
+            return;
+        Move(frameTime);
+        if (isPlaying)
+            GoOn(frameTime);
+        if (HasEnded)
+            Entity.SendUpwards("OnParticleSystemStopped");
+    }
+
+    protected internal override Rect FindBounds()
+    {
+        if (count == 0)
+            return default;
+        var (low, high) = (particles[0].Place, particles[0].Place);
+        for (var i = 1; i < count; i++)
+            (low, high) = (Vector2.Min(low, particles[i].Place), Vector2.Max(high, particles[i].Place));
+        const float Margin = 1;
+        return new Rect(low.X - Margin, low.Y - Margin, high.X - low.X + (2 * Margin), high.Y - low.Y + (2 * Margin));
+    }
+
+    protected internal override void Draw(Batch batch)
+    {
+        var color = ShownColor;
+        for (var i = 0; i < count; i++)
+        {
+            ref var particle = ref particles[i];
+            var age = particle.Age / particle.Life;
+            var frame = PicksFrame ? particle.Frame : Math.Min((int)(age * Frames.Length), Frames.Length - 1);
+            if (Frames[frame] is not { } sprite)
+                continue;
+            var (sin, cos) = MathF.SinCos(particle.Angle * (MathF.PI / 180));
+            var size = particle.Size * SizeOverLife(age);
+            var matrix = new Matrix3x2(cos * size, sin * size, -sin * size, cos * size, particle.Place.X, particle.Place.Y);
+            batch.Draw(sprite, matrix, sprite.Box(SpriteRenderer.UnitSize), color.WithAlpha(color.A * AlphaOverLife(age)), Blend);
+        }
+    }
+
+    private void Move(float frameTime)
+    {
+        var slowing = 1 / (1 + (Drag * frameTime));
+        for (var i = 0; i < count; i++)
+        {
+            ref var particle = ref particles[i];
+            particle.Age += frameTime;
+            if (particle.Age >= particle.Life)
+            {
+                particles[i--] = particles[--count];
+                continue;
+            }
+            particle.Speed = (particle.Speed + (Pull * frameTime)) * slowing;
+            particle.Place += particle.Speed * frameTime;
+            particle.Angle += particle.Spin * frameTime;
+        }
+    }
+
+    private void GoOn(float frameTime)
+    {
+        time += frameTime;
+        for (owed += Rate * frameTime; owed >= 1; owed--)
+            Emit();
+        isPlaying = Rate > 0 && (Seconds <= 0 || time < Seconds);
+    }
+
+    private void Emit()
+    {
+        if (count == particles.Length)
+            Array.Resize(ref particles, Math.Max(8, count * 2));
+        var random = Runtime.Current.Random;
+        var angle = MathF.Atan2(Transform.Right.Y, Transform.Right.X) + (random.Range(-Spread / 2, Spread / 2) * (MathF.PI / 180));
+        var way = new Vector2(MathF.Cos(angle), MathF.Sin(angle));
+        var scale = Transform.Scale.Y;
+        particles[count++] = new Particle
+        {
+            Place = new Vector2(Transform.Position.X, Transform.Position.Y) + (random.InsideUnitCircle() * Radius * scale),
+            Speed = way * Speed.Pick() * scale,
+            Angle = FacesFlight ? angle * (180 / MathF.PI) : Spin == 0 ? 0 : random.Range(0f, 360f),
+            Spin = Spin.Pick(),
+            Size = Size.Pick() * scale,
+            Life = MathF.Max(0.01f, Life.Pick()),
+            Frame = PicksFrame ? random.Range(0, Frames.Length) : 0,
+        };
+    }
+
+    private struct Particle
+    {
+        public Vector2 Place, Speed;
+        public float Angle, Spin, Size, Age, Life;
+        public int Frame;
+    }
+}

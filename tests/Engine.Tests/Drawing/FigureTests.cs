@@ -1,0 +1,39 @@
+using System.Numerics;
+using Engine.Drawing;
+
+namespace Engine.Tests.Drawing;
+
+public sealed class FigureTests
+{
+    [Test]
+    public void A_part_is_a_sprite_that_turns_at_its_joint()
+    {
+        using var runtime = new Runtime();
+        var head = runtime.Sprites.PartsOf("monster/toadstool").Single(part => part.Name == "head");
+        Assert.That(head.Joint, Is.EqualTo(new Vector2(0, 40)));
+        var whole = runtime.Sprites.Find("monster/toadstool")!;
+        Assert.That(runtime.Sprites.Find("monster/toadstool#head")!.Pivot, Is.EqualTo(whole.Pivot + head.Joint));
+    }
+
+    [Test]
+    public void Particles_fly_and_say_when_the_last_is_gone()
+    {
+        using var runtime = new Runtime(new RuntimeOptions { RandomSeed = 1 });
+        var entity = new Entity("Sparks");
+        var ending = entity.Add(new Ending());
+        var particles = entity.Add(new ParticleSystem { Frames = [null], Burst = 5, Life = (0.2f, 0.4f), Speed = 2, Drag = 0 });
+        runtime.Scenes.Persistent.Add(entity);
+
+        runtime.Step(0.15);
+        Assert.That(particles.FindBounds().Width, Is.GreaterThan(2), "they fly apart");
+        runtime.Step(0.3);
+        Assert.That((particles.HasEnded, ending.Count), Is.EqualTo((true, 1)));
+    }
+
+    private sealed class Ending : Component
+    {
+        public int Count { get; private set; }
+
+        public void OnParticleSystemStopped() => Count++;
+    }
+}
