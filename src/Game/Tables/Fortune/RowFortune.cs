@@ -12,7 +12,14 @@ public readonly record struct RowFortune(
     int Level,
     FortuneType Type,
     int Chance,
-    int PickId) : ITableRow // a buff or a drop group, as the type says
+    int PickId) : IChanceRow // a buff or a drop group, as the type says
 {
     public bool IsValid() => Level > 0;
+}
+
+public static class FortuneQueries
+{
+    private static readonly RowKey<RowFortune, int> ByLevel = new(row => row.Level);
+
+    public static RowFortune PickFortune(ITableStore store, int level) => WeightedDraw.Pick(store.FindRows(ByLevel, level));
 }

@@ -29,11 +29,68 @@ public readonly record struct RowHeroNew(
     float TotalDamageUp, float TotalHealthUp,
     float TotalDamageUpPerStar, float TotalHealthUpPerStar) : ITableRow
 {
+    private const int OwnedFirst = 100_000_000;
+
     public bool IsValid() => Id > 0;
 
     public float GetTotalDamageUp(int star) => TotalDamageUp + (TotalDamageUpPerStar * star);
 
     public float GetTotalHealthUp(int star) => TotalHealthUp + (TotalHealthUpPerStar * star);
+
+    /// <summary>Lists show the highest first: what the player owns comes before all else.</summary>
+    public int GetSortOrder() => 1000 - Order + (DataBase.Current.GetLobby().GetInventory().HasHero(Id) ? OwnedFirst : 0);
+
+    /// <summary>
+    /// Hands out points one by one, each to the stat that is furthest below its share of the recommended profile. The
+    /// references hold the points that were given before.
+    /// </summary>
+    public void AutoAssignPrimaryPoints(int points, ref int str, ref int dex, ref int @int, ref int vit, ref int luc)
+    {
+        ReadOnlySpan<int> needs =
+        [
+            Math.Max(0, RecommendSTR - BaseSTR), Math.Max(0, RecommendDEX - BaseDEX), Math.Max(0, RecommendINT - BaseINT),
+            Math.Max(0, RecommendVIT - BaseVIT), Math.Max(0, RecommendLUC - BaseLUC),
+        ];
+        var needTotal = 0;
+        foreach (var need in needs)
+            needTotal += need;
+        if (needTotal <= 0)
+            return;
+
+        Span<int> given = [str, dex, @int, vit, luc];
+        for (; points > 0; points--)
+        {
+            var givenTotal = 0;
+            foreach (var value in given)
+                givenTotal += value;
+            var search = new StatSearch((givenTotal + 1f) / needTotal);
+            for (var i = 0; i < needs.Length; i++)
+                ConsiderStat(i, given[i], needs[i], ref search);
+            given[search.bestIndex]++;
+        }
+        (str, dex, @int, vit, luc) = (given[0], given[1], given[2], given[3], given[4]);
+    }
+
+    /// <summary>Takes the stat for the best one when it lies further below its share than the best so far.</summary>
+    private static void ConsiderStat(int index, int current, int need, ref StatSearch search)
+    {
+        if (need < 1)
+            return;
+        var target = search.scale * need;
+        var score = target - current;
+        var gapRate = score / Math.Max(1, target);
+        var isTie = MathF.Abs(score - search.bestScore) < 0.0001f;
+        if (score > search.bestScore || (isTie && gapRate > search.bestGapRate))
+            (search.bestIndex, search.bestScore, search.bestGapRate) = (index, score, gapRate);
+    }
+
+    private struct StatSearch(float scale)
+    {
+        public readonly float scale = scale;
+        public float bestScore = float.NegativeInfinity;
+        public float bestGapRate = float.NegativeInfinity;
+        public int bestIndex = -1;
+    }
 }
 
 public static class HeroNewQueries

@@ -16,7 +16,79 @@ public readonly record struct RowItemDrop(
     int ItemId, // 0 on a Chance row: nothing drops
     int AmountMin, int AmountMax, // both included
     int Split, // parts in which the amount falls
-    int RewardSplit) : ITableRow
+    int RewardSplit) : IItemChanceRow
 {
     public bool IsValid() => Id > 0;
+}
+
+/// <summary>All that one drop id gives: some rows always, and at most one from each of the others' groups.</summary>
+public sealed class DropGroup(IGrouping<int, RowItemDrop> rows)
+{
+    public int Id { get; } = rows.Key;
+
+    public IReadOnlyList<RowItemDrop> MustRows { get; } = [.. rows.Where(row => row.DropType == DropType.Must)];
+
+    public IReadOnlyList<DropChanceGroup> ChanceGroups { get; } =
+        [.. rows.Where(row => row.DropType == DropType.Chance).GroupBy(row => row.ChanceId).Select(group => new DropChanceGroup(group))];
+}
+
+public sealed class DropChanceGroup(IGrouping<int, RowItemDrop> rows) : ChanceGroup<RowItemDrop>(rows)
+{
+    public int ChanceId { get; } = rows.Key;
+}
+
+public static class ItemDropQueries
+{
+    private static readonly RowKey<RowItemDrop, int> ById = new(row => row.Id);
+    private static Dictionary<int, DropGroup> dropGroups = [];
+
+    /// <summary>Called when all tables are loaded.</summary>
+    public static void BuildDropGroups(ITableStore store) =>
+        dropGroups = store.GetRows<RowItemDrop>().GroupBy(row => row.Id).ToDictionary(rows => rows.Key, rows => new DropGroup(rows));
+
+    /// <summary>
+    /// Rolls the dice for a drop id. Every walk through the result rolls anew: whoever needs it twice keeps a list.
+    /// Excluded items never win; what always drops is not asked.
+    /// </summary>
+    public static IEnumerable<Drop> RollDrops(ITableStore store, int dropId, IReadOnlyCollection<int>? excludedItems = null)
+    {
+        if (!dropGroups.TryGetValue(dropId, out var group))
+            yield break;
+        var random = WeightedDraw.Random;
+        foreach (var drop in group.MustRows.SelectMany(row => ExpandDrop(row, random)))
+            yield return drop;
+        foreach (var chances in group.ChanceGroups)
+        {
+            var row = chances.Pick(excludedItems);
+            if (row.ItemId == 0 || row.AmountMin == 0 || row.AmountMax == 0)
+                continue;
+            foreach (var drop in ExpandDrop(row, random))
+                yield return drop;
+        }
+    }
+
+    /// <summary>The parts in which the row's amount comes, a remainder last. Without dice the amount is the largest.</summary>
+    public static IEnumerable<Drop> ExpandDrop(RowItemDrop row, IRandom? random)
+    {
+        var amount = random?.Range(row.AmountMin, row.AmountMax) ?? row.AmountMax;
+        var parts = Math.Max(1, Math.Min(row.Split, amount));
+        for (var i = 0; i < parts && amount / parts > 0; i++)
+            yield return MakeDrop(row, amount / parts);
+        if (amount % parts >= 1)
+            yield return MakeDrop(row, amount % parts);
+    }
+
+    /// <summary>Fills a wheel: the row of the item that was won, then others of the drop id in any order.</summary>
+    public static IEnumerable<RowItemDrop> GetRouletteRows(ITableStore store, int dropId, int itemId, int count)
+    {
+        var chances = store.FindRows(ById, dropId).Where(row => row.DropType == DropType.Chance);
+        yield return chances.FirstOrDefault(row => row.ItemId == itemId);
+        var random = WeightedDraw.Random;
+        var others = chances.OrderBy(_ => random.RandomKey()).Where(row => row.ItemId != itemId);
+        foreach (var row in others.Take(Math.Max(1, count - 1)))
+            yield return row;
+    }
+
+    private static Drop MakeDrop(RowItemDrop row, int amount) =>
+        new(row.ItemId, amount, row.RewardSplit, ItemData.IsFirstAcquire(row.ItemId));
 }

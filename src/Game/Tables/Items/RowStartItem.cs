@@ -6,7 +6,30 @@ public readonly record struct RowStartItem(
     int ItemId,
     int Chance,
     int Amount,
-    int CostItemId, int Cost) : ITableRow
+    int CostItemId, int Cost) : IItemChanceRow
 {
     public bool IsValid() => Id > 0;
+}
+
+public static class StartItemQueries
+{
+    private static readonly RowKey<RowStartItem, int> ById = new(row => row.Id);
+
+    public static int TotalChance { get; private set; }
+
+    /// <summary>Called when all tables are loaded.</summary>
+    public static void BuildStartItemTotal(ITableStore store) => TotalChance = store.GetRows<RowStartItem>().Sum(row => row.Chance);
+
+    public static RowStartItem FindStartItem(ITableStore store, int id) => store.FindRow(ById, id);
+
+    /// <summary>Draws offers; one can come several times.</summary>
+    public static IEnumerable<RowStartItem> PickStartItems(ITableStore store, int count)
+    {
+        var rows = store.GetRows<RowStartItem>();
+        for (var i = 0; i < count && rows.Any(); i++)
+        {
+            if (WeightedDraw.Pick(rows, TotalChance) is var row && row.IsValid())
+                yield return row;
+        }
+    }
 }

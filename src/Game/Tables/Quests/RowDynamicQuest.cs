@@ -16,7 +16,7 @@ public readonly record struct RowDynamicQuest(
     int Value, // dungeon, stage or room, as the type says
     int Chance,
     int QuestId,
-    int LimitSec) : ITableRow // 0 or less: no limit
+    int LimitSec) : IChanceRow // 0 or less: no limit
 {
     public bool IsValid() => Id > 0;
 }
@@ -35,5 +35,25 @@ public static class DynamicQuestQueries
     {
         var own = store.FindRows(ByPlace, (type, value));
         return own.Any() ? own : store.FindRows(ById, AnyPlace).Where(row => row.Type == type);
+    }
+
+    /// <summary>
+    /// Draws a quest for the dungeon, stage or room; often the empty row, and always in a side dungeon. Other than all other
+    /// draws this one rolls from 1, and the chance of a row without quest passes to the next that has one.
+    /// </summary>
+    public static RowDynamicQuest PickDynamicQuest(ITableStore store, DynamicQuestType type, int value)
+    {
+        if (DataBase.Current.GetDungeon().IsSubDungeon())
+            return default;
+        var candidates = GetCandidateQuests(store, type, value);
+        var roll = WeightedDraw.Random.Range(1, candidates.Sum(row => row.Chance));
+        var sum = 0;
+        foreach (var row in candidates)
+        {
+            sum += row.Chance;
+            if (sum >= roll && row.QuestId >= 1)
+                return row;
+        }
+        return default;
     }
 }

@@ -5,7 +5,33 @@ public readonly record struct RowItemSpawn(
     int Id,
     int Chance,
     int ItemId,
-    int AmountMin, int AmountMax) : ITableRow
+    int AmountMin, int AmountMax) : IItemChanceRow
 {
     public bool IsValid() => Id > 0;
+}
+
+/// <summary>What an item spawner brings.</summary>
+public readonly record struct Spawn(int Id, int Amount);
+
+public sealed class ItemSpawnGroup(IGrouping<int, RowItemSpawn> rows) : ChanceGroup<RowItemSpawn>(rows)
+{
+    public int Id { get; } = rows.Key;
+}
+
+public static class ItemSpawnQueries
+{
+    private static Dictionary<int, ItemSpawnGroup> groups = [];
+
+    /// <summary>Called when all tables are loaded.</summary>
+    public static void BuildSpawnGroups(ITableStore store) =>
+        groups = store.GetRows<RowItemSpawn>().GroupBy(row => row.Id).ToDictionary(rows => rows.Key, rows => new ItemSpawnGroup(rows));
+
+    /// <summary>Draws what a spawner brings. Fails for an id without rows and for a row that brings nothing.</summary>
+    public static Spawn PickSpawn(ITableStore store, int spawnId)
+    {
+        var row = groups.TryGetValue(spawnId, out var group) ? group.Pick() : default;
+        if (row.ItemId == 0 || row.AmountMin == 0 || row.AmountMax == 0)
+            throw new KeyNotFoundException($"Item with id {spawnId} not found");
+        return new Spawn(row.ItemId, WeightedDraw.Random.Range(row.AmountMin, row.AmountMax));
+    }
 }

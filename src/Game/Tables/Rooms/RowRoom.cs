@@ -13,7 +13,7 @@ public readonly record struct RowRoom(
     int Chance,
     string Room, // scene keys; "None" is an empty place
     string Design1, string Design2, string Design3, string Design4, string Design5,
-    int Exp) : ITableRow
+    int Exp) : IChanceRow
 {
     public bool IsValid() => Id > 0;
 
@@ -24,8 +24,24 @@ public readonly record struct RowRoom(
 public static class RoomQueries
 {
     private static readonly RowKey<RowRoom, int> ById = new(row => row.Id);
+    private static readonly RowKey<RowRoom, (int, int, RoomCategory)> ByPlace = new(row => (row.Dungeon, row.Stage, row.Category));
 
     public static RowRoom FindRoom(ITableStore store, int roomId) => store.FindRow(ById, roomId);
 
     public static int GetChance(RowRoom row) => row.Chance;
+
+    /// <summary>Draws a room for a place in the map of a stage; the empty row when none fits.</summary>
+    public static RowRoom PickRoom(
+        ITableStore store, int dungeon, int stage, RoomCategory category, RoomDifficult difficult, bool tutorial) =>
+        WeightedDraw.Pick(FindCandidates(store, dungeon, stage, category, difficult, tutorial));
+
+    public static RowRoom PickRoomOfType(
+        ITableStore store, int dungeon, int stage, RoomCategory category, RoomType roomType, RoomDifficult difficult, bool tutorial) =>
+        WeightedDraw.Pick(
+            FindCandidates(store, dungeon, stage, category, difficult, tutorial).Where(row => row.RoomType == roomType));
+
+    private static IEnumerable<RowRoom> FindCandidates(
+        ITableStore store, int dungeon, int stage, RoomCategory category, RoomDifficult difficult, bool tutorial) =>
+        store.FindRows(ByPlace, (dungeon, stage, category)).Where(row =>
+            !row.Fixed && row.Tutorial == tutorial && (row.Difficult == RoomDifficult.Common || row.Difficult == difficult));
 }

@@ -7,7 +7,28 @@ public readonly record struct RowShop(
     int Chance,
     int ItemId,
     int Amount,
-    int BuyPrice) : ITableRow // gold, before discounts
+    int BuyPrice) : IItemChanceRow // gold, before discounts
 {
     public bool IsValid() => Id > 0;
+}
+
+public sealed class ShopGroup(IGrouping<int, RowShop> rows) : ChanceGroup<RowShop>(rows)
+{
+    public int Id { get; } = rows.Key;
+}
+
+public static class ShopQueries
+{
+    private static readonly RowKey<RowShop, (int, int)> ByItem = new(row => (row.Id, row.ItemId));
+    private static Dictionary<int, ShopGroup> groups = [];
+
+    public static RowShop FindShop(ITableStore store, int shopId, int itemId) => store.FindRow(ByItem, (shopId, itemId));
+
+    /// <summary>Called when all tables are loaded.</summary>
+    public static void BuildShopGroups(ITableStore store) =>
+        groups = store.GetRows<RowShop>().GroupBy(row => row.Id).ToDictionary(rows => rows.Key, rows => new ShopGroup(rows));
+
+    /// <summary>Draws what the shop offers; the empty row when nothing is left.</summary>
+    public static RowShop PickShopItem(ITableStore store, int shopId, IReadOnlyCollection<int>? excludedItems = null) =>
+        groups.TryGetValue(shopId, out var group) ? group.Pick(excludedItems) : default;
 }

@@ -1,7 +1,7 @@
 namespace Game.Tables.Settings;
 
-/// <summary>The tuning numbers of the game. The values here hold where the settings file says nothing.</summary>
-public sealed class Configs
+/// <summary>The tuning numbers of the game.</summary>
+public sealed class Configs : SettingsAsset<Configs>
 {
     public float dropMaxDistance = 0.5f;
     public int maxActionPoint = 100;
@@ -28,11 +28,11 @@ public sealed class Configs
     public int adsIdleDungeon = 2;
     public float perfectReloadChance = 0.1f;
 
-    public static Configs Current { get; set; } = new();
+    /// <summary>With what the player's VIP products add.</summary>
+    public int GetMaxActionPoint() => maxActionPoint + (FindVip()?.GetMaxActionPoint() ?? 0);
 
-    public int GetMaxActionPoint() => maxActionPoint;
-
-    public int GetActionPointRegenSec() => actionPointRegenSec;
+    /// <summary>Never below a second: the time for all points is divided by it.</summary>
+    public int GetActionPointRegenSec() => Math.Max(1, actionPointRegenSec - (FindVip()?.GetActionPointRegenSec() ?? 0));
 
     /// <summary>What the gold of a run is worth in the lobby: never nothing.</summary>
     public int GetExchangeAmount(int amount)
@@ -42,4 +42,6 @@ public sealed class Configs
     }
 
     public int GetRelicSlotCost(int index) => relicSlotCost[index];
+
+    private static StoreVIPDataWrapper? FindVip() => DataBase.HasLoaded ? DataBase.Current.GetStore().GetStoreVIP() : null;
 }

@@ -16,6 +16,10 @@ public readonly record struct RowStorePackageItem(
     int ConditionPackage) : ITableRow // on offer only while that package is not
 {
     public bool IsValid() => !string.IsNullOrEmpty(Pid) && Id > 0;
+
+    /// <summary>Whether the offer waits for a dungeon.</summary>
+    public bool HasTopDungeonCondition() =>
+        DungeonQueries.FindDungeon(Framework.GetInstance().GetTableStore(), ConditionTopDungeon).IsValid();
 }
 
 public static class StorePackageItemQueries

@@ -10,14 +10,32 @@ public readonly record struct RowStoreRandomItem(
     int Amount,
     int CostItemId, int Cost, // before the discount
     int Sale,
-    int RewardSplit) : ITableRow
+    int RewardSplit) : IItemChanceRow
 {
     public bool IsValid() => Id > 0;
+
+    public int GetDiscountedCost() => VipPrice.Discount(Cost);
 }
 
 public static class StoreRandomItemQueries
 {
     private static readonly RowKey<RowStoreRandomItem, int> ById = new(row => row.Id);
+    private static readonly RowKey<RowStoreRandomItem, bool> ByFree = new(row => row.Free);
 
     public static RowStoreRandomItem FindStoreRandomItem(ITableStore store, int id) => store.FindRow(ById, id);
+
+    public static int FreeChanceTotal { get; private set; }
+
+    public static int PaidChanceTotal { get; private set; }
+
+    /// <summary>Called when all tables are loaded.</summary>
+    public static void BuildChanceTotals(ITableStore store)
+    {
+        FreeChanceTotal = store.FindRows(ByFree, true).Sum(row => row.Chance);
+        PaidChanceTotal = store.FindRows(ByFree, false).Sum(row => row.Chance);
+    }
+
+    /// <summary>Draws what the free slot, or one of the others, offers.</summary>
+    public static RowStoreRandomItem PickRandomItem(ITableStore store, bool free) =>
+        WeightedDraw.Pick(store.FindRows(ByFree, free), free ? FreeChanceTotal : PaidChanceTotal);
 }

@@ -8,7 +8,56 @@ public readonly record struct RowSummon(
     int DropId,
     int Exp,
     int SummonMin, int SummonMax, // pulls that are given, and pulls that are drawn
-    string Name) : ITableRow // text key; "None" stays off the list of chances
+    string Name) : IChanceRow // text key; "None" stays off the list of chances
 {
     public bool IsValid() => Id > 0;
+}
+
+public static class SummonQueries
+{
+    private const int WeaponSummon = 1;
+    private const int TeaserLevel = 7;
+    private const int TeaserHero = 5;
+    private const string TeaserShown = "ShowSummonHero";
+
+    private static readonly RowKey<RowSummon, int> ById = new(row => row.Id);
+    private static readonly RowKey<RowSummon, (int, int)> ByLevel = new(row => (row.Id, row.Level));
+
+    /// <summary>Draws <paramref name="max"/> pulls, of which at least <paramref name="min"/> are given; the others only show what might have been.</summary>
+    public static SummonResult Summon(ITableStore store, int id, int level, int min, int max, int multiply)
+    {
+        var result = new SummonResult(multiply);
+        var given = WeightedDraw.Random.Range(min, max);
+        for (var pull = 0; pull < max; pull++)
+        {
+            var row = PickSummon(store, id, level);
+            result.Exp += row.Exp;
+            (pull < given ? result.Drops : result.DecoyDrops).AddRange(ItemDropQueries.RollDrops(store, row.DropId));
+        }
+        if (id == WeaponSummon && level >= TeaserLevel && result.DecoyDrops.Count > 0)
+            ShowTeaserOnce(result);
+        return result;
+    }
+
+    public static RowSummon PickSummon(ITableStore store, int summonId, int level) =>
+        WeightedDraw.Pick(store.FindRows(ByLevel, (summonId, level)));
+
+    public static int GetTotalChance(ITableStore store, int summonId, int level) =>
+        store.FindRows(ByLevel, (summonId, level)).Sum(row => row.Chance);
+
+    /// <summary>The highest level with rows, 0 without any.</summary>
+    public static int GetMaxLevel(ITableStore store, int summonId) =>
+        store.FindRows(ById, summonId).Select(row => row.Level).DefaultIfEmpty().Max();
+
+    // Once on every installation a hero runs away, so that the player learns that heroes are to be had here.
+    private static void ShowTeaserOnce(SummonResult result)
+    {
+        var settings = Runtime.Current.Settings;
+        if (settings.Has(TeaserShown))
+            return;
+        result.DecoyDrops.RemoveAt(0);
+        result.DecoyDrops.Add(new Drop(TeaserHero, result.Multiply, RewardSplit: 1, isNew: true));
+        settings.SetInt(TeaserShown, 1);
+        settings.Save();
+    }
 }

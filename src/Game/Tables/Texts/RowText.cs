@@ -1,10 +1,112 @@
+using System.Globalization;
+
 namespace Game.Tables.Texts;
 
-/// <summary>A text of the game in one language.</summary>
+/// <summary>
+/// A text of the game in one language. What the player reads comes from <see cref="GetText"/>, in the language that is
+/// stored with the settings.
+/// </summary>
 public readonly record struct RowText(
     string Key,
     Language Language,
     string Text) : ITableRow // may hold places such as "{Value}"
 {
+    private const string Setting = "Language";
+
     public bool IsValid() => !string.IsNullOrEmpty(Key);
+
+    public static Language GetLanguage() => (Language)Runtime.Current.Settings.GetInt(Setting, (int)Language.US);
+
+    /// <summary>Stores the language; all that is on the screen changes at once.</summary>
+    public static void SetLanguage(Language language)
+    {
+        if (language == GetLanguage())
+            return;
+        Runtime.Current.Settings.SetInt(Setting, (int)language);
+        TextQueries.BuildDictionary(Framework.GetInstance().GetTableStore());
+    }
+
+    /// <summary>Before the player has chosen a language, the game speaks that of the computer.</summary>
+    public static void EnsureLanguage()
+    {
+        if (!Runtime.Current.Settings.Has(Setting))
+            SetLanguage(GetSystemLanguage());
+    }
+
+    /// <summary>The language of the computer, or <see cref="Language.US"/> when the game does not speak it.</summary>
+    public static Language GetSystemLanguage()
+    {
+        var culture = CultureInfo.CurrentUICulture;
+        return culture.TwoLetterISOLanguageName switch
+        {
+            "zh" => IsTraditional(culture) ? Language.TW : Language.CN,
+            "fr" => Language.FR,
+            "de" => Language.DE,
+            "ja" => Language.JP,
+            "ko" => Language.KR,
+            "pt" => Language.PT,
+            "ru" => Language.RU,
+            "es" => Language.ES,
+            _ => Language.US,
+        };
+    }
+
+    public static string GetCultureName() => GetLanguage() switch
+    {
+        Language.KR => "ko-KR",
+        Language.JP => "ja-JP",
+        Language.CN => "zh-Hans",
+        Language.TW => "zh-Hant",
+        Language.DE => "de",
+        Language.FR => "fr",
+        Language.ES => "es",
+        Language.PT => "pt",
+        Language.RU => "ru",
+        _ => "en-US",
+    };
+
+    /// <summary>The text of a key, or the key framed by question marks when there is none.</summary>
+    public static string GetText(string key) =>
+        Framework.GetInstance() is { } framework ? TextQueries.Lookup(framework.GetTableStore(), key) : key;
+
+    public static string GetDungeonName(int dungeonId) => GetText($"DungeonName_{dungeonId}");
+
+    public static string GetWorldMapName(int dungeonId)
+    {
+        var dungeon = DungeonQueries.FindDungeon(Framework.GetInstance().GetTableStore(), dungeonId);
+        return dungeon.IsValid() ? GetText(dungeon.WorldMapName) : "0";
+    }
+
+    public static string GetDungeonFullName(int dungeonId) => $"{GetWorldMapName(dungeonId)} {GetDungeonName(dungeonId)}";
+
+    /// <summary>Says at which operation rank something opens.</summary>
+    public static string GetUnlockLevelText(OperationRankUnlock content)
+    {
+        var level = OperationRankUnlockQueries.FindUnlock(Framework.GetInstance().GetTableStore(), content).Level;
+        return GetText("MustLevelUpOperationRank").Replace("{Value}", NumberFormat.FormatLevel(level));
+    }
+
+    private static bool IsTraditional(CultureInfo culture) => culture.Name == "zh-Hant" || culture.Parent.Name == "zh-Hant";
+}
+
+public static class TextQueries
+{
+    private static readonly Dictionary<string, string> Texts = [];
+
+    public static string Lookup(ITableStore store, string? key) =>
+        !string.IsNullOrEmpty(key) && Texts.TryGetValue(key, out var text) ? text : $"???{key}???";
+
+    /// <summary>Called when all tables are loaded and when the language changes.</summary>
+    public static void BuildDictionary(ITableStore store)
+    {
+        RowText.EnsureLanguage();
+        Texts.Clear();
+        var language = RowText.GetLanguage();
+        foreach (var row in store.GetRows<RowText>())
+        {
+            if (row.Language == language && row.IsValid())
+                Texts.TryAdd(row.Key, row.Text);
+        }
+        Fonts.Apply();
+    }
 }

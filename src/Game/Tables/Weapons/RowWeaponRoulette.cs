@@ -20,7 +20,7 @@ public readonly record struct RowWeaponRoulette(
     int Chance,
     int Min, // so many fields are certain
     int Max, // more than so many become a drop; 0 is no limit
-    int Drop) : ITableRow // drop group
+    int Drop) : IChanceRow // drop group
 {
     public bool IsValid() => Id > 0;
 }
@@ -35,5 +35,25 @@ public static class WeaponRouletteQueries
     {
         var own = store.FindRows(ByGrade, (rouletteId, grade));
         return own.Any() ? own : store.FindRows(ByGrade, (AnyDungeon, grade));
+    }
+
+    public static RowWeaponRoulette PickRouletteEntry(ITableStore store, int rouletteId, ItemGrade grade) =>
+        WeightedDraw.Pick(GetRoulette(store, rouletteId, grade));
+
+    /// <summary>
+    /// Fills a wheel: first the fields that are certain, then drawn ones. What is drawn beyond its limit becomes a drop.
+    /// </summary>
+    public static List<RowWeaponRoulette> BuildRouletteSet(ITableStore store, int rouletteId, ItemGrade grade, int count)
+    {
+        var fields = new List<RowWeaponRoulette>();
+        foreach (var row in GetRoulette(store, rouletteId, grade))
+            fields.AddRange(Enumerable.Repeat(row, Math.Max(row.Min, 0)));
+        while (fields.Count < count)
+        {
+            var row = PickRouletteEntry(store, rouletteId, grade);
+            var isFull = row.Max != 0 && fields.Count(field => field.Entity == row.Entity) >= row.Max;
+            fields.Add(isFull ? row with { Entity = WeaponRouletteEntity.Drop } : row);
+        }
+        return fields;
     }
 }

@@ -1,0 +1,54 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using Zantor.Files;
+
+namespace Game.Tables.Settings;
+
+/// <summary>
+/// Values that belong to the game as a whole, in a file of <c>content/settings</c> named like the class. They are read
+/// once; until then, and where the file says nothing, those of the class hold.
+/// </summary>
+public abstract class SettingsAsset<TAsset>
+    where TAsset : SettingsAsset<TAsset>, new()
+{
+    private static readonly JsonSerializerOptions Format = new(RecordJson.Compact)
+    {
+        Converters = { new JsonStringEnumConverter(), new ColorText() },
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,   // a slip of the pen must not go unnoticed
+    };
+
+    private static bool isLoaded;
+
+    public static TAsset Current { get; set; } = new();
+
+    /// <summary>Reads the file, the first time only. What is wrong with it fails the task with a message that names it.</summary>
+    public static async Task Init()
+    {
+        if (isLoaded)
+            return;
+        var (assets, name) = (Runtime.Current.Assets, $"settings/{typeof(TAsset).Name}.json");
+        Current = await Runtime.Current.Background.Run(() => Read(assets.PathOf(name)));
+        isLoaded = true;
+    }
+
+    private static TAsset Read(string path)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<TAsset>(File.ReadAllText(path), Format)
+                ?? throw new JsonException("It holds no values");
+        }
+        catch (JsonException error)
+        {
+            throw new InvalidDataException($"The settings '{path}' cannot be read: {error.Message}", error);
+        }
+    }
+
+    private sealed class ColorText : JsonConverter<Color>
+    {
+        public override Color Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) =>
+            Color.TryParse(reader.GetString(), out var color) ? color : throw new JsonException("A colour looks like \"#ff8800\"");
+
+        public override void Write(Utf8JsonWriter writer, Color value, JsonSerializerOptions options) => throw new NotSupportedException();
+    }
+}
