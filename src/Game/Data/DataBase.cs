@@ -27,6 +27,9 @@ public sealed class DataBase : SceneObject
     /// <summary>Whether the player's save is in use. Before that only its defaults can be asked.</summary>
     public static bool HasLoaded => current is { IsLoaded: true };
 
+    /// <summary>Raised when an item was put on by itself: whoever shows the hero's stats counts them anew.</summary>
+    public event Action? Equipped;
+
     /// <summary>The login has finished and the save can be used.</summary>
     public bool IsLoaded { get; private set; }
 
@@ -37,6 +40,9 @@ public sealed class DataBase : SceneObject
 
     /// <summary>Until the time is known, nothing passes and nothing refills.</summary>
     public bool IsTimeSynced => GetFramework().IsTimeSynced();
+
+    /// <summary>True until the first reward of a run.</summary>
+    public bool IsTutorialDungeon => userData!.isTutorialDungeon;
 
     public LobbyDataWrapper GetLobby() => lobby;
 
@@ -62,6 +68,8 @@ public sealed class DataBase : SceneObject
 
     /// <summary>The next number for an entry of an inventory.</summary>
     public long NextItemUid() => userData!.uniqueId++;
+
+    public void ReportEquipped() => Equipped?.Invoke();
 
     /// <summary>Takes a save into use: fills what an older one lacks and makes the wrappers.</summary>
     public void BindRecords(UserData data)

@@ -18,4 +18,6 @@ public sealed class HeroDatas
             opens[i] = Configs.Current.GetRelicSlotCost(i) == 0;
         return opens;
     }
+
+    internal bool IsRelicSlotOpen(int index) => relicSlotOpens is { } opens && index >= 0 && index < opens.Length && opens[index];
 }

@@ -1,7 +1,118 @@
 namespace Game.Data.Items;
 
-/// <summary>Reads and changes the items held.</summary>
-public readonly struct InventoryDataWrapper(InventoryData data)
+/// <summary>
+/// Reads and changes the items held. The sequences follow the list as it is while they are walked, so nothing may come or
+/// go meanwhile.
+/// </summary>
+public readonly struct InventoryDataWrapper(InventoryData? data)
 {
-    private readonly InventoryData _data = data;
+    private readonly InventoryData? _data = data;
+
+    private static ITableStore Tables => DataBase.Current.Tables;
+
+    private IEnumerable<ItemDataWrapper> Items => (_data?.items ?? []).Select(item => new ItemDataWrapper(item));
+
+    public ItemDataWrapper FindItem(int id)
+    {
+        foreach (var item in _data?.items ?? [])
+        {
+            if (item.id == id)
+                return new ItemDataWrapper(item);
+        }
+        return default;
+    }
+
+    public ItemDataWrapper FindItemByUid(long uid)
+    {
+        foreach (var item in _data?.items ?? [])
+        {
+            if (item.uid == uid)
+                return new ItemDataWrapper(item);
+        }
+        return default;
+    }
+
+    public int GetAmount(int id) => FindItem(id).GetAmount();
+
+    public int GetLevel(int id) => FindItem(id).GetLevel();
+
+    /// <summary>Adds to the stack of the item, which is made when it is the first.</summary>
+    public void AddItem(int id, int amount)
+    {
+        if (!FindItem(id).IsValid())
+            _data!.items.Add(ItemData.Default(id, 0, 0));
+        FindItem(id).AddAmount(amount);
+    }
+
+    /// <summary>Takes from the stack, down to 0. An empty stack stays.</summary>
+    public void RemoveItem(int id, int amount) => FindItem(id).SubtractAmount(amount);
+
+    /// <summary>A level for copies of the item itself.</summary>
+    public void LevelUpItem(int id, int cost)
+    {
+        var item = FindItem(id);
+        item.AddExp(1);
+        item.SubtractAmount(cost);
+    }
+
+    /// <summary>Adds a piece that is not stacked, such as armour. The player puts it on when it is better.</summary>
+    public void AddNewItem(int id, int exp)
+    {
+        var item = ItemData.Default(id, 1, exp);
+        _data!.items.Add(item);
+        DataBase.Current.GetCollectionBook().Register(id);
+        DataBase.Current.GetLobby().EquipIfBetter(item.uid);
+    }
+
+    public void RemoveItemByUid(long uid) => _data?.items.RemoveAll(item => item.uid == uid);
+
+    public bool HasHero(int heroId) => GetHeroItems().Any(item => item.GetId() == heroId && item.GetAmount() > 0);
+
+    public IEnumerable<ItemDataWrapper> GetItemsInIdOrder() => Items.OrderBy(item => item.GetId());
+
+    /// <summary>New ones first, then the highest grade.</summary>
+    public IEnumerable<ItemDataWrapper> GetEquipmentItems() => Items
+        .Where(item => item.IsEquipment())
+        .OrderByDescending(item => item.IsNew())
+        .ThenByDescending(item => item.GetRow().ItemGrade)
+        .ThenBy(item => item.GetId());
+
+    public IEnumerable<ItemDataWrapper> GetMovingWeaponItems() => Items.Where(item => item.IsMovingWeapon());
+
+    /// <summary>New ones first.</summary>
+    public IEnumerable<ItemDataWrapper> GetFixedWeaponItems() => InWeaponOrder(Items.Where(item => item.IsFixedWeapon()));
+
+    public IEnumerable<ItemDataWrapper> GetFixedWeaponItemsBy(WeaponSubCategory subCategory, ItemGrade grade) =>
+        InWeaponOrder(Items.Where(item => item.IsFixedWeaponOf(subCategory, grade)));
+
+    /// <summary>All heroes that were ever held, whatever is left of them.</summary>
+    public IEnumerable<ItemDataWrapper> GetHeroItems() => Items.Where(item => item.IsHero());
+
+    public IEnumerable<ItemDataWrapper> GetRelicItems() => Items.Where(item => item.IsRelic());
+
+    public IEnumerable<ItemDataWrapper> GetRuneItems() => Items.Where(item => item.IsRuneOrEssence());
+
+    /// <summary>What heroes and moving weapons add to the damage of all, by their stars.</summary>
+    public float GetTotalDamageUp()
+    {
+        var sum = 0f;
+        foreach (var hero in GetHeroItems())
+            sum += HeroNewQueries.FindHeroNew(Tables, hero.GetId()).GetTotalDamageUp(StarOf(hero));
+        foreach (var weapon in GetMovingWeaponItems())
+            sum += WeaponNewQueries.FindWeaponNew(Tables, weapon.GetId()).GetTotalDamageUp(weapon.GetStar());
+        return sum;
+    }
+
+    public float GetTotalHealthUp()
+    {
+        var sum = 0f;
+        foreach (var hero in GetHeroItems())
+            sum += HeroNewQueries.FindHeroNew(Tables, hero.GetId()).GetTotalHealthUp(StarOf(hero));
+        return sum;
+    }
+
+    private static int StarOf(ItemDataWrapper hero) => DataBase.Current.GetLobby().GetHeroDatas().GetHero(hero.GetId()).GetStar();
+
+    private static IEnumerable<ItemDataWrapper> InWeaponOrder(IEnumerable<ItemDataWrapper> items) =>
+        items.OrderByDescending(item => item.IsNew()).ThenBy(item => item.GetId());
 }

@@ -4,4 +4,74 @@ namespace Game.Data.Lobby;
 public readonly struct LobbyDataWrapper(LobbyData data)
 {
     private readonly LobbyData _data = data;
+
+    private static ITableStore Tables => DataBase.Current.Tables;
+
+    public ActionPointDataWrapper GetActionPointData() => new(_data.actionPointData);
+
+    public InventoryDataWrapper GetInventory() => new(_data?.inventory);
+
+    public HeroDatasWrapper GetHeroDatas() => new(_data.heroDatas);
+
+    public StartItemsDataWrapper GetStartItems() => new(_data.startItems);
+
+    public EquipmentDataWrapper GetEquipment() => new(_data.equipment);
+
+    public FortuneDataWrapper GetFortune() => new(_data.fortune);
+
+    public LaboratoryDataWrapper GetLaboratory() => new(_data.laboratory);
+
+    public RankingDataWrapper GetRanking() => new(_data.ranking);
+
+    public IdleDungeonDataWrapper GetIdleDungeon() => new(_data.idleDungeon);
+
+    /// <summary>Draws another offer of start items while that is still possible.</summary>
+    public void RefreshStartItems()
+    {
+        if (_data.startItems.refreshCount < 1)
+            return;
+        _data.startItems.SetUp();
+        _data.startItems.refreshCount--;
+    }
+
+    /// <summary>Makes the entry of a summon that was never used.</summary>
+    public SummonDataWrapper GetSummon(int summonId)
+    {
+        var summon = _data.summons.Find(summon => summon.summonId == summonId);
+        if (summon == null)
+            _data.summons.Add(summon = SummonData.Default(summonId));
+        return new SummonDataWrapper(summon);
+    }
+
+    public void RefreshFortune() => GetFortune().CheckUnlock();
+
+    /// <summary>How many runes of the kind are held and in no slot.</summary>
+    public int GetFreeRuneAmount(int runeId) =>
+        Math.Max(0, GetInventory().GetAmount(runeId) - GetEquipment().CountEquippedRune(runeId));
+
+    public bool HasFreeRune(int runeId) => GetFreeRuneAmount(runeId) > 0;
+
+    /// <summary>Puts a new or changed item on when it beats what is worn in its slot.</summary>
+    public void EquipIfBetter(long uid)
+    {
+        var item = GetInventory().FindItemByUid(uid);
+        var row = EquipmentQueries.FindEquipment(Tables, item.GetId());
+        if (!IsBetter(item, row))
+            return;
+        GetEquipment().SetEquipped(row.Category, uid);
+        DataBase.Current.ReportEquipped();
+    }
+
+    private bool IsBetter(ItemDataWrapper item, RowEquipment row)
+    {
+        var worn = GetInventory().FindItemByUid(GetEquipment().GetEquipped(row.Category));
+        if (!worn.IsValid())
+            return true;
+        if (item.GetId() == worn.GetId())
+            return item.GetExp() > worn.GetExp();
+        if (row.Category == EquipCategory.MovingWeapon)
+            return false;   // which companion to carry is the player's choice
+        var wornRow = EquipmentQueries.FindEquipment(Tables, worn.GetId());
+        return wornRow.Category == row.Category && row.ItemGrade > wornRow.ItemGrade;
+    }
 }

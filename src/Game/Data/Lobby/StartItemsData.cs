@@ -10,13 +10,18 @@ public sealed class StartItemsData
     public StartItemData?[] slots = new StartItemData?[SlotCount];
     public StartItemData?[] items = new StartItemData?[OfferCount];
 
-    public static StartItemsData Default() => new() { refreshCount = 1 };
+    public static StartItemsData Default()
+    {
+        var data = new StartItemsData { refreshCount = 1 };
+        data.SetUp();
+        return data;
+    }
 
-    /// <summary>Takes a new offer. What is not drawn stays; bought items and refreshes are not touched.</summary>
-    public void SetUp(IEnumerable<RowStartItem> offer)
+    /// <summary>Draws a new offer. What is not drawn stays; bought items and refreshes are not touched.</summary>
+    public void SetUp()
     {
         var index = 0;
-        foreach (var row in offer.Take(OfferCount))
+        foreach (var row in StartItemQueries.PickStartItems(DataBase.Current.Tables, OfferCount))
         {
             items[index] = new StartItemData { index = index, id = row.Id };
             index++;

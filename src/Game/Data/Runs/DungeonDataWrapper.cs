@@ -4,4 +4,91 @@ namespace Game.Data.Runs;
 public readonly struct DungeonDataWrapper(DungeonData? data)
 {
     private readonly DungeonData? _data = data;
+
+    private static ITableStore Tables => DataBase.Current.Tables;
+
+    /// <summary>Whole seconds since the start of this process.</summary>
+    private static int ProcessSec => (int)Runtime.Current.Clock.RealTime;
+
+    public bool IsInProgress() => _data is { stage.stage: > 0 };
+
+    public InventoryDataWrapper GetInventory() => new(_data?.inventory);
+
+    public DungeonHeroDataWrapper GetHero() => new(_data?.hero);
+
+    public StageDataWrapper GetStage() => new(_data?.stage);
+
+    public DynamicQuestDataWrapper GetDynamicQuest() => new(_data?.dynamicQuest);
+
+    public RoguelikeDataWrapper GetRoguelike() => new(_data?.roguelike);
+
+    public bool HasRewardMulti() => GetRewardMulti() > 1;
+
+    public int GetRewardMulti() => _data?.rewardMulti ?? 1;
+
+    public bool IsSubDungeon() => _data != null && GetRow().IsSubDungeon();
+
+    public bool IsNormalDungeon() => _data != null && GetRow().IsMainDungeon();
+
+    public bool IsRoguelikeDungeon() => _data != null && GetRow().IsRoguelike();
+
+    /// <summary>Leaves the stage for the next one, which has no map yet.</summary>
+    public void NextStage()
+    {
+        var stage = _data!.stage;
+        _data.stage = StageData.Default(stage.dungeon, StageQueries.FindStage(Tables, stage.stage).NextStage);
+        SavePlaySec();
+    }
+
+    /// <summary>Books the time since the last checkpoint, which belongs to this process only.</summary>
+    public void SavePlaySec()
+    {
+        _data!.playSec = GetPlaySec();
+        _data.checkPlaySec = ProcessSec;
+    }
+
+    /// <summary>Counts on from now, without the time since the last checkpoint.</summary>
+    public void ResumePlayClock()
+    {
+        if (_data != null)
+            _data.checkPlaySec = ProcessSec;
+    }
+
+    public int GetPlaySec() => _data == null ? 0 : ProcessSec + _data.playSec - _data.checkPlaySec;
+
+    /// <summary>Books the extra reward of a stage that was played hard.</summary>
+    public void AddHardReward()
+    {
+        if (_data!.stage is { isHard: true, hardReward: { ItemId: >= 1 } reward })
+            GetInventory().AddItem(reward.ItemId, reward.Amount);
+    }
+
+    public void SetFailed() => _data!.isFailed = true;
+
+    public bool IsFailed() => _data?.isFailed ?? true;
+
+    /// <summary>Takes a retry, if one is left, and lets the items of the stage lie there again.</summary>
+    public void Retry()
+    {
+        if (GetRetryCount() < 1)
+            return;
+        _data!.stage.itemSpawner = ItemSpawnerData.Default();
+        _data.isFailed = false;
+        _data.retryCount--;
+    }
+
+    public int GetRetryCount() => _data?.retryCount ?? 0;
+
+    public bool CanRevive() => _data is { revivalCount: > 0 };
+
+    public void UseRevival() => _data!.revivalCount--;
+
+    public bool IsEnd() => _data?.isEnd ?? false;
+
+    public void SetEnd(bool isEnd) => _data!.isEnd = isEnd;
+
+    /// <summary>Whether a dash uses a charge and has to cool down.</summary>
+    public bool IsDashLimited() => true;
+
+    private RowDungeon GetRow() => DungeonQueries.FindDungeon(Tables, _data!.stage.dungeon);
 }

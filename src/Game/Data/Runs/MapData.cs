@@ -23,4 +23,22 @@ public sealed class MapData
                 roomDatas.Add(RoomData.Default(ableFog, x, y));
         }
     }
+
+    /// <summary>The cell at a place; outside the map an empty one that belongs to nobody.</summary>
+    public RoomData GetRoom(int x, int y) => IsInside(x, y, margin: 0) ? roomDatas[x + (y * maxX)] : RoomData.Default(ableFog, x, y);
+
+    /// <summary>False when the cell holds a room or lies within the margin along the edges.</summary>
+    public bool TryGetEmptyRoom(int x, int y, int margin, out RoomData room)
+    {
+        var isInside = IsInside(x, y, margin);
+        room = isInside ? GetRoom(x, y) : RoomData.Default(ableFog, x, y);
+        return isInside && room.roomType == RoomType.Empty;
+    }
+
+    /// <summary>Whether there is a goal to reach.</summary>
+    public bool IsValid() => GetRoomsOfCategory(RoomCategory.Goal).Any();
+
+    public IEnumerable<RoomData> GetRoomsOfCategory(RoomCategory category) => roomDatas.Where(room => room.roomCategory == category);
+
+    private bool IsInside(int x, int y, int margin) => x >= margin && y >= margin && x < maxX - margin && y < maxY - margin;
 }

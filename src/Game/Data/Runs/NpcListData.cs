@@ -6,6 +6,14 @@ public sealed class NpcListData
     public List<NpcData> npcs = [];
 
     public static NpcListData Default() => new();
+
+    public NpcData GetOrAdd(int x, int y)
+    {
+        var npc = npcs.Find(npc => npc.x == x && npc.y == y);
+        if (npc == null)
+            npcs.Add(npc = new NpcData { x = x, y = y });
+        return npc;
+    }
 }
 
 public sealed class NpcData

@@ -21,4 +21,6 @@ public sealed class RoomData
         roomState = RoomState.Start,
         ablePig = true,
     };
+
+    public void AddDoor(DoorType door) => doorType |= door;
 }

@@ -1,0 +1,31 @@
+namespace Game.Data.Heroes;
+
+/// <summary>Reads and changes how far the heroes have grown, and the relic slots that all of them share.</summary>
+public readonly struct HeroDatasWrapper(HeroDatas data)
+{
+    private readonly HeroDatas _data = data;
+
+    /// <summary>Makes the record of a hero that nobody has asked for before.</summary>
+    public HeroDataWrapper GetHero(int heroId)
+    {
+        var hero = _data.heroDatas.Find(hero => hero.id == heroId);
+        if (hero == null)
+            _data.heroDatas.Add(hero = HeroData.Default(heroId));
+        return new HeroDataWrapper(hero, _data);
+    }
+
+    public bool IsRelicSlotOpen(int index) => _data.IsRelicSlotOpen(index);
+
+    public void OpenRelicSlot(int index)
+    {
+        if (_data.relicSlotOpens is { } opens && index >= 0 && index < opens.Length)
+            opens[index] = true;
+    }
+
+    public int CountBoughtRelicSlots()
+    {
+        var data = _data;
+        return Enumerable.Range(0, HeroDatas.RelicSlotCount)
+            .Count(index => data.IsRelicSlotOpen(index) && Configs.Current.GetRelicSlotCost(index) > 0);
+    }
+}

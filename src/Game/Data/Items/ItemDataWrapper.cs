@@ -1,0 +1,116 @@
+namespace Game.Data.Items;
+
+/// <summary>Reads and changes one entry of an inventory; empty when nothing was found, and then it changes nothing.</summary>
+public readonly struct ItemDataWrapper(ItemData? data)
+{
+    private const int MostStars = 5;
+
+    private readonly ItemData? _data = data;
+
+    private static ITableStore Tables => DataBase.Current.Tables;
+
+    public bool IsValid() => _data is { id: > 0 };
+
+    public long GetUid() => _data?.uid ?? 0;
+
+    public int GetId() => _data?.id ?? 0;
+
+    public int GetExp() => _data?.exp ?? 0;
+
+    public int GetStar() => _data?.star ?? 0;
+
+    public int GetAmount() => _data?.amount ?? 0;
+
+    /// <summary>The level of a weapon, hero or relic.</summary>
+    public int GetLevel() => GetExp() + 1;
+
+    /// <summary>The level of a piece of equipment, which climbs a ladder of experience.</summary>
+    public int GetEquipmentLevel()
+    {
+        if (_data == null)
+            return 0;
+        var row = GetRow();
+        EquipmentLevelUpQueries.GetLevelByExp(Tables, row.GetLevelUpCategory(), row.ItemGrade, _data.exp, out var level, out _, out _);
+        return level;
+    }
+
+    /// <summary>Sorts equipment by grade, then level, then experience.</summary>
+    public int GetEquipmentSortScore() => ((int)GetRow().ItemGrade * 1_000_000) + (GetEquipmentLevel() * 100_000) + GetExp();
+
+    public bool IsOwned() => GetAmount() >= 1 || GetExp() >= 1;
+
+    public bool IsNew() => _data?.newItem ?? false;
+
+    /// <summary>Takes the mark of a new item off for good: no later one of its kind has it on this device.</summary>
+    public bool SetNew(bool isNew)
+    {
+        if (_data == null)
+            return false;
+        _data.newItem = isNew;
+        if (!isNew)
+            ItemData.MarkSeen(_data.id);
+        return isNew;
+    }
+
+    public void AddAmount(int amount)
+    {
+        if (_data != null)
+            _data.amount += amount;
+    }
+
+    public void SubtractAmount(int amount)
+    {
+        if (_data != null)
+            _data.amount = Math.Max(_data.amount - amount, 0);
+    }
+
+    public void AddExp(int exp) => SetExp(GetExp() + exp);
+
+    public void SetExp(int exp)
+    {
+        if (_data != null)
+            _data.exp = exp;
+    }
+
+    public void SetLevel(int level) => SetExp(Math.Max(level - 1, 0));
+
+    public void AddStar()
+    {
+        if (_data is { star: < MostStars })
+            _data.star++;
+    }
+
+    public void SetId(int id)
+    {
+        if (_data != null)
+            _data.id = id;
+    }
+
+    /// <summary>Turns the entry into another item. What is worn stays worn.</summary>
+    public void ChangeInto(int id, int exp)
+    {
+        if (_data == null)
+            return;
+        (_data.id, _data.exp, _data.newItem) = (id, exp, ItemData.IsFirstAcquire(id));
+        DataBase.Current.GetCollectionBook().Register(id);
+        DataBase.Current.GetLobby().EquipIfBetter(_data.uid);
+    }
+
+    public bool IsEquipment() => GetRow().ItemType == ItemType.Equipment;
+
+    public bool IsMovingWeapon() => GetRow().ItemType == ItemType.MovingWeapon;
+
+    public bool IsFixedWeapon() => GetRow().ItemType == ItemType.FixedWeapon;
+
+    public bool IsFixedWeaponOf(WeaponSubCategory subCategory, ItemGrade grade) =>
+        GetRow() is { ItemType: ItemType.FixedWeapon } row && row.ItemGrade == grade
+        && WeaponNewQueries.FindWeaponNew(Tables, GetId()).SubCategory == subCategory;
+
+    public bool IsRuneOrEssence() => GetRow().ItemType is ItemType.Rune or ItemType.Essence;
+
+    public bool IsHero() => HeroNewQueries.FindHeroNew(Tables, GetId()).IsValid();
+
+    public bool IsRelic() => RelicNewQueries.FindRelicNew(Tables, GetId()).IsValid();
+
+    internal RowItem GetRow() => ItemQueries.FindItem(Tables, GetId());
+}

@@ -1,0 +1,55 @@
+namespace Game.Data.Lobby;
+
+/// <summary>Turns the fortune wheel, once a day, and keeps what the last turn gave.</summary>
+public sealed class FortuneDataWrapper(FortuneData data)
+{
+    private const int EntriesToUnlock = 4;
+    private const int OpeningHour = 6;
+
+    private readonly FortuneData _data = data;
+
+    private static ScheduleInfoDataWrapper NextTurn => DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.Fortune);
+
+    public TimeSpan GetRemainTime() => NextTurn.GetAt() - DataBase.Current.Now;
+
+    public bool CanRun() => GetRemainTime() <= TimeSpan.Zero;
+
+    /// <summary>Counts a turn and forgets the last one's luck; false when today's turn is over.</summary>
+    public bool Run()
+    {
+        if (!CanRun())
+            return false;
+        _data.BuffId = _data.ItemId = _data.ItemAmount = 0;
+        NextTurn.SetAt(DataBase.Current.Now.Date.AddDays(1));
+        _data.Exp++;
+        return true;
+    }
+
+    /// <summary>Unlocks the wheel after some dungeon entries; it then opens on the next morning.</summary>
+    public void CheckUnlock()
+    {
+        if (_data.Exp >= 1)
+            _data.Ready = true;
+        if (_data.Ready || _data.Exp < 0 || DataBase.Current.GetRecord().GetRecord(RecordType.EnterDungeon, 0) < EntriesToUnlock)
+            return;
+        DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.FortuneOpenWait)
+            .SetAt(DataBase.Current.Now.Date.AddDays(1).AddHours(OpeningHour));
+        _data.Ready = true;
+    }
+
+    public int GetExp() => _data.Exp;
+
+    public bool HasBuff() => _data.BuffId > 0;
+
+    public int GetBuffId() => _data.BuffId;
+
+    public void SetBuff(int buffId) => _data.BuffId = buffId;
+
+    public bool HasItem() => _data.ItemId > 0;
+
+    public int GetItemId() => _data.ItemId;
+
+    public int GetItemAmount() => _data.ItemAmount;
+
+    public void SetItem(int itemId, int amount) => (_data.ItemId, _data.ItemAmount) = (itemId, amount);
+}

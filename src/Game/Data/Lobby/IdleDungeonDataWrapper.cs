@@ -1,0 +1,127 @@
+namespace Game.Data.Lobby;
+
+/// <summary>Counts the intervals that pass while the player is away, and what they earn.</summary>
+public readonly struct IdleDungeonDataWrapper
+{
+    private const int FirstLevel = 1;
+
+    private readonly IdleDungeonData? _data;
+
+    /// <summary>A record that was never used starts now.</summary>
+    public IdleDungeonDataWrapper(IdleDungeonData? data)
+    {
+        _data = data;
+        if (data is not { level: 0 })
+            return;
+        data.level = IdleDungeonQueries.FindIdleDungeon(Tables, FirstLevel).Level;
+        data.startAt = Now.Ticks;
+    }
+
+    private static ITableStore Tables => DataBase.Current.Tables;
+
+    private static DateTime Now => DataBase.Current.Now;
+
+    private RowIdleDungeon Row => IdleDungeonQueries.FindIdleDungeon(Tables, GetLevel());
+
+    private TimeSpan Interval => TimeSpan.FromMinutes(Row.Minute);
+
+    public int GetLevel() => _data?.level ?? 0;
+
+    public int GetMaxIntervals() => Row.Minute == 0 ? 0 : Row.MaxMinute / Row.Minute;
+
+    public int GetElapsedIntervals() => CountIntervals(Now.Ticks);
+
+    public bool HasReward() => GetElapsedIntervals() > 0;
+
+    public bool IsFull() => _data != null && GetElapsedIntervals() >= GetMaxIntervals();
+
+    public DateTime GetStartTime() => new(_data?.startAt ?? 0);
+
+    public DateTime GetFullTime() => GetStartTime().AddMinutes(Row.MaxMinute);
+
+    /// <summary>When the next interval is over; never while no more fit.</summary>
+    public DateTime GetNextTime()
+    {
+        if (_data == null)
+            return DateTime.MinValue;
+        return IsFull() ? DateTime.MaxValue : GetStartTime() + (Interval * (GetElapsedIntervals() + 1));
+    }
+
+    /// <summary>Rolls what the intervals since the last call have earned; each is rolled once.</summary>
+    public List<IdleDungeonItemDataWrapper> GetAccruedItems()
+    {
+        if (_data == null)
+            return [];
+        var (elapsed, rolled) = (GetElapsedIntervals(), CountIntervals(_data.checkAt));
+        if (elapsed > rolled)
+        {
+            var dropIds = GetDropIds();
+            for (; rolled < elapsed; rolled++)
+            {
+                foreach (var dropId in dropIds)
+                    AddDrops(ItemDropQueries.RollDrops(Tables, dropId));
+            }
+            _data.checkAt = (GetStartTime() + (Interval * elapsed)).Ticks;
+        }
+        return [.. _data.items.Select(item => new IdleDungeonItemDataWrapper(item))];
+    }
+
+    /// <summary>Counts on from the last interval collected. What went beyond the most that fits is lost.</summary>
+    public void Reward()
+    {
+        var elapsed = GetElapsedIntervals();
+        if (_data == null || elapsed < 1)
+            return;
+        var earliest = Now.AddMinutes(-Row.MaxMinute).Ticks;
+        _data.startAt = Math.Max(_data.startAt, earliest) + (Interval * elapsed).Ticks;
+        _data.checkAt = _data.startAt;
+        _data.items.Clear();
+    }
+
+    /// <summary>What an advertisement earns on top, merged by item.</summary>
+    public List<Drop> RollAdReward()
+    {
+        var bonus = new IdleDungeonDataWrapper(new IdleDungeonData { level = GetLevel() });
+        var dropIds = GetDropIds();
+        for (var i = 0; i < Row.AdTickCount; i++)
+        {
+            foreach (var dropId in dropIds)
+                bonus.AddDrops(ItemDropQueries.RollDrops(Tables, dropId));
+        }
+        return [.. bonus._data!.items.Select(item => new Drop(item.id, item.amount, item.split, isNew: false))];
+    }
+
+    public void AddDrops(IEnumerable<Drop> drops)
+    {
+        foreach (var drop in drops)
+        {
+            var item = _data!.items.Find(item => item.id == drop.Id);
+            if (item == null)
+                _data.items.Add(new IdleDungeonItemData { id = drop.Id, amount = drop.Amount, split = drop.RewardSplit });
+            else
+                (item.amount, item.split) = (item.amount + drop.Amount, Math.Min(item.split, drop.RewardSplit));
+        }
+    }
+
+    private int CountIntervals(long until)
+    {
+        if (_data == null || until <= _data.startAt || Interval == TimeSpan.Zero)
+            return 0;
+        return (int)Math.Min((until - _data.startAt) / Interval.Ticks, GetMaxIntervals());
+    }
+
+    private List<int> GetDropIds() => [Row.DropId, .. DataBase.Current.GetStore().GetStoreVIP().GetIdleDungeonBonusDropIds()];
+}
+
+/// <summary>An item that the idle dungeon has earned.</summary>
+public readonly struct IdleDungeonItemDataWrapper(IdleDungeonItemData data)
+{
+    private readonly IdleDungeonItemData _data = data;
+
+    public int GetId() => _data.id;
+
+    public int GetAmount() => _data.amount;
+
+    /// <summary>Into how many pieces the amount flies when it is collected.</summary>
+    public int GetSplit() => _data.split;
+}

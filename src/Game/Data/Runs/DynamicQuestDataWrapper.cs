@@ -1,0 +1,49 @@
+namespace Game.Data.Runs;
+
+/// <summary>Reads and changes the timed quest of a run; does nothing without a run.</summary>
+public readonly struct DynamicQuestDataWrapper(DynamicQuestData? data)
+{
+    private const float NoLimit = -1;
+
+    private readonly DynamicQuestData? _data = data;
+
+    /// <summary>Starts a quest that counts from now.</summary>
+    /// <param name="id">The table row of the timed quest.</param>
+    /// <param name="limitSec">0 or less: no limit.</param>
+    public void Start(int id, float limitSec)
+    {
+        if (_data == null)
+            return;
+        (_data.Id, _data.LimitSec) = (id, limitSec > 0 ? limitSec : NoLimit);
+        DataBase.Current.GetQuest().RemoveQuest(DynamicQuestQueries.FindDynamicQuest(DataBase.Current.Tables, id).QuestId);
+    }
+
+    public int GetId() => _data?.Id ?? 0;
+
+    public bool IsActive() => GetId() > 0;
+
+    public float GetLimitSec() => _data?.LimitSec ?? 0;
+
+    /// <summary>Lets time pass; false in the moment in which it is up.</summary>
+    public bool Tick(float deltaSeconds)
+    {
+        if (_data == null || _data.LimitSec == NoLimit)
+            return _data != null;
+        _data.LimitSec = Math.Max(_data.LimitSec - deltaSeconds, 0);
+        if (_data.LimitSec > 0)
+            return true;
+        _data.Id = 0;
+        return false;
+    }
+
+    /// <summary>Called when the reward has been given.</summary>
+    public void Complete() => End();
+
+    public void Fail() => End();
+
+    private void End()
+    {
+        if (_data != null)
+            _data.Id = 0;
+    }
+}

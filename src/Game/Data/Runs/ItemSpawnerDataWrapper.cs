@@ -1,0 +1,44 @@
+namespace Game.Data.Runs;
+
+/// <summary>Remembers what the item spawners of a room have placed, so that nothing comes twice.</summary>
+public readonly struct ItemSpawnerDataWrapper(ItemSpawnerData data, int posX, int posY)
+{
+    private readonly ItemSpawnerData _data = data;
+    private readonly int _posX = posX;
+    private readonly int _posY = posY;
+
+    /// <summary>Remembers the item of a spawner that has placed none yet.</summary>
+    public void AddSpawnItem(int id, int itemId)
+    {
+        if (!FindSpawnItem(id).IsValid())
+            _data.spawnItemDatas.Add(new SpawnItemData { posX = _posX, posY = _posY, id = id, itemId = itemId });
+    }
+
+    public SpawnItemDataWrapper FindSpawnItem(int id)
+    {
+        foreach (var item in _data.spawnItemDatas)
+        {
+            if (item.posX == _posX && item.posY == _posY && item.id == id)
+                return new SpawnItemDataWrapper(item);
+        }
+        return default;
+    }
+}
+
+/// <summary>What one spawner has placed; empty when that is nothing yet.</summary>
+public readonly struct SpawnItemDataWrapper(SpawnItemData? data)
+{
+    private const int Taken = 0;
+
+    private readonly SpawnItemData? _data = data;
+
+    public bool IsValid() => _data != null;
+
+    public bool IsTaken() => _data is { itemId: Taken };
+
+    public void ClearItem()
+    {
+        if (_data != null)
+            _data.itemId = Taken;
+    }
+}

@@ -1,0 +1,14 @@
+namespace Game.Data.Runs;
+
+/// <summary>Whether the weapon roulette of a room is still to be had.</summary>
+public readonly struct NpcDataWrapper(NpcData data)
+{
+    private const int Available = 0;
+    private const int Used = 1;
+
+    private readonly NpcData _data = data;
+
+    public bool IsAvailable() => _data.state == Available;
+
+    public void MarkUsed() => _data.state = Used;
+}

@@ -1,0 +1,59 @@
+namespace Game.Data.Runs;
+
+/// <summary>Reads and changes the trials of a roguelike run, and what its ready room offers until one is chosen.</summary>
+public readonly struct RoguelikeDataWrapper(RoguelikeData? data)
+{
+    private const int MostOfATrial = 4;
+    private const float VitHealth = 1.2f;
+
+    private readonly RoguelikeData? _data = data;
+
+    private static ITableStore Tables => DataBase.Current.Tables;
+
+    private static DungeonHeroDataWrapper Hero => DataBase.Current.GetDungeon().GetHero();
+
+    /// <summary>Books the choice. The next ready room draws new offers.</summary>
+    public void SelectTrial(TrialType trial)
+    {
+        _data!.weaponIds.Clear();
+        _data.entranceTrials.Clear();
+        _data.selectedTrials.Add(trial);
+        if (trial == TrialType.VIT)
+            Hero.SetHealth(Hero.GetHealth() * VitHealth);
+    }
+
+    public List<TrialType> GetSelectedTrials() => _data!.selectedTrials;
+
+    public int CountSelectedTrial(TrialType trial)
+    {
+        var count = 0;
+        foreach (var selected in _data!.selectedTrials)
+            count += selected == trial ? 1 : 0;
+        return count;
+    }
+
+    public bool CanSelectTrial(TrialType trial) => CountSelectedTrial(trial) < MostOfATrial;
+
+    /// <summary>The trials behind so many entrances, drawn once; fewer when fewer can still be chosen.</summary>
+    public List<TrialType> GetEntranceTrials(int count)
+    {
+        if (_data!.entranceTrials.Count != count)
+            _data.entranceTrials = [.. Framework.GetInstance().GetRandom().Pick(Enum.GetValues<TrialType>().Where(CanSelectTrial), count)];
+        return _data.entranceTrials;
+    }
+
+    /// <summary>The weapons on so many stands, drawn once among those owned: a grade above the one in hand.</summary>
+    public List<int> GetWeaponChoices(int count)
+    {
+        if (_data!.weaponIds.Count == count)
+            return _data.weaponIds;
+        var weapon = Hero.GetFixedWeapon().GetId();
+        var grade = ItemQueries.FindItem(Tables, weapon).ItemGrade switch
+        {
+            ItemGrade.A => ItemGrade.S,
+            ItemGrade.S or ItemGrade.SS => ItemGrade.SS,
+            _ => ItemGrade.A,
+        };
+        return _data.weaponIds = [.. WeaponNewQueries.PickOwnedFixedWeapons(Tables, grade, count, [weapon])];
+    }
+}
