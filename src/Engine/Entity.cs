@@ -12,6 +12,8 @@ public sealed class Entity
     private readonly List<Entity> children = [];
     private readonly List<Component> components = [];
     private bool activeSelf = true;
+    private string name = "";
+    private Func<string>? nameSource;
     private int layer;
 
     public Entity(string name = "", Entity? parent = null)
@@ -22,7 +24,11 @@ public sealed class Entity
             SetParent(parent, keepWorldPlace: false);
     }
 
-    public string Name { get; set; }
+    public string Name
+    {
+        get => nameSource?.Invoke() ?? name;
+        set => (name, nameSource) = (value, null);
+    }
 
     public Transform Transform { get; }
 
@@ -77,6 +83,9 @@ public sealed class Entity
 
     /// <summary>Changes whenever children come, go or change places; layouts and renderers compare it.</summary>
     public int ChildrenVersion { get; private set; }
+
+    /// <summary>Gives it a name that is only put together when somebody asks, for what changes its name all the time.</summary>
+    public void NameLater(Func<string> source) => nameSource = source;
 
     public void SetActive(bool active)
     {

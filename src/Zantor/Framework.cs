@@ -18,6 +18,7 @@ public abstract class Framework : SceneObject
     private readonly TimerManager timerManager = new();
     private readonly TableStore tableStore = new();
     private IRandom? random;
+    private GameCamera? camera;
     private double syncRealTime;
     private DateTime syncTime = DateTime.MinValue;
     private TimeSpan? offsetToComputer;
@@ -30,6 +31,9 @@ public abstract class Framework : SceneObject
     public static Framework GetInstance() => instance!;
 
     public IRandom GetRandom() => random!;
+
+    /// <summary>The camera of the loaded scenes; null while there is none.</summary>
+    public GameCamera? GetCamera() => camera.Exists() ? camera : camera = Runtime.Current.Scenes.Find<GameCamera>();
 
     public UIManager GetUIManager() => uiManager;
 

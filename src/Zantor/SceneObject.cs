@@ -13,6 +13,8 @@ public abstract class SceneObject : Component, IPoolable
     private TaskOwner tasks;
     private string? name;
     private bool isActive;
+    private Func<string>? poolName;
+    private int allocation;
 
     /// <summary>Whether pools and views switch the entity itself on and off.</summary>
     protected virtual bool ControlsActivation => true;
@@ -43,7 +45,8 @@ public abstract class SceneObject : Component, IPoolable
     {
         if (ControlsActivation && !Entity.ActiveInHierarchy)
             Entity.SetActive(true);
-        Entity.Name = $"{GetName()}_Allocated{allocations++}";
+        allocation = allocations++;
+        Entity.NameLater(poolName ??= GetPoolName);
         SetIsActive(true);
     }
 
@@ -53,7 +56,7 @@ public abstract class SceneObject : Component, IPoolable
         Entity.SetParent(null);
         if (ControlsActivation && Entity.ActiveInHierarchy)
             Entity.SetActive(false);
-        Entity.Name = $"{GetName()}_Restored";
+        Entity.NameLater(poolName ??= GetPoolName);
         SetIsActive(false);
     }
 
@@ -96,6 +99,8 @@ public abstract class SceneObject : Component, IPoolable
     protected CancellationToken GetCancellationToken() => tasks.GetToken();
 
     protected void CancelTasks() => tasks.Cancel();
+
+    private string GetPoolName() => isActive ? $"{GetName()}_Allocated{allocation}" : $"{GetName()}_Restored";
 
     protected override void OnCreated() => Init();
 

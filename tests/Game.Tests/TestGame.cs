@@ -1,3 +1,6 @@
+using System.Numerics;
+using Engine.UI;
+
 namespace Game.Tests;
 
 /// <summary>
@@ -12,6 +15,8 @@ public sealed class TestGame : IDisposable
     {
         Log.Written += Listen;
         Runtime = new Runtime((options ?? new RuntimeOptions()) with { RandomSeed = seed });
+        Runtime.Layouts.AddClasses(typeof(Framework).Assembly);
+        Runtime.Layouts.AddClasses(typeof(GameFramework).Assembly);
         Runtime.Scenes.Persistent.Add(new Entity("SceneLoader")).Add(new SceneLoader());
         Framework = Place(new TestFramework());
         Step();
@@ -48,6 +53,42 @@ public sealed class TestGame : IDisposable
         if (parent == null)
             Runtime.Scenes.Persistent.Add(entity);
         return component;
+    }
+
+    /// <summary>Puts a view into the world as its layout says; pages and popups are closed at first.</summary>
+    public T PlaceView<T>()
+        where T : Component
+    {
+        var view = Runtime.Layouts.Build<T>();
+        Runtime.Scenes.Persistent.Add(view.Entity);
+        Step();
+        return view;
+    }
+
+    /// <summary>Puts a page or popup without a layout into the world.</summary>
+    public T PlaceView<T>(T view)
+        where T : UIObject
+    {
+        var entity = new Entity(typeof(T).Name);
+        entity.Add(new Canvas());
+        entity.Add(view);
+        Runtime.Scenes.Persistent.Add(entity);
+        Step();
+        return view;
+    }
+
+    /// <summary>Touches the middle of a view's part and runs the frame that tells it.</summary>
+    public void Tap(Component part)
+    {
+        Runtime.Input.Tap(MiddleOf(part));
+        Step();
+    }
+
+    /// <summary>Where on the screen a part of a view lies.</summary>
+    public static Vector2 MiddleOf(Component part)
+    {
+        var middle = part.Transform.ToWorld(new Vector3(part.Entity.Get<Element>()!.Local.Center, 0));
+        return new Vector2(middle.X, middle.Y);
     }
 
     /// <summary>Registers a template that consists of this component alone.</summary>

@@ -19,6 +19,9 @@ public sealed class InputDevices
     /// <summary>The id of the mouse; touches count up from 1.</summary>
     public const int Mouse = 0;
 
+    /// <summary>A stick that is hardly moved is at rest.</summary>
+    private const float StickRest = 0.2f;
+
     private readonly List<Pointer> pointers = [new Pointer(Mouse)];
     private readonly List<(int Id, PointerStep Step, Vector2 Position)> news = [];
     private Vector2 nextWheel;
@@ -39,6 +42,21 @@ public sealed class InputDevices
     public Vector2 LeftStick { get; set; }
 
     public Vector2 RightStick { get; set; }
+
+    /// <summary>Where the player steers with the arrow keys, WASD or the left stick; not longer than 1.</summary>
+    public Vector2 Steering
+    {
+        get
+        {
+            var keys = new Vector2(
+                Pull(Key.Right, Key.D) - Pull(Key.Left, Key.A),
+                Pull(Key.Up, Key.W) - Pull(Key.Down, Key.S));
+            if (keys != Vector2.Zero)
+                return Vector2.Normalize(keys);
+            var length = LeftStick.Length();
+            return length < StickRest ? Vector2.Zero : length > 1 ? LeftStick / length : LeftStick;
+        }
+    }
 
     /// <summary>How far the wheel was turned in this frame, in notches; up is positive.</summary>
     public Vector2 Wheel { get; private set; }
@@ -89,6 +107,8 @@ public sealed class InputDevices
         }
         news.Clear();
     }
+
+    private int Pull(Key arrow, Key letter) => Keys.IsDown(arrow) || Keys.IsDown(letter) ? 1 : 0;
 
     private Pointer Find(int id)
     {

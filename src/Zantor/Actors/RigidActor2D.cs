@@ -19,6 +19,7 @@ public abstract class RigidActor2D : Actor
     private Collider? bodyCollider;
     private Vector3 direction;
     private Waypoint currentWaypoint;
+    private float? ownDamping;   // kept aside while a move by velocity runs, which damping would cut short
 
     /// <summary>While true, <see cref="MoveTo"/> passes through everything. The pool does not reset it.</summary>
     protected bool IgnoreObstacles { get; set; }
@@ -36,17 +37,25 @@ public abstract class RigidActor2D : Actor
         base.OnAllocate();
         direction = Vector3.UnitX;
         (currentWaypoint.ElapsedTime, currentWaypoint.LockVelocity) = (NoMove, false);
+        RestoreDamping();
         SetPhysicsPaused(false);
     }
 
     protected override void OnPhysicsStep()
     {
         if (currentWaypoint.ElapsedTime > 1)
+        {
             currentWaypoint.LockVelocity = false;
+            RestoreDamping();
+        }
         else if (currentWaypoint.UseRigidbodyVelocity)
+        {
             StepByVelocity();
+        }
         else
+        {
             StepByPosition();
+        }
     }
 
     public override Vector3 GetDirection() => direction;
@@ -162,7 +171,11 @@ public abstract class RigidActor2D : Actor
             body.MovePosition(body.Position + (new Vector2(-hit.Normal.Y, hit.Normal.X) * side * left));
             return;
         }
-        body.MovePosition(Vector2.Lerp(from, to, Math.Clamp(currentWaypoint.ElapsedTime, 0, 1)));
+        var place = Vector2.Lerp(from, to, Math.Clamp(currentWaypoint.ElapsedTime, 0, 1));
+        if (IgnoreObstacles)
+            body.Transform.Position = new Vector3(place, body.Transform.Position.Z);   // the physics would stop it at what is solid
+        else
+            body.MovePosition(place);
     }
 
     private void StepByVelocity()
@@ -173,6 +186,8 @@ public abstract class RigidActor2D : Actor
             FinishVelocityMove();
             return;
         }
+        ownDamping ??= body.LinearDamping;
+        body.LinearDamping = 0;
         var share = Math.Min(currentWaypoint.OneTick, 1 - currentWaypoint.ElapsedTime);
         body.Velocity = way * share / Clock.StepTime;
         currentWaypoint.ElapsedTime += share;
@@ -183,5 +198,13 @@ public abstract class RigidActor2D : Actor
         if (body != null)
             body.Velocity = Vector2.Zero;
         (currentWaypoint.LockVelocity, currentWaypoint.ElapsedTime) = (false, NoMove);
+        RestoreDamping();
+    }
+
+    private void RestoreDamping()
+    {
+        if (ownDamping is { } damping && body != null)
+            body.LinearDamping = damping;
+        ownDamping = null;
     }
 }

@@ -62,9 +62,9 @@ public static class ServerClock
                 dates.First(), "ddd, dd MMM yyyy HH:mm:ss 'GMT'", CultureInfo.InvariantCulture,
                 DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var time) ? time : null;
         }
-        catch (Exception exception) when (exception is HttpRequestException or OperationCanceledException)
+        catch (Exception)
         {
-            return null;   // nobody there, or too slow: the next try follows
+            return null;   // nobody there, too slow, no such kind of address: the next try follows
         }
     }
 

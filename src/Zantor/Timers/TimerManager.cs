@@ -5,6 +5,7 @@ public sealed class TimerManager
 {
     private readonly List<ITickable> tickables = [];
     private readonly List<ITickable> tickingCopy = [];
+    private readonly HashSet<ITickable> failing = [];
 
     public void Add(ITickable tickable)
     {
@@ -12,7 +13,11 @@ public sealed class TimerManager
             tickables.Add(tickable);
     }
 
-    public void Remove(ITickable tickable) => tickables.Remove(tickable);
+    public void Remove(ITickable tickable)
+    {
+        tickables.Remove(tickable);
+        failing.Remove(tickable);
+    }
 
     /// <summary>Who is added meanwhile waits for the next frame; who is removed meanwhile is still called in this one.</summary>
     public void Tick(float deltaTime)
@@ -21,13 +26,15 @@ public sealed class TimerManager
         tickingCopy.AddRange(tickables);
         for (var i = 0; i < tickingCopy.Count; i++)
         {
+            var tickable = tickingCopy[i];
             try
             {
-                tickingCopy[i].Tick(deltaTime);
+                tickable.Tick(deltaTime);
             }
             catch (Exception exception)
             {
-                Log.Error($"The tick of {tickingCopy.ElementAtOrDefault(i)?.GetType().Name}", exception);
+                if (failing.Add(tickable))   // one line, not one a frame
+                    Log.Error($"The tick of {tickable.GetType().Name}", exception);
             }
         }
         tickingCopy.Clear();
@@ -38,5 +45,6 @@ public sealed class TimerManager
     {
         tickables.Clear();
         tickingCopy.Clear();
+        failing.Clear();
     }
 }

@@ -1,3 +1,5 @@
+using Engine.UI;
+
 namespace Zantor.UI;
 
 /// <summary>Base of all views. Overrides of the two hooks call the base first.</summary>
@@ -20,4 +22,8 @@ public class UIObject : SceneObject
         if (ControlsActivation)
             Entity.SetActive(false);
     }
+
+    /// <summary>The canvas that pages and popups need on their own entity.</summary>
+    private protected Canvas FindCanvas() =>
+        Entity.Get<Canvas>() ?? throw new InvalidOperationException($"{GetType().Name} has no canvas");
 }

@@ -1,9 +1,11 @@
+using Engine.UI;
+
 namespace Zantor.UI;
 
 /// <summary>A window above the pages. While it is open it lies on the back stack of the UI manager.</summary>
 public class UIPopup : UIObject
 {
-    private bool isShown;
+    private Canvas? canvas;
 
     /// <summary>Told when it opens, not when it is opened once more; the UI manager's.</summary>
     internal Action<UIPopup>? OnOpenPopup { get; set; }
@@ -13,15 +15,18 @@ public class UIPopup : UIObject
 
     public bool IsOpen() => Entity.ActiveInHierarchy;
 
+    /// <summary>On while the popup counts as open.</summary>
+    private Canvas Canvas => canvas ??= FindCanvas();
+
     protected override void Init()
     {
-        isShown = false;
+        Canvas.Enabled = false;
         Framework.GetInstance()?.GetUIManager().AddPopup(this);
     }
 
     protected override void OnStart()
     {
-        if (!isShown)
+        if (!Canvas.Enabled)
             Entity.SetActive(false);
     }
 
@@ -35,16 +40,16 @@ public class UIPopup : UIObject
     {
         Entity.SetActive(false);   // so that what animates on it starts over
         base.OnOpen();
-        if (!isShown)
+        if (!Canvas.Enabled)
             OnOpenPopup?.Invoke(this);
-        isShown = true;
+        Canvas.Enabled = true;
     }
 
     protected override void OnClose()
     {
         base.OnClose();
-        if (isShown)
+        if (Canvas.Enabled)
             OnClosePopup?.Invoke(this);
-        isShown = false;
+        Canvas.Enabled = false;
     }
 }

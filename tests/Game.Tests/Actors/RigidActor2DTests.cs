@@ -15,23 +15,33 @@ public sealed class RigidActor2DTests
     [TearDown]
     public void End() => game.Dispose();
 
-    [TestCase(false)]
-    [TestCase(true)]
-    public void A_move_reaches_its_target_in_the_time_that_its_speed_asks_for(bool byVelocity)
+    [TestCase(false, 60)]
+    [TestCase(false, 144)]
+    [TestCase(true, 30)]
+    [TestCase(true, 60)]
+    public void A_move_reaches_its_target_in_the_time_that_its_speed_asks_for(bool byVelocity, int framesPerSecond)
     {
+        void Step(double seconds)
+        {
+            for (var frames = Math.Round(seconds * framesPerSecond); frames > 0; frames--)
+                game.Runtime.RunFrame(1.0 / framesPerSecond);
+        }
+
         var actor = PlaceActor();
+        actor.Entity.Get<Rigidbody>()!.LinearDamping = 5;
         if (byVelocity)
             actor.MoveToByVelocity(Aim, 4, lockVelocity: true);
         else
             actor.MoveTo(Aim, 4, lockVelocity: true);
         actor.SetVelocity(new Vector3(0, 5, 0));
 
-        game.Step(0.25);
+        Step(0.25);
         Assert.That(actor.GetPosition().X, Is.EqualTo(1).Within(0.1));
         Assert.That(actor.IsMoving(), Is.True);
 
-        game.Step(0.3);
-        Assert.That(Vector3.Distance(actor.GetPosition(), Aim), Is.LessThan(0.01));
+        Step(0.3);
+        Assert.That(Vector3.Distance(actor.GetPosition(), Aim), Is.LessThan(0.0001));
+        Assert.That(actor.Entity.Get<Rigidbody>()!.LinearDamping, Is.EqualTo(5));
         Assert.That(actor.IsMoving(), Is.False);
 
         actor.SetVelocity(new Vector3(0, 5, 0));
@@ -48,11 +58,12 @@ public sealed class RigidActor2DTests
         Assert.That((actor.IsMoving(), actor.GetMoveProgress()), Is.EqualTo((false, 2f)));
     }
 
-    [TestCase(false, false)]
-    [TestCase(true, true)]
-    public void A_wall_stops_a_move_unless_the_actor_ignores_it(bool ignores, bool passes)
+    [TestCase(false, false, false)]
+    [TestCase(false, true, true)]
+    [TestCase(true, true, true)]
+    public void A_wall_stops_a_move_unless_the_actor_ignores_it(bool isSolid, bool ignores, bool passes)
     {
-        var actor = PlaceActor(isSolid: false);   // so that only its own test for obstacles can stop it
+        var actor = PlaceActor(isSolid);
         actor.Ignore(ignores);
         PlaceWall(new Vector3(1, 0.5f, 0), new Vector2(0.2f, 2));
         actor.MoveTo(Aim, 4, lockVelocity: false);

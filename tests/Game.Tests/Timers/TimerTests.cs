@@ -74,7 +74,7 @@ public sealed class TimerTests
         Assert.That(calls, Is.Empty);
         game.Step();
         Assert.That(calls, Is.EqualTo(new[] { "late" }));
-        Assert.That(game.Errors, Has.Count.EqualTo(2));
+        Assert.That(game.Errors, Has.Count.EqualTo(1), "one line, not one a frame");
         game.ExpectError("boom");
 
         manager.Clear();

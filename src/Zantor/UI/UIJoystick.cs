@@ -1,0 +1,209 @@
+using System.Numerics;
+using Engine.UI;
+
+namespace Zantor.UI;
+
+/// <summary>
+/// The stick on the screen that steers the hero. It comes to where the player presses; keys and game pad move it too. A
+/// quick second tap dashes, if the player wants that.
+/// </summary>
+public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDrag
+{
+    private const string SensitivityKey = "DoubleClickSensitivity";
+    private const string DashKey = "AbleDash";
+    private const string ShowKey = "ShowJoystick";
+    private const float UsualSensitivitySec = 0.15f;
+    private const float DoubleTapDistance = 16;
+    private const int NoPointer = -1;
+
+    public required Element root;
+    public required Element frame;
+    public required Element lever;
+    public float leverRange = 64;
+    public required Element areaLeft;
+    public required Element areaRight;
+    public required CanvasGroup canvasGroup;
+
+    private Vector2 pressCenter;
+    private Vector2 direction;
+    private Vector2 lastDirection = Vector2.UnitX;
+    private Vector2 homePosition;
+    private Vector2 lastPressPoint;
+    private Vector2 inputMove;
+    private bool isPressed;
+    private int pointerId = NoPointer;
+    private double doubleTapDeadline;
+    private bool useRightArea;
+
+    /// <summary>Told in every frame where the stick points; zero at rest.</summary>
+    public event Action<Vector2>? OnDirection;
+
+    /// <summary>Told the place on the screen where the stick was pressed.</summary>
+    public event Action<Vector2>? OnPress;
+
+    /// <summary>Told the place on the screen where the stick was let go.</summary>
+    public event Action<Vector2>? OnRelease;
+
+    /// <summary>Told where to dash.</summary>
+    public event Action<Vector2>? OnDoubleTap;
+
+    /// <summary>Whether the right half of the screen takes the presses, and not the left one.</summary>
+    public bool UseRightArea
+    {
+        get => useRightArea;
+        set
+        {
+            useRightArea = value;
+            areaRight.Entity.SetActive(value);
+            areaLeft.Entity.SetActive(!value);
+        }
+    }
+
+    protected override void Init()
+    {
+        homePosition = frame.AnchoredPosition;
+        UseRightArea = useRightArea;
+        if (!Stored.Has(ShowKey))
+            Stored.SetInt(ShowKey, 1);
+        SetShowJoystick(GetShowJoystick());
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        FollowKeysAndPad();
+        OnDirection?.Invoke(direction);
+    }
+
+    protected override void OnDisabled() => OnDirection?.Invoke(direction);
+
+    /// <summary>The longest time between two taps of a double tap, in seconds.</summary>
+    public float GetDoubleClickSensitivity() => Stored.GetFloat(SensitivityKey, UsualSensitivitySec);
+
+    public void SetDoubleClickSensitivity(float seconds)
+    {
+        Stored.SetFloat(SensitivityKey, seconds);
+        Stored.Save();
+    }
+
+    public bool HasDashSetting() => Stored.Has(DashKey);
+
+    /// <summary>Switches dashing by a double tap.</summary>
+    public void SetDashSetting(bool on)
+    {
+        if (on)
+            Stored.SetInt(DashKey, 1);
+        else
+            Stored.Delete(DashKey);
+        Stored.Save();
+    }
+
+    public bool GetShowJoystick() => Stored.GetInt(ShowKey) == 1;
+
+    /// <summary>Decides whether the stick is seen while nobody holds it.</summary>
+    public void SetShowJoystick(bool show)
+    {
+        Stored.SetInt(ShowKey, show ? 1 : 0);
+        Stored.Save();
+        canvasGroup.Opacity = show ? 1 : 0;
+    }
+
+    /// <summary>Takes the stick out of the player's hand.</summary>
+    public void Stop()
+    {
+        (isPressed, pointerId) = (false, NoPointer);
+        ResetStick();
+        OnDirection?.Invoke(direction);
+    }
+
+    /// <summary>Moves the stick as keys or a game pad want it.</summary>
+    public void OnInputMove(Vector2 value)
+    {
+        if (!IsLive)
+            return;
+        PlaceLever(value * leverRange);
+        SetDirection(AtMostOne(value));
+    }
+
+    public void OnPointerDown(in PointerEvent pointer)
+    {
+        if (isPressed || pointerId != NoPointer)
+            return;
+        (isPressed, pointerId) = (true, pointer.PointerId);
+        BeginPress(pointer.Position);
+        OnPress?.Invoke(pointer.Position);
+    }
+
+    public void OnPointerDrag(in PointerEvent pointer)
+    {
+        if (isPressed && pointer.PointerId == pointerId)
+            MoveLever(pointer.Position);
+    }
+
+    public void OnPointerUp(in PointerEvent pointer)
+    {
+        if (!isPressed || pointer.PointerId != pointerId)
+            return;
+        (isPressed, pointerId) = (false, NoPointer);
+        if (HasDashSetting())
+            doubleTapDeadline = Runtime.Current.Clock.GameTime + GetDoubleClickSensitivity();
+        ResetStick();
+        OnRelease?.Invoke(pointer.Position);
+    }
+
+    private static Engine.Storage.Settings Stored => Runtime.Current.Settings;
+
+    private void BeginPress(Vector2 screenPoint)
+    {
+        var area = useRightArea ? areaRight : areaLeft;
+        if (!area.TryToLocal(screenPoint, out var point))
+            return;
+        point = Vector2.Clamp(point, area.Local.Min, area.Local.Max);
+        if (direction == Vector2.Zero && Vector2.Distance(point, lastPressPoint) <= DoubleTapDistance
+            && Runtime.Current.Clock.GameTime < doubleTapDeadline)
+        {
+            OnDoubleTap?.Invoke(lastDirection);
+            OnDirection?.Invoke(lastDirection);
+            return;
+        }
+        lastPressPoint = point;
+        frame.Transform.Position = area.Transform.ToWorld(new Vector3(point, 0));
+        pressCenter = new Vector2(frame.Transform.Position.X, frame.Transform.Position.Y);
+        PlaceLever(Vector2.Zero);
+        canvasGroup.Opacity = 1;
+    }
+
+    private void MoveLever(Vector2 screenPoint)
+    {
+        var offset = AtMostOne((screenPoint - pressCenter) / leverRange);
+        PlaceLever(offset * leverRange);
+        SetDirection(offset);
+    }
+
+    private void ResetStick()
+    {
+        frame.AnchoredPosition = homePosition;
+        PlaceLever(Vector2.Zero);
+        SetDirection(Vector2.Zero);
+        canvasGroup.Opacity = GetShowJoystick() ? 1 : 0;
+    }
+
+    private void FollowKeysAndPad()
+    {
+        var wanted = Runtime.Current.Input.Steering;
+        if (wanted == inputMove)
+            return;
+        inputMove = wanted;
+        OnInputMove(wanted);
+    }
+
+    private void PlaceLever(Vector2 offset) => lever.Transform.LocalPosition = new Vector3(offset, 0);
+
+    private void SetDirection(Vector2 value)
+    {
+        direction = value;
+        if (value != Vector2.Zero)
+            lastDirection = Vector2.Normalize(value);
+    }
+
+    private static Vector2 AtMostOne(Vector2 value) => value.Length() > 1 ? Vector2.Normalize(value) : value;
+}

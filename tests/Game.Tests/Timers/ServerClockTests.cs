@@ -1,0 +1,76 @@
+using System.Net;
+
+namespace Game.Tests.Timers;
+
+public sealed class ServerClockTests
+{
+    private static readonly Uri address = new("https://time.example");
+    private readonly List<double> askedAt = [];
+    private TestGame game = null!;
+
+    [SetUp]
+    public void Start()
+    {
+        askedAt.Clear();
+        game = new TestGame();
+        game.Runtime.Settings.SetText("TimeZone", "Asia/Seoul");
+    }
+
+    [TearDown]
+    public void End() => game.Dispose();
+
+    [Test]
+    public void It_asks_again_a_second_later_each_time_until_a_good_answer_comes()
+    {
+        var answers = new Queue<Func<HttpResponseMessage>>([
+            () => throw new HttpRequestException("nobody there"),
+            () => Answer(HttpStatusCode.InternalServerError, "Mon, 05 Jan 2026 20:00:00 GMT"),
+            () => Answer(HttpStatusCode.OK, "yesterday"),
+            () => Answer(HttpStatusCode.OK, "Tue, 06 Jan 2026 20:30:05 GMT"),
+        ]);
+        var time = game.Run(ServerClock.GetSyncLocalTimeAsync(address, network: new Network(() =>
+        {
+            askedAt.Add(game.Runtime.Clock.GameTime);
+            return answers.Dequeue()();
+        })));
+        Assert.That(time, Is.EqualTo(new DateTime(2026, 1, 7, 5, 30, 5)));
+        Assert.That(askedAt.Zip(askedAt.Skip(1), (one, next) => Math.Round(next - one)), Is.EqualTo(new[] { 1, 2, 3 }));
+    }
+
+    [Test]
+    public void The_first_time_zone_is_kept_and_an_unknown_one_is_replaced()
+    {
+        var noon = new DateTime(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc);
+        Assert.That(ServerClock.ToStoredTimeZone(noon).Hour, Is.EqualTo(21));
+        game.Runtime.Settings.SetText("TimeZone", "Nowhere/Land");
+        Assert.That(ServerClock.ToStoredTimeZone(noon), Is.EqualTo(noon.ToLocalTime()));
+        game.Runtime.Settings.Delete("TimeZone");
+        ServerClock.ToStoredTimeZone(noon);
+        Assert.That(game.Runtime.Settings.GetText("TimeZone"), Is.EqualTo(TimeZoneInfo.Local.Id));
+    }
+
+    [Test]
+    public void Without_a_server_the_game_follows_the_computer()
+    {
+        Assert.That(game.Framework.IsTimeSynced(), Is.True);
+        var before = game.Framework.GetNow();
+        game.Step(2);
+        Assert.That((game.Framework.GetNow() - before).TotalSeconds, Is.EqualTo(2).Within(0.001));
+    }
+
+    private static HttpResponseMessage Answer(HttpStatusCode status, string date)
+    {
+        var answer = new HttpResponseMessage(status);
+        answer.Headers.TryAddWithoutValidation("Date", date);
+        return answer;
+    }
+
+    private sealed class Network(Func<HttpResponseMessage> answer) : HttpMessageHandler
+    {
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+        {
+            Assert.That(request.Method, Is.EqualTo(HttpMethod.Head));
+            return Task.FromResult(answer());
+        }
+    }
+}

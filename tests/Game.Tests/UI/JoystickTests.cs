@@ -1,0 +1,105 @@
+using System.Numerics;
+using Engine.Input;
+using Engine.UI;
+
+namespace Game.Tests.UI;
+
+public sealed class JoystickTests
+{
+    private static readonly Vector2 thumb = new(400, 300);
+    private readonly List<Vector2> dashes = [];
+    private TestGame game = null!;
+    private UIJoystick stick = null!;
+    private Vector2 direction;
+
+    private InputDevices Input => game.Runtime.Input;
+
+    [SetUp]
+    public void Start()
+    {
+        dashes.Clear();
+        game = new TestGame();
+        var canvas = game.Place(new Canvas());
+        stick = game.Runtime.Layouts.Build<UIJoystick>();
+        stick.Entity.SetParent(canvas.Entity, keepWorldPlace: false);
+        stick.OnDirection += value => direction = value;
+        stick.OnDoubleTap += dashes.Add;
+        game.Step();
+    }
+
+    [TearDown]
+    public void End() => game.Dispose();
+
+    [TestCase(InputDevices.Mouse)]
+    [TestCase(1)]
+    public void A_pull_beyond_the_range_points_fully_and_the_stick_stays_under_the_finger(int pointer)
+    {
+        Input.Press(thumb, pointer);
+        game.Step();
+        Assert.That(TestGame.MiddleOf(stick.frame), Is.EqualTo(thumb));
+        Input.MoveTo(thumb + new Vector2(0, 300), pointer);
+        Input.Press(thumb, pointer + 5);   // a second finger changes nothing
+        game.Step();
+        Assert.That(direction, Is.EqualTo(Vector2.UnitY));
+        Assert.That(TestGame.MiddleOf(stick.lever) - thumb, Is.EqualTo(new Vector2(0, 64)));
+        Input.MoveTo(thumb + new Vector2(32, 0), pointer);
+        game.Step(1);
+        Assert.That(direction, Is.EqualTo(new Vector2(0.5f, 0)), "told in every frame while it is held");
+        Input.Release(thumb, pointer);
+        game.Step();
+        Assert.That(direction, Is.EqualTo(Vector2.Zero));
+    }
+
+    [Test]
+    public void Keys_and_pad_steer_and_let_go()
+    {
+        Input.Keys.Set(Key.W, true);
+        Input.Keys.Set(Key.Right, true);
+        game.Step();
+        Assert.That(Vector2.Distance(direction, Vector2.Normalize(Vector2.One)), Is.LessThan(0.001f));
+        Input.Keys.Set(Key.W, false);
+        Input.Keys.Set(Key.Right, false);
+        game.Step();
+        Assert.That(direction, Is.EqualTo(Vector2.Zero));
+        Input.LeftStick = new Vector2(-0.5f, 0);
+        game.Step();
+        Assert.That(direction, Is.EqualTo(new Vector2(-0.5f, 0)));
+        Input.LeftStick = new Vector2(0.05f, 0);
+        game.Step();
+        Assert.That(direction, Is.EqualTo(Vector2.Zero), "a worn stick is at rest");
+    }
+
+    [TestCase(true, 0, 0.1, 1)]
+    [TestCase(true, 17, 0.1, 0, Description = "too far from the first tap")]
+    [TestCase(true, 0, 0.2, 0, Description = "too late")]
+    [TestCase(false, 0, 0.1, 0, Description = "the player has not switched it on")]
+    public void A_double_tap_dashes_along_the_last_direction(bool isOn, float away, double seconds, int expected)
+    {
+        stick.SetDashSetting(isOn);
+        Input.Tap(thumb);
+        game.Step(seconds);
+        Input.Press(thumb + new Vector2(away, 0));
+        game.Step();
+        Assert.That(dashes, Is.EqualTo(Enumerable.Repeat(Vector2.UnitX, expected)));
+    }
+
+    [Test]
+    public void A_hidden_stick_is_seen_while_it_is_held()
+    {
+        stick.SetShowJoystick(false);
+        Assert.That(stick.canvasGroup.Opacity, Is.Zero);
+        Input.Press(thumb);
+        game.Step();
+        Assert.That(stick.canvasGroup.Opacity, Is.EqualTo(1));
+        stick.Stop();
+        Assert.That((stick.canvasGroup.Opacity, direction), Is.EqualTo((0f, Vector2.Zero)));
+    }
+
+    [Test]
+    public void Only_the_chosen_half_of_the_screen_takes_presses()
+    {
+        stick.UseRightArea = true;
+        Assert.That(game.Runtime.Interface.FindAt(thumb), Is.Null);
+        Assert.That(game.Runtime.Interface.FindAt(thumb + new Vector2(960, 0)), Is.SameAs(stick.Entity));
+    }
+}
