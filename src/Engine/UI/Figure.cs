@@ -9,21 +9,79 @@ namespace Engine.UI;
 /// </summary>
 public sealed class Figure : Image
 {
-    /// <summary>The parts to show, by name; null for all.</summary>
-    public string[]? Parts { get; set; }
+    private const string WeaponHand = "hand-front";
 
-    public string[]? HiddenParts { get; set; }
+    private readonly List<(Sprite Sprite, Matrix3x2 Place)> pieces = [];
+    private Sprite? cutUp;
+    private string[]? parts;
+    private string[]? hiddenParts;
+    private Sprite? weapon;
+    private PartPose[] pose = [];
+
+    /// <summary>The parts to show, by name; null for all.</summary>
+    public string[]? Parts
+    {
+        get => parts;
+        set => (parts, cutUp) = (value, null);
+    }
+
+    public string[]? HiddenParts
+    {
+        get => hiddenParts;
+        set => (hiddenParts, cutUp) = (value, null);
+    }
 
     /// <summary>What it holds in its front hand.</summary>
-    public Sprite? Weapon { get; set; }
+    public Sprite? Weapon
+    {
+        get => weapon;
+        set => (weapon, cutUp) = (value, null);
+    }
 
-    public PartPose[] Pose { get; set; } = [];
+    public PartPose[] Pose
+    {
+        get => pose;
+        set => (pose, cutUp) = (value, null);
+    }
 
     internal override void Draw(Batch batch, in Matrix3x2 matrix, float opacity)
     {
-        if (Sprite != null)
-            batch.DrawAtPivot(Sprite, matrix, Faded(opacity), 1, Blend);
+        if (Sprite == null)
+            return;
+        if (cutUp != Sprite)
+            CutUp(Sprite);
+        foreach (var (piece, place) in pieces)
+            batch.DrawAtPivot(piece, place * matrix, Faded(opacity), 1, Blend);
     }
+
+    private void CutUp(Sprite sprite)
+    {
+        cutUp = sprite;
+        pieces.Clear();
+        var sprites = Runtime.Current.Sprites;
+        var known = parts == null && hiddenParts == null && weapon == null && pose.Length == 0 ? [] : sprites.PartsOf(sprite.Name);
+        if (known.Count == 0)
+            pieces.Add((sprite, Matrix3x2.Identity));
+        foreach (var part in known)
+        {
+            var posed = Array.Find(pose, posed => posed.Part == part.Name);
+            var place = Matrix3x2.CreateTranslation(part.Joint);
+            if (posed.Part != null)
+            {
+                place = Matrix3x2.CreateScale(posed.ScaleX, posed.ScaleY) * Matrix3x2.CreateRotation(posed.Angle * (MathF.PI / 180))
+                    * Matrix3x2.CreateTranslation(part.Joint + new Vector2(posed.X, posed.Y));
+            }
+            if (weapon != null && part.Name == WeaponHand)
+                pieces.Add((weapon, place));
+            var isShown = (parts == null || parts.Contains(part.Name)) && hiddenParts?.Contains(part.Name) != true;
+            if (isShown && sprites.Find(NameOf(sprite.Name, part.Name)) is { } piece)
+                pieces.Add((piece, place));
+        }
+    }
+
+    // hero/pilot@grey and its head give hero/pilot#head@grey.
+    private static string NameOf(string sprite, string part) =>
+        sprite.IndexOf('@') is > 0 and var at ? $"{sprite[..at]}#{part}{sprite[at..]}" : $"{sprite}#{part}";
 }
 
 /// <summary>How one part is moved from its place in the drawing: sprite units, y up, degrees counter-clockwise.</summary>
