@@ -4,6 +4,9 @@ using nkast.Aether.Physics2D.Dynamics;
 
 namespace Engine.Physics;
 
+/// <summary>Something that a moved collider has met after that share of its way, and whether it is still in it.</summary>
+internal readonly record struct Passage(Collider Other, float Fraction, bool IsInside);
+
 /// <summary>
 /// Answers queries: the library's tree names the solid colliders near by, our own <see cref="Shape"/>s decide. (The
 /// library's rays miss what they begin in, and its other queries allocate.)
@@ -15,12 +18,18 @@ internal sealed class Finder
         ? a.Distance.CompareTo(b.Distance)
         : a.Collider.Serial.CompareTo(b.Collider.Serial);
 
+    private static readonly Comparison<Passage> byPlace = (a, b) => a.Fraction != b.Fraction
+        ? a.Fraction.CompareTo(b.Fraction)
+        : a.Other.Serial.CompareTo(b.Other.Serial);
+
     private readonly IBroadPhase tree;
     private readonly BroadPhaseQueryCallback onOverlap;
     private readonly BroadPhaseQueryCallback onCast;
     private readonly BroadPhaseQueryCallback onNear;
+    private readonly BroadPhaseQueryCallback onPass;
     private readonly BroadPhaseRayCastCallback onRay;
     private readonly List<Collider> found = [];
+    private readonly List<Passage> passages = [];
     private readonly Shape probe = new(0);
 
     // The query at work; they never nest.
@@ -40,6 +49,7 @@ internal sealed class Finder
         onOverlap = CheckOverlap;
         onCast = CheckCast;
         onNear = CheckNear;
+        onPass = CheckPass;
         onRay = CheckRay;
     }
 
@@ -109,6 +119,22 @@ internal sealed class Finder
         return nearest.Collider != null;
     }
 
+    /// <summary>
+    /// All that a collider is in, or has met on the way that it has just come, the first first. The result is good until
+    /// the next query.
+    /// </summary>
+    public List<Passage> Pass(Collider collider, Vector2 way, int layers)
+    {
+        (shape, self, selfCollider, mask, move) = (collider.WorldShape, collider.Body, collider, layers, way);
+        passages.Clear();
+        var box = new AABB(
+            SolidBody.Convert(Vector2.Min(shape.Low, shape.Low - way)), SolidBody.Convert(Vector2.Max(shape.High, shape.High - way)));
+        tree.Query(onPass, ref box);
+        if (passages.Count > 1)
+            passages.Sort(byPlace);
+        return passages;
+    }
+
     private List<Collider> Overlap(int layers)
     {
         mask = layers;
@@ -139,6 +165,18 @@ internal sealed class Finder
     {
         if (Candidate(proxy) is { } collider)
             found.Add(collider);
+        return true;
+    }
+
+    private bool CheckPass(int proxy)
+    {
+        if (Candidate(proxy) is not { } collider)
+            return true;
+        var isInside = shape.Gap(Vector2.Zero, collider.WorldShape, out _) <= 0;
+        if (shape.Cast(move, collider.WorldShape, out var fraction, out _, -move))
+            passages.Add(new Passage(collider, fraction, isInside));
+        else if (isInside)
+            passages.Add(new Passage(collider, 1, isInside));
         return true;
     }
 

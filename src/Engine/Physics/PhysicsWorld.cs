@@ -123,6 +123,9 @@ public sealed class PhysicsWorld
     internal List<Collider> Inside(Collider trigger) =>
         finder.Overlap(trigger, meetings[trigger.Entity.Layer]);
 
+    internal List<Passage> Passed(Collider trigger, Vector2 way) =>
+        finder.Pass(trigger, way, meetings[trigger.Entity.Layer]);
+
     internal void ShowLastStep()
     {
         RefreshStale();
@@ -143,7 +146,7 @@ public sealed class PhysicsWorld
         Solids.Step(stepTime);
         Bodies.AfterStep();
         contacts.Report();
-        Triggers.Report();
+        Triggers.Tell();
     }
 
     /// <summary>Takes over what the game has changed; before each step and each query.</summary>

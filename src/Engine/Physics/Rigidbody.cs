@@ -282,6 +282,19 @@ public sealed class Rigidbody : Component
             Show(position, angle);
     }
 
+    /// <summary>The way that it has come in the last step without being stopped by anything; none for solid ones.</summary>
+    internal Vector2 FreeWay => solid is { HasShapes: true } ? Vector2.Zero : position - positionBefore;
+
+    /// <summary>True when the game has put it elsewhere, or out of work, since it was last shown.</summary>
+    internal bool IsTakenAway => !IsAtWork || new Vector2(Transform.Position.X, Transform.Position.Y) != shownPosition;
+
+    /// <summary>Puts it where it was on its way when it met something, for those who are told of it.</summary>
+    internal void GoBackTo(Vector2 place)
+    {
+        position = place;
+        Show(place, angle);
+    }
+
     /// <summary>Draws it between its last two places; 1 is the last.</summary>
     internal void ShowBetweenSteps(float fraction)
     {

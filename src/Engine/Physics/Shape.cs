@@ -108,9 +108,9 @@ internal sealed class Shape
 
     /// <summary>
     /// Moves this shape until it touches the other. The normal points from the other toward this one. What the move
-    /// leads away from, or along, is not met.
+    /// leads away from, or along, is not met. The move may begin elsewhere, seen from where the shape is.
     /// </summary>
-    public bool Cast(Vector2 move, Shape other, out float fraction, out Vector2 normal)
+    public bool Cast(Vector2 move, Shape other, out float fraction, out Vector2 normal, Vector2 start = default)
     {
         // The closest points span a line that separates both shapes; up to it the move is safe. Each round moves up to
         // that line, so the touch is reached from outside and never passed.
@@ -118,7 +118,7 @@ internal sealed class Shape
         fraction = 0;
         for (var round = 0; ; round++)
         {
-            var gap = Gap(move * fraction, other, out normal);
+            var gap = Gap(start + (move * fraction), other, out normal);
             var closing = -Vector2.Dot(move, normal);
             if (closing <= 1e-6f)
                 return false;

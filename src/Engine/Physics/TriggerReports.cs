@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Engine.Physics;
 
 /// <summary>A collider inside a trigger, and the stints of both when it came in.</summary>
@@ -5,14 +7,21 @@ internal readonly record struct Touch(Collider Other, int TriggerStint, int Othe
 
 /// <summary>
 /// Compares after each step what is inside each trigger with what was. (The library's own sensors miss what does not
-/// move and allocate for each pair.)
+/// move and allocate for each pair.) Triggers that fly fast, such as shots, also report what they have passed, and stand
+/// where they met it while they do.
 /// </summary>
 internal sealed class TriggerReports(PhysicsWorld world)
 {
     private static readonly List<Collider> nothing = [];
 
     private readonly List<Collider> triggers = [];
-    private readonly List<(TriggerReport Kind, Collider Trigger, Collider Other)> reports = [];
+    private readonly List<Report> reports = [];
+
+    /// <param name="Kind">what has happened</param>
+    /// <param name="Trigger">who is told</param>
+    /// <param name="Other">what it has met</param>
+    /// <param name="Place">where the trigger's body was then, if that is not where it is now</param>
+    private readonly record struct Report(TriggerReport Kind, Collider Trigger, Collider Other, Vector2? Place = null);
 
     public void Add(Collider trigger)
     {
@@ -22,7 +31,7 @@ internal sealed class TriggerReports(PhysicsWorld world)
         triggers.Add(trigger);
     }
 
-    public void Report()
+    public void Tell()
     {
         var kept = 0;
         for (var i = 0; i < triggers.Count; i++)
@@ -37,16 +46,45 @@ internal sealed class TriggerReports(PhysicsWorld world)
 
         // Told only now, when all is compared: what one of them does must not change what another sees.
         for (var i = 0; i < reports.Count; i++)
-        {
-            var (kind, trigger, other) = reports[i];
-            if (trigger.Exists() && (kind == TriggerReport.Exit || (trigger.IsLive && other.IsLive)))
-                trigger.Entity.Tell(kind, other);
-        }
+            Tell(reports[i]);
         reports.Clear();
+    }
+
+    private static void Tell(in Report report)
+    {
+        var (kind, trigger, other, place) = report;
+        if (!trigger.Exists() || (kind != TriggerReport.Exit && (!trigger.IsLive || !other.IsLive)))
+            return;
+        if (kind != TriggerReport.Enter || trigger.Body is not { } body)
+        {
+            trigger.Entity.Tell(kind, other);
+            return;
+        }
+        if (body.IsTakenAway)
+        {
+            // What it met before has stopped it or sent it elsewhere.
+            Forget(trigger.Touched, other);
+            return;
+        }
+        if (place == null)
+        {
+            trigger.Entity.Tell(kind, other);
+            return;
+        }
+        var end = body.Position;
+        body.GoBackTo(place.Value);
+        trigger.Entity.Tell(kind, other);
+        if (!body.IsTakenAway)
+            body.GoBackTo(end);
     }
 
     private void Compare(Collider trigger)
     {
+        if (trigger is { IsTrigger: true, IsAtWork: true, Body: { } body } && body.FreeWay is var way && IsFast(trigger.WorldShape, way))
+        {
+            ComparePassed(trigger, body.Position, way);
+            return;
+        }
         var inside = trigger is { IsTrigger: true, IsAtWork: true } ? world.Inside(trigger) : nothing;
         var touched = trigger.Touched;
         if (inside.Count == 0 && touched.Count == 0)
@@ -56,20 +94,73 @@ internal sealed class TriggerReports(PhysicsWorld world)
         for (var i = 0; i < touched.Count; i++)
         {
             var touch = touched[i];
-            if (touch == new Touch(touch.Other, trigger.Stint, touch.Other.Stint) && inside.Contains(touch.Other))
+            if (IsSame(touch, trigger) && inside.Contains(touch.Other))
                 touched[kept++] = touch;
             else
-                reports.Add((TriggerReport.Exit, trigger, touch.Other));
+                reports.Add(new Report(TriggerReport.Exit, trigger, touch.Other));
         }
         touched.RemoveRange(kept, touched.Count - kept);
-
         foreach (var other in inside)
+            Meet(trigger, other, null);
+    }
+
+    private void ComparePassed(Collider trigger, Vector2 end, Vector2 way)
+    {
+        var passages = world.Passed(trigger, way);
+        var touched = trigger.Touched;
+        var kept = 0;
+        for (var i = 0; i < touched.Count; i++)
         {
-            var touch = new Touch(other, trigger.Stint, other.Stint);
-            var isNew = !touched.Contains(touch);
-            reports.Add((isNew ? TriggerReport.Enter : TriggerReport.Stay, trigger, other));
-            if (isNew)
-                touched.Add(touch);
+            var touch = touched[i];
+            if (IsSame(touch, trigger) && IsInside(passages, touch.Other))
+                touched[kept++] = touch;
+            else
+                reports.Add(new Report(TriggerReport.Exit, trigger, touch.Other));
         }
+        touched.RemoveRange(kept, touched.Count - kept);
+        foreach (var (other, fraction, _) in passages)
+            Meet(trigger, other, end - (way * (1 - fraction)));
+    }
+
+    private void Meet(Collider trigger, Collider other, Vector2? place)
+    {
+        var touch = new Touch(other, trigger.Stint, other.Stint);
+        if (trigger.Touched.Contains(touch))
+        {
+            reports.Add(new Report(TriggerReport.Stay, trigger, other));
+            return;
+        }
+        trigger.Touched.Add(touch);
+        reports.Add(new Report(TriggerReport.Enter, trigger, other, place));
+    }
+
+    private static void Forget(List<Touch> touched, Collider other)
+    {
+        for (var i = touched.Count - 1; i >= 0; i--)
+        {
+            if (touched[i].Other == other)
+                touched.RemoveAt(i);
+        }
+    }
+
+    private static bool IsSame(in Touch touch, Collider trigger) =>
+        touch == new Touch(touch.Other, trigger.Stint, touch.Other.Stint);
+
+    private static bool IsInside(List<Passage> passages, Collider other)
+    {
+        foreach (var passage in passages)
+        {
+            if (passage.Other == other)
+                return passage.IsInside;
+        }
+        return false;
+    }
+
+    /// <summary>In one step it comes farther than half of its own size.</summary>
+    private static bool IsFast(Shape shape, Vector2 way)
+    {
+        var size = shape.High - shape.Low;
+        var half = MathF.Min(size.X, size.Y) / 2;
+        return way.LengthSquared() > half * half;
     }
 }

@@ -103,6 +103,27 @@ public sealed class PhysicsTests
     }
 
     [Test]
+    public void A_fast_trigger_meets_all_on_its_way_in_order_and_stands_where_it_did()
+    {
+        var thin = Place("Wall", 3, 0);
+        thin.Add(new BoxCollider { Size = new Vector2(0.02f, 1) });
+        PlaceFigure(2, 0.3f);
+        var shot = Place("Shot", 0, 0);
+        shot.Add(new CircleCollider { Radius = 0.1f, IsTrigger = true });
+        var body = shot.Add(new Rigidbody { Velocity = new Vector2(300, 0) });
+        var log = shot.Add(new ContactLog());
+        runtime.RunFrame(1 / 60.0);
+        Assert.That(log.Places.Select(place => place.X), Is.EqualTo(new[] { 1.6f, 2.89f }).Within(0.01f));
+        Assert.That(shot.Transform.Position.X, Is.EqualTo(5).Within(0.01f), "it flew on");
+
+        shot.Transform.Position = Vector3.Zero;
+        log.Entering = () => body.Simulated = false;
+        runtime.RunFrame(1 / 60.0);
+        Assert.That(log.Places, Has.Count.EqualTo(3), "stopped by the first, it does not meet the second");
+        Assert.That(shot.Transform.Position.X, Is.EqualTo(1.6f).Within(0.01f));
+    }
+
+    [Test]
     public void A_ray_reports_what_it_begins_in_and_can_report_all_in_order()
     {
         PlaceFigure(3, 0);
@@ -217,13 +238,23 @@ public sealed class PhysicsTests
 
         public int Stays { get; private set; }
 
+        /// <summary>Where it was each time when it came into something.</summary>
+        public List<Vector3> Places { get; } = [];
+
+        public Action? Entering { get; set; }
+
         protected internal override void OnCollisionEnter(in Contact contact) => Entered.Add(contact);
 
         protected internal override void OnCollisionStay(in Contact contact) => Stays++;
 
         protected internal override void OnCollisionExit(Collider other) => Calls.Add("exit");
 
-        protected internal override void OnTriggerEnter(Collider other) => Calls.Add("in");
+        protected internal override void OnTriggerEnter(Collider other)
+        {
+            Calls.Add("in");
+            Places.Add(Transform.Position);
+            Entering?.Invoke();
+        }
 
         protected internal override void OnTriggerStay(Collider other) => Stays++;
 

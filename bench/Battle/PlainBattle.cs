@@ -1,0 +1,142 @@
+using nkast.Aether.Physics2D;
+using nkast.Aether.Physics2D.Collision;
+using nkast.Aether.Physics2D.Collision.Shapes;
+using nkast.Aether.Physics2D.Common;
+using nkast.Aether.Physics2D.Dynamics;
+
+namespace Battle;
+
+/// <summary>The battle on the physics library alone, as fast as it can be written by hand: what an engine is measured by.</summary>
+internal sealed class PlainBattle : IBattle
+{
+    private const Category Walls = Category.Cat1;
+    private const Category Monsters = Category.Cat2;
+    private const Category Heroes = Category.Cat3;
+
+    private readonly World world = new(Vector2.Zero);
+    private readonly World sight = new(Vector2.Zero);   // the walls alone, so that a look meets nothing else
+    private readonly Body hero;
+    private readonly Monster[] horde = new Monster[Rules.MonsterCount];
+    private readonly Shot[] shots = new Shot[Rules.ShotCount];
+    private readonly CircleShape shotShape = new(Rules.ShotRadius, 1);
+    private readonly RayCastReportFixtureDelegate onWallSeen;
+    private readonly QueryReportFixtureDelegate onShotNear;
+    private Transform shotPlace = Transform.Identity;
+    private bool isBlocked;
+    private Fixture? struck;
+    private long random = 1;
+    private int shotCount, monsterHits, wallHits, sightings;
+
+    public PlainBattle()
+    {
+        Settings.ContinuousPhysics = false;
+        onWallSeen = (_, _, _, _) =>
+        {
+            isBlocked = true;
+            return 0;
+        };
+        onShotNear = FindStruck;
+        BuildWalls(world);
+        BuildWalls(sight);
+        hero = Add(world.CreateCircle(Rules.FigureRadius, 1, Convert(Rules.HeroStart), BodyType.Kinematic), Heroes);
+        for (var i = 0; i < horde.Length; i++)
+        {
+            var body = Add(world.CreateCircle(Rules.FigureRadius, 1, Convert(Rules.StartOf(i)), BodyType.Dynamic), Monsters);
+            body.FixedRotation = true;
+            body.Tag = horde[i] = new Monster(body);
+        }
+    }
+
+    public int Steps { get; private set; }
+
+    public (int MonsterHits, int WallHits, int Sightings) Work => (monsterHits, wallHits, sightings);
+
+    public void Step()
+    {
+        hero.LinearVelocity = Convert(Rules.HeroVelocity(Steps));
+        foreach (var monster in horde)
+            Hunt(monster.Body);
+        if (shotCount < shots.Length)
+            Fire(ref shots[shotCount++]);
+        world.Step(Rules.StepTime);
+        for (var i = 0; i < shotCount; i++)
+            Fly(ref shots[i]);
+        Steps++;
+    }
+
+    private static Vector2 Convert(System.Numerics.Vector2 vector) => new(vector.X, vector.Y);
+
+    private static void BuildWalls(World world)
+    {
+        foreach (var (center, size) in Rules.Walls)
+            Add(world.CreateRectangle(size.X, size.Y, 1, Convert(center)), Walls);
+        foreach (var pillar in Rules.Pillars)
+            Add(world.CreateCircle(Rules.PillarRadius, 1, Convert(pillar)), Walls);
+    }
+
+    private static Body Add(Body body, Category category)
+    {
+        foreach (var fixture in body.FixtureList)
+        {
+            fixture.CollisionCategories = category;
+            fixture.Friction = 0;
+        }
+        body.SleepingAllowed = false;
+        return body;
+    }
+
+    private void Hunt(Body monster)
+    {
+        var (from, to) = (monster.Position, hero.Position);
+        var way = to - from;
+        monster.LinearVelocity = way * (Rules.MonsterSpeed / way.Length());
+        isBlocked = false;
+        sight.RayCast(onWallSeen, from, to);
+        if (!isBlocked)
+            sightings++;
+    }
+
+    private void Fire(ref Shot shot) =>
+        shot = new Shot(hero.Position, Convert(Rules.NextDirection(ref random) * Rules.ShotSpeed), 0);
+
+    private void Fly(ref Shot shot)
+    {
+        shot.Position += shot.Velocity * Rules.StepTime;
+        shotPlace.p = shot.Position;
+        struck = null;
+        var reach = new Vector2(Rules.ShotRadius, Rules.ShotRadius);
+        world.QueryAABB(onShotNear, new AABB(shot.Position - reach, shot.Position + reach));
+        if (struck?.Body.Tag is Monster monster)
+        {
+            monsterHits++;
+            if (--monster.Health == 0)
+                monster.Health = Rules.FullHealth;
+        }
+        else if (struck != null)
+        {
+            wallHits++;
+        }
+        if (struck != null || ++shot.Age == Rules.ShotLife)
+            Fire(ref shot);
+    }
+
+    private bool FindStruck(Fixture fixture)
+    {
+        if (fixture.CollisionCategories == Heroes)
+            return true;
+        fixture.Body.GetTransform(out var place);
+        if (!Collision.TestOverlap(shotShape, 0, fixture.Shape, 0, ref shotPlace, ref place))
+            return true;
+        struck = fixture;
+        return false;
+    }
+
+    private sealed class Monster(Body body)
+    {
+        public Body Body => body;
+
+        public int Health { get; set; } = Rules.FullHealth;
+    }
+
+    private record struct Shot(Vector2 Position, Vector2 Velocity, int Age);
+}

@@ -1,0 +1,56 @@
+#pragma warning disable RS0030 // a tool: it prints to the terminal
+using Engine;
+
+namespace Battle;
+
+internal static class Program
+{
+    private const int Rounds = 3;
+
+    private static int Main(string[] arguments)
+    {
+        Log.Written += entry => Console.Error.WriteLine(entry.StackTrace ?? entry.Message);
+        if (arguments is ["logic"])
+            PrintFrames(PlayOnEngine());
+        else
+            Compare();
+        return 0;
+    }
+
+    private static Measurement PlayOnEngine()
+    {
+        using var runtime = new Runtime();
+        return Measurement.Of(new EngineBattle(runtime));
+    }
+
+    /// <summary>Both in turn, so that whatever else the machine does falls on both; the best round of each counts.</summary>
+    private static void Compare()
+    {
+        var (plain, engine) = (new List<Measurement>(), new List<Measurement>());
+        for (var round = 0; round < Rounds; round++)
+        {
+            plain.Add(Measurement.Of(new PlainBattle()));
+            engine.Add(PlayOnEngine());
+        }
+        Console.WriteLine("                 median    99th   allocated   hits on monsters, walls; sightings");
+        Print("library alone", plain);
+        Print("engine", engine);
+        Console.WriteLine($"ratio            {engine.Min(one => one.Median) / plain.Min(one => one.Median):0.00}");
+    }
+
+    private static void Print(string name, List<Measurement> rounds)
+    {
+        var (monsters, walls, sightings) = rounds[0].Work;
+        Console.WriteLine(
+            $"{name,-14} {rounds.Min(one => one.Median),6:0.000} ms {rounds.Min(one => one.Slowest),5:0.000} ms {rounds.Min(one => one.AllocatedBytes),6} B"
+            + $"   {monsters} {walls} {sightings}");
+    }
+
+    /// <summary>The lines that a comparison with other engines reads.</summary>
+    private static void PrintFrames(Measurement battle)
+    {
+        foreach (var time in battle.Times)
+            Console.WriteLine($"frame {time:f4}");
+        Console.WriteLine($"work {battle.Work.MonsterHits} {battle.Work.WallHits} {battle.Work.Sightings}");
+    }
+}
