@@ -13,7 +13,16 @@ internal static class Program
     {
         var (content, output) = (Path.GetFullPath(folders[0]), Path.GetFullPath(folders[1]));
         var faults = new Faults();
-        var tables = ReadTables(content, faults);
+        var texts = new TextList(Path.Combine(content, "texts", "texts.tsv"), faults);
+        texts.Read();
+        var tables = ReadTables(content, texts, faults);
+        if (faults.Count == 0) // a table that cannot be read would only break the rules of others
+        {
+            var keys = new ContentKeys(content, tables, texts.Keys);
+            new ContentCheck(tables, keys, faults).Run();
+            new RoomObjects(keys, faults).Check(Path.Combine(content, "rooms"));
+        }
+        SoundFiles.Check(Path.Combine(content, "sounds"), faults);
         if (faults.Count > 0)
         {
             faults.Print();
@@ -22,14 +31,13 @@ internal static class Program
         var cipher = new AesText();
         foreach (var table in tables.Files)
             Write(Path.Combine(output, table.Key + ".txt"), cipher.Encrypt(FileUtil.ToText(table.Json)));
+        Write(Path.Combine(output, "texts", "start.json"), StartTexts.Write(texts));
         return 0;
     }
 
-    private static ContentTables ReadTables(string content, Faults faults)
+    private static ContentTables ReadTables(string content, TextList texts, Faults faults)
     {
         var tables = new ContentTables();
-        var texts = new TextList(Path.Combine(content, "texts", "texts.tsv"), faults);
-        texts.Read();
         tables.Add(texts.ToTable("Table/Text"));
 
         var written = new JsonTables(Path.Combine(content, "tables"), faults);
@@ -39,13 +47,6 @@ internal static class Program
         var dungeons = tables.Get<RowDungeon>().Select(entry => entry.Row).ToList();
         foreach (var table in new RoomMaps(Path.Combine(content, "rooms"), dungeons, faults).Read())
             tables.Add(table);
-        if (faults.Count == 0) // a table that cannot be read would only break the rules of others
-        {
-            var keys = new ContentKeys(content, tables, texts.Keys);
-            new ContentCheck(tables, keys, faults).Run();
-            new RoomObjects(keys, faults).Check(Path.Combine(content, "rooms"));
-        }
-        SoundFiles.Check(Path.Combine(content, "sounds"), faults);
         return tables;
     }
 

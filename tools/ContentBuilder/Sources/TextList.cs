@@ -16,6 +16,9 @@ internal sealed partial class TextList(string file, Faults faults)
 
     public IEnumerable<string> Keys => entries.Select(entry => entry.Key);
 
+    public IEnumerable<(string Key, string[] Texts)> WithNote(string start) =>
+        entries.Where(entry => entry.Note.StartsWith(start, StringComparison.Ordinal)).Select(entry => (entry.Key, entry.Texts));
+
     public void Read()
     {
         var lines = File.ReadAllText(file).TrimEnd('\n').Split('\n');
