@@ -21,6 +21,7 @@ internal static class Program
             var keys = new ContentKeys(content, tables, texts.Keys);
             new ContentCheck(tables, keys, faults).Run();
             new RoomObjects(keys, faults).Check(Path.Combine(content, "rooms"));
+            new Layouts(keys, faults).Check(Path.Combine(content, "layouts"));
         }
         SoundFiles.Check(Path.Combine(content, "sounds"), faults);
         if (faults.Count > 0)

@@ -64,7 +64,7 @@ internal static class StoreTables
 
     public static IEnumerable<RowStoreIAPItem> GemPacks()
     {
-        (int Gems, int More)[] packs = [(100, 0), (550, 10), (1200, 20), (2600, 30)];
+        (int Gems, int More)[] packs = [(100, 0), (550, 100), (1200, 200), (2600, 300)]; // per mille, like every badge
         return packs.Select((pack, i) => new RowStoreIAPItem
         {
             Id = i + 1,
@@ -100,12 +100,12 @@ internal static class StoreTables
             (Gems, 10, 0, 0, 0),
             (GunTicket, 1, 0, 0, 0),
             (Scrap, 200, 0, 0, 0),
-            (GunTicket, 3, Gems, 50, 17),
-            (CrystalKey, 2, Gems, 40, 20),
+            (GunTicket, 3, Gems, 50, 170),
+            (CrystalKey, 2, Gems, 40, 200),
             (Parcel, 1, Scrap, 800, 0),
             (GunTicket, 1, Scrap, 1500, 0),
             (Plans, 20, Scrap, 1000, 0),
-            (HeroCard, 3, Gems, 100, 17),
+            (HeroCard, 3, Gems, 100, 170),
         ];
         return items.Select((item, i) => new RowStoreRandomItem
         {
@@ -224,7 +224,7 @@ internal static class StoreTables
     public static IEnumerable<RowStoreBank> Bank()
     {
         int[] sizes = [300, 600, 1200];
-        return sizes.Select((size, i) => new RowStoreBank { Level = i + 1, Pid = Pid($"bank{i + 1}"), Max = size, LimitMinute = 3 * 24 * 60, ValuePercent = 300 });
+        return sizes.Select((size, i) => new RowStoreBank { Level = i + 1, Pid = Pid($"bank{i + 1}"), Max = size, LimitMinute = 3 * 24 * 60, ValuePercent = 3000 });
     }
 
     public static IEnumerable<RowFreeItem> Presents()
