@@ -1,14 +1,22 @@
+using Game.Platform.Accounts;
+using Game.Platform.Saves;
+
 namespace Game.Data;
 
 /// <summary>
 /// The single owner of the player's save. Everybody else reads and changes it through the wrappers that this class
-/// hands out, and asks for them each time: a newly loaded save brings new ones.
+/// hands out, and asks for them each time: a newly loaded save brings new ones. Changes reach the disk at
+/// <see cref="SaveProgress"/> and <see cref="SaveNow"/>.
 /// </summary>
 public sealed class DataBase : SceneObject
 {
     private static DataBase? current;
 
-    private UserData? userData;
+    private readonly LocalSave local = new();
+    private readonly CloudCopy cloud;
+    private readonly SaveLogin login;
+    private Func<Task>? flushHook;
+
     private LobbyDataWrapper lobby;
     private DungeonDataWrapper dungeon;
     private TutorialDataWrapper tutorial;
@@ -21,6 +29,12 @@ public sealed class DataBase : SceneObject
     private OperationRankDataWrapper? operationRank;
     private CollectionBookDataWrapper? collectionBook;
 
+    public DataBase()
+    {
+        cloud = new CloudCopy(local);
+        login = new SaveLogin(this, local, cloud);
+    }
+
     /// <summary>For the records and their wrappers, which are plain values. Scene objects ask their framework.</summary>
     public static DataBase Current => current ?? throw new InvalidOperationException("There is no player data yet");
 
@@ -30,8 +44,23 @@ public sealed class DataBase : SceneObject
     /// <summary>Raised when an item was put on by itself: whoever shows the hero's stats counts them anew.</summary>
     public event Action? Equipped;
 
+    /// <summary>Raised when the newer save of the cloud has taken the place of this one: the game starts again from the title.</summary>
+    public event Action? Replaced;
+
     /// <summary>The login has finished and the save can be used.</summary>
-    public bool IsLoaded { get; private set; }
+    public bool IsLoaded => login.IsLoaded;
+
+    /// <summary>The login has failed and there is no save to play with.</summary>
+    public bool IsLoadFailed => login.IsFailed;
+
+    /// <summary>
+    /// It failed because the stored save cannot be read. A copy of it is kept. When the player agrees,
+    /// <see cref="ReplaceDamagedSave"/> goes on with the cloud copy or a new save.
+    /// </summary>
+    public bool IsSaveDamaged => login.IsDamaged;
+
+    /// <summary>Another device plays with the account now, and this game has to end.</summary>
+    public bool SessionLost => local.IsAbandoned;
 
     public ITableStore Tables => GetFramework().GetTableStore();
 
@@ -41,8 +70,11 @@ public sealed class DataBase : SceneObject
     /// <summary>Until the time is known, nothing passes and nothing refills.</summary>
     public bool IsTimeSynced => GetFramework().IsTimeSynced();
 
-    /// <summary>True until the first reward of a run.</summary>
-    public bool IsTutorialDungeon => userData!.isTutorialDungeon;
+    /// <summary>The save itself, for the code that stores and migrates it. Null before the login.</summary>
+    internal UserData? Data { get; private set; }
+
+    /// <summary>While set, nothing is written.</summary>
+    internal bool IsSuspended { get; set; }
 
     public LobbyDataWrapper GetLobby() => lobby;
 
@@ -67,14 +99,105 @@ public sealed class DataBase : SceneObject
     public CollectionBookDataWrapper GetCollectionBook() => collectionBook!;
 
     /// <summary>The next number for an entry of an inventory.</summary>
-    public long NextItemUid() => userData!.uniqueId++;
+    public long NextItemUid() => Data!.uniqueId++;
 
     public void ReportEquipped() => Equipped?.Invoke();
 
-    /// <summary>Takes a save into use: fills what an older one lacks and makes the wrappers.</summary>
-    public void BindRecords(UserData data)
+    /// <summary>The number of the save, -1 without one.</summary>
+    public long GetSaveNum() => Data?.num ?? -1;
+
+    public SimpleUserData GetLocalSummary() => Data!.ToSummary();
+
+    public SimpleUserData GetCloudSummary() => cloud.Data!.ToSummary();
+
+    /// <summary>True in a new save until its first run is rewarded.</summary>
+    public bool IsTutorialDungeon() => Data?.isTutorialDungeon ?? false;
+
+    public bool HasClaimedMailId(string id) => Data?.claimedMailIds?.Contains(id) ?? false;
+
+    /// <summary>Remembers a mail whose items the player has received.</summary>
+    public void AddClaimedMailId(string? id)
     {
-        userData = data;
+        if (Data != null && !string.IsNullOrEmpty(id) && !HasClaimedMailId(id))
+            (Data.claimedMailIds ??= []).Add(id);
+    }
+
+    /// <summary>Reads the cloud copy once, before the login. Fails when it never answers.</summary>
+    public Task LoadCloud() => login.LoadCloud();
+
+    /// <summary>Reads this device's save or makes a new one. Afterwards <see cref="IsLoaded"/> or <see cref="IsLoadFailed"/> is set.</summary>
+    public Task Load() => login.Load();
+
+    public Task ReplaceDamagedSave() => login.ReplaceDamagedSave();
+
+    /// <summary>Compares the two copies, once in a process. A newer one in the cloud is taken over, unless the player has to choose.</summary>
+    public Task CheckCloudData(Action? onConflict) => login.CheckCloudData(onConflict);
+
+    public void KeepLocalSave() => login.KeepLocalSave();
+
+    /// <summary>The game has to start again from the title.</summary>
+    public void AdoptCloudSave() => login.AdoptCloudSave();
+
+    /// <summary>Brings everything daily up to date and counts the day.</summary>
+    public void RefreshOnLogin() => LoginRefresh.Run(this, Data!);
+
+    /// <summary>Forgets the cloud side, before a login with another account.</summary>
+    public void ResetCloudState() => login.ResetCloudState();
+
+    /// <summary>Brings the account that is about to be left up to date in the cloud.</summary>
+    public Task PrepareAccountSwitchAsync() => login.PrepareAccountSwitch();
+
+    /// <summary>For moments of play. The disk has the save a few frames later, the cloud when its last upload is long enough ago.</summary>
+    public void SaveProgress()
+    {
+        Save(mayUpload: cloud.IsChecked);
+        Runtime.Current.Settings.SaveInBackground();
+    }
+
+    /// <summary>For what must not be lost: it is on disk when this returns, and the upload starts at once.</summary>
+    public void SaveNow() => SaveAtOnce(mayUpload: cloud.IsChecked);
+
+    /// <summary>The last save of this process, before the game ends.</summary>
+    public void SaveAndStop()
+    {
+        SaveNow();
+        IsSuspended = true;
+    }
+
+    /// <summary>Uploads the save whether or not it has changed, and waits for it. Before the copies were compared it does nothing.</summary>
+    public Task FlushCloudAsync() => cloud.IsChecked ? Flush() : Task.CompletedTask;
+
+    /// <summary>As <see cref="FlushCloudAsync"/>; an anonymous player without a cloud copy has nothing to compare.</summary>
+    public Task FlushCloudForMailAsync() =>
+        cloud.IsChecked || (cloud.Data == null && !SessionLost && AuthService.IsAnonymous) ? Flush() : Task.CompletedTask;
+
+    public int GetUploadsSucceeded() => cloud.UploadsSucceeded;
+
+    /// <summary>Keeps a copy of the save beside the one that counts in the cloud.</summary>
+    public void UploadSave() => cloud.Backup(Data);
+
+    /// <summary>As <see cref="UploadSave"/>, when there is progress worth keeping.</summary>
+    public void BackupLocalSave()
+    {
+        if (Data is { isTutorialDungeon: false } && Data.ToSummary().CombatRate > 0)
+            cloud.Backup(Data);
+    }
+
+    /// <summary>Begins a run; one that was in progress is gone.</summary>
+    public void StartDungeonRun(int dungeonId, int stageId) => RunStart.StartDungeon(this, dungeonId, stageId);
+
+    public void StartRoguelikeRun() => RunStart.StartRoguelike(this);
+
+    /// <summary>Gives the player what the run in progress has brought, and ends it. Whoever calls it saves.</summary>
+    public void Reward() => RunReward.Give(this);
+
+    /// <summary>The run in progress is gone, without a reward.</summary>
+    public void ClearDungeonData() => SetRun(null);
+
+    /// <summary>Takes a save into use: fills what an older one lacks and makes the wrappers.</summary>
+    internal void BindRecords(UserData data)
+    {
+        Data = data;
         data.lobby.heroDatas ??= HeroDatas.Default();
         data.lobby.heroDatas.relicSlotOpens ??= HeroDatas.DefaultRelicSlotOpens();
         data.lobby.fortune ??= FortuneData.Default();
@@ -101,20 +224,77 @@ public sealed class DataBase : SceneObject
         store = new StoreDataWrapper(data.store);
         achievement = new AchievementDataWrapper(data.achievement);
         worldMap = new WorldMapDataWrapper(data.worldMap);
-        operationRank = new OperationRankDataWrapper(data.operationRank, new InventoryDataWrapper(data.lobby.inventory), Tables);
         collectionBook = new CollectionBookDataWrapper(data.collectionBook);
+        operationRank = new OperationRankDataWrapper(data.operationRank, lobby.GetInventory(), Tables);
     }
+
+    internal void ReportReplaced() => Replaced?.Invoke();
+
+    internal void SetRun(DungeonData? run)
+    {
+        Data!.dungeon = run;
+        dungeon = new DungeonDataWrapper(run);
+    }
+
+    /// <summary>Lets go of the save, which belongs to an account that has been left.</summary>
+    internal void Unbind() => Data = null;
 
     protected override void Init()
     {
         base.Init();
         current = this;
+        FirestoreCloudSave.SessionLost += OnSessionLost;
+        FirestoreCloudSave.FlushBeforeAnswer = flushHook = FlushCloudAsync;
     }
 
     protected override void Release()
     {
         base.Release();
+        FirestoreCloudSave.SessionLost -= OnSessionLost;
+        if (FirestoreCloudSave.FlushBeforeAnswer == flushHook)
+            FirestoreCloudSave.FlushBeforeAnswer = null;
         if (current == this)
             current = null;
+    }
+
+    private void OnSessionLost()
+    {
+        cloud.IsChecked = false;
+        local.IsAbandoned = true;
+        FirestoreCloudSave.StopWatching();
+    }
+
+    private Task Flush()
+    {
+        cloud.ForgetUpload();
+        SaveAtOnce(mayUpload: true);
+        return cloud.WaitForUpload();
+    }
+
+    private void SaveAtOnce(bool mayUpload)
+    {
+        cloud.AllowUploadNow();
+        Save(mayUpload);
+        Runtime.Current.Settings.Save();
+    }
+
+    // A failure leaves the last save as it was.
+    private void Save(bool mayUpload)
+    {
+        if (IsSuspended || Data == null)
+            return;
+        try
+        {
+            (Data.idx, Data.did, Data.updateAt) = (LocalSave.PlayerId, Runtime.Current.DeviceId, Now.Ticks);
+            if (dungeon.IsInProgress())
+                dungeon.SavePlaySec();
+            var json = SaveText.Write(Data);
+            local.Write(json);
+            cloud.Offer(Data, json, mayUpload);
+        }
+        catch (Exception error)
+        {
+            Log.Error("[DataBase] The save could not be written", error);
+        }
     }
 }

@@ -1,9 +1,122 @@
 namespace Game.Data.Progress;
 
-/// <summary>Reads and raises the rank, and knows what it has unlocked.</summary>
-public sealed class OperationRankDataWrapper(OperationRankData data, InventoryDataWrapper inventory, ITableStore tables)
+/// <summary>
+/// Reads and raises the rank of the base camp, and knows what it has unlocked. Guns are trained in bands: all of a kind,
+/// with the grades up to A together, share one level.
+/// </summary>
+public sealed class OperationRankDataWrapper
 {
-    private readonly OperationRankData _data = data;
-    private readonly InventoryDataWrapper _inventory = inventory;
-    private readonly ITableStore _tables = tables;
+    private static readonly WeaponSubCategory[] BandKinds = [WeaponSubCategory.Point, WeaponSubCategory.Area, WeaponSubCategory.Bow, WeaponSubCategory.Etc];
+    private static readonly ItemGrade[] BandGrades = [ItemGrade.A, ItemGrade.S, ItemGrade.SS];
+    private static readonly DungeonSubType[] SubDungeonKinds = [DungeonSubType.BigPig, DungeonSubType.Helicopter, DungeonSubType.Treasure];
+
+    private readonly OperationRankData _data;
+    private readonly InventoryDataWrapper _inventory;
+    private readonly ITableStore _tables;
+    private readonly List<int> subDungeons = [];
+    private readonly List<OperationRankUnlock> contents = [];
+
+    public OperationRankDataWrapper(OperationRankData data, InventoryDataWrapper inventory, ITableStore tables)
+    {
+        (_data, _inventory, _tables) = (data, inventory, tables);
+        RefreshUnlocks();
+    }
+
+    public int HeroLevelCap { get; private set; } = 1;
+
+    public int WeaponLevelCap { get; private set; } = 1;
+
+    public int GetLevel() => _data.Level;
+
+    public bool IsUnlocked(OperationRankUnlock content) => contents.Contains(content);
+
+    public bool IsSubDungeonUnlocked(int dungeonId) => subDungeons.Contains(dungeonId);
+
+    /// <summary>Takes in what the rank gives by now, a gun that comes with it included.</summary>
+    public void RefreshUnlocks()
+    {
+        foreach (var row in _tables.GetRows<RowOperationRankUnlock>().TakeWhile(row => row.Level <= _data.Level))
+        {
+            switch (row.Category)
+            {
+                case OperationRankUnlock.HeroLevel:
+                    HeroLevelCap = Math.Max(HeroLevelCap, row.Value);
+                    break;
+                case OperationRankUnlock.WeaponLevel:
+                    WeaponLevelCap = Math.Max(WeaponLevelCap, row.Value);
+                    break;
+                case OperationRankUnlock.Weapon when _inventory.GetAmount(row.Value) < 1:
+                    GrantWeapon(row.Value);
+                    break;
+                case OperationRankUnlock.SubDungeon when !subDungeons.Contains(row.Value):
+                    subDungeons.Add(row.Value);
+                    break;
+            }
+            if (!contents.Contains(row.Category))
+                contents.Add(row.Category);
+        }
+    }
+
+    /// <summary>The caller has checked what the next rank asks for. The last rank stays.</summary>
+    public void LevelUp()
+    {
+        if (!OperationRankQueries.FindOperationRank(_tables, _data.Level).IsValid())
+            return;
+        _data.Level++;
+        RefreshUnlocks();
+        foreach (var kind in SubDungeonKinds)
+            OpenListAtNewest(kind);
+    }
+
+    /// <summary>The level of the band: that of its best gun, 1 without any.</summary>
+    public int GetMaxWeaponLevel(WeaponSubCategory kind, ItemGrade grade) =>
+        GetBand(kind, grade).Select(item => item.GetLevel()).DefaultIfEmpty(1).Max();
+
+    /// <summary>Brings every gun of the band one level above the best of them.</summary>
+    public void TrainWeaponBand(WeaponSubCategory kind, ItemGrade grade) => SetBandLevel(kind, grade, GetMaxWeaponLevel(kind, grade) + 1);
+
+    public int GetWeaponCombat() => BandKinds.Sum(kind => BandGrades.Sum(grade =>
+        OperationRankWeaponQueries.FindOperationRankWeapon(_tables, GetMaxWeaponLevel(kind, grade), grade).Combat));
+
+    /// <summary>Brings every gun up to the best one of its band.</summary>
+    internal void LevelWeaponBands()
+    {
+        foreach (var kind in BandKinds)
+        {
+            foreach (var grade in BandGrades)
+                SetBandLevel(kind, grade, GetMaxWeaponLevel(kind, grade));
+        }
+    }
+
+    private static ItemGrade ToBand(ItemGrade grade) => grade is ItemGrade.C or ItemGrade.B ? ItemGrade.A : grade;
+
+    private void GrantWeapon(int id)
+    {
+        _inventory.AddItem(id, 1);
+        var (kind, grade) = (WeaponNewQueries.FindWeaponNew(_tables, id).SubCategory, ItemQueries.FindItem(_tables, id).ItemGrade);
+        var level = GetMaxWeaponLevel(kind, grade);
+        foreach (var item in _inventory.GetFixedWeaponItemsBy(kind, grade))
+            item.SetLevel(level);
+    }
+
+    private void SetBandLevel(WeaponSubCategory kind, ItemGrade grade, int level)
+    {
+        foreach (var item in GetBand(kind, grade))
+            item.SetLevel(level);
+    }
+
+    private IEnumerable<ItemDataWrapper> GetBand(WeaponSubCategory kind, ItemGrade grade)
+    {
+        var (tables, band) = (_tables, ToBand(grade));
+        return _inventory.GetFixedWeaponItems().Where(item =>
+            ToBand(ItemQueries.FindItem(tables, item.GetId()).ItemGrade) == band
+            && WeaponNewQueries.FindWeaponNew(tables, item.GetId()).SubCategory == kind);
+    }
+
+    private void OpenListAtNewest(DungeonSubType kind)
+    {
+        var count = _tables.GetRows<RowDungeon>().Count(row => row.DungeonSubType == kind && subDungeons.Contains(row.Id));
+        if (count > 0)
+            Runtime.Current.Settings.SetInt($"{kind}Index", count - 1);
+    }
 }

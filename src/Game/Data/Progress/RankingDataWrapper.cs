@@ -1,7 +1,186 @@
 namespace Game.Data.Progress;
 
-/// <summary>Runs the race against made-up rivals.</summary>
+/// <summary>
+/// Runs the race of the player's combat rate against made-up rivals. They play in sessions spread over the day, which are
+/// made up for when somebody looks at the race.
+/// </summary>
 public readonly struct RankingDataWrapper(RankingData data)
 {
+    private const int RivalCount = 6;
+
     private readonly RankingData _data = data;
+
+    private static ITableStore Tables => DataBase.Current.Tables;
+
+    private static IRandom Random => DataBase.Current.GetRandom()!;
+
+    private static int CombatRate => DataBase.Current.GetRecord().GetRecord(RecordType.CombatRate, 0);
+
+    public RankingState GetState()
+    {
+        if (_data.hold || !RankingQueries.FindRankingByCombat(Tables, CombatRate).IsValid())
+            return RankingState.Locked;
+        if (_data.bots.Count == 0)
+            return RankingState.Ready;
+        var goal = _data.goal;
+        return _data.bots.Exists(bot => bot.currentRating >= goal) ? RankingState.End : RankingState.Doing;
+    }
+
+    public int GetId() => _data.id;
+
+    public int GetStart() => _data.start;
+
+    public int GetGoal() => _data.goal;
+
+    public int GetChangeRank() => _data.changeRank;
+
+    public IEnumerable<BotDataWrapper> GetBots() => _data.bots.Select(bot => new BotDataWrapper(bot));
+
+    public BotDataWrapper GetBot(int index) => new(index < _data.bots.Count ? _data.bots[index] : null);
+
+    /// <summary>How much of the way from the start to the goal the rating has covered.</summary>
+    public float GetProgress(float rating) =>
+        rating > _data.start && _data.goal > _data.start ? (rating - _data.start) / (_data.goal - _data.start) : 0;
+
+    public void StartRace()
+    {
+        var (combatRate, row) = (CombatRate, RankingQueries.FindRankingByCombat(Tables, CombatRate));
+        if (!row.IsValid())
+            return;
+        _data.Reset();
+        _data.id = row.Id;
+        _data.start = combatRate / 100 * 100;
+        _data.goal = _data.start + row.Goal;
+        _data.growth = row.GrowthComabatPerSession;
+        _data.bots.Add(new BotData { nickname = "Player", currentRating = combatRate, prevRating = _data.start });
+        foreach (var rival in PickRivals(row.Group).OrderBy(_ => Random.Range(0f, 1f)).ToList())
+        {
+            var bot = new BotData { nickname = $"Bot{rival.Id}", rowId = rival.Id, currentRating = _data.start + Random.Range(0, 99), prevRating = _data.start };
+            _data.bots.Add(bot);
+            PlanSession(bot, rival);
+        }
+    }
+
+    /// <summary>Makes up for everything since the race was last looked at.</summary>
+    public void Advance()
+    {
+        if (_data.bots.Count == 0 || _data.hold || GetState() == RankingState.End)
+            return;
+        var (now, player) = (DataBase.Current.Now, _data.bots[0]);
+        var oldRank = player.rank;
+        (player.currentRating, player.nextAt) = (CombatRate, now.Ticks);
+        if (player.currentRating >= _data.goal)
+        {
+            player.currentRating = _data.goal;
+            Rank();
+            return;
+        }
+        while (FindNextSession(now) is { } bot)
+        {
+            PlaySession(bot);
+            if (bot.currentRating < _data.goal)
+                continue;
+            bot.currentRating = _data.goal;
+            break;
+        }
+        Rank();
+        if (_data.changeRank == 0)
+            _data.changeRank = oldRank - player.rank;
+    }
+
+    /// <summary>No new race before <see cref="ReleaseHold"/>.</summary>
+    public void EndRace()
+    {
+        _data.Reset();
+        _data.hold = true;
+    }
+
+    public void ReleaseHold() => _data.hold = false;
+
+    public void ClearChangeRank() => _data.changeRank = 0;
+
+    // One rival and one chaser if there are any, then others; a small group comes more than once.
+    private static List<RowBot> PickRivals(int group)
+    {
+        var candidates = BotQueries.GetBotsOfGroup(Tables, group).Distinct().ToList();
+        if (candidates.Count == 0)
+            return [];
+        var first = candidates.Find(row => row.BotType == BotType.Rival) is { Id: > 0 } rival ? rival : candidates[0];
+        var others = candidates.Where(row => row.Id != first.Id).ToList();
+        var second = others.Find(row => row.BotType == BotType.Chaser) is { Id: > 0 } chaser ? chaser : others.FirstOrDefault();
+        var picked = new List<RowBot> { first };
+        if (second.IsValid())
+            picked.Add(second);
+        picked.AddRange(others.Where(row => row.Id != second.Id).Take(RivalCount - 2));
+        for (var i = 0; picked.Count < RivalCount; i++)
+            picked.Add(picked[i]);
+        return picked;
+    }
+
+    // A rival who has left the tables, or never plays, would keep the race in this very moment for good.
+    private BotData? FindNextSession(DateTime now)
+    {
+        BotData? next = null;
+        foreach (var bot in _data.bots)
+        {
+            if (bot.rowId != 0 && bot.nextAt < now.Ticks && (next == null || bot.nextAt < next.nextAt) && BotQueries.FindBot(Tables, bot.rowId).DailySession > 0)
+                next = bot;
+        }
+        return next;
+    }
+
+    private void PlaySession(BotData bot)
+    {
+        var row = BotQueries.FindBot(Tables, bot.rowId);
+        var lead = GetLead(bot);
+        var growth = _data.growth + Random.Range(-(_data.growth / 4), _data.growth / 4);
+        var power = row.GrowthPower / 1000f;
+        bot.currentRating += (int)(growth * row.BotType switch
+        {
+            BotType.Rival when lead < 1 => power + Random.Range(0.8f, 1.3f),
+            BotType.Chaser when lead > 1 => 0,
+            BotType.Chaser when lead < 0.8f => power + Random.Range(0.5f, 1f),
+            _ => power,
+        });
+        PlanSession(bot, row);
+    }
+
+    /// <summary>Below 1 the rival is behind the player.</summary>
+    private float GetLead(BotData bot)
+    {
+        var (own, player) = (GetProgress(bot.currentRating), GetProgress(CombatRate));
+        return own > 0 && player > 0 ? own / player : 0;
+    }
+
+    private static void PlanSession(BotData bot, RowBot row)
+    {
+        if (row.DailySession <= 0)
+            return;
+        var last = bot.nextAt > 0 ? new DateTime(bot.nextAt) : DataBase.Current.Now;
+        var next = last.AddHours(24f / row.DailySession * (0.6f + (0.8f * Random.Range(0f, 1f))));
+        // A rival gives up sleep to catch up.
+        if (row.IsSleeping(next.Hour) && (row.BotType != BotType.Rival || bot.currentRating >= CombatRate))
+            next = next.AddHours((row.SleepEndHour - next.Hour + 24) % 24).AddMinutes(Random.Range(0, 60));
+        bot.nextAt = next.Ticks;
+    }
+
+    private void Rank()
+    {
+        BotData? before = null;
+        var place = 1;
+        foreach (var bot in _data.bots.OrderByDescending(bot => bot.currentRating))
+        {
+            bot.rank = before?.currentRating == bot.currentRating ? before.rank : place;
+            before = bot;
+            place++;
+        }
+    }
+}
+
+public enum RankingState
+{
+    Locked = 0,
+    Ready = 1,
+    Doing = 2,
+    End = 3,
 }

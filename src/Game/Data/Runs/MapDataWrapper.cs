@@ -29,7 +29,7 @@ public static class MapDataWrapper
 
     public static MapData? BuildMap(int dungeon, int stage, RoomDifficult difficult)
     {
-        if (DataBase.Current.IsTutorialDungeon)
+        if (DataBase.Current.IsTutorialDungeon())
             return BuildTutorialMap(dungeon, stage);
         var entries = DataBase.Current.GetRecord().GetRecord(RecordType.EnterDungeon, 0);
         return FixedStages.Current.FindStage(dungeon, stage, entries) is { } fixedStage
@@ -148,11 +148,11 @@ public static class MapDataWrapper
 
     /// <summary>Draws a room of the table for the cell; false when none fits.</summary>
     public static bool FillRoom(int dungeon, int stage, RoomCategory category, RoomDifficult difficult, RoomData cell) =>
-        TryApply(cell, RoomQueries.PickRoom(Tables, dungeon, stage, category, difficult, DataBase.Current.IsTutorialDungeon));
+        TryApply(cell, RoomQueries.PickRoom(Tables, dungeon, stage, category, difficult, DataBase.Current.IsTutorialDungeon()));
 
     public static bool FillRoomOfType(
         int dungeon, int stage, RoomCategory category, RoomType type, RoomDifficult difficult, RoomData cell) =>
-        TryApply(cell, RoomQueries.PickRoomOfType(Tables, dungeon, stage, category, type, difficult, DataBase.Current.IsTutorialDungeon));
+        TryApply(cell, RoomQueries.PickRoomOfType(Tables, dungeon, stage, category, type, difficult, DataBase.Current.IsTutorialDungeon()));
 
     public static void ApplyRoomRow(RoomData cell, RowRoom row)
     {

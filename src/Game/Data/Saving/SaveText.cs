@@ -1,3 +1,5 @@
+using System.Buffers;
+using System.Globalization;
 using System.Text.Json;
 using Zantor.Files;
 
@@ -6,11 +8,17 @@ namespace Game.Data.Saving;
 /// <summary>The save as text, the same on this device and in the cloud.</summary>
 public static class SaveText
 {
+    // They change with every save, also when the player has done nothing.
+    private static readonly SearchValues<string> Stamps = SearchValues.Create(["\"num\":", "\"updateAt\":"], StringComparison.Ordinal);
+
     public static string Write(UserData data) => JsonSerializer.Serialize(data, RecordJson.Indented);
 
     /// <summary>Fails with a <see cref="JsonException"/> when the text is no save.</summary>
     public static UserData Read(string json) =>
-        JsonSerializer.Deserialize<UserData>(json, RecordJson.Indented) ?? throw new JsonException("There is no save in the text");
+        JsonSerializer.Deserialize<UserData>(json, RecordJson.Indented)
+            is { lobby: not null, tutorial: not null, record: not null, quest: not null, schedule: not null } data
+            ? data
+            : throw new JsonException("There is no whole save in the text");
 
     /// <summary>The number of the save, or 0 when the text is none.</summary>
     public static long ReadNum(string json)
@@ -23,5 +31,33 @@ public static class SaveText
         {
             return 0;
         }
+    }
+
+    /// <summary>Equal for two saves of this process that differ in their number and time only.</summary>
+    public static string ContentHash(string? json)
+    {
+        if (string.IsNullOrEmpty(json))
+            return "";
+        var (length, hash) = (0, new HashCode());
+        var rest = json.AsSpan();
+        for (var start = rest.IndexOfAny(Stamps); start >= 0; start = rest.IndexOfAny(Stamps))
+        {
+            Add(rest[..start]);
+            rest = SkipMember(rest[start..]);
+        }
+        Add(rest);
+        return string.Create(CultureInfo.InvariantCulture, $"{length}:{hash.ToHashCode():X8}");
+
+        void Add(ReadOnlySpan<char> part)
+        {
+            length += part.Length;
+            hash.Add(string.GetHashCode(part));
+        }
+    }
+
+    private static ReadOnlySpan<char> SkipMember(ReadOnlySpan<char> text)
+    {
+        text = text[(text.IndexOf(':') + 1)..].TrimStart().TrimStart('-').TrimStart("0123456789");
+        return text.StartsWith(",") ? text[1..] : text;
     }
 }

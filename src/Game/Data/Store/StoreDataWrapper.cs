@@ -3,7 +3,13 @@ namespace Game.Data.Store;
 /// <summary>Hands out the parts of the store's record, and brings them up to date once a day.</summary>
 public readonly struct StoreDataWrapper(StoreData data)
 {
+    private const int WeekDays = 7;
+
     private readonly StoreData _data = data;
+
+    private static ITableStore Tables => DataBase.Current.Tables;
+
+    private static DateTime Now => DataBase.Current.Now;
 
     public StoreIAPDataWrapper GetStoreIAP() => new(_data?.storeIAPData);
 
@@ -20,4 +26,137 @@ public readonly struct StoreDataWrapper(StoreData data)
     public StoreFreeItemDataWrapper GetStoreFreeItem() => new(_data.storeFreeItemData);
 
     public StoreFundDataWrapper GetStoreFund() => new(_data.storeFundData);
+
+    /// <summary>Starts what is due: today's offers, a new season, a new week; and gives every product its record.</summary>
+    public void Refresh()
+    {
+        Repair();
+        RefreshRandomStore();
+        RefreshBattlePass();
+        AddPurchaseRecords();
+        RefreshRoguelikeWeek();
+    }
+
+    /// <summary>Starts the offer of a package. One that has run is not renewed.</summary>
+    public void RegiestPackage(string pid)
+    {
+        var row = StorePackageItemQueries.FindStorePackageItemByPid(Tables, pid);
+        if (!row.IsValid())
+            throw new ArgumentException($"{pid} is not a valid package item");
+        if (!GetStoreIAP().FindItem(pid).IsValid() && CanTime(row))
+            AddPurchaseRecord(new StoreIAPItemData { pid = row.Pid, scheduleInfo = MakeOfferEnd(row) }, "RegiestPackage");
+    }
+
+    public void AddPurchaseRecord(StoreIAPItemData record, string source)
+    {
+        var items = _data.storeIAPData.items;
+        var existing = items.Count(item => item.pid == record.pid);
+        if (existing == 0)
+            items.Add(record);
+        else
+            Log.Error($"[IAP ADD] Source={source}, PID={record.pid}, ExistingCount={existing}, ");
+    }
+
+    // Before the time is known a limited offer would end in the past, and never come again.
+    private static bool CanTime(RowStorePackageItem row) => row.LimitMinute <= 0 || DataBase.Current.IsTimeSynced;
+
+    private static ScheduleInfoData MakeOfferEnd(RowStorePackageItem row) =>
+        new() { id = ScheduleDataId.PackageStore, at = row.LimitMinute > 0 ? Now.AddMinutes(row.LimitMinute).Ticks : 0 };
+
+    // A save may be older than a part of the store.
+    private void Repair()
+    {
+        _data.storeIAPData ??= StoreIAPData.Default();
+        _data.storeRandomData ??= StoreRandomData.Default();
+        _data.storeVIPData ??= StoreVIPData.Default();
+        _data.storeVIPData.items ??= [];
+        _data.storeBattlePassData ??= StoreBattlePassData.Default();
+        _data.storeBattlePassData.adsRewarded ??= [];
+        _data.storeSlotData ??= StoreSlotData.Default();
+        _data.storeSlotData.items ??= [];
+        _data.storeBankData ??= StoreBankData.Default();
+        _data.storeFreeItemData ??= StoreFreeItemData.Default();
+        _data.storeFundData ??= StoreFundData.Default();
+        _data.storeFundData.list ??= [];
+    }
+
+    private void RefreshRandomStore()
+    {
+        var random = GetStoreRandom();
+        if (_data.storeRandomData.items.Count > 0 && !random.GetSchedule().IsPassed())
+            return;
+        _data.storeRandomData.refreshCount = Configs.Current.randomStoreRefreshCount;
+        random.Refresh(useRefreshCount: false);
+        random.GetSchedule().SetToTomorrow();
+    }
+
+    private void RefreshBattlePass()
+    {
+        if (!GetStoreBattlePass().GetSchedule().IsPassed())
+            return;
+        _data.storeBattlePassData = StoreBattlePassData.Default();
+        GetStoreBattlePass().GetSchedule().SetAt(Now.Date.AddDays(StoreBattlePassQueries.GetSeasonDays(Tables)));
+    }
+
+    private void AddPurchaseRecords()
+    {
+        var store = this;
+        var topDungeon = DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0);
+        var known = _data.storeIAPData.items.Select(item => item.pid).ToHashSet();
+        foreach (var row in Tables.GetRows<RowStoreIAPItem>())
+            Add(row.Pid, ScheduleInfoData.Default(ScheduleDataId.IAP), "InApp");
+        foreach (var row in Tables.GetRows<RowStorePackageItem>())
+        {
+            if (row.ConditionTopDungeon <= topDungeon && CanTime(row))
+                Add(row.Pid, MakeOfferEnd(row), "Package");
+        }
+        foreach (var row in Tables.GetRows<RowStoreRepeatPackageItem>())
+        {
+            if (row.PackageType == RepeatPackageType.Ads)
+                continue;
+            Add(row.Pid, ScheduleInfoData.Default(ScheduleDataId.IAP), "RepeatPackage");
+            MatchSlot(row.Pid, 1, row.RewardType1);
+            MatchSlot(row.Pid, 2, row.RewardType2);
+            MatchSlot(row.Pid, 3, row.RewardType3);
+        }
+        foreach (var pid in StoreVIPItemQueries.GetVIPPids(Tables))
+            Add(pid, null, "VIP");
+        foreach (var pid in StoreBattlePassQueries.GetBattlePassPids(Tables))
+            Add(pid, ScheduleInfoData.Default(ScheduleDataId.BattlePass), "BattlePass");
+        foreach (var row in Tables.GetRows<RowStoreAdFree>())
+            Add(row.Pid, null, "AdFree");
+        foreach (var row in Tables.GetRows<RowStoreBank>())
+            Add(row.Pid, null, "Bank");
+        foreach (var pid in StoreFundQueries.GetFundPids(Tables))
+            Add(pid, null, "Fund");
+
+        void Add(string pid, ScheduleInfoData? schedule, string source)
+        {
+            if (known.Add(pid))
+                store.AddPurchaseRecord(new StoreIAPItemData { pid = pid, scheduleInfo = schedule }, source);
+        }
+    }
+
+    private void MatchSlot(string pid, int slot, PackageRewardType type)
+    {
+        if (type == PackageRewardType.Fixed)
+            GetStoreSlot().RemoveItem(pid, slot);
+        else
+            GetStoreSlot().GetItem(pid, slot);
+    }
+
+    private void RefreshRoguelikeWeek()
+    {
+        var schedule = DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.Roguelike);
+        if (!schedule.IsPassed())
+            return;
+        schedule.SetAt(Now.Date.AddDays(WeekDays));
+        DataBase.Current.GetRecord().SetRecord(RecordType.TopRoguelike, 0);
+        GetStoreFund().GetFundItem(FundCategory.Roguelike).ResetRewards();
+        foreach (var row in Tables.GetRows<RowStoreFund>())
+        {
+            if (row.Category == FundCategory.Roguelike)
+                GetStoreIAP().FindItem(row.Pid).ResetPeriodBuyCount();
+        }
+    }
 }

@@ -3,7 +3,20 @@ namespace Game.Data.Store;
 /// <summary>Reads and changes the claims of one growth fund.</summary>
 public readonly struct StoreFundItemDataWrapper(StoreFundItemData data)
 {
+    private const int WeaponSummon = 1;
+
     private readonly StoreFundItemData _data = data;
+
+    /// <summary>The player's progress that the fund pays for.</summary>
+    public int GetProgress() => _data.category switch
+    {
+        FundCategory.Dungeon => DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0),
+        FundCategory.SummonWeaponLevel => GetSummonLevel(),
+        FundCategory.BaseCampLevel => DataBase.Current.GetOperationRank().GetLevel(),
+        FundCategory.RelicCollection => DataBase.Current.GetLobby().GetInventory().GetRelicItems().Count(item => item.IsOwned()),
+        FundCategory.Roguelike => DataBase.Current.GetRecord().GetRecord(RecordType.TopRoguelike, 0),
+        _ => 0,
+    };
 
     /// <summary>Makes the claims of a product that has none.</summary>
     public StoreFundRewardDataWrapper GetReward(string pid)
@@ -22,6 +35,13 @@ public readonly struct StoreFundItemDataWrapper(StoreFundItemData data)
     {
         _data.adsRewarded.Clear();
         _data.rewardedData.Clear();
+    }
+
+    private static int GetSummonLevel()
+    {
+        var exp = DataBase.Current.GetLobby().GetSummon(WeaponSummon).GetExp();
+        SummonLevelQueries.GetLevelByExp(DataBase.Current.Tables, WeaponSummon, exp, out var level, out _, out _);
+        return level;
     }
 }
 

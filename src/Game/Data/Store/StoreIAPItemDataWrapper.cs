@@ -5,6 +5,8 @@ public readonly struct StoreIAPItemDataWrapper(StoreIAPItemData? data)
 {
     private readonly StoreIAPItemData? _data = data;
 
+    private static ITableStore Tables => DataBase.Current.Tables;
+
     public bool IsValid() => !string.IsNullOrEmpty(_data?.pid);
 
     public string GetPid() => _data?.pid ?? "";
@@ -20,4 +22,44 @@ public readonly struct StoreIAPItemDataWrapper(StoreIAPItemData? data)
     public bool IsNeverBought() => _data is null or { buyCount: 0 };
 
     public ScheduleInfoDataWrapper GetSchedule() => new(_data?.scheduleInfo);
+
+    /// <summary>Whether the package may be offered now.</summary>
+    public bool IsAvailable()
+    {
+        if (!IsValid())
+            return false;
+        var row = StorePackageItemQueries.FindStorePackageItemByPid(Tables, GetPid());
+        if (!row.IsValid() || row.Lock)
+            return false;
+        if (Runtime.Current.Settings.Has("AppleReview"))
+            return true;
+        return MeetsConditions(row) && !IsUsedUp(row) && (row.RewardType == PackageRewardType.Fixed || HasChoice(row.RewardType));
+    }
+
+    private static bool MeetsConditions(RowStorePackageItem row)
+    {
+        if (DungeonQueries.FindDungeon(Tables, row.ConditionTopDungeon).IsValid()
+            && DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0) < row.ConditionTopDungeon)
+        {
+            return false;
+        }
+        if (row.ConditionPackage <= 0)
+            return true;
+        var before = StorePackageItemQueries.FindStorePackageItem(Tables, row.ConditionPackage);
+        return !DataBase.Current.GetStore().GetStoreIAP().FindItem(before.Pid).IsAvailable();
+    }
+
+    // A package with a hero to choose needs one that the player does not have.
+    private static bool HasChoice(PackageRewardType type)
+    {
+        if (type is < PackageRewardType.SelectHeroC or > PackageRewardType.SelectHeroSS)
+            return true;
+        var grade = ItemGrade.C + (type - PackageRewardType.SelectHeroC);
+        var inventory = DataBase.Current.GetLobby().GetInventory();
+        return Tables.GetRows<RowHeroNew>().Any(row => row.Grade == grade && !inventory.HasHero(row.Id));
+    }
+
+    private bool IsUsedUp(RowStorePackageItem row) =>
+        (row.LimitCount > 0 && GetPeriodBuyCount() >= row.LimitCount)
+        || (row.LimitMinute > 0 && GetSchedule().IsValid() && GetSchedule().IsPassed());
 }

@@ -3,6 +3,8 @@ namespace Game.Data.Store;
 /// <summary>Reads and draws today's offers of the random store.</summary>
 public readonly struct StoreRandomDataWrapper(StoreRandomData? data)
 {
+    private const int OfferCount = 6;
+
     private readonly StoreRandomData? _data = data;
 
     public int GetRefreshCount() => _data?.refreshCount ?? 0;
@@ -11,6 +13,25 @@ public readonly struct StoreRandomDataWrapper(StoreRandomData? data)
 
     /// <summary>The time of the next reset.</summary>
     public ScheduleInfoDataWrapper GetSchedule() => new(_data?.schedule);
+
+    /// <summary>Draws new offers, the first of which is free.</summary>
+    /// <param name="useRefreshCount">The player asks for it, as often as today allows.</param>
+    public void Refresh(bool useRefreshCount)
+    {
+        if (useRefreshCount)
+        {
+            if (GetRefreshCount() < 1)
+                return;
+            _data!.refreshCount--;
+        }
+        _data!.items.Clear();
+        for (var i = 0; i < OfferCount; i++)
+        {
+            var row = StoreRandomItemQueries.PickRandomItem(DataBase.Current.Tables, free: i == 0);
+            if (row.IsValid())
+                _data.items.Add(new StoreRandomItemData { index = i, id = row.Id, ableAds = DataBase.Current.GetRandom()!.Chance(row.AdsChance * 0.001f) });
+        }
+    }
 }
 
 public readonly struct StoreRandomItemDataWrapper(StoreRandomItemData? data)

@@ -1,0 +1,39 @@
+namespace Game.Data.Progress;
+
+/// <summary>Reads and changes one entry of the ranking race; empty when there is none.</summary>
+public readonly struct BotDataWrapper(BotData? data)
+{
+    private const double OnlineMinutes = 30;
+
+    private readonly BotData? _data = data;
+
+    public bool IsValid() => _data != null;
+
+    public bool IsPlayer() => _data is { rowId: 0 };
+
+    public int GetRowId() => _data?.rowId ?? 0;
+
+    public int GetCurrentRating() => _data?.currentRating ?? 0;
+
+    public void SetRating(int rating) => _data!.currentRating = rating;
+
+    public void AddRating(int rating) => _data!.currentRating += rating;
+
+    /// <summary>The rating last shown.</summary>
+    public int GetPrevRating() => _data?.prevRating ?? 0;
+
+    public void SetPrevRating(int rating) => _data!.prevRating = rating;
+
+    public int GetRank() => _data?.rank ?? 0;
+
+    /// <summary>The end of the next session of a rival; when the player was last counted.</summary>
+    public DateTime GetNextAt() => new(_data?.nextAt ?? 0);
+
+    public void SetNextAt(DateTime at) => _data!.nextAt = at.Ticks;
+
+    public bool IsOnline()
+    {
+        var now = DataBase.Current.Now;
+        return _data is { nextAt: > 0 } && now <= GetNextAt() && now >= GetNextAt().AddMinutes(-OnlineMinutes);
+    }
+}

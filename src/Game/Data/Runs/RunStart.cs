@@ -1,0 +1,65 @@
+namespace Game.Data.Runs;
+
+/// <summary>Makes the record of a run when the player enters a dungeon.</summary>
+internal static class RunStart
+{
+    private const int EntriesBeforeBonus = 2;
+    private const float FullHealth = 2147483648;   // the hero lowers it to his own maximum
+
+    public static void StartDungeon(DataBase dataBase, int dungeonId, int stageId)
+    {
+        var tables = dataBase.Tables;
+        var heroId = dataBase.GetRecord().GetRecord(RecordType.SelectedHeroId, 0);
+        var rewardMulti = DungeonQueries.FindDungeon(tables, dungeonId).IsMainDungeon() ? TakeBonusRun(dataBase) : 1;
+        dataBase.SetRun(DungeonData.Default(dungeonId, stageId, rewardMulti));
+        FillHero(dataBase, heroId, dataBase.IsTutorialDungeon() ? 0 : FindCompanion(dataBase));
+
+        var run = dataBase.GetDungeon();
+        var quest = DynamicQuestQueries.PickDynamicQuest(tables, DynamicQuestType.Dungeon, dungeonId);
+        if (!run.GetDynamicQuest().IsActive() && quest.IsValid())
+            run.GetDynamicQuest().Start(quest.Id, quest.LimitSec);
+        run.GetStage().BuildStage(isHard: false);
+    }
+
+    public static void StartRoguelike(DataBase dataBase)
+    {
+        var heroId = dataBase.GetRecord().GetRecord(RecordType.SelectedHeroId, 0);
+        var row = dataBase.Tables.FindRow<RowDungeon>(row => row.IsRoguelike());
+        dataBase.SetRun(DungeonData.Default(row.Id, row.StartStage, rewardMulti: 1));
+        FillHero(dataBase, heroId, FindCompanion(dataBase));
+        dataBase.GetDungeon().GetStage().SetUpTrialReadyRoom();
+    }
+
+    // A pass lets a run give many times as much, once in so many hours.
+    private static int TakeBonusRun(DataBase dataBase)
+    {
+        var schedule = dataBase.GetSchedule().GetSchedule(ScheduleDataId.DungeonX2);
+        if (!dataBase.IsLoaded || !dataBase.GetStore().GetStoreVIP().HasDungeon2X()
+            || dataBase.GetRecord().GetRecord(RecordType.EnterDungeon, 0) <= EntriesBeforeBonus || schedule.GetAt() >= dataBase.Now)
+        {
+            return 1;
+        }
+        schedule.SetAt(dataBase.Now.AddHours(Configs.Current.DungeonBonusHour));
+        return Configs.Current.DungeonRewardMulti;
+    }
+
+    private static int FindCompanion(DataBase dataBase)
+    {
+        var uid = dataBase.GetLobby().GetEquipment().GetEquipped(EquipCategory.MovingWeapon);
+        return dataBase.GetLobby().GetInventory().FindItemByUid(uid).GetId();
+    }
+
+    private static void FillHero(DataBase dataBase, int heroId, int companionId)
+    {
+        var hero = dataBase.GetDungeon().GetHero();
+        hero.SetId(heroId);
+        hero.SetHealth(FullHealth);
+        hero.SetShield(0);
+        FillRunWeapon(dataBase.Tables, companionId, hero.GetMovingWeapon());
+        FillRunWeapon(dataBase.Tables, 0, hero.GetFixedWeapon());
+        FillRunWeapon(dataBase.Tables, 0, hero.GetThrowWeapon());
+    }
+
+    private static void FillRunWeapon(ITableStore tables, int itemId, WeaponDataWrapper slot) =>
+        slot.SetId(WeaponNewQueries.FindWeaponNew(tables, itemId).Id);
+}

@@ -1,0 +1,126 @@
+using Game.Platform.Saves;
+
+namespace Game.Data.Saving;
+
+/// <summary>
+/// The save in the cloud: what was there at login, and what is sent since. Uploads keep a distance in time, and content
+/// that the cloud has is not sent again.
+/// </summary>
+public sealed class CloudCopy(LocalSave local)
+{
+    private const int SecondsWhileAnswering = 3;
+
+    private ICloudSave? backEnd;
+    private Task upload = Task.CompletedTask;
+    private string storedHash = "";
+    private string? uploadedHash;
+    private double nextUploadAt;
+
+    /// <summary>What was read at login, null when there was none.</summary>
+    public UserData? Data { get; private set; }
+
+    /// <summary>The number of the upload that brought it; 0 without a copy.</summary>
+    public long Counter { get; private set; }
+
+    /// <summary>The two copies have been compared, so that an upload replaces nothing unseen.</summary>
+    public bool IsChecked { get; set; }
+
+    public int UploadsStarted { get; private set; }
+
+    public int UploadsSucceeded { get; private set; }
+
+    private static double Now => Runtime.Current.Clock.RealTime;
+
+    private static int Interval => FirestoreCloudSave.IsAnswerWindowOpen() ? SecondsWhileAnswering : CloudSaveFactory.IntervalSec;
+
+    private ICloudSave BackEnd => backEnd ??=
+        CloudSaveFactory.Create(() => LocalSave.UserSaveKey, () => LocalSave.BackupSlotName, () => LocalSave.PlayerSlotName);
+
+    /// <summary>Reads the copy once. When that fails nobody knows what is there, and nothing is uploaded.</summary>
+    public async Task Load()
+    {
+        if (Data != null)
+            return;
+        var payload = await BackEnd.LoadAsync();
+        if (payload.Exists)
+        {
+            Data = SaveText.Read(payload.Json!);
+            Counter = Math.Max(payload.Num, Data.num + 1);   // saved games keep no number beside the copy
+        }
+        else if (!payload.Failed)
+            IsChecked = true;
+    }
+
+    /// <summary>Forgets the copy and the account that it belongs to.</summary>
+    public void Reset() => (Data, Counter, backEnd, IsChecked, uploadedHash) = (null, 0, null, false, null);
+
+    /// <summary>
+    /// Whether the cloud holds progress that the save of this device does not contain. A copy holds the number from before
+    /// its upload: the device that made it may still have that one, every other has taken over <see cref="Counter"/>.
+    /// </summary>
+    public bool IsNewsFor(UserData data)
+    {
+        if (Data!.record.signupAt != data.record.signupAt)
+            return true;   // begun anew, here or there
+        return data.num < (Data.did == Runtime.Current.DeviceId ? Data.num : Counter);
+    }
+
+    public void AllowUploadNow() => nextUploadAt = 0;
+
+    /// <summary>Lets the next save go up even when its content did before.</summary>
+    public void ForgetUpload() => uploadedHash = null;
+
+    /// <summary>Decides about a save that was just stored on this device, and marks it while the cloud lacks something of it.</summary>
+    public void Offer(UserData data, string json, bool mayUpload)
+    {
+        storedHash = SaveText.ContentHash(json);
+        if (!mayUpload || !local.IsOfCurrentAccount || nextUploadAt >= Now)
+        {
+            local.SetDirty(true);
+            return;
+        }
+        nextUploadAt = Now + Interval;
+        if (storedHash == uploadedHash)
+        {
+            local.SetDirty(!upload.IsCompleted);
+            return;
+        }
+        local.SetDirty(true);
+        data.num++;
+        uploadedHash = storedHash;
+        UploadsStarted++;
+        upload = Upload(json, data.num, storedHash);
+        upload.Forget();
+    }
+
+    public Task WaitForUpload() => upload;
+
+    /// <summary>Keeps a copy that is about to be dropped, beside the one that counts.</summary>
+    public void Backup(UserData? data)
+    {
+        if (data != null)
+            BackEnd.SaveBackupAsync(SaveText.Write(data)).Forget();
+    }
+
+    private async Task Upload(string json, long num, string hash)
+    {
+        var isStored = false;
+        try
+        {
+            isStored = await BackEnd.SaveAsync(json, num);
+        }
+        finally
+        {
+            if (!isStored && uploadedHash == hash)
+                uploadedHash = null;   // the next save tries again
+        }
+        if (!isStored)
+            return;
+        UploadsSucceeded++;
+        if (storedHash == hash)   // else there are newer changes on this device
+        {
+            local.SetDirty(false);
+            Runtime.Current.Settings.SaveInBackground();
+        }
+    }
+}

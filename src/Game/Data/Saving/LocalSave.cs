@@ -1,0 +1,102 @@
+using Engine.Storage;
+using Game.Platform.Accounts;
+using Game.Platform.Games;
+using Game.Platform.Saves;
+using Zantor.Files;
+
+namespace Game.Data.Saving;
+
+/// <summary>
+/// The save among the stored settings of this device: encrypted, each account under a key of its own, with a mark for
+/// changes that the cloud does not have. Nothing here waits for the disk: <see cref="DataBase"/> stores all changes of a
+/// save together.
+/// </summary>
+public sealed class LocalSave
+{
+    private const string PlayerIdKey = "UniqueUserId";
+    private const string OwnerKey = "CloudSave.OwnerUid";
+
+    private readonly AesText cipher = new();
+    private (string Account, string Key)? resolved;
+
+    /// <summary>Names the player in the save.</summary>
+    public static string PlayerId => Settings.GetText(PlayerIdKey) is { Length: > 0 } id ? id : Runtime.Current.DeviceId;
+
+    /// <summary>The key of a save that belongs to no account; also its name among the platform's saved games.</summary>
+    public static string UserSaveKey => SlotName("S1", Settings.GetText(PlayerIdKey));
+
+    public static string BackupSlotName => SlotName("S2", Settings.GetText(PlayerIdKey));
+
+    /// <summary>Under this name older versions kept the save among the platform's saved games.</summary>
+    public static string PlayerSlotName => SlotName("S1", PlatformServices.GetPlayerId());
+
+    /// <summary>Once asked for it stays the same until <see cref="ForgetKey"/>, whoever signs in meanwhile.</summary>
+    public string SaveKey => (resolved ??= ResolveSaveKey()).Key;
+
+    /// <summary>False once somebody else has signed in: what is held then must not reach the new account.</summary>
+    public bool IsOfCurrentAccount => resolved is not { } known || known.Account == AccountId;
+
+    public string DirtyKey => SaveKey + ".dirty";
+
+    public bool Exists => Settings.Has(SaveKey);
+
+    /// <summary>The cloud may lack something. Without a mark nobody knows.</summary>
+    public bool IsDirty => Settings.GetInt(DirtyKey, 1) != 0;
+
+    /// <summary>Another device plays on with the account, so later changes here are not worth asking about.</summary>
+    public bool IsAbandoned { get; set; }
+
+    private string DamagedKey => SaveKey + ".damaged";
+
+    private static Settings Settings => Runtime.Current.Settings;
+
+    private static string AccountId => CloudSaveFactory.CurrentMode == CloudSaveFactory.Mode.Platform ? "" : AuthService.UserId;
+
+    /// <summary>From now on the player has the id that the platform gives now, even if that is none.</summary>
+    public static void StorePlayerId()
+    {
+        if (Settings.Has(PlayerIdKey))
+            return;
+        Settings.SetText(PlayerIdKey, PlatformServices.GetPlayerId());
+        Settings.Save();
+    }
+
+    public void ForgetKey() => resolved = null;
+
+    /// <summary>Fails when the stored text is damaged.</summary>
+    public UserData Read() => SaveText.Read(cipher.Decrypt(Settings.GetText(SaveKey)));
+
+    public void Write(string json) => Settings.SetText(SaveKey, cipher.Encrypt(json));
+
+    public void SetDirty(bool isDirty)
+    {
+        if (!isDirty || !IsAbandoned)
+            Settings.SetInt(DirtyKey, isDirty ? 1 : 0);
+    }
+
+    /// <summary>Keeps a copy of a text that cannot be read, for whoever may still make sense of it.</summary>
+    public void KeepDamaged()
+    {
+        Settings.SetText(DamagedKey, Settings.GetText(SaveKey));
+        Settings.Save();
+    }
+
+    /// <summary>Gives what was played before the first sign-in to the account. Another account's progress stays where it is.</summary>
+    public void AdoptAccountKey()
+    {
+        if (AccountId is not { Length: > 0 } account || SaveKey == UserSaveKey)
+            return;
+        if (!Exists)
+        {
+            if (!Settings.Has(UserSaveKey) || (Settings.GetText(OwnerKey) is { Length: > 0 } owner && owner != account))
+                return;
+            Settings.SetText(SaveKey, Settings.GetText(UserSaveKey));
+        }
+        Settings.SetText(OwnerKey, account);
+        Settings.Save();
+    }
+
+    private static (string Account, string Key) ResolveSaveKey() => (AccountId, AccountId.Length > 0 ? "S1U" + AccountId : UserSaveKey);
+
+    private static string SlotName(string prefix, string id) => prefix + id.Replace(":", "").Replace("_", "").Trim();
+}

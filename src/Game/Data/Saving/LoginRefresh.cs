@@ -1,0 +1,36 @@
+namespace Game.Data.Saving;
+
+/// <summary>Brings everything that changes by the day up to date. It runs at login and whenever the player comes back to the lobby.</summary>
+internal static class LoginRefresh
+{
+    private const string TimeZoneKey = "TimeZone";
+
+    public static void Run(DataBase dataBase, UserData data)
+    {
+        RefreshTimeZone(data);
+        dataBase.GetLobby().GetEquipment().ClearInvalidSlots();
+        dataBase.GetQuest().RefreshQuests();
+        dataBase.GetStore().Refresh();
+        dataBase.GetLobby().RefreshFortune();
+        if (dataBase.IsTimeSynced)   // a login in the year 1 would count today's twice
+            CountLogin(dataBase.GetRecord(), dataBase.Now);
+    }
+
+    // The save keeps the zone in which it began; the setting is the one by which the clock goes from the next start on.
+    private static void RefreshTimeZone(UserData data)
+    {
+        var settings = Runtime.Current.Settings;
+        if (string.IsNullOrEmpty(data.timeZone))
+            data.timeZone = TimeZoneInfo.Local.Id;
+        else if (data.timeZone == settings.GetText(TimeZoneKey))
+            return;
+        settings.SetText(TimeZoneKey, TimeZoneInfo.Local.Id);
+    }
+
+    private static void CountLogin(RecordDataWrapper record, DateTime now)
+    {
+        if (record.GetLoginAt().Date.AddDays(1) < now)
+            record.AddRecord(RecordType.Login, 1);
+        record.SetLoginAt(now);
+    }
+}

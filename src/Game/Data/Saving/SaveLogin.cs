@@ -1,0 +1,183 @@
+using System.Security.Cryptography;
+using System.Text.Json;
+using Game.Platform.Accounts;
+using Game.Platform.Games;
+using Game.Platform.Saves;
+
+namespace Game.Data.Saving;
+
+/// <summary>
+/// Finds the save to play with: that of this device, the copy in the cloud, or a new one. The copies are compared only
+/// after the login, so that a slow cloud keeps nobody from playing.
+/// </summary>
+internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cloud)
+{
+    private const double AccountSeconds = 10;
+    private const double CloudSeconds = 20;
+    private const double CompareSeconds = 30;
+
+    private bool hasCompared;
+    private bool wasDirty;   // at the login: entering a mode saves before the copies are compared
+    private bool startsAnew;
+
+    public bool IsLoaded { get; private set; }
+
+    public bool IsFailed { get; private set; }
+
+    public bool IsDamaged { get; private set; }
+
+    private static bool UsesAccount => CloudSaveFactory.CurrentMode != CloudSaveFactory.Mode.Platform;
+
+    public async Task LoadCloud()
+    {
+        LeaveOldAccount();
+        LocalSave.StorePlayerId();
+        await cloud.Load();
+    }
+
+    public async Task Load()
+    {
+        if (UsesAccount)
+        {
+            await Wait.Until(() => AuthService.IsSignedIn, AccountSeconds);
+            await Wait.Until(() => FirestoreCloudSave.IsReady, CloudSeconds);
+        }
+        LeaveOldAccount();
+        if (IsLoaded)
+            return;
+        if (UsesAccount)
+            local.AdoptAccountKey();
+        await Wait.NextFrame();
+        IsFailed = IsDamaged = false;
+        try
+        {
+            Open();
+            IsLoaded = true;
+        }
+        catch (Exception error)
+        {
+            IsFailed = true;
+            dataBase.Unbind();   // half a save must not be stored
+            Log.Error("[DataBase] The login failed", error);
+        }
+    }
+
+    /// <summary>The damaged text stays where it is until the save that follows has taken its place.</summary>
+    public Task ReplaceDamagedSave()
+    {
+        startsAnew = true;
+        return Load();
+    }
+
+    public async Task CheckCloudData(Action? onConflict)
+    {
+        if (hasCompared)
+            return;
+        hasCompared = true;
+        await Wait.Until(() => IsSignedIn() && dataBase.Data != null && cloud.Data != null, CompareSeconds);
+        if (dataBase.Data is not { } data || cloud.Data == null)
+            return;
+        if (!cloud.IsNewsFor(data))
+        {
+            data.num = Math.Max(data.num, cloud.Counter);   // so that the next upload counts as newer
+            cloud.IsChecked = true;
+        }
+        else if (wasDirty)
+        {
+            onConflict?.Invoke();
+        }
+        else
+        {
+            AdoptCloudSave();
+            dataBase.ReportReplaced();
+        }
+    }
+
+    public void KeepLocalSave()
+    {
+        cloud.Backup(cloud.Data);
+        Settle();
+    }
+
+    public void AdoptCloudSave()
+    {
+        cloud.Backup(dataBase.Data);
+        Use(cloud.Data!);
+        Settle();
+    }
+
+    public void ResetCloudState()
+    {
+        cloud.Reset();
+        local.ForgetKey();
+        hasCompared = false;
+    }
+
+    public async Task PrepareAccountSwitch()
+    {
+        await dataBase.FlushCloudAsync();
+        dataBase.BackupLocalSave();
+    }
+
+    private static bool IsSignedIn() => UsesAccount ? AuthService.IsSignedIn : PlatformServices.IsAuthenticated();
+
+    // What was played with one account must never be stored for another.
+    private void LeaveOldAccount()
+    {
+        if (local.IsOfCurrentAccount)
+            return;
+        dataBase.SaveNow();
+        dataBase.Unbind();
+        IsLoaded = false;
+        local.IsAbandoned = false;
+        ResetCloudState();
+    }
+
+    private void Open()
+    {
+        var isNew = startsAnew || !local.Exists;
+        wasDirty = !isNew && local.IsDirty;
+        if (!isNew)
+            Use(ReadLocal());
+        else if (cloud.Data != null)
+            Use(cloud.Data);
+        else
+            NewSave.Make(dataBase);
+        dataBase.RefreshOnLogin();
+        if (!isNew)
+            return;
+        dataBase.SaveProgress();
+        local.SetDirty(false);   // nothing of it would be missed yet
+        startsAnew = false;
+    }
+
+    private UserData ReadLocal()
+    {
+        try
+        {
+            return local.Read();
+        }
+        catch (Exception error) when (error is FormatException or CryptographicException or JsonException)
+        {
+            IsDamaged = true;
+            local.KeepDamaged();
+            throw;
+        }
+    }
+
+    private void Use(UserData data)
+    {
+        var version = data.Version;
+        data.Version = UserData.CurrentVersion;
+        dataBase.BindRecords(data);
+        SaveMigration.Run(dataBase, data, version);
+    }
+
+    private void Settle()
+    {
+        dataBase.Data!.num = Math.Max(dataBase.Data.num, cloud.Counter);
+        cloud.IsChecked = !dataBase.SessionLost;
+        cloud.ForgetUpload();
+        dataBase.SaveNow();
+    }
+}

@@ -1,0 +1,220 @@
+using Game.Platform.Games;
+
+namespace Game.Data.Saving;
+
+/// <summary>
+/// Brings a save of an older version up to the current form. Each step knows the last version that needs it; they run in
+/// this order.
+/// </summary>
+internal static class SaveMigration
+{
+    private static readonly (int LastVersion, Action<DataBase, UserData> Run)[] Steps =
+    [
+        (49, RemoveInvalidItems),
+        (49, GrantStarRewardHeroes),
+        (49, RemoveInvalidProbes),
+        (49, CleanStorePurchases),
+        (49, RecountStudyMastery),
+        (51, ReportPlatformProgress),
+        (51, RebuildOperationRank),
+        (51, RenumberEquipment),
+        (58, ConvertMovingWeaponEquipment),
+        (58, RefundHeroStars),
+        (70, ShareRelicSlots),
+        (70, RemoveInvalidStars),
+        (91, MergeStorePurchases),
+    ];
+
+    /// <param name="dataBase">Has the save in use already, so that its wrappers work.</param>
+    /// <param name="data">The save.</param>
+    /// <param name="version">The one that the save was stored with.</param>
+    public static void Run(DataBase dataBase, UserData data, int version)
+    {
+        if (version is <= 0 or UserData.CurrentVersion)
+            return;
+        dataBase.ClearDungeonData();   // the dungeon may look different now
+        foreach (var step in Steps)
+        {
+            if (version <= step.LastVersion)
+                step.Run(dataBase, data);
+        }
+    }
+
+    private static void RemoveInvalidItems(DataBase dataBase, UserData data) =>
+        data.lobby.inventory.items.RemoveAll(item => item == null || !ItemQueries.FindItem(dataBase.Tables, item.id).IsValid());
+
+    // Stars once gave something else than the heroes that they give now.
+    private static void GrantStarRewardHeroes(DataBase dataBase, UserData data)
+    {
+        foreach (var star in data.worldMap.dungeonStars)
+        {
+            var row = StarQueries.FindStar(dataBase.Tables, star.DungeonId);
+            if (!row.IsValid())
+                continue;
+            foreach (var (isRewarded, dropId) in (ReadOnlySpan<(bool, int)>)
+                [(star.Rewarded1, row.Reward1), (star.Rewarded2, row.Reward2), (star.Rewarded3, row.Reward3)])
+            {
+                if (isRewarded)
+                    GrantDropHero(dataBase, dropId);
+            }
+        }
+    }
+
+    private static void GrantDropHero(DataBase dataBase, int dropId)
+    {
+        var hero = HeroNewQueries.FindHeroNew(dataBase.Tables, ItemDropQueries.RollDrops(dataBase.Tables, dropId).FirstOrDefault().Id);
+        var inventory = dataBase.GetLobby().GetInventory();
+        if (hero.IsValid() && !inventory.HasHero(hero.Id))
+            inventory.AddItem(hero.Id, 1);
+    }
+
+    private static void RemoveInvalidProbes(DataBase dataBase, UserData data) =>
+        data.worldMap.probes.RemoveAll(probe => !ProbeQueries.FindProbe(dataBase.Tables, probe.Id).IsValid());
+
+    private static void CleanStorePurchases(DataBase dataBase, UserData data)
+    {
+        var (items, seen) = (data.store.storeIAPData.items, new HashSet<string>());
+        items.RemoveAll(item => item == null || !seen.Add(item.pid));
+        items.RemoveAll(item => !StoreProductQueries.FindStoreProductByPid(dataBase.Tables, item.pid).IsValid());
+        foreach (var item in items)
+        {
+            if (item.scheduleInfo is { at: > 0 } && StorePackageItemQueries.FindStorePackageItemByPid(dataBase.Tables, item.pid).LimitMinute == 0)
+                item.scheduleInfo = ScheduleInfoData.Default(ScheduleDataId.PackageStore);
+        }
+    }
+
+    private static void RecountStudyMastery(DataBase dataBase, UserData data)
+    {
+        var studied = data.lobby.laboratory.list
+            .Where(element => LaboratoryQueries.FindLaboratory(dataBase.Tables, element.Id, 1).Type == LaboratoryType.Mastery)
+            .Sum(element => Math.Max(0, element.Level - 1));
+        dataBase.GetRecord().SetRecord(RecordType.StudyMastery, studied);
+    }
+
+    private static void ReportPlatformProgress(DataBase dataBase, UserData data)
+    {
+        PlatformAchievements.Login();
+        PlatformAchievements.ReportTutorial();
+        PlatformAchievements.ReportMonsterKill();
+        PlatformAchievements.ReportBossKill();
+        PlatformAchievements.ReportDungeonClear();
+        PlatformAchievements.ReportHardClear();
+        PlatformAchievements.ReportStarCount();
+        PlatformAchievements.ReportHeroCount();
+        PlatformAchievements.ReportSummonRelic();
+        PlatformAchievements.ReportCombatRate();
+        PlatformLeaderboard.ReportScore(dataBase.GetRecord().GetRecord(RecordType.CombatRate, 0));
+    }
+
+    // The rank came later than the dungeons: whoever has come so far has it at once, and evenly trained weapons.
+    private static void RebuildOperationRank(DataBase dataBase, UserData data)
+    {
+        const int HighestRank = 23;
+        if (data.operationRank.Level != 1)
+            return;
+        var topDungeon = dataBase.GetRecord().GetRecord(RecordType.TopDungeon, 0);
+        var ranks = dataBase.Tables.GetRows<RowOperationRank>().ToList();
+        var reached = ranks.FindIndex(row => row.Dungeon > topDungeon) is >= 0 and var index ? ranks[index] : ranks.LastOrDefault();
+        if (reached.IsValid())
+            data.operationRank.Level = Math.Min(reached.Level, HighestRank);
+        var rank = dataBase.GetOperationRank();
+        rank.RefreshUnlocks();
+        rank.LevelWeaponBands();
+    }
+
+    private static void RenumberEquipment(DataBase dataBase, UserData data)
+    {
+        foreach (var item in dataBase.GetLobby().GetInventory().GetEquipmentItems().ToList())
+        {
+            var row = EquipmentQueries.FindEquipment(dataBase.Tables, item.GetId());
+            if (row.IsValid() && row.Change != item.GetId())
+                item.SetId(row.Change);
+        }
+    }
+
+    // Companions were worn like armour once. Each becomes one piece of its family's first grade, and the last one is carried.
+    private static void ConvertMovingWeaponEquipment(DataBase dataBase, UserData data)
+    {
+        var (items, amounts) = (data.lobby.inventory.items, new Dictionary<int, int>());
+        foreach (var item in items)
+        {
+            var row = EquipmentNewQueries.FindEquipmentNew(dataBase.Tables, item.id);
+            if (row is not { Id: > 0, Category: EquipCategory.MovingWeapon })
+                continue;
+            var primary = EquipmentNewQueries.FindEquipmentNew(dataBase.Tables, row.PrimaryEquipment).Id;
+            amounts[primary] = amounts.GetValueOrDefault(primary) + Math.Clamp(item.exp + row.Exp, 0, 1);
+        }
+        items.RemoveAll(item => EquipmentNewQueries.FindEquipmentNew(dataBase.Tables, item.id) is { Id: > 0, Category: EquipCategory.MovingWeapon });
+        foreach (var (id, amount) in amounts)
+        {
+            var item = ItemData.Default(id, amount, exp: 0);
+            items.Add(item);
+            dataBase.GetLobby().GetEquipment().SetEquipped(EquipCategory.MovingWeapon, item.uid);
+        }
+    }
+
+    private static void RefundHeroStars(DataBase dataBase, UserData data)
+    {
+        var inventory = dataBase.GetLobby().GetInventory();
+        foreach (var hero in data.lobby.heroDatas.heroDatas)
+        {
+            var abilities = AbilityQueries.GetStarAbilities(dataBase.Tables, hero.id, int.MaxValue);
+            if (!abilities.Any())
+                continue;   // nobody knows how many stars such a hero can have
+            for (var most = abilities.Max(row => row.Star); hero.star > most;)
+            {
+                var cost = StarUpgradeCostQueries.FindStarUpgradeCost(dataBase.Tables, StarType.Hero, --hero.star);
+                if (cost.Cost1 > 0)
+                    inventory.AddItem(cost.CostItemId1, cost.Cost1);
+                if (cost.Cost2 > 0)
+                    inventory.AddItem(cost.CostItemId2, cost.Cost2);
+            }
+        }
+    }
+
+    // Each hero had slots of his own. Now one payment opens a slot for all, and what was paid beyond that comes back.
+    private static void ShareRelicSlots(DataBase dataBase, UserData data)
+    {
+        const int Cash = 9901;
+        const int FirstPaidSlot = 2;
+        var costs = Configs.Current.relicSlotCost;
+        var opens = HeroDatas.DefaultRelicSlotOpens();
+        var paid = 0;
+        foreach (var hero in data.lobby.heroDatas.heroDatas)
+        {
+            for (var i = 0; i < Math.Min(hero.relicSlotDatas?.Length ?? 0, opens.Length); i++)
+            {
+                if (hero.relicSlotDatas![i] is not { isOpen: true } || costs[i] <= 0)
+                    continue;
+                opens[i] = true;
+                paid += costs[i];
+            }
+        }
+        data.lobby.heroDatas.relicSlotOpens = opens;
+        var bought = opens.Where((isOpen, i) => isOpen && costs[i] > 0).Count();
+        var owed = costs.Skip(FirstPaidSlot).Take(bought).Sum();
+        if (paid > owed)
+            dataBase.GetLobby().GetInventory().AddItem(Cash, paid - owed);
+    }
+
+    private static void RemoveInvalidStars(DataBase dataBase, UserData data)
+    {
+        data.worldMap.dungeonStars.RemoveAll(star => !StarQueries.FindStar(dataBase.Tables, star.DungeonId).IsValid());
+        dataBase.GetRecord().SetRecord(RecordType.StarCount, data.worldMap.dungeonStars.Sum(star => new[] { star.Star1, star.Star2, star.Star3 }.Count(isEarned => isEarned)));
+    }
+
+    private static void MergeStorePurchases(DataBase dataBase, UserData data)
+    {
+        var first = new Dictionary<string, StoreIAPItemData>();
+        data.store.storeIAPData.items.RemoveAll(item =>
+        {
+            if (item == null)
+                return true;
+            if (string.IsNullOrEmpty(item.pid) || first.TryAdd(item.pid, item))
+                return false;
+            var kept = first[item.pid];
+            kept.buyCount = (int)Math.Min((long)kept.buyCount + item.buyCount, int.MaxValue);
+            return true;
+        });
+    }
+}
