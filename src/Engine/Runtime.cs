@@ -98,6 +98,8 @@ public sealed class Runtime : IDisposable
 
     public Screen Screen { get; } = new();
 
+    public Application Application { get; } = new();
+
     public InputDevices Input { get; } = new();
 
     public UserInterface Interface { get; }

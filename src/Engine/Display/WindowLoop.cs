@@ -74,6 +74,26 @@ internal sealed class WindowLoop : Game
         runtime.Screen.SetWindow(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
         input.Read(Window.ClientBounds.Width, Window.ClientBounds.Height);
         runtime.RunFrame(gameTime.ElapsedGameTime.TotalSeconds);
+        if (runtime.Application.WantsToQuit)
+            Exit();
+    }
+
+    protected override void OnActivated(object sender, EventArgs args)
+    {
+        base.OnActivated(sender, args);
+        runtime.Application.SetFocus(true);
+    }
+
+    protected override void OnDeactivated(object sender, EventArgs args)
+    {
+        base.OnDeactivated(sender, args);
+        runtime.Application.SetFocus(false);
+    }
+
+    protected override void OnExiting(object sender, ExitingEventArgs args)
+    {
+        base.OnExiting(sender, args);
+        runtime.Application.End();
     }
 
     protected override void Draw(GameTime gameTime)

@@ -16,6 +16,7 @@ public sealed class DataBase : SceneObject
     private readonly CloudCopy cloud;
     private readonly SaveLogin login;
     private Func<Task>? flushHook;
+    private bool hasMarkedEnd;
 
     private LobbyDataWrapper lobby;
     private DungeonDataWrapper dungeon;
@@ -216,7 +217,7 @@ public sealed class DataBase : SceneObject
         data.collectionBook ??= CollectionBookData.Default();
 
         lobby = new LobbyDataWrapper(data.lobby);
-        dungeon = new DungeonDataWrapper(data.dungeon);
+        SetRun(data.dungeon);
         tutorial = new TutorialDataWrapper(data.tutorial);
         record = new RecordDataWrapper(data.record);
         quest = new QuestDataWrapper(data.quest, data.record);
@@ -234,6 +235,7 @@ public sealed class DataBase : SceneObject
     {
         Data!.dungeon = run;
         dungeon = new DungeonDataWrapper(run);
+        dungeon.ResumePlayClock();   // the last checkpoint may be of another process
     }
 
     /// <summary>Lets go of the save, which belongs to an account that has been left.</summary>
@@ -245,6 +247,8 @@ public sealed class DataBase : SceneObject
         current = this;
         FirestoreCloudSave.SessionLost += OnSessionLost;
         FirestoreCloudSave.FlushBeforeAnswer = flushHook = FlushCloudAsync;
+        Runtime.Current.Application.FocusChanged += OnFocusChanged;
+        Runtime.Current.Application.Quitting += OnQuitting;
     }
 
     protected override void Release()
@@ -253,6 +257,8 @@ public sealed class DataBase : SceneObject
         FirestoreCloudSave.SessionLost -= OnSessionLost;
         if (FirestoreCloudSave.FlushBeforeAnswer == flushHook)
             FirestoreCloudSave.FlushBeforeAnswer = null;
+        Runtime.Current.Application.FocusChanged -= OnFocusChanged;
+        Runtime.Current.Application.Quitting -= OnQuitting;
         if (current == this)
             current = null;
     }
@@ -262,6 +268,31 @@ public sealed class DataBase : SceneObject
         cloud.IsChecked = false;
         local.IsAbandoned = true;
         FirestoreCloudSave.StopWatching();
+    }
+
+    // Time away from the game does not count as play. A side run left in the middle is shown as finished.
+    private void OnFocusChanged(bool hasFocus)
+    {
+        if (!IsLoaded)
+            return;
+        if (!hasFocus)
+        {
+            OnQuitting();
+            return;
+        }
+        dungeon.ResumePlayClock();
+        if (hasMarkedEnd && dungeon.IsInProgress())
+            dungeon.SetEnd(false);
+        hasMarkedEnd = false;
+    }
+
+    private void OnQuitting()
+    {
+        if (!IsLoaded)
+            return;
+        if (dungeon.IsInProgress() && dungeon.IsSubDungeon() && !dungeon.IsEnd())
+            dungeon.SetEnd(hasMarkedEnd = true);
+        SaveNow();
     }
 
     private Task Flush()
