@@ -1,7 +1,76 @@
 namespace Game.Data.WorldMap;
 
-/// <summary>Reads and changes stars, probes and areas.</summary>
+/// <summary>Reads and changes what the world map remembers: stars, probes and areas.</summary>
 public sealed class WorldMapDataWrapper(WorldMapData data)
 {
     private readonly WorldMapData _data = data;
+
+    private static DataBase Save => DataBase.Current;
+
+    public AreaDataWrapper GetArea() => new(_data.areaData);
+
+    /// <summary>Makes the entry of a dungeon that was never asked for.</summary>
+    public DungeonStarDataWrapper GetDungeonStar(int dungeonId)
+    {
+        var star = _data.dungeonStars.Find(star => star.DungeonId == dungeonId);
+        if (star == null)
+            _data.dungeonStars.Add(star = DungeonStarData.Default(dungeonId));
+        return new DungeonStarDataWrapper(star);
+    }
+
+    public int GetTotalStars() => _data.dungeonStars.Sum(star => new DungeonStarDataWrapper(star).GetStarCount());
+
+    /// <summary>The first dungeon within reach that still has a star to give, else the last one passed.</summary>
+    public int GetSuggestedDungeon()
+    {
+        var current = Save.GetRecord().GetRecord(RecordType.CurrentDungeon, 1);
+        var reach = Math.Min(current, Save.GetRecord().GetRecord(RecordType.TopDungeon, 0));
+        var open = _data.dungeonStars.Where(star =>
+            star.DungeonId <= reach && new DungeonStarDataWrapper(star).GetStarCount() < DungeonStarDataWrapper.MostStars);
+        return open.Any() ? open.Min(star => star.DungeonId) : Math.Max(1, current - 1);
+    }
+
+    /// <summary>Makes the entry of a probe that was never asked for.</summary>
+    public ProbeDataWrapper GetProbe(int probeId)
+    {
+        var probe = _data.probes.Find(probe => probe.Id == probeId);
+        if (probe == null)
+            _data.probes.Add(probe = ProbeData.Default(probeId));
+        return new ProbeDataWrapper(probe);
+    }
+
+    public IEnumerable<ProbeDataWrapper> GetProbes() => _data.probes.Select(probe => new ProbeDataWrapper(probe));
+
+    public bool IsHeroOnProbe(int heroId) => _data.probes.Exists(probe => probe.HeroIds.Contains(heroId));
+
+    /// <summary>Gives back what the player has every day: rewarded advertisements and keys of the side dungeons.</summary>
+    public void RefreshDaily()
+    {
+        var (record, configs) = (Save.GetRecord(), Configs.Current);
+        if (IsDue(ScheduleDataId.AdIdleDungeon))
+            record.SetRecord(RecordType.AdsIdleDungeon, configs.adsIdleDungeon);
+        if (IsDue(ScheduleDataId.AdsDungeonEnter))
+            record.SetRecord(RecordType.AdsDungeonChest, configs.adsDungeonChest);
+        if (!IsDue(ScheduleDataId.SubDungeonKey))
+            return;
+        record.SetRecord(RecordType.AdsHelicopter, configs.adsSubDungeon);
+        record.SetRecord(RecordType.AdsBigPig, configs.adsSubDungeon);
+        record.SetRecord(RecordType.AdsTreasure, configs.adsSubDungeon);
+        var inventory = Save.GetLobby().GetInventory();
+        foreach (var key in SubDungeonKeyQueries.GetSubDungeonKeys(Save.Tables))
+        {
+            var missing = key.GetMaxAmount() - inventory.GetAmount(key.Id);
+            if (missing > 0)
+                inventory.AddItem(key.Id, missing);
+        }
+    }
+
+    private static bool IsDue(ScheduleDataId id)
+    {
+        var schedule = Save.GetSchedule().GetSchedule(id);
+        if (!schedule.IsPassed())
+            return false;
+        schedule.SetToTomorrow();
+        return true;
+    }
 }

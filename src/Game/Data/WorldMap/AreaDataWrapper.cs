@@ -1,0 +1,82 @@
+namespace Game.Data.WorldMap;
+
+/// <summary>Opens the areas of the second world one after the other, each when all dungeons of the last one are cleared.</summary>
+public sealed class AreaDataWrapper(AreaData data)
+{
+    private readonly AreaData _data = data;
+
+    private static ITableStore Tables => DataBase.Current.Tables;
+
+    public int GetCurrentArea() => _data.currentArea;
+
+    public void OpenFirstArea()
+    {
+        if (_data.currentArea > 0)
+            return;
+        var first = Tables.FindRow<RowDungeonArea>(row => row.Condition < 1);
+        if (first.IsValid())
+            SetArea(first.Area, pendingOpenArea: 0);
+    }
+
+    /// <summary>Counts a dungeon of the current area, and goes on to the next area with the last one.</summary>
+    public void OnDungeonCleared(int dungeonId)
+    {
+        var dungeon = DungeonQueries.FindDungeon(Tables, dungeonId);
+        if (!IsInSecondWorld(dungeon) || _data.currentArea <= 0 || dungeon.Area != _data.currentArea)
+            return;
+        if (!_data.clearDungeonIds.Contains(dungeonId))
+            _data.clearDungeonIds.Add(dungeonId);
+        var next = FindArea(_data.currentArea).Next;
+        if (next >= 1 && AreAllDungeonsCleared())
+            SetArea(next, pendingOpenArea: next);
+    }
+
+    public bool AreAllDungeonsCleared()
+    {
+        if (_data.currentArea <= 0)
+            return false;
+        var dungeons = Tables.FindRows<RowDungeon>(row => row.Area == _data.currentArea);
+        return dungeons.Any() && dungeons.All(row => _data.clearDungeonIds.Contains(row.Id));
+    }
+
+    public bool IsEarlierArea(int area) =>
+        area > 0 && _data.currentArea > 0 && area != _data.currentArea && WalkBack().Any(row => row.Condition == area);
+
+    /// <summary>Whether the area is the current one or came before it.</summary>
+    public bool IsAreaReached(int area) => area > 0 && (area == _data.currentArea || IsEarlierArea(area));
+
+    public bool IsDungeonCleared(int dungeonId)
+    {
+        var dungeon = DungeonQueries.FindDungeon(Tables, dungeonId);
+        if (!IsInSecondWorld(dungeon))
+            return false;
+        return IsEarlierArea(dungeon.Area) || (dungeon.Area == _data.currentArea && _data.clearDungeonIds.Contains(dungeonId));
+    }
+
+    /// <summary>The last area reached that is not locked for everybody; 0 when there is none.</summary>
+    public int GetOpenArea() => WalkBack().FirstOrDefault(row => !row.Lock).Area;
+
+    /// <summary>Whether the map has still to show that an area has opened.</summary>
+    public bool HasPendingOpenArea() => GetPendingOpenArea() > 0;
+
+    public int GetPendingOpenArea() => _data.pendingOpenArea;
+
+    public void ClearPendingOpenArea() => _data.pendingOpenArea = 0;
+
+    private static RowDungeonArea FindArea(int area) => DungeonAreaQueries.FindDungeonArea(Tables, area);
+
+    private static bool IsInSecondWorld(RowDungeon dungeon) => dungeon.IsValid() && dungeon.WorldType != WorldType.World1;
+
+    private void SetArea(int area, int pendingOpenArea)
+    {
+        (_data.currentArea, _data.pendingOpenArea) = (area, pendingOpenArea);
+        _data.clearDungeonIds.Clear();
+    }
+
+    /// <summary>The current area, then those before it.</summary>
+    private IEnumerable<RowDungeonArea> WalkBack()
+    {
+        for (var row = FindArea(_data.currentArea); row.IsValid(); row = FindArea(row.Condition))
+            yield return row;
+    }
+}

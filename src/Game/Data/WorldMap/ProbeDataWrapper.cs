@@ -1,0 +1,52 @@
+namespace Game.Data.WorldMap;
+
+/// <summary>Sends heroes away on a probe and knows when they are back.</summary>
+public sealed class ProbeDataWrapper(ProbeData? data)
+{
+    private readonly ProbeData? _data = data;
+
+    public bool IsValid() => _data != null;
+
+    public int GetId() => _data?.Id ?? 0;
+
+    public List<int> GetHeroIds() => _data?.HeroIds ?? [];
+
+    public bool HasHero(int heroId) => GetHeroIds().Contains(heroId);
+
+    /// <summary>The time of the return.</summary>
+    public ScheduleInfoDataWrapper GetSchedule() => new(_data?.schedule);
+
+    public bool IsStarted() => _data is { started: true };
+
+    public bool IsInProgress() => IsStarted() && !GetSchedule().IsPassed();
+
+    public bool IsCompleted() => IsStarted() && GetSchedule().IsPassed();
+
+    /// <summary>Sends up to three heroes away; 0 stands for none. False when nobody goes or somebody is still on the way.</summary>
+    public bool Start(int heroA, int heroB, int heroC)
+    {
+        List<int> heroes = [.. ((int[])[heroA, heroB, heroC]).Where(hero => hero >= 1)];
+        if (_data == null || IsInProgress() || heroes.Count == 0)
+            return false;
+        var row = ProbeQueries.FindProbe(DataBase.Current.Tables, _data.Id);
+        GetSchedule().SetAt(DataBase.Current.Now.AddSeconds(row.GetDurationSeconds(heroes.Count)));
+        (_data.HeroIds, _data.started) = (heroes, true);
+        return true;
+    }
+
+    /// <summary>Takes the heroes back when they have returned.</summary>
+    public bool TryFinish()
+    {
+        if (!IsCompleted())
+            return false;
+        Reset();
+        return true;
+    }
+
+    public void Reset()
+    {
+        _data!.HeroIds.Clear();
+        _data.schedule = ScheduleInfoData.Default(ScheduleDataId.Probe);
+        _data.started = false;
+    }
+}
