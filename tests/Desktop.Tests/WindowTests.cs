@@ -34,7 +34,7 @@ public sealed class WindowTests
         Assert.That((seen!.Width, seen.Height), Is.EqualTo((960, 540)));
         Assert.That(seen[900, 30], Is.EqualTo(new Color(0, 1, 1)), "the camera's background");
         Assert.That(seen[10, 530], Is.EqualTo(Color.White), "the interface's lower left corner");
-        Assert.That(seen[700, 300].R, Is.GreaterThan(0.5f), "the red bomb in the logo, whose origin is its upper left corner");
+        Assert.That(seen[720, 335].R, Is.GreaterThan(0.5f), "the red bomb in the logo, whose origin is its upper left corner");
     }
 
     private static Entity CreateCamera(Color background)
