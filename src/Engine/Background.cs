@@ -30,7 +30,7 @@ public sealed class Background(bool useThreads)
     /// <summary>Does the same work for many things at once and waits for all of it: for what the frame cannot do without.</summary>
     public void ForEach<T>(IReadOnlyList<T> things, Action<T> work)
     {
-        if (useThreads && things.Count > 1)
+        if (things.Count > 1)
             Parallel.For(0, things.Count, i => work(things[i]));
         else
             for (var i = 0; i < things.Count; i++)

@@ -20,6 +20,12 @@ public sealed record RuntimeOptions
     /// <summary>True in a window. Without it nothing leaves the main thread and only the caller moves time.</summary>
     public bool IsWindowed { get; init; }
 
+    /// <summary>
+    /// True draws and measures texts with this machine's fonts, as a window always does. Without them every character has a
+    /// fixed width, so that tests measure the same everywhere.
+    /// </summary>
+    public bool HasFonts { get; init; }
+
     public int? RandomSeed { get; init; }
 
     // Beside the program, or in the repository that it was built in.
@@ -61,7 +67,7 @@ public sealed class Runtime : IDisposable
         Physics = new PhysicsWorld();
         Scenes = new Scenes(Assets);
         Sprites = new Sprites(Options.ContentFolder);
-        Fonts = new Fonts(useSystemFonts: Options.IsWindowed);
+        Fonts = new Fonts(useSystemFonts: Options.IsWindowed || Options.HasFonts);
         Sound = new SoundSystem(Path.Combine(Options.ContentFolder, "sounds"), Background, Clock, Random);
         Interface = new UserInterface(Input);
         Layouts = new LayoutLibrary(Options.ContentFolder);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Display;
 using Engine.Drawing.Atlases;
 
 namespace Engine.Drawing;
@@ -64,6 +65,14 @@ public sealed class Painter
         var main = MainCamera;
         var scale = forInterface || main == null ? screen.PixelsPerUnit : RestScale(main, screen.PixelHeight);
         return Atlas.Load(sprites, scale);
+    }
+
+    /// <summary>Draws what the window would now show, without a window and each sprite as fine as can be.</summary>
+    public Pixels TakePicture()
+    {
+        Atlas.IsExact = true;
+        Paint();
+        return SoftwareCard.Draw(this, screen.PixelWidth, screen.PixelHeight);
     }
 
     internal int NextSequence() => sequence++;

@@ -30,6 +30,9 @@ public abstract class Renderer : Component, IFadable
     /// <summary>What falls on it now, if it is lit.</summary>
     internal Color Light { get; set; } = Color.White;
 
+    /// <summary>The part of the world that it may paint.</summary>
+    public Rect Bounds => FindBounds();
+
     /// <summary>The group that it is sorted with, if any.</summary>
     internal SortingGroup? Group { get; set; }
 

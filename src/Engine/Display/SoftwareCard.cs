@@ -1,0 +1,71 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Drawing.Atlases;
+
+namespace Engine.Display;
+
+/// <summary>
+/// Does in memory what the <see cref="GraphicsCard"/> does, pixel for pixel but slower: tools and tests get their pictures
+/// without a window.
+/// </summary>
+internal static class SoftwareCard
+{
+    private const int RowsOfBand = 32;
+
+    public static Pixels Draw(Painter painter, int width, int height)
+    {
+        var batch = painter.Batch;
+        foreach (var page in batch.Atlas.Pages)
+            TakeNews(page);
+        var window = new PictureMemory(width, height);
+        // In the order of the graphics card: all pictures first.
+        foreach (var pass in painter.Passes.Where(pass => pass.Target != null).Concat(painter.Passes.Where(pass => pass.Target == null)))
+            Draw(batch, pass, pass.Target == null ? window : MemoryOf(pass.Target));
+        for (var i = 3; i < window.Bytes.Length; i += 4)
+            window.Bytes[i] = 255;
+        return new Pixels(width, height, window.Bytes);
+    }
+
+    private static void Draw(Batch batch, Pass pass, PictureMemory target)
+    {
+        // Each band sees all quads in their order, so bands can be drawn at the same time.
+        Runtime.Current.Background.ForEach(Enumerable.Range(0, (target.Height + RowsOfBand - 1) / RowsOfBand).ToArray(), band =>
+        {
+            var (top, bottom) = (band * RowsOfBand, Math.Min((band + 1) * RowsOfBand, target.Height));
+            if (pass.Background is { } background)
+                target.Clear(top, bottom, Batch.Pack(background));
+            Span<Vertex> quad = stackalloc Vertex[4];
+            for (var i = pass.FirstRun; i < pass.EndRun; i++)
+            {
+                ref readonly var run = ref batch.Runs[i];
+                var view = batch.Views[run.View];
+                var filler = new TriangleFiller(target, MemoryOf(run.Picture), run.IsMultiplied, top, bottom);
+                for (var q = run.FirstQuad; q < run.FirstQuad + run.QuadCount; q++)
+                {
+                    batch.Vertices.AsSpan(q * 4, 4).CopyTo(quad);
+                    foreach (ref var corner in quad)
+                        corner.Position = Vector2.Transform(corner.Position, view);
+                    filler.Fill(quad[0], quad[1], quad[2]);
+                    filler.Fill(quad[0], quad[2], quad[3]);
+                }
+            }
+        });
+    }
+
+    private static void TakeNews(AtlasPage page)
+    {
+        var memory = MemoryOf(page);
+        foreach (var (x, y, width, height, pixels) in page.Uploads)
+        {
+            for (var row = 0; row < height; row++)
+                pixels.AsSpan(row * width * 4, width * 4).CopyTo(memory.Bytes.AsSpan((((y + row) * memory.Width) + x) * 4));
+        }
+        page.Uploads.Clear();
+    }
+
+    private static PictureMemory MemoryOf(Picture picture)
+    {
+        lock (picture)
+            return (PictureMemory)(picture.DeviceTexture ??= new PictureMemory(picture.Width, picture.Height));
+    }
+}

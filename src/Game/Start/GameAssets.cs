@@ -1,0 +1,16 @@
+using Game.Rooms.Building;
+
+namespace Game.Start;
+
+/// <summary>
+/// Makes every scene, template and view of the game known to the engine. The program, the gallery and tests begin with it;
+/// whoever builds a new kind of scene or template registers it here.
+/// </summary>
+public static class GameAssets
+{
+    public static void Register()
+    {
+        Runtime.Current.Layouts.AddClasses(typeof(GameAssets).Assembly);
+        RoomScenes.Register(() => default);
+    }
+}

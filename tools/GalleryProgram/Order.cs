@@ -1,0 +1,68 @@
+using System.Globalization;
+
+namespace GalleryProgram;
+
+/// <summary>What the command line asks for.</summary>
+internal sealed record Order
+{
+    public const string Usage = """
+        tools/gallery NAME… [--out DIR] [--size WxH] [--language CODE] [--at SECONDS]
+
+        NAME      a scene, a view (content/layouts) or a template; NAME* all that begin so
+        --out     where the pictures go (default: artifacts/gallery)
+        --size    of the window in pixels (default: 1920x1080)
+        --language  en ko ja zh-Hans zh-Hant de fr es pt ru
+        --at      seconds after opening (default: 1)
+        """;
+
+    public List<string> Names { get; } = [];
+
+    public string Folder { get; private set; } = Path.GetFullPath(Path.Combine(new RuntimeOptions().ContentFolder, "..", "artifacts", "gallery"));
+
+    public int Width { get; private set; } = 1920;
+
+    public int Height { get; private set; } = 1080;
+
+    public string Language { get; private set; } = "en";
+
+    public double Seconds { get; private set; } = 1;
+
+    public static Order Read(string[] words)
+    {
+        var order = new Order();
+        for (var i = 0; i < words.Length; i++)
+        {
+            if (!words[i].StartsWith("--", StringComparison.Ordinal))
+                order.Names.Add(words[i]);
+            else if (i + 1 < words.Length && order.Take(words[i], words[i + 1]))
+                i++;
+            else
+                throw new ArgumentException($"{string.Join(' ', words[i..])}: not understood\n\n{Usage}");
+        }
+        return order;
+    }
+
+    private bool Take(string option, string value)
+    {
+        switch (option)
+        {
+            case "--out":
+                Folder = value;
+                return true;
+            case "--language":
+                Language = value;
+                return true;
+            case "--at":
+                Seconds = double.TryParse(value, CultureInfo.InvariantCulture, out var seconds) ? seconds : -1;
+                return Seconds >= 0;
+            case "--size":
+                var sides = value.Split('x');
+                if (sides.Length != 2 || !int.TryParse(sides[0], out var width) || !int.TryParse(sides[1], out var height))
+                    return false;
+                (Width, Height) = (width, height);
+                return width is > 0 and <= 8192 && height is > 0 and <= 8192;
+            default:
+                return false;
+        }
+    }
+}

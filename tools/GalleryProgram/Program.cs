@@ -1,0 +1,42 @@
+using System.Diagnostics;
+using GalleryProgram;
+
+// Writes a picture of each scene, view or template that is named. docs/gallery.md tells how to use it.
+try
+{
+    var order = Order.Read(args);
+    if (order.Names.Count == 0)
+    {
+        Console.WriteLine(Order.Usage);
+        return 2;
+    }
+    Directory.CreateDirectory(order.Folder);
+    var failures = 0;
+    Log.Written += entry =>
+    {
+        if (entry.Level != LogLevel.Info)
+            Console.Error.WriteLine($"{entry.Level}: {entry.StackTrace ?? entry.Message}");
+        failures += entry.Level == LogLevel.Error ? 1 : 0;
+    };
+    foreach (var name in Stage.FindNames(order))
+    {
+        var start = Stopwatch.GetTimestamp();
+        var path = Path.Combine(order.Folder, name.Replace('/', '-') + ".png");
+        using (var stage = new Stage(order))
+        {
+            if (stage.Show(name) is not { } picture)
+            {
+                Log.Error($"There is no scene, view or template '{name}'");
+                continue;
+            }
+            picture.SavePng(path);
+        }
+        Console.WriteLine($"{path}  {Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s");
+    }
+    return failures == 0 ? 0 : 1;
+}
+catch (ArgumentException error)
+{
+    Console.Error.WriteLine(error.Message);
+    return 2;
+}

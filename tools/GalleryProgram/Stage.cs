@@ -1,0 +1,92 @@
+using System.Numerics;
+using Engine.Drawing;
+
+namespace GalleryProgram;
+
+/// <summary>The game without a window, with a single thing in it.</summary>
+internal sealed class Stage : IDisposable
+{
+    private static readonly Color ground = Color.Parse("#837aa8");
+
+    private readonly Runtime runtime;
+    private readonly Order order;
+
+    public Stage(Order order)
+    {
+        this.order = order;
+        runtime = new Runtime(new RuntimeOptions { HasFonts = true, RandomSeed = 1 });
+        runtime.Screen.SetWindow(order.Width, order.Height);
+        runtime.Layouts.ShowsExamples = true;
+        GameAssets.Register();
+        runtime.Scenes.Persistent.Add(new Entity("SceneLoader")).Add(new SceneLoader());
+        runtime.Scenes.Persistent.Add(new Entity("Framework")).Add(new StillFramework());
+        Words.Use(runtime, order.Language);
+        runtime.Step(1 / 60.0);
+    }
+
+    /// <summary>The names that are asked for; one that ends with a star stands for all that begin so.</summary>
+    public static List<string> FindNames(Order order)
+    {
+        if (!order.Names.Exists(name => name.EndsWith('*')))
+            return order.Names;
+        using var stage = new Stage(order);
+        var assets = stage.runtime.Assets;
+        var all = assets.SceneKeys.Concat(stage.runtime.Layouts.Names).Concat(assets.TemplateKeys).ToList();
+        return [.. order.Names.SelectMany(Expand).Distinct()];
+
+        IEnumerable<string> Expand(string name) => !name.EndsWith('*') ? [name]
+            : all.Where(one => one.StartsWith(name[..^1], StringComparison.Ordinal)).Order(StringComparer.Ordinal);
+    }
+
+    /// <summary>Null when there is nothing of that name.</summary>
+    public Pixels? Show(string name)
+    {
+        if (runtime.Assets.HasScene(name))
+            ShowScene(name);
+        else if (runtime.Layouts.Has(name))
+            runtime.Scenes.Persistent.Add(runtime.Layouts.Build(name));
+        else if (runtime.Assets.TryBuild(name) is { } thing)
+            runtime.Scenes.Persistent.Add(thing);
+        else
+            return null;
+        runtime.Step(order.Seconds);
+        if (runtime.Painter.MainCamera == null)
+            AddCamera();
+        return runtime.Painter.TakePicture();
+    }
+
+    public void Dispose() => runtime.Dispose();
+
+    private void ShowScene(string name)
+    {
+        runtime.Run(runtime.Scenes.Load(name));
+        if (runtime.Assets.HasScene(name + "/design"))   // what lives in a room has a scene of its own
+            runtime.Run(runtime.Scenes.Load(name + "/design"));
+    }
+
+    /// <summary>For what has none of its own: so near that it just fits into the picture.</summary>
+    private void AddCamera()
+    {
+        var renderers = runtime.Scenes.FindAll<Renderer>();
+        if (renderers.Count == 0)
+            return;
+        var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (var bounds in renderers.Select(renderer => renderer.Bounds).Where(bounds => bounds.Width > 0))
+            (min, max) = (Vector2.Min(min, bounds.Min), Vector2.Max(max, bounds.Max));
+        var shown = Rect.FromCorners(min, max);
+        var camera = new Entity("Camera");
+        camera.Transform.Position = new Vector3(shown.Center, -10);
+        camera.Add(new Camera
+        {
+            Background = ground,
+            OrthographicSize = MathF.Max(shown.Height, shown.Width * order.Height / order.Width) * 0.55f,
+        });
+        runtime.Scenes.Persistent.Add(camera);
+    }
+
+    /// <summary>The game's root, which does not start the game.</summary>
+    private sealed class StillFramework : GameFramework
+    {
+        protected override void OnStart() { }
+    }
+}
