@@ -125,12 +125,11 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointer
             if (child.Graphic == null || parent == Content.Entity)
             {
                 var box = child.Local.Transformed(matrix);
-                reach = MathF.Max(reach, IsVertical ? Content.Local.Top - box.Y : box.Right - Content.Local.X);
+                var low = child.Graphic is Text { IsScrolled: true } text ? box.Top - text.Lines.Height : box.Y;
+                reach = MathF.Max(reach, IsVertical ? Content.Local.Top - low : box.Right - Content.Local.X);
             }
             if (child.Graphic == null && child.Mask == null)
                 Measure(entity, matrix, ref reach);
         }
-        if (parent == Content.Entity && Content.Graphic is Text text)
-            reach = MathF.Max(reach, text.Lines.Height);
     }
 }

@@ -35,7 +35,10 @@ public class Text : Graphic
     private TextAlign align;
     private TextPlace place = TextPlace.Middle;
     private Color color = Color.White;
+    private bool isRegularWeight;
+    private MarkedText? words;
     private TextLines? lines;
+    private int linesVersion;
 
     /// <summary>What it says. For a label this is the text of the present language.</summary>
     public string Content
@@ -101,7 +104,23 @@ public class Text : Graphic
     /// <summary>The line around the letters; null for none.</summary>
     public Color? Outline { get; set; }
 
-    public bool IsRegularWeight { get; set; }
+    public bool IsRegularWeight
+    {
+        get => isRegularWeight;
+        set => Set(ref isRegularWeight, value);
+    }
+
+    /// <summary>More lines than these are never shown; 0 for as many as have room.</summary>
+    public int MostLines { get; set; }
+
+    /// <summary>True for a text that scrolls: it may be higher than its rectangle.</summary>
+    public bool IsScrolled { get; set; }
+
+    /// <summary>Draws only the first letters, for words that appear as they are spoken.</summary>
+    public int ShownLetters { get; set; } = int.MaxValue;
+
+    /// <summary>How many letters it has, without tags.</summary>
+    public int LetterCount => Words.Plain.Length;
 
     /// <summary>Degrees counter-clockwise around the middle of the rectangle.</summary>
     public float Angle { get; set; }
@@ -114,7 +133,18 @@ public class Text : Graphic
         get
         {
             FollowLanguage();
-            return lines ??= new TextLines(this, content, Element.Size);
+            if (lines == null || linesVersion != Runtime.Current.Interface.LanguageVersion)
+                (lines, linesVersion) = (new TextLines(this, Words, Element.Size), Runtime.Current.Interface.LanguageVersion);
+            return lines;
+        }
+    }
+
+    private MarkedText Words
+    {
+        get
+        {
+            FollowLanguage();
+            return words ??= new MarkedText(content);
         }
     }
 
@@ -128,10 +158,10 @@ public class Text : Graphic
         var toScreen = Matrix3x2.CreateTranslation(box.Min) * matrix;
         if (Angle != 0)
             toScreen = Matrix3x2.CreateRotation(Angle * (MathF.PI / 180), box.Size / 2) * toScreen;
-        lines!.Draw(batch, toScreen, Faded(opacity), Outline);
+        lines!.Draw(batch, toScreen, Faded(opacity), Outline, ShownLetters);
     }
 
-    internal float WidthAt(float fontSize) => TextLines.WidthOf(Content, fontSize);
+    internal float WidthAt(float fontSize) => Words.Measure(fontSize, !isRegularWeight);
 
     /// <summary>Takes the words of the language that is now spoken, if it has changed.</summary>
     internal void FollowLanguage()
@@ -147,7 +177,7 @@ public class Text : Graphic
         if (content == value)
             return;
         content = value;
-        lines = null;
+        (words, lines) = (null, null);
         ChangedRoom();
     }
 

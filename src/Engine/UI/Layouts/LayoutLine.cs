@@ -40,6 +40,9 @@ internal sealed class LayoutLine
 
     public string? Words { get; set; }
 
+    /// <summary>True for what scrolls itself instead of standing in something that does.</summary>
+    public bool IsScrolled { get; set; }
+
     public List<LayoutLine> Children { get; init; } = [];
 
     /// <summary>The widget that a <c>use</c> or <c>cell</c> stands for, with the changes of this place; made when first needed.</summary>
@@ -77,6 +80,7 @@ internal sealed class LayoutLine
         Edges = Edges,
         Keys = new Dictionary<string, string>(Keys),
         Words = Words,
+        IsScrolled = IsScrolled,
         Children = Children.ConvertAll(child => child.Clone()),
     };
 

@@ -120,7 +120,7 @@ internal static class LayoutParser
             if (line.Keys.Remove(key, out var value))
                 window.Keys[key] = value;
         }
-        (line.Corner, line.Edges) = (Vector2.Zero, Edges.Fill);
+        (line.Corner, line.Edges, line.IsScrolled) = (Vector2.Zero, Edges.Fill, true);
         return window;
     }
 

@@ -70,6 +70,7 @@ internal static class LineGraphics
 
     private static Bar CreateBar(LayoutLine line) => new()
     {
+        Shape = Find(line.Sprite) is { IsSliced: true } ? ImageShape.Sliced : ImageShape.Fit,
         Frame = Find(line.Key("frame")),
         FillFrom = line.Key("fill") switch { "up" => FillFrom.Bottom, "clockwise" => FillFrom.Clockwise, _ => FillFrom.Left },
         FillAmount = line.Value("value", 1),
@@ -109,6 +110,8 @@ internal static class LineGraphics
         text.Outline = line.Key("outline") is not { } outline ? null : outline.Length == 0 ? TextStyle.Ink : Read(line, outline);
         text.IsRegularWeight = line.Key("weight") == "regular";
         text.Angle = -line.Value("rot", 0);
+        text.IsScrolled = line.IsScrolled;
+        text.MostLines = (int)line.Value("max", 0);
 
         var isLabel = line.Names.Length == 0;
         if (isLabel || wanted == null || keepsWords)

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Engine.UI.Texts;
 
 /// <summary>The looks that tags give to a part of a text.</summary>
-internal readonly record struct TextLook(Color? Color, float? Size, string? Link)
+internal readonly record struct TextLook(Color? Color, float? Size, string? Link, bool IsBold)
 {
     private static readonly Color linkColor = Engine.Color.Parse("#6fe9f2");
 
@@ -27,7 +27,17 @@ internal readonly record struct TextLook(Color? Color, float? Size, string? Link
     }
 
     /// <summary>The look of what follows a tag, without its signs of smaller and greater.</summary>
-    public TextLook With(ReadOnlySpan<char> tag)
+    public TextLook With(ReadOnlySpan<char> tag) => tag switch
+    {
+        "b" => this with { IsBold = true },
+        "/b" => this with { IsBold = false },
+        "/color" => this with { Color = null },
+        "/size" => this with { Size = null },
+        "/link" => this with { Link = null, Color = null },
+        _ => WithValue(tag),
+    };
+
+    private TextLook WithValue(ReadOnlySpan<char> tag)
     {
         var value = tag[(tag.IndexOf('=') + 1)..].Trim('"');
         if (tag.StartsWith("color="))

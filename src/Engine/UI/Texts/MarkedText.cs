@@ -1,0 +1,62 @@
+using System.Text;
+using Engine.Drawing;
+
+namespace Engine.UI.Texts;
+
+/// <summary>A text without its tags, and the looks that they give to its parts.</summary>
+internal sealed class MarkedText
+{
+    private readonly List<(int Start, TextLook Look)> looks = [(0, default)];
+
+    public MarkedText(string text)
+    {
+        if (!text.Contains('<', StringComparison.Ordinal))
+        {
+            Plain = text;
+            return;
+        }
+        var (plain, look) = (new StringBuilder(text.Length), default(TextLook));
+        for (var i = 0; i < text.Length; i++)
+        {
+            if (TextLook.TagEnd(text, i) is not (> 0 and var end))
+            {
+                plain.Append(text[i]);
+                continue;
+            }
+            look = look.With(text.AsSpan(i + 1, end - i - 2));
+            if (looks[^1].Start == plain.Length)
+                looks[^1] = (plain.Length, look);
+            else
+                looks.Add((plain.Length, look));
+            i = end - 1;
+        }
+        Plain = plain.ToString();
+    }
+
+    public string Plain { get; }
+
+    /// <summary>The look at a place, and where the next one begins.</summary>
+    public TextLook LookAt(int place, out int end)
+    {
+        var index = looks.Count - 1;
+        while (looks[index].Start > place)
+            index--;
+        end = index + 1 < looks.Count ? looks[index + 1].Start : Plain.Length;
+        return looks[index].Look;
+    }
+
+    /// <summary>Width of all of it on one line.</summary>
+    public float Measure(float size, bool isBold)
+    {
+        var width = 0f;
+        for (int start = 0, end; start < Plain.Length; start = end)
+        {
+            var look = LookAt(start, out end);
+            width += FontFor(look, isBold).Measure(Plain.AsSpan(start, end - start), look.Size ?? size);
+        }
+        return width;
+    }
+
+    public static Font FontFor(in TextLook look, bool isBold) =>
+        isBold || look.IsBold ? Runtime.Current.Fonts.Bold : Runtime.Current.Fonts.Regular;
+}

@@ -1,0 +1,61 @@
+using System.Text;
+
+namespace Engine.UI.Texts;
+
+/// <summary>A part of a text that stands on one line.</summary>
+internal readonly record struct TextLine(int Start, int End, float Width);
+
+/// <summary>Breaks a text at its line ends, between words, and between the signs of scripts without blanks.</summary>
+internal static class TextBreaker
+{
+    /// <summary>Fills the lines; false when a word was wider than a line and had to be broken itself.</summary>
+    public static bool Break(MarkedText text, float size, bool isBold, float room, List<TextLine> lines)
+    {
+        lines.Clear();
+        var (plain, fits) = (text.Plain, true);
+        var (start, x) = (0, 0f);
+        var (breakAt, widthBefore) = (0, 0f);   // where this line can end, and its width then
+        var (look, lookEnd) = (default(TextLook), 0);
+        for (int i = 0, length; i < plain.Length; i += length)
+        {
+            length = 1;
+            if (plain[i] == '\n')
+            {
+                lines.Add(new TextLine(start, i, x));
+                (start, x, breakAt) = (i + 1, 0, i + 1);
+                continue;
+            }
+            if (i >= lookEnd || i == start)
+                look = text.LookAt(i, out lookEnd);
+            if (i > start && plain[i] != ' ' && MayBreakBefore(plain, i))
+                (breakAt, widthBefore) = (i, plain[i - 1] == ' ' ? widthBefore : x);
+            else if (plain[i] == ' ' && (i == 0 || plain[i - 1] != ' '))
+                widthBefore = x;
+
+            Rune.DecodeFromUtf16(plain.AsSpan(i), out var letter, out length);
+            x += MarkedText.FontFor(look, isBold).WidthOf(letter) * (look.Size ?? size);
+            if (x <= room || plain[i] == ' ' || i == start)
+                continue;
+            if (breakAt <= start)
+                (breakAt, widthBefore, fits) = (i, x, false);
+            lines.Add(new TextLine(start, plain[breakAt - 1] == ' ' ? TrimmedEnd(plain, breakAt) : breakAt, widthBefore));
+            (start, i, length, x) = (breakAt, breakAt, 0, 0);
+        }
+        lines.Add(new TextLine(start, plain.Length, x));
+        return fits;
+    }
+
+    private static int TrimmedEnd(string text, int end)
+    {
+        while (end > 0 && text[end - 1] == ' ')
+            end--;
+        return end;
+    }
+
+    private static bool MayBreakBefore(string text, int i) => text[i - 1] == ' '
+        || ((IsIdeograph(text[i]) || IsIdeograph(text[i - 1]))
+            && !"、。，．！？：；）」』】％ー…!?),.:;%".Contains(text[i], StringComparison.Ordinal)
+            && !"（「『【(".Contains(text[i - 1], StringComparison.Ordinal));
+
+    private static bool IsIdeograph(char sign) => sign is >= '\u3001' and <= '\u30ff' or >= '\u3400' and <= '\u9fff' or >= '\uff01' and <= '\uff60';
+}
