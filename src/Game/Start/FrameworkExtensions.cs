@@ -1,3 +1,7 @@
+using Game.Characters.Heroes;
+using Game.Play;
+using Game.Play.Cameras;
+using Game.Play.Stats;
 using Game.Sound;
 
 namespace Game.Start;
@@ -21,9 +25,25 @@ public static class FrameworkExtensions
     public static T? GetMode<T>(this IPoolable obj)
         where T : ModeActivity => obj.GetFramework()?.GetCurrentMode() as T;
 
+    /// <summary>The current mode when the player has a hero in it.</summary>
+    public static PlayMode? GetPlayMode(this IPoolable obj) => obj.GetMode<PlayMode>();
+
+    public static APlayer? GetPlayer(this IPoolable obj) => obj.GetPlayMode()?.Player;
+
+    public static AGameCamera? GetGameCamera(this IPoolable obj) => obj.GetFramework()?.GetCamera() as AGameCamera;
+
+    public static CombatRate? GetCombatRate(this IPoolable obj) => obj.GetGameFramework()?.CombatRate;
+
     public static void AddTickable(this IPoolable obj, ITickable tickable) => obj.GetFramework()?.GetTimerManager().Add(tickable);
 
     public static void RemoveTickable(this IPoolable obj, ITickable tickable) => obj.GetFramework()?.GetTimerManager().Remove(tickable);
+
+    /// <summary>
+    /// Takes an object from its pool at once, which always works because templates are functions. Null when the path is
+    /// empty or "None" or names no such template.
+    /// </summary>
+    public static T? Take<T>(this IPoolable obj, string? path)
+        where T : SceneObject => obj.GetSceneObjectFactory().Allocate<T>(path).GetAwaiter().GetResult();
 
     /// <summary>Gives the object back to the pools that it comes from.</summary>
     public static void Restore(this IPoolable? obj)

@@ -1,3 +1,4 @@
+using Game.Play.Stats;
 using Game.Sound;
 
 namespace Game.Start;
@@ -6,6 +7,8 @@ namespace Game.Start;
 public class GameFramework : Framework
 {
     public ASoundManager? sounds;   // set by the scene
+
+    public CombatRate CombatRate { get; } = new();
 
     protected override void OnStart() { }
 }

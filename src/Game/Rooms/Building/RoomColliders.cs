@@ -39,6 +39,8 @@ internal static class RoomColliders
         if (boxes.Count == 0)
             return;
         var entity = new Entity(layer, room) { Layer = PhysicsLayers.Index(layer) };
+        if (layer == "Wall")
+            entity.Add(new AWall());
         foreach (var box in boxes)
             entity.Add(new BoxCollider { Size = box.Size, Offset = box.Center });
     }

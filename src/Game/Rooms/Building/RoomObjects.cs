@@ -58,6 +58,7 @@ internal sealed class RoomObjects(RoomPlan plan)
     private static void MakeWall(Entity entity, MapObject thing, RoomPlan plan)
     {
         entity.Layer = PhysicsLayers.Index("Wall");
+        entity.Add(new AWall());
         RoomColliders.AddShape(entity, thing);
     }
 

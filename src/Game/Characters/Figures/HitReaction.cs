@@ -1,0 +1,46 @@
+using System.Numerics;
+using Engine.Drawing;
+
+namespace Game.Characters.Figures;
+
+/// <summary>Lets every hit be felt, whatever the figure is doing: it lights up and is squeezed for a moment.</summary>
+internal sealed class HitReaction : Component
+{
+    private const float FlashSec = 0.08f;
+    private const float Seconds = 0.18f;
+
+    private SortingGroup? figure;
+    private float age = Seconds;
+
+    protected override void OnCreated()
+    {
+        figure = Entity.GetInParents<SortingGroup>();
+        Enabled = false;
+    }
+
+    protected override void OnFrame(float frameTime)
+    {
+        age += frameTime;
+        if (figure != null)
+            figure.Flash = age < FlashSec ? Color.White : Color.Clear;
+        var time = Math.Clamp(age / Seconds, 0, 1);
+        var squeeze = 0.14f * MathF.Cos(time * MathF.PI * 1.5f) * (1 - time);
+        Transform.LocalScale = new Vector3(1 + squeeze, 1 - squeeze, 1);
+        if (time >= 1)
+            Enabled = false;
+    }
+
+    protected override void OnDisabled()
+    {
+        age = Seconds;
+        Transform.LocalScale = Vector3.One;
+        if (figure != null)
+            figure.Flash = Color.Clear;
+    }
+
+    public void Play()
+    {
+        age = 0;
+        Enabled = true;
+    }
+}

@@ -1,0 +1,492 @@
+using System.Numerics;
+using Engine.Physics;
+using Game.Play.Stats;
+using Game.Sound;
+using Game.Weapons;
+
+namespace Game.Characters.Heroes;
+
+/// <summary>
+/// The hero of the player. The player moves, dashes and throws; the hero chooses its target and fires by itself: the large
+/// gun while it stands, the small weapon on the way.
+/// </summary>
+public sealed class APlayer : ACharacter
+{
+    public const int MovingWeaponIndex = 0;
+    public const int FixedWeaponIndex = 1;
+    public const int ThrowWeaponIndex = 2;
+    public const int FeverWeaponIndex = 3;
+    public const int GrenadeWeaponIndex = 4;
+    public const int CriticalStrikeWeaponIndex = 5;
+    public const int LobbyWeaponIndex = 6;
+
+    public const int GrenadeWeaponId = 3002;
+
+    private const float LeastChangeSec = 1;
+
+    public required Entity area;           // the ring that shows its range
+    public required Collider collider2D;
+    public AAfxSound? healSound;
+
+    private readonly Cooldown change = new();
+    private readonly HeroFire fire;
+    private readonly HeroThrow grenades;
+    private readonly HeroDash dash;
+    private readonly HeroHealth life;
+    private readonly HeroWander wander;
+    private ATargeting? targeting;
+    private StatsHero heroStats;
+    private Vector3 moveInput;
+    private Vector3 lastMoveDirection = Vector3.UnitX;
+    private float attackMultiplier = 1;
+    private float walkedDistance;
+    private int nextWalkedRecord = 1;
+    private int heroId;
+    private int heroStar;
+    private bool isLocked;
+
+    public APlayer()
+    {
+        (fire, grenades, dash, life, wander) = (new(this), new(this), new(this), new(this), new(this));
+    }
+
+    /// <summary>A dash begins to come back: its cooldown, and how long the dash itself takes.</summary>
+    public event Action<float, float>? OnDash;
+
+    /// <summary>The dashes left.</summary>
+    public event Action<int>? OnDashCount;
+
+    /// <summary>Where a grenade would go.</summary>
+    public event Action<Vector3>? OnThrowDirection;
+
+    public ADetector Detector { get; private set; } = null!;
+
+    public AFever Fever { get; private set; } = null!;
+
+    public AShieldBuff ShieldBuff { get; private set; } = null!;
+
+    public ACriticalStrike CriticalStrike { get; private set; } = null!;
+
+    public StatsPlayer Stats { get; private set; } = null!;
+
+    public StatsHero HeroStats => heroStats;
+
+    /// <summary>Outside of fights nobody has to wait for the hero.</summary>
+    public bool UseMaxMoveSpeed { get; set; }
+
+    public float MaxMoveSpeed { get; set; }
+
+    public bool NoDamage { get; set; }
+
+    public Vector3 MoveInput => moveInput;
+
+    public Vector3 LastMoveDirection => lastMoveDirection;
+
+    public bool IsLocked => isLocked;
+
+    protected override void Init()
+    {
+        base.Init();
+        Detector = Entity.GetInChildren<ADetector>(includeInactive: true)!;
+        Assert.IsTrue(Detector != null, "ADetector is not found");
+        area.Transform.LocalScale = new Vector3(0, 0, 1);
+        (NoDamage, isLocked) = (true, true);
+        Fever = Entity.Add(new AFever());
+        ShieldBuff = Entity.Add(new AShieldBuff());
+        CriticalStrike = Entity.Add(new ACriticalStrike());
+        Stats = new StatsPlayer();
+    }
+
+    public override void OnAllocate()
+    {
+        base.OnAllocate();
+        fire.State = FireState.NoneFire;
+        Unlock();
+        (moveInput, lastMoveDirection) = (Vector3.Zero, Vector3.UnitX);
+        SetHealth(100, 100, 0);
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        if (isLocked || IsDead())
+            return;
+        base.Tick(deltaTime);
+        if (fire.State == FireState.BaseCamp)
+        {
+            wander.Tick();
+            return;
+        }
+        if (!IsMoving())
+            Walk(deltaTime);
+        if (GetTarget() is { } target)
+            SetDirection((target.GetAimPoint() - GetCenterPosition()).ToUnit());
+        if (fire.State is FireState.MovingFire or FireState.NoneFire)
+            SetTarget(GetDetectorTarget());
+        if (change.IsRunning || (fire.IsReloading && GetCurrentSlot() != MovingWeaponIndex))
+            return;
+        fire.Tick(deltaTime);
+        targeting?.SetTarget(GetTarget(), IsTargetInRange(MovingWeaponIndex), IsTargetInRange(FixedWeaponIndex));
+    }
+
+    public override void OnRestore()
+    {
+        change.Stop();
+        fire.Stop();
+        grenades.Stop();
+        dash.Stop();
+        life.Stop();
+        wander.Stop();
+        Fever.Stop();
+        ShieldBuff.Stop();
+        CriticalStrike.Stop();
+        targeting.Restore();
+        targeting = null;
+        (OnDash, OnDashCount, OnThrowDirection) = (null, null, null);
+        base.OnRestore();
+    }
+
+    /// <summary>Makes it ready for a run, as the save has it.</summary>
+    public async Task SetUp(DungeonHeroDataWrapper heroData)
+    {
+        var tables = GetFramework().GetTableStore();
+        MaxMoveSpeed = StatsSecondaryQueries.FindStatsSecondary(tables, StatsSecondaryType.MoveSpeed).MaxValue;
+        Stats.Calculate(heroData.GetId());
+        heroStats = Stats.GetStatsHero();
+        attackMultiplier = NumberFormat.PerMilleToFloat(this.GetCombatRate()?.PlayerAttackRate ?? 1000);
+        fire.State = FireState.NoneFire;
+        heroId = heroData.GetId();
+        heroStar = DataBase.Current.GetLobby().GetHeroDatas().GetHero(heroId).GetStar();
+        ShowFigure(inDungeon: true);
+
+        await SetUpWeapon(MovingWeaponIndex, heroData.GetMovingWeapon().GetId(), heroData.GetMovingWeapon().GetEnforce());
+        await SetUpWeapon(FixedWeaponIndex, heroData.GetFixedWeapon().GetId(), heroData.GetFixedWeapon().GetEnforce());
+        await SetUpWeapon(ThrowWeaponIndex, heroData.GetThrowWeapon().GetId(), heroData.GetThrowWeapon().GetEnforce());
+        await SetUpWeapon(LobbyWeaponIndex, Configs.Current.lobbyWeapon, 0);
+        Fever.SetUp(this);
+        await SetUpWeapon(FeverWeaponIndex, Fever.GetFeverWeaponId(), 0);
+        await SetUpWeapon(GrenadeWeaponIndex, GrenadeWeaponId, 0);
+        CriticalStrike.SetUp(this);
+        await SetUpWeapon(CriticalStrikeWeaponIndex, CriticalStrike.GetWeaponId(), 0);
+        ShieldBuff.SetUp(this);
+        dash.SetUp();
+        targeting ??= this.Take<ATargeting>("Aim/Targeting");
+        SyncHealth();
+    }
+
+    public async Task SetUpLobby(int lobbyHeroId, int weaponId)
+    {
+        Stats.Calculate(lobbyHeroId);
+        heroStats = Stats.GetStatsHero();
+        fire.State = FireState.Lobby;
+        StandAbout(lobbyHeroId);
+        var row = WeaponNewQueries.FindWeaponNew(GetFramework().GetTableStore(), weaponId);
+        if (row.IsValid() && await LoadWeapon(FixedWeaponIndex, row.Path) is { } weapon)
+            weapon.SetUp(this, weaponId, level: 1, enforce: 0, lobbyWeapon: true);
+    }
+
+    /// <summary>Lets it stroll about the camp.</summary>
+    public void SetUpBaseCamp(int campHeroId)
+    {
+        wander.Start();
+        fire.State = FireState.BaseCamp;
+        StandAbout(campHeroId);
+    }
+
+    /// <summary>Fills a slot; null when there is no such weapon.</summary>
+    public async Task<AWeapon?> SetUpWeapon(int slot, int weaponId, int enforce)
+    {
+        var row = WeaponNewQueries.FindWeaponNew(GetFramework().GetTableStore(), weaponId);
+        if (!row.IsValid() || await LoadWeapon(slot, row.Path) is not { } weapon)
+            return null;
+        weapon.SetUp(this, row.Id, LevelOf(row), enforce, lobbyWeapon: false);
+        weapon.NotifyAmmo();
+        RefreshRange();
+        return weapon;
+    }
+
+    /// <summary>As in a swap on the floor: it takes a second at least, and the magazine is filled.</summary>
+    public void ChangeWeapon(int slot)
+    {
+        if (GetWeapon(slot) is not { } weapon)
+            return;
+        base.SelectWeapon(slot);
+        weapon.GetAim()?.Hide();
+        change.Start(MathF.Max(weapon.GetEquipCooldown(), LeastChangeSec), () => Reload(perfectReload: false));
+    }
+
+    public override void SelectWeapon(int slot)
+    {
+        if (GetWeapon(slot) is not { } weapon)
+            return;
+        base.SelectWeapon(slot);
+        ShowHud(true);
+        RefreshRange();
+        SyncHealth();
+        weapon.GetAim()?.Hide();
+        change.Start(weapon.GetEquipCooldown());
+    }
+
+    public AWeapon? GetMovingWeapon() => GetWeapon(MovingWeaponIndex);
+
+    public AWeapon? GetFixedWeapon() => GetWeapon(FixedWeaponIndex);
+
+    public AWeapon? GetThrowWeapon() => GetWeapon(ThrowWeaponIndex);
+
+    public AWeapon? GetLobbyWeapon() => GetWeapon(LobbyWeaponIndex);
+
+    public int GetHeroId() => heroId;
+
+    public int GetHeroStar() => heroStar;
+
+    public float MaxHealth() => heroStats.HealthMax;
+
+    public bool IsDead() => !(GetHp() > 0);
+
+    public bool HasShield() => GetShield() > 0;
+
+    public bool IsFullHealth() => GetHp() >= GetHpMax();
+
+    /// <summary>Where the stick points; its length does not matter.</summary>
+    public void SetMoveInput(Vector3 direction)
+    {
+        if (isLocked)
+            return;
+        moveInput = direction.OnFloor();
+        if (moveInput == Vector3.Zero)
+            return;
+        moveInput = moveInput.ToUnit();
+        lastMoveDirection = moveInput;
+        var aim = GetDetectorTarget()?.GetPosition() ?? GetCenterPosition() + (3 * lastMoveDirection);
+        OnThrowDirection?.Invoke((aim - GetCenterPosition()).ToUnit());
+    }
+
+    public ITargetable? GetDetectorTarget() => Detector.GetTarget();
+
+    public FireState GetFireState() => fire.State;
+
+    public void SetFireState(FireState state) => fire.State = state;
+
+    public bool IsTargetInRange(int slot) => GetTarget() is { } target && GetWeapon(slot)?.IsInRange(target) == true;
+
+    public void ShowHud(bool visible)
+    {
+        ShieldBuff.SetVisible(visible);
+        area.SetActive(visible);
+        life.ShowBar(visible);
+    }
+
+    public void Lock()
+    {
+        isLocked = true;
+        SlideToRest(true);
+        StopMove();
+        Model?.SetMoveSpeed(0);
+        moveInput = Vector3.Zero;
+    }
+
+    public void Unlock()
+    {
+        isLocked = false;
+        SlideToRest(false);
+    }
+
+    /// <summary>What it touches touches it anew.</summary>
+    public void ResetCollider()
+    {
+        collider2D.Enabled = false;
+        collider2D.Enabled = true;
+    }
+
+    public void RefreshWeaponHud()
+    {
+        GetMovingWeapon()?.NotifyAmmo();
+        GetFixedWeapon()?.NotifyAmmo();
+        GetThrowWeapon()?.NotifyAmmo();
+        GetWeapon(FeverWeaponIndex)?.NotifyAmmo();
+        RefreshRange();
+        ReportDashCount(dash.Count);
+    }
+
+    /// <summary>Sees and shows as far as its weapons reach.</summary>
+    public void RefreshRange()
+    {
+        var radius = GetMovingWeapon()?.GetRange() ?? 0;
+        if (GetFixedWeapon() is { } weapon && weapon.GetMagazine() != null)
+            radius = MathF.Max(radius, weapon.GetRange());
+        Detector.SetRadius(radius);
+        area.Transform.LocalScale = new Vector3(radius, radius, 1);
+    }
+
+    public void SyncHealth() => life.Sync();
+
+    public void Reload(bool perfectReload) => fire.Reload(perfectReload);
+
+    /// <summary>After a room.</summary>
+    public void ReloadFixedWeapon() => fire.ReloadFixedWeapon();
+
+    public void Throw() => grenades.Throw();
+
+    public bool AddThrowWeaponCount(int count) => grenades.Add(count);
+
+    public void Dash() => dash.Go(lastMoveDirection);
+
+    public void Dash(Vector3 direction) => dash.Go(direction);
+
+    public bool IsDashing => dash.IsRunning;
+
+    public void KnockBack(Vector3 force, float seconds) => life.KnockBack(force, seconds);
+
+    /// <summary>Heals by a fraction of its health and returns what did not fit.</summary>
+    public float Heal(float fraction) => life.Heal(fraction);
+
+    public void AddShield(float amount) => life.AddShield(amount);
+
+    /// <summary>Perhaps a hit that it deals brings it a shield.</summary>
+    public void TryShieldProc() => life.TryShieldProc();
+
+    public Task SetNoDamage(float duration) => life.SetNoDamage(duration);
+
+    public void Respawn()
+    {
+        change.Stop();
+        fire.Stop();
+        dash.Stop();
+        life.Respawn();
+    }
+
+    public bool RollRevival() => Stats.RollRelic(RelicActionType.Revival, 0);
+
+    public override bool IsTargetable() => base.IsTargetable() && !isLocked;
+
+    public override float GetRadius() => 0.1f;
+
+    public override void Hit(HitInfo hitInfo)
+    {
+        if (!isLocked)
+            base.Hit(hitInfo);
+    }
+
+    public override float GetEvadeChance() => heroStats.EvadeChance * Fever.GetEvadeFactor();
+
+    public override int GetDamageReduction() => heroStats.AbsoluteDamageReduction;
+
+    public override HitterType GetHitterType() => HitterType.Player;
+
+    public override bool IsHittable() => !dash.IsRunning;
+
+    public override bool IsInvincible() => NoDamage || !IsHittable() || life.IsSpared();
+
+    public override int GetSide() => 1;
+
+    public override float GetAttackMultiplier() => attackMultiplier;
+
+    public override float GetCriticalChanceBonus() => Fever.GetCriticalChanceBonus() + ShieldBuff.GetCriticalChanceBonus();
+
+    public override float GetRangeBonus() => Fever.GetRangeBonus();
+
+    public override float GetDamageBonus() => Fever.GetDamageBonus();
+
+    public override float GetAccuracy() => Stats.GetStat(StatsSecondaryType.Accuracy, 0);
+
+    public override void SetHealth(float hp, float hpMax, float shield)
+    {
+        base.SetHealth(hp, hpMax, shield);
+        life.RefreshBar();
+    }
+
+    internal HeroFire Fire => fire;
+
+    internal void ShowPerfectReload() => life.ShowPerfectReload();
+
+    /// <summary>Without the time that a change takes.</summary>
+    internal void TakeWeapon(int slot) => base.SelectWeapon(slot);
+
+    internal ref HealthInfo OwnHealth => ref Health;
+
+    internal void ReportDash(float cooldown, float duration) => OnDash?.Invoke(cooldown, duration);
+
+    internal void ReportDashCount(int count) => OnDashCount?.Invoke(count);
+
+    internal void Push(Vector3 force) => SetForce(force, ForceMode.Impulse);
+
+    internal void StandUp()
+    {
+        SetFreezeRotation(true);
+        SlideToRest(isLocked);
+    }
+
+    internal bool FindPlaceNear(ref Vector3 place, float radius) => TryGetRandomNavPosition(ref place, radius);
+
+    internal CancellationToken Token => GetCancellationToken();
+
+    protected override void OnDamaged(in HitInfo hitInfo)
+    {
+        base.OnDamaged(hitInfo);
+        life.ShowHit(hitInfo);
+    }
+
+    protected override void OnDead(in HitInfo hitInfo)
+    {
+        base.OnDead(hitInfo);
+        SlideToRest(true);
+        life.End(hitInfo);
+        SetTarget(null);
+    }
+
+    private float MoveSpeed => UseMaxMoveSpeed
+        ? MaxMoveSpeed
+        : heroStats.MoveSpeed * (Fever.GetMoveSpeedFactor() + ShieldBuff.GetMoveSpeedBonus());
+
+    // Who walks has its speed at once; who is pushed comes to rest by and by.
+    private void SlideToRest(bool slides)
+    {
+        const float Damping = 8;
+        if (GetBody() is { } body)
+            body.LinearDamping = slides ? Damping : 0;
+    }
+
+    private void Walk(float deltaTime)
+    {
+        SetVelocity(moveInput * MoveSpeed);
+        walkedDistance += GetVelocity().Length() * deltaTime;
+        if (walkedDistance <= nextWalkedRecord)
+            return;
+        CountRecord(RecordType.Walk);
+        nextWalkedRecord = (int)walkedDistance + 1;
+    }
+
+    internal static void CountRecord(RecordType record)
+    {
+        if (DataBase.HasLoaded)
+            DataBase.Current.GetRecord().AddRecord(record, 1);
+    }
+
+    private static int LevelOf(in RowWeaponNew row)
+    {
+        var data = DataBase.Current;
+        var lobby = data.GetLobby();
+        return row.Category switch
+        {
+            WeaponCategory.Moving when lobby.GetEquipment().GetEquipped(EquipCategory.MovingWeapon) is > 0 and var uid
+                => lobby.GetInventory().FindItemByUid(uid).GetLevel(),
+            WeaponCategory.Fixed => lobby.GetInventory().GetLevel(row.Id),
+            WeaponCategory.Throw or WeaponCategory.Fever or WeaponCategory.CriticalStrike => data.GetOperationRank().GetLevel(),
+            _ => 1,
+        };
+    }
+
+    private void StandAbout(int id)
+    {
+        heroId = id;
+        ShowFigure(inDungeon: false);
+        SetDirection(Vector3.UnitX);
+        SetHealth(100, 100, 0);
+    }
+
+    // Outside a run there is no light to carry and nobody to look for.
+    private void ShowFigure(bool inDungeon)
+    {
+        GetBone(BoneType.Light)?.Entity.SetActive(inDungeon);
+        Detector.Entity.SetActive(inDungeon);
+    }
+}

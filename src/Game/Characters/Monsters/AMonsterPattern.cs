@@ -1,0 +1,51 @@
+namespace Game.Characters.Monsters;
+
+/// <summary>Decides which weapon a monster uses next: each comes up so often before all begin anew.</summary>
+public sealed class AMonsterPattern : SceneObject
+{
+    public int slot0Count = 2;
+    public int slot1Count = 2;
+    public int slot2Count = 2;
+
+    private readonly Queue<int> queue = [];
+    private readonly List<int> shuffled = [];
+    private AMonster? monster;
+
+    public void SetUp(AMonster owner)
+    {
+        monster = owner;
+        queue.Clear();   // in its last life it may have had other weapons
+        ShufflePattern();
+    }
+
+    public void ShufflePattern()
+    {
+        if (monster == null)
+            return;
+        if (queue.Count == 0)
+            Fill(monster);
+        if (queue.TryDequeue(out var slot))
+            monster.SelectWeapon(slot);
+    }
+
+    private void Fill(AMonster owner)
+    {
+        shuffled.Clear();
+        Add(owner, 0, slot0Count);
+        Add(owner, 1, slot1Count);
+        Add(owner, 2, slot2Count);
+        var random = Runtime.Current.Random;
+        for (var left = shuffled.Count; left > 0; left--)
+        {
+            var picked = random.Range(0, left);
+            queue.Enqueue(shuffled[picked]);
+            shuffled[picked] = shuffled[left - 1];
+        }
+    }
+
+    private void Add(AMonster owner, int slot, int count)
+    {
+        for (; count > 0 && owner.GetWeapon(slot) != null; count--)
+            shuffled.Add(slot);
+    }
+}

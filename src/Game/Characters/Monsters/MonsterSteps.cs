@@ -1,0 +1,72 @@
+using System.Numerics;
+using Game.Weapons;
+
+namespace Game.Characters.Monsters;
+
+/// <summary>How a monster moves in a fight: toward the hero, into range, and to and fro in front of it.</summary>
+internal sealed class MonsterSteps(AMonster monster)
+{
+    private const float StrafeShare = 0.7f;
+    private const float StrafeDegrees = 45;
+    private const float TurnRate = 5;
+
+    private bool strafeLeft;
+
+    public void ChooseSide() => strafeLeft = Runtime.Current.Random.Range(0, 2) == 0;
+
+    /// <summary>Turns toward the target and tells whether it is seen, with no wall between.</summary>
+    public bool Sees(ITargetable target, float deltaTime)
+    {
+        var way = target.GetAimPoint() - monster.GetCenterPosition();
+        var distance = way.Length();
+        if (distance < 0.001f)
+            return true;
+        var toTarget = way / distance;
+        var turned = Vector3.Lerp(monster.GetDirection(), toTarget, Math.Clamp(deltaTime * TurnRate, 0, 1)).ToUnit();
+        monster.SetDirection(turned == Vector3.Zero ? toTarget : turned);
+        return Runtime.Current.Physics.Raycast(
+                monster.GetCenterPosition().Flat(), toTarget.Flat(), distance * 1.1f, CollisionLayers.PlayerWallMask, out var hit)
+            && hit.Collider.Entity.Get<ITargetable>() == target;
+    }
+
+    public void GoToTarget(ITargetable target)
+    {
+        monster.SetSpeed(monster.MoveSpeed);
+        monster.GoTo(target.GetGroundPosition());
+    }
+
+    public void Approach(ITargetable target, AWeapon weapon)
+    {
+        monster.SetSpeed(monster.MoveSpeed);
+        var aim = target.GetAimPoint();
+        var back = (weapon.GetFirePointPosition(0) - aim).ToUnit();
+        monster.GoTo(ToFeet(aim + (back * weapon.GetApproachDistance(monster.rangeCheckSize))));
+    }
+
+    public void Strafe(ITargetable target, AWeapon weapon)
+    {
+        monster.SetSpeed(monster.MoveSpeed * StrafeShare);
+        var (aim, muzzle) = (target.GetAimPoint(), weapon.GetFirePointPosition(0));
+        var back = (muzzle - aim).ToUnit().Turned(strafeLeft ? StrafeDegrees : -StrafeDegrees);
+        var place = aim + (back * weapon.GetApproachDistance(monster.rangeCheckSize));
+        if (Runtime.Current.Physics.Raycast(muzzle.Flat(), (place - muzzle).Flat(), 1, CollisionLayers.WallMask, out _))
+        {
+            monster.DecideAnew();
+            strafeLeft = !strafeLeft;
+            return;
+        }
+        monster.GoTo(ToFeet(place));
+    }
+
+    public void FollowWithAim(ITargetable target, AWeapon weapon, float deltaTime)
+    {
+        var (from, to) = (weapon.GetAimPoint(), target.GetAimPoint());
+        var (distance, step) = (Vector3.Distance(from, to), weapon.aimSpeed * deltaTime);
+        var point = distance <= step ? to : from + ((to - from) / distance * step);
+        weapon.SetAim(point);
+        monster.SetDirection((point - monster.GetCenterPosition()).ToUnit());
+    }
+
+    // Places in a fight are at the height of the chest, but it walks with its feet.
+    private Vector3 ToFeet(Vector3 place) => place - (monster.GetCenterPosition() - monster.GetGroundPosition());
+}

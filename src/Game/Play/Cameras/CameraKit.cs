@@ -1,0 +1,32 @@
+using Engine.Drawing;
+
+namespace Game.Play.Cameras;
+
+/// <summary>Builds the camera for the scene that stays.</summary>
+public static class CameraKit
+{
+    private const float HalfHeight = 4;
+
+    public static AGameCamera Build()
+    {
+        var rig = new Entity("Camera");
+        var force = new Entity("Force", rig);
+        var shake = new Entity("Shake", force);
+        var rot = new Entity("Rot", shake);
+        var lens = new Entity("Lens", rot);
+        lens.Transform.LocalPosition = new(0, 0, -10);
+        lens.Add(new Camera { OrthographicSize = HalfHeight });
+        return rig.Add(new AGameCamera
+        {
+            dungeonCamera = rig.Add(new DungeonCamera()),
+            playerCamera = rig.Add(new PlayerCamera()),
+            fixedLobbyCamera = rig.Add(new FixedLobbyCamera()),
+            defenceCamera = rig.Add(new DefenceCamera()),
+            cutSceneCamera = rig.Add(new CutSceneCamera()),
+            baseCampCamera = rig.Add(new BaseCampCamera()),
+            force = force,
+            shake = shake,
+            rot = rot,
+        });
+    }
+}

@@ -1,0 +1,49 @@
+using System.Numerics;
+
+namespace Game.Play.Cameras;
+
+/// <summary>Shows one place that lies apart from everything else.</summary>
+public abstract class PlacedCamera : CameraUpdater
+{
+    public Vector3 cameraPos;
+    public float ortho = 4;
+
+    public override void SetUp()
+    {
+        Transform.Position = cameraPos;
+        Rig?.SetOrthographicSize(ortho);
+    }
+
+    public override void UpdateCamera(float deltaTime) { }
+}
+
+public sealed class BaseCampCamera : PlacedCamera
+{
+    public BaseCampCamera() => cameraPos = new Vector3(10000, 0, 0);
+}
+
+/// <summary>For the scenes in which summoned things walk by.</summary>
+public sealed class DefenceCamera : PlacedCamera
+{
+    public DefenceCamera() => cameraPos = new Vector3(-2000, -2000, 0);
+}
+
+/// <summary>Stays where it is, in its usual size.</summary>
+public class StillCamera : CameraUpdater
+{
+    public override void SetUp() => Rig?.ResetOrthographicSize();
+
+    public override void UpdateCamera(float deltaTime) { }
+}
+
+public sealed class PlayerCamera : StillCamera;
+
+public sealed class FixedLobbyCamera : StillCamera;
+
+/// <summary>Leaves everything to whoever directs the scene.</summary>
+public sealed class CutSceneCamera : CameraUpdater
+{
+    public override void SetUp() { }
+
+    public override void UpdateCamera(float deltaTime) { }
+}

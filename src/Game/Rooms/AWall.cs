@@ -1,0 +1,29 @@
+using Game.Characters;
+using Game.Effects;
+using System.Numerics;
+
+namespace Game.Rooms;
+
+/// <summary>Stands, whatever hits it.</summary>
+public sealed class AWall : SceneObject, IHittable
+{
+    private const float Unbroken = 1000;
+
+    public string hitEffectPath = "Effect/Concrete_Hit";
+
+    public void Hit(HitInfo hitInfo) => AEffect.Show(this, hitEffectPath, hitInfo.HitPoint, (-hitInfo.Direction).ToAngle());
+
+    public float GetHp() => Unbroken;
+
+    public float GetHpMax() => Unbroken;
+
+    public float GetEvadeChance() => 0;
+
+    public int GetDamageReduction() => 0;
+
+    public HitterType GetHitterType() => HitterType.Wall;
+
+    public bool IsHittable() => true;
+
+    public override Vector3 GetPosition() => Transform.Position;
+}

@@ -1,0 +1,24 @@
+using Game.Characters.Heroes;
+using Game.Characters.Monsters;
+using Game.Effects;
+using Game.Weapons.Arsenal;
+
+namespace Game.Start;
+
+/// <summary>Tells the engine how to build everything that the tables and the code name by a key.</summary>
+public static class GameTemplates
+{
+    public static void Register()
+    {
+        var assets = Runtime.Current.Assets;
+        assets.AddKit("Hero/", HeroKit.BuildHero);
+        assets.AddTemplate("Player/HeroGhost", HeroKit.BuildGhost);
+        assets.AddTemplate("Aim/Targeting", HeroKit.BuildTargeting);
+        assets.AddKit("Monster/", MonsterKit.BuildMonster);
+        assets.AddKit("Weapon/", HeroArsenal.BuildWeapon);
+        assets.AddKit("Damage/", HeroArsenal.BuildShot);
+        assets.AddKit("MonsterWeapon/", MonsterArsenal.BuildWeapon);
+        assets.AddKit("MonsterDamage/", MonsterArsenal.BuildShot);
+        assets.AddKit("Effect/", EffectKit.Build);
+    }
+}

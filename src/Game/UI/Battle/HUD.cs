@@ -1,0 +1,66 @@
+using System.Numerics;
+
+namespace Game.UI.Battle;
+
+/// <summary>The views that float over the world. They are lent out and taken back.</summary>
+public sealed class HUD : UIObject
+{
+    private static readonly Vector3 away = new(10000, 10000, 10000);
+
+    public UIDamage? damagePrefab;
+    public UIHpBar? hpBarPrefab;
+
+    private readonly Stack<UIDamage> freeDamages = [];
+    private readonly Stack<UIHpBar> freeHpBars = [];
+    private int sortingOrder;
+
+    protected override void Init()
+    {
+        base.Init();
+        this.GetUIManager()?.AddObject(this);
+        damagePrefab?.Close();
+        hpBarPrefab?.Close();
+    }
+
+    protected override void Release()
+    {
+        this.GetUIManager()?.RemoveObject(this);
+        base.Release();
+    }
+
+    /// <summary>The later ones lie above the earlier ones.</summary>
+    public UIDamage? AllocateDamage()
+    {
+        var view = Allocate(freeDamages, damagePrefab);
+        view?.SetSortingOrder(sortingOrder++);
+        return view;
+    }
+
+    public void ReleaseDamage(UIDamage? view) => Release(freeDamages, view);
+
+    public UIHpBar? AllocateHpBar() => Allocate(freeHpBars, hpBarPrefab);
+
+    public void ReleaseHpBar(UIHpBar? view) => Release(freeHpBars, view);
+
+    private static T? Allocate<T>(Stack<T> free, T? prefab)
+        where T : UIObject
+    {
+        if (prefab == null)
+            return null;
+        if (!free.TryPop(out var view))
+            view = prefab.Entity.Copy().Get<T>()!;
+        view.Transform.ResetLocal();
+        view.Open();
+        return view;
+    }
+
+    private static void Release<T>(Stack<T> free, T? view)
+        where T : UIObject
+    {
+        if (!view.Exists())
+            return;
+        view.Transform.Position = away;
+        view.Close();
+        free.Push(view);
+    }
+}

@@ -1,0 +1,40 @@
+using Engine.UI;
+
+namespace Game.UI.Battle;
+
+/// <summary>The health of a boss, at the upper edge.</summary>
+public sealed class UIBossHpBar : UIObject
+{
+    public required Bar gaugeDamage;
+    public required Bar gaugeHp;
+
+    private float hp = 1;
+    private float maxHp = 1;
+
+    protected override void Init()
+    {
+        base.Init();
+        this.GetUIManager()?.AddObject(this);
+        Close();
+    }
+
+    protected override void Release()
+    {
+        this.GetUIManager()?.RemoveObject(this);
+        base.Release();
+    }
+
+    protected override void Tick(float deltaTime) => Gauge.Show(gaugeHp, gaugeDamage, hp, maxHp, deltaTime);
+
+    public UIBossHpBar SetHp(float value)
+    {
+        hp = value;
+        return this;
+    }
+
+    public UIBossHpBar SetMaxHp(float value)
+    {
+        maxHp = value;
+        return this;
+    }
+}

@@ -1,0 +1,133 @@
+using System.Numerics;
+using Engine.UI;
+using Game.Characters;
+
+namespace Game.UI.Battle;
+
+/// <summary>A number or word that pops up over a hit, rises and fades. It stays over its place in the world.</summary>
+public sealed class UIDamage : UIObject
+{
+    private const float ShownSec = 0.75f;
+    private const float PopSec = 0.14f;
+    private const float FadeSec = 0.25f;
+    private const float RiseUnits = 70;   // of the screen
+    private const float Spread = 20;      // numbers differ by a twentieth
+    private const float Jitter = 0.1f;    // world units
+
+    public required Text damageText;
+    public required Text damageCriticalText;
+    public required Text hitText;
+    public required Text hitCriticalText;
+    public required Entity miss;
+    public required Entity evade;
+    public required Entity perfectReload;
+
+    private Canvas canvas = null!;
+    private CanvasGroup group = null!;
+    private HUD? hud;
+    private Vector3 worldPosition;
+    private float total;
+    private float age;
+
+    /// <summary>Called once, when it is gone.</summary>
+    public Action<UIDamage>? OnComplete { get; set; }
+
+    public HUD? Hud => hud ??= this.GetUIManager()?.FindObject<HUD>();
+
+    protected override void Init()
+    {
+        base.Init();
+        canvas = Entity.GetOrAdd<Canvas>();
+        group = Entity.GetOrAdd<CanvasGroup>();
+        group.TakesTouches = false;
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        (total, age, OnComplete) = (0, 0, null);
+        HideAll();
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        age += deltaTime;
+        Pose();
+        if (age >= ShownSec)
+            AnimationCompleted();
+    }
+
+    public void SetSortingOrder(int order) => canvas.Order = order;
+
+    /// <summary>Damage that the hero deals. Pellets of one shot add up in one number.</summary>
+    public void ShowDamage(float damage, bool isCritical, Vector3 position)
+    {
+        age = 0;
+        ShowNumber(damage, isCritical ? damageCriticalText : damageText, isCritical, position);
+    }
+
+    /// <summary>Damage that the hero takes.</summary>
+    public void Hit(float damage, bool isCritical, Vector3 pos) =>
+        ShowNumber(damage, isCritical ? hitCriticalText : hitText, isCritical, pos);
+
+    public void ShowMiss(Vector3 position) => ShowWord(miss, position);
+
+    public void ShowEvade(Vector3 position) => ShowWord(evade, position);
+
+    public void ShowPerfectReload(Vector3 position) => ShowWord(perfectReload, position);
+
+    public void HideAll()
+    {
+        damageText.Entity.SetActive(false);
+        damageCriticalText.Entity.Parent!.SetActive(false);   // big ones stand in a group of their own
+        hitText.Entity.SetActive(false);
+        hitCriticalText.Entity.Parent!.SetActive(false);
+        miss.SetActive(false);
+        evade.SetActive(false);
+        perfectReload.SetActive(false);
+    }
+
+    public void AnimationCompleted()
+    {
+        var complete = OnComplete;
+        OnComplete = null;
+        if (complete != null)
+            complete(this);
+        else
+            Hud?.ReleaseDamage(this);
+    }
+
+    private void ShowNumber(float damage, Text text, bool isCritical, Vector3 position)
+    {
+        HideAll();
+        total += damage + Runtime.Current.Random.Range(-damage / Spread, damage / Spread);
+        (isCritical ? text.Entity.Parent! : text.Entity).SetActive(true);
+        text.Content = NumberFormat.FormatShort(NumberFormat.FloorToInt(total));
+        Place(position);
+    }
+
+    private void ShowWord(Entity word, Vector3 position)
+    {
+        HideAll();
+        word.SetActive(true);
+        Place(position);
+    }
+
+    private void Place(Vector3 position)
+    {
+        worldPosition = position + (Directions.Scatter() * Jitter);
+        Pose();
+    }
+
+    private void Pose()
+    {
+        if (this.GetGameCamera()?.GetViewCamera() is { } camera)
+        {
+            var risen = 1 - MathF.Pow(1 - Math.Clamp(age / ShownSec, 0, 1), 3);
+            Transform.Position = new Vector3(camera.WorldToScreen(worldPosition) + new Vector2(0, RiseUnits * risen), 0);
+        }
+        var pop = Math.Clamp(age / PopSec, 0, 1);
+        Transform.LocalScale = new Vector3(0.6f + (0.4f * pop) + (0.35f * MathF.Sin(pop * MathF.PI)));
+        group.Opacity = Math.Clamp((ShownSec - age) / FadeSec, 0, 1);
+    }
+}

@@ -1,0 +1,24 @@
+using Engine.UI;
+
+namespace Game.UI.Battle;
+
+/// <summary>How near the hero is to its fever.</summary>
+public sealed class UIFeverGauge : UIObject
+{
+    public required Bar slider;
+
+    protected override void Init()
+    {
+        base.Init();
+        this.GetUIManager()?.AddObject(this);
+        Close();
+    }
+
+    protected override void Release()
+    {
+        this.GetUIManager()?.RemoveObject(this);
+        base.Release();
+    }
+
+    public void SetValue(float value) => slider.FillAmount = value;
+}

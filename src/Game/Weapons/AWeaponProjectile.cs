@@ -1,0 +1,39 @@
+using System.Numerics;
+using Game.Characters;
+using Game.Weapons.Damage;
+
+namespace Game.Weapons;
+
+/// <summary>A weapon whose shots take their time.</summary>
+public abstract class AWeaponProjectile : AWeapon;
+
+/// <summary>Fires to where its owner faces.</summary>
+public sealed class AWeaponProjectileDirection : AWeaponProjectile
+{
+    public int split = 1;
+    public float randomDegree;   // the cone of all but the first
+
+    public override void Shoot(Vector3 firePoint, Vector3 aim)
+    {
+        var direction = (aim - firePoint).ToUnit();
+        WeaponFacing.GetFacing(this, ref direction);
+        Fire(firePoint, direction);
+        for (var i = 1; i < split; i++)
+            Fire(firePoint, direction.Turned(Runtime.Current.Random.Range(-randomDegree / 2, randomDegree / 2)).OnFloor().ToUnit());
+    }
+
+    private void Fire(Vector3 from, Vector3 direction) => this.Take<ADamage>(GetDamagePath())?.Launch(this, from, direction);
+}
+
+/// <summary>Fires to the point that it aims at, or near it.</summary>
+public sealed class AWeaponProjectileTarget : AWeaponProjectile
+{
+    public int split = 1;
+    public float randomRange;
+
+    public override void Shoot(Vector3 firePoint, Vector3 aim)
+    {
+        for (var i = 0; i < split; i++)
+            this.Take<ADamage>(GetDamagePath())?.LaunchTo(this, firePoint, aim + (Directions.Scatter() * randomRange));
+    }
+}

@@ -1,0 +1,63 @@
+using System.Numerics;
+
+namespace Game.Weapons.Aims;
+
+/// <summary>Shows on the floor where an attack will land, and how soon.</summary>
+public class AAim : SceneObject
+{
+    public Entity? areaTransform;    // as large as the attack reaches
+    public Entity? gaugeTransform;   // grows until the hit
+    public bool reverseGauge;        // shrinks instead
+
+    private Vector3 origin;
+    private float gauge;
+
+    public override void OnAllocate()
+    {
+        base.OnAllocate();
+        areaTransform?.Transform.ResetLocal();
+        SetGauge(Empty);
+    }
+
+    public Vector3 GetOrigin() => origin;
+
+    public float GetGauge() => gauge;
+
+    public virtual void SetPoints(Vector3 from, Vector3 to)
+    {
+        origin = from;
+        Transform.Position = to;
+    }
+
+    /// <summary>The attack has come; the next one begins.</summary>
+    public virtual void Fire() => SetGauge(Empty);
+
+    public virtual void Hide()
+    {
+        if (!Entity.ActiveInHierarchy)
+            return;
+        Entity.SetActive(false);
+        Transform.Position = Vector3.Zero;
+    }
+
+    public void ResetGauge()
+    {
+        Entity.SetActive(true);
+        SetGauge(Empty);
+    }
+
+    public virtual void SetGauge(float value)
+    {
+        gauge = value;
+        if (gaugeTransform != null)
+            gaugeTransform.Transform.LocalScale = new Vector3(Math.Clamp(reverseGauge ? 1 - value : value, 0, 1));
+    }
+
+    public void SetAreaScale(float scale)
+    {
+        if (areaTransform != null)
+            areaTransform.Transform.LocalScale = new Vector3(scale);
+    }
+
+    private float Empty => reverseGauge ? 1 : 0;
+}

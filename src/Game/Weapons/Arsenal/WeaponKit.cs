@@ -1,0 +1,36 @@
+using System.Numerics;
+using Engine.Animation;
+using Engine.Drawing;
+using Game.Sound;
+
+namespace Game.Weapons.Arsenal;
+
+/// <summary>Builds what all weapons have in common: the picture in the hand, the muzzle, the clips and the sounds.</summary>
+internal static class WeaponKit
+{
+    private const float Unit = SpriteRenderer.UnitSize;
+    private const float BarrelHeight = 0.6f;   // of the picture; most barrels lie a little above the middle
+
+    /// <summary>Without a picture for claws, teeth and everything else that the figure itself shows.</summary>
+    public static Entity Build(string key, string? sprite, AWeapon weapon, AnimatorController clips, string muzzlePath = "Effect/Muzzle")
+    {
+        var root = new Entity(key);
+        var look = new Entity("Look", root);
+        var muzzle = new Vector2(0.1f, 0);
+        if (sprite != null && Runtime.Current.Sprites.Find(sprite) is { } picture)
+        {
+            look.Add(new SpriteRenderer { Sprite = picture });
+            muzzle = new Vector2(picture.Size.X - picture.Pivot.X, (picture.Size.Y * BarrelHeight) - picture.Pivot.Y) * Unit;
+        }
+        var node = new Entity("Muzzle", root);
+        node.Transform.LocalPosition = new Vector3(muzzle, 0);
+        node.Add(new AFireNode { muzzlePath = sprite == null ? "" : muzzlePath });
+        weapon.fireSound = SoundKit.AddAfx(root, key, "fireSound");
+        weapon.reloadSound = SoundKit.AddAfx(root, key, "reloadSound");
+        weapon.equipSound = SoundKit.AddAfx(root, key, "equipSound");
+        weapon.shellOutSound = SoundKit.AddAfx(root, key, "shellOutSound");
+        root.Add(weapon);
+        root.Add(new Animator { Controller = clips });
+        return root;
+    }
+}
