@@ -5,42 +5,85 @@ using Engine.Drawing;
 
 namespace Desktop.Tests;
 
-/// <summary>These open the real window, under a virtual screen where there is no other.</summary>
+/// <summary>One run of the real window, under a virtual screen where there is no other, and what was seen in it.</summary>
 public sealed class WindowTests
 {
-    [Test]
-    public void The_window_shows_the_world_and_the_interface_above_it()
+    private const int Width = 960;
+    private const int Height = 540;
+
+    private readonly List<(int Width, int Height)> sizes = [];
+    private Pixels seen = null!;
+
+    [OneTimeSetUp]
+    public void Play()
     {
         using var runtime = new Runtime(new RuntimeOptions { IsWindowed = true });
-        using var window = new Window(runtime, new WindowOptions { Width = 960, Height = 540, HasSound = false });
-        var room = runtime.Scenes.Persistent;
-        room.Add(CreateCamera(new Color(0, 1, 1)));
-        var logo = new Entity("Logo");
-        logo.Add(new SpriteRenderer()).SetSprite("ui/logo");
-        room.Add(logo);
-        runtime.Painter.DrawInterface = batch =>
-            batch.Fill(Matrix3x2.Identity, new Rect(0, 0, 192, 108), Color.White);
-
-        Pixels? seen = null;
-        window.FrameShown += () =>
-        {
-            if (runtime.Clock.FrameNumber < 3)
-                return;
-            seen = window.Read();
-            window.Close();
-        };
+        BuildWorld(runtime);
+        runtime.Painter.Atlas.IsExact = true;
+        using var window = new Window(runtime, new WindowOptions { Width = Width, Height = Height, HasSound = false });
+        Action[] steps =
+        [
+            Wait, () => seen = window.Read(),
+            () => window.Resize(1000, 400), NoteSize,
+            () => window.IsFullScreen = true, Wait, NoteSize,
+            () => window.IsFullScreen = false, Wait, NoteSize,
+            window.Close,
+        ];
+        var step = 0;
+        window.FrameShown += () => steps[step++]();
         window.Run();
+        Assert.That(step, Is.EqualTo(steps.Length));
 
-        Assert.That((seen!.Width, seen.Height), Is.EqualTo((960, 540)));
-        Assert.That(seen[900, 30], Is.EqualTo(new Color(0, 1, 1)), "the camera's background");
-        Assert.That(seen[10, 530], Is.EqualTo(Color.White), "the interface's lower left corner");
-        Assert.That(seen[720, 335].R, Is.GreaterThan(0.5f), "the red bomb in the logo, whose origin is its upper left corner");
+        void NoteSize() => sizes.Add((runtime.Screen.PixelWidth, runtime.Screen.PixelHeight));
     }
 
-    private static Entity CreateCamera(Color background)
+    [Test]
+    public void It_shows_the_world_and_the_interface_above_it()
     {
-        var camera = new Entity("Camera");
-        camera.Add(new Camera { Background = background });
-        return camera;
+        Assert.That((seen.Width, seen.Height), Is.EqualTo((Width, Height)));
+        Assert.That(seen[900, 30].B, Is.EqualTo(0.6f).Within(0.01), "the blue of the background in the dark");
+        Assert.That(seen[278, 250].B, Is.GreaterThan(0.95f), "and in the light");
+        Assert.That(seen[10, 530], Is.EqualTo(Color.White), "the interface's lower left corner");
+        Assert.That(seen[890, 340].R, Is.GreaterThan(0.95f), "the gold V of the logo, whose origin is its upper left corner");
+    }
+
+    [Test]
+    public void Pictures_taken_without_a_window_are_the_same()
+    {
+        using var runtime = new Runtime(new RuntimeOptions { HasFonts = true });
+        runtime.Screen.SetWindow(Width, Height);
+        BuildWorld(runtime);
+        runtime.Step(2 / 60.0);
+        var taken = runtime.Painter.TakePicture();
+        var differences = taken.Bytes.Zip(seen.Bytes, (one, other) => Math.Abs(one - other)).ToArray();
+        Assert.That(differences.Count(difference => difference > 6), Is.LessThan(differences.Length / 1000), "parts that are clearly different");
+        Assert.That(differences.Average(), Is.LessThan(0.5));
+    }
+
+    [Test]
+    public void The_game_follows_its_size() =>
+        Assert.That(sizes, Is.EqualTo(new[] { (1000, 400), (1920, 1080), (1000, 400) }), "resized, full screen, back");
+
+    private static void Wait() { }
+
+    private static void BuildWorld(Runtime runtime)
+    {
+        var room = runtime.Scenes.Persistent;
+        room.Add(new Entity("Camera")).Add(new Camera { Background = new Color(0, 1, 1) });
+        room.Add(new Entity("Logo")).Add(new SpriteRenderer()).SetSprite("ui/logo");
+        var carpet = room.Add(new Entity("Carpet"));
+        carpet.Transform.Position = new Vector3(-3, 0, 0);
+        carpet.Add(new SpriteRenderer { Layer = SortingLayer.Ground }).SetSprite("dungeon/carpet");
+        carpet.Add(new AmbientLight { Color = new Color(0.4f, 0.3f, 0.6f) });
+        carpet.Add(new LightSource { Sprite = runtime.Sprites.Find("fx/light"), Size = 3 });
+        room.Add(runtime.Layouts.Build("UIPopupBuy")).SetActive(true);
+        var draw = runtime.Painter.DrawInterface;
+        runtime.Painter.DrawInterface = batch =>
+        {
+            batch.PushClip(Matrix3x2.Identity, new Rect(900, 0, 800, 1080), 200);
+            draw?.Invoke(batch);
+            batch.PopClip();
+            batch.Fill(Matrix3x2.Identity, new Rect(0, 0, 192, 108), Color.White);
+        };
     }
 }
