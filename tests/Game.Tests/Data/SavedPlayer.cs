@@ -1,3 +1,4 @@
+using System.Reflection;
 using Engine.Storage;
 using Game.Platform;
 using Game.Platform.Accounts;
@@ -12,6 +13,9 @@ namespace Game.Tests.Data;
 /// </summary>
 internal sealed class SavedPlayer : IDisposable
 {
+    private static readonly MethodInfo Copy = typeof(SavedPlayer).GetMethod(nameof(CopyRows), BindingFlags.NonPublic | BindingFlags.Static)!;
+    private static TableStore? tables;
+
     public SavedPlayer(string folder, string profile = DataFolder.DefaultProfile, int seed = 1)
     {
         var data = new DataFolder(folder, profile);
@@ -38,21 +42,44 @@ internal sealed class SavedPlayer : IDisposable
         Game.Run(DataBase.Load());
     }
 
+    /// <summary>What <see cref="Play"/> has left in the save.</summary>
+    public int Progress => DataBase.GetRecord().GetRecord(RecordType.Walk, 0);
+
+    public void Play(int progress)
+    {
+        DataBase.GetRecord().SetRecord(RecordType.Walk, progress);
+        DataBase.SaveNow();
+        Game.Step(1);
+    }
+
+    /// <summary>What entering a mode does. Fails when the player would have to choose.</summary>
+    public void CompareCopies() => Game.Run(DataBase.CheckCloudData(() => Assert.Fail("The player is asked to choose")));
+
     public void Dispose()
     {
         Game.Dispose();
         Cloud.Dispose();
     }
 
+    // Reading them takes longer than most tests, so it happens once.
     private void LoadTables()
     {
         var store = (TableStore)Game.Framework.GetTableStore();
-        foreach (var file in TableCatalogue.Files)
-            Game.Run(file.Load(store));
+        if (tables == null)
+        {
+            tables = new TableStore();
+            foreach (var file in TableCatalogue.Files)
+                Game.Run(file.Load(tables));
+        }
+        foreach (var type in TableCatalogue.Files.Select(file => file.RowType).Distinct())
+            Copy.MakeGenericMethod(type).Invoke(null, [store]);
         ItemDropQueries.BuildDropGroups(store);
         ShopQueries.BuildShopGroups(store);
         StartItemQueries.BuildStartItemTotal(store);
         ItemSpawnQueries.BuildSpawnGroups(store);
         StoreRandomItemQueries.BuildChanceTotals(store);
     }
+
+    private static void CopyRows<TRow>(TableStore store)
+        where TRow : struct, ITableRow => store.Append(tables!.GetRows<TRow>().ToList());
 }

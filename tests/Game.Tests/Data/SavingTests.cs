@@ -1,7 +1,13 @@
+using System.Text.Json.Nodes;
+using Zantor.Files;
+
 namespace Game.Tests.Data;
 
 public sealed class SavingTests
 {
+    private const int OnFirst = 1;
+    private const int OnSecond = 2;
+
     private TemporaryFolder folder = null!;
 
     [SetUp]
@@ -11,12 +17,108 @@ public sealed class SavingTests
     public void Close() => folder.Dispose();
 
     [Test]
-    public void A_new_player_starts_in_the_first_dungeon()
+    public void A_player_finds_everything_again_after_a_restart([Values(1, 2, 3)] int seed)
     {
-        using var player = new SavedPlayer(folder.Path);
+        var random = new Random(seed);
+        string before;
+        using (var player = Login(seed))
+        {
+            Assert.That(player.DataBase.GetDungeon().GetStage().GetDungeon(), Is.EqualTo(1), "a new player starts in the first dungeon");
+            Assert.That(player.DataBase.IsTutorialDungeon());
+            for (var i = 0; i < 10; i++)
+                new RandomPlay(player.DataBase, random).DoSomething();
+            player.DataBase.SaveProgress();
+            before = ReadSave();
+        }
+        using (var player = Login(seed))
+        {
+            player.DataBase.SaveProgress();
+            Assert.That(ReadSave(), Is.EqualTo(before), "in the middle of a run");
+            var gold = player.DataBase.GetDungeon().GetInventory().GetAmount(9001);
+            new RandomPlay(player.DataBase, random).FinishRun();
+            Assert.That(player.DataBase.GetLobby().GetInventory().GetAmount(9903), Is.GreaterThanOrEqualTo(gold / 2), "the gold of the run");
+            Assert.That(player.DataBase.IsTutorialDungeon(), Is.False);
+            player.DataBase.SaveNow();
+            before = ReadSave();
+        }
+        using (var player = Login(seed))
+        {
+            player.DataBase.SaveProgress();
+            Assert.That(ReadSave(), Is.EqualTo(before), "back in the camp");
+        }
+    }
+
+    [TestCase(Choice.None, OnSecond, Description = "nothing new on the first machine")]
+    [TestCase(Choice.KeepLocal, OnFirst)]
+    [TestCase(Choice.AdoptCloud, OnSecond)]
+    public void Progress_of_another_machine_is_taken_over_unless_both_were_played(Choice choice, int expected)
+    {
+        using (var first = Login(profile: "first"))
+        {
+            first.CompareCopies();
+            first.Play(OnFirst);
+            Assert.That(first.DataBase.GetUploadsSucceeded(), Is.Positive);
+            if (choice != Choice.None)
+            {
+                first.Cloud.Connection.IsCut = true;
+                for (var i = 0; i < 5; i++)
+                    first.Play(OnFirst);
+            }
+        }
+        using (var second = Login(profile: "second"))
+        {
+            Assert.That(second.Progress, Is.EqualTo(OnFirst));
+            second.CompareCopies();
+            second.Play(OnSecond);
+        }
+        using (var first = Login(profile: "first"))
+        {
+            Assert.That(first.Progress, Is.EqualTo(OnFirst));
+            var (hasRestarted, hasAsked) = (false, false);
+            first.DataBase.Replaced += () => hasRestarted = true;
+            first.DataBase.SaveProgress();   // as each mode does when it is entered
+            first.Game.Run(first.DataBase.CheckCloudData(() => hasAsked = true));
+            Assert.That((hasRestarted, hasAsked), Is.EqualTo((choice == Choice.None, choice != Choice.None)));
+            first.DataBase.SaveNow();
+            if (choice == Choice.KeepLocal)
+                first.DataBase.KeepLocalSave();
+            else if (choice == Choice.AdoptCloud)
+                first.DataBase.AdoptCloudSave();
+            Assert.That(first.Progress, Is.EqualTo(expected));
+            first.Game.Step(1);
+        }
+        foreach (var profile in (string[])["first", "second", "third"])
+        {
+            using var player = Login(profile: profile);
+            player.CompareCopies();
+            Assert.That(player.Progress, Is.EqualTo(expected), $"{profile} machine");
+        }
+    }
+
+    public enum Choice
+    {
+        None,
+        KeepLocal,
+        AdoptCloud,
+    }
+
+    private SavedPlayer Login(int seed = 1, string profile = "main")
+    {
+        var player = new SavedPlayer(folder.Path, profile, seed);
         player.Login();
         Assert.That(player.DataBase.IsLoaded);
-        Assert.That(player.DataBase.GetDungeon().IsInProgress());
-        Assert.That(player.DataBase.GetLobby().GetInventory().HasHero(1));
+        return player;
+    }
+
+    /// <summary>The stored save without what each login and save changes.</summary>
+    private static string ReadSave()
+    {
+        var save = JsonNode.Parse(FileUtil.ToJson(new LocalSave().Read(), indented: true))!;
+        foreach (var name in (string[])["num", "updateAt"])
+            save[name] = null;
+        save["record"]!["loginAt"] = null;
+        if (save["dungeon"] is { } dungeon)
+            dungeon["checkPlaySec"] = null;
+        return save.ToJsonString(RecordJson.Indented);
     }
 }

@@ -12,6 +12,8 @@ public sealed class CloudCopy(LocalSave local)
 
     private ICloudSave? backEnd;
     private Task upload = Task.CompletedTask;
+    private bool isOwn;        // this device has made it
+    private string name = "";   // no other copy has it
     private string storedHash = "";
     private string? uploadedHash;
     private double nextUploadAt;
@@ -46,6 +48,7 @@ public sealed class CloudCopy(LocalSave local)
         {
             Data = SaveText.Read(payload.Json!);
             Counter = Math.Max(payload.Num, Data.num + 1);   // saved games keep no number beside the copy
+            (isOwn, name) = (Data.did == Runtime.Current.DeviceId, $"{Data.did}:{Data.updateAt}");
         }
         else if (!payload.Failed)
             IsChecked = true;
@@ -55,15 +58,14 @@ public sealed class CloudCopy(LocalSave local)
     public void Reset() => (Data, Counter, backEnd, IsChecked, uploadedHash) = (null, 0, null, false, null);
 
     /// <summary>
-    /// Whether the cloud holds progress that the save of this device does not contain. A copy holds the number from before
-    /// its upload: the device that made it may still have that one, every other has taken over <see cref="Counter"/>.
+    /// Whether the cloud holds progress that the save of this device does not contain. What another device has brought is
+    /// news until it was taken over or turned down: numbers cannot tell, because uploads that fail raise them too.
     /// </summary>
-    public bool IsNewsFor(UserData data)
-    {
-        if (Data!.record.signupAt != data.record.signupAt)
-            return true;   // begun anew, here or there
-        return data.num < (Data.did == Runtime.Current.DeviceId ? Data.num : Counter);
-    }
+    public bool IsNewsFor(UserData data) =>
+        isOwn && Data!.record.signupAt == data.record.signupAt ? data.num < Data.num : local.SettledCopy != name;
+
+    /// <summary>The player goes on with this copy, or against it.</summary>
+    public void MarkSettled() => local.SettledCopy = name;
 
     public void AllowUploadNow() => nextUploadAt = 0;
 

@@ -46,6 +46,13 @@ public sealed class LocalSave
     /// <summary>Another device plays on with the account, so later changes here are not worth asking about.</summary>
     public bool IsAbandoned { get; set; }
 
+    /// <summary>The copy of the cloud that this save contains or has been chosen over.</summary>
+    public string SettledCopy
+    {
+        get => Settings.GetText(SaveKey + ".settled");
+        set => Settings.SetText(SaveKey + ".settled", value);
+    }
+
     private string DamagedKey => SaveKey + ".damaged";
 
     private static Settings Settings => Runtime.Current.Settings;

@@ -15,6 +15,7 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
     private const double AccountSeconds = 10;
     private const double CloudSeconds = 20;
     private const double CompareSeconds = 30;
+    private const double FlushSeconds = 10;
 
     private bool hasCompared;
     private bool wasDirty;   // at the login: entering a mode saves before the copies are compared
@@ -115,7 +116,8 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
 
     public async Task PrepareAccountSwitch()
     {
-        await dataBase.FlushCloudAsync();
+        var flush = dataBase.FlushCloudAsync();
+        await Wait.Until(() => flush.IsCompleted, FlushSeconds);   // what stays behind is stored on this device
         dataBase.BackupLocalSave();
     }
 
@@ -126,7 +128,8 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
     {
         if (local.IsOfCurrentAccount)
             return;
-        dataBase.SaveNow();
+        if (IsLoaded)
+            dataBase.SaveNow();
         dataBase.Unbind();
         IsLoaded = false;
         local.IsAbandoned = false;
@@ -146,6 +149,8 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
         dataBase.RefreshOnLogin();
         if (!isNew)
             return;
+        if (cloud.Data != null)
+            cloud.MarkSettled();
         dataBase.SaveProgress();
         local.SetDirty(false);   // nothing of it would be missed yet
         startsAnew = false;
@@ -175,6 +180,7 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
 
     private void Settle()
     {
+        cloud.MarkSettled();
         dataBase.Data!.num = Math.Max(dataBase.Data.num, cloud.Counter);
         cloud.IsChecked = !dataBase.SessionLost;
         cloud.ForgetUpload();

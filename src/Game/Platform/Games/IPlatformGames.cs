@@ -3,6 +3,9 @@ namespace Game.Platform.Games;
 /// <summary>The platform's own game service: its player, saved games, achievements and leaderboards.</summary>
 public interface IPlatformGames
 {
+    /// <summary>False on a platform without such a service: there nothing can ever have been saved.</summary>
+    bool IsAvailable { get; }
+
     bool IsAuthenticated { get; }
 
     string PlayerId { get; }

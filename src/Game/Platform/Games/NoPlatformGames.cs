@@ -3,6 +3,8 @@ namespace Game.Platform.Games;
 /// <summary>A platform without a game service: nobody is ever signed in.</summary>
 public sealed class NoPlatformGames : IPlatformGames
 {
+    public bool IsAvailable => false;
+
     public bool IsAuthenticated => false;
 
     public string PlayerId => "";

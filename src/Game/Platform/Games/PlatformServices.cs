@@ -8,6 +8,8 @@ public static class PlatformServices
 {
     private static IPlatformGames Games => CloudServices.Current.Games;
 
+    public static bool IsAvailable() => Games.IsAvailable;
+
     public static bool IsAuthenticated() => Games.IsAuthenticated;
 
     public static string GetPlayerId() => Games.PlayerId;

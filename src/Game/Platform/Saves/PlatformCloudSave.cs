@@ -11,8 +11,12 @@ public sealed class PlatformCloudSave(Func<string> primarySlot, Func<string>? ba
 
     private readonly AesText cipher = new();
 
-    public async Task<CloudPayload> LoadAsync() =>
-        PlatformServices.IsAuthenticated() ? await LoadSlot(primarySlot()) : CloudPayload.Fail();
+    public async Task<CloudPayload> LoadAsync()
+    {
+        if (!PlatformServices.IsAvailable())
+            return CloudPayload.Missing();
+        return PlatformServices.IsAuthenticated() ? await LoadSlot(primarySlot()) : CloudPayload.Fail();
+    }
 
     public async Task<CloudPayload> LoadForMigrationAsync()
     {

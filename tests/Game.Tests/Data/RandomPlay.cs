@@ -1,0 +1,81 @@
+namespace Game.Tests.Data;
+
+/// <summary>Plays on data alone, one thing after another: runs with their rooms and loot, and what is done between them.</summary>
+internal sealed class RandomPlay(DataBase dataBase, Random random)
+{
+    private const int Gold = 9001;
+
+    /// <summary>Does the next thing that a player could do now.</summary>
+    public void DoSomething()
+    {
+        if (dataBase.GetDungeon().IsInProgress())
+            PlayOn();
+        else
+            VisitCamp();
+    }
+
+    /// <summary>Plays the run in progress to its end and takes the reward.</summary>
+    public void FinishRun()
+    {
+        while (dataBase.GetDungeon().IsInProgress())
+            PlayOn();
+    }
+
+    private void PlayOn()
+    {
+        var stage = dataBase.GetDungeon().GetStage();
+        var room = stage.GetCurrentRoom();
+        room.ClearFog();
+        room.SetRoomState(RoomState.Finish);
+        stage.GetChest().Open(random.Next(3));
+        dataBase.GetRecord().AddRecord(RecordType.KillMonster, random.Next(9));
+        dataBase.GetDungeon().GetHero().SetHealth(random.Next(1, 1000));
+        dataBase.GetDungeon().GetInventory().AddItem(Gold, random.Next(1, 99));
+        if (room.GetRoomCategory() != RoomCategory.Goal)
+            WalkOn(stage, room);
+        else if (dataBase.IsTutorialDungeon() || stage.GetStage() == DungeonQueries.FindDungeon(dataBase.Tables, stage.GetDungeon()).EndStage)
+            dataBase.Reward();
+        else
+            EnterNextStage();
+    }
+
+    private void WalkOn(StageDataWrapper stage, RoomDataWrapper room)
+    {
+        var doors = new (DoorType Door, Action Move)[]
+        {
+            (DoorType.East, stage.MoveRight), (DoorType.West, stage.MoveLeft), (DoorType.South, stage.MoveDown), (DoorType.North, stage.MoveUp),
+        }.Where(door => room.HasDoor(door.Door)).ToArray();
+        doors[random.Next(doors.Length)].Move();
+    }
+
+    private void EnterNextStage()
+    {
+        dataBase.GetDungeon().NextStage();
+        dataBase.GetDungeon().GetStage().BuildStage(isHard: random.Next(2) == 0);
+    }
+
+    private void VisitCamp()
+    {
+        var inventory = dataBase.GetLobby().GetInventory();
+        var items = dataBase.Tables.GetRows<RowItem>().Where(row => row.LobbyItem).ToArray();
+        var item = items[random.Next(items.Length)];
+        switch (random.Next(5))
+        {
+            case 0 when item.ItemType == ItemType.Equipment:
+                inventory.AddNewItem(item.Id, random.Next(9));
+                break;
+            case 0 or 1:
+                inventory.AddItem(item.Id, random.Next(1, 99));
+                break;
+            case 2:
+                inventory.RemoveItem(item.Id, random.Next(1, 99));
+                break;
+            case 3:
+                dataBase.RefreshOnLogin();
+                break;
+            case 4:
+                dataBase.StartDungeonRun(1, DungeonQueries.FindDungeon(dataBase.Tables, 1).StartStage);
+                break;
+        }
+    }
+}
