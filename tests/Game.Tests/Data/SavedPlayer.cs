@@ -16,8 +16,11 @@ internal sealed class SavedPlayer : IDisposable
     private static readonly MethodInfo Copy = typeof(SavedPlayer).GetMethod(nameof(CopyRows), BindingFlags.NonPublic | BindingFlags.Static)!;
     private static TableStore? tables;
 
+    private readonly string folder;
+
     public SavedPlayer(string folder, string profile = DataFolder.DefaultProfile, int seed = 1)
     {
+        this.folder = folder;
         var data = new DataFolder(folder, profile);
         Game = new TestGame(seed, new RuntimeOptions { DataFolder = data });
         Cloud = CloudServices.Current = CloudServices.OpenLocal(data);
@@ -54,6 +57,22 @@ internal sealed class SavedPlayer : IDisposable
 
     /// <summary>What entering a mode does. Fails when the player would have to choose.</summary>
     public void CompareCopies() => Game.Run(DataBase.CheckCloudData(() => Assert.Fail("The player is asked to choose")));
+
+    /// <summary>Signs in to another account, or again to the first one, and starts again from the title.</summary>
+    public void SwitchTo(string? identity)
+    {
+        if (identity == null)
+            Game.Run(Cloud.Accounts.SignInAnonymously());
+        else
+            Game.Run(Cloud.Accounts.SignIn(new AccountIdentity("google.com", identity)));
+        Login();
+    }
+
+    public void DeleteCloudCopy()
+    {
+        using var store = new DocumentStore(Path.Combine(folder, "cloud.db"), Assert.Fail);
+        store.Delete(FirestoreCloudSave.CurrentDocument(Cloud.Account.UserId));
+    }
 
     public void Dispose()
     {

@@ -95,6 +95,57 @@ public sealed class SavingTests
         }
     }
 
+    [TestCase(true, OnFirst, Description = "the copy in the cloud")]
+    [TestCase(false, 0, Description = "a new save")]
+    public void A_damaged_save_is_set_aside_and_replaced_when_the_player_agrees(bool hasCloudCopy, int expected)
+    {
+        const string Damaged = "no save";
+        string key;
+        using (var player = Login())
+        {
+            player.Play(OnFirst);
+            key = $"S1U{player.Cloud.Account.UserId}";
+            player.Game.Runtime.Settings.SetText(key, Damaged);
+            if (!hasCloudCopy)
+                player.DeleteCloudCopy();
+        }
+        using (var player = new SavedPlayer(folder.Path))
+        {
+            player.Login();
+            player.Game.ExpectError("The login failed");
+            Assert.That((player.DataBase.IsLoaded, player.DataBase.IsLoadFailed, player.DataBase.IsSaveDamaged), Is.EqualTo((false, true, true)));
+            player.DataBase.SaveNow();
+            Assert.That(player.Game.Runtime.Settings.GetText(key), Is.EqualTo(Damaged), "nothing changes before the player has agreed");
+
+            player.Game.Run(player.DataBase.ReplaceDamagedSave());
+            Assert.That((player.DataBase.IsLoaded, player.DataBase.IsLoadFailed, player.DataBase.IsSaveDamaged), Is.EqualTo((true, false, false)));
+            Assert.That(player.Progress, Is.EqualTo(expected));
+            Assert.That(player.Game.Runtime.Settings.GetText(key + ".damaged"), Is.EqualTo(Damaged));
+        }
+        using (var player = Login())
+            Assert.That(player.Progress, Is.EqualTo(expected));
+    }
+
+    [Test]
+    public void Each_account_keeps_its_own_progress_when_the_player_switches()
+    {
+        using (var player = Login())
+        {
+            player.Play(OnFirst);
+            player.SwitchTo("somebody");
+            Assert.That((player.DataBase.IsLoaded, player.Progress), Is.EqualTo((true, 0)));
+            player.Play(OnSecond);
+            player.SwitchTo(null);
+            Assert.That(player.Progress, Is.EqualTo(OnFirst));
+            player.SwitchTo("somebody");
+            Assert.That(player.Progress, Is.EqualTo(OnSecond));
+        }
+        using var other = Login(profile: "second");   // knows only what the cloud holds
+        Assert.That(other.Progress, Is.EqualTo(OnFirst));
+        other.SwitchTo("somebody");
+        Assert.That(other.Progress, Is.EqualTo(OnSecond));
+    }
+
     public enum Choice
     {
         None,

@@ -1,4 +1,6 @@
 using System.Text;
+using Game.Platform;
+using Game.Platform.Accounts;
 using Game.Platform.Saves;
 
 namespace Game.Tests.Platform;
@@ -100,6 +102,36 @@ public sealed class CloudSaveTests
         Assert.That(devices.Runtime.Clock.RealTime - start, Is.LessThan(0.1));
         Assert.That(Run(restarted.Session.ClaimSessionAsync()));
         Assert.That(Run(new FirestoreCloudSave(restarted).SaveAsync("next", 2)));
+    }
+
+    [Test]
+    public void The_session_follows_the_player_to_another_account()
+    {
+        var lost = 0;
+        devices.First.Session.SessionLost += () => lost++;
+        Play(devices.First, "first account");
+        SwitchAccount(devices.First);
+        Play(devices.First, "other account");
+        Play(devices.Second, "first account");
+        Assert.That(lost, Is.Zero, "somebody else plays with the account that was left");
+        SwitchAccount(devices.Second);
+        Play(devices.Second, "other account");
+        Assert.That(lost, Is.EqualTo(1));
+
+        void SwitchAccount(CloudServices device)
+        {
+            CloudServices.Current = device;
+            devices.Runtime.Run(device.Accounts.SignIn(new AccountIdentity("google.com", "other")));
+            Run(AuthService.EnsureSignedInAsync());
+        }
+
+        void Play(CloudServices device, string save)
+        {
+            Run(device.Session.ClaimSessionAsync());
+            Assert.That(Run(new FirestoreCloudSave(device).SaveAsync(save, 1)));
+            device.Session.StartWatching();
+            devices.Runtime.Step(1);
+        }
     }
 
     private void Put(params (string Name, object Value)[] fields) =>

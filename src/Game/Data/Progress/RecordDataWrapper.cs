@@ -7,6 +7,8 @@ public readonly struct RecordDataWrapper(RecordData data)
 {
     private readonly RecordData _data = data;
 
+    private static ITableStore Tables => DataBase.Current.Tables;
+
     public int GetRecord(RecordType type, int defaultValue) => FindOrAdd(type, defaultValue).record;
 
     /// <summary>Never goes below 0.</summary>
@@ -28,6 +30,29 @@ public readonly struct RecordDataWrapper(RecordData data)
     public DateTime GetLoginAt() => new(_data.loginAt);
 
     public void SetLoginAt(DateTime at) => _data.loginAt = at.Ticks;
+
+    /// <summary>The first world opens dungeon by dungeon, the second area by area.</summary>
+    public bool IsDungeonUnlocked(int dungeonId)
+    {
+        var row = DungeonQueries.FindDungeon(Tables, dungeonId);
+        if (!row.IsValid() || row.Lock)
+            return false;
+        return row.WorldType == WorldType.World1
+            ? GetRecord(RecordType.TopDungeon, 0) >= row.ConditionDungeon
+            : DataBase.Current.GetWorldMap().GetArea().IsAreaReached(row.Area);
+    }
+
+    public bool HasAllStars() => GetRecord(RecordType.StarCount, 0) >= DungeonStarDataWrapper.MostStars * Tables.GetRows<RowStar>().Count();
+
+    /// <summary>Opens the second world once every star of the first is earned; true in that moment.</summary>
+    public bool OpenAreasIfAllStars()
+    {
+        var area = DataBase.Current.GetWorldMap().GetArea();
+        if (area.GetCurrentArea() != 0 || !HasAllStars())
+            return false;
+        area.OpenFirstArea();
+        return true;
+    }
 
     private static void ReportPlatformAchievement(RecordType type)
     {

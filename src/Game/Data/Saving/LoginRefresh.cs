@@ -11,6 +11,7 @@ internal static class LoginRefresh
         dataBase.GetLobby().GetEquipment().ClearInvalidSlots();
         dataBase.GetQuest().RefreshQuests();
         dataBase.GetStore().Refresh();
+        dataBase.GetWorldMap().RefreshDaily();
         dataBase.GetLobby().RefreshFortune();
         if (dataBase.IsTimeSynced)   // a login in the year 1 would count today's twice
             CountLogin(dataBase.GetRecord(), dataBase.Now);

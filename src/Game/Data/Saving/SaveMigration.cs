@@ -200,7 +200,7 @@ internal static class SaveMigration
     private static void RemoveInvalidStars(DataBase dataBase, UserData data)
     {
         data.worldMap.dungeonStars.RemoveAll(star => !StarQueries.FindStar(dataBase.Tables, star.DungeonId).IsValid());
-        dataBase.GetRecord().SetRecord(RecordType.StarCount, data.worldMap.dungeonStars.Sum(star => new[] { star.Star1, star.Star2, star.Star3 }.Count(isEarned => isEarned)));
+        dataBase.GetRecord().SetRecord(RecordType.StarCount, dataBase.GetWorldMap().GetTotalStars());
     }
 
     private static void MergeStorePurchases(DataBase dataBase, UserData data)

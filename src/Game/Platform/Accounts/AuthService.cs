@@ -67,8 +67,11 @@ public static class AuthService
 
     public static void RememberUser(AccountUser? user)
     {
-        if (user is not null)
-            (Account.UserId, Account.IsAnonymous) = (user.Id, user.IsAnonymous);
+        if (user is null)
+            return;
+        if (UserId.Length > 0 && UserId != user.Id)
+            CloudServices.Current.Session.ResetSession();   // it belongs to the account that was left
+        (Account.UserId, Account.IsAnonymous) = (user.Id, user.IsAnonymous);
     }
 
     public static void MarkPlatformLinkDone() => Account.PlatformLinkDone = true;
