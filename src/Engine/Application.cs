@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Engine;
 
 /// <summary>The program as the player's system sees it: whether somebody plays it now, and its end.</summary>
@@ -9,6 +11,12 @@ public sealed class Application
     /// <summary>Raised once, just before the program ends. There is time to write files, not for a frame.</summary>
     public event Action? Quitting;
 
+    /// <summary>Raised instead of a browser where there is no window.</summary>
+    public event Action<string>? AddressOpened;
+
+    /// <summary>Such as "1.2.3".</summary>
+    public string Version { get; } = typeof(Application).Assembly.GetName().Version?.ToString(3) ?? "";
+
     public bool HasFocus { get; private set; } = true;
 
     public bool IsQuitting { get; private set; }
@@ -17,6 +25,17 @@ public sealed class Application
     public bool WantsToQuit { get; private set; }
 
     public void Quit() => WantsToQuit = true;
+
+    /// <summary>Shows a page of the web in the player's browser. Anything else is refused, because it could start a program.</summary>
+    public void OpenAddress(string address)
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var page) || (page.Scheme != Uri.UriSchemeHttp && page.Scheme != Uri.UriSchemeHttps))
+            Log.Warning($"'{address}' is no page of the web");
+        else if (!Runtime.Current.Options.IsWindowed)
+            AddressOpened?.Invoke(page.AbsoluteUri);
+        else
+            Runtime.Current.Background.Run(() => Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose()).Forget();
+    }
 
     /// <summary>Called by the host.</summary>
     public void SetFocus(bool hasFocus)

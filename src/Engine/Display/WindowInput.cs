@@ -20,6 +20,7 @@ internal sealed unsafe class WindowInput : IDisposable
     private readonly List<(long Finger, int Pointer)> fingers = [];
     private Vector2 unitsPerPoint = Vector2.One;
     private Buttons lastPad;
+    private float padShake;
 
     public WindowInput(InputDevices devices, Screen screen)
     {
@@ -134,5 +135,9 @@ internal sealed unsafe class WindowInput : IDisposable
                 devices.Pad.Set(name, isDown);
             lastPad = isDown ? lastPad | button : lastPad & ~button;
         }
+        if (padShake == devices.PadShake)
+            return;
+        padShake = devices.PadShake;
+        GamePad.SetVibration(0, padShake, padShake);
     }
 }

@@ -25,6 +25,8 @@ public sealed class InputDevices
     private readonly List<Pointer> pointers = [new Pointer(Mouse)];
     private readonly List<(int Id, PointerStep Step, Vector2 Position)> news = [];
     private Vector2 nextWheel;
+    private float shakeStrength;
+    private double shakeEnd;
 
     /// <summary>Every pointer step of this frame, in order; the interface hears them first.</summary>
     internal event Action<Pointer, PointerStep>? PointerStepped;
@@ -58,6 +60,9 @@ public sealed class InputDevices
         }
     }
 
+    /// <summary>How strongly the game pad shakes at the moment, from 0 to 1.</summary>
+    public float PadShake => Runtime.Current.Clock.RealTime < shakeEnd ? shakeStrength : 0;
+
     /// <summary>How far the wheel was turned in this frame, in notches; up is positive.</summary>
     public Vector2 Wheel { get; private set; }
 
@@ -81,6 +86,14 @@ public sealed class InputDevices
     {
         Keys.Set(key, true);
         Keys.Set(key, false);
+    }
+
+    /// <summary>Shakes the game pad; a weaker shake does not end a stronger one.</summary>
+    public void ShakePad(float strength, double seconds)
+    {
+        if (strength < PadShake)
+            return;
+        (shakeStrength, shakeEnd) = (strength, Runtime.Current.Clock.RealTime + seconds);
     }
 
     public void TurnWheel(Vector2 notches) => nextWheel += notches;

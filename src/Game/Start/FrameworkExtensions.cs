@@ -2,6 +2,9 @@ using Game.Characters.Heroes;
 using Game.Play;
 using Game.Play.Cameras;
 using Game.Play.Stats;
+using Game.Services.Ads;
+using Game.Services.Device;
+using Game.Services.Purchases;
 using Game.Sound;
 
 namespace Game.Start;
@@ -12,6 +15,23 @@ public static class FrameworkExtensions
     public static GameFramework? GetGameFramework(this IPoolable obj) => obj.GetFramework() as GameFramework;
 
     public static ASoundManager? GetSoundManager(this IPoolable obj) => obj.GetGameFramework()?.sounds;
+
+    /// <summary>Only for what lives after the start: before it there is none.</summary>
+    public static DataBase GetDataBase(this IPoolable obj) => obj.GetGameFramework()?.dataBase!;
+
+    public static ITracker? GetTracking(this IPoolable obj) => obj.GetGameFramework()?.tracking;
+
+    public static AHaptic? GetHaptic(this IPoolable obj) => obj.GetGameFramework()?.haptic;
+
+    public static APush? GetPush(this IPoolable obj) => obj.GetGameFramework()?.push;
+
+    public static AReview? GetReview(this IPoolable obj) => obj.GetGameFramework()?.review;
+
+    public static InApp? GetInApp(this IPoolable obj) => obj.GetGameFramework()?.inApp;
+
+    public static AdService? GetAdService(this IPoolable obj) => obj.GetGameFramework()?.adService;
+
+    public static ITableStore? GetTableStore(this IPoolable obj) => obj.GetFramework()?.GetTableStore();
 
     public static IRandom? GetRandom(this IPoolable obj) => obj.GetFramework()?.GetRandom();
 

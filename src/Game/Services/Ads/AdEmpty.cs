@@ -1,0 +1,13 @@
+namespace Game.Services.Ads;
+
+/// <summary>For a game without advertisements: grants every request and shows nothing.</summary>
+public sealed class AdEmpty : SceneObject, IAdProvider
+{
+    public void ShowRewarded(int placement, Action<bool> done) => done(true);
+
+    public void ShowInterstitial(int placement, Action<bool> done) => done(true);
+
+    public void ShowExtra1(int placement, Action<bool> done) => done(true);
+
+    public void ShowExtra2(int placement, Action<bool> done) => done(true);
+}

@@ -1,0 +1,150 @@
+using Game.UI.Store;
+
+namespace Game.Services.Ads;
+
+/// <summary>
+/// The one place where the game asks for an advertisement. Players who have paid for it are spared, and get every reward
+/// all the same. It also counts how many advertisements of each kind are left today.
+/// </summary>
+/// <param name="backend">Shows them.</param>
+public sealed class AdService(IAdProvider backend) : FrameworkObject
+{
+    private const string Contents = "Ad";
+
+    /// <summary>True when a rewarded advertisement begins, false when its result is booked.</summary>
+    public event Action<bool>? OnWaiting;
+
+    private RecordDataWrapper Records => this.GetDataBase().GetRecord();
+
+    public bool IsAdFree() => this.GetDataBase().GetStore().GetStoreVIP().IsAdFree();
+
+    /// <summary>Asks the player, shows the advertisement and tells whether the reward is earned. Whoever closes the question gets no answer.</summary>
+    public void ShowRewarded(int placement, Action<bool>? done)
+    {
+        if (IsAdFree())
+        {
+            done?.Invoke(true);
+            Records.AddRecord(RecordType.Ads, 1);
+            return;
+        }
+        if (this.GetUIManager()?.FindPopup<UIPopupAdConfirm>() is not { } question)
+            return;
+        question.onConfirm = () => Show(placement, done);
+        question.Open();
+    }
+
+    /// <summary>Shows one that interrupts, when the player is due for it. Answers at once when he is not.</summary>
+    public void ShowInterstitial(int placement, Action<bool>? done)
+    {
+        var userState = this.GetGameFramework()?.userState;
+        if (userState?.CanShowInterstitial() != true || IsAdFree())
+        {
+            done?.Invoke(true);
+            return;
+        }
+        backend.ShowInterstitial(placement, shown =>
+        {
+            if (shown)
+                userState.CountInterstitial();
+            done?.Invoke(shown);
+        });
+    }
+
+    public bool HasRelicAd() => IsLeft(RecordType.AdsRelic, 1);
+
+    public void UseRelicAd() => Use(RecordType.AdsRelic, 1);
+
+    public void ResetRelicAd() => Records.SetRecord(RecordType.AdsRelic, 1);
+
+    /// <summary>How often a sub-dungeon can still be entered for an advertisement today.</summary>
+    public int GetSubDungeonAdCount(DungeonSubType type) =>
+        FindRecord(type) is { } record ? Records.GetRecord(record, Configs.Current.adsSubDungeon) : 0;
+
+    public bool HasSubDungeonAd(DungeonSubType type) => GetSubDungeonAdCount(type) > 0;
+
+    public void UseSubDungeonAd(DungeonSubType type)
+    {
+        if (FindRecord(type) is { } record)
+            Use(record, Configs.Current.adsSubDungeon);
+    }
+
+    public void ResetSubDungeonAds()
+    {
+        foreach (var type in new[] { DungeonSubType.Helicopter, DungeonSubType.BigPig, DungeonSubType.Treasure })
+            Records.SetRecord(FindRecord(type)!.Value, Configs.Current.adsSubDungeon);
+    }
+
+    public bool CanClaimBattlePassAd(int step) => this.GetDataBase().GetStore().GetStoreBattlePass().IsAdsRewardAvailable(step);
+
+    public void ClaimBattlePassAd(int step) => this.GetDataBase().GetStore().GetStoreBattlePass().AddAdsRewarded(step);
+
+    public bool CanClaimFundAd(FundCategory fund, int step) =>
+        this.GetDataBase().GetStore().GetStoreFund().GetFundItem(fund).IsAdsRewardAvailable(step);
+
+    public void ClaimFundAd(FundCategory fund, int step) =>
+        this.GetDataBase().GetStore().GetStoreFund().GetFundItem(fund).AddAdsRewarded(step);
+
+    public int GetDungeonChestAdCount() => Records.GetRecord(RecordType.AdsDungeonChest, Configs.Current.adsDungeonChest);
+
+    public bool HasDungeonChestAd() => GetDungeonChestAdCount() > 0;
+
+    public void UseDungeonChestAd() => Use(RecordType.AdsDungeonChest, Configs.Current.adsDungeonChest);
+
+    public void ResetDungeonChestAd() => Records.SetRecord(RecordType.AdsDungeonChest, Configs.Current.adsDungeonChest);
+
+    public bool HasPackageAd() => IsLeft(RecordType.AdsPackage, 1);
+
+    public void UsePackageAd() => Use(RecordType.AdsPackage, 1);
+
+    public void ResetPackageAd() => Records.SetRecord(RecordType.AdsPackage, 1);
+
+    public int GetIdleDungeonAdCount() => Records.GetRecord(RecordType.AdsIdleDungeon, Configs.Current.adsIdleDungeon);
+
+    public bool HasIdleDungeonAd() => GetIdleDungeonAdCount() > 0;
+
+    public void UseIdleDungeonAd() => Use(RecordType.AdsIdleDungeon, Configs.Current.adsIdleDungeon);
+
+    public void ResetIdleDungeonAd() => Records.SetRecord(RecordType.AdsIdleDungeon, Configs.Current.adsIdleDungeon);
+
+    private static RecordType? FindRecord(DungeonSubType type) => type switch
+    {
+        DungeonSubType.Helicopter => RecordType.AdsHelicopter,
+        DungeonSubType.BigPig => RecordType.AdsBigPig,
+        DungeonSubType.Treasure => RecordType.AdsTreasure,
+        _ => null,
+    };
+
+    private void Show(int placement, Action<bool>? done)
+    {
+        OnWaiting?.Invoke(true);
+        this.GetTracking()?.LogProgressionStart(Describe(placement));
+        backend.ShowRewarded(placement, shown => OnAdResult(placement, shown, done));
+    }
+
+    private void OnAdResult(int placement, bool shown, Action<bool>? done)
+    {
+        try
+        {
+            if (shown)
+                Records.AddRecord(RecordType.Ads, 1);
+            done?.Invoke(shown);
+            if (shown)
+            {
+                this.GetTracking()?.LogProgressionComplete(Describe(placement));
+                return;
+            }
+            this.GetTracking()?.LogProgressionFail(Describe(placement));
+            this.GetUIManager()?.ShowToast(RowText.GetText("Ads_Failed"));
+        }
+        finally
+        {
+            OnWaiting?.Invoke(false);   // whatever went wrong, the screen must not stay covered
+        }
+    }
+
+    private static ContentsParam Describe(int placement) => new(Contents, $"{placement}");
+
+    private bool IsLeft(RecordType record, int most) => Records.GetRecord(record, most) > 0;
+
+    private void Use(RecordType record, int most) => Records.SetRecord(record, Math.Max(0, Records.GetRecord(record, most) - 1));
+}

@@ -1,0 +1,120 @@
+using Game.Services.Remote;
+
+namespace Game.Services.Ads;
+
+/// <summary>
+/// Sorts players by what advertisements mean to them, and says whether one may interrupt now: so many a day, one every so
+/// many dungeons, as the remote settings have it.
+/// </summary>
+public sealed class UserState : SceneObject
+{
+    private const string EnteredKey = "DailyEnterDungeonCount";
+    private const string ShownKey = "ShowInterstitialAdCount";
+    private const double SecondsBetweenChecks = 1;
+
+    private bool isInitialized;
+    private Type type;
+    private double nextCheckAt;
+
+    public enum Type
+    {
+        AdFree = 0,
+        PayedUser = 1,
+
+        /// <summary>Has watched one for a reward not long ago.</summary>
+        CurrentAdUser = 2,
+
+        NoAdUser = 3,
+    }
+
+    private static Engine.Storage.Settings Stored => Runtime.Current.Settings;
+
+    private RemoteConfgInterstitialAd? Policy => this.GetGameFramework()?.remoteConfigFirebase?.Config;
+
+    private ScheduleInfoDataWrapper TypeCheck => this.GetDataBase().GetSchedule().GetSchedule(ScheduleDataId.CheckUserType);
+
+    /// <summary>Waits for the save and for the remote settings, which may never come: each frame tries again.</summary>
+    protected override void Init()
+    {
+        if (this.GetDataBase() is not { IsLoaded: true } || Policy == null)
+            return;
+        isInitialized = true;
+        type = EvaluateType();
+        ReportUserSegment(type);
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        if (!isInitialized)
+        {
+            Init();
+            return;
+        }
+        if (type == Type.AdFree || Runtime.Current.Clock.GameTime < nextCheckAt)
+            return;
+        nextCheckAt = Runtime.Current.Clock.GameTime + SecondsBetweenChecks;
+        var now = EvaluateType();
+        if (now == type)
+            return;
+        type = now;
+        ReportUserSegment(type);
+    }
+
+    public Type EvaluateType()
+    {
+        var data = this.GetDataBase();
+        if (data.GetStore().GetStoreVIP().IsAdFree())
+            return Type.AdFree;
+        if (data.GetStore().GetStoreIAP().GetItems().Any(item =>
+            !item.IsNeverBought() && StoreAdFreeQueries.FindStoreAdFreeByPid(data.Tables, item.GetPid()).IsValid()))
+            return Type.PayedUser;
+        return TypeCheck.IsPassed() ? Type.NoAdUser : Type.CurrentAdUser;
+    }
+
+    public static void ReportUserSegment(Type type)
+    {
+        if (type is Type.PayedUser or Type.CurrentAdUser or Type.NoAdUser)
+            AFirebase.SetUserSegment(type switch { Type.PayedUser => "PU", Type.CurrentAdUser => "NPU1", _ => "NPU2" });
+    }
+
+    public bool CanShowInterstitial()
+    {
+        var policy = EvaluateType() switch
+        {
+            Type.NoAdUser => Policy?.NPU2,
+            Type.PayedUser => Policy?.PU,
+            _ => Policy?.NPU1,
+        };
+        return policy != null && GetShowInterstitialAdCount() < policy.daily_cap && policy.dungeon_per_ad != 0
+            && GetDailyEnterDungeonCount() % policy.dungeon_per_ad == 0;
+    }
+
+    public static int GetDailyEnterDungeonCount() => Stored.GetInt(EnteredKey);
+
+    public static int GetShowInterstitialAdCount() => Stored.GetInt(ShownKey);
+
+    /// <summary>Counts a run that begins.</summary>
+    public void EnterDungeon() => Store(EnteredKey, GetDailyEnterDungeonCount() + 1);
+
+    /// <summary>Counts one that was shown.</summary>
+    public void CountInterstitial() => Store(ShownKey, GetShowInterstitialAdCount() + 1);
+
+    public void ResetDailyCounters()
+    {
+        Store(EnteredKey, 0);
+        Store(ShownKey, 0);
+    }
+
+    /// <summary>Called after the player has watched one for a reward: for a while he is spared those that interrupt more.</summary>
+    public void ScheduleTypeCheck()
+    {
+        if (Policy is { } policy)
+            TypeCheck.SetAt(GetFramework().GetNow().AddSeconds(policy.sec_npu_to_npu2));
+    }
+
+    private static void Store(string key, int count)
+    {
+        Stored.SetInt(key, count);
+        Stored.SaveInBackground();
+    }
+}

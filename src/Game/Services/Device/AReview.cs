@@ -1,0 +1,33 @@
+namespace Game.Services.Device;
+
+/// <summary>Asks the player for a rating, once in the life of this installation.</summary>
+public sealed class AReview : SceneObject
+{
+    private const string DoneKey = "Review";
+
+    /// <summary>Shows the platform's rating form and fails when it cannot. A desktop has none, so nobody is asked there.</summary>
+    public Func<Task>? ShowForm { get; set; }
+
+    /// <param name="done">Called when the player has seen the form.</param>
+    public void RequestReview(Action? done)
+    {
+        if (!Runtime.Current.Settings.Has(DoneKey) && ShowForm is { } form)
+            Ask(form, done).Forget();
+    }
+
+    private static async Task Ask(Func<Task> form, Action? done)
+    {
+        try
+        {
+            await form();
+        }
+        catch (Exception exception)
+        {
+            Log.Warning($"[Review] {exception.Message}");   // asked again another time
+            return;
+        }
+        done?.Invoke();
+        Runtime.Current.Settings.SetInt(DoneKey, 1);
+        Runtime.Current.Settings.SaveInBackground();
+    }
+}

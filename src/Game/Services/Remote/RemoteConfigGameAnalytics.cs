@@ -1,0 +1,25 @@
+using System.Globalization;
+using Sdk.Remote;
+
+namespace Game.Services.Remote;
+
+/// <summary>Tells whether this version of the game may still be played.</summary>
+public sealed class RemoteConfigGameAnalytics : SceneObject
+{
+    /// <param name="done">Called at once; false when the game is too old. As long as nobody says anything, it is not.</param>
+    public void CheckMinVersion(Action<bool> done) =>
+        done(Read("MIN_VERSION") is not { Length: > 0 } least || Parse(Runtime.Current.Application.Version).CompareTo(Parse(least)) >= 0);
+
+    public bool IsReviewBuild() => Read("REVIEW_BUILD") == "TRUE";
+
+    private static string? Read(string key) =>
+        FirebaseRemoteConfigHelper.Instance is { IsInitialized: true } helper ? helper.GetString(key, "") : null;
+
+    // The first two numbers count; what is missing or unreadable is 0.
+    private static (int Major, int Minor) Parse(string version)
+    {
+        var parts = version.Split('.');
+        int Part(int index) => int.TryParse(parts.ElementAtOrDefault(index), NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0;
+        return (Part(0), Part(1));
+    }
+}

@@ -1,0 +1,8 @@
+namespace Game.Services.Tracking;
+
+/// <summary>Reports to the maker's own log.</summary>
+public sealed class ATavrin : Tracker
+{
+    /// <summary>Whether coupons can be used in this build.</summary>
+    public static bool IsCouponEnabled() => true;
+}

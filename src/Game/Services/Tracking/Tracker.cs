@@ -1,0 +1,26 @@
+namespace Game.Services.Tracking;
+
+/// <summary>
+/// Base of the trackers: one for each outside service that wants reports. It takes all of them and does nothing, so each
+/// overrides only what its service wants to know. None sends anything yet.
+/// </summary>
+public abstract class Tracker : SceneObject, ITracker
+{
+    public virtual void LogEvent(EventParam param) { }
+
+    public virtual void LogStep(string step) { }
+
+    public virtual void LogProgressionStart(ContentsParam param) { }
+
+    public virtual void LogProgressionComplete(ContentsParam param) { }
+
+    public virtual void LogProgressionFail(ContentsParam param) { }
+
+    public virtual void LogCurrencyEarned(CurrencyParam param) { }
+
+    public virtual void LogCurrencySpent(CurrencyParam param) { }
+
+    public virtual void LogScore(ScoreParam param) { }
+
+    public virtual void LogPurchase(InAppPurchaseParam param) { }
+}

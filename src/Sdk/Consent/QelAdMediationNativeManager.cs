@@ -1,0 +1,94 @@
+using Engine;
+
+namespace Sdk.Consent;
+
+/// <summary>The game's way to the consent for advertisements. One object does it for the whole process.</summary>
+public sealed class QelAdMediationNativeManager : Component
+{
+    private static QelAdMediationNativeManager? _instance;
+
+    private AdMediationNativePlugin? _plugin;
+    private Action? _responseHandler;
+    private bool isInit;
+
+    public static QelAdMediationNativeManager Instance => _instance.Exists() ? _instance : _instance = Create();
+
+    /// <summary>Makes the platform's own part; by default nobody is asked.</summary>
+    public static Func<AdMediationNativePlugin> CreatePlugin { get; set; } = () => new NoConsentNeeded();
+
+    /// <param name="done">Called when the platform has answered.</param>
+    public void Init(Action? done)
+    {
+        if (isInit)
+        {
+            done?.Invoke();
+            return;
+        }
+        _plugin = CreatePlugin();
+        _responseHandler = done;
+        isInit = true;
+        _plugin.Init();
+    }
+
+    public bool CanRequestAds() => isInit && _plugin!.CanRequestAds();
+
+    /// <param name="done">Called when the player has answered. A second call takes the place of one that still waits.</param>
+    public void ShowConsentForm(Action? done)
+    {
+        if (!isInit)
+        {
+            done?.Invoke();
+            return;
+        }
+        _responseHandler = done;
+        _plugin!.ShowConsentForm();
+    }
+
+    public void SetTester()
+    {
+        if (isInit)
+            _plugin!.SetTester();
+    }
+
+    public void ConsentReset()
+    {
+        if (isInit)
+            _plugin!.ConsentReset();
+    }
+
+    /// <summary>The platform's answer.</summary>
+    public void OnResponseCallback()
+    {
+        if (!isInit)
+            return;
+        var done = _responseHandler;
+        _responseHandler = null;
+        done?.Invoke();
+    }
+
+    public void RequestATT(Action? done) => done?.Invoke();
+
+    public ATTrackingManagerAuthorizationStatus GetATTStatus() =>
+        ATTrackingManagerAuthorizationStatus.ATTrackingManagerAuthorizationStatusNotDetermined;
+
+    public Task SendAdLogExposure(int type, int tier, int place) => Task.CompletedTask;
+
+    private static QelAdMediationNativeManager Create()
+    {
+        if (Runtime.Current.Scenes.Find<QelAdMediationNativeManager>() != null)
+        {
+            Log.Error("이미 QelAdMediationNativeManager 가 존재합니다. 씬에서 제거해주세요. 앱을 종료합니다.");
+            Runtime.Current.Application.Quit();
+        }
+        var entity = Runtime.Current.Scenes.Persistent.Add(new Entity(nameof(QelAdMediationNativeManager)));
+        return entity.Add(new QelAdMediationNativeManager());
+    }
+}
+
+public enum ATTrackingManagerAuthorizationStatus
+{
+    ATTrackingManagerAuthorizationStatusNotDetermined = 0,
+    ATTrackingManagerAuthorizationStatusRestricted = 1,
+    ATTrackingManagerAuthorizationStatusDenied = 2,
+    ATTrackingManagerAuthorizationStatusAuthorized = 3,
+}

@@ -1,0 +1,85 @@
+using Game.Services.Remote;
+using Sdk.Remote;
+
+namespace Game.Tests.Services;
+
+public sealed class RemoteConfigTests
+{
+    private TemporaryFolder folder = null!;
+    private TestGame game = null!;
+
+    [SetUp]
+    public void Start()
+    {
+        (folder, game) = (new TemporaryFolder(), new TestGame());
+        FirebaseRemoteConfigHelper.Instance = new FirebaseRemoteConfigHelper(new FileRemoteConfig(Path.Combine(folder.Path, "remote.json")));
+    }
+
+    [TearDown]
+    public void End()
+    {
+        game.Dispose();
+        folder.Dispose();
+    }
+
+    [Test]
+    public void A_change_of_the_file_reaches_the_game_while_it_runs()
+    {
+        Write("""{ "ad_policy_config": { "sec_npu_to_npu2": 60, "PU": { "daily_cap": 2, "dungeon_per_ad": 3 } } }""");
+        var config = game.Place(new RemoteConfigFirebase());
+        game.Step(1);
+        Assert.That((config.Config?.sec_npu_to_npu2, config.Config?.PU?.dungeon_per_ad, config.Config?.NPU1), Is.EqualTo((60, 3, (InfoInterstitialAd?)null)));
+
+        Write("""{ "ad_policy_config": "{\"sec_npu_to_npu2\": 90}" }""", minutesLater: 1);
+        game.Step(5);
+        Assert.That(config.Config?.sec_npu_to_npu2, Is.EqualTo(90));
+        Write("{ half a fi", minutesLater: 2);
+        game.Step(5);
+        game.ExpectError("Config update error");
+        Assert.That(config.Config?.sec_npu_to_npu2, Is.EqualTo(90));
+        Write("{}", minutesLater: 3);
+        game.Step(5);
+        Assert.That(config.HasConfig(), Is.False);
+    }
+
+    [TestCase("KRW", 2.5, true, 3)]
+    [TestCase("krw", -2.5, true, -3)]
+    [TestCase("usd", 1, true, 1000)]
+    [TestCase("EUR", 1, false, 0, Description = "no rate")]
+    [TestCase("JPY", 1, false, 0, Description = "its name is not in capitals")]
+    [TestCase("USD", 1e9, false, 0, Description = "too much")]
+    [TestCase("", 1, false, 0)]
+    public void Prices_are_told_in_won(string currency, decimal price, bool isKnown, int expected)
+    {
+        Write("""{ "exchange_rate_krw": { "USD": 1000, "jpy": 9 } }""");
+        game.Place(new RemoteConfigFirebase());
+        game.Step(1);
+        Assert.That((RemoteConfigFirebase.ToKrw(price, currency, out var won), won), Is.EqualTo((isKnown, expected)));
+    }
+
+    [TestCase("", true)]
+    [TestCase("1.0", true)]
+    [TestCase("0.9", true)]
+    [TestCase("1.1", false)]
+    [TestCase("2", false)]
+    [TestCase("soon", true)]
+    public void Too_old_a_version_is_refused(string least, bool expected)
+    {
+        Assert.That(game.Runtime.Application.Version, Does.StartWith("1.0"));
+        Write($$"""{ "MIN_VERSION": "{{least}}", "REVIEW_BUILD": "true" }""");
+        game.Place(new RemoteConfigFirebase());
+        var check = game.Place(new RemoteConfigGameAnalytics());
+        bool? answer = null;
+        check.CheckMinVersion(passed => answer = passed);
+        Assert.That(answer, Is.True, "nothing is known yet");
+        game.Step(1);
+        check.CheckMinVersion(passed => answer = passed);
+        Assert.That((answer, check.IsReviewBuild()), Is.EqualTo((expected, false)));
+    }
+
+    private void Write(string json, int minutesLater = 0)
+    {
+        folder.Write("remote.json", json);
+        File.SetLastWriteTimeUtc(Path.Combine(folder.Path, "remote.json"), new DateTime(2026, 1, 5, 12, minutesLater, 0, DateTimeKind.Utc));
+    }
+}
