@@ -25,7 +25,7 @@ internal sealed class SavedPlayer : IDisposable
         Game = new TestGame(seed, new RuntimeOptions { DataFolder = data });
         Cloud = CloudServices.Current = CloudServices.OpenLocal(data);
         LoadTables();
-        DataBase = Game.Place(new DataBase());
+        DataBase = Game.Framework.dataBase = Game.Place(new DataBase());
     }
 
     public TestGame Game { get; }
