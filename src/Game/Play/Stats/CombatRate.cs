@@ -22,9 +22,9 @@ public sealed class CombatRate : FrameworkObject
 
     public int VipCombat { get; private set; }
 
-    public int PlayerAttackRate { get; private set; }
+    public int PlayerAttackRate { get; private set; } = Unchanged;
 
-    public int MonsterAttackRate { get; private set; }
+    public int MonsterAttackRate { get; private set; } = Unchanged;
 
     public void RecalculateCombatRate()
     {
