@@ -23,7 +23,7 @@ public static class FileUtil
 
     public static T? FromJson<T>(string json) => JsonSerializer.Deserialize<T>(json, RecordJson.Compact);
 
-    public static T[]? FromJsonArray<T>(string json) => JsonSerializer.Deserialize<T[]>(json, RecordJson.Compact);
-
-    public static T[]? FromJsonArray<T>(ReadOnlySpan<byte> json) => JsonSerializer.Deserialize<T[]>(json, RecordJson.Compact);
+    /// <summary>For table rows.</summary>
+    public static T[]? FromJsonArray<T>(string json)
+        where T : struct => (T[]?)new RowJson(typeof(T)).Read(ToBytes(json));
 }

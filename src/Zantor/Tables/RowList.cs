@@ -1,19 +1,27 @@
 namespace Zantor.Tables;
 
+/// <summary>The rows of one type, whichever it is.</summary>
+internal abstract class RowList
+{
+    public static RowList Make(Type rowType, Array rows) => (RowList)Activator.CreateInstance(typeof(RowList<>).MakeGenericType(rowType), rows)!;
+
+    public abstract void Append(RowList more);
+}
+
 /// <summary>The rows of one type with the indexes that look-ups asked for.</summary>
-internal sealed class RowList<TRow>
+internal sealed class RowList<TRow>(TRow[] rows) : RowList
     where TRow : struct, ITableRow
 {
-    private readonly List<TRow> rows = [];
     private readonly Dictionary<object, object> indexes = [];
+    private TRow[] rows = rows;
 
-    public int Count => rows.Count;
+    public int Count => rows.Length;
 
     public TRow this[int position] => rows[position];
 
-    public void Append(IReadOnlyCollection<TRow> added)
+    public override void Append(RowList more)
     {
-        rows.AddRange(added);
+        rows = [.. rows, .. ((RowList<TRow>)more).rows];
         indexes.Clear();
     }
 
@@ -22,7 +30,7 @@ internal sealed class RowList<TRow>
     {
         if (indexes.TryGetValue(key, out var known))
             return (RowIndex<TKey>)known;
-        var index = new RowIndex<TKey>(rows.Count, position => key.Read(rows[position]));
+        var index = new RowIndex<TKey>(rows.Length, position => key.Read(rows[position]));
         indexes.Add(key, index);
         return index;
     }

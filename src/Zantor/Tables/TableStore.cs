@@ -7,27 +7,26 @@ namespace Zantor.Tables;
 /// <summary>Holds the rows of all data tables. The title fills it from the encrypted table files; from then on it is only read.</summary>
 public sealed class TableStore : ITableStore
 {
-    private readonly Dictionary<string, object> rowsByType = [];
+    private readonly Dictionary<string, RowList> rowsByType = [];
+    private readonly Dictionary<Type, Task> lastLoads = [];
+
+    public Task LoadRows<TRow>(string key)
+        where TRow : struct, ITableRow => LoadRows(typeof(TRow), key);
 
     /// <summary>
-    /// Puts the rows of a table file behind those of their type that are there. A file that cannot be read fails the task
-    /// with a message that names it, and changes nothing.
+    /// Puts the rows of a table file behind those of their type, in the order of the calls and not in that in which the files
+    /// were read. A file that cannot be read fails the task with a message that names it, and changes nothing.
     /// </summary>
-    public async Task LoadRows<TRow>(string key)
-        where TRow : struct, ITableRow
+    public Task LoadRows(Type rowType, string key)
     {
+        var before = lastLoads.GetValueOrDefault(rowType, Task.CompletedTask);
         var assets = Runtime.Current.Assets;
-        Append(await Runtime.Current.Background.Run(() => ReadFile<TRow>(assets, key)));
+        return lastLoads[rowType] = AppendAfter(before, rowType, Runtime.Current.Background.Run(() => ReadFile(assets, rowType, key)));
     }
 
     /// <summary>Puts rows behind those of their type that are there.</summary>
-    public void Append<TRow>(IReadOnlyCollection<TRow> rows)
-        where TRow : struct, ITableRow
-    {
-        if (FindList<TRow>() is not { } list)
-            rowsByType.Add(typeof(TRow).Name, list = new RowList<TRow>());
-        list.Append(rows);
-    }
+    public void Append<TRow>(IEnumerable<TRow> rows)
+        where TRow : struct, ITableRow => Append(typeof(TRow), new RowList<TRow>([.. rows]));
 
     public void Clear() => rowsByType.Clear();
 
@@ -85,13 +84,26 @@ public sealed class TableStore : ITableStore
         return position == RowIndex<TKey>.None ? default : list[position];
     }
 
-    private static TRow[] ReadFile<TRow>(Assets assets, string key)
-        where TRow : struct, ITableRow
+    private async Task AppendAfter(Task before, Type rowType, Task<RowList> reading)
+    {
+        await before.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
+        Append(rowType, await reading);
+    }
+
+    private void Append(Type rowType, RowList rows)
+    {
+        if (!rowsByType.TryAdd(rowType.Name, rows))
+            rowsByType[rowType.Name].Append(rows);
+    }
+
+    // Nothing here and in Append is made anew for each type: that alone would cost the first frames.
+    private static RowList ReadFile(Assets assets, Type rowType, string key)
     {
         var text = assets.ReadText(key) ?? throw new FileNotFoundException($"There is no table file '{key}'", key);
         try
         {
-            return FileUtil.FromJsonArray<TRow>(new AesText().DecryptBytes(text)) ?? throw new ArgumentException("It holds no rows");
+            var rows = new RowJson(rowType).Read(new AesText().DecryptBytes(text)) ?? throw new ArgumentException("It holds no rows");
+            return RowList.Make(rowType, rows);
         }
         catch (Exception error) when (error is FormatException or CryptographicException or JsonException or ArgumentException)
         {

@@ -85,18 +85,10 @@ internal sealed class SavedPlayer : IDisposable
     {
         var store = (TableStore)Game.Framework.GetTableStore();
         if (tables == null)
-        {
-            tables = new TableStore();
-            foreach (var file in TableCatalogue.Files)
-                Game.Run(file.Load(tables));
-        }
+            Game.Run(TableLoading.Run(tables = new TableStore()));
         foreach (var type in TableCatalogue.Files.Select(file => file.RowType).Distinct())
             Copy.MakeGenericMethod(type).Invoke(null, [store]);
-        ItemDropQueries.BuildDropGroups(store);
-        ShopQueries.BuildShopGroups(store);
-        StartItemQueries.BuildStartItemTotal(store);
-        ItemSpawnQueries.BuildSpawnGroups(store);
-        StoreRandomItemQueries.BuildChanceTotals(store);
+        Game.Run(TableLoading.BuildIndexes(store));
     }
 
     private static void CopyRows<TRow>(TableStore store)

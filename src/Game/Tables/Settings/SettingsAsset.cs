@@ -11,12 +11,6 @@ namespace Game.Tables.Settings;
 public abstract class SettingsAsset<TAsset>
     where TAsset : SettingsAsset<TAsset>, new()
 {
-    private static readonly JsonSerializerOptions Format = new(RecordJson.Compact)
-    {
-        Converters = { new JsonStringEnumConverter(), new ColorText() },
-        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,   // a slip of the pen must not go unnoticed
-    };
-
     private static bool isLoaded;
 
     public static TAsset Current { get; set; } = new();
@@ -35,7 +29,7 @@ public abstract class SettingsAsset<TAsset>
     {
         try
         {
-            return JsonSerializer.Deserialize<TAsset>(File.ReadAllText(path), Format)
+            return JsonSerializer.Deserialize<TAsset>(File.ReadAllText(path), SettingsFormat.Options)
                 ?? throw new JsonException("It holds no values");
         }
         catch (JsonException error)
@@ -43,6 +37,16 @@ public abstract class SettingsAsset<TAsset>
             throw new InvalidDataException($"The settings '{path}' cannot be read: {error.Message}", error);
         }
     }
+}
+
+/// <summary>How settings are written: records with readable colours and enumerations.</summary>
+internal static class SettingsFormat
+{
+    public static readonly JsonSerializerOptions Options = new(RecordJson.Compact)
+    {
+        Converters = { new JsonStringEnumConverter(), new ColorText() },
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,   // a slip of the pen must not go unnoticed
+    };
 
     private sealed class ColorText : JsonConverter<Color>
     {

@@ -96,7 +96,10 @@ public static class TextQueries
     public static string Lookup(ITableStore store, string? key) =>
         !string.IsNullOrEmpty(key) && Texts.TryGetValue(key, out var text) ? text : $"???{key}???";
 
-    /// <summary>Called when all tables are loaded and when the language changes.</summary>
+    /// <summary>
+    /// Called at the start, when all tables are loaded and when the language changes: everything on the screen takes its new
+    /// words. As long as there is no table the texts of the first views serve.
+    /// </summary>
     public static void BuildDictionary(ITableStore store)
     {
         RowText.EnsureLanguage();
@@ -107,6 +110,10 @@ public static class TextQueries
             if (row.Language == language && row.IsValid())
                 Texts.TryAdd(row.Key, row.Text);
         }
+        if (Texts.Count == 0)
+            StartTexts.AddTo(Texts, language);
         Fonts.Apply();
+        Runtime.Current.Interface.FindText = RowText.GetText;
+        Runtime.Current.Interface.RefreshTexts();
     }
 }

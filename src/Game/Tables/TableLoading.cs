@@ -1,0 +1,41 @@
+namespace Game.Tables;
+
+/// <summary>Loads what must be there before anybody can play: the settings assets and all tables, with their indexes.</summary>
+public static class TableLoading
+{
+    private static readonly Func<Task>[] Settings = [Configs.Init, FixedStages.Init, Icons.Init, Fonts.Init, Materials.Init];
+
+    public static int StepCount => Settings.Length + TableCatalogue.Files.Count;
+
+    /// <summary>
+    /// Fills the store anew. All files are read at once and beside the frames; <paramref name="onStep"/> hears how many are
+    /// there. A file that cannot be read fails the task with a message that names it.
+    /// </summary>
+    public static async Task Run(TableStore store, Action<int>? onStep = null)
+    {
+        var done = 0;
+        store.Clear();
+        await Task.WhenAll([.. Settings.Select(init => Count(init())), .. TableCatalogue.Files.Select(file => Count(store.LoadRows(file.RowType, file.Key)))]);
+        await BuildIndexes(store);
+
+        async Task Count(Task step)
+        {
+            await step;
+            onStep?.Invoke(++done);
+        }
+    }
+
+    /// <summary>Brings the query classes that keep sums or groups up to date with the store. Nobody may draw from them meanwhile.</summary>
+    public static async Task BuildIndexes(TableStore store)
+    {
+        await Runtime.Current.Background.Run(() =>
+        {
+            ItemDropQueries.BuildDropGroups(store);
+            ShopQueries.BuildShopGroups(store);
+            StartItemQueries.BuildStartItemTotal(store);
+            ItemSpawnQueries.BuildSpawnGroups(store);
+            StoreRandomItemQueries.BuildChanceTotals(store);
+        });
+        TextQueries.BuildDictionary(store);
+    }
+}

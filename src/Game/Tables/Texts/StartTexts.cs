@@ -1,0 +1,19 @@
+using System.Text.Json;
+
+namespace Game.Tables.Texts;
+
+/// <summary>The texts of the views that open before the tables are there. The build writes them in plain.</summary>
+internal static class StartTexts
+{
+    public static void AddTo(Dictionary<string, string> texts, Language language)
+    {
+        var path = Runtime.Current.Assets.PathOf("texts/start.json");
+        if (!File.Exists(path))
+            return;
+        using var file = JsonDocument.Parse(File.ReadAllText(path));
+        if (!file.RootElement.TryGetProperty(language.ToString(), out var known))
+            return;
+        foreach (var text in known.EnumerateObject())
+            texts.TryAdd(text.Name, text.Value.GetString()!);
+    }
+}

@@ -1,0 +1,57 @@
+using System.Text.Json;
+using Engine.UI;
+using Game.Tables;
+using Zantor.Files;
+
+namespace Game.Tests.Tables;
+
+/// <summary>The tables that the build makes of the content, loaded as the title does it.</summary>
+public class TableLoadingTests
+{
+    [Test]
+    public void Every_table_file_is_there_and_only_the_unused_one_is_empty()
+    {
+        using var runtime = new Runtime();
+        var cipher = new AesText();
+        var empty = TableCatalogue.Files.Select(file => file.Key).Distinct()
+            .Where(key => JsonDocument.Parse(cipher.DecryptBytes(runtime.Run(runtime.Assets.LoadText(key))!)).RootElement.GetArrayLength() == 0);
+        Assert.That(empty, Is.EqualTo(new[] { "Table/Fever" }));
+    }
+
+    [Test]
+    public void Rows_stand_in_the_order_of_their_files_whichever_thread_was_faster()
+    {
+        using var game = new TestGame(options: new RuntimeOptions { IsWindowed = true });
+        var (store, oneByOne) = ((TableStore)game.Framework.GetTableStore(), new TableStore());
+        List<int> steps = [];
+        Load(TableLoading.Run(store, steps.Add));
+        Load(TableLoading.Run(store));   // the title can be entered again
+        foreach (var file in TableCatalogue.Files.Where(file => file.RowType == typeof(RowRoom) || file.RowType == typeof(RowItemDrop)))
+            Load(oneByOne.LoadRows(file.RowType, file.Key));
+
+        Assert.That(steps, Is.EqualTo(Enumerable.Range(1, 107)));
+        Assert.That(store.GetRows<RowRoom>(), Is.EqualTo(oneByOne.GetRows<RowRoom>()));
+        Assert.That(store.GetRows<RowItemDrop>(), Is.EqualTo(oneByOne.GetRows<RowItemDrop>()));
+        Assert.That(store.GetRows<RowStage>().Count(), Is.GreaterThan(store.GetRows<RowDifficult>().Count()), "not all stage files hold both");
+
+        void Load(Task loading) => game.Runtime.Run(loading, atMostSeconds: double.MaxValue);
+    }
+
+    [Test]
+    public void Everything_on_the_screen_follows_the_language()
+    {
+        using var game = new TestGame();
+        var (cancel, dungeon) = (new Text { LabelKey = "UI_Cancel" }, new Text { LabelKey = "DungeonName_1" });
+        TextQueries.BuildDictionary(game.Framework.GetTableStore());
+        Assert.That((cancel.Content, dungeon.Content), Is.EqualTo(("Cancel", "???DungeonName_1???")), "before the tables are there");
+
+        game.Run(TableLoading.Run((TableStore)game.Framework.GetTableStore()));
+        var english = dungeon.Content;
+        RowText.SetLanguage(Language.KR);
+        Assert.That((cancel.Content, game.Runtime.Fonts.Language, RowText.GetCultureName()), Is.EqualTo(("취소", "ko", "ko-KR")));
+        Assert.That(dungeon.Content, Is.Not.EqualTo(english).And.Not.Contains("???"));
+        RowText.SetLanguage(Language.DE);
+        Assert.That((cancel.Content, game.Runtime.Fonts.Language), Is.EqualTo(("Abbrechen", "en")));
+        Assert.That(RowText.GetDungeonFullName(7777), Is.EqualTo("0 ???DungeonName_7777???"));
+    }
+}
