@@ -6,13 +6,14 @@ namespace GalleryProgram;
 internal sealed record Order
 {
     public const string Usage = """
-        tools/gallery NAME… [--out DIR] [--size WxH] [--language CODE] [--at SECONDS]
+        tools/gallery NAME… [--out DIR] [--size WxH] [--language CODE] [--at SECONDS] [--sheet COLUMNS]
 
         NAME      a scene, a view (content/layouts) or a template; NAME* all that begin so
         --out     where the pictures go (default: artifacts/gallery)
         --size    of the window in pixels (default: 1920x1080)
         --language  en ko ja zh-Hans zh-Hant de fr es pt ru
         --at      seconds after opening (default: 1)
+        --sheet   puts all of them side by side into one picture, sheet.png
         """;
 
     public List<string> Names { get; } = [];
@@ -24,6 +25,9 @@ internal sealed record Order
     public int Height { get; private set; } = 1080;
 
     public string Language { get; private set; } = "en";
+
+    /// <summary>Of the sheet; 0 for a picture of each.</summary>
+    public int Columns { get; private set; }
 
     public double Seconds { get; private set; } = 1;
 
@@ -55,6 +59,9 @@ internal sealed record Order
             case "--at":
                 Seconds = double.TryParse(value, CultureInfo.InvariantCulture, out var seconds) ? seconds : -1;
                 return Seconds >= 0;
+            case "--sheet":
+                Columns = int.TryParse(value, out var columns) ? columns : 0;
+                return Columns is > 0 and <= 20;
             case "--size":
                 var sides = value.Split('x');
                 if (sides.Length != 2 || !int.TryParse(sides[0], out var width) || !int.TryParse(sides[1], out var height))

@@ -18,6 +18,7 @@ try
             Console.Error.WriteLine($"{entry.Level}: {entry.StackTrace ?? entry.Message}");
         failures += entry.Level == LogLevel.Error ? 1 : 0;
     };
+    var sheet = order.Columns > 0 ? new Sheet(order.Columns) : null;
     foreach (var name in Stage.FindNames(order))
     {
         var start = Stopwatch.GetTimestamp();
@@ -29,9 +30,16 @@ try
                 Log.Error($"There is no scene, view or template '{name}'");
                 continue;
             }
-            picture.SavePng(path);
+            if (sheet == null)
+                picture.SavePng(path);
+            sheet?.Add(name, picture);
         }
-        Console.WriteLine($"{path}  {Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s");
+        Console.WriteLine($"{(sheet == null ? path : name)}  {Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s");
+    }
+    if (sheet != null)
+    {
+        sheet.Draw().SavePng(Path.Combine(order.Folder, "sheet.png"));
+        Console.WriteLine(Path.Combine(order.Folder, "sheet.png"));
     }
     return failures == 0 ? 0 : 1;
 }

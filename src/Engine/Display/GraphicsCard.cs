@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine.Drawing;
-using Engine.Drawing.Atlases;
 using Microsoft.Xna.Framework.Graphics;
 using Matrix = Microsoft.Xna.Framework.Matrix;
 using Rectangle = Microsoft.Xna.Framework.Rectangle;
@@ -33,8 +32,6 @@ internal sealed class GraphicsCard(GraphicsDevice device) : IDisposable
     {
         var batch = painter.Batch;
         Fill(batch);
-        foreach (var page in batch.Atlas.Pages)
-            SendNews(page);
         // All pictures first: the window would forget what it has when the card turns to another target.
         for (var i = 0; i < painter.Passes.Count; i++)
         {
@@ -97,24 +94,21 @@ internal sealed class GraphicsCard(GraphicsDevice device) : IDisposable
         }
     }
 
-    private Texture2D TextureOf(Picture picture) => picture switch
+    private Texture2D TextureOf(Picture picture)
     {
-        CameraPicture target => TargetOf(target),
-        _ => (Texture2D)(picture.DeviceTexture ??= new Texture2D(device, picture.Width, picture.Height)),
-    };
+        if (picture is CameraPicture target)
+            return TargetOf(target);
+        var texture = (Texture2D)(picture.DeviceTexture ??= new Texture2D(device, picture.Width, picture.Height));
+        if (picture.Uploads.Count == 0)
+            return texture;
+        foreach (var (x, y, width, height, pixels) in picture.Uploads)
+            texture.SetData(0, new Rectangle(x, y, width, height), pixels, 0, pixels.Length);
+        picture.Uploads.Clear();
+        return texture;
+    }
 
     private RenderTarget2D TargetOf(CameraPicture picture) => (RenderTarget2D)(picture.DeviceTexture ??= new RenderTarget2D(
         device, picture.Width, picture.Height, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents));
-
-    private void SendNews(AtlasPage page)
-    {
-        if (page.Uploads.Count == 0)
-            return;
-        var texture = TextureOf(page);
-        foreach (var (x, y, width, height, pixels) in page.Uploads)
-            texture.SetData(0, new Rectangle(x, y, width, height), pixels, 0, pixels.Length);
-        page.Uploads.Clear();
-    }
 
     private static int[] CountIndices(int quads)
     {

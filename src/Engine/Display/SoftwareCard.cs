@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine.Drawing;
-using Engine.Drawing.Atlases;
 
 namespace Engine.Display;
 
@@ -15,8 +14,8 @@ internal static class SoftwareCard
     public static Pixels Draw(Painter painter, int width, int height)
     {
         var batch = painter.Batch;
-        foreach (var page in batch.Atlas.Pages)
-            TakeNews(page);
+        foreach (var run in batch.Runs)
+            TakeNews(run.Picture);
         var window = new PictureMemory(width, height);
         // In the order of the graphics card: all pictures first.
         foreach (var pass in painter.Passes.Where(pass => pass.Target != null).Concat(painter.Passes.Where(pass => pass.Target == null)))
@@ -52,15 +51,15 @@ internal static class SoftwareCard
         });
     }
 
-    private static void TakeNews(AtlasPage page)
+    private static void TakeNews(Picture picture)
     {
-        var memory = MemoryOf(page);
-        foreach (var (x, y, width, height, pixels) in page.Uploads)
+        var memory = MemoryOf(picture);
+        foreach (var (x, y, width, height, pixels) in picture.Uploads)
         {
             for (var row = 0; row < height; row++)
                 pixels.AsSpan(row * width * 4, width * 4).CopyTo(memory.Bytes.AsSpan((((y + row) * memory.Width) + x) * 4));
         }
-        page.Uploads.Clear();
+        picture.Uploads.Clear();
     }
 
     private static PictureMemory MemoryOf(Picture picture)

@@ -23,6 +23,9 @@ public sealed partial class Batch
 
     public int QuadCount => quadCount;
 
+    /// <summary>How long one pixel is in the units of the current view.</summary>
+    public float PixelSize => 1 / pixelsPerUnit;
+
     /// <summary>How many calls the graphics card gets.</summary>
     public int RunCount => runCount;
 
@@ -100,6 +103,25 @@ public sealed partial class Batch
         quad[1] = new Vertex(b, Pack(colorB, blend), white);
         quad[2] = new Vertex(c, Pack(colorC, blend), white);
         quad[3] = new Vertex(d, Pack(colorD, blend), white);
+        if (!clipper.IsEmpty)
+            AddClipped();
+    }
+
+    /// <summary>Draws a piece of a sprite, from one part of its width to another, between two lines across it.</summary>
+    internal void DrawBent(
+        Sprite sprite, (Vector2 Low, Vector2 High) left, (Vector2 Low, Vector2 High) right, float from, float to, float height, Color color, Blend blend)
+    {
+        var unit = height / sprite.Size.Y;
+        if (FindImage(sprite, Matrix3x2.Identity, unit, unit) is not { } image)
+            return;
+        Use(image.Part.Page, blend);
+        var (part, packed) = (image.Part, Pack(color, blend));
+        var (start, end) = (part.Left + ((part.Right - part.Left) * from), part.Left + ((part.Right - part.Left) * to));
+        var quad = clipper.IsEmpty ? NextQuad() : clipper.Input;
+        quad[0] = new Vertex(left.High, packed, new Vector2(start, part.Top));
+        quad[1] = new Vertex(right.High, packed, new Vector2(end, part.Top));
+        quad[2] = new Vertex(right.Low, packed, new Vector2(end, part.Bottom));
+        quad[3] = new Vertex(left.Low, packed, new Vector2(start, part.Bottom));
         if (!clipper.IsEmpty)
             AddClipped();
     }

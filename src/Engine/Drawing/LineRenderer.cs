@@ -6,6 +6,7 @@ namespace Engine.Drawing;
 public sealed class LineRenderer : Renderer
 {
     private readonly List<Vector2> points = [];
+    private readonly LineStrip strip = new();
 
     public LineRenderer() => Layer = SortingLayer.Effect;
 
@@ -18,6 +19,20 @@ public sealed class LineRenderer : Renderer
     public Color StartColor { get; set; } = Color.White;
 
     public Color EndColor { get; set; } = Color.White;
+
+    /// <summary>A dark edge outside the line, as figures have it; null for none.</summary>
+    public Color? Outline { get; set; }
+
+    public float OutlineWidth { get; set; } = 0.04f;
+
+    /// <summary>Repeated along the line, as high as the line is wide, in place of a plain colour.</summary>
+    public Sprite? Sprite { get; set; }
+
+    /// <summary>Stands on the first point, turned with the line; the repeated sprite begins at its edge.</summary>
+    public Sprite? StartSprite { get; set; }
+
+    /// <summary>Stands on the last point, turned with the line.</summary>
+    public Sprite? EndSprite { get; set; }
 
     public Blend Blend { get; set; }
 
@@ -42,33 +57,44 @@ public sealed class LineRenderer : Renderer
         var (low, high) = (points[0], points[0]);
         foreach (var point in points)
             (low, high) = (Vector2.Min(low, point), Vector2.Max(high, point));
-        var width = new Vector2(MathF.Max(StartWidth, EndWidth));
-        return new Rect(low.X - width.X, low.Y - width.Y, high.X - low.X + (2 * width.X), high.Y - low.Y + (2 * width.Y));
+        var ends = StartSprite == null && EndSprite == null ? 0 : 1;   // world units, more than any of them has
+        return Rect.FromCorners(low, high).Grown(MathF.Max(StartWidth, EndWidth) + OutlineWidth + ends);
     }
 
     protected internal override void Draw(Batch batch)
     {
         if (points.Count < 2)
             return;
+        strip.Clear();
         var color = ShownColor;
-        var (before, beforeColor) = (Side(0), color * StartColor);
-        for (var i = 1; i < points.Count; i++)
+        for (var i = 0; i < points.Count; i++)
         {
-            var (side, sideColor) = (Side(i), color * Color.Lerp(StartColor, EndColor, i / (points.Count - 1f)));
-            batch.FillQuad(points[i - 1] + before, points[i] + side, points[i] - side, points[i - 1] - before,
-                beforeColor, sideColor, sideColor, beforeColor, Blend);
-            (before, beforeColor) = (side, sideColor);
+            var share = i / (points.Count - 1f);
+            strip.Add(points[i], StartWidth + ((EndWidth - StartWidth) * share), color * Color.Lerp(StartColor, EndColor, share));
         }
+        if (Sprite != null)
+        {
+            DrawSprites(batch, Sprite, color);
+            return;
+        }
+        if (Outline is { } ink)
+            strip.Draw(batch, Blend, hasRoundEnds: true, OutlineWidth, ink);
+        strip.Draw(batch, Blend, hasRoundEnds: true);
     }
 
-    /// <summary>From a point of the line to its edge.</summary>
-    private Vector2 Side(int index)
+    private void DrawSprites(Batch batch, Sprite sprite, Color color)
     {
-        var way = points[Math.Min(index + 1, points.Count - 1)] - points[Math.Max(index - 1, 0)];
-        var length = way.Length();
-        if (length < 1e-6f)
-            return Vector2.Zero;
-        var share = index / (points.Count - 1f);
-        return new Vector2(-way.Y, way.X) / length * (StartWidth + ((EndWidth - StartWidth) * share)) / 2;
+        var unit = StartWidth / sprite.Size.Y;
+        strip.Draw(batch, sprite, Blend, StartSprite?.Box(unit).Right ?? 0, -(EndSprite?.Box(unit).X ?? 0));
+        if (StartSprite != null)
+            batch.DrawAtPivot(StartSprite, Along(points[0], points[1] - points[0]), color * StartColor, unit, Blend);
+        if (EndSprite != null)
+            batch.DrawAtPivot(EndSprite, Along(points[^1], points[^1] - points[^2]), color * EndColor, unit, Blend);
+    }
+
+    private static Matrix3x2 Along(Vector2 place, Vector2 direction)
+    {
+        direction = direction.LengthSquared() > 0 ? Vector2.Normalize(direction) : Vector2.UnitX;
+        return new Matrix3x2(direction.X, direction.Y, -direction.Y, direction.X, place.X, place.Y);
     }
 }

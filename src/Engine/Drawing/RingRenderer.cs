@@ -7,6 +7,8 @@ public sealed class RingRenderer : Renderer
 {
     private const int Segments = 48;
 
+    private readonly LineStrip strip = new();
+
     /// <summary>In the units of the entity, so that scaling makes it larger.</summary>
     public float Radius { get; set; } = 1;
 
@@ -25,18 +27,22 @@ public sealed class RingRenderer : Renderer
     protected internal override void Draw(Batch batch)
     {
         var (matrix, color) = (Transform.Matrix, ShownColor);
-        var scale = MathF.Sqrt(MathF.Abs(matrix.GetDeterminant()));
-        if (scale < 1e-4f || color.A <= 0)
+        if (MathF.Abs(matrix.GetDeterminant()) < 1e-8f || color.A <= 0)
             return;
-        var inner = 1 - (Width / (Radius * scale));
-        for (var i = 0; i < Segments; i++)
+        if (Dashes == 0)
         {
-            if (Dashes > 0 && i * 2 * Dashes / Segments % 2 == 1)
-                continue;
-            var (from, to) = (Edge(i), Edge(i + 1));
-            batch.FillQuad(
-                Vector2.Transform(from, matrix), Vector2.Transform(to, matrix),
-                Vector2.Transform(to * inner, matrix), Vector2.Transform(from * inner, matrix), color, color, color, color);
+            DrawArc(0, Segments);
+            return;
+        }
+        for (var i = 0; i < Dashes; i++)
+            DrawArc(i * Segments / Dashes, ((2 * i) + 1) * Segments / (2 * Dashes));
+
+        void DrawArc(int from, int to)
+        {
+            strip.Clear();
+            for (var i = from; i <= to; i++)
+                strip.Add(Vector2.Transform(Edge(i), matrix), Width, color);
+            strip.Draw(batch, Blend.Normal, hasRoundEnds: false);
         }
     }
 

@@ -11,6 +11,7 @@ public static class GameAssets
     public static void Register()
     {
         Runtime.Current.Layouts.AddClasses(typeof(GameAssets).Assembly);
+        GameTemplates.Register();
         RoomScenes.Register(() => default);
     }
 }

@@ -1,8 +1,5 @@
 namespace Engine.Drawing.Atlases;
 
-/// <summary>Pixels on their way to a page: premultiplied, four bytes each, row by row from the top.</summary>
-internal readonly record struct Upload(int X, int Y, int Width, int Height, byte[] Pixels);
-
 /// <summary>A part of a page, in pixels and in texture coordinates.</summary>
 internal sealed class AtlasPart(AtlasPage page, int x, int y, int width, int height)
 {
@@ -31,8 +28,6 @@ internal sealed class AtlasPage : Picture
     }
 
     public AtlasPart White { get; }
-
-    public List<Upload> Uploads { get; } = [];
 
     /// <summary>The last frame that drew something from this page.</summary>
     public int LastUsed { get; set; }
