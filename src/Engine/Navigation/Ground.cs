@@ -65,7 +65,10 @@ internal sealed class Ground
         Array.Fill(regions, (short)-1);
         var reach = new Vector2(Radius);
         foreach (var collider in Runtime.Current.Physics.Near(corner - reach, corner + area.Size + reach, Obstacles))
-            Block(collider.WorldShape);
+        {
+            if (collider.IsObstacle)
+                Block(collider.WorldShape);
+        }
         NameRegions();
         return this;
     }

@@ -48,6 +48,9 @@ public abstract class Collider : Component
         }
     }
 
+    /// <summary>Walkers go round it. Switched off before it comes to life, they take no notice.</summary>
+    public bool IsObstacle { get; set; } = true;
+
     /// <summary>The body that moves it.</summary>
     public Rigidbody? Body { get; private set; }
 

@@ -16,14 +16,24 @@ public static class RoomBuilder
         AddPicture(room, "Walls", RoomOrder.Walls, picture => new RoomWalls(plan, picture).Draw());
         RoomColliders.Add(room, plan);
         RoomLights.Add(room, plan);
-        room.Add(new NavigationArea { Size = new Vector2(plan.Map.Width, plan.Map.Height) });
+        var size = new Vector2(plan.Map.Width, plan.Map.Height);
+        room.Add(new NavigationArea { Size = size });
+        room.Add(new ACameraCollider { sizeX = size.X, sizeY = size.Y });
+        room.Add(new ARoomRoot());
         new RoomObjects(plan).Add(room, "room");
+        foreach (var start in plan.ObjectsOf("room").Where(thing => thing.Class == nameof(AStartPosition)))
+        {
+            var rescue = new Entity(nameof(AStuckRescuePoint), room);
+            rescue.Transform.LocalPosition = new Vector3(start.Position, 0);
+            rescue.Add(new AStuckRescuePoint());
+        }
         return room;
     }
 
     public static Entity BuildDesign(RoomPlan plan)
     {
         var room = new Entity(plan.Map.Name + "/design");
+        room.Add(new ARoomRoot());
         new RoomObjects(plan).Add(room, "design");
         return room;
     }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Drawing;
+using Game.Rooms.Traps;
 
 namespace Game.Rooms.Building;
 
@@ -18,7 +19,10 @@ internal static class RoomLights
             for (var x = 0; x < plan.Map.Width; x++)
             {
                 if (plan.Map.TileAt("hazard", x, y)?.Class == "lava")
+                {
                     AddLight(room, plan.Map.CenterOf(x, y), lava, 0.6f);
+                    TrapParts.AddLava(room, plan.Map.CenterOf(x, y));
+                }
             }
         }
     }

@@ -1,7 +1,17 @@
 using System.Numerics;
 using Engine.Drawing;
 using Engine.Maps;
-using Engine.Physics;
+using Game.Rooms.Breakables;
+using Game.Rooms.Chests;
+using Game.Rooms.Doors;
+using Game.Rooms.Goals;
+using Game.Rooms.Guides;
+using Game.Rooms.Hazards;
+using Game.Rooms.Items;
+using Game.Rooms.Monsters;
+using Game.Rooms.Shop;
+using Game.Rooms.Traps;
+using Game.Rooms.Tutorial;
 
 namespace Game.Rooms.Building;
 
@@ -13,9 +23,50 @@ internal sealed class RoomObjects(RoomPlan plan)
 {
     private const float LowestStanding = 0.25f;
 
-    private static readonly Dictionary<string, Action<Entity, MapObject, RoomPlan>> makers = new()
+    private static readonly Dictionary<string, Action<RoomPart>> makers = new()
     {
-        ["AWall"] = MakeWall,
+        ["ACameraFocus"] = part => part.Entity.Add(new ACameraFocus()),
+        ["AClear"] = GoalParts.MakeClear,
+        ["AClearNoDamage"] = part => part.Entity.Add(new AClearNoDamage()),
+        ["ADestructible"] = BreakableParts.MakeDestructible,
+        ["ADoor"] = DoorParts.MakeDoor,
+        ["AEntranceHard"] = DoorParts.MakeHardEntrance,
+        ["AEntranceNormal"] = DoorParts.MakeNormalEntrance,
+        ["AEntranceTrial"] = DoorParts.MakeTrialEntrance,
+        ["AEntranceTrialSelector"] = part => part.Entity.Add(new AEntranceTrialSelector()),
+        ["AExplosable"] = BreakableParts.MakeExplosable,
+        ["AHealth"] = ShopParts.MakeHealth,
+        ["AHelicopterClear"] = part => part.Entity.Add(new AHelicopterClear()),
+        ["AIndicatorTarget"] = part => part.Entity.Add(new AIndicatorTarget()),
+        ["AItemSpawner"] = part => part.Entity.Add(new AItemSpawner { id = part.Values.Whole("id"), spawnId = part.Values.Whole("spawnId") }),
+        ["AMapDamageNode"] = part => part.Entity.Add(new AMapDamageNode()),
+        ["AMapSummonNode"] = part => part.Entity.Add(new AMapSummonNode()),
+        ["AMonsterSpawner"] = MonsterParts.MakeSpawner,
+        ["AMonsterSpawnerGroup"] = MonsterParts.MakeGroup,
+        ["AMonsterSpawnerProcessor"] = MonsterParts.MakeProcessor,
+        ["ANext"] = GoalParts.MakeNext,
+        ["ANuclear"] = HazardParts.MakeNuclear,
+        ["AProp"] = BreakableParts.MakeProp,
+        ["ARoomFinishTrigger"] = GoalParts.MakeFinishTrigger,
+        ["ASave"] = GoalParts.MakeSave,
+        ["AShopDisplay"] = ShopParts.MakeDisplay,
+        ["AStageClearChest"] = ChestParts.MakeStageClearChest,
+        ["AStartPosition"] = part => part.Entity.Add(new AStartPosition()),
+        ["ATimer"] = GoalParts.MakeTimer,
+        ["ATrap"] = TrapParts.MakeTrap,
+        ["ATrapNode"] = TrapParts.MakeNode,
+        ["ATrapNodePath"] = TrapParts.MakePath,
+        ["ATrapSaw"] = TrapParts.MakeSaw,
+        ["ATrapSpike"] = TrapParts.MakeSpikes,
+        ["ATreasureChest"] = ChestParts.MakeChest,
+        ["ATrialClear"] = GoalParts.MakeTrialClear,
+        ["ATrigger"] = MakeTrigger,
+        ["ATriggerIndicatorTarget"] = GuideParts.MakePoint,
+        ["ATutorialFixedWeapon"] = part => part.Entity.Add(new ATutorialFixedWeapon()),
+        ["ATutorialWeapon"] = part => part.Entity.Add(new ATutorialWeapon()),
+        ["AWall"] = part => part.AddBody(),
+        ["AWeaponSelectItem"] = part => part.Entity.Add(new AWeaponSelectItem()),
+        ["AWeaponSelector"] = part => part.Entity.Add(new AWeaponSelector()),
     };
 
     // What such classes show unless the map says otherwise.
@@ -44,57 +95,54 @@ internal sealed class RoomObjects(RoomPlan plan)
     /// <summary>Makes all objects of a layer below the root. Those that name a parent hang below it.</summary>
     public void Add(Entity root, string layer)
     {
-        var things = plan.ObjectsOf(layer).ToList();
-        var entities = new Dictionary<int, Entity>();
-        foreach (var thing in things)
-            entities[thing.Id] = Make(thing, root);
-        foreach (var thing in things)
+        var parts = plan.ObjectsOf(layer).ToDictionary(thing => thing.Id, thing => Make(thing, root));
+        foreach (var part in parts.Values)
         {
-            if (plan.FindLinked(thing, "parent") is { } parent)
-                entities[thing.Id].SetParent(entities[parent.Id]);
+            if (parts.TryGetValue(part.Values.Whole("parent"), out var parent))
+                parent.AddChild(part);
         }
+        foreach (var part in parts.Values)
+            part.Link?.Invoke(property => Find(part, property));
+
+        Entity? Find(RoomPart part, string property) => parts.GetValueOrDefault(part.Values.Whole(property))?.Entity;
     }
 
-    private static void MakeWall(Entity entity, MapObject thing, RoomPlan plan)
+    private static void MakeTrigger(RoomPart part)
     {
         entity.Layer = PhysicsLayers.Index("Wall");
         entity.Add(new AWall());
         RoomColliders.AddShape(entity, thing);
+        part.AddOwnTrigger();
+        part.Entity.Add(new ATrigger());
     }
 
-    private Entity Make(MapObject thing, Entity root)
+    private RoomPart Make(MapObject thing, Entity root)
     {
         var name = thing.Class.Length > 0 ? thing.Class : plan.FindSprite(thing)?.Name ?? "Mark";
-        var entity = new Entity(name, root);
-        entity.Transform.LocalPosition = new Vector3(thing.Position, 0);
+        var part = new RoomPart(new Entity(name, root), thing, plan);
+        part.Entity.Transform.LocalPosition = new Vector3(thing.Position, 0);
         if (makers.TryGetValue(thing.Class, out var make))
-            make(entity, thing, plan);
-        AddLook(entity, thing);
-        AddLamp(entity, thing);
-        return entity;
+            make(part);
+        if (!part.HasOwnLook)
+            AddLook(part);
+        if (thing.Properties.Number("light") is > 0 and var size)
+            RoomLights.AddLamp(part.Entity, plan.Theme, size, plan.IsWall(thing.Position));
+        return part;
     }
 
-    private void AddLook(Entity entity, MapObject thing)
+    private void AddLook(RoomPart part)
     {
-        if (plan.FindSprite(thing, looks.GetValueOrDefault(thing.Class, "")) is not { } sprite)
+        if (part.FindSprite(usual: looks.GetValueOrDefault(part.Thing.Class, "")) is not { } sprite)
             return;
-        var values = thing.Properties;
-        var scale = values.Number("scale", 1);
-        var look = new Entity("Look", entity);
-        look.Transform.SetLocalPlace(default, -values.Number("rotation"), new Vector3(scale, scale, 1));
-        var isFurniture = furniture.Contains(thing.Class);
-        var isStanding = IsStanding(sprite, thing);
-        look.Add(new SpriteRenderer
-        {
-            Sprite = sprite,
-            FlipX = values.Flag("flip"),
-            Alpha = values.Number("opacity", 1),
-            IsLit = isFurniture && isStanding,
-            Layer = isStanding ? SortingLayer.Default : isFurniture ? SortingLayer.Ground : SortingLayer.OnGround,
-            Order = isStanding ? 0 : RoomOrder.Furniture,
-        });
+        var isFurniture = furniture.Contains(part.Thing.Class);
+        var isStanding = IsStanding(sprite, part.Thing);
+        var look = part.AddLook(
+            "Look", sprite, isStanding ? SortingLayer.Default : isFurniture ? SortingLayer.Ground : SortingLayer.OnGround,
+            isStanding ? 0 : RoomOrder.Furniture);
+        look.Alpha = part.Values.Number("opacity", 1);
+        look.IsLit = isFurniture && isStanding;
         if (isStanding)
-            AddShadow(look, sprite, isFurniture);
+            AddShadow(look.Entity, sprite, isFurniture);
     }
 
     private bool IsStanding(Sprite sprite, MapObject thing)
@@ -115,12 +163,5 @@ internal sealed class RoomObjects(RoomPlan plan)
             Order = RoomOrder.Furniture,
         });
         renderer.SetSprite("fx/shadow");
-    }
-
-    private void AddLamp(Entity entity, MapObject thing)
-    {
-        var size = thing.Properties.Number("light");
-        if (size > 0)
-            RoomLights.AddLamp(entity, plan.Theme, size, plan.IsWall(thing.Position));
     }
 }

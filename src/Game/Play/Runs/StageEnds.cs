@@ -1,0 +1,135 @@
+using Game.Effects;
+using Game.Sound;
+using Game.UI.Pages;
+
+namespace Game.Play.Runs;
+
+/// <summary>The ways in which a stage ends: cleared, failed, given up, or with a hero who comes back to life.</summary>
+public sealed class StageEnds(DungeonMode mode)
+{
+    private const float ClearPauseSec = 0.2f;
+    private const float RevivalWaitSec = 1;
+    private const float SparedSec = 1;
+    private const int DeathTutorial = 10;
+
+    // The second stage of a dungeon counts here, the third and the fourth in the two after it.
+    private static readonly RecordType[] clearRecords = [RecordType.ClearStage2, RecordType.ClearStage3, RecordType.ClearStage4];
+
+    private static DungeonDataWrapper Run => DataBase.Current.GetDungeon();
+
+    private static RecordDataWrapper Records => DataBase.Current.GetRecord();
+
+    private static ITableStore Tables => DataBase.Current.Tables;
+
+    public async Task ClearDungeon()
+    {
+        var stage = Run.GetStage();
+        Run.AddHardReward();
+        ACommonLog.FloorCleared(mode, stage.GetDungeon(), stage.GetStage());
+        Records.AddRecord(RecordType.ClearDungeon, 1);
+        Records.AddRecord(RecordType.ClearStage, 1);
+        EndStageQuest();
+        await Wait.Seconds(ClearPauseSec, mode.Token);
+        mode.ChangePage<PageDungeonResult>();
+    }
+
+    public void NextStage()
+    {
+        var cleared = Run.GetStage();
+        var (dungeonId, stageId, wasHard) = (cleared.GetDungeon(), cleared.GetStage(), cleared.IsHard());
+        Run.AddHardReward();
+        Run.NextStage();
+        PrepareReadyRoom();
+        ApplyStageClearRelics();
+        Records.AddRecord(RecordType.ClearStage, 1);
+        ACommonLog.FloorCleared(mode, dungeonId, stageId);
+        var number = stageId - DungeonQueries.FindDungeon(Tables, dungeonId).StartStage;
+        if (number >= 1 && number <= clearRecords.Length)
+            Records.AddRecord(clearRecords[number - 1], 1);
+        if (wasHard)
+            Records.AddRecord(RecordType.ClearHardStage, 1);
+        EndStageQuest();
+        mode.GetGameFramework()?.EnterDungeon();
+    }
+
+    /// <summary>Relics that give health and gold for a cleared stage.</summary>
+    public void ApplyStageClearRelics()
+    {
+        if (mode.Player is not { } hero)
+            return;
+        var record = Run.GetHero();
+        var health = record.GetHealth() + (hero.MaxHealth() * hero.Stats.GetRelicValue(RelicActionType.StageClearHealth));
+        record.SetHealth(MathF.Min(health, hero.MaxHealth()));
+        var gold = Run.GetInventory().GetAmount(RunItems.Gold);
+        Run.GetInventory().AddItem(RunItems.Gold, NumberFormat.FloorToInt(hero.Stats.GetRelicValue(RelicActionType.StageClearGold) * gold));
+    }
+
+    public void Fail(bool giveUp)
+    {
+        Run.SavePlaySec();
+        mode.Player?.Lock();
+        if (giveUp)
+            ACommonLog.GaveUp(mode);
+        else if (!Run.IsSubDungeon())
+            ACommonLog.FloorFailed(mode);
+        if (Run.IsSubDungeon())
+            mode.ClearRoom();   // what a side run has brought is kept
+        else
+            Run.SetFailed();
+        mode.ChangePage<PageDungeonResult>();
+    }
+
+    public void OnPlayerDead()
+    {
+        if (Run.CanRevive() && mode.Player?.RollRevival() == true)
+        {
+            Revival().Forget();
+            return;
+        }
+        Fail(giveUp: false);
+        ADungeonSound.Instance?.PlayDie();
+        Records.AddRecord(RecordType.PlayerDead, 1);
+        Rooms.Lessons.TeachOnce(mode, DeathTutorial);
+    }
+
+    private async Task Revival()
+    {
+        await Wait.Seconds(RevivalWaitSec, mode.Token);
+        if (mode.Player is not { } hero)
+            return;
+        AEffect.Show(mode, "Effect/Revival", hero.Transform.Position);
+        hero.Respawn();
+        hero.SetNoDamage(SparedSec).Forget();
+        Run.UseRevival();
+    }
+
+    /// <summary>The first room of a stage, with what its hard way would bring.</summary>
+    private void PrepareReadyRoom()
+    {
+        var stage = Run.GetStage();
+        var reward = ItemDropQueries.RollDrops(Tables, StageQueries.FindStage(Tables, stage.GetStage()).HardBouns).FirstOrDefault();
+        var bonus = 1 + (mode.Player?.Stats.GetRelicValue(RelicActionType.HardReward) ?? 0);
+        stage.SetUpReadyRoom(reward.Id, reward.Amount + (int)(bonus * reward.Amount));
+    }
+
+    // A timed quest of the stage or the dungeon has come to its end; what was done brings its reward.
+    private static void EndStageQuest()
+    {
+        var timed = Run.GetDynamicQuest();
+        if (!timed.IsActive())
+            return;
+        var row = DynamicQuestQueries.FindDynamicQuest(Tables, timed.GetId());
+        if (row.Type == DynamicQuestType.Room)
+            return;
+        var quest = DataBase.Current.GetQuest().GetQuest(row.QuestId);
+        if (!quest.IsCompleted())
+        {
+            timed.Fail();
+            return;
+        }
+        foreach (var drop in ItemDropQueries.RollDrops(Tables, QuestQueries.FindQuest(Tables, row.QuestId).Reward))
+            Run.GetInventory().AddItem(drop.Id, drop.Amount);
+        quest.Reward();
+        timed.Complete();
+    }
+}

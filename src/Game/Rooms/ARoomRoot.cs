@@ -1,0 +1,86 @@
+using System.Numerics;
+
+namespace Game.Rooms;
+
+/// <summary>
+/// The root of each scene of a room. It places the scene on the grid of the stage, prepares the parts of the room one after
+/// another, and passes the room's events on to them.
+/// </summary>
+public sealed class ARoomRoot : SceneObject
+{
+    private const int CellSize = 100;
+    private const int FirstCell = 1000;
+
+    private readonly List<IRoomSetupable> setupables = [];
+    private readonly List<IRoomStartListener> startListeners = [];
+    private readonly List<IRoomClearListener> clearListeners = [];
+    private readonly List<IRoomEndListener> endListeners = [];
+    private readonly List<IRoomFinishListener> finishListeners = [];
+    private int gridX;
+    private int gridY;
+    private AStartPosition? startPosition;
+
+    public async Task SetUp(int x, int y)
+    {
+        (gridX, gridY) = (x, y);
+        Entity.Name = $"RoomRoot_{gridX}_{gridY}";
+        Transform.Position = new Vector3((CellSize * gridX) - FirstCell, -FirstCell - (CellSize * gridY), 0);
+        startPosition = Entity.GetInChildren<AStartPosition>();
+        Collect(setupables);
+        Collect(startListeners);
+        Collect(clearListeners);
+        Collect(endListeners);
+        Collect(finishListeners);
+        await RoomSetup();
+    }
+
+    public async Task RoomSetup()
+    {
+        foreach (var part in setupables)
+            await part.RoomSetup();
+        SetHeroSpeed(isFighting: false);
+    }
+
+    public void StartRoom() => Tell(startListeners, static part => part.OnRoomStart(), isFighting: true);
+
+    public void ClearRoom() => Tell(clearListeners, static part => part.OnRoomClear());
+
+    public void EndRoom() => Tell(endListeners, static part => part.OnRoomEnd());
+
+    public void FinishRoom() => Tell(finishListeners, static part => part.OnRoomFinish());
+
+    public Vector3 GetStartPosition() => startPosition.Exists() ? startPosition.GetPosition() : GetPosition();
+
+    private void Collect<T>(List<T> parts)
+        where T : class
+    {
+        parts.Clear();
+        Entity.GetAllInChildren(parts, includeInactive: true);
+    }
+
+    private void Tell<T>(List<T> listeners, Action<T> tell, bool isFighting = false)
+        where T : class
+    {
+        foreach (var listener in listeners)
+        {
+            if (listener is Component { IsDestroyed: true })
+                continue;
+            try
+            {
+                tell(listener);
+            }
+            catch (Exception exception)
+            {
+                // One broken decoration must not keep the doors shut.
+                Log.Error($"{listener.GetType().Name} in {Entity.Name}", exception);
+            }
+        }
+        SetHeroSpeed(isFighting);
+    }
+
+    private void SetHeroSpeed(bool isFighting)
+    {
+        if (this.GetPlayMode()?.Player is { } hero)
+            hero.UseMaxMoveSpeed = !isFighting;
+    }
+}

@@ -1,0 +1,34 @@
+using Game.Characters;
+
+namespace Game.Rooms;
+
+/// <summary>Puts the hero back onto free ground who has come to stand inside a wall.</summary>
+public sealed class AStuckRescuePoint : SceneObject
+{
+    private const float CheckSec = 0.5f;
+    private const int ChecksBeforeRescue = 2;
+
+    /// <summary>In real seconds since the start of the game.</summary>
+    public float NextCheckTime { get; set; }
+
+    public int StuckCount { get; set; }
+
+    protected override void Tick(float deltaTime)
+    {
+        var now = (float)Runtime.Current.Clock.RealTime;
+        if (now < NextCheckTime)
+            return;
+        NextCheckTime = now + CheckSec;
+        if (this.GetPlayer() is not { } hero)
+            return;
+        if (Runtime.Current.Physics.OverlapPoint(hero.Transform.Position.Flat(), CollisionLayers.WallMask) == null)
+        {
+            StuckCount = 0;
+            return;
+        }
+        if (++StuckCount < ChecksBeforeRescue)
+            return;
+        hero.Transform.Position = Transform.Position;
+        StuckCount = 0;
+    }
+}

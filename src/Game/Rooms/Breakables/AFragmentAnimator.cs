@@ -1,0 +1,30 @@
+using System.Numerics;
+using Engine.Animation;
+using Engine.Drawing;
+
+namespace Game.Rooms.Breakables;
+
+/// <summary>A piece that goes on moving where it has landed, such as a flame.</summary>
+public sealed class AFragmentAnimator : SceneObject, IFragment
+{
+    public float life = 10;
+    public float range = 1;
+    public float power = 1;   // the height of its jump
+    public required SpriteRenderer spriteRenderer;
+    public required Animator animator;
+
+    private double hideAt;
+
+    public void Burst(Vector3 landingOffset)
+    {
+        hideAt = Runtime.Current.Clock.GameTime + life;
+        animator.Enabled = false;
+        FragmentJump.Begin(this, landingOffset, range, power).OnCompleted(() => animator.Enabled = true);
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        if (Runtime.Current.Clock.GameTime >= hideAt)
+            Entity.SetActive(false);
+    }
+}

@@ -1,0 +1,119 @@
+using System.Numerics;
+using Engine.Animation;
+using Engine.Drawing;
+using Engine.Physics;
+using Engine.Tweens;
+using Game.Characters;
+using Game.Rooms.Building;
+using Game.Sound;
+
+namespace Game.Rooms.Breakables;
+
+/// <summary>Makes of what the maps name all that can break, and what only wobbles.</summary>
+internal static class BreakableParts
+{
+    private const int PieceCount = 4;
+    private const float PieceSize = 0.6f;
+    private const float Weight = 6;          // of a crate; the hero has 1
+    private const float Drag = 8;
+    private const float FuseSec = 0.7f;
+
+    private static readonly AnimatorController fuse = new AnimatorController().State("Burn", new Clip(FuseSec)
+        .Move("", Channel.Alpha, Curves.Wave(0.4f, waves: 4))
+        .Move("", Channel.ScaleX, Curves.Line(0.7f, 1.1f, Ease.OutQuad))
+        .Move("", Channel.ScaleY, Curves.Line(0.7f, 1.1f, Ease.OutQuad))
+        .Event(nameof(AExplosable.Explode)));
+
+    public static void MakeDestructible(RoomPart part)
+    {
+        var (idle, damaged, deadly) = AddStages(part);
+        Finish(part, new ADestructible
+        {
+            idle = idle,
+            damaged = damaged,
+            deadly = deadly,
+            collider2D = AddCollider(part),
+            fragmentRoot = AddPieces(part),
+        });
+    }
+
+    public static void MakeExplosable(RoomPart part)
+    {
+        var radius = part.Values.Number("radius", 1);
+        var (idle, damaged, deadly) = AddStages(part);
+        var explosion = new Entity("Explosion", part.Entity);
+        explosion.Transform.LocalScale = new Vector3(radius, radius, 1);
+        explosion.Add(new SpriteRenderer { Layer = SortingLayer.OnGround }).SetSprite("fx/warning-round-fill");
+        explosion.Add(new Animator { Controller = fuse });
+        Finish(part, new AExplosable
+        {
+            idle = idle,
+            damaged = damaged,
+            deadly = deadly,
+            collider2D = AddCollider(part),
+            fragmentRoot = AddPieces(part),
+            explosion = explosion,
+            radius = radius,
+            damage = part.Values.Whole("damage", 500),
+        });
+    }
+
+    public static void MakeProp(RoomPart part)
+    {
+        part.HasOwnLook = true;
+        var look = part.AddLook("Look", part.FindSprite());
+        look.IsLit = true;
+        part.Entity.Add(new AProp { model = look.Transform, trigger = part.AddTriggerAround(0.8f) });
+    }
+
+    private static void Finish(RoomPart part, ADestructible thing)
+    {
+        thing.hp = part.Values.Number("hp", 1);
+        thing.dropId = part.Plan.Run.ChooseDrop(part.Values.Whole("dropId"));
+        thing.breakSound = SoundKit.AddAfx(part.Entity, part.Values.Text("sprite"), "breakSound");
+        part.HasOwnLook = true;
+        part.Entity.Add(thing);
+    }
+
+    private static (Entity Idle, Entity Damaged, Entity Deadly) AddStages(RoomPart part)
+    {
+        part.AddShadow((part.FindSprite()?.Size.X ?? 50) / 105);
+        return (Add("Idle", ""), Add("Damaged", "-damaged"), Add("Deadly", "-damaged"));
+
+        Entity Add(string name, string ending)
+        {
+            var look = part.AddLook(name, part.FindSprite(ending) ?? part.FindSprite());
+            look.IsLit = true;
+            return look.Entity;
+        }
+    }
+
+    private static Collider AddCollider(RoomPart part)
+    {
+        part.Entity.Layer = CollisionLayers.Object;
+        part.Entity.Add(new Rigidbody { Kind = BodyKind.Static, Mass = Weight, LinearDamping = Drag, FreezeRotation = true });
+        var collider = RoomColliders.AddShape(part.Entity, part.Thing) ?? part.Entity.Add(new CircleCollider { Radius = 0.3f });
+        collider.IsObstacle = part.Values.Number("hp", 1) > 1;   // monsters run right through what breaks at a touch
+        return collider;
+    }
+
+    private static Entity AddPieces(RoomPart part)
+    {
+        var root = new Entity("Pieces", part.Entity);
+        if (part.FindSprite("-broken") is { } rest)
+            part.AddLook("Rest", rest, SortingLayer.Ground, RoomOrder.Furniture, root);
+        if (part.FindSprite("-bits") is not { } bits)
+            return root;
+        for (var i = 0; i < PieceCount; i++)
+        {
+            var piece = new Entity("Piece", root);
+            piece.Transform.LocalScale = new Vector3(PieceSize);
+            piece.Add(new AFragmentRigidbody
+            {
+                spriteRenderer = piece.Add(new SpriteRenderer { Sprite = bits }),
+                rigidbody2D = piece.Add(new Rigidbody()),
+            });
+        }
+        return root;
+    }
+}

@@ -1,0 +1,9 @@
+using System.Numerics;
+
+namespace Game.Rooms.Breakables;
+
+/// <summary>A piece that flies out of something that breaks.</summary>
+public interface IFragment
+{
+    void Burst(Vector3 landingOffset);
+}

@@ -1,0 +1,36 @@
+using Engine.Animation;
+using Engine.Tweens;
+
+namespace Game.Rooms.Building;
+
+/// <summary>The movements of room furniture. Most things have two looks below them, of which one shows.</summary>
+internal static class RoomClips
+{
+    private const float SwitchSec = 0.25f;
+
+    /// <summary>Shows one look until a trigger comes, then the other, and back.</summary>
+    public static AnimatorController Switch(string first, string second, string toSecond, string? toFirst = null)
+    {
+        var controller = new AnimatorController()
+            .Parameter(ParameterKind.Trigger, toSecond)
+            .State(first, Show(first, second))
+            .State(second, Show(second, first))
+            .When(first, second, toSecond);
+        if (toFirst != null)
+            controller.Parameter(ParameterKind.Trigger, toFirst).When(second, first, toFirst);
+        return controller;
+    }
+
+    /// <summary>Shows the second look while a bool is set.</summary>
+    public static AnimatorController While(string parameter, string first, string second) => new AnimatorController()
+        .Parameter(ParameterKind.Bool, parameter)
+        .State(first, Show(first, second))
+        .State(second, Show(second, first))
+        .When(first, second, new Condition(parameter, Comparison.Above, 0.5f))
+        .When(second, first, new Condition(parameter, Comparison.Below, 0.5f));
+
+    private static Clip Show(string shown, string hidden) => new Clip(SwitchSec)
+        .Move(shown, Channel.Active, Curves.Still(1))
+        .Move(hidden, Channel.Active, Curves.Still(0))
+        .Move(shown, Channel.ScaleY, Curves.Line(0.8f, 1, Ease.OutBack));
+}

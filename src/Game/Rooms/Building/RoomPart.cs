@@ -1,0 +1,100 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Maps;
+using Engine.Physics;
+using Game.Characters;
+
+namespace Game.Rooms.Building;
+
+/// <summary>An object of a map on its way to become a part of the room: what the makers of the classes work with.</summary>
+internal sealed class RoomPart(Entity entity, MapObject thing, RoomPlan plan)
+{
+    private readonly List<RoomPart> children = [];
+
+    private const string TriggerLayer = "Trigger";
+
+    public Entity Entity => entity;
+
+    public MapObject Thing => thing;
+
+    public RoomPlan Plan => plan;
+
+    public MapProperties Values => thing.Properties;
+
+    /// <summary>The class draws itself; otherwise the object shows its sprite.</summary>
+    public bool HasOwnLook { get; set; }
+
+    /// <summary>Carried out when all parts of the layer are there, for those that refer to each other.</summary>
+    public Action<Func<string, Entity?>>? Link { get; set; }
+
+    /// <summary>The parts that the map hangs below this one; complete when the links are made.</summary>
+    public IReadOnlyList<RoomPart> FindChildren() => children;
+
+    public void AddChild(RoomPart child)
+    {
+        child.Entity.SetParent(entity);
+        children.Add(child);
+    }
+
+    /// <summary>The picture of the object or, with an ending, another look of the same thing; null when there is none.</summary>
+    public Sprite? FindSprite(string ending = "", string usual = "")
+    {
+        var name = Values.Text("sprite", usual);
+        return ending.Length == 0 ? plan.FindSprite(thing, usual)
+            : name.Length > 0 && Runtime.Current.Sprites.Has(name + ending) ? plan.Theme.Find(name + ending) : null;
+    }
+
+    /// <summary>Makes it as solid as a wall, in the shape that the map draws. The part itself cannot be hit.</summary>
+    public void AddBody()
+    {
+        if (thing.IsPoint)
+            return;
+        var body = new Entity("Body", entity) { Layer = CollisionLayers.Wall };
+        body.Add(new AWall());
+        RoomColliders.AddShape(body, thing);
+    }
+
+    /// <summary>The area that the map draws, or a circle round a mere point, as a trigger of the part itself.</summary>
+    public Collider AddOwnTrigger(float usualRadius = 0.5f)
+    {
+        entity.Layer = PhysicsLayers.Index(TriggerLayer);
+        return RoomColliders.AddShape(entity, thing, isTrigger: true)
+            ?? entity.Add(new CircleCollider { Radius = usualRadius, IsTrigger = true });
+    }
+
+    /// <summary>An area below the part that tells it who comes in. Only the hero sets it off.</summary>
+    public ATrigger AddTrigger(string name, params ReadOnlySpan<Rect> areas)
+    {
+        var area = new Entity(name, entity) { Layer = PhysicsLayers.Index(TriggerLayer) };
+        foreach (var box in areas)
+            area.Add(new BoxCollider { Size = box.Size, Offset = box.Center, IsTrigger = true });
+        return area.Add(new ATrigger());
+    }
+
+    /// <summary>The area that the map draws, or a square round a mere point.</summary>
+    public ATrigger AddTriggerAround(float usualSize = 1.6f) =>
+        AddTrigger("Trigger", Rect.Around(Vector2.Zero, thing.IsPoint ? new Vector2(usualSize) : thing.Size));
+
+    public ABone AddBone(BoneType type, float height)
+    {
+        var bone = new Entity(type.ToString(), entity);
+        bone.Transform.LocalPosition = new Vector3(0, height, 0);
+        return bone.Add(new ABone { boneType = type });
+    }
+
+    /// <summary>A picture below the part, named so that clips find it.</summary>
+    public SpriteRenderer AddLook(string name, Sprite? sprite, SortingLayer layer = SortingLayer.Default, int order = 0, Entity? parent = null)
+    {
+        var look = new Entity(name, parent ?? entity);
+        var scale = Values.Number("scale", 1);
+        look.Transform.SetLocalPlace(default, -Values.Number("rotation"), new Vector3(scale, scale, 1));
+        return look.Add(new SpriteRenderer { Sprite = sprite, FlipX = Values.Flag("flip"), Layer = layer, Order = order });
+    }
+
+    public void AddShadow(float width)
+    {
+        var shadow = new Entity("Shadow", entity);
+        shadow.Transform.SetLocalPlace(new Vector3(0, -0.06f, 0), 0, new Vector3(width, width, 1));
+        shadow.Add(new SpriteRenderer { Layer = SortingLayer.OnGround }).SetSprite("fx/shadow");
+    }
+}

@@ -1,0 +1,219 @@
+using System.Numerics;
+using Engine.Animation;
+using Engine.Physics;
+using Game.Characters;
+using Game.Characters.Heroes;
+using Game.Play;
+using Game.Rooms.Guides;
+using Game.Sound;
+using Game.UI.Battle;
+using Game.UI.Pages;
+
+namespace Game.Rooms.Chests;
+
+/// <summary>
+/// Holds loot for who has cleared the room, and perhaps a key. The main chest of a room finishes it. What was opened stays
+/// so for the stage.
+/// </summary>
+public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener
+{
+    private const int KeyTutorial = 25;
+    private const float AutoOpenSec = 2;
+    private const float AutoDropDepth = 0.7f;
+
+    public int Id;
+    public bool bonusChest;              // does not finish the room
+    public bool autoOpen;
+    public bool notRoomConditionChest;   // there from the start; does not finish the room
+    public bool relicChest;              // only shows when a relic of the hero says so
+    public int keyId;
+    public bool ableActionPoint;         // stands in for the key
+    public int dropIdC;                  // by the grade of the hero's big gun
+    public int dropIdB;
+    public int dropIdA;
+    public int dropIdS;
+    public int dropIdSS;
+    public required ABone uiNode;
+    public required Animator animator;
+    public required Collider collider;
+    public required AIcon icon;
+    public bool ableRecord;
+    public bool ignoreTutorial;          // finishes the room in any case
+    public AAfxSound? openSound;
+
+    private bool isBubbleShown;
+    private State state;
+
+    public enum State
+    {
+        Lock = 0,
+        Ready = 1,
+        Waiting = 2,
+        Opened = 3,
+    }
+
+    private DungeonMode? Mode => this.GetMode<DungeonMode>();
+
+    private HUD? Hud => this.GetUIManager()?.FindObject<HUD>();
+
+    private ITableStore Tables => GetFramework().GetTableStore();
+
+    private static ChestDataWrapper Record => DataBase.Current.GetDungeon().GetStage().GetChest();
+
+    protected override void Init()
+    {
+        base.Init();
+        collider.Enabled = false;
+        state = State.Lock;
+    }
+
+    public Task RoomSetup()
+    {
+        if (Mode?.GetCurrentPage() is PageDungeon page)
+            page.AddSpawnPosition(Transform.Position);
+        Entity.SetActive(false);
+        icon.SetUp(ItemQueries.FindItem(Tables, keyId).Icon);
+        icon.Entity.SetActive(false);
+        collider.Enabled = false;
+        state = State.Lock;
+        if (notRoomConditionChest && !Record.IsOpened(Id))
+        {
+            Entity.SetActive(true);
+            Unlock();
+        }
+        return Task.CompletedTask;
+    }
+
+    public void OnRoomClear()
+    {
+        if (state != State.Lock || Record.IsOpened(Id))
+            return;
+        if (relicChest && this.GetPlayer()?.Stats.RollRelic(RelicActionType.BonusChest, 0) != true)
+            return;
+        Entity.SetActive(false);
+        Entity.SetActive(true);
+        if (autoOpen && keyId == 0)
+        {
+            state = State.Ready;
+            OpenChest(AutoOpenSec).Forget();
+            return;
+        }
+        Unlock();
+    }
+
+    public State GetState() => state;
+
+    public int GetKeyItemId() => ChestKeys.Choose(keyId, ableActionPoint);
+
+    public bool CanOpen() => GetKeyItemId() == 0 || ChestKeys.GetHeldAmount(GetKeyItemId()) > 0 || IsAdOpen();
+
+    /// <summary>Only an advertisement can open it today.</summary>
+    public bool IsAdOpen() => GetKeyItemId() == ChestKeys.ActionPoint && ChestKeys.GetHeldAmount(ChestKeys.ActionPoint) == 0
+        && this.GetAdService()?.HasDungeonChestAd() == true;
+
+    public int GetDropId()
+    {
+        var weapon = this.GetPlayer()?.GetFixedWeapon();
+        var id = (weapon == null ? ItemGrade.None : ItemQueries.FindItem(Tables, weapon.GetId()).ItemGrade) switch
+        {
+            ItemGrade.B => dropIdB,
+            ItemGrade.A => dropIdA,
+            ItemGrade.S => dropIdS,
+            ItemGrade.SS => dropIdSS,
+            _ => dropIdC,
+        };
+        return id == 0 ? dropIdC : id;
+    }
+
+    protected override void OnTriggerEnter(Collider other)
+    {
+        if (other.Entity.Get<APlayer>() != null && state == State.Ready && !isBubbleShown && CanOpen())
+            ShowChestUi(GetKeyItemId(), IsAdOpen());
+    }
+
+    protected override void OnTriggerExit(Collider other) => HideChestUi();
+
+    protected override void Release()
+    {
+        HideChestUi();
+        base.Release();
+    }
+
+    private void Unlock()
+    {
+        state = State.Ready;
+        icon.Entity.SetActive(keyId > 0);
+        collider.Enabled = true;
+    }
+
+    private void ShowChestUi(int key, bool isAd)
+    {
+        if (Hud?.ShowTreasureChest() is not { } bubble)
+            return;
+        isBubbleShown = true;
+        bubble.SetUp(uiNode, isAd);
+        bubble.Button1.SetUp(key, isAd);
+        bubble.Button1.OnOpenChest = () => OpenChest(0).Forget();
+        bubble.Button1.Open();
+        if (key > 0)
+            this.TeachOnce(KeyTutorial);
+    }
+
+    private void HideChestUi()
+    {
+        if (isBubbleShown)
+            Hud?.ReleaseTreasureChest();
+        isBubbleShown = false;
+    }
+
+    private async Task OpenChest(float waitSec)
+    {
+        if (state != State.Ready)
+            return;
+        state = State.Waiting;
+        if (waitSec > 0)
+            await Wait.Seconds(waitSec, GetCancellationToken());
+        if (Mode is { } mode && TryUseKey(mode))
+            GiveLoot(mode);
+        else
+            state = State.Ready;
+    }
+
+    private bool TryUseKey(DungeonMode mode)
+    {
+        var key = GetKeyItemId();
+        if (this.GetPlayer()?.Stats.RollRelic(RelicActionType.LockPick, 0) != true)
+            return mode.UseItem(key, 1);
+        if (key > 0)
+            this.GetUIManager()?.ShowToast(RowText.GetText("KeyFree"));
+        return true;
+    }
+
+    private void GiveLoot(DungeonMode mode)
+    {
+        state = State.Opened;
+        HideChestUi();
+        icon.Entity.SetActive(false);
+        var from = uiNode.Transform.Position;
+        var to = autoOpen ? from - new Vector3(0, AutoDropDepth, 0) : this.GetPlayer()?.GetCenterPosition() ?? from;
+        mode.DropItems(GetDropId(), from, to);
+        animator.SetTrigger("Open");
+        openSound?.PlaySound(true);
+        collider.Enabled = false;
+        if (ignoreTutorial || (!DataBase.Current.IsTutorialDungeon() && !notRoomConditionChest && !bonusChest))
+            mode.FinishRoom();
+        Record.Open(Id);
+        CountOpened();
+        if (!DataBase.Current.IsTutorialDungeon())
+            ChestLessons.Teach(this);
+    }
+
+    private void CountOpened()
+    {
+        if (!ableRecord)
+            return;
+        DataBase.Current.GetRecord().AddRecord(RecordType.OpenChest, 1);
+        if (keyId > 0)
+            DataBase.Current.GetRecord().AddRecord(RecordType.OpenKeyChest, 1);
+    }
+}

@@ -1,0 +1,20 @@
+namespace Game.Rooms.Chests;
+
+/// <summary>What a new player learns after opening the first chests.</summary>
+internal static class ChestLessons
+{
+    private const int FirstGoal = 5;
+    private const int FirstBoss = 11;
+
+    public static void Teach(IPoolable chest)
+    {
+        if (DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0) > 0)
+            return;
+        var stage = DataBase.Current.GetDungeon().GetStage();
+        var room = stage.GetCurrentRoom().GetRoomType();
+        if (stage.GetStage() == 1 && room == RoomType.Goal)
+            chest.TeachOnce(FirstGoal);
+        if (stage.GetStage() == 5 && room == RoomType.Boss)
+            chest.TeachOnce(FirstBoss);
+    }
+}

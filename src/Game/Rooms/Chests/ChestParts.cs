@@ -1,0 +1,70 @@
+using System.Numerics;
+using Engine.Animation;
+using Engine.Drawing;
+using Engine.Physics;
+using Game.Characters;
+using Game.Rooms.Building;
+using Game.Rooms.Guides;
+using Game.Sound;
+
+namespace Game.Rooms.Chests;
+
+/// <summary>Makes chests of what the maps name.</summary>
+internal static class ChestParts
+{
+    private const float Reach = 0.6f;        // so near the hero has to come
+    private const float IconHeight = 1.1f;
+    private const float BubbleHeight = 1;
+
+    private static readonly AnimatorController lid = RoomClips.Switch("Closed", "Opened", "Open");
+
+    public static void MakeChest(RoomPart part) => Make(part, new ATreasureChest
+    {
+        uiNode = part.AddBone(BoneType.UISpeech, BubbleHeight),
+        animator = part.Entity.Add(new Animator { Controller = lid }),
+        collider = AddReach(part),
+        icon = AddIcon(part),
+    });
+
+    public static void MakeStageClearChest(RoomPart part) => Make(part, new AStageClearChest
+    {
+        uiNode = part.AddBone(BoneType.UISpeech, BubbleHeight),
+        animator = part.Entity.Add(new Animator { Controller = lid }),
+        collider = AddReach(part),
+        icon = AddIcon(part),
+    });
+
+    private static void Make(RoomPart part, ATreasureChest chest)
+    {
+        var (values, run) = (part.Values, part.Plan.Run);
+        chest.Id = values.Whole("Id");
+        chest.keyId = values.Whole("keyId");
+        chest.dropIdC = run.ChooseDrop(values.Whole("dropIdC"));
+        chest.ableActionPoint = values.Flag("ableActionPoint");
+        chest.ableRecord = values.Flag("ableRecord");
+        chest.bonusChest = values.Flag("bonusChest");
+        chest.relicChest = values.Flag("relicChest");
+        chest.notRoomConditionChest = values.Flag("notRoomConditionChest");
+        chest.ignoreTutorial = values.Flag("ignoreTutorial");
+        chest.openSound = SoundKit.AddAfx(part.Entity, values.Text("sprite"), "openSound");
+        part.HasOwnLook = true;
+        part.AddBody();
+        part.AddShadow(0.9f);
+        part.AddLook("Closed", part.FindSprite());
+        part.AddLook("Opened", part.FindSprite("-open") ?? part.FindSprite()).Entity.SetActive(false);
+        part.Entity.Add(chest);
+    }
+
+    private static BoxCollider AddReach(RoomPart part)
+    {
+        part.Entity.Layer = PhysicsLayers.Index("Trigger");
+        return part.Entity.Add(new BoxCollider { Size = part.Thing.Size + new Vector2(2 * Reach), IsTrigger = true });
+    }
+
+    private static AIcon AddIcon(RoomPart part)
+    {
+        var icon = new Entity("Icon", part.Entity);
+        icon.Transform.LocalPosition = new Vector3(0, IconHeight, 0);
+        return icon.Add(new AIcon { spriteRenderer = icon.Add(new SpriteRenderer { Layer = SortingLayer.Effect }) });
+    }
+}

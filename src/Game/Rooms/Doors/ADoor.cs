@@ -1,0 +1,88 @@
+using System.Numerics;
+using Engine.Animation;
+using Engine.Physics;
+using Game.Play;
+
+namespace Game.Rooms.Doors;
+
+/// <summary>
+/// Leads to the next room in its direction. It shuts when the hero has come in and opens when the room is finished; where
+/// the map of the stage has no way on, the opening is walled up.
+/// </summary>
+public sealed class ADoor : SceneObject, IRoomSetupable, IRoomStartListener, IRoomClearListener, IRoomFinishListener
+{
+    public required DoorType doorType;
+    public required Entity door;
+    public required Entity wall;
+    public required Animator animator;
+    public required Collider doorCollider;
+    public required ATrigger enterTrigger;   // on the way into the room: the fight begins
+    public required ATrigger exitTrigger;    // on the line: the hero leaves
+    public required Transform enterPosition;
+
+    private bool isOpen;
+    private bool isWalled;
+
+    private DungeonMode? Mode => this.GetMode<DungeonMode>();
+
+    private static RoomDataWrapper Room => DataBase.Current.GetDungeon().GetStage().GetCurrentRoom();
+
+    public Task RoomSetup()
+    {
+        isOpen = Room.HasDoor(doorType);
+        isWalled = !isOpen;
+        door.SetActive(isOpen);
+        wall.SetActive(isWalled);
+        doorCollider.Enabled = false;
+        ShowTriggers(enter: isOpen, exit: isOpen);
+        if (isOpen)
+        {
+            enterTrigger.Entered = _ => Mode?.StartRoom();
+            exitTrigger.Entered = _ => Mode?.MoveThroughDoor(doorType);
+        }
+        return Task.CompletedTask;
+    }
+
+    public void OnRoomStart()
+    {
+        if (!isWalled)
+            Close();
+    }
+
+    public void OnRoomClear()
+    {
+        // Nobody leaves the first room without a weapon.
+        if (this.GetPlayer()?.GetFixedWeapon() == null && Room.GetRoomType() == RoomType.Start)
+            Close();
+    }
+
+    public void OnRoomFinish()
+    {
+        if (isWalled)
+            return;
+        if (!isOpen)
+            animator.SetTrigger("Open");
+        isOpen = true;
+        doorCollider.Enabled = false;
+        ShowTriggers(enter: false, exit: true);
+    }
+
+    public DoorType GetDoorType() => doorType;
+
+    public Vector3 GetEnterPosition() => enterPosition.Position;
+
+    private void Close()
+    {
+        if (isOpen)
+            animator.SetTrigger("Close");
+        isOpen = false;
+        doorCollider.Enabled = true;
+        ShowTriggers(enter: false, exit: false);
+    }
+
+    private void ShowTriggers(bool enter, bool exit)
+    {
+        enterTrigger.Entity.SetActive(enter);
+        exitTrigger.Entity.SetActive(exit);
+    }
+}

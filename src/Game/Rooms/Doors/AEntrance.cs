@@ -1,0 +1,28 @@
+using Engine.Animation;
+using Game.Characters.Heroes;
+
+namespace Game.Rooms.Doors;
+
+/// <summary>A gate through which the player chooses how to play the stage. It opens for the hero who comes near.</summary>
+public abstract class AEntrance : SceneObject, IRoomSetupable
+{
+    public required ATrigger triggerDoor;
+    public required ATrigger triggerSelect;
+    public required Animator animator;
+
+    public Task RoomSetup()
+    {
+        triggerDoor.Entered = other =>
+        {
+            if (other.Entity.Get<APlayer>() != null)
+                animator.SetTrigger("Open");
+        };
+        triggerSelect.Entered = _ => OnSelect();
+        ShowInfo();
+        return Task.CompletedTask;
+    }
+
+    protected abstract void ShowInfo();
+
+    protected abstract void OnSelect();
+}

@@ -1,0 +1,171 @@
+using System.Numerics;
+using Engine.Animation;
+using Engine.Drawing;
+using Engine.Maps;
+using Engine.Physics;
+using Game.Rooms.Building;
+
+namespace Game.Rooms.Doors;
+
+/// <summary>Makes doors and entrances of what the maps name.</summary>
+internal static class DoorParts
+{
+    private const float Width = 2;
+    private const float LineDepth = 0.3f;
+    private const float ColliderDepth = 0.5f;
+    private const float StepInside = 0.9f;
+    private const float LightSize = 0.9f;
+
+    // The square before a door that stays free; a band round it starts the fight, so that nobody gets past it.
+    private const float FreeWidth = 3;
+    private const float FreeDepth = 1.7f;
+
+    private const float TitleHeight = 2.3f;
+    private const float PrizeHeight = 0.9f;
+
+    private static readonly (TrialType Type, string Icon)[] trialIcons =
+    [
+        (TrialType.STR, "icon/strength"), (TrialType.DEX, "icon/dexterity"), (TrialType.INT, "icon/intelligence"),
+        (TrialType.VIT, "icon/vitality"), (TrialType.LUC, "icon/luck"),
+    ];
+
+    // A gate only stretches when somebody comes near: it is open already.
+    private static readonly AnimatorController gate = new AnimatorController()
+        .Parameter(ParameterKind.Trigger, "Open")
+        .State("Still", new Clip(1, loops: true))
+        .State("Open", new Clip(0.3f)
+            .Move("Look", Channel.ScaleX, Curves.Points((0, 1), (0.4f, 1.08f), (1, 1)))
+            .Move("Look", Channel.ScaleY, Curves.Points((0, 1), (0.4f, 1.08f), (1, 1))))
+        .When("", "Open", "Open")
+        .Then("Open", "Still");
+
+    private static readonly AnimatorController clips = RoomClips.Switch("Open", "Closed", "Close", "Open");
+
+    public static void MakeDoor(RoomPart part)
+    {
+        var inward = FindInward(part.Plan.Map, part.Thing.Position);
+        var leaf = new Entity("Door", part.Entity);
+        AddLeaf(part, leaf, "Open", inward);
+        AddLeaf(part, leaf, "Closed", inward).Entity.SetActive(false);
+        RoomLights.AddLight(leaf, Vector2.Zero, part.Plan.Theme.Lamp, LightSize);
+        var enter = new Entity("Enter", part.Entity);
+        enter.Transform.LocalPosition = new Vector3(inward * StepInside, 0);
+        var wall = AddBlock(part, "Wall", inward);
+
+        part.HasOwnLook = true;
+        part.Entity.Add(new ADoor
+        {
+            doorType = Enum.Parse<DoorType>(part.Values.Text("doorType")),
+            door = leaf,
+            wall = wall.Entity,
+            animator = leaf.Add(new Animator { Controller = clips }),
+            doorCollider = AddBlock(part, "Block", inward),
+            enterTrigger = part.AddTrigger("EnterTrigger", BandRound(inward)),
+            exitTrigger = part.AddTrigger("ExitTrigger", Across(inward, Width, -LineDepth / 2, LineDepth / 2)),
+            enterPosition = enter.Transform,
+        });
+        if (part.Values.Has("enterTrigger"))
+            part.Link = find => part.Entity.Get<ADoor>()!.enterTrigger = find("enterTrigger")!.Get<ATrigger>()!;
+    }
+
+    public static void MakeNormalEntrance(RoomPart part) => part.Entity.Add(new AEntranceNormal
+    {
+        localizeKey = part.Values.Text("localizeKey"),
+        title = AddText(part, TitleHeight),
+        triggerDoor = AddNear(part),
+        triggerSelect = AddStep(part),
+        animator = part.Entity.Add(new Animator { Controller = gate }),
+    });
+
+    public static void MakeHardEntrance(RoomPart part)
+    {
+        var prize = new Entity("Prize", part.Entity);
+        prize.Transform.SetLocalPlace(new Vector3(-0.3f, PrizeHeight, 0), 0, new Vector3(0.7f));
+        var amount = AddText(part, PrizeHeight);
+        amount.Transform.LocalPosition += new Vector3(0.3f, 0, 0);
+        part.Entity.Add(new AEntranceHard
+        {
+            localizeKey = part.Values.Text("localizeKey"),
+            title = AddText(part, TitleHeight),
+            item = prize.Add(new SpriteRenderer { Layer = SortingLayer.Effect }),
+            amount = amount,
+            triggerDoor = AddNear(part),
+            triggerSelect = AddStep(part),
+            animator = part.Entity.Add(new Animator { Controller = gate }),
+        });
+    }
+
+    public static void MakeTrialEntrance(RoomPart part)
+    {
+        foreach (var (type, icon) in trialIcons)
+        {
+            var panel = new Entity(type.ToString(), part.Entity);
+            panel.Transform.LocalPosition = new Vector3(0, TitleHeight, 0);
+            panel.Add(new SpriteRenderer { Layer = SortingLayer.Effect }).SetSprite(icon);
+            panel.Add(new AEntranceTrialPanel { trialType = type });
+        }
+        part.Entity.Add(new AEntranceTrial
+        {
+            triggerDoor = AddNear(part),
+            triggerSelect = AddStep(part),
+            animator = part.Entity.Add(new Animator { Controller = gate }),
+        });
+    }
+
+    private static TextRenderer AddText(RoomPart part, float height)
+    {
+        var text = new Entity("Text", part.Entity);
+        text.Transform.LocalPosition = new Vector3(0, height, 0);
+        return text.Add(new TextRenderer());
+    }
+
+    private static ATrigger AddNear(RoomPart part) => part.AddTrigger("Near", new Rect(-1.5f, -2, 3, 2));
+
+    private static ATrigger AddStep(RoomPart part) => part.AddTrigger("Step", new Rect(-0.8f, -0.35f, 1.6f, 0.4f));
+
+    private static SpriteRenderer AddLeaf(RoomPart part, Entity leaf, string state, Vector2 inward)
+    {
+        var isNorth = inward.Y < 0;
+        var kind = part.Plan.IsBossRoom ? "boss" + (state == "Open" ? "-open" : "") : state.ToLowerInvariant();
+        var sprite = part.Plan.Theme.Find($"dungeon/{(isNorth ? "" : "side-")}door-{kind}")
+            ?? part.Plan.Theme.Find($"dungeon/{(isNorth ? "" : "side-")}door-{state.ToLowerInvariant()}");
+        var look = part.AddLook(state, sprite, SortingLayer.Ground, RoomOrder.Doors, leaf);
+        look.Transform.LocalAngle = inward.X * -90;
+        return look;
+    }
+
+    private static Collider AddBlock(RoomPart part, string name, Vector2 inward)
+    {
+        var area = Across(inward, Width, -ColliderDepth / 2, ColliderDepth / 2);
+        var block = new Entity(name, part.Entity) { Layer = PhysicsLayers.Index("Wall") };
+        return block.Add(new BoxCollider { Size = area.Size, Offset = area.Center });
+    }
+
+    private static Rect[] BandRound(Vector2 inward)
+    {
+        var side = (FreeWidth + LineDepth) / 2;
+        var along = new Vector2(inward.Y, inward.X) * side;
+        var edge = Across(inward, LineDepth, 0, FreeDepth + LineDepth);
+        return
+        [
+            Across(inward, FreeWidth + (2 * LineDepth), FreeDepth, FreeDepth + LineDepth),
+            Rect.Around(edge.Center + along, edge.Size),
+            Rect.Around(edge.Center - along, edge.Size),
+        ];
+    }
+
+    /// <summary>A rectangle that lies across the way into the room, from one distance to another.</summary>
+    private static Rect Across(Vector2 inward, float width, float from, float to)
+    {
+        var depth = to - from;
+        var size = inward.X != 0 ? new Vector2(depth, width) : new Vector2(width, depth);
+        return Rect.Around(inward * ((from + to) / 2), size);
+    }
+
+    /// <summary>Doors stand on the line between wall and floor; the wall of the north is two tiles deep.</summary>
+    private static Vector2 FindInward(TiledMap map, Vector2 place)
+    {
+        var (left, top) = (place.X + (map.Width / 2f), (map.Height / 2f) - place.Y);
+        return top <= 2 ? -Vector2.UnitY : top >= map.Height - 1 ? Vector2.UnitY : left <= 1 ? Vector2.UnitX : -Vector2.UnitX;
+    }
+}

@@ -1,0 +1,38 @@
+using Game.Platform.Games;
+using Game.Play;
+using Game.UI.Rooms;
+
+namespace Game.Rooms.Goals;
+
+/// <summary>Ends the dungeon.</summary>
+public sealed class AClear : GoalPoint<UIClear>, IRoomClearListener, IRoomFinishListener
+{
+    private const int TutorialId = 20;
+
+    public bool clearable;   // there as soon as the fight is over, not only when the way on is open
+
+    public void OnRoomClear()
+    {
+        if (clearable)
+            Show();
+    }
+
+    public void OnRoomFinish()
+    {
+        if (!clearable)
+            Show();
+    }
+
+    protected override void Offer(UIClear shown) => shown.OnSelectClear = () => Clear().Forget();
+
+    protected override void OnOffered(UIClear shown)
+    {
+        if (!DataBase.Current.IsTutorialDungeon())
+            return;
+        this.TeachOnce(TutorialId);
+        PlatformAchievements.ReportTutorial();
+        this.GetTracking()?.LogStep("tuto:clear");
+    }
+
+    private Task Clear() => WithoutInput(() => this.GetMode<DungeonMode>()!.ClearDungeon(helicopter: false));
+}

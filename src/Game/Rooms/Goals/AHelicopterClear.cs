@@ -1,0 +1,40 @@
+using Game.Play;
+using Game.Rooms.Monsters;
+using Game.UI.Rooms;
+
+namespace Game.Rooms.Goals;
+
+/// <summary>Ends the dungeon by helicopter as soon as all of its monsters are dead, and counts them down.</summary>
+public sealed class AHelicopterClear : SceneObject, IRoomSetupable, IRoomStartListener, IRoomClearListener
+{
+    private UIHelicopterProgress? progressView;
+    private int remaining;
+
+    public Task RoomSetup()
+    {
+        progressView = this.GetUIManager()?.FindObject<UIHelicopterProgress>();
+        var spawners = Entity.GetAllInChildren<AMonsterSpawner>();
+        foreach (var spawner in spawners)
+            spawner.OnDead = CountDown;
+        remaining = spawners.Count;
+        progressView?.SetTotal(remaining);
+        progressView?.SetCount(remaining);
+        return Task.CompletedTask;
+    }
+
+    public void OnRoomStart() => progressView?.Open();
+
+    public void OnRoomClear()
+    {
+        progressView?.Close();
+        Leave().Forget();
+    }
+
+    private void CountDown() => progressView?.SetCount(--remaining);
+
+    private async Task Leave()
+    {
+        using (InputBlock.Begin(this))
+            await this.GetMode<DungeonMode>()!.ClearDungeon(helicopter: true);
+    }
+}

@@ -1,0 +1,13 @@
+using Game.Play;
+using Game.UI.Rooms;
+
+namespace Game.Rooms.Goals;
+
+/// <summary>Leads to the next stage.</summary>
+public sealed class ANext : GoalPoint<UINext>, IRoomFinishListener
+{
+    public void OnRoomFinish() => Show();
+
+    protected override void Offer(UINext shown) =>
+        shown.OnSelectNext = () => WithoutInput(() => this.GetMode<DungeonMode>()!.NextStage()).Forget();
+}

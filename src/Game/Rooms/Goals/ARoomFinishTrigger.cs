@@ -1,0 +1,24 @@
+using Game.Play;
+
+namespace Game.Rooms.Goals;
+
+/// <summary>Finishes a cleared room as soon as the hero stands in its area.</summary>
+public sealed class ARoomFinishTrigger : SceneObject, IRoomSetupable, IRoomClearListener
+{
+    public required ATrigger trigger;
+
+    protected override void Init()
+    {
+        base.Init();
+        trigger.Entity.SetActive(false);
+        trigger.Entered = _ => this.GetMode<DungeonMode>()?.FinishRoom();
+    }
+
+    public Task RoomSetup()
+    {
+        trigger.Entity.SetActive(false);
+        return Task.CompletedTask;
+    }
+
+    public void OnRoomClear() => trigger.Entity.SetActive(true);
+}

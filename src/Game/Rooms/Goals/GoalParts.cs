@@ -1,0 +1,44 @@
+using Game.Characters;
+using Game.Rooms.Building;
+using Game.Rooms.Timing;
+
+namespace Game.Rooms.Goals;
+
+/// <summary>Makes what ends a room or a stage of what the maps name.</summary>
+internal static class GoalParts
+{
+    private const float ButtonHeight = 2;
+
+    public static void MakeClear(RoomPart part) => part.Entity.Add(new AClear
+    {
+        clearable = part.Values.Flag("clearable"),
+        uiNode = part.AddBone(BoneType.UISpeech, ButtonHeight),
+        trigger = part.AddTriggerAround(),
+    });
+
+    public static void MakeNext(RoomPart part) => part.Entity.Add(new ANext
+    {
+        uiNode = part.AddBone(BoneType.UISpeech, 1),
+        trigger = part.AddTriggerAround(),
+    });
+
+    public static void MakeTrialClear(RoomPart part) => part.Entity.Add(new ATrialClear
+    {
+        uiNode = part.AddBone(BoneType.UISpeech, ButtonHeight),
+        trigger = part.AddTriggerAround(),
+    });
+
+    public static void MakeSave(RoomPart part) => part.Entity.Add(new ASave
+    {
+        uiNode = part.AddBone(BoneType.UISpeech, 1.4f),
+        trigger = part.AddTriggerAround(),
+    });
+
+    public static void MakeFinishTrigger(RoomPart part) => part.Entity.Add(new ARoomFinishTrigger { trigger = part.AddTriggerAround() });
+
+    public static void MakeTimer(RoomPart part) => part.Entity.Add(new ATimer
+    {
+        isInfinite = part.Values.Flag("isInfinite"),
+        time = part.Values.Number("time", 60),
+    });
+}

@@ -1,0 +1,61 @@
+using Engine.Physics;
+using Game.Characters;
+using Game.Characters.Heroes;
+using Game.UI.Rooms;
+
+namespace Game.Rooms.Goals;
+
+/// <summary>A place that offers a button over itself while the hero stands there. It is hidden until its time comes.</summary>
+public abstract class GoalPoint<TView> : SceneObject, IRoomSetupable
+    where TView : UIBoneView
+{
+    public required ABone uiNode;
+    public required ATrigger trigger;
+
+    private TView? view;
+
+    protected override void Init()
+    {
+        base.Init();
+        trigger.Entered = Enter;
+        trigger.Exited = _ => CloseView();
+    }
+
+    public Task RoomSetup()
+    {
+        Entity.SetActive(false);
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Gives the view its callbacks; it opens right after.</summary>
+    protected abstract void Offer(TView shown);
+
+    protected virtual void OnOffered(TView shown) { }
+
+    protected void Show() => Entity.SetActive(true);
+
+    protected void CloseView()
+    {
+        view?.Close();
+        view = null;
+    }
+
+    /// <summary>Ends the stage while nothing can be pressed.</summary>
+    protected async Task WithoutInput(Func<Task>? action)
+    {
+        CloseView();
+        using (InputBlock.Begin(this))
+            await (action?.Invoke() ?? Task.CompletedTask);
+    }
+
+    private void Enter(Collider other)
+    {
+        if (other.Entity.Get<APlayer>() == null || this.GetUIManager()?.FindObject<TView>() is not { } found)
+            return;
+        view = found;
+        view.SetUp(uiNode);
+        Offer(view);
+        view.Open();
+        OnOffered(view);
+    }
+}

@@ -1,0 +1,76 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Tweens;
+
+namespace Game.Rooms.Guides;
+
+/// <summary>An arrow that stays with the hero and points at a place in the room.</summary>
+public sealed class AIndicator : SceneObject
+{
+    private const float FadeSec = 0.25f;
+    private const float Nearest = 1.5f;
+    private const float Farthest = 50;
+    private const float WithoutHero = 100;
+
+    public required Transform rotate;   // the arrow
+    public required Transform icon;     // stays upright
+
+    private SortingGroup group = null!;
+    private Vector3 target;
+    private Tween fade;
+
+    protected override void Init()
+    {
+        base.Init();
+        group = Entity.GetOrAdd<SortingGroup>();
+        (group.Layer, group.Alpha) = (SortingLayer.UI, 1);
+    }
+
+    public override void OnRestore()
+    {
+        fade.Kill();
+        base.OnRestore();
+    }
+
+    protected override void Tick(float deltaTime) => UpdateArrow();
+
+    public void Show()
+    {
+        Entity.SetActive(true);
+        fade.Kill();
+        group.Alpha = 0;
+        fade = Tween.Value(() => group.Alpha, alpha => group.Alpha = alpha, 1, FadeSec);
+    }
+
+    public void SetTarget(Vector3 position)
+    {
+        target = position;
+        UpdateArrow();
+    }
+
+    /// <summary>Points at something, unless the hero is too near or too far.</summary>
+    public void PointAt(SceneObject goal)
+    {
+        var distance = this.GetPlayer() is { } hero
+            ? Vector3.Distance(hero.Transform.Position, goal.Transform.Position)
+            : WithoutHero;
+        Entity.SetActive(distance is > Nearest and < Farthest);
+        SetTarget(goal.Transform.Position);
+    }
+
+    /// <summary>Hangs it below what it points at, so that it goes with the room.</summary>
+    public void Join(SceneObject goal)
+    {
+        Entity.SetParent(goal.Entity);
+        Transform.ResetLocal();
+    }
+
+    private void UpdateArrow()
+    {
+        if (this.GetPlayer() is { } hero)
+            Transform.Position = hero.Transform.Position;
+        var way = target - Transform.Position;
+        rotate.Angle = way.LengthSquared() > 1e-10f ? MathF.Atan2(way.Y, way.X) * (180 / MathF.PI) : 0;
+        icon.Angle = 0;
+    }
+}

@@ -1,0 +1,69 @@
+using Engine.Physics;
+using Game.Characters.Heroes;
+
+namespace Game.Rooms.Guides;
+
+/// <summary>Leads the hero to itself when the room is over, and from there to the places below it.</summary>
+public sealed class ATriggerIndicatorTarget : SceneObject, IRoomClearListener, IRoomFinishListener
+{
+    private const float WaitSec = 1;
+
+    public string indicatorPath = "Indicator/Indicator";
+    public bool activeFinish;   // starts when the way on is open, not when the fight is over
+
+    private List<AIndicatorTarget> targets = [];
+    private AIndicator? indicator;
+    private Collider? area;
+    private bool isReached;
+    private bool canActivate = true;
+
+    protected override void Init()
+    {
+        base.Init();
+        targets = Entity.GetAllInChildren<AIndicatorTarget>();
+        area = Entity.Get<Collider>();
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        if (!isReached && indicator.Exists())
+            indicator.PointAt(this);
+    }
+
+    protected override void OnTriggerEnter(Collider other)
+    {
+        if (isReached || !indicator.Exists() || other.Entity.Get<APlayer>() == null)
+            return;
+        isReached = true;
+        indicator.Entity.SetActive(false);
+        if (area != null)
+            area.Enabled = false;
+        foreach (var target in targets)
+            target.SetIndicatorActive(true);
+    }
+
+    public void OnRoomClear()
+    {
+        if (!activeFinish)
+            ActiveIndicator().Forget();
+    }
+
+    public void OnRoomFinish()
+    {
+        if (activeFinish)
+            ActiveIndicator().Forget();
+    }
+
+    /// <summary>Once, whoever asks.</summary>
+    public async Task ActiveIndicator()
+    {
+        if (!canActivate)
+            return;
+        canActivate = false;
+        indicator = this.Take<AIndicator>(indicatorPath);
+        indicator?.Entity.SetActive(false);
+        await Wait.Seconds(WaitSec, GetCancellationToken());
+        if (indicator.Exists())
+            indicator.Join(this);
+    }
+}

@@ -1,0 +1,44 @@
+using System.Numerics;
+using Engine.Drawing;
+using Game.Rooms.Building;
+
+namespace Game.Rooms.Guides;
+
+/// <summary>Makes guide points of what the maps name, and the arrows that point at them.</summary>
+internal static class GuideParts
+{
+    private const float ArrowDistance = 1.3f;
+
+    public static void MakePoint(RoomPart part)
+    {
+        part.AddOwnTrigger();
+        part.Entity.Add(new ATriggerIndicatorTarget());
+    }
+
+    /// <param name="name">the part of the key after "Indicator/"</param>
+    public static Entity? BuildIndicator(string name)
+    {
+        var picture = name switch
+        {
+            "Indicator" => "icon/exit",
+            "Indicator_Monster" => "icon/skull",
+            _ => "",
+        };
+        if (picture.Length == 0)
+            return null;
+        var root = new Entity("Indicator/" + name);
+        var turning = new Entity("Rotate", root);
+        AddPicture(turning, "icon/play", ArrowDistance);
+        var icon = AddPicture(turning, picture, ArrowDistance - 0.4f);
+        root.Add(new AIndicator { rotate = turning.Transform, icon = icon.Transform });
+        return root;
+    }
+
+    private static Entity AddPicture(Entity parent, string sprite, float distance)
+    {
+        var picture = new Entity(sprite, parent);
+        picture.Transform.LocalPosition = new Vector3(distance, 0, 0);
+        picture.Add(new SpriteRenderer { Layer = SortingLayer.UI }).SetSprite(sprite);
+        return picture;
+    }
+}

@@ -1,0 +1,87 @@
+using System.Numerics;
+using Engine.Physics;
+using Game.Characters;
+
+namespace Game.Rooms.Items;
+
+/// <summary>An item that is taken without asking, such as gold. Loot flies to the hero; what the map has placed waits for him.</summary>
+public sealed class AAcquireItem : ItemCarrier
+{
+    private const float MinSpeed = 5;
+    private const float SpeedMultiplier = 5;
+    private const float Arrived = 0.05f;
+    private const float FlySec = 0.2f;
+
+    private Cooldown fly = new();
+    private Vector3 flyFrom;
+
+    public Action<AAcquireItem>? OnAcquire { get; set; }
+
+    public int Amount { get; set; }
+
+    /// <summary>The place of the map that it belongs to; 0 for loot.</summary>
+    public int SpawnerId { get; set; }
+
+    public override void OnRestore()
+    {
+        fly.Stop();
+        base.OnRestore();
+    }
+
+    public AAcquireItem SetUp(int itemId, int amount, Vector3 from, Vector3 to)
+    {
+        Place(itemId, from);
+        Drop(to);
+        return this;
+    }
+
+    public bool IsDrop() => SpawnerId == 0;
+
+    /// <summary>Flies to the hero, the faster the farther away he is.</summary>
+    public async Task Drain()
+    {
+        while (this.GetPlayer() is { } hero)
+        {
+            var way = hero.GetCenterPosition() - Transform.Position;
+            var distance = way.Length();
+            if (distance < Arrived)
+                break;
+            var step = MathF.Max(MinSpeed, distance * SpeedMultiplier) * Runtime.Current.Clock.FrameTime;
+            Transform.Position += step >= distance ? way : way / distance * step;
+            await Wait.NextFrame(GetCancellationToken());
+        }
+        Acquire(this.GetPlayer()?.GetCenterPosition() ?? Transform.Position);
+    }
+
+    protected override void OnLanded()
+    {
+        if (IsDrop())
+            Drain().Forget();
+        else
+            circleCollider.Enabled = true;
+    }
+
+    protected override void OnTriggerEnter(Collider other)
+    {
+        circleCollider.Enabled = false;
+        flyFrom = Transform.Position;
+        fly.Start(FlySec, EndFlight, (elapsed, duration) =>
+        {
+            if (this.GetPlayer() is { } hero)
+                Transform.Position = Vector3.Lerp(flyFrom, hero.GetCenterPosition(), elapsed / duration).OnFloor();
+        });
+    }
+
+    private void EndFlight()
+    {
+        MarkTaken(SpawnerId);
+        Acquire(Transform.Position);
+    }
+
+    private void Acquire(Vector3 place)
+    {
+        Visual?.PlayPickupSound();
+        Visual?.PlayPickupEffect(place);
+        OnAcquire?.Invoke(this);
+    }
+}

@@ -1,0 +1,56 @@
+using System.Numerics;
+using Engine.Drawing;
+using Game.Effects;
+using Game.Sound;
+
+namespace Game.Rooms.Items;
+
+/// <summary>What an item looks and sounds like in the world.</summary>
+public sealed class AItem : SceneObject
+{
+    public AAfxSound? pickupSound;
+    public AAfxSound? dropSound;
+    public AAfxSound? buySound;
+    public AAfxSound? sellSound;
+    public string pickupEffectPath = "";
+
+    private readonly List<SpriteRenderer> renderers = [];
+
+    protected override void Init()
+    {
+        base.Init();
+        Entity.GetAllInChildren(renderers, includeInactive: true);
+    }
+
+    /// <summary>Shows the colour of its grade.</summary>
+    public void SetUp(ItemGrade grade)
+    {
+        if (Materials.Current.FindGrade(grade) is { material: var material })
+            SetMaterial(material);
+    }
+
+    public void ResetGrade() => SetMaterial(Material.Plain);
+
+    public void PlayPickupSound() => pickupSound?.PlaySound(true);
+
+    public void PlayDropSound() => dropSound?.PlaySound(true);
+
+    public void PlayBuySound() => buySound?.PlaySound(true);
+
+    public void PlaySellSound() => sellSound?.PlaySound(true);
+
+    public void PlayPickupEffect(Vector3 position) => AEffect.Show(this, pickupEffectPath, position);
+
+    /// <summary>Above the floor while it jumps.</summary>
+    public void SetSortingOrder(int order)
+    {
+        foreach (var renderer in renderers)
+            renderer.Order = order;
+    }
+
+    private void SetMaterial(Material material)
+    {
+        foreach (var renderer in renderers)
+            renderer.Material = material;
+    }
+}

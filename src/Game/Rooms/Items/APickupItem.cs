@@ -1,0 +1,104 @@
+using System.Numerics;
+using Engine.Physics;
+using Game.Characters;
+using Game.Characters.Heroes;
+using Game.UI.Battle;
+using Game.UI.Rooms;
+
+namespace Game.Rooms.Items;
+
+/// <summary>An item that lies on the floor until the player takes or sells it. A card tells what it is.</summary>
+public sealed class APickupItem : ItemCarrier
+{
+    public required ABone uiNode;
+
+    private UIPickupItem? card;
+
+    public Action<APickupItem>? OnPickup { get; set; }
+
+    public Action<APickupItem>? OnSell { get; set; }
+
+    /// <summary>The place of the map that it belongs to; 0 for loot.</summary>
+    public int SpawnerId { get; set; }
+
+    /// <summary>Rounds left in a weapon that was laid down.</summary>
+    public int Ammo { get; set; }
+
+    public int InventoryAmmo { get; set; }
+
+    public bool HideSell { get; set; }
+
+    /// <summary>Lies there at once; for the next set-up only.</summary>
+    public bool SkipDrop { get; set; }
+
+    private HUD? Hud => this.GetUIManager()?.FindObject<HUD>();
+
+    public override void OnAllocate()
+    {
+        base.OnAllocate();
+        (SpawnerId, Ammo, InventoryAmmo, HideSell, SkipDrop) = (0, 0, 0, false, false);
+    }
+
+    public override void OnRestore()
+    {
+        CloseCard();
+        base.OnRestore();
+    }
+
+    public APickupItem SetUp(int itemId, int amount, Vector3 from, Vector3 to)
+    {
+        Place(itemId, from);
+        if (SkipDrop)
+            Land();
+        else
+            Drop(to);
+        SkipDrop = false;
+        return this;
+    }
+
+    public void Pickup()
+    {
+        MarkTaken(SpawnerId);
+        Visual?.PlayPickupSound();
+        Visual?.PlayPickupEffect(Transform.Position);
+        CloseCard();
+        OnPickup?.Invoke(this);
+    }
+
+    public void Sell()
+    {
+        MarkTaken(SpawnerId);
+        Visual?.PlaySellSound();
+        CloseCard();
+        OnSell?.Invoke(this);
+    }
+
+    protected override void OnLanded() => circleCollider.Enabled = true;
+
+    protected override void OnTriggerEnter(Collider other)
+    {
+        if (other.Entity.Get<APlayer>() == null)
+            return;
+        if (rowItem.ItemType == ItemType.MovingWeapon && DataBase.Current.GetDungeon().GetHero().GetMovingWeapon().IsEmpty())
+        {
+            Visual?.PlayPickupEffect(Transform.Position);
+            OnPickup?.Invoke(this);
+            return;
+        }
+        if (card != null || Hud?.ShowPickupItem() is not { } shown)
+            return;
+        card = shown;
+        card.SetUp(rowItem.Id, Ammo, InventoryAmmo, uiNode);
+        if (HideSell)
+            card.HideSell();
+        (card.OnPickup, card.OnSell) = (Pickup, Sell);
+    }
+
+    protected override void OnTriggerExit(Collider other) => CloseCard();
+
+    private void CloseCard()
+    {
+        Hud?.ReleasePickupItem(card);
+        card = null;
+    }
+}

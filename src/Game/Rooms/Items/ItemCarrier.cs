@@ -1,0 +1,79 @@
+using System.Numerics;
+using Engine.Physics;
+using Engine.Tweens;
+
+namespace Game.Rooms.Items;
+
+/// <summary>What both kinds of items in the world share: a picture that jumps out of where it came from and lands.</summary>
+public abstract class ItemCarrier : SceneObject
+{
+    private const float JumpHeight = 0.5f;
+    private const float JumpSec = 0.5f;
+    private const float RestSec = 0.5f;
+    private const int InTheAir = 1;
+
+    public required CircleCollider circleCollider;   // on only while the item waits for the hero
+
+    protected RowItem rowItem;
+
+    private Tween jump;
+
+    protected AItem? Visual { get; private set; }
+
+    public int GetItemId() => rowItem.Id;
+
+    public override void OnAllocate()
+    {
+        base.OnAllocate();
+        circleCollider.Enabled = false;
+    }
+
+    public override void OnRestore()
+    {
+        jump.Kill();
+        circleCollider.Enabled = false;
+        Visual.Restore();
+        Visual = null;
+        base.OnRestore();
+    }
+
+    protected void Place(int itemId, Vector3 from)
+    {
+        rowItem = ItemQueries.FindItem(GetFramework().GetTableStore(), itemId);
+        circleCollider.Enabled = false;
+        Transform.Position = from;
+        Visual.Restore();
+        Visual = this.Take<AItem>(rowItem.Path);
+        if (Visual == null)
+            return;
+        Visual.Entity.SetParent(Entity);
+        TransformUtil.ResetLocal(Visual.Transform);
+        Visual.SetUp(rowItem.ItemGrade);
+    }
+
+    /// <summary>Jumps to free ground near a place.</summary>
+    protected void Drop(Vector3 to)
+    {
+        Visual?.PlayDropSound();
+        Visual?.SetSortingOrder(InTheAir);
+        TryGetRandomNavPosition(ref to, Configs.Current.dropMaxDistance);
+        jump.Kill();
+        jump = Tween.Sequence().Append(Tween.Jump(Transform, to, JumpHeight, 1, JumpSec)).Interval(RestSec).OnCompleted(Land);
+    }
+
+    protected void Land()
+    {
+        Visual?.SetSortingOrder(0);
+        OnLanded();
+    }
+
+    /// <summary>It lies where it will stay, or sets out for the hero.</summary>
+    protected abstract void OnLanded();
+
+    /// <summary>A place of the map remembers that its item is gone.</summary>
+    protected static void MarkTaken(int spawnerId)
+    {
+        if (spawnerId > 0)
+            DataBase.Current.GetDungeon().GetStage().GetItemSpawner().FindSpawnItem(spawnerId).ClearItem();
+    }
+}

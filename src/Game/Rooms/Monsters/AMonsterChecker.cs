@@ -1,0 +1,69 @@
+using System.Numerics;
+using Game.Characters;
+using Game.Characters.Monsters;
+using Game.Play;
+using Game.Rooms.Guides;
+
+namespace Game.Rooms.Monsters;
+
+/// <summary>The parent of all that is alive in the room. When none of them is to be seen, an arrow points at the nearest.</summary>
+public sealed class AMonsterChecker : SceneObject
+{
+    private const float CheckSec = 0.25f;
+
+    private AIndicator? indicator;
+    private double nextCheckAt;
+
+    public void SetIndicator(AIndicator? arrow)
+    {
+        indicator = arrow;
+        indicator?.Entity.SetActive(false);
+    }
+
+    public void Register(Entity thing) => thing.SetParent(Entity);
+
+    public void RegisterMonster(ACharacter monster) => Register(monster.Entity);
+
+    public int GetLiveMonsterCount() => Entity.Children.Count;
+
+    protected override void Tick(float deltaTime)
+    {
+        base.Tick(deltaTime);
+        if (Runtime.Current.Clock.GameTime < nextCheckAt || this.GetGameCamera() is not { } camera || !indicator.Exists())
+            return;
+        nextCheckAt = Runtime.Current.Clock.GameTime + CheckSec;
+        if (FindNearestUnseen(camera) is not { } monster || this.GetMode<DungeonMode>()?.GetRoomState() != RoomState.Start)
+        {
+            indicator.Entity.SetActive(false);
+            return;
+        }
+        if (!indicator.Entity.ActiveSelf)
+            indicator.Show();
+        indicator.SetTarget(monster.Transform.Position);
+    }
+
+    protected override void Release()
+    {
+        indicator.Restore();
+        base.Release();
+    }
+
+    private AMonster? FindNearestUnseen(Play.Cameras.AGameCamera camera)
+    {
+        if (this.GetPlayer() is not { } hero || !hero.IsActive())
+            return null;
+        AMonster? nearest = null;
+        var least = float.MaxValue;
+        foreach (var child in Entity.Children)
+        {
+            if (camera.IsInView(child.Transform.Position, 0, 0, 0, 0))
+                return null;
+            if (child.Get<AMonster>() is not { } monster || !monster.IsActive() || !monster.IsFighting())
+                continue;
+            var distance = Vector3.Distance(hero.Transform.Position, child.Transform.Position);
+            if (distance < least)
+                (nearest, least) = (monster, distance);
+        }
+        return nearest;
+    }
+}

@@ -1,0 +1,163 @@
+using Game.Characters;
+using Game.Characters.Monsters;
+using Game.Play;
+using Game.UI.Pages;
+using Game.Weapons;
+
+namespace Game.Rooms.Monsters;
+
+/// <summary>Brings one monster into the room and sees to what follows from its death.</summary>
+public sealed class AMonsterSpawner : SceneObject, IRoomSetupable, IRoomStartListener, IRoomClearListener, IRoomFinishListener
+{
+    private const int KillItem = 9997;
+
+    public bool setupSpawn;      // there before the hero comes in
+    public bool runningMonster;
+    public int monsterId;
+    public float spawnDelay;
+    public float spawnRandomDelay = 1;
+
+    private State state = State.Ready;
+    private bool isWarmedUp;
+
+    public enum State
+    {
+        /// <summary>Its layer takes no part in this run.</summary>
+        Lock = 0,
+        Ready = 1,
+        Spawn = 2,
+
+        /// <summary>Its monster is dead, or the room is over.</summary>
+        Clear = 3,
+    }
+
+    /// <summary>Its monster has died.</summary>
+    public Action? OnDead { get; set; }
+
+    /// <summary>It waits until its group is called.</summary>
+    public bool IsGrouped { get; set; }
+
+    private DungeonMode? Mode => this.GetMode<DungeonMode>();
+
+    private RowMonsterNew Row => MonsterNewQueries.FindMonsterNew(GetFramework().GetTableStore(), monsterId);
+
+    public async Task RoomSetup()
+    {
+        if (Entity.Get<AMonsterSpawnerLayer>() is { } layer && !layer.IsLayerActive())
+            state = State.Lock;
+        if (state == State.Lock)
+            return;
+        if (Mode?.GetCurrentPage() is PageDungeon page)
+            page.AddSpawnPosition(Transform.Position);
+        if (!isWarmedUp)
+            await MonsterWarmUp();
+        isWarmedUp = true;
+        state = State.Ready;
+        if (setupSpawn)
+            Spawn();
+    }
+
+    public void OnRoomStart()
+    {
+        if (!setupSpawn)
+            Spawn();
+    }
+
+    public void OnRoomClear() => End();
+
+    public void OnRoomFinish() => End();
+
+    public void Spawn()
+    {
+        if (state != State.Ready || IsGrouped || !Entity.ActiveSelf)
+            return;
+        (state, IsGrouped) = (State.Spawn, true);
+        SpawnMonster().Forget();
+    }
+
+    public State GetState() => state;
+
+    private async Task SpawnMonster()
+    {
+        var row = Row;
+        if (await this.GetSceneObjectFactory().Allocate<AMonster>(row.Path) is not { } monster)
+            return;
+        try
+        {
+            monster.Entity.SetActive(false);
+            monster.CallDead += OnMonsterDead;
+            monster.CallHit += OnMonsterHit;
+            Mode?.RegisterMonster(monster);
+            monster.IsRunningMonster = runningMonster;
+            if (row.Type != MonsterType.Boss)
+                await Wait.Seconds(spawnDelay + (this.GetRandom()?.Range(0, spawnRandomDelay) ?? 0), GetCancellationToken());
+            monster.Entity.SetActive(true);
+            await monster.SetUp(monsterId, Transform.Position);
+        }
+        catch
+        {
+            // Whoever never came must not count as alive: no room would ever be empty again.
+            Forget(monster);
+            monster.Restore();
+            throw;
+        }
+    }
+
+    private async Task MonsterWarmUp()
+    {
+        var row = Row;
+        if (!row.IsValid())
+            return;
+        var pools = this.GetSceneObjectFactory();
+        if (await pools.Allocate<AMonster>(row.Path) is { } monster)
+        {
+            monster.Transform.Position = Transform.Position;
+            monster.Restore();
+        }
+        await Task.WhenAll(WeaponWarmUp(row.WeaponId1), WeaponWarmUp(row.WeaponId2), WeaponWarmUp(row.WeaponId3));
+    }
+
+    private async Task WeaponWarmUp(int weaponId)
+    {
+        var row = WeaponNewQueries.FindWeaponNew(GetFramework().GetTableStore(), weaponId);
+        if (!row.IsValid() || await this.GetSceneObjectFactory().Allocate<AWeapon>(row.Path) is not { } weapon)
+            return;
+        await weapon.WarmUp(weaponId);
+        weapon.Restore();
+    }
+
+    private void OnMonsterHit(ACharacter character)
+    {
+        if (this.GetPlayer()?.Stats.RollRelic(RelicActionType.HitGold, 0) == true)
+            Mode?.SpawnGold(1, character.GetPosition(), character.GetPosition());
+    }
+
+    private void OnMonsterDead(ACharacter character)
+    {
+        if (character is not AMonster monster)
+            throw new InvalidOperationException("Dead monster is not a monster");
+        Forget(monster);
+        Mode?.DropItems(monster.GetDropId(), monster.GetPosition(), monster.GetPosition());
+        var (records, run) = (DataBase.Current.GetRecord(), DataBase.Current.GetDungeon());
+        records.AddRecord(RecordType.KillMonster, 1);
+        if (monster.IsBoss())
+            records.AddRecord(RecordType.KillBoss, 1);
+        if (run.IsNormalDungeon())
+            run.GetInventory().AddItem(KillItem, 1);
+        this.GetPlayer()?.Fever.AddCumulate(Configs.Current.killCumulateFever);
+        state = State.Clear;
+        OnDead?.Invoke();
+    }
+
+    private void Forget(AMonster monster)
+    {
+        monster.CallDead -= OnMonsterDead;
+        monster.CallHit -= OnMonsterHit;
+    }
+
+    private void End()
+    {
+        state = State.Clear;
+        CancelTasks();
+    }
+}

@@ -1,0 +1,102 @@
+using Game.Play;
+
+namespace Game.Rooms.Monsters;
+
+/// <summary>
+/// Sends the waves of a room one after another: the next one comes when the last is wiped out, or when its time is up. As
+/// long as more are to come, something of its own counts as alive, so that the room is not empty between them.
+/// </summary>
+public sealed class AMonsterSpawnerProcessor : SceneObject, IRoomSetupable, IRoomStartListener, IRoomClearListener, IRoomFinishListener
+{
+    public Step[] steps = [];
+
+    private readonly Queue<Step> queue = [];
+    private Step? currentStep;
+    private State state;
+    private Entity? placeholder;
+    private double nextStepAt;   // in real seconds: slow motion gives nobody more time
+
+    private enum State
+    {
+        Stop = 0,
+        Doing = 1,
+    }
+
+    private DungeonMode? Mode => this.GetMode<DungeonMode>();
+
+    private static double Now => Runtime.Current.Clock.RealTime;
+
+    public Task RoomSetup()
+    {
+        Stop();
+        foreach (var step in steps)
+            queue.Enqueue(step);
+        return Task.CompletedTask;
+    }
+
+    public void OnRoomStart()
+    {
+        state = State.Doing;
+        if (queue.Count == 0)
+            return;
+        if (!placeholder.Exists() && Mode is { } mode)
+            mode.RegisterMonsterTransform(placeholder = new Entity(nameof(AMonsterSpawnerProcessor)));
+        NextStep();
+    }
+
+    public void OnRoomClear() => Stop();
+
+    public void OnRoomFinish() => Stop();
+
+    protected override void Tick(float deltaTime)
+    {
+        if (state != State.Doing)
+            return;
+        if (currentStep != null && (Mode?.GetLiveMonsterCount() == 1 || nextStepAt <= Now))
+        {
+            currentStep = null;
+            NextStep();
+        }
+        if (currentStep != null || queue.Count > 0)
+            return;
+        var wasWaiting = placeholder.Exists();
+        Stop();
+        if (wasWaiting)
+            Mode?.CheckRoomClear();
+    }
+
+    protected override void Release()
+    {
+        DestroyPlaceholder();
+        base.Release();
+    }
+
+    private void NextStep()
+    {
+        if (!queue.TryDequeue(out currentStep))
+            return;
+        if (currentStep.group.Count > 0)
+            currentStep.group[Runtime.Current.Random.Range(0, currentStep.group.Count)].Spawn();
+        nextStepAt = Now + currentStep.nextSec;
+    }
+
+    private void Stop()
+    {
+        (currentStep, state) = (null, State.Stop);
+        queue.Clear();
+        DestroyPlaceholder();
+    }
+
+    private void DestroyPlaceholder()
+    {
+        placeholder?.Destroy();
+        placeholder = null;
+    }
+
+    /// <summary>A wave: one of the groups, and how long it may take.</summary>
+    public sealed class Step
+    {
+        public List<AMonsterSpawnerGroup> group = [];
+        public float nextSec;
+    }
+}

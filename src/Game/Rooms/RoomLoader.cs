@@ -1,0 +1,134 @@
+using System.Numerics;
+using Game.Rooms.Doors;
+
+namespace Game.Rooms;
+
+/// <summary>
+/// Loads the rooms of a stage. Only one room has its shell at a time; the designs of all that the hero has seen stay. It
+/// passes the room's events on, each at most once and never an earlier one after a later one.
+/// </summary>
+public sealed class RoomLoader
+{
+    private const int Started = 1;
+    private const int Cleared = 2;
+    private const int Finished = 3;
+
+    private readonly List<RoomSlot> rooms = [];
+    private readonly List<ADoor> doors = [];
+    private Scene? roomScene;
+    private ARoomRoot? roomRoot;
+    private RoomSlot? currentRoom;
+
+    /// <summary>0 loaded, 1 started, 2 cleared, 3 finished.</summary>
+    public int Progress { get; private set; }
+
+    private static StageDataWrapper Stage => DataBase.Current.GetDungeon().GetStage();
+
+    /// <summary>The first room of a stage that has no map yet.</summary>
+    public async Task LoadReadyRoom()
+    {
+        await UnloadShell();
+        var roomId = Stage.GetReadyRoomId();
+        await LoadShell(FindRow(roomId), 0, 0);
+        var slot = new RoomSlot(0, 0);
+        await slot.LoadDesign(roomId);
+        rooms.Add(slot);
+        Enter(slot);
+    }
+
+    public async Task LoadRoom(int x, int y)
+    {
+        await UnloadShell();
+        await LoadShell(FindRow(Stage.GetRoomId(x, y)), x, y);
+        roomRoot!.Entity.GetAllInChildren(doors);
+        var slot = rooms.Find(room => room.GetX() == x && room.GetY() == y);
+        if (slot == null)
+            rooms.Add(slot = new RoomSlot(x, y));
+        await slot.LoadDesign();
+        Enter(slot);
+    }
+
+    public async Task Unload()
+    {
+        await UnloadShell();
+        foreach (var room in rooms)
+            await room.Unload();
+        rooms.Clear();
+        (currentRoom, Progress) = (null, 0);
+    }
+
+    public void StartRoom() => Advance(Started, static root => root.StartRoom());
+
+    public void ClearRoom() => Advance(Cleared, static root => root.ClearRoom());
+
+    public void FinishRoom() => Advance(Finished, static root => root.FinishRoom());
+
+    public ARoomRoot? GetRoomRoot() => roomRoot.Exists() ? roomRoot : null;
+
+    /// <summary>
+    /// Inside the door through which the hero comes. Who goes on with a run in a room that is over begins at its start.
+    /// </summary>
+    public Vector3 GetSpawnPosition()
+    {
+        var isOver = Stage.GetCurrentRoom().GetRoomState() is RoomState.Clear or RoomState.Finish;
+        if (!Stage.IsFirstAfterEnter() || !isOver)
+        {
+            foreach (var door in doors)
+            {
+                if (door.Exists() && door.GetDoorType() == Stage.GetEnterDoor())
+                    return door.GetEnterPosition();
+            }
+        }
+        return GetRoomRoot()?.GetStartPosition() ?? Vector3.Zero;
+    }
+
+    /// <summary>Loads one scene of a room, which must have a single root that is one of a room.</summary>
+    internal static async Task<(Scene Scene, ARoomRoot Root)> LoadScene(RowRoom row, string key)
+    {
+        var scene = await Framework.GetInstance().LoadScene(key);
+        if (scene is not { Roots.Count: 1 })
+            throw Refuse($"Room {row.Room} has more than one root game object");
+        return (scene, scene.Roots[0].Get<ARoomRoot>() ?? throw Refuse($"Room {row.Room} has no root game object"));
+    }
+
+    // A run that leads into a broken room would do so at every start of the game.
+    private static InvalidOperationException Refuse(string reason)
+    {
+        DataBase.Current.ClearDungeonData();
+        return new InvalidOperationException(reason);
+    }
+
+    private static RowRoom FindRow(int roomId)
+    {
+        var row = RoomQueries.FindRoom(DataBase.Current.Tables, roomId);
+        return row.IsValid() ? row : throw Refuse($"Room !row.IsValid() Id: {roomId}");
+    }
+
+    private async Task LoadShell(RowRoom row, int x, int y)
+    {
+        doors.Clear();
+        (roomScene, roomRoot) = await LoadScene(row, row.Room);
+        await roomRoot.SetUp(x, y);
+    }
+
+    private async Task UnloadShell()
+    {
+        if (roomScene is { IsLoaded: true } scene)
+            await Framework.GetInstance().UnloadScene(scene);
+        roomScene = null;
+        doors.Clear();
+    }
+
+    private void Enter(RoomSlot slot) => (currentRoom, Progress) = (slot, 0);
+
+    private void Advance(int step, Action<ARoomRoot> tell)
+    {
+        if (Progress >= step)
+            return;
+        if (GetRoomRoot() is { } root)
+            tell(root);
+        foreach (var design in currentRoom?.GetRoomRoots() ?? [])
+            tell(design);
+        Progress = step;
+    }
+}

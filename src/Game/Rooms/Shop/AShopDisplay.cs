@@ -1,0 +1,58 @@
+namespace Game.Rooms.Shop;
+
+/// <summary>A stand with one thing for sale. What it offers is drawn once a stage, and never the gun that the hero carries.</summary>
+public sealed class AShopDisplay : SceneObject, IRoomSetupable, IRoomClearListener
+{
+    public bool notRoomCondition;   // open from the start
+    public int id;
+    public int shopIdC;             // by the grade of the hero's big gun
+    public int shopIdB;
+    public int shopIdA;
+    public int shopIdS;
+    public int shopIdSS;
+
+    private AShopItem? shopItem;
+
+    public Task RoomSetup()
+    {
+        if (notRoomCondition)
+            Display();
+        return Task.CompletedTask;
+    }
+
+    public void OnRoomClear() => Display();
+
+    public void Display()
+    {
+        if (shopItem is { IsDestroyed: false } && shopItem.IsActive())
+            return;
+        var records = DataBase.Current.GetDungeon().GetStage().GetShop();
+        if (!records.FindShopItem(id).IsValid() && !TryDraw(records))
+            return;
+        var record = records.FindShopItem(id);
+        if (!record.IsValid() || record.IsSoldOut())
+            return;
+        shopItem = this.Take<AShopItem>("Map/ShopItem");
+        shopItem?.SetUp(id, record.GetShopId(), record.GetItemId(), Transform.Position);
+    }
+
+    private bool TryDraw(ShopDataWrapper records)
+    {
+        var (tables, weapon) = (GetFramework().GetTableStore(), this.GetPlayer()?.GetFixedWeapon());
+        var shopId = (weapon == null ? ItemGrade.None : ItemQueries.FindItem(tables, weapon.GetId()).ItemGrade) switch
+        {
+            ItemGrade.B => shopIdB,
+            ItemGrade.A => shopIdA,
+            ItemGrade.S => shopIdS,
+            ItemGrade.SS => shopIdSS,
+            _ => shopIdC,
+        };
+        if (shopId == 0)
+            shopId = shopIdC;
+        if (shopId == 0)
+            return false;
+        var row = ShopQueries.PickShopItem(tables, shopId, weapon == null ? null : [weapon.GetId()]);
+        records.AddShopItem(id, shopId, row.ItemId);
+        return true;
+    }
+}

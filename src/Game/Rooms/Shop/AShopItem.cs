@@ -1,0 +1,106 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Physics;
+using Game.Characters;
+using Game.Characters.Heroes;
+using Game.Play;
+using Game.Rooms.Items;
+using Game.Sound;
+using Game.UI.Battle;
+using Game.UI.Rooms;
+
+namespace Game.Rooms.Shop;
+
+/// <summary>Something for sale on its stand, with its price.</summary>
+public sealed class AShopItem : SceneObject
+{
+    public required ABone uiNode;
+    public required TextRenderer buyPriceText;
+    public float height;   // at which the item lies above its stall
+
+    private RowShop rowShop;
+    private AItem? visual;
+    private UIShopItem? card;
+    private int displayId;
+
+    private HUD? Hud => this.GetUIManager()?.FindObject<HUD>();
+
+    public override void OnRestore()
+    {
+        CloseCard();
+        visual.Restore();
+        visual = null;
+        base.OnRestore();
+    }
+
+    protected override void Release()
+    {
+        CloseCard();
+        base.Release();
+    }
+
+    public void SetUp(int display, int shopId, int itemId, Vector3 position)
+    {
+        var tables = GetFramework().GetTableStore();
+        displayId = display;
+        rowShop = ShopQueries.FindShop(tables, shopId, itemId);
+        var rowItem = ItemQueries.FindItem(tables, itemId);
+        buyPriceText.Text = rowShop.Amount == 1 ? $"{GetPrice()}G" : $"X{rowShop.Amount} {GetPrice()}G";
+        ACommonLog.ShopItemShown(this, itemId, GetPrice());
+        Transform.Position = position;
+        visual = this.Take<AItem>(rowItem.Path);
+        if (visual == null)
+            return;
+        visual.Entity.SetParent(Entity);
+        TransformUtil.ResetLocal(visual.Transform);
+        visual.Transform.LocalPosition = new Vector3(0, height, 0);
+        visual.SetUp(rowItem.ItemGrade);
+    }
+
+    public int GetItemId() => rowShop.ItemId;
+
+    public int GetAmount() => rowShop.Amount;
+
+    /// <summary>Less for heroes with the right relics or luck.</summary>
+    public int GetPrice()
+    {
+        var stats = this.GetPlayer()?.Stats;
+        var discount = (stats?.GetRelicValue(RelicActionType.ShopDiscount) ?? 0) + (stats?.GetFortuneValue(FortuneActionType.ShopDiscount) ?? 0);
+        return NumberFormat.FloorToInt(MathF.Max(0, rowShop.BuyPrice - (discount * rowShop.BuyPrice)));
+    }
+
+    public void Buy()
+    {
+        // Bought, it goes back to its pool with all that it shows.
+        var (price, place, sold, display) = (GetPrice(), Transform.Position, visual, displayId);
+        if (this.GetMode<DungeonMode>()?.BuyShopItem(this) != true)
+        {
+            if (card != null)
+                card.OnBuy = Buy;
+            return;
+        }
+        ACommonLog.ShopItemBought(this, rowShop.ItemId, price);
+        DataBase.Current.GetDungeon().GetStage().GetShop().FindShopItem(display).SetSoldOut();
+        sold?.PlayBuySound();
+        sold?.PlayPickupEffect(place);
+        ADungeonSound.Instance?.PlayGetItem();
+        ShopLessons.Teach(this, rowShop.ItemId);
+    }
+
+    protected override void OnTriggerEnter(Collider other)
+    {
+        if (card != null || other.Entity.Get<APlayer>() == null || Hud?.AllocateShopItem() is not { } taken)
+            return;
+        card = taken;
+        card.SetUp(rowShop.ItemId, GetPrice(), rowShop.Amount, uiNode);
+        card.OnBuy = Buy;
+    }
+
+    protected override void OnTriggerExit(Collider other) => CloseCard();
+
+    private void CloseCard()
+    {
+        Hud?.ReleaseShopItem(card);
+        card = null;
+    }
+}

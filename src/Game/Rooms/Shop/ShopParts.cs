@@ -1,0 +1,69 @@
+using System.Numerics;
+using Engine.Animation;
+using Engine.Drawing;
+using Engine.Physics;
+using Game.Characters;
+using Game.Rooms.Building;
+using Game.Sound;
+
+namespace Game.Rooms.Shop;
+
+/// <summary>Makes stalls and health stations of what the maps name, and what lies on the stalls.</summary>
+internal static class ShopParts
+{
+    private const float Reach = 0.6f;
+    private const float ItemHeight = 0.55f;   // of a stall's board
+
+    private static readonly AnimatorController station = RoomClips.Switch("Full", "Used", "Active");
+
+    public static void MakeDisplay(RoomPart part)
+    {
+        part.AddBody();
+        part.Entity.Add(new AShopDisplay
+        {
+            id = part.Values.Whole("id"),
+            shopIdC = Choose("shopIdC"),
+            shopIdB = Choose("shopIdB"),
+            shopIdA = Choose("shopIdA"),
+            shopIdS = Choose("shopIdS"),
+            shopIdSS = Choose("shopIdSS"),
+        });
+
+        int Choose(string grade) => part.Plan.Run.ChooseShop(part.Values.Whole(grade));
+    }
+
+    public static void MakeHealth(RoomPart part)
+    {
+        part.HasOwnLook = true;
+        part.AddBody();
+        part.AddShadow(1);
+        part.AddLook("Full", part.FindSprite(usual: "dungeon/health-station"));
+        part.AddLook("Used", part.Plan.Theme.Find("dungeon/health-station-used")).Entity.SetActive(false);
+        part.Entity.Layer = PhysicsLayers.Index("Trigger");
+        part.Entity.Add(new AHealth
+        {
+            uiNode = part.AddBone(BoneType.UISpeech, 1.5f),
+            collider = part.Entity.Add(new BoxCollider { Size = part.Thing.Size + new Vector2(2 * Reach), IsTrigger = true }),
+            animator = part.Entity.Add(new Animator { Controller = station }),
+            healSound = SoundKit.AddAfx(part.Entity, nameof(AHealth), "healSound"),
+        });
+    }
+
+    /// <summary>The template of what is for sale; it stands where its stall stands.</summary>
+    public static Entity BuildItem()
+    {
+        var item = new Entity("Map/ShopItem") { Layer = PhysicsLayers.Index("Trigger") };
+        item.Add(new CircleCollider { Radius = 1.2f, IsTrigger = true });
+        var bone = new Entity("UISpeech", item);
+        bone.Transform.LocalPosition = new Vector3(0, 1.3f, 0);
+        var price = new Entity("Price", item);
+        price.Transform.LocalPosition = new Vector3(0, -0.25f, 0);
+        item.Add(new AShopItem
+        {
+            uiNode = bone.Add(new ABone { boneType = BoneType.UISpeech }),
+            buyPriceText = price.Add(new TextRenderer { Size = 0.28f, Color = Color.Parse("ffcf3f") }),
+            height = ItemHeight,
+        });
+        return item;
+    }
+}

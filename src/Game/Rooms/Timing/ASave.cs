@@ -1,0 +1,29 @@
+using Game.Rooms.Goals;
+using Game.UI.Common;
+using Game.UI.Rooms;
+
+namespace Game.Rooms.Timing;
+
+/// <summary>Stores the run once in a cleared room, if the player wants it.</summary>
+public sealed class ASave : GoalPoint<UISave>, IRoomClearListener, IRoomFinishListener
+{
+    private const int TutorialId = 21;
+
+    public void OnRoomClear() => Show();
+
+    public void OnRoomFinish() => Show();
+
+    protected override void Offer(UISave shown) => shown.OnSelectSave = ConfirmSave;
+
+    protected override void OnOffered(UISave shown) => this.TeachOnce(TutorialId);
+
+    private void ConfirmSave() =>
+        this.GetUIManager()?.FindPopup<UIPopupMessageBox>()?.ShowConfirmCancel("SaveInfo", Save, null);
+
+    private void Save()
+    {
+        CloseView();
+        DataBase.Current.SaveNow();
+        (trigger.Entered, trigger.Exited) = (null, null);
+    }
+}

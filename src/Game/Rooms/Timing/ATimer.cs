@@ -1,0 +1,71 @@
+using Game.Play;
+using Game.UI.Rooms;
+
+namespace Game.Rooms.Timing;
+
+/// <summary>Limits the time of a fight, and looks again and again whether the room is empty. Every fight has one.</summary>
+public sealed class ATimer : SceneObject, IRoomSetupable, IRoomStartListener, IRoomClearListener, IRoomEndListener
+{
+    private const float FirstCheckSec = 1.5f;   // by then all monsters have been registered
+    private const float CheckSec = 0.1f;
+
+    public bool isInfinite;
+    public float time = 60;
+
+    private double endTime;
+    private double nextClearCheck;
+    private bool isRunning;
+
+    private UITimer? View => this.GetUIManager()?.FindObject<UITimer>();
+
+    private static double Now => Runtime.Current.Clock.GameTime;
+
+    public Task RoomSetup()
+    {
+        isRunning = false;
+        if (this.GetPlayer()?.Stats is { } stats)
+            time += stats.GetRelicValue(RelicActionType.IncreaseTime) + stats.GetFortuneValue(FortuneActionType.IncreaseTime);
+        time -= this.GetTrialRisk(TrialType.INT);
+        return Task.CompletedTask;
+    }
+
+    public void OnRoomStart()
+    {
+        (endTime, nextClearCheck, isRunning) = (Now + time, Now + FirstCheckSec, true);
+        if (!isInfinite)
+            View?.Open();
+    }
+
+    public void OnRoomClear() => Stop();
+
+    public void OnRoomEnd() => Stop();
+
+    protected override void Tick(float deltaTime)
+    {
+        if (!isRunning || this.GetPlayer() is not { } hero)
+            return;
+        if (hero.IsDead())
+        {
+            endTime += deltaTime;   // who comes back to life finds the time that was left
+            return;
+        }
+        View?.SetTime((float)(endTime - Now), time);
+        var mode = this.GetMode<DungeonMode>();
+        if (!isInfinite && endTime < Now)
+        {
+            isRunning = false;
+            mode?.TimeOver();
+        }
+        else if (nextClearCheck < Now)
+        {
+            nextClearCheck = Now + CheckSec;
+            mode?.CheckRoomClear();
+        }
+    }
+
+    private void Stop()
+    {
+        isRunning = false;
+        View?.Close();
+    }
+}

@@ -1,0 +1,50 @@
+using Game.Characters;
+
+namespace Game.Rooms.Traps;
+
+/// <summary>Fires at a fixed point, again and again.</summary>
+public sealed class ATrap : ACharacter, IRoomSetupable, IRoomStartListener, IRoomClearListener, IRoomEndListener, IRoomFinishListener
+{
+    private const int NobodysSide = 3;
+
+    public bool unfinished;
+    public required ATrapWeapon weapon;
+    public Transform? target;
+    public string damagePath = "";
+    public int damage = 500;
+    public int rpm = 60;
+    public string aimPath = "";
+    public bool isDirection;   // shots fly on beyond the point
+
+    private bool isFiring;
+
+    public override int GetSide() => NobodysSide;
+
+    public override HitterType GetHitterType() => HitterType.Trap;
+
+    public override float GetRadius() => 1;
+
+    public Task RoomSetup()
+    {
+        damage = TrapDamage.Scale(this, damage);
+        weapon.SetUpTrap(this, damagePath, damage, rpm, aimPath, isDirection);
+        return Task.CompletedTask;
+    }
+
+    public void OnRoomStart() => isFiring = true;
+
+    public void OnRoomClear() => isFiring = unfinished;
+
+    public void OnRoomEnd() => isFiring = unfinished;
+
+    public void OnRoomFinish() => isFiring = unfinished;
+
+    protected override void Tick(float deltaTime)
+    {
+        if (!isFiring || target is not { IsDestroyed: false })
+            return;
+        weapon.GetMagazine()?.Reload(perfect: false);
+        weapon.TryFire(deltaTime);
+        weapon.SetAim(target.Position);
+    }
+}

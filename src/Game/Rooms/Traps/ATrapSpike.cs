@@ -1,0 +1,55 @@
+using Engine.Animation;
+using Engine.Physics;
+using Game.Characters;
+using Game.Sound;
+
+namespace Game.Rooms.Traps;
+
+/// <summary>A plate whose spikes come up when somebody steps into its area.</summary>
+public sealed class ATrapSpike : SceneObject, IRoomSetupable, IRoomClearListener, IRoomEndListener, IRoomFinishListener
+{
+    public bool unfinished;
+    public required ATrigger trigger;   // raises them
+    public required ATrigger points;    // there while they are up
+    public required Animator animator;
+    public int damage = 500;
+    public AAfxSound? riseSound;
+
+    protected override void Init()
+    {
+        base.Init();
+        damage = TrapDamage.Scale(this, damage);
+        trigger.Entered = other => Raise(other, true);
+        trigger.Exited = other => Raise(other, false);
+        points.Entered = other => TrapTouch.Hit(this, other, damage);
+    }
+
+    public Task RoomSetup()
+    {
+        trigger.Entity.SetActive(true);
+        return Task.CompletedTask;
+    }
+
+    public void OnRoomClear() => Stop();
+
+    public void OnRoomEnd() => Stop();
+
+    public void OnRoomFinish() => Stop();
+
+    private void Raise(Collider other, bool isUp)
+    {
+        if (other.Entity.Get<ACharacter>() == null)
+            return;
+        animator.SetBool("Attack", isUp);
+        if (isUp)
+            riseSound?.PlaySound(true);
+    }
+
+    private void Stop()
+    {
+        if (unfinished)
+            return;
+        trigger.Entity.SetActive(false);
+        animator.SetBool("Attack", false);
+    }
+}

@@ -1,0 +1,39 @@
+using System.Numerics;
+using Game.Characters;
+using Game.Weapons;
+using Game.Weapons.Damage;
+
+namespace Game.Rooms.Traps;
+
+/// <summary>What a trap shoots with. The map says what, how often and how hard.</summary>
+public sealed class ATrapWeapon : AWeapon
+{
+    private string projectilePath = "";
+    private bool isDirection;
+
+    public void SetUpTrap(ACharacter trap, string damagePath, int damage, int rpm, string guidePath, bool direct)
+    {
+        (projectilePath, isDirection) = (damagePath, direct);
+        Arm(trap, new StatsWeapon
+        {
+            Damage = damage,
+            RPM = rpm,
+            Accuracy = 1,
+            ReloadAmmo = 1,
+            Category = WeaponCategory.Monster,
+            DamagePath = "",
+        });
+        TakeAim(guidePath);
+    }
+
+    public override void Shoot(Vector3 firePoint, Vector3 aim)
+    {
+        var projectile = this.Take<ADamage>(projectilePath);
+        if (isDirection)
+            projectile?.Launch(this, firePoint, (aim - firePoint).ToUnit());
+        else
+            projectile?.LaunchTo(this, firePoint, aim);
+    }
+
+    protected override Task OnWarmUp() => WarmUpDamage(projectilePath);
+}

@@ -1,0 +1,21 @@
+using Game.UI.Rooms;
+
+namespace Game.Rooms.Tutorial;
+
+/// <summary>Tells a new player that the small gun fires while the hero walks.</summary>
+public sealed class ATutorialWeapon : SceneObject, IRoomSetupable, IRoomStartListener, IRoomClearListener
+{
+    private UITutorialWeapon? hint;
+
+    public Task RoomSetup()
+    {
+        if (DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0) <= 0)
+            hint = this.GetUIManager()?.FindObject<UITutorialWeapon>();
+        hint?.Close();
+        return Task.CompletedTask;
+    }
+
+    public void OnRoomStart() => hint?.Open();
+
+    public void OnRoomClear() => hint?.Close();
+}

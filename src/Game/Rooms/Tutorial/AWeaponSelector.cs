@@ -1,0 +1,33 @@
+using Game.Play;
+
+namespace Game.Rooms.Tutorial;
+
+/// <summary>Lays out the weapons that the tower offers at its start, without the one that the hero holds already.</summary>
+public sealed class AWeaponSelector : SceneObject, IRoomSetupable
+{
+    public Task RoomSetup()
+    {
+        var run = DataBase.Current.GetDungeon();
+        var items = Entity.GetAllInChildren<AWeaponSelectItem>();
+        var choices = run.GetRoguelike().GetWeaponChoices(items.Count);
+        var held = run.GetHero().GetFixedWeapon().GetId();
+        for (var i = 0; i < items.Count; i++)
+        {
+            var isOffered = i < choices.Count && choices[i] != held;
+            if (isOffered)
+                items[i].SetUp(choices[i]);
+            items[i].Entity.SetActive(isOffered);
+        }
+        return Task.CompletedTask;
+    }
+}
+
+/// <summary>A place for one of them.</summary>
+public sealed class AWeaponSelectItem : SceneObject
+{
+    public void SetUp(int id) => this.GetMode<DungeonMode>()?.PlaceItem(id, 1, GetPosition(), GetPosition(), placed =>
+    {
+        placed.HideSell = true;
+        placed.SkipDrop = true;
+    });
+}

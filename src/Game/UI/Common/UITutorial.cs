@@ -1,0 +1,71 @@
+namespace Game.UI.Common;
+
+/// <summary>Explains something in a few lines while the game stands still.</summary>
+public sealed class UITutorial : UIObject
+{
+    public required UIDialogue dialogue;
+
+    /// <summary>Called once when the lines have been read, or at once when the player knows them.</summary>
+    public Action? OnCompleted { get; set; }
+
+    protected override void Init()
+    {
+        base.Init();
+        this.GetUIManager()?.AddObject(this);
+        Close();
+    }
+
+    protected override void Release()
+    {
+        this.GetUIManager()?.RemoveObject(this);
+        base.Release();
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        Hold(true);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        Hold(false);
+    }
+
+    /// <summary>Whoever shows a step also marks it as completed.</summary>
+    public void ShowTutorial(int id)
+    {
+        if (DataBase.Current.GetTutorial().IsCompleted(id))
+        {
+            OnCompleted?.Invoke();
+            return;
+        }
+        Open();
+        SetUp(id);
+    }
+
+    public void SetUp(int id) => Play(id).Forget();
+
+    public bool IsTutorialShowing() => Entity.ActiveInHierarchy;
+
+    private async Task Play(int id)
+    {
+        foreach (var line in TutorialQueries.GetTutorialSteps(GetFramework().GetTableStore(), id).ToList())
+        {
+            dialogue.SetUp(line);
+            await Wait.Until(() => dialogue.Confirmed, GetCancellationToken());
+        }
+        Close();
+        OnCompleted?.Invoke();
+        OnCompleted = null;
+    }
+
+    private void Hold(bool isHeld)
+    {
+        if (this.GetGameCamera() is { } camera)
+            camera.hold = isHeld;
+        if (this.GetPlayer() is { } hero)
+            hero.NoDamage = isHeld;
+    }
+}

@@ -1,0 +1,23 @@
+using Engine.UI;
+
+namespace Game.UI.Rooms;
+
+/// <summary>The button that ends the dungeon.</summary>
+public sealed class UIClear : UIBoneView
+{
+    public required Button selectClear;
+
+    private Action? onSelect;
+
+    /// <summary>For the next press only.</summary>
+    public Action? OnSelectClear
+    {
+        set => onSelect = value;
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        selectClear.Clicked += () => CallOnce(ref onSelect);
+    }
+}

@@ -1,0 +1,23 @@
+using Engine.UI;
+
+namespace Game.UI.Rooms;
+
+/// <summary>The button of a health station.</summary>
+public sealed class UIHealth : UIBoneView
+{
+    public required Button selectHealth;
+
+    private Action? onSelect;
+
+    /// <summary>For the next press only.</summary>
+    public Action? OnSelectHealth
+    {
+        set => onSelect = value;
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        selectHealth.Clicked += () => CallOnce(ref onSelect);
+    }
+}

@@ -1,0 +1,23 @@
+using Engine.UI;
+
+namespace Game.UI.Rooms;
+
+/// <summary>The button that leads to the next stage.</summary>
+public sealed class UINext : UIBoneView
+{
+    public required Button selectNext;
+
+    private Action? onSelect;
+
+    /// <summary>For the next press only.</summary>
+    public Action? OnSelectNext
+    {
+        set => onSelect = value;
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        selectNext.Clicked += () => CallOnce(ref onSelect);
+    }
+}

@@ -1,0 +1,58 @@
+using System.Globalization;
+using Engine.UI;
+
+namespace Game.UI.Rooms;
+
+/// <summary>Tells what the hard way brings, and leads there.</summary>
+public sealed class UIPopupEntranceHard : UIPopup
+{
+    private const int Key = 9005;
+
+    public required Image icon;
+    public required Text amount;
+    public required Text cost;
+    public required Button enterButtonKey;
+    public required Button enterButtonFree;
+
+    /// <summary>For one press only; set after opening.</summary>
+    public Action? OnSelect { get; set; }
+
+    private static InventoryDataWrapper Inventory => DataBase.Current.GetDungeon().GetInventory();
+
+    protected override void Init()
+    {
+        base.Init();
+        enterButtonFree.Clicked += Select;
+        enterButtonKey.Clicked += PayAndSelect;
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        var reward = DataBase.Current.GetDungeon().GetStage().GetHardReward();
+        icon.Sprite = Icons.GetIcon(ItemQueries.FindItem(GetFramework().GetTableStore(), reward.GetItemId()).Icon);
+        amount.Content = reward.GetAmount().ToString(CultureInfo.InvariantCulture);
+        var keys = Inventory.GetAmount(Key);
+        cost.Content = keys > 0 ? $"{NumberFormat.FormatShort(keys)}/1" : $"<color=red>{keys}</color>/1";
+        enterButtonKey.Entity.SetActive(false);
+        enterButtonFree.Entity.SetActive(true);
+    }
+
+    private void PayAndSelect()
+    {
+        if (Inventory.GetAmount(Key) < 1)
+        {
+            this.GetUIManager()?.ShowToast(RowText.GetText("NotEnoughCost"));
+            return;
+        }
+        Inventory.RemoveItem(Key, 1);
+        Select();
+    }
+
+    private void Select()
+    {
+        var select = OnSelect;
+        OnSelect = null;
+        select?.Invoke();
+    }
+}

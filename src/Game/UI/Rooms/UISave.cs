@@ -1,0 +1,23 @@
+using Engine.UI;
+
+namespace Game.UI.Rooms;
+
+/// <summary>The button of a save point.</summary>
+public sealed class UISave : UIBoneView
+{
+    public required Button selectSave;
+
+    private Action? onSelect;
+
+    /// <summary>For the next press only.</summary>
+    public Action? OnSelectSave
+    {
+        set => onSelect = value;
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        selectSave.Clicked += () => CallOnce(ref onSelect);
+    }
+}

@@ -1,0 +1,38 @@
+using System.Globalization;
+using Engine.UI;
+using Game.Characters;
+
+namespace Game.UI.Rooms;
+
+/// <summary>The card over something for sale.</summary>
+public sealed class UIShopItem : UIBoneView
+{
+    public required Button buy;
+    public required Text itemNameText;
+    public required Text buyPriceText;
+    public required Entity weapon;
+    public required Entity item;
+
+    private Action? onBuy;
+
+    /// <summary>For the next press only.</summary>
+    public Action? OnBuy
+    {
+        set => onBuy = value;
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        buy.Clicked += () => CallOnce(ref onBuy);
+    }
+
+    public void SetUp(int itemId, int price, int amount, ABone target)
+    {
+        SetUp(target);
+        var row = ItemQueries.FindItem(GetFramework().GetTableStore(), itemId);
+        itemNameText.Content = RowText.GetText(row.Name);
+        buyPriceText.Content = RowText.GetText("Ingame_Buy").Replace("{Value1}", price.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
+        ItemPreview.Show(weapon, item, row, amount > 1 ? NumberFormat.FormatCount(amount) : "");
+    }
+}

@@ -1,0 +1,21 @@
+using Game.Characters;
+
+namespace Game.UI.Rooms;
+
+/// <summary>The bubble over a chest that can be opened.</summary>
+public sealed class UITreasureChest : UIBoneView
+{
+    public required UITreasureChestButton btn1;
+    public required UITreasureChestButton btn2;
+    public required Entity uiBannerNoAd;
+
+    public UITreasureChestButton Button1 => btn1;
+
+    public void SetUp(ABone target, bool isAd)
+    {
+        SetUp(target);
+        uiBannerNoAd.SetActive(isAd);
+        btn1.Close();
+        btn2.Close();
+    }
+}
