@@ -31,6 +31,7 @@ public static class CollisionLayers
         ("Object", "Object"), ("Object", "Wall"), ("Dead", "Wall"),
         ("Grenade", "Wall"), ("Grenade", "Object"),
         ("Damage", "Player"), ("Damage", "Monster"), ("Damage", "Wall"), ("Damage", "Object"),
+        ("Trap", "Player"), ("Trap", "Monster"),
         ("Trigger", "Player"), ("Detector", "Monster"));
 
     /// <summary>What a shot of that side meets: 1 is the hero's, 2 the monsters', none hits everybody.</summary>

@@ -38,6 +38,13 @@ public static class EffectKit
             Add(effect, Frames(0.22f, "fx/dash-trail-1", "fx/dash-trail-2", "fx/dash-trail-3"));
             Add(effect, Puffs("fx/dust-1", count: 4, speed: (0.4f, 1), size: (0.4f, 0.7f)));
         },
+        ["Pickup"] = effect => Add(effect, Frames(0.25f, "fx/coin-burst-1", "fx/coin-burst-2", "fx/coin-burst-3")),
+        ["Revival"] = effect =>
+        {
+            Add(effect, Glow(size: 1.2f, seconds: 0.6f));
+            Add(effect, Frames(0.7f, "fx/level-up-1", "fx/level-up-2", "fx/level-up-3", "fx/level-up-4"));
+        },
+        ["Bomb_Nuclear"] = effect => AddBlast(effect, "fx/explosion-big-", size: 2.5f),
         ["Heal"] = effect => Add(effect, Frames(0.6f, "fx/heal-1", "fx/heal-2", "fx/heal-3", "fx/heal-4")),
         ["Bomb_Explosion"] = effect => AddBlast(effect, "fx/explosion-", size: 1),
         ["Fx_Ghost_Disappeared"] = effect => Add(effect, Puffs("fx/smoke", count: 6, speed: (0.6f, 1.6f), size: (0.6f, 1))),

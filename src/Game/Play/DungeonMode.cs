@@ -1,42 +1,312 @@
+using System.Numerics;
+using Game.Characters;
+using Game.Characters.Heroes;
+using Game.Play.Runs;
+using Game.Rooms;
+using Game.Rooms.Hazards;
+using Game.Rooms.Items;
+using Game.Rooms.Monsters;
+using Game.Rooms.Shop;
+using Game.Sound;
+using Game.UI.Pages;
+
 namespace Game.Play;
 
 /// <summary>A stage of a run. The run itself lies in the save, so that it outlives the program.</summary>
 public class DungeonMode : PlayMode
 {
-    private const int Gold = 9001;
-    private const int Key = 9701;
-    private const int ActionPoint = 9999;
+    private readonly RoomLoader roomLoader = new();
+    private readonly RunItems items;
+    private readonly DungeonShop dungeonShop;
+    private readonly StageEnds ends;
+    private readonly List<AMapDamageNode> mapDamageNodes = [];
+    private readonly List<AMapSummonNode> mapSummonNodes = [];
+    private AMonsterChecker? monsterChecker;
+    private bool isChangingRoom;
 
-    /// <summary>Pays with something that the player has in this run; false when there is not enough.</summary>
-    public bool UseItem(int itemId, int amount)
+    public DungeonMode()
     {
-        var data = DataBase.Current;
-        var inventory = data.GetDungeon().GetInventory();
-        switch (itemId)
-        {
-            case 0:
-                return true;
-            case Key:
-                return Take(data.GetLobby().GetInventory(), Key, 1);
-            case ActionPoint:
-                data.GetLobby().GetActionPointData().UseActionPoint(amount);
-                return true;
-            case Gold when inventory.GetAmount(Gold) < amount:
-                return false;
-            case Gold:
-                inventory.RemoveItem(Gold, amount);
-                data.GetRecord().AddRecord(RecordType.SpendGold, amount);
-                return true;
-            default:
-                return amount == 0 || Take(inventory, itemId, amount);
-        }
+        items = new RunItems(this);
+        dungeonShop = new DungeonShop(this, items.Pickups);
+        ends = new StageEnds(this);
     }
 
-    private static bool Take(InventoryDataWrapper inventory, int itemId, int amount)
+    /// <summary>The player has more or less of an item now; views that show it listen.</summary>
+    public event Action<int>? ItemChanged;
+
+    /// <summary>Ends with the mode.</summary>
+    public CancellationToken Token => GetCancellationToken();
+
+    /// <summary>How far the big gun of the run has been improved.</summary>
+    public int FixedWeaponEnforce => Run.GetHero().GetFixedWeapon().GetEnforce();
+
+    private static DungeonDataWrapper Run => DataBase.Current.GetDungeon();
+
+    private static RoomDataWrapper Room => Run.GetStage().GetCurrentRoom();
+
+    /// <summary>Loads a room of the stage, or the ready room while there is no map, and brings the hero in.</summary>
+    public async Task LoadRoom(int x, int y)
     {
-        if (inventory.GetAmount(itemId) < 1)
-            return false;
-        inventory.RemoveItem(itemId, amount);
-        return true;
+        isChangingRoom = false;
+        await (Run.GetStage().HasMap() ? roomLoader.LoadRoom(x, y) : roomLoader.LoadReadyRoom());
+        if (Player is not { } hero)
+            return;
+        hero.Transform.Position = roomLoader.GetSpawnPosition();
+        if (this.GetGameCamera() is { } camera)
+            camera.Transform.Position = hero.Transform.Position;
+    }
+
+    public void StartRoom()
+    {
+        roomLoader.StartRoom();
+        var tables = DataBase.Current.Tables;
+        if (!Run.GetDynamicQuest().IsActive())
+        {
+            var row = DynamicQuestQueries.PickDynamicQuest(tables, DynamicQuestType.Room, Room.GetRoomId());
+            if (row.IsValid())
+                Run.GetDynamicQuest().Start(row.Id, row.LimitSec);
+        }
+        if (IsFight(Room.GetRoomType()))
+            ADungeonSound.Instance?.PlayCombatStart();
+    }
+
+    /// <summary>Clears the room when nobody is left to fight.</summary>
+    public void CheckRoomClear()
+    {
+        if (GetLiveMonsterCount() > 0)
+            return;
+        ClearRoom();
+        ADungeonSound.Instance?.PlayRoomClear();
+    }
+
+    public void ClearRoom()
+    {
+        if (Room.GetRoomState() != RoomState.Clear)
+            CountClear();
+        Room.SetRoomState(RoomState.Clear);
+        Player?.ReloadFixedWeapon();
+        roomLoader.ClearRoom();
+    }
+
+    public void FinishRoom()
+    {
+        Room.SetRoomState(RoomState.Finish);
+        roomLoader.FinishRoom();
+    }
+
+    public RoomState GetRoomState() => roomLoader.Progress switch
+    {
+        1 => RoomState.Start,
+        2 => RoomState.Clear,
+        _ => RoomState.Ready,
+    };
+
+    public ARoomRoot? GetRoomRoot() => roomLoader.GetRoomRoot();
+
+    /// <summary>Leads to the next room in that direction.</summary>
+    public void MoveThroughDoor(DoorType door)
+    {
+        if (isChangingRoom)
+            return;
+        isChangingRoom = true;
+        var stage = Run.GetStage();
+        switch (door)
+        {
+            case DoorType.East:
+                stage.MoveRight();
+                break;
+            case DoorType.South:
+                stage.MoveDown();
+                break;
+            case DoorType.West:
+                stage.MoveLeft();
+                break;
+            case DoorType.North:
+                stage.MoveUp();
+                break;
+        }
+        ChangePage<PageDungeon>();
+        this.GetTracking()?.LogStep("tuto:room");
+    }
+
+    /// <summary>The monster counts as alive until it is back in its pool.</summary>
+    public void RegisterMonster(ACharacter monster) => monsterChecker?.RegisterMonster(monster);
+
+    public void RegisterMonsterTransform(Entity thing) => monsterChecker?.Register(thing);
+
+    public int GetLiveMonsterCount() => monsterChecker?.GetLiveMonsterCount() ?? 0;
+
+    public void AddMapDamageNode(AMapDamageNode node)
+    {
+        if (!mapDamageNodes.Contains(node))
+            mapDamageNodes.Add(node);
+    }
+
+    public void RemoveMapDamageNode(AMapDamageNode node) => mapDamageNodes.Remove(node);
+
+    public void AddMapSummonNode(AMapSummonNode node)
+    {
+        if (!mapSummonNodes.Contains(node))
+            mapSummonNodes.Add(node);
+    }
+
+    public void RemoveMapSummonNode(AMapSummonNode node) => mapSummonNodes.Remove(node);
+
+    public AMapDamageNode PickMapDamageNode() => mapDamageNodes.Count > 0
+        ? mapDamageNodes[Runtime.Current.Random.Range(0, mapDamageNodes.Count)]
+        : throw new InvalidOperationException("Pick map damage point");
+
+    /// <summary>Different places in any order, so many at most; all for a count of 0.</summary>
+    public IEnumerable<Vector3> GetSummonPositions(int count) => this.GetRandom()!
+        .Pick(mapSummonNodes.Where(node => node.Exists()).ToList(), count > 0 ? count : int.MaxValue)
+        .Select(node => node.Transform.Position);
+
+    public void DropItems(int dropId, Vector3 from, Vector3 to) => OnDropItems(dropId, from, to).Forget();
+
+    public Task OnDropItems(int dropId, Vector3 from, Vector3 to) => items.OnDropItems(dropId, from, to);
+
+    public void SpawnItem(int spawnerId, int itemId, int amount, Vector3 from, Vector3 to) => items.SpawnItem(spawnerId, itemId, amount, from, to);
+
+    public void SpawnItemAt(int spawnerId, int itemId, int amount, Vector3 position) => SpawnItem(spawnerId, itemId, amount, position, position);
+
+    public void SpawnGold(int amount, Vector3 from, Vector3 to) => items.SpawnGold(amount, from, to);
+
+    public void PlaceItem(int itemId, int amount, Vector3 from, Vector3 to, Action<APickupItem>? onPickup) =>
+        items.Pickups.Spawn(itemId, amount, from, to, onPickup);
+
+    public void AddRunItem(int itemId, int amount) => items.AddRunItem(itemId, amount);
+
+    public bool UseItem(int itemId, int amount) => items.UseItem(itemId, amount);
+
+    public bool BuyShopItem(AShopItem item) => dungeonShop.BuyShopItem(item);
+
+    public void UpdateItemUI(int itemId) => ItemChanged?.Invoke(itemId);
+
+    public bool HasAcquireItems() => items.HasAcquireItems();
+
+    /// <summary>The last stage is done; with the helicopter waiting or without.</summary>
+    public Task ClearDungeon(bool helicopter) => ends.ClearDungeon();
+
+    public Task NextStage()
+    {
+        ends.NextStage();
+        return Task.CompletedTask;
+    }
+
+    public void ApplyStageClearRelics() => ends.ApplyStageClearRelics();
+
+    public void EnterNormal() => EnterStage(isHard: false);
+
+    public void EnterHard() => EnterStage(isHard: true);
+
+    /// <summary>The time of a room is up.</summary>
+    public void TimeOver()
+    {
+        ends.Fail(giveUp: false);
+        DataBase.Current.GetRecord().AddRecord(RecordType.TimeOver, 1);
+    }
+
+    public void GiveUpDungeon()
+    {
+        ends.Fail(giveUp: true);
+        Runtime.Current.Settings.SetInt("GiveUp", 1);
+        DataBase.Current.GetRecord().AddRecord(RecordType.GiveUpDungeon, 1);
+    }
+
+    public void LeaveToResult()
+    {
+        ChangePage<PageDungeonResult>();
+        DataBase.Current.GetRecord().AddRecord(RecordType.LeaveDungeon, 1);
+    }
+
+    public Task ChangeMovingWeapon(int weaponId)
+    {
+        Run.GetHero().GetMovingWeapon().SetId(weaponId);
+        return ChangeWeapon(APlayer.MovingWeaponIndex, weaponId, 0);
+    }
+
+    public Task ChangeFixedWeapon(int weaponId, int enforce)
+    {
+        Run.GetHero().GetFixedWeapon().SetId(weaponId);
+        return ChangeWeapon(APlayer.FixedWeaponIndex, weaponId, enforce);
+    }
+
+    public async Task ChangeThrowWeapon(int weaponId, int ammo)
+    {
+        var record = Run.GetHero().GetThrowWeapon();
+        record.SetId(weaponId);
+        record.SetAmmo(Math.Max(0, ammo));
+        if (Player is { } hero && await hero.SetUpWeapon(APlayer.ThrowWeaponIndex, weaponId, 0) is { } weapon)
+            weapon.GetMagazine()?.Reload(perfect: false);
+    }
+
+    protected override async Task OnEnter()
+    {
+        await base.OnEnter();
+        this.GetCombatRate()?.RecalculateCombatRate();
+        await LoadHero();
+        if (Player is { } hero)
+        {
+            await hero.SetUp(Run.GetHero());
+            hero.CallDead += OnPlayerDead;
+        }
+        monsterChecker = new Entity("MonsterChecker").Add(new AMonsterChecker());
+        Runtime.Current.Scenes.Persistent.Add(monsterChecker.Entity);
+        monsterChecker.SetIndicator(this.Take<Rooms.Guides.AIndicator>("Indicator/Indicator_Monster"));
+        items.FindUnownedWeapons();
+        BeginStage();
+        Run.ResumePlayClock();
+    }
+
+    /// <summary>The hero is there; the first room can be entered.</summary>
+    protected virtual void BeginStage() => ChangePage<PageDungeon>();
+
+    protected override async Task OnLeave()
+    {
+        await base.OnLeave();
+        monsterChecker?.Entity.Destroy();
+        monsterChecker = null;
+        if (Player is { } hero)
+            hero.CallDead -= OnPlayerDead;
+        ReleaseHero();
+        await roomLoader.Unload();
+    }
+
+    private void OnPlayerDead(ACharacter hero) => ends.OnPlayerDead();
+
+    private void EnterStage(bool isHard)
+    {
+        Run.GetStage().BuildStage(isHard);
+        this.GetGameFramework()?.EnterDungeon();
+    }
+
+    private static bool IsFight(RoomType type) =>
+        type is RoomType.Monster or RoomType.Boss or RoomType.GoalBattle or RoomType.GoalHelicopter;
+
+    private async Task ChangeWeapon(int slot, int weaponId, int enforce)
+    {
+        if (Player is not { } hero || await hero.SetUpWeapon(slot, weaponId, enforce) is not { } weapon)
+            return;
+        weapon.GetMagazine()?.Reload(perfect: false);
+        hero.ChangeWeapon(slot);
+    }
+
+    private void CountClear()
+    {
+        DataBase.Current.GetRecord().AddRecord(RecordType.ClearRoom, 1);
+        FailRoomQuest();
+        if (IsFight(Room.GetRoomType()))
+            Player?.Fever.StoreGauge();
+    }
+
+    // A timed quest of the room ends with it.
+    private static void FailRoomQuest()
+    {
+        var quest = Run.GetDynamicQuest();
+        if (!quest.IsActive())
+            return;
+        var row = DynamicQuestQueries.FindDynamicQuest(DataBase.Current.Tables, quest.GetId());
+        if (row.Type == DynamicQuestType.Room && !DataBase.Current.GetQuest().GetQuest(row.QuestId).IsCompleted())
+            quest.Fail();
     }
 }

@@ -1,3 +1,5 @@
+using Game.Play;
+using Game.Play.Stats;
 using Game.Platform.Accounts;
 using Game.Play.Stats;
 using Game.Services.Ads;
@@ -36,6 +38,9 @@ public class GameFramework : Framework
     public static bool IsSignedIn() => AuthService.IsSignedIn;
 
     protected override void OnStart() { }
+
+    /// <summary>Begins or goes on with the run that the save holds.</summary>
+    public void EnterDungeon() => ChangeMode<DungeonMode>();
 
     /// <summary>Makes all services. One that fails is missing from then on, and the game goes on without it.</summary>
     protected void StartServices()

@@ -1,6 +1,8 @@
 using Game.Characters.Heroes;
 using Game.Characters.Monsters;
 using Game.Effects;
+using Game.Rooms;
+using Game.Rooms.Building;
 using Game.Weapons.Arsenal;
 
 namespace Game.Start;
@@ -20,5 +22,7 @@ public static class GameTemplates
         assets.AddKit("MonsterWeapon/", MonsterArsenal.BuildWeapon);
         assets.AddKit("MonsterDamage/", MonsterArsenal.BuildShot);
         assets.AddKit("Effect/", EffectKit.Build);
+        RoomTemplates.Register(assets);
+        RoomScenes.Register(RunPlace.Current);
     }
 }

@@ -60,8 +60,7 @@ public abstract class AWeapon : SceneObject
         base.OnAllocate();
         (fireTimer, nextFireTime, hasFailed) = (0, 0, false);
         magazine = this.GetClassObjectFactory().Allocate<WeaponMagazine>();
-        aim = this.Take<AAim>(aimPath);
-        aim?.Hide();
+        TakeAim(aimPath);
     }
 
     public override void OnRestore()
@@ -108,6 +107,22 @@ public abstract class AWeapon : SceneObject
         magazine?.SetUp(stats.ReloadAmmo, criticalChance, criticalDamage);
         magazine?.Reload(perfect: false);
         fireTimer = 0;
+    }
+
+    /// <summary>For weapons that no table knows.</summary>
+    protected void Arm(ACharacter newOwner, in StatsWeapon newStats)
+    {
+        (owner, stats, fireTimer) = (newOwner, newStats, 0);
+        magazine ??= this.GetClassObjectFactory().Allocate<WeaponMagazine>();
+        magazine.SetUp(stats.ReloadAmmo, 0, 0);
+        magazine.Reload(perfect: false);
+    }
+
+    protected void TakeAim(string path)
+    {
+        aim.Restore();
+        aim = this.Take<AAim>(path);
+        aim?.Hide();
     }
 
     public virtual void Equip()

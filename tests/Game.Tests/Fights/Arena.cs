@@ -92,10 +92,10 @@ internal sealed class Arena : IDisposable
         protected override async Task OnEnter()
         {
             await base.OnEnter();
-            await LoadHero();
-            await Player!.SetUp(DataBase.Current.GetDungeon().GetHero());
-            Player.NoDamage = false;
+            Player!.NoDamage = false;
             IsReady = true;
         }
+
+        protected override void BeginStage() { }   // there is only the arena
     }
 }

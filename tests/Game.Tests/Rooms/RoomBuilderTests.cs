@@ -1,6 +1,8 @@
 using System.Numerics;
-using Engine.Maps;
+using Game.Characters;
+using Game.Rooms;
 using Game.Rooms.Building;
+using Game.Rooms.Doors;
 
 namespace Game.Tests.Rooms;
 
@@ -18,19 +20,18 @@ public sealed class RoomBuilderTests
             var scenes = new[] { game.Run(game.Runtime.Scenes.Load(name)), game.Run(game.Runtime.Scenes.Load(name + "/design")) };
             Assert.That(scenes.Select(scene => scene.Roots.Count), Is.All.EqualTo(1), name);
             game.Step();
-            Assert.That(FindBlockedDoors(game, name), Is.Empty, name);
+            Assert.That(FindBlockedDoors(game), Is.Empty, name);
             foreach (var scene in scenes)
                 game.Runtime.Scenes.Unload(scene);
         }
     }
 
-    private static List<string> FindBlockedDoors(TestGame game, string room)
+    private static List<DoorType> FindBlockedDoors(TestGame game)
     {
-        var map = TiledMap.Read(Path.Combine(game.Runtime.Assets.ContentFolder, "rooms", room + ".tmx"));
-        var start = map.Objects.Single(thing => thing.Class == "AStartPosition").Position;
+        var start = game.Find<AStartPosition>()!.Transform.Position.Flat();
         var way = new List<Vector2>();
-        return [.. map.Objects.Where(thing => thing.Class == "ADoor")
-            .Where(door => !game.Runtime.Navigation.FindPath(start, door.Position + (Vector2.Normalize(start - door.Position) * 0.9f), way))
-            .Select(door => door.Properties.Text("doorType"))];
+        return [.. game.FindAll<ADoor>()
+            .Where(door => !game.Runtime.Navigation.FindPath(start, door.GetEnterPosition().Flat(), way))
+            .Select(door => door.GetDoorType())];
     }
 }

@@ -109,9 +109,6 @@ internal sealed class RoomObjects(RoomPlan plan)
 
     private static void MakeTrigger(RoomPart part)
     {
-        entity.Layer = PhysicsLayers.Index("Wall");
-        entity.Add(new AWall());
-        RoomColliders.AddShape(entity, thing);
         part.AddOwnTrigger();
         part.Entity.Add(new ATrigger());
     }

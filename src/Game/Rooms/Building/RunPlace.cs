@@ -11,6 +11,11 @@ public readonly record struct RunPlace(int Dungeon, int Area = 1, bool IsSecondW
     private const int Pig = 7777;
     private const int DungeonsInArea = 6;
 
+    /// <summary>That of the run in progress.</summary>
+    public static RunPlace Current() => DataBase.HasLoaded
+        ? Find(DataBase.Current.Tables, DataBase.Current.GetDungeon().GetStage().GetDungeon())
+        : default;
+
     public static RunPlace Find(ITableStore tables, int dungeonId)
     {
         var row = DungeonQueries.FindDungeon(tables, dungeonId);

@@ -7,6 +7,8 @@ public static class TrapDamage
 
     public static int Scale(IPoolable trap, int damage)
     {
+        if (!DataBase.HasLoaded)
+            return damage;   // a room that is only looked at
         var (tables, stage) = (trap.GetFramework().GetTableStore(), DataBase.Current.GetDungeon().GetStage());
         var factor = DungeonQueries.FindDungeon(tables, stage.GetDungeon()).TrapDamageUp * 0.001f;
         var difficult = DifficultQueries.FindDifficult(tables, stage.GetStage());

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.UI.Rooms;
 
 namespace Game.UI.Battle;
 
@@ -9,9 +10,13 @@ public sealed class HUD : UIObject
 
     public UIDamage? damagePrefab;
     public UIHpBar? hpBarPrefab;
+    public UIPickupItem? pickupItemPrefab;
+    public UIShopItem? shopItemPrefab;
+    public UITreasureChest? treasureChestPrefab;
 
     private readonly Stack<UIDamage> freeDamages = [];
     private readonly Stack<UIHpBar> freeHpBars = [];
+    private readonly Stack<UIShopItem> freeShopItems = [];
     private int sortingOrder;
 
     protected override void Init()
@@ -39,6 +44,27 @@ public sealed class HUD : UIObject
     public void ReleaseDamage(UIDamage? view) => Release(freeDamages, view);
 
     public UIHpBar? AllocateHpBar() => Allocate(freeHpBars, hpBarPrefab);
+
+    /// <summary>There is only one card for items on the floor, and one bubble for chests.</summary>
+    public UIPickupItem? ShowPickupItem()
+    {
+        pickupItemPrefab?.Open();
+        return pickupItemPrefab;
+    }
+
+    public void ReleasePickupItem(UIPickupItem? card) => card?.Close();
+
+    public UIShopItem? AllocateShopItem() => Allocate(freeShopItems, shopItemPrefab);
+
+    public void ReleaseShopItem(UIShopItem? card) => Release(freeShopItems, card);
+
+    public UITreasureChest? ShowTreasureChest()
+    {
+        treasureChestPrefab?.Open();
+        return treasureChestPrefab;
+    }
+
+    public void ReleaseTreasureChest() => treasureChestPrefab?.Close();
 
     public void ReleaseHpBar(UIHpBar? view) => Release(freeHpBars, view);
 
