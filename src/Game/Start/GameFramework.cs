@@ -1,7 +1,6 @@
 using Game.Play;
 using Game.Play.Stats;
 using Game.Platform.Accounts;
-using Game.Play.Stats;
 using Game.Services.Ads;
 using Game.Services.Device;
 using Game.Services.Purchases;
