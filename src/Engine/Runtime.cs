@@ -132,7 +132,7 @@ public sealed class Runtime : IDisposable
         Clock.Advance(realSeconds);
         Sound.Advance(realSeconds);
         Input.BeginFrame();
-        Interface.RunInput();
+        Interface.RunInput((float)realSeconds);
         Hooks.RunStarts();
         RunPhysics();
         Routines.Run(FramePhase.Update);

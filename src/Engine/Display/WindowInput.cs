@@ -67,6 +67,9 @@ internal sealed unsafe class WindowInput : IDisposable
             case 0x300 or 0x301 when data[13] == 0:   // not a repetition
                 HearKey(*(int*)(data + 16), data[12] != 0, *(ushort*)(data + 24));
                 break;
+            case 0x303:
+                devices.Type(Marshal.PtrToStringUTF8((IntPtr)(data + 12)) ?? "");
+                break;
             case 0x400 when *(uint*)(data + 12) != MouseOfFingers:
                 devices.MoveTo(Place(*(int*)(data + 20), *(int*)(data + 24)));
                 break;

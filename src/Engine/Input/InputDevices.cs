@@ -27,6 +27,7 @@ public sealed class InputDevices
     private Vector2 nextWheel;
     private float shakeStrength;
     private double shakeEnd;
+    private string nextTyped = "";
 
     /// <summary>Every pointer step of this frame, in order; the interface hears them first.</summary>
     internal event Action<Pointer, PointerStep>? PointerStepped;
@@ -66,6 +67,12 @@ public sealed class InputDevices
     /// <summary>How far the wheel was turned in this frame, in notches; up is positive.</summary>
     public Vector2 Wheel { get; private set; }
 
+    /// <summary>The signs that the keyboard wrote in this frame, as its layout and the system's input methods give them.</summary>
+    public string Typed { get; private set; } = "";
+
+    /// <summary>True when the player wants to leave what is open: Escape, or the right button of the game pad.</summary>
+    public bool WentBack => Keys.WentDown(Key.Escape) || Pad.WentDown(PadButton.East);
+
     /// <summary>What the player used last; hints show its signs.</summary>
     public InputDevice LastUsed { get; private set; } = InputDevice.Mouse;
 
@@ -98,6 +105,8 @@ public sealed class InputDevices
 
     public void TurnWheel(Vector2 notches) => nextWheel += notches;
 
+    public void Type(string signs) => nextTyped += signs;
+
     internal void BeginFrame()
     {
         if (Keys.BeginFrame())
@@ -105,6 +114,7 @@ public sealed class InputDevices
         if (Pad.BeginFrame() || LeftStick.LengthSquared() > 0.25f || RightStick.LengthSquared() > 0.25f)
             LastUsed = InputDevice.Pad;
         (Wheel, nextWheel) = (nextWheel, Vector2.Zero);
+        (Typed, nextTyped) = (nextTyped, "");
         for (var i = 0; i < pointers.Count; i++)
             pointers[i].BeginFrame();
         for (var i = 0; i < news.Count; i++)

@@ -78,6 +78,9 @@ public sealed class Element : Component
     /// <summary>The rectangle around its own pivot.</summary>
     public Rect Local => Rect.FromCorners(-pivot * size, (Vector2.One - pivot) * size);
 
+    /// <summary>The upright rectangle that it takes on the screen.</summary>
+    public Rect ScreenBox => Local.Transformed(Transform.Matrix);
+
     /// <summary>The pivot's place as seen from the anchors in the parent's rectangle.</summary>
     public Vector2 AnchoredPosition
     {

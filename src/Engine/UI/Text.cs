@@ -36,6 +36,7 @@ public class Text : Graphic
     private TextPlace place = TextPlace.Middle;
     private Color color = Color.White;
     private bool isRegularWeight;
+    private bool isPlain;
     private MarkedText? words;
     private TextLines? lines;
     private int linesVersion;
@@ -110,6 +111,17 @@ public class Text : Graphic
         set => Set(ref isRegularWeight, value);
     }
 
+    /// <summary>True shows tags as they stand, for what players write.</summary>
+    public bool IsPlain
+    {
+        get => isPlain;
+        set
+        {
+            Set(ref isPlain, value);
+            words = null;
+        }
+    }
+
     /// <summary>More lines than these are never shown; 0 for as many as have room.</summary>
     public int MostLines { get; set; }
 
@@ -144,7 +156,7 @@ public class Text : Graphic
         get
         {
             FollowLanguage();
-            return words ??= new MarkedText(content);
+            return words ??= new MarkedText(content, isPlain);
         }
     }
 
@@ -160,6 +172,9 @@ public class Text : Graphic
             toScreen = Matrix3x2.CreateRotation(Angle * (MathF.PI / 180), box.Size / 2) * toScreen;
         lines!.Draw(batch, toScreen, Faded(opacity), Outline, ShownLetters);
     }
+
+    /// <summary>How wide these words would be in its place.</summary>
+    internal float WidthOf(string other) => new MarkedText(other, isPlain).Measure(size, !isRegularWeight);
 
     internal float WidthAt(float fontSize) => Words.Measure(fontSize, !isRegularWeight);
 

@@ -45,17 +45,33 @@ internal sealed class Touches(UserInterface owner)
         switch (step)
         {
             case PointerStep.Press:
-                End(pointer, isClick: false);
-                Begin(pointer);
+                End(pointer.Id, pointer.Position, isClick: false);
+                if (Find(pointer.Position, out _) is { } target)
+                    Begin(pointer.Id, target, pointer.Position);
                 break;
             case PointerStep.Move:
                 Move(pointer);
                 break;
             case PointerStep.Release:
                 Move(pointer);
-                End(pointer, isClick: true);
+                End(pointer.Id, pointer.Position, isClick: true);
                 break;
         }
+    }
+
+    /// <summary>A key presses what a finger would reach there; nothing happens when something else lies over it.</summary>
+    public void PressKey(int pointer, Entity target)
+    {
+        if (target.Get<Element>()?.ScreenBox.Center is not { } place || Find(place, out _) != target)
+            return;
+        End(pointer, place, isClick: false);
+        Begin(pointer, target, place);
+    }
+
+    public void ReleaseKey(int pointer)
+    {
+        if (IndexOf(pointer) is >= 0 and var index)
+            End(pointer, presses[index].Start, isClick: true);
     }
 
     public void TurnWheel(Vector2 point, Vector2 notches)
@@ -101,20 +117,18 @@ internal sealed class Touches(UserInterface owner)
             && around.Local.Contains(low) && around.Local.Contains(high);
     }
 
-    private void Begin(Pointer pointer)
+    private void Begin(int pointer, Entity target, Vector2 place)
     {
-        var target = Find(pointer.Position, out _);
-        if (target == null)
-            return;
-        var press = new Press(pointer.Id, target, pointer.Position);
+        var press = new Press(pointer, target, place);
         presses.Add(press);
-        press.Tell(pointer.Position, static (component, in data) => (component as IPointerDown)?.OnPointerDown(data));
+        press.Tell(place, static (component, in data) => (component as IPointerDown)?.OnPointerDown(data));
     }
 
     private void Move(Pointer pointer)
     {
-        if (presses.Find(press => press.Pointer == pointer.Id) is not { } found)
+        if (IndexOf(pointer.Id) is not (>= 0 and var index))
             return;
+        var found = presses[index];
         if (!found.IsDragged)
         {
             if (Vector2.Distance(pointer.Position, found.Start) < DragStart)
@@ -130,20 +144,20 @@ internal sealed class Touches(UserInterface owner)
         found.Tell(pointer.Position, static (component, in data) => (component as IPointerDrag)?.OnPointerDrag(data));
     }
 
-    private void End(Pointer pointer, bool isClick)
+    private void End(int pointer, Vector2 place, bool isClick)
     {
-        var index = presses.FindIndex(press => press.Pointer == pointer.Id);
+        var index = IndexOf(pointer);
         if (index < 0)
             return;
         var ended = presses[index];
         presses.RemoveAt(index);
-        isClick &= Takes<IPointerClick>(ended.Target) && Find(pointer.Position, out _) == ended.Target;
-        ended.Tell(pointer.Position, static (component, in data) => (component as IPointerUp)?.OnPointerUp(data));
+        isClick &= Takes<IPointerClick>(ended.Target) && Find(place, out _) == ended.Target;
+        ended.Tell(place, static (component, in data) => (component as IPointerUp)?.OnPointerUp(data));
         if (isClick)
-            ended.Tell(pointer.Position, static (component, in data) => (component as IPointerClick)?.OnPointerClick(data));
+            ended.Tell(place, static (component, in data) => (component as IPointerClick)?.OnPointerClick(data));
     }
 
-    private static bool Takes<T>(Entity entity)
+    internal static bool Takes<T>(Entity entity)
     {
         foreach (var component in entity.Components)
         {
@@ -151,6 +165,14 @@ internal sealed class Touches(UserInterface owner)
                 return true;
         }
         return false;
+    }
+
+    private int IndexOf(int pointer)
+    {
+        var index = presses.Count - 1;
+        while (index >= 0 && presses[index].Pointer != pointer)
+            index--;
+        return index;
     }
 
     private static Entity? FindDragged(Entity? entity)

@@ -7,20 +7,34 @@ namespace Engine.UI;
 /// <summary>All views of the game together: what is on the screen, and what touches do to it.</summary>
 public sealed class UserInterface
 {
+    private const int FirstShortcut = -10;
+
     private readonly DisplayList list = new();
     private readonly ViewPainter painter = new();
     private readonly Touches touches;
+    private readonly List<Shortcut> shortcuts = [];
     private readonly InputDevices input;
+    private int shortcutCount;
 
     internal UserInterface(InputDevices input)
     {
         this.input = input;
         touches = new Touches(this);
+        Focus = new Focus(this, touches, input);
         input.PointerStepped += touches.OnPointer;
     }
 
     /// <summary>Finds the text of a key in the present language; null keeps the words of the layout.</summary>
     public Func<string, string?>? FindText { get; set; }
+
+    /// <summary>What keys and game pad would press.</summary>
+    public Focus Focus { get; }
+
+    /// <summary>Where the player steers; zero while a view lies over what is steered, because then the focus moves instead.</summary>
+    public Vector2 Steering => input.Steering is var wanted && wanted != Vector2.Zero && Focus.LetsSteer() ? wanted : Vector2.Zero;
+
+    /// <summary>The field that the keyboard writes on now. Keys do nothing else meanwhile.</summary>
+    public TextField? Writing { get; internal set; }
 
     internal int LanguageVersion { get; private set; }
 
@@ -49,16 +63,34 @@ public sealed class UserInterface
     /// <summary>What a press at this place would reach.</summary>
     public Entity? FindAt(Vector2 screenPoint) => touches.Find(screenPoint, out _);
 
-    internal void RunInput()
+    internal void RunInput(float seconds)
     {
         if (input.Wheel != Vector2.Zero)
             touches.TurnWheel(input.Primary.Position, input.Wheel);
+        if (Writing != null)
+            return;
+        for (var i = shortcuts.Count - 1; i >= 0; i--)
+            shortcuts[i].Run(input, touches);
+        Focus.Run(seconds);
     }
+
+    internal void Add(Shortcut shortcut)
+    {
+        shortcuts.Add(shortcut);
+        if (shortcut.Pointer == 0)
+            shortcut.Pointer = FirstShortcut - shortcutCount++;
+    }
+
+    internal void Remove(Shortcut shortcut) => shortcuts.Remove(shortcut);
 
     /// <summary>The layout step of a frame.</summary>
     internal void Arrange() => Arranger.Run();
 
-    internal void Draw(Batch batch) => painter.Draw(RefreshList(), batch);
+    internal void Draw(Batch batch)
+    {
+        painter.Draw(RefreshList(), batch);
+        Focus.Draw(batch);
+    }
 
     internal DisplayList RefreshList()
     {

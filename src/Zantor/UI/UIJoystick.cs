@@ -7,7 +7,7 @@ namespace Zantor.UI;
 /// The stick on the screen that steers the hero. It comes to where the player presses; keys and game pad move it too. A
 /// quick second tap dashes, if the player wants that.
 /// </summary>
-public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDrag
+public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDrag, ISteered
 {
     private const string SensitivityKey = "DoubleClickSensitivity";
     private const string DashKey = "AbleDash";
@@ -189,7 +189,7 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
 
     private void FollowKeysAndPad()
     {
-        var wanted = Runtime.Current.Input.Steering;
+        var wanted = Runtime.Current.Interface.Steering;
         if (wanted == inputMove)
             return;
         inputMove = wanted;

@@ -4,7 +4,7 @@ using Engine.UI;
 namespace Engine.Tests.UI;
 
 /// <summary>Plays with views that stand in a folder of their own.</summary>
-public sealed class ViewTests
+public sealed class ViewTests : ViewFixture
 {
     private const string Shop = """
         view TestShop
@@ -21,17 +21,9 @@ public sealed class ViewTests
           fill group - 1820 20 80 80 @top-right
         """;
 
-    private readonly List<string> faults = [];
-    private string folder = "";
-    private Runtime runtime = null!;
-
     [SetUp]
-    public void Start()
+    public void WriteViews()
     {
-        faults.Clear();
-        Log.Written += Listen;
-        folder = Directory.CreateTempSubdirectory("layouts").FullName;
-        Directory.CreateDirectory(Path.Combine(folder, "layouts"));
         Write("TestShop", Shop);
         Write("TestOffer", """
             widget TestOffer 200 100
@@ -42,16 +34,6 @@ public sealed class ViewTests
             widget TestTab 100 80 role=toggle group=tabs
               fill - - 0 0 100 80 state=on
             """);
-        runtime = new Runtime(new RuntimeOptions { ContentFolder = folder });
-        runtime.Layouts.AddClasses(typeof(TestShop).Assembly);
-    }
-
-    [TearDown]
-    public void End()
-    {
-        Log.Written -= Listen;
-        runtime.Dispose();
-        Directory.Delete(folder, recursive: true);
     }
 
     [Test]
@@ -61,11 +43,11 @@ public sealed class ViewTests
         var offer = shop.offerPrefab.Entity.Copy().Get<TestOffer>()!;
         var createdBeforeShown = offer.Created;
         offer.Entity.SetActive(true);
-        runtime.RunFrame(1 / 60.0);
+        Runtime.RunFrame(1 / 60.0);
 
         Assert.Multiple(() =>
         {
-            Assert.That(faults, Is.Empty);
+            Assert.That(Faults, Is.Empty);
             Assert.That(shop.tabs, Has.Length.EqualTo(2).And.None.Null);
             Assert.That(shop.tabs[0].Entity.Get<Element>()!.Transform.Position.X, Is.LessThan(shop.tabs[1].Entity.Get<Element>()!.Transform.Position.X));
             Assert.That(shop.offerPrefab.Entity.ActiveSelf, Is.False, "the pattern is only there to be copied");
@@ -80,7 +62,7 @@ public sealed class ViewTests
     [TestCase(1024, 768, 1860, 1380, 920)]
     public void Elements_keep_to_their_edges_in_every_window(int width, int height, float cornerX, float cornerY, float panelX)
     {
-        runtime.Screen.SetWindow(width, height);
+        Runtime.Screen.SetWindow(width, height);
         var shop = Open();
         var corner = shop.group!.Transform.Position;
         var panel = shop.buy.Entity.Parent!.Transform.Position;
@@ -107,7 +89,7 @@ public sealed class ViewTests
         Tap(button);
         shop.Entity.Get<Canvas>()!.Enabled = false;
         Tap(new Vector2(100, 100));
-        Assert.That((bought, shop.Closed, runtime.Interface.IsOver(button)), Is.EqualTo((2, 1, false)));
+        Assert.That((bought, shop.Closed, Runtime.Interface.IsOver(button)), Is.EqualTo((2, 1, false)));
     }
 
     [Test]
@@ -142,18 +124,18 @@ public sealed class ViewTests
             offer.Entity.SetActive(true);
             offer.button.Clicked += () => clicks++;
         }
-        runtime.RunFrame(1 / 60.0);
+        Runtime.RunFrame(1 / 60.0);
         var scroll = shop.scroll!;
         Assert.That(scroll.Range, Is.EqualTo((8 * 110) - 10 - 300).Within(0.1));
 
         var start = At(shop.list.Entity.Children[^6].Get<TestOffer>()!.button);
-        runtime.Input.Press(start);
-        runtime.RunFrame(1 / 60.0);
-        runtime.Input.MoveTo(start + new Vector2(0, 50));
-        runtime.RunFrame(1 / 60.0);
+        Runtime.Input.Press(start);
+        Runtime.RunFrame(1 / 60.0);
+        Runtime.Input.MoveTo(start + new Vector2(0, 50));
+        Runtime.RunFrame(1 / 60.0);
         Assert.That(scroll.Offset, Is.EqualTo(50).Within(0.1));
-        runtime.Input.Release(start + new Vector2(0, 50));
-        runtime.Step(3);
+        Runtime.Input.Release(start + new Vector2(0, 50));
+        Runtime.Step(3);
         Assert.That(scroll.Offset, Is.GreaterThan(50), "it runs on for a moment");
         scroll.VerticalPosition = 0;
         Assert.That((scroll.Offset, clicks), Is.EqualTo((scroll.Range, 0)));
@@ -163,12 +145,12 @@ public sealed class ViewTests
     public void Labels_follow_the_language_until_somebody_writes_on_them()
     {
         var words = "Bestes Angebot";
-        runtime.Interface.FindText = key => key == "UI_TodaysBestOfferOnlyForYou" ? words : null;
+        Runtime.Interface.FindText = key => key == "UI_TodaysBestOfferOnlyForYou" ? words : null;
         var shop = Open();
         var label = shop.price.Entity.Parent!.Children[2].Get<Text>()!;
         Assert.That(label.Content, Is.EqualTo("Bestes Angebot"));
         words = "Meilleure offre";
-        runtime.Interface.RefreshTexts();
+        Runtime.Interface.RefreshTexts();
         Assert.That(label.Content, Is.EqualTo("Meilleure offre"));
         Assert.That(shop.price.Content, Is.Empty, "the words in the file are only an example");
     }
@@ -179,40 +161,13 @@ public sealed class ViewTests
         Write("TestShop", Shop.Replace("text price", "txt price", StringComparison.Ordinal));
         var shop = Open();
         Assert.That(shop.buy, Is.Not.Null);
-        Assert.That(faults, Has.Count.EqualTo(2).And.Some.Contains("TestShop.txt:5: unknown kind txt").And.Some.Contains("TestShop.txt:1: TestShop needs 'price'"));
+        Assert.That(Faults, Has.Count.EqualTo(2).And.Some.Contains("TestShop.txt:5: unknown kind txt").And.Some.Contains("TestShop.txt:1: TestShop needs 'price'"));
 
-        faults.Clear();
+        Faults.Clear();
         Write("TestShop", Shop);
-        File.SetLastWriteTimeUtc(Path.Combine(folder, "layouts", "TestShop.txt"), DateTime.UtcNow.AddSeconds(5));
         Assert.That(Open().price, Is.Not.Null);
-        Assert.That(faults, Is.Empty, "a mended file counts at the next opening");
+        Assert.That(Faults, Is.Empty, "a mended file counts at the next opening");
     }
 
-    private static Vector2 At(Component control)
-    {
-        var element = control.Entity.Get<Element>()!;
-        return Vector2.Transform(element.Local.Center, element.Transform.Matrix);
-    }
-
-    private TestShop Open()
-    {
-        var shop = runtime.Layouts.Build<TestShop>();
-        runtime.Scenes.Persistent.Add(shop.Entity);
-        runtime.RunFrame(1 / 60.0);
-        return shop;
-    }
-
-    private void Tap(Vector2 place)
-    {
-        runtime.Input.Tap(place);
-        runtime.RunFrame(1 / 60.0);
-    }
-
-    private void Write(string name, string text) => File.WriteAllText(Path.Combine(folder, "layouts", name + ".txt"), text);
-
-    private void Listen(LogEntry entry)
-    {
-        if (entry.Level != LogLevel.Info)
-            faults.Add(entry.Message + entry.StackTrace);
-    }
+    private TestShop Open() => Open<TestShop>();
 }

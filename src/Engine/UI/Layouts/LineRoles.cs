@@ -1,3 +1,5 @@
+using Engine.Input;
+
 namespace Engine.UI.Layouts;
 
 /// <summary>Adds what a line's <c>role</c>, <c>press</c>, <c>mask</c> and <c>value</c> ask for.</summary>
@@ -20,6 +22,9 @@ internal static class LineRoles
             case "slider":
                 entity.Add(new Slider()).SetSilently(line.Value("value", 1));
                 break;
+            case "input":
+                entity.Add(new TextField());
+                break;
             case "drag":
                 entity.Add(new PressArea());
                 break;
@@ -32,6 +37,23 @@ internal static class LineRoles
             var (method, word) = press.Split(':') is [var first, var second] ? (first, second) : (press, null);
             entity.GetOrAdd<Button>().Clicked += () => ViewRoot.Call(entity, method, word);
         }
+        if (line.Has("keys") || line.Has("pad") || widget.Has("keys") || widget.Has("pad"))
+            entity.Add(new Shortcut { Keys = Read<Key>(line, widget, "keys"), Buttons = Read<PadButton>(line, widget, "pad") });
         return context;
+    }
+
+    private static T[] Read<T>(LayoutLine line, LayoutLine widget, string key)
+        where T : struct, Enum
+    {
+        var names = (line.Key(key) ?? widget.Key(key))?.Split(',') ?? [];
+        var found = new List<T>();
+        foreach (var name in names)
+        {
+            if (Enum.TryParse<T>(name, out var value))
+                found.Add(value);
+            else
+                Log.Error($"{line.Place}: there is no {typeof(T).Name} '{name}'");
+        }
+        return [.. found];
     }
 }

@@ -8,9 +8,9 @@ internal sealed class MarkedText
 {
     private readonly List<(int Start, TextLook Look)> looks = [(0, default)];
 
-    public MarkedText(string text)
+    public MarkedText(string text, bool isPlain)
     {
-        if (!text.Contains('<', StringComparison.Ordinal))
+        if (isPlain || !text.Contains('<', StringComparison.Ordinal))
         {
             Plain = text;
             return;

@@ -1,0 +1,27 @@
+namespace Engine.Input;
+
+/// <summary>Tells when something that is held counts again: at once, after a moment, and then quickly.</summary>
+internal struct Repeater<T>
+    where T : struct
+{
+    private const float FirstWait = 0.4f;
+    private const float NextWait = 0.1f;
+
+    private T held;
+    private float waitLeft;
+
+    /// <summary>True when the value counts in this frame; the default value never does.</summary>
+    public bool Counts(T value, float seconds)
+    {
+        var isSame = EqualityComparer<T>.Default.Equals(value, held);
+        held = value;
+        if (EqualityComparer<T>.Default.Equals(value, default))
+            return false;
+        waitLeft = isSame ? waitLeft - seconds : FirstWait;
+        if (isSame && waitLeft > 0)
+            return false;
+        if (isSame)
+            waitLeft = NextWait;
+        return true;
+    }
+}

@@ -1,0 +1,191 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Input;
+
+namespace Engine.UI;
+
+/// <summary>
+/// A component that the arrow keys and the sticks steer, such as the hero's joystick. While nothing lies over it they do not
+/// move the focus.
+/// </summary>
+public interface ISteered;
+
+/// <summary>
+/// Lets arrow keys and game pad do what a finger does: they move a frame from control to control, and Enter or the lowest
+/// button presses what it holds. It never leaves the topmost view that covers the screen.
+/// </summary>
+public sealed class Focus
+{
+    private const int Pointer = -2;   // the press of the focus, among those of mouse and fingers
+
+    private readonly UserInterface owner;
+    private readonly Touches touches;
+    private readonly InputDevices input;
+    private readonly List<Element> reachable = [];
+    private readonly List<Element> left = [];   // the focus of the views that have been covered since
+    private Repeater<Vector2> repeater;
+    private Sprite? frame;
+
+    internal Focus(UserInterface owner, Touches touches, InputDevices input) =>
+        (this.owner, this.touches, this.input) = (owner, touches, input);
+
+    /// <summary>What Enter would press; null as long as the player uses mouse or fingers.</summary>
+    public Element? Current { get; private set; }
+
+    private bool IsShown => Current.Exists() && Current!.Entity.ActiveInHierarchy && input.LastUsed is InputDevice.Keyboard or InputDevice.Pad;
+
+    public void Set(Element? element) => Current = element;
+
+    /// <summary>False while a view covers what the player steers.</summary>
+    internal bool LetsSteer()
+    {
+        var list = owner.RefreshList();
+        for (var i = list.Count - 1; i >= 0; i--)
+        {
+            var element = list[i].Element;
+            if (Touches.Takes<ISteered>(element.Entity))
+                return true;
+            if (element.Graphic is { TakesTouches: true } && list[i].TakesTouches && CoversScreen(element))
+                return false;
+        }
+        return true;
+    }
+
+    internal void Run(float seconds)
+    {
+        Follow(seconds);
+        if (!input.Keys.IsDown(Key.Enter) && !input.Pad.IsDown(PadButton.South))
+            touches.ReleaseKey(Pointer);
+    }
+
+    internal void Draw(Batch batch)
+    {
+        if (!IsShown)
+            return;
+        frame ??= Runtime.Current.Sprites.Find("ui/card-selected");
+        var pulse = 8 + (3 * MathF.Sin((float)Runtime.Current.Clock.RealTime * 5));
+        if (frame != null)
+            batch.DrawSliced(frame, Matrix3x2.Identity, Current!.ScreenBox.Grown(pulse), Color.White, 0.6f);
+    }
+
+    private void Follow(float seconds)
+    {
+        var step = ReadStep(seconds);
+        var isPress = input.Keys.WentDown(Key.Enter) || input.Pad.WentDown(PadButton.South);
+        if ((step == Vector2.Zero && !isPress) || !FindReachable())
+            return;
+        if (!CheckCurrent())
+            isPress = false;   // first show what would be pressed
+        else if (step != Vector2.Zero && Current!.Entity.Get<Slider>() is { IsInteractable: true } slider && step.X != 0)
+            slider.Value += step.X * (slider.Most - slider.Least) / 20;
+        else if (step != Vector2.Zero)
+            Move(step);
+        if (isPress && Current != null)
+            touches.PressKey(Pointer, Current.Entity);
+        reachable.Clear();
+    }
+
+    private Vector2 ReadStep(float seconds)
+    {
+        var pull = new Vector2(
+            Pull(Key.Right, PadButton.Right) - Pull(Key.Left, PadButton.Left),
+            Pull(Key.Up, PadButton.Up) - Pull(Key.Down, PadButton.Down));
+        if (pull == Vector2.Zero && input.LeftStick.LengthSquared() > 0.36f)
+            pull = input.LeftStick;
+        var step = pull == Vector2.Zero ? pull
+            : MathF.Abs(pull.X) > MathF.Abs(pull.Y) ? new Vector2(MathF.Sign(pull.X), 0) : new Vector2(0, MathF.Sign(pull.Y));
+        return repeater.Counts(step, seconds) ? step : Vector2.Zero;
+    }
+
+    private int Pull(Key key, PadButton button) =>
+        input.Keys.IsDown(key) || input.Keys.WentDown(key) || input.Pad.IsDown(button) || input.Pad.WentDown(button) ? 1 : 0;
+
+    /// <summary>Collects what can be pressed, from the top down to what covers the screen; false when the player steers.</summary>
+    private bool FindReachable()
+    {
+        reachable.Clear();
+        var list = owner.RefreshList();
+        for (var i = list.Count - 1; i >= 0; i--)
+        {
+            var element = list[i].Element;
+            if (Touches.Takes<ISteered>(element.Entity))
+                return false;
+            if (!list[i].TakesTouches)
+                continue;
+            var isPressable = Touches.Takes<IPointerClick>(element.Entity) && element.Entity.Get<Control>()?.IsInteractable != false;
+            var isCover = (element.Graphic is { TakesTouches: true } || Touches.Takes<IPressArea>(element.Entity)) && CoversScreen(element);
+            if (isPressable && (!isCover || reachable.Count == 0))
+                reachable.Add(element);
+            if (isCover)
+                break;
+        }
+        return true;
+    }
+
+    private static bool CoversScreen(Element element)
+    {
+        var (box, screen) = (element.ScreenBox, Runtime.Current.Screen);
+        return box is { X: < 1, Y: < 1 } && box.Right > screen.Width - 1 && box.Top > screen.Height - 1;
+    }
+
+    /// <summary>Makes sure that the focus is somewhere; false when it had to be put there anew.</summary>
+    private bool CheckCurrent()
+    {
+        if (Current != null && reachable.Contains(Current))
+            return true;
+        if (Current.Exists() && Current!.Entity.ActiveInHierarchy)
+            left.Add(Current);
+        var gone = Current;
+        Current = null;
+        for (var i = left.Count - 1; i >= 0 && Current == null; i--)
+        {
+            if (!left[i].Exists() || reachable.Contains(left[i]))
+            {
+                Current = left[i].Exists() ? left[i] : null;
+                left.RemoveAt(i);
+            }
+        }
+        var screen = Runtime.Current.Screen;
+        Current ??= Nearest(gone.Exists() || gone == null ? new Vector2(screen.Width * 0.55f, screen.Height * 0.3f) : gone.ScreenBox.Center);
+        return false;
+    }
+
+    private Element? Nearest(Vector2 place)
+    {
+        reachable.Sort((one, other) => Vector2.DistanceSquared(one.ScreenBox.Center, place)
+            .CompareTo(Vector2.DistanceSquared(other.ScreenBox.Center, place)));
+        return reachable.Find(IsFree);
+    }
+
+    private void Move(Vector2 step)
+    {
+        var from = Current!.ScreenBox;
+        reachable.Remove(Current);
+        reachable.Sort((one, other) => Distance(from, one.ScreenBox, step).CompareTo(Distance(from, other.ScreenBox, step)));
+        if (reachable.Find(element => Distance(from, element.ScreenBox, step) < float.MaxValue && IsFree(element)) is not { } next)
+            return;
+        next.Entity.GetInParents<ScrollView>()?.Show(next);
+        Current = next;
+    }
+
+    // What a scroll view hides now can be shown; anything else must not lie below something.
+    private bool IsFree(Element element)
+    {
+        if (element.Entity.GetInParents<ScrollView>() is { } scroll && !scroll.Viewport.ScreenBox.Contains(element.ScreenBox.Center))
+            return true;
+        return touches.Find(element.ScreenBox.Center, out _) == element.Entity;
+    }
+
+    // Straight ahead counts less than to the side; what lies behind does not count at all.
+    private static float Distance(in Rect from, in Rect to, Vector2 step)
+    {
+        var between = to.Center - from.Center;
+        var (ahead, aside) = step.X != 0 ? (between.X * step.X, between.Y) : (between.Y * step.Y, between.X);
+        if (ahead < 4)
+            return float.MaxValue;
+        var gap = step.X != 0
+            ? MathF.Max(to.Y - from.Top, from.Y - to.Top)
+            : MathF.Max(to.X - from.Right, from.X - to.Right);
+        return ahead + (4 * MathF.Max(0, gap)) + (0.3f * MathF.Abs(aside));
+    }
+}

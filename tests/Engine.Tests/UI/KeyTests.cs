@@ -1,0 +1,141 @@
+using System.Numerics;
+using Engine.Input;
+using Engine.UI;
+
+namespace Engine.Tests.UI;
+
+/// <summary>What a finger can do, keys and game pad can do too.</summary>
+public sealed class KeyTests : ViewFixture
+{
+    private readonly List<string> clicks = [];
+
+    [SetUp]
+    public void WriteViews()
+    {
+        clicks.Clear();
+        Write("TestGrid", """
+            view TestGrid
+              fill - - 0 0 1920 1080 @fill
+              fill upper-left - 400 200 200 80 role=button
+              fill upper-right - 1200 240 200 80 role=button
+              fill lower-left - 420 700 200 80 role=button
+              fill off - 700 700 200 80 role=button
+              fill lower-right - 1200 700 200 80 role=button keys=Space pad=North
+              group - - 400 850 400 100 scroll=y
+                list - - 0 0 400 300 direction=down
+                  fill row - 0 0 400 100 role=button
+                  fill hidden-row - 0 0 400 100 role=button
+            """);
+        Write("TestQuestion", """
+            view TestQuestion
+              fill - - 0 0 1920 1080 @fill
+              fill yes - 900 700 200 80 role=button
+            """);
+    }
+
+    [Test]
+    public void Arrows_and_pad_move_from_control_to_control_and_press_them()
+    {
+        var grid = OpenGrid("TestGrid");
+        grid.Find("off").Get<Button>()!.IsInteractable = false;
+        Runtime.Interface.Focus.Set(grid.Find("upper-left").Get<Element>());
+
+        Play(Key.Right, Key.Enter, Key.Down, Key.Enter, Key.Left, Key.Enter, Key.Down, Key.Down, Key.Enter);
+
+        Assert.That(clicks, Is.EqualTo(new[] { "upper-right", "lower-right", "lower-left", "hidden-row" }));
+        Assert.That(grid.Find("hidden-row").Get<Element>()!.ScreenBox.Y, Is.GreaterThan(120), "the list has moved to show it");
+
+        clicks.Clear();
+        Runtime.Input.Pad.Set(PadButton.Up, true);
+        Runtime.Step(2);   // held, it goes on to the top
+        Runtime.Input.Pad.Set(PadButton.Up, false);
+        Runtime.Input.Pad.Set(PadButton.South, true);
+        Frame();
+        Assert.That(clicks, Is.Empty, "a click ends with the release, as everywhere");
+        Runtime.Input.Pad.Set(PadButton.South, false);
+        Frame();
+        Assert.That(clicks, Is.EqualTo(new[] { "upper-left" }));
+    }
+
+    [Test]
+    public void Keys_reach_only_what_a_finger_could()
+    {
+        var grid = OpenGrid("TestGrid");
+        Runtime.Interface.Focus.Set(grid.Find("upper-left").Get<Element>());
+        Play(Key.Space);
+        var question = OpenGrid("TestQuestion");
+        Play(Key.Space, Key.Up, Key.Enter);
+        Assert.That(clicks, Is.EqualTo(new[] { "lower-right", "yes" }));
+
+        question.Destroy();
+        Play(Key.Up, Key.Enter);
+        Assert.That(clicks, Has.Count.EqualTo(3).And.Some.EqualTo("upper-left"), "the focus comes back to where it was");
+    }
+
+    [Test]
+    public void The_arrows_steer_until_a_view_covers_the_stick()
+    {
+        var stick = new Entity("Stick");
+        stick.Add(new Element { Size = new Vector2(200) });
+        stick.Add(new Canvas());
+        stick.Add(new TestStick());
+        Runtime.Scenes.Persistent.Add(stick);
+        Runtime.Input.Keys.Set(Key.Left, true);
+        Frame();
+        Assert.That((Runtime.Interface.Steering, Runtime.Interface.Focus.Current), Is.EqualTo((-Vector2.UnitX, (Element?)null)));
+        OpenGrid("TestQuestion");
+        Assert.That(Runtime.Interface.Steering, Is.EqualTo(Vector2.Zero));
+    }
+
+    [Test]
+    public void Words_are_written_into_the_field_that_was_pressed()
+    {
+        Write("TestForm", """
+            view TestForm
+              fill field - 400 200 300 60 role=input
+                text - - 10 0 280 60 key=- "Name"
+              fill other - 400 400 300 60 role=button keys=B
+            """);
+        var form = OpenGrid("TestForm");
+        var field = form.Find("field").Get<TextField>()!;
+        var sent = "";
+        field.Submitted += words => sent = words;
+        Runtime.Input.Type("not yet");
+        Frame();
+        Tap(At(field));
+        Runtime.Input.Type("<b>Zoé😀");
+        Runtime.Input.Tap(Key.B);
+        Frame();
+        Assert.That((field.Value, field.Entity.GetInChildren<Text>()!.LetterCount), Is.EqualTo(("<b>Zoé😀", 9)), "with the caret, and no tag");
+        Play(Key.Backspace, Key.Enter);
+        Runtime.Input.Type("too late");
+        Frame();
+        Assert.That((sent, field.Value, clicks.Count), Is.EqualTo(("<b>Zoé", "<b>Zoé", 0)));
+    }
+
+    private Entity OpenGrid(string name)
+    {
+        var view = Open(name);
+        foreach (var button in view.GetAllInChildren<Button>())
+            button.Clicked += () => clicks.Add(button.Entity.Name);
+        return view;
+    }
+
+    private void Play(params Key[] keys)
+    {
+        foreach (var key in keys)
+        {
+            Runtime.Input.Tap(key);
+            Frame();
+            Frame();
+        }
+    }
+
+    private sealed class TestStick : Component, ISteered;
+}
+
+internal static class Finding
+{
+    public static Entity Find(this Entity view, string name) =>
+        view.Name == name ? view : view.Children.Select(child => child.Find(name)).FirstOrDefault(found => found != null)!;
+}
