@@ -1,0 +1,83 @@
+#pragma warning disable RS0030 // the player is a process of its own, which talks through its output
+using System.Diagnostics;
+using System.Globalization;
+
+namespace Game.Tests.Data;
+
+/// <summary>Ends the game at random moments, as a power cut would, and starts it again on the same save.</summary>
+public sealed class KillTests
+{
+    private const int Players = 4;
+
+    private static readonly int Kills = Environment.GetEnvironmentVariable("KOVA_LONG_TESTS") == null ? 20 : 1000;
+
+    [Test, Category("Slow")]
+    public void A_killed_game_goes_on_with_its_last_save()
+    {
+        var seeds = Enumerable.Range(0, Players).Select(_ => Random.Shared.Next()).ToArray();
+        Parallel.ForEach(seeds, new ParallelOptions { MaxDegreeOfParallelism = Players }, seed =>
+        {
+            using var folder = new TemporaryFolder();
+            var random = new Random(seed);
+            var (completed, begun) = (0, 0);
+            for (var i = 0; i < Kills / Players; i++)
+            {
+                var lines = PlayAndKill(folder.Path, random);
+                foreach (var line in lines)
+                {
+                    var number = int.Parse(line[(line.IndexOf(' ') + 1)..], CultureInfo.InvariantCulture);
+                    if (line.StartsWith("loaded", StringComparison.Ordinal))
+                        Assert.That(number, Is.InRange(completed, begun), $"seed {seed}, start {i}");
+                    else if (line.StartsWith("begun", StringComparison.Ordinal))
+                        begun = number;
+                    else
+                        completed = number;
+                }
+            }
+            Assert.That(completed, Is.Positive, $"seed {seed}: no save was ever completed");
+        });
+    }
+
+    /// <summary>What the player reported: "loaded 7", "begun 8", "completed 8", …</summary>
+    private static List<string> PlayAndKill(string folder, Random random)
+    {
+        using var game = Process.Start(new ProcessStartInfo("dotnet", ["exec", typeof(KillTests).Assembly.Location, folder, $"{random.Next()}"])
+        {
+            RedirectStandardOutput = true,
+        })!;
+        var lines = new List<string>();
+        // Now and then it does not even get through its start.
+        if (random.Next(5) > 0)
+            lines.Add(game.StandardOutput.ReadLine() ?? throw new InvalidOperationException("The game ended by itself"));
+        Thread.Sleep(random.Next(300));
+        game.Kill();
+        lines.AddRange(game.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries));
+        game.WaitForExit();
+        return lines;
+    }
+}
+
+/// <summary>The other side of <see cref="KillTests"/>: plays and saves until it is killed.</summary>
+internal static class KilledPlayer
+{
+    private static void Main(string[] arguments)
+    {
+        var random = new Random(int.Parse(arguments[1], CultureInfo.InvariantCulture));
+        var player = new SavedPlayer(arguments[0]);
+        player.Login();
+        var play = new RandomPlay(player.DataBase, random);
+        Console.WriteLine($"loaded {player.Progress}");
+        for (var save = player.Progress + 1; ; save++)
+        {
+            play.DoSomething();
+            player.DataBase.GetRecord().SetRecord(RecordType.Walk, save);
+            Console.WriteLine($"begun {save}");
+            if (random.Next(2) == 0)
+                player.DataBase.SaveProgress();
+            else
+                player.DataBase.SaveNow();
+            Console.WriteLine($"completed {save}");
+            player.Game.Step();
+        }
+    }
+}
