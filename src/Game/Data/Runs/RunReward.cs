@@ -27,11 +27,11 @@ internal static class RunReward
 
     private static void GiveItem(DataBase dataBase, int id, int found, int multi)
     {
-        var (inventory, row, amount) = (dataBase.GetLobby().GetInventory(), ItemQueries.FindItem(dataBase.Tables, id), found * multi);
+        var (row, amount) = (ItemQueries.FindItem(dataBase.Tables, id), found * multi);
         if (!row.LobbyItem)
         {
             if (id == Gold && amount >= 1)
-                inventory.AddItem(LobbyGold, Configs.Current.GetExchangeAmount(amount));
+                AddItem(dataBase, LobbyGold, Configs.Current.GetExchangeAmount(amount));
             return;
         }
         switch (row.ItemType)
@@ -41,14 +41,20 @@ internal static class RunReward
                 break;
             case ItemType.Equipment:
                 for (var i = 0; i < amount; i++)
-                    inventory.AddNewItem(id, exp: 0);
+                    dataBase.GetLobby().GetInventory().AddNewItem(id, exp: 0);
                 break;
             default:
-                inventory.AddItem(id, amount);
+                AddItem(dataBase, id, amount);
                 if (id == Cash)
                     dataBase.GetStore().GetStoreBank().AddAmount(amount);
                 break;
         }
+    }
+
+    private static void AddItem(DataBase dataBase, int id, int amount)
+    {
+        dataBase.GetLobby().GetInventory().AddItem(id, amount);
+        TrackingEvents.LogRewardCurrency(dataBase.GetTracking(), id, amount, "Dungeon");
     }
 
     // A rare gun that was carried to the end stays, as well trained as the others of its kind.

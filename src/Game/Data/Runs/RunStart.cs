@@ -3,8 +3,9 @@ namespace Game.Data.Runs;
 /// <summary>Makes the record of a run when the player enters a dungeon.</summary>
 internal static class RunStart
 {
+    private const int Gold = 9001;
     private const int EntriesBeforeBonus = 2;
-    private const float FullHealth = 2147483648;   // the hero lowers it to his own maximum
+    private const float FullHealth = 2147483648;   // before there is a hero; he lowers it to what he can have
 
     public static void StartDungeon(DataBase dataBase, int dungeonId, int stageId)
     {
@@ -18,6 +19,7 @@ internal static class RunStart
         var quest = DynamicQuestQueries.PickDynamicQuest(tables, DynamicQuestType.Dungeon, dungeonId);
         if (!run.GetDynamicQuest().IsActive() && quest.IsValid())
             run.GetDynamicQuest().Start(quest.Id, quest.LimitSec);
+        ACommonLog.RunStarted(dataBase);
         run.GetStage().BuildStage(isHard: false);
     }
 
@@ -27,6 +29,7 @@ internal static class RunStart
         var row = dataBase.Tables.FindRow<RowDungeon>(row => row.IsRoguelike());
         dataBase.SetRun(DungeonData.Default(row.Id, row.StartStage, rewardMulti: 1));
         FillHero(dataBase, heroId, FindCompanion(dataBase));
+        ACommonLog.RunStarted(dataBase);
         dataBase.GetDungeon().GetStage().SetUpTrialReadyRoom();
     }
 
@@ -51,10 +54,12 @@ internal static class RunStart
 
     private static void FillHero(DataBase dataBase, int heroId, int companionId)
     {
-        var hero = dataBase.GetDungeon().GetHero();
+        var (hero, player) = (dataBase.GetDungeon().GetHero(), dataBase.GetPlayer());
         hero.SetId(heroId);
-        hero.SetHealth(FullHealth);
-        hero.SetShield(0);
+        hero.SetHealth(player?.MaxHealth() ?? FullHealth);
+        hero.SetShield(player?.MaxHealth() * player?.Stats.GetRelicValue(RelicActionType.EnterShield) ?? 0);
+        if (player != null)
+            dataBase.GetDungeon().GetInventory().AddItem(Gold, NumberFormat.FloorToInt(player.Stats.GetRelicValue(RelicActionType.EnterGold)));
         FillRunWeapon(dataBase.Tables, companionId, hero.GetMovingWeapon());
         FillRunWeapon(dataBase.Tables, 0, hero.GetFixedWeapon());
         FillRunWeapon(dataBase.Tables, 0, hero.GetThrowWeapon());

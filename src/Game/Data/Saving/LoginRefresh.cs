@@ -14,7 +14,7 @@ internal static class LoginRefresh
         dataBase.GetWorldMap().RefreshDaily();
         dataBase.GetLobby().RefreshFortune();
         if (dataBase.IsTimeSynced)   // a login in the year 1 would count today's twice
-            CountLogin(dataBase.GetRecord(), dataBase.Now);
+            CountLogin(dataBase);
     }
 
     // The save keeps the zone in which it began; the setting is the one by which the clock goes from the next start on.
@@ -28,10 +28,14 @@ internal static class LoginRefresh
         settings.SetText(TimeZoneKey, TimeZoneInfo.Local.Id);
     }
 
-    private static void CountLogin(RecordDataWrapper record, DateTime now)
+    private static void CountLogin(DataBase dataBase)
     {
+        var (record, now) = (dataBase.GetRecord(), dataBase.Now);
         if (record.GetLoginAt().Date.AddDays(1) < now)
+        {
             record.AddRecord(RecordType.Login, 1);
+            dataBase.GetGameFramework()?.userState?.ResetDailyCounters();
+        }
         record.SetLoginAt(now);
     }
 }

@@ -53,6 +53,7 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
         try
         {
             Open();
+            dataBase.GetTracking()?.LogEvent(new EventParam(IsUnique: false, "Login"));
             IsLoaded = true;
         }
         catch (Exception error)
@@ -149,11 +150,21 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
         dataBase.RefreshOnLogin();
         if (!isNew)
             return;
+        ReportSignup();
         if (cloud.Data != null)
             cloud.MarkSettled();
         dataBase.SaveProgress();
         local.SetDirty(false);   // nothing of it would be missed yet
         startsAnew = false;
+    }
+
+    private void ReportSignup()
+    {
+        const string HasReported = "CheckSignup";
+        if (Runtime.Current.Settings.Has(HasReported))
+            return;
+        dataBase.GetTracking()?.LogEvent(new EventParam(IsUnique: true, "Signup"));
+        Runtime.Current.Settings.SetInt(HasReported, 1);
     }
 
     private UserData ReadLocal()
