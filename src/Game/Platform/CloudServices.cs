@@ -43,7 +43,7 @@ public sealed class CloudServices : IDisposable
     public string DeviceId { get; }
 
     /// <summary>The platform's own game service; a desktop has none.</summary>
-    public IPlatformGames Games { get; init; } = new NoPlatformGames();
+    public IPlatformGames Games { get; set; } = new NoPlatformGames();
 
     /// <summary>What <see cref="AuthService"/> remembers of the account.</summary>
     public SignedInAccount Account { get; } = new();

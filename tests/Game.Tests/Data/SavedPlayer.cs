@@ -4,6 +4,7 @@ using Game.Platform;
 using Game.Platform.Accounts;
 using Game.Platform.Saves;
 using Game.Tables;
+using Game.Tests.Platform;
 
 namespace Game.Tests.Data;
 
@@ -33,6 +34,11 @@ internal sealed class SavedPlayer : IDisposable
     public CloudServices Cloud { get; }
 
     public DataBase DataBase { get; }
+
+    public InventoryDataWrapper Items => DataBase.GetLobby().GetInventory();
+
+    /// <summary>The platform's game service, for tests that put it into the cloud services.</summary>
+    public RecordedGames Games { get; } = new();
 
     /// <summary>What the title does before it enters a mode.</summary>
     public void Login()

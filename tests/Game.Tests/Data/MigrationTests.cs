@@ -1,0 +1,132 @@
+namespace Game.Tests.Data;
+
+/// <summary>Each step of the migration, on a save of the last version that needs it and on one of the next version.</summary>
+public sealed class MigrationTests
+{
+    private const int Unknown = 999_999;
+    private const int Cash = 9901;
+    private const int TestDrop = 990_001;
+    private const int TestDungeon = 990_002;
+    private const int OldHelmet = 990_003;
+    private const int OldCompanion = 990_004;
+
+    private static readonly Dictionary<string, Step> Steps = new()
+    {
+        ["items without a row go"] = new(49,
+            save => save.lobby.inventory.items.Add(new ItemData { uid = 7000, id = Unknown, amount = 1 }),
+            player => !player.Items.FindItem(Unknown).IsValid()),
+        ["heroes of claimed stars come"] = new(49,
+            save => save.worldMap.dungeonStars.Add(new DungeonStarData { DungeonId = TestDungeon, Rewarded1 = true }),
+            player => player.Items.HasHero(5)),
+        ["probes without a row go"] = new(49,
+            save => save.worldMap.probes.Add(new ProbeData { Id = Unknown }),
+            player => !player.DataBase.GetWorldMap().GetProbes().Any(probe => probe.GetId() == Unknown)),
+        ["purchases of unknown products go"] = new(49,
+            save => save.store.storeIAPData.items.Add(new StoreIAPItemData { pid = "unknown" }),
+            player => !player.DataBase.GetStore().GetStoreIAP().FindItem("unknown").IsValid()),
+        ["studies are counted anew"] = new(49,
+            save => SetRecord(save, RecordType.StudyMastery, 7),
+            player => player.DataBase.GetRecord().GetRecord(RecordType.StudyMastery, 0) == 0),
+        ["progress is reported to the platform"] = new(51,
+            save => SetRecord(save, RecordType.CombatRate, 1234),
+            player => player.Games.Reports.Exists(report => report.EndsWith(" 1234", StringComparison.Ordinal))),
+        ["the rank follows the dungeons"] = new(51,
+            save => SetRecord(save, RecordType.TopDungeon, 1000),
+            player => player.DataBase.GetOperationRank().GetLevel() > 10),
+        ["equipment gets its new number"] = new(51,
+            save => save.lobby.inventory.items.Add(new ItemData { uid = 7000, id = OldHelmet, amount = 1 }),
+            player => player.Items.FindItemByUid(7000).GetId() == 5101),
+        ["companions worn as armour are carried"] = new(58,
+            save => save.lobby.inventory.items.Add(new ItemData { uid = 7000, id = OldCompanion, exp = 50, amount = 1 }),
+            player => player.Items.FindItemByUid(player.DataBase.GetLobby().GetEquipment().GetEquipped(EquipCategory.MovingWeapon))
+                is var item && item.GetId() == 1101 && item.GetAmount() == 1),
+        ["stars beyond the last are paid back"] = new(58,
+            save => save.lobby.heroDatas.heroDatas.Add(new HeroData { id = 2, star = 7 }),
+            player => player.DataBase.GetLobby().GetHeroDatas().GetHero(2).GetStar() == 5),
+        ["a relic slot paid twice is paid back once"] = new(70,
+            save =>
+            {
+                save.lobby.inventory.items.RemoveAll(item => item.id == Cash);
+                save.lobby.heroDatas.heroDatas.AddRange([HeroWithThirdSlot(8), HeroWithThirdSlot(9)]);
+            },
+            player => player.Items.GetAmount(Cash) == Configs.Current.GetRelicSlotCost(2)
+                && player.DataBase.GetLobby().GetHeroDatas().IsRelicSlotOpen(2)),
+        ["stars of unknown dungeons go"] = new(70,
+            save => save.worldMap.dungeonStars.Add(new DungeonStarData { DungeonId = Unknown, Star1 = true }),
+            player => player.DataBase.GetWorldMap().GetTotalStars() == 0),
+        ["purchases of one product are added up"] = new(91,
+            save => save.store.storeIAPData.items.AddRange([new() { pid = "twice", buyCount = 3 }, new() { pid = "twice", buyCount = 4 }]),
+            player => player.DataBase.GetStore().GetStoreIAP().FindItem("twice").GetPeriodBuyCount() == 7),
+    };
+
+    private TemporaryFolder folder = null!;
+
+    [SetUp]
+    public void Open() => folder = new TemporaryFolder();
+
+    [TearDown]
+    public void Close() => folder.Dispose();
+
+    [Test]
+    public void A_step_changes_the_versions_that_need_it([ValueSource(nameof(Names))] string name, [Values] bool isNeeded)
+    {
+        var step = Steps[name];
+        Store(isNeeded ? step.LastVersion : step.LastVersion + 1, step.Prepare);
+        using var player = Open(folder.Path);
+        player.Login();
+        Assert.That(player.DataBase.IsLoaded);
+        Assert.That(step.IsDone(player), Is.EqualTo(isNeeded));
+    }
+
+    [TestCase(UserData.CurrentVersion, true)]
+    [TestCase(UserData.CurrentVersion - 1, false)]
+    public void Only_the_current_version_keeps_its_run(int version, bool expected)
+    {
+        Store(version, _ => { });
+        using var player = Open(folder.Path);
+        player.Login();
+        Assert.That(player.DataBase.GetDungeon().IsInProgress(), Is.EqualTo(expected));
+    }
+
+    private static IEnumerable<string> Names() => Steps.Keys;
+
+    private static void SetRecord(UserData save, RecordType type, int value)
+    {
+        save.record.records.RemoveAll(entry => entry.recordType == type);
+        save.record.records.Add(new RecordInfoData { recordType = type, record = value });
+    }
+
+    private static HeroData HeroWithThirdSlot(int id)
+    {
+        var hero = HeroData.Default(id);
+        hero.relicSlotDatas[2].isOpen = true;
+        return hero;
+    }
+
+    // With rows that the tables had once.
+    private static SavedPlayer Open(string folder)
+    {
+        var player = new SavedPlayer(folder);
+        player.Cloud.Games = player.Games;
+        var tables = (TableStore)player.DataBase.Tables;
+        tables.Append([new RowItemDrop { Id = TestDrop, DropType = DropType.Must, ItemId = 5, AmountMin = 1, AmountMax = 1, Split = 1 }]);
+        tables.Append([new RowStar { Id = TestDungeon, Reward1 = TestDrop }]);
+        tables.Append([new RowItem { Id = OldHelmet, ItemType = ItemType.Equipment }, new RowItem { Id = OldCompanion }]);
+        tables.Append([new RowEquipment { Id = OldHelmet, Category = EquipCategory.Helmet, Change = 5101 }]);
+        tables.Append([new RowEquipmentNew { Id = OldCompanion, Category = EquipCategory.MovingWeapon, PrimaryEquipment = 1101 }]);
+        ItemDropQueries.BuildDropGroups(tables);
+        return player;
+    }
+
+    private void Store(int version, Action<UserData> prepare)
+    {
+        using var player = Open(folder.Path);
+        player.Login();
+        var (local, save) = (new LocalSave(), new LocalSave().Read());
+        save.Version = version;
+        prepare(save);
+        local.Write(SaveText.Write(save));
+    }
+
+    private sealed record Step(int LastVersion, Action<UserData> Prepare, Func<SavedPlayer, bool> IsDone);
+}

@@ -1,0 +1,34 @@
+using Game.Platform.Games;
+
+namespace Game.Tests.Platform;
+
+/// <summary>A platform with a game service that keeps all it is told.</summary>
+internal sealed class RecordedGames : IPlatformGames
+{
+    public Dictionary<string, byte[]> SavedGames { get; } = [];
+
+    /// <summary>"unlock id", "id at least 5" and "leaderboard 7", in order.</summary>
+    public List<string> Reports { get; } = [];
+
+    public bool IsAvailable => true;
+
+    public bool IsAuthenticated { get; set; } = true;
+
+    public string PlayerId => "player";
+
+    public Task<bool> Authenticate() => Task.FromResult(IsAuthenticated);
+
+    public Task<bool> WriteSavedGame(string name, string description, byte[] content)
+    {
+        SavedGames[name] = content;
+        return Task.FromResult(true);
+    }
+
+    public Task<byte[]?> ReadSavedGame(string name) => Task.FromResult<byte[]?>(SavedGames.GetValueOrDefault(name, []));
+
+    public void UnlockAchievement(string id) => Reports.Add($"unlock {id}");
+
+    public void SetAchievementStepsAtLeast(string id, int steps) => Reports.Add($"{id} at least {steps}");
+
+    public void ReportScore(string leaderboard, long score) => Reports.Add($"{leaderboard} {score}");
+}
