@@ -35,7 +35,8 @@ public sealed class AreaDataWrapper(AreaData data)
     {
         if (_data.currentArea <= 0)
             return false;
-        var dungeons = Tables.FindRows<RowDungeon>(row => row.Area == _data.currentArea);
+        // Side dungeons of the first world can lie in the area as well, but they never count.
+        var dungeons = Tables.FindRows<RowDungeon>(row => row.Area == _data.currentArea && IsInSecondWorld(row));
         return dungeons.Any() && dungeons.All(row => _data.clearDungeonIds.Contains(row.Id));
     }
 

@@ -1,0 +1,92 @@
+namespace Game.Tests.Data;
+
+public sealed class RunTests : NewPlayerTests
+{
+    private DungeonDataWrapper Run => Save.GetDungeon();
+
+    [Test]
+    public void What_happened_in_a_room_stays_with_it_until_the_stage_is_built_anew()
+    {
+        var stage = Run.GetStage();
+        Assert.That(stage.IsFirstAfterEnter());
+        stage.GetChest().Open(7);
+        stage.GetChest().Open(7);
+        stage.GetShop().AddShopItem(1, 3, 101);
+        stage.GetShop().AddShopItem(1, 3, 102);
+        stage.GetShop().FindShopItem(1).SetSoldOut();
+        stage.GetItemSpawner().AddSpawnItem(2, 201);
+        stage.GetNpc().MarkUsed();
+
+        stage.MoveRight();
+        Assert.That((stage.GetChest().IsOpened(7), stage.GetShop().FindShopItem(1).IsValid(), stage.GetItemSpawner().FindSpawnItem(2).IsValid()), Is.EqualTo((false, false, false)));
+        Assert.That((stage.GetNpc().IsAvailable(), stage.GetEnterDoor(), stage.IsFirstAfterEnter()), Is.EqualTo((true, DoorType.West, false)));
+        stage.MoveLeft();
+        Assert.That((stage.GetChest().IsOpened(7), stage.GetShop().FindShopItem(1).IsSoldOut(), stage.GetNpc().IsAvailable()), Is.EqualTo((true, true, false)));
+        Assert.That(stage.GetItemSpawner().FindSpawnItem(2).IsTaken(), Is.False);
+        Assert.That(stage.MoveLeft, Throws.InvalidOperationException.With.Message.EqualTo("Can not move Left"));
+        Assert.That(stage.GetPosX(), Is.Zero);
+
+        stage.BuildStage(isHard: true);
+        Assert.That((stage.GetChest().IsOpened(7), stage.GetNpc().IsAvailable(), stage.IsHard()), Is.EqualTo((false, true, true)));
+    }
+
+    [Test]
+    public void Only_time_in_the_run_counts()
+    {
+        Game.Step(seconds: 50);
+        var played = Run.GetPlaySec();
+        Run.SavePlaySec();
+        Game.Step(seconds: 30);
+        Run.ResumePlayClock();   // the player was away
+        Game.Step(seconds: 10);
+        Assert.That(Run.GetPlaySec(), Is.EqualTo(played + 10).Within(1));
+        Run.NextStage();
+        Assert.That((Run.GetPlaySec(), Run.GetStage().HasMap(), Run.GetStage().GetEnterDoor()), Is.EqualTo((played + 10, false, DoorType.Close)));
+    }
+
+    [Test]
+    public void A_retry_clears_the_failure_and_lets_items_lie_there_again()
+    {
+        Run.GetStage().GetItemSpawner().AddSpawnItem(1, 5);
+        for (var left = Run.GetRetryCount(); left >= 0; left--)
+        {
+            Run.SetFailed();
+            Run.Retry();
+            Assert.That(Run.IsFailed(), Is.EqualTo(left == 0));
+        }
+        Assert.That(Run.GetStage().GetItemSpawner().FindSpawnItem(1).IsValid(), Is.False);
+    }
+
+    [Test]
+    public void The_tower_offers_the_same_until_a_trial_is_chosen_and_each_at_most_four_times()
+    {
+        foreach (var weapon in Save.Tables.GetRows<RowItem>().Where(row => row is { ItemType: ItemType.FixedWeapon, ItemGrade: ItemGrade.A or ItemGrade.S }))
+            Inventory.AddItem(weapon.Id, 1);
+        Save.Reward();   // leaves the tutorial
+        Save.StartRoguelikeRun();
+        var tower = Run.GetRoguelike();
+        for (var round = 0; Run.IsInProgress(); round++)
+        {
+            Assert.That((Run.GetStage().HasMap(), Run.GetStage().GetReadyRoomId()), Is.EqualTo((false, Run.GetStage().GetCurrentRoom().GetRoomId())));
+            var trials = tower.GetEntranceTrials(3).ToList();
+            Assert.That(trials, Is.Unique.And.Not.Empty.And.All.Matches<TrialType>(tower.CanSelectTrial));
+            Assert.That(tower.GetEntranceTrials(3), trials.Count == 3 ? Is.EqualTo(trials) : Is.EquivalentTo(trials));
+            var weapons = tower.GetWeaponChoices(3).ToList();
+            Assert.That(tower.GetWeaponChoices(3), Is.EqualTo(weapons));
+            Assert.That(weapons.Select(id => ItemQueries.FindItem(Save.Tables, id).ItemGrade), Is.All.EqualTo(round == 0 ? ItemGrade.A : ItemGrade.S));
+            if (round == 0)
+                Run.GetHero().GetFixedWeapon().SetId(weapons[0]);
+
+            Run.GetHero().SetHealth(80);
+            tower.SelectTrial(trials[0]);
+            Assert.That(Run.GetHero().GetHealth(), Is.EqualTo(trials[0] == TrialType.VIT ? 96 : 80).Within(0.001));
+            Run.GetStage().BuildTrialStage(RoomDifficult.STR + (int)trials[0]);
+            Assert.That(Run.GetStage().GetCurrentRoom().GetRoomCategory(), Is.Not.EqualTo(RoomCategory.Start), "trials have no quiet start");
+            Run.NextStage();
+            Run.GetStage().SetUpTrialReadyRoom();
+        }
+        while (tower.CanSelectTrial(TrialType.STR))
+            tower.SelectTrial(TrialType.STR);
+        Assert.That((tower.CountSelectedTrial(TrialType.STR), tower.GetEntranceTrials(5).Contains(TrialType.STR)), Is.EqualTo((4, false)));
+    }
+}

@@ -1,0 +1,83 @@
+namespace Game.Tests.Data;
+
+public sealed class StageMapTests : NewPlayerTests
+{
+    [Test]
+    public void Every_stage_of_the_game_leads_from_its_start_to_its_goal()
+    {
+        var isLong = Environment.GetEnvironmentVariable("KOVA_LONG_TESTS") != null;
+        Save.Reward();   // leaves the tutorial
+        foreach (var dungeon in Save.Tables.GetRows<RowDungeon>())
+        {
+            for (var stage = dungeon.StartStage; stage <= dungeon.EndStage; stage++)
+            {
+                for (var round = isLong ? 100 : 2; round > 0; round--)
+                    Check(dungeon, MapDataWrapper.CreateMap(dungeon.Id, stage, DifficultOf(dungeon, round))!);
+            }
+        }
+    }
+
+    [Test]
+    public void A_stage_without_room_for_a_goal_becomes_a_straight_line()
+    {
+        Save.Reward();
+        var store = (TableStore)Save.Tables;
+        store.Append<RowStage>([new() { Id = 99001, SizeX = 1, SizeY = 1 }]);
+        foreach (var (category, type) in ((RoomCategory, RoomType)[])
+            [(RoomCategory.Start, RoomType.Start), (RoomCategory.Road, RoomType.Monster), (RoomCategory.Goal, RoomType.Goal)])
+        {
+            store.Append<RowRoom>([new() { Id = 99001, Dungeon = 1, Stage = 99001, Category = category, RoomType = type, Chance = 1 }]);
+        }
+        var map = MapDataWrapper.CreateMap(1, 99001, RoomDifficult.Normal)!;
+        Assert.That(map.roomDatas.Select(room => room.roomCategory), Is.EqualTo(new[] { RoomCategory.Start, RoomCategory.Road, RoomCategory.Goal }));
+        Check(DungeonQueries.FindDungeon(store, 1), map);
+        Assert.That(MapDataWrapper.CreateMap(1, 99002, RoomDifficult.Normal), Is.Null, "there is no such stage");
+    }
+
+    [Test]
+    public void Hand_made_rooms_are_linked_as_the_stage_says()
+    {
+        var rooms = Save.Tables.GetRows<RowRoom>().ToLookup(row => row.Category, row => row.Id);
+        var stage = new FixedStages.Stage
+        {
+            sizeX = 2,
+            sizeY = 2,
+            rooms = [new() { roomId = rooms[RoomCategory.Start].First(), y = 1 }, new() { roomId = rooms[RoomCategory.Goal].First() }],
+            links = [new() { fromY = 1 }],
+        };
+        var map = MapDataWrapper.BuildFixedMap(stage);
+        Assert.That((map.startX, map.startY, map.GetRoom(0, 1).doorType, map.GetRoom(0, 0).doorType), Is.EqualTo((0, 1, DoorType.North, DoorType.South)));
+        Assert.That(() => MapDataWrapper.LinkRooms(map.GetRoom(0, 0), map.GetRoom(1, 0)), Throws.InvalidOperationException.With.Message.EqualTo("Can't link Empty Room"));
+        stage.rooms[0].roomId = 1;
+        Assert.That(() => MapDataWrapper.BuildFixedMap(stage), Throws.InvalidOperationException.With.Message.EqualTo("Room doesn't exist 1"));
+    }
+
+    private static RoomDifficult DifficultOf(RowDungeon dungeon, int round) =>
+        dungeon.IsRoguelike() ? RoomDifficult.STR + (round % 5) : RoomDifficult.Normal + (round % 2);
+
+    /// <summary>Walks through all doors: each leads to a room and back, and the goal is among what is reached.</summary>
+    private static void Check(RowDungeon dungeon, MapData map)
+    {
+        var start = map.GetRoom(map.startX, map.startY);
+        HashSet<RoomData> reached = [start];
+        Queue<RoomData> open = new(reached);
+        while (open.TryDequeue(out var room))
+        {
+            Assert.That(room.roomType, Is.Not.EqualTo(RoomType.Empty), $"dungeon {dungeon.Id}");
+            foreach (var (door, back, x, y) in ((DoorType, DoorType, int, int)[])
+                [(DoorType.East, DoorType.West, 1, 0), (DoorType.West, DoorType.East, -1, 0), (DoorType.South, DoorType.North, 0, 1), (DoorType.North, DoorType.South, 0, -1)])
+            {
+                if (!new RoomDataWrapper(room).HasDoor(door))
+                    continue;
+                var next = map.GetRoom(room.posX + x, room.posY + y);
+                Assert.That(new RoomDataWrapper(next).HasDoor(back), $"dungeon {dungeon.Id}: a door that leads nowhere");
+                if (reached.Add(next))
+                    open.Enqueue(next);
+            }
+        }
+        Assert.That(reached, Is.EquivalentTo(map.roomDatas.Where(room => room.roomType != RoomType.Empty)), $"dungeon {dungeon.Id}");
+        Assert.That(reached.Count(room => room.roomCategory == RoomCategory.Goal), Is.EqualTo(1));
+        Assert.That(start.roomCategory == RoomCategory.Start, Is.EqualTo(dungeon.IsMainDungeon()), $"dungeon {dungeon.Id} begins in its first road room unless it is a main one");
+        Assert.That(start.fog, Is.EqualTo(dungeon.HasFog()));
+    }
+}
