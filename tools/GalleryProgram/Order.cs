@@ -6,7 +6,8 @@ namespace GalleryProgram;
 internal sealed record Order
 {
     public const string Usage = """
-        tools/gallery NAME… [--out DIR] [--size WxH] [--language CODE] [--at SECONDS] [--sheet COLUMNS]
+        tools/gallery NAME… [--out DIR] [--size WxH] [--language CODE] [--at SECONDS]
+            [--frames COUNT] [--every SECONDS] [--sheet COLUMNS]
 
         NAME      a scene, a view (content/layouts) or a template; NAME* all that begin so
         --out     where the pictures go (default: artifacts/gallery)
@@ -14,6 +15,8 @@ internal sealed record Order
         --language  en ko ja zh-Hans zh-Hant de fr es pt ru
         --at      seconds after opening (default: 1)
         --sheet   puts all of them side by side into one picture, sheet.png
+        --frames  so many pictures one after the other, in one file (default: 1)
+        --every   seconds from one of them to the next (default: 0.1)
         """;
 
     public List<string> Names { get; } = [];
@@ -30,6 +33,10 @@ internal sealed record Order
     public int Columns { get; private set; }
 
     public double Seconds { get; private set; } = 1;
+
+    public int Frames { get; private set; } = 1;
+
+    public double Every { get; private set; } = 0.1;
 
     public static Order Read(string[] words)
     {
@@ -62,6 +69,12 @@ internal sealed record Order
             case "--sheet":
                 Columns = int.TryParse(value, out var columns) ? columns : 0;
                 return Columns is > 0 and <= 20;
+            case "--frames":
+                Frames = int.TryParse(value, out var frames) ? frames : 0;
+                return Frames is > 0 and <= 100;
+            case "--every":
+                Every = double.TryParse(value, CultureInfo.InvariantCulture, out var pause) ? pause : 0;
+                return Every > 0;
             case "--size":
                 var sides = value.Split('x');
                 if (sides.Length != 2 || !int.TryParse(sides[0], out var width) || !int.TryParse(sides[1], out var height))

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Engine.Drawing;
 using GalleryProgram;
 
 // Writes a picture of each scene, view or template that is named. docs/gallery.md tells how to use it.
@@ -23,17 +24,19 @@ try
     {
         var start = Stopwatch.GetTimestamp();
         var path = Path.Combine(order.Folder, name.Replace('/', '-') + ".png");
+        List<(double Second, Pixels Pixels)> pictures;
         using (var stage = new Stage(order))
+            pictures = stage.Show(name);
+        if (pictures.Count == 0)
         {
-            if (stage.Show(name) is not { } picture)
-            {
-                Log.Error($"There is no scene, view or template '{name}'");
-                continue;
-            }
-            if (sheet == null)
-                picture.SavePng(path);
-            sheet?.Add(name, picture);
+            Log.Error($"There is no scene, view or template '{name}'");
+            continue;
         }
+        var shown = sheet ?? (pictures.Count > 1 ? new Sheet(3) : null);
+        foreach (var (second, pixels) in pictures)
+            shown?.Add(pictures.Count == 1 ? name : $"{name}  {second:0.00} s", pixels);
+        if (sheet == null)
+            (shown?.Draw() ?? pictures[0].Pixels).SavePng(path);
         Console.WriteLine($"{(sheet == null ? path : name)}  {Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s");
     }
     if (sheet != null)

@@ -38,8 +38,8 @@ internal sealed class Stage : IDisposable
             : all.Where(one => one.StartsWith(name[..^1], StringComparison.Ordinal)).Order(StringComparer.Ordinal);
     }
 
-    /// <summary>Null when there is nothing of that name.</summary>
-    public Pixels? Show(string name)
+    /// <summary>Pictures by the second at which they were taken; none when there is nothing of that name.</summary>
+    public List<(double Second, Pixels Pixels)> Show(string name)
     {
         if (runtime.Assets.HasScene(name))
             ShowScene(name);
@@ -48,11 +48,17 @@ internal sealed class Stage : IDisposable
         else if (runtime.Assets.TryBuild(name) is { } thing)
             runtime.Scenes.Persistent.Add(thing);
         else
-            return null;
+            return [];
         runtime.Step(order.Seconds);
         if (runtime.Painter.MainCamera == null)
             AddCamera();
-        return runtime.Painter.TakePicture();
+        var pictures = new List<(double, Pixels)> { (order.Seconds, runtime.Painter.TakePicture()) };
+        while (pictures.Count < order.Frames)
+        {
+            runtime.Step(order.Every);
+            pictures.Add((order.Seconds + (pictures.Count * order.Every), runtime.Painter.TakePicture()));
+        }
+        return pictures;
     }
 
     public void Dispose() => runtime.Dispose();

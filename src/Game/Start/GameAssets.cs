@@ -1,4 +1,5 @@
-using Game.Rooms.Building;
+using Game.Characters;
+using Game.Play.Practice;
 
 namespace Game.Start;
 
@@ -12,6 +13,7 @@ public static class GameAssets
     {
         Runtime.Current.Layouts.AddClasses(typeof(GameAssets).Assembly);
         GameTemplates.Register();
-        RoomScenes.Register(() => default);
+        PracticeScenes.Register();
+        CollisionLayers.SetUp();
     }
 }

@@ -1,6 +1,7 @@
-using Game.Play;
-using Game.Play.Stats;
 using Game.Platform.Accounts;
+using Game.Play;
+using Game.Play.Practice;
+using Game.Play.Stats;
 using Game.Services.Ads;
 using Game.Services.Device;
 using Game.Services.Purchases;
@@ -35,6 +36,8 @@ public class GameFramework : Framework
     public static string GetUserId() => AuthService.UserId;
 
     public static bool IsSignedIn() => AuthService.IsSignedIn;
+
+    public void EnterPractice() => ChangeMode<PracticeMode>();
 
     protected override void OnStart() { }
 

@@ -26,8 +26,7 @@ internal sealed class Arena : IDisposable
         player.Login();
         player.DataBase.Reward();   // the first lesson, in which nobody dies, is over
         player.DataBase.StartDungeonRun(dungeonId: 1, stageId: 1);
-        GameTemplates.Register();
-        CollisionLayers.SetUp();
+        GameAssets.Register();
         BuildRoom();
         var run = DataBase.Current.GetDungeon().GetHero();
         run.GetMovingWeapon().SetId(movingWeapon);

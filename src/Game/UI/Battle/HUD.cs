@@ -13,6 +13,7 @@ public sealed class HUD : UIObject
     public UIPickupItem? pickupItemPrefab;
     public UIShopItem? shopItemPrefab;
     public UITreasureChest? treasureChestPrefab;
+    public Entity? playerBubble;   // what the hero says; silent so far
 
     private readonly Stack<UIDamage> freeDamages = [];
     private readonly Stack<UIHpBar> freeHpBars = [];
@@ -25,6 +26,7 @@ public sealed class HUD : UIObject
         this.GetUIManager()?.AddObject(this);
         damagePrefab?.Close();
         hpBarPrefab?.Close();
+        playerBubble?.SetActive(false);
     }
 
     protected override void Release()

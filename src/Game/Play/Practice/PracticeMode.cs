@@ -1,0 +1,33 @@
+using Game.Play.Cameras;
+using Game.UI.Battle;
+
+namespace Game.Play.Practice;
+
+/// <summary>The mode of the practice room: one room, no way out, and nothing is won.</summary>
+public sealed class PracticeMode : DungeonMode
+{
+    protected override async Task OnEnter()
+    {
+        var setup = Runtime.Current.Scenes.Find<APracticeRoom>()?.Setup ?? new PracticeSetup();
+        await GetFramework().LoadScene(setup.Room);
+        var camera = this.GetGameCamera() ?? AddCamera();
+        Runtime.Current.Scenes.Persistent.Add(Runtime.Current.Layouts.Build<HUD>().Entity);
+        Runtime.Current.Scenes.Persistent.Add(Runtime.Current.Layouts.Build<UIHeadShot>().Entity);
+        await base.OnEnter();
+        if (Player is not { } hero)
+            return;
+        camera.UseDungeonCamera();
+        camera.Transform.Position = hero.GetCenterPosition();
+        hero.NoDamage = false;
+        hero.RefreshWeaponHud();
+    }
+
+    protected override void BeginStage() { }
+
+    private static AGameCamera AddCamera()
+    {
+        var camera = CameraKit.Build();
+        Runtime.Current.Scenes.Persistent.Add(camera.Entity);
+        return camera;
+    }
+}

@@ -1,0 +1,45 @@
+
+namespace Game.Play.Practice;
+
+/// <summary>
+/// The scenes in which the gallery shows the fight: "practice", "practice/weapon/shotgun" with that weapon,
+/// "practice/monster/slime" with that monster.
+/// </summary>
+public static class PracticeScenes
+{
+    public static void Register()
+    {
+        Add("practice", static _ => new PracticeSetup());
+        foreach (var name in Runtime.Current.Sprites.Names())
+        {
+            if (name.StartsWith("weapon/", StringComparison.Ordinal))
+                Add("practice/" + name, store => WithWeapon(store, "Weapon/" + name["weapon/".Length..]));
+            else if (name.StartsWith("monster/", StringComparison.Ordinal))
+                Add("practice/" + name, store => WithMonster(store, "Monster/" + name["monster/".Length..]));
+            else if (name.StartsWith("hero/", StringComparison.Ordinal))
+                Add("practice/" + name, store => WithHero(store, "Hero/" + name["hero/".Length..]));
+        }
+    }
+
+    private static void Add(string key, Func<ITableStore, PracticeSetup> choose) => Runtime.Current.Assets.AddScene(key, scene =>
+        scene.Add(new Entity("PracticeRoom")).Add(new APracticeRoom { Choose = choose }));
+
+    private static PracticeSetup WithWeapon(ITableStore store, string path)
+    {
+        var row = store.GetRows<RowWeaponNew>().FirstOrDefault(row => row.Path == path);
+        return row.Category switch
+        {
+            WeaponCategory.Moving => new PracticeSetup { MovingWeapon = row.Id, FixedWeapon = 0 },
+            WeaponCategory.Throw => new PracticeSetup { ThrowWeapon = row.Id },
+            _ => new PracticeSetup { FixedWeapon = row.Id },
+        };
+    }
+
+    private static PracticeSetup WithMonster(ITableStore store, string path) =>
+        store.GetRows<RowMonsterNew>().FirstOrDefault(row => row.Path == path) is { Id: > 0 } row
+            ? new PracticeSetup { Monsters = [row.Id], MonstersInWave = row.Type == MonsterType.Normal ? 4 : 1 }
+            : new PracticeSetup();
+
+    private static PracticeSetup WithHero(ITableStore store, string path) =>
+        new() { HeroId = store.GetRows<RowHeroNew>().FirstOrDefault(row => row.Path == path) is { Id: > 0 } row ? row.Id : 1 };
+}

@@ -1,0 +1,24 @@
+namespace Game.Play.Practice;
+
+/// <summary>What is tried out in the practice room.</summary>
+public sealed record PracticeSetup
+{
+    public int HeroId { get; init; } = 1;
+
+    public int MovingWeapon { get; init; } = 1101;
+
+    public int FixedWeapon { get; init; } = 2101;
+
+    public int ThrowWeapon { get; init; } = 3001;
+
+    /// <summary>Who comes; each wave picks among them.</summary>
+    public int[] Monsters { get; init; } = [101, 102, 103, 104, 105];
+
+    public int MonstersInWave { get; init; } = 5;
+
+    /// <summary>As hard as this one.</summary>
+    public int Dungeon { get; init; } = 1;
+
+    /// <summary>The map, whose walls and pillars alone are used.</summary>
+    public string Room { get; init; } = "crypts-nave";
+}
