@@ -74,6 +74,16 @@ internal sealed class SavedPlayer : IDisposable
         Login();
     }
 
+    /// <summary>Another device of the player takes the account over.</summary>
+    public void LoseSession()
+    {
+        using var other = CloudServices.Current = CloudServices.OpenLocal(new DataFolder(folder, "other"));
+        Game.Run(AuthService.EnsureSignedInAsync());
+        Assert.That(Game.Run(FirestoreCloudSave.ClaimSessionAsync()));
+        CloudServices.Current = Cloud;
+        Game.Step(1);
+    }
+
     public void DeleteCloudCopy()
     {
         using var store = new DocumentStore(Path.Combine(folder, "cloud.db"), Assert.Fail);

@@ -59,7 +59,7 @@ public static class AuthService
         {
             await Wait.AtMost(ReloadSeconds, Reload());
         }
-        catch (Exception error) when (error is AccountException or TimeoutException)
+        catch (Exception error)
         {
             Log.Warning($"[Account] Reloading the user failed: {error.Message}");
         }

@@ -1,12 +1,12 @@
 namespace Game.Platform.Cloud;
 
 /// <summary>
-/// How well the cloud can be reached from this device. A file named "offline" in the folder of the profile cuts the
-/// connection of a running game, so that a lost connection can be played.
+/// How well the cloud can be reached from this device. Files in the folder of the profile spoil the connection of a
+/// running game, so that it can be played: "offline" cuts it, "slow" delays every answer, "refused" lets the server refuse.
 /// </summary>
 public sealed class CloudConnection(string? profileFolder = null)
 {
-    private readonly string? offlineFile = profileFolder is null ? null : Path.Combine(profileFolder, "offline");
+    private const double SlowSeconds = 3;
 
     public bool IsCut { get; set; }
 
@@ -16,18 +16,19 @@ public sealed class CloudConnection(string? profileFolder = null)
     /// <summary>So many of the next calls are refused by the server.</summary>
     public int RefusalsLeft { get; set; }
 
-    public bool IsOnline => !IsCut && !File.Exists(offlineFile);
+    public bool IsOnline => !IsCut && !Has("offline");
 
     /// <summary>Answers false when the server cannot be reached.</summary>
     public async Task<bool> Reach()
     {
-        if (DelaySec > 0)
-            await Wait.RealSeconds(DelaySec);
+        var delay = Has("slow") ? SlowSeconds : DelaySec;
+        if (delay > 0)
+            await Wait.RealSeconds(delay);
         if (!IsOnline)
             return false;
-        if (RefusalsLeft > 0)
+        if (RefusalsLeft > 0 || Has("refused"))
         {
-            RefusalsLeft--;
+            RefusalsLeft = Math.Max(0, RefusalsLeft - 1);
             throw new CloudException(CloudException.PermissionDenied, "refused on request");
         }
         return true;
@@ -38,4 +39,6 @@ public sealed class CloudConnection(string? profileFolder = null)
         if (!await Reach())
             throw new CloudException(CloudException.Unavailable, "there is no connection");
     }
+
+    private bool Has(string file) => profileFolder is not null && File.Exists(Path.Combine(profileFolder, file));
 }

@@ -6,11 +6,20 @@ namespace Game.Platform.Games;
 /// <summary>The game's way to the platform's game service.</summary>
 public static class PlatformServices
 {
+    private const string SignInAchievement = "sign-in";
+
     private static IPlatformGames Games => CloudServices.Current.Games;
 
     public static bool IsAvailable() => Games.IsAvailable;
 
     public static bool IsAuthenticated() => Games.IsAuthenticated;
+
+    /// <summary>Gives the achievement for signing in to whoever has.</summary>
+    public static void Init()
+    {
+        if (IsAuthenticated())
+            Games.UnlockAchievement(SignInAchievement);
+    }
 
     public static string GetPlayerId() => Games.PlayerId;
 

@@ -228,7 +228,14 @@ public sealed class SessionLock(CloudServices services)
         {
             Log.Warning($"[Session] Uploading before the answer failed: {error.Message}");
         }
-        await services.Documents.Update(path, new Dictionary<string, object?> { ["aliveAt"] = CloudValue.ServerTime });
+        try
+        {
+            await services.Documents.Update(path, new Dictionary<string, object?> { ["aliveAt"] = CloudValue.ServerTime });
+        }
+        catch (CloudException error)
+        {
+            Log.Warning($"[Session] The answer failed: {error.Message}");
+        }
     }
 
     private async Task HeartbeatLoopAsync()

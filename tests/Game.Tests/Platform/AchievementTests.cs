@@ -1,0 +1,28 @@
+using Game.Platform.Games;
+using Game.Tests.Data;
+
+namespace Game.Tests.Platform;
+
+public sealed class AchievementTests
+{
+    [Test]
+    public void The_platform_hears_of_a_count_as_steps_or_as_an_achievement()
+    {
+        using var folder = new TemporaryFolder();
+        using var player = new SavedPlayer(folder.Path);
+        player.Cloud.Games = player.Games;
+        player.Login();
+        player.Games.Reports.Clear();
+        player.DataBase.GetRecord().AddRecord(RecordType.KillBoss, 3);
+        player.DataBase.GetRecord().AddRecord(RecordType.Walk, 1);
+        PlatformAchievements.ReportTutorial();
+        PlatformLeaderboard.ReportScore(1234);
+        Assert.That(player.Games.Reports, Is.EqualTo(new[] { "kova.bosskill at least 3", "unlock kova.tutorial", "combat-rate 1234" }));
+
+        player.Games.IsAuthenticated = false;
+        player.Games.Reports.Clear();
+        player.DataBase.GetRecord().AddRecord(RecordType.KillBoss, 1);
+        PlatformLeaderboard.ReportScore(1234);
+        Assert.That(player.Games.Reports, Is.Empty, "nobody is signed in at the platform");
+    }
+}
