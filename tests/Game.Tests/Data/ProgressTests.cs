@@ -1,0 +1,139 @@
+namespace Game.Tests.Data;
+
+/// <summary>What counts up, runs out or is unlocked while the player plays.</summary>
+public sealed class ProgressTests : NewPlayerTests
+{
+    private static readonly TimeSpan Day = TimeSpan.FromDays(1);
+
+    private RecordDataWrapper Records => Save.GetRecord();
+
+    [Test]
+    public void Quests_count_from_their_day_and_achievements_from_the_beginning()
+    {
+        var (daily, step) = (FindQuest(RecordType.KillMonster, Save.Tables.GetRows<RowDailyQuest>().Select(row => row.QuestId)), Save.Tables.GetRows<RowAchievement>().First());
+        Records.SetRecord(RecordType.KillMonster, 120);
+        Records.SetRecord(RecordType.WeeklyExp, 50);
+        Assert.That(Save.GetQuest().GetQuest(daily).GetProgress(), Is.EqualTo(120));
+        Save.GetQuest().GetQuest(daily).Reward();
+        Wait(Day);
+        Save.RefreshOnLogin();
+        Records.AddRecord(RecordType.KillMonster, 5);
+        var quest = Save.GetQuest().GetQuest(daily);
+        Assert.That((quest.GetProgress(), quest.IsRewarded(), Records.GetRecord(RecordType.WeeklyExp, 0)), Is.EqualTo((5, false, 50)));
+        Wait(Day * 7);
+        Save.RefreshOnLogin();
+        Assert.That(Records.GetRecord(RecordType.WeeklyExp, 0), Is.Zero);
+
+        var type = QuestQueries.FindQuest(Save.Tables, step.QuestId).QuestType;
+        Assert.That(Save.GetQuest().GetQuest(step.QuestId).GetProgress(), Is.EqualTo(Records.GetRecord(type, 0)));
+        Save.GetAchievement().GetAchievement(step.Id).NextStep();
+        Assert.That(Save.GetAchievement().GetAchievement(step.Id).GetStep(), Is.EqualTo(step.Next));
+    }
+
+    [Test]
+    public void The_guide_shows_a_quest_until_it_is_claimed()
+    {
+        var first = Save.GetQuest().GetCurrentGuideQuest();
+        Records.AddRecord(QuestQueries.FindQuest(Save.Tables, first.GetId()).QuestType, first.GetGoal());
+        Assert.That((Save.GetQuest().GetCurrentGuideQuest().GetId(), first.IsRewardable()), Is.EqualTo((first.GetId(), true)));
+        first.Reward();
+        Assert.That(Save.GetQuest().GetCurrentGuideQuest().GetId(), Is.Not.EqualTo(first.GetId()));
+        foreach (var row in Save.Tables.GetRows<RowGuideQuest>())
+        {
+            Records.AddRecord(QuestQueries.FindQuest(Save.Tables, row.QuestId).QuestType, 100_000);
+            Save.GetQuest().GetQuest(row.QuestId).SetStartProgress(0);
+            Save.GetQuest().GetQuest(row.QuestId).Reward();
+        }
+        Assert.That(Save.GetQuest().GetCurrentGuideQuest().IsValid(), Is.False, "the guide is finished");
+    }
+
+    [TestCase(20, 0, 10, 30, 0, Description = "what is missing comes at once")]
+    [TestCase(20, 0, 9, 20, 9, Description = "less is stored")]
+    [TestCase(20, 3, -5, 18, 0, Description = "stored ones are spent first")]
+    [TestCase(99, 0, -1, 29, 0, Description = "no more than fit have grown")]
+    [TestCase(5, 0, -10, -5, 0)]
+    public void Action_points_grow_back_and_others_are_stored_beside_them(int intervals, int stored, int change, int grown, int left)
+    {
+        var configs = Configs.Current;
+        Configs.Current = new Configs { maxActionPoint = 30, actionPointRegenSec = 600 };
+        try
+        {
+            var data = new ActionPointData { amount = stored, checkAt = Save.Now.AddSeconds(-600 * intervals).Ticks };
+            var points = new ActionPointDataWrapper(data);
+            if (change > 0)
+                points.AddActionPoint(change);
+            else
+                points.UseActionPoint(-change);
+            Assert.That((points.GetActionPoint(), data.amount), Is.EqualTo((grown + left, left)));
+            Assert.That(points.GetSecondsToNext(), Is.EqualTo(600));
+        }
+        finally
+        {
+            Configs.Current = configs;
+        }
+    }
+
+    [Test]
+    public void A_timer_passes_at_its_time_and_a_counter_never_falls_below_nothing()
+    {
+        var timer = Save.GetSchedule().GetSchedule(ScheduleDataId.AdFree);
+        Assert.That((timer.IsUnset(), timer.IsPassed()), Is.EqualTo((true, true)));
+        timer.SetAt(Save.Now.AddSeconds(90.9));
+        Assert.That((timer.IsPassed(), timer.GetRemainSeconds()), Is.EqualTo((false, 90)));
+        Wait(TimeSpan.FromSeconds(95));
+        Assert.That((timer.IsPassed(), timer.GetRemainSeconds()), Is.EqualTo((true, 0)));
+
+        Assert.That(Records.GetRecord(RecordType.Walk, 5), Is.EqualTo(5));
+        Records.AddRecord(RecordType.Walk, -10);
+        Assert.That(Records.GetRecord(RecordType.Walk, 5), Is.Zero);
+    }
+
+    [Test]
+    public void A_higher_rank_unlocks_more_and_new_guns_join_at_the_level_of_their_band()
+    {
+        var rank = Save.GetOperationRank();
+        var gun = Save.Tables.FindRow<RowOperationRankUnlock>(row => row.Category == OperationRankUnlock.Weapon && row.Level > 1);
+        var kind = WeaponNewQueries.FindWeaponNew(Save.Tables, gun.Value).SubCategory;
+        var other = WeaponNewQueries.GetWeaponsByCategory(Save.Tables, WeaponCategory.Fixed)
+            .First(row => row.SubCategory == kind && row.Id != gun.Value && ItemQueries.FindItem(Save.Tables, row.Id).ItemGrade <= ItemGrade.A);
+        Assert.That(rank.IsUnlocked(OperationRankUnlock.Roguelike), Is.False);
+        Inventory.AddItem(other.Id, 1);
+        Inventory.FindItem(other.Id).SetLevel(6);
+        rank.TrainWeaponBand(kind, ItemGrade.A);
+        Assert.That(Inventory.GetLevel(other.Id), Is.EqualTo(7));
+        while (rank.GetLevel() < gun.Level)
+            rank.LevelUp();
+        Assert.That((Inventory.GetAmount(gun.Value), Inventory.GetLevel(gun.Value)), Is.EqualTo((1, 7)));
+
+        for (var i = 0; i < 100; i++)
+            rank.LevelUp();
+        Assert.That(rank.GetLevel(), Is.EqualTo(Save.Tables.GetRows<RowOperationRank>().Max(row => row.Level) + 1), "the last rank");
+        Assert.That((rank.IsUnlocked(OperationRankUnlock.Roguelike), rank.WeaponLevelCap), Is.EqualTo((true,
+            Save.Tables.FindRows<RowOperationRankUnlock>(row => row.Category == OperationRankUnlock.WeaponLevel).Max(row => row.Value))));
+    }
+
+    [Test]
+    public void Rivals_play_on_while_nobody_looks_until_one_reaches_the_goal()
+    {
+        Records.SetRecord(RecordType.CombatRate, 12_345);
+        var race = Lobby.GetRanking();
+        Assert.That(race.GetState(), Is.EqualTo(RankingState.Ready));
+        race.StartRace();
+        Assert.That((race.GetStart(), race.GetBots().Count(), race.GetBot(0).IsPlayer()), Is.EqualTo((12_300, 7, true)));
+        for (var day = 0; day < 300 && race.GetState() == RankingState.Doing; day++)
+        {
+            Wait(Day);
+            race.Advance();
+            var bots = race.GetBots().ToList();
+            Assert.That(bots.Select(bot => bot.GetRank()), Is.EqualTo(bots.Select(bot => bots.Count(other => other.GetCurrentRating() > bot.GetCurrentRating()) + 1)));
+        }
+        Assert.That(race.GetState(), Is.EqualTo(RankingState.End));
+        Assert.That(race.GetBots().Max(bot => bot.GetCurrentRating()), Is.EqualTo(race.GetGoal()));
+        race.EndRace();
+        Assert.That(race.GetState(), Is.EqualTo(RankingState.Locked));
+        race.ReleaseHold();
+        Assert.That(race.GetState(), Is.EqualTo(RankingState.Ready));
+    }
+
+    private int FindQuest(RecordType type, IEnumerable<int> quests) => quests.First(id => QuestQueries.FindQuest(Save.Tables, id).QuestType == type);
+}

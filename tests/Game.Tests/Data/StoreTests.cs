@@ -1,0 +1,120 @@
+namespace Game.Tests.Data;
+
+/// <summary>What the store remembers of purchases, offers and passes.</summary>
+public sealed class StoreTests : NewPlayerTests
+{
+    private const string Vip = "com.ambergate.kova.vip1";
+
+    private static readonly TimeSpan Day = TimeSpan.FromDays(1);
+
+    private StoreDataWrapper Store => Save.GetStore();
+
+    [Test]
+    public void The_random_store_has_new_offers_every_day_and_a_few_times_more()
+    {
+        var offers = Store.GetStoreRandom();
+        var manual = Configs.Current.randomStoreRefreshCount;
+        Assert.That((offers.GetRefreshCount(), Enumerable.Range(0, 6).All(i => offers.GetItem(i).GetId() > 0)), Is.EqualTo((manual, true)));
+        offers.GetItem(0).SetSoldOut();
+        Store.Refresh();
+        Assert.That(offers.GetItem(0).IsSoldOut(), "the same day");
+        for (var i = 0; i < manual; i++)
+            offers.Refresh(useRefreshCount: true);
+        Assert.That((offers.GetRefreshCount(), offers.GetItem(0).IsSoldOut()), Is.EqualTo((0, false)));
+        offers.GetItem(0).SetSoldOut();
+        offers.Refresh(useRefreshCount: true);
+        Assert.That(offers.GetItem(0).IsSoldOut(), "none left today");
+        Wait(Day);
+        Store.Refresh();
+        Assert.That((offers.GetRefreshCount(), offers.GetItem(0).IsSoldOut()), Is.EqualTo((manual, false)));
+    }
+
+    [Test]
+    public void A_package_is_offered_while_its_conditions_hold()
+    {
+        ((TableStore)Save.Tables).Append(
+        [
+            new RowStorePackageItem { Id = 901, Pid = "late", ConditionTopDungeon = 5, LimitMinute = 60, LimitCount = 2 },
+            new RowStorePackageItem { Id = 902, Pid = "after", ConditionPackage = 901 },
+            new RowStorePackageItem { Id = 903, Pid = "hero", RewardType = PackageRewardType.SelectHeroSS },
+            new RowStorePackageItem { Id = 904, Pid = "event", LimitMinute = 60 },
+        ]);
+        Save.GetRecord().SetRecord(RecordType.TopDungeon, 4);
+        Store.Refresh();
+        Assert.That((Item("late").IsValid(), Item("after").IsAvailable()), Is.EqualTo((false, true)));
+        Save.GetRecord().SetRecord(RecordType.TopDungeon, 5);
+        Store.Refresh();
+        Assert.That((Item("late").IsAvailable(), Item("after").IsAvailable()), Is.EqualTo((true, false)));
+        Item("late").AddBuyCount();
+        Item("late").AddBuyCount();
+        Assert.That((Item("late").IsAvailable(), Item("after").IsAvailable()), Is.EqualTo((false, true)), "bought as often as it can be");
+        Item("late").ResetPeriodBuyCount();
+        Assert.That(Item("late").IsAvailable());
+        Wait(TimeSpan.FromHours(2));
+        Assert.That(Item("late").IsAvailable(), Is.False, "its time is over");
+        Store.RegiestPackage("late");
+        Assert.That(Item("late").IsAvailable(), Is.False, "for good");
+
+        Assert.That(Item("hero").IsAvailable());
+        foreach (var hero in Save.Tables.FindRows<RowHeroNew>(row => row.Grade == ItemGrade.SS).ToList())
+            Inventory.AddItem(hero.Id, 1);
+        Assert.That(Item("hero").IsAvailable(), Is.False, "no hero is left to choose");
+        Assert.That(() => Store.RegiestPackage("unknown"), Throws.ArgumentException);
+    }
+
+    [Test]
+    public void A_pass_of_some_days_ends_with_its_last_reward()
+    {
+        var vip = Store.GetStoreVIP();
+        Assert.That((vip.GetNewbieVipState(Vip), vip.IsAdFree()), Is.EqualTo((NewbieVipState.CanBuy, false)));
+        var points = Configs.Current.GetMaxActionPoint();
+        vip.AddItem(Vip);
+        Store.GetStoreIAP().FindItem(Vip).AddBuyCount();
+        var row = StoreVIPItemQueries.FindStoreVIPItemByPid(Save.Tables, Vip);
+        Assert.That(Configs.Current.GetMaxActionPoint(), Is.EqualTo(points + row.MaxActionPoint));
+        var days = Save.Tables.FindRows<RowStoreVIPItem>(day => day.Pid == Vip).Max(day => day.Day);
+        for (var day = 0; day < days; day++)
+            vip.Reward(Vip);
+        Assert.That((vip.FindItem(Vip).GetDay(), vip.GetNewbieVipState(Vip)), Is.EqualTo((days, NewbieVipState.Doing)));
+        vip.Reward(Vip);
+        Assert.That((vip.GetNewbieVipState(Vip), vip.HasQuickDungeon()), Is.EqualTo((NewbieVipState.Finished, false)));
+    }
+
+    [Test]
+    public void The_bank_fills_and_then_waits_for_a_while()
+    {
+        var (bank, row) = (Store.GetStoreBank(), StoreBankQueries.FindStoreBank(Save.Tables, 1));
+        bank.AddAmount(row.Max - 1);
+        Assert.That(bank.GetSchedule().IsUnset());
+        bank.AddAmount(row.Max);
+        var deadline = bank.GetSchedule().GetAt();
+        Assert.That((bank.GetAmount(), deadline - Save.Now), Is.EqualTo(((2 * row.Max) - 1, TimeSpan.FromMinutes(row.LimitMinute))));
+        Wait(TimeSpan.FromMinutes(5));
+        bank.AddAmount(1);
+        Assert.That(bank.GetSchedule().GetAt(), Is.EqualTo(deadline));
+        for (var i = 0; i < 10; i++)
+            bank.Advance();
+        Assert.That((bank.GetLevel(), bank.GetAmount(), bank.GetSchedule().IsUnset()), Is.EqualTo((Save.Tables.GetRows<RowStoreBank>().Count(), 0, true)));
+    }
+
+    [Test]
+    public void Claims_of_the_season_and_of_the_tower_begin_anew()
+    {
+        var (pass, fund) = (Store.GetStoreBattlePass(), Store.GetStoreFund().GetFundItem(FundCategory.Roguelike));
+        pass.AddExp(10);
+        pass.GetReward("pass").SetRewarded(3);
+        fund.GetReward("fund").SetRewarded(3);
+        fund.AddAdsRewarded(7);
+        Save.GetRecord().SetRecord(RecordType.TopRoguelike, 9);
+        Assert.That((fund.GetProgress(), fund.IsAdsRewardAvailable(7)), Is.EqualTo((9, false)));
+        Wait(Day * 8);
+        Store.Refresh();
+        Assert.That((fund.GetProgress(), fund.GetReward("fund").GetRewarded(), fund.IsAdsRewardAvailable(7)), Is.EqualTo((0, 0, true)));
+        Wait(Day * StoreBattlePassQueries.GetSeasonDays(Save.Tables));
+        Store.Refresh();
+        pass = Store.GetStoreBattlePass();
+        Assert.That((pass.GetExp(), pass.GetReward("pass").GetRewarded()), Is.EqualTo((0, 0)));
+    }
+
+    private StoreIAPItemDataWrapper Item(string pid) => Store.GetStoreIAP().FindItem(pid);
+}
