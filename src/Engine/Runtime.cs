@@ -68,7 +68,7 @@ public sealed class Runtime : IDisposable
         Scenes = new Scenes(Assets);
         Sprites = new Sprites(Options.ContentFolder);
         Fonts = new Fonts(useSystemFonts: Options.IsWindowed || Options.HasFonts);
-        Sound = new SoundSystem(Path.Combine(Options.ContentFolder, "sounds"), Background, Clock, Random);
+        Sound = new SoundSystem(Path.Combine(Options.ContentFolder, "sounds"), Options.DataFolder?.Cache, Background, Clock, Random);
         Interface = new UserInterface(Input);
         Layouts = new LayoutLibrary(Options.ContentFolder);
         Painter = new Painter(Background, Screen) { DrawInterface = Interface.Draw };

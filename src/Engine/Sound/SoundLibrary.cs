@@ -3,7 +3,7 @@ using Engine.Sound.Rendering;
 namespace Engine.Sound;
 
 /// <summary>Finds clips by name and has them rendered in the background. A clip that cannot be read stays silent and is reported once.</summary>
-internal sealed class SoundLibrary(string folder, Background background)
+internal sealed class SoundLibrary(string folder, Background background, SoundCache cache)
 {
     /// <summary>Each takes 11 MB a layer and can be rendered again in half a second.</summary>
     private const int TunesKept = 3;
@@ -25,26 +25,52 @@ internal sealed class SoundLibrary(string folder, Background background)
         if (clip.Takes != null || clip.IsRendering)
             return;
         clip.IsRendering = true;
-        clip.Takes = await background.Run(() => Render(clip));
-        clip.IsRendering = false;
+        var kept = clip.IsTune ? await background.Run(() => cache.Read(clip.Name, RecipesOf(clip))) : null;
+        var takes = kept?[0].Takes ?? await background.Run(() => Render(clip));
+        (clip.Takes, clip.IsRendering) = (takes, false);
+        if (clip.IsTune && kept == null)
+            await background.Run(() => cache.Write(clip.Name, RecipesOf(clip), [(clip, takes)]));
     }
 
-    /// <summary>Renders all effects: a second of work, shared out so that it is done sooner. What is played meanwhile is rendered for itself.</summary>
+    /// <summary>Brings all effects: from the disk, or rendered, a second of work that is shared out. What is played meanwhile is rendered for itself.</summary>
     public async Task PrepareEffects()
     {
-        var files = Directory.GetFiles(Path.Combine(folder, "effects"), "*.json");
+        var files = FilesOf("effects");
+        if (await background.Run(() => cache.Read("effects", files)) is { } kept)
+        {
+            foreach (var clip in kept)
+                Add(clip, clip.Takes);
+            return;
+        }
         var shares = files.Chunk(files.Length / Workers + 1)
             .Select(share => background.Run(() => share
                 .Select(file => Read(Path.GetFileNameWithoutExtension(file)))
                 .Select(clip => (clip, Render(clip)))
                 .ToList()))
             .ToList();
+        var rendered = new List<(SoundClip Clip, Take[] Takes)>();
         foreach (var share in shares)
+        {
+            rendered.AddRange(await share);
             foreach (var (clip, takes) in await share)
-            {
-                clips.TryAdd(clip.Name, clip);
-                clips[clip.Name].Takes ??= takes;
-            }
+                Add(clip, takes);
+        }
+        await background.Run(() => cache.Write("effects", files, rendered));
+    }
+
+    private void Add(SoundClip clip, Take[]? takes)
+    {
+        clips.TryAdd(clip.Name, clip);
+        clips[clip.Name].Takes ??= takes;
+    }
+
+    private string[] RecipesOf(SoundClip tune) => [Path.Combine(folder, tune.Name + ".json"), .. FilesOf("instruments")];
+
+    private string[] FilesOf(string kind)
+    {
+        var files = Directory.GetFiles(Path.Combine(folder, kind), "*.json");
+        Array.Sort(files, StringComparer.Ordinal);
+        return files;
     }
 
     private SoundClip Read(string name)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Sound.Mixing;
+using Engine.Sound.Rendering;
 
 namespace Engine.Sound;
 
@@ -13,9 +14,9 @@ public sealed class SoundSystem : IDisposable
     private SoundDevice? device;
     private double skipped;
 
-    internal SoundSystem(string folder, Background background, Clock clock, RandomSource random)
+    internal SoundSystem(string folder, string? cacheFolder, Background background, Clock clock, RandomSource random)
     {
-        library = new SoundLibrary(folder, background);
+        library = new SoundLibrary(folder, background, new SoundCache(cacheFolder));
         this.clock = clock;
         this.random = random;
     }

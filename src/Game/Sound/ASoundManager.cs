@@ -124,6 +124,13 @@ public sealed class ASoundManager : SceneObject
 
     public void PlayDefenceBgm() => PlayBgm(defence);
 
+    /// <summary>A new best: a short tune over the one that plays.</summary>
+    public void PlayRecord()
+    {
+        if (SoundCues.Load().Find(nameof(ASoundManager), "record") is { } tune)
+            Runtime.Current.Sound.Play(tune, GetBgmGroup());
+    }
+
     /// <summary>Plays an effect; when too many of its kind sound, the oldest of them ends.</summary>
     public void PlayAfx(SoundSource? source)
     {

@@ -1,4 +1,5 @@
 using Engine.Sound;
+using Engine.UI;
 
 namespace Game.Sound;
 
@@ -31,6 +32,15 @@ public static class SoundKit
         entity.Add(new SoundSource { Clip = Name(owner, moment) });
         return entity.Add(new ASound());
     }
+
+    /// <summary>From now on every control of a view sounds when it is pressed: call it once, at the start.</summary>
+    public static void AddClickSounds() => Runtime.Current.Layouts.ControlBuilt += static (control, press) =>
+    {
+        var moment = control is Toggle toggle ? toggle.GroupName == null ? "toggle" : "tab" : press == "Close" ? "back" : "click";
+        // A finger that scrolls a list rests on a cell first; there only a click is meant.
+        var isScrolled = control.Entity.GetInParents<ScrollView>() != null;
+        control.Entity.Add(new AButtonClickSound { sound = Name("UIButton", moment), isDownEvent = !isScrolled });
+    };
 
     /// <summary>The sound of the whole game, for the scene that stays.</summary>
     public static ASoundManager BuildManager()

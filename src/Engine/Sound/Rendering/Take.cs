@@ -5,7 +5,7 @@ namespace Engine.Sound.Rendering;
 /// <summary>Finished samples of 16 bits. An effect is mono; a tune has a stereo block for each layer, all equally long.</summary>
 internal sealed class Take
 {
-    private Take(short[][] layers, int channels)
+    public Take(short[][] layers, int channels)
     {
         Layers = layers;
         Channels = channels;

@@ -27,6 +27,13 @@ public sealed class LayoutLibrary
         set => builder.ShowsExamples = value;
     }
 
+    /// <summary>Told of each control that a view gets, and of the method that its line names: for what all of them have, such as a sound.</summary>
+    public event Action<Control, string?> ControlBuilt
+    {
+        add => builder.ControlBuilt += value;
+        remove => builder.ControlBuilt -= value;
+    }
+
     /// <summary>Makes the view classes of an assembly known, once at the start of the program.</summary>
     public void AddClasses(Assembly assembly) => classes.Add(assembly);
 

@@ -12,6 +12,8 @@ internal sealed class ViewBuilder(LayoutFiles files, ViewClasses classes)
     /// <summary>True shows every list and text as the layout describes it, though a view's code is there to fill them.</summary>
     public bool ShowsExamples { get; set; }
 
+    public Action<Control, string?>? ControlBuilt { get; set; }
+
     public Entity Build(LayoutLine line)
     {
         level = 0;
@@ -43,6 +45,8 @@ internal sealed class ViewBuilder(LayoutFiles files, ViewClasses classes)
         LinePlaces.Place(element, line, widget);
         ShowState(entity, line, context);
         context.Scope?.Bind(line, entity);
+        if (entity.Get<Control>() is { } control)
+            ControlBuilt?.Invoke(control, line.Key("press") ?? widget.Key("press"));
         level--;
         return entity;
     }

@@ -1,0 +1,126 @@
+using System.Runtime.InteropServices;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Engine.Sound.Rendering;
+
+/// <summary>
+/// Keeps rendered clips on disk, so that the next start reads what this one has worked for: all effects in one file, each
+/// tune in its own. A file counts only for the recipes and the program that it was made with.
+/// </summary>
+/// <param name="folder">for files that may be lost at any time; none: nothing is kept</param>
+internal sealed class SoundCache(string? folder)
+{
+    /// <summary>Each takes about 20 MB.</summary>
+    private const int TunesKept = 4;
+
+    /// <summary>The clips of that name; null when they must be rendered.</summary>
+    /// <param name="name">of the clips together</param>
+    /// <param name="recipes">the files that they follow from</param>
+    public IReadOnlyList<SoundClip>? Read(string name, IEnumerable<string> recipes)
+    {
+        if (folder == null || !File.Exists(PathOf(name)))
+            return null;
+        try
+        {
+            using var reader = new BinaryReader(File.OpenRead(PathOf(name)));
+            if (!reader.ReadBytes(SHA256.HashSizeInBytes).AsSpan().SequenceEqual(KeyOf(recipes)))
+                return null;
+            File.SetLastWriteTimeUtc(PathOf(name), DateTime.UtcNow);   // the tune that was not heard for longest goes first
+            return [.. Enumerable.Range(0, reader.ReadInt32()).Select(_ => ReadClip(reader))];
+        }
+        catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            return null;   // as if it had never been written
+        }
+    }
+
+    public void Write(string name, IEnumerable<string> recipes, IReadOnlyCollection<(SoundClip Clip, Take[] Takes)> clips)
+    {
+        if (folder == null || clips.Any(clip => clip.Takes.Length == 0))
+            return;   // what cannot be rendered is to be reported again
+        try
+        {
+            var unfinished = $"{PathOf(name)}.{Environment.ProcessId}";
+            using (var writer = new BinaryWriter(File.Create(unfinished)))
+            {
+                writer.Write(KeyOf(recipes));
+                writer.Write(clips.Count);
+                foreach (var (clip, takes) in clips)
+                    WriteClip(writer, clip, takes);
+            }
+            File.Move(unfinished, PathOf(name), overwrite: true);
+            foreach (var old in new DirectoryInfo(folder).GetFiles("music-*.sound").OrderByDescending(file => file.LastWriteTimeUtc).Skip(TunesKept))
+                old.Delete();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"Rendered sounds are not kept: {error.Message}");
+        }
+    }
+
+    private static SoundClip ReadClip(BinaryReader reader)
+    {
+        var (name, loops, isSeries, isTune) = (reader.ReadString(), reader.ReadBoolean(), reader.ReadBoolean(), reader.ReadBoolean());
+        var layers = Enumerable.Range(0, reader.ReadInt32()).Select(_ => reader.ReadString()).ToArray();
+        var takes = Enumerable.Range(0, reader.ReadInt32()).Select(_ => ReadTake(reader)).ToArray();
+        return new SoundClip(name, null)
+        {
+            TakeCount = takes.Length,
+            Loops = loops,
+            IsSeries = isSeries,
+            IsTune = isTune,
+            Layers = layers,
+            LongestLength = takes.Max(take => take.Length),
+            Takes = takes,
+        };
+    }
+
+    private static void WriteClip(BinaryWriter writer, SoundClip clip, Take[] takes)
+    {
+        writer.Write(clip.Name);
+        writer.Write(clip.Loops);
+        writer.Write(clip.IsSeries);
+        writer.Write(clip.IsTune);
+        writer.Write(clip.Layers.Count);
+        foreach (var layer in clip.Layers)
+            writer.Write(layer);
+        writer.Write(takes.Length);
+        foreach (var take in takes)
+        {
+            writer.Write(take.Channels);
+            writer.Write(take.Layers.Length);
+            writer.Write(take.Layers[0].Length);
+            foreach (var layer in take.Layers)
+                writer.Write(MemoryMarshal.AsBytes(layer.AsSpan()));
+        }
+    }
+
+    private static Take ReadTake(BinaryReader reader)
+    {
+        var (channels, layers, length) = (reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32());
+        if (channels is not (1 or 2) || layers < 1 || length < 0 || (long)layers * length * sizeof(short) > reader.BaseStream.Length)
+            throw new InvalidDataException();
+        var samples = new short[layers][];
+        for (var i = 0; i < layers; i++)
+        {
+            samples[i] = GC.AllocateUninitializedArray<short>(length);
+            reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(samples[i].AsSpan()));
+        }
+        return new Take(samples, channels);
+    }
+
+    private static byte[] KeyOf(IEnumerable<string> recipes)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        hash.AppendData(typeof(SoundCache).Module.ModuleVersionId.ToByteArray());
+        foreach (var file in recipes)
+        {
+            hash.AppendData(Encoding.UTF8.GetBytes(Path.GetFileName(file)));
+            hash.AppendData(File.ReadAllBytes(file));
+        }
+        return hash.GetHashAndReset();
+    }
+
+    private string PathOf(string name) => Path.Combine(folder!, name.Replace('/', '-') + ".sound");
+}

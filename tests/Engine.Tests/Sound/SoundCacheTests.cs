@@ -1,0 +1,52 @@
+using Engine.Sound;
+using Engine.Sound.Rendering;
+
+namespace Engine.Tests.Sound;
+
+public sealed class SoundCacheTests
+{
+    private string folder = "";
+
+    [SetUp]
+    public void Start() => folder = Directory.CreateTempSubdirectory("kova-sounds").FullName;
+
+    [TearDown]
+    public void End() => Directory.Delete(folder, recursive: true);
+
+    [Test]
+    public void Kept_clips_sound_as_rendered_until_a_recipe_changes()
+    {
+        var recipe = Path.Combine(folder, "song.json");
+        File.WriteAllText(recipe, "{}");
+        var clips = new[] { "waves", "music/song" }.Select(name => ClipReader.Read(SoundFolders.Samples, name)).Select(clip => (clip, clip.Render())).ToArray();
+        var cache = new SoundCache(folder);
+        cache.Write("effects", [recipe], clips);
+
+        var kept = cache.Read("effects", [recipe])!;
+        Assert.That(kept.Select(Describe), Is.EqualTo(clips.Select(pair => Describe(pair.clip, pair.Item2))));
+
+        File.WriteAllText(recipe, "{ }");
+        Assert.That(cache.Read("effects", [recipe]), Is.Null);
+    }
+
+    [Test]
+    public void A_damaged_file_is_as_good_as_none()
+    {
+        var clip = ClipReader.Read(SoundFolders.Samples, "waves");
+        var cache = new SoundCache(folder);
+        cache.Write("effects", [], [(clip, clip.Render())]);
+        var file = Directory.GetFiles(folder).Single();
+        var bytes = File.ReadAllBytes(file);
+        foreach (var length in new[] { 0, 20, 40, bytes.Length - 1 })
+        {
+            File.WriteAllBytes(file, bytes[..length]);
+            Assert.That(cache.Read("effects", []), Is.Null, $"{length} bytes");
+        }
+    }
+
+    private static string Describe(SoundClip clip) => Describe(clip, clip.Takes!);
+
+    private static string Describe(SoundClip clip, Take[] takes) =>
+        $"{clip.Name} {clip.TakeCount} {clip.Loops} {clip.IsSeries} {clip.IsTune} {string.Join(',', clip.Layers)} "
+        + string.Join(' ', takes.SelectMany(take => take.Layers.Select(layer => $"{take.Channels}:{layer.Length}:{layer.Sum(sample => (long)sample)}")));
+}

@@ -1,0 +1,107 @@
+using Engine.Sound;
+using Engine.UI;
+using Game.Sound;
+
+namespace Game.Tests.Sound;
+
+public sealed class SoundManagerTests
+{
+    private TestGame game = null!;
+    private ASoundManager sounds = null!;
+
+    [SetUp]
+    public void Start()
+    {
+        game = new TestGame();
+        sounds = SoundKit.BuildManager();
+        game.Framework.sounds = sounds;
+        game.Runtime.Scenes.Persistent.Add(sounds.Entity);
+        game.Step();
+    }
+
+    [TearDown]
+    public void End() => game.Dispose();
+
+    [Test]
+    public void One_tune_plays_and_goes_on_when_it_is_asked_for_again()
+    {
+        sounds.PlayLobbyBgm();
+        game.Step(60);
+        sounds.PlayLobbyBgm();
+        Assert.That((sounds.lobby.IsPlaying, sounds.title.IsPlaying), Is.EqualTo((true, false)));
+        sounds.PlayClearBgm();
+        Assert.That((sounds.lobby.IsPlaying, sounds.dungeonClear.IsPlaying), Is.EqualTo((false, true)));
+        game.Step(30);
+        Assert.That(sounds.dungeonClear.IsPlaying, Is.False, "a jingle ends");
+    }
+
+    [Test]
+    public void Both_channels_are_on_at_first_and_stay_as_the_player_left_them()
+    {
+        Assert.That((sounds.IsBgmOn(), sounds.IsAfxOn(), sounds.GetBgmGroup().VolumeDb), Is.EqualTo((true, true, 0f)));
+        sounds.SetBgmOn(false);
+        sounds.PlayLobbyBgm();
+        Assert.That((sounds.GetBgmGroup().VolumeDb, sounds.lobby.IsPlaying), Is.EqualTo((-80f, true)), "it goes on unheard");
+        var settings = game.Runtime.Settings;
+        Assert.That((settings.GetInt("BGM"), settings.GetInt("AFX")), Is.EqualTo((0, 1)));
+    }
+
+    [TestCase(3, 1, Description = "three sound, the fourth cuts none")]
+    [TestCase(4, 2, Description = "four sound, the fifth cuts the oldest")]
+    public void Too_many_voices_of_one_clip_cut_the_oldest(int before, int cut)
+    {
+        Configs.Current = new Configs { afxLimitCount = 3 };
+        var other = Place("helicopter");
+        sounds.PlayAfx(other);
+        var voices = Enumerable.Range(0, before + 1).Select(_ => Place("trap-saw")).ToList();
+        foreach (var voice in voices)
+            sounds.PlayAfx(voice);
+        Configs.Current = new Configs();
+        Assert.That(voices.FindIndex(voice => voice.IsPlaying) + 1, Is.EqualTo(cut));
+        Assert.That(other.IsPlaying);
+    }
+
+    [Test]
+    public void An_effect_outlives_its_maker_and_is_switched_off_when_it_has_ended()
+    {
+        var maker = new Entity("Maker");
+        var shot = SoundKit.AddAfx(maker, "Weapon/pistol", "fireSound")!;
+        game.Runtime.Scenes.Persistent.Add(maker);
+        game.Step();
+        shot.PlaySound(true);
+        maker.SetActive(false);
+        var source = shot.audioSourceList.Single(one => one.IsPlaying);
+        game.Step(5);
+        Assert.That((source.IsPlaying, source.Entity.ActiveInHierarchy), Is.EqualTo((false, false)));
+
+        maker.SetActive(true);
+        sounds.SetAfxOn(false);
+        shot.PlaySound(true);
+        Assert.That(shot.audioSourceList.Any(one => one.IsPlaying), Is.False, "nothing starts while effects are off");
+        maker.Destroy();
+        game.Step();
+        Assert.That(source.Exists(), Is.False);
+    }
+
+    [Test]
+    public void Every_control_of_a_view_clicks()
+    {
+        SoundKit.AddClickSounds();
+        var view = game.Runtime.Layouts.Build("UIPopupMessageBox");
+        game.Runtime.Scenes.Persistent.Add(view);
+        game.Step();
+        view.Get<UIPopup>()!.Open();
+        game.Step();
+        var button = view.GetAllInChildren<Button>().First(one => one.Entity.ActiveInHierarchy);
+        Assert.That(game.Runtime.Sound.VoiceCount, Is.Zero);
+        game.Tap(button);
+        Assert.That(game.Runtime.Sound.VoiceCount, Is.EqualTo(1));
+    }
+
+    private SoundSource Place(string clip)
+    {
+        var source = new SoundSource { Clip = clip };
+        game.Place(source);
+        return source;
+    }
+}
