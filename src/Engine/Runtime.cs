@@ -39,6 +39,9 @@ public sealed record RuntimeOptions
         return Path.Combine(AppContext.BaseDirectory, "content");
     }
 
+    /// <summary>For files that save time at the next start and may be lost. Without it they lie in the data folder.</summary>
+    public string? CacheFolder { get; init; }
+
     /// <summary>Where this player's files lie. Without it nothing outlives the runtime.</summary>
     public DataFolder? DataFolder { get; init; }
 }
@@ -66,7 +69,7 @@ public sealed class Runtime : IDisposable
         Assets = new Assets(Options.ContentFolder);
         Physics = new PhysicsWorld();
         Scenes = new Scenes(Assets);
-        Sprites = new Sprites(Options.ContentFolder);
+        Sprites = new Sprites(Options.ContentFolder, Options.CacheFolder ?? Options.DataFolder?.Cache);
         Fonts = new Fonts(useSystemFonts: Options.IsWindowed || Options.HasFonts);
         Sound = new SoundSystem(Path.Combine(Options.ContentFolder, "sounds"), Options.DataFolder?.Cache, Background, Clock, Random);
         Interface = new UserInterface(Input);
@@ -176,6 +179,7 @@ public sealed class Runtime : IDisposable
             scene.Unload();
         Settings.Dispose();
         Sound.Dispose();
+        Sprites.Dispose();
         SynchronizationContext.SetSynchronizationContext(contextBefore);
         if (current == this)
             current = null;

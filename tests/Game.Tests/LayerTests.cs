@@ -6,7 +6,7 @@ namespace Game.Tests;
 /// <summary>Who may use whom: the game above the framework and the services, all of them above the engine.</summary>
 public class LayerTests
 {
-    private static readonly string[] Libraries = ["Microsoft.Xna", "nkast.Aether", "SkiaSharp", "Svg", "Microsoft.Data.Sqlite", "FontStashSharp"];
+    private static readonly string[] Libraries = ["Microsoft.Xna", "nkast.Aether", "SkiaSharp", "Svg", "Microsoft.Data.Sqlite"];
 
     [TestCase("Engine", "Zantor", "Sdk", "Game", "Desktop")]
     [TestCase("Zantor", "Sdk", "Game", "Desktop")]

@@ -19,9 +19,12 @@ internal sealed record Order
         --every   seconds from one of them to the next (default: 0.1)
         """;
 
+    /// <summary>Where everything lies that the gallery makes, unless it is told otherwise.</summary>
+    public static string HomeFolder { get; } = Path.GetFullPath(Path.Combine(new RuntimeOptions().ContentFolder, "..", "artifacts", "gallery"));
+
     public List<string> Names { get; } = [];
 
-    public string Folder { get; private set; } = Path.GetFullPath(Path.Combine(new RuntimeOptions().ContentFolder, "..", "artifacts", "gallery"));
+    public string Folder { get; private set; } = HomeFolder;
 
     public int Width { get; private set; } = 1920;
 

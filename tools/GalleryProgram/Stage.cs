@@ -14,7 +14,7 @@ internal sealed class Stage : IDisposable
     public Stage(Order order)
     {
         this.order = order;
-        runtime = new Runtime(new RuntimeOptions { HasFonts = true, RandomSeed = 1 });
+        runtime = new Runtime(new RuntimeOptions { HasFonts = true, RandomSeed = 1, CacheFolder = Order.HomeFolder });
         runtime.Screen.SetWindow(order.Width, order.Height);
         runtime.Layouts.ShowsExamples = true;
         GameAssets.Register();

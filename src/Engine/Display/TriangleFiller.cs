@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.Intrinsics;
 using Engine.Drawing;
 
@@ -7,6 +8,7 @@ namespace Engine.Display;
 /// <summary>Fills triangles with a filtered texture, between two rows of a picture.</summary>
 internal readonly ref struct TriangleFiller(PictureMemory target, PictureMemory texture, bool isMultiplied, int top, int bottom)
 {
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]   // else the first picture is drawn by slow code
     public void Fill(in Vertex a, in Vertex b, in Vertex c)
     {
         var (low, high) = (MathF.Min(a.Position.Y, MathF.Min(b.Position.Y, c.Position.Y)), MathF.Max(a.Position.Y, MathF.Max(b.Position.Y, c.Position.Y)));
@@ -61,6 +63,7 @@ internal readonly ref struct TriangleFiller(PictureMemory target, PictureMemory 
         (left, right) = (MathF.Min(left, x), MathF.Max(right, x));
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static Vector128<float> Mix(
         Vector128<float> a, Vector128<float> b, Vector128<float> c, Vector2 from, Vector2 ab, Vector2 ac, float area)
     {
@@ -69,6 +72,7 @@ internal readonly ref struct TriangleFiller(PictureMemory target, PictureMemory 
         return a + ((b - a) * toB) + ((c - a) * toC);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private Vector128<float> Sample(Vector2 point)
     {
         point -= new Vector2(0.5f);
@@ -86,12 +90,14 @@ internal readonly ref struct TriangleFiller(PictureMemory target, PictureMemory 
         return high + ((low - high) * y);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static Vector128<float> Unpack(uint color)
     {
         var parts = Vector128.WidenLower(Vector128.WidenLower(Vector128.CreateScalar(color).AsByte()));
         return Vector128.ConvertToSingle(parts.AsInt32()) * (1 / 255f);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static uint Pack(Vector128<float> color)
     {
         var parts = Vector128.ConvertToInt32((Vector128.Min(color, Vector128<float>.One) * 255) + Vector128.Create(0.5f));

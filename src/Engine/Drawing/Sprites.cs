@@ -7,13 +7,20 @@ namespace Engine.Drawing;
 /// <c>@grey</c>, <c>@dark</c>, <c>@mine</c>, <c>@hive</c>, <c>@forge</c> and <c>@frost</c> are other looks of it, and
 /// <c>#head</c> is one part of a figure.
 /// </summary>
-public sealed class Sprites
+public sealed class Sprites : IDisposable
 {
     private readonly Dictionary<string, Sprite?> sprites = [];
     private readonly Dictionary<string, FigurePart[]> figures = [];
     private readonly string folder;
+    private readonly RasterStore? store;
 
-    internal Sprites(string contentFolder) => folder = Path.Combine(contentFolder, "sprites");
+    /// <param name="contentFolder">the folder above that of the sprites</param>
+    /// <param name="cacheFolder">where drawn sprites are kept for the next start; null keeps none</param>
+    internal Sprites(string contentFolder, string? cacheFolder)
+    {
+        folder = Path.Combine(contentFolder, "sprites");
+        store = cacheFolder == null ? null : RasterStore.Open(cacheFolder);
+    }
 
     /// <summary>Null, with one line in the log, when there is no such sprite.</summary>
     public Sprite? Find(string? name)
@@ -46,6 +53,8 @@ public sealed class Sprites
             .Select(path => Path.ChangeExtension(Path.GetRelativePath(folder, path), null).Replace('\\', '/')).Order(StringComparer.Ordinal)
         : [];
 
+    public void Dispose() => store?.Dispose();
+
     private Sprite? Read(string name)
     {
         var (file, part, look) = SplitName(name);
@@ -60,7 +69,7 @@ public sealed class Sprites
                 var joint = PartsOf(file).FirstOrDefault(known => known.Name == part).Joint;
                 header = header with { Left = header.Left - joint.X, Top = header.Top + joint.Y };
             }
-            return new Sprite(name, new SpriteSource(path, part, look), header);
+            return new Sprite(name, new SpriteSource(path, part, look, store), header);
         }
         catch (Exception exception) when (exception is IOException or FormatException or UnauthorizedAccessException or System.Xml.XmlException)
         {

@@ -1,3 +1,6 @@
+using System.Runtime.InteropServices;
+using System.Security.Cryptography;
+using System.Text;
 using System.Xml.Linq;
 using SkiaSharp;
 using Svg.Skia;
@@ -8,21 +11,35 @@ namespace Engine.Drawing.Atlases;
 internal readonly record struct Raster(byte[] Pixels, int Width, int Height, Rect Covers);
 
 /// <summary>Where the drawing of a sprite comes from. Any thread may draw it.</summary>
-internal sealed class SpriteSource(string path, string? part, Look look)
+internal sealed class SpriteSource(string path, string? part, Look look, RasterStore? store)
 {
     private static readonly XNamespace svg = "http://www.w3.org/2000/svg";
     private readonly Lock reading = new();
     private SKPicture? picture;
     private bool isBroken;
+    private UInt128? digest;
 
     public string Path => path;
 
     /// <summary>Draws it so that its view box fills whole pixels. Null when the file cannot be read.</summary>
     public Raster? Draw(float width, float height, float scale)
     {
+        var (wide, high) = (Math.Max(1, (int)MathF.Round(width * scale)), Math.Max(1, (int)MathF.Round(height * scale)));
+        if (store == null || FindDigest() is not { } source)
+            return Draw(width, height, wide, high);
+        var key = new RasterKey(source, wide, high);
+        if (store.Find(key) is { } stored)
+            return stored;
+        var drawn = Draw(width, height, wide, high);
+        if (drawn is { } raster)
+            store.Add(key, raster);
+        return drawn;
+    }
+
+    private Raster? Draw(float width, float height, int wide, int high)
+    {
         if (Read() is not { } drawing)
             return null;
-        var (wide, high) = (Math.Max(1, (int)MathF.Round(width * scale)), Math.Max(1, (int)MathF.Round(height * scale)));
         using var bitmap = new SKBitmap(new SKImageInfo(wide, high, SKColorType.Rgba8888, SKAlphaType.Premul));
         using (var canvas = new SKCanvas(bitmap))
         {
@@ -59,6 +76,24 @@ internal sealed class SpriteSource(string path, string? part, Look look)
         for (var y = 0; y < high; y++)
             pixels.Slice((((top + y) * width) + left) * 4, wide * 4).CopyTo(result.AsSpan(y * wide * 4));
         return new Raster(result, wide, high, new Rect((float)left / width, (float)top / height, (float)wide / width, (float)high / height));
+    }
+
+    private UInt128? FindDigest()
+    {
+        lock (reading)
+        {
+            if (digest != null)
+                return digest;
+            try
+            {
+                byte[] data = [.. File.ReadAllBytes(path), .. Encoding.UTF8.GetBytes($"{part}@{look}")];
+                return digest = MemoryMarshal.Read<UInt128>(MD5.HashData(data));
+            }
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+            {
+                return null;   // drawing it reports what is wrong
+            }
+        }
     }
 
     private SKPicture? Read()

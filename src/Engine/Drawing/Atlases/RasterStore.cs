@@ -1,0 +1,148 @@
+using System.IO.Compression;
+using System.Runtime.InteropServices;
+using System.Text;
+using Microsoft.Win32.SafeHandles;
+
+namespace Engine.Drawing.Atlases;
+
+/// <summary>What a drawn sprite was made from: a digest of its file and look, and the size in pixels that was asked for.</summary>
+internal readonly record struct RasterKey(UInt128 Source, int Width, int Height);
+
+/// <summary>
+/// Keeps drawn sprites in a file, because drawing them again takes many times longer than reading them. Any thread may use
+/// it. Whatever is wrong with the file only costs that time; several games may read it while the first of them adds to it.
+/// </summary>
+internal sealed class RasterStore : IDisposable
+{
+    private const int HeaderLength = 64;
+    private const long MostBytes = 400_000_000;
+
+    // Change the number whenever sprites are drawn in another way.
+    private static readonly byte[] mark = Encoding.ASCII.GetBytes("Kova sprites 001");
+
+    private readonly Dictionary<RasterKey, Entry> entries = [];
+    private readonly SafeFileHandle file;
+    private readonly FileStream? writing;
+    private long end = mark.Length;
+
+    [StructLayout(LayoutKind.Sequential, Size = HeaderLength)]
+    private readonly record struct Header(RasterKey Key, int Length, int Width, int Height, Rect Covers);
+
+    private readonly record struct Entry(long Start, int Length, Raster Shape);
+
+    private RasterStore(SafeFileHandle file, FileStream? writing)
+    {
+        this.file = file;
+        this.writing = writing;
+        ReadEntries();
+    }
+
+    /// <summary>Null when the folder cannot be used.</summary>
+    public static RasterStore? Open(string folder)
+    {
+        try
+        {
+            Directory.CreateDirectory(folder);
+            var path = Path.Combine(folder, "sprites");
+            var writing = TryLock(path + ".lock");
+            return new RasterStore(File.OpenHandle(
+                path, FileMode.OpenOrCreate, writing == null ? FileAccess.Read : FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete), writing);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"Sprites are drawn anew at each start: {exception.Message}");
+            return null;
+        }
+    }
+
+    public Raster? Find(RasterKey key)
+    {
+        Entry entry;
+        lock (entries)
+        {
+            if (!entries.TryGetValue(key, out entry))
+                return null;
+        }
+        var packed = new byte[entry.Length];
+        var raster = entry.Shape with { Pixels = new byte[entry.Shape.Width * entry.Shape.Height * 4] };
+        try
+        {
+            if (RandomAccess.Read(file, packed, entry.Start) < packed.Length)
+                return null;
+            using var unpacking = new ZLibStream(new MemoryStream(packed), CompressionMode.Decompress);
+            unpacking.ReadExactly(raster.Pixels);
+        }
+        catch (Exception exception) when (exception is IOException or InvalidDataException or ObjectDisposedException)
+        {
+            return null;
+        }
+        return raster;
+    }
+
+    public void Add(RasterKey key, Raster raster)
+    {
+        if (writing == null)
+            return;
+        var packed = new MemoryStream();
+        packed.Write(stackalloc byte[HeaderLength]);
+        using (var packing = new ZLibStream(packed, CompressionLevel.Fastest, leaveOpen: true))
+            packing.Write(raster.Pixels);
+        var bytes = packed.GetBuffer().AsSpan(0, (int)packed.Length);
+        MemoryMarshal.Write(bytes, new Header(key, bytes.Length - HeaderLength, raster.Width, raster.Height, raster.Covers));
+        lock (entries)
+        {
+            try
+            {
+                if (file.IsClosed || entries.ContainsKey(key))
+                    return;
+                RandomAccess.Write(file, bytes, end);
+                entries.Add(key, new Entry(end + HeaderLength, bytes.Length - HeaderLength, raster with { Pixels = [] }));
+                end += bytes.Length;
+            }
+            catch (IOException)
+            {
+                // The disk is full, say. What was written in part is overwritten or cut off later.
+            }
+        }
+    }
+
+    public void Dispose()
+    {
+        lock (entries)
+            file.Dispose();
+        writing?.Dispose();
+    }
+
+    private static FileStream? TryLock(string path)
+    {
+        try
+        {
+            return new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException)
+        {
+            return null;   // another game adds to it
+        }
+    }
+
+    private void ReadEntries()
+    {
+        var length = RandomAccess.GetLength(file);
+        Span<byte> header = stackalloc byte[HeaderLength];
+        var isKnown = RandomAccess.Read(file, header[..mark.Length], 0) == mark.Length && header[..mark.Length].SequenceEqual(mark);
+        while (isKnown && length < MostBytes && end + HeaderLength <= length && RandomAccess.Read(file, header, end) == HeaderLength)
+        {
+            var (key, packed, width, height, covers) = MemoryMarshal.Read<Header>(header);
+            var start = end + HeaderLength;
+            if (width is <= 0 or > 8192 || height is <= 0 or > 8192 || packed <= 0 || start + packed > length)
+                break;   // the game was ended while it wrote
+            entries[key] = new Entry(start, packed, new Raster([], width, height, covers));
+            end = start + packed;
+        }
+        if (writing == null)
+            return;
+        if (entries.Count == 0)
+            RandomAccess.Write(file, mark, 0);
+        RandomAccess.SetLength(file, end);
+    }
+}

@@ -1,0 +1,58 @@
+using Engine.Drawing.Atlases;
+
+namespace Engine.Tests.Drawing;
+
+public sealed class RasterStoreTests
+{
+    private static readonly RasterKey key = new(7, 4, 2);
+    private static readonly Raster raster = new([.. Enumerable.Range(0, 24).Select(i => (byte)i)], 3, 2, new Rect(0.25f, 0, 0.75f, 1));
+
+    private string folder = "";
+
+    [SetUp]
+    public void Start() => folder = Directory.CreateTempSubdirectory("sprites").FullName;
+
+    [TearDown]
+    public void End() => Directory.Delete(folder, recursive: true);
+
+    [Test]
+    public void What_was_drawn_is_there_at_the_next_start()
+    {
+        using (var store = RasterStore.Open(folder)!)
+        {
+            store.Add(key, raster);
+            using var other = RasterStore.Open(folder)!;   // a second game on the same machine
+            AssertFound(store);
+            AssertFound(other);
+        }
+        using var next = RasterStore.Open(folder)!;
+        AssertFound(next);
+        Assert.That(next.Find(key with { Width = 5 }), Is.Null);
+    }
+
+    [TestCase(20, Description = "the game was killed while it wrote")]
+    [TestCase(75)]
+    [TestCase(3)]
+    public void A_file_that_was_cut_off_loses_only_what_was_cut(int kept)
+    {
+        using (var store = RasterStore.Open(folder)!)
+            store.Add(key, raster);
+        var path = Path.Combine(folder, "sprites");
+        using (var file = File.OpenWrite(path))
+            file.SetLength(kept);
+        using (var store = RasterStore.Open(folder)!)
+        {
+            Assert.That(store.Find(key), Is.Null);
+            store.Add(key, raster);
+        }
+        using var next = RasterStore.Open(folder)!;
+        AssertFound(next);
+    }
+
+    private static void AssertFound(RasterStore store)
+    {
+        var found = store.Find(key)!.Value;
+        Assert.That(found.Pixels, Is.EqualTo(raster.Pixels));
+        Assert.That(found with { Pixels = raster.Pixels }, Is.EqualTo(raster));
+    }
+}
