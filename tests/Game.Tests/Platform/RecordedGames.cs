@@ -14,9 +14,11 @@ internal sealed class RecordedGames : IPlatformGames
 
     public bool IsAuthenticated { get; set; } = true;
 
-    public string PlayerId => "player";
+    public string PlayerId { get; set; } = "player";
 
     public Task<bool> Authenticate() => Task.FromResult(IsAuthenticated);
+
+    public Task<string?> RequestServerCode() => Task.FromResult<string?>(PlayerId);
 
     public Task<bool> WriteSavedGame(string name, string description, byte[] content)
     {

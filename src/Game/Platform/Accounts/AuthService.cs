@@ -9,7 +9,7 @@ public static class AuthService
 
     private const string Google = "google.com";
     private const string Apple = "apple.com";
-    private const string PlayGames = "playgames.google.com";
+    internal const string PlayGames = "playgames.google.com";
     private const string GameCenter = "gc.apple.com";
 
     public static string UserId => Account.UserId;
@@ -73,6 +73,27 @@ public static class AuthService
             CloudServices.Current.Session.ResetSession();   // it belongs to the account that was left
         (Account.UserId, Account.IsAnonymous) = (user.Id, user.IsAnonymous);
     }
+
+    /// <summary>
+    /// Links the account to the platform's player, or goes over to the account that he has already. Whatever comes of it,
+    /// nobody waits for it any longer.
+    /// </summary>
+    public static async Task<LinkResult> LinkPlatformAsync()
+    {
+        try
+        {
+            return await AccountLinks.LinkPlatform();
+        }
+        finally
+        {
+            MarkPlatformLinkDone();
+        }
+    }
+
+    public static Task<ProviderLinkResult> LinkProviderAsync(ManualProvider provider) => AccountLinks.LinkProvider(provider);
+
+    /// <summary>The id of the account that the player has gone over to, empty when nothing has changed. Then the game starts again from the title.</summary>
+    public static Task<string> SwitchToProviderAsync(ManualProvider provider) => AccountLinks.SwitchToProvider(provider);
 
     public static void MarkPlatformLinkDone() => Account.PlatformLinkDone = true;
 

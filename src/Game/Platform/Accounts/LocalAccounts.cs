@@ -9,8 +9,8 @@ namespace Game.Platform.Accounts;
 /// </summary>
 public sealed class LocalAccounts(LocalCloud cloud, CloudConnection connection, string deviceId, string account) : IAccountService
 {
-    /// <summary>Who the player is at a provider, or null when he closes the chooser. Without it there is no chooser.</summary>
-    public Func<string, Task<AccountIdentity?>>? ChooseIdentity { get; set; }
+    /// <summary>Who the player is at a provider, or null when he closes the chooser.</summary>
+    public required Func<string, Task<AccountIdentity?>> ChooseIdentity { get; set; }
 
     private string DevicePath => $"devices/{deviceId}";
 
@@ -99,7 +99,7 @@ public sealed class LocalAccounts(LocalCloud cloud, CloudConnection connection, 
     }
 
     private async Task<AccountIdentity> Choose(string providerId) =>
-        (ChooseIdentity is null ? null : await ChooseIdentity(providerId)) ?? throw new AccountException(AccountException.Cancelled, "The player closed the chooser");
+        await ChooseIdentity(providerId) ?? throw new AccountException(AccountException.Cancelled, "The player closed the chooser");
 
     private void Remember(string userId) => cloud.Change(() =>
     {

@@ -12,6 +12,9 @@ public interface IPlatformGames
 
     Task<bool> Authenticate();
 
+    /// <summary>A code that proves to the account service who is signed in; it can be used once. Null when there is none.</summary>
+    Task<string?> RequestServerCode();
+
     /// <summary>False when the service refuses.</summary>
     Task<bool> WriteSavedGame(string name, string description, byte[] content);
 

@@ -11,6 +11,8 @@ public sealed class NoPlatformGames : IPlatformGames
 
     public Task<bool> Authenticate() => Task.FromResult(false);
 
+    public Task<string?> RequestServerCode() => Task.FromResult<string?>(null);
+
     public Task<bool> WriteSavedGame(string name, string description, byte[] content) => Task.FromResult(false);
 
     public Task<byte[]?> ReadSavedGame(string name) => Task.FromResult<byte[]?>(null);

@@ -1,0 +1,174 @@
+using Game.Platform.Games;
+
+namespace Game.Platform.Accounts;
+
+/// <summary>
+/// Binds the account to who the player is elsewhere, or goes over to the account that has that identity already. Only an
+/// anonymous account is ever left without asking.
+/// </summary>
+internal static class AccountLinks
+{
+    private const double CodeSeconds = 10;
+    private const double ChoiceSeconds = 120;
+
+    private static IAccountService Service => CloudServices.Current.Accounts;
+
+    /// <summary>With the platform's own sign-in, at every start.</summary>
+    public static async Task<LinkResult> LinkPlatform()
+    {
+        if (!AuthService.IsSignedIn)
+            return LinkResult.Failed;
+        AccountIdentity? credential;
+        try
+        {
+            credential = await FindPlatformCredential();
+        }
+        catch (Exception error)
+        {
+            Log.Warning($"[Account] The platform does not say who plays: {error.Message}");
+            return LinkResult.Failed;
+        }
+        if (credential is null)
+            return LinkResult.NotLinked;
+        if (Service.CurrentUser is not { } user)
+            return LinkResult.Failed;
+        if (user.IsAnonymous)
+            return await LinkAnonymous(credential);
+        if (!AuthService.IsPlayGamesLinked())
+            return await LinkFormal(credential);
+        return await SignInToExisting(credential) == LinkResult.SwitchedToExisting
+            ? AuthService.UserId == user.Id ? LinkResult.AlreadyLinked : LinkResult.SwitchedToExisting
+            : LinkResult.Failed;
+    }
+
+    /// <summary>With a provider that the player has chosen.</summary>
+    public static async Task<ProviderLinkResult> LinkProvider(ManualProvider provider)
+    {
+        if (!AuthService.IsSignedIn || Service.CurrentUser is null)
+            return ProviderLinkResult.Failed;
+        if (AuthService.IsProviderLinked(provider))
+            return ProviderLinkResult.AlreadyLinked;
+        var isBoundToPlatform = AuthService.HasAutoProvider();
+        try
+        {
+            await AtMost(ChoiceSeconds, Service.LinkWithProvider(AuthService.GetProviderId(provider)));
+            AuthService.RememberUser(Service.CurrentUser);
+            return AuthService.IsProviderLinked(provider) ? ProviderLinkResult.Linked : ProviderLinkResult.Failed;
+        }
+        catch (Exception exception)
+        {
+            var error = AuthService.UnwrapException(exception);
+            if (IsOwnedByAnother(error))
+                return isBoundToPlatform ? ProviderLinkResult.ConflictBlocked : ProviderLinkResult.ConflictAnonymous;
+            return IsCancellation(error) ? ProviderLinkResult.Canceled : ProviderLinkResult.Failed;
+        }
+    }
+
+    /// <summary>Goes over to the account of an identity that the player chooses. Empty when he stays with this one.</summary>
+    public static async Task<string> SwitchToProvider(ManualProvider provider)
+    {
+        if (!AuthService.IsSignedIn)
+            return "";
+        var before = AuthService.UserId;
+        try
+        {
+            if (DataBase.HasLoaded)
+                await DataBase.Current.PrepareAccountSwitchAsync();
+            await AtMost(ChoiceSeconds, Service.SignInWithProvider(AuthService.GetProviderId(provider)));
+        }
+        catch (Exception error)
+        {
+            Log.Warning($"[Account] Switching failed: {error.Message}");
+            return "";
+        }
+        AuthService.RememberUser(Service.CurrentUser);
+        return AuthService.UserId == before ? "" : AuthService.UserId;
+    }
+
+    private static async Task<LinkResult> LinkAnonymous(AccountIdentity credential)
+    {
+        try
+        {
+            await Service.Link(credential);
+            AuthService.RememberUser(Service.CurrentUser);
+            return LinkResult.Linked;
+        }
+        catch (Exception error) when (AuthService.UnwrapException(error) is AccountException { Code: AccountException.CredentialAlreadyInUse })
+        {
+            return await SignInToExisting(await RefreshCredential(credential));
+        }
+        catch (Exception error)
+        {
+            Log.Warning($"[Account] Linking failed: {error.Message}");
+            return LinkResult.Failed;
+        }
+    }
+
+    private static async Task<LinkResult> LinkFormal(AccountIdentity credential)
+    {
+        try
+        {
+            await Service.Link(credential);
+            AuthService.RememberUser(Service.CurrentUser);
+            return LinkResult.Linked;
+        }
+        catch (Exception exception)
+        {
+            var error = AuthService.UnwrapException(exception);
+            if (error is AccountException { Code: AccountException.ProviderAlreadyLinked })
+                return LinkResult.AlreadyLinked;
+            return IsOwnedByAnother(error) ? LinkResult.NotLinked : LinkResult.Failed;
+        }
+    }
+
+    private static async Task<LinkResult> SignInToExisting(AccountIdentity credential)
+    {
+        try
+        {
+            await Service.SignIn(credential);
+            AuthService.RememberUser(Service.CurrentUser);
+            return LinkResult.SwitchedToExisting;
+        }
+        catch (Exception error)
+        {
+            Log.Warning($"[Account] Signing in with the platform's player failed: {error.Message}");
+            return LinkResult.Failed;
+        }
+    }
+
+    // A credential can be used once only.
+    private static async Task<AccountIdentity> RefreshCredential(AccountIdentity used)
+    {
+        try
+        {
+            return await FindPlatformCredential() ?? used;
+        }
+        catch (Exception)
+        {
+            return used;   // it may still be good
+        }
+    }
+
+    private static async Task<AccountIdentity?> FindPlatformCredential()
+    {
+        if (!PlatformServices.IsAuthenticated())
+            return null;
+        var request = CloudServices.Current.Games.RequestServerCode();
+        return await Wait.Until(() => request.IsCompleted, CodeSeconds) && await request is { Length: > 0 } code
+            ? new AccountIdentity(AuthService.PlayGames, code)
+            : null;
+    }
+
+    private static bool IsOwnedByAnother(Exception error) =>
+        error is AccountException { Code: AccountException.AccountExistsWithDifferentCredentials or AccountException.CredentialAlreadyInUse };
+
+    private static bool IsCancellation(Exception error) =>
+        error is AccountException { Code: AccountException.Cancelled } || error.Message.Contains("cancel", StringComparison.OrdinalIgnoreCase);
+
+    private static async Task AtMost(double seconds, Task task)
+    {
+        if (!await Wait.Until(() => task.IsCompleted, seconds))
+            throw new TimeoutException($"No answer within {seconds} seconds");
+        await task;
+    }
+}

@@ -1,0 +1,89 @@
+using Game.Platform.Accounts;
+using Game.Tests.Data;
+
+namespace Game.Tests.Platform;
+
+public sealed class AccountLinkTests
+{
+    private TemporaryFolder folder = null!;
+    private SavedPlayer player = null!;
+
+    private LocalAccounts Accounts => (LocalAccounts)player.Cloud.Accounts;
+
+    [SetUp]
+    public void Open()
+    {
+        folder = new TemporaryFolder();
+        player = new SavedPlayer(folder.Path);
+        player.Login();
+    }
+
+    [TearDown]
+    public void Close()
+    {
+        player.Dispose();
+        folder.Dispose();
+    }
+
+    [Test]
+    public void The_platforms_player_finds_his_account_again()
+    {
+        Assert.That(Run(AuthService.LinkPlatformAsync()), Is.EqualTo(LinkResult.NotLinked), "nobody is signed in at the platform");
+        Assert.That(AuthService.PlatformLinkDone);
+        player.Cloud.Games = player.Games;
+        var first = AuthService.UserId;
+        Assert.That((Run(AuthService.LinkPlatformAsync()), AuthService.UserId, AuthService.IsAnonymous), Is.EqualTo((LinkResult.Linked, first, false)));
+        Assert.That(Run(AuthService.LinkPlatformAsync()), Is.EqualTo(LinkResult.AlreadyLinked));
+
+        player.Games.PlayerId = "guest";
+        Assert.That((Run(AuthService.LinkPlatformAsync()), AuthService.UserId == first), Is.EqualTo((LinkResult.SwitchedToExisting, false)));
+        player.SwitchTo(null);   // the device's anonymous account is the first one
+        player.Games.PlayerId = "player";
+        Assert.That((Run(AuthService.LinkPlatformAsync()), AuthService.UserId), Is.EqualTo((LinkResult.AlreadyLinked, first)));
+    }
+
+    [TestCase(null, false, ProviderLinkResult.Canceled)]
+    [TestCase("new", false, ProviderLinkResult.Linked)]
+    [TestCase("taken", false, ProviderLinkResult.ConflictAnonymous)]
+    [TestCase("taken", true, ProviderLinkResult.ConflictBlocked)]
+    public void A_link_tells_why_it_did_not_come_about(string? identity, bool isBoundToPlatform, ProviderLinkResult expected)
+    {
+        player.SwitchTo("taken");
+        player.SwitchTo(null);
+        if (isBoundToPlatform)
+        {
+            player.Cloud.Games = player.Games;
+            Run(AuthService.LinkPlatformAsync());
+        }
+        Choose(identity);
+        var before = AuthService.UserId;
+        Assert.That(Run(AuthService.LinkProviderAsync(ManualProvider.Google)), Is.EqualTo(expected));
+        Assert.That((AuthService.UserId, AuthService.IsProviderLinked(ManualProvider.Google)), Is.EqualTo((before, expected == ProviderLinkResult.Linked)));
+        if (expected == ProviderLinkResult.Linked)
+            Assert.That(Run(AuthService.LinkProviderAsync(ManualProvider.Google)), Is.EqualTo(ProviderLinkResult.AlreadyLinked));
+    }
+
+    [Test]
+    public void Going_over_to_another_account_takes_nothing_along_and_leaves_nothing_behind()
+    {
+        player.Play(1);
+        player.SwitchTo("other");
+        player.Play(2);
+        player.SwitchTo(null);
+        player.Play(3);
+        player.DataBase.GetRecord().SetRecord(RecordType.Walk, 4);   // not saved yet
+        Choose("other");
+        Assert.That(Run(AuthService.SwitchToProviderAsync(ManualProvider.Google)), Is.EqualTo(AuthService.UserId).And.Not.Empty);
+        player.DataBase.SaveNow();   // the window loses the focus before the title has come
+        player.Login();
+        Assert.That(player.Progress, Is.EqualTo(2));
+        Assert.That(Run(AuthService.SwitchToProviderAsync(ManualProvider.Google)), Is.Empty, "it is this account already");
+        player.SwitchTo(null);
+        Assert.That(player.Progress, Is.EqualTo(4));
+    }
+
+    private void Choose(string? identity) =>
+        Accounts.ChooseIdentity = provider => Task.FromResult(identity == null ? null : new AccountIdentity(provider, identity));
+
+    private T Run<T>(Task<T> task) => player.Game.Run(task);
+}
