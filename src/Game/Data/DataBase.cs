@@ -42,9 +42,6 @@ public sealed class DataBase : SceneObject
     /// <summary>Whether the player's save is in use. Before that only its defaults can be asked.</summary>
     public static bool HasLoaded => current is { IsLoaded: true };
 
-    /// <summary>Raised when an item was put on by itself: whoever shows the hero's stats counts them anew.</summary>
-    public event Action? Equipped;
-
     /// <summary>Raised when the newer save of the cloud has taken the place of this one: the game starts again from the title.</summary>
     public event Action? Replaced;
 
@@ -101,8 +98,6 @@ public sealed class DataBase : SceneObject
 
     /// <summary>The next number for an entry of an inventory.</summary>
     public long NextItemUid() => Data!.uniqueId++;
-
-    public void ReportEquipped() => Equipped?.Invoke();
 
     /// <summary>The number of the save, -1 without one.</summary>
     public long GetSaveNum() => Data?.num ?? -1;

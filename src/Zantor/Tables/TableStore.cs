@@ -7,7 +7,7 @@ namespace Zantor.Tables;
 /// <summary>Holds the rows of all data tables. The title fills it from the encrypted table files; from then on it is only read.</summary>
 public sealed class TableStore : ITableStore
 {
-    private readonly Dictionary<string, RowList> rowsByType = [];
+    private readonly Dictionary<Type, RowList> rowsByType = [];
     private readonly Dictionary<Type, Task> lastLoads = [];
 
     public Task LoadRows<TRow>(string key)
@@ -92,8 +92,8 @@ public sealed class TableStore : ITableStore
 
     private void Append(Type rowType, RowList rows)
     {
-        if (!rowsByType.TryAdd(rowType.Name, rows))
-            rowsByType[rowType.Name].Append(rows);
+        if (!rowsByType.TryAdd(rowType, rows))
+            rowsByType[rowType].Append(rows);
     }
 
     // Nothing here and in Append is made anew for each type: that alone would cost the first frames.
@@ -112,5 +112,5 @@ public sealed class TableStore : ITableStore
     }
 
     private RowList<TRow>? FindList<TRow>()
-        where TRow : struct, ITableRow => (RowList<TRow>?)rowsByType.GetValueOrDefault(typeof(TRow).Name);
+        where TRow : struct, ITableRow => (RowList<TRow>?)rowsByType.GetValueOrDefault(typeof(TRow));
 }

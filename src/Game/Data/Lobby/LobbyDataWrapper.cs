@@ -59,7 +59,7 @@ public readonly struct LobbyDataWrapper(LobbyData data)
         if (!IsBetter(item, row))
             return;
         GetEquipment().SetEquipped(row.Category, uid);
-        DataBase.Current.ReportEquipped();
+        DataBase.Current.GetPlayer()?.Stats.Calculate(DataBase.Current.GetRecord().GetRecord(RecordType.SelectedHeroId, 0));
     }
 
     private bool IsBetter(ItemDataWrapper item, RowEquipment row)
