@@ -48,14 +48,12 @@ public sealed class Font
     /// <summary>The picture of a character; null when it has none, such as a blank.</summary>
     internal Glyph? FindGlyph(GlyphKey key, Atlases.Atlas atlas)
     {
-        if (glyphs.TryGetValue(key, out var glyph))
+        if (glyphs.TryGetValue(key, out var glyph) && glyph.Part?.Page is not ({ IsGone: true } or { IsRetiring: true }))
             return glyph.Part == null ? null : glyph;
         glyph = finder?.Find(this, key.Character)?.Draw(key, atlas) ?? default;
-        glyphs.Add(key, glyph);
+        glyphs[key] = glyph;
         return glyph.Part == null ? null : glyph;
     }
-
-    internal void ForgetGlyphs() => glyphs.Clear();
 
     private static bool IsWide(int character) => character is >= 0x1100 and <= 0x115f or >= 0x2e80 and <= 0xa4cf
         or >= 0xac00 and <= 0xd7a3 or >= 0xf900 and <= 0xfaff or >= 0xfe30 and <= 0xfe4f

@@ -10,9 +10,15 @@ internal sealed class Atlas(Background background)
     private const int MostPixels = 4096;
     private const int MostImages = 8;
 
+    /// <summary>After so many frames without being drawn a page is no longer needed.</summary>
+    private const int LongUnused = 600;
+
     private readonly List<AtlasPage> pages = [];
     private readonly List<Order> missing = [];
     private readonly List<Task<Order>> inWork = [];
+
+    /// <summary>Above this, pages that were not drawn lately make room.</summary>
+    public long MostBytes { get; set; } = 256_000_000;
 
     /// <summary>Pictures and tools show exact sizes at once and wait for them.</summary>
     public bool IsExact { get; set; }
@@ -45,11 +51,16 @@ internal sealed class Atlas(Background background)
         SpriteImage? nearest = null;
         var least = float.MaxValue;
         var ready = images.Ready;
-        for (var i = 0; i < ready.Count; i++)
+        for (var i = ready.Count - 1; i >= 0; i--)
         {
             var image = ready[i];
+            if (image.Part.Page.IsGone)
+            {
+                ready.RemoveAt(i);
+                continue;
+            }
             if (SpriteImages.IsSame(image.Scale, scale))
-                return Use(image);
+                return Use(sprite, image);
             var far = image.Scale > scale ? image.Scale / scale : scale / image.Scale * 1.2f;   // rather too fine than too coarse
             if (far < least)
                 (nearest, least) = (image, far);
@@ -64,7 +75,7 @@ internal sealed class Atlas(Background background)
             Improve(sprite, scale);
         else if (least > 1.7f)
             Improve(sprite, StepNear(scale, restScale));
-        return nearest == null ? null : Use(nearest);
+        return nearest == null ? null : Use(sprite, nearest);
     }
 
     /// <summary>Draws what the last round of drawing missed. Call it until nothing is missing, then draw again.</summary>
@@ -87,46 +98,83 @@ internal sealed class Atlas(Background background)
             Store(inWork[i].GetAwaiter().GetResult());
             inWork.RemoveAt(i);
         }
+        if (Frame % 60 == 0)
+            MakeRoom();
     }
 
     /// <summary>Draws sprites before they are needed.</summary>
     public async Task Load(IEnumerable<Sprite> sprites, float scale)
     {
-        var orders = sprites.Where(sprite => sprite.Images.Ready.Count == 0).Distinct().Select(sprite => new Order(sprite, scale)).ToArray();
+        var orders = sprites.Where(sprite => !sprite.Images.IsAnyReady).Distinct().Select(sprite => new Order(sprite, scale)).ToArray();
         await background.Run(() => background.ForEach(orders, order => order.Draw()));
         foreach (var order in orders)
         {
-            if (order.Sprite.Images.Ready.Count == 0)
+            if (!order.Sprite.Images.IsAnyReady)
                 Store(order);
         }
     }
 
-    /// <summary>Puts pixels on the page with room for them.</summary>
+    /// <summary>Puts pixels on a page with room for them.</summary>
     public AtlasPart Add(byte[] pixels, int width, int height)
     {
+        var part = AddToPage(pixels, width, height)
+            ?? throw new InvalidOperationException($"No page holds {width} × {height} pixels");
+        part.Page.LastUsed = Frame;
+        return part;
+    }
+
+    private AtlasPart? AddToPage(byte[] pixels, int width, int height)
+    {
         if (width > PageSize / 2 || height > PageSize / 2)
-            return Own(pixels, width, height);
+        {
+            pages.Insert(0, new AtlasPage(width + 10, height + 10));   // alone, with room for the white corner
+            return pages[0].Add(pixels, width, height);
+        }
         for (var i = pages.Count - 1; i >= 0; i--)
         {
-            if (pages[i].Width == PageSize && pages[i].Add(pixels, width, height) is { } part)
+            if (pages[i].Width == PageSize && !pages[i].IsRetiring && pages[i].Add(pixels, width, height) is { } part)
                 return part;
         }
         pages.Add(new AtlasPage(PageSize, PageSize));
-        return pages[^1].Add(pixels, width, height) ?? throw new InvalidOperationException($"No page holds {width} × {height} pixels");
-    }
-
-    private AtlasPart Own(byte[] pixels, int width, int height)
-    {
-        pages.Insert(0, new AtlasPage(width + 10, height + 2 + 8));
-        return pages[0].Add(pixels, width, height) ?? throw new InvalidOperationException($"No page holds {width} × {height} pixels");
+        return pages[^1].Add(pixels, width, height);
     }
 
     private static float StepNear(float scale, float restScale) =>
         restScale * MathF.Pow(2, MathF.Round(2 * MathF.Log2(scale / restScale)) / 2);
 
-    private SpriteImage Use(SpriteImage image)
+    private void MakeRoom()
+    {
+        var total = 0L;
+        AtlasPage? oldest = null;
+        for (var i = pages.Count - 1; i >= 0; i--)
+        {
+            var page = pages[i];
+            total += page.ByteCount;
+            if (page.IsRetiring && page.LastUsed < Frame - 60)
+                Drop(page);
+            else if (!page.IsRetiring && (oldest == null || page.LastUsed <= oldest.LastUsed))
+                oldest = page;   // of equals the one that came first
+        }
+        if (total <= MostBytes || oldest == null || pages.Exists(page => page.IsRetiring))
+            return;
+        if (oldest.LastUsed < Frame - LongUnused)
+            Drop(oldest);
+        else if (pages.Count > 1)
+            oldest.IsRetiring = true;
+    }
+
+    private void Drop(AtlasPage page)
+    {
+        page.IsGone = true;
+        page.Dispose();
+        pages.Remove(page);
+    }
+
+    private SpriteImage Use(Sprite sprite, SpriteImage image)
     {
         image.Part.Page.LastUsed = Frame;
+        if (image.Part.Page.IsRetiring && !sprite.Images.IsBeingDrawn)
+            DrawBeside(sprite, image.Scale);
         return image;
     }
 
@@ -147,8 +195,13 @@ internal sealed class Atlas(Background background)
             if (SpriteImages.IsSame(image.Scale, scale))
                 return;
         }
-        if (sprite.Images.IsBeingDrawn)
-            return;
+        if (!sprite.Images.IsBeingDrawn)
+            DrawBeside(sprite, scale);
+    }
+
+    /// <summary>Draws it while the game goes on; the next frame after that has it.</summary>
+    private void DrawBeside(Sprite sprite, float scale)
+    {
         sprite.Images.IsBeingDrawn = true;
         var order = new Order(sprite, scale);
         inWork.Add(background.Run(() =>

@@ -32,6 +32,13 @@ internal sealed class AtlasPage : Picture
     /// <summary>The last frame that drew something from this page.</summary>
     public int LastUsed { get; set; }
 
+    /// <summary>What is still drawn from it moves to other pages, so that this one can go.</summary>
+    public bool IsRetiring { get; set; }
+
+    public bool IsGone { get; set; }
+
+    public long ByteCount => 4L * Width * Height;
+
     /// <summary>Finds room for the pixels and repeats their edge around them, so that no neighbour shines through.</summary>
     public AtlasPart? Add(byte[] pixels, int width, int height)
     {

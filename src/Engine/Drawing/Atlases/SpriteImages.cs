@@ -11,6 +11,8 @@ internal sealed class SpriteImages
 
     public List<SpriteImage> Ready { get; } = [];
 
+    public bool IsAnyReady => Ready.Exists(static image => !image.Part.Page.IsGone);
+
     /// <summary>A file that cannot be drawn is reported once and then left out.</summary>
     public bool IsBroken { get; set; }
 

@@ -1,0 +1,38 @@
+using System.Numerics;
+using Engine.Drawing.Atlases;
+
+namespace Engine.Tests.Drawing;
+
+public sealed class AtlasTests
+{
+    private const long Limit = 50_000_000;
+
+    [Test]
+    public void What_is_no_longer_drawn_makes_room_and_what_is_stays()
+    {
+        using var runtime = new Runtime();
+        runtime.Screen.SetWindow(4800, 2700);
+        var atlas = runtime.Painter.Atlas;
+        atlas.MostBytes = Limit;
+        var always = runtime.Sprites.Find("hero/pilot")!;
+        var names = runtime.Sprites.Names().Where(name => name.StartsWith("boss/", StringComparison.Ordinal) || name.StartsWith("monster/", StringComparison.Ordinal)).ToList();
+        var shown = always;
+        runtime.Painter.DrawInterface = batch =>
+        {
+            batch.DrawAtPivot(always, Matrix3x2.Identity, Color.White);
+            batch.DrawAtPivot(shown, Matrix3x2.Identity, Color.White);
+        };
+        var largest = 0L;
+        foreach (var name in names)
+        {
+            shown = runtime.Sprites.Find(name)!;
+            for (var frame = 0; frame < 30; frame++)
+                runtime.Painter.Paint();
+            largest = Math.Max(largest, atlas.Pages.Sum(page => page.ByteCount));
+            Assert.That(runtime.Painter.Batch.QuadCount, Is.EqualTo(2), name);
+            foreach (var run in runtime.Painter.Batch.Runs)
+                Assert.That(((AtlasPage)run.Picture).IsGone, Is.False, name);
+        }
+        Assert.That(largest, Is.GreaterThan(Limit).And.LessThan(2 * Limit), "it was needed and it worked");
+    }
+}
