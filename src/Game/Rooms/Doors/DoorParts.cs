@@ -125,10 +125,13 @@ internal static class DoorParts
 
     private static SpriteRenderer AddLeaf(RoomPart part, Entity leaf, string state, Vector2 inward)
     {
-        var isNorth = inward.Y < 0;
-        var kind = part.Plan.IsBossRoom ? "boss" + (state == "Open" ? "-open" : "") : state.ToLowerInvariant();
-        var sprite = part.Plan.Theme.Find($"dungeon/{(isNorth ? "" : "side-")}door-{kind}")
-            ?? part.Plan.Theme.Find($"dungeon/{(isNorth ? "" : "side-")}door-{state.ToLowerInvariant()}");
+        var side = inward.Y < 0 ? "" : "side-";
+        var isShut = state == "Closed";
+        var name = !part.Plan.IsBossRoom ? state.ToLowerInvariant()
+            : isShut ? "boss"
+            : side.Length == 0 ? "boss-open"
+            : "open";
+        var sprite = part.Plan.Theme.Find($"dungeon/{side}door-{name}");
         var look = part.AddLook(state, sprite, SortingLayer.Ground, RoomOrder.Doors, leaf);
         look.Transform.LocalAngle = inward.X * -90;
         return look;
