@@ -17,6 +17,7 @@ public static class GameTemplates
         assets.AddTemplate("Player/HeroGhost", HeroKit.BuildGhost);
         assets.AddTemplate("Aim/Targeting", HeroKit.BuildTargeting);
         assets.AddKit("Monster/", MonsterKit.BuildMonster);
+        assets.AddKit("Boss/", MonsterKit.BuildBoss);
         assets.AddKit("Weapon/", HeroArsenal.BuildWeapon);
         assets.AddKit("Damage/", HeroArsenal.BuildShot);
         assets.AddKit("MonsterWeapon/", MonsterArsenal.BuildWeapon);

@@ -18,6 +18,8 @@ public static class MonsterKit
     private static readonly Look flyer = new(MonsterMotions.Flyer, Lift: 0.35f);
     private static readonly Look elite = new(MonsterMotions.Heavy, Mass: 6);
 
+    private static readonly Look boss = new(MonsterMotions.Heavy, Mass: 30);
+
     private static readonly Dictionary<string, Look> looks = new()
     {
         ["ghost"] = glider,
@@ -51,6 +53,10 @@ public static class MonsterKit
     /// <param name="name">the drawing, such as "skeleton"</param>
     public static Entity? BuildMonster(string name) =>
         Runtime.Current.Sprites.Has("monster/" + name) ? Build("Monster/" + name, "monster/" + name, looks.GetValueOrDefault(name, walker)) : null;
+
+    /// <param name="name">the drawing, such as "wax-king"</param>
+    public static Entity? BuildBoss(string name) =>
+        Runtime.Current.Sprites.Has("boss/" + name) ? Build("Boss/" + name, "boss/" + name, boss) : null;
 
     private static Entity Build(string key, string sprite, Look look)
     {

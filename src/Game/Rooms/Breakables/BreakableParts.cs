@@ -19,7 +19,7 @@ internal static class BreakableParts
     private const float FuseSec = 0.7f;
 
     private static readonly AnimatorController fuse = new AnimatorController().State("Burn", new Clip(FuseSec)
-        .Move("", Channel.Alpha, Curves.Wave(0.4f, waves: 4))
+        .Move("", Channel.Alpha, time => 0.6f + (0.4f * MathF.Sin(time * MathF.Tau * 4)))
         .Move("", Channel.ScaleX, Curves.Line(0.7f, 1.1f, Ease.OutQuad))
         .Move("", Channel.ScaleY, Curves.Line(0.7f, 1.1f, Ease.OutQuad))
         .Event(nameof(AExplosable.Explode)));

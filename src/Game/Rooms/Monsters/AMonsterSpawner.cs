@@ -80,8 +80,8 @@ public sealed class AMonsterSpawner : SceneObject, IRoomSetupable, IRoomStartLis
     private async Task SpawnMonster()
     {
         var row = Row;
-        if (await this.GetSceneObjectFactory().Allocate<AMonster>(row.Path) is not { } monster)
-            return;
+        var monster = await this.GetSceneObjectFactory().Allocate<AMonster>(row.Path)
+            ?? throw new KeyNotFoundException($"There is no monster '{row.Path}'");
         try
         {
             monster.Entity.SetActive(false);

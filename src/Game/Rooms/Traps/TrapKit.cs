@@ -17,7 +17,7 @@ internal static class TrapKit
 
     private static readonly AnimatorController burning = new AnimatorController().State("Burn", new Clip(FlameSec)
         .Move("Look", Channel.ScaleY, Curves.Points(Ease.OutQuad, (0, 0.2f), (0.15f, 1.1f), (0.8f, 0.95f), (1, 0.1f)))
-        .Move("Look", Channel.ScaleX, Curves.Wave(0.06f, waves: 6)));
+        .Move("Look", Channel.ScaleX, time => 1 + (0.06f * MathF.Sin(time * MathF.Tau * 6))));
 
     private static readonly AnimatorController falling = new AnimatorController().State("Fall", new Clip(FallSec + 0.4f)
         .Move("Look", Channel.Y, Curves.Points(Ease.InQuad, (0, 7), (0.7f, 0), (1, 0)))
