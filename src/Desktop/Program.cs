@@ -2,7 +2,9 @@
 using Engine;
 using Engine.Display;
 using Engine.Storage;
+using Game.Platform;
 using Game.Start;
+using Sdk.Remote;
 
 namespace Desktop;
 
@@ -13,14 +15,12 @@ internal static class Program
         Log.Written += entry => Console.Error.WriteLine(entry.StackTrace ?? entry.Message);
         try
         {
-            using var runtime = new Runtime(new RuntimeOptions
-            {
-                IsWindowed = true,
-                DataFolder = DataFolder.FromArguments("Kova", arguments),
-            });
+            var data = DataFolder.FromArguments("Kova", arguments);
+            using var runtime = new Runtime(new RuntimeOptions { IsWindowed = true, DataFolder = data });
+            using var cloud = CloudServices.Current = CloudServices.OpenLocal(data);
             using var window = new Window(runtime, new WindowOptions { Title = "Kova" });
-            GameAssets.Register();
-            runtime.Scenes.Persistent.Add(runtime.Layouts.Build("UIPageTitle"));
+            FirebaseRemoteConfigHelper.Instance = new FirebaseRemoteConfigHelper(new FileRemoteConfig(runtime.Assets.PathOf("settings/remote.json")));
+            GameLauncher.Init();
             window.Run();
             return 0;
         }

@@ -14,8 +14,8 @@ public sealed class Application
     /// <summary>Raised instead of a browser where there is no window.</summary>
     public event Action<string>? AddressOpened;
 
-    /// <summary>Such as "1.2.3".</summary>
-    public string Version { get; } = typeof(Application).Assembly.GetName().Version?.ToString(3) ?? "";
+    /// <summary>Such as "1.2".</summary>
+    public string Version { get; } = typeof(Application).Assembly.GetName().Version?.ToString(2) ?? "";
 
     public bool HasFocus { get; private set; } = true;
 

@@ -23,7 +23,7 @@ public abstract class Framework : SceneObject
     private DateTime syncTime = DateTime.MinValue;
     private TimeSpan? offsetToComputer;
 
-    protected Framework() => modes = new ActivityQueue(OnModeFailed);
+    protected Framework() => modes = new ActivityQueue(failed => OnModeFailed((ModeActivity)failed));
 
     protected override FrameGroup FrameGroup => FrameGroup.Root;
 
@@ -69,7 +69,7 @@ public abstract class Framework : SceneObject
     protected virtual void OnUpdate() { }
 
     /// <summary>A mode could not enter or leave and is gone, which the log has told. Here the game can lead the player elsewhere.</summary>
-    protected virtual void OnModeFailed() => uiManager.HideLoading();
+    protected virtual void OnModeFailed(ModeActivity mode) => uiManager.HideLoading();
 
     protected override void Init()
     {

@@ -9,11 +9,10 @@ namespace Game.Tests;
 /// </summary>
 public sealed class TestGame : IDisposable
 {
-    private readonly List<string> errors = [];
+    private readonly ErrorLog log = new();
 
     public TestGame(int seed = 1, RuntimeOptions? options = null)
     {
-        Log.Written += Listen;
         Runtime = new Runtime((options ?? new RuntimeOptions()) with { RandomSeed = seed });
         Runtime.Layouts.AddClasses(typeof(Framework).Assembly);
         Runtime.Layouts.AddClasses(typeof(GameFramework).Assembly);
@@ -27,7 +26,7 @@ public sealed class TestGame : IDisposable
     public TestFramework Framework { get; }
 
     /// <summary>What was logged as an error so far; taken away by <see cref="ExpectError"/>.</summary>
-    public IReadOnlyList<string> Errors => errors;
+    public IReadOnlyList<string> Errors => log.Errors;
 
     /// <summary>Runs a single frame.</summary>
     public void Step() => Runtime.RunFrame(1 / 60.0);
@@ -106,21 +105,11 @@ public sealed class TestGame : IDisposable
         where T : class => Runtime.Scenes.FindAll<T>(includeInactive);
 
     /// <summary>Says that errors with this text were right; fails when there was none.</summary>
-    public void ExpectError(string text) =>
-        Assert.That(errors.RemoveAll(error => error.Contains(text, StringComparison.Ordinal)), Is.Positive, $"no error with '{text}' was logged");
+    public void ExpectError(string text) => log.Expect(text);
 
     public void Dispose()
     {
         Runtime.Dispose();
-        Log.Written -= Listen;
-        // A test that has failed already keeps its own message.
-        if (errors.Count > 0 && !TestContext.CurrentContext.Result.Assertions.Any())
-            Assert.Fail("Errors were logged:\n" + string.Join('\n', errors));
-    }
-
-    private void Listen(LogEntry entry)
-    {
-        if (entry.Level == LogLevel.Error)
-            errors.Add($"{entry.Message}\n{entry.StackTrace}");
+        log.Dispose();
     }
 }

@@ -31,7 +31,7 @@ internal sealed class Stage : IDisposable
             return order.Names;
         using var stage = new Stage(order);
         var assets = stage.runtime.Assets;
-        var all = assets.SceneKeys.Concat(stage.runtime.Layouts.Names).Concat(assets.TemplateKeys).ToList();
+        var all = assets.SceneKeys.Concat(stage.runtime.Layouts.Names).Concat(Samples.Names).Concat(assets.TemplateKeys).ToList();
         return [.. order.Names.SelectMany(Expand).Distinct()];
 
         IEnumerable<string> Expand(string name) => !name.EndsWith('*') ? [name]
@@ -43,8 +43,8 @@ internal sealed class Stage : IDisposable
     {
         if (runtime.Assets.HasScene(name))
             ShowScene(name);
-        else if (runtime.Layouts.Has(name))
-            runtime.Scenes.Persistent.Add(runtime.Layouts.Build(name));
+        else if (runtime.Layouts.Has(name.Split('/')[0]))
+            ShowView(name);
         else if (runtime.Assets.TryBuild(name) is { } thing)
             runtime.Scenes.Persistent.Add(thing);
         else
@@ -68,6 +68,13 @@ internal sealed class Stage : IDisposable
         runtime.Run(runtime.Scenes.Load(name));
         if (runtime.Assets.HasScene(name + "/design"))   // what lives in a room has a scene of its own
             runtime.Run(runtime.Scenes.Load(name + "/design"));
+    }
+
+    private void ShowView(string name)
+    {
+        var view = runtime.Scenes.Persistent.Add(runtime.Layouts.Build(name.Split('/')[0]));
+        runtime.Step(1 / 60.0);   // pages and popups are closed at first
+        Samples.Show(name, view);
     }
 
     /// <summary>For what has none of its own: so near that it just fits into the picture.</summary>

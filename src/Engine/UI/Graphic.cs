@@ -31,6 +31,7 @@ public abstract class Graphic : Component, IFadable
     protected internal override void OnEnabled()
     {
         Element.Graphic = this;
+        OnResized();   // it may have been while this was off
         Element.ChangedRoom();
     }
 

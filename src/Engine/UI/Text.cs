@@ -140,6 +140,9 @@ public class Text : Graphic
     /// <summary>How wide the words are on one line.</summary>
     public float PreferredWidth => WidthAt(size);
 
+    /// <summary>How high its lines are together.</summary>
+    public float PreferredHeight => Lines.Height;
+
     internal TextLines Lines
     {
         get

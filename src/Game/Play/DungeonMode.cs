@@ -272,6 +272,9 @@ public class DungeonMode : PlayMode
         await roomLoader.Unload();
     }
 
+    // A room that cannot be entered now cannot be entered at the next start either.
+    protected override void OnPageFailed(PageActivity page) => this.GetGameFramework()?.LeaveBrokenRun().Forget();
+
     private void OnPlayerDead(ACharacter hero) => ends.OnPlayerDead();
 
     private void EnterStage(bool isHard)

@@ -1,5 +1,6 @@
 using Game.Characters;
 using Game.Play.Practice;
+using Game.Start.Title;
 
 namespace Game.Start;
 
@@ -11,9 +12,11 @@ public static class GameAssets
 {
     public static void Register()
     {
+        Runtime.Current.Layouts.AddClasses(typeof(Framework).Assembly);
         Runtime.Current.Layouts.AddClasses(typeof(GameAssets).Assembly);
         GameTemplates.Register();
         PracticeScenes.Register();
         CollisionLayers.SetUp();
+        Runtime.Current.Assets.AddScene(TitleScene.Key, TitleScene.Build);
     }
 }

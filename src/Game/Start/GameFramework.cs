@@ -7,15 +7,21 @@ using Game.Services.Device;
 using Game.Services.Purchases;
 using Game.Services.Remote;
 using Game.Sound;
+using Game.Start.Title;
+using Game.UI.Common;
+using Game.UI.Start;
+using Sdk.Consent;
 
 namespace Game.Start;
 
-/// <summary>The root of this game: the framework with what outlives every mode and scene.</summary>
+/// <summary>
+/// The root of this game: starts it, holds what outlives every mode and scene, and leads from one mode to the next.
+/// </summary>
 public class GameFramework : Framework
 {
-    public ASoundManager? sounds;   // set by the scene
+    private const double SecondsForConsent = 60;
 
-    public CombatRate CombatRate { get; } = new();
+    public ASoundManager? sounds;   // set by the scene
 
     // Made at the start, in this order.
     public ITracker? tracking;
@@ -29,6 +35,8 @@ public class GameFramework : Framework
     public UserState? userState;
     public AdService? adService;
 
+    public CombatRate CombatRate { get; } = new();
+
     /// <summary>Names the player as long as no account does.</summary>
     public static string GetUniqueUserId() => Runtime.Current.Settings.GetText("UniqueUserId", Runtime.Current.DeviceId);
 
@@ -39,28 +47,69 @@ public class GameFramework : Framework
 
     public void EnterPractice() => ChangeMode<PracticeMode>();
 
-    protected override void OnStart() { }
+    protected override void OnStart() => OnStartGameAsync().Forget();
 
-    /// <summary>Begins or goes on with the run that the save holds.</summary>
-    public void EnterDungeon() => ChangeMode<DungeonMode>();
+    /// <summary>Takes the player's save into use.</summary>
+    public Task Login() => this.GetDataBase().Load();
+
+    /// <summary>Starts over: with another account, or with a save from the cloud.</summary>
+    public void GotoTitle() => Goto<TitleMode>();
+
+    public void GotoLobby() => Goto<LobbyMode>();
+
+    /// <summary>Goes on with the run of the save.</summary>
+    public void EnterDungeon() => Goto<DungeonMode>();
+
+    /// <summary>Asks whether the player wants to leave.</summary>
+    public async Task ExitGame()
+    {
+        if (!await Ask("ExitGame"))
+            return;
+        this.GetDataBase().SaveAndStop();
+        Runtime.Current.Application.Quit();
+    }
+
+    /// <summary>Shows the text of a key and waits for OK.</summary>
+    public Task Tell(string key) => Show(key, hasChoice: false);
+
+    /// <summary>Asks with the text of a key; true for OK.</summary>
+    public Task<bool> Ask(string key) => Show(key, hasChoice: true);
+
+    /// <summary>Says why the game cannot go on, and ends it.</summary>
+    public async Task EndWith(string key)
+    {
+        await Tell(key);
+        Runtime.Current.Application.Quit();
+    }
+
+    /// <summary>Ends a run that cannot be played on, so that the player does not end up in it again at each start.</summary>
+    public async Task LeaveBrokenRun()
+    {
+        GetUIManager().HideLoading();
+        await Tell("Run_Failed");
+        this.GetDataBase().ClearDungeonData();
+        this.GetDataBase().SaveNow();
+        GotoLobby();
+    }
+
+    protected override void OnModeFailed(ModeActivity mode)
+    {
+        base.OnModeFailed(mode);
+        if (GetCurrentMode() == null)   // else the next one is on its way already
+            (mode is DungeonMode ? LeaveBrokenRun() : EndWith("Load_Failed")).Forget();
+    }
 
     /// <summary>Makes all services. One that fails is missing from then on, and the game goes on without it.</summary>
     protected void StartServices()
     {
-        var hub = new ATracking();
-        Try(() => Entity.Add(hub));
+        var hub = Entity.Add(new ATracking());
         tracking = hub;
         foreach (var tracker in new Tracker[] { new AFirebase(), new AFacebook(), new AAppsFlyer(), new AGameAnalytics(), new ATavrin() })
-        {
-            Try(() =>
-            {
-                Entity.Add(tracker);
-                hub.Register(tracker);
-            });
-        }
-        Try(() => hub.LogEvent(new EventParam(IsUnique: true, "FirstOpen")));
+            hub.Register(Entity.Add(tracker));
+        hub.LogEvent(new EventParam(IsUnique: true, "FirstOpen"));
         Try(() => haptic = Entity.Add(new AHaptic()));
         dataBase = new Entity("DataBase", Entity).Add(new DataBase());
+        dataBase.Replaced += GotoTitle;
         Try(() => push = Entity.Add(new APush()));
         Try(() => review = Entity.Add(new AReview()));
         Try(() => inApp = Entity.Add(new InApp()));
@@ -80,5 +129,96 @@ public class GameFramework : Framework
         {
             Log.Error("A service could not start", exception);
         }
+    }
+
+    private async Task OnStartGameAsync()
+    {
+        try
+        {
+            TextQueries.BuildDictionary(GetTableStore());
+            await ShowTitle();
+            await AskForAdvertising();
+            if (!AgreementPrefs.HasAgreed())
+                await AskForAgreement();
+            StartServices();
+            ChangeMode<TitleMode>();
+        }
+        catch (Exception exception)
+        {
+            Log.Error("The game cannot start", exception);
+            await EndWith("Load_Failed");
+        }
+    }
+
+    // The first picture, as soon as there can be one. The title mode finds the scene in place.
+    private async Task ShowTitle()
+    {
+        try
+        {
+            await LoadScene(TitleScene.Key);
+            GetUIManager().FindPage<UIPageTitle>()?.Open();
+        }
+        catch (Exception exception)
+        {
+            Log.Error("The title scene", exception);   // the title mode tries again and has a message for it
+        }
+    }
+
+    private async Task AskForAdvertising()
+    {
+        var manager = QelAdMediationNativeManager.Instance;
+        await NativeCallback(manager.Init);
+        if (!manager.CanRequestAds())
+            await NativeCallback(manager.ShowConsentForm);
+    }
+
+    /// <summary>Waits for the platform's answer, but not for ever: the game can do without.</summary>
+    private async Task NativeCallback(Action<Action> begin)
+    {
+        var done = false;
+        Try(() => begin(() => done = true));
+        if (!await Wait.Until(() => done, SecondsForConsent, GetCancellationToken()))
+            Log.Warning("The question for advertising was never answered");
+    }
+
+    private async Task AskForAgreement()
+    {
+        UIPopup? question = RowText.GetSystemLanguage() == Language.KR ? UIPopupPrivacyConfirmKR.Instance : UIPopupPrivacyConfirm.Instance;
+        if (!question.Exists())
+            throw new InvalidOperationException("There is no view that asks for the player's consent");
+        question.Open();
+        await Wait.Until(() => !question.IsOpen(), GetCancellationToken());
+    }
+
+    private void Goto<TMode>()
+        where TMode : ModeActivity, new()
+    {
+        GetUIManager().ShowLoading("");
+        ChangeMode<TMode>();
+    }
+
+
+    private async Task<bool> Show(string key, bool hasChoice)
+    {
+        var known = GetUIManager().FindPopup<UIPopupMessageBox>();
+        var box = known ?? MakeBox();
+        bool? answer = null;
+        if (hasChoice)
+            box.ShowConfirmCancel(key, () => answer = true, () => answer = false);
+        else
+            box.ShowConfirm(key, () => answer = true);
+        await Wait.Until(() => answer != null || !box.Exists() || !box.IsOpen());
+        if (known == null)
+            box.Entity.Destroy();
+        return answer ?? false;
+    }
+
+    // For moments between two scenes, when no view is left.
+    private static UIPopupMessageBox MakeBox()
+    {
+        var box = Runtime.Current.Layouts.Build<UIPopupMessageBox>();
+        Runtime.Current.Scenes.Persistent.Add(box.Entity);
+        ViewOrder.Raise(box, ViewOrder.System);
+        return box;
     }
 }

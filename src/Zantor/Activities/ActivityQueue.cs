@@ -5,7 +5,7 @@ namespace Zantor.Activities;
 /// is logged and dropped, and the next has its turn.
 /// </summary>
 /// <param name="onFailure">Told after an activity could not enter or leave.</param>
-public sealed class ActivityQueue(Action? onFailure = null) : FrameworkObject
+public sealed class ActivityQueue(Action<Activity>? onFailure = null) : FrameworkObject
 {
     private readonly Queue<Activity> activities = [];
     private bool isIdle = true;
@@ -61,7 +61,7 @@ public sealed class ActivityQueue(Action? onFailure = null) : FrameworkObject
     {
         GetFramework().ClassObjectFactory.Restore(activity);
         if (failed)
-            onFailure?.Invoke();
+            onFailure?.Invoke(activity);
         return Task.CompletedTask;
     }
 

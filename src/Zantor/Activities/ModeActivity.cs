@@ -6,7 +6,8 @@ namespace Zantor.Activities;
 /// </summary>
 public abstract class ModeActivity : Activity
 {
-    private readonly ActivityQueue pages = new();
+    // Modes of one class share it, one after the other; so it asks for the one that runs.
+    private readonly ActivityQueue pages = new(static page => Framework.GetInstance().GetCurrentMode()?.OnPageFailed((PageActivity)page));
 
     /// <summary>The page that is shown; during a change still the one that leaves.</summary>
     public PageActivity? GetCurrentPage() => pages.GetCurrent() as PageActivity;
@@ -28,6 +29,9 @@ public abstract class ModeActivity : Activity
     }
 
     protected override void OnUpdate(float deltaTime) { }
+
+    /// <summary>A page could not enter or leave and is gone, which the log has told. Here the mode can lead the player elsewhere.</summary>
+    protected virtual void OnPageFailed(PageActivity page) => GetFramework().GetUIManager().HideLoading();
 
     protected override async Task OnLeave()
     {

@@ -1,29 +1,71 @@
+using System.Numerics;
 using Engine.UI;
 
 namespace Game.UI.Common;
 
-/// <summary>Lies over the whole screen and takes all touches while something must not be disturbed.</summary>
+/// <summary>
+/// Keeps the player from touching anything, or anything but one control: that one is lifted above the darkness, with a
+/// hand that points at it.
+/// </summary>
 public sealed class UIBlocking : UIObject
 {
-    private CanvasGroup group = null!;
+    private const float Darkness = 0.9f;
+
+    public required Button button;   // takes all touches and does nothing with them
+    public required CanvasGroup canvasGroup;
+    public required Entity hand;
+
+    private Entity? target;
+    private Entity? formerParent;
+    private int formerPlace;
 
     protected override void Init()
     {
-        base.Init();
-        group = Entity.GetOrAdd<CanvasGroup>();
         this.GetUIManager()?.AddObject(this);
+        hand.SetActive(false);
         Close();
     }
 
     protected override void Release()
     {
-        this.GetUIManager()?.RemoveObject(this);
         base.Release();
+        this.GetUIManager()?.RemoveObject(this);
     }
 
     protected override void OnOpen()
     {
         base.OnOpen();
-        group.Opacity = 0;
+        canvasGroup.Opacity = 0;
+    }
+
+    protected override void OnClose()
+    {
+        PutBack();
+        base.OnClose();
+    }
+
+    /// <summary>Lets the player touch only this, and points at a place seen from its middle.</summary>
+    public void Focus(Entity control, float x, float y)
+    {
+        canvasGroup.Opacity = Darkness;
+        PutBack();
+        (target, formerParent, formerPlace) = (control, control.Parent, control.SiblingIndex);
+        control.SetParent(Entity);
+        hand.SetParent(control);
+        hand.Transform.ResetLocal();
+        hand.Transform.LocalPosition = new Vector3(x, y, 0);
+        hand.SetActive(true);
+    }
+
+    private void PutBack()
+    {
+        hand.SetActive(false);
+        hand.SetParent(Entity);
+        if (target.Exists() && formerParent.Exists())
+        {
+            target.SetParent(formerParent);
+            target.SiblingIndex = formerPlace;
+        }
+        (target, formerParent) = (null, null);
     }
 }

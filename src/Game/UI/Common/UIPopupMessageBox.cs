@@ -2,7 +2,7 @@ using Engine.UI;
 
 namespace Game.UI.Common;
 
-/// <summary>Says something and waits for an answer.</summary>
+/// <summary>Says something and waits for OK, or asks and waits for OK or Cancel.</summary>
 public sealed class UIPopupMessageBox : UIPopup
 {
     public required Text text_message;
@@ -10,43 +10,52 @@ public sealed class UIPopupMessageBox : UIPopup
     public required Button button_cancel;
     public required Button button_only_ok;
 
-    private Action? onOk;
-    private Action? onCancel;
+    private Action? okAction;
+    private Action? cancelAction;
 
     protected override void Init()
     {
         base.Init();
-        button_ok.Clicked += () => Answer(onOk);
-        button_only_ok.Clicked += () => Answer(onOk);
-        button_cancel.Clicked += () => Answer(onCancel);
+        text_message.Wraps = true;
+        button_ok.Clicked += OnOk;
+        button_only_ok.Clicked += OnOk;
+        button_cancel.Clicked += OnCancel;
     }
 
-    public UIPopupMessageBox ShowConfirmCancel(string textKey, Action? ok, Action? cancel) => Show(textKey, ok, cancel, isChoice: true);
+    /// <summary>Asks with the text of a key.</summary>
+    public UIPopupMessageBox ShowConfirmCancel(string key, Action? onOk, Action? onCancel) => Show(key, onOk, onCancel, hasChoice: true);
 
-    public UIPopupMessageBox ShowConfirm(string textKey, Action? ok) => Show(textKey, ok, null, isChoice: false);
+    /// <summary>Tells the text of a key.</summary>
+    public UIPopupMessageBox ShowConfirm(string key, Action? onOk) => Show(key, onOk, null, hasChoice: false);
 
-    /// <summary>For texts that are put together: changes only what the open box says.</summary>
+    /// <summary>Puts a finished text in the place of the one that is shown.</summary>
     public UIPopupMessageBox ShowMessage(string text)
     {
         text_message.Content = text;
         return this;
     }
 
-    private UIPopupMessageBox Show(string textKey, Action? ok, Action? cancel, bool isChoice)
+    private UIPopupMessageBox Show(string key, Action? onOk, Action? onCancel, bool hasChoice)
     {
-        (onOk, onCancel) = (ok, cancel);
-        text_message.Content = textKey.Length > 0 ? RowText.GetText(textKey) : "";
-        button_ok.Entity.SetActive(isChoice);
-        button_cancel.Entity.SetActive(isChoice);
-        button_only_ok.Entity.SetActive(!isChoice);
+        (okAction, cancelAction) = (onOk, onCancel);
+        if (key.Length > 0)
+            text_message.SetLocalizedText(key);
+        button_ok.Entity.SetActive(hasChoice);
+        button_cancel.Entity.SetActive(hasChoice);
+        button_only_ok.Entity.SetActive(!hasChoice);
         Open();
         return this;
     }
 
+    private void OnOk() => Answer(okAction);
+
+    private void OnCancel() => Answer(cancelAction);
+
+    // The box is free again before the action runs, which may well ask the next question.
     private void Answer(Action? action)
     {
+        (okAction, cancelAction) = (null, null);
         Close();
         action?.Invoke();
-        (onOk, onCancel) = (null, null);
     }
 }

@@ -1,0 +1,13 @@
+namespace Game.Start;
+
+/// <summary>Starts the game, once the engine runs: fills the scene that stays, whose root does the rest.</summary>
+public static class GameLauncher
+{
+    public static void Init()
+    {
+        GameAssets.Register();
+        var stays = Runtime.Current.Scenes.Persistent;
+        stays.Add(new Entity("SceneLoader")).Add(new SceneLoader());
+        FrameworkScene.Build(stays);
+    }
+}

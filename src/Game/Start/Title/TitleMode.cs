@@ -1,0 +1,102 @@
+using Game.Tables;
+using Game.UI.Start;
+
+namespace Game.Start.Title;
+
+/// <summary>
+/// From the first picture to the lobby or the dungeon: loads the tables, signs the player in and reads his save. Whatever
+/// fails on the way ends in a message; nothing waits without an end.
+/// </summary>
+public sealed class TitleMode : ModeActivity
+{
+    private bool titleSceneLoaded;
+    private bool tablesLoaded;
+
+    /// <summary>Whether messages can be shown, and still matter.</summary>
+    public bool IsReadyOrLeft() => (tablesLoaded && titleSceneLoaded) || !IsCurrent();
+
+    public bool IsCurrent() => GetFramework().GetCurrentMode() == this && !IsFinished();
+
+    protected override async Task OnEnter()
+    {
+        (titleSceneLoaded, tablesLoaded) = (false, false);
+        var login = new TitleLogin(this);
+        login.Begin();   // while the tables load
+        await base.OnEnter();
+        try
+        {
+            await Task.WhenAll(LoadScene(), LoadTables());
+        }
+        catch (Exception exception)
+        {
+            Log.Error("The title cannot load", exception);
+            await this.GetGameFramework()!.EndWith("Load_Failed");
+            return;
+        }
+        if (await login.Finish())
+            CheckVersion();
+    }
+
+    protected override async Task OnLeave()
+    {
+        this.GetSoundManager()?.ClearAfx();
+        this.GetUIManager()?.FindPage<UIPageTitle>()?.Close();
+        await base.OnLeave();
+        await GetFramework().UnloadScene(TitleScene.Key);
+        GetFramework().GetUIManager().Clear();
+    }
+
+    // At the start of the game the scene is there already, behind the question for consent.
+    private async Task LoadScene()
+    {
+        if (this.GetUIManager()!.FindPage<UIPageTitle>() == null)
+            await GetFramework().LoadScene(TitleScene.Key);
+        this.GetSoundManager()?.PlayTitleBgm();
+        this.GetUIManager()!.FindPage<UIPageTitle>()?.Open();
+        titleSceneLoaded = true;
+    }
+
+    private async Task LoadTables()
+    {
+        await TableLoading.Run((TableStore)GetFramework().GetTableStore(), done => ShowProgress("Loading", done, TableLoading.StepCount));
+        this.GetTracking()?.LogStep("launch:table");
+        ShowProgress("Login", 0, 0);
+        tablesLoaded = true;
+    }
+
+    private void ShowProgress(string key, int done, int total) =>
+        this.GetUIManager()?.FindPage<UIPageTitle>()?.SetProgress(RowText.GetText(key), done, total);
+
+    private void CheckVersion()
+    {
+        this.GetTracking()?.LogStep("launch:signup");
+        this.GetInApp()?.Initialize().Forget();
+        if (this.GetGameFramework()!.remoteConfigGameAnalytics is { } remote)
+            remote.CheckMinVersion(OnVersionResult);
+        else
+            OnVersionResult(passed: true);
+    }
+
+    // A run that was interrupted goes on, and a new player begins with one.
+    private void OnVersionResult(bool passed)
+    {
+        var game = this.GetGameFramework()!;
+        if (!passed)
+            GotoMarket().Forget();
+        else if (this.GetDataBase().GetDungeon().IsInProgress())
+            game.EnterDungeon();
+        else
+            game.GotoLobby();
+    }
+
+    // The message comes back after each visit to the store: this version cannot be played.
+    private async Task GotoMarket()
+    {
+        while (IsCurrent())
+        {
+            await this.GetGameFramework()!.Tell("MinAppVersion");
+            Runtime.Current.Application.OpenAddress("https://play.google.com/store/apps/details?id=com.ambergate.kova");
+            await Wait.NextFrame(GetCancellationToken());
+        }
+    }
+}

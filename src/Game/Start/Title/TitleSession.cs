@@ -1,0 +1,79 @@
+using Game.Platform.Saves;
+using Game.UI.Start;
+
+namespace Game.Start.Title;
+
+/// <summary>
+/// An account plays on one device at a time. Takes it over, with the player's consent when another device uses it, and ends
+/// the game when it is taken away while the title is up.
+/// </summary>
+internal sealed class TitleSession(TitleMode title, TitleLogin login)
+{
+    private const double PopupSeconds = 15;
+    private const double SecondsBetweenLooks = 0.5;
+    private const double SecondsToRead = 30;
+
+    private bool sessionDeclined;
+
+    /// <summary>True when this device holds the session.</summary>
+    public async Task<bool> ResolveSessionAsync()
+    {
+        if (!await login.TryUntilLeft(ResolveSessionCoreAsync, givesUp: () => sessionDeclined))
+            return false;
+        FirestoreCloudSave.MarkReady();
+        return true;
+    }
+
+    public async Task WatchSessionAsync()
+    {
+        while (title.IsCurrent())
+        {
+            if (title.GetDataBase().SessionLost)
+            {
+                var told = FindPopup() is { } popup ? popup.ShowSessionExit() : Task.FromResult(true);
+                await Wait.Until(() => told.IsCompleted, SecondsToRead);
+                Runtime.Current.Application.Quit();
+                return;
+            }
+            await Wait.RealSeconds(SecondsBetweenLooks);
+        }
+    }
+
+    private async Task<bool> ResolveSessionCoreAsync()
+    {
+        var session = await FirestoreCloudSave.InspectSessionAsync();
+        if (session.State == SessionState.Unknown)
+            return false;
+        if (session.State == SessionState.ActiveOther)
+        {
+            if (!await MayTakeOver())
+            {
+                sessionDeclined = true;
+                Runtime.Current.Application.Quit();
+                return false;
+            }
+            await FirestoreCloudSave.RequestHandoverAsync();
+        }
+        return await ClaimAndWatchAsync();
+    }
+
+    private async Task<bool> MayTakeOver()
+    {
+        await Wait.Until(() => FindPopup() != null, PopupSeconds);
+        return FindPopup() is not { } popup || await popup.ShowSessionConflict();
+    }
+
+    private static async Task<bool> ClaimAndWatchAsync()
+    {
+        if (!await FirestoreCloudSave.ClaimSessionAsync())
+        {
+            await Wait.RealSeconds(1);
+            if (!await FirestoreCloudSave.ClaimSessionAsync())
+                return false;
+        }
+        FirestoreCloudSave.StartWatching();
+        return true;
+    }
+
+    private UIPopupSession? FindPopup() => title.GetUIManager()?.FindPopup<UIPopupSession>();
+}

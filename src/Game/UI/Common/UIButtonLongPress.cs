@@ -1,0 +1,35 @@
+using Engine.UI;
+
+namespace Game.UI.Common;
+
+/// <summary>For what cannot be undone: has to be held until its gauge is full.</summary>
+public sealed class UIButtonLongPress : UIObject, IPointerDown, IPointerUp
+{
+    private const float HoldSec = 10;
+
+    public required Image gaugeImage;
+
+    public Action? onSelect;   // called once; whoever wants to hear again sets it again
+
+    public bool IsPressed { get; private set; }
+
+    /// <summary>From 0 to 1.</summary>
+    public float Progress { get; private set; }
+
+    protected override void Tick(float deltaTime)
+    {
+        if (onSelect == null)
+            return;
+        Progress = IsPressed ? MathF.Min(1, Progress + (Runtime.Current.Clock.RealFrameTime / HoldSec)) : 0;
+        gaugeImage.FillAmount = Progress;
+        if (Progress < 1)
+            return;
+        var selected = onSelect;
+        onSelect = null;
+        selected();
+    }
+
+    public void OnPointerDown(in PointerEvent pointer) => (IsPressed, Progress) = (true, 0);
+
+    public void OnPointerUp(in PointerEvent pointer) => (IsPressed, Progress) = (false, 0);
+}

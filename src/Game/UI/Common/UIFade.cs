@@ -1,0 +1,79 @@
+using System.Numerics;
+using Engine.UI;
+
+namespace Game.UI.Common;
+
+/// <summary>
+/// Leads from one room into the next: the picture of the old one turns black, and when the new one stands the black is
+/// wiped away from the side of the door.
+/// </summary>
+public sealed class UIFade : UIObject
+{
+    public float speed = 3;   // 1 / speed seconds for each half
+    public required PictureFrame rowImage;
+
+    private bool holding;
+    private Action? endAction;
+
+    /// <param name="way">The door through which the hero goes.</param>
+    /// <param name="onDark">Called when nothing is seen any more.</param>
+    public void FadeIn(DoorType way, Action? onDark)
+    {
+        holding = true;
+        FadeInAsync(way, onDark).Forget();
+    }
+
+    /// <summary>Lets the next room be seen, as soon as it is dark.</summary>
+    public void FadeOut(Action? onDone) => (endAction, holding) = (onDone, false);
+
+    private async Task FadeInAsync(DoorType way, Action? onDark)
+    {
+        var token = GetCancellationToken();
+        await Wait.NextFrame(token);
+        rowImage.Element.Size = new Vector2(Entity.Get<Element>()!.Height);
+        (rowImage.ClipLeft, rowImage.ClipRight, rowImage.ClipDown, rowImage.ClipUp) = (0, 0, 0, 0);
+        for (var time = 0f; time < 1; time += Runtime.Current.Clock.FrameTime * speed)
+        {
+            Darken(time);
+            await Wait.NextFrame(token);
+        }
+        Darken(1);
+        onDark?.Invoke();
+        await Wait.Until(() => !holding, token);
+
+        for (var time = 0f; time < 1;)
+        {
+            time += Runtime.Current.Clock.FrameTime * speed;
+            Wipe(way, time);
+            await Wait.NextFrame(token);
+        }
+        var then = endAction;
+        endAction = null;
+        then?.Invoke();
+    }
+
+    private void Darken(float amount)
+    {
+        var light = 1 - Math.Clamp(amount, 0, 1);
+        rowImage.Color = new Color(light, light, light);
+    }
+
+    private void Wipe(DoorType side, float amount)
+    {
+        switch (side)
+        {
+            case DoorType.East:
+                rowImage.ClipLeft = amount;
+                break;
+            case DoorType.South:
+                rowImage.ClipUp = amount;
+                break;
+            case DoorType.West:
+                rowImage.ClipRight = amount;
+                break;
+            default:
+                rowImage.ClipDown = amount;
+                break;
+        }
+    }
+}

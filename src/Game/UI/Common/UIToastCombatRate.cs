@@ -1,0 +1,22 @@
+using System.Globalization;
+using Engine.UI;
+
+namespace Game.UI.Common;
+
+/// <summary>Shows how much stronger or weaker the player has become.</summary>
+public sealed class UIToastCombatRate : UIObject
+{
+    public required Text txtCombatRate;
+    public required Text txtDelta;
+    public required Entity up;
+    public required Entity down;
+
+    public void SetUp(int prev, int combatRate)
+    {
+        var delta = combatRate - prev;
+        txtCombatRate.Content = combatRate.ToString(CultureInfo.CurrentCulture);
+        txtDelta.Content = Math.Abs(delta).ToString(CultureInfo.CurrentCulture);
+        up.SetActive(delta >= 0);
+        down.SetActive(delta < 0);
+    }
+}

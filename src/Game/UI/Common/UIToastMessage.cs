@@ -1,0 +1,45 @@
+using Engine.Tweens;
+using Engine.UI;
+
+namespace Game.UI.Common;
+
+/// <summary>A short message that comes up, stays for a moment and goes by itself.</summary>
+public sealed class UIToastMessage : UIObject, IToastView
+{
+    private const float GrowSec = 0.2f;
+    private const float StaySec = 2;
+    private const float FadeSec = 0.3f;
+
+    public required Element panel;
+    public required CanvasGroup canvasGroup;
+    public required Text messageText;
+
+    private Tween movement;
+    private float leastHeight;
+    private float margin;
+
+    protected override void Init()
+    {
+        messageText.Wraps = true;
+        (leastHeight, margin) = (panel.Height, panel.Height - messageText.LineHeight);
+        ViewOrder.Raise(this, ViewOrder.Toast);
+        this.GetUIManager()?.SetToastView(this);
+        Close();
+    }
+
+    public void ShowToast(string message)
+    {
+        messageText.Content = message;
+        panel.Height = MathF.Max(leastHeight, messageText.PreferredHeight + margin);
+        movement.Kill();
+        Open();
+        canvasGroup.Opacity = 1;
+        panel.Transform.LocalScale = new(0.6f, 0.6f, 1);
+        // In real time: the game may stand still behind it.
+        movement = Tween.Sequence().Unscaled()
+            .Append(Tween.Scale(panel.Transform, 1, GrowSec).Ease(Ease.OutBack))
+            .Interval(StaySec)
+            .Append(Tween.Value(() => canvasGroup.Opacity, value => canvasGroup.Opacity = value, 0, FadeSec))
+            .Call(Close);
+    }
+}

@@ -1,0 +1,25 @@
+using Engine.UI;
+
+namespace Game.UI.Common;
+
+/// <summary>Chooses one language.</summary>
+public sealed class UIToggleLanguage : UIObject
+{
+    public required Toggle toggle;
+    public Language language;
+
+    protected override void Init()
+    {
+        toggle.Changed += OnValueChanged;
+        toggle.SetSilently(language == RowText.GetLanguage());
+    }
+
+    public void OnValueChanged(bool on)
+    {
+        if (!on)
+            return;
+        RowText.SetLanguage(language);
+        foreach (var button in Runtime.Current.Scenes.FindAll<UIButtonLanguage>(includeInactive: true))
+            button.SetUp();
+    }
+}

@@ -1,0 +1,76 @@
+namespace Game.UI.Start;
+
+/// <summary>
+/// Two saves of one player, this device's and the cloud's, were both played. He holds the one to keep; the game stands
+/// still until he has.
+/// </summary>
+public sealed class UIPopupConflictData : UIPopup
+{
+    public required UISimpleUserData uiLocalData;
+    public required UISimpleUserData uiCloudData;
+
+    private SimpleUserData? localSummary;
+    private SimpleUserData? cloudSummary;
+    private Action? onLocal;
+    private Action? onCloud;
+    private TaskCompletionSource<bool>? pending;
+
+    public override bool ClosesWithBackKey => false;
+
+    protected override void Init()
+    {
+        base.Init();
+        uiLocalData.OnSelected = () => Choose(local: true);
+        uiCloudData.OnSelected = () => Choose(local: false);
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        uiLocalData.SetUp(localSummary ?? this.GetDataBase().GetLocalSummary());
+        uiCloudData.SetUp(cloudSummary ?? this.GetDataBase().GetCloudSummary());
+        Runtime.Current.Clock.TimeScale = 0;
+    }
+
+    /// <summary>Lets the player choose between any two saves; true for the local one. An action of the caller closes the popup itself.</summary>
+    public Task<bool> ShowConflict(SimpleUserData local, SimpleUserData cloud, Action? whenLocal, Action? whenCloud)
+    {
+        pending?.TrySetResult(true);
+        (localSummary, cloudSummary, onLocal, onCloud) = (local, cloud, whenLocal, whenCloud);
+        var choice = pending = new TaskCompletionSource<bool>();
+        Open();
+        return choice.Task;
+    }
+
+    public void Choose(bool local)
+    {
+        var (action, choice) = (local ? onLocal : onCloud, pending);
+        (onLocal, onCloud, pending, localSummary, cloudSummary) = (null, null, null, null, null);
+        try
+        {
+            if (action != null)
+                action();
+            else if (local)
+                KeepLocal();
+            else
+                TakeCloud();
+        }
+        finally
+        {
+            Runtime.Current.Clock.TimeScale = 1;
+        }
+        choice?.TrySetResult(local);
+    }
+
+    private void KeepLocal()
+    {
+        this.GetDataBase().KeepLocalSave();
+        Close();
+    }
+
+    private void TakeCloud()
+    {
+        this.GetDataBase().AdoptCloudSave();
+        this.GetGameFramework()?.GotoTitle();
+    }
+}

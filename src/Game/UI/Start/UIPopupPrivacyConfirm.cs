@@ -1,0 +1,36 @@
+using Engine.UI;
+using Game.UI.Common;
+
+namespace Game.UI.Start;
+
+/// <summary>The first thing a new player sees: asks for his yes to the terms. The game goes on when it has closed itself.</summary>
+public sealed class UIPopupPrivacyConfirm : UIPopup
+{
+    public required RichText textMessage;
+    public required Button btnConfirm;
+
+    /// <summary>The one of the first scene.</summary>
+    public static UIPopupPrivacyConfirm? Instance { get; private set; }
+
+    public override bool ClosesWithBackKey => false;
+
+    protected override void Init()
+    {
+        Instance = this;
+        base.Init();
+        btnConfirm.Clicked += OnConfirm;
+        textMessage.Entity.Add(new TextLinkHandler());
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        textMessage.SetLocalizedText("Consent_Message");
+    }
+
+    public void OnConfirm()
+    {
+        AgreementPrefs.SaveAgreement(terms: true, privacy: true, optional: false);
+        Close();
+    }
+}

@@ -1,0 +1,57 @@
+using Engine.UI;
+using Game.UI.Common;
+
+namespace Game.UI.Start;
+
+/// <summary>The same as <see cref="UIPopupPrivacyConfirm"/> for players in Korea, who are asked for each point.</summary>
+public sealed class UIPopupPrivacyConfirmKR : UIPopup
+{
+    public required Toggle toggle_Terms;
+    public required Toggle toggle_PrivacyPolicy;
+    public required Toggle toggle_OptionalPrivacyPolicy;
+    public required Button btnConfirm;
+    public required Button btnConfirmAll;
+    public required Button btnTerms;
+    public required Button btnPrivacyPolicy;
+
+    /// <summary>The one of the first scene.</summary>
+    public static UIPopupPrivacyConfirmKR? Instance { get; private set; }
+
+    public override bool ClosesWithBackKey => false;
+
+    protected override void Init()
+    {
+        Instance = this;
+        base.Init();
+        btnTerms.Clicked += () => TextLinkHandler.Open("terms");
+        btnPrivacyPolicy.Clicked += () => TextLinkHandler.Open("privacy");
+        btnConfirm.Clicked += OnConfirm;
+        btnConfirmAll.Clicked += OnConfirmAll;
+        toggle_Terms.Changed += _ => RefreshConfirm();
+        toggle_PrivacyPolicy.Changed += _ => RefreshConfirm();
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        RefreshConfirm();
+    }
+
+    public bool CanConfirm() => toggle_Terms.IsOn && toggle_PrivacyPolicy.IsOn;
+
+    public void RefreshConfirm() => btnConfirm.Entity.SetActive(CanConfirm());
+
+    public void OnConfirm()
+    {
+        if (!CanConfirm())
+            return;
+        AgreementPrefs.SaveAgreement(toggle_Terms.IsOn, toggle_PrivacyPolicy.IsOn, toggle_OptionalPrivacyPolicy.IsOn);
+        Close();
+    }
+
+    public void OnConfirmAll()
+    {
+        AgreementPrefs.SaveAgreement(terms: true, privacy: true, optional: true);
+        Close();
+    }
+}

@@ -1,0 +1,76 @@
+using Engine.UI;
+
+namespace Game.UI.Start;
+
+/// <summary>Speaks for the account that plays on one device at a time: asks whether to take it over, or tells that it is gone.</summary>
+public sealed class UIPopupSession : UIPopup
+{
+    public Text? textTitle;   // a layout may do without any of them
+    public Text? textBody;
+    public Text? textYes;
+    public Text? textNo;
+    public Button? buttonYes;
+    public Button? buttonNo;
+
+    private TaskCompletionSource<bool>? pending;
+
+    protected override void Init()
+    {
+        base.Init();
+        if (buttonYes != null)
+            buttonYes.Clicked += () => Answer(true);
+        if (buttonNo != null)
+            buttonNo.Clicked += () => Answer(false);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        Answer(false);   // the back key ends here too, and means no
+    }
+
+    /// <summary>Somebody else plays with the account: true when the player wants to take it over.</summary>
+    public Task<bool> ShowSessionConflict() =>
+        Show(RowText.GetText("SessionTitle"), RowText.GetText("SessionOtherUser"), RowText.GetText("Session_Yes"), RowText.GetText("Session_No"), pause: true);
+
+    /// <summary>Somebody else has taken the account over.</summary>
+    public Task<bool> ShowSessionExit() =>
+        Show(RowText.GetText("SessionTitle"), RowText.GetText("SessionExit"), RowText.GetText("Ingame_Confirm"), no: null, pause: true);
+
+    public Task<bool> ShowQuestion(string title, string body, string yes, string no) => Show(title, body, yes, no, pause: true);
+
+    /// <summary>Tells something while the game goes on.</summary>
+    public Task<bool> ShowNotice(string title, string body) => Show(title, body, RowText.GetText("Ingame_Confirm"), no: null, pause: false);
+
+    private static void Set(Text? text, string content)
+    {
+        if (text != null)
+            text.Content = content;
+    }
+
+    private Task<bool> Show(string title, string body, string yes, string? no, bool pause)
+    {
+        pending?.TrySetResult(false);   // whoever asked before gets an answer too
+        var answer = pending = new TaskCompletionSource<bool>();
+        Set(textTitle, title);
+        Set(textBody, body);
+        Set(textYes, yes);
+        if (no != null)
+            Set(textNo, no);
+        buttonNo?.Entity.SetActive(no != null);
+        Open();
+        if (pause)
+            Runtime.Current.Clock.TimeScale = 0;
+        return answer.Task;
+    }
+
+    private void Answer(bool yes)
+    {
+        if (pending is not { } answer)
+            return;
+        pending = null;
+        Close();
+        Runtime.Current.Clock.TimeScale = 1;
+        answer.TrySetResult(yes);
+    }
+}

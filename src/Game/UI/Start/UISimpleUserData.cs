@@ -1,0 +1,28 @@
+using System.Globalization;
+using Engine.UI;
+using Game.UI.Common;
+
+namespace Game.UI.Start;
+
+/// <summary>A save in one glance, with a button to choose it.</summary>
+public sealed class UISimpleUserData : UIObject
+{
+    public required UIButtonLongPress button;
+    public required Image hero;
+    public required Text combatRate;
+    public required Text signupAt;
+    public required Text loginAt;
+
+    /// <summary>Called when the player has held the button long enough.</summary>
+    public Action? OnSelected { get; set; }
+
+    public void SetUp(SimpleUserData data)
+    {
+        hero.Sprite = Icons.GetIcon(ItemQueries.FindItem(GetFramework().GetTableStore(), data.SelectHeroId).Icon);
+        combatRate.Content = data.CombatRate.ToString(CultureInfo.CurrentCulture);
+        (signupAt.Content, loginAt.Content) = (data.SignupAt, data.LoginAt);
+        button.onSelect = OnButtonSelect;
+    }
+
+    public void OnButtonSelect() => OnSelected?.Invoke();
+}

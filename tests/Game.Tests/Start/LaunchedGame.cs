@@ -1,0 +1,85 @@
+using System.Text.Json.Nodes;
+using Engine.Storage;
+using Game.Platform;
+using Game.Platform.Accounts;
+using Game.Platform.Saves;
+using Game.UI.Common;
+using Game.UI.Start;
+using Sdk.Remote;
+
+namespace Game.Tests.Start;
+
+/// <summary>The whole game as the program starts it, without a window. What the player has done lies in the folder.</summary>
+internal sealed class LaunchedGame : IDisposable
+{
+    private readonly ErrorLog log = new();
+
+    /// <param name="folder">Where the player's files lie.</param>
+    /// <param name="hasAgreed">Whether he has said yes to the terms at an earlier start.</param>
+    /// <param name="playedElsewhere">The save with which another device of the same player is in the middle of a game.</param>
+    public LaunchedGame(string folder, bool hasAgreed = true, JsonNode? playedElsewhere = null)
+    {
+        var data = new DataFolder(folder, DataFolder.DefaultProfile);
+        Runtime = new Runtime(new RuntimeOptions { DataFolder = data, RandomSeed = 1 });
+        if (playedElsewhere != null)
+            OtherDevice = PlayElsewhere(new DataFolder(folder, "other"), playedElsewhere);
+        Cloud = CloudServices.Current = CloudServices.OpenLocal(data);
+        FirebaseRemoteConfigHelper.Instance = new FirebaseRemoteConfigHelper(new FileRemoteConfig(Path.Combine(folder, "remote.json")));
+        if (hasAgreed)
+            AgreementPrefs.SaveAgreement(terms: true, privacy: true, optional: false);
+        GameLauncher.Init();
+    }
+
+    public Runtime Runtime { get; }
+
+    public CloudServices Cloud { get; }
+
+    public CloudServices? OtherDevice { get; }
+
+    public GameFramework Framework => (GameFramework)Zantor.Framework.GetInstance();
+
+    public UIManager Views => Framework.GetUIManager();
+
+    public ModeActivity? Mode => Framework.GetCurrentMode();
+
+    /// <summary>A save that somebody could have. Its run lacks most of its rooms.</summary>
+    public static JsonNode ReadSave() =>
+        JsonNode.Parse(File.ReadAllText(Path.Combine(TestContext.CurrentContext.TestDirectory, "Data", "Saves", "version-94.json")))!;
+
+    public void Step(double seconds) => Runtime.Step(seconds);
+
+    /// <summary>Runs frames until the condition holds; fails after that many seconds of game.</summary>
+    public void RunUntil(Func<bool> condition, double atMostSeconds = 60) => Runtime.Run(Wait.Until(condition).AsTask(), atMostSeconds);
+
+    /// <summary>Waits for the message of that text key and answers it.</summary>
+    public void Answer(string key, bool yes = true)
+    {
+        RunUntil(() => Box is { } shown && shown.text_message.LabelKey == key);
+        var box = Box!;
+        (yes ? box.button_only_ok.Entity.ActiveSelf ? box.button_only_ok : box.button_ok : box.button_cancel).Click();
+        Step(0.1);
+    }
+
+    public void ExpectError(string text) => log.Expect(text);
+
+    public void Dispose()
+    {
+        Runtime.Application.End();
+        Runtime.Dispose();
+        Cloud.Dispose();
+        OtherDevice?.Dispose();
+        log.Dispose();
+    }
+
+    private CloudServices PlayElsewhere(DataFolder data, JsonNode save)
+    {
+        var device = CloudServices.Current = CloudServices.OpenLocal(data);
+        Runtime.Run(AuthService.EnsureSignedInAsync());
+        Runtime.Run(device.Session.ClaimSessionAsync());
+        Runtime.Run(new FirestoreCloudSave(device).SaveAsync(save.ToJsonString(), 1));
+        device.Session.StartWatching();
+        return device;
+    }
+
+    private UIPopupMessageBox? Box => Runtime.Scenes.Find<UIPopupMessageBox>();
+}

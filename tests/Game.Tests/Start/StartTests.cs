@@ -1,0 +1,139 @@
+using Game.Play;
+using Game.Start.Title;
+using Game.UI.Start;
+
+namespace Game.Tests.Start;
+
+public sealed class StartTests
+{
+    private TemporaryFolder folder = null!;
+
+    [SetUp]
+    public void Open() => folder = new TemporaryFolder();
+
+    [TearDown]
+    public void Close() => folder.Dispose();
+
+    [Test]
+    public void A_new_player_agrees_sees_the_title_and_is_in_the_first_dungeon()
+    {
+        using (var game = new LaunchedGame(folder.Path, hasAgreed: false))
+        {
+            game.RunUntil(game.Views.HasOpenPopup);
+            Assert.That(game.Views.FindPage<UIPageTitle>()!.Entity.ActiveInHierarchy, "the title is behind it");
+            game.Step(5);
+            Assert.That((game.Mode, game.Framework.tracking), Is.EqualTo(((ModeActivity?)null, (ITracker?)null)), "nothing begins before the player's yes");
+            UIPopupPrivacyConfirm.Instance!.btnConfirm.Click();
+            game.RunUntil(() => game.Mode is DungeonMode);
+            Assert.That(game.Runtime.Settings.GetInt("FirstOpen"), Is.EqualTo(1));
+            Assert.That(game.Runtime.Settings.GetInt("launch:table"), Is.EqualTo(1));
+            game.Framework.dataBase!.Reward();
+        }
+        using (var game = new LaunchedGame(folder.Path))
+        {
+            game.RunUntil(() => game.Mode is LobbyMode);
+            Assert.That(UIPopupPrivacyConfirm.Instance!.IsOpen(), Is.False, "asked only once");
+        }
+    }
+
+    [Test]
+    public void The_title_counts_to_the_end_and_can_be_entered_again()
+    {
+        using var game = new LaunchedGame(folder.Path);
+        var counts = new List<string>();
+        game.RunUntil(() =>
+        {
+            if (game.Mode is TitleMode && game.Views.FindPage<UIPageTitle>() is { } page)
+                counts.Add(page.progressText.Content);
+            return game.Mode is DungeonMode;
+        });
+        Assert.That(counts[^1], Is.EqualTo("107/107"));
+        var items = game.Framework.GetTableStore().GetRows<RowItem>().Count();
+        game.Step(1);
+        game.Framework.GotoTitle();
+        game.RunUntil(() => game.Mode is TitleMode);
+        game.RunUntil(() => game.Mode is DungeonMode);
+        Assert.That(game.Framework.GetTableStore().GetRows<RowItem>().Count(), Is.EqualTo(items).And.Positive);
+    }
+
+    [Test]
+    public void Without_a_connection_the_player_is_asked_to_try_again()
+    {
+        using var game = new LaunchedGame(folder.Path);
+        game.Cloud.Connection.IsCut = true;
+        game.Answer("FirebaseLoginFailed");
+        game.Cloud.Connection.IsCut = false;
+        game.RunUntil(() => game.Mode is DungeonMode);
+    }
+
+    [Test]
+    public void A_service_that_fails_does_not_keep_the_player_from_the_game()
+    {
+        Sdk.Consent.QelAdMediationNativeManager.CreatePlugin = () => throw new InvalidOperationException("no plug-in");
+        try
+        {
+            using var game = new LaunchedGame(folder.Path);
+            game.RunUntil(() => game.Mode is DungeonMode, atMostSeconds: 200);
+            game.ExpectError("no plug-in");
+        }
+        finally
+        {
+            Sdk.Consent.QelAdMediationNativeManager.CreatePlugin = () => new Sdk.Consent.NoConsentNeeded();
+        }
+    }
+
+    [Test]
+    public void Too_old_a_version_is_sent_to_the_store()
+    {
+        folder.Write("remote.json", """{ "MIN_VERSION": "9.0" }""");
+        using var game = new LaunchedGame(folder.Path);
+        var opened = new List<string>();
+        game.Runtime.Application.AddressOpened += opened.Add;
+        game.Answer("MinAppVersion");
+        game.Answer("MinAppVersion");
+        Assert.That((opened.Count, game.Mode), Is.EqualTo((2, game.Mode as TitleMode)));
+        Assert.That(game.Mode, Is.TypeOf<TitleMode>());
+    }
+
+    [TestCase(true)]
+    [TestCase(false)]
+    public void A_game_that_runs_elsewhere_is_taken_over_only_when_the_player_wants_it(bool wants)
+    {
+        var save = LaunchedGame.ReadSave();
+        save["dungeon"] = null;
+        using var game = new LaunchedGame(folder.Path, playedElsewhere: save);
+        var lost = false;
+        game.OtherDevice!.Session.SessionLost += () => lost = true;
+        game.RunUntil(() => game.Runtime.Clock.TimeScale == 0);   // the question is there
+        var question = game.Views.FindPopup<UIPopupSession>()!;
+        (wants ? question.buttonYes : question.buttonNo)!.Click();
+        game.RunUntil(() => game.Mode is LobbyMode || game.Runtime.Application.WantsToQuit);
+        game.Step(1);
+        Assert.That((game.Runtime.Application.WantsToQuit, lost, game.Runtime.Clock.TimeScale), Is.EqualTo((!wants, wants, 1f)));
+    }
+
+    [Test]
+    public void A_run_that_cannot_be_entered_ends_in_the_lobby()
+    {
+        using var game = new LaunchedGame(folder.Path, playedElsewhere: LaunchedGame.ReadSave());
+        game.RunUntil(() => game.Runtime.Clock.TimeScale == 0);
+        game.Views.FindPopup<UIPopupSession>()!.buttonYes!.Click();
+        game.Answer("Run_Failed");
+        game.RunUntil(() => game.Mode is LobbyMode);
+        Assert.That(game.Framework.dataBase!.GetDungeon().IsInProgress(), Is.False);
+        game.ExpectError("PageDungeon had to end");
+    }
+
+    [Test]
+    public void Leaving_the_game_is_asked_for_and_saves()
+    {
+        using var game = new LaunchedGame(folder.Path);
+        game.RunUntil(() => game.Mode is DungeonMode);
+        game.Framework.ExitGame().Forget();
+        game.Answer("ExitGame", yes: false);
+        Assert.That(game.Runtime.Application.WantsToQuit, Is.False);
+        game.Framework.ExitGame().Forget();
+        game.Answer("ExitGame");
+        Assert.That(game.Runtime.Application.WantsToQuit, Is.True);
+    }
+}

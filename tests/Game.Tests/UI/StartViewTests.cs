@@ -1,0 +1,127 @@
+using Engine.UI;
+using Game.UI.Common;
+using Game.UI.Start;
+
+namespace Game.Tests.UI;
+
+public sealed class StartViewTests
+{
+    private TestGame game = null!;
+
+    [SetUp]
+    public void Start() => game = new TestGame();
+
+    [TearDown]
+    public void End() => game.Dispose();
+
+    [Test]
+    public void An_answer_may_ask_the_next_question()
+    {
+        var answers = "";
+        var box = game.PlaceView<UIPopupMessageBox>();
+        box.ShowConfirmCancel("ExitGame", () => box.ShowConfirm("Loading", () => answers += "second"), () => answers += "cancelled");
+        Assert.That((box.button_only_ok.Entity.ActiveSelf, box.button_cancel.Entity.ActiveSelf), Is.EqualTo((false, true)));
+        game.Step(0.5);
+        game.Tap(box.button_ok);
+        game.Step(0.5);
+        Assert.That((box.IsOpen(), box.button_cancel.Entity.ActiveSelf), Is.EqualTo((true, false)));
+        game.Tap(box.button_only_ok);
+        Assert.That((answers, box.IsOpen()), Is.EqualTo(("second", false)));
+        box.ShowConfirmCancel("", null, null).ShowMessage("To Cave 3?");
+        Assert.That(box.text_message.Content, Is.EqualTo("To Cave 3?"));
+    }
+
+    [Test]
+    public void A_toast_goes_by_itself_and_a_new_one_takes_its_place()
+    {
+        var toast = game.PlaceView<UIToastMessage>();
+        Assert.That(toast.Entity.ActiveSelf, Is.False);
+        game.Framework.GetUIManager().ShowToast("one");
+        game.Step(2);
+        game.Framework.GetUIManager().ShowToast(string.Join(' ', Enumerable.Repeat("a long second one", 9)));
+        game.Step(1);
+        Assert.That((toast.Entity.ActiveSelf, toast.canvasGroup.Opacity), Is.EqualTo((true, 1f)));
+        Assert.That(toast.panel.Height, Is.GreaterThan(150), "as high as its lines");
+        game.Step(2);
+        Assert.That(toast.Entity.ActiveSelf, Is.False);
+    }
+
+    [Test]
+    public void Blocking_lets_only_one_control_through_and_puts_it_back()
+    {
+        var blocking = game.PlaceView<UIBlocking>();
+        var below = game.PlaceView<UIPopupMessageBox>();
+        below.ShowConfirmCancel("ExitGame", null, null);
+        game.Step(0.5);
+        var (first, second) = (below.button_ok.Entity, below.button_cancel.Entity);
+        var before = (first.Parent, first.SiblingIndex, second.SiblingIndex);
+        blocking.Open();
+        Assert.That(game.Runtime.Interface.FindAt(TestGame.MiddleOf(below.button_ok)), Is.SameAs(blocking.button.Entity));
+        blocking.Focus(first, 0, 0);
+        Assert.That(game.Runtime.Interface.FindAt(TestGame.MiddleOf(below.button_ok)), Is.SameAs(first));
+        blocking.Focus(second, 0, 0);
+        blocking.Close();
+        Assert.That((first.Parent, first.SiblingIndex, second.SiblingIndex), Is.EqualTo(before));
+        blocking.Focus(second, 0, 0);
+        second.Destroy();
+        blocking.Close();
+        Assert.That(blocking.hand.Parent, Is.SameAs(blocking.Entity));
+    }
+
+    [Test]
+    public void The_loading_view_covers_the_change_and_gives_the_sounds_back()
+    {
+        var loading = game.PlaceView<UILoading>();
+        var views = game.Framework.GetUIManager();
+        views.ShowLoading("");
+        game.Step(0.5);
+        Assert.That(loading.hole.Entity.Get<Element>()!.Width, Is.GreaterThan(1920));
+        Assert.That(game.Runtime.Interface.IsOver(new(960, 540)), "nothing below can be touched");
+        views.HideLoading();
+        game.Step(1);
+        Assert.That(loading.Entity.ActiveSelf, Is.False);
+    }
+
+    [Test]
+    public void A_question_that_is_asked_again_or_closed_leaves_nobody_waiting()
+    {
+        var popup = game.PlaceView<UIPopupSession>();
+        var first = popup.ShowSessionConflict();
+        var second = popup.ShowQuestion("a", "b", "c", "d");
+        Assert.That((first.IsCompleted, second.IsCompleted, game.Runtime.Clock.TimeScale), Is.EqualTo((true, false, 0f)));
+        popup.Close();
+        Assert.That((game.Run(second), game.Runtime.Clock.TimeScale), Is.EqualTo((false, 1f)));
+        var notice = popup.ShowNotice("a", "b");
+        Assert.That((popup.buttonNo!.Entity.ActiveSelf, game.Runtime.Clock.TimeScale), Is.EqualTo((false, 1f)));
+        popup.buttonYes!.Click();
+        Assert.That(game.Run(notice), Is.True);
+    }
+
+    [TestCase(9.8, false)]
+    [TestCase(10.2, true)]
+    public void A_save_is_chosen_by_a_long_hold(double seconds, bool expected)
+    {
+        bool? chosen = null;
+        var popup = game.PlaceView<UIPopupConflictData>();
+        var answer = popup.ShowConflict(new(1, 10, "a", "b"), new(2, 20, "c", "d"), () => chosen = true, () => chosen = false);
+        game.Step(0.5);
+        game.Runtime.Input.Press(TestGame.MiddleOf(popup.uiCloudData.button));
+        game.Step(seconds);
+        game.Runtime.Input.Release(TestGame.MiddleOf(popup.uiCloudData.button));
+        game.Step(0.1);
+        Assert.That((chosen, answer.IsCompleted), Is.EqualTo((expected ? false : (bool?)null, expected)));
+    }
+
+    [Test]
+    public void Korean_players_agree_to_each_point()
+    {
+        var popup = game.PlaceView<UIPopupPrivacyConfirmKR>();
+        popup.Open();
+        popup.toggle_OptionalPrivacyPolicy.IsOn = true;
+        popup.toggle_Terms.IsOn = false;
+        Assert.That(popup.btnConfirm.Entity.ActiveSelf, Is.False);
+        popup.toggle_Terms.IsOn = true;
+        popup.btnConfirm.Click();
+        Assert.That((AgreementPrefs.HasAgreed(), game.Runtime.Settings.GetInt("AgreementOptionalPrivacyPolicyKey"), popup.IsOpen()), Is.EqualTo((true, 1, false)));
+    }
+}

@@ -1,0 +1,46 @@
+using Game.UI.Common;
+using Game.UI.Start;
+
+namespace GalleryProgram;
+
+/// <summary>What views are filled with for their pictures. A view can have several samples: "View" and "View/name".</summary>
+internal static class Samples
+{
+    private static readonly Dictionary<string, Action<Entity>> all = [];
+
+    static Samples()
+    {
+        Add<UIPageTitle>("", view =>
+        {
+            view.Open();
+            view.SetProgress(RowText.GetText("Loading"), 69, 107);
+        });
+        Add<UIPopupMessageBox>("", view => view.ShowConfirmCancel("ExitGame", null, null));
+        Add<UIPopupMessageBox>("long", view => view.ShowConfirm("Save_Damaged", null));
+        Add<UIPopupSession>("", view => view.ShowSessionConflict());
+        Add<UIPopupSession>("taken", view => view.ShowSessionExit());
+        Add<UIPopupConflictData>("", view => view.ShowConflict(new(1, 12480, "3 May 2026", "Today, 18:40"), new(5, 11930, "3 May 2026", "Yesterday, 22:15"), null, null));
+        Add<UIToastMessage>("", view => view.ShowToast(RowText.GetText("Ads_Failed")));
+        Add<UILoading>("", view => view.ShowLoading(""));
+        Add<UILoading>("end", view =>
+        {
+            view.ShowLoading("");
+            Runtime.Current.Step(0.5);
+            view.HideLoading();
+        });
+    }
+
+    public static IEnumerable<string> Names => all.Keys;
+
+    /// <summary>Fills the view; without a sample it is only opened.</summary>
+    public static void Show(string name, Entity view)
+    {
+        if (all.TryGetValue(name, out var fill))
+            fill(view);
+        else
+            view.Get<UIObject>()?.Open();
+    }
+
+    private static void Add<T>(string sample, Action<T> fill)
+        where T : UIObject => all.Add(sample.Length == 0 ? typeof(T).Name : $"{typeof(T).Name}/{sample}", view => fill(view.Get<T>()!));
+}
