@@ -21,6 +21,19 @@ internal sealed class RandomPlay(DataBase dataBase, Random random)
             PlayOn();
     }
 
+    public void StartRun(RowDungeon dungeon)
+    {
+        if (dungeon.IsRoguelike())
+        {
+            dataBase.StartRoguelikeRun();
+            ChooseTrial();
+        }
+        else
+        {
+            dataBase.StartDungeonRun(dungeon.Id, dungeon.StartStage);
+        }
+    }
+
     private void PlayOn()
     {
         var stage = dataBase.GetDungeon().GetStage();
@@ -50,8 +63,27 @@ internal sealed class RandomPlay(DataBase dataBase, Random random)
 
     private void EnterNextStage()
     {
-        dataBase.GetDungeon().NextStage();
-        dataBase.GetDungeon().GetStage().BuildStage(isHard: random.Next(2) == 0);
+        var run = dataBase.GetDungeon();
+        run.AddHardReward();
+        run.NextStage();
+        if (run.IsRoguelikeDungeon())
+        {
+            run.GetStage().SetUpTrialReadyRoom();
+            ChooseTrial();
+            return;
+        }
+        var reward = ItemDropQueries.RollDrops(dataBase.Tables, StageQueries.FindStage(dataBase.Tables, run.GetStage().GetStage()).HardBouns).FirstOrDefault();
+        run.GetStage().SetUpReadyRoom(reward.Id, reward.Amount);
+        run.GetStage().BuildStage(isHard: random.Next(2) == 0);
+    }
+
+    private void ChooseTrial()
+    {
+        var run = dataBase.GetDungeon();
+        var trials = run.GetRoguelike().GetEntranceTrials(3);
+        var trial = trials[random.Next(trials.Count)];
+        run.GetRoguelike().SelectTrial(trial);
+        run.GetStage().BuildTrialStage(RoomDifficult.STR + (int)trial);
     }
 
     private void VisitCamp()
@@ -74,7 +106,8 @@ internal sealed class RandomPlay(DataBase dataBase, Random random)
                 dataBase.RefreshOnLogin();
                 break;
             case 4:
-                dataBase.StartDungeonRun(1, DungeonQueries.FindDungeon(dataBase.Tables, 1).StartStage);
+                var dungeons = dataBase.Tables.GetRows<RowDungeon>().ToArray();
+                StartRun(dungeons[random.Next(dungeons.Length)]);
                 break;
         }
     }

@@ -2,7 +2,24 @@ namespace Game.Tests.Data;
 
 public sealed class RunTests : NewPlayerTests
 {
+    private const int LobbyGold = 9903;
+
     private DungeonDataWrapper Run => Save.GetDungeon();
+
+    [Test]
+    public void Every_dungeon_can_be_played_to_its_end()
+    {
+        var play = new RandomPlay(Save, new Random(1));
+        play.FinishRun();
+        foreach (var dungeon in Save.Tables.GetRows<RowDungeon>())
+        {
+            var gold = Inventory.GetAmount(LobbyGold);
+            play.StartRun(dungeon);
+            Assert.That((Run.IsInProgress(), Run.GetStage().GetDungeon()), Is.EqualTo((true, dungeon.Id)));
+            play.FinishRun();
+            Assert.That(Inventory.GetAmount(LobbyGold), Is.GreaterThan(gold), $"dungeon {dungeon.Id} has brought nothing");
+        }
+    }
 
     [Test]
     public void What_happened_in_a_room_stays_with_it_until_the_stage_is_built_anew()
