@@ -19,6 +19,12 @@ public sealed class Screen
 
     public float PixelsPerUnit => MathF.Min(PixelWidth / LeastWidth, PixelHeight / LeastHeight);
 
+    /// <summary>The part that nothing of the device covers, such as a camera in the display. Desktops show all of a window.</summary>
+    public Rect SafeArea => new(0, 0, Width, Height);
+
+    /// <summary>Pixels in an inch of the display, as the system counts them: 96 without enlargement.</summary>
+    public float Dpi { get; set; } = 96;
+
     /// <summary>Raised after the window has changed its size.</summary>
     public event Action? Resized;
 

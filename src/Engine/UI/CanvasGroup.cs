@@ -1,9 +1,17 @@
+using Engine.Animation;
+
 namespace Engine.UI;
 
 /// <summary>Makes an element and all below it more or less transparent. At 0 it is unseen but still takes touches.</summary>
-public sealed class CanvasGroup : Component
+public sealed class CanvasGroup : Component, IFadable
 {
     public float Opacity { get; set; } = 1;
+
+    float IFadable.Alpha
+    {
+        get => Opacity;
+        set => Opacity = value;
+    }
 
     /// <summary>False lets touches through to what lies below.</summary>
     public bool TakesTouches { get; set; } = true;

@@ -15,6 +15,7 @@ public sealed class TestShop : Component
     public required Text price;
     public required TestOffer offerPrefab;
     public required Element list;
+    public required Element thumb;
     public Toggle[] tabs = [];
     public ScrollView? scroll;
     public CanvasGroup? group;

@@ -13,6 +13,8 @@ public sealed class ViewTests : ViewFixture
             fill buy - 20 20 40 40 role=button
             text price - 100 20 200 40 "12 gems"
             text - - 100 80 200 40 "Today's best offer, only for you now"
+            fill - - 410 200 10 300 role=scrollbar
+              fill thumb - 0 0 10 100
             group scroll - 0 200 400 300 scroll=y
               list list - 0 0 400 300 direction=down cell=400x100 gap=10
                 cell offerPrefab TestOffer 0 0 400 100 .id=7 .mood=Merry
@@ -137,6 +139,14 @@ public sealed class ViewTests : ViewFixture
         Runtime.Input.Release(start + new Vector2(0, 50));
         Runtime.Step(3);
         Assert.That(scroll.Offset, Is.GreaterThan(50), "it runs on for a moment");
+        var thumb = shop.thumb.ScreenBox;
+        Runtime.Input.Press(thumb.Center);
+        Runtime.Input.MoveTo(new Vector2(thumb.Center.X, 0));
+        Frame();
+        Assert.That(scroll.VerticalPosition, Is.Zero, "the thumb takes the list along");
+        Frame();
+        Assert.That(shop.thumb.ScreenBox.Y, Is.EqualTo(scroll.Viewport.ScreenBox.Y).Within(0.1));
+        Runtime.Input.Release(thumb.Center);
         scroll.VerticalPosition = 0;
         Assert.That((scroll.Offset, clicks), Is.EqualTo((scroll.Range, 0)));
     }

@@ -25,6 +25,9 @@ internal static class LineRoles
             case "input":
                 entity.Add(new TextField());
                 break;
+            case "scrollbar":
+                entity.Add(new ScrollBar());
+                break;
             case "drag":
                 entity.Add(new PressArea());
                 break;
