@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Drawing;
+using Engine.UI;
 
 namespace GalleryProgram;
 
@@ -72,7 +73,19 @@ internal sealed class Stage : IDisposable
 
     private void ShowView(string name)
     {
-        var view = runtime.Scenes.Persistent.Add(runtime.Layouts.Build(name.Split('/')[0]));
+        var view = runtime.Layouts.Build(name.Split('/')[0]);
+        if (view.Get<Canvas>() != null)
+        {
+            runtime.Scenes.Persistent.Add(view);
+        }
+        else
+        {
+            // A widget, which stands inside other views: alone, in the middle.
+            var canvas = runtime.Scenes.Persistent.Add(new Entity("Canvas"));
+            canvas.Add(new Canvas());
+            view.SetParent(canvas, keepWorldPlace: false);
+            view.Transform.Position = new Vector3(runtime.Screen.Width / 2, runtime.Screen.Height / 2, 0);
+        }
         runtime.Step(1 / 60.0);   // pages and popups are closed at first
         Samples.Show(name, view);
     }
@@ -82,7 +95,10 @@ internal sealed class Stage : IDisposable
     {
         var renderers = runtime.Scenes.FindAll<Renderer>();
         if (renderers.Count == 0)
+        {
+            runtime.Scenes.Persistent.Add(new Entity("Camera")).Add(new Camera { Background = ground });
             return;
+        }
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         foreach (var bounds in renderers.Select(renderer => renderer.Bounds).Where(bounds => bounds.Width > 0))
             (min, max) = (Vector2.Min(min, bounds.Min), Vector2.Max(max, bounds.Max));
