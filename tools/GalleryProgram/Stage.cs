@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Drawing;
 using Engine.UI;
+using GalleryProgram.Battle;
 
 namespace GalleryProgram;
 
@@ -19,6 +20,8 @@ internal sealed class Stage : IDisposable
         runtime.Screen.SetWindow(order.Width, order.Height);
         runtime.Layouts.ShowsExamples = true;
         GameAssets.Register();
+        runtime.Assets.AddScene("sample/battle", BattleSample.Build);
+        runtime.Layouts.AddFolder(Path.Combine(AppContext.BaseDirectory, "Battle"));
         runtime.Scenes.Persistent.Add(new Entity("SceneLoader")).Add(new SceneLoader());
         runtime.Scenes.Persistent.Add(new Entity("Framework")).Add(new StillFramework());
         Words.Use(runtime, order.Language);

@@ -158,7 +158,13 @@ public sealed partial class Batch
         var red = (uint)((Math.Clamp(color.R, 0, 1) * alpha) + 0.5f);
         var green = (uint)((Math.Clamp(color.G, 0, 1) * alpha) + 0.5f);
         var blue = (uint)((Math.Clamp(color.B, 0, 1) * alpha) + 0.5f);
-        return red | (green << 8) | (blue << 16) | (blend == Blend.Added ? 0 : (uint)(alpha + 0.5f) << 24);
+        var covering = blend switch
+        {
+            Blend.Added => (red + green + blue) / 3,   // so much of the ground is replaced by the light
+            Blend.Flash => 0u,
+            _ => (uint)(alpha + 0.5f),
+        };
+        return red | (green << 8) | (blue << 16) | (covering << 24);
     }
 
     private float SmoothEdge(in Matrix3x2 matrix) => 1 / MathF.Max(1e-6f, ScaleOf(matrix) * pixelsPerUnit);

@@ -5,8 +5,11 @@ public enum Blend
 {
     Normal,
 
-    /// <summary>Light: brightens what lies below.</summary>
+    /// <summary>Light: brightens what lies below, the less the brighter that is. For white shapes such as glows.</summary>
     Added,
+
+    /// <summary>Added in full, for the moment of a hit: colours burn out and the ink stays.</summary>
+    Flash,
 
     /// <summary>A light map: darkens what lies below.</summary>
     Multiplied,

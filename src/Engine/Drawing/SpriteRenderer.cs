@@ -41,8 +41,8 @@ public sealed class SpriteRenderer : Renderer
         if (flash.A > 0)
         {
             flash = flash.WithAlpha(flash.A * color.A);
-            Draw(batch, Sprite, flash, Blend.Added);   // twice: colours burn out and the ink stays
-            Draw(batch, Sprite, flash, Blend.Added);
+            Draw(batch, Sprite, flash, Blend.Flash);   // once is too little to burn out
+            Draw(batch, Sprite, flash, Blend.Flash);
         }
     }
 

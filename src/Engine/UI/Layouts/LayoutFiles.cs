@@ -3,20 +3,21 @@ namespace Engine.UI.Layouts;
 /// <summary>The layout files, each parsed once. When one has changed all are read anew, since widgets stand inside others.</summary>
 internal sealed class LayoutFiles(string folder)
 {
+    private readonly List<string> folders = [folder];
     private readonly Dictionary<string, LayoutLine?> files = [];
     private readonly Dictionary<string, DateTime> readAt = [];
 
-    public IEnumerable<string> Names => Directory.Exists(folder)
-        ? Directory.EnumerateFiles(folder, "*.txt").Select(path => Path.GetFileNameWithoutExtension(path)).Order(StringComparer.Ordinal)
-        : [];
+    public IEnumerable<string> Names => folders.Where(Directory.Exists)
+        .SelectMany(one => Directory.EnumerateFiles(one, "*.txt")).Select(path => Path.GetFileNameWithoutExtension(path)).Order(StringComparer.Ordinal);
+
+    public void AddFolder(string path) => folders.Add(path);
 
     /// <summary>The first line of a file with all below it; null when there is none or it cannot be read.</summary>
     public LayoutLine? Find(string name)
     {
         if (files.TryGetValue(name, out var known))
             return known;
-        var path = Path.Combine(folder, name + ".txt");
-        if (!File.Exists(path))
+        if (folders.Select(one => Path.Combine(one, name + ".txt")).FirstOrDefault(File.Exists) is not { } path)
             return null;
         readAt[path] = File.GetLastWriteTimeUtc(path);
         return files[name] = LayoutParser.Parse(name, File.ReadAllText(path), Log.Error);

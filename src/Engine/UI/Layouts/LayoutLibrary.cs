@@ -37,6 +37,9 @@ public sealed class LayoutLibrary
     /// <summary>Makes the view classes of an assembly known, once at the start of the program.</summary>
     public void AddClasses(Assembly assembly) => classes.Add(assembly);
 
+    /// <summary>Reads layouts from there as well: for tools that bring their own.</summary>
+    public void AddFolder(string path) => files.AddFolder(path);
+
     public bool Has(string name) => files.Find(name) != null;
 
     /// <summary>Builds the view of that name as its file now says. It comes to life when it is added to a scene.</summary>
