@@ -78,13 +78,8 @@ public sealed class ParticleSystem : Renderer
     /// <summary>True when nothing flies and no more will come.</summary>
     public bool HasEnded => !isPlaying && count == 0;
 
-    /// <summary>Begins anew; what still flies is gone.</summary>
-    public void Play()
-    {
-        (count, time, owed, isPlaying) = (0, 0, 0, true);
-        for (var i = 0; i < Burst; i++)
-            Emit();
-    }
+    /// <summary>Begins anew in the next frame, wherever it is then; what still flies is gone.</summary>
+    public void Play() => (count, time, owed, isPlaying) = (0, 0, Burst, true);
 
     /// <summary>No more come; those that fly end in their time.</summary>
     public void Stop() => isPlaying = false;

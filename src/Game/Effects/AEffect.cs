@@ -12,12 +12,13 @@ public sealed class AEffect : SceneObject
     private Vector3 homeScale;
     private float homeAngle;
 
-    /// <summary>Plays an effect at a place, turned by so many degrees.</summary>
-    public static AEffect? Show(IPoolable shower, string? path, Vector3 place, float? angle = null)
+    /// <summary>Plays an effect at a place, turned by so many degrees and so many times its own size.</summary>
+    public static AEffect? Show(IPoolable shower, string? path, Vector3 place, float? angle = null, float size = 1)
     {
         if (shower.Take<AEffect>(path) is not { } effect)
             return null;
         effect.Transform.Position = place;
+        effect.Transform.LocalScale = effect.homeScale * size;
         if (angle != null)
             effect.Transform.Angle = angle.Value;
         effect.Restart();

@@ -27,6 +27,7 @@ public static class EffectKit
             Add(effect, Picture("fx/muzzle-flash", seconds: 0.06f, size: (0.8f, 1.1f)));
             Add(effect, Glow(size: 0.45f, seconds: 0.09f));
         },
+        ["Fizzle"] = effect => Add(effect, Puffs("fx/smoke", count: 1, speed: 0.2f, size: 0.35f)),
         ["Smoke"] = effect => Add(effect, Puffs("fx/smoke", count: 4, speed: (0.5f, 1.3f), size: (0.7f, 1.1f))),
         ["Spawn"] = effect =>
         {
@@ -46,7 +47,17 @@ public static class EffectKit
         },
         ["Bomb_Nuclear"] = effect => AddBlast(effect, "fx/explosion-big-", size: 2.5f),
         ["Heal"] = effect => Add(effect, Frames(0.6f, "fx/heal-1", "fx/heal-2", "fx/heal-3", "fx/heal-4")),
-        ["Bomb_Explosion"] = effect => AddBlast(effect, "fx/explosion-", size: 1),
+        ["Bomb_Explosion"] = effect => AddBlast(effect, "fx/explosion-", size: 1.15f),   // blasts of all kinds are as large as they reach
+        ["Small_Explosion"] = effect => AddBlast(effect, "fx/explosion-small-", size: 2.2f),
+        ["Dust_Blast"] = effect =>
+        {
+            Add(effect, Picture("fx/sparks-2", seconds: 0.15f, size: 4));
+            Add(effect, Puffs("fx/dust-1", count: 14, speed: (3, 4.5f), size: (0.6f, 1)));
+        },
+        ["Ice_Blast"] = effect => Add(effect, Sized(3, Frames(0.45f, "fx/ice-1", "fx/ice-2", "fx/ice-3", "fx/ice-4"))),
+        ["Poison_Blast"] = effect => Add(effect, Sized(2.6f, Frames(0.5f, "fx/poison-1", "fx/poison-2", "fx/poison-3", "fx/poison-4"))),
+        ["Water_Blast"] = effect => Add(effect, Sized(2.6f, Frames(0.4f, "fx/splash-1", "fx/splash-2", "fx/splash-3"))),
+        ["Shock_Blast"] = effect => Add(effect, Sized(2.6f, Frames(0.3f, "fx/shock-1", "fx/shock-2", "fx/shock-3", "fx/shock-4"))),
         ["Fx_Ghost_Disappeared"] = effect => Add(effect, Puffs("fx/smoke", count: 6, speed: (0.6f, 1.6f), size: (0.6f, 1))),
     };
 
@@ -98,6 +109,12 @@ public static class EffectKit
         Life = seconds,
         AlphaOverLife = Curves.Still(1),
     };
+
+    private static ParticleSystem Sized(float size, ParticleSystem particles)
+    {
+        particles.Size = size;
+        return particles;
+    }
 
     private static ParticleSystem Sparks(string sprite, int count, Between speed, Between size) => new()
     {

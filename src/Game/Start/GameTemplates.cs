@@ -3,6 +3,7 @@ using Game.Characters.Monsters;
 using Game.Effects;
 using Game.Rooms;
 using Game.Rooms.Building;
+using Game.Weapons.Aims;
 using Game.Weapons.Arsenal;
 
 namespace Game.Start;
@@ -16,10 +17,12 @@ public static class GameTemplates
         assets.AddKit("Hero/", HeroKit.BuildHero);
         assets.AddTemplate("Player/HeroGhost", HeroKit.BuildGhost);
         assets.AddTemplate("Aim/Targeting", HeroKit.BuildTargeting);
+        assets.AddKit("Aim/", AimKit.Build);
         assets.AddKit("Monster/", MonsterKit.BuildMonster);
         assets.AddKit("Boss/", MonsterKit.BuildBoss);
         assets.AddKit("Weapon/", HeroArsenal.BuildWeapon);
         assets.AddKit("Damage/", HeroArsenal.BuildShot);
+        assets.AddKit("Pool/", ShotKit.Pool);
         assets.AddKit("MonsterWeapon/", MonsterArsenal.BuildWeapon);
         assets.AddKit("MonsterDamage/", MonsterArsenal.BuildShot);
         assets.AddKit("Effect/", EffectKit.Build);

@@ -23,6 +23,12 @@ public sealed class AWeaponLaser : AWeapon
         base.OnRestore();
     }
 
+    public override void Unequip()
+    {
+        base.Unequip();
+        laserDamage?.Entity.SetActive(false);
+    }
+
     public override void Shoot(Vector3 firePoint, Vector3 aim)
     {
         if (laserDamage == null || GetOwner() is not { } owner)

@@ -16,7 +16,13 @@ public sealed class AWeaponProjectileDirection : AWeaponProjectile
     public override void Shoot(Vector3 firePoint, Vector3 aim)
     {
         var direction = (aim - firePoint).ToUnit();
-        WeaponFacing.GetFacing(this, ref direction);
+        if (GetOwner() is { } owner)
+        {
+            // On the line from its middle, or a large one would shoot past the hero; and not behind a target that is near.
+            direction = owner.GetDirection();
+            var ahead = PointBlank.FindTarget(this, owner) == null ? MathF.Max(0, Vector3.Dot(firePoint - owner.GetCenterPosition(), direction)) : 0;
+            firePoint = owner.GetCenterPosition() + (direction * ahead);
+        }
         Fire(firePoint, direction);
         for (var i = 1; i < split; i++)
             Fire(firePoint, direction.Turned(Runtime.Current.Random.Range(-randomDegree / 2, randomDegree / 2)).OnFloor().ToUnit());

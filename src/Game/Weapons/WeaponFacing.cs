@@ -20,12 +20,6 @@ public static class WeaponFacing
         (firePoint, aimPoint) = (from, to);
     }
 
-    public static void GetFacing(AWeapon? weapon, ref Vector3 direction)
-    {
-        if (weapon.Exists() && weapon.GetOwner() is { } owner)
-            direction = owner.GetDirection();
-    }
-
     private static float AngleBetween(Vector3 one, Vector3 other)
     {
         var lengths = MathF.Sqrt(one.LengthSquared() * other.LengthSquared());

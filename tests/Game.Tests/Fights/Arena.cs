@@ -6,6 +6,7 @@ using Game.Characters.Heroes;
 using Game.Characters.Monsters;
 using Game.Play;
 using Game.Rooms;
+using Game.Rooms.Hazards;
 using Game.Tests.Data;
 
 namespace Game.Tests.Fights;
@@ -39,7 +40,9 @@ internal sealed class Arena : IDisposable
 
     public TestGame Game => player.Game;
 
-    public APlayer Hero => ((ArenaMode)Game.Framework.GetCurrentMode()!).Player!;
+    public DungeonMode Mode => (DungeonMode)Game.Framework.GetCurrentMode()!;
+
+    public APlayer Hero => Mode.Player!;
 
     public AMonster PlaceMonster(int id, Vector3 place)
     {
@@ -95,6 +98,17 @@ internal sealed class Arena : IDisposable
             IsReady = true;
         }
 
-        protected override void BeginStage() { }   // there is only the arena
+        // There is only the arena.
+        protected override void BeginStage()
+        {
+            foreach (var x in new[] { -3, 0, 3 })
+            {
+                var node = new Entity("Node");
+                node.Transform.Position = new Vector3(x, 0, 0);
+                node.Add(new AMapDamageNode());
+                node.Add(new AMapSummonNode());
+                Runtime.Current.Scenes.Persistent.Add(node);
+            }
+        }
     }
 }

@@ -14,17 +14,26 @@ internal static class MonsterMotions
     public static readonly AnimatorController Glider = Build(Sway(1.6f), Sway(1));
     public static readonly AnimatorController Heavy = Build(Breathe(1.6f), Stomp(0.7f));
 
-    private static AnimatorController Build(Clip idle, Clip run) => new AnimatorController()
+    public static readonly AnimatorController Boss = BuildBoss(Breathe(1.6f), Stomp(0.7f));
+    public static readonly AnimatorController FlyingBoss = BuildBoss(Hover(0.8f), Hover(0.6f));
+
+    // A boss is not to be seen until the camera has come to it.
+    private static AnimatorController BuildBoss(Clip idle, Clip run) =>
+        Add(new AnimatorController().State("Hidden", Hidden()), Land(), idle, run, BurstApart()).When("Hidden", "Spawn", "Spawn");
+
+    private static AnimatorController Build(Clip idle, Clip run) => Add(new AnimatorController(), Spawn(), idle, run, Dead());
+
+    private static AnimatorController Add(AnimatorController controller, Clip spawn, Clip idle, Clip run, Clip dead) => controller
         .Parameter(ParameterKind.Float, "MoveSpeed")
         .Parameter(ParameterKind.Int, "AttackIndex")
         .Parameter(ParameterKind.Bool, "Crusher")
         .Parameter(ParameterKind.Trigger, "Attack", "AttackFinish", "AttackRush", "Dead", "Spawn", "NoSpawn")
-        .State("Spawn", Spawn())
+        .State("Spawn", spawn)
         .State("Idle", idle)
         .State("Run", run)
         .State("Attack", Attack())
         .State("AttackRush", Rush())
-        .State("Dead", Dead())
+        .State("Dead", dead)
         .When("", "Dead", "Dead")
         .When("Spawn", "Idle", "NoSpawn")
         .Then("Spawn", "Idle")
@@ -35,6 +44,27 @@ internal static class MonsterMotions
         .Then("AttackRush", "Idle")
         .When("Idle", "Run", new Condition("MoveSpeed", Comparison.Above, 0.1f))
         .When("Run", "Idle", new Condition("MoveSpeed", Comparison.Below, 0.1f));
+
+    private static Clip Hidden() => new Clip(1, loops: true)
+        .Move("", Channel.ScaleX, Curves.Still(0))
+        .Move("", Channel.ScaleY, Curves.Still(0));
+
+    private static Clip Land() => new Clip(1.2f)
+        .Move("", Channel.Y, Curves.Points(Ease.InQuad, (0, 6), (0.35f, 0), (1, 0)))
+        .Move("", Channel.ScaleX, Curves.Points((0, 0.8f), (0.35f, 0.9f), (0.42f, 1.3f), (0.6f, 0.95f), (0.75f, 1)))
+        .Move("", Channel.ScaleY, Curves.Points((0, 1.2f), (0.35f, 1.1f), (0.42f, 0.7f), (0.6f, 1.06f), (0.75f, 1)))
+        .Event("AniEventEffect", "Effect/Dust_Blast", atSecond: 0.42f)
+        .Event("AniEventSpawned");
+
+    private static Clip BurstApart() => new Clip(1.2f)
+        .Move("", Channel.X, Curves.Wave(0.06f, waves: 14))
+        .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.8f, 1.15f), (0.9f, 0)))
+        .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.8f, 1.15f), (0.9f, 0)))
+        .Event("AniEventEffect", "Effect/Small_Explosion", atSecond: 0.1f)
+        .Event("AniEventEffect", "Effect/Small_Explosion", atSecond: 0.4f)
+        .Event("AniEventEffect", "Effect/Small_Explosion", atSecond: 0.7f)
+        .Event("AniEventEffect", "Effect/Bomb_Nuclear", atSecond: 0.95f)
+        .Event("AniEventDead");
 
     private static Clip Spawn() => new Clip(0.55f)
         .Move("", Channel.ScaleX, Curves.Points((0, 0.2f), (0.5f, 0.85f), (0.75f, 1.12f), (1, 1)))

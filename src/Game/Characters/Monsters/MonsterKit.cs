@@ -18,7 +18,6 @@ public static class MonsterKit
     private static readonly Look flyer = new(MonsterMotions.Flyer, Lift: 0.35f);
     private static readonly Look elite = new(MonsterMotions.Heavy, Mass: 6);
 
-    private static readonly Look boss = new(MonsterMotions.Heavy, Mass: 30);
 
     private static readonly Dictionary<string, Look> looks = new()
     {
@@ -55,8 +54,9 @@ public static class MonsterKit
         Runtime.Current.Sprites.Has("monster/" + name) ? Build("Monster/" + name, "monster/" + name, looks.GetValueOrDefault(name, walker)) : null;
 
     /// <param name="name">the drawing, such as "wax-king"</param>
-    public static Entity? BuildBoss(string name) =>
-        Runtime.Current.Sprites.Has("boss/" + name) ? Build("Boss/" + name, "boss/" + name, boss) : null;
+    public static Entity? BuildBoss(string name) => Runtime.Current.Sprites.Has("boss/" + name)
+        ? Build("Boss/" + name, "boss/" + name, new Look(name == "honey-queen" ? MonsterMotions.FlyingBoss : MonsterMotions.Boss, Mass: 30))
+        : null;
 
     private static Entity Build(string key, string sprite, Look look)
     {

@@ -1,13 +1,121 @@
+using static Game.Weapons.Arsenal.HeroPlans;
+
 namespace Game.Weapons.Arsenal;
 
-/// <summary>The weapons of the hero, by their pictures.</summary>
+/// <summary>The weapons of the hero, by their pictures. A new one needs a picture, its rows in the tables and a line here.</summary>
 public static class HeroArsenal
 {
+    private static readonly WeaponPlan plain = Ray(1);
+
+    private static readonly Dictionary<string, WeaponPlan> plans = new()
+    {
+        // Guns that shoot straight
+        ["shotgun"] = Pellets(5, 30),
+        ["minigun"] = Ray(1, kick: 0.02f),
+        ["owl-rifle"] = Ray(3, width: 0.08f, kick: 0.12f),
+        ["star-gazer"] = Ray(5, width: 0.1f, kick: 0.1f),
+        ["revolver"] = Ray(1, width: 0.07f, kick: 0.1f),
+        ["pepper-mill"] = Pellets(3, 12, kick: 0.03f),
+        ["drum-gun"] = Ray(1, kick: 0.02f),
+        ["lighthouse"] = Ray(8, width: 0.35f, kick: 0.15f),
+
+        // Guns that explode
+        ["stove-pipe"] = Rocket(1),
+        ["hand-cannon"] = Rocket(1.2f),
+        ["rocket-launcher"] = Rocket(1.5f),
+        ["organ-gun"] = Rocket(0.8f, scatter: 0.5f),
+        ["cake-cannon"] = Shower(1.5f, pieces: 6, ShotLook.Rocket),
+        ["toaster"] = Lob(1, ShotLook.Rocket, Fire(2), count: 2),
+        ["hammer"] = Ring(1.8f, "Effect/Dust_Blast"),
+        ["anchor-gun"] = Lob(2, ShotLook.Rocket, force: 5),
+        ["pipe-gun"] = Rocket(1, Fire(3)),
+
+        // Bows
+        ["plunger-bow"] = Sticky(ShotLook.Arrow),
+        ["bow"] = Ball(2, 7, ShotLook.Arrow),
+        ["jaw-bow"] = Bounce(3, 6, ShotLook.Arrow),
+        ["harp-bow"] = Ball(1, 6, ShotLook.Arrow, split: 3, degrees: 20),
+        ["phoenix-bow"] = Homing(1, 0.7f, ShotLook.Rocket, Fire(2)),
+        ["banana"] = Bounce(4, 6, Held("banana", 0.7f)),
+        ["axe"] = Bounce(3, 5, Held("axe", 0.9f)),
+        ["umbrella"] = Ball(1, 5, ShotLook.Bullet, split: 8, degrees: 60),
+        ["swordfish"] = Ball(6, 8, new ShotLook("weapon/swordfish", 0.6f), radius: 0.25f),
+
+        // Odd guns
+        ["firefly-jar"] = Homing(3, 0.4f, ShotLook.Bullet),
+        ["flame-thrower"] = Flame(2, "fx/fire-"),
+        ["snow-cannon"] = Ball(3, 5, new ShotLook("fx/snowball"), radius: 0.2f, force: 4),
+        ["storm-gun"] = Chain(4),
+        ["laser"] = Beam(9),
+        ["chainsaw"] = Arc(1.5f, force: 0.5f),
+        ["drill"] = Ball(9, 3, new ShotLook("weapon/drill", 0.7f), radius: 0.35f),
+        ["sword"] = Arc(2),
+        ["moon-scythe"] = Ball(5, 5, new ShotLook("fx/slash", 1.2f), radius: 0.5f, force: 2),
+
+        // Companions
+        ["cork-gun"] = Ray(1, kick: 0.03f),
+        ["pistol"] = Ray(1, kick: 0.03f),
+        ["spark-pistol"] = Chain(2),
+        ["dragon-flintlock"] = Ray(2),
+        ["comet-pistol"] = Ray(4, width: 0.08f),
+        ["nail-gun"] = Ray(1, kick: 0.02f),
+        ["machine-pistol"] = Ray(1, kick: 0.015f),
+        ["typewriter"] = Ray(1, kick: 0.015f),
+        ["squeezebox"] = Pellets(2, 10, kick: 0.02f),
+        ["hydra-gun"] = Pellets(3, 20, kick: 0.02f),
+        ["blunderbuss"] = Pellets(5, 40, kick: 0.1f),
+        ["rifle"] = Ray(2),
+        ["cobra-rifle"] = Ray(2),
+        ["unicorn-rifle"] = Ray(5, width: 0.1f),
+        ["crossbow"] = Ball(2, 4, ShotLook.Arrow),
+        ["bicycle-crossbow"] = Ball(2, 4, ShotLook.Arrow),
+        ["bat-crossbow"] = Homing(1, 0.5f, ShotLook.Arrow),
+        ["swan-crossbow"] = Ball(3, 5, ShotLook.Arrow),
+        ["dragonfly-crossbow"] = Homing(1, 0.7f, ShotLook.Arrow),
+        ["water-pistol"] = Ball(1, 3, new ShotLook("fx/splash-1", 0.6f), force: 3),
+        ["hair-dryer"] = Flame(1, "fx/dust-"),
+        ["bubble-gun"] = Homing(1, 0.6f, new ShotLook("fx/shield", 0.3f), blast: "Effect/Water_Blast"),
+        ["scorpion"] = Lob(0.8f, new ShotLook("fx/poison-1", 0.7f), Poison(2), blast: "Effect/Poison_Blast"),
+        ["genie-lamp"] = Homing(3, 0.4f, ShotLook.Bullet),
+
+        // Grenades
+        ["grenade"] = Grenade(1.5f, "grenade"),
+        ["bomb"] = Grenade(1.2f, "bomb"),
+        ["dagger"] = Knife(3, "dagger"),
+        ["fire-bottle"] = Grenade(1, "fire-bottle", Fire(3)),
+        ["saw-blade"] = Disc(6, "saw-blade"),
+        ["bee-hive"] = Grenade(1.5f, "bee-hive", "Pool/bees/4"),
+        ["dynamite"] = Fuse(2.2f, seconds: 1.5f, "dynamite"),
+        ["pineapple"] = GrenadeShower(1, pieces: 6, "pineapple"),
+        ["snow-grenade"] = Grenade(2, "snow-grenade", blast: "Effect/Ice_Blast", force: 6),
+        ["puffer-fish"] = GrenadeShower(1.5f, pieces: 8, "puffer-fish"),
+
+        // For the fever
+        ["volcano-cannon"] = Lob(1.5f, ShotLook.Rocket, Fire(2)),
+        ["black-hole-gun"] = Ball(9, 6, new ShotLook("fx/portal-3", 0.6f, Spins: true), radius: 0.4f, force: -3),
+        ["doom-teddy"] = Homing(1, 1.2f, ShotLook.Rocket, blast: "Effect/Bomb_Explosion"),
+        ["kraken-cannon"] = Ring(2.5f, "Effect/Water_Blast"),
+        ["extinction-cannon"] = Ray(9, width: 0.5f, kick: 0.2f),
+
+        // Below the helicopter
+        ["copter-fireworks"] = Rocket(1.5f),
+        ["copter-woodpecker"] = Ball(2, 5, ShotLook.Bullet),
+        ["copter-disco-laser"] = Beam(9),
+        ["copter-screamer"] = Strike(2),
+
+        // What some critical hits set off; nobody holds them
+        ["strike-1"] = Strike(0.6f),
+        ["strike-2"] = Strike(0.8f),
+        ["strike-3"] = Strike(1),
+    };
+
     /// <param name="name">the part of the key after "Weapon/"</param>
-    public static Entity? BuildWeapon(string name) => Runtime.Current.Sprites.Has("weapon/" + name)
-        ? WeaponKit.Build("Weapon/" + name, "weapon/" + name, new ARiffle { camForce = 0.05f }, WeaponClips.Gun)
-        : null;
+    public static Entity? BuildWeapon(string name) =>
+        FindPlan(name) is { } plan ? WeaponKit.Build("Weapon/" + name, "weapon/" + name, plan) : null;
 
     /// <param name="name">the part of the key after "Damage/"</param>
-    public static Entity? BuildShot(string name) => ShotKit.Ray("Damage/" + name, count: 1);
+    public static Entity? BuildShot(string name) => FindPlan(name.Split('/')[0])?.BuildShot("Damage/" + name);
+
+    private static WeaponPlan? FindPlan(string name) =>
+        plans.GetValueOrDefault(name) ?? (Runtime.Current.Sprites.Has("weapon/" + name) ? plain : null);
 }

@@ -1,15 +1,55 @@
-using Game.Weapons.Projectiles;
+using static Game.Weapons.Arsenal.MonsterPlans;
 
 namespace Game.Weapons.Arsenal;
 
-/// <summary>What monsters fight with.</summary>
+/// <summary>
+/// What monsters fight with. Keys name the way to fight and who does it: "Shoot/skeleton". Most do it as the table of kinds
+/// says; the others have a line of their own.
+/// </summary>
 public static class MonsterArsenal
 {
-    /// <param name="name">the part of the key after "MonsterWeapon/": the way to fight, and who does</param>
-    public static Entity? BuildWeapon(string name) =>
-        WeaponKit.Build("MonsterWeapon/" + name, null, new AWeaponProjectileDirection(), WeaponClips.Gun);
+    private static readonly Dictionary<string, WeaponPlan> kinds = new()
+    {
+        ["Shoot"] = Shoot(),
+        ["Burst"] = Burst(3, 0.15f),
+        ["Throw"] = Throw(),
+        ["Rush"] = Rush(),
+        ["Ram"] = Rush(speed: 5, toWall: true),
+        ["Bite"] = Strike(1, "fx/hit-star"),
+        ["Slash"] = Strike(1.3f),
+        ["Stamp"] = Stamp(2),
+        ["Explode"] = Explode(),
+        ["Summon"] = Summon(101, 101, 101),
+        ["Map"] = Map(3),
+        ["Breath"] = Breath(),
+        ["Fist"] = Fist(),
+        ["Quake"] = Map(4),
+    };
+
+    private static readonly Dictionary<string, WeaponPlan> own = new()
+    {
+        ["Shoot/wax-king"] = Shoot(split: 5, degrees: 70),
+        ["Burst/kettle"] = Burst(8, 0.08f, speed: 4),
+        ["Burst/honey-queen"] = Bees(3),
+        ["Burst/melting-pot"] = Shoot(split: 10, degrees: 360),
+        ["Throw/goblin-bomber"] = Bomb(),
+        ["Throw/mole-baron"] = Bomb(count: 3),
+        ["Throw/toadstool"] = Throw("fx/poison-1", "Pool/poison/3", blast: "Effect/Poison_Blast"),
+        ["Throw/imp"] = Throw("fx/fire-1", "Pool/fire/2"),
+        ["Throw/snowman"] = Throw("fx/snowball", knockBack: 5, blast: "Effect/Ice_Blast"),
+        ["Throw/wax-king"] = Throw("fx/fire-1", "Pool/fire/3"),
+        ["Throw/honey-queen"] = Throw("fx/poison-1", "Pool/poison/3", count: 2, blast: "Effect/Poison_Blast"),
+        ["Throw/melting-pot"] = Throw("fx/fire-1", "Pool/fire/2", count: 3),
+        ["Slash/mantis"] = Strike(1.8f, blows: 2),
+        ["Explode/puffball"] = Explode("Effect/Poison_Blast"),
+        ["Summon/honey-queen"] = Summon(304, 304),
+    };
+
+    /// <param name="name">the part of the key after "MonsterWeapon/"</param>
+    public static Entity? BuildWeapon(string name) => FindPlan(name) is { } plan ? WeaponKit.Build("MonsterWeapon/" + name, "", plan) : null;
 
     /// <param name="name">the part of the key after "MonsterDamage/"</param>
-    public static Entity? BuildShot(string name) => ShotKit.Ball(
-        "MonsterDamage/" + name, "fx/bullet-enemy", radius: 0.1f, new AProjectile { speed = 3, lifeTime = 4, hitNoDamageSec = 0.3f });
+    public static Entity? BuildShot(string name) => FindPlan(name)?.BuildShot("MonsterDamage/" + name);
+
+    private static WeaponPlan? FindPlan(string name) => own.GetValueOrDefault(name) ?? kinds.GetValueOrDefault(name.Split('/')[0]);
 }

@@ -21,6 +21,9 @@ internal static class WeaponClips
     public static AnimatorController Series(int shots, float pauseSec) =>
         Build(Recoil([.. Enumerable.Range(0, shots).Select(shot => shot * pauseSec)]));
 
+    /// <summary>Lets go after a while, so that everybody can see it coming.</summary>
+    public static AnimatorController Late(float seconds) => Build(new Clip(seconds + 0.2f).Event("AniEventFire", 0, seconds));
+
     private static AnimatorController Build(Clip fire) => new AnimatorController()
         .Parameter(ParameterKind.Trigger, "Equip", "Fire", "Reload", "LobbyAction")
         .Parameter(ParameterKind.Float, "EquipSpeed", "FireSpeed", "ReloadSpeed")

@@ -10,27 +10,30 @@ internal static class WeaponKit
 {
     private const float Unit = SpriteRenderer.UnitSize;
     private const float BarrelHeight = 0.6f;   // of the picture; most barrels lie a little above the middle
+    private const float HandReach = 0.15f;     // blows and bites begin at the hand, not where the blade ends
 
     /// <summary>Without a picture for claws, teeth and everything else that the figure itself shows.</summary>
-    public static Entity Build(string key, string? sprite, AWeapon weapon, AnimatorController clips, string muzzlePath = "Effect/Muzzle")
+    public static Entity Build(string key, string sprite, WeaponPlan plan)
     {
+        var weapon = plan.Weapon();
         var root = new Entity(key);
         var look = new Entity("Look", root);
-        var muzzle = new Vector2(0.1f, 0);
-        if (sprite != null && Runtime.Current.Sprites.Find(sprite) is { } picture)
+        var muzzle = new Vector2(HandReach, 0);
+        if (Runtime.Current.Sprites.Has(sprite) && Runtime.Current.Sprites.Find(sprite) is { } picture)
         {
             look.Add(new SpriteRenderer { Sprite = picture });
-            muzzle = new Vector2(picture.Size.X - picture.Pivot.X, (picture.Size.Y * BarrelHeight) - picture.Pivot.Y) * Unit;
+            if (weapon is not AMelee)
+                muzzle = new Vector2(picture.Size.X - picture.Pivot.X, (picture.Size.Y * BarrelHeight) - picture.Pivot.Y) * Unit;
         }
         var node = new Entity("Muzzle", root);
         node.Transform.LocalPosition = new Vector3(muzzle, 0);
-        node.Add(new AFireNode { muzzlePath = sprite == null ? "" : muzzlePath });
+        node.Add(new AFireNode { muzzlePath = plan.Muzzle });
         weapon.fireSound = SoundKit.AddAfx(root, key, "fireSound");
         weapon.reloadSound = SoundKit.AddAfx(root, key, "reloadSound");
         weapon.equipSound = SoundKit.AddAfx(root, key, "equipSound");
         weapon.shellOutSound = SoundKit.AddAfx(root, key, "shellOutSound");
         root.Add(weapon);
-        root.Add(new Animator { Controller = clips });
+        root.Add(new Animator { Controller = plan.Clips });
         return root;
     }
 }

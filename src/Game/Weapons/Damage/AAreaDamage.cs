@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Physics;
 using Game.Characters;
 using Game.Effects;
+using Game.Sound;
 
 namespace Game.Weapons.Damage;
 
@@ -13,6 +14,7 @@ public sealed class AAreaDamage : ADamage
     public float lifeSec = 2;
     public float tickSec = 0.5f;   // it is on for so long, then off for so long
     public string disappearEffectPath = "";
+    public AAfxSound? sound;
 
     private Collider? areaCollider;
     private double endTime;
@@ -37,7 +39,7 @@ public sealed class AAreaDamage : ADamage
             nextToggleTime = Now + tickSec;
             areaCollider.Enabled = !areaCollider.Enabled;   // who is inside enters again
         }
-        if (endTime >= Now)
+        if (endTime >= Now && !IsOrphan)
             return;
         running = false;
         AEffect.Show(this, disappearEffectPath, Transform.Position);
@@ -65,6 +67,7 @@ public sealed class AAreaDamage : ADamage
         Transform.Position = position;
         (endTime, nextToggleTime, running) = (Now + lifeSec, Now + tickSec, true);
         SetColliderEnabled(true);
+        sound?.PlaySound(true);
     }
 
     protected override Task OnWarmUp()

@@ -21,6 +21,7 @@ public abstract class ADamage : RigidActor2D
 
     private AExplosion? explosion;
     private AWeapon? weapon;
+    private ACharacter? sender;
     private bool hasFailed;
 
     protected override void Init()
@@ -32,7 +33,7 @@ public abstract class ADamage : RigidActor2D
     public override void OnAllocate()
     {
         base.OnAllocate();
-        (weapon, hasFailed) = (null, false);
+        (weapon, sender, hasFailed) = (null, null, false);
     }
 
     public override void OnRestore()
@@ -60,7 +61,10 @@ public abstract class ADamage : RigidActor2D
 
     public AWeapon? GetWeapon() => weapon.Exists() ? weapon : null;
 
-    public void SetWeapon(AWeapon? launcher) => weapon = launcher;
+    public void SetWeapon(AWeapon? launcher) => (weapon, sender) = (launcher, launcher?.GetOwner());
+
+    /// <summary>Whoever sent it out is gone. Then it hurts nobody any more.</summary>
+    protected bool IsOrphan => sender != null && GetWeapon()?.GetOwner() != sender;
 
     public float GetExplosionRadius() => explosion?.GetRadius() ?? 1;
 

@@ -8,13 +8,12 @@ namespace Game.Weapons.Damage;
 /// <summary>The blast of a shot beside it: everybody in reach is hit in full, unless a wall is between.</summary>
 public sealed class AExplosion : SceneObject
 {
-    private static readonly List<Collider> reached = [];   // blasts never nest: what they set off explodes in a later frame
-
     public float radius = 1;
     public float cameraShake;
     public string effectPath = "";
     public AAfxSound? sound;
 
+    private readonly List<Collider> reached = [];
     private ADamage? damage;
 
     protected override void Init()
@@ -50,7 +49,7 @@ public sealed class AExplosion : SceneObject
                 damage?.Hit(entity.Get<IHittable>(), center, point.OnFloor());
         }
         reached.Clear();
-        AEffect.Show(this, effectPath, center);
+        AEffect.Show(this, effectPath, center, size: radius);
         this.GetGameCamera()?.ShakeAt(center, cameraShake);
     }
 }

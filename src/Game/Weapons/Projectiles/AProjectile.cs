@@ -27,6 +27,7 @@ public class AProjectile : ADamage, ITickable
     private double deadline;
     private AAim? aim;
     private ITargetable? target;
+    private ACharacter? stuckIn;
 
     public enum Type
     {
@@ -47,7 +48,7 @@ public class AProjectile : ADamage, ITickable
     {
         base.OnAllocate();
         Transform.ResetLocal();
-        (HitsLeft, IsLaunched, target) = (hitCount, false, null);
+        (HitsLeft, IsLaunched, target, stuckIn) = (hitCount, false, null, null);
         deadline = RealTime + lifeTime;
         aim = this.Take<AAim>(aimPath);
         aim?.SetAreaScale(GetExplosionRadius());
@@ -104,7 +105,16 @@ public class AProjectile : ADamage, ITickable
 
     public void SpawnAreaDamage() => this.Take<AAreaDamage>(areaDamagePath)?.Spawn(GetWeapon(), Transform.Position.OnFloor());
 
-    void ITickable.Tick(float deltaTime) => OnTick(deltaTime);
+    void ITickable.Tick(float deltaTime)
+    {
+        if (!IsOrphan && stuckIn?.IsActive() != false)
+        {
+            OnTick(deltaTime);
+            return;
+        }
+        AEffect.Show(this, "Effect/Fizzle", Transform.Position);
+        End();
+    }
 
     protected virtual float GetSpeed() => speed;
 
@@ -218,7 +228,8 @@ public class AProjectile : ADamage, ITickable
     private void StickTo(Entity struck)
     {
         SetPhysicsPaused(true);
-        if (struck.Get<ACharacter>() != null)
+        stuckIn = struck.Get<ACharacter>();
+        if (stuckIn != null)
             Entity.SetParent(struck);
     }
 

@@ -1,0 +1,18 @@
+using System.Numerics;
+using Game.Characters;
+using Game.Play;
+using Game.Weapons.Damage;
+
+namespace Game.Weapons;
+
+/// <summary>Strikes at one of the places that the room has for it, wherever its owner aims.</summary>
+public sealed class AWeaponMap : AWeapon
+{
+    public float randomRange = 0.5f;
+
+    public override void Shoot(Vector3 firePoint, Vector3 aim)
+    {
+        if (this.GetMode<DungeonMode>()?.PickMapDamageNode().GetFirePosition() is { } place)
+            this.Take<ADamage>(GetDamagePath())?.LaunchTo(this, place, place + (Directions.Scatter() * randomRange));
+    }
+}

@@ -1,0 +1,26 @@
+using System.Numerics;
+using Game.Characters.Monsters;
+using Game.Play;
+
+namespace Game.Weapons;
+
+/// <summary>Calls other monsters to the places that the room has for them.</summary>
+public sealed class AWeaponSummon : AWeapon
+{
+    public required int[] summonMonsterIds;
+
+    public override void Shoot(Vector3 firePoint, Vector3 aim)
+    {
+        if (this.GetMode<DungeonMode>() is not { } dungeon)
+            return;
+        foreach (var (id, place) in summonMonsterIds.Zip(dungeon.GetSummonPositions(summonMonsterIds.Length)))
+            SpawnMonster(id, place).Forget();
+    }
+
+    private async Task SpawnMonster(int monsterId, Vector3 position)
+    {
+        await Wait.Seconds(Runtime.Current.Random.Range(0.2f, 1f), GetCancellationToken());
+        if (this.Take<AMonster>(MonsterNewQueries.FindMonsterNew(GetFramework().GetTableStore(), monsterId).Path) is { } monster)
+            await monster.SetUp(monsterId, position);
+    }
+}

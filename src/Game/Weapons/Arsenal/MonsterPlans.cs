@@ -1,0 +1,87 @@
+using Game.Weapons.Projectiles;
+
+namespace Game.Weapons.Arsenal;
+
+/// <summary>The ways in which monsters fight, to be combined in <see cref="MonsterArsenal"/>.</summary>
+internal static class MonsterPlans
+{
+    private const float SafeSec = 0.3f;   // after a hit, so that a swarm of shots hurts once
+
+    /// <summary>Balls to be dodged.</summary>
+    public static WeaponPlan Shoot(float speed = 3, int split = 1, float degrees = 0) => new(
+        () => new AWeaponProjectileDirection { split = split, randomDegree = degrees },
+        key => ShotKit.Flying(key, new AProjectile { speed = speed, lifeTime = 8 / speed, hitNoDamageSec = SafeSec }, ShotLook.Enemy));
+
+    public static WeaponPlan Burst(int shots, float pauseSec, float speed = 3) => Shoot(speed) with { Clips = WeaponClips.Series(shots, pauseSec) };
+
+    /// <summary>They do not fly straight, but they come down where they were sent.</summary>
+    public static WeaponPlan Bees(int count) => new(
+        () => new AWeaponProjectileTarget { randomRange = 0.6f },
+        key => ShotKit.Flying(
+            key, new AProjectileBezier { speed = 0.7f, lifeTime = 4, handleA = new(2.5f), handleB = new(1), hitNoDamageSec = SafeSec, aimPath = "Aim/Circle" },
+            ShotLook.Enemy, blast: new Blast(0.4f, "Effect/Small_Explosion")))
+    {
+        Clips = WeaponClips.Series(count, 0.2f),
+    };
+
+    /// <summary>Lobs at a red circle.</summary>
+    public static WeaponPlan Throw(
+        string look = "", string pool = "", int count = 1, float radius = 1, float knockBack = 0, string blast = "Effect/Bomb_Explosion") => new(
+        () => new AWeaponProjectileTarget { split = count, randomRange = count > 1 ? 1.4f : 0 },
+        key => ShotKit.Flying(
+            key,
+            new AProjectileParabola { speed = 1, lifeTime = 3, height = 2, aimPath = "Aim/Circle", areaDamagePath = pool, knockBack = knockBack },
+            look == "" ? ShotLook.EnemyBig : new ShotLook(look, Spins: true), radius: 0, new Blast(radius, blast)));
+
+    /// <summary>A bomb that rolls on, with its circle around it.</summary>
+    public static WeaponPlan Bomb(int count = 1) => new(
+        () => new AWeaponProjectileTarget { split = count, randomRange = count > 1 ? 1.4f : 0 },
+        key => ShotKit.Warned(ShotKit.Rolling(key, new AProjectileThrow { lifeTime = 1.6f }, new ShotLook("weapon/bomb", 0.8f), new Blast(1)), 1));
+
+    /// <summary>Runs at the hero, or on until a wall stops it.</summary>
+    public static WeaponPlan Rush(float speed = 4, bool toWall = false, float reach = 0.8f) => new(
+        () => new ARush { rushSpeed = speed, toWall = toWall, readySec = 0.25f, aimSpeed = 0, aimPath = toWall ? "Aim/Line/9" : "Aim/Line/5" },
+        key => ShotKit.Blow(key, reach, "fx/hit-star", knockBack: toWall ? 5 : 0))
+    {
+        Clips = WeaponClips.Blade,
+    };
+
+    /// <summary>Teeth, claws or blades.</summary>
+    public static WeaponPlan Strike(float reach, string sprite = "fx/slash", int blows = 1) =>
+        new(() => new AMelee { delaySec = 0.05f, aimPath = reach > 1 ? $"Aim/Cone/{reach + 0.2f}" : "" }, key => ShotKit.Blow(key, reach, sprite))
+        {
+            Clips = blows > 1 ? WeaponClips.Series(blows, 0.5f) : WeaponClips.Blade,
+        };
+
+    /// <summary>Hurts all around itself, after a warning.</summary>
+    public static WeaponPlan Stamp(float radius) => new(
+        () => new AWeaponProjectileTarget { aimPath = $"Aim/Ring/{radius}" }, key => ShotKit.Ring(key, new Blast(radius, "Effect/Dust_Blast")))
+    {
+        Clips = WeaponClips.Late(0.5f),
+    };
+
+    /// <summary>The last thing that it does.</summary>
+    public static WeaponPlan Explode(string blast = "Effect/Bomb_Explosion") =>
+        new(() => new AWeaponBomMob { aimPath = "Aim/Ring/1.5" }, key => ShotKit.Ring(key, new Blast(1.5f, blast)))
+        {
+            Clips = WeaponClips.Late(0.8f),
+        };
+
+    public static WeaponPlan Summon(params int[] monsters) =>
+        new(() => new AWeaponSummon { summonMonsterIds = monsters }, _ => throw new NotSupportedException("Those who are called do the fighting"));
+
+    /// <summary>Rocks fall on marked places of the room.</summary>
+    public static WeaponPlan Map(int rocks = 1) => new(() => new AWeaponMap { randomRange = 1 }, key => ShotKit.Falling(key, new Blast(1, "Effect/Dust_Blast")))
+    {
+        Clips = WeaponClips.Series(rocks, 0.25f),
+    };
+
+    /// <summary>A stream of fire that sweeps with the head.</summary>
+    public static WeaponPlan Breath() => new(
+        () => new AWeaponProjectileDirection(),
+        key => ShotKit.Stream(key, new AProjectile { speed = 7, lifeTime = 1.2f, hitCount = 9, hitNoDamageSec = SafeSec }, "fx/fire-"));
+
+    /// <summary>One heavy blow where the hero stood a moment ago.</summary>
+    public static WeaponPlan Fist() => new(
+        () => new AWeaponProjectileTarget { aimPath = "Aim/Circle" }, key => ShotKit.Shock(key, new Blast(1.2f, "Effect/Dust_Blast"), waitSec: 0.6f));
+}
