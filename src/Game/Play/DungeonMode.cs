@@ -15,21 +15,15 @@ namespace Game.Play;
 /// <summary>A stage of a run. The run itself lies in the save, so that it outlives the program.</summary>
 public class DungeonMode : PlayMode
 {
-    private readonly RoomLoader roomLoader = new();
-    private readonly RunItems items;
-    private readonly DungeonShop dungeonShop;
-    private readonly StageEnds ends;
-    private readonly List<AMapDamageNode> mapDamageNodes = [];
-    private readonly List<AMapSummonNode> mapSummonNodes = [];
+    // Made for each entry: the pool copies modes without what belongs to them.
+    private RoomLoader roomLoader = null!;
+    private RunItems items = null!;
+    private DungeonShop dungeonShop = null!;
+    private StageEnds ends = null!;
+    private List<AMapDamageNode> mapDamageNodes = [];
+    private List<AMapSummonNode> mapSummonNodes = [];
     private AMonsterChecker? monsterChecker;
     private bool isChangingRoom;
-
-    public DungeonMode()
-    {
-        items = new RunItems(this);
-        dungeonShop = new DungeonShop(this, items.Pickups);
-        ends = new StageEnds(this);
-    }
 
     /// <summary>The player has more or less of an item now; views that show it listen.</summary>
     public event Action<int>? ItemChanged;
@@ -43,6 +37,15 @@ public class DungeonMode : PlayMode
     private static DungeonDataWrapper Run => DataBase.Current.GetDungeon();
 
     private static RoomDataWrapper Room => Run.GetStage().GetCurrentRoom();
+
+    public override void OnAllocate()
+    {
+        base.OnAllocate();
+        (roomLoader, items, ends) = (new RoomLoader(), new RunItems(this), new StageEnds(this));
+        dungeonShop = new DungeonShop(this, items.Pickups);
+        (mapDamageNodes, mapSummonNodes) = ([], []);
+        ItemChanged = null;
+    }
 
     /// <summary>Loads a room of the stage, or the ready room while there is no map, and brings the hero in.</summary>
     public async Task LoadRoom(int x, int y)

@@ -7,7 +7,7 @@ namespace Game.Rooms.Goals;
 
 /// <summary>A place that offers a button over itself while the hero stands there. It is hidden until its time comes.</summary>
 public abstract class GoalPoint<TView> : SceneObject, IRoomSetupable
-    where TView : UIBoneView
+    where TView : UIPlaceButton
 {
     public required ABone uiNode;
     public required ATrigger trigger;

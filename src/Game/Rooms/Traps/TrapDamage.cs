@@ -14,9 +14,14 @@ public static class TrapDamage
         var difficult = DifficultQueries.FindDifficult(tables, stage.GetStage());
         if (difficult.IsValid())
             factor += difficult.TrapDamageUp;
-        long scaled = NumberFormat.FloorToInt(factor * damage);
-        if (stage.IsHard())
-            scaled = scaled * StageQueries.FindStage(tables, stage.GetStage()).HardTrapDamageUp / PerMille;
-        return (int)Math.Min(int.MaxValue, scaled * (trap.GetCombatRate() is { MonsterAttackRate: > 0 and var rate } ? rate : PerMille) / PerMille);
+        var hard = stage.IsHard() ? StageQueries.FindStage(tables, stage.GetStage()).HardTrapDamageUp : PerMille;
+        return Scale(damage, factor, hard, trap.GetCombatRate() is { MonsterAttackRate: > 0 and var rate } ? rate : PerMille);
     }
+
+    /// <param name="damage">of the trap itself</param>
+    /// <param name="factor">of dungeon and stage</param>
+    /// <param name="hard">per mille, for hard stages</param>
+    /// <param name="attackRate">per mille, by how strong the player is</param>
+    public static int Scale(int damage, float factor, int hard, int attackRate) =>
+        (int)Math.Min(int.MaxValue, (long)NumberFormat.FloorToInt(factor * damage) * hard / PerMille * attackRate / PerMille);
 }

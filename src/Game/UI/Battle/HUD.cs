@@ -26,6 +26,9 @@ public sealed class HUD : UIObject
         this.GetUIManager()?.AddObject(this);
         damagePrefab?.Close();
         hpBarPrefab?.Close();
+        pickupItemPrefab?.Close();
+        shopItemPrefab?.Close();
+        treasureChestPrefab?.Close();
         playerBubble?.SetActive(false);
     }
 

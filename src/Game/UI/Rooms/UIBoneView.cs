@@ -9,19 +9,6 @@ public abstract class UIBoneView : UIObject
 
     public void SetUp(ABone bone) => target = bone;
 
-    protected override void Init()
-    {
-        base.Init();
-        Close();
-        this.GetUIManager()?.AddObject(this);
-    }
-
-    protected override void Release()
-    {
-        this.GetUIManager()?.RemoveObject(this);
-        base.Release();
-    }
-
     protected override void OnOpen()
     {
         base.OnOpen();

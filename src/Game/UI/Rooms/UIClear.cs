@@ -3,7 +3,7 @@ using Engine.UI;
 namespace Game.UI.Rooms;
 
 /// <summary>The button that ends the dungeon.</summary>
-public sealed class UIClear : UIBoneView
+public sealed class UIClear : UIPlaceButton
 {
     public required Button selectClear;
 

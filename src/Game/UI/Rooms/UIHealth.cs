@@ -3,7 +3,7 @@ using Engine.UI;
 namespace Game.UI.Rooms;
 
 /// <summary>The button of a health station.</summary>
-public sealed class UIHealth : UIBoneView
+public sealed class UIHealth : UIPlaceButton
 {
     public required Button selectHealth;
 

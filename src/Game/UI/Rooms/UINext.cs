@@ -3,7 +3,7 @@ using Engine.UI;
 namespace Game.UI.Rooms;
 
 /// <summary>The button that leads to the next stage.</summary>
-public sealed class UINext : UIBoneView
+public sealed class UINext : UIPlaceButton
 {
     public required Button selectNext;
 

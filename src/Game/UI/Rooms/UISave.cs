@@ -3,7 +3,7 @@ using Engine.UI;
 namespace Game.UI.Rooms;
 
 /// <summary>The button of a save point.</summary>
-public sealed class UISave : UIBoneView
+public sealed class UISave : UIPlaceButton
 {
     public required Button selectSave;
 

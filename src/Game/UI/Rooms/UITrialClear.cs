@@ -3,7 +3,7 @@ using Engine.UI;
 namespace Game.UI.Rooms;
 
 /// <summary>The choice at the end of a floor of the tower: go on, or leave with what there is.</summary>
-public sealed class UITrialClear : UIBoneView
+public sealed class UITrialClear : UIPlaceButton
 {
     public required Button selectNext;
     public required Button selectLeave;

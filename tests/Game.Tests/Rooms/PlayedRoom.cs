@@ -1,0 +1,107 @@
+using System.Numerics;
+using Game.Characters;
+using Game.Characters.Heroes;
+using Game.Characters.Monsters;
+using Game.Play;
+using Game.Tests.Data;
+
+namespace Game.Tests.Rooms;
+
+/// <summary>
+/// A real room in the middle of a real run: a start lies to the west of it and a goal to the east. Without a window, and
+/// nothing of the player's outlives it.
+/// </summary>
+internal sealed class PlayedRoom : IDisposable
+{
+    private readonly TemporaryFolder folder = new();
+    private readonly SavedPlayer player;
+
+    /// <summary>The hero has just come in from the west, with a rifle and a cork gun.</summary>
+    /// <param name="map">the name of the room's map</param>
+    /// <param name="dungeonId">where it is played, if not in the first dungeon that has it</param>
+    public PlayedRoom(string map, int dungeonId = 0)
+    {
+        player = new SavedPlayer(folder.Path);
+        player.Login();
+        player.DataBase.Reward();   // the first lesson, in which nobody dies, is over
+        GameTemplates.Register();
+        CollisionLayers.SetUp();
+        var room = DataBase.Current.Tables.GetRows<RowRoom>().First(row => row.Room == map && (dungeonId == 0 || row.Dungeon is 0 || row.Dungeon == dungeonId));
+        LayOut(room, room.Dungeon > 0 ? room.Dungeon : Math.Max(1, dungeonId));
+        DataBase.Current.GetDungeon().GetHero().GetMovingWeapon().SetId(1101);
+        DataBase.Current.GetDungeon().GetHero().GetFixedWeapon().SetId(2101);
+        Game.Framework.Change<DungeonMode>();
+        WaitForRoom(1);
+    }
+
+    public TestGame Game => player.Game;
+
+    public DungeonMode Mode => (DungeonMode)Game.Framework.GetCurrentMode()!;
+
+    public APlayer Hero => Mode.Player!;
+
+    public StageDataWrapper Stage => DataBase.Current.GetDungeon().GetStage();
+
+    public RoomState State => Stage.GetCurrentRoom().GetRoomState();
+
+    /// <summary>Until the hero stands in the room of that column.</summary>
+    public void WaitForRoom(int x)
+    {
+        Game.RunUntil(() => Game.Framework.GetCurrentMode() is DungeonMode mode && mode.GetRoomRoot()?.Entity.Name == $"RoomRoot_{x}_0", 20);
+        Game.Step(0.5);
+    }
+
+    public void ShowView<T>()
+        where T : UIObject => Game.Runtime.Scenes.Persistent.Add(Game.Runtime.Layouts.Build<T>().Entity);
+
+    /// <summary>Puts the hero somewhere and lets the room notice.</summary>
+    public void PlaceHero(Vector3 place)
+    {
+        Hero.Transform.Position = place;
+        Game.Step(0.1);
+    }
+
+    /// <summary>Strikes down all monsters, as they come, until the room is over.</summary>
+    public void KillAll() => Game.RunUntil(() =>
+    {
+        foreach (var monster in Game.FindAll<AMonster>())
+        {
+            if (monster.IsFighting() && monster.IsTargetable())
+                monster.Hit(new HitInfo { Damage = 1e9f, HitPoint = monster.GetPosition(), Direction = Vector3.UnitX });
+        }
+        return State is RoomState.Clear or RoomState.Finish;
+    }, 120);
+
+    public void Dispose()
+    {
+        player.Dispose();
+        folder.Dispose();
+        FixedStages.Current = new FixedStages();
+    }
+
+    private void LayOut(RowRoom room, int dungeonId)
+    {
+        var rows = DataBase.Current.Tables.GetRows<RowRoom>();
+        var stageId = room.Stage > 0 ? room.Stage : DungeonQueries.FindDungeon(DataBase.Current.Tables, dungeonId).StartStage;
+        FixedStages.Current = new FixedStages
+        {
+            stages =
+            [
+                new FixedStages.Stage
+                {
+                    dungeonId = dungeonId,
+                    stageId = stageId,
+                    enterDungeonCount = DataBase.Current.GetRecord().GetRecord(RecordType.EnterDungeon, 0),
+                    sizeX = 3,
+                    sizeY = 1,
+                    rooms = [new() { roomId = Find(RoomCategory.Start) }, new() { roomId = room.Id, x = 1 }, new() { roomId = Find(RoomCategory.Goal), x = 2 }],
+                    links = [new() { toX = 1 }, new() { fromX = 1, toX = 2 }],
+                },
+            ],
+        };
+        player.DataBase.StartDungeonRun(dungeonId, stageId);
+        Stage.MoveRight();
+
+        int Find(RoomCategory category) => rows.First(row => row.Category == category && row.Dungeon == dungeonId).Id;
+    }
+}

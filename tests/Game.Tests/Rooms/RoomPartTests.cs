@@ -1,0 +1,177 @@
+using System.Numerics;
+using Game.Characters;
+using Game.Rooms.Breakables;
+using Game.Rooms.Chests;
+using Game.Rooms.Items;
+using Game.Rooms.Shop;
+using Game.Rooms.Traps;
+using Game.UI.Battle;
+using Game.UI.Rooms;
+
+namespace Game.Tests.Rooms;
+
+/// <summary>What stands in rooms, tried out in the practice room, which has one of each.</summary>
+public sealed class RoomPartTests
+{
+    private const int Gold = 9001;
+
+    private PlayedRoom room = null!;
+
+    [SetUp]
+    public void Enter()
+    {
+        room = new PlayedRoom("practice-range", dungeonId: 1);
+        room.ShowView<HUD>();
+    }
+
+    [TearDown]
+    public void Leave() => room.Dispose();
+
+    [Test]
+    public void A_rock_shows_its_damage_and_drops_its_loot_once()
+    {
+        var rock = room.Game.FindAll<ADestructible>().First(thing => thing.hp == 800);
+        var shown = new List<string>();
+        foreach (var damage in new[] { 100, 200, 300, 1000, 1000 })
+        {
+            rock.Hit(new HitInfo { Damage = damage });
+            shown.Add(new[] { rock.idle, rock.damaged, rock.deadly, rock.fragmentRoot }.Single(stage => stage.ActiveSelf).Name);
+        }
+        Assert.That(shown, Is.EqualTo(new[] { "Idle", "Damaged", "Deadly", "Pieces", "Pieces" }));
+        Assert.That(rock.dropId, Is.Zero);
+        Assert.That(rock.collider2D.Enabled, Is.False);
+    }
+
+    [Test]
+    public void A_crate_breaks_when_the_hero_walks_into_it()
+    {
+        var crate = room.Game.FindAll<ADestructible>().First(thing => thing.hp == 1);
+        room.PlaceHero(crate.Transform.Position + new Vector3(0, -1.5f, 0));
+        room.Hero.SetMoveInput(Vector3.UnitY);
+        room.Game.Step(1);
+        Assert.That(crate.fragmentRoot.ActiveSelf);
+    }
+
+    [Test]
+    public void A_keg_goes_off_a_moment_after_it_breaks_and_strikes_each_only_once()
+    {
+        var keg = room.Game.Find<AExplosable>()!;
+        room.PlaceHero(keg.Transform.Position + new Vector3(0, -1, 0));
+        room.Hero.NoDamage = false;
+        var health = room.Hero.GetHp();
+        keg.Hit(new HitInfo { Damage = 1000 });
+        room.Game.Step(0.2);
+        Assert.That(room.Hero.GetHp(), Is.EqualTo(health), "there is time to run");
+        room.Game.Step(1);
+        Assert.That(health - room.Hero.GetHp(), Is.EqualTo(keg.damage - room.Hero.GetDamageReduction()).Within(1));
+    }
+
+    [Test]
+    public void Spikes_warn_before_they_hurt_and_stay_down_after_the_fight()
+    {
+        var spikes = room.Game.Find<ATrapSpike>()!;
+        var health = room.Hero.GetHp();
+        room.PlaceHero(spikes.Transform.Position);
+        Assert.That(room.Hero.GetHp(), Is.EqualTo(health));
+        room.Game.Step(1);
+        Assert.That(room.Hero.GetHp(), Is.LessThan(health));
+
+        room.PlaceHero(room.Mode.GetRoomRoot()!.GetStartPosition());
+        room.Mode.ClearRoom();
+        room.Game.Step(1);
+        health = room.Hero.GetHp();
+        room.PlaceHero(spikes.Transform.Position);
+        room.Game.Step(1);
+        Assert.That(room.Hero.GetHp(), Is.EqualTo(health));
+    }
+
+    [TestCase(false, 1f, 500)]
+    [TestCase(true, 1f, 750)]
+    public void Traps_grow_with_dungeon_and_stage(bool isHard, float dungeonFactor, int expected)
+    {
+        Assert.That(TrapDamage.Scale(500, dungeonFactor, isHard ? 1500 : 1000, 1000), Is.EqualTo(expected));
+    }
+
+    [Test]
+    public void A_placed_item_waits_and_does_not_come_back()
+    {
+        room.Mode.StartRoom();
+        room.Game.Step(2);
+        var item = room.Game.FindAll<AAcquireItem>().Single(one => !one.IsDrop());
+        var place = item.Transform.Position;
+        room.PlaceHero(place);
+        room.Game.Step(0.5);
+        Assert.That(item.IsActive(), Is.False, "taken");
+        room.Game.Find<AItemSpawner>()!.OnRoomStart();
+        room.Game.Step(1);
+        Assert.That(room.Game.FindAll<AAcquireItem>().Where(one => !one.IsDrop()), Is.Empty);
+    }
+
+    [Test]
+    public void Gold_jumps_out_and_flies_to_the_hero()
+    {
+        var before = Inventory.GetAmount(Gold);
+        room.Mode.SpawnGold(7, room.Hero.Transform.Position + new Vector3(3, 0, 0), room.Hero.Transform.Position);
+        Assert.That(room.Game.FindAll<AAcquireItem>(), Has.Count.EqualTo(6));
+        Assert.That(room.Mode.HasAcquireItems());
+        room.Game.Step(4);
+        Assert.That(Inventory.GetAmount(Gold) - before, Is.EqualTo(7));
+        Assert.That(room.Mode.HasAcquireItems(), Is.False);
+    }
+
+    [Test]
+    public void A_stall_sells_once_what_the_hero_does_not_carry()
+    {
+        room.Mode.ClearRoom();
+        room.Game.Step(0.5);
+        var item = room.Game.Find<AShopItem>()!;
+        Assert.That(item.GetItemId(), Is.Not.EqualTo(room.Hero.GetFixedWeapon()!.GetId()));
+        room.PlaceHero(room.Game.Find<AShopDisplay>()!.Transform.Position - new Vector3(0, 1, 0));
+        var card = room.Game.Find<UIShopItem>()!;
+        Inventory.AddItem(Gold, item.GetPrice() - 1 - Inventory.GetAmount(Gold));
+        card.buy.Click();
+        Assert.That(item.IsActive(), "one coin short");
+        Inventory.AddItem(Gold, 1);
+        card.buy.Click();
+        Assert.That(item.IsActive(), Is.False);
+        Assert.That(Inventory.GetAmount(Gold), Is.Zero);
+        room.Game.Find<AShopDisplay>()!.Display();
+        Assert.That(room.Game.Find<AShopItem>(), Is.Null);
+    }
+
+    [Test]
+    public void The_health_station_heals_once_and_opens_the_way()
+    {
+        room.Dispose();
+        room = new PlayedRoom("crypts-health");
+        room.ShowView<UIHealth>();
+        var station = room.Game.Find<AHealth>()!;
+        room.Hero.NoDamage = false;
+        room.Hero.Hit(new HitInfo { Damage = room.Hero.GetHp() * 0.6f });
+        var health = room.Hero.GetHp();
+        room.PlaceHero(station.Transform.Position - new Vector3(0, 0.8f, 0));
+        room.Game.Find<UIHealth>()!.selectHealth.Click();
+        Assert.That(room.Hero.GetHp(), Is.GreaterThanOrEqualTo(health + (room.Hero.GetHpMax() * 0.5f)).Within(1));
+        Assert.That(room.State, Is.EqualTo(RoomState.Finish));
+        Assert.That(station.collider.Enabled, Is.False);
+    }
+
+    [Test]
+    public void A_chest_without_its_key_takes_an_action_point_and_without_any_stays_shut()
+    {
+        var chest = room.Game.FindAll<ATreasureChest>(includeInactive: true).Single(one => one.keyId > 0);
+        var points = DataBase.Current.GetLobby().GetActionPointData();
+        DataBase.Current.GetLobby().GetInventory().RemoveItem(chest.keyId, 99);
+        room.Mode.ClearRoom();
+        Assert.That(chest.GetKeyItemId(), Is.EqualTo(9999));
+        points.UseActionPoint(points.GetActionPoint());
+        Assert.That(chest.CanOpen(), Is.False);
+        points.AddActionPoint(2);
+        room.PlaceHero(chest.Transform.Position - new Vector3(0, 0.8f, 0));
+        room.Game.Find<UITreasureChest>()!.Button1.open.Click();
+        Assert.That(chest.GetState(), Is.EqualTo(ATreasureChest.State.Opened));
+        Assert.That(points.GetActionPoint(), Is.EqualTo(1));
+    }
+
+    private static InventoryDataWrapper Inventory => DataBase.Current.GetDungeon().GetInventory();
+}
