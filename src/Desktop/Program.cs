@@ -16,8 +16,8 @@ internal static class Program
         try
         {
             var data = DataFolder.FromArguments("Kova", arguments);
+            using var cloud = CloudServices.Current = CloudServices.OpenLocal(data);   // outlives the game, which leaves its session there
             using var runtime = new Runtime(new RuntimeOptions { IsWindowed = true, DataFolder = data });
-            using var cloud = CloudServices.Current = CloudServices.OpenLocal(data);
             using var window = new Window(runtime, new WindowOptions { Title = "Kova" });
             FirebaseRemoteConfigHelper.Instance = new FirebaseRemoteConfigHelper(new FileRemoteConfig(runtime.Assets.PathOf("settings/remote.json")));
             GameLauncher.Init();

@@ -1,3 +1,4 @@
+using Game.Play.Cameras;
 using Game.Sound;
 using Game.UI.Common;
 using Game.UI.Start;
@@ -12,6 +13,7 @@ public static class FrameworkScene
         var sounds = SoundKit.BuildManager();
         scene.Add(sounds.Entity);
         scene.Add(new Entity("Framework")).Add(new GameFramework { sounds = sounds });
+        scene.Add(CameraKit.Build().Entity);
         AddView<UIToastMessage>(scene);
         AddView<UILoading>(scene);
         AddView<UIPopupPrivacyConfirm>(scene);

@@ -35,6 +35,8 @@ public class GameFramework : Framework
     public UserState? userState;
     public AdService? adService;
 
+    private int changes;
+
     public CombatRate CombatRate { get; } = new();
 
     /// <summary>Names the player as long as no account does.</summary>
@@ -157,6 +159,7 @@ public class GameFramework : Framework
         {
             await LoadScene(TitleScene.Key);
             GetUIManager().FindPage<UIPageTitle>()?.Open();
+            await Wait.Frames(2);   // it is seen before anything else takes time
         }
         catch (Exception exception)
         {
@@ -194,7 +197,16 @@ public class GameFramework : Framework
         where TMode : ModeActivity, new()
     {
         GetUIManager().ShowLoading("");
-        ChangeMode<TMode>();
+        ChangeWhenCovered<TMode>(++changes).Forget();
+    }
+
+    // The old mode stays on the screen until the loading view has covered it. Of several changes the last one counts.
+    private async Task ChangeWhenCovered<TMode>(int change)
+        where TMode : ModeActivity, new()
+    {
+        await Wait.RealSeconds(UILoading.CircleSec);
+        if (change == changes)
+            ChangeMode<TMode>();
     }
 
 

@@ -7,6 +7,7 @@ namespace Game.UI.Pages;
 public sealed class PageDungeon : PageActivity
 {
     private readonly List<Vector3> spawnPositions = [];
+    private UIJoystick? stick;
 
     /// <summary>Where monsters and chests stand; surprises appear there.</summary>
     public void AddSpawnPosition(Vector3 position) => spawnPositions.Add(position);
@@ -26,20 +27,38 @@ public sealed class PageDungeon : PageActivity
             mode.Player?.Dead();
         if (mode.Player is { } hero)
             hero.NoDamage = false;
+        await GetFramework().LoadScene(DungeonUIScene.Key);
+        stick = Runtime.Current.Scenes.Find<UIJoystick>();
+        if (stick != null)
+        {
+            stick.OnDirection += Steer;
+            stick.OnDoubleTap += Dash;
+        }
+        this.GetGameCamera()?.UseDungeonCamera();
+        this.GetUIManager()?.HideLoading();
     }
 
     protected override void OnUpdate(float deltaTime) { }
 
-    protected override Task OnLeave()
+    protected override async Task OnLeave()
     {
+        if (stick != null)
+        {
+            stick.OnDirection -= Steer;
+            stick.OnDoubleTap -= Dash;
+        }
         if (this.GetPlayer() is { } hero)
         {
             hero.NoDamage = true;   // nothing hurts between two rooms
             hero.StopMove();
         }
         spawnPositions.Clear();
-        return Task.CompletedTask;
+        await GetFramework().UnloadScene(DungeonUIScene.Key);
     }
+
+    private void Steer(Vector2 direction) => this.GetPlayer()?.SetMoveInput(new Vector3(direction, 0));
+
+    private void Dash(Vector2 direction) => this.GetPlayer()?.Dash(new Vector3(direction, 0));
 
     private static void Restore(DungeonMode mode, RoomState state)
     {

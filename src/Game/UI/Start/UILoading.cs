@@ -11,7 +11,8 @@ namespace Game.UI.Start;
 public sealed class UILoading : UIObject, ILoadingView
 {
     private const string RestoreKey = "RestoreAFX";
-    private const float CircleSec = 0.3f;
+    /// <summary>So long it takes to cover the screen.</summary>
+    public const float CircleSec = 0.3f;
     private const float DashSec = 0.25f;
     private const float DashWay = 2600;
     private const float DriftPerSec = 40;
