@@ -1,3 +1,4 @@
+using Engine.UI;
 
 namespace Engine.Tests.UI;
 
@@ -33,6 +34,44 @@ public sealed class LayoutTests
             view.Destroy();
         }
         Assert.That(faults, Is.Empty);
+    }
+
+    /// <summary>With the fonts of this machine: the label must not become tiny, leave its place or end with dots.</summary>
+    [Test]
+    public void Every_label_fits_its_place_in_every_language()
+    {
+        runtime.Dispose();
+        runtime = new Runtime(new RuntimeOptions { HasFonts = true });
+        var columns = File.ReadLines(Path.Combine(runtime.Assets.ContentFolder, "texts", "texts.tsv")).Skip(1)
+            .Select(line => line.Split('\t')).ToDictionary(row => row[0], row => row);
+        var views = runtime.Layouts.Names.Select(runtime.Layouts.Build).ToList();
+        foreach (var view in views)
+        {
+            if (view.Get<Canvas>() == null)
+                view.Add(new Canvas());
+            runtime.Scenes.Persistent.Add(view);
+        }
+        string[] languages = ["en", "ko", "ja", "zh-Hans", "zh-Hant", "de", "fr", "es", "pt", "ru"];
+        var misfits = new HashSet<string>();
+        for (var i = 0; i < languages.Length; i++)
+        {
+            var column = i + 2;
+            runtime.Fonts.Language = languages[i];
+            runtime.Interface.FindText = key => columns.GetValueOrDefault(key)?[column];
+            runtime.Interface.RefreshTexts();
+            runtime.RunFrame(1 / 60.0);
+            foreach (var text in views.SelectMany(view => view.GetAllInChildren<Text>()))
+            {
+                var runs = text.Lines.Runs;
+                if (text.LabelKey == null || runs.Count == 0 || text.Element.Width == 0)
+                    continue;
+                var isWider = runs.Max(run => run.X + run.Width) - runs.Min(run => run.X) > text.Element.Width + 4;
+                if (isWider || text.Lines.Size < 14 || runs[^1].Source == "…")
+                    misfits.Add($"{languages[i]} {text.LabelKey}: {text.Content}");
+            }
+        }
+        Assert.That(misfits, Is.Empty);
+        Assert.That(faults, Is.Empty, "a font for every sign");
     }
 
     private void Listen(LogEntry entry)

@@ -179,5 +179,18 @@ public sealed class ViewTests : ViewFixture
         Assert.That(Faults, Is.Empty, "a mended file counts at the next opening");
     }
 
+    [Test]
+    public void A_widget_inside_itself_is_reported_and_ends()
+    {
+        Write("TestEcho", """
+            widget TestEcho 100 100
+              use - TestEcho 0 0 50 50
+              use - TestEcho 50 50 50 50
+              text - - 0 0 100 40 key=- "Echo"
+            """);
+        Assert.That(Open("TestEcho").GetAllInChildren<Text>(), Is.Not.Empty);
+        Assert.That(Faults, Is.Not.Empty.And.All.Contains("TestEcho stands inside itself").And.Some.Contains("TestEcho.txt:2"));
+    }
+
     private TestShop Open() => Open<TestShop>();
 }

@@ -48,6 +48,9 @@ internal sealed class LayoutLine
     /// <summary>The widget that a <c>use</c> or <c>cell</c> stands for, with the changes of this place; made when first needed.</summary>
     public LayoutLine? Widget { get; set; }
 
+    /// <summary>Builds one more of what the line describes. Kept here, so that thousands of copies share it.</summary>
+    public Func<Entity>? Maker { get; set; }
+
     public string Place => $"{File}.txt:{Number}";
 
     public bool IsWidget => Kind is "use" or "cell" && Sprite != "-";

@@ -5,9 +5,9 @@ namespace Engine.UI.Layouts;
 /// <summary>Builds the entities of a layout's lines, with the view classes and controls that belong to them.</summary>
 internal sealed class ViewBuilder(LayoutFiles files, ViewClasses classes)
 {
-    private const int MostLevels = 40;
+    private const int MostInside = 3;   // a cell may hold a smaller one of its own class, but not for ever
 
-    private int level;
+    private readonly List<string> open = [];
 
     /// <summary>True shows every list and text as the layout describes it, though a view's code is there to fill them.</summary>
     public bool ShowsExamples { get; set; }
@@ -16,17 +16,22 @@ internal sealed class ViewBuilder(LayoutFiles files, ViewClasses classes)
 
     public Entity Build(LayoutLine line)
     {
-        level = 0;
-        return Build(line, null, new LineContext(null, null, true, IsScrolled: false));
+        var before = open.Count;
+        try
+        {
+            return Build(line, null, new LineContext(null, null, true, IsScrolled: false));
+        }
+        finally
+        {
+            open.RemoveRange(before, open.Count - before);
+        }
     }
 
     private Entity Build(LayoutLine line, Entity? parent, in LineContext context)
     {
-        if (++level > MostLevels)
-            throw new InvalidDataException($"{line.Place}: {line.Sprite} stands inside itself");
         var widget = line.IsWidget ? files.WidgetOf(line) : line;
         var entity = new Entity(line.Names.Length > 0 ? line.Names[0] : line.Sprite == "-" ? line.Kind : line.Sprite, parent);
-        entity.Maker = () => Build(line);
+        entity.Maker = line.Maker ??= () => Build(line);
         var element = entity.Add(new Element { Size = widget.Size });
         if (line.Kind == "view")
             entity.Add(new Canvas());
@@ -37,7 +42,10 @@ internal sealed class ViewBuilder(LayoutFiles files, ViewClasses classes)
         else
             LineGraphics.Add(entity, line, context.Scope?.WantedType(line), keepsWords: ShowsExamples || context.Scope is not { HasView: true });
         inner = LineRoles.Add(entity, line, widget, context.Scope?.WantedType(line), inner);
-        AddChildren(line, widget, entity, inner);
+        if (IsEndless(line))
+            Log.Error($"{line.Place}: {line.Sprite} stands inside itself");
+        else
+            AddChildren(line, widget, entity, inner);
         (inner.Toggle == context.Toggle ? null : inner.Toggle)?.SetSilently(inner.IsOn);
         if (inner.Scope != context.Scope)
             inner.Scope!.Complete();
@@ -47,8 +55,20 @@ internal sealed class ViewBuilder(LayoutFiles files, ViewClasses classes)
         context.Scope?.Bind(line, entity);
         if (entity.Get<Control>() is { } control)
             ControlBuilt?.Invoke(control, line.Key("press") ?? widget.Key("press"));
-        level--;
+        if (line.IsWidget)
+            open.RemoveAt(open.Count - 1);
         return entity;
+    }
+
+    private bool IsEndless(LayoutLine line)
+    {
+        if (!line.IsWidget)
+            return false;
+        open.Add(line.Sprite);
+        var count = 0;
+        foreach (var name in open)
+            count += name == line.Sprite ? 1 : 0;
+        return count > MostInside;
     }
 
     private static void ShowState(Entity entity, LayoutLine line, in LineContext context)
