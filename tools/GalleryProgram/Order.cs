@@ -17,6 +17,8 @@ internal sealed record Order
         --sheet   puts all of them side by side into one picture, sheet.png
         --frames  so many pictures one after the other, in one file (default: 1)
         --every   seconds from one of them to the next (default: 0.1)
+
+        tools/gallery --tour SCRIPT [--out DIR] [--size WxH] [--language CODE]   plays the game (docs/gallery.md)
         """;
 
     /// <summary>Where everything lies that the gallery makes, unless it is told otherwise.</summary>
@@ -25,6 +27,9 @@ internal sealed record Order
     public List<string> Names { get; } = [];
 
     public string Folder { get; private set; } = HomeFolder;
+
+    /// <summary>Plays the game instead, as this file says.</summary>
+    public string? Script { get; private set; }
 
     public int Width { get; private set; } = 1920;
 
@@ -60,6 +65,9 @@ internal sealed record Order
     {
         switch (option)
         {
+            case "--tour":
+                Script = value;
+                return File.Exists(value);
             case "--out":
                 Folder = value;
                 return true;

@@ -6,7 +6,7 @@ using GalleryProgram;
 try
 {
     var order = Order.Read(args);
-    if (order.Names.Count == 0)
+    if (order.Names.Count == 0 && order.Script == null)
     {
         Console.WriteLine(Order.Usage);
         return 2;
@@ -19,6 +19,12 @@ try
             Console.Error.WriteLine($"{entry.Level}: {entry.StackTrace ?? entry.Message}");
         failures += entry.Level == LogLevel.Error ? 1 : 0;
     };
+    if (order.Script is { } script)
+    {
+        using var tour = new Tour(order);
+        tour.Play(script);
+        return failures == 0 ? 0 : 1;
+    }
     var sheet = order.Columns > 0 ? new Sheet(order.Columns) : null;
     foreach (var name in Stage.FindNames(order))
     {

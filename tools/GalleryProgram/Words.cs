@@ -5,12 +5,13 @@ internal static class Words
 {
     private static readonly string[] codes = ["en", "ko", "ja", "zh-Hans", "zh-Hant", "de", "fr", "es", "pt", "ru"];   // as in Language
 
+    public static int Find(string code) => Array.IndexOf(codes, code) is >= 0 and var language
+        ? language
+        : throw new ArgumentException($"--language {code}: it is one of {string.Join(' ', codes)}");
+
     public static void Use(Runtime runtime, string code)
     {
-        var language = Array.IndexOf(codes, code);
-        if (language < 0)
-            throw new ArgumentException($"--language {code}: it is one of {string.Join(' ', codes)}");
-        runtime.Settings.SetInt("Language", language);
+        runtime.Settings.SetInt("Language", Find(code));
         var store = (TableStore)Framework.GetInstance().GetTableStore();
         runtime.Run(Task.WhenAll(store.LoadRows<RowText>("Table/Text"), store.LoadRows<RowItem>("Table/Item")));
         TextQueries.BuildDictionary(store);

@@ -27,6 +27,9 @@ public sealed class TextRenderer : Renderer
 
     public Color? Outline { get; set; } = TextStyle.Ink;
 
+    /// <summary>Of the whole line, in world units at its own scale.</summary>
+    public float Width => MeasuredWidth();
+
     protected internal override Rect FindBounds() =>
         Rect.Around(Vector2.Zero, new Vector2(MeasuredWidth() + Size, Size * 2)).Transformed(Transform.Matrix);
 

@@ -1,11 +1,161 @@
+using System.Globalization;
+using Game.UI.Lobby.Entry;
+using Game.UI.Lobby.World;
+using Game.UI.Pages;
+using Game.UI.Start;
+using Game.UI.Widgets;
+using Game.WorldMap;
+
 namespace Game.Play;
 
-/// <summary>Between two runs: world map, camp and menus. It is still empty.</summary>
+/// <summary>Between two runs: the world map, the camp and the menus.</summary>
 public sealed class LobbyMode : PlayMode
 {
+    private const int FirstDungeon = 1;
+
+    private static bool isWatchingSession;
+
+    private Scene[] scenes = [];
+
+    /// <summary>The map in the scene; it comes and goes by itself.</summary>
+    public AWorldMap? WorldMap { get; set; }
+
+    public override void AddItem(int itemId, int amount)
+    {
+        base.AddItem(itemId, amount);
+        OnItemChanged(itemId);
+    }
+
+    /// <summary>Takes from the player what was seen to be there.</summary>
+    public void UseItem(int itemId, int amount)
+    {
+        const int Cash = 9901;
+        if (amount < 1)
+            return;
+        var record = Data.GetRecord();
+        Data.GetLobby().GetInventory().RemoveItem(itemId, amount);
+        if (itemId == Cash)
+        {
+            record.AddRecord(RecordType.SpendCash, amount);
+            record.SetRecord(RecordType.PayedCash, Math.Max(0, record.GetRecord(RecordType.PayedCash, 0) - amount));
+        }
+        OnItemChanged(itemId);
+    }
+
+    /// <summary>Refreshes whatever shows the item.</summary>
+    public void OnItemChanged(int itemId)
+    {
+        var views = this.GetUIManager()!;
+        switch (ItemQueries.FindItem(Data.Tables, itemId).ItemType)
+        {
+            case ItemType.Currency:
+                foreach (var view in views.FindObjects<UICurrency>())
+                {
+                    if (view.Id == itemId)
+                        view.Refresh();
+                }
+                views.FindPage<UIPageLobbyWorld>()?.RefreshButtons();
+                break;
+            case ItemType.Hero:
+                views.FindPage<UIPageLobbyWorld>()?.Player.SetUp();
+                this.GetCombatRate()?.RecalculateCombatRate();
+                break;
+            case ItemType.Exp:
+                views.FindPage<UIPageLobbyWorld>()?.Player.SetUp();
+                break;
+            case ItemType.FixedWeapon or ItemType.Relic:
+                this.GetCombatRate()?.RecalculateCombatRate();
+                break;
+        }
+    }
+
+    public void OpenWorldMapPage() => ChangePage<PageWorldMap>();
+
+    /// <summary>Offers the dungeon where the hero stands.</summary>
+    public void OpenCurrentDungeonEntry() =>
+        this.GetUIManager()?.FindPopup<UIPopupEnterDungeonNew>()?.OpenFor(Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0));
+
     protected override async Task OnEnter()
     {
         await base.OnEnter();
-        this.GetUIManager()?.HideLoading();
+        var step = Runtime.Current.Settings.GetInt("TrackingNo", 1).ToString(CultureInfo.InvariantCulture);
+        this.GetTracking()?.LogStep($"{step}:lobby");
+        this.GetTracking()?.LogEvent(new EventParam(IsUnique: true, "FirstLobby"));
+        Data.RefreshOnLogin();
+        this.GetCombatRate()?.RecalculateCombatRate();
+        SettleCurrentDungeon();
+
+        scenes = [.. (await Task.WhenAll(SceneKeys().Select(key => GetFramework().LoadScene(key)))).OfType<Scene>()];
+        await LoadHero();
+        if (Player is { } hero)
+            await hero.SetUpLobby(Data.GetRecord().GetRecord(RecordType.SelectedHeroId, 0), Configs.Current.lobbyWeapon);
+        this.GetSoundManager()?.PlayLobbyBgm();
+        Data.SaveProgress();
+        this.GetInApp()?.Initialize().Forget();
+        OpenWorldMapPage();
+        Data.CheckCloudData(() => this.GetUIManager()?.FindPopup<UIPopupConflictData>()?.Open()).Forget();
+        if (!isWatchingSession)
+            WatchSession().Forget();
+    }
+
+    protected override void OnUpdate(float deltaTime)
+    {
+        if (!Runtime.Current.Input.WentBack)
+            return;
+        if (this.GetUIManager()!.GetTopPopup() is { } popup)
+            popup.Close();
+        else
+            this.GetGameFramework()!.ExitGame().Forget();
+    }
+
+    protected override async Task OnLeave()
+    {
+        this.GetUIManager()?.ShowLoading("");
+        ReleaseHero();
+        this.GetSoundManager()?.ClearAfx();
+        await base.OnLeave();
+        await Task.WhenAll(scenes.Select(scene => GetFramework().UnloadScene(scene)));
+        scenes = [];
+    }
+
+    private static DataBase Data => DataBase.Current;
+
+    private static string[] SceneKeys() =>
+    [
+        LobbyScenes.Views,
+        Data.GetRecord().GetRecord(RecordType.CurrentWorld, 1) == 2 ? "Scenes/WorldMap2" : "Scenes/WorldMap1",
+    ];
+
+    // Side runs and the tower have no place on the map where the hero could stand.
+    private void SettleCurrentDungeon()
+    {
+        var (record, settings) = (Data.GetRecord(), Runtime.Current.Settings);
+        var dungeon = Find(record.GetRecord(RecordType.CurrentDungeon, 0));
+        if (!dungeon.IsValid())
+            dungeon = Find(FirstDungeon);
+        if (dungeon.IsSubDungeon())
+            settings.SetInt("OpenSpecialMission", CanPlayAgain(dungeon) ? (int)dungeon.DungeonSubType : 0);
+        var restored = Find(settings.GetInt("RestoreDungeonId"));
+        settings.SetInt("RestoreDungeonId", 0);
+        settings.Save();
+        if (restored.IsValid())
+            dungeon = restored;
+        record.SetRecord(RecordType.CurrentDungeon, dungeon.IsMainDungeon() ? dungeon.Id : FirstDungeon);
+
+        static RowDungeon Find(int id) => DungeonQueries.FindDungeon(Data.Tables, id);
+    }
+
+    private bool CanPlayAgain(RowDungeon dungeon) =>
+        (SubDungeonKeyQueries.FindSubDungeonKey(Data.Tables, dungeon.Id).IsValid() && Data.GetLobby().GetInventory().GetAmount(dungeon.Id) > 0)
+        || (this.GetAdService()?.HasSubDungeonAd(dungeon.DungeonSubType) ?? false);
+
+    // One for the whole process: the game ends when another device has taken over.
+    private static async Task WatchSession()
+    {
+        isWatchingSession = true;
+        await Wait.Until(() => Data.SessionLost);
+        if (Runtime.Current.Scenes.Find<UIPopupSession>() is { } question)
+            await Wait.AtMost(30, question.ShowSessionExit());
+        Runtime.Current.Application.Quit();
     }
 }

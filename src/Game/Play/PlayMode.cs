@@ -5,8 +5,13 @@ namespace Game.Play;
 /// <summary>Base of the modes in which the player has a hero: lobby and dungeon.</summary>
 public abstract class PlayMode : ModeActivity
 {
+    private const int Cash = 9901;
+
     /// <summary>The hero in the scene; null until it is loaded.</summary>
     public APlayer? Player { get; protected set; }
+
+    /// <summary>Whether cash that comes in is also paid into the bank of the shop.</summary>
+    public bool BankAccrual { get; protected set; } = true;
 
     public bool IsLoadingHero { get; private set; }
 
@@ -47,6 +52,38 @@ public abstract class PlayMode : ModeActivity
         if (place is { } known)
             player.Transform.Position = known;
         await player.SetUpLobby(heroId, Configs.Current.lobbyWeapon);
+    }
+
+    /// <summary>Writes a new run into the save, to be played by the dungeon mode.</summary>
+    public void StartDungeonRun(int dungeonId, int stageId) => DataBase.Current.StartDungeonRun(dungeonId, stageId);
+
+    /// <summary>Gives the player something, as its kind is kept.</summary>
+    public virtual void AddItem(int itemId, int amount)
+    {
+        var data = DataBase.Current;
+        var inventory = data.GetLobby().GetInventory();
+        switch (ItemQueries.FindItem(data.Tables, itemId).ItemType)
+        {
+            case ItemType.Hero:
+                inventory.AddItem(itemId, amount);
+                data.GetRecord().SetRecord(RecordType.HeroCount, inventory.GetHeroItems().Count());
+                break;
+            case ItemType.Equipment:
+                for (var i = 0; i < amount; i++)
+                    inventory.AddNewItem(itemId, 0);
+                break;
+            case ItemType.ActionPoint:
+                data.GetLobby().GetActionPointData().AddActionPoint(amount);
+                break;
+            case ItemType.Exp:
+                inventory.FindItem(data.GetRecord().GetRecord(RecordType.SelectedHeroId, 0)).AddExp(amount);
+                break;
+            default:
+                inventory.AddItem(itemId, amount);
+                break;
+        }
+        if (itemId == Cash && BankAccrual)
+            data.GetStore().GetStoreBank().AddAmount(amount);
     }
 
     protected void ReleaseHero()

@@ -1,10 +1,12 @@
 using Game.Characters.Heroes;
 using Game.Characters.Monsters;
 using Game.Effects;
+using Game.Play;
 using Game.Rooms;
 using Game.Rooms.Building;
 using Game.Weapons.Aims;
 using Game.Weapons.Arsenal;
+using Game.WorldMap.Building;
 
 namespace Game.Start;
 
@@ -28,5 +30,7 @@ public static class GameTemplates
         assets.AddKit("Effect/", EffectKit.Build);
         RoomTemplates.Register(assets);
         RoomScenes.Register(RunPlace.Current);
+        WorldMapScenes.Register();
+        LobbyScenes.Register();
     }
 }

@@ -20,7 +20,7 @@ public sealed class FortuneDataWrapper(FortuneData data)
         if (!CanRun())
             return false;
         _data.BuffId = _data.ItemId = _data.ItemAmount = 0;
-        NextTurn.SetToTomorrow();
+        NextTurn.SetAt(DataBase.Current.Now.Date.AddDays(1));
         _data.Exp++;
         return true;
     }

@@ -21,6 +21,7 @@ public sealed class AGameCamera : GameCamera
     public required DefenceCamera defenceCamera;
     public required CutSceneCamera cutSceneCamera;
     public required BaseCampCamera baseCampCamera;
+    public required WorldCamera worldCamera;
     public required Entity force;   // moved by recoil
     public required Entity shake;
     public required Entity rot;
@@ -77,6 +78,23 @@ public sealed class AGameCamera : GameCamera
     public void UseCutSceneCamera() => Use(cutSceneCamera);
 
     public void UseBaseCampCamera() => Use(baseCampCamera);
+
+    /// <summary>Shows the world map around a place.</summary>
+    public void UseWorldCamera(Vector3 focus)
+    {
+        Use(worldCamera);
+        FocusWorld(focus);
+    }
+
+    public void FocusWorld(Vector3 position) => worldCamera.FocusOn(position);
+
+    /// <summary>Moves over the world map to a place.</summary>
+    public async Task ScrollTo(Vector3 position, float speed, Action? callback = null)
+    {
+        if (currentRig == worldCamera)
+            await worldCamera.ScrollTo(position, speed);
+        callback?.Invoke();
+    }
 
     public CameraUpdater? GetCurrentRig() => currentRig;
 

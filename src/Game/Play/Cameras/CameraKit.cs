@@ -24,6 +24,8 @@ public static class CameraKit
             defenceCamera = rig.Add(new DefenceCamera()),
             cutSceneCamera = rig.Add(new CutSceneCamera()),
             baseCampCamera = rig.Add(new BaseCampCamera()),
+            // Times each other they make one: the map glides on as fast as it was dragged.
+            worldCamera = rig.Add(new WorldCamera { offsetY = 0, accelerationRate = 0.25f, deccelerationRate = 4 }),
             force = force,
             shake = shake,
             rot = rot,

@@ -1,0 +1,27 @@
+using Game.UI.Common;
+using Game.UI.Items;
+using Game.UI.Lobby.Entry;
+using Game.UI.Lobby.Tabs;
+using Game.UI.Lobby.World;
+
+namespace Game.Play;
+
+/// <summary>The views of the lobby, in the order in which they lie on each other.</summary>
+public static class LobbyScenes
+{
+    public const string Views = "Scenes/LobbyUI";
+
+    public static void Register() => Runtime.Current.Assets.AddScene(Views, Build);
+
+    private static void Build(Scene scene)
+    {
+        FrameworkScene.AddView<UIPageLobbyWorld>(scene);
+        FrameworkScene.AddView<UILobbyTabGroup>(scene);
+        FrameworkScene.AddView<UIPopupEnterDungeonNew>(scene);
+        FrameworkScene.AddView<UIPopupEnterAreaDungeon>(scene);
+        FrameworkScene.AddView<UIPopupMessageBox>(scene);
+        FrameworkScene.AddView<UIItemBubble>(scene);
+        FrameworkScene.AddView<UITutorial>(scene);
+        FrameworkScene.AddView<UIBlocking>(scene);
+    }
+}

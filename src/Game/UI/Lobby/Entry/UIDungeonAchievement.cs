@@ -1,0 +1,43 @@
+using Engine.UI;
+using Game.UI.Items;
+
+namespace Game.UI.Lobby.Entry;
+
+/// <summary>The three stars of a dungeon: what they ask for and what they give.</summary>
+public sealed class UIDungeonAchievement : UIObject
+{
+    public required Text recordSec;
+    public required Text limitSec;
+    public required Entity completedStar1;
+    public required Entity completedStar2;
+    public required Entity completedStar3;
+    public required UIItem reward1;
+    public required UIItem reward2;
+    public required UIItem reward3;
+    public required Entity rewarded1;
+    public required Entity rewarded2;
+    public required Entity rewarded3;
+
+    public void SetUp(int dungeonId)
+    {
+        var row = StarQueries.FindStar(DataBase.Current.Tables, dungeonId);
+        var star = DataBase.Current.GetWorldMap().GetDungeonStar(dungeonId);
+        recordSec.Content = star.GetRecordSec() < 1 ? "???" : NumberFormat.FormatDurationInt(star.GetRecordSec());
+        limitSec.Content = NumberFormat.FormatDurationInt(row.StarSec);
+        completedStar1.SetActive(star.HasStar1());
+        completedStar2.SetActive(star.HasStar2());
+        completedStar3.SetActive(star.HasStar3());
+        Show(reward1, row.Reward1);
+        Show(reward2, row.Reward2);
+        Show(reward3, row.Reward3);
+        rewarded1.SetActive(star.IsRewarded1());
+        rewarded2.SetActive(star.IsRewarded2());
+        rewarded3.SetActive(star.IsRewarded3());
+    }
+
+    private static void Show(UIItem item, int dropId)
+    {
+        var drop = ItemDropQueries.RollDrops(DataBase.Current.Tables, dropId).FirstOrDefault();
+        item.SetUp(drop.Id, 0, drop.Amount, able: true);
+    }
+}

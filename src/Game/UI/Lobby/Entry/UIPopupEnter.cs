@@ -1,0 +1,107 @@
+using System.Globalization;
+using Engine.UI;
+using Game.UI.Common;
+using Game.UI.Widgets;
+
+namespace Game.UI.Lobby.Entry;
+
+/// <summary>The door to a dungeon of the campaign: shows it, and starts the run.</summary>
+public abstract class UIPopupEnter : UIPopup
+{
+    public required Text dungeonNum;
+    public required Text dungeonText;
+    public required UIThemaSelector themaSelector;
+    public required Entity dungeon2X;
+    public required Button btnEnter;
+    public required UICostButton btnQuick;
+    public required UIWorldMapMove worldMapMove;
+    public required Entity dungeonButtons;
+    public required Entity goLock;
+    public Element? fundDungeon;
+
+    protected int DungeonId { get; private set; }
+
+    protected override void Init()
+    {
+        base.Init();
+        btnEnter.Clicked += Enter;
+        btnQuick.CheckCost = false;
+        btnQuick.OnClick = EnterQuickly;
+        fundDungeon?.Entity.SetActive(false);   // comes with the fund
+    }
+
+    public void OpenFor(int dungeonId)
+    {
+        Open();
+        SetUp(dungeonId);
+    }
+
+    /// <summary>For a dungeon where the hero is not.</summary>
+    public void OpenWithMove(int dungeonId, Action<int> onMove)
+    {
+        Open();
+        SetUpWithMove(dungeonId, onMove);
+    }
+
+    public virtual void SetUp(int dungeonId)
+    {
+        DungeonId = dungeonId;
+        worldMapMove.Close();
+        dungeonButtons.SetActive(true);
+        var data = DataBase.Current;
+        var row = DungeonQueries.FindDungeon(data.Tables, dungeonId);
+        dungeonNum.Content = RowText.GetWorldMapName(dungeonId);
+        dungeonText.Content = RowText.GetDungeonName(dungeonId);
+        themaSelector.SetUp(row.DungeonSubType);
+        var top = DungeonQueries.FindDungeon(data.Tables, TopDungeon);
+        btnQuick.Entity.SetActive(top.IsValid());
+        if (top.IsValid())
+            btnQuick.SetUp(top.CostItemId, top.Cost, disable: false);
+        dungeon2X.SetActive(data.GetStore().GetStoreVIP().HasDungeon2X() && data.GetSchedule().GetSchedule(ScheduleDataId.DungeonX2).IsPassed());
+        goLock.SetActive(TopDungeon < row.ConditionDungeon);
+    }
+
+    public void SetUpWithMove(int dungeonId, Action<int> onMove)
+    {
+        SetUp(dungeonId);
+        worldMapMove.Open();
+        dungeonButtons.SetActive(false);
+        worldMapMove.SetUp(dungeonId);
+        worldMapMove.OnMove = onMove;
+    }
+
+    /// <summary>Starts a run. It costs nothing.</summary>
+    public void EnterDungeon(int dungeonId)
+    {
+        var data = DataBase.Current;
+        var row = DungeonQueries.FindDungeon(data.Tables, dungeonId);
+        Runtime.Current.Settings.SetInt("EnterDungeon", 1);
+        Runtime.Current.Settings.Save();
+        data.GetRecord().SetRecord(RecordType.CurrentDungeon, dungeonId);
+        data.GetRecord().AddRecord(RecordType.EnterDungeon, 1);
+        this.GetTracking()?.LogProgressionStart(new ContentsParam("Dungeon", dungeonId.ToString(CultureInfo.InvariantCulture)));
+        this.GetPlayMode()?.StartDungeonRun(row.Id, row.StartStage);
+        this.GetGameFramework()?.EnterDungeon();
+    }
+
+    private static int TopDungeon => DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0);
+
+    private void Enter()
+    {
+        var condition = DungeonQueries.FindDungeon(DataBase.Current.Tables, DungeonId).ConditionDungeon;
+        if (TopDungeon < condition)
+            MustClear.Tell(this, condition);
+        else
+            EnterDungeon(DungeonId);
+    }
+
+    // A sweep of the highest dungeon.
+    private void EnterQuickly()
+    {
+        var condition = QuickDungeonQueries.FindQuickDungeon(DataBase.Current.Tables, TopDungeon).Condition;
+        if (condition > TopDungeon)
+            MustClear.Tell(this, condition);
+        else
+            NotOpenYet.Tell(this);
+    }
+}

@@ -1,0 +1,41 @@
+using Engine.UI;
+
+namespace Game.UI.Lobby.Entry;
+
+/// <summary>In place of the entry buttons when the hero is somewhere else: first it has to fly there.</summary>
+public sealed class UIWorldMapMove : UIObject
+{
+    public required Entity moveButtons;
+    public required Entity noMoveButtons;
+    public required Button btnMove;
+
+    private int dungeonId;
+
+    public Action<int>? OnMove { get; set; }
+
+    protected override void Init()
+    {
+        base.Init();
+        btnMove.Clicked += Move;
+    }
+
+    public void SetUp(int id)
+    {
+        dungeonId = id;
+        var canMove = IsReached && DataBase.Current.GetRecord().GetRecord(RecordType.CurrentDungeon, 0) != id;
+        moveButtons.SetActive(canMove);
+        noMoveButtons.SetActive(!canMove);
+    }
+
+    private int Condition => DungeonQueries.FindDungeon(DataBase.Current.Tables, dungeonId).ConditionDungeon;
+
+    private bool IsReached => DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0) >= Condition;
+
+    private void Move()
+    {
+        if (IsReached)
+            OnMove?.Invoke(dungeonId);
+        else
+            MustClear.Tell(this, Condition);
+    }
+}

@@ -1,0 +1,60 @@
+using Engine.UI;
+
+namespace Game.UI.Lobby.Tabs;
+
+public enum LobbyTabType
+{
+    Store = 0,
+    Equip = 1,
+    Map = 2,
+    BaseCamp = 3,
+    Roguelike = 4,
+}
+
+/// <summary>A tab of the lobby's bar.</summary>
+public sealed class UILobbyTab : UIObject
+{
+    public LobbyTabType tabType;
+    public List<Entity> select = [];
+    public List<Entity> unselect = [];
+    public Entity? goLock;   // while the page behind it is not there yet
+
+    private Toggle? toggle;
+
+    public LobbyTabType TabType => tabType;
+
+    protected override void Init()
+    {
+        base.Init();
+        toggle = Entity.Get<Toggle>();
+        if (toggle != null)
+            toggle.Changed += OnToggleChanged;
+    }
+
+    public void SetUp()
+    {
+        var rank = DataBase.Current.GetOperationRank();
+        if (tabType == LobbyTabType.Roguelike)
+            Entity.SetActive(rank.IsUnlocked(OperationRankUnlock.Roguelike));
+        else if (tabType == LobbyTabType.Equip)
+            Entity.SetActive(rank.IsUnlocked(OperationRankUnlock.Equip));
+        goLock?.SetActive(!UILobbyTabGroup.HasPage(tabType));
+    }
+
+    public void Select()
+    {
+        if (toggle != null)
+            toggle.IsOn = true;
+    }
+
+    public void ApplySelection(bool isOn)
+    {
+        foreach (var entity in select)
+            entity.SetActive(isOn);
+        foreach (var entity in unselect)
+            entity.SetActive(!isOn);
+        Entity.GetInParents<UILobbyTabGroup>()?.OnTabSelected(tabType, isOn);
+    }
+
+    private void OnToggleChanged(bool isOn) => ApplySelection(isOn);
+}

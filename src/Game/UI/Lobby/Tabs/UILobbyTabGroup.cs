@@ -1,0 +1,65 @@
+using Game.Play;
+using Game.UI.Common;
+using Game.UI.Pages;
+
+namespace Game.UI.Lobby.Tabs;
+
+/// <summary>The bar below the lobby, which leads from page to page.</summary>
+public sealed class UILobbyTabGroup : UIObject
+{
+    private UILobbyTab[] tabs = [];
+
+    public LobbyTabType CurrentTab { get; private set; } = LobbyTabType.Map;
+
+    /// <summary>The others come with their pages.</summary>
+    public static bool HasPage(LobbyTabType tab) => tab == LobbyTabType.Map;
+
+    protected override void Init()
+    {
+        base.Init();
+        tabs = [.. Entity.GetAllInChildren<UILobbyTab>(includeInactive: true)];
+        this.GetUIManager()?.AddObject(this);
+        Close();
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        SelectMapTab();
+        SetUp();
+    }
+
+    protected override void Release()
+    {
+        this.GetUIManager()?.RemoveObject(this);
+        base.Release();
+    }
+
+    public void SetUp()
+    {
+        foreach (var tab in tabs)
+            tab.SetUp();
+    }
+
+    public void SelectMapTab() => Array.Find(tabs, tab => tab.TabType == LobbyTabType.Map)?.ApplySelection(true);
+
+    public void OnTabSelected(LobbyTabType tab, bool isOn)
+    {
+        if (!isOn)
+            return;
+        if (!HasPage(tab))
+        {
+            NotOpenYet.Tell(this);
+            Array.Find(tabs, other => other.TabType == CurrentTab)?.Select();
+            return;
+        }
+        if (tab == CurrentTab)
+        {
+            if (this.GetPlayMode()?.GetCurrentPage() is PageWorldMap page)
+                page.FocusCurrentDungeon();
+            return;
+        }
+        CurrentTab = tab;
+        this.GetMode<LobbyMode>()?.OpenWorldMapPage();
+    }
+}

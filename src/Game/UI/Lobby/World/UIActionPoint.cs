@@ -1,0 +1,26 @@
+using Engine.UI;
+
+namespace Game.UI.Lobby.World;
+
+/// <summary>How many action points there are, and when the next one comes.</summary>
+public sealed class UIActionPoint : UIObject
+{
+    public required Text amount;
+    public required Text remainSec;
+
+    private int shownPoints = -1;
+    private int shownSeconds = -1;
+
+    protected override void Tick(float deltaTime)
+    {
+        if (!DataBase.HasLoaded)
+            return;
+        var points = DataBase.Current.GetLobby().GetActionPointData();
+        var (held, seconds) = (points.GetActionPoint(), points.IsFull() ? 0 : points.GetSecondsToNext());
+        if (held != shownPoints)
+            amount.Content = $"{held}/{Configs.Current.GetMaxActionPoint()}";
+        if (seconds != shownSeconds)
+            remainSec.Content = seconds > 0 ? $"{seconds / 60}:{seconds % 60:00}" : "";
+        (shownPoints, shownSeconds) = (held, seconds);
+    }
+}

@@ -1,0 +1,73 @@
+using Engine.UI;
+using Game.UI.Common;
+using Game.UI.Pages;
+
+namespace Game.UI.Lobby.World;
+
+/// <summary>Takes a player who stands elsewhere to the dungeon that is next.</summary>
+public sealed class UIMoveTopDungeonButton : UIObject
+{
+    public required Button button;
+
+    protected override void Init()
+    {
+        base.Init();
+        button.Clicked += Ask;
+    }
+
+    public void SetUp()
+    {
+        var (target, current) = (GetTarget(), Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0));
+        var isShown = target > 0 && target != current;
+        if (isShown && !IsFirstWorld && FindUnclearedDungeon(GetOpenArea()) == 0)
+            isShown = DungeonQueries.FindDungeon(Data.Tables, current).Area != GetOpenArea();   // all is cleared: anywhere there is fine
+        Entity.SetActive(isShown);
+    }
+
+    /// <summary>Where playing on makes sense; 0 for nowhere.</summary>
+    public static int GetTarget() => IsFirstWorld ? GetWorld1Target() : GetAreaTarget(GetOpenArea());
+
+    private static DataBase Data => DataBase.Current;
+
+    private static bool IsFirstWorld => Data.GetRecord().GetRecord(RecordType.CurrentWorld, 1) == 1;
+
+    private static int GetWorld1Target()
+    {
+        var top = Data.GetRecord().GetRecord(RecordType.TopDungeon, 0);
+        var reached = Data.Tables.GetRows<RowDungeon>()
+            .Where(row => !row.Lock && row.IsMainDungeon() && row.WorldType == WorldType.World1 && row.Id <= top)
+            .OrderBy(row => row.Id).LastOrDefault();
+        var next = DungeonQueries.FindDungeon(Data.Tables, reached.NextDungeon);
+        return next.IsValid() && !next.Lock && next.WorldType == WorldType.World1 ? next.Id : reached.Id;
+    }
+
+    private static int GetOpenArea() => Data.GetWorldMap().GetArea().GetOpenArea();
+
+    private static int GetAreaTarget(int area)
+    {
+        var uncleared = FindUnclearedDungeon(area);
+        var row = DungeonAreaQueries.FindDungeonArea(Data.Tables, area);
+        return uncleared > 0 ? uncleared : row.IsValid() && !row.Lock ? row.FirstDungeon : 0;
+    }
+
+    private static int FindUnclearedDungeon(int area) => area < 1 ? 0 : Data.Tables.GetRows<RowDungeon>()
+        .Where(row => row.Area == area && !row.Lock && row.IsMainDungeon() && !Data.GetWorldMap().GetArea().IsDungeonCleared(row.Id))
+        .OrderBy(row => row.Id)
+        .FirstOrDefault().Id;
+
+    private void Ask()
+    {
+        var target = GetTarget();
+        if (!DungeonQueries.FindDungeon(Data.Tables, target).IsValid() || this.GetUIManager()?.FindPopup<UIPopupMessageBox>() is not { } box)
+            return;
+        box.ShowConfirmCancel("", () => Go(target), null).ShowMessage(RowText.GetText("MoveTopDungeon")
+            .Replace("{Value1}", RowText.GetWorldMapName(target), StringComparison.Ordinal)
+            .Replace("{Value2}", RowText.GetDungeonName(target), StringComparison.Ordinal));
+    }
+
+    private void Go(int dungeonId)
+    {
+        if (this.GetPlayMode()?.GetCurrentPage() is PageWorldMap page)
+            page.MoveTo(dungeonId).Forget();
+    }
+}

@@ -1,0 +1,144 @@
+using Engine.Tweens;
+using Engine.UI;
+using Game.UI.Common;
+using Game.UI.Lobby.Entry;
+using Game.UI.Lobby.Tabs;
+using Game.UI.Widgets;
+
+namespace Game.UI.Lobby.World;
+
+/// <summary>Lies over the world map: who the player is, where to go next, and what waits. It makes way while the map is dragged.</summary>
+public sealed class UIPageLobbyWorld : UIPage
+{
+    private const float SlideSec = 0.2f;
+
+    public required UIPlayer player;
+    public required UICostButton dungeon;
+    public required Button nowPointButton;
+    public required UIMoveTopDungeonButton moveTopDungeonButton;
+    public required Text dungeonText;
+    public required UIProbe uiProbePrefab;
+    public required UIStarReward uiStarRewardPrefab;
+    public required Entity weaponA;
+    public required Entity weaponS;
+    public required CanvasGroup canvasGroupStarReward;
+    public Element? summonWeapon;
+    public Element? missionButton;
+    public Element? sideMenuButtons;
+    public Element? dungeonBonus;
+
+    private readonly Stack<UIProbe> probePool = [];
+    private readonly Stack<UIStarReward> starRewardPool = [];
+    private SlideOut? slide;
+    private Tween fade;
+    private bool outLocked;
+
+    /// <summary>The player wants to see where the hero is.</summary>
+    public Action? OnClickNowNode { get; set; }
+
+    public UIPlayer Player => player;
+
+    protected override void Init()
+    {
+        base.Init();
+        uiProbePrefab.Close();
+        uiStarRewardPrefab.Close();
+        nowPointButton.Clicked += () => OnClickNowNode?.Invoke();
+        dungeon.OnClick = OpenDungeon;
+        slide = new SlideOut(Entity, except: canvasGroupStarReward.Entity);
+    }
+
+    protected override void Tick(float deltaTime) => slide?.Move(deltaTime / SlideSec);
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        this.GetUIManager()?.FindObject<UILobbyTabGroup>()?.Open();
+        player.SetUp();
+        RefreshButtons();
+        var roulette = Runtime.Current.Settings.GetInt("SuperWeaponRoulette");
+        weaponA.SetActive(roulette == 1);
+        weaponS.SetActive(roulette == 2);
+        // These come with the pages that they open.
+        foreach (var later in (ReadOnlySpan<Element?>)[summonWeapon, missionButton, sideMenuButtons, dungeonBonus])
+            later?.Entity.SetActive(false);
+    }
+
+    /// <summary>Shows anew what depends on the player's things.</summary>
+    public void RefreshButtons()
+    {
+        var row = DungeonQueries.FindDungeon(DataBase.Current.Tables, CurrentDungeon);
+        dungeon.SetUp(row.CostItemId, row.Cost, false);
+    }
+
+    /// <summary>The hero has come to a dungeon.</summary>
+    public void RefreshDungeon()
+    {
+        dungeonText.SetLocalizedText($"DungeonName_{CurrentDungeon}");
+        outLocked = false;
+        SetOut(false);
+        FadeStars(1);
+        moveTopDungeonButton.SetUp();
+    }
+
+    /// <summary>The hero sets out: nothing may cover the way.</summary>
+    public void HideForMove()
+    {
+        SetOut(true);
+        outLocked = true;
+        FadeStars(0);
+    }
+
+    public bool IsOut() => slide is { IsOut: true };
+
+    public void SetOut(bool isOut)
+    {
+        if (!outLocked && slide != null)
+            slide.IsOut = isOut;
+    }
+
+    public UIProbe TakeProbe() => Take(probePool, uiProbePrefab);
+
+    public void ReleaseProbe(UIProbe? view) => Release(probePool, view);
+
+    public UIStarReward TakeStarReward() => Take(starRewardPool, uiStarRewardPrefab);
+
+    public void ReleaseStarReward(UIStarReward? view) => Release(starRewardPool, view);
+
+    private static int CurrentDungeon => DataBase.Current.GetRecord().GetRecord(RecordType.CurrentDungeon, 0);
+
+    private static T Take<T>(Stack<T> pool, T template)
+        where T : UIObject
+    {
+        var view = pool.TryPop(out var free) && free.Exists() ? free : template.Entity.Copy().Get<T>()!;
+        view.Open();
+        return view;
+    }
+
+    private static void Release<T>(Stack<T> pool, T? view)
+        where T : UIObject
+    {
+        if (!view.Exists())
+            return;
+        view.Close();
+        pool.Push(view);
+    }
+
+    private void FadeStars(float opacity)
+    {
+        fade.Kill();
+        fade = Tween.Value(() => canvasGroupStarReward.Opacity, value => canvasGroupStarReward.Opacity = value, opacity, SlideSec).Ease(Ease.Linear);
+    }
+
+    private void OpenDungeon()
+    {
+        var data = DataBase.Current;
+        var row = DungeonQueries.FindDungeon(data.Tables, CurrentDungeon);
+        if (!data.GetRecord().IsDungeonUnlocked(CurrentDungeon))
+            MustClear.Tell(this, row.ConditionDungeon);
+        else if (row.WorldType == WorldType.World2)
+            this.GetUIManager()?.FindPopup<UIPopupEnterAreaDungeon>()?.OpenFor(CurrentDungeon);
+        else if (row.WorldType == WorldType.World1)
+            this.GetUIManager()?.FindPopup<UIPopupEnterDungeonNew>()?.OpenFor(CurrentDungeon);
+    }
+}

@@ -1,0 +1,26 @@
+using Engine.UI;
+using Game.UI.Common;
+using Game.UI.Widgets;
+
+namespace Game.UI.Lobby.World;
+
+/// <summary>Who the player is: the hero's face, the rank and the strength.</summary>
+public sealed class UIPlayer : UIObject
+{
+    public required Button button;
+    public required UIIcon icon;
+    public required Text levelText;
+
+    protected override void Init()
+    {
+        base.Init();
+        button.Clicked += () => NotOpenYet.Tell(this);
+    }
+
+    public void SetUp()
+    {
+        var data = DataBase.Current;
+        icon.SetUp(HeroNewQueries.FindHeroNew(data.Tables, data.GetRecord().GetRecord(RecordType.SelectedHeroId, 0)).Illust);
+        levelText.Content = NumberFormat.FormatLevel(data.GetOperationRank().GetLevel());
+    }
+}

@@ -1,0 +1,73 @@
+using System.Numerics;
+using Engine.UI;
+using Game.UI.Items;
+
+namespace Game.UI.Lobby.World;
+
+/// <summary>Floats over a dungeon of the map and gives the next reward for its stars.</summary>
+public sealed class UIStarReward : UIObject
+{
+    private const float WaitingScale = 0.7f;   // what cannot be claimed yet stays in the background
+
+    public required Button button;
+    public required UIItem item;
+    public required Entity redDot;
+    public required Entity bg;
+    public required Entity bg_b;
+    public required Entity focus;
+
+    private int dungeonId;
+
+    protected override void Init()
+    {
+        base.Init();
+        item.SetButtonEnabled(false);   // a tap claims the reward
+        button.Clicked += Claim;
+    }
+
+    public void SetUp(int id)
+    {
+        dungeonId = id;
+        var row = StarQueries.FindStar(DataBase.Current.Tables, id);
+        var rewardable = Star.GetRewardableStar();
+        if (Star.GetStarCount() >= 1 && rewardable == 0)
+        {
+            Close();
+            return;
+        }
+        var drop = ItemDropQueries.RollDrops(DataBase.Current.Tables, RewardOf(row, rewardable)).FirstOrDefault();
+        var canClaim = rewardable > 0;
+        item.SetUp(drop.Id, 0, drop.Amount, canClaim);
+        Transform.LocalScale = new Vector3(canClaim ? 1 : WaitingScale);
+        redDot.SetActive(canClaim);
+        bg.SetActive(canClaim);
+        bg_b.SetActive(!canClaim);
+        focus.SetActive(!canClaim && row.Focus);
+    }
+
+    private DungeonStarDataWrapper Star => DataBase.Current.GetWorldMap().GetDungeonStar(dungeonId);
+
+    private static int RewardOf(in RowStar row, int star) => star switch
+    {
+        2 => row.Reward2,
+        3 => row.Reward3,
+        _ => row.Reward1,
+    };
+
+    private void Claim()
+    {
+        var star = Star.GetRewardableStar();
+        if (star == 0)
+        {
+            this.GetUIManager()?.ShowToast(RowText.GetText("MustClearDungeon")
+                .Replace("{Value1}", RowText.GetWorldMapName(dungeonId), StringComparison.Ordinal)
+                .Replace("{Value2}", RowText.GetDungeonName(dungeonId), StringComparison.Ordinal));
+            return;
+        }
+        var row = StarQueries.FindStar(DataBase.Current.Tables, dungeonId);
+        foreach (var drop in ItemDropQueries.RollDrops(DataBase.Current.Tables, RewardOf(row, star)))
+            this.GetPlayMode()?.AddItem(drop.Id, drop.Amount);
+        Star.Reward(star);
+        SetUp(dungeonId);
+    }
+}

@@ -1,0 +1,113 @@
+using System.Numerics;
+using Engine.Physics;
+using Game.Characters.Heroes;
+using Game.Play.Cameras;
+using Game.UI.Common;
+using Game.UI.Lobby;
+using Game.UI.Lobby.Entry;
+using Game.WorldMap.Building;
+using Game.WorldMap.Nodes;
+
+namespace Game.UI.Pages;
+
+/// <summary>Turns taps on the world map into what the tapped place offers.</summary>
+internal sealed class MapTaps
+{
+    private const float HeroSize = 0.55f;
+    private const float DragFrom = 8;   // screen units between press and release
+
+    private static readonly int nodeMask = PhysicsLayers.Mask(WorldMapNodes.Layer);
+
+    private AWorldMapNode? pressedNode;
+    private Vector2 pressPosition;
+
+    public void Watch(PageWorldMap page, AGameCamera camera)
+    {
+        var pointer = Runtime.Current.Input.Primary;
+        if (pointer.WentDown)
+        {
+            pressedNode = camera.IsPointerOverUI() ? null : FindNode(page, camera, pointer.Position);
+            pressPosition = pointer.Position;
+        }
+        if (!pointer.WentUp || pressedNode is not { } pressed)
+            return;
+        pressedNode = null;
+        if (Vector2.Distance(pressPosition, pointer.Position) < DragFrom && !camera.IsPointerOverUI()
+            && FindNode(page, camera, pointer.Position) == pressed)
+            Tap(page, pressed);
+    }
+
+    // The hero stands before the entrance of its dungeon and counts as a part of it.
+    private static AWorldMapNode? FindNode(PageWorldMap page, AGameCamera camera, Vector2 screenPoint)
+    {
+        if (camera.GetViewCamera()?.ScreenToWorld(screenPoint) is not { } place)
+            return null;
+        var point = new Vector2(place.X, place.Y);
+        if (page.GetPlayer() is APlayer hero && Vector3.Distance(hero.GetCenterPosition(), new Vector3(point, 0)) < HeroSize)
+            return page.WorldMap?.FindNode(DataBase.Current.GetRecord().GetRecord(RecordType.CurrentDungeon, 0));
+        return Runtime.Current.Physics.OverlapPoint(point, nodeMask)?.Entity.Get<AWorldMapNode>();
+    }
+
+    private static void Tap(PageWorldMap page, AWorldMapNode node)
+    {
+        page.WorldMap?.PlayClickSound();
+        switch (node)
+        {
+            case AWorldMapDungeon:
+                Enter(page, node.Id, page.GetUIManager()?.FindPopup<UIPopupEnterDungeonNew>());
+                break;
+            case AWorldMapAreaDungeon { IsOpen: true }:
+                Enter(page, node.Id, page.GetUIManager()?.FindPopup<UIPopupEnterAreaDungeon>());
+                break;
+            case AWorldMapAreaDungeon:
+                NotOpenYet.Tell(page);
+                break;
+            case AWorldMapSubDungeon:
+                TellCondition(page, DungeonQueries.FindDungeon(DataBase.Current.Tables, node.Id).ConditionDungeon);
+                break;
+            case AWorldMapProbe:
+                TellCondition(page, ProbeQueries.FindProbe(DataBase.Current.Tables, node.Id).ConditionDungeon);
+                break;
+            case AWorldMapPortal portal:
+                AskForTravel(page, portal);
+                break;
+        }
+    }
+
+    private static void Enter(PageWorldMap page, int dungeonId, UIPopupEnter? popup)
+    {
+        if (DungeonQueries.FindDungeon(DataBase.Current.Tables, dungeonId).Lock)
+            NotOpenYet.Tell(page);
+        else if (DataBase.Current.GetRecord().GetRecord(RecordType.CurrentDungeon, 0) == dungeonId)
+            popup?.OpenFor(dungeonId);
+        else
+            popup?.OpenWithMove(dungeonId, Move);
+
+        void Move(int id)
+        {
+            page.MoveTo(id).Forget();
+            popup?.Close();
+        }
+    }
+
+    // Side runs and probes come later; what can be reached already says so.
+    private static void TellCondition(PageWorldMap page, int dungeonId)
+    {
+        if (DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0) < dungeonId)
+            MustClear.Tell(page, dungeonId);
+        else
+            NotOpenYet.Tell(page);
+    }
+
+    private static void AskForTravel(PageWorldMap page, AWorldMapPortal portal)
+    {
+        if (!DataBase.Current.GetRecord().HasAllStars())
+        {
+            page.GetUIManager()?.ShowToast(RowText.GetText("NotEnoughStar"));
+            return;
+        }
+        page.GetUIManager()?.FindPopup<UIPopupMessageBox>()?
+            .ShowConfirmCancel("", () => page.TravelToWorld(portal), null)
+            .ShowMessage(RowText.GetText("MoveToWorld").Replace("{Value}", portal.toWorldType.ToString(), StringComparison.Ordinal));
+    }
+}

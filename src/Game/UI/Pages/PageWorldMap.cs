@@ -1,0 +1,192 @@
+using System.Numerics;
+using Game.Characters.Heroes;
+using Game.Play;
+using Game.UI.Common;
+using Game.UI.Lobby.World;
+using Game.WorldMap;
+using Game.WorldMap.Nodes;
+
+namespace Game.UI.Pages;
+
+/// <summary>The home of the lobby: the hero stands on the map, and whatever the last run has opened opens before the player's eyes.</summary>
+public sealed class PageWorldMap : PageActivity
+{
+    private const float HeroScale = 0.74f;   // as small as everything on the map
+
+    private readonly MapTaps taps = new();
+
+    /// <summary>True while the hero travels.</summary>
+    public bool IsMoving { get; private set; }
+
+    public AWorldMap? WorldMap => this.GetMode<LobbyMode>()?.WorldMap;
+
+    public UIPageLobbyWorld? View => this.GetUIManager()?.FindPage<UIPageLobbyWorld>();
+
+    /// <summary>Flies the hero to a dungeon.</summary>
+    public async Task MoveTo(int dungeonId)
+    {
+        if (dungeonId == 0 || IsMoving)
+            return;
+        if (WorldMap?.FindNode(dungeonId) is not { } node || this.GetPlayer() is not { } hero)
+        {
+            Log.Error($"No progress dungeon : {dungeonId}");
+            return;
+        }
+        IsMoving = true;
+        Data.GetRecord().SetRecord(RecordType.CurrentDungeon, dungeonId);
+        WorldMap.HidePin();
+        View?.HideForMove();
+        await Wait.NextFrame(GetCancellationToken());
+        WorldMap.ShowSelect(dungeonId);
+        WorldMap.FlyTo(hero.Transform.Position, node.Transform.Position, Arrive);
+        await Wait.Until(() => !IsMoving, GetCancellationToken());
+
+        void Arrive()
+        {
+            View?.RefreshDungeon();
+            WorldMap?.HideSelect();
+            WorldMap?.ShowPin(dungeonId);
+            IsMoving = false;
+        }
+    }
+
+    /// <summary>Shows where the hero is.</summary>
+    public void FocusCurrentDungeon()
+    {
+        if (WorldMap?.FindNode(CurrentDungeon) is { } node)
+            CameraMove(node.Transform.Position).Forget();
+    }
+
+    public async Task CameraMove(Vector3 to)
+    {
+        var blocking = this.GetUIManager()?.FindObject<UIBlocking>();
+        blocking?.Open();
+        try
+        {
+            await (this.GetGameCamera()?.ScrollTo(to, 3) ?? Task.CompletedTask);
+        }
+        finally
+        {
+            blocking?.Close();
+        }
+    }
+
+    /// <summary>Takes the hero through a portal into the other world.</summary>
+    public void TravelToWorld(AWorldMapPortal portal)
+    {
+        var target = WorldTravel.FindDestination(portal.toWorldType);
+        if (WorldMap is not { } map || this.GetPlayer() is not { } hero || target < 1)
+            return;
+        Data.GetRecord().SetRecord(RecordType.CurrentDungeon, target);
+        Data.GetRecord().SetRecord(RecordType.CurrentWorld, (int)portal.toWorldType);
+        IsMoving = true;
+        map.MoveToWorld(hero.Transform.Position, portal.Transform.Position, () => this.GetGameFramework()?.GotoLobby());
+    }
+
+    protected override async Task OnEnter()
+    {
+        await base.OnEnter();
+        Data.RefreshOnLogin();
+        var opensSecondWorld = World == WorldType.World1 && Data.GetRecord().OpenAreasIfAllStars();
+        PlaceHero();
+        this.GetUIManager()?.HideLoading();
+        await OpenNextDungeon();
+        if (opensSecondWorld && WorldMap is { } map)
+            await map.NextWorldOpen(WorldType.World2);
+        await OpenNextArea();
+        View?.Open();
+        View?.RefreshDungeon();
+    }
+
+    protected override void OnUpdate(float deltaTime)
+    {
+        if (!IsMoving && this.GetGameCamera() is { } camera && this.GetUIManager() is { } views
+            && views.FindObject<UIBlocking>() is not { Entity.ActiveInHierarchy: true } && !views.HasOpenPopup())
+            taps.Watch(this, camera);
+    }
+
+    protected override Task OnLeave()
+    {
+        if (this.GetPlayer() is { } hero)
+        {
+            hero.SetPhysicsPaused(false);
+            hero.Transform.LocalScale = Vector3.One;
+        }
+        View?.Close();
+        if (this.GetGameCamera() is { } camera)
+            camera.hold = true;
+        return Task.CompletedTask;
+    }
+
+    private static DataBase Data => DataBase.Current;
+
+    private static WorldType World => (WorldType)Data.GetRecord().GetRecord(RecordType.CurrentWorld, 1);
+
+    private static int CurrentDungeon => Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0);
+
+    private void PlaceHero()
+    {
+        if (WorldMap is not { } map)
+            return;
+        if (map.FindNode(CurrentDungeon) == null)
+            Data.GetRecord().SetRecord(RecordType.CurrentDungeon, WorldTravel.FindStart(World));
+        if (map.FindNode(CurrentDungeon) is not { } node)
+            return;
+        if (this.GetPlayer() is APlayer hero)
+        {
+            hero.Transform.Position = node.Transform.Position;
+            hero.SetPhysicsPaused(true);
+            hero.Transform.LocalScale = new Vector3(HeroScale);
+        }
+        map.ShowPin(CurrentDungeon);
+        this.GetGameCamera()?.UseWorldCamera(node.Transform.Position);
+        if (View is { } view)
+            view.OnClickNowNode = FocusCurrentDungeon;
+    }
+
+    // What a clear has opened is shown once, and the hero goes there.
+    private async Task OpenNextDungeon()
+    {
+        var settings = Runtime.Current.Settings;
+        if (!settings.Has("NextDungeon") || WorldMap is not { } map)
+            return;
+        settings.Delete("NextDungeon");
+        settings.Save();
+        var blocking = this.GetUIManager()?.FindObject<UIBlocking>();
+        blocking?.Open();
+        try
+        {
+            map.PrepareOpening();
+            await map.FirstOpenDungeon();
+            await map.FirstOpenProbe();
+            map.SetUp();   // side runs have no opening of their own
+            var top = DungeonQueries.FindDungeon(Data.Tables, Data.GetRecord().GetRecord(RecordType.TopDungeon, 0));
+            var next = DungeonQueries.FindDungeon(Data.Tables, top.NextDungeon);
+            if (next.WorldType == WorldType.World1)
+                await MoveTo(next.Id);
+        }
+        finally
+        {
+            blocking?.Close();
+        }
+    }
+
+    private async Task OpenNextArea()
+    {
+        var area = Data.GetWorldMap().GetArea();
+        if (!area.HasPendingOpenArea())
+            return;
+        var row = DungeonAreaQueries.FindDungeonArea(Data.Tables, area.GetPendingOpenArea());
+        if (WorldMap?.FindFog(row.Area) is { } fog)
+        {
+            fog.Entity.SetActive(true);
+            await (this.GetGameCamera()?.ScrollTo(fog.Transform.Position, 1) ?? Task.CompletedTask);
+            fog.PlayOpen();
+            await Wait.Seconds(1, GetCancellationToken());
+            fog.SetUp();
+            if (!row.Lock)
+                await MoveTo(row.FirstDungeon);
+        }
+        area.ClearPendingOpenArea();
+    }
+}

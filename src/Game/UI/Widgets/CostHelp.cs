@@ -1,0 +1,15 @@
+namespace Game.UI.Widgets;
+
+/// <summary>What is offered to players who cannot pay. The shop is not open yet, so there is only a word.</summary>
+internal static class CostHelp
+{
+    /// <param name="view">the button that was pressed</param>
+    /// <param name="itemId">what lacks</param>
+    /// <param name="missing">how much of it</param>
+    /// <param name="onBought">goes on once the player has bought it</param>
+    public static void Offer(UIObject view, int itemId, int missing, Action onBought)
+    {
+        _ = (itemId, missing, onBought);
+        view.GetUIManager()?.ShowToast(RowText.GetText("NotEnoughCost"));
+    }
+}

@@ -1,0 +1,110 @@
+using Engine.UI;
+
+namespace Game.UI.Widgets;
+
+/// <summary>
+/// A button that costs something. It shows whether the player can pay and helps out who cannot; taking the cost is up to
+/// whoever listens.
+/// </summary>
+public sealed class UICostButton : UIObject
+{
+    private const int HeroCard = 9908;   // shown with how many there are
+
+    public required Button button;
+    public required UIIcon icon;
+    public UIIcon? ads;
+    public required Text costText;
+    public Entity? disableBg;
+
+    private int cost;
+    private bool isDisabled;
+    private bool isAd;
+
+    public Action? OnClick { get; set; }
+
+    public Action? OnLowCost { get; set; }
+
+    /// <summary>Whether a press looks at what the player has.</summary>
+    public bool CheckCost { get; set; } = true;
+
+    public int ItemId { get; private set; }
+
+    protected override void Init()
+    {
+        base.Init();
+        button.Clicked += OnButtonClick;
+    }
+
+    public void SetUp(int itemId, int amount, bool disable)
+    {
+        isAd = false;
+        ads?.Entity.SetActive(false);
+        (ItemId, cost, isDisabled) = (itemId, amount, disable);
+        var row = ItemQueries.FindItem(DataBase.Current.Tables, itemId);
+        icon.SetUp(row.Icon);
+        icon.Open();
+        var isShort = row.ItemType switch
+        {
+            ItemType.ActionPoint => ShowActionPoints(),
+            _ when itemId == HeroCard => ShowOwned(),
+            _ => ShowCost(),
+        };
+        disableBg?.SetActive(disable || isShort);
+    }
+
+    public void Refresh() => SetUp(ItemId, cost, isDisabled);
+
+    /// <summary>An advertisement instead of the cost.</summary>
+    public void SetUpAd(string text)
+    {
+        isAd = true;
+        ads?.Entity.SetActive(true);
+        icon.Close();
+        (costText.Content, costText.Color) = (text, Color.White);
+    }
+
+    private int Owned => DataBase.Current.GetLobby().GetInventory().GetAmount(ItemId);
+
+    // Too few points never dim the button: who presses it is told how to get more.
+    private bool ShowActionPoints()
+    {
+        Write(NumberFormat.FormatShort(cost), DataBase.Current.GetLobby().GetActionPointData().HasActionPoint(cost));
+        return false;
+    }
+
+    private bool ShowOwned()
+    {
+        var isShort = Owned < cost;
+        costText.Content = isShort ? $"<color=red>{Owned}</color>/{cost}" : $"{Owned}/{cost}";
+        return isShort;
+    }
+
+    private bool ShowCost()
+    {
+        var canPay = Owned >= cost;
+        Write(cost < 1 ? RowText.GetText("CostFree") : NumberFormat.FormatShort(cost), canPay);
+        return !isDisabled && !canPay;
+    }
+
+    private void Write(string text, bool canPay) =>
+        (costText.Content, costText.Color) = (text, isDisabled ? CostColors.Disabled : canPay ? CostColors.CanPay : CostColors.CannotPay);
+
+    private void OnButtonClick()
+    {
+        var isPoints = ItemQueries.FindItem(DataBase.Current.Tables, ItemId).ItemType == ItemType.ActionPoint;
+        if (isAd || !CheckCost || isPoints)
+        {
+            OnClick?.Invoke();
+            return;
+        }
+        if (Owned >= cost)
+        {
+            OnClick?.Invoke();
+            if (!isAd)
+                Refresh();
+            return;
+        }
+        OnLowCost?.Invoke();
+        CostHelp.Offer(this, ItemId, cost - Owned, () => OnClick?.Invoke());
+    }
+}

@@ -1,0 +1,76 @@
+using Engine.UI;
+
+namespace Game.UI.Widgets;
+
+/// <summary>How much the player has of something, in the run or at home.</summary>
+public sealed class UICurrency : UIObject
+{
+    private const int ChestKey = 9701;
+    private const int ActionPoints = 9999;
+
+    public enum Type
+    {
+        Dungeon = 0,
+        Lobby = 1,
+    }
+
+    public int id;
+    public Type type;
+    public required UIIcon icon;
+    public required Text amount;
+
+    public int Id => id;
+
+    protected override void Init()
+    {
+        base.Init();
+        this.GetUIManager()?.AddObject(this);
+        Refresh();
+    }
+
+    protected override void Release()
+    {
+        this.GetUIManager()?.RemoveObject(this);
+        base.Release();
+    }
+
+    public void SetUp(int itemId)
+    {
+        id = itemId;
+        Refresh();
+    }
+
+    public void ShowIcon(bool show) => icon.Entity.SetActive(show);
+
+    public void ShowAmount(bool show) => amount.Entity.SetActive(show);
+
+    public void Refresh()
+    {
+        if (!DataBase.HasLoaded)
+            return;
+        var data = DataBase.Current;
+        var row = ItemQueries.FindItem(data.Tables, id);
+        if (!row.IsValid())
+            return;
+        icon.SetUp(row.Icon);
+        if (type == Type.Dungeon && id == ChestKey)
+        {
+            var keys = data.GetLobby().GetInventory().GetAmount(ChestKey);
+            amount.Content = NumberFormat.FormatShort(keys);
+            Entity.SetActive(keys > 0 && (!data.GetDungeon().IsInProgress() || data.GetDungeon().IsRoguelikeDungeon()));
+            return;
+        }
+        var owned = type == Type.Lobby ? data.GetLobby().GetInventory().GetAmount(id) : CountInRun(data);
+        if (type == Type.Dungeon)
+            Entity.SetActive(owned > 0);
+        var text = NumberFormat.FormatShort(owned);
+        var key = SubDungeonKeyQueries.FindSubDungeonKey(data.Tables, id);
+        amount.Content = !key.IsValid() ? text
+            : owned < 1 ? $"<color=red>{text}</color>/{key.GetMaxAmount()}"
+            : $"{text}/{key.GetMaxAmount()}";
+    }
+
+    private int CountInRun(DataBase data) => id != ActionPoints ? data.GetDungeon().GetInventory().GetAmount(id)
+        : data.IsTutorialDungeon() ? 0
+        : data.GetLobby().GetActionPointData().GetActionPoint();
+}

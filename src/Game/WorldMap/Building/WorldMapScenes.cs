@@ -1,0 +1,29 @@
+using Engine.Drawing;
+
+namespace Game.WorldMap.Building;
+
+/// <summary>Registers a scene for each world.</summary>
+public static class WorldMapScenes
+{
+    public static void Register()
+    {
+        var assets = Runtime.Current.Assets;
+        foreach (var world in (ReadOnlySpan<int>)[1, 2])
+        {
+            var path = Path.Combine(assets.ContentFolder, "worlds", $"world{world}.txt");
+            assets.AddScene($"Scenes/WorldMap{world}", scene => Build(scene, path));
+        }
+    }
+
+    private static async Task Build(Scene scene, string path)
+    {
+        var lines = await Runtime.Current.Background.Run(() => WorldMapPlan.Read(path));
+        var map = new WorldMapBuilder(lines).Build();
+        if (Runtime.Current.Options.IsWindowed)
+        {
+            await Runtime.Current.Painter.Load(map.GetAllInChildren<SpriteRenderer>(includeInactive: true)
+                .Where(renderer => renderer.Sprite != null).Select(renderer => renderer.Sprite!));
+        }
+        scene.Add(map);
+    }
+}

@@ -1,0 +1,168 @@
+using System.Globalization;
+using System.Numerics;
+using Engine.Input;
+using Engine.Storage;
+using Game.Platform;
+using Game.UI.Start;
+using Sdk.Remote;
+
+namespace GalleryProgram;
+
+/// <summary>Plays the real game by a script, without a window, and takes pictures on the way.</summary>
+internal sealed class Tour : IDisposable
+{
+    private readonly Order order;
+    private readonly Runtime runtime;
+    private readonly CloudServices cloud;
+    private readonly string folder = Directory.CreateTempSubdirectory("kova-tour").FullName;
+    private int shots;
+
+    public Tour(Order order)
+    {
+        this.order = order;
+        var data = new DataFolder(folder);
+        runtime = new Runtime(new RuntimeOptions { HasFonts = true, RandomSeed = 1, CacheFolder = Order.HomeFolder, DataFolder = data });
+        runtime.Screen.SetWindow(order.Width, order.Height);
+        cloud = CloudServices.Current = CloudServices.OpenLocal(data);
+        FirebaseRemoteConfigHelper.Instance = new FirebaseRemoteConfigHelper(new FileRemoteConfig(runtime.Assets.PathOf("settings/remote.json")));
+        runtime.Settings.SetInt("Language", Words.Find(order.Language));
+        runtime.Fonts.Language = order.Language;
+    }
+
+    public void Play(string script)
+    {
+        var number = 0;
+        foreach (var line in File.ReadLines(script))
+        {
+            number++;
+            var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            if (words.Length == 0 || words[0].StartsWith('#'))
+                continue;
+            try
+            {
+                Do(words);
+            }
+            catch (Exception error) when (error is IndexOutOfRangeException or FormatException or TimeoutException or InvalidOperationException)
+            {
+                Shoot("stopped");
+                throw new ArgumentException($"{script}:{number}: {line}: {error.Message}");
+            }
+        }
+    }
+
+    public void Dispose()
+    {
+        runtime.Application.End();
+        runtime.Dispose();
+        cloud.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    private static double Number(string word) => double.Parse(word, CultureInfo.InvariantCulture);
+
+    private static string ModeName => (Framework.GetInstance()?.GetCurrentMode()?.GetType().Name ?? "") + "/"
+        + (Framework.GetInstance()?.GetCurrentMode()?.GetCurrentPage()?.GetType().Name ?? "");
+
+    private void Do(string[] words)
+    {
+        switch (words[0])
+        {
+            case "start":
+                AgreementPrefs.SaveAgreement(terms: true, privacy: true, optional: false);
+                GameLauncher.Init();
+                break;
+            case "first-start":
+                GameLauncher.Init();
+                break;
+            case "until":
+                runtime.Run(Wait.Until(() => ModeName.Contains(words[1], StringComparison.Ordinal)).AsTask(), words.Length > 2 ? Number(words[2]) : 60);
+                break;
+            case "wait":
+                runtime.Step(Number(words[1]));
+                break;
+            case "shot":
+                Shoot(words[1]);
+                break;
+            case "tap":
+                Tap(new Vector2((float)Number(words[1]), runtime.Screen.Height - (float)Number(words[2])));
+                break;
+            case "drag":
+                Drag(words.Skip(1).Select(word => (float)Number(word)).ToArray());
+                break;
+            case "press":
+                Tap(Find(words[1]));
+                break;
+            case "key":
+                Hold(Enum.Parse<Key>(words[1]), words.Length > 2 ? Number(words[2]) : 0.05);
+                break;
+            case "record":
+                DataBase.Current.GetRecord().SetRecord(Enum.Parse<RecordType>(words[1]), int.Parse(words[2], CultureInfo.InvariantCulture));
+                break;
+            case "setting":
+                runtime.Settings.SetInt(words[1], int.Parse(words[2], CultureInfo.InvariantCulture));
+                break;
+            case "tree":
+                foreach (var element in runtime.Scenes.FindAll<Engine.UI.Element>().Where(one => one.Entity.Name == words[1]))
+                    Print(element.Entity, "");
+                break;
+            case "lobby":
+                DataBase.Current.Reward();
+                ((GameFramework)Framework.GetInstance()).GotoLobby();
+                break;
+            default:
+                throw new FormatException("is unknown");
+        }
+    }
+
+    private void Shoot(string name)
+    {
+        var path = Path.Combine(order.Folder, $"{++shots:00}-{name}.png");
+        runtime.Painter.TakePicture().SavePng(path);
+        Console.WriteLine($"{path}  {ModeName}");
+    }
+
+    private static void Print(Entity entity, string indent)
+    {
+        var text = entity.Get<Engine.UI.Text>()?.Content;
+        var box = entity.Get<Engine.UI.Element>()?.ScreenBox;
+        Console.WriteLine($"{indent}{entity.Name} {(entity.ActiveSelf ? "" : "(off) ")}{box} {text} {string.Join(',', entity.Components.Select(one => one.GetType().Name))}");
+        foreach (var child in entity.Children)
+            Print(child, indent + "  ");
+    }
+
+    private void Tap(Vector2 place)
+    {
+        runtime.Input.Press(place);
+        runtime.Step(0.1);
+        runtime.Input.Release(place);
+        runtime.Step(0.1);
+    }
+
+    // From one place to another within half a second.
+    private void Drag(float[] places)
+    {
+        var (from, to) = (new Vector2(places[0], runtime.Screen.Height - places[1]), new Vector2(places[2], runtime.Screen.Height - places[3]));
+        runtime.Input.Press(from);
+        for (var i = 0; i <= 30; i++)
+        {
+            runtime.Step(1 / 60.0);
+            runtime.Input.MoveTo(Vector2.Lerp(from, to, i / 30f));
+        }
+        runtime.Input.Release(to);
+        runtime.Step(1 / 60.0);
+    }
+
+    private void Hold(Key key, double seconds)
+    {
+        runtime.Input.Keys.Set(key, true);
+        runtime.Step(seconds);
+        runtime.Input.Keys.Set(key, false);
+        runtime.Step(0.05);
+    }
+
+    // The middle of the control of that name that can be seen.
+    private Vector2 Find(string name) => runtime.Scenes.FindAll<Engine.UI.Control>()
+        .Where(control => control.Entity.Name == name && control.IsLive && control.Entity.Get<Engine.UI.Element>() != null)
+        .Select(control => control.Entity.Get<Engine.UI.Element>()!.ScreenBox.Center)
+        .Cast<Vector2?>().FirstOrDefault() ?? throw new InvalidOperationException("There is no such control");
+}
