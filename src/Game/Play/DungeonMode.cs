@@ -8,13 +8,17 @@ using Game.Rooms.Items;
 using Game.Rooms.Monsters;
 using Game.Rooms.Shop;
 using Game.Sound;
+using Game.UI.Battle;
 using Game.UI.Pages;
+using Game.Weapons;
 
 namespace Game.Play;
 
 /// <summary>A stage of a run. The run itself lies in the save, so that it outlives the program.</summary>
 public class DungeonMode : PlayMode
 {
+    private const float PotionHeals = 0.3333f;
+
     // Made for each entry: the pool copies modes without what belongs to them.
     private RoomLoader roomLoader = null!;
     private RunItems items = null!;
@@ -22,6 +26,7 @@ public class DungeonMode : PlayMode
     private StageEnds ends = null!;
     private List<AMapDamageNode> mapDamageNodes = [];
     private List<AMapSummonNode> mapSummonNodes = [];
+    private Scene[] scenes = [];
     private AMonsterChecker? monsterChecker;
     private bool isChangingRoom;
 
@@ -222,16 +227,24 @@ public class DungeonMode : PlayMode
         DataBase.Current.GetRecord().AddRecord(RecordType.LeaveDungeon, 1);
     }
 
-    public Task ChangeMovingWeapon(int weaponId)
+    public async Task ChangeMovingWeapon(int weaponId)
     {
         Run.GetHero().GetMovingWeapon().SetId(weaponId);
-        return ChangeWeapon(APlayer.MovingWeaponIndex, weaponId, 0);
+        RoomPage?.UnbindMovingWeapon();
+        var weapon = await SetUpWeapon(APlayer.MovingWeaponIndex, weaponId, 0);
+        RoomPage?.BindMovingWeapon();
+        if (weapon != null)
+            Player?.ChangeWeapon(APlayer.MovingWeaponIndex);
     }
 
-    public Task ChangeFixedWeapon(int weaponId, int enforce)
+    public async Task ChangeFixedWeapon(int weaponId, int enforce)
     {
         Run.GetHero().GetFixedWeapon().SetId(weaponId);
-        return ChangeWeapon(APlayer.FixedWeaponIndex, weaponId, enforce);
+        RoomPage?.UnbindFixedWeapon();
+        var weapon = await SetUpWeapon(APlayer.FixedWeaponIndex, weaponId, enforce);
+        RoomPage?.BindFixedWeapon();
+        if (weapon != null)
+            Player?.ChangeWeapon(APlayer.FixedWeaponIndex);
     }
 
     public async Task ChangeThrowWeapon(int weaponId, int ammo)
@@ -239,14 +252,32 @@ public class DungeonMode : PlayMode
         var record = Run.GetHero().GetThrowWeapon();
         record.SetId(weaponId);
         record.SetAmmo(Math.Max(0, ammo));
-        if (Player is { } hero && await hero.SetUpWeapon(APlayer.ThrowWeaponIndex, weaponId, 0) is { } weapon)
-            weapon.GetMagazine()?.Reload(perfect: false);
+        RoomPage?.UnbindThrowWeapon();
+        await SetUpWeapon(APlayer.ThrowWeaponIndex, weaponId, 0);
+        RoomPage?.BindThrowWeapon();
+    }
+
+    /// <summary>Drinks a potion, unless the hero is as healthy as can be.</summary>
+    public void UsePotion()
+    {
+        if (Player is not { } hero)
+            return;
+        if (hero.IsFullHealth())
+        {
+            this.GetUIManager()?.ShowToast(RowText.GetText("MaxHealth"));
+            return;
+        }
+        hero.Heal(PotionHeals);
+        ADungeonSound.Instance?.PlayPotion();
+        DataBase.Current.GetRecord().AddRecord(RecordType.UsePotion, 1);
+        UseItem(RunItems.Potion, 1);
     }
 
     protected override async Task OnEnter()
     {
         await base.OnEnter();
         this.GetCombatRate()?.RecalculateCombatRate();
+        await LoadScenes();
         await LoadHero();
         if (Player is { } hero)
         {
@@ -261,6 +292,13 @@ public class DungeonMode : PlayMode
         Run.ResumePlayClock();
     }
 
+    protected virtual async Task LoadScenes()
+    {
+        scenes = [.. (await Task.WhenAll(GetFramework().LoadScene(DungeonScenes.Stage), GetFramework().LoadScene(DungeonScenes.Views))).OfType<Scene>()];
+        this.GetSoundManager()?.PlayDungeonBgm();
+        this.GetUIManager()?.FindPage<UIPageDungeon>()?.Open();
+    }
+
     /// <summary>The hero is there; the first room can be entered.</summary>
     protected virtual void BeginStage() => ChangePage<PageDungeon>();
 
@@ -273,6 +311,8 @@ public class DungeonMode : PlayMode
             hero.CallDead -= OnPlayerDead;
         ReleaseHero();
         await roomLoader.Unload();
+        await Task.WhenAll(scenes.Select(scene => GetFramework().UnloadScene(scene)));
+        scenes = [];
     }
 
     // A room that cannot be entered now cannot be entered at the next start either.
@@ -289,12 +329,13 @@ public class DungeonMode : PlayMode
     private static bool IsFight(RoomType type) =>
         type is RoomType.Monster or RoomType.Boss or RoomType.GoalBattle or RoomType.GoalHelicopter;
 
-    private async Task ChangeWeapon(int slot, int weaponId, int enforce)
+    private PageDungeon? RoomPage => GetCurrentPage() as PageDungeon;
+
+    private async Task<AWeapon?> SetUpWeapon(int slot, int weaponId, int enforce)
     {
-        if (Player is not { } hero || await hero.SetUpWeapon(slot, weaponId, enforce) is not { } weapon)
-            return;
-        weapon.GetMagazine()?.Reload(perfect: false);
-        hero.ChangeWeapon(slot);
+        var weapon = Player is { } hero ? await hero.SetUpWeapon(slot, weaponId, enforce) : null;
+        weapon?.GetMagazine()?.Reload(perfect: false);
+        return weapon;
     }
 
     private void CountClear()

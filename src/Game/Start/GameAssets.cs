@@ -1,7 +1,6 @@
 using Game.Characters;
 using Game.Play.Practice;
 using Game.Start.Title;
-using Game.UI.Pages;
 
 namespace Game.Start;
 
@@ -19,6 +18,5 @@ public static class GameAssets
         PracticeScenes.Register();
         CollisionLayers.SetUp();
         Runtime.Current.Assets.AddScene(TitleScene.Key, TitleScene.Build);
-        Runtime.Current.Assets.AddScene(DungeonUIScene.Key, DungeonUIScene.Build);
     }
 }

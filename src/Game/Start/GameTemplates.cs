@@ -32,5 +32,6 @@ public static class GameTemplates
         RoomScenes.Register(RunPlace.Current);
         WorldMapScenes.Register();
         LobbyScenes.Register();
+        DungeonScenes.Register();
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Input;
 using Game.Characters;
 using Game.Characters.Heroes;
 using Game.Characters.Monsters;
@@ -51,8 +52,13 @@ internal sealed class PlayedRoom : IDisposable
         Game.Step(0.5);
     }
 
-    public void ShowView<T>()
-        where T : UIObject => Game.Runtime.Scenes.Persistent.Add(Game.Runtime.Layouts.Build<T>().Entity);
+    /// <summary>Walks as long as the player holds that key.</summary>
+    public void Walk(Key key, double seconds)
+    {
+        Game.Runtime.Input.Keys.Set(key, true);
+        Game.Step(seconds);
+        Game.Runtime.Input.Keys.Set(key, false);
+    }
 
     /// <summary>Puts the hero somewhere and lets the room notice.</summary>
     public void PlaceHero(Vector3 place)

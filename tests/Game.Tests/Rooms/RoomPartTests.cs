@@ -1,11 +1,11 @@
 using System.Numerics;
+using Engine.Input;
 using Game.Characters;
 using Game.Rooms.Breakables;
 using Game.Rooms.Chests;
 using Game.Rooms.Items;
 using Game.Rooms.Shop;
 using Game.Rooms.Traps;
-using Game.UI.Battle;
 using Game.UI.Rooms;
 
 namespace Game.Tests.Rooms;
@@ -21,7 +21,6 @@ public sealed class RoomPartTests
     public void Enter()
     {
         room = new PlayedRoom("practice-range", dungeonId: 1);
-        room.ShowView<HUD>();
     }
 
     [TearDown]
@@ -47,8 +46,7 @@ public sealed class RoomPartTests
     {
         var crate = room.Game.FindAll<ADestructible>().First(thing => thing.hp == 1);
         room.PlaceHero(crate.Transform.Position + new Vector3(0, -1.5f, 0));
-        room.Hero.SetMoveInput(Vector3.UnitY);
-        room.Game.Step(1);
+        room.Walk(Key.W, 1);
         Assert.That(crate.fragmentRoot.ActiveSelf);
     }
 
@@ -144,7 +142,6 @@ public sealed class RoomPartTests
     {
         room.Dispose();
         room = new PlayedRoom("crypts-health");
-        room.ShowView<UIHealth>();
         var station = room.Game.Find<AHealth>()!;
         room.Hero.NoDamage = false;
         room.Hero.Hit(new HitInfo { Damage = room.Hero.GetHp() * 0.6f });

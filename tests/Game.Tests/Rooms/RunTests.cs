@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine.Maps;
 using Game.Rooms.Chests;
 using Game.Rooms.Doors;
-using Game.UI.Battle;
 using Game.UI.Rooms;
 
 namespace Game.Tests.Rooms;
@@ -43,7 +42,6 @@ public sealed class RunTests
     public void A_room_keeps_what_was_done_in_it()
     {
         using var room = new PlayedRoom("crypts-chest");
-        room.ShowView<HUD>();
         var chest = room.Game.FindAll<ATreasureChest>().First(one => one is { bonusChest: false, keyId: 0 });
         room.PlaceHero(chest.Transform.Position - new Vector3(0, 0.8f, 0));
         room.Game.Find<UITreasureChest>()!.Button1.open.Click();

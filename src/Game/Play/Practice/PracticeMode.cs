@@ -11,8 +11,6 @@ public sealed class PracticeMode : DungeonMode
         var setup = Runtime.Current.Scenes.Find<APracticeRoom>()?.Setup ?? new PracticeSetup();
         await GetFramework().LoadScene(setup.Room);
         var camera = this.GetGameCamera() ?? AddCamera();
-        Runtime.Current.Scenes.Persistent.Add(Runtime.Current.Layouts.Build<HUD>().Entity);
-        Runtime.Current.Scenes.Persistent.Add(Runtime.Current.Layouts.Build<UIHeadShot>().Entity);
         await base.OnEnter();
         if (Player is not { } hero)
             return;
@@ -20,6 +18,13 @@ public sealed class PracticeMode : DungeonMode
         camera.Transform.Position = hero.GetCenterPosition();
         hero.NoDamage = false;
         hero.RefreshWeaponHud();
+    }
+
+    protected override Task LoadScenes()
+    {
+        Runtime.Current.Scenes.Persistent.Add(Runtime.Current.Layouts.Build<HUD>().Entity);
+        Runtime.Current.Scenes.Persistent.Add(Runtime.Current.Layouts.Build<UIHeadShot>().Entity);
+        return Task.CompletedTask;
     }
 
     protected override void BeginStage() { }

@@ -6,7 +6,6 @@ namespace Game.Play.Runs;
 /// <summary>Places items that wait for the player's choice, and books what he takes or sells.</summary>
 public sealed class PickupItemSpawner(DungeonMode mode)
 {
-    private const int Potion = 9100;
     private const int SwapTutorial = 22;
 
     /// <param name="itemId">what lies there</param>
@@ -42,9 +41,9 @@ public sealed class PickupItemSpawner(DungeonMode mode)
     /// <summary>One potion is all that fits.</summary>
     public bool TryTakePotion()
     {
-        if (DataBase.Current.GetDungeon().GetInventory().GetAmount(Potion) > 0)
+        if (DataBase.Current.GetDungeon().GetInventory().GetAmount(RunItems.Potion) > 0)
             return false;
-        mode.AddRunItem(Potion, 1);
+        mode.AddRunItem(RunItems.Potion, 1);
         return true;
     }
 

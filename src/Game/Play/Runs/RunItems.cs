@@ -6,6 +6,7 @@ namespace Game.Play.Runs;
 public sealed class RunItems(DungeonMode mode)
 {
     public const int Gold = 9001;
+    public const int Potion = 9100;
     private const int Key = 9701;
     private const int ActionPoint = 9999;
     private const int MostCoins = 5;

@@ -1,13 +1,20 @@
 using System.Numerics;
 using Game.Play;
+using Game.UI.Battle;
 
 namespace Game.UI.Pages;
 
 /// <summary>One visit of a room: it is loaded, and goes on where it was left.</summary>
 public sealed class PageDungeon : PageActivity
 {
+    private const int WalkTutorial = 2;
+
     private readonly List<Vector3> spawnPositions = [];
-    private UIJoystick? stick;
+    private PageDungeonControls? controls;
+
+    private UIPageDungeon? PlayScreen => this.GetUIManager()?.FindPage<UIPageDungeon>();
+
+    private static DungeonDataWrapper Run => DataBase.Current.GetDungeon();
 
     /// <summary>Where monsters and chests stand; surprises appear there.</summary>
     public void AddSpawnPosition(Vector3 position) => spawnPositions.Add(position);
@@ -17,48 +24,65 @@ public sealed class PageDungeon : PageActivity
         await base.OnEnter();
         if (this.GetMode<DungeonMode>() is not { } mode)
             return;
-        var run = DataBase.Current.GetDungeon();
-        var stage = run.GetStage();
+        var stage = Run.GetStage();
         await mode.LoadRoom(stage.GetPosX(), stage.GetPosY());
         stage.GetCurrentRoom().ClearFog();
-        if (run.GetHero().GetHealth() > 0)
-            Restore(mode, stage.GetCurrentRoom().GetRoomState());
-        else
-            mode.Player?.Dead();
-        if (mode.Player is { } hero)
-            hero.NoDamage = false;
-        await GetFramework().LoadScene(DungeonUIScene.Key);
-        stick = Runtime.Current.Scenes.Find<UIJoystick>();
-        if (stick != null)
+        if (PlayScreen is { } screen && mode.Player is { } hero)
         {
-            stick.OnDirection += Steer;
-            stick.OnDoubleTap += Dash;
+            controls = new PageDungeonControls(mode, screen, hero);
+            hero.RefreshWeaponHud();
+            screen.Minimap.SetUp();
         }
-        this.GetGameCamera()?.UseDungeonCamera();
+        if (Run.GetHero().GetHealth() > 0)
+        {
+            this.GetGameCamera()?.UseDungeonCamera();
+            Restore(mode, stage.GetCurrentRoom().GetRoomState());
+        }
+        else
+        {
+            mode.Player?.Dead();
+        }
+        PlayScreen?.Close();
         this.GetUIManager()?.HideLoading();
+
+        PlayScreen?.Open();
+        if (Run.IsEnd())
+            mode.ChangePage<PageDungeonResult>();
+        await Wait.NextFrame();
+        PlayScreen?.Joystick.Stop();
+        if (mode.Player != null)
+            mode.Player.NoDamage = false;
     }
 
     protected override void OnUpdate(float deltaTime) { }
 
-    protected override async Task OnLeave()
+    protected override Task OnLeave()
     {
-        if (stick != null)
-        {
-            stick.OnDirection -= Steer;
-            stick.OnDoubleTap -= Dash;
-        }
         if (this.GetPlayer() is { } hero)
         {
             hero.NoDamage = true;   // nothing hurts between two rooms
             hero.StopMove();
         }
+        this.GetSoundManager()?.ClearAfx();
+        DataBase.Current.GetTutorial().Complete(WalkTutorial);
+        controls?.Release();
+        controls = null;
         spawnPositions.Clear();
-        await GetFramework().UnloadScene(DungeonUIScene.Key);
+        return Task.CompletedTask;
     }
 
-    private void Steer(Vector2 direction) => this.GetPlayer()?.SetMoveInput(new Vector3(direction, 0));
+    // Whoever changes a weapon of the hero lets go of the old one first and shows the new one after.
+    internal void BindMovingWeapon() => controls?.BindMovingWeapon();
 
-    private void Dash(Vector2 direction) => this.GetPlayer()?.Dash(new Vector3(direction, 0));
+    internal void UnbindMovingWeapon() => controls?.UnbindMovingWeapon();
+
+    internal void BindFixedWeapon() => controls?.BindFixedWeapon();
+
+    internal void UnbindFixedWeapon() => controls?.UnbindFixedWeapon();
+
+    internal void BindThrowWeapon() => controls?.BindThrowWeapon();
+
+    internal void UnbindThrowWeapon() => controls?.UnbindThrowWeapon();
 
     private static void Restore(DungeonMode mode, RoomState state)
     {

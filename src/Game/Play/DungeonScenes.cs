@@ -1,0 +1,66 @@
+using Engine.UI;
+using Game.Sound;
+using Game.UI.Battle;
+using Game.UI.Battle.Weapons;
+using Game.UI.Common;
+using Game.UI.Items;
+using Game.UI.Rooms;
+using Game.UI.Start;
+
+namespace Game.Play;
+
+/// <summary>What a run has around its rooms: its sounds, and its views in the order in which they lie on each other.</summary>
+public static class DungeonScenes
+{
+    public const string Stage = "Scenes/Dungeon";
+    public const string Views = "Scenes/DungeonUI";
+
+    private const int PageOrder = -2;
+    private const int WorldOrder = -1;   // cards and buttons over the world are pressed before the stick takes hold
+
+    public static void Register()
+    {
+        Runtime.Current.Assets.AddScene(Stage, static scene => scene.Add(SoundKit.BuildDungeonSound().Entity));
+        Runtime.Current.Assets.AddScene(Views, BuildViews);
+    }
+
+    private static void BuildViews(Scene scene)
+    {
+        AddOrdered(scene, Runtime.Current.Layouts.Build<UIPageDungeon>().Entity, PageOrder);
+        AddOrdered(scene, Runtime.Current.Layouts.Build<HUD>().Entity, WorldOrder);
+        AddOrdered(scene, BuildRoomViews(), WorldOrder);
+        FrameworkScene.AddView<UITutorialWeapon>(scene);
+        FrameworkScene.AddView<UITutorialFixedWeapon>(scene);
+        FrameworkScene.AddView<UIPopupEntranceHard>(scene);
+        FrameworkScene.AddView<UIPopupEntranceTrial>(scene);
+        FrameworkScene.AddView<UIPopupConflictData>(scene);
+        FrameworkScene.AddView<UIPopupMessageBox>(scene);
+        FrameworkScene.AddView<UIItemBubble>(scene);
+        FrameworkScene.AddView<UITutorial>(scene);
+        FrameworkScene.AddView<UIBlocking>(scene);
+        FrameworkScene.AddView<UIWaitNetwork>(scene);
+    }
+
+    /// <summary>The buttons and gauges that hang on something in the room.</summary>
+    private static Entity BuildRoomViews()
+    {
+        var views = new Entity("RoomViews");
+        views.Add(new Canvas());
+        Add<UIFixedWeaponMagazine>();
+        Add<UINext>();
+        Add<UIClear>();
+        Add<UISave>();
+        Add<UIHealth>();
+        Add<UITrialClear>();
+        return views;
+
+        void Add<T>()
+            where T : Component => Runtime.Current.Layouts.Build<T>().Entity.SetParent(views, keepWorldPlace: false);
+    }
+
+    private static void AddOrdered(Scene scene, Entity view, int order)
+    {
+        view.Get<Canvas>()!.Order = order;
+        scene.Add(view);
+    }
+}

@@ -1,0 +1,13 @@
+using System.Globalization;
+
+namespace Game.UI.Battle;
+
+/// <summary>Numbers that change with every shot, as texts that are made only once.</summary>
+internal static class Digits
+{
+    private static readonly string?[] known = new string?[1000];
+
+    public static string Of(int number) => (uint)number < known.Length
+        ? known[number] ??= number.ToString(CultureInfo.InvariantCulture)
+        : number.ToString(CultureInfo.InvariantCulture);
+}

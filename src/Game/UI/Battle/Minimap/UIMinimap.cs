@@ -1,0 +1,122 @@
+using System.Numerics;
+using Engine.UI;
+
+namespace Game.UI.Battle.Minimap;
+
+/// <summary>The rooms around the hero, whose own room always lies in the middle.</summary>
+public sealed class UIMinimap : UIObject
+{
+    private const int MapTutorial = 7;
+
+    public required Entity player;
+    public required UITrialIcon iconTrial;
+    public required Text textStage;
+    public required Text textWorld;
+    public required GridLayout grid;
+    public required UIMinimapCell prefabCell;
+    public required Entity move;
+    public required Entity focusEffect;
+    public required Entity hard;
+    public required Entity combatHard;
+    public required Entity combatVeryHard;
+
+    private readonly List<UIMinimapCell> cells = [];
+    private int gridSize = 8;
+    private Vector3 moveOrigin;
+
+    /// <summary>What a lesson may move about.</summary>
+    public Transform MoveTransform => move.Transform;
+
+    protected override void Init()
+    {
+        base.Init();
+        hard.SetActive(false);
+        combatHard.SetActive(false);
+        combatVeryHard.SetActive(false);
+        focusEffect.SetActive(false);
+        prefabCell.Close();
+        moveOrigin = move.Transform.LocalPosition;
+    }
+
+    /// <summary>Draws the map around the room that the hero has entered.</summary>
+    public void SetUp()
+    {
+        var data = DataBase.Current;
+        if (data.IsTutorialDungeon() && !data.GetTutorial().IsCompleted(MapTutorial))
+        {
+            Entity.SetActive(false);
+            return;
+        }
+        move.Transform.LocalPosition = moveOrigin;
+        var stage = data.GetDungeon().GetStage();
+        var dungeon = DungeonQueries.FindDungeon(data.Tables, stage.GetDungeon());
+        WriteTitle(dungeon, stage);
+        ShowDifficulty(dungeon, stage);
+        ClearCells(StageQueries.FindStage(data.Tables, stage.GetStage()));
+        if (stage.GetCurrentRoom().GetRoomType() != RoomType.Ready && !dungeon.IsRoguelike())
+        {
+            PlaceRooms(stage);
+            grid.Columns = gridSize;
+            grid.Entity.SetActive(stage.HasMap());
+            Entity.SetActive(true);
+        }
+        if (dungeon.IsSubDungeon())
+            Entity.SetActive(false);
+    }
+
+    /// <summary>Draws the eye to it.</summary>
+    public void Effect() => focusEffect.SetActive(true);
+
+    public UIMinimapCell? GetCell(int x, int y) => x + (y * gridSize) is >= 0 and var index && index < cells.Count ? cells[index] : null;
+
+    private void WriteTitle(in RowDungeon dungeon, in StageDataWrapper stage)
+    {
+        var number = DungeonQueries.GetStageNumber(dungeon, stage.GetStage());
+        var count = DataBase.Current.IsTutorialDungeon() ? 1 : dungeon.EndStage - dungeon.StartStage + 1;
+        textStage.Content = $"{number} of {count}";
+        textWorld.Content = dungeon.IsRoguelike() ? "" : RowText.GetWorldMapName(dungeon.Id);
+        var difficult = RoomQueries.FindRoom(DataBase.Current.Tables, stage.GetCurrentRoom().GetRoomId()).Difficult;
+        if (!dungeon.IsRoguelike() || difficult < RoomDifficult.STR)
+        {
+            iconTrial.Close();
+            return;
+        }
+        iconTrial.Open();
+        iconTrial.SetUp((TrialType)(difficult - RoomDifficult.STR));
+    }
+
+    private void ShowDifficulty(in RowDungeon dungeon, in StageDataWrapper stage)
+    {
+        hard.SetActive(stage.IsHard());
+        var combat = DungeonCombatQueries.FindDungeonCombat(DataBase.Current.Tables, dungeon.Id)
+            .GetCombatDifficult(this.GetCombatRate()?.CurrentCombatRate ?? 0);
+        combatHard.SetActive(combat == CombatDifficult.Hard);
+        combatVeryHard.SetActive(combat == CombatDifficult.VeryHard);
+    }
+
+    private void ClearCells(in RowStage row)
+    {
+        gridSize = Math.Max(row.GetGridWidth(), row.GetGridHeight()) | 1;   // odd, so that there is a middle
+        foreach (var cell in cells)
+            cell.Close();
+        for (var i = 0; i < gridSize * gridSize; i++)
+        {
+            if (i == cells.Count)
+                cells.Add(prefabCell.Entity.Copy().Get<UIMinimapCell>()!);
+            cells[i].Clear();
+            cells[i].Open();
+        }
+    }
+
+    private void PlaceRooms(in StageDataWrapper stage)
+    {
+        var middle = gridSize / 2;
+        for (var i = 0; i < cells.Count; i++)
+        {
+            var (mapX, mapY) = (i % gridSize, i / gridSize);
+            var (x, y) = (mapX + middle - stage.GetPosX(), mapY + middle - stage.GetPosY());
+            if (x >= 0 && x < gridSize && y >= 0 && y < gridSize)
+                GetCell(x, y)?.SetUp(mapX, mapY);
+        }
+    }
+}

@@ -1,0 +1,95 @@
+using Engine.UI;
+using Game.UI.Battle.Minimap;
+using Game.UI.Battle.Weapons;
+using Game.UI.Rooms;
+
+namespace Game.UI.Battle;
+
+/// <summary>The screen of a run: what the player steers and fights with, and what he has to know.</summary>
+public sealed class UIPageDungeon : UIPage
+{
+    private const string RightHandKey = "RightHand";
+
+    public required Button menuButton;
+    public required UIGameButtons leftHand;
+    public required UIGameButtons rightHand;
+    public required Entity guideQuest;
+
+    public UIWeaponSlot[] WeaponSlots { get; set; } = [];
+
+    public required UIJoystick Joystick { get; set; }
+
+    public required UIPotion Potion { get; set; }
+
+    public required UIHeadShot HeadShot { get; set; }
+
+    public required UIMinimap Minimap { get; set; }
+
+    public required UITimer Timer { get; set; }
+
+    public required UISpoils Spoils { get; set; }
+
+    public required UIScreenHit ScreenHit { get; set; }
+
+    public required UIBossHpBar BossHpBar { get; set; }
+
+    public required UIHelicopterProgress HelicopterProgress { get; set; }
+
+    public required UITreasurePig TreasurePig { get; set; }
+
+    public required UIFeverGauge FeverGauge { get; set; }
+
+    protected override void Init()
+    {
+        base.Init();
+        menuButton.Clicked += OnMenuClicked;
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        ScreenHit.Entity.SetActive(false);
+        menuButton.IsInteractable = !DataBase.Current.IsTutorialDungeon();
+        ShowHands(HasHandSetting());
+    }
+
+    public bool HasHandSetting() => Runtime.Current.Settings.Has(RightHandKey);
+
+    /// <summary>The stick on the right, the buttons on the left.</summary>
+    public void UseRightHandLayout()
+    {
+        Runtime.Current.Settings.SetInt(RightHandKey, 1);
+        Runtime.Current.Settings.Save();
+        ShowHands(rightHanded: true);
+    }
+
+    public void UseLeftHandLayout()
+    {
+        Runtime.Current.Settings.Delete(RightHandKey);
+        Runtime.Current.Settings.Save();
+        ShowHands(rightHanded: false);
+    }
+
+    /// <summary>Nobody dashes or throws in the air.</summary>
+    public void HideHands()
+    {
+        leftHand.Close();
+        rightHand.Close();
+        guideQuest.SetActive(false);
+    }
+
+    public UIWeaponSlot? GetWeaponSlot(UIWeaponSlot.Type type) => Array.Find(WeaponSlots, slot => slot.slotType == type);
+
+    public UIWeaponSlot? GetMovingWeaponSlot() => GetWeaponSlot(UIWeaponSlot.Type.MovingFire);
+
+    public UIWeaponSlot? GetFixedWeaponSlot() => GetWeaponSlot(UIWeaponSlot.Type.FixedFire);
+
+    private void OnMenuClicked() { }
+
+    private void ShowHands(bool rightHanded)
+    {
+        leftHand.Entity.SetActive(!rightHanded);
+        rightHand.Entity.SetActive(rightHanded);
+        Joystick.UseRightArea = rightHanded;
+    }
+}

@@ -1,0 +1,48 @@
+using Engine.UI;
+using Game.UI.Widgets;
+
+namespace Game.UI.Battle;
+
+/// <summary>Drinks a potion. Without one it is not there.</summary>
+public sealed class UIPotion : UIObject
+{
+    public required UIIcon icon;
+    public required Text amountText;
+
+    private RowItem rowItem;
+
+    public event Action? OnUse;
+
+    protected override void Init()
+    {
+        base.Init();
+        Entity.GetOrAdd<Button>().Clicked += OnClick;
+        Close();
+    }
+
+    public void SetUp(int itemId)
+    {
+        rowItem = ItemQueries.FindItem(GetFramework().GetTableStore(), itemId);
+        icon.SetUp(rowItem.Icon);
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        amountText.Content = NumberFormat.FormatCount(GetCount());
+        if (HasAny())
+            Open();
+        else
+            Close();
+    }
+
+    public int GetCount() => DataBase.Current.GetDungeon().GetInventory().GetAmount(rowItem.Id);
+
+    public bool HasAny() => GetCount() > 0;
+
+    public void OnClick()
+    {
+        OnUse?.Invoke();
+        Refresh();
+    }
+}

@@ -1,0 +1,40 @@
+using Engine.UI;
+
+namespace Game.UI.Battle;
+
+/// <summary>The edges of the screen flash when the hero is hit.</summary>
+public sealed class UIScreenHit : UIObject
+{
+    private const float FlashSec = 0.35f;
+
+    private CanvasGroup group = null!;
+    private float age;
+
+    protected override void Init()
+    {
+        base.Init();
+        group = Entity.GetOrAdd<CanvasGroup>();
+        group.TakesTouches = false;
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        (age, group.Opacity) = (0, 1);
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        age += deltaTime;
+        group.Opacity = Math.Clamp(1 - (age / FlashSec), 0, 1);
+        if (age >= FlashSec)
+            Close();
+    }
+
+    /// <summary>From the beginning, also when it still shows.</summary>
+    public void Hit()
+    {
+        Close();
+        Open();
+    }
+}

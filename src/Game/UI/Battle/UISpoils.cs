@@ -1,0 +1,19 @@
+using Engine.UI;
+using Game.UI.Common;
+
+namespace Game.UI.Battle;
+
+/// <summary>Opens what the run has brought so far.</summary>
+public sealed class UISpoils : UIObject
+{
+    public required Button button;
+
+    protected override void Init()
+    {
+        base.Init();
+        if (DataBase.HasLoaded && DataBase.Current.IsTutorialDungeon())
+            Close();
+        else
+            button.Clicked += () => NotOpenYet.Tell(this);
+    }
+}

@@ -1,0 +1,18 @@
+using Engine.UI;
+
+namespace Game.UI.Battle.Weapons;
+
+/// <summary>How many shots there are; a lying eight for what never runs out.</summary>
+public sealed class UIAmmo : UIObject
+{
+    public required Text ammoText;
+    public Entity? infinite;
+
+    public void SetUp(int ammo)
+    {
+        if (ammo >= 0)
+            ammoText.Content = Digits.Of(ammo);
+        ammoText.Entity.SetActive(ammo >= 0);
+        infinite?.SetActive(ammo < 0);
+    }
+}

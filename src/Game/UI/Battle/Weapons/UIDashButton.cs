@@ -1,0 +1,76 @@
+using System.Numerics;
+using Engine.UI;
+using Game.Characters;
+using Game.UI.Common;
+
+namespace Game.UI.Battle.Weapons;
+
+/// <summary>Dashes as soon as it is touched; shows how many dashes are left and when the next one comes back.</summary>
+public sealed class UIDashButton : UIObject
+{
+    private const int DashTutorial = 23;
+    private const int Hints = 3;
+    private const int RunsWithHints = 4;
+
+    private static int dashHintCount;
+
+    public required Text textCount;
+    public required UIWaiting waiting;
+    public required Element arrow;
+    public required Entity ani;
+    public required Button button;
+
+    private readonly Cooldown cooldown = new();
+    private int count;
+    private double lockEnd;
+
+    public event Action? OnDash;
+
+    public bool CanDash => count >= 1 && Runtime.Current.Clock.RealTime >= lockEnd;
+
+    protected override void Init()
+    {
+        base.Init();
+        button.WentDown += Press;
+        SetArrow(Vector2.UnitX);
+        if (DataBase.HasLoaded)
+            dashHintCount = DataBase.Current.GetRecord().GetRecord(RecordType.EnterDungeon, 0) < RunsWithHints ? Hints : 0;
+    }
+
+    protected override void Release()
+    {
+        cooldown.Stop();
+        base.Release();
+    }
+
+    public Transform GetAnimatedTransform() => ani.Transform;
+
+    /// <summary>Shows how many are left. The button comes when the player has learnt to dash.</summary>
+    public void SetUp(int dashCount)
+    {
+        count = dashCount;
+        textCount.Content = Digits.Of(dashCount);
+        Entity.SetActive(DataBase.Current.GetTutorial().IsCompleted(DashTutorial));
+    }
+
+    /// <param name="cooldownSec">until a dash comes back</param>
+    /// <param name="lockSec">until another one can begin</param>
+    public void StartCooldown(float cooldownSec, float lockSec)
+    {
+        lockEnd = Runtime.Current.Clock.RealTime + lockSec;
+        cooldown.Start(cooldownSec, waiting.Finish, ShowCooldown);
+    }
+
+    public void SetArrow(Vector2 direction) => ArrowAround.Turn(arrow, Entity, direction);
+
+    private void Press()
+    {
+        OnDash?.Invoke();
+        if (dashHintCount < 1 || this.GetUIManager()?.FindPage<UIPageDungeon>()?.Joystick.HasDashSetting() != false)
+            return;
+        this.GetUIManager()?.ShowToast(RowText.GetText("Tutorial_Dash"));
+        dashHintCount--;
+    }
+
+    private void ShowCooldown(float elapsed, float duration) => waiting.SetGauge(elapsed / duration);
+}

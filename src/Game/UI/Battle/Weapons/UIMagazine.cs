@@ -1,0 +1,59 @@
+using Game.Characters;
+using Game.UI.Common;
+
+namespace Game.UI.Battle.Weapons;
+
+/// <summary>The shots left of a weapon, and how far it has come with reloading.</summary>
+public class UIMagazine : UIObject
+{
+    public required UIAmmo uiAmmo;
+    public required UIAmmo uiReloadAmmo;
+    public required Entity slash;
+    public required UIWaiting reloadWaiting;
+
+    private readonly Cooldown reload = new();
+
+    protected override void Release()
+    {
+        reload.Stop();
+        base.Release();
+    }
+
+    /// <param name="rounds">left in the magazine</param>
+    /// <param name="size">of the magazine; negative for a weapon that never reloads</param>
+    public void SetAmmo(int rounds, int size)
+    {
+        uiAmmo.Open();
+        slash.SetActive(true);
+        uiReloadAmmo.Open();
+        uiAmmo.SetUp(rounds);
+        uiReloadAmmo.SetUp(size);
+        if (size > 0 && IsReady())
+            reloadWaiting.SetGauge((float)rounds / size);
+    }
+
+    /// <summary>Only a number, for what has no magazine.</summary>
+    public void SetCount(int count)
+    {
+        uiAmmo.Open();
+        slash.SetActive(false);
+        uiReloadAmmo.Close();
+        uiAmmo.SetUp(count);
+        if (IsReady())
+            reloadWaiting.SetGauge(0);
+    }
+
+    public void StartReload(float seconds) => reload.Start(seconds, reloadWaiting.Finish, ShowReload);
+
+    public void StopReload()
+    {
+        reload.Stop();
+        reloadWaiting.SetGauge(0);
+    }
+
+    public bool IsReady() => !reload.IsRunning;
+
+    public UIWaiting GetReloadWaiting() => reloadWaiting;
+
+    private void ShowReload(float elapsed, float duration) => reloadWaiting.SetGauge(elapsed / duration);
+}

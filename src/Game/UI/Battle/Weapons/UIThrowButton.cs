@@ -1,0 +1,46 @@
+using System.Numerics;
+using Engine.UI;
+using Game.Characters;
+using Game.UI.Widgets;
+
+namespace Game.UI.Battle.Weapons;
+
+/// <summary>Throws a grenade as soon as it is touched, and shows where it would go.</summary>
+public sealed class UIThrowButton : UIObject
+{
+    public required Entity ani;
+    public required Element arrow;
+    public required UIMagazine magazine;
+    public required UIIcon icon;
+    public required Button button;
+
+    public event Action? OnThrow;
+
+    protected override void Init()
+    {
+        base.Init();
+        button.WentDown += () => OnThrow?.Invoke();
+        SetArrow(Vector3.UnitX);
+    }
+
+    /// <param name="itemId">of the grenades</param>
+    /// <param name="level">makes no difference to the eye</param>
+    public void SetUp(int itemId, int level)
+    {
+        _ = level;
+        icon.SetUp(ItemQueries.FindItem(GetFramework().GetTableStore(), itemId).Icon);
+    }
+
+    public void SetArrow(Vector3 direction) => ArrowAround.Turn(arrow, Entity, direction.Flat());
+
+    public void StartReload(float seconds) => magazine.StartReload(seconds);
+
+    /// <summary>Shows what the run has left; the weapon's own magazine holds one shot.</summary>
+    public void RefreshCount(int rounds, int size)
+    {
+        _ = (rounds, size);
+        magazine.SetCount(DataBase.Current.GetDungeon().GetHero().GetThrowWeapon().GetAmmo());
+    }
+
+    public bool IsReady() => magazine.IsReady();
+}

@@ -1,0 +1,85 @@
+using System.Numerics;
+using Engine.Tweens;
+using Engine.UI;
+using Game.UI.Widgets;
+
+namespace Game.UI.Battle.Weapons;
+
+/// <summary>A weapon of the hero at the lower edge. The one in his hands is larger.</summary>
+public sealed class UIWeaponSlot : UIObject
+{
+    private const float SelectedScale = 1.2f;
+    private const float SelectSec = 0.2f;
+
+    public enum Type
+    {
+        FixedFire = 0,
+        MovingFire = 1,
+    }
+
+    public Type slotType;
+    public required Element ani;
+    public required UIMagazine magazine;
+    public required UIIcon icon;
+    public required UIGrade grade;
+    public required Text levelText;
+    public required UIWeaponSubCategory subCategory;
+    public required Text enforceText;
+
+    private Toggle toggle = null!;
+    private Tween growth;
+    private Vector3 home;
+
+    /// <summary>Off while somebody else moves the slot.</summary>
+    public bool AnimateSelection { get; set; } = true;
+
+    public int WeaponId { get; private set; }
+
+    protected override void Init()
+    {
+        base.Init();
+        toggle = Entity.GetOrAdd<Toggle>();
+        toggle.IsInteractable = false;   // the hero chooses by himself
+        toggle.Changed += OnToggleChanged;
+        home = ani.Transform.LocalPosition;
+    }
+
+    public Type GetSlotType() => slotType;
+
+    public Transform GetAnimatedTransform() => ani.Transform;
+
+    public void SetUp(int itemId, int level)
+    {
+        WeaponId = itemId;
+        ani.Transform.LocalPosition = home;
+        var tables = GetFramework().GetTableStore();
+        var item = ItemQueries.FindItem(tables, itemId);
+        icon.SetUp(item.Icon);
+        grade.SetGrade(item.ItemGrade);
+        var weapon = WeaponNewQueries.FindWeaponNew(tables, itemId);
+        levelText.Content = level < weapon.MaxLevel ? NumberFormat.FormatLevel(level) : "Max";
+        subCategory.SetUp(weapon.SubCategory);
+        if (weapon.Category is WeaponCategory.Moving or WeaponCategory.Helicopter)
+            enforceText.Content = "";
+        else if (weapon.Category == WeaponCategory.Fixed)
+            enforceText.Content = NumberFormat.FormatPlus(DataBase.Current.GetDungeon().GetHero().GetFixedWeapon().GetEnforce());
+    }
+
+    public void SetAmmo(int rounds, int size) => magazine.SetAmmo(rounds, size);
+
+    public void StartReload(float seconds) => magazine.StartReload(seconds);
+
+    public void StopReload() => magazine.StopReload();
+
+    public void SetSelected(bool selected) => toggle.IsOn = selected;
+
+    private void OnToggleChanged(bool isOn)
+    {
+        if (!AnimateSelection)
+            return;
+        growth.Kill();
+        var (from, to) = isOn ? (1f, SelectedScale) : (SelectedScale, 1f);
+        ani.Transform.LocalScale = new Vector3(from, from, 1);
+        growth = Tween.Scale(ani.Transform, to, SelectSec);
+    }
+}

@@ -1,0 +1,79 @@
+using Game.Weapons;
+
+namespace Game.UI.Battle.Weapons;
+
+/// <summary>
+/// Has the slots of the screen follow the weapons of whoever the player steers. Whoever changes a weapon unbinds the old one
+/// first.
+/// </summary>
+public sealed class WeaponViews(UIPageDungeon screen)
+{
+    private readonly UIFixedWeaponMagazine? floating = screen.GetUIManager()?.FindObject<UIFixedWeaponMagazine>();
+
+    public void BindMoving(AWeapon? weapon)
+    {
+        if (screen.GetMovingWeaponSlot() is not { } slot)
+            return;
+        if (weapon == null)
+        {
+            slot.Close();
+            return;
+        }
+        Bind(weapon, slot);
+        weapon.NotifyAmmo();
+        slot.Open();
+    }
+
+    public void UnbindMoving(AWeapon? weapon)
+    {
+        if (weapon != null && screen.GetMovingWeaponSlot() is { } slot)
+            Unbind(weapon, slot);
+    }
+
+    public void BindFixed(AWeapon? weapon)
+    {
+        if (screen.GetFixedWeaponSlot() is not { } slot)
+            return;
+        if (weapon == null)
+        {
+            slot.Close();
+            floating?.Close();
+            return;
+        }
+        Bind(weapon, slot);
+        if (floating != null)
+        {
+            weapon.OnReload += floating.StartReload;
+            weapon.OnUpdateAmmo += floating.SetAmmo;
+        }
+        slot.Open();
+        floating?.Open();
+        weapon.NotifyAmmo();
+    }
+
+    public void UnbindFixed(AWeapon? weapon)
+    {
+        if (weapon == null || screen.GetFixedWeaponSlot() is not { } slot)
+            return;
+        Unbind(weapon, slot);
+        if (floating == null)
+            return;
+        weapon.OnReload -= floating.StartReload;
+        weapon.OnUpdateAmmo -= floating.SetAmmo;
+    }
+
+    private static void Bind(AWeapon weapon, UIWeaponSlot slot)
+    {
+        weapon.OnEquip += slot.SetSelected;
+        weapon.OnReload += slot.StartReload;
+        weapon.OnUpdateAmmo += slot.SetAmmo;
+        slot.SetUp(weapon.GetId(), weapon.GetLevel());
+    }
+
+    private static void Unbind(AWeapon weapon, UIWeaponSlot slot)
+    {
+        weapon.OnEquip -= slot.SetSelected;
+        weapon.OnReload -= slot.StartReload;
+        weapon.OnUpdateAmmo -= slot.SetAmmo;
+    }
+}
