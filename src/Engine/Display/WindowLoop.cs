@@ -12,6 +12,7 @@ internal sealed class WindowLoop : Game
     private readonly GraphicsDeviceManager graphics;
     private readonly WindowInput input;
     private GraphicsCard? card;
+    private Cursor? cursor;
 
     public WindowLoop(Runtime runtime, WindowOptions options)
     {
@@ -65,6 +66,7 @@ internal sealed class WindowLoop : Game
     protected override void LoadContent()
     {
         card = new GraphicsCard(GraphicsDevice);
+        cursor = new Cursor(runtime, GraphicsDevice);
         if (options.HasSound)
             runtime.Sound.OpenDevice();
     }
@@ -74,6 +76,8 @@ internal sealed class WindowLoop : Game
         runtime.Screen.SetWindow(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
         input.Read(Window.ClientBounds.Width, Window.ClientBounds.Height);
         runtime.RunFrame(gameTime.ElapsedGameTime.TotalSeconds);
+        cursor!.Follow();
+        IsMouseVisible = cursor.IsVisible;
         if (runtime.Application.WantsToQuit)
             Exit();
     }
@@ -109,6 +113,7 @@ internal sealed class WindowLoop : Game
         {
             input.Dispose();
             card?.Dispose();
+            cursor?.Dispose();
         }
         base.Dispose(disposing);
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Drawing;
 
 namespace Engine.UI;
@@ -9,6 +10,8 @@ namespace Engine.UI;
 public class Button : Control
 {
     private Sprite? plain;
+    private Vector3 scaleBefore;
+    private bool isSqueezed;
 
     public event Action? Clicked;
 
@@ -31,6 +34,7 @@ public class Button : Control
 
     private protected override void ShowState()
     {
+        Squeeze();
         if (EntityOrNull?.Get<Image>() is not { Sprite: { } shown } image)
             return;
         var ending = !IsInteractable ? "-disabled" : IsPressed ? "-pressed" : null;
@@ -39,4 +43,27 @@ public class Button : Control
         var sprites = Runtime.Current.Sprites;
         image.Sprite = ending != null && sprites.Has(plain.Name + ending) ? sprites.Find(plain.Name + ending) : plain;
     }
+
+    // Small ones without a pressed sprite give way a little.
+    private void Squeeze()
+    {
+        const float Squeezed = 0.93f;
+        const float Small = 260;
+        if (EntityOrNull?.Get<Element>() is not { } element)
+            return;
+        if (IsPressed && !isSqueezed && element.Width < Small && element.Height < Small && !HasPressedSprite())
+        {
+            (isSqueezed, scaleBefore) = (true, Transform.LocalScale);
+            Transform.LocalScale = scaleBefore * Squeezed;
+        }
+        else if (!IsPressed && isSqueezed)
+        {
+            isSqueezed = false;
+            if (Transform.LocalScale == scaleBefore * Squeezed)   // else something has animated it since
+                Transform.LocalScale = scaleBefore;
+        }
+    }
+
+    private bool HasPressedSprite() =>
+        Entity.Get<Image>()?.Sprite is { } shown && Runtime.Current.Sprites.Has((plain ?? shown).Name + "-pressed");
 }

@@ -17,9 +17,14 @@ public sealed class Shortcut : Component
     /// <summary>The id of its presses, beside those of mouse and fingers.</summary>
     internal int Pointer { get; set; }
 
+    /// <summary>Whether it was free when the signs were last drawn.</summary>
+    internal bool IsReachable { get; set; }
+
+    internal bool IsChecked { get; set; }
+
     protected internal override void OnEnabled()
     {
-        held = 0;
+        (held, IsChecked) = (0, false);
         Runtime.Current.Interface.Add(this);
     }
 

@@ -151,7 +151,7 @@ internal sealed class Touches(UserInterface owner)
             return;
         var ended = presses[index];
         presses.RemoveAt(index);
-        isClick &= Takes<IPointerClick>(ended.Target) && Find(place, out _) == ended.Target;
+        isClick &= Takes<IPointerClick>(ended.Target) && IsOn(ended.Target, place);
         ended.Tell(place, static (component, in data) => (component as IPointerUp)?.OnPointerUp(data));
         if (isClick)
             ended.Tell(place, static (component, in data) => (component as IPointerClick)?.OnPointerClick(data));
@@ -165,6 +165,15 @@ internal sealed class Touches(UserInterface owner)
                 return true;
         }
         return false;
+    }
+
+    // A pressed button may be a little smaller than it was when the finger came down on its edge.
+    private bool IsOn(Entity target, Vector2 place)
+    {
+        if (Find(place, out _) == target)
+            return true;
+        var middle = target.Get<Element>()?.ScreenBox.Center ?? place;
+        return Find(Vector2.Lerp(place, middle, 0.08f), out _) == target;
     }
 
     private int IndexOf(int pointer)

@@ -13,14 +13,17 @@ public sealed class UserInterface
     private readonly ViewPainter painter = new();
     private readonly Touches touches;
     private readonly List<Shortcut> shortcuts = [];
+    private readonly ShortcutSigns signs;
     private readonly InputDevices input;
     private int shortcutCount;
+    private Vector2 lastMouse;
 
     internal UserInterface(InputDevices input)
     {
         this.input = input;
         touches = new Touches(this);
         Focus = new Focus(this, touches, input);
+        signs = new ShortcutSigns(touches, input);
         input.PointerStepped += touches.OnPointer;
     }
 
@@ -32,6 +35,9 @@ public sealed class UserInterface
 
     /// <summary>Where the player steers; zero while a view lies over what is steered, because then the focus moves instead.</summary>
     public Vector2 Steering => input.Steering is var wanted && wanted != Vector2.Zero && Focus.LetsSteer() ? wanted : Vector2.Zero;
+
+    /// <summary>True while the mouse is over something that can be pressed.</summary>
+    public bool IsMouseOverControl { get; private set; }
 
     /// <summary>The field that the keyboard writes on now. Keys do nothing else meanwhile.</summary>
     public TextField? Writing { get; internal set; }
@@ -67,11 +73,21 @@ public sealed class UserInterface
     {
         if (input.Wheel != Vector2.Zero)
             touches.TurnWheel(input.Primary.Position, input.Wheel);
+        FollowMouse();
         if (Writing != null)
             return;
         for (var i = shortcuts.Count - 1; i >= 0; i--)
             shortcuts[i].Run(input, touches);
         Focus.Run(seconds);
+    }
+
+    private void FollowMouse()
+    {
+        var mouse = input.Pointers[0];
+        if (mouse.Position == lastMouse && !mouse.WentUp)
+            return;
+        lastMouse = mouse.Position;
+        IsMouseOverControl = touches.Find(lastMouse, out _)?.Get<Control>() is { IsInteractable: true };
     }
 
     internal void Add(Shortcut shortcut)
@@ -89,6 +105,7 @@ public sealed class UserInterface
     internal void Draw(Batch batch)
     {
         painter.Draw(RefreshList(), batch);
+        signs.Draw(batch, shortcuts);
         Focus.Draw(batch);
     }
 

@@ -1,0 +1,63 @@
+using Engine.Input;
+using Microsoft.Xna.Framework.Graphics;
+using Microsoft.Xna.Framework.Input;
+
+namespace Engine.Display;
+
+/// <summary>The mouse in the look of the game: an arrow, and a hand over what can be pressed. Keys and game pad hide it.</summary>
+internal sealed class Cursor(Runtime runtime, GraphicsDevice device) : IDisposable
+{
+    private const float Size = 0.6f;   // of the sprite
+
+    private readonly Dictionary<(string Sprite, float Scale), MouseCursor?> cursors = [];
+    private (string Sprite, float Scale) shown;
+
+    public bool IsVisible => runtime.Input.LastUsed is InputDevice.Mouse;
+
+    public void Follow()
+    {
+        var wanted = (runtime.Interface.IsMouseOverControl ? "ui/cursor-hand" : "ui/cursor", runtime.Screen.PixelsPerUnit * Size);
+        if (wanted == shown)
+            return;
+        shown = wanted;
+        if (!cursors.TryGetValue(wanted, out var cursor))
+            cursors.Add(wanted, cursor = Create(wanted.Item1, wanted.Item2));
+        Mouse.SetCursor(cursor ?? MouseCursor.Arrow);
+    }
+
+    public void Dispose()
+    {
+        foreach (var cursor in cursors.Values)
+            cursor?.Dispose();
+    }
+
+    private MouseCursor? Create(string name, float scale)
+    {
+        if (runtime.Sprites.Find(name) is not { } sprite || sprite.Source.Draw(sprite.Size.X, sprite.Size.Y, scale) is not { } raster)
+            return null;
+        try
+        {
+            using var texture = new Texture2D(device, raster.Width, raster.Height);
+            texture.SetData(WithPlainColors(raster.Pixels));
+            return MouseCursor.FromTexture2D(texture, (int)(sprite.Pivot.X * scale), (int)((sprite.Size.Y - sprite.Pivot.Y) * scale));
+        }
+        catch (Exception exception) when (exception is InvalidOperationException or ArgumentException)
+        {
+            Log.Warning($"The system keeps its own cursor: {exception.Message}");
+            return null;
+        }
+    }
+
+    // The system multiplies by the opacity itself.
+    private static byte[] WithPlainColors(byte[] pixels)
+    {
+        var result = (byte[])pixels.Clone();
+        for (var i = 0; i < result.Length; i += 4)
+        {
+            var alpha = Math.Max((byte)1, result[i + 3]);
+            for (var part = 0; part < 3; part++)
+                result[i + part] = (byte)Math.Min(255, result[i + part] * 255 / alpha);
+        }
+        return result;
+    }
+}

@@ -1,0 +1,85 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Input;
+
+namespace Engine.UI;
+
+/// <summary>Shows beside each control which key or button presses it, as long as the player uses keyboard or game pad.</summary>
+internal sealed class ShortcutSigns(Touches touches, InputDevices input)
+{
+    private const float Size = 44;
+
+    private static readonly Dictionary<PadButton, string> padSigns = new()
+    {
+        [PadButton.South] = "ui/pad-south",
+        [PadButton.East] = "ui/pad-east",
+        [PadButton.West] = "ui/pad-west",
+        [PadButton.North] = "ui/pad-north",
+        [PadButton.LeftShoulder] = "ui/pad-bumper-left",
+        [PadButton.RightShoulder] = "ui/pad-bumper-right",
+        [PadButton.LeftTrigger] = "ui/pad-trigger-left",
+        [PadButton.RightTrigger] = "ui/pad-trigger-right",
+        [PadButton.Menu] = "ui/pad-menu",
+        [PadButton.View] = "ui/pad-view",
+    };
+
+    private static readonly string[] keyNames = Enum.GetNames<Key>();
+
+    private int next;
+
+    public void Draw(Batch batch, List<Shortcut> shortcuts)
+    {
+        if (shortcuts.Count == 0 || input.LastUsed is not (InputDevice.Keyboard or InputDevice.Pad))
+            return;
+        next = (next + 1) % shortcuts.Count;   // looking for what covers them is dear, so one in each frame
+        for (var i = 0; i < shortcuts.Count; i++)
+        {
+            var shortcut = shortcuts[i];
+            if (shortcut.Entity.Get<Element>() is not { } element)
+                continue;
+            var box = element.ScreenBox;
+            if (i == next || !shortcut.IsChecked)
+                (shortcut.IsChecked, shortcut.IsReachable) = (true, touches.Find(box.Center, out _) == shortcut.Entity);
+            if (!shortcut.IsReachable)
+                continue;
+            var place = Vector2.Max(new Vector2(box.Center.X, box.Y + 4), new Vector2(Size / 2));
+            if (input.LastUsed == InputDevice.Keyboard && shortcut.Keys.Length > 0)
+                DrawKey(batch, place, NameOf(shortcut.Keys[0]));
+            else if (input.LastUsed == InputDevice.Pad && shortcut.Buttons.Length > 0)
+                DrawPadButton(batch, place, shortcut.Buttons[0]);
+        }
+    }
+
+    private static void DrawKey(Batch batch, Vector2 place, string name)
+    {
+        const float Letters = 22;
+        if (Runtime.Current.Sprites.Find("ui/key") is not { } key)
+            return;
+        var font = Runtime.Current.Fonts.Bold;
+        var width = font.Measure(name, Letters);
+        batch.DrawSliced(key, Matrix3x2.Identity, Rect.Around(place, new Vector2(MathF.Max(Size, width + 24), Size)), Color.White, 0.65f);
+        batch.DrawText(font, name, Matrix3x2.Identity, place + new Vector2(-width / 2, 3 - (Letters * 0.355f)), new TextStyle(Letters, TextStyle.Ink));
+    }
+
+    private static void DrawPadButton(Batch batch, Vector2 place, PadButton button)
+    {
+        if (padSigns.TryGetValue(button, out var name) && Runtime.Current.Sprites.Find(name) is { } sign)
+            batch.Draw(sign, Matrix3x2.Identity, Rect.Around(place, sign.Size * (Size / sign.Size.Y)), Color.White);
+    }
+
+    private static string NameOf(Key key) => key switch
+    {
+        Key.D0 => "0",
+        Key.D1 => "1",
+        Key.D2 => "2",
+        Key.D3 => "3",
+        Key.D4 => "4",
+        Key.D5 => "5",
+        Key.D6 => "6",
+        Key.D7 => "7",
+        Key.D8 => "8",
+        Key.D9 => "9",
+        Key.Escape => "Esc",
+        _ => keyNames[(int)key],
+    };
+}
