@@ -22,13 +22,12 @@ public sealed class APlayer : ACharacter
 
     public const int GrenadeWeaponId = 3002;
 
-    private const float LeastChangeSec = 1;
-
     public required Entity area;           // the ring that shows its range
     public required Collider collider2D;
     public AAfxSound? healSound;
 
-    private readonly Cooldown change = new();
+    private readonly HeroWalk walk;
+    private readonly HeroWeapons weapons;
     private readonly HeroFire fire;
     private readonly HeroThrow grenades;
     private readonly HeroDash dash;
@@ -36,18 +35,15 @@ public sealed class APlayer : ACharacter
     private readonly HeroWander wander;
     private ATargeting? targeting;
     private StatsHero heroStats;
-    private Vector3 moveInput;
-    private Vector3 lastMoveDirection = Vector3.UnitX;
     private float attackMultiplier = 1;
-    private float walkedDistance;
-    private int nextWalkedRecord = 1;
     private int heroId;
     private int heroStar;
     private bool isLocked;
 
     public APlayer()
     {
-        (fire, grenades, dash, life, wander) = (new(this), new(this), new(this), new(this), new(this));
+        (walk, weapons, fire, grenades) = (new(this), new(this), new(this), new(this));
+        (dash, life, wander) = (new(this), new(this), new(this));
     }
 
     /// <summary>A dash begins to come back: its cooldown, and how long the dash itself takes.</summary>
@@ -72,15 +68,23 @@ public sealed class APlayer : ACharacter
     public StatsHero HeroStats => heroStats;
 
     /// <summary>Outside of fights nobody has to wait for the hero.</summary>
-    public bool UseMaxMoveSpeed { get; set; }
+    public bool UseMaxMoveSpeed
+    {
+        get => walk.UsesMaxSpeed;
+        set => walk.UsesMaxSpeed = value;
+    }
 
-    public float MaxMoveSpeed { get; set; }
+    public float MaxMoveSpeed
+    {
+        get => walk.MaxSpeed;
+        set => walk.MaxSpeed = value;
+    }
 
     public bool NoDamage { get; set; }
 
-    public Vector3 MoveInput => moveInput;
+    public Vector3 MoveInput => walk.Input;
 
-    public Vector3 LastMoveDirection => lastMoveDirection;
+    public Vector3 LastMoveDirection => walk.LastDirection;
 
     public bool IsLocked => isLocked;
 
@@ -102,7 +106,7 @@ public sealed class APlayer : ACharacter
         base.OnAllocate();
         fire.State = FireState.NoneFire;
         Unlock();
-        (moveInput, lastMoveDirection) = (Vector3.Zero, Vector3.UnitX);
+        walk.Reset();
         SetHealth(100, 100, 0);
     }
 
@@ -117,12 +121,12 @@ public sealed class APlayer : ACharacter
             return;
         }
         if (!IsMoving())
-            Walk(deltaTime);
+            walk.Tick(deltaTime);
         if (GetTarget() is { } target)
             SetDirection((target.GetAimPoint() - GetCenterPosition()).ToUnit());
         if (fire.State is FireState.MovingFire or FireState.NoneFire)
             SetTarget(GetDetectorTarget());
-        if (change.IsRunning || (fire.IsReloading && GetCurrentSlot() != MovingWeaponIndex))
+        if (weapons.IsChanging || (fire.IsReloading && GetCurrentSlot() != MovingWeaponIndex))
             return;
         fire.Tick(deltaTime);
         targeting?.SetTarget(GetTarget(), IsTargetInRange(MovingWeaponIndex), IsTargetInRange(FixedWeaponIndex));
@@ -130,7 +134,7 @@ public sealed class APlayer : ACharacter
 
     public override void OnRestore()
     {
-        change.Stop();
+        weapons.Stop();
         fire.Stop();
         grenades.Stop();
         dash.Stop();
@@ -158,15 +162,7 @@ public sealed class APlayer : ACharacter
         heroStar = DataBase.Current.GetLobby().GetHeroDatas().GetHero(heroId).GetStar();
         ShowFigure(inDungeon: true);
 
-        await SetUpWeapon(MovingWeaponIndex, heroData.GetMovingWeapon().GetId(), heroData.GetMovingWeapon().GetEnforce());
-        await SetUpWeapon(FixedWeaponIndex, heroData.GetFixedWeapon().GetId(), heroData.GetFixedWeapon().GetEnforce());
-        await SetUpWeapon(ThrowWeaponIndex, heroData.GetThrowWeapon().GetId(), heroData.GetThrowWeapon().GetEnforce());
-        await SetUpWeapon(LobbyWeaponIndex, Configs.Current.lobbyWeapon, 0);
-        Fever.SetUp(this);
-        await SetUpWeapon(FeverWeaponIndex, Fever.GetFeverWeaponId(), 0);
-        await SetUpWeapon(GrenadeWeaponIndex, GrenadeWeaponId, 0);
-        CriticalStrike.SetUp(this);
-        await SetUpWeapon(CriticalStrikeWeaponIndex, CriticalStrike.GetWeaponId(), 0);
+        await weapons.SetUpAll(heroData);
         ShieldBuff.SetUp(this);
         dash.SetUp();
         targeting ??= this.Take<ATargeting>("Aim/Targeting");
@@ -179,9 +175,7 @@ public sealed class APlayer : ACharacter
         heroStats = Stats.GetStatsHero();
         fire.State = FireState.Lobby;
         StandAbout(lobbyHeroId);
-        var row = WeaponNewQueries.FindWeaponNew(GetFramework().GetTableStore(), weaponId);
-        if (row.IsValid() && await LoadWeapon(FixedWeaponIndex, row.Path) is { } weapon)
-            weapon.SetUp(this, weaponId, level: 1, enforce: 0, lobbyWeapon: true);
+        await weapons.SetUpLobby(weaponId);
     }
 
     /// <summary>Lets it stroll about the camp.</summary>
@@ -193,38 +187,12 @@ public sealed class APlayer : ACharacter
     }
 
     /// <summary>Fills a slot; null when there is no such weapon.</summary>
-    public async Task<AWeapon?> SetUpWeapon(int slot, int weaponId, int enforce)
-    {
-        var row = WeaponNewQueries.FindWeaponNew(GetFramework().GetTableStore(), weaponId);
-        if (!row.IsValid() || await LoadWeapon(slot, row.Path) is not { } weapon)
-            return null;
-        weapon.SetUp(this, row.Id, LevelOf(row), enforce, lobbyWeapon: false);
-        weapon.NotifyAmmo();
-        RefreshRange();
-        return weapon;
-    }
+    public Task<AWeapon?> SetUpWeapon(int slot, int weaponId, int enforce) => weapons.SetUp(slot, weaponId, enforce);
 
     /// <summary>As in a swap on the floor: it takes a second at least, and the magazine is filled.</summary>
-    public void ChangeWeapon(int slot)
-    {
-        if (GetWeapon(slot) is not { } weapon)
-            return;
-        base.SelectWeapon(slot);
-        weapon.GetAim()?.Hide();
-        change.Start(MathF.Max(weapon.GetEquipCooldown(), LeastChangeSec), () => Reload(perfectReload: false));
-    }
+    public void ChangeWeapon(int slot) => weapons.Swap(slot);
 
-    public override void SelectWeapon(int slot)
-    {
-        if (GetWeapon(slot) is not { } weapon)
-            return;
-        base.SelectWeapon(slot);
-        ShowHud(true);
-        RefreshRange();
-        SyncHealth();
-        weapon.GetAim()?.Hide();
-        change.Start(weapon.GetEquipCooldown());
-    }
+    public override void SelectWeapon(int slot) => weapons.Select(slot);
 
     public AWeapon? GetMovingWeapon() => GetWeapon(MovingWeaponIndex);
 
@@ -251,12 +219,9 @@ public sealed class APlayer : ACharacter
     {
         if (isLocked)
             return;
-        moveInput = direction.OnFloor();
-        if (moveInput == Vector3.Zero)
+        if (!walk.Steer(direction))
             return;
-        moveInput = moveInput.ToUnit();
-        lastMoveDirection = moveInput;
-        var aim = GetDetectorTarget()?.GetPosition() ?? GetCenterPosition() + (3 * lastMoveDirection);
+        var aim = GetDetectorTarget()?.GetPosition() ?? GetCenterPosition() + (3 * LastMoveDirection);
         OnThrowDirection?.Invoke((aim - GetCenterPosition()).ToUnit());
     }
 
@@ -281,7 +246,7 @@ public sealed class APlayer : ACharacter
         SlideToRest(true);
         StopMove();
         Model?.SetMoveSpeed(0);
-        moveInput = Vector3.Zero;
+        walk.Stop();
     }
 
     public void Unlock()
@@ -308,14 +273,7 @@ public sealed class APlayer : ACharacter
     }
 
     /// <summary>Sees and shows as far as its weapons reach.</summary>
-    public void RefreshRange()
-    {
-        var radius = GetMovingWeapon()?.GetRange() ?? 0;
-        if (GetFixedWeapon() is { } weapon && weapon.GetMagazine() != null)
-            radius = MathF.Max(radius, weapon.GetRange());
-        Detector.SetRadius(radius);
-        area.Transform.LocalScale = new Vector3(radius, radius, 1);
-    }
+    public void RefreshRange() => weapons.RefreshRange();
 
     public void SyncHealth() => life.Sync();
 
@@ -328,7 +286,7 @@ public sealed class APlayer : ACharacter
 
     public bool AddThrowWeaponCount(int count) => grenades.Add(count);
 
-    public void Dash() => dash.Go(lastMoveDirection);
+    public void Dash() => dash.Go(LastMoveDirection);
 
     public void Dash(Vector3 direction) => dash.Go(direction);
 
@@ -348,7 +306,7 @@ public sealed class APlayer : ACharacter
 
     public void Respawn()
     {
-        change.Stop();
+        weapons.Stop();
         fire.Stop();
         dash.Stop();
         life.Respawn();
@@ -433,10 +391,6 @@ public sealed class APlayer : ACharacter
         SetTarget(null);
     }
 
-    private float MoveSpeed => UseMaxMoveSpeed
-        ? MaxMoveSpeed
-        : heroStats.MoveSpeed * (Fever.GetMoveSpeedFactor() + ShieldBuff.GetMoveSpeedBonus());
-
     // Who walks has its speed at once; who is pushed comes to rest by and by.
     private void SlideToRest(bool slides)
     {
@@ -445,34 +399,10 @@ public sealed class APlayer : ACharacter
             body.LinearDamping = slides ? Damping : 0;
     }
 
-    private void Walk(float deltaTime)
-    {
-        SetVelocity(moveInput * MoveSpeed);
-        walkedDistance += GetVelocity().Length() * deltaTime;
-        if (walkedDistance <= nextWalkedRecord)
-            return;
-        CountRecord(RecordType.Walk);
-        nextWalkedRecord = (int)walkedDistance + 1;
-    }
-
     internal static void CountRecord(RecordType record)
     {
         if (DataBase.HasLoaded)
             DataBase.Current.GetRecord().AddRecord(record, 1);
-    }
-
-    private static int LevelOf(in RowWeaponNew row)
-    {
-        var data = DataBase.Current;
-        var lobby = data.GetLobby();
-        return row.Category switch
-        {
-            WeaponCategory.Moving when lobby.GetEquipment().GetEquipped(EquipCategory.MovingWeapon) is > 0 and var uid
-                => lobby.GetInventory().FindItemByUid(uid).GetLevel(),
-            WeaponCategory.Fixed => lobby.GetInventory().GetLevel(row.Id),
-            WeaponCategory.Throw or WeaponCategory.Fever or WeaponCategory.CriticalStrike => data.GetOperationRank().GetLevel(),
-            _ => 1,
-        };
     }
 
     private void StandAbout(int id)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Characters;
+using Game.Characters.Heroes;
 using Game.Characters.Monsters;
 
 namespace Game.Play.Practice;
@@ -25,6 +26,8 @@ public sealed class APracticeRoom : SceneObject
     public int Wave { get; private set; }
 
     public IReadOnlyList<AMonster> Monsters => monsters;
+
+    public APlayer? Hero => this.GetPlayer();
 
     protected override void OnStart() => Open().Forget();
 
@@ -75,14 +78,15 @@ public sealed class APracticeRoom : SceneObject
         }
     }
 
-    // Somewhere on the floor, neither on the hero nor out of its sight.
+    // Somewhere on the floor, neither on the hero nor behind a wall or door.
     private static Vector3 FindPlace(Vector3 around)
     {
         var (random, navigation) = (Runtime.Current.Random, Runtime.Current.Navigation);
         for (var i = 0; i < 20; i++)
         {
             var way = Vector3.UnitX.Turned(random.Range(0f, 360f)) * random.Range(2.5f, 5f);
-            if (navigation.FindNearest((around + way).Flat(), 0.3f, out var place))
+            if (navigation.FindNearest((around + way).Flat(), 0.3f, out var place)
+                && !Runtime.Current.Physics.Raycast(around.Flat(), place - around.Flat(), way.Length(), CollisionLayers.WallMask, out _))
                 return new Vector3(place, 0);
         }
         return around;

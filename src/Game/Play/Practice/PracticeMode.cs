@@ -1,4 +1,5 @@
 using Game.Play.Cameras;
+using Game.Rooms.Doors;
 using Game.UI.Battle;
 
 namespace Game.Play.Practice;
@@ -10,6 +11,8 @@ public sealed class PracticeMode : DungeonMode
     {
         var setup = Runtime.Current.Scenes.Find<APracticeRoom>()?.Setup ?? new PracticeSetup();
         await GetFramework().LoadScene(setup.Room);
+        foreach (var door in Runtime.Current.Scenes.FindAll<ADoor>())
+            door.OnRoomStart();   // which shuts it
         var camera = this.GetGameCamera() ?? AddCamera();
         await base.OnEnter();
         if (Player is not { } hero)

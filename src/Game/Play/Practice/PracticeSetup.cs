@@ -20,5 +20,5 @@ public sealed record PracticeSetup
     public int Dungeon { get; init; } = 1;
 
     /// <summary>The map, whose walls and pillars alone are used.</summary>
-    public string Room { get; init; } = "crypts-nave";
+    public string Room { get; init; } = "practice-range";
 }

@@ -1,0 +1,39 @@
+using System.Numerics;
+using Game.Characters.Heroes;
+using Game.Characters.Monsters;
+
+namespace Game.Tests.Fights;
+
+/// <summary>Plays badly, but tries everything: walks about, stands and fires, dashes, throws, and gets up again when it is dead.</summary>
+internal sealed class ScriptedHero(TestGame game, APlayer hero, int seed)
+{
+    private readonly Random random = new(seed);
+    private double nextThought;
+
+    public void Think()
+    {
+        var now = game.Runtime.Clock.GameTime;
+        if (now < nextThought)
+            return;
+        nextThought = now + (0.2 + (0.8 * random.NextDouble()));
+        if (hero.IsDead())
+        {
+            hero.Respawn();
+            return;
+        }
+        hero.SetMoveInput(random.NextSingle() < 0.5f ? Vector3.Zero : ChooseWay());
+        if (random.NextSingle() < 0.15f)
+            hero.Dash();
+        if (random.NextSingle() < 0.1f)
+            hero.Throw();
+    }
+
+    // Anywhere while there is somebody to shoot at, else to the next one.
+    private Vector3 ChooseWay()
+    {
+        var angle = random.NextSingle() * MathF.Tau;
+        if (!hero.HasTarget() && game.FindAll<AMonster>().FirstOrDefault(monster => monster.IsTargetable()) is { } monster)
+            return monster.Transform.Position - hero.Transform.Position;
+        return new Vector3(MathF.Cos(angle), MathF.Sin(angle), 0);
+    }
+}
