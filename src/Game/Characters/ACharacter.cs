@@ -13,6 +13,7 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
 {
     private const int WeaponSlots = 7;
     private const int NoSlot = -1;
+    private const float TurnRate = 30;
     private const float DeadPush = 5;
     private const float DeadSpin = 0.2f;
     private const string HitEffect = "Effect/Skin_Hit";
@@ -29,7 +30,7 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
     private HealthInfo health;
     private int homeLayer;
     private int currentSlot = NoSlot;
-    private float turnRate = 30;
+    private float turnRate = TurnRate;
 
     /// <summary>Told about every hit that it survives.</summary>
     public event Action<ACharacter>? CallHit;
@@ -52,8 +53,8 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
     {
         base.OnAllocate();
         ResetLayer();
-        currentSlot = NoSlot;
-        target = null;
+        (currentSlot, target, turnRate) = (NoSlot, null, TurnRate);
+        GetBone(BoneType.Center)?.SetDirection(Vector3.UnitX);
     }
 
     protected override void Tick(float deltaTime)

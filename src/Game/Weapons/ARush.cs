@@ -44,7 +44,7 @@ public sealed class ARush : AWeapon
     public override void OnRestore()
     {
         base.OnRestore();
-        rushDirection = Vector3.Zero;
+        (rushDirection, rushEndTime) = (Vector3.Zero, 0);
         strike.Stop();
     }
 

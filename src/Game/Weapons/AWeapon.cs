@@ -59,6 +59,8 @@ public abstract class AWeapon : SceneObject
     {
         base.OnAllocate();
         (fireTimer, nextFireTime, hasFailed) = (0, 0, false);
+        (stats, aimPoint) = (default, Vector3.Zero);
+        Transform.ResetLocal();
         magazine = this.GetClassObjectFactory().Allocate<WeaponMagazine>();
         TakeAim(aimPath);
     }

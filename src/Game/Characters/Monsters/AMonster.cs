@@ -59,6 +59,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         base.OnAllocate();
         (State, ableTarget, IsRunningMonster) = (MonsterState.Spawn, true, false);
         (nextActionTime, nextFleeTime) = (0, 0);
+        (rowMonster, damageMultiplier, spawnPosition) = (default, 1, Vector3.Zero);
     }
 
     protected override void Tick(float deltaTime)

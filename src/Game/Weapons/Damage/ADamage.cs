@@ -34,6 +34,7 @@ public abstract class ADamage : RigidActor2D
     {
         base.OnAllocate();
         (weapon, sender, hasFailed) = (null, null, false);
+        Transform.ResetLocal();
     }
 
     public override void OnRestore()

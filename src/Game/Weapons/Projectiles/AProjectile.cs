@@ -47,9 +47,9 @@ public class AProjectile : ADamage, ITickable
     public override void OnAllocate()
     {
         base.OnAllocate();
-        Transform.ResetLocal();
         (HitsLeft, IsLaunched, target, stuckIn) = (hitCount, false, null, null);
         deadline = RealTime + lifeTime;
+        SetColliderEnabled(true);
         aim = this.Take<AAim>(aimPath);
         aim?.SetAreaScale(GetExplosionRadius());
         aim?.Hide();
@@ -62,7 +62,6 @@ public class AProjectile : ADamage, ITickable
         aim.Restore();
         (aim, target, IsLaunched) = (null, null, false);
         base.OnRestore();
-        Transform.ResetLocal();
     }
 
     public override void Launch(AWeapon? launcher, Vector3 position, Vector3 direction)
