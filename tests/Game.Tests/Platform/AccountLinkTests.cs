@@ -82,6 +82,25 @@ public sealed class AccountLinkTests
         Assert.That(player.Progress, Is.EqualTo(4));
     }
 
+    [Test]
+    public void The_profile_names_the_account_and_how_far_its_player_is()
+    {
+        player.DataBase.GetRecord().SetRecord(RecordType.TopDungeon, 7);
+        player.DataBase.TouchProfile();
+        player.Game.Step(16);
+        Assert.That((Read("profile")["isAnonymous"], Read("profile").ContainsKey("platformIds")), Is.EqualTo((true, false)));
+        Assert.That((Read("summary")["topDungeon"], Read("summary")["version"]), Is.EqualTo((7L, 94L)));
+
+        Choose("me");
+        Run(AuthService.LinkProviderAsync(ManualProvider.Google));
+        Assert.That(Run(UserProfileService.TouchAsync(null)));
+        Assert.That(Read("profile")["platformIds"], Is.EqualTo(new Dictionary<string, object?> { ["google"] = "me" }));
+        Assert.That(Read("summary")["topDungeon"], Is.EqualTo(7L), "without a summary the last one stays");
+
+        Dictionary<string, object?> Read(string field) =>
+            (Dictionary<string, object?>)Run(player.Cloud.Documents.GetFromServer($"users/{AuthService.UserId}")).Fields![field]!;
+    }
+
     private void Choose(string? identity) =>
         Accounts.ChooseIdentity = provider => Task.FromResult(identity == null ? null : new AccountIdentity(provider, identity));
 

@@ -16,6 +16,7 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
     private const double CloudSeconds = 20;
     private const double CompareSeconds = 30;
     private const double FlushSeconds = 10;
+    private const double LinkSeconds = 15;
 
     private bool hasCompared;
     private bool wasDirty;   // at the login: entering a mode saves before the copies are compared
@@ -55,6 +56,7 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
             Open();
             dataBase.GetTracking()?.LogEvent(new EventParam(IsUnique: false, "Login"));
             IsLoaded = true;
+            TouchProfile();
         }
         catch (Exception error)
         {
@@ -93,6 +95,13 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
             AdoptCloudSave();
             dataBase.ReportReplaced();
         }
+    }
+
+    /// <summary>Tells those who look after the game how far the player is.</summary>
+    public void TouchProfile()
+    {
+        if (UsesAccount && dataBase.Data != null)
+            TouchFirestoreProfile().Forget();
     }
 
     public void KeepLocalSave()
@@ -156,6 +165,15 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
         dataBase.SaveProgress();
         local.SetDirty(false);   // nothing of it would be missed yet
         startsAnew = false;
+    }
+
+    private async Task TouchFirestoreProfile()
+    {
+        await Wait.Until(() => AuthService.PlatformLinkDone, LinkSeconds);
+        if (dataBase.Data is not { } data)
+            return;
+        var (summary, topDungeon) = (data.ToSummary(), data.record.Find(RecordType.TopDungeon)?.record ?? 0);
+        await UserProfileService.TouchAsync(new UserSummary(summary.SelectHeroId, summary.CombatRate, topDungeon, UserData.CurrentVersion));
     }
 
     private void ReportSignup()

@@ -7,8 +7,8 @@ public static class AuthService
     private const double SecondsBetweenAttempts = 0.3;
     private const double ReloadSeconds = 10;
 
-    private const string Google = "google.com";
-    private const string Apple = "apple.com";
+    internal const string Google = "google.com";
+    internal const string Apple = "apple.com";
     internal const string PlayGames = "playgames.google.com";
     private const string GameCenter = "gc.apple.com";
 
