@@ -134,8 +134,6 @@ public sealed class DataBase : SceneObject
     /// <summary>The game has to start again from the title.</summary>
     public void AdoptCloudSave() => login.AdoptCloudSave();
 
-    public void TouchProfile() => login.TouchProfile();
-
     /// <summary>Brings everything daily up to date and counts the day.</summary>
     public void RefreshOnLogin() => LoginRefresh.Run(this, Data!);
 

@@ -270,7 +270,7 @@ public class DungeonMode : PlayMode
         hero.Heal(PotionHeals);
         ADungeonSound.Instance?.PlayPotion();
         DataBase.Current.GetRecord().AddRecord(RecordType.UsePotion, 1);
-        UseItem(RunItems.Potion, 1);
+        UseItem(ItemIds.Potion, 1);
     }
 
     protected override async Task OnEnter()

@@ -29,12 +29,11 @@ public sealed class LobbyMode : PlayMode
     /// <summary>Takes from the player what was seen to be there.</summary>
     public void UseItem(int itemId, int amount)
     {
-        const int Cash = 9901;
         if (amount < 1)
             return;
         var record = Data.GetRecord();
         Data.GetLobby().GetInventory().RemoveItem(itemId, amount);
-        if (itemId == Cash)
+        if (itemId == ItemIds.Cash)
         {
             record.AddRecord(RecordType.SpendCash, amount);
             record.SetRecord(RecordType.PayedCash, Math.Max(0, record.GetRecord(RecordType.PayedCash, 0) - amount));

@@ -5,7 +5,6 @@ namespace Game.Play;
 /// <summary>Base of the modes in which the player has a hero: lobby and dungeon.</summary>
 public abstract class PlayMode : ModeActivity
 {
-    private const int Cash = 9901;
 
     /// <summary>The hero in the scene; null until it is loaded.</summary>
     public APlayer? Player { get; protected set; }
@@ -82,7 +81,7 @@ public abstract class PlayMode : ModeActivity
                 inventory.AddItem(itemId, amount);
                 break;
         }
-        if (itemId == Cash && BankAccrual)
+        if (itemId == ItemIds.Cash && BankAccrual)
             data.GetStore().GetStoreBank().AddAmount(amount);
     }
 

@@ -95,9 +95,10 @@ public sealed class SavingTests
         }
     }
 
-    [TestCase(true, OnFirst, Description = "the copy in the cloud")]
-    [TestCase(false, 0, Description = "a new save")]
-    public void A_damaged_save_is_set_aside_and_replaced_when_the_player_agrees(bool hasCloudCopy, int expected)
+    [TestCase(false, true, OnFirst, Description = "replaced by the copy in the cloud")]
+    [TestCase(false, false, 0, Description = "replaced by a new save")]
+    [TestCase(true, true, OnFirst, Description = "the whole file is damaged")]
+    public void A_damaged_save_is_set_aside_and_replaced_when_the_player_agrees(bool isWholeFile, bool hasCloudCopy, int expected)
     {
         const string Damaged = "no save";
         string key;
@@ -109,18 +110,26 @@ public sealed class SavingTests
             if (!hasCloudCopy)
                 player.DeleteCloudCopy();
         }
+        if (isWholeFile)
+            folder.Write("profiles/main/settings.db", "no settings");
         using (var player = new SavedPlayer(folder.Path))
         {
             player.Login();
             player.Game.ExpectError("The login failed");
+            if (isWholeFile)
+            {
+                player.Game.ExpectError("The settings file was damaged");
+                player.Game.ExpectError("Of the damaged settings");
+            }
             Assert.That((player.DataBase.IsLoaded, player.DataBase.IsLoadFailed, player.DataBase.IsSaveDamaged), Is.EqualTo((false, true, true)));
             player.DataBase.SaveNow();
-            Assert.That(player.Game.Runtime.Settings.GetText(key), Is.EqualTo(Damaged), "nothing changes before the player has agreed");
+            Assert.That(player.Game.Runtime.Settings.GetText(key), Is.EqualTo(isWholeFile ? "" : Damaged), "nothing changes before the player has agreed");
 
             player.Game.Run(player.DataBase.ReplaceDamagedSave());
             Assert.That((player.DataBase.IsLoaded, player.DataBase.IsLoadFailed, player.DataBase.IsSaveDamaged), Is.EqualTo((true, false, false)));
             Assert.That(player.Progress, Is.EqualTo(expected));
-            Assert.That(player.Game.Runtime.Settings.GetText(key + ".damaged"), Is.EqualTo(Damaged));
+            if (!isWholeFile)
+                Assert.That(player.Game.Runtime.Settings.GetText(key + ".damaged"), Is.EqualTo(Damaged));
         }
         using (var player = Login())
             Assert.That(player.Progress, Is.EqualTo(expected));

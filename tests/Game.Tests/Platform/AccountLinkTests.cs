@@ -86,8 +86,7 @@ public sealed class AccountLinkTests
     public void The_profile_names_the_account_and_how_far_its_player_is()
     {
         player.DataBase.GetRecord().SetRecord(RecordType.TopDungeon, 7);
-        player.DataBase.TouchProfile();
-        player.Game.Step(16);
+        player.Game.Step(16);   // the login has waited for the platform
         Assert.That((Read("profile")["isAnonymous"], Read("profile").ContainsKey("platformIds")), Is.EqualTo((true, false)));
         Assert.That((Read("summary")["topDungeon"], Read("summary")["version"]), Is.EqualTo((7L, 94L)));
 

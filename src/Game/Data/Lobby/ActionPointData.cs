@@ -10,6 +10,8 @@ public sealed class ActionPointData
     public static ActionPointData Default()
     {
         var secondsToFull = (double)Configs.Current.GetActionPointRegenSec() * Configs.Current.GetMaxActionPoint();
-        return new ActionPointData { checkAt = DataBase.Current.Now.AddSeconds(-secondsToFull).Ticks };
+        // The first save may be made before the time is known; the computer's is near enough.
+        var now = DataBase.Current.IsTimeSynced ? DataBase.Current.Now : ServerClock.ToStoredTimeZone(Runtime.Current.Clock.UtcNow);
+        return new ActionPointData { checkAt = now.AddSeconds(-secondsToFull).Ticks };
     }
 }

@@ -3,11 +3,6 @@ namespace Game.Data.Runs;
 /// <summary>Turns the loot of a run into what the player owns, and ends the run.</summary>
 internal static class RunReward
 {
-    private const int Gold = 9001;
-    private const int Cash = 9901;
-    private const int LobbyGold = 9903;
-    private const int SideRunMedal = 9908;
-
     public static void Give(DataBase dataBase)
     {
         var run = dataBase.GetDungeon();
@@ -20,7 +15,7 @@ internal static class RunReward
         if (run.IsNormalDungeon())
             dataBase.Data.lobby.startItems = StartItemsData.Default();
         else
-            dataBase.GetLobby().GetInventory().AddItem(SideRunMedal, multi);
+            dataBase.GetLobby().GetInventory().AddItem(ItemIds.HeroCard, multi);
         dataBase.Data.isTutorialDungeon = false;
         dataBase.ClearDungeonData();
     }
@@ -30,8 +25,8 @@ internal static class RunReward
         var (row, amount) = (ItemQueries.FindItem(dataBase.Tables, id), found * multi);
         if (!row.LobbyItem)
         {
-            if (id == Gold && amount >= 1)
-                AddItem(dataBase, LobbyGold, Configs.Current.GetExchangeAmount(amount));
+            if (id == ItemIds.Gold && amount >= 1)
+                AddItem(dataBase, ItemIds.Scrap, Configs.Current.GetExchangeAmount(amount));
             return;
         }
         switch (row.ItemType)
@@ -45,7 +40,7 @@ internal static class RunReward
                 break;
             default:
                 AddItem(dataBase, id, amount);
-                if (id == Cash)
+                if (id == ItemIds.Cash)
                     dataBase.GetStore().GetStoreBank().AddAmount(amount);
                 break;
         }

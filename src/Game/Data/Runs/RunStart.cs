@@ -3,7 +3,6 @@ namespace Game.Data.Runs;
 /// <summary>Makes the record of a run when the player enters a dungeon.</summary>
 internal static class RunStart
 {
-    private const int Gold = 9001;
     private const int EntriesBeforeBonus = 2;
     private const float FullHealth = 2147483648;   // before there is a hero; he lowers it to what he can have
 
@@ -59,7 +58,7 @@ internal static class RunStart
         hero.SetHealth(player?.MaxHealth() ?? FullHealth);
         hero.SetShield(player?.MaxHealth() * player?.Stats.GetRelicValue(RelicActionType.EnterShield) ?? 0);
         if (player != null)
-            dataBase.GetDungeon().GetInventory().AddItem(Gold, NumberFormat.FloorToInt(player.Stats.GetRelicValue(RelicActionType.EnterGold)));
+            dataBase.GetDungeon().GetInventory().AddItem(ItemIds.Gold, NumberFormat.FloorToInt(player.Stats.GetRelicValue(RelicActionType.EnterGold)));
         FillRunWeapon(dataBase.Tables, companionId, hero.GetMovingWeapon());
         FillRunWeapon(dataBase.Tables, 0, hero.GetFixedWeapon());
         FillRunWeapon(dataBase.Tables, 0, hero.GetThrowWeapon());

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Game.Platform.Saves;
 
 namespace Game.Data.Saving;
@@ -45,13 +46,9 @@ public sealed class CloudCopy(LocalSave local)
             return;
         var payload = await BackEnd.LoadAsync();
         if (payload.Exists)
-        {
-            Data = SaveText.Read(payload.Json!);
-            Counter = Math.Max(payload.Num, Data.num + 1);   // saved games keep no number beside the copy
-            (isOwn, name) = (Data.did == Runtime.Current.DeviceId, $"{Data.did}:{Data.updateAt}");
-        }
-        else if (!payload.Failed)
-            IsChecked = true;
+            Take(payload);
+        else
+            IsChecked = !payload.Failed;
     }
 
     /// <summary>Forgets the copy and the account that it belongs to.</summary>
@@ -102,6 +99,20 @@ public sealed class CloudCopy(LocalSave local)
     {
         if (data != null)
             BackEnd.SaveBackupAsync(SaveText.Write(data)).Forget();
+    }
+
+    private void Take(CloudPayload payload)
+    {
+        try
+        {
+            Data = SaveText.Read(payload.Json!);
+            Counter = Math.Max(payload.Num, Data.num + 1);   // saved games keep no number beside the copy
+            (isOwn, name) = (Data.did == Runtime.Current.DeviceId, $"{Data.did}:{Data.num}:{Data.updateAt}");
+        }
+        catch (JsonException error)
+        {
+            Log.Warning($"[CloudSave] The copy cannot be read and stays as it is: {error.Message}");
+        }
     }
 
     private async Task Upload(string json, long num, string hash)

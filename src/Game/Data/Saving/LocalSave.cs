@@ -57,7 +57,7 @@ public sealed class LocalSave
 
     private static Settings Settings => Runtime.Current.Settings;
 
-    private static string AccountId => CloudSaveFactory.CurrentMode == CloudSaveFactory.Mode.Platform ? "" : AuthService.UserId;
+    private static string AccountId => CloudSaveFactory.UsesAccount ? AuthService.UserId : "";
 
     /// <summary>From now on the player has the id that the platform gives now, even if that is none.</summary>
     public static void StorePlayerId()

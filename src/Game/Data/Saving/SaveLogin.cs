@@ -16,7 +16,6 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
     private const double CloudSeconds = 20;
     private const double CompareSeconds = 30;
     private const double FlushSeconds = 10;
-    private const double LinkSeconds = 15;
 
     private bool hasCompared;
     private bool wasDirty;   // at the login: entering a mode saves before the copies are compared
@@ -28,8 +27,6 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
 
     public bool IsDamaged { get; private set; }
 
-    private static bool UsesAccount => CloudSaveFactory.CurrentMode != CloudSaveFactory.Mode.Platform;
-
     public async Task LoadCloud()
     {
         LeaveOldAccount();
@@ -39,7 +36,7 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
 
     public async Task Load()
     {
-        if (UsesAccount)
+        if (CloudSaveFactory.UsesAccount)
         {
             await Wait.Until(() => AuthService.IsSignedIn, AccountSeconds);
             await Wait.Until(() => FirestoreCloudSave.IsReady, CloudSeconds);
@@ -47,16 +44,15 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
         LeaveOldAccount();
         if (IsLoaded)
             return;
-        if (UsesAccount)
+        if (CloudSaveFactory.UsesAccount)
             local.AdoptAccountKey();
         await Wait.NextFrame();
         IsFailed = IsDamaged = false;
         try
         {
             Open();
-            dataBase.GetTracking()?.LogEvent(new EventParam(IsUnique: false, "Login"));
             IsLoaded = true;
-            TouchProfile();
+            LoginReports.SendLogin(dataBase);
         }
         catch (Exception error)
         {
@@ -75,7 +71,7 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
 
     public async Task CheckCloudData(Action? onConflict)
     {
-        if (hasCompared)
+        if (hasCompared || cloud.IsChecked)
             return;
         hasCompared = true;
         await Wait.Until(() => IsSignedIn() && dataBase.Data != null && cloud.Data != null, CompareSeconds);
@@ -95,13 +91,6 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
             AdoptCloudSave();
             dataBase.ReportReplaced();
         }
-    }
-
-    /// <summary>Tells those who look after the game how far the player is.</summary>
-    public void TouchProfile()
-    {
-        if (UsesAccount && dataBase.Data != null)
-            TouchFirestoreProfile().Forget();
     }
 
     public void KeepLocalSave()
@@ -131,7 +120,7 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
         dataBase.BackupLocalSave();
     }
 
-    private static bool IsSignedIn() => UsesAccount ? AuthService.IsSignedIn : PlatformServices.IsAuthenticated();
+    private static bool IsSignedIn() => CloudSaveFactory.UsesAccount ? AuthService.IsSignedIn : PlatformServices.IsAuthenticated();
 
     // What was played with one account must never be stored for another.
     private void LeaveOldAccount()
@@ -148,6 +137,8 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
 
     private void Open()
     {
+        if (!local.Exists && !startsAnew)
+            CheckFile();
         var isNew = startsAnew || !local.Exists;
         wasDirty = !isNew && local.IsDirty;
         if (!isNew)
@@ -159,30 +150,12 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
         dataBase.RefreshOnLogin();
         if (!isNew)
             return;
-        ReportSignup();
+        LoginReports.SendSignup(dataBase);
         if (cloud.Data != null)
             cloud.MarkSettled();
         dataBase.SaveProgress();
         local.SetDirty(false);   // nothing of it would be missed yet
         startsAnew = false;
-    }
-
-    private async Task TouchFirestoreProfile()
-    {
-        await Wait.Until(() => AuthService.PlatformLinkDone, LinkSeconds);
-        if (dataBase.Data is not { } data)
-            return;
-        var (summary, topDungeon) = (data.ToSummary(), data.record.Find(RecordType.TopDungeon)?.record ?? 0);
-        await UserProfileService.TouchAsync(new UserSummary(summary.SelectHeroId, summary.CombatRate, topDungeon, UserData.CurrentVersion));
-    }
-
-    private void ReportSignup()
-    {
-        const string HasReported = "CheckSignup";
-        if (Runtime.Current.Settings.Has(HasReported))
-            return;
-        dataBase.GetTracking()?.LogEvent(new EventParam(IsUnique: true, "Signup"));
-        Runtime.Current.Settings.SetInt(HasReported, 1);
     }
 
     private UserData ReadLocal()
@@ -197,6 +170,15 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
             local.KeepDamaged();
             throw;
         }
+    }
+
+    // The player must hear of it when the whole file was damaged and his save is not among what could be read.
+    private void CheckFile()
+    {
+        if (Runtime.Current.Settings.DamagedFile is not { } file)
+            return;
+        IsDamaged = true;
+        throw new InvalidDataException($"The save was in {file}, which is damaged");
     }
 
     private void Use(UserData data)

@@ -175,7 +175,6 @@ internal static class SaveMigration
     // Each hero had slots of his own. Now one payment opens a slot for all, and what was paid beyond that comes back.
     private static void ShareRelicSlots(DataBase dataBase, UserData data)
     {
-        const int Cash = 9901;
         const int FirstPaidSlot = 2;
         var costs = Configs.Current.relicSlotCost;
         var opens = HeroDatas.DefaultRelicSlotOpens();
@@ -194,7 +193,7 @@ internal static class SaveMigration
         var bought = opens.Where((isOpen, i) => isOpen && costs[i] > 0).Count();
         var owed = costs.Skip(FirstPaidSlot).Take(bought).Sum();
         if (paid > owed)
-            dataBase.GetLobby().GetInventory().AddItem(Cash, paid - owed);
+            dataBase.GetLobby().GetInventory().AddItem(ItemIds.Cash, paid - owed);
     }
 
     private static void RemoveInvalidStars(DataBase dataBase, UserData data)

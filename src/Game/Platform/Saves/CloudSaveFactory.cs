@@ -21,6 +21,9 @@ public static class CloudSaveFactory
 
     public static Mode CurrentMode { get; set; } = Mode.Firestore;
 
+    /// <summary>Whether saves belong to an account of ours, or to the platform's player.</summary>
+    public static bool UsesAccount => CurrentMode != Mode.Platform;
+
     public static int IntervalSec { get; set; } = 30;
 
     /// <summary>Takes the mode of that name and keeps it for the next start; anything else is ignored.</summary>
@@ -44,9 +47,9 @@ public static class CloudSaveFactory
     }
 
     public static ICloudSave Create(Func<string> primarySlot, Func<string> backupSlot, Func<string> legacySlot) =>
-        CurrentMode == Mode.Platform
-            ? new PlatformCloudSave(primarySlot, backupSlot)
-            : new DualCloudSave(new FirestoreCloudSave(), new PlatformCloudSave(primarySlot, backupSlot, legacySlot), CurrentMode == Mode.Dual);
+        UsesAccount
+            ? new DualCloudSave(new FirestoreCloudSave(), new PlatformCloudSave(primarySlot, backupSlot, legacySlot), CurrentMode == Mode.Dual)
+            : new PlatformCloudSave(primarySlot, backupSlot);
 
     // By name only: a number could choose a mode that does not exist.
     private static Mode? Parse(string text)

@@ -9,13 +9,13 @@ public sealed class DungeonShop(DungeonMode mode, PickupItemSpawner pickups)
     public bool BuyShopItem(AShopItem stand)
     {
         var price = stand.GetPrice();
-        if (DataBase.Current.GetDungeon().GetInventory().GetAmount(RunItems.Gold) < price)
+        if (DataBase.Current.GetDungeon().GetInventory().GetAmount(ItemIds.Gold) < price)
             return Refuse("NotEnoughCost");
         var row = ItemQueries.FindItem(DataBase.Current.Tables, stand.GetItemId());
         if (!TryGive(row, stand.GetAmount()))
             return Refuse("FullItem");
         stand.Restore();
-        mode.UseItem(RunItems.Gold, price);
+        mode.UseItem(ItemIds.Gold, price);
         DataBase.Current.GetRecord().AddRecord(RecordType.BuyShopItem, 1);
         return true;
     }

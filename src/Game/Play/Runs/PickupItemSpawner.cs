@@ -41,9 +41,9 @@ public sealed class PickupItemSpawner(DungeonMode mode)
     /// <summary>One potion is all that fits.</summary>
     public bool TryTakePotion()
     {
-        if (DataBase.Current.GetDungeon().GetInventory().GetAmount(RunItems.Potion) > 0)
+        if (DataBase.Current.GetDungeon().GetInventory().GetAmount(ItemIds.Potion) > 0)
             return false;
-        mode.AddRunItem(RunItems.Potion, 1);
+        mode.AddRunItem(ItemIds.Potion, 1);
         return true;
     }
 

@@ -5,10 +5,6 @@ namespace Game.Play.Runs;
 /// <summary>What is found, used and paid with during a run.</summary>
 public sealed class RunItems(DungeonMode mode)
 {
-    public const int Gold = 9001;
-    public const int Potion = 9100;
-    private const int Key = 9701;
-    private const int ActionPoint = 9999;
     private const int MostCoins = 5;
     private const float ShortestPause = 0.01f;
     private const float LongestPause = 0.05f;
@@ -51,7 +47,7 @@ public sealed class RunItems(DungeonMode mode)
     {
         if (mode.Player is not { } hero)
             return;
-        if (itemId == Gold)
+        if (itemId == ItemIds.Gold)
         {
             var bonus = hero.Stats.GetRelicValue(RelicActionType.IncreaseGold) + hero.Stats.GetFortuneValue(FortuneActionType.IncreaseGold);
             amount += NumberFormat.FloorToInt(bonus * amount);
@@ -69,16 +65,16 @@ public sealed class RunItems(DungeonMode mode)
     {
         var coins = Math.Min(amount, MostCoins);
         for (var i = 0; i < coins; i++)
-            acquireItemSpawner.Spawn(0, Gold, amount / coins, from, to);
+            acquireItemSpawner.Spawn(0, ItemIds.Gold, amount / coins, from, to);
         if (coins > 0 && amount % coins > 0)
-            acquireItemSpawner.Spawn(0, Gold, amount % coins, from, to);
+            acquireItemSpawner.Spawn(0, ItemIds.Gold, amount % coins, from, to);
     }
 
     public bool HasAcquireItems() => acquireItemSpawner.HasAcquireItems();
 
     public void AddRunItem(int itemId, int amount)
     {
-        if (itemId == ActionPoint)
+        if (itemId == ItemIds.ActionPoint)
             DataBase.Current.GetLobby().GetActionPointData().AddActionPoint(amount);
         else
             Run.GetInventory().AddItem(itemId, amount);
@@ -103,20 +99,20 @@ public sealed class RunItems(DungeonMode mode)
         {
             case 0:
                 return true;
-            case Key:
+            case ItemIds.ChestKey:
                 return TryTake(DataBase.Current.GetLobby().GetInventory(), itemId, amount);
-            case ActionPoint:
+            case ItemIds.ActionPoint:
                 var points = DataBase.Current.GetLobby().GetActionPointData();
                 if (points.GetActionPoint() > 0)
                     points.UseActionPoint(amount);
                 mode.UpdateItemUI(itemId);
                 return true;
-            case Gold when Run.GetInventory().GetAmount(Gold) < amount:
+            case ItemIds.Gold when Run.GetInventory().GetAmount(ItemIds.Gold) < amount:
                 return false;
             default:
                 if (amount != 0 && !TryTake(Run.GetInventory(), itemId, amount))
                     return false;
-                if (itemId == Gold)
+                if (itemId == ItemIds.Gold)
                     DataBase.Current.GetRecord().AddRecord(RecordType.SpendGold, amount);
                 return true;
         }

@@ -60,8 +60,8 @@ public sealed class StageEnds(DungeonMode mode)
         var record = Run.GetHero();
         var health = record.GetHealth() + (hero.MaxHealth() * hero.Stats.GetRelicValue(RelicActionType.StageClearHealth));
         record.SetHealth(MathF.Min(health, hero.MaxHealth()));
-        var gold = Run.GetInventory().GetAmount(RunItems.Gold);
-        Run.GetInventory().AddItem(RunItems.Gold, NumberFormat.FloorToInt(hero.Stats.GetRelicValue(RelicActionType.StageClearGold) * gold));
+        var gold = Run.GetInventory().GetAmount(ItemIds.Gold);
+        Run.GetInventory().AddItem(ItemIds.Gold, NumberFormat.FloorToInt(hero.Stats.GetRelicValue(RelicActionType.StageClearGold) * gold));
     }
 
     public void Fail(bool giveUp)

@@ -108,7 +108,7 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener
     public bool CanOpen() => GetKeyItemId() == 0 || ChestKeys.GetHeldAmount(GetKeyItemId()) > 0 || IsAdOpen();
 
     /// <summary>Only an advertisement can open it today.</summary>
-    public bool IsAdOpen() => GetKeyItemId() == ChestKeys.ActionPoint && ChestKeys.GetHeldAmount(ChestKeys.ActionPoint) == 0
+    public bool IsAdOpen() => GetKeyItemId() == ItemIds.ActionPoint && ChestKeys.GetHeldAmount(ItemIds.ActionPoint) == 0
         && this.GetAdService()?.HasDungeonChestAd() == true;
 
     public int GetDropId()

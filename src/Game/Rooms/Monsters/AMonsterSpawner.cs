@@ -9,7 +9,6 @@ namespace Game.Rooms.Monsters;
 /// <summary>Brings one monster into the room and sees to what follows from its death.</summary>
 public sealed class AMonsterSpawner : SceneObject, IRoomSetupable, IRoomStartListener, IRoomClearListener, IRoomFinishListener
 {
-    private const int KillItem = 9997;
 
     public bool setupSpawn;      // there before the hero comes in
     public bool runningMonster;
@@ -143,7 +142,7 @@ public sealed class AMonsterSpawner : SceneObject, IRoomSetupable, IRoomStartLis
         if (monster.IsBoss())
             records.AddRecord(RecordType.KillBoss, 1);
         if (run.IsNormalDungeon())
-            run.GetInventory().AddItem(KillItem, 1);
+            run.GetInventory().AddItem(ItemIds.KillItem, 1);
         this.GetPlayer()?.Fever.AddCumulate(Configs.Current.killCumulateFever);
         state = State.Clear;
         OnDead?.Invoke();

@@ -2,7 +2,6 @@ using System.Numerics;
 using Game.Characters;
 using Game.Characters.Heroes;
 using Game.Play;
-using Game.Play.Runs;
 using Game.UI.Battle;
 using Game.UI.Battle.Weapons;
 
@@ -26,7 +25,7 @@ internal sealed class PageDungeonControls
         Connect(screen.leftHand);
         Connect(screen.rightHand);
         screen.Potion.OnUse += mode.UsePotion;
-        screen.Potion.SetUp(RunItems.Potion);
+        screen.Potion.SetUp(ItemIds.Potion);
         BindMovingWeapon();
         BindFixedWeapon();
         BindThrowWeapon();

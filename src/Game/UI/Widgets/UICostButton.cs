@@ -8,7 +8,6 @@ namespace Game.UI.Widgets;
 /// </summary>
 public sealed class UICostButton : UIObject
 {
-    private const int HeroCard = 9908;   // shown with how many there are
 
     public required Button button;
     public required UIIcon icon;
@@ -46,7 +45,7 @@ public sealed class UICostButton : UIObject
         var isShort = row.ItemType switch
         {
             ItemType.ActionPoint => ShowActionPoints(),
-            _ when itemId == HeroCard => ShowOwned(),
+            _ when itemId == ItemIds.HeroCard => ShowOwned(),
             _ => ShowCost(),
         };
         disableBg?.SetActive(disable || isShort);

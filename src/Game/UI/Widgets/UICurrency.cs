@@ -5,8 +5,6 @@ namespace Game.UI.Widgets;
 /// <summary>How much the player has of something, in the run or at home.</summary>
 public sealed class UICurrency : UIObject
 {
-    private const int ChestKey = 9701;
-    private const int ActionPoints = 9999;
 
     public enum Type
     {
@@ -53,9 +51,9 @@ public sealed class UICurrency : UIObject
         if (!row.IsValid())
             return;
         icon.SetUp(row.Icon);
-        if (type == Type.Dungeon && id == ChestKey)
+        if (type == Type.Dungeon && id == ItemIds.ChestKey)
         {
-            var keys = data.GetLobby().GetInventory().GetAmount(ChestKey);
+            var keys = data.GetLobby().GetInventory().GetAmount(ItemIds.ChestKey);
             amount.Content = NumberFormat.FormatShort(keys);
             Entity.SetActive(keys > 0 && (!data.GetDungeon().IsInProgress() || data.GetDungeon().IsRoguelikeDungeon()));
             return;
@@ -70,7 +68,7 @@ public sealed class UICurrency : UIObject
             : $"{text}/{key.GetMaxAmount()}";
     }
 
-    private int CountInRun(DataBase data) => id != ActionPoints ? data.GetDungeon().GetInventory().GetAmount(id)
+    private int CountInRun(DataBase data) => id != ItemIds.ActionPoint ? data.GetDungeon().GetInventory().GetAmount(id)
         : data.IsTutorialDungeon() ? 0
         : data.GetLobby().GetActionPointData().GetActionPoint();
 }

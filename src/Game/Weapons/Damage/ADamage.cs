@@ -11,7 +11,6 @@ namespace Game.Weapons.Damage;
 /// </summary>
 public abstract class ADamage : RigidActor2D
 {
-    private const int Gold = 9001;
 
     public float _damageMultiplier = 1;
     public float force = 1;             // the push that a target feels
@@ -160,10 +159,10 @@ public abstract class ADamage : RigidActor2D
         if (player.GetHp() < 0.5f * player.GetHpMax())
             bonus += damage * stats.GetRelicValue(RelicActionType.DamageWeakHp);
         var bought = damage * stats.GetRelicValue(RelicActionType.DamageSpendGold);
-        if (bought > 0 && DataBase.Current.GetDungeon().GetInventory().GetAmount(Gold) >= 1)
+        if (bought > 0 && DataBase.Current.GetDungeon().GetInventory().GetAmount(ItemIds.Gold) >= 1)
         {
             bonus += bought;
-            dungeon.UseItem(Gold, 1);
+            dungeon.UseItem(ItemIds.Gold, 1);
         }
         return bonus;
 

@@ -1,0 +1,36 @@
+using Game.Platform.Accounts;
+using Game.Platform.Saves;
+
+namespace Game.Data.Saving;
+
+/// <summary>Tells the world outside that somebody has come to play.</summary>
+internal static class LoginReports
+{
+    private const string SignupKey = "CheckSignup";
+    private const double LinkSeconds = 15;
+
+    /// <summary>Once on this device.</summary>
+    public static void SendSignup(DataBase dataBase)
+    {
+        if (Runtime.Current.Settings.Has(SignupKey))
+            return;
+        dataBase.GetTracking()?.LogEvent(new EventParam(IsUnique: true, "Signup"));
+        Runtime.Current.Settings.SetInt(SignupKey, 1);
+    }
+
+    public static void SendLogin(DataBase dataBase)
+    {
+        dataBase.GetTracking()?.LogEvent(new EventParam(IsUnique: false, "Login"));
+        if (CloudSaveFactory.UsesAccount)
+            TouchFirestoreProfileAsync(dataBase).Forget();
+    }
+
+    private static async Task TouchFirestoreProfileAsync(DataBase dataBase)
+    {
+        await Wait.Until(() => AuthService.PlatformLinkDone, LinkSeconds);
+        if (dataBase.Data is not { } data)
+            return;
+        var (summary, topDungeon) = (data.ToSummary(), data.record.Find(RecordType.TopDungeon)?.record ?? 0);
+        await UserProfileService.TouchAsync(new UserSummary(summary.SelectHeroId, summary.CombatRate, topDungeon, UserData.CurrentVersion));
+    }
+}

@@ -1,0 +1,14 @@
+namespace Game.Tables.Items;
+
+/// <summary>The items that the rules themselves speak of. Everything else about them is in the tables.</summary>
+public static class ItemIds
+{
+    public const int Gold = 9001;   // of a run; exchanged for scrap when it ends
+    public const int Potion = 9100;
+    public const int ChestKey = 9701;
+    public const int Cash = 9901;
+    public const int Scrap = 9903;
+    public const int HeroCard = 9908;
+    public const int KillItem = 9997;   // a point of the season for some monsters
+    public const int ActionPoint = 9999;   // never in an inventory
+}
