@@ -58,6 +58,25 @@ public static class MonsterKit
         ? Build("Boss/" + name, "boss/" + name, new Look(name == "honey-queen" ? MonsterMotions.FlyingBoss : MonsterMotions.Boss, Mass: 30))
         : null;
 
+    /// <summary>One that only acts in a cut-scene, without weapons or a will of its own.</summary>
+    public static Entity? BuildExtra(string name)
+    {
+        if (!Runtime.Current.Sprites.Has("monster/" + name))
+            return null;
+        var (key, look) = ("Monster/" + name, looks.GetValueOrDefault(name, walker));
+        var body = new FigureBody(key, "monster/" + name, look.Motions, lift: look.Lift);
+        body.AddCollider("Monster", look.Mass);
+        body.Root.Add(new AMonsterCutScene
+        {
+            rangeCheckSize = body.Radius,
+            shadow = body.Shadow,
+            isDeadRotate = false,
+            hitSound = SoundKit.AddAfx(body.Root, key, "hitSound"),
+            deadSound = SoundKit.AddAfx(body.Root, key, "deadSound"),
+        });
+        return body.Root;
+    }
+
     private static Entity Build(string key, string sprite, Look look)
     {
         var body = new FigureBody(key, sprite, look.Motions, lift: look.Lift);

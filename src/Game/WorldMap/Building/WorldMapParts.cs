@@ -53,7 +53,7 @@ internal static class WorldMapParts
 
     public static void AddDisappearing(Entity entity) => entity.Add(new Animator { Controller = disappear });
 
-    public static void Helicopter(Entity parent)
+    public static AHelicopter Helicopter(Entity parent)
     {
         var helicopter = new Entity("Helicopter", parent);
         helicopter.Add(new SortingGroup { Layer = SortingLayer.UI });
@@ -65,6 +65,6 @@ internal static class WorldMapParts
         var rope = new Entity("Rope", root);
         rope.Add(new LineRenderer { StartWidth = 0.05f, EndWidth = 0.05f, StartColor = Color.Parse("#a86e52"), EndColor = Color.Parse("#a86e52") });
         var route = new Entity("Route", helicopter).Add(new LineRenderer { StartWidth = 0.03f, EndWidth = 0.09f, StartColor = Color.Parse("#ffffff80"), EndColor = Color.White });
-        helicopter.Add(new AHelicopter { model = model, root = root, rope = rope.Add(new ARope()), lineRenderer = route });
+        return helicopter.Add(new AHelicopter { model = model, root = root, rope = rope.Add(new ARope()), lineRenderer = route });
     }
 }

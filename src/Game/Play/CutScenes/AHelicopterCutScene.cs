@@ -1,0 +1,144 @@
+using System.Numerics;
+using Engine.Drawing;
+using Game.Characters;
+using Game.Characters.Heroes;
+using Game.Characters.Monsters;
+using Game.Sound;
+using Game.UI.Common;
+using Game.WorldMap.Travel;
+
+namespace Game.Play.CutScenes;
+
+/// <summary>Brings the hero into a dungeon, down a rope and shooting, and fetches it after the clear.</summary>
+public sealed class AHelicopterCutScene : SceneObject
+{
+    private const float HoverHeight = 2;
+    private const float AfterAttackSec = 0.5f;
+
+    private const float LeastWay = 5;
+    private const float HelicopterSize = 2;
+
+    public required AHelicopter helicopter;
+
+    private AMonsterCutScene[] monsters = [];
+
+    protected override void Init()
+    {
+        base.Init();
+        monsters = [.. Entity.GetAllInChildren<AMonsterCutScene>()];
+    }
+
+    /// <summary>In from the left, down the rope, shots at whoever waits there, and off to the right.</summary>
+    public async Task PlayEnterWithAttack(Action? callback)
+    {
+        if (this.GetPlayer() is not { } hero)
+            return;
+        Begin(hero);
+        try
+        {
+            Transform.Position = hero.Transform.Position;
+            hero.Entity.SetActive(false);
+            var (place, side) = (hero.GetCenterPosition(), WayFromOutside());
+            foreach (var monster in monsters)
+                monster.Entity.SetActive(true);
+            foreach (var monster in monsters)
+                monster.SetUp();
+            await helicopter.MoveTo(place - side, place, 0, null);
+            await helicopter.RopeDrop(null);
+            hero.Entity.SetActive(true);
+            hero.Model?.SetSorting(SortingLayer.UI, -1);
+            ADungeonSound.Instance?.EnterDungeon();
+            var ground = Transform.Position;
+            helicopter.HeroDescend(hero.Entity, null).Forget();
+            await OnPlayerAttack(null);
+            hero.Transform.Position = ground;
+            await helicopter.MoveTo(place, place + side, 0, null);
+        }
+        finally
+        {
+            End(hero);
+            hero.Entity.SetActive(true);
+            hero.ShowHud(true);
+        }
+        callback?.Invoke();
+        Entity.SetActive(false);
+    }
+
+    /// <summary>The hero shoots them all, in any order.</summary>
+    public async Task OnPlayerAttack(Action? callback)
+    {
+        if (this.GetPlayer() is not { } hero)
+            return;
+        var weapon = hero.GetLobbyWeapon();
+        weapon?.Equip();
+        weapon?.GetMagazine()?.SetRounds(999);
+        foreach (var monster in this.GetRandom()!.Pick(monsters, monsters.Length).ToArray())
+        {
+            while (weapon != null && !monster.IsDead())
+            {
+                hero.SetDirection((monster.GetCenterPosition() - hero.GetCenterPosition()).ToUnit());
+                hero.SetTarget(monster);
+                weapon.SetAim(monster.GetCenterPosition());
+                weapon.TryFire(Runtime.Current.Clock.FrameTime);
+                await Wait.NextFrame(GetCancellationToken());
+            }
+            await Wait.NextFrame(GetCancellationToken());
+        }
+        weapon?.Reload();
+        await Wait.Seconds(AfterAttackSec, GetCancellationToken());
+        weapon?.Unequip();
+        callback?.Invoke();
+    }
+
+    /// <summary>In from the right, up the rope and off to the left.</summary>
+    public async Task PlayLeave(Action? callback)
+    {
+        if (this.GetPlayer() is not { } hero)
+            return;
+        Begin(hero);
+        try
+        {
+            foreach (var monster in monsters)
+                monster.Entity.SetActive(false);
+            this.GetUIManager()?.CurrentPage?.Close();
+            var (place, side) = (hero.GetCenterPosition(), WayFromOutside());
+            await helicopter.MoveTo(place + side, place, 0, null);
+            await helicopter.RopeDrop(null);
+            hero.Model?.SetSorting(SortingLayer.UI, -1);
+            await helicopter.HeroClimb(hero.Entity, null);
+            await helicopter.MoveTo(place, place - side, 0, null);
+        }
+        finally
+        {
+            End(hero);
+        }
+        callback?.Invoke();
+        Entity.SetActive(false);
+    }
+
+    // However wide the window is, nobody sees the helicopter appear.
+    private Vector3 WayFromOutside() =>
+        new(MathF.Max(LeastWay, ((this.GetGameCamera()?.GetViewCamera()?.View.Width ?? 0) / 2) + HelicopterSize), 0, 0);
+
+    private void Begin(APlayer hero)
+    {
+        Entity.SetActive(true);
+        this.GetUIManager()?.FindObject<UIBlocking>()?.Open();
+        hero.ShowHud(false);
+        hero.SetPhysicsPaused(true);
+        helicopter.HoverHeight = HoverHeight;
+        helicopter.Show();
+    }
+
+    // Whatever broke off: the hero can be played again and the screen touched.
+    private void End(APlayer hero)
+    {
+        if (helicopter.Exists())
+            helicopter.Hide();
+        this.GetUIManager()?.FindObject<UIBlocking>()?.Close();
+        if (!hero.Exists())
+            return;
+        hero.Model?.RestoreSorting();
+        hero.SetPhysicsPaused(false);
+    }
+}
