@@ -22,7 +22,7 @@ public sealed class KillTests
             var (completed, begun) = (0, 0);
             for (var i = 0; i < Kills / Players; i++)
             {
-                var lines = PlayAndKill(folder.Path, random);
+                var lines = PlayAndKill(folder.Path, random, waitsForSave: i == 0);
                 foreach (var line in lines)
                 {
                     var number = int.Parse(line[(line.IndexOf(' ') + 1)..], CultureInfo.InvariantCulture);
@@ -39,7 +39,7 @@ public sealed class KillTests
     }
 
     /// <summary>What the player reported: "loaded 7", "begun 8", "completed 8", …</summary>
-    private static List<string> PlayAndKill(string folder, Random random)
+    private static List<string> PlayAndKill(string folder, Random random, bool waitsForSave)
     {
         using var game = Process.Start(new ProcessStartInfo("dotnet", ["exec", typeof(KillTests).Assembly.Location, folder, $"{random.Next()}"])
         {
@@ -47,13 +47,17 @@ public sealed class KillTests
         })!;
         var lines = new List<string>();
         // Now and then it does not even get through its start.
-        if (random.Next(5) > 0)
-            lines.Add(game.StandardOutput.ReadLine() ?? throw new InvalidOperationException("The game ended by itself"));
+        if (waitsForSave || random.Next(5) > 0)
+            Read();
+        while (waitsForSave && !lines[^1].StartsWith("completed", StringComparison.Ordinal))   // a slow machine may take its time
+            Read();
         Thread.Sleep(random.Next(300));
         game.Kill();
         lines.AddRange(game.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries));
         game.WaitForExit();
         return lines;
+
+        void Read() => lines.Add(game.StandardOutput.ReadLine() ?? throw new InvalidOperationException("The game ended by itself"));
     }
 }
 
