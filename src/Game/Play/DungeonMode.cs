@@ -1,6 +1,7 @@
 using System.Numerics;
 using Game.Characters;
 using Game.Characters.Heroes;
+using Game.Play.CutScenes;
 using Game.Play.Runs;
 using Game.Rooms;
 using Game.Rooms.Hazards;
@@ -32,6 +33,9 @@ public class DungeonMode : PlayMode
 
     /// <summary>The player has more or less of an item now; views that show it listen.</summary>
     public event Action<int>? ItemChanged;
+
+    /// <summary>Brings the hero into the dungeon and away.</summary>
+    public AHelicopterCutScene? HelicopterCutScene { get; set; }
 
     /// <summary>Ends with the mode.</summary>
     public CancellationToken Token => GetCancellationToken();
@@ -193,7 +197,7 @@ public class DungeonMode : PlayMode
     public bool HasAcquireItems() => items.HasAcquireItems();
 
     /// <summary>The last stage is done; with the helicopter waiting or without.</summary>
-    public Task ClearDungeon(bool helicopter) => ends.ClearDungeon();
+    public Task ClearDungeon(bool helicopter) => ends.ClearDungeon(helicopter);
 
     public Task NextStage()
     {
@@ -295,6 +299,8 @@ public class DungeonMode : PlayMode
     protected virtual async Task LoadScenes()
     {
         scenes = [.. (await Task.WhenAll(GetFramework().LoadScene(DungeonScenes.Stage), GetFramework().LoadScene(DungeonScenes.Views))).OfType<Scene>()];
+        HelicopterCutScene = Runtime.Current.Scenes.Find<AHelicopterCutScene>();
+        HelicopterCutScene?.Entity.SetActive(false);
         this.GetSoundManager()?.PlayDungeonBgm();
         this.GetUIManager()?.FindPage<UIPageDungeon>()?.Open();
     }

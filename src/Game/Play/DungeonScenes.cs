@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.Play.CutScenes;
 using Game.Sound;
 using Game.UI.Battle;
 using Game.UI.Battle.Weapons;
@@ -20,8 +21,14 @@ public static class DungeonScenes
 
     public static void Register()
     {
-        Runtime.Current.Assets.AddScene(Stage, static scene => scene.Add(SoundKit.BuildDungeonSound().Entity));
+        Runtime.Current.Assets.AddScene(Stage, BuildStage);
         Runtime.Current.Assets.AddScene(Views, BuildViews);
+    }
+
+    private static void BuildStage(Scene scene)
+    {
+        scene.Add(SoundKit.BuildDungeonSound().Entity);
+        scene.Add(CutSceneKit.Build().Entity);
     }
 
     private static void BuildViews(Scene scene)

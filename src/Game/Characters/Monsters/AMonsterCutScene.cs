@@ -6,6 +6,7 @@ namespace Game.Characters.Monsters;
 public sealed class AMonsterCutScene : ACharacter
 {
     private const float Endless = 100000;
+    private const float LiesForSec = 1;
 
     public float rangeCheckSize = 1;
 
@@ -54,5 +55,12 @@ public sealed class AMonsterCutScene : ACharacter
         if (body != null)
             body.Enabled = false;
         StopMove();
+        Vanish().Forget();
+    }
+
+    private async Task Vanish()
+    {
+        await Wait.Seconds(LiesForSec, GetCancellationToken());
+        Entity.SetActive(false);
     }
 }

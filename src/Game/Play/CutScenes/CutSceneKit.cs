@@ -9,7 +9,7 @@ public static class CutSceneKit
 {
     private static readonly (string Monster, Vector3 Place)[] welcome =
     [
-        ("skeleton", new(2.6f, 0.9f, 0)), ("skeleton", new(-2.4f, 1.3f, 0)), ("ghost", new(2.1f, -1.4f, 0)), ("skeleton", new(-2.8f, -1, 0)),
+        ("skeleton", new(2.6f, 0.4f, 0)), ("ghost", new(-2.5f, -0.5f, 0)),
     ];
 
     /// <summary>For the scene of a run; it is off until it plays.</summary>

@@ -21,13 +21,16 @@ public sealed class StageEnds(DungeonMode mode)
 
     private static ITableStore Tables => DataBase.Current.Tables;
 
-    public async Task ClearDungeon()
+    public async Task ClearDungeon(bool isByHelicopter)
     {
         var stage = Run.GetStage();
         Run.AddHardReward();
         ACommonLog.FloorCleared(mode, stage.GetDungeon(), stage.GetStage());
         Records.AddRecord(RecordType.ClearDungeon, 1);
         Records.AddRecord(RecordType.ClearStage, 1);
+        mode.GetGameCamera()?.UseCutSceneCamera();
+        if (!isByHelicopter)
+            mode.HelicopterCutScene?.PlayLeave(null).Forget();
         EndStageQuest();
         await Wait.Seconds(ClearPauseSec, mode.Token);
         mode.ChangePage<PageDungeonResult>();

@@ -44,6 +44,7 @@ public sealed class PageDungeon : PageActivity
         }
         PlayScreen?.Close();
         this.GetUIManager()?.HideLoading();
+        await PlayLanding(mode);
 
         PlayScreen?.Open();
         if (Run.IsEnd())
@@ -83,6 +84,18 @@ public sealed class PageDungeon : PageActivity
     internal void BindThrowWeapon() => controls?.BindThrowWeapon();
 
     internal void UnbindThrowWeapon() => controls?.UnbindThrowWeapon();
+
+    // Only when the player has just chosen the dungeon, not when he goes on with a run.
+    private static async Task PlayLanding(DungeonMode mode)
+    {
+        var settings = Runtime.Current.Settings;
+        if (!settings.Has("EnterDungeon"))
+            return;
+        settings.Delete("EnterDungeon");
+        settings.Save();
+        if (DungeonQueries.FindDungeon(DataBase.Current.Tables, Run.GetStage().GetDungeon()).DungeonSubType != DungeonSubType.Helicopter)
+            await (mode.HelicopterCutScene?.PlayEnterWithAttack(null) ?? Task.CompletedTask);
+    }
 
     private static void Restore(DungeonMode mode, RoomState state)
     {
