@@ -35,7 +35,7 @@ public sealed class Bar : Image
         if (Knob == null || EntityOrNull == null)
             return;
         var moved = new Vector3((FillAmount - before) * (Element.Width - (2 * KnobTravelMargin)), 0, 0);
-        foreach (var child in Entity.Children)
+        foreach (var child in Entity.ChildList)
             child.Transform.LocalPosition += moved;
     }
 

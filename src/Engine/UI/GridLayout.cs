@@ -53,7 +53,7 @@ public sealed class GridLayout : LayoutGroup
     private protected override void Arrange()
     {
         var count = 0;
-        foreach (var child in Entity.Children)
+        foreach (var child in Entity.ChildList)
             count += child.ActiveSelf ? 1 : 0;
         if (count == 0)
         {
@@ -74,7 +74,7 @@ public sealed class GridLayout : LayoutGroup
         var size = Element.Size;
         var start = Align is { } align ? new Vector2((int)align / 2f * (size.X - used.X), (size.Y - used.Y) / 2) : Vector2.Zero;
         var i = 0;
-        foreach (var child in Entity.Children)
+        foreach (var child in Entity.ChildList)
         {
             if (!child.ActiveSelf || child.Get<Element>() is not { } cell)
                 continue;

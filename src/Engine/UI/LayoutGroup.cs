@@ -16,7 +16,7 @@ public abstract class LayoutGroup : Component
     {
         if (!IsLive)
             return;
-        foreach (var child in Entity.Children)
+        foreach (var child in Entity.ChildList)
             child.Get<Element>()?.Layout?.Rebuild();
         isDirty = false;
         childrenVersion = Entity.ChildrenVersion;

@@ -30,7 +30,7 @@ public sealed class LineLayout : LayoutGroup
         if (!element.HugsWidth)
             return element.Width;
         var widest = 0f;
-        foreach (var entity in element.Entity.Children)
+        foreach (var entity in element.Entity.ChildList)
         {
             if (Shown(entity) is not { } child)
                 continue;
@@ -43,7 +43,7 @@ public sealed class LineLayout : LayoutGroup
     private void ArrangeColumn()
     {
         var top = Element.Height;
-        foreach (var entity in Entity.Children)
+        foreach (var entity in Entity.ChildList)
         {
             if (Shown(entity) is not { } child)
                 continue;
@@ -60,7 +60,7 @@ public sealed class LineLayout : LayoutGroup
             whole = WholeWidth(++smaller, out _);
 
         var x = (int)Align / 2f * (Element.Width - whole);
-        foreach (var entity in Entity.Children)
+        foreach (var entity in Entity.ChildList)
         {
             if (Shown(entity) is not { } child)
                 continue;
@@ -75,7 +75,7 @@ public sealed class LineLayout : LayoutGroup
     {
         var (whole, count) = (0f, 0);
         largest = 0;
-        foreach (var entity in Entity.Children)
+        foreach (var entity in Entity.ChildList)
         {
             if (Shown(entity) is not { } child)
                 continue;

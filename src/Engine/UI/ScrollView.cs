@@ -115,7 +115,7 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointer
     // Content may be deeper than its own rectangle says: what counts is the last of the elements that hold others.
     private void Measure(Entity parent, in Matrix3x2 toContent, ref float reach)
     {
-        foreach (var entity in parent.Children)
+        foreach (var entity in parent.ChildList)   // of its own type: it allocates nothing
         {
             if (!entity.ActiveSelf || entity.Get<Element>() is not { } child)
                 continue;

@@ -159,9 +159,10 @@ internal sealed class Touches(UserInterface owner)
 
     internal static bool Takes<T>(Entity entity)
     {
-        foreach (var component in entity.Components)
+        var components = entity.Components;
+        for (var i = 0; i < components.Count; i++)   // a loop over an interface would allocate, for each element in each frame
         {
-            if (component is T && component.IsLive)
+            if (components[i] is T && components[i].IsLive)
                 return true;
         }
         return false;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.UI;
 
 namespace Engine.Tests.UI;
@@ -34,6 +35,27 @@ public sealed class LayoutTests
             view.Destroy();
         }
         Assert.That(faults, Is.Empty);
+    }
+
+    [TestCase("UIPageDungeon")]
+    [TestCase("UIPageLobbyEquipNew")]
+    public void An_open_view_allocates_nothing(string name)
+    {
+        runtime.Scenes.Persistent.Add(runtime.Layouts.Build(name));
+        Play(60);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Play(60);
+        Assert.That(GC.GetAllocatedBytesForCurrentThread() - before, Is.Zero);
+
+        void Play(int frames)
+        {
+            for (var i = 0; i < frames; i++)
+            {
+                runtime.Input.MoveTo(new Vector2(i * 30, i * 18));
+                runtime.RunFrame(1 / 60.0);
+                runtime.Painter.Paint();
+            }
+        }
     }
 
     /// <summary>With the fonts of this machine: the label must not become tiny, leave its place or end with dots.</summary>
