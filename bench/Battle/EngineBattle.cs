@@ -1,5 +1,7 @@
+using System.Globalization;
 using System.Numerics;
 using Engine;
+using Engine.Drawing;
 using Engine.Physics;
 
 namespace Battle;
@@ -7,15 +9,24 @@ namespace Battle;
 /// <summary>The battle as a game on the engine would have it: entities with bodies, colliders and hooks of their own.</summary>
 internal sealed class EngineBattle : IBattle
 {
+    /// <summary>The words for all healths, so that showing one costs nothing.</summary>
+    public static readonly string[] Numbers = [.. Enumerable.Range(0, Rules.FullHealth + 1).Select(number => number.ToString(CultureInfo.InvariantCulture))];
+
     private readonly Entity arena = new("Arena");
     private readonly int walls = PhysicsLayers.Mask("Wall");
     private readonly Rigidbody hero;
+    private readonly bool isShown;
     private int shotCount, monsterHits, wallHits, sightings;
     private long random = 1;
 
-    public EngineBattle(Runtime runtime)
+    /// <param name="runtime">the engine</param>
+    /// <param name="isShown">with everything that a player sees</param>
+    public EngineBattle(Runtime runtime, bool isShown = false)
     {
         Runtime = runtime;
+        this.isShown = isShown;
+        if (isShown)
+            EnginePictures.AddArena(arena);
         runtime.Physics.SetMeetings(
             ("Monster", "Monster"), ("Monster", "Wall"), ("Monster", "Player"), ("Damage", "Monster"), ("Damage", "Wall"));
         foreach (var (center, size) in Rules.Walls)
@@ -27,14 +38,14 @@ internal sealed class EngineBattle : IBattle
         for (var i = 0; i < Rules.MonsterCount; i++)
         {
             var body = AddFigure("Monster", Rules.StartOf(i), BodyKind.Dynamic);
-            body.Entity.Add(new Monster(this, body));
+            var monster = body.Entity.Add(new Monster(this, body));
+            if (isShown && i < Rules.NumberCount)
+                new Entity("Number", arena).Add(new RisingNumber(monster, i / (float)Rules.NumberCount));
         }
         runtime.Scenes.Persistent.Add(arena);
     }
 
     public Runtime Runtime { get; }
-
-    public Entity Arena => arena;
 
     public int Steps { get; private set; }
 
@@ -59,9 +70,20 @@ internal sealed class EngineBattle : IBattle
     /// <summary>Walks his round and fires until all shots are in the air.</summary>
     private sealed class Hero(EngineBattle battle) : Component
     {
+        private SpriteRenderer? look;
+
+        protected override void OnCreated()
+        {
+            if (battle.isShown)
+                look = EnginePictures.AddDisc(Entity, 0.8f, "#00bfff");
+        }
+
         protected override void OnPhysicsStep()
         {
-            battle.hero.Velocity = Rules.HeroVelocity(battle.Steps++);
+            var way = Rules.HeroVelocity(battle.Steps++);
+            battle.hero.Velocity = way;
+            if (look != null)
+                look.Transform.LocalAngle = MathF.Atan2(way.Y, way.X) * (180 / MathF.PI);
             if (battle.shotCount == Rules.ShotCount)
                 return;
             battle.shotCount++;
@@ -71,19 +93,43 @@ internal sealed class EngineBattle : IBattle
         }
     }
 
-    private sealed class Monster(EngineBattle battle, Rigidbody body) : Component
+    internal sealed class Monster(EngineBattle battle, Rigidbody body) : Component
     {
-        private int health = Rules.FullHealth;
+        private static readonly Color calm = Color.Parse("#9370db");
+        private static readonly Color hunting = Color.Parse("#ff6347");
 
-        public void Hit() => health = health > 1 ? health - 1 : Rules.FullHealth;
+        private SpriteRenderer? look;
+        private HealthBar? bar;
+
+        public int Health { get; private set; } = Rules.FullHealth;
+
+        public void Hit()
+        {
+            Health = Health > 1 ? Health - 1 : Rules.FullHealth;
+            if (bar != null)
+                bar.Share = Health / (float)Rules.FullHealth;
+        }
+
+        protected override void OnCreated()
+        {
+            if (!battle.isShown)
+                return;
+            look = EnginePictures.AddDisc(Entity, 0.8f, "#9370db");
+            bar = Entity.Add(new HealthBar());
+        }
 
         protected override void OnPhysicsStep()
         {
             var way = battle.hero.Position - body.Position;
             var distance = way.Length();
             body.Velocity = way * (Rules.MonsterSpeed / distance);
-            if (!Runtime.Current.Physics.Raycast(body.Position, way, distance, battle.walls, out _))
+            var sees = !Runtime.Current.Physics.Raycast(body.Position, way, distance, battle.walls, out _);
+            if (sees)
                 battle.sightings++;
+            if (look == null)
+                return;
+            look.Transform.LocalAngle = MathF.Atan2(way.Y, way.X) * (180 / MathF.PI);
+            look.Color = sees ? hunting : calm;
         }
     }
 
@@ -91,8 +137,14 @@ internal sealed class EngineBattle : IBattle
     {
         private int age;
         private int struckIn = -1;   // a shot strikes one thing only
+        private SpriteRenderer? look;
 
-        protected override void OnCreated() => Fire();
+        protected override void OnCreated()
+        {
+            if (battle.isShown)
+                look = EnginePictures.AddDisc(Entity, 0.2f, "#ffff00", SortingLayer.Effect);
+            Fire();
+        }
 
         protected override void OnPhysicsStep()
         {
@@ -121,7 +173,10 @@ internal sealed class EngineBattle : IBattle
         {
             age = 0;
             Transform.Position = new Vector3(battle.hero.Position, 0);
-            body.Velocity = Rules.NextDirection(ref battle.random) * Rules.ShotSpeed;
+            var way = Rules.NextDirection(ref battle.random);
+            body.Velocity = way * Rules.ShotSpeed;
+            if (look != null)
+                look.Transform.LocalAngle = MathF.Atan2(way.Y, way.X) * (180 / MathF.PI);
         }
     }
 }

@@ -2,13 +2,16 @@ using System.Diagnostics;
 
 namespace Battle;
 
-/// <summary>Plays one battle to its end, frame after frame without a pause, and keeps the time of each.</summary>
+/// <summary>Keeps the time of each frame of one battle, from its end to the end of the next.</summary>
 internal sealed class Measurement
 {
     private const int WarmUp = 300;
     private const int Measured = 1800;
 
     private readonly double[] times = new double[Measured];
+    private (int MonsterHits, int WallHits, int Sightings) before;
+    private long bytes;
+    private long last;
 
     public double Median => times.Order().ElementAt(Measured / 2);
 
@@ -20,24 +23,31 @@ internal sealed class Measurement
 
     public IReadOnlyList<double> Times => times;
 
+    /// <summary>Plays a battle without pictures, frame after frame without a pause.</summary>
     public static Measurement Of(IBattle battle)
     {
         var result = new Measurement();
-        while (battle.Steps < WarmUp)
+        do
             battle.Step();
-        var before = battle.Work;
-        var bytes = GC.GetAllocatedBytesForCurrentThread();
-        var last = Stopwatch.GetTimestamp();
-        for (var frame = 0; frame < Measured; frame++)
-        {
-            battle.Step();
-            var now = Stopwatch.GetTimestamp();
-            result.times[frame] = Stopwatch.GetElapsedTime(last, now).TotalMilliseconds;
-            last = now;
-        }
-        result.AllocatedBytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
-        var after = battle.Work;
-        result.Work = (after.MonsterHits - before.MonsterHits, after.WallHits - before.WallHits, after.Sightings - before.Sightings);
+        while (result.Note(battle));
         return result;
+    }
+
+    /// <summary>Call it after each frame, until it answers false.</summary>
+    public bool Note(IBattle battle)
+    {
+        var now = Stopwatch.GetTimestamp();
+        var frame = battle.Steps - WarmUp;
+        if (frame <= 0)
+            (before, bytes) = (battle.Work, GC.GetAllocatedBytesForCurrentThread());
+        else
+            times[frame - 1] = Stopwatch.GetElapsedTime(last, now).TotalMilliseconds;
+        last = now;
+        if (frame < Measured)
+            return true;
+        AllocatedBytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
+        var after = battle.Work;
+        Work = (after.MonsterHits - before.MonsterHits, after.WallHits - before.WallHits, after.Sightings - before.Sightings);
+        return false;
     }
 }

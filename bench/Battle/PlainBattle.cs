@@ -51,11 +51,27 @@ internal sealed class PlainBattle : IBattle
 
     public (int MonsterHits, int WallHits, int Sightings) Work => (monsterHits, wallHits, sightings);
 
+    public int ShotCount => shotCount;
+
+    public System.Numerics.Vector2 HeroPlace => new(hero.Position.X, hero.Position.Y);
+
+    public (System.Numerics.Vector2 Place, float Angle, int Health, bool SeesHero) MonsterAt(int index)
+    {
+        var monster = horde[index];
+        return (new(monster.Body.Position.X, monster.Body.Position.Y), monster.Angle, monster.Health, monster.SeesHero);
+    }
+
+    public (System.Numerics.Vector2 Place, float Angle) ShotAt(int index)
+    {
+        ref readonly var shot = ref shots[index];
+        return (new(shot.Position.X, shot.Position.Y), shot.Angle);
+    }
+
     public void Step()
     {
         hero.LinearVelocity = Convert(Rules.HeroVelocity(Steps));
         foreach (var monster in horde)
-            Hunt(monster.Body);
+            Hunt(monster);
         if (shotCount < shots.Length)
             Fire(ref shots[shotCount++]);
         world.Step(Rules.StepTime);
@@ -85,19 +101,24 @@ internal sealed class PlainBattle : IBattle
         return body;
     }
 
-    private void Hunt(Body monster)
+    private void Hunt(Monster monster)
     {
-        var (from, to) = (monster.Position, hero.Position);
+        var (from, to) = (monster.Body.Position, hero.Position);
         var way = to - from;
-        monster.LinearVelocity = way * (Rules.MonsterSpeed / way.Length());
+        monster.Angle = MathF.Atan2(way.Y, way.X);
+        monster.Body.LinearVelocity = way * (Rules.MonsterSpeed / way.Length());
         isBlocked = false;
         sight.RayCast(onWallSeen, from, to);
+        monster.SeesHero = !isBlocked;
         if (!isBlocked)
             sightings++;
     }
 
-    private void Fire(ref Shot shot) =>
-        shot = new Shot(hero.Position, Convert(Rules.NextDirection(ref random) * Rules.ShotSpeed), 0);
+    private void Fire(ref Shot shot)
+    {
+        var way = Rules.NextDirection(ref random);
+        shot = new Shot(hero.Position, Convert(way * Rules.ShotSpeed), MathF.Atan2(way.Y, way.X), 0);
+    }
 
     private void Fly(ref Shot shot)
     {
@@ -136,7 +157,11 @@ internal sealed class PlainBattle : IBattle
         public Body Body => body;
 
         public int Health { get; set; } = Rules.FullHealth;
+
+        public float Angle { get; set; }
+
+        public bool SeesHero { get; set; }
     }
 
-    private record struct Shot(Vector2 Position, Vector2 Velocity, int Age);
+    private record struct Shot(Vector2 Position, Vector2 Velocity, float Angle, int Age);
 }

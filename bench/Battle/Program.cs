@@ -1,5 +1,6 @@
 #pragma warning disable RS0030 // a tool: it prints to the terminal
 using Engine;
+using Engine.Display;
 
 namespace Battle;
 
@@ -10,17 +11,54 @@ internal static class Program
     private static int Main(string[] arguments)
     {
         Log.Written += entry => Console.Error.WriteLine(entry.StackTrace ?? entry.Message);
-        if (arguments is ["logic"])
-            PrintFrames(PlayOnEngine());
-        else
-            Compare();
-        return 0;
+        switch (arguments)
+        {
+            case ["logic"]:
+                PrintFrames(PlayOnEngine());
+                return 0;
+            case ["draw"]:
+                PrintFrames(ShowOnEngine());
+                return 0;
+            case ["draw", "plain"]:
+                PrintFrames(ShowPlain());
+                return 0;
+            case []:
+                Compare();
+                return 0;
+            default:
+                Console.Error.WriteLine("Battle [logic | draw | draw plain]");
+                return 2;
+        }
     }
 
     private static Measurement PlayOnEngine()
     {
         using var runtime = new Runtime();
         return Measurement.Of(new EngineBattle(runtime));
+    }
+
+    private static Measurement ShowOnEngine()
+    {
+        using var runtime = new Runtime(new RuntimeOptions { IsWindowed = true, ContentFolder = Path.Combine(AppContext.BaseDirectory, "content") });
+        using var window = new Window(
+            runtime, new WindowOptions { Width = 1280, Height = 720, HasSound = false, WaitsForDisplay = false, FrameSeconds = Rules.StepTime });
+        var battle = new EngineBattle(runtime, isShown: true);
+        var result = new Measurement();
+        window.FrameShown += () =>
+        {
+            if (!result.Note(battle))
+                window.Close();
+        };
+        window.Run();
+        return result;
+    }
+
+    private static Measurement ShowPlain()
+    {
+        var result = new Measurement();
+        using var window = new PlainWindow(result);
+        window.Run();
+        return result;
     }
 
     /// <summary>Both in turn, so that whatever else the machine does falls on both; the best round of each counts.</summary>
@@ -51,6 +89,7 @@ internal static class Program
     {
         foreach (var time in battle.Times)
             Console.WriteLine($"frame {time:f4}");
+        Console.WriteLine($"allocated {battle.AllocatedBytes}");
         Console.WriteLine($"work {battle.Work.MonsterHits} {battle.Work.WallHits} {battle.Work.Sightings}");
     }
 }

@@ -8,6 +8,7 @@ internal static class Rules
     public const float StepTime = 1 / 60f;
     public const int MonsterCount = 60;
     public const int ShotCount = 300;
+    public const int NumberCount = 40;
     public const int ShotLife = 120;
     public const int FullHealth = 100;
     public const float FigureRadius = 0.4f;

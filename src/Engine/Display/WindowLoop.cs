@@ -75,7 +75,7 @@ internal sealed class WindowLoop : Game
     {
         runtime.Screen.SetWindow(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
         input.Read(Window.ClientBounds.Width, Window.ClientBounds.Height);
-        runtime.RunFrame(gameTime.ElapsedGameTime.TotalSeconds);
+        runtime.RunFrame(options.FrameSeconds ?? gameTime.ElapsedGameTime.TotalSeconds);
         cursor!.Follow();
         IsMouseVisible = cursor.IsVisible;
         if (runtime.Application.WantsToQuit)

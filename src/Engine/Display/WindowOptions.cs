@@ -15,6 +15,9 @@ public sealed record WindowOptions
     /// <summary>False for tools and tests: nothing is heard.</summary>
     public bool HasSound { get; init; } = true;
 
+    /// <summary>Every frame then covers so much time, however long it took: for measuring.</summary>
+    public double? FrameSeconds { get; init; }
+
     /// <summary>False draws as fast as the machine can, for measuring.</summary>
     public bool WaitsForDisplay { get; init; } = true;
 }
