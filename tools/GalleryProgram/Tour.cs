@@ -16,6 +16,7 @@ internal sealed class Tour : IDisposable
     private readonly CloudServices cloud;
     private readonly string folder = Directory.CreateTempSubdirectory("kova-tour").FullName;
     private int shots;
+    private AutoPlayer.Player? player;
 
     public Tour(Order order)
     {
@@ -89,6 +90,9 @@ internal sealed class Tour : IDisposable
             case "drag":
                 Drag(words.Skip(1).Select(word => (float)Number(word)).ToArray());
                 break;
+            case "play":
+                PlayItself(Number(words[1]), words.Length > 2 ? Number(words[2]) : double.MaxValue);
+                break;
             case "press":
                 Tap(Find(words[1]));
                 break;
@@ -136,6 +140,23 @@ internal sealed class Tour : IDisposable
         runtime.Step(0.1);
         runtime.Input.Release(place);
         runtime.Step(0.1);
+    }
+
+    // The computer plays for so many seconds, with a picture every now and then.
+    private void PlayItself(double seconds, double shotEvery)
+    {
+        player ??= new AutoPlayer.Player(runtime, seed: 1);
+        var (end, nextShot) = (runtime.Clock.RealTime + seconds, runtime.Clock.RealTime + shotEvery);
+        while (runtime.Clock.RealTime < end)
+        {
+            player.Think();
+            runtime.RunFrame(1 / 60.0);
+            if (runtime.Clock.RealTime < nextShot)
+                continue;
+            nextShot += shotEvery;
+            Shoot("plays");
+            Console.WriteLine($"  {player.Doing}");
+        }
     }
 
     // From one place to another within half a second.

@@ -1,0 +1,89 @@
+using System.Numerics;
+using Game.Characters.Heroes;
+using Game.Characters.Monsters;
+using Game.Play;
+using Game.Weapons.Aims;
+using Game.Weapons.Damage;
+
+namespace AutoPlayer;
+
+/// <summary>
+/// Stands to shoot, walks up to what is out of reach, and steps aside when it sees something coming. It looks at the
+/// screen five times a second and does not see everything.
+/// </summary>
+internal sealed class Fighter(Runtime runtime, DungeonMode mode, int seed)
+{
+    private const float LookSeconds = 0.2f;
+    private const float Attention = 0.8f;
+    private const float EvadeSeconds = 0.45f;
+
+    private readonly Random luck = new(seed);
+    private readonly Ways ways = new(runtime);
+    private double nextLook, evadeUntil;
+    private Vector2 evadeWay;
+    private Vector2? step;
+
+    public DungeonMode Mode => mode;
+
+    /// <summary>Where to go now; null when there is nobody to fight.</summary>
+    public Vector2? FindWay()
+    {
+        var now = runtime.Clock.GameTime;
+        if (now < evadeUntil)
+            return evadeWay;
+        if (now < nextLook)
+            return step;
+        nextLook = now + LookSeconds;
+        return step = Decide(mode.Player!, now);
+    }
+
+    private static Vector2 Flat(Vector3 place) => new(place.X, place.Y);
+
+    private static Vector2 Turn(Vector2 way, float degrees) => Vector2.Transform(way, Matrix3x2.CreateRotation(degrees * MathF.PI / 180));
+
+    private Vector2? Decide(APlayer hero, double now)
+    {
+        var here = Flat(hero.GetCenterPosition());
+        var monsters = runtime.Scenes.FindAll<AMonster>().Where(monster => monster.IsFighting() && monster.IsTargetable()).ToList();
+        if (monsters.Count == 0)
+            return null;
+        if (FindThreat(here, monsters) is { } threat && luck.NextDouble() < Attention)
+        {
+            (evadeWay, evadeUntil) = (Free(here, threat), now + EvadeSeconds);
+            return evadeWay;
+        }
+        var nearest = monsters.MinBy(monster => Vector2.Distance(Flat(monster.GetPosition()), here))!;
+        var isInReach = hero.GetTarget() != null && (hero.IsTargetInRange(APlayer.FixedWeaponIndex) || hero.IsTargetInRange(APlayer.MovingWeaponIndex));
+        return isInReach ? Vector2.Zero : ways.StepTo(here, Flat(nearest.GetPosition()));
+    }
+
+    // A shot on its way here, a marked place, a monster that is too close.
+    private Vector2? FindThreat(Vector2 here, List<AMonster> monsters)
+    {
+        foreach (var shot in runtime.Scenes.FindAll<ADamage>())
+        {
+            var (way, flight) = (here - Flat(shot.Transform.Position), Flat(shot.GetVelocity()));
+            if (shot.GetSide() == 2 && way.Length() < 2.5f && Vector2.Dot(way, flight) > 0.9f * way.Length() * flight.Length())
+                return Flat(shot.Transform.Position);
+        }
+        foreach (var mark in runtime.Scenes.FindAll<AAim>())
+        {
+            if (Vector2.Distance(Flat(mark.Transform.Position), here) < 1.2f)
+                return Flat(mark.Transform.Position);
+        }
+        return monsters.Where(monster => Vector2.Distance(Flat(monster.GetPosition()), here) < 1.3f).Select(monster => (Vector2?)Flat(monster.GetPosition())).FirstOrDefault();
+    }
+
+    // Sideways or away, wherever there is room.
+    private Vector2 Free(Vector2 here, Vector2 threat)
+    {
+        var away = here == threat ? Vector2.UnitX : Vector2.Normalize(here - threat);
+        var side = luck.Next(2) == 0 ? 1 : -1;
+        foreach (var way in (ReadOnlySpan<Vector2>)[Turn(away, 80 * side), Turn(away, -80 * side), away, Turn(away, 140 * side)])
+        {
+            if (runtime.Navigation.FindNearest(here + way, 0.1f, out _))
+                return way;
+        }
+        return away;
+    }
+}

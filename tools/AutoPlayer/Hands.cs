@@ -1,0 +1,48 @@
+using System.Numerics;
+using Engine.Input;
+
+namespace AutoPlayer;
+
+/// <summary>The player's hands: four keys to walk, and a finger that taps and lets go again.</summary>
+internal sealed class Hands(Runtime runtime)
+{
+    private const double TapSeconds = 0.1;
+    private const double RestSeconds = 0.4;
+    private const float Slant = 0.38f;   // a way that is this much sideways takes both keys
+
+    private static readonly (Key Key, Vector2 Way)[] keys =
+        [(Key.W, Vector2.UnitY), (Key.S, -Vector2.UnitY), (Key.A, -Vector2.UnitX), (Key.D, Vector2.UnitX)];
+
+    private Vector2? pressed;
+    private double nextAt;
+
+    /// <summary>It has just tapped and waits for what comes of it.</summary>
+    public bool IsBusy => runtime.Clock.RealTime < nextAt;
+
+    public void Move()
+    {
+        if (pressed is not { } place || IsBusy)
+            return;
+        runtime.Input.Release(place);
+        pressed = null;
+        nextAt = runtime.Clock.RealTime + RestSeconds;
+    }
+
+    public void Tap(Vector2 place)
+    {
+        LetGo();
+        runtime.Input.Press(place);
+        pressed = place;
+        nextAt = runtime.Clock.RealTime + TapSeconds;
+    }
+
+    public void Walk(Vector2 way)
+    {
+        if (way != Vector2.Zero)
+            way = Vector2.Normalize(way);
+        foreach (var (key, direction) in keys)
+            runtime.Input.Keys.Set(key, Vector2.Dot(way, direction) > Slant);
+    }
+
+    public void LetGo() => Walk(Vector2.Zero);
+}

@@ -1,0 +1,76 @@
+using Game.Play;
+using Game.UI.Common;
+using Game.UI.Pages;
+
+namespace AutoPlayer;
+
+/// <summary>
+/// Plays the game as somebody who has understood it: with keys and taps only, from wherever it stands. Call
+/// <see cref="Think"/> before each frame.
+/// </summary>
+public sealed class Player(Runtime runtime, int seed)
+{
+    private readonly Hands hands = new(runtime);
+    private readonly Views views = new(runtime);
+    private Fighter? fighter;
+    private Wanderer? wanderer;
+
+    /// <summary>What it is doing, for messages.</summary>
+    public string Doing { get; private set; } = "";
+
+    /// <summary>Whether it takes the next dungeon by itself when it comes back to the map.</summary>
+    public bool EntersDungeons { get; set; } = true;
+
+    public void Think()
+    {
+        hands.Move();
+        if (Framework.GetInstance()?.GetCurrentMode() is not { } mode || hands.IsBusy)
+            return;
+        if (views.FindAnswer() is { } answer)
+        {
+            Do("answers", () => hands.Tap(answer));
+            return;
+        }
+        if (mode.GetUIManager()?.FindObject<UIBlocking>() is { Entity.ActiveInHierarchy: true })
+        {
+            Do("waits", hands.LetGo);
+            return;
+        }
+        switch (mode)
+        {
+            case DungeonMode dungeon when mode.GetCurrentPage() is PageDungeon && dungeon.Player is { } hero && !hero.IsDead():
+                Play(dungeon);
+                break;
+            case LobbyMode when EntersDungeons && mode.GetCurrentPage() is PageWorldMap { IsMoving: false }:
+                Do("looks at the map", () => Tap("dungeon"));
+                break;
+            default:
+                hands.LetGo();
+                break;
+        }
+    }
+
+    private void Play(DungeonMode mode)
+    {
+        if (fighter?.Mode != mode)
+            (fighter, wanderer) = (new Fighter(runtime, mode, seed), new Wanderer(runtime, mode));
+        if (fighter.FindWay() is { } step)
+            Do("fights", () => hands.Walk(step));
+        else if (views.FindOffer() is { } offer)
+            Do("takes an offer", () => hands.Tap(offer));
+        else
+            Do("walks " + wanderer!.Target, () => hands.Walk(wanderer.FindWay()));
+    }
+
+    private void Tap(string control)
+    {
+        if (views.Find(control) is { } place)
+            hands.Tap(place);
+    }
+
+    private void Do(string what, Action action)
+    {
+        Doing = what;
+        action();
+    }
+}

@@ -1,0 +1,88 @@
+using System.Numerics;
+using Engine.UI;
+
+namespace AutoPlayer;
+
+/// <summary>Finds what can be pressed on the screen.</summary>
+internal sealed class Views(Runtime runtime)
+{
+    // Of the controls of an open popup or page of results, the first of these is what most players press.
+    private static readonly string[] answers =
+    [
+        "button_ok", "button_only_ok", "btnConfirm", "btnEnter", "btnMove", "buttonReward", "btnReward", "reward", "buttonGet", "btnOk", "btnNext", "next",
+        "btnSpin", "buttonSpin", "spin", "btnSelect", "buttonSelect", "select", "close", "btnClose",
+    ];
+
+    private static readonly string[] offers = ["selectNext", "selectClear", "select", "selectTrialClear", "pickup", "take", "btnPickup"];
+
+    /// <summary>The place of the control of that name that can be seen.</summary>
+    public Vector2? Find(string name)
+    {
+        foreach (var control in runtime.Scenes.FindAll<Control>())
+        {
+            if (control.Entity.Name == name && PlaceOf(control) is { } place)
+                return place;
+        }
+        return null;
+    }
+
+    /// <summary>What a popup or a page of results waits for.</summary>
+    public Vector2? FindAnswer()
+    {
+        if (Framework.GetInstance().GetUIManager() is not { } views)
+            return null;
+        Entity? asked = views.GetTopPopup()?.Entity;
+        if (asked == null && views.CurrentPage is { } page && page.GetType().Name.Contains("Reward", StringComparison.Ordinal))
+            asked = page.Entity;
+        return asked == null ? null : FindIn(asked, answers) ?? FindAny(asked);
+    }
+
+    /// <summary>A button that floats over something in the room.</summary>
+    public Vector2? FindOffer()
+    {
+        foreach (var name in offers)
+        {
+            if (Find(name) is { } place)
+                return place;
+        }
+        return null;
+    }
+
+    private Vector2? FindIn(Entity view, string[] names)
+    {
+        var controls = view.GetAllInChildren<Control>();
+        foreach (var name in names)
+        {
+            foreach (var control in controls)
+            {
+                if (control.Entity.Name == name && PlaceOf(control) is { } place)
+                    return place;
+            }
+        }
+        return null;
+    }
+
+    private Vector2? FindAny(Entity view)
+    {
+        foreach (var control in view.GetAllInChildren<Control>())
+        {
+            if (PlaceOf(control) is { } place)
+                return place;
+        }
+        return null;
+    }
+
+    // Only where a finger reaches it.
+    private Vector2? PlaceOf(Control control)
+    {
+        if (!control.IsLive || control.Entity.Get<Element>() is not { } element)
+            return null;
+        var place = element.ScreenBox.Center;
+        for (var hit = runtime.Interface.FindAt(place); hit != null; hit = hit.Parent)
+        {
+            if (hit == control.Entity)
+                return place;
+        }
+        return null;
+    }
+}
