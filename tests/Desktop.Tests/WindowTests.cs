@@ -42,7 +42,7 @@ public sealed class WindowTests
     {
         Assert.That((seen.Width, seen.Height), Is.EqualTo((Width, Height)));
         Assert.That(seen[900, 30].B, Is.EqualTo(0.6f).Within(0.01), "the blue of the background in the dark");
-        Assert.That(seen[278, 250].B, Is.GreaterThan(0.95f), "and in the light");
+        Assert.That(seen[278, 190].B, Is.GreaterThan(0.95f), "and in the light");
         Assert.That(seen[10, 530], Is.EqualTo(Color.White), "the interface's lower left corner");
         Assert.That(seen[890, 340].R, Is.GreaterThan(0.95f), "the gold V of the logo, whose origin is its upper left corner");
     }
@@ -72,7 +72,7 @@ public sealed class WindowTests
         room.Add(new Entity("Camera")).Add(new Camera { Background = new Color(0, 1, 1) });
         room.Add(new Entity("Logo")).Add(new SpriteRenderer()).SetSprite("ui/logo");
         var carpet = room.Add(new Entity("Carpet"));
-        carpet.Transform.Position = new Vector3(-3, 0, 0);
+        carpet.Transform.Position = new Vector3(-3, 1, 0);
         carpet.Add(new SpriteRenderer { Layer = SortingLayer.Ground }).SetSprite("dungeon/carpet");
         carpet.Add(new AmbientLight { Color = new Color(0.4f, 0.3f, 0.6f) });
         carpet.Add(new LightSource { Sprite = runtime.Sprites.Find("fx/light"), Size = 3 });

@@ -13,6 +13,7 @@ internal sealed class WindowLoop : Game
     private readonly WindowInput input;
     private GraphicsCard? card;
     private Cursor? cursor;
+    private FramePacer? pacer;
 
     public WindowLoop(Runtime runtime, WindowOptions options)
     {
@@ -67,12 +68,15 @@ internal sealed class WindowLoop : Game
     {
         card = new GraphicsCard(GraphicsDevice);
         cursor = new Cursor(runtime, GraphicsDevice);
+        if (options.WaitsForDisplay)
+            pacer = new FramePacer();
         if (options.HasSound)
             runtime.Sound.OpenDevice();
     }
 
     protected override void Update(GameTime gameTime)
     {
+        pacer?.Wait();
         runtime.Screen.SetWindow(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
         input.Read(Window.ClientBounds.Width, Window.ClientBounds.Height);
         runtime.RunFrame(options.FrameSeconds ?? gameTime.ElapsedGameTime.TotalSeconds);

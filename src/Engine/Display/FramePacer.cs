@@ -1,0 +1,36 @@
+#pragma warning disable RS0030 // the one place that lets the main thread wait, when there is nothing to do
+using System.Diagnostics;
+
+namespace Engine.Display;
+
+/// <summary>
+/// Keeps the game from running faster than the display, for when the display does not make it wait: a minimised window, a
+/// driver that ignores the wish, a virtual screen.
+/// </summary>
+internal sealed unsafe class FramePacer
+{
+    private readonly double frame = 1.0 / FindRefreshRate();
+    private long last = Stopwatch.GetTimestamp();
+    private int waits;   // on end
+
+    public void Wait()
+    {
+        // A little less than a whole frame, or it would disturb the rhythm of a display that does make the game wait.
+        var shortest = waits > 30 ? frame : 0.9 * frame;
+        var left = shortest - Stopwatch.GetElapsedTime(last).TotalSeconds;
+        waits = left > 0 ? waits + 1 : 0;
+        while (left > 0)
+        {
+            Thread.Sleep(left > 0.002 ? (int)(left * 1000) - 1 : 0);
+            left = shortest - Stopwatch.GetElapsedTime(last).TotalSeconds;
+        }
+        last = Stopwatch.GetTimestamp();
+    }
+
+    private static int FindRefreshRate()
+    {
+        var mode = stackalloc int[6];   // format, width, height, refresh rate, a pointer of the driver
+        var isKnown = ((delegate* unmanaged[Cdecl]<int, int*, int>)Sdl.Function("SDL_GetCurrentDisplayMode"))(0, mode) == 0;
+        return isKnown && mode[3] > 0 ? mode[3] : 60;
+    }
+}
