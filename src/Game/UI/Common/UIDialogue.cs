@@ -14,7 +14,6 @@ public sealed class UIDialogue : UIObject
     public required Entity next;   // invites the next tap
 
     private Tween typing;
-    private string line = "";
 
     public bool Confirmed { get; set; }
 
@@ -34,19 +33,11 @@ public sealed class UIDialogue : UIObject
         Confirmed = false;
         next.SetActive(false);
         icon.Sprite = Icons.GetIcon(speaker);
-        line = RowText.GetText(textKey);
-        text.Content = "";
-        var shown = 0f;
+        text.Content = RowText.GetText(textKey);
+        text.ShownLetters = 0;
         typing.Kill();
-        typing = Tween.Value(() => shown, value =>
-        {
-            shown = value;
-            text.Content = line[..(int)MathF.Min(line.Length, value)];
-        }, line.Length, TypingSec).Ease(Ease.Linear).Unscaled().OnCompleted(() =>
-        {
-            text.Content = line;
-            next.SetActive(true);
-        });
+        typing = Tween.Value(() => text.ShownLetters, value => text.ShownLetters = (int)value, text.LetterCount, TypingSec)
+            .Ease(Ease.Linear).Unscaled().OnCompleted(() => next.SetActive(true));
     }
 
     private void OnTap()
