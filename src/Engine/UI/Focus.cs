@@ -16,6 +16,7 @@ public interface ISteered;
 /// </summary>
 public sealed class Focus
 {
+    private const string MainButton = "ui/button-gold";   // every view has at most one that leads on
     private const int Pointer = -2;   // the press of the focus, among those of mouse and fingers
 
     private readonly UserInterface owner;
@@ -25,6 +26,7 @@ public sealed class Focus
     private readonly List<Element> left = [];   // the focus of the views that have been covered since
     private Repeater<Vector2> repeater;
     private Sprite? frame;
+    private float sinceCheck;
 
     internal Focus(UserInterface owner, Touches touches, InputDevices input) =>
         (this.owner, this.touches, this.input) = (owner, touches, input);
@@ -72,7 +74,12 @@ public sealed class Focus
     {
         var step = ReadStep(seconds);
         var isPress = input.Keys.WentDown(Key.Enter) || input.Pad.WentDown(PadButton.South);
-        if ((step == Vector2.Zero && !isPress) || !FindReachable())
+        if (step == Vector2.Zero && !isPress)
+        {
+            KeepUp(seconds);
+            return;
+        }
+        if (!FindReachable())
             return;
         if (!CheckCurrent())
             isPress = false;   // first show what would be pressed
@@ -82,6 +89,22 @@ public sealed class Focus
             Move(step);
         if (isPress && Current != null)
             touches.PressKey(Pointer, Current.Entity);
+        reachable.Clear();
+    }
+
+    /// <summary>Follows the player into a view that has opened, and back out of it.</summary>
+    private void KeepUp(float seconds)
+    {
+        const float Often = 0.15f;
+        if (Current == null || (sinceCheck += seconds) < Often)
+            return;
+        sinceCheck = 0;
+        if (input.LastUsed is not (InputDevice.Keyboard or InputDevice.Pad))
+            return;
+        if (FindReachable())
+            CheckCurrent();
+        else
+            Current = null;
         reachable.Clear();
     }
 
@@ -145,8 +168,10 @@ public sealed class Focus
                 left.RemoveAt(i);
             }
         }
-        var screen = Runtime.Current.Screen;
-        Current ??= Nearest(gone.Exists() || gone == null ? new Vector2(screen.Width * 0.55f, screen.Height * 0.3f) : gone.ScreenBox.Center);
+        if (gone != null && !gone.Exists())
+            Current ??= Nearest(gone.ScreenBox.Center);
+        Current ??= reachable.Find(element => element.Entity.Get<Image>()?.Sprite?.Name == MainButton && IsFree(element))
+            ?? Nearest(new Vector2(Runtime.Current.Screen.Width * 0.55f, Runtime.Current.Screen.Height * 0.3f));
         return false;
     }
 

@@ -35,7 +35,7 @@ internal sealed class ShortcutSigns(Touches touches, InputDevices input)
         for (var i = 0; i < shortcuts.Count; i++)
         {
             var shortcut = shortcuts[i];
-            if (shortcut.Entity.Get<Element>() is not { } element)
+            if (shortcut.Entity.Get<Element>() is not { } element || shortcut.Entity.Get<Control>()?.IsInteractable == false)
                 continue;
             var box = element.ScreenBox;
             if (i == next || !shortcut.IsChecked)

@@ -64,12 +64,14 @@ public sealed class KeyTests : ViewFixture
         Runtime.Interface.Focus.Set(grid.Find("upper-left").Get<Element>());
         Play(Key.Space);
         var question = OpenGrid("TestQuestion");
-        Play(Key.Space, Key.Up, Key.Enter);
-        Assert.That(clicks, Is.EqualTo(new[] { "lower-right", "yes" }));
+        Runtime.Step(0.3);
+        Play(Key.Space, Key.Enter);
+        Assert.That(clicks, Is.EqualTo(new[] { "lower-right", "yes" }), "the focus has gone into the new view");
 
         question.Destroy();
-        Play(Key.Up, Key.Enter);
-        Assert.That(clicks, Has.Count.EqualTo(3).And.Some.EqualTo("upper-left"), "the focus comes back to where it was");
+        Runtime.Step(0.3);
+        Play(Key.Enter);
+        Assert.That(clicks[^1], Is.EqualTo("upper-left"), "and comes back to where it was");
     }
 
     [Test]
