@@ -28,8 +28,6 @@ public sealed class CloudCopy(LocalSave local)
     /// <summary>The two copies have been compared, so that an upload replaces nothing unseen.</summary>
     public bool IsChecked { get; set; }
 
-    public int UploadsStarted { get; private set; }
-
     public int UploadsSucceeded { get; private set; }
 
     private static double Now => Runtime.Current.Clock.RealTime;
@@ -87,7 +85,6 @@ public sealed class CloudCopy(LocalSave local)
         local.SetDirty(true);
         data.num++;
         uploadedHash = storedHash;
-        UploadsStarted++;
         upload = Upload(json, data.num, storedHash);
         upload.Forget();
     }

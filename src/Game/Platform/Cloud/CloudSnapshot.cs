@@ -17,8 +17,6 @@ public sealed record CloudSnapshot(
 
     public long? FindNumber(string field) => Fields?.GetValueOrDefault(field) as long?;
 
-    public bool? FindBool(string field) => Fields?.GetValueOrDefault(field) as bool?;
-
     /// <summary>In UTC. Absent until the server has filled it in.</summary>
     public DateTime? FindTime(string field) => Fields?.GetValueOrDefault(field) as DateTime?;
 }
