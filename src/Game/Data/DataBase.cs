@@ -190,27 +190,11 @@ public sealed class DataBase : SceneObject
     /// <summary>The run in progress is gone, without a reward.</summary>
     public void ClearDungeonData() => SetRun(null);
 
-    /// <summary>Takes a save into use: fills what an older one lacks and makes the wrappers.</summary>
+    /// <summary>Takes a save into use. Wrappers handed out before belong to the one that was in use.</summary>
     internal void BindRecords(UserData data)
     {
         Data = data;
-        data.lobby.heroDatas ??= HeroDatas.Default();
         data.lobby.heroDatas.relicSlotOpens ??= HeroDatas.DefaultRelicSlotOpens();
-        data.lobby.fortune ??= FortuneData.Default();
-        data.lobby.laboratory ??= LaboratoryData.Default();
-        data.lobby.ranking ??= RankingData.Default();
-        data.lobby.idleDungeon ??= IdleDungeonData.Default();
-        data.achievement ??= AchievementData.Default();
-        data.store ??= StoreData.Default();
-        data.store.storeBankData ??= StoreBankData.Default();
-        data.store.storeFreeItemData ??= StoreFreeItemData.Default();
-        data.store.storeFundData ??= StoreFundData.Default();
-        data.store.storeFundData.list ??= [];
-        data.worldMap ??= WorldMapData.Default();
-        data.worldMap.areaData ??= AreaData.Default();
-        data.operationRank ??= OperationRankData.Default();
-        data.collectionBook ??= CollectionBookData.Default();
-
         lobby = new LobbyDataWrapper(data.lobby);
         SetRun(data.dungeon);
         tutorial = new TutorialDataWrapper(data.tutorial);

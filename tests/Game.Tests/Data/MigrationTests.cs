@@ -88,6 +88,28 @@ public sealed class MigrationTests
         Assert.That(player.DataBase.GetDungeon().IsInProgress(), Is.EqualTo(expected));
     }
 
+    [Test]
+    public void A_save_may_lack_what_came_later()
+    {
+        using (var before = Open(folder.Path))
+        {
+            before.Login();
+            new LocalSave().Write("""
+                {
+                  "Version": 94, "uniqueId": 7, "record": { "signupAt": 1 }, "worldMap": null,
+                  "lobby": { "inventory": { "items": [{ "uid": 6, "id": 1, "amount": 1 }] }, "heroDatas": null },
+                  "store": { "storeFundData": { "list": null }, "storeSlotData": null }
+                }
+                """);
+        }
+        using var player = Open(folder.Path);
+        player.Login();
+        Assert.That((player.DataBase.IsLoaded, player.Items.HasHero(1)), Is.EqualTo((true, true)));
+        Assert.That(player.DataBase.GetRecord().GetSignupAt().Ticks, Is.EqualTo(1));
+        player.DataBase.GetStore().GetStoreFund().GetFundItem(FundCategory.Dungeon).AddAdsRewarded(1);
+        Assert.That(player.DataBase.GetLobby().GetHeroDatas().IsRelicSlotOpen(0));
+    }
+
     private static IEnumerable<string> Names() => Steps.Keys;
 
     private static void SetRecord(UserData save, RecordType type, int value)

@@ -1,6 +1,7 @@
 using System.Buffers;
 using System.Globalization;
 using System.Text.Json;
+using System.Text.Json.Serialization.Metadata;
 using Zantor.Files;
 
 namespace Game.Data.Saving;
@@ -11,11 +12,16 @@ public static class SaveText
     // They change with every save, also when the player has done nothing.
     private static readonly SearchValues<string> Stamps = SearchValues.Create(["\"num\":", "\"updateAt\":"], StringComparison.Ordinal);
 
+    private static readonly JsonSerializerOptions Reading = new(RecordJson.Indented)
+    {
+        TypeInfoResolver = RecordJson.Indented.TypeInfoResolver!.WithAddedModifier(PassOverNulls),
+    };
+
     public static string Write(UserData data) => JsonSerializer.Serialize(data, RecordJson.Indented);
 
     /// <summary>Fails with a <see cref="JsonException"/> when the text is no save.</summary>
     public static UserData Read(string json) =>
-        JsonSerializer.Deserialize<UserData>(json, RecordJson.Indented)
+        JsonSerializer.Deserialize<UserData>(json, Reading)
             is { lobby: not null, tutorial: not null, record: not null, quest: not null, schedule: not null } data
             ? data
             : throw new JsonException("There is no whole save in the text");
@@ -52,6 +58,20 @@ public static class SaveText
         {
             length += part.Length;
             hash.Add(string.GetHashCode(part));
+        }
+    }
+
+    // Old saves hold nothing in the place of what came later. It stays as the constructor made it, which is never null.
+    private static void PassOverNulls(JsonTypeInfo type)
+    {
+        foreach (var member in type.Properties)
+        {
+            if (member.Set is { } set && !member.PropertyType.IsValueType)
+                member.Set = (record, value) =>
+                {
+                    if (value != null)
+                        set(record, value);
+                };
         }
     }
 

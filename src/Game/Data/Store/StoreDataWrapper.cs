@@ -30,7 +30,6 @@ public readonly struct StoreDataWrapper(StoreData data)
     /// <summary>Starts what is due: today's offers, a new season, a new week; and gives every product its record.</summary>
     public void Refresh()
     {
-        Repair();
         RefreshRandomStore();
         RefreshBattlePass();
         AddPurchaseRecords();
@@ -62,23 +61,6 @@ public readonly struct StoreDataWrapper(StoreData data)
 
     private static ScheduleInfoData MakeOfferEnd(RowStorePackageItem row) =>
         new() { id = ScheduleDataId.PackageStore, at = row.LimitMinute > 0 ? Now.AddMinutes(row.LimitMinute).Ticks : 0 };
-
-    // A save may be older than a part of the store.
-    private void Repair()
-    {
-        _data.storeIAPData ??= StoreIAPData.Default();
-        _data.storeRandomData ??= StoreRandomData.Default();
-        _data.storeVIPData ??= StoreVIPData.Default();
-        _data.storeVIPData.items ??= [];
-        _data.storeBattlePassData ??= StoreBattlePassData.Default();
-        _data.storeBattlePassData.adsRewarded ??= [];
-        _data.storeSlotData ??= StoreSlotData.Default();
-        _data.storeSlotData.items ??= [];
-        _data.storeBankData ??= StoreBankData.Default();
-        _data.storeFreeItemData ??= StoreFreeItemData.Default();
-        _data.storeFundData ??= StoreFundData.Default();
-        _data.storeFundData.list ??= [];
-    }
 
     private void RefreshRandomStore()
     {
