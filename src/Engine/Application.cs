@@ -5,8 +5,16 @@ namespace Engine;
 /// <summary>The program as the player's system sees it: whether somebody plays it now, and its end.</summary>
 public sealed class Application
 {
+    private const double LongestLeave = 3;
+
+    private Task? leaving;
+    private double endsAt;
+
     /// <summary>The player has turned to another window (false) or come back (true).</summary>
     public event Action<bool>? FocusChanged;
+
+    /// <summary>Raised when the program is about to end, for what takes longer, such as an upload. It is waited for, but not long.</summary>
+    public event Func<Task>? Leaving;
 
     /// <summary>Raised once, just before the program ends. There is time to write files, not for a frame.</summary>
     public event Action? Quitting;
@@ -44,6 +52,18 @@ public sealed class Application
             return;
         HasFocus = hasFocus;
         FocusChanged?.Invoke(hasFocus);
+    }
+
+    /// <summary>Called by the host in each frame once the program is to end, until the answer is true.</summary>
+    public bool IsReadyToEnd()
+    {
+        var now = Runtime.Current.Clock.RealTime;
+        if (leaving == null)
+        {
+            endsAt = now + LongestLeave;
+            leaving = Task.WhenAll(Leaving?.GetInvocationList().Cast<Func<Task>>().Select(leave => leave()) ?? []);
+        }
+        return leaving.IsCompleted || now >= endsAt;
     }
 
     /// <summary>Called by the host when the program ends, however that came about.</summary>

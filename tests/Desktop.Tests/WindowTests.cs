@@ -12,6 +12,7 @@ public sealed class WindowTests
     private const int Height = 540;
 
     private readonly List<(int Width, int Height)> sizes = [];
+    private readonly List<string> ending = [];
     private Pixels seen = null!;
 
     [OneTimeSetUp]
@@ -30,7 +31,17 @@ public sealed class WindowTests
             window.Close,
         ];
         var step = 0;
-        window.FrameShown += () => steps[step++]();
+        window.FrameShown += () =>
+        {
+            if (step < steps.Length)
+                steps[step++]();
+        };
+        runtime.Application.Leaving += async () =>
+        {
+            await Engine.Wait.Frames(5);
+            ending.Add("done");
+        };
+        runtime.Application.Quitting += () => ending.Add("ends");
         window.Run();
         Assert.That(step, Is.EqualTo(steps.Length));
 
@@ -63,6 +74,9 @@ public sealed class WindowTests
     [Test]
     public void The_game_follows_its_size() =>
         Assert.That(sizes, Is.EqualTo(new[] { (1000, 400), (1920, 1080), (1000, 400) }), "resized, full screen, back");
+
+    [Test]
+    public void The_game_finishes_what_it_does_before_the_window_closes() => Assert.That(ending, Is.EqualTo(new[] { "done", "ends" }));
 
     private static void Wait() { }
 

@@ -82,7 +82,7 @@ internal sealed class WindowLoop : Game
         runtime.RunFrame(options.FrameSeconds ?? gameTime.ElapsedGameTime.TotalSeconds);
         cursor!.Follow();
         IsMouseVisible = cursor.IsVisible;
-        if (runtime.Application.WantsToQuit)
+        if (runtime.Application.WantsToQuit && runtime.Application.IsReadyToEnd())
             Exit();
     }
 
@@ -101,7 +101,13 @@ internal sealed class WindowLoop : Game
     protected override void OnExiting(object sender, ExitingEventArgs args)
     {
         base.OnExiting(sender, args);
-        runtime.Application.End();
+        if (runtime.Application.IsReadyToEnd())
+        {
+            runtime.Application.End();
+            return;
+        }
+        args.Cancel = true;   // the frames go on until the game has done what it has to
+        runtime.Application.Quit();
     }
 
     protected override void Draw(GameTime gameTime)

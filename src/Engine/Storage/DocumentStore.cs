@@ -4,7 +4,8 @@ namespace Engine.Storage;
 
 /// <summary>
 /// Texts by path ("users/7/save/current") in one file that several running games may share. Each call is a
-/// transaction of its own: what it wrote is on disk when it returns, and no other game comes in between.
+/// transaction of its own: what it wrote is on disk when it returns, and no other game comes in between. Worker threads
+/// may use it too.
 /// </summary>
 public sealed class DocumentStore : IDisposable
 {
@@ -13,6 +14,7 @@ public sealed class DocumentStore : IDisposable
         CREATE INDEX IF NOT EXISTS documents_of_collection ON documents (collection);
         """;
 
+    private readonly Lock gate = new();
     private readonly SqliteConnection connection;
     private long seenVersion = -1;
 
@@ -34,19 +36,25 @@ public sealed class DocumentStore : IDisposable
 
     public string? Read(string path)
     {
-        using var command = Command("SELECT body FROM documents WHERE path = $path", ("$path", path));
-        return command.ExecuteScalar() as string;
+        lock (gate)
+        {
+            using var command = Command("SELECT body FROM documents WHERE path = $path", ("$path", path));
+            return command.ExecuteScalar() as string;
+        }
     }
 
     /// <summary>The documents directly inside a collection, in the order of their paths.</summary>
     public IReadOnlyList<(string Path, string Body)> List(string collection)
     {
-        using var command = Command("SELECT path, body FROM documents WHERE collection = $collection ORDER BY path", ("$collection", collection));
-        using var rows = command.ExecuteReader();
-        var found = new List<(string, string)>();
-        while (rows.Read())
-            found.Add((rows.GetString(0), rows.GetString(1)));
-        return found;
+        lock (gate)
+        {
+            using var command = Command("SELECT path, body FROM documents WHERE collection = $collection ORDER BY path", ("$collection", collection));
+            using var rows = command.ExecuteReader();
+            var found = new List<(string, string)>();
+            while (rows.Read())
+                found.Add((rows.GetString(0), rows.GetString(1)));
+            return found;
+        }
     }
 
     /// <summary>
@@ -56,45 +64,70 @@ public sealed class DocumentStore : IDisposable
     /// </summary>
     public T Change<T>(Func<T> change)
     {
-        try
+        lock (gate)
         {
-            using var transaction = connection.BeginTransaction(deferred: false);
-            var result = change();
-            transaction.Commit();
-            return result;
-        }
-        catch (SqliteException error)
-        {
-            throw new StoreBusyException(error);
+            try
+            {
+                using var transaction = connection.BeginTransaction(deferred: false);
+                var result = change();
+                transaction.Commit();
+                return result;
+            }
+            catch (SqliteException error)
+            {
+                throw new StoreBusyException(error);
+            }
         }
     }
 
     public void Write(string path, string body)
     {
         var collection = path[..Math.Max(0, path.LastIndexOf('/'))];
-        using var command = Command(
-            "INSERT INTO documents VALUES ($path, $collection, $body) ON CONFLICT (path) DO UPDATE SET body = excluded.body",
-            ("$path", path), ("$collection", collection), ("$body", body));
-        command.ExecuteNonQuery();
+        lock (gate)
+        {
+            using var command = Command(
+                "INSERT INTO documents VALUES ($path, $collection, $body) ON CONFLICT (path) DO UPDATE SET body = excluded.body",
+                ("$path", path), ("$collection", collection), ("$body", body));
+            command.ExecuteNonQuery();
+        }
     }
 
     public void Delete(string path)
     {
-        using var command = Command("DELETE FROM documents WHERE path = $path", ("$path", path));
-        command.ExecuteNonQuery();
+        lock (gate)
+        {
+            using var command = Command("DELETE FROM documents WHERE path = $path", ("$path", path));
+            command.ExecuteNonQuery();
+        }
     }
 
-    /// <summary>Whether another game has written since the last call. Cheap enough for every frame.</summary>
+    /// <summary>
+    /// Whether another game has written since the last call. Cheap enough for every frame: while a worker thread writes, the
+    /// answer comes with a later call.
+    /// </summary>
     public bool HasForeignChange()
     {
-        using var command = Command("PRAGMA data_version");
-        var version = (long)command.ExecuteScalar()!;
-        var changed = version != seenVersion;
-        seenVersion = version;
-        return changed;
+        if (!gate.TryEnter())
+            return false;
+        try
+        {
+            using var command = Command("PRAGMA data_version");
+            var version = (long)command.ExecuteScalar()!;
+            var changed = version != seenVersion;
+            seenVersion = version;
+            return changed;
+        }
+        finally
+        {
+            gate.Exit();
+        }
     }
 
-    public void Dispose() => connection.Dispose();
+    public void Dispose()
+    {
+        lock (gate)
+            connection.Dispose();
+    }
 
     private SqliteCommand Command(string sql, params ReadOnlySpan<(string Name, string Value)> parameters)
     {

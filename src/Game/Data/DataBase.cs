@@ -227,6 +227,7 @@ public sealed class DataBase : SceneObject
         FirestoreCloudSave.SessionLost += OnSessionLost;
         FirestoreCloudSave.FlushBeforeAnswer = flushHook = FlushCloudAsync;
         Runtime.Current.Application.FocusChanged += OnFocusChanged;
+        Runtime.Current.Application.Leaving += OnLeaving;
         Runtime.Current.Application.Quitting += OnQuitting;
     }
 
@@ -237,6 +238,7 @@ public sealed class DataBase : SceneObject
         if (FirestoreCloudSave.FlushBeforeAnswer == flushHook)
             FirestoreCloudSave.FlushBeforeAnswer = null;
         Runtime.Current.Application.FocusChanged -= OnFocusChanged;
+        Runtime.Current.Application.Leaving -= OnLeaving;
         Runtime.Current.Application.Quitting -= OnQuitting;
         if (current == this)
             current = null;
@@ -263,6 +265,14 @@ public sealed class DataBase : SceneObject
         if (hasMarkedEnd && dungeon.IsInProgress())
             dungeon.SetEnd(false);
         hasMarkedEnd = false;
+    }
+
+    // The next device finds what was played here up to the end.
+    private Task OnLeaving()
+    {
+        OnQuitting();
+        IsSuspended = true;
+        return cloud.WaitForUpload();
     }
 
     private void OnQuitting()

@@ -61,6 +61,23 @@ public sealed class UploadTests
         Assert.That(Count(player.DataBase.FlushCloudAsync).Uploads, Is.Zero, "another device plays");
     }
 
+    [Test]
+    public void The_program_ends_when_the_cloud_has_everything()
+    {
+        player.Cloud.Connection.DelaySec = 1;
+        player.DataBase.GetRecord().SetRecord(RecordType.Walk, 7);
+        Assert.That(player.Game.Runtime.Application.IsReadyToEnd(), Is.False);
+        player.Game.Step(2);
+        Assert.That(player.Game.Runtime.Application.IsReadyToEnd());
+        player.Game.Runtime.Application.End();
+        Assert.That((player.DataBase.GetUploadsSucceeded(), IsDirty), Is.EqualTo((2, false)));
+
+        player.Dispose();
+        player = new SavedPlayer(folder.Path, "second");
+        player.Login();
+        Assert.That(player.Progress, Is.EqualTo(7));
+    }
+
     [Test, Category("Slow")]   // needs a machine that is not busy
     public void A_full_save_takes_less_than_five_milliseconds()
     {

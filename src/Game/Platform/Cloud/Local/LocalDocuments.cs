@@ -12,7 +12,9 @@ public sealed class LocalDocuments(LocalCloud cloud, DocumentStore cache, CloudC
 
     private readonly List<(string Path, IReadOnlyDictionary<string, object?> Changes)> pending = [];
     private readonly List<LocalListener> listeners = [];
+    private readonly Dictionary<string, string?> remembered = [];   // what the cache holds, or will as soon as it is written
     private Task lastWrite = Task.CompletedTask;
+    private Task lastRemembered = Task.CompletedTask;
     private bool isWatching;
 
     public async Task<CloudSnapshot> Get(string path) => await connection.Reach() ? ReadServer(path) : ReadCache(path);
@@ -67,7 +69,8 @@ public sealed class LocalDocuments(LocalCloud cloud, DocumentStore cache, CloudC
             await before;
             while (!await connection.Reach())
                 await Wait.Until(() => connection.IsOnline);
-            cloud.Merge(userId(), path, changes, mustExist);
+            var user = userId();
+            await Runtime.Current.Background.Run(() => cloud.Merge(user, path, changes, mustExist));   // the disk takes longer than a frame
         }
         finally
         {
@@ -115,7 +118,7 @@ public sealed class LocalDocuments(LocalCloud cloud, DocumentStore cache, CloudC
     }
 
     private CloudSnapshot ReadCache(string path) =>
-        WithPending(path, cache.Read(path) is { } body ? CloudValue.Read(body) : null, isFromCache: true);
+        WithPending(path, FindRemembered(path) is { } body ? CloudValue.Read(body) : null, isFromCache: true);
 
     private CloudSnapshot WithPending(string path, Dictionary<string, object?>? fields, bool isFromCache)
     {
@@ -130,14 +133,27 @@ public sealed class LocalDocuments(LocalCloud cloud, DocumentStore cache, CloudC
         return new CloudSnapshot(path, fields, isFromCache, hasPending);
     }
 
+    private string? FindRemembered(string path) => remembered.TryGetValue(path, out var body) ? body : cache.Read(path);
+
     private void Remember(string path, Dictionary<string, object?>? fields)
     {
         var body = fields is null ? null : CloudValue.Write(fields);
-        if (body == cache.Read(path))
+        if (body == FindRemembered(path))
             return;
-        if (body is null)
-            cache.Delete(path);
-        else
-            cache.Write(path, body);
+        remembered[path] = body;
+        lastRemembered = StoreAfter(lastRemembered, path, body);
+    }
+
+    // One after the other, so that the newest stays.
+    private async Task StoreAfter(Task before, string path, string? body)
+    {
+        await before;
+        await Runtime.Current.Background.Run(() =>
+        {
+            if (body is null)
+                cache.Delete(path);
+            else
+                cache.Write(path, body);
+        });
     }
 }
