@@ -1,6 +1,5 @@
 using System.Numerics;
 using Game.Characters;
-using Game.Characters.Heroes;
 using Game.Play.CutScenes;
 using Game.Play.Runs;
 using Game.Rooms;
@@ -11,7 +10,7 @@ using Game.Rooms.Shop;
 using Game.Sound;
 using Game.UI.Battle;
 using Game.UI.Pages;
-using Game.Weapons;
+using Game.UI.Widgets;
 
 namespace Game.Play;
 
@@ -30,9 +29,6 @@ public class DungeonMode : PlayMode
     private Scene[] scenes = [];
     private AMonsterChecker? monsterChecker;
     private bool isChangingRoom;
-
-    /// <summary>The player has more or less of an item now; views that show it listen.</summary>
-    public event Action<int>? ItemChanged;
 
     /// <summary>Brings the hero into the dungeon and away.</summary>
     public AHelicopterCutScene? HelicopterCutScene { get; set; }
@@ -53,7 +49,6 @@ public class DungeonMode : PlayMode
         (roomLoader, items, ends) = (new RoomLoader(), new RunItems(this), new StageEnds(this));
         dungeonShop = new DungeonShop(this, items.Pickups);
         (mapDamageNodes, mapSummonNodes) = ([], []);
-        ItemChanged = null;
     }
 
     /// <summary>Loads a room of the stage, or the ready room while there is no map, and brings the hero in.</summary>
@@ -192,7 +187,17 @@ public class DungeonMode : PlayMode
 
     public bool BuyShopItem(AShopItem item) => dungeonShop.BuyShopItem(item);
 
-    public void UpdateItemUI(int itemId) => ItemChanged?.Invoke(itemId);
+    /// <summary>The player has more or less of an item now: whatever shows it is told.</summary>
+    public void UpdateItemUI(int itemId)
+    {
+        foreach (var view in this.GetUIManager()!.FindObjects<UICurrency>())
+        {
+            if (view.Id == itemId)
+                view.Refresh();
+        }
+        if (itemId == ItemIds.Potion)
+            this.GetUIManager()?.FindPage<UIPageDungeon>()?.Potion.Refresh();
+    }
 
     public bool HasAcquireItems() => items.HasAcquireItems();
 
@@ -225,41 +230,23 @@ public class DungeonMode : PlayMode
         DataBase.Current.GetRecord().AddRecord(RecordType.GiveUpDungeon, 1);
     }
 
+    /// <summary>Puts the hero back on his feet and lets him go on in the same room, if a retry is left.</summary>
+    public void RetryDungeon() => ends.Retry();
+
+    /// <summary>The player has seen the result: he goes home with his loot.</summary>
+    public void Reward() => new RunClosing(this).Reward();
+
     public void LeaveToResult()
     {
         ChangePage<PageDungeonResult>();
         DataBase.Current.GetRecord().AddRecord(RecordType.LeaveDungeon, 1);
     }
 
-    public async Task ChangeMovingWeapon(int weaponId)
-    {
-        Run.GetHero().GetMovingWeapon().SetId(weaponId);
-        RoomPage?.UnbindMovingWeapon();
-        var weapon = await SetUpWeapon(APlayer.MovingWeaponIndex, weaponId, 0);
-        RoomPage?.BindMovingWeapon();
-        if (weapon != null)
-            Player?.ChangeWeapon(APlayer.MovingWeaponIndex);
-    }
+    public Task ChangeMovingWeapon(int weaponId) => new WeaponSwaps(this).ChangeMovingWeapon(weaponId);
 
-    public async Task ChangeFixedWeapon(int weaponId, int enforce)
-    {
-        Run.GetHero().GetFixedWeapon().SetId(weaponId);
-        RoomPage?.UnbindFixedWeapon();
-        var weapon = await SetUpWeapon(APlayer.FixedWeaponIndex, weaponId, enforce);
-        RoomPage?.BindFixedWeapon();
-        if (weapon != null)
-            Player?.ChangeWeapon(APlayer.FixedWeaponIndex);
-    }
+    public Task ChangeFixedWeapon(int weaponId, int enforce) => new WeaponSwaps(this).ChangeFixedWeapon(weaponId, enforce);
 
-    public async Task ChangeThrowWeapon(int weaponId, int ammo)
-    {
-        var record = Run.GetHero().GetThrowWeapon();
-        record.SetId(weaponId);
-        record.SetAmmo(Math.Max(0, ammo));
-        RoomPage?.UnbindThrowWeapon();
-        await SetUpWeapon(APlayer.ThrowWeaponIndex, weaponId, 0);
-        RoomPage?.BindThrowWeapon();
-    }
+    public Task ChangeThrowWeapon(int weaponId, int ammo) => new WeaponSwaps(this).ChangeThrowWeapon(weaponId, ammo);
 
     /// <summary>Drinks a potion, unless the hero is as healthy as can be.</summary>
     public void UsePotion()
@@ -280,6 +267,7 @@ public class DungeonMode : PlayMode
     protected override async Task OnEnter()
     {
         await base.OnEnter();
+        StageBegin.ReportEntry(this);
         this.GetCombatRate()?.RecalculateCombatRate();
         await LoadScenes();
         await LoadHero();
@@ -293,7 +281,6 @@ public class DungeonMode : PlayMode
         monsterChecker.SetIndicator(this.Take<Rooms.Guides.AIndicator>("Indicator/Indicator_Monster"));
         items.FindUnownedWeapons();
         BeginStage();
-        Run.ResumePlayClock();
     }
 
     protected virtual async Task LoadScenes()
@@ -306,7 +293,11 @@ public class DungeonMode : PlayMode
     }
 
     /// <summary>The hero is there; the first room can be entered.</summary>
-    protected virtual void BeginStage() => ChangePage<PageDungeon>();
+    protected virtual void BeginStage()
+    {
+        ChangePage<PageDungeon>();
+        StageBegin.Save(this);
+    }
 
     protected override async Task OnLeave()
     {
@@ -334,15 +325,6 @@ public class DungeonMode : PlayMode
 
     private static bool IsFight(RoomType type) =>
         type is RoomType.Monster or RoomType.Boss or RoomType.GoalBattle or RoomType.GoalHelicopter;
-
-    private PageDungeon? RoomPage => GetCurrentPage() as PageDungeon;
-
-    private async Task<AWeapon?> SetUpWeapon(int slot, int weaponId, int enforce)
-    {
-        var weapon = Player is { } hero ? await hero.SetUpWeapon(slot, weaponId, enforce) : null;
-        weapon?.GetMagazine()?.Reload(perfect: false);
-        return weapon;
-    }
 
     private void CountClear()
     {

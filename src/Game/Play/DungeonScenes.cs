@@ -5,8 +5,11 @@ using Game.UI.Battle;
 using Game.UI.Battle.Weapons;
 using Game.UI.Common;
 using Game.UI.Items;
+using Game.UI.Onboarding;
+using Game.UI.Results;
 using Game.UI.Rooms;
 using Game.UI.Start;
+using Game.UI.Store;
 
 namespace Game.Play;
 
@@ -36,10 +39,19 @@ public static class DungeonScenes
         AddOrdered(scene, Runtime.Current.Layouts.Build<UIPageDungeon>().Entity, PageOrder);
         AddOrdered(scene, Runtime.Current.Layouts.Build<HUD>().Entity, WorldOrder);
         AddOrdered(scene, BuildRoomViews(), WorldOrder);
+        FrameworkScene.AddView<UIPageDungeonReward>(scene);
+        FrameworkScene.AddView<UIPageAreaDungeonReward>(scene);
+        FrameworkScene.AddView<UIPageSubDungeonReward>(scene);
+        FrameworkScene.AddView<UIPageRoguelikeDungeonReward>(scene);
         FrameworkScene.AddView<UITutorialWeapon>(scene);
         FrameworkScene.AddView<UITutorialFixedWeapon>(scene);
+        FrameworkScene.AddView<UIStageToast>(scene);
+        FrameworkScene.AddView<UIDungeonOnboarding>(scene);
         FrameworkScene.AddView<UIPopupEntranceHard>(scene);
         FrameworkScene.AddView<UIPopupEntranceTrial>(scene);
+        FrameworkScene.AddView<UIPopupRewardPistol>(scene);
+        FrameworkScene.AddView<UIPopupSettingDungeon>(scene);
+        FrameworkScene.AddView<UIPopupAdConfirm>(scene);
         FrameworkScene.AddView<UIPopupConflictData>(scene);
         FrameworkScene.AddView<UIPopupMessageBox>(scene);
         FrameworkScene.AddView<UIItemBubble>(scene);

@@ -25,6 +25,8 @@ internal sealed class PlayedRoom : IDisposable
         player = new SavedPlayer(folder.Path);
         player.Login();
         player.DataBase.Reward();   // the first lesson, in which nobody dies, is over
+        foreach (var lesson in DataBase.Current.Tables.GetRows<RowTutorial>())
+            DataBase.Current.GetTutorial().Complete(lesson.Id);   // nobody interrupts him
         GameTemplates.Register();
         CollisionLayers.SetUp();
         var room = DataBase.Current.Tables.GetRows<RowRoom>().First(row => row.Room == map && (dungeonId == 0 || row.Dungeon is 0 || row.Dungeon == dungeonId));

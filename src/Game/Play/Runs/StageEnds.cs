@@ -82,6 +82,15 @@ public sealed class StageEnds(DungeonMode mode)
         mode.ChangePage<PageDungeonResult>();
     }
 
+    public void Retry()
+    {
+        if (Run.GetRetryCount() < 1)
+            return;
+        mode.Player?.Respawn();
+        Run.Retry();
+        mode.GetGameFramework()?.EnterDungeon();
+    }
+
     public void OnPlayerDead()
     {
         if (Run.CanRevive() && mode.Player?.RollRevival() == true)

@@ -84,7 +84,7 @@ public sealed class UIPageDungeon : UIPage
 
     public UIWeaponSlot? GetFixedWeaponSlot() => GetWeaponSlot(UIWeaponSlot.Type.FixedFire);
 
-    private void OnMenuClicked() { }
+    private void OnMenuClicked() => this.GetUIManager()?.FindPopup<UIPopupSettingDungeon>()?.Open();
 
     private void ShowHands(bool rightHanded)
     {

@@ -1,3 +1,5 @@
+using Game.UI.Battle;
+
 namespace Game.UI.Common;
 
 /// <summary>Explains something in a few lines while the game stands still.</summary>
@@ -38,7 +40,7 @@ public sealed class UITutorial : UIObject
     {
         if (DataBase.Current.GetTutorial().IsCompleted(id))
         {
-            OnCompleted?.Invoke();
+            Complete();
             return;
         }
         Open();
@@ -57,8 +59,15 @@ public sealed class UITutorial : UIObject
             await Wait.Until(() => dialogue.Confirmed, GetCancellationToken());
         }
         Close();
-        OnCompleted?.Invoke();
+        Complete();
+    }
+
+    // The callback may well show the next tutorial and wait for that.
+    private void Complete()
+    {
+        var completed = OnCompleted;
         OnCompleted = null;
+        completed?.Invoke();
     }
 
     private void Hold(bool isHeld)
@@ -67,5 +76,7 @@ public sealed class UITutorial : UIObject
             camera.hold = isHeld;
         if (this.GetPlayer() is { } hero)
             hero.NoDamage = isHeld;
+        if (isHeld)
+            this.GetUIManager()?.FindPage<UIPageDungeon>()?.Joystick.Stop();
     }
 }

@@ -8,6 +8,7 @@ namespace Game.UI.Pages;
 public sealed class PageDungeon : PageActivity
 {
     private const int WalkTutorial = 2;
+    private const float TrialPauseSec = 3;
 
     private readonly List<Vector3> spawnPositions = [];
     private PageDungeonControls? controls;
@@ -16,46 +17,47 @@ public sealed class PageDungeon : PageActivity
 
     private static DungeonDataWrapper Run => DataBase.Current.GetDungeon();
 
+    private static StageDataWrapper Stage => Run.GetStage();
+
     /// <summary>Where monsters and chests stand; surprises appear there.</summary>
     public void AddSpawnPosition(Vector3 position) => spawnPositions.Add(position);
+
+    /// <summary>Waits for something, but not longer than the room is played.</summary>
+    internal Task Until(Func<bool> condition) => Wait.Until(() => IsFinished() || condition()).AsTask();
 
     protected override async Task OnEnter()
     {
         await base.OnEnter();
         if (this.GetMode<DungeonMode>() is not { } mode)
             return;
-        var stage = Run.GetStage();
-        await mode.LoadRoom(stage.GetPosX(), stage.GetPosY());
-        stage.GetCurrentRoom().ClearFog();
-        if (PlayScreen is { } screen && mode.Player is { } hero)
-        {
-            controls = new PageDungeonControls(mode, screen, hero);
-            hero.RefreshWeaponHud();
-            screen.Minimap.SetUp();
-        }
-        if (Run.GetHero().GetHealth() > 0)
-        {
-            this.GetGameCamera()?.UseDungeonCamera();
-            Restore(mode, stage.GetCurrentRoom().GetRoomState());
-        }
-        else
-        {
-            mode.Player?.Dead();
-        }
+        await mode.LoadRoom(Stage.GetPosX(), Stage.GetPosY());
+        Stage.GetCurrentRoom().ClearFog();
+        Connect(mode);
+        Resume(mode);
         PlayScreen?.Close();
         this.GetUIManager()?.HideLoading();
         await PlayLanding(mode);
-
-        PlayScreen?.Open();
-        if (Run.IsEnd())
-            mode.ChangePage<PageDungeonResult>();
+        await Introduce(mode);
+        if (Run.IsEnd() || Run.IsFailed())
+            mode.ChangePage<PageDungeonResult>();   // only its result had not been seen
         await Wait.NextFrame();
         PlayScreen?.Joystick.Stop();
-        if (mode.Player != null)
-            mode.Player.NoDamage = false;
+        if (mode.Player is { } hero)
+            hero.NoDamage = false;
     }
 
-    protected override void OnUpdate(float deltaTime) { }
+    protected override void OnUpdate(float deltaTime)
+    {
+        if (!Runtime.Current.Input.WentBack)
+            return;
+        var views = this.GetUIManager()!;
+        if (views.GetTopPopup() is not { } popup)
+            views.FindPopup<UIPopupSettingDungeon>()?.Open();
+        else if (popup is UIPopupSettingDungeon settings)
+            settings.RequestGiveUp();
+        else
+            popup.Close();
+    }
 
     protected override Task OnLeave()
     {
@@ -89,18 +91,37 @@ public sealed class PageDungeon : PageActivity
     private static async Task PlayLanding(DungeonMode mode)
     {
         var settings = Runtime.Current.Settings;
-        if (!settings.Has("EnterDungeon"))
+        var isFlight = DungeonQueries.FindDungeon(DataBase.Current.Tables, Stage.GetDungeon()).DungeonSubType == DungeonSubType.Helicopter;
+        if (!settings.Has("EnterDungeon") || isFlight)
             return;
         settings.Delete("EnterDungeon");
-        settings.Save();
-        if (DungeonQueries.FindDungeon(DataBase.Current.Tables, Run.GetStage().GetDungeon()).DungeonSubType != DungeonSubType.Helicopter)
-            await (mode.HelicopterCutScene?.PlayEnterWithAttack(null) ?? Task.CompletedTask);
+        settings.SaveInBackground();
+        if (mode.HelicopterCutScene is { } landing)
+            await landing.PlayEnterWithAttack(null);
     }
 
-    private static void Restore(DungeonMode mode, RoomState state)
+    private void Connect(DungeonMode mode)
     {
-        switch (state)
+        if (PlayScreen is not { } screen || mode.Player is not { } hero)
+            return;
+        controls = new PageDungeonControls(mode, screen, hero);
+        hero.RefreshWeaponHud();
+        screen.Minimap.SetUp();
+    }
+
+    private void Resume(DungeonMode mode)
+    {
+        if (!(Run.GetHero().GetHealth() > 0))
         {
+            mode.Player?.Dead();
+            return;
+        }
+        this.GetGameCamera()?.UseDungeonCamera();
+        switch (Stage.GetCurrentRoom().GetRoomState())
+        {
+            case RoomState.Ready when Run.IsRoguelikeDungeon():
+                RoguelikeReady(mode).Forget();
+                break;
             case RoomState.Start:
                 mode.StartRoom();
                 break;
@@ -111,5 +132,33 @@ public sealed class PageDungeon : PageActivity
                 mode.FinishRoom();
                 break;
         }
+    }
+
+    // The floors of the tower begin by themselves.
+    private async Task RoguelikeReady(DungeonMode mode)
+    {
+        var room = mode.GetRoomRoot();
+        await Wait.Seconds(TrialPauseSec, mode.Token);
+        if (!IsFinished() && mode.GetRoomRoot() == room)
+            mode.StartRoom();
+    }
+
+    /// <summary>Everything that comes before the player has the controls in his hands.</summary>
+    private async Task Introduce(DungeonMode mode)
+    {
+        var (isTutorial, isStart) = (DataBase.Current.IsTutorialDungeon(), Stage.GetCurrentRoom().GetRoomType() == RoomType.Start);
+        var dungeon = DungeonQueries.FindDungeon(DataBase.Current.Tables, Stage.GetDungeon());
+        var lessons = new PageDungeonLessons(mode, this);
+        lessons.ExplainRoom();
+        if (!isTutorial)
+            await lessons.WaitUntilRead();
+        if (dungeon.IsSubDungeon())
+            await lessons.ExplainSideRun(dungeon.DungeonSubType);
+        PlayScreen?.Open();
+        if (isTutorial || !isStart || mode.Player is not { } hero)
+            return;
+        await lessons.IntroduceDash();
+        await lessons.IntroduceCompanion(hero);
+        this.GetUIManager()?.FindObject<UIStageToast>()?.Show();
     }
 }

@@ -1,16 +1,109 @@
+using Game.Play;
+using Game.Sound;
+using Game.UI.Results;
+
 namespace Game.UI.Pages;
 
-/// <summary>The run is over. From here on it is not played any more, whenever the game is closed.</summary>
+/// <summary>The run is over: its stars are booked, and the player sees what it has brought.</summary>
 public sealed class PageDungeonResult : PageActivity
 {
+    private const float PauseSec = 0.5f;
+    private const float LootCheckSec = 0.1f;
+    private const int LootChecks = 20;
+
+    private static DataBase Data => DataBase.Current;
+
+    private static DungeonDataWrapper Run => Data.GetDungeon();
+
     protected override async Task OnEnter()
     {
         await base.OnEnter();
-        DataBase.Current.GetDungeon().SetEnd(true);
-        DataBase.Current.SaveProgress();
+        this.GetGameCamera()?.UsePlayerCamera();
+        await Wait.Seconds(PauseSec, GetCancellationToken());
+        var playSec = Run.GetPlaySec();
+        var dungeon = DungeonQueries.FindDungeon(Data.Tables, Run.GetStage().GetDungeon());
+        if (this.GetPlayer() is { } hero)
+            hero.NoDamage = true;
+        if (dungeon.IsSubDungeon())
+            Run.SetEnd(true);
+        if (Run.IsFailed())
+            PlayFailure();
+        else if (!Data.IsTutorialDungeon())
+            BookStars(dungeon.Id, playSec);
+        for (var i = 0; i < LootChecks && this.GetMode<DungeonMode>()?.HasAcquireItems() == true; i++)
+            await Wait.Seconds(LootCheckSec, GetCancellationToken());
+        OpenResult(dungeon, playSec);
+        if (Run.IsFailed())
+            return;
+        this.GetSoundManager()?.PlayClearBgm();
+        ADungeonSound.Instance?.PlayMissionClear();
     }
 
     protected override void OnUpdate(float deltaTime) { }
 
-    protected override Task OnLeave() => Task.CompletedTask;
+    protected override Task OnLeave()
+    {
+        this.GetUIManager()?.FindPage<UIPageDungeonReward>()?.Close();
+        if (this.GetPlayer() is { } hero)
+            hero.NoDamage = false;
+        return Task.CompletedTask;
+    }
+
+    private void PlayFailure()
+    {
+        this.GetSoundManager()?.PlayFailBgm();
+        if (Runtime.Current.Settings.Has("GiveUp"))
+            ADungeonSound.Instance?.PlayMissionFailed();
+    }
+
+    private static void BookStars(int dungeonId, int playSec)
+    {
+        var row = StarQueries.FindStar(Data.Tables, dungeonId);
+        if (!row.IsValid())
+            return;
+        var stars = Data.GetWorldMap().GetDungeonStar(dungeonId);
+        var before = stars.GetStarCount();
+        stars.UpdateRecordSec(playSec);
+        stars.SetStar1();
+        if (Run.GetRetryCount() == Configs.Current.retryCount)
+            stars.SetStar2();
+        if (row.StarSec >= playSec)
+            stars.SetStar3();
+        if (stars.GetStarCount() > before)
+        {
+            Runtime.Current.Settings.SetInt("NewStar", dungeonId);
+            Runtime.Current.Settings.SaveInBackground();
+        }
+        Data.GetRecord().SetRecord(RecordType.StarCount, Data.GetWorldMap().GetTotalStars());
+    }
+
+    private void OpenResult(in RowDungeon dungeon, int playSec)
+    {
+        var views = this.GetUIManager()!;
+        if (dungeon.IsSubDungeon())
+        {
+            if (dungeon.DungeonSubType == DungeonSubType.Helicopter)
+                Data.GetRecord().SetRecord(RecordType.ShowPackageVipSubDungeon, 1);
+            Show(views.FindPage<UIPageSubDungeonReward>())?.SetUp();
+        }
+        else if (dungeon.IsRoguelike())
+        {
+            Show(views.FindPage<UIPageRoguelikeDungeonReward>())?.SetUp(playSec);
+        }
+        else if (dungeon.WorldType == WorldType.World1)
+        {
+            Show(views.FindPage<UIPageDungeonReward>())?.SetUp(playSec);
+        }
+        else
+        {
+            Show(views.FindPage<UIPageAreaDungeonReward>())?.SetUp(playSec);
+        }
+    }
+
+    private static T? Show<T>(T? page)
+        where T : UIPage
+    {
+        page?.Open();
+        return page;
+    }
 }

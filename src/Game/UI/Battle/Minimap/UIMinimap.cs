@@ -24,9 +24,6 @@ public sealed class UIMinimap : UIObject
     private int gridSize = 8;
     private Vector3 moveOrigin;
 
-    /// <summary>What a lesson may move about.</summary>
-    public Transform MoveTransform => move.Transform;
-
     protected override void Init()
     {
         base.Init();

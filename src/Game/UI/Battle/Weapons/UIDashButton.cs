@@ -43,8 +43,6 @@ public sealed class UIDashButton : UIObject
         base.Release();
     }
 
-    public Transform GetAnimatedTransform() => ani.Transform;
-
     /// <summary>Shows how many are left. The button comes when the player has learnt to dash.</summary>
     public void SetUp(int dashCount)
     {

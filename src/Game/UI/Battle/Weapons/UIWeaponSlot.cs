@@ -46,8 +46,6 @@ public sealed class UIWeaponSlot : UIObject
 
     public Type GetSlotType() => slotType;
 
-    public Transform GetAnimatedTransform() => ani.Transform;
-
     public void SetUp(int itemId, int level)
     {
         WeaponId = itemId;

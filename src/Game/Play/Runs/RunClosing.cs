@@ -1,0 +1,131 @@
+using System.Globalization;
+using Game.Services.Ads;
+using Game.UI.Battle;
+
+namespace Game.Play.Runs;
+
+/// <summary>
+/// The last step of every run: reports how it went, remembers what guides and offers in the lobby look at, and takes the
+/// loot home.
+/// </summary>
+public sealed class RunClosing(DungeonMode mode)
+{
+    private const string EquipmentPackage = "com.ambergate.kova.equip1";
+    private const string NewcomerPackage = "com.ambergate.kova.newbie";
+    private const int LastDungeonWithoutAds = 8;
+
+    // Shown again after each dungeon that was cleared.
+    private static readonly int[] repeatedTutorials = [3001, 3002];
+
+    private static DataBase Data => DataBase.Current;
+
+    private static Engine.Storage.Settings Stored => Runtime.Current.Settings;
+
+    public void Reward()
+    {
+        if (Data.IsTutorialDungeon())
+            CloseTutorial();
+        else
+            CloseDungeon();
+        Data.Reward();
+        Data.SaveNow();
+        ACommonLog.RefreshContext(mode);
+        mode.GetGameFramework()?.GotoLobby();
+    }
+
+    private void CloseTutorial()
+    {
+        mode.GetTracking()?.LogEvent(new EventParam(IsUnique: true, "TutorialComplete"));
+        mode.GetTracking()?.LogStep("tuto:reward");
+        mode.GetUIManager()?.FindPage<UIPageDungeon>()?.Joystick.SetShowJoystick(false);
+    }
+
+    private void CloseDungeon()
+    {
+        var run = Data.GetDungeon();
+        var (isFailed, stageId) = (run.IsFailed(), run.GetStage().GetStage());
+        var dungeon = DungeonQueries.FindDungeon(Data.Tables, run.GetStage().GetDungeon());
+        Report(dungeon, stageId, isFailed);
+        if (!isFailed)
+            RememberSuccess(dungeon);
+        else if (dungeon.IsMainDungeon() && dungeon.WorldType == WorldType.World1)
+            RememberFailure(dungeon);
+        if (dungeon.IsMainDungeon() && dungeon.Id > LastDungeonWithoutAds)
+            mode.GetAdService()?.ShowInterstitial(AdPlacement.AfterDungeon, null);
+    }
+
+    private void Report(in RowDungeon dungeon, int stageId, bool isFailed)
+    {
+        var tracking = mode.GetTracking();
+        var kind = dungeon.IsSubDungeon() ? "SubDungeon" : dungeon.IsRoguelike() ? "Roguelike" : "Dungeon";
+        var id = dungeon.Id.ToString(CultureInfo.InvariantCulture);
+        if (isFailed)
+        {
+            tracking?.LogProgressionFail(new ContentsParam(kind, id, Score: dungeon.GetProgressPercent(stageId)));
+            return;
+        }
+        var first = dungeon.IsSubDungeon() ? dungeon.DungeonSubType : DungeonSubType.None;
+        if (first is DungeonSubType.Helicopter or DungeonSubType.BigPig or DungeonSubType.Treasure)
+            tracking?.LogEvent(new EventParam(IsUnique: true, first == DungeonSubType.BigPig ? "FirstPig" : $"First{first}"));
+        tracking?.LogProgressionComplete(new ContentsParam(kind, id, Score: 100));
+    }
+
+    private static void RememberFailure(in RowDungeon dungeon)
+    {
+        Stored.SetInt("FailedDungeon", 1);
+        Stored.SetInt("GrowthGuide", Stored.GetInt("GrowthGuide") + 1);
+        if (dungeon.Area != 1)
+            Stored.SetInt("SuperWeaponRoulette", 0);
+        Stored.SaveInBackground();
+        if (Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Equip))
+            PrepareOffer();
+    }
+
+    // Whoever is stuck is shown a package in the lobby.
+    private static void PrepareOffer()
+    {
+        var (records, store) = (Data.GetRecord(), Data.GetStore());
+        var isNew = !Data.GetOperationRank().IsUnlocked(OperationRankUnlock.BeginnerQuest);
+        if (isNew && records.GetRecord(RecordType.ShowPackageEquipA, 0) == 0 && store.GetStoreIAP().FindItem(EquipmentPackage).IsAvailable())
+        {
+            records.SetRecord(RecordType.ShowPackageEquipA, 1);
+            return;
+        }
+        if (records.GetRecord(RecordType.ShowPackageNewbie, 0) != 0)
+            return;
+        if (!store.GetStoreIAP().FindItem(NewcomerPackage).IsValid())
+            store.RegiestPackage(NewcomerPackage);
+        if (!store.GetStoreIAP().FindItem(NewcomerPackage).IsAvailable())
+            return;
+        records.SetRecord(RecordType.ShowPackageEquipA, 2);
+        records.SetRecord(RecordType.ShowPackageNewbie, 1);
+    }
+
+    private void RememberSuccess(in RowDungeon dungeon)
+    {
+        mode.GetReview()?.RequestReview(OnReviewShown);
+        if (!dungeon.IsMainDungeon())
+            return;
+        if (dungeon.WorldType == WorldType.World2)
+            Data.GetWorldMap().GetArea().OnDungeonCleared(dungeon.Id);
+        Stored.SetInt("GrowthGuide", 0);
+        Stored.SetInt("SuperWeaponRoulette", 0);
+        Stored.SetInt($"DungeonFailed{dungeon.Id}", 0);
+        if (Data.GetRecord().GetRecord(RecordType.TopDungeon, 0) < dungeon.Id)
+            RememberBest(dungeon);
+        Stored.SaveInBackground();
+        foreach (var id in repeatedTutorials)
+            Data.GetTutorial().Uncomplete(id);
+    }
+
+    private void RememberBest(in RowDungeon dungeon)
+    {
+        Data.GetRecord().SetRecord(RecordType.TopDungeon, dungeon.Id);
+        var next = DungeonQueries.FindDungeon(Data.Tables, dungeon.NextDungeon);
+        if (next.IsValid() && next.IsMainDungeon() && !next.Lock)
+            Stored.SetInt("NextDungeon", next.Id);
+        mode.GetTracking()?.LogScore(new ScoreParam("TopDungeon", dungeon.Id));
+    }
+
+    private void OnReviewShown() => mode.GetTracking()?.LogEvent(new EventParam(IsUnique: true, "Review"));
+}

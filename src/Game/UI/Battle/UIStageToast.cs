@@ -1,0 +1,59 @@
+using System.Globalization;
+using Engine.Tweens;
+using Engine.UI;
+
+namespace Game.UI.Battle;
+
+/// <summary>Names the dungeon and its stage when the stage begins.</summary>
+public sealed class UIStageToast : UIObject
+{
+    private const float MoveSec = 0.35f;
+    private const float StaySec = 2;
+
+    public required Text dungeonText;
+    public required Text stageText;
+    public required Entity hard;
+
+    private CanvasGroup group = null!;
+    private Tween movement;
+
+    protected override void Init()
+    {
+        base.Init();
+        group = Entity.GetOrAdd<CanvasGroup>();
+        group.TakesTouches = false;
+        this.GetUIManager()?.AddObject(this);
+        Close();
+    }
+
+    protected override void Release()
+    {
+        movement.Kill();
+        this.GetUIManager()?.RemoveObject(this);
+        base.Release();
+    }
+
+    public void Show()
+    {
+        var stage = DataBase.Current.GetDungeon().GetStage();
+        var dungeon = DungeonQueries.FindDungeon(DataBase.Current.Tables, stage.GetDungeon());
+        dungeonText.Content = RowText.GetDungeonName(dungeon.Id);
+        stageText.Content = RowText.GetText("Stage_Text")
+            .Replace("{Value1}", Number(DungeonQueries.GetStageNumber(dungeon, stage.GetStage())), StringComparison.Ordinal)
+            .Replace("{Value2}", Number(DungeonQueries.GetStageNumber(dungeon, dungeon.EndStage)), StringComparison.Ordinal);
+        hard.SetActive(stage.IsHard());
+        Close();
+        Open();
+        movement.Kill();
+        group.Opacity = 0;
+        movement = Tween.Sequence()
+            .Append(Fade(1))
+            .Interval(StaySec)
+            .Append(Fade(0))
+            .Call(Close);
+    }
+
+    private static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
+
+    private Tween Fade(float to) => Tween.Value(() => group.Opacity, value => group.Opacity = value, to, MoveSec);
+}

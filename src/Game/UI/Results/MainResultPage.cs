@@ -1,0 +1,26 @@
+using Engine.UI;
+
+namespace Game.UI.Results;
+
+/// <summary>The end of a dungeon of the world map.</summary>
+public abstract class MainResultPage : RetryResultPage
+{
+    public required Entity clock;
+    public required Text playTimeText;
+    public required Entity rewardX10;
+    public required UIObject bannerNoAd;
+
+    /// <summary>The offer to do without advertisements, beside the one that is asked for.</summary>
+    public void RefreshBanner() => bannerNoAd.Entity.SetActive(retryButton.Entity.ActiveSelf && this.GetAdService()?.IsAdFree() == false);
+
+    private protected void Show(int playSec)
+    {
+        rewardX10.SetActive(Run.HasRewardMulti());
+        clock.SetActive(!Run.IsSubDungeon() && !DataBase.Current.IsTutorialDungeon());
+        playTimeText.Content = NumberFormat.FormatDurationInt(playSec);
+        ShowResult();
+        RefreshBanner();
+        AddWeapon();
+        AddLoot();
+    }
+}

@@ -1,0 +1,62 @@
+using Engine.UI;
+using Game.Play;
+
+namespace Game.UI.Results;
+
+/// <summary>What all pages at the end of a run share: the loot, and the way home.</summary>
+public abstract class ResultPage : UIPage
+{
+    private protected const string GiveUpKey = "GiveUp";
+
+    public required Button nextButton;
+    public required UIReward rewardPrefeb;
+
+    private protected static DungeonDataWrapper Run => DataBase.Current.GetDungeon();
+
+    protected override void Init()
+    {
+        base.Init();
+        rewardPrefeb.Close();
+        nextButton.Clicked += Leave;
+    }
+
+    private protected void Leave() => this.GetMode<DungeonMode>()?.Reward();
+
+    /// <summary>A rare gun that the player does not own yet comes home with him.</summary>
+    private protected void AddWeapon()
+    {
+        var weaponId = Run.GetHero().GetFixedWeapon().GetId();
+        var grade = ItemQueries.FindItem(DataBase.Current.Tables, weaponId).ItemGrade;
+        if (grade is ItemGrade.S or ItemGrade.SS && !DataBase.Current.GetLobby().GetInventory().FindItem(weaponId).IsOwned())
+            AddCell().SetUp(weaponId, 1);
+    }
+
+    /// <summary>Everything from the run that counts at home.</summary>
+    /// <param name="except">has a cell already</param>
+    private protected void AddLoot(int except = 0)
+    {
+        foreach (var item in Run.GetInventory().GetItemsInIdOrder())
+        {
+            var row = ItemQueries.FindItem(DataBase.Current.Tables, item.GetId());
+            if (item.GetAmount() == 0 || row.Id == except || !(row.Id == ItemIds.Gold || row.LobbyItem || row.ItemType == ItemType.FixedWeapon))
+                continue;
+            AddItem(row.Id);
+        }
+    }
+
+    private protected void AddItem(int itemId)
+    {
+        var cell = AddCell();
+        cell.SetUp(itemId, applyMulti: true);
+        var gold = Run.GetInventory().GetAmount(itemId);
+        if (itemId == ItemIds.Gold && gold > 0)
+            cell.Exchange(ItemIds.Scrap, Run.GetRewardMulti() * Configs.Current.GetExchangeAmount(gold)).Forget();
+    }
+
+    private protected UIReward AddCell()
+    {
+        var cell = rewardPrefeb.Entity.Copy().Get<UIReward>()!;
+        cell.Open();
+        return cell;
+    }
+}

@@ -1,0 +1,54 @@
+using Engine.UI;
+using Game.Play;
+using Game.Services.Ads;
+
+namespace Game.UI.Results;
+
+/// <summary>The end of a run that can have failed. Who has a retry left may get up again after an advertisement.</summary>
+public abstract class RetryResultPage : ResultPage
+{
+    public required Button nextBigButton;
+    public required Button retryButton;
+    public Entity[] cleared = [];
+    public Entity[] failed = [];
+    public required Entity question;   // only for whoever can get up again
+    public required Figure hero;
+    public required Figure heroDown;
+
+    protected override void Init()
+    {
+        base.Init();
+        nextBigButton.Clicked += Leave;
+        retryButton.Clicked += () => this.GetAdService()?.ShowRewarded(AdPlacement.DungeonReward, OnAdWatched);
+    }
+
+    /// <summary>Who gave up does not want another try.</summary>
+    private protected static bool CanRetry => !Runtime.Current.Settings.Has(GiveUpKey) && Run.IsFailed() && Run.GetRetryCount() > 0;
+
+    private protected void ShowResult()
+    {
+        var (canRetry, isFailed) = (CanRetry, Run.IsFailed());
+        retryButton.Entity.SetActive(canRetry);
+        nextButton.Entity.SetActive(canRetry);
+        nextBigButton.Entity.SetActive(!canRetry);
+        question.SetActive(canRetry);
+        foreach (var part in cleared)
+            part.SetActive(!isFailed);
+        foreach (var part in failed)
+            part.SetActive(isFailed);
+        hero.Sprite = heroDown.Sprite = FindHeroSprite() ?? hero.Sprite;
+        Runtime.Current.Settings.Delete(GiveUpKey);
+    }
+
+    private static Engine.Drawing.Sprite? FindHeroSprite()
+    {
+        var row = HeroNewQueries.FindHeroNew(DataBase.Current.Tables, Run.GetHero().GetId());
+        return row.IsValid() ? Runtime.Current.Sprites.Find(row.Path.ToLowerInvariant()) : null;
+    }
+
+    private void OnAdWatched(bool isWatched)
+    {
+        if (isWatched)
+            this.GetMode<DungeonMode>()?.RetryDungeon();
+    }
+}

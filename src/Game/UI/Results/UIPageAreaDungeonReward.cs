@@ -1,0 +1,7 @@
+namespace Game.UI.Results;
+
+/// <summary>The end of a dungeon of the other worlds, which have no stars.</summary>
+public sealed class UIPageAreaDungeonReward : MainResultPage
+{
+    public void SetUp(int playSec) => Show(playSec);
+}

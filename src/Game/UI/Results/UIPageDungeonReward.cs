@@ -1,0 +1,27 @@
+using Engine.UI;
+
+namespace Game.UI.Results;
+
+/// <summary>The end of a dungeon of the first world, with its stars.</summary>
+public sealed class UIPageDungeonReward : MainResultPage
+{
+    public required UIStar uiStar;
+    public required UIStarDetail uiStarDetail;
+    public required Text starLimitSec;
+
+    public void SetUp(int playSec)
+    {
+        var dungeonId = Run.GetStage().GetDungeon();
+        starLimitSec.Content = NumberFormat.FormatDurationInt(StarQueries.FindStar(DataBase.Current.Tables, dungeonId).StarSec);
+        var hasStars = !Run.IsSubDungeon() && !DataBase.Current.IsTutorialDungeon();
+        uiStar.Entity.SetActive(hasStars && !Run.IsFailed());
+        uiStarDetail.Entity.Parent!.SetActive(hasStars);   // the time limit stands beside it
+        Show(playSec);
+        if (!hasStars)
+            return;
+        uiStar.SetUp(dungeonId);
+        uiStarDetail.SetUp(dungeonId);
+        if (dungeonId == Runtime.Current.Settings.GetInt("NewStar"))
+            uiStar.PlayNewStar();
+    }
+}

@@ -1,0 +1,16 @@
+using Engine.UI;
+
+namespace Game.UI.Results;
+
+/// <summary>The end of a climb in the tower. However far it went, it was worth it.</summary>
+public sealed class UIPageRoguelikeDungeonReward : ResultPage
+{
+    public required Text playTimeText;
+
+    public void SetUp(int playSec)
+    {
+        Runtime.Current.Settings.Delete(GiveUpKey);
+        AddLoot();
+        playTimeText.Content = NumberFormat.FormatDurationInt(playSec);
+    }
+}

@@ -1,0 +1,80 @@
+using System.Globalization;
+using Engine.UI;
+using Game.UI.Items;
+using Game.UI.Widgets;
+
+namespace Game.UI.Results;
+
+/// <summary>Something that was won, with how much of it. A tap tells about it.</summary>
+public sealed class UIReward : UIObject
+{
+    private const float ExchangeSec = 2;
+
+    public required UIIcon icon;
+    public required UIGrade grade;
+    public required Text amountOnly;
+    public required Text amount;
+    public required Entity plus;
+    public required Text bonus;
+    public bool splitBonus;   // shows what a bonus has added by itself
+    public Entity? exchangeEffect;
+
+    private int itemId;
+
+    protected override void Init()
+    {
+        base.Init();
+        exchangeEffect?.SetActive(false);
+        if (Entity.Get<Button>() is { } button)
+            button.Clicked += () => this.ShowItemInfo(itemId);
+    }
+
+    public void SetUp(int id, int count)
+    {
+        ShowItem(id);
+        ShowAmounts(count.ToString(CultureInfo.InvariantCulture), "", "");
+    }
+
+    /// <summary>What the run has brought of an item, with the bonus of the run if that counts for it.</summary>
+    public void SetUp(int id, bool applyMulti)
+    {
+        ShowItem(id);
+        var run = DataBase.Current.GetDungeon();
+        var hasBonus = ItemQueries.FindItem(DataBase.Current.Tables, id).ItemType is not (ItemType.Exp or ItemType.BattlePass);
+        var multi = applyMulti && hasBonus ? run.GetRewardMulti() : 1;
+        var found = run.GetInventory().GetAmount(id);
+        var added = found * (multi - 1);
+        if (splitBonus && added > 0)
+            ShowAmounts("", Format(found), Format(added));
+        else
+            ShowAmounts(Format(found * multi), "", "");
+    }
+
+    /// <summary>Turns into something else after a moment, as gold does at home.</summary>
+    public async Task Exchange(int id, int count)
+    {
+        await Wait.RealSeconds(ExchangeSec, GetCancellationToken());
+        exchangeEffect?.SetActive(true);
+        SetUp(id, count);
+    }
+
+    private static string Format(int number) => number < 1 ? "" : number.ToString(CultureInfo.InvariantCulture);
+
+    private void ShowItem(int id)
+    {
+        itemId = id;
+        var row = ItemQueries.FindItem(DataBase.Current.Tables, id);
+        icon.SetUp(row.Icon);
+        grade.SetGrade(row.ItemGrade);
+    }
+
+    private void ShowAmounts(string whole, string found, string added)
+    {
+        (amountOnly.Content, amount.Content, bonus.Content) = (whole, found, added);
+        var isSplit = added.Length > 0;
+        amountOnly.Entity.SetActive(!isSplit);
+        amount.Entity.SetActive(isSplit);
+        plus.SetActive(isSplit);
+        bonus.Entity.SetActive(isSplit);
+    }
+}

@@ -1,0 +1,34 @@
+using Engine.Tweens;
+
+namespace Game.UI.Results;
+
+/// <summary>The stars that a dungeon has brought, large and bright.</summary>
+public sealed class UIStar : UIObject
+{
+    private const float LandSec = 0.45f;
+
+    public required Entity star0;
+    public required Entity star1;
+    public required Entity star2;
+    public required Entity star3;
+
+    private int count;
+
+    public void SetUp(int dungeonId)
+    {
+        count = DataBase.Current.GetWorldMap().GetDungeonStar(dungeonId).GetStarCount();
+        ReadOnlySpan<Entity> rows = [star0, star1, star2, star3];
+        for (var i = 0; i < rows.Length; i++)
+            rows[i].SetActive(i == count);
+    }
+
+    /// <summary>Lets the last star fall into its place.</summary>
+    public void PlayNewStar()
+    {
+        if (count == 0)
+            return;
+        var star = (count == 1 ? star1 : count == 2 ? star2 : star3).Children[count - 1].Transform;
+        star.LocalScale = new(2.6f, 2.6f, 1);
+        Tween.Scale(star, 1, LandSec).Ease(Ease.OutBounce);
+    }
+}
