@@ -32,26 +32,26 @@ internal sealed class Hooks
     public void Add(Component component)
     {
         var wanted = WantedBy(component.GetType());
-        if (wanted.HasFlag(Wanted.Start) && !component.IsStarted)
+        if ((wanted & Wanted.Start) != 0 && !component.IsStarted)
             starts.Add(component);
-        if (wanted.HasFlag(Wanted.PhysicsStep))
+        if ((wanted & Wanted.PhysicsStep) != 0)
             physicsSteps.Add(component);
-        if (wanted.HasFlag(Wanted.Frame))
+        if ((wanted & Wanted.Frame) != 0)
             frames[(int)component.FrameGroup].Add(component);
-        if (wanted.HasFlag(Wanted.AfterFrame))
+        if ((wanted & Wanted.AfterFrame) != 0)
             afterFrames.Add(component);
     }
 
     public void Remove(Component component)
     {
         var wanted = WantedBy(component.GetType());
-        if (wanted.HasFlag(Wanted.Start) && !component.IsStarted)
+        if ((wanted & Wanted.Start) != 0 && !component.IsStarted)
             starts.Remove(component);
-        if (wanted.HasFlag(Wanted.PhysicsStep))
+        if ((wanted & Wanted.PhysicsStep) != 0)
             physicsSteps.Remove(component);
-        if (wanted.HasFlag(Wanted.Frame))
+        if ((wanted & Wanted.Frame) != 0)
             frames[(int)component.FrameGroup].Remove(component);
-        if (wanted.HasFlag(Wanted.AfterFrame))
+        if ((wanted & Wanted.AfterFrame) != 0)
             afterFrames.Remove(component);
     }
 

@@ -52,10 +52,11 @@ public static class Messages
         return true;
     }
 
-    private static MethodInvoker? FindInvoker(Type type, string method)
+    private static MethodInvoker? FindInvoker(Type type, string method) =>
+        invokers.TryGetValue((type, method), out var known) ? known : LookFor(type, method);
+
+    private static MethodInvoker? LookFor(Type type, string method)
     {
-        if (invokers.TryGetValue((type, method), out var known))
-            return known;
         var found = type.GetMethods(BindingFlags.Instance | BindingFlags.Public)
             .FirstOrDefault(candidate => candidate.Name == method && candidate.GetParameters().Length <= 1);
         takesArgument[(type, method)] = found?.GetParameters().Length == 1;

@@ -83,9 +83,9 @@ public sealed class NavigationAgent : Component
         if (FindGround() is { } here && here.FindNearest(FindPlace(), 1) is >= 0 and var start
             && (here.CellAt(place) is var end && (end < 0 || !here.IsFree(end) || !here.AreConnected(start, end))))
         {
-            var nearest = here.FindNearest(place, 1, start);
-            if (nearest < 0)
-                nearest = here.FindNearest(place, 100, start);
+            var nearest = -1;
+            for (var within = 1; nearest < 0 && within < 200; within *= 2)   // mostly it is near, and a look round costs its area
+                nearest = here.FindNearest(place, within, start);
             target = here.CenterOf(nearest);
             isUnreachable = Vector2.Distance(target, place) > 1;
         }

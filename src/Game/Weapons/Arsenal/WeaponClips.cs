@@ -60,7 +60,9 @@ internal static class WeaponClips
 
         static float Kick(float[] shots, float second)
         {
-            var since = second - Array.FindLast(shots, shot => shot <= second);
+            var since = second;
+            foreach (var shot in shots)
+                since = shot <= second ? second - shot : since;
             return since < 0.03f ? since / 0.03f : MathF.Max(0, 1 - ((since - 0.03f) / (KickSec - 0.03f)));
         }
     }
