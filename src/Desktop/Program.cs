@@ -21,6 +21,7 @@ internal static class Program
             using var window = new Window(runtime, new WindowOptions { Title = "Kova" });
             FirebaseRemoteConfigHelper.Instance = new FirebaseRemoteConfigHelper(new FileRemoteConfig(runtime.Assets.PathOf("settings/remote.json")));
             GameLauncher.Init();
+            _ = new StartTimes(runtime, window);
             window.Run();
             return 0;
         }
