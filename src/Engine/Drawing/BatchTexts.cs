@@ -6,6 +6,11 @@ namespace Engine.Drawing;
 /// <content>Lines of text.</content>
 public sealed partial class Batch
 {
+    private const int SharpUpTo = 48;   // larger letters look the same at any part of a pixel
+
+    /// <summary>True for texts that rest: their letters are drawn for their very size and place, pixel for pixel.</summary>
+    internal bool IsTextAtRest { get; set; }
+
     /// <summary>Draws one line of text, without breaks or tags, from a point on its baseline to the right.</summary>
     public void DrawText(Font font, ReadOnlySpan<char> text, in Matrix3x2 matrix, Vector2 start, in TextStyle style)
     {
@@ -20,12 +25,17 @@ public sealed partial class Batch
 
     private void DrawLetters(Font font, ReadOnlySpan<char> text, in Matrix3x2 matrix, Vector2 start, float size, Color color, bool isOutline)
     {
+        if (IsTextAtRest && matrix * views[^1] is { M11: > 0, M12: 0, M21: 0, M22: < 0 } toPixels)
+        {
+            DrawSharpLetters(font, text, matrix, toPixels, start, size, color, isOutline);
+            return;
+        }
         var pixelSize = PixelSizeOf(matrix, size);
         var unitsPerPixel = size / pixelSize;
         var packed = Pack(color);
         foreach (var character in text.EnumerateRunes())
         {
-            if (font.FindGlyph(new GlyphKey(character.Value, pixelSize, isOutline), Atlas) is { Part: { } part } glyph)
+            if (font.FindGlyph(new GlyphKey(character.Value, pixelSize, isOutline, Quarter: 0), Atlas) is { Part: { } part } glyph)
             {
                 part.Page.LastUsed = Atlas.Frame;
                 Use(part.Page, Blend.Normal);
@@ -35,6 +45,30 @@ public sealed partial class Batch
                 AddQuad(matrix, box, part, packed);
             }
             start.X += font.WidthOf(character) * size;
+        }
+    }
+
+    private void DrawSharpLetters(Font font, ReadOnlySpan<char> text, in Matrix3x2 matrix, in Matrix3x2 toPixels, Vector2 start, float size, Color color, bool isOutline)
+    {
+        var pixelSize = (int)Math.Clamp(MathF.Round(size * toPixels.M11), 4, 512);
+        var packed = Pack(color);
+        var x = (start.X * toPixels.M11) + toPixels.M31;
+        var baseline = MathF.Round((start.Y * toPixels.M22) + toPixels.M32);
+        foreach (var character in text.EnumerateRunes())
+        {
+            var quarters = (int)MathF.Round(x * 4);
+            var key = new GlyphKey(character.Value, pixelSize, isOutline, pixelSize > SharpUpTo ? 0 : quarters & 3);
+            if (font.FindGlyph(key, Atlas) is { Part: { } part } glyph)
+            {
+                part.Page.LastUsed = Atlas.Frame;
+                Use(part.Page, Blend.Normal);
+                var left = pixelSize > SharpUpTo ? MathF.Round(x) : quarters >> 2;
+                var box = new Rect(
+                    (left + glyph.Left - toPixels.M31) / toPixels.M11, (baseline - glyph.Top + part.Height - toPixels.M32) / toPixels.M22,
+                    part.Width / toPixels.M11, part.Height / -toPixels.M22);
+                AddQuad(matrix, box, part, packed);
+            }
+            x += font.WidthOf(character) * size * toPixels.M11;
         }
     }
 

@@ -27,6 +27,8 @@ internal sealed class FontFace(SKTypeface typeface)
         using var path = font.GetGlyphPath(font.GetGlyph(key.Character));
         if (path == null || path.IsEmpty)
             return default;
+        if (key.Quarter > 0)
+            path.Offset(key.Quarter / 4f, 0);
         using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
         var bounds = path.TightBounds;
         if (key.IsOutline)

@@ -41,7 +41,7 @@ internal sealed class LayoutFiles(string folder)
 
     private LayoutLine Assemble(LayoutLine line)
     {
-        if (line.Has("own") || Find(line.Sprite) is not { } file)
+        if (line.Has("own") || Find(line.Key("look") ?? line.Sprite) is not { } file)
             return line;
         var widget = file.Clone();
         if (line.Key("sprite") is { } sprite && widget.Walk().FirstOrDefault(part => part.Kind is "nine" or "sprite") is { } first)

@@ -18,6 +18,7 @@ internal sealed class TextLines
     private static readonly List<TextLine> lines = [];   // only while one is being placed
 
     private readonly List<TextRun> runs = [];
+    private Matrix3x2 lastMatrix;
 
     public TextLines(Text text, MarkedText words, Vector2 room)
     {
@@ -63,6 +64,8 @@ internal sealed class TextLines
     /// <summary>Draws so many letters, all outlines first, so that none lies over its neighbour.</summary>
     public void Draw(Batch batch, in Matrix3x2 matrix, Color color, Color? outline, int letters)
     {
+        batch.IsTextAtRest = matrix == lastMatrix || batch.Atlas.IsExact;
+        lastMatrix = matrix;
         for (var (i, left) = (0, letters); outline is { } dark && i < runs.Count && left > 0; left -= runs[i++].Length)
         {
             var run = runs[i];
@@ -76,6 +79,7 @@ internal sealed class TextLines
             batch.DrawText(run.Font, run.Source.AsSpan(run.Start, Math.Min(left, run.Length)), matrix,
                 new Vector2(run.X, run.Baseline), new TextStyle(run.Size, shown));
         }
+        batch.IsTextAtRest = false;
     }
 
     // Breaks the lines on the way. A single line gets smaller first and becomes two when even that does not help.
