@@ -281,6 +281,7 @@ public class DungeonMode : PlayMode
         monsterChecker.SetIndicator(this.Take<Rooms.Guides.AIndicator>("Indicator/Indicator_Monster"));
         items.FindUnownedWeapons();
         BeginStage();
+        ListenToPurchases();
     }
 
     protected virtual async Task LoadScenes()
@@ -306,6 +307,7 @@ public class DungeonMode : PlayMode
         monsterChecker = null;
         if (Player is { } hero)
             hero.CallDead -= OnPlayerDead;
+        StopListeningToPurchases();
         ReleaseHero();
         await roomLoader.Unload();
         await Task.WhenAll(scenes.Select(scene => GetFramework().UnloadScene(scene)));

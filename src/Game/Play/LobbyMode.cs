@@ -91,6 +91,7 @@ public sealed class LobbyMode : PlayMode
         this.GetSoundManager()?.PlayLobbyBgm();
         Data.SaveProgress();
         this.GetInApp()?.Initialize().Forget();
+        ListenToPurchases();
         OpenWorldMapPage();
         Data.CheckCloudData(() => this.GetUIManager()?.FindPopup<UIPopupConflictData>()?.Open()).Forget();
         if (!isWatchingSession)
@@ -110,6 +111,7 @@ public sealed class LobbyMode : PlayMode
     protected override async Task OnLeave()
     {
         this.GetUIManager()?.ShowLoading("");
+        StopListeningToPurchases();
         ReleaseHero();
         this.GetSoundManager()?.ClearAfx();
         await base.OnLeave();

@@ -1,4 +1,7 @@
 using Game.Characters.Heroes;
+using Game.Play.Purchases;
+using Game.Services.Ads;
+using Game.UI.Common;
 
 namespace Game.Play;
 
@@ -83,6 +86,64 @@ public abstract class PlayMode : ModeActivity
         }
         if (itemId == ItemIds.Cash && BankAccrual)
             data.GetStore().GetStoreBank().AddAmount(amount);
+    }
+
+    /// <summary>Gives a free thing of the shop, after an advertisement if it asks for one.</summary>
+    public void FreeItem(int id, int step, Action? onComplete)
+    {
+        var row = FreeItemQueries.FindFreeItem(DataBase.Current.Tables, id, step);
+        if (row.IsAd)
+            this.GetAdService()?.ShowRewarded(AdPlacement.FreeItem, isWatched => { if (isWatched) Give(); });
+        else
+            Give();
+
+        void Give()
+        {
+            AddItem(row.ItemId, row.Amount);
+            DataBase.Current.GetStore().GetStoreFreeItem().GetFreeItem(id).Reward();
+            onComplete?.Invoke();
+        }
+    }
+
+    /// <summary>A product has been paid: the player gets it, and it is saved at once.</summary>
+    public void OnPurchaseConfirmed(string pid)
+    {
+        BankAccrual = false;   // what is bought is not paid into the bank
+        try
+        {
+            foreach (var drop in new PurchaseGrants(this, pid).Give())
+                TrackingEvents.LogPurchasedCurrency(this.GetTracking(), drop.Id, drop.Amount, pid);
+            if (DataBase.Current.GetStore().GetStoreIAP().FindItem(pid) is var purchase && purchase.IsValid())
+                purchase.AddBuyCount();
+        }
+        finally
+        {
+            DataBase.Current.SaveNow();
+            DataBase.Current.UploadSave();
+            BankAccrual = true;
+        }
+        this.GetCombatRate()?.RecalculateCombatRate();
+    }
+
+    /// <summary>Nothing can be touched while the shop is at work.</summary>
+    public void OnPurchaseWaiting(bool isWaiting)
+    {
+        if (isWaiting)
+            this.GetUIManager()?.FindObject<UIBlocking>()?.Open();
+        else
+            this.GetUIManager()?.FindObject<UIBlocking>()?.Close();
+    }
+
+    protected void ListenToPurchases()
+    {
+        this.GetInApp()?.AddPurchaseConfirmedListener(OnPurchaseConfirmed);
+        this.GetInApp()?.AddWaitingListener(OnPurchaseWaiting);
+    }
+
+    protected void StopListeningToPurchases()
+    {
+        this.GetInApp()?.RemovePurchaseConfirmedListener(OnPurchaseConfirmed);
+        this.GetInApp()?.RemoveWaitingListener(OnPurchaseWaiting);
     }
 
     protected void ReleaseHero()

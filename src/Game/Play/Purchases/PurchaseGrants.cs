@@ -1,0 +1,144 @@
+namespace Game.Play.Purchases;
+
+/// <summary>Gives the player what a product of the shop contains. One product can stand in several tables; each adds its part.</summary>
+internal sealed class PurchaseGrants(PlayMode mode, string pid)
+{
+    private const int Cash = 9901;
+    private const int BankSplit = 16;
+
+    private readonly List<Drop> given = [];
+
+    private static DataBase Data => DataBase.Current;
+
+    private static StoreDataWrapper Store => Data.GetStore();
+
+    private static ITableStore Tables => Data.Tables;
+
+    /// <summary>Gives everything and returns it. What fails is logged, and the rest is given all the same: it has been paid.</summary>
+    public List<Drop> Give()
+    {
+        foreach (var part in (ReadOnlySpan<Action>)[GiveFirst, GiveCash, GivePackage, GiveRepeatPackage, GiveVip, GiveBattlePass, GiveAdFree, GiveBank])
+        {
+            try
+            {
+                part();
+            }
+            catch (Exception exception)
+            {
+                Log.Error($"A part of the purchase {pid}", exception);
+            }
+        }
+        return given;
+    }
+
+    private StoreIAPItemDataWrapper Purchase => Store.GetStoreIAP().FindItem(pid);
+
+    private void Add(int itemId, int amount, int split)
+    {
+        mode.AddItem(itemId, amount);
+        given.Add(new Drop(itemId, amount, split, isNew: false));
+    }
+
+    private void Add(IEnumerable<Drop> drops)
+    {
+        foreach (var drop in drops.ToList())
+            Add(drop.Id, drop.Amount, drop.RewardSplit);
+    }
+
+    private void GiveFirst()
+    {
+        if (Store.GetStoreIAP().HasNoPurchase())
+            Add(StoreFirstIAPQueries.GetFirstIAPDrops(Tables));
+    }
+
+    private void GiveCash()
+    {
+        var row = StoreIAPItemQueries.FindStoreIAPItemByPid(Tables, pid);
+        if (!row.IsValid())
+            return;
+        var isFirst = Purchase.IsNeverBought();
+        Data.GetRecord().AddRecord(RecordType.PayedCash, row.Amount);
+        Add(row.ItemId, row.Amount, 1);
+        if (isFirst)
+            Add(row.ItemId, row.FirstBonusAmount, 1);
+    }
+
+    private void GivePackage()
+    {
+        var row = StorePackageItemQueries.FindStorePackageItemByPid(Tables, pid);
+        if (!row.IsValid())
+            return;
+        Add(ItemDropQueries.RollDrops(Tables, row.Drop));
+        if (row.RewardType != PackageRewardType.Fixed && Store.GetStoreSlot().GetItem(pid, 1) is var slot && slot.IsSelected())
+            Add(slot.GetSelectedItemId(), slot.GetSelectedAmount(), 0);
+    }
+
+    private void GiveRepeatPackage()
+    {
+        var row = StoreRepeatPackageItemQueries.FindStoreRepeatPackageItemByPid(Tables, pid);
+        if (!row.IsValid())
+            return;
+        GiveSlot(1, row.RewardItemId1, row.RewardItemAmount1);
+        GiveSlot(2, row.RewardItemId2, row.RewardItemAmount2);
+        GiveSlot(3, row.RewardItemId3, row.RewardItemAmount3);
+        Store.GetStoreSlot().ClearSelections(pid);
+
+        var steps = Data.GetRecord().GetRecord(RecordType.PackageExp, 0) + 1;
+        var reward = StorePackageRewardQueries.FindStorePackageReward(Tables, steps);
+        if (reward.IsValid())
+            Add(ItemDropQueries.RollDrops(Tables, reward.Reward));
+        var isLast = steps >= StorePackageRewardQueries.GetLastReward(Tables).Condition;
+        Data.GetRecord().SetRecord(RecordType.PackageExp, isLast ? 0 : steps);
+    }
+
+    // What the player has chosen, or else what the table says.
+    private void GiveSlot(int index, int itemId, int amount)
+    {
+        var chosen = Store.GetStoreSlot().FindItem(pid, index);
+        if (chosen.IsSelected())
+            Add(chosen.GetSelectedItemId(), chosen.GetSelectedAmount(), 0);
+        else
+            Add(itemId, amount, 0);
+    }
+
+    private void GiveVip()
+    {
+        var row = StoreVIPItemQueries.FindStoreVIPItemByPid(Tables, pid);
+        if (!row.IsValid())
+            return;
+        Store.GetStoreVIP().AddItem(pid);
+        Add(StoreVIPItemQueries.GetVIPDrops(Tables, pid, 0));
+        if (row.AdFreeMinite >= 1)
+        {
+            var schedule = Data.GetSchedule().GetSchedule(ScheduleDataId.AdFree);
+            var start = schedule.GetAt() > Data.Now ? schedule.GetAt() : Data.Now;   // a time that is over adds nothing
+            schedule.SetAt(start.AddMinutes(row.AdFreeMinite));
+        }
+        Store.GetStoreVIP().Reward(pid);
+    }
+
+    private void GiveBattlePass()
+    {
+        if (StoreBattlePassQueries.FindBattlePassByPid(Tables, pid).IsValid())
+            Purchase.GetSchedule().SetAt(Store.GetStoreBattlePass().GetSchedule().GetAt());
+    }
+
+    private void GiveAdFree()
+    {
+        var row = StoreAdFreeQueries.FindStoreAdFreeByPid(Tables, pid);
+        if (!row.IsValid())
+            return;
+        Store.GetStoreVIP().SetLifeTimeAdFree(true);
+        Add(row.ItemId, row.Amount, 1);
+    }
+
+    private void GiveBank()
+    {
+        var row = StoreBankQueries.FindStoreBankByPid(Tables, pid);
+        if (!row.IsValid())
+            return;
+        Data.GetRecord().AddRecord(RecordType.PayedCash, row.Max);
+        Add(Cash, row.Max, BankSplit);
+        Store.GetStoreBank().Advance();
+    }
+}

@@ -1,0 +1,80 @@
+using Game.Play;
+using Game.Tests.Data;
+
+namespace Game.Tests.Play;
+
+/// <summary>What a paid product brings.</summary>
+public sealed class PurchaseTests
+{
+    private const string Shop = "com.ambergate.kova.";
+    private const int Gems = 9901;
+
+    private TemporaryFolder folder = null!;
+    private SavedPlayer player = null!;
+    private Counter mode = null!;
+
+    [SetUp]
+    public void Open()
+    {
+        folder = new TemporaryFolder();
+        player = new SavedPlayer(folder.Path);
+        player.Login();
+        mode = new Counter();
+    }
+
+    [TearDown]
+    public void Close()
+    {
+        player.Dispose();
+        folder.Dispose();
+    }
+
+    [Test]
+    public void The_first_purchase_brings_extra_and_each_later_one_its_own()
+    {
+        var before = player.Items.GetAmount(Gems);
+        mode.OnPurchaseConfirmed(Shop + "cash1");
+        Assert.That(player.Items.GetAmount(Gems) - before, Is.EqualTo(200), "the gems, and as many for the first time");
+        Assert.That(mode.Given, Does.Contain((9902, 10)), "the gift for the very first purchase");
+        Assert.That(player.DataBase.GetStore().GetStoreBank().GetAmount(), Is.Zero, "what is bought does not fill the bank");
+
+        mode.Given.Clear();
+        mode.OnPurchaseConfirmed(Shop + "cash1");
+        Assert.That(mode.Given, Is.EqualTo(new[] { (Gems, 100) }));
+        Assert.That(mode.BankAccrual, "what is won does again");
+    }
+
+    [Test]
+    public void Every_fifth_repeated_package_brings_a_reward()
+    {
+        mode.OnPurchaseConfirmed(Shop + "daily1");
+        for (var i = 2; i <= 5; i++)
+        {
+            mode.Given.Clear();
+            mode.OnPurchaseConfirmed(Shop + "daily1");
+            Assert.That(mode.Given.Count > 3, Is.EqualTo(i == 5), $"purchase {i}");
+        }
+    }
+
+    [Test]
+    public void Things_are_kept_as_their_kind_is()
+    {
+        var equipment = player.DataBase.Tables.GetRows<RowItem>().First(row => row.ItemType == ItemType.Equipment).Id;
+        var entries = player.Items.GetEquipmentItems().Count();
+        mode.AddItem(equipment, 3);
+        Assert.That(player.Items.GetEquipmentItems().Count() - entries, Is.EqualTo(3), "each piece is one of its own");
+        mode.AddItem(Gems, 40);
+        Assert.That(player.DataBase.GetStore().GetStoreBank().GetAmount(), Is.EqualTo(40));
+    }
+
+    private sealed class Counter : PlayMode
+    {
+        public List<(int Id, int Amount)> Given { get; } = [];
+
+        public override void AddItem(int itemId, int amount)
+        {
+            Given.Add((itemId, amount));
+            base.AddItem(itemId, amount);
+        }
+    }
+}
