@@ -42,9 +42,16 @@ public static class Wait
     /// <summary>Waits for the task but fails with a <see cref="TimeoutException"/> when it takes too long; the task goes on.</summary>
     public static async Task<T> AtMost<T>(double realSeconds, Task<T> task, CancellationToken token = default)
     {
+        await AtMost(realSeconds, (Task)task, token);
+        return await task;
+    }
+
+    /// <summary>As <see cref="AtMost{T}"/>, for a task without a result.</summary>
+    public static async Task AtMost(double realSeconds, Task task, CancellationToken token = default)
+    {
         if (!await Until(() => task.IsCompleted, realSeconds, token))
             throw new TimeoutException($"No answer within {realSeconds} seconds");
-        return await task;
+        await task;
     }
 
     private static Waiter Enlist(FramePhase phase, CancellationToken token) =>

@@ -51,7 +51,7 @@ internal static class AccountLinks
         var isBoundToPlatform = AuthService.HasAutoProvider();
         try
         {
-            await AtMost(ChoiceSeconds, Service.LinkWithProvider(AuthService.GetProviderId(provider)));
+            await Wait.AtMost(ChoiceSeconds, Service.LinkWithProvider(AuthService.GetProviderId(provider)));
             AuthService.RememberUser(Service.CurrentUser);
             return AuthService.IsProviderLinked(provider) ? ProviderLinkResult.Linked : ProviderLinkResult.Failed;
         }
@@ -74,7 +74,7 @@ internal static class AccountLinks
         {
             if (DataBase.HasLoaded)
                 await DataBase.Current.PrepareAccountSwitchAsync();
-            await AtMost(ChoiceSeconds, Service.SignInWithProvider(AuthService.GetProviderId(provider)));
+            await Wait.AtMost(ChoiceSeconds, Service.SignInWithProvider(AuthService.GetProviderId(provider)));
         }
         catch (Exception error)
         {
@@ -164,11 +164,4 @@ internal static class AccountLinks
 
     private static bool IsCancellation(Exception error) =>
         error is AccountException { Code: AccountException.Cancelled } || error.Message.Contains("cancel", StringComparison.OrdinalIgnoreCase);
-
-    private static async Task AtMost(double seconds, Task task)
-    {
-        if (!await Wait.Until(() => task.IsCompleted, seconds))
-            throw new TimeoutException($"No answer within {seconds} seconds");
-        await task;
-    }
 }

@@ -57,7 +57,7 @@ public static class AuthService
             return;
         try
         {
-            await Wait.AtMost(ReloadSeconds, Reload());
+            await Wait.AtMost(ReloadSeconds, Service.Reload());
         }
         catch (Exception error)
         {
@@ -153,12 +153,6 @@ public static class AuthService
             }
         }
         return false;
-    }
-
-    private static async Task<bool> Reload()
-    {
-        await Service.Reload();
-        return true;
     }
 }
 
