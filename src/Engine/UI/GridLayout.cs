@@ -72,17 +72,20 @@ public sealed class GridLayout : LayoutGroup
             Element.GrowFromCorner(Vector2.Max(least, used));
 
         var size = Element.Size;
-        var start = Align is { } align ? new Vector2((int)align / 2f * (size.X - used.X), (size.Y - used.Y) / 2) : Vector2.Zero;
+        var start = Align is { } align ? new Vector2((int)align / 2f * (size.X - used.X), MathF.Max(0, (size.Y - used.Y) / 2)) : Vector2.Zero;
         var i = 0;
         foreach (var child in Entity.ChildList)
         {
             if (!child.ActiveSelf || child.Get<Element>() is not { } cell)
                 continue;
             var (column, row) = isDown ? (i / rows, i % rows) : (i % usedColumns, i / usedColumns);
+            // A last row that is not full keeps to the same side as the others.
+            var missing = isDown || row < usedRows - 1 ? 0 : (usedColumns * usedRows) - count;
+            var x = start.X + (column * step.X) + ((int)(Align ?? TextAlign.Left) / 2f * missing * step.X);
             var y = Direction == GridDirection.Up
                 ? start.Y + (row * step.Y)
                 : size.Y - start.Y - (row * step.Y) - cellSize.Y;
-            cell.Place(new Rect(start.X + (column * step.X), y, cellSize.X, cellSize.Y));
+            cell.Place(new Rect(x, y, cellSize.X, cellSize.Y));
             i++;
         }
     }

@@ -42,7 +42,7 @@ internal static class LinePlaces
             CellSize = CellSizeOf(line),
             Gap = gap,
             Align = line.Has("align") ? AlignOf(line, TextAlign.Left) : null,
-            GrowsFrom = grows && !line.Has("align") ? line.Size : null,
+            GrowsFrom = grows ? line.Size : null,
         };
     }
 
