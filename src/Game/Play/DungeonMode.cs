@@ -10,6 +10,7 @@ using Game.Rooms.Shop;
 using Game.Sound;
 using Game.UI.Battle;
 using Game.UI.Pages;
+using Game.UI.Quest;
 using Game.UI.Widgets;
 
 namespace Game.Play;
@@ -71,10 +72,15 @@ public class DungeonMode : PlayMode
         {
             var row = DynamicQuestQueries.PickDynamicQuest(tables, DynamicQuestType.Room, Room.GetRoomId());
             if (row.IsValid())
+            {
                 Run.GetDynamicQuest().Start(row.Id, row.LimitSec);
+                this.GetUIManager()?.FindObject<UIDynamicQuest>()?.Open();
+            }
         }
-        if (IsFight(Room.GetRoomType()))
-            ADungeonSound.Instance?.PlayCombatStart();
+        if (!IsFight(Room.GetRoomType()))
+            return;
+        ADungeonSound.Instance?.PlayCombatStart();
+        this.GetUIManager()?.FindObject<HUD>()?.playerBubble?.ShowAttention();
     }
 
     /// <summary>Clears the room when nobody is left to fight.</summary>
@@ -204,11 +210,7 @@ public class DungeonMode : PlayMode
     /// <summary>The last stage is done; with the helicopter waiting or without.</summary>
     public Task ClearDungeon(bool helicopter) => ends.ClearDungeon(helicopter);
 
-    public Task NextStage()
-    {
-        ends.NextStage();
-        return Task.CompletedTask;
-    }
+    public Task NextStage() => ends.NextStage();
 
     public void ApplyStageClearRelics() => ends.ApplyStageClearRelics();
 
@@ -337,13 +339,15 @@ public class DungeonMode : PlayMode
     }
 
     // A timed quest of the room ends with it.
-    private static void FailRoomQuest()
+    private void FailRoomQuest()
     {
         var quest = Run.GetDynamicQuest();
         if (!quest.IsActive())
             return;
         var row = DynamicQuestQueries.FindDynamicQuest(DataBase.Current.Tables, quest.GetId());
-        if (row.Type == DynamicQuestType.Room && !DataBase.Current.GetQuest().GetQuest(row.QuestId).IsCompleted())
-            quest.Fail();
+        if (row.Type != DynamicQuestType.Room || DataBase.Current.GetQuest().GetQuest(row.QuestId).IsCompleted())
+            return;
+        this.GetUIManager()?.FindObject<UIDynamicQuestFail>()?.Open();
+        quest.Fail();
     }
 }

@@ -6,10 +6,12 @@ using Game.UI.Battle.Weapons;
 using Game.UI.Common;
 using Game.UI.Items;
 using Game.UI.Onboarding;
+using Game.UI.Quest;
 using Game.UI.Results;
 using Game.UI.Rooms;
 using Game.UI.Start;
 using Game.UI.Store;
+using Game.UI.Trials;
 
 namespace Game.Play;
 
@@ -49,7 +51,13 @@ public static class DungeonScenes
         FrameworkScene.AddView<UIDungeonOnboarding>(scene);
         FrameworkScene.AddView<UIPopupEntranceHard>(scene);
         FrameworkScene.AddView<UIPopupEntranceTrial>(scene);
+        FrameworkScene.AddView<UIPopupTrialInfo>(scene);
+        FrameworkScene.AddView<UIPopupTrialConfirm>(scene);
+        FrameworkScene.AddView<UIPopupDungeonKeyInfo>(scene);
+        FrameworkScene.AddView<UIPopupInventory>(scene);
         FrameworkScene.AddView<UIPopupRewardPistol>(scene);
+        FrameworkScene.AddView<UIPopupDynamicQuest>(scene);
+        FrameworkScene.AddView<UIPopupGuideQuest>(scene);
         FrameworkScene.AddView<UIPopupSettingDungeon>(scene);
         FrameworkScene.AddView<UIPopupAdConfirm>(scene);
         FrameworkScene.AddView<UIPopupConflictData>(scene);

@@ -19,8 +19,10 @@ public static class LobbyScenes
         FrameworkScene.AddView<UILobbyTabGroup>(scene);
         FrameworkScene.AddView<UIPopupEnterDungeonNew>(scene);
         FrameworkScene.AddView<UIPopupEnterAreaDungeon>(scene);
+        FrameworkScene.AddView<UIPopupCombatRateDungeon>(scene);
         FrameworkScene.AddView<UIPopupMessageBox>(scene);
         FrameworkScene.AddView<UIItemBubble>(scene);
+        FrameworkScene.AddView<UIAcquireItem>(scene);
         FrameworkScene.AddView<UITutorial>(scene);
         FrameworkScene.AddView<UIBlocking>(scene);
     }

@@ -1,6 +1,9 @@
 using Game.Effects;
 using Game.Sound;
+using Game.UI.Common;
 using Game.UI.Pages;
+using Game.UI.Quest;
+using Game.UI.Results;
 
 namespace Game.Play.Runs;
 
@@ -24,6 +27,7 @@ public sealed class StageEnds(DungeonMode mode)
     public async Task ClearDungeon(bool isByHelicopter)
     {
         var stage = Run.GetStage();
+        var prize = HardPrize;
         Run.AddHardReward();
         ACommonLog.FloorCleared(mode, stage.GetDungeon(), stage.GetStage());
         Records.AddRecord(RecordType.ClearDungeon, 1);
@@ -31,15 +35,21 @@ public sealed class StageEnds(DungeonMode mode)
         mode.GetGameCamera()?.UseCutSceneCamera();
         if (!isByHelicopter)
             mode.HelicopterCutScene?.PlayLeave(null).Forget();
-        EndStageQuest();
-        await Wait.Seconds(ClearPauseSec, mode.Token);
+        if (Run.GetDynamicQuest().IsActive())
+            await EndQuest(DynamicQuestType.Dungeon, DynamicQuestType.Stage);
+        else if (prize == null)
+            await Wait.Seconds(ClearPauseSec, mode.Token);
+        await Present(prize);
+        if (mode.GetGameCamera() is { } camera)
+            camera.hold = false;
+        mode.GetUIManager()?.FindObject<UIBlocking>()?.Close();
         mode.ChangePage<PageDungeonResult>();
     }
 
-    public void NextStage()
+    public async Task NextStage()
     {
         var cleared = Run.GetStage();
-        var (dungeonId, stageId, wasHard) = (cleared.GetDungeon(), cleared.GetStage(), cleared.IsHard());
+        var (dungeonId, stageId, prize) = (cleared.GetDungeon(), cleared.GetStage(), HardPrize);
         Run.AddHardReward();
         Run.NextStage();
         PrepareReadyRoom();
@@ -49,9 +59,10 @@ public sealed class StageEnds(DungeonMode mode)
         var number = stageId - DungeonQueries.FindDungeon(Tables, dungeonId).StartStage;
         if (number >= 1 && number <= clearRecords.Length)
             Records.AddRecord(clearRecords[number - 1], 1);
-        if (wasHard)
+        if (prize != null)
             Records.AddRecord(RecordType.ClearHardStage, 1);
-        EndStageQuest();
+        await EndQuest(DynamicQuestType.Stage);
+        await Present(prize);
         mode.GetGameFramework()?.EnterDungeon();
     }
 
@@ -101,7 +112,10 @@ public sealed class StageEnds(DungeonMode mode)
         Fail(giveUp: false);
         ADungeonSound.Instance?.PlayDie();
         Records.AddRecord(RecordType.PlayerDead, 1);
-        Rooms.Lessons.TeachOnce(mode, DeathTutorial);
+        Run.SavePlaySec();
+        var stage = Run.GetStage();
+        if (FixedStages.Current.FindStage(stage.GetDungeon(), stage.GetStage(), Records.GetRecord(RecordType.EnterDungeon, 0)) == null)
+            Rooms.Lessons.TeachOnce(mode, DeathTutorial);
     }
 
     private async Task Revival()
@@ -124,24 +138,40 @@ public sealed class StageEnds(DungeonMode mode)
         stage.SetUpReadyRoom(reward.Id, reward.Amount + (int)(bonus * reward.Amount));
     }
 
-    // A timed quest of the stage or the dungeon has come to its end; what was done brings its reward.
-    private static void EndStageQuest()
+    /// <summary>What the hard way brings; null for who took the other one.</summary>
+    private static (int ItemId, int Amount)? HardPrize =>
+        Run.GetStage() is var stage && stage.IsHard() ? (stage.GetHardReward().GetItemId(), stage.GetHardReward().GetAmount()) : null;
+
+    private async Task Present((int ItemId, int Amount)? prize)
+    {
+        if (prize is ( > 0, _) and var (itemId, amount) && mode.GetUIManager()?.FindObject<UIHardReward>() is { } view)
+            await view.Process(itemId, amount);
+    }
+
+    // The timed quest has come to its end with the stage; what was done brings its reward.
+    private async Task EndQuest(params DynamicQuestType[] types)
     {
         var timed = Run.GetDynamicQuest();
-        if (!timed.IsActive())
-            return;
         var row = DynamicQuestQueries.FindDynamicQuest(Tables, timed.GetId());
-        if (row.Type == DynamicQuestType.Room)
+        if (!timed.IsActive() || !types.Contains(row.Type))
             return;
         var quest = DataBase.Current.GetQuest().GetQuest(row.QuestId);
-        if (!quest.IsCompleted())
+        UIDynamicQuestNotice? notice = quest.IsCompleted()
+            ? mode.GetUIManager()?.FindObject<UIDynamicQuestReward>()
+            : mode.GetUIManager()?.FindObject<UIDynamicQuestFail>();
+        notice?.Open();
+        if (quest.IsCompleted())
+        {
+            foreach (var drop in ItemDropQueries.RollDrops(Tables, QuestQueries.FindQuest(Tables, row.QuestId).Reward))
+                Run.GetInventory().AddItem(drop.Id, drop.Amount);
+            quest.Reward();
+            timed.Complete();
+        }
+        else
         {
             timed.Fail();
-            return;
         }
-        foreach (var drop in ItemDropQueries.RollDrops(Tables, QuestQueries.FindQuest(Tables, row.QuestId).Reward))
-            Run.GetInventory().AddItem(drop.Id, drop.Amount);
-        quest.Reward();
-        timed.Complete();
+        if (notice != null)
+            await Wait.Until(() => !notice.Entity.ActiveSelf, mode.Token);
     }
 }

@@ -1,6 +1,6 @@
 using Engine.Drawing;
 using Game.Play;
-using Game.UI.Rooms;
+using Game.UI.Trials;
 
 namespace Game.Rooms.Doors;
 

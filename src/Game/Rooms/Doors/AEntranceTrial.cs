@@ -1,4 +1,4 @@
-using Game.UI.Rooms;
+using Game.UI.Trials;
 
 namespace Game.Rooms.Doors;
 

@@ -13,7 +13,7 @@ public sealed class HUD : UIObject
     public UIPickupItem? pickupItemPrefab;
     public UIShopItem? shopItemPrefab;
     public UITreasureChest? treasureChestPrefab;
-    public Entity? playerBubble;   // what the hero says; silent so far
+    public UIPlayerBubble? playerBubble;
 
     private readonly Stack<UIDamage> freeDamages = [];
     private readonly Stack<UIHpBar> freeHpBars = [];
@@ -29,7 +29,6 @@ public sealed class HUD : UIObject
         pickupItemPrefab?.Close();
         shopItemPrefab?.Close();
         treasureChestPrefab?.Close();
-        playerBubble?.SetActive(false);
     }
 
     protected override void Release()

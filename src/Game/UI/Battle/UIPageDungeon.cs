@@ -1,6 +1,7 @@
 using Engine.UI;
 using Game.UI.Battle.Minimap;
 using Game.UI.Battle.Weapons;
+using Game.UI.Quest;
 using Game.UI.Rooms;
 
 namespace Game.UI.Battle;
@@ -13,7 +14,7 @@ public sealed class UIPageDungeon : UIPage
     public required Button menuButton;
     public required UIGameButtons leftHand;
     public required UIGameButtons rightHand;
-    public required Entity guideQuest;
+    public required UIGuideQuest guideQuest;
 
     public UIWeaponSlot[] WeaponSlots { get; set; } = [];
 
@@ -75,7 +76,7 @@ public sealed class UIPageDungeon : UIPage
     {
         leftHand.Close();
         rightHand.Close();
-        guideQuest.SetActive(false);
+        guideQuest.Close();
     }
 
     public UIWeaponSlot? GetWeaponSlot(UIWeaponSlot.Type type) => Array.Find(WeaponSlots, slot => slot.slotType == type);

@@ -1,5 +1,5 @@
 using Engine.UI;
-using Game.UI.Common;
+using Game.UI.Results;
 
 namespace Game.UI.Battle;
 
@@ -14,6 +14,6 @@ public sealed class UISpoils : UIObject
         if (DataBase.HasLoaded && DataBase.Current.IsTutorialDungeon())
             Close();
         else
-            button.Clicked += () => NotOpenYet.Tell(this);
+            button.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupInventory>()?.Open();
     }
 }

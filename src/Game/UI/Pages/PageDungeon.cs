@@ -1,6 +1,7 @@
 using System.Numerics;
 using Game.Play;
 using Game.UI.Battle;
+using Game.UI.Quest;
 
 namespace Game.UI.Pages;
 
@@ -155,6 +156,8 @@ public sealed class PageDungeon : PageActivity
         if (dungeon.IsSubDungeon())
             await lessons.ExplainSideRun(dungeon.DungeonSubType);
         PlayScreen?.Open();
+        if (!isTutorial)
+            this.GetUIManager()?.FindObject<UIDynamicQuest>()?.Open();   // closes again without a quest
         if (isTutorial || !isStart || mode.Player is not { } hero)
             return;
         await lessons.IntroduceDash();

@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.UI.Store;
 
 namespace Game.UI.Results;
 
@@ -8,10 +9,16 @@ public abstract class MainResultPage : RetryResultPage
     public required Entity clock;
     public required Text playTimeText;
     public required Entity rewardX10;
-    public required UIObject bannerNoAd;
+    public required UIBannerNoAd bannerNoAd;
 
     /// <summary>The offer to do without advertisements, beside the one that is asked for.</summary>
-    public void RefreshBanner() => bannerNoAd.Entity.SetActive(retryButton.Entity.ActiveSelf && this.GetAdService()?.IsAdFree() == false);
+    public void RefreshBanner()
+    {
+        if (retryButton.Entity.ActiveSelf)
+            bannerNoAd.SetUp();
+        else
+            bannerNoAd.Close();
+    }
 
     private protected void Show(int playSec)
     {

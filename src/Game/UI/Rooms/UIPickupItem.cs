@@ -2,6 +2,7 @@ using System.Globalization;
 using Engine.UI;
 using Game.Characters;
 using Game.Sound;
+using Game.UI.Items;
 
 namespace Game.UI.Rooms;
 
@@ -12,8 +13,8 @@ public sealed class UIPickupItem : UIBoneView
     public required Button sell;
     public required Text itemNameText;
     public required Text sellPriceText;
-    public required Entity weapon;
-    public required Entity item;
+    public required UIWeaponInfo weapon;
+    public required UIItem item;
 
     public Action? OnPickup { get; set; }
 
@@ -37,7 +38,9 @@ public sealed class UIPickupItem : UIBoneView
         itemNameText.Content = RowText.GetText(row.Name);
         sellPriceText.Content = RowText.GetText("Ingame_Sell").Replace("{Value1}", row.SellPrice.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
         sell.Entity.SetActive(row.ItemType is not (ItemType.Equipment or ItemType.Relic));
-        ItemPreview.Show(weapon, item, row, ammo + inventoryAmmo > 0 ? $"{ammo}/{inventoryAmmo}" : "");
+        ItemCard.Show(weapon, item, row, level: 0, amount: 1);
+        if (ammo + inventoryAmmo > 0)
+            weapon.SetAmmo(ammo, inventoryAmmo);
     }
 
     public void HideSell() => sell.Entity.SetActive(false);

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Engine.UI;
 using Game.Characters;
+using Game.UI.Items;
 
 namespace Game.UI.Rooms;
 
@@ -10,8 +11,8 @@ public sealed class UIShopItem : UIBoneView
     public required Button buy;
     public required Text itemNameText;
     public required Text buyPriceText;
-    public required Entity weapon;
-    public required Entity item;
+    public required UIWeaponInfo weapon;
+    public required UIItem item;
 
     private Action? onBuy;
 
@@ -33,6 +34,8 @@ public sealed class UIShopItem : UIBoneView
         var row = ItemQueries.FindItem(GetFramework().GetTableStore(), itemId);
         itemNameText.Content = RowText.GetText(row.Name);
         buyPriceText.Content = RowText.GetText("Ingame_Buy").Replace("{Value1}", price.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
-        ItemPreview.Show(weapon, item, row, amount > 1 ? NumberFormat.FormatCount(amount) : "");
+        ItemCard.Show(weapon, item, row, level: 1, amount);
+        if (row.ItemType == ItemType.ThrowWeapon)
+            weapon.SetCount(amount);
     }
 }

@@ -1,4 +1,5 @@
 using Game.Characters;
+using Game.UI.Store;
 
 namespace Game.UI.Rooms;
 
@@ -7,14 +8,17 @@ public sealed class UITreasureChest : UIBoneView
 {
     public required UITreasureChestButton btn1;
     public required UITreasureChestButton btn2;
-    public required Entity uiBannerNoAd;
+    public required UIBannerNoAd uiBannerNoAd;
 
     public UITreasureChestButton Button1 => btn1;
 
     public void SetUp(ABone target, bool isAd)
     {
         SetUp(target);
-        uiBannerNoAd.SetActive(isAd);
+        if (isAd)
+            uiBannerNoAd.SetUp();
+        else
+            uiBannerNoAd.Close();
         btn1.Close();
         btn2.Close();
     }

@@ -1,5 +1,6 @@
 using Engine.UI;
 using Game.Services.Ads;
+using Game.UI.Widgets;
 
 namespace Game.UI.Rooms;
 
@@ -7,9 +8,9 @@ namespace Game.UI.Rooms;
 public sealed class UITreasureChestButton : UIObject
 {
     public required Button open;
-    public required Entity openAd;
+    public required UICostButton openAd;
     public required Entity key;
-    public required Image iconKey;
+    public required UIIcon iconKey;
 
     private Action? onOpenChest;
 
@@ -23,19 +24,18 @@ public sealed class UITreasureChestButton : UIObject
     {
         base.Init();
         open.Clicked += OpenChest;
-        if (openAd.GetInChildren<Button>(includeInactive: true) is { } button)
-            button.Clicked += WatchAd;
+        openAd.OnClick = WatchAd;
     }
 
     public void SetUp(int keyId, bool ad)
     {
-        if (ad && openAd.GetInChildren<Text>(includeInactive: true) is { } text)
-            text.Content = $"{this.GetAdService()?.GetDungeonChestAdCount() ?? 0}/{Configs.Current.adsDungeonChest}";
-        openAd.SetActive(ad);
+        openAd.Entity.SetActive(ad);
+        if (ad)
+            openAd.SetUpAd($"{this.GetAdService()?.GetDungeonChestAdCount() ?? 0}/{Configs.Current.adsDungeonChest}");
         open.Entity.SetActive(!ad);
         key.SetActive(keyId > 0);
         if (keyId > 0)
-            iconKey.Sprite = Icons.GetIcon(ItemQueries.FindItem(GetFramework().GetTableStore(), keyId).Icon);
+            iconKey.SetUp(ItemQueries.FindItem(GetFramework().GetTableStore(), keyId).Icon);
     }
 
     private void OpenChest()

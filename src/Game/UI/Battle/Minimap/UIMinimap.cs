@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.UI;
+using Game.UI.Trials;
 
 namespace Game.UI.Battle.Minimap;
 

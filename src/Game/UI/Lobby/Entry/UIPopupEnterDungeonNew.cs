@@ -1,5 +1,4 @@
 using Engine.UI;
-using Game.UI.Common;
 
 namespace Game.UI.Lobby.Entry;
 
@@ -13,7 +12,7 @@ public sealed class UIPopupEnterDungeonNew : UIPopupEnter
     protected override void Init()
     {
         base.Init();
-        btnCombatInfo.Clicked += () => NotOpenYet.Tell(this);
+        btnCombatInfo.Clicked += ShowCombatRate;
     }
 
     public override void SetUp(int dungeonId)
@@ -21,5 +20,13 @@ public sealed class UIPopupEnterDungeonNew : UIPopupEnter
         base.SetUp(dungeonId);
         dungeonAchievement.SetUp(dungeonId);
         combatRate.SetUp(dungeonId);
+    }
+
+    private void ShowCombatRate()
+    {
+        if (this.GetUIManager()?.FindPopup<UIPopupCombatRateDungeon>() is not { } popup)
+            return;
+        popup.Open();
+        popup.SetUp(DungeonId);
     }
 }

@@ -25,7 +25,7 @@ public sealed class UIPageLobbyWorld : UIPage
     public Element? summonWeapon;
     public Element? missionButton;
     public Element? sideMenuButtons;
-    public Element? dungeonBonus;
+    public required UIDungeonBonus dungeonBonus;
 
     private readonly Stack<UIProbe> probePool = [];
     private readonly Stack<UIStarReward> starRewardPool = [];
@@ -59,8 +59,9 @@ public sealed class UIPageLobbyWorld : UIPage
         var roulette = Runtime.Current.Settings.GetInt("SuperWeaponRoulette");
         weaponA.SetActive(roulette == 1);
         weaponS.SetActive(roulette == 2);
+        dungeonBonus.SetUp();
         // These come with the pages that they open.
-        foreach (var later in (ReadOnlySpan<Element?>)[summonWeapon, missionButton, sideMenuButtons, dungeonBonus])
+        foreach (var later in (ReadOnlySpan<Element?>)[summonWeapon, missionButton, sideMenuButtons])
             later?.Entity.SetActive(false);
     }
 

@@ -66,7 +66,11 @@ public sealed class UIStarReward : UIObject
         }
         var row = StarQueries.FindStar(DataBase.Current.Tables, dungeonId);
         foreach (var drop in ItemDropQueries.RollDrops(DataBase.Current.Tables, RewardOf(row, star)))
+        {
             this.GetPlayMode()?.AddItem(drop.Id, drop.Amount);
+            if (drop.RewardSplit != 0)
+                this.GetUIManager()?.FindObject<UIAcquireItem>()?.Play(item.Transform.Position, drop.Id, drop.RewardSplit);
+        }
         Star.Reward(star);
         SetUp(dungeonId);
     }

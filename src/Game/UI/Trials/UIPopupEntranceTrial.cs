@@ -1,7 +1,7 @@
 using System.Globalization;
 using Engine.UI;
 
-namespace Game.UI.Rooms;
+namespace Game.UI.Trials;
 
 /// <summary>Offers a trial and the next floor of the tower with it.</summary>
 public sealed class UIPopupEntranceTrial : UIPopup
@@ -10,8 +10,8 @@ public sealed class UIPopupEntranceTrial : UIPopup
 
     public required Text txtStageName;
     public required Text rewardItemAmount;
-    public required Entity selector;    // one picture for each kind
-    public Entity[] trials = [];        // those taken so far
+    public required UITrialSelector selector;
+    public UITrialIcon[] trials = [];   // those taken so far
     public required Button btnEnter;
     public required Button btnInfo;
 
@@ -22,7 +22,8 @@ public sealed class UIPopupEntranceTrial : UIPopup
     protected override void Init()
     {
         base.Init();
-        btnEnter.Clicked += Enter;
+        btnEnter.Clicked += OnEnterClicked;
+        btnInfo.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupTrialInfo>()?.Open();
     }
 
     public void SetUp(TrialType type)
@@ -31,23 +32,17 @@ public sealed class UIPopupEntranceTrial : UIPopup
         var info = RoguelikeStageInfoQueries.FindRoguelikeStageInfo(GetFramework().GetTableStore(), Run.GetStage().GetStage());
         txtStageName.Content = RowText.GetText(info.Name);
         rewardItemAmount.Content = info.RewardItemAmount.ToString(CultureInfo.InvariantCulture);
-        ShowOnly(selector, type, "");
+        selector.SetUp(type);
         var taken = Run.GetRoguelike().GetSelectedTrials();
         for (var i = 0; i < trials.Length; i++)
         {
-            trials[i].SetActive(i < taken.Count);
+            trials[i].Entity.SetActive(i < taken.Count);
             if (i < taken.Count)
-                ShowOnly(trials[i], taken[i], "icon");
+                trials[i].SetUp(taken[i]);
         }
     }
 
-    private static void ShowOnly(Entity view, TrialType type, string prefix)
-    {
-        foreach (var kind in Enum.GetValues<TrialType>())
-            view.FindChild(prefix + kind)?.SetActive(kind == type);
-    }
-
-    private void Enter()
+    private void OnEnterClicked()
     {
         if (this.GetPlayer()?.GetFixedWeapon() == null)
         {
@@ -55,6 +50,19 @@ public sealed class UIPopupEntranceTrial : UIPopup
             Close();
             return;
         }
+        var lobby = DataBase.Current.GetLobby();
+        var isFree = lobby.GetInventory().GetAmount(ItemIds.ChestKey) > 0 || lobby.GetActionPointData().GetActionPoint() > 0;
+        if (isFree || this.GetUIManager()?.FindPopup<UIPopupTrialConfirm>() is not { } question)
+        {
+            StartTrial();
+            return;
+        }
+        question.onConfirm = StartTrial;
+        question.Open();
+    }
+
+    private void StartTrial()
+    {
         Run.GetRoguelike().SelectTrial(trialType);
         Run.GetStage().BuildTrialStage((RoomDifficult)((int)trialType + FirstTrialDifficulty));
         this.GetGameFramework()?.EnterDungeon();

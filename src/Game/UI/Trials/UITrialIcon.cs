@@ -1,4 +1,4 @@
-namespace Game.UI.Battle.Minimap;
+namespace Game.UI.Trials;
 
 /// <summary>The sign of a trial of the tower.</summary>
 public sealed class UITrialIcon : UIObject

@@ -1,7 +1,7 @@
 using System.Globalization;
 using Engine.UI;
 
-namespace Game.UI.Rooms;
+namespace Game.UI.Trials;
 
 /// <summary>Tells what the hard way brings, and leads there.</summary>
 public sealed class UIPopupEntranceHard : UIPopup

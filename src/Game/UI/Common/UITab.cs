@@ -1,0 +1,53 @@
+using Engine.UI;
+
+namespace Game.UI.Common;
+
+/// <summary>One of several pages of a view. Tabs of special views derive from it.</summary>
+public class UITab : UIObject
+{
+    public int id;
+    public required Toggle toggle;   // those of one strip belong to one group
+    public bool isLock;
+    public Entity? select;
+    public Entity? unselect;
+    public Entity? locked;
+
+    /// <summary>Told the id when the tab turns on.</summary>
+    public Action<int>? OnSelect { get; set; }
+
+    public int Id => id;
+
+    public bool IsOn => toggle.IsOn;
+
+    protected override void Init()
+    {
+        base.Init();
+        SetLock(isLock);
+        toggle.Changed += OnToggleChanged;
+        Show(toggle.IsOn);
+    }
+
+    public void Select() => toggle.IsOn = true;
+
+    public void SetLock(bool isLocked)
+    {
+        isLock = isLocked;
+        toggle.Enabled = !isLocked;
+        locked?.SetActive(isLocked);
+    }
+
+    private void OnToggleChanged(bool isOn)
+    {
+        if (isLock)
+            return;
+        Show(isOn);
+        if (isOn)
+            OnSelect?.Invoke(id);
+    }
+
+    private void Show(bool isOn)
+    {
+        select?.SetActive(isOn);
+        unselect?.SetActive(!isOn);
+    }
+}

@@ -1,0 +1,89 @@
+using System.Numerics;
+using Engine.Tweens;
+using Game.Characters;
+using Game.Sound;
+using Game.UI.Widgets;
+
+namespace Game.UI.Items;
+
+/// <summary>Throws a reward into the bag: its icons burst out of the place where it was shown and fly home, each in its own time.</summary>
+public sealed class UIAcquireItem : UIObject
+{
+    private const float Burst = 128;
+    private const float ShortestBurstSec = 0.5f;
+    private const float LongestBurstSec = 1;
+    private const float ShortestRestSec = 0.2f;
+    private const float LongestRestSec = 0.5f;
+    private const float FlightSec = 0.5f;
+    private const float FirstScale = 0.1f;
+    private const float BagPopSec = 0.25f;
+    private const float EffectSec = 0.3f;
+
+    public required Entity bag;
+    public required UIIcon iconPrefab;
+    public required Entity effect;
+
+    private readonly Stack<UIIcon> free = [];
+    private readonly Cooldown glow = new();
+    private ASound pickupSound = null!;
+
+    protected override void Init()
+    {
+        base.Init();
+        bag.SetActive(false);
+        effect.SetActive(false);
+        iconPrefab.Close();
+        pickupSound = SoundKit.AddSound(Entity, nameof(UIAcquireItem), "pickupSound");
+        pickupSound.enablePlaySound = false;
+        this.GetUIManager()?.AddObject(this);
+    }
+
+    protected override void Release()
+    {
+        glow.Stop();
+        this.GetUIManager()?.RemoveObject(this);
+        base.Release();
+    }
+
+    /// <param name="position">where the reward was shown</param>
+    /// <param name="itemId">what it is</param>
+    /// <param name="count">how many icons fly</param>
+    public void Play(Vector3 position, int itemId, int count)
+    {
+        var picture = ItemQueries.FindItem(DataBase.Current.Tables, itemId).Icon;
+        effect.SetActive(false);
+        bag.SetActive(true);
+        bag.Transform.LocalScale = new Vector3(0.6f, 0.6f, 1);
+        Tween.Scale(bag.Transform, 1, BagPopSec).Ease(Ease.OutBack);
+        for (var i = 0; i < count; i++)
+            Fly(picture, position);
+    }
+
+    private void Fly(string picture, Vector3 from)
+    {
+        var random = Runtime.Current.Random;
+        var icon = free.TryPop(out var known) ? known : iconPrefab.Entity.Copy().Get<UIIcon>()!;
+        icon.Open();
+        icon.SetUp(picture);
+        icon.Transform.Position = from;
+        icon.Transform.LocalScale = new Vector3(FirstScale);
+        var burstSec = random.Range(ShortestBurstSec, LongestBurstSec);
+        Tween.Sequence()
+            .Append(Tween.Move(icon.Transform, from + (Directions.Scatter() * Burst), burstSec))
+            .Join(Tween.Scale(icon.Transform, 1, burstSec))
+            .Interval(random.Range(ShortestRestSec, LongestRestSec))
+            .Append(Tween.Move(icon.Transform, bag.Transform.Position, FlightSec))
+            .OnEnded(() => Arrive(icon));
+    }
+
+    private void Arrive(UIIcon icon)
+    {
+        if (!this.Exists() || !icon.Exists())
+            return;
+        icon.Close();
+        free.Push(icon);
+        effect.SetActive(true);
+        glow.Start(EffectSec, () => effect.SetActive(false));
+        pickupSound.PlayUiSound(true);
+    }
+}

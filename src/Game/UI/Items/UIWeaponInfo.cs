@@ -1,0 +1,64 @@
+using System.Globalization;
+using Engine.UI;
+using Game.UI.Battle.Weapons;
+using Game.UI.Common;
+using Game.UI.Widgets;
+
+namespace Game.UI.Items;
+
+/// <summary>A weapon at a glance: what it is, how it shoots, and whether it beats the one in hand.</summary>
+public sealed class UIWeaponInfo : UIObject
+{
+    private const string Infinite = "∞";
+
+    public required UIIcon icon;
+    public required Text ammoText;
+    public required Text level;
+    public required UIGrade grade;
+    public required UIWeaponSubCategory subCategory;
+    public required Text descText;
+    public required Button button;
+    public required Entity upItem;
+    public required Entity downItem;
+    public required Entity newItem;
+
+    private int itemId;
+
+    private static DataBase Data => DataBase.Current;
+
+    protected override void Init()
+    {
+        base.Init();
+        button.Clicked += () => this.ShowItemInfo(itemId);
+    }
+
+    public void SetUp(int id)
+    {
+        itemId = id;
+        var (item, row) = (ItemQueries.FindItem(Data.Tables, id), WeaponNewQueries.FindWeaponNew(Data.Tables, id));
+        icon.SetUp(item.Icon);
+        grade.SetGrade(item.ItemGrade);
+        subCategory.SetUp(row.SubCategory);
+        descText.SetLocalizedText($"WeaponDesc_{id}");
+        var owned = Data.GetLobby().GetInventory().FindItem(id);
+        var shownLevel = row.Category is WeaponCategory.Moving or WeaponCategory.Throw ? 1 : owned.GetLevel();
+        level.Content = shownLevel < row.MaxLevel ? NumberFormat.FormatLevel(shownLevel) : "Max";
+        if (row.Category == WeaponCategory.Throw)
+            SetCount(row.Reload);
+        else
+            SetAmmo(row.Reload, row.Reload);
+        var isGun = row.Category == WeaponCategory.Fixed;
+        var inHand = ItemQueries.FindItem(Data.Tables, Data.GetDungeon().GetHero().GetFixedWeapon().GetId()).ItemGrade;
+        upItem.SetActive(isGun && inHand < item.ItemGrade);
+        downItem.SetActive(isGun && inHand > item.ItemGrade);
+        newItem.SetActive(isGun && !owned.IsOwned());
+    }
+
+    /// <summary>Below 0 there is no end of them.</summary>
+    public void SetAmmo(int current, int most) =>
+        ammoText.Content = current < 0 && most < 0 ? Infinite : $"{Format(current)}/{Format(most)}";
+
+    public void SetCount(int count) => ammoText.Content = Format(count);
+
+    private static string Format(int number) => number < 0 ? Infinite : number.ToString(CultureInfo.InvariantCulture);
+}

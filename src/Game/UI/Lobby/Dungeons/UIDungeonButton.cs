@@ -1,0 +1,27 @@
+using Engine.UI;
+
+namespace Game.UI.Lobby.Dungeons;
+
+/// <summary>A dungeon to choose, with a word about it on request.</summary>
+public sealed class UIDungeonButton : UIObject
+{
+    public int dungeonId;
+    public required Button button;
+    public required Button infoButton;
+    public required Button info;
+    public required Entity lockGo;
+    public required Entity playingGo;
+
+    /// <summary>Told when it is touched anywhere, so that the others fall silent.</summary>
+    public Action? OnTouched { get; set; }
+
+    protected override void Init()
+    {
+        base.Init();
+        button.WentDown += () => OnTouched?.Invoke();
+        infoButton.Clicked += () => info.Entity.SetActive(!info.Entity.ActiveSelf);
+        info.Clicked += HideInfo;
+    }
+
+    public void HideInfo() => info.Entity.SetActive(false);
+}

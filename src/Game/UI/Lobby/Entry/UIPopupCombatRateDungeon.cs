@@ -1,0 +1,59 @@
+using System.Globalization;
+using Engine.UI;
+
+namespace Game.UI.Lobby.Entry;
+
+/// <summary>Where the player stands on the scale of a dungeon: the higher, the easier it will be.</summary>
+public sealed class UIPopupCombatRateDungeon : UIPopup
+{
+    private const float Band = 0.2f;   // each of the five takes a fifth of the scale
+
+    public required Element bg;    // the scale
+    public required Element pos;   // the player on it
+    public required Figure heroIcon;
+    public required Text txtTotal;
+    public required Text txtVeryHard;
+    public required Text txtHard;
+    public required Text txtEasy;
+    public required Text txtVeryEasy;
+
+    public void SetUp(int dungeonId)
+    {
+        var (tables, rate) = (DataBase.Current.Tables, this.GetCombatRate()?.CurrentCombatRate ?? 0);
+        var row = DungeonCombatQueries.FindDungeonCombat(tables, dungeonId);
+        txtTotal.Content = Format(rate);
+        txtVeryHard.Content = Format(row.RecommendCombat - row.DiffVeryHard);
+        txtHard.Content = Format(row.RecommendCombat - row.DiffHard);
+        txtEasy.Content = Format(row.RecommendCombat - row.DiffEasy);
+        txtVeryEasy.Content = Format(row.RecommendCombat - row.DiffVeryEasy);
+        var hero = HeroNewQueries.FindHeroNew(tables, DataBase.Current.GetRecord().GetRecord(RecordType.SelectedHeroId, 0));
+        if (hero.IsValid())
+            heroIcon.Sprite = Runtime.Current.Sprites.Find(hero.Path.ToLowerInvariant());
+        PlaceMarker(row, rate);
+    }
+
+    /// <summary>0 for the bottom of the scale, where it is deadly, to 1 for the top.</summary>
+    internal static float FindPlace(in RowDungeonCombat row, int rate)
+    {
+        ReadOnlySpan<int> limits = [row.DiffLowCap, row.DiffVeryEasy, row.DiffEasy, row.DiffHard, row.DiffVeryHard, row.DiffHighCap];
+        var missing = row.RecommendCombat - rate;
+        if (missing <= limits[0])
+            return 1;
+        for (var i = 1; i < limits.Length; i++)
+        {
+            if (missing > limits[i])
+                continue;
+            var way = (float)(missing - limits[i - 1]) / (limits[i] - limits[i - 1]);
+            return 1 - (Band * (i - 1 + way));
+        }
+        return 0;
+    }
+
+    private static string Format(int value) => value.ToString(CultureInfo.InvariantCulture);
+
+    private void PlaceMarker(in RowDungeonCombat row, int rate)
+    {
+        var place = bg.Transform.Position.Y + bg.Local.Y + (FindPlace(row, rate) * bg.Height);
+        pos.Transform.Position = pos.Transform.Position with { Y = place };
+    }
+}

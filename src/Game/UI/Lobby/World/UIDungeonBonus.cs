@@ -1,0 +1,44 @@
+using Engine.UI;
+
+namespace Game.UI.Lobby.World;
+
+/// <summary>Tells whether the next dungeon brings double loot, or when.</summary>
+public sealed class UIDungeonBonus : UIObject
+{
+    private const int RunsWithoutWait = 2;
+
+    public required Entity root;
+    public required Entity waitng;
+    public required Entity ready;
+    public required Text timer;
+
+    private double nextUpdate;
+
+    private static DataBase Data => DataBase.Current;
+
+    protected override void Init()
+    {
+        base.Init();
+        if (DataBase.HasLoaded)
+            Entity.SetActive(Data.GetRecord().GetRecord(RecordType.EnterDungeon, 0) > 1);
+        root.SetActive(false);
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        if (!DataBase.HasLoaded || Runtime.Current.Clock.RealTime < nextUpdate)
+            return;
+        nextUpdate = Runtime.Current.Clock.RealTime + 1;
+        var dungeon = DungeonQueries.FindDungeon(Data.Tables, Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0));
+        root.SetActive(dungeon.IsMainDungeon());
+        var remaining = (Data.GetSchedule().GetSchedule(ScheduleDataId.DungeonX2).GetAt() - Data.Now).TotalSeconds;
+        var isWaiting = Data.GetRecord().GetRecord(RecordType.EnterDungeon, 0) > RunsWithoutWait && remaining > 0;
+        waitng.SetActive(isWaiting);
+        ready.SetActive(!isWaiting);
+        if (isWaiting)
+            timer.Content = NumberFormat.FormatDuration(remaining);
+    }
+
+    /// <summary>Only for players whose passes bring it.</summary>
+    public void SetUp() => Entity.SetActive(Data.GetStore().GetStoreVIP().HasDungeon2X());
+}

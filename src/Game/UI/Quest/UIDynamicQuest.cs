@@ -1,0 +1,121 @@
+using Engine.UI;
+using Game.UI.Onboarding;
+using Game.UI.Widgets;
+
+namespace Game.UI.Quest;
+
+/// <summary>The timed quest of a run: counts its time, gives its reward or tells that it is too late.</summary>
+public sealed class UIDynamicQuest : UIObject
+{
+    private const float FocusScale = 2;
+
+    private static int lastFocusedQuestId = -1;
+
+    public required Text nameText;
+    public required Text progressText;
+    public required Text limitSecText;
+    public required Button button;
+    public required UIGrade grade;
+    public required Entity ani;
+
+    private QuestProgress progress = null!;
+    private QuestInfoDataWrapper quest;
+    private int shownSec;
+
+    private static DynamicQuestDataWrapper Timed => DataBase.Current.GetDungeon().GetDynamicQuest();
+
+    private static ITableStore Tables => DataBase.Current.Tables;
+
+    protected override void Init()
+    {
+        base.Init();
+        progress = new QuestProgress(progressText, "/");
+        button.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupDynamicQuest>()?.Open();
+        this.GetUIManager()?.AddObject(this);
+        Entity.SetActive(false);
+    }
+
+    protected override void Release()
+    {
+        this.GetUIManager()?.RemoveObject(this);
+        base.Release();
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        if (!Timed.IsActive())
+        {
+            Close();
+            return;
+        }
+        var row = DynamicQuestQueries.FindDynamicQuest(Tables, Timed.GetId());
+        nameText.Content = RowText.GetText(QuestQueries.FindQuest(Tables, row.QuestId).TextKey);
+        grade.SetGrade(row.Grade);
+        quest = DataBase.Current.GetQuest().GetQuest(row.QuestId);
+        limitSecText.Entity.SetActive(row.LimitSec > 0);
+        shownSec = -1;
+        if (row.Id == lastFocusedQuestId)
+            return;
+        lastFocusedQuestId = row.Id;
+        Focus().Forget();
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        if (!quest.IsValid() || !Timed.IsActive())
+        {
+            Close();
+            return;
+        }
+        if (!Timed.Tick(deltaTime))
+            Fail();
+        else if (quest.IsCompleted())
+            Reward();
+        else
+            ShowState();
+    }
+
+    private void Fail()
+    {
+        this.GetUIManager()?.FindObject<UIDynamicQuestFail>()?.Open();
+        Timed.Fail();
+        Close();
+    }
+
+    private void Reward()
+    {
+        this.GetUIManager()?.FindObject<UIDynamicQuestReward>()?.Open();   // reads the quest before it is over
+        foreach (var drop in ItemDropQueries.RollDrops(Tables, QuestQueries.FindQuest(Tables, quest.GetId()).Reward))
+            DataBase.Current.GetDungeon().GetInventory().AddItem(drop.Id, drop.Amount);
+        quest.Reward();
+        Timed.Complete();
+        Close();
+    }
+
+    private void ShowState()
+    {
+        progress.Show(quest);
+        var seconds = (int)Timed.GetLimitSec();
+        if (seconds == shownSec)
+            return;
+        shownSec = seconds;
+        limitSecText.Content = NumberFormat.FormatDurationInt(seconds);
+    }
+
+    private async Task Focus()
+    {
+        if (this.GetUIManager()?.FindObject<UIDungeonOnboarding>() is not { } onboarding)
+            return;
+        button.Enabled = false;
+        try
+        {
+            await onboarding.Focus(ani, FocusScale, 0);
+        }
+        finally
+        {
+            if (button.Exists())
+                button.Enabled = true;
+        }
+    }
+}

@@ -1,0 +1,35 @@
+namespace Game.UI.Quest;
+
+/// <summary>Tells for a moment how a timed quest has ended.</summary>
+public abstract class UIDynamicQuestNotice : UIObject
+{
+    private const float ShownSec = 1.5f;
+
+    private float shown;
+
+    protected override void Init()
+    {
+        base.Init();
+        this.GetUIManager()?.AddObject(this);
+        Close();
+    }
+
+    protected override void Release()
+    {
+        this.GetUIManager()?.RemoveObject(this);
+        base.Release();
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        shown = 0;
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        shown += deltaTime;
+        if (shown >= ShownSec)
+            Close();
+    }
+}

@@ -1,0 +1,120 @@
+using Engine.UI;
+using Game.Play;
+
+namespace Game.UI.Quest;
+
+/// <summary>
+/// The one quest that leads a new player on. It gives its reward by itself and goes on to the next; a tap tells more.
+/// </summary>
+public sealed class UIGuideQuest : UIObject
+{
+    private const int HintRead = 999;
+    private const float RewardSec = 1.5f;
+    private const float EffectCheckSec = 0.5f;
+
+    public required Text nameText;
+    public required Text progressText;
+    public required Button button;
+    public required Entity clear;
+    public required Entity redDot;
+    public required Entity effect;
+    public required Entity rewardEffect;
+
+    private QuestProgress progress = null!;
+    private CanvasGroup group = null!;
+    private QuestInfoDataWrapper quest;
+    private float rewardSec;
+    private float effectSec;
+
+    private static DataBase Data => DataBase.Current;
+
+    protected override void Init()
+    {
+        base.Init();
+        progress = new QuestProgress(progressText, " / ");
+        group = Entity.GetOrAdd<CanvasGroup>();
+        button.Clicked += OnClickQuest;
+        clear.SetActive(false);
+        redDot.SetActive(false);
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        rewardEffect.SetActive(false);
+        effect.SetActive(false);
+        (rewardSec, effectSec) = (0, 0);
+        quest = default;
+        if (this.GetMode<LobbyMode>() != null && Data.GetRecord().GetRecord(RecordType.EnterDungeon, 0) == 1)
+            Entity.SetActive(false);
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        if (!DataBase.HasLoaded)
+            return;
+        if (Data.IsTutorialDungeon() || (!quest.IsValid() && !FindQuest()))
+        {
+            Entity.SetActive(false);
+            return;
+        }
+        ShowEffects(deltaTime);
+        redDot.SetActive(!Data.GetTutorial().IsCompleted(HintRead));
+        progress.Show(quest);
+        clear.SetActive(rewardSec > 0);
+        if (rewardSec <= 0 && quest.IsRewardable())
+            Reward();
+    }
+
+    /// <summary>The next one that is not claimed yet; false at the end of the chain.</summary>
+    private bool FindQuest()
+    {
+        quest = Data.GetQuest().GetCurrentGuideQuest();
+        var row = QuestQueries.FindQuest(Data.Tables, quest.GetId());
+        if (!quest.IsValid() || !row.IsValid())
+            return false;
+        nameText.Content = RowText.GetText(row.TextKey);
+        group.Opacity = row.QuestType != RecordType.Login || quest.IsRewardable() ? 1 : 0;
+        return true;
+    }
+
+    private void Reward()
+    {
+        var row = GuideQuestQueries.FindGuideQuestByQuestId(Data.Tables, quest.GetId());
+        this.GetUIManager()?.FindObject<UIGuideQuestReward>()?.SetUp(row.Id);
+        quest.Reward();
+        foreach (var drop in ItemDropQueries.RollDrops(Data.Tables, QuestQueries.FindQuest(Data.Tables, quest.GetId()).Reward))
+        {
+            // In a run it goes home at once, not into the bag.
+            if (this.GetMode<LobbyMode>() is { } lobby)
+                lobby.AddItem(drop.Id, drop.Amount);
+            else
+                Data.GetLobby().GetInventory().AddItem(drop.Id, drop.Amount);
+            TrackingEvents.LogRewardCurrency(this.GetTracking(), drop.Id, drop.Amount, "GuideQuest");
+        }
+        rewardSec = RewardSec;
+        rewardEffect.SetActive(true);
+    }
+
+    private void ShowEffects(float deltaTime)
+    {
+        if (rewardSec > 0 && (rewardSec -= deltaTime) <= 0)
+        {
+            rewardEffect.SetActive(false);
+            quest = default;
+        }
+        if (effect.ActiveSelf || (effectSec -= deltaTime) > 0)
+            return;
+        effectSec = EffectCheckSec;
+        effect.SetActive(this.GetUIManager()?.HasOpenPopup() == false);
+    }
+
+    private void OnClickQuest()
+    {
+        if (this.GetUIManager()?.FindPopup<UIPopupGuideQuest>() is not { } hint)
+            return;
+        hint.Open();
+        hint.SetUp(GuideQuestQueries.FindGuideQuestByQuestId(Data.Tables, quest.GetId()).Id);
+        Data.GetTutorial().Complete(HintRead);
+    }
+}

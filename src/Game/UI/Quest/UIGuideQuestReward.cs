@@ -1,0 +1,35 @@
+using Game.Characters;
+using Game.UI.Items;
+
+namespace Game.UI.Quest;
+
+/// <summary>Shows for a moment what the guide's quest has brought.</summary>
+public sealed class UIGuideQuestReward : UIObject
+{
+    private const float ShownSec = 3;
+
+    private readonly Cooldown shown = new();
+
+    public required UIItem item;
+
+    protected override void Init()
+    {
+        base.Init();
+        this.GetUIManager()?.AddObject(this);
+        Close();
+    }
+
+    protected override void Release()
+    {
+        shown.Stop();
+        this.GetUIManager()?.RemoveObject(this);
+        base.Release();
+    }
+
+    public void SetUp(int guideQuestId)
+    {
+        item.ShowReward(GuideQuestQueries.FindGuideQuest(DataBase.Current.Tables, guideQuestId).QuestId);
+        Open();
+        shown.Start(ShownSec, Close);
+    }
+}

@@ -1,0 +1,48 @@
+using System.Globalization;
+using Engine.Tweens;
+using Engine.UI;
+using Game.Sound;
+using Game.UI.Widgets;
+
+namespace Game.UI.Results;
+
+/// <summary>The extra prize for whoever took the hard way.</summary>
+public sealed class UIHardReward : UIObject
+{
+    private const float ShownSec = 2;
+    private const float PopSec = 0.35f;
+
+    public required UIIcon icon;
+    public required Text amount;
+
+    private ASound sound = null!;
+
+    protected override void Init()
+    {
+        base.Init();
+        sound = SoundKit.AddSound(Entity, nameof(UIHardReward), "sound");
+        sound.Entity.SetActive(false);
+        this.GetUIManager()?.AddObject(this);
+        Close();
+    }
+
+    protected override void Release()
+    {
+        this.GetUIManager()?.RemoveObject(this);
+        base.Release();
+    }
+
+    /// <summary>Done when the player has seen it.</summary>
+    public async Task Process(int itemId, int count)
+    {
+        icon.SetUp(ItemQueries.FindItem(DataBase.Current.Tables, itemId).Icon);
+        amount.Content = count.ToString(CultureInfo.InvariantCulture);
+        Open();
+        sound.Entity.SetActive(true);
+        Transform.LocalScale = new(0.5f, 0.5f, 1);
+        Tween.Scale(Transform, 1, PopSec).Ease(Ease.OutBack);
+        await Wait.Seconds(ShownSec, GetCancellationToken());
+        sound.Entity.SetActive(false);
+        Close();
+    }
+}

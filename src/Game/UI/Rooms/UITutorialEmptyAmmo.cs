@@ -1,0 +1,13 @@
+namespace Game.UI.Rooms;
+
+/// <summary>Praises a reload at the right moment. Nothing shows it so far.</summary>
+public sealed class UITutorialEmptyAmmo : UIObject
+{
+    public required Entity root;
+
+    protected override void Init()
+    {
+        base.Init();
+        root.SetActive(false);
+    }
+}

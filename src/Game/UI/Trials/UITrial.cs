@@ -1,0 +1,17 @@
+using Engine.UI;
+
+namespace Game.UI.Trials;
+
+/// <summary>How far a trial has come in this climb.</summary>
+public sealed class UITrial : UIObject
+{
+    private const int MostCounted = 3;
+
+    public required Text trialCount;
+
+    public void SetUp(TrialType type)
+    {
+        var taken = DataBase.Current.GetDungeon().GetRoguelike().CountSelectedTrial(type);
+        trialCount.Content = taken > MostCounted ? "Lv Max" : NumberFormat.FormatLevel(taken + 1);
+    }
+}

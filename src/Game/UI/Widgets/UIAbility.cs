@@ -1,0 +1,67 @@
+using Engine.Tweens;
+using Engine.UI;
+using Game.UI.Battle;
+
+namespace Game.UI.Widgets;
+
+/// <summary>A bonus that a hero or weapon has from a star on.</summary>
+public sealed class UIAbility : UIObject
+{
+    private const string None = "None";
+    private const float PopSec = 0.35f;
+
+    public required Text nowStat;
+    public required Entity @lock;
+    public UIItemStar? star;
+    public Button? info;
+    public required Entity upEffect;
+
+    private int feverId;
+
+    public int StarCount { get; private set; }
+
+    protected override void Init()
+    {
+        base.Init();
+        if (info != null)
+            info.Clicked += OnInfoClick;
+    }
+
+    /// <summary>Closes when there is nothing at that star.</summary>
+    public void SetUp(int id, int starCount, bool isLock)
+    {
+        StarCount = starCount;
+        var tables = DataBase.Current.Tables;
+        var row = AbilityQueries.FindAbility(tables, id, starCount);
+        if (!row.IsValid())
+        {
+            Close();
+            return;
+        }
+        Open();
+        nowStat.Content = RowText.GetText(row.Name);
+        @lock.SetActive(isLock);
+        upEffect.SetActive(false);
+        star?.SetStar(starCount);
+        if (info == null)
+            return;
+        var fever = row.SecondaryType == StatsSecondaryType.Fever ? FeverNewQueries.FindFeverNew(tables, id, starCount) : default;
+        feverId = fever.Id;
+        info.Entity.SetActive(fever.IsValid() && fever.Video != None);
+    }
+
+    /// <summary>Draws the eye to it after an upgrade.</summary>
+    public void RestartAnimation()
+    {
+        upEffect.SetActive(true);
+        Tween.PunchScale(Transform, new(0.1f, 0.1f, 0), PopSec, vibrations: 2).OnEnded(() => upEffect.SetActive(false));
+    }
+
+    private void OnInfoClick()
+    {
+        if (this.GetUIManager()?.FindPopup<UIPopupFeverInfo>() is not { } popup)
+            return;
+        popup.Open();
+        popup.SetUp(feverId, StarCount);
+    }
+}

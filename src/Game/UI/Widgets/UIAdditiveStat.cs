@@ -1,0 +1,45 @@
+using Engine.UI;
+
+namespace Game.UI.Widgets;
+
+/// <summary>A line of what something adds, with the star that it comes with.</summary>
+public sealed class UIAdditiveStat : UIObject
+{
+    public required Text nowStat;
+    public Entity? @lock;
+    public List<Entity> increase = [];
+    public UIItemStar? star;
+    public Button? info;
+
+    private Action<int>? onInfo;
+    private int infoValue;
+
+    protected override void Init()
+    {
+        base.Init();
+        if (info != null)
+            info.Clicked += OnInfoClick;
+    }
+
+    /// <param name="stat">the finished text</param>
+    /// <param name="isLock">not reached yet</param>
+    /// <param name="isActiveIncreaseStat">marks what the next step makes better</param>
+    public void SetUp(string stat, bool isLock, bool isActiveIncreaseStat)
+    {
+        nowStat.Content = stat;
+        @lock?.SetActive(isLock);
+        foreach (var mark in increase)
+            mark.SetActive(isActiveIncreaseStat);
+        info?.Entity.SetActive(false);
+    }
+
+    public void SetStar(int count) => star?.SetStar(count);
+
+    public void SetInfo(int value, Action<int> callback)
+    {
+        (infoValue, onInfo) = (value, callback);
+        info?.Entity.SetActive(true);
+    }
+
+    public void OnInfoClick() => onInfo?.Invoke(infoValue);
+}

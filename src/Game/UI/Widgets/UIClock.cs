@@ -1,0 +1,28 @@
+using System.Globalization;
+using Engine.UI;
+
+namespace Game.UI.Widgets;
+
+/// <summary>The time by which the days of the game go. It stays empty until the server has told it.</summary>
+public sealed class UIClock : UIObject
+{
+    public required Text time;
+
+    private double nextUpdate;
+
+    protected override void Init()
+    {
+        base.Init();
+        time.Content = "";
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        var now = Runtime.Current.Clock.GameTime;
+        if (now < nextUpdate)
+            return;
+        nextUpdate = now + 1;
+        if (GetFramework().IsTimeSynced())
+            time.Content = GetFramework().GetNow().ToString("tt h:mm", CultureInfo.InvariantCulture);
+    }
+}

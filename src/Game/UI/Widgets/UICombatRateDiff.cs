@@ -1,0 +1,46 @@
+using System.Numerics;
+using Engine.Tweens;
+using Engine.UI;
+using Game.Play.Stats;
+using Game.UI.Common;
+
+namespace Game.UI.Widgets;
+
+/// <summary>Tells each time how much stronger or weaker the player has become. Several changes show side by side in time.</summary>
+public sealed class UICombatRateDiff : UIObject
+{
+    private const float ShownSec = 1.2f;
+    private const float FadeSec = 0.3f;
+    private const float Rise = 120;
+
+    public required UIToastCombatRate origin;
+
+    protected override void Init()
+    {
+        base.Init();
+        origin.Entity.SetActive(false);
+        CombatRate.OnChangeHandler += OnCombatRateChanged;
+    }
+
+    protected override void Release()
+    {
+        CombatRate.OnChangeHandler -= OnCombatRateChanged;
+        base.Release();
+    }
+
+    private void OnCombatRateChanged(int before, int now) => Life(before, now).Forget();
+
+    private async Task Life(int before, int now)
+    {
+        var toast = origin.Entity.Copy().Get<UIToastCombatRate>()!;
+        toast.SetUp(before, now);
+        toast.Entity.SetActive(true);
+        var group = toast.Entity.GetOrAdd<CanvasGroup>();
+        group.TakesTouches = false;
+        await Tween.Sequence().Unscaled()
+            .Append(Tween.LocalMove(toast.Transform, toast.Transform.LocalPosition + new Vector3(0, Rise, 0), ShownSec))
+            .Append(Tween.Value(() => group.Opacity, value => group.Opacity = value, 0, FadeSec)).Done(GetCancellationToken());
+        if (toast.Exists())
+            toast.Entity.Destroy();
+    }
+}

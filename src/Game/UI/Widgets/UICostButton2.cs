@@ -1,0 +1,54 @@
+using Engine.UI;
+using Game.UI.Common;
+
+namespace Game.UI.Widgets;
+
+/// <summary>A button that costs two things at once. It takes neither: that is up to whoever listens.</summary>
+public sealed class UICostButton2 : UIObject
+{
+    public required Button button;
+    public required UIIcon icon1;
+    public required Text costText1;
+    public required UIIcon icon2;
+    public required Text costText2;
+    public Entity? disableBg;
+
+    private (int ItemId, int Cost) first;
+    private (int ItemId, int Cost) second;
+
+    public Action? OnClick { get; set; }
+
+    protected override void Init()
+    {
+        base.Init();
+        button.Clicked += OnButtonClick;
+    }
+
+    public void SetUp(int itemId1, int cost1, int itemId2, int cost2)
+    {
+        (first, second) = ((itemId1, cost1), (itemId2, cost2));
+        ShowCost(icon1, costText1, first);
+        ShowCost(icon2, costText2, second);
+        disableBg?.SetActive(Missing(first) > 0 && Missing(second) > 0);
+    }
+
+    private static int Missing((int ItemId, int Cost) part) =>
+        Math.Max(0, part.Cost - DataBase.Current.GetLobby().GetInventory().GetAmount(part.ItemId));
+
+    private static void ShowCost(UIIcon icon, Text text, (int ItemId, int Cost) part)
+    {
+        icon.SetUp(ItemQueries.FindItem(DataBase.Current.Tables, part.ItemId).Icon);
+        text.Content = NumberFormat.FormatShort(part.Cost);
+        text.Color = Missing(part) > 0 ? CostColors.CannotPay : CostColors.CanPay;
+    }
+
+    private void OnButtonClick()
+    {
+        this.GetUIManager()?.FindObject<UIBlocking>()?.Close();
+        var lacking = Missing(first) > 0 ? first : second;
+        if (Missing(lacking) > 0)
+            CostHelp.Offer(this, lacking.ItemId, Missing(lacking), () => OnClick?.Invoke());
+        else
+            OnClick?.Invoke();
+    }
+}
