@@ -319,7 +319,8 @@ public class DungeonMode : PlayMode
     // A room that cannot be entered now cannot be entered at the next start either.
     protected override void OnPageFailed(PageActivity page) => this.GetGameFramework()?.LeaveBrokenRun().Forget();
 
-    private void OnPlayerDead(ACharacter hero) => ends.OnPlayerDead();
+    /// <summary>Most runs end here.</summary>
+    protected virtual void OnPlayerDead(ACharacter hero) => ends.OnPlayerDead();
 
     private void EnterStage(bool isHard)
     {

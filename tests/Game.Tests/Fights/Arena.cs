@@ -98,6 +98,8 @@ internal sealed class Arena : IDisposable
             IsReady = true;
         }
 
+        protected override void OnPlayerDead(ACharacter hero) { }
+
         // There is only the arena.
         protected override void BeginStage()
         {

@@ -4,7 +4,7 @@ using Game.Characters.Monsters;
 
 namespace Game.Tests.Fights;
 
-/// <summary>Plays badly, but tries everything: walks about, stands and fires, dashes, throws, and gets up again when it is dead.</summary>
+/// <summary>Plays badly, but tries everything: walks about, stands and fires, dashes and throws.</summary>
 internal sealed class ScriptedHero(TestGame game, APlayer hero, int seed)
 {
     private readonly Random random = new(seed);
@@ -16,11 +16,6 @@ internal sealed class ScriptedHero(TestGame game, APlayer hero, int seed)
         if (now < nextThought)
             return;
         nextThought = now + (0.2 + (0.8 * random.NextDouble()));
-        if (hero.IsDead())
-        {
-            hero.Respawn();
-            return;
-        }
         hero.SetMoveInput(random.NextSingle() < 0.5f ? Vector3.Zero : ChooseWay());
         if (random.NextSingle() < 0.15f)
             hero.Dash();

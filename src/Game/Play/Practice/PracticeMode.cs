@@ -1,3 +1,4 @@
+using Game.Characters;
 using Game.Play.Cameras;
 using Game.Rooms.Doors;
 using Game.UI.Battle;
@@ -7,6 +8,8 @@ namespace Game.Play.Practice;
 /// <summary>The mode of the practice room: one room, no way out, and nothing is won.</summary>
 public sealed class PracticeMode : DungeonMode
 {
+    private const float DeadSec = 1.5f;
+
     protected override async Task OnEnter()
     {
         var setup = Runtime.Current.Scenes.Find<APracticeRoom>()?.Setup ?? new PracticeSetup();
@@ -31,6 +34,15 @@ public sealed class PracticeMode : DungeonMode
     }
 
     protected override void BeginStage() { }
+
+    /// <summary>He gets up again.</summary>
+    protected override void OnPlayerDead(ACharacter hero) => Revive().Forget();
+
+    private async Task Revive()
+    {
+        await Wait.Seconds(DeadSec, Token);
+        Player?.Respawn();
+    }
 
     private static AGameCamera AddCamera()
     {

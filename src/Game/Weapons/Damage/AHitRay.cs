@@ -77,7 +77,7 @@ public sealed class AHitRay : ADamage
     {
         var side = GetSide();
         var mask = launcher.ablePierceWall ? CollisionLayers.GetHitMask(side) : CollisionLayers.GetHitMaskWithWalls(side);
-        var origin = owner.GetGroundPosition();
+        var origin = owner.GetCenterPosition();   // from the feet the ray would rise, and pass over those behind
         var way = (to - origin).ToUnit();
         Runtime.Current.Physics.RaycastAll(origin.Flat(), way.Flat(), launcher.GetRange(), mask, hits);
         var (left, end) = (ableHitCount, to);

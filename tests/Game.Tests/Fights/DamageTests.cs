@@ -1,0 +1,126 @@
+using System.Numerics;
+using Game.Characters;
+using Game.Characters.Monsters;
+using Game.Weapons.Damage;
+using Game.Weapons.Projectiles;
+
+namespace Game.Tests.Fights;
+
+public sealed class DamageTests
+{
+    private const int Dummy = 604;
+    private const float Much = 1000000;
+
+    [TestCase(HitType.Normal, 60)]
+    [TestCase(HitType.HeadShot, 120)]
+    [TestCase(HitType.Critical, 90)]
+    [TestCase(HitType.Miss, 0)]
+    [TestCase(HitType.Evade, 0)]
+    public void Armour_comes_off_before_a_hit_counts_double(HitType type, float expected)
+    {
+        using var arena = new Arena();
+        var skeleton = arena.PlaceReadyMonster(101, new Vector3(4, 0, 0));   // its balls have a damage of 70
+        var weapon = skeleton.GetWeapon(0)!;
+        var ball = arena.Game.Framework.Take<ADamage>(weapon.GetDamagePath())!;
+        ball.SetWeapon(weapon);
+        Assert.That(ball.ComputeDamage(new Armoured(), type), Is.EqualTo(expected * skeleton.GetAttackMultiplier()).Within(0.01));
+    }
+
+    [TestCase(2101, 1, Description = "a ray that pierces nobody")]
+    [TestCase(2104, 3)]
+    [TestCase(2404, 4, Description = "lightning, from one to the next")]
+    public void A_shot_hits_so_many_in_a_row(int gun, int expected)
+    {
+        using var arena = new Arena(fixedWeapon: gun);
+        var dummies = PlaceRow(arena, 5);
+        arena.Hero.GetFixedWeapon()!.Shoot(arena.Hero.GetCenterPosition(), arena.Hero.GetCenterPosition() + Vector3.UnitX);
+        Assert.That(dummies.Count(IsHurt), Is.EqualTo(expected));
+    }
+
+    [TestCase(false)]
+    [TestCase(true)]
+    public void A_blast_reaches_all_around_but_nobody_behind_a_wall(bool hasWall)
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        if (hasWall)
+            Arena.AddWall(arena.Game.Place(new ABone()).Entity, new Vector2(4.5f, 0), new Vector2(0.1f, 3));
+        var (before, behind) = (Place(arena, new Vector3(3.5f, 0, 0)), Place(arena, new Vector3(5, 0, 0)));
+        var grenade = arena.Hero.GetThrowWeapon()!;
+        grenade.Shoot(arena.Hero.GetCenterPosition(), before.GetCenterPosition() + new Vector3(0.4f, 0, 0));
+        arena.Game.Step(1.5);
+        Assert.That((IsHurt(before), IsHurt(behind)), Is.EqualTo((true, !hasWall)));
+    }
+
+    [Test]
+    public void A_pool_burns_at_once_and_then_each_second()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        var dummy = Place(arena, new Vector3(3, 0, 0));
+        var (hits, hp) = (0, Much);
+        arena.Game.Framework.Take<AAreaDamage>("Pool/fire/3")!.Spawn(arena.Hero.GetThrowWeapon(), dummy.Transform.Position);
+        for (var i = 0; i < 240; i++)
+        {
+            arena.Game.Step();
+            hits += dummy.GetHp() < hp ? 1 : 0;
+            hp = dummy.GetHp();
+        }
+        Assert.That(hits, Is.EqualTo(3));
+    }
+
+    [Test]
+    public void A_flying_ball_goes_through_so_many_and_hurts_each_once()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 2302);   // the bow: two at a time
+        var dummies = PlaceRow(arena, 3);
+        arena.Game.Framework.Take<AProjectile>("Damage/bow")!.Launch(arena.Hero.GetFixedWeapon(), arena.Hero.GetCenterPosition(), Vector3.UnitX);
+        arena.Game.Step(0.7);
+        Assert.That(dummies.Select(IsHurt), Is.EqualTo(new[] { true, true, false }));
+    }
+
+    [Test]
+    public void What_a_monster_has_sent_out_ends_with_it()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        var skeleton = arena.PlaceReadyMonster(101, new Vector3(5, 0, 0));
+        AProjectile? ball = null;
+        arena.Game.RunUntil(() => (ball = arena.Game.Find<AProjectile>()) != null, 10);
+        skeleton.Hit(new HitInfo { Damage = Much });
+        arena.Game.RunUntil(() => !skeleton.IsActive(), 2);
+        arena.Game.Step(0.1);
+        Assert.That(ball!.IsActive(), Is.False);
+        Assert.That(arena.Hero.GetHp(), Is.EqualTo(arena.Hero.GetHpMax()));
+    }
+
+    private static List<AMonster> PlaceRow(Arena arena, int count) =>
+        [.. Enumerable.Range(1, count).Select(i => Place(arena, new Vector3(0.5f + (0.9f * i), 0, 0)))];
+
+    // At once, before the hero begins to shoot at it.
+    private static AMonster Place(Arena arena, Vector3 place)
+    {
+        var dummy = arena.PlaceReadyMonster(Dummy, new Vector3(0, -4, 0));
+        dummy.Transform.Position = place;
+        dummy.SetHealth(Much, Much, 0);
+        arena.Game.Step();
+        dummy.SetHealth(Much, Much, 0);
+        return dummy;
+    }
+
+    private static bool IsHurt(AMonster monster) => monster.GetHp() < Much;
+
+    private sealed class Armoured : IHittable
+    {
+        public void Hit(HitInfo hitInfo) { }
+
+        public float GetHp() => 1;
+
+        public float GetEvadeChance() => 0;
+
+        public int GetDamageReduction() => 10;
+
+        public HitterType GetHitterType() => HitterType.Object;
+
+        public bool IsHittable() => true;
+
+        public Vector3 GetPosition() => default;
+    }
+}

@@ -1,0 +1,117 @@
+using System.Numerics;
+using Game.Characters;
+using Game.Characters.Heroes;
+
+namespace Game.Tests.Fights;
+
+public sealed class HeroTests
+{
+    private const int Dummy = 604;
+
+    [TestCase(0.09f, FireState.FixedFire)]
+    [TestCase(0.12f, FireState.MovingFire)]
+    public void The_large_gun_needs_a_firm_stand(float distance, FireState expected)
+    {
+        using var arena = new Arena();
+        arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0));
+        arena.Game.RunUntil(() => arena.Hero.GetFireState() == FireState.FixedFire, 2);
+        arena.Game.Step(0.5);   // until the gun is in his hands
+        arena.Hero.Transform.Position += new Vector3(distance, 0, 0);
+        arena.Game.Step();
+        Assert.That(arena.Hero.GetFireState(), Is.EqualTo(expected));
+    }
+
+    [Test]
+    public void Shots_and_reloads_take_the_time_that_the_table_says()
+    {
+        using var arena = new Arena(fixedWeapon: 0);   // the cork gun: 120 a minute, 10 in the magazine, 1 second to reload
+        arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0));
+        var times = new List<double>();
+        arena.Hero.GetMovingWeapon()!.OnUpdateAmmo += (_, _) => times.Add(arena.Game.Runtime.Clock.GameTime);
+        arena.Game.Step(8);
+        var pauses = times.Zip(times.Skip(1), (one, next) => next - one).ToList();
+        var reload = pauses.FindIndex(pause => pause > 0.6);
+        Assert.That(pauses.Take(reload), Is.All.EqualTo(0.5).Within(0.02));
+        Assert.That(pauses[reload], Is.EqualTo(1.5).Within(0.04), "half a second after the last shot, then the reload");
+    }
+
+    [Test]
+    public void Three_dashes_carry_one_and_a_half_units_each_unhurt_and_come_back_one_by_one()
+    {
+        using var arena = new Arena();
+        var (hero, left) = (arena.Hero, 3);
+        hero.OnDashCount += count => left = count;
+        for (var i = 1; i <= 3; i++)
+        {
+            var start = hero.Transform.Position.X;
+            hero.Dash(i == 2 ? -Vector3.UnitX : Vector3.UnitX);
+            arena.Game.Step(0.1);
+            hero.Hit(new HitInfo { Damage = 10 });
+            arena.Game.Step(0.5);
+            Assert.That(MathF.Abs(hero.Transform.Position.X - start), Is.EqualTo(1.5).Within(0.05));
+            Assert.That(left, Is.EqualTo(3 - i));
+        }
+        Assert.That(hero.GetHp(), Is.EqualTo(hero.GetHpMax()));
+        hero.Dash(Vector3.UnitX);
+        Assert.That(hero.IsDashing, Is.False);
+        arena.Game.Step(3.4);
+        Assert.That(left, Is.EqualTo(1), "five seconds after the first one");
+    }
+
+    [Test]
+    public void Who_stands_behind_a_wall_is_no_target()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 2101);
+        var room = arena.Game.Place(new ABone()).Entity;
+        Arena.AddWall(room, new Vector2(1, 0), new Vector2(0.2f, 2));
+        arena.PlaceReadyMonster(Dummy, new Vector3(2, 0, 0));
+        var farther = arena.PlaceReadyMonster(Dummy, new Vector3(-4, 0, 0));
+        Assert.That(arena.Hero.GetDetectorTarget(), Is.EqualTo(farther));
+    }
+
+    [Test]
+    public void The_dead_hero_gets_up_with_all_that_he_had()
+    {
+        using var arena = new Arena();
+        var hero = arena.Hero;
+        hero.Hit(new HitInfo { Damage = 1000000, Direction = Vector3.UnitX });
+        arena.Game.Step(1);
+        Assert.That(hero.IsDead());
+        hero.Respawn();
+        arena.Game.Step(1);
+        Assert.That((hero.GetHp(), hero.Entity.Layer, hero.IsTargetable()), Is.EqualTo((hero.GetHpMax(), CollisionLayers.Player, true)));
+        arena.PlaceReadyMonster(Dummy, hero.Transform.Position + new Vector3(3, 0, 0));
+        arena.Game.RunUntil(() => hero.GetFireState() == FireState.FixedFire, 2);
+    }
+
+    [Test]
+    public void A_full_gauge_brings_seven_seconds_of_fever_and_the_end_of_a_room_saves_the_rest()
+    {
+        using var arena = new Arena();
+        var hero = arena.Hero;
+        DataBase.Current.GetLobby().GetHeroDatas().GetHero(1).SetStar(1);   // the first star brings it
+        arena.Game.Run(hero.SetUp(DataBase.Current.GetDungeon().GetHero()));
+        var speed = hero.HeroStats.MoveSpeed;
+        hero.Fever.AddCumulate(15000);
+        arena.Game.RunUntil(hero.Fever.IsInFever, 2);
+        Assert.That(arena.Game.Runtime.Clock.TimeScale, Is.EqualTo(0.3333).Within(0.001));
+        arena.Game.Step(1.2);
+        Assert.That(arena.Game.Runtime.Clock.TimeScale, Is.EqualTo(1));
+        hero.SetMoveInput(Vector3.UnitY);
+        arena.Game.Step(0.1);
+        Assert.That(hero.GetVelocity().Length(), Is.EqualTo(speed * 1.2f).Within(0.01));
+
+        arena.Game.RunUntil(() => hero.Fever.GetGaugeRatio() < 3 / 7f, 8);
+        hero.Fever.StoreGauge();
+        Assert.That(hero.Fever.IsInFever(), Is.False);
+        Assert.That(DataBase.Current.GetDungeon().GetHero().GetFever(), Is.EqualTo(6429).Within(60));
+    }
+
+    [Test]
+    public void The_range_ring_reaches_as_far_as_the_longer_weapon()
+    {
+        using var arena = new Arena(movingWeapon: 1101, fixedWeapon: 2101);
+        Assert.That(arena.Hero.area.Transform.LocalScale.X, Is.EqualTo(6));
+        Assert.That(arena.Hero.GetMovingWeapon()!.GetRange(), Is.EqualTo(4));
+    }
+}

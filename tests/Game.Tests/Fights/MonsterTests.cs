@@ -1,0 +1,50 @@
+using System.Numerics;
+using Game.Characters;
+using Game.Characters.Monsters;
+
+namespace Game.Tests.Fights;
+
+public sealed class MonsterTests
+{
+    [Test]
+    public void It_strolls_until_the_hero_comes_near_and_then_finds_its_way_round_a_wall_to_him()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        Arena.AddWall(arena.Game.Place(new ABone()).Entity, new Vector2(3, -2), new Vector2(0.4f, 8));
+        arena.Hero.Transform.Position = new Vector3(-5, -3, 0);
+        var rat = arena.PlaceReadyMonster(202, new Vector3(6, -3, 0));
+        Assert.That(rat.State, Is.EqualTo(MonsterState.Patrol), "eleven units are too far for it");
+        arena.Hero.Transform.Position = new Vector3(-0.5f, -3, 0);
+        arena.Game.RunUntil(() => rat.State == MonsterState.Chase, 1);
+        arena.Game.RunUntil(() => arena.Hero.GetHp() < arena.Hero.GetHpMax(), 15);
+    }
+
+    [Test]
+    public void A_boss_uses_all_its_weapons()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        var boss = arena.PlaceReadyMonster(291, new Vector3(4, 0, 0));
+        var used = new HashSet<int>();
+        arena.Game.RunUntil(
+            () =>
+            {
+                arena.Hero.SetHealth(1000, 1000, 0);
+                if (boss.State == MonsterState.Fire)
+                    used.Add(boss.GetCurrentSlot());
+                return used.Count == 3;
+            },
+            60);
+    }
+
+    [Test]
+    public void A_kill_is_counted_once_for_its_weapon()
+    {
+        using var arena = new Arena();
+        var records = DataBase.Current.GetRecord();
+        var before = records.GetRecord(RecordType.FixedWeaponKillMonster, 0);
+        var monster = arena.PlaceReadyMonster(101, new Vector3(3, 0, 0));
+        monster.Hit(new HitInfo { Damage = 1000000, Weapon = arena.Hero.GetFixedWeapon() });
+        monster.Hit(new HitInfo { Damage = 1000000, Weapon = arena.Hero.GetFixedWeapon() });
+        Assert.That(records.GetRecord(RecordType.FixedWeaponKillMonster, 0), Is.EqualTo(before + 1));
+    }
+}
