@@ -58,6 +58,37 @@ public sealed class LayoutTests
         }
     }
 
+    [TestCase(2560, 1080)]
+    [TestCase(1024, 768)]
+    public void An_open_view_follows_the_window(int width, int height)
+    {
+        foreach (var name in runtime.Layouts.Names.Where(name => name.StartsWith("UIP", StringComparison.Ordinal)))
+        {
+            runtime.Screen.SetWindow(1920, 1080);
+            var open = Open(name);
+            runtime.Screen.SetWindow(width, height);
+            runtime.RunFrame(1 / 60.0);
+            var fresh = Open(name);
+            var moved = open.GetAllInChildren<Element>().Zip(fresh.GetAllInChildren<Element>())
+                .Where(pair => Vector2.Distance(pair.First.ScreenBox.Min, pair.Second.ScreenBox.Min) > 0.5f
+                    || Vector2.Distance(pair.First.ScreenBox.Max, pair.Second.ScreenBox.Max) > 0.5f)
+                .Select(pair => $"{pair.First.Entity.Name}: {pair.First.ScreenBox} instead of {pair.Second.ScreenBox}");
+            Assert.That(moved, Is.Empty, name);
+            open.Destroy();
+            fresh.Destroy();
+        }
+
+        Entity Open(string name)
+        {
+            var view = runtime.Layouts.Build(name);
+            if (view.Get<Canvas>() == null)
+                view.Add(new Canvas());
+            runtime.Scenes.Persistent.Add(view);
+            runtime.Step(0.05);
+            return view;
+        }
+    }
+
     /// <summary>With the fonts of this machine: the label must not become tiny, leave its place or end with dots.</summary>
     [Test]
     public void Every_label_fits_its_place_in_every_language()
