@@ -1,3 +1,4 @@
+using Game.UI.Battle.Wheels;
 using Game.UI.Common;
 using Game.UI.Start;
 
@@ -20,6 +21,7 @@ internal static class Samples
         Add<UIPopupSession>("", view => view.ShowSessionConflict());
         Add<UIPopupSession>("taken", view => view.ShowSessionExit());
         Add<UIPopupConflictData>("", view => view.ShowConflict(new(1, 12480, "3 May 2026", "Today, 18:40"), new(5, 11930, "3 May 2026", "Yesterday, 22:15"), null, null));
+        Add<UIRouletteWeapon>("", view => view.Entity.SetActive(true));   // opening it draws from a run
         Add<UIToastMessage>("", view => view.ShowToast(RowText.GetText("Ads_Failed")));
         Add<UILoading>("", view => view.ShowLoading(""));
         Add<UILoading>("end", view =>

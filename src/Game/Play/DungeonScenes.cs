@@ -3,6 +3,7 @@ using Game.Play.CutScenes;
 using Game.Sound;
 using Game.UI.Battle;
 using Game.UI.Battle.Weapons;
+using Game.UI.Battle.Wheels;
 using Game.UI.Common;
 using Game.UI.Items;
 using Game.UI.Onboarding;
@@ -47,6 +48,7 @@ public static class DungeonScenes
         FrameworkScene.AddView<UIPageRoguelikeDungeonReward>(scene);
         FrameworkScene.AddView<UITutorialWeapon>(scene);
         FrameworkScene.AddView<UITutorialFixedWeapon>(scene);
+        FrameworkScene.AddView<UIRouletteWeapon>(scene);
         FrameworkScene.AddView<UIStageToast>(scene);
         FrameworkScene.AddView<UIDungeonOnboarding>(scene);
         FrameworkScene.AddView<UIPopupEntranceHard>(scene);
@@ -79,6 +81,7 @@ public static class DungeonScenes
         Add<UISave>();
         Add<UIHealth>();
         Add<UITrialClear>();
+        Add<UINpc>();
         return views;
 
         void Add<T>()

@@ -1,3 +1,4 @@
+using Game.Characters.Pigs;
 using Game.Rooms.Guides;
 using Game.Rooms.Items;
 using Game.Rooms.Shop;
@@ -13,6 +14,7 @@ internal static class RoomTemplates
         assets.AddKit("Item/", ItemKit.BuildItem);
         assets.AddKit("Trap/", TrapKit.Build);
         assets.AddKit("Indicator/", GuideParts.BuildIndicator);
+        assets.AddTemplate(PigKit.Small, PigKit.BuildPig);
         assets.AddTemplate("Map/AcquireItem", ItemKit.BuildAcquireItem);
         assets.AddTemplate("Map/PickupItem", ItemKit.BuildPickupItem);
         assets.AddTemplate("Map/ShopItem", ShopParts.BuildItem);

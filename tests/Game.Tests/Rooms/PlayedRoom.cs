@@ -34,7 +34,7 @@ internal sealed class PlayedRoom : IDisposable
         DataBase.Current.GetDungeon().GetHero().GetMovingWeapon().SetId(1101);
         DataBase.Current.GetDungeon().GetHero().GetFixedWeapon().SetId(2101);
         Game.Framework.Change<DungeonMode>();
-        WaitForRoom(1);
+        WaitForRoom(Stage.GetPosX());
     }
 
     public TestGame Game => player.Game;
@@ -90,6 +90,7 @@ internal sealed class PlayedRoom : IDisposable
     private void LayOut(RowRoom room, int dungeonId)
     {
         var rows = DataBase.Current.Tables.GetRows<RowRoom>();
+        var isStart = room.Category == RoomCategory.Start;
         var stageId = room.Stage > 0 ? room.Stage : DungeonQueries.FindDungeon(DataBase.Current.Tables, dungeonId).StartStage;
         FixedStages.Current = new FixedStages
         {
@@ -102,13 +103,14 @@ internal sealed class PlayedRoom : IDisposable
                     enterDungeonCount = DataBase.Current.GetRecord().GetRecord(RecordType.EnterDungeon, 0),
                     sizeX = 3,
                     sizeY = 1,
-                    rooms = [new() { roomId = Find(RoomCategory.Start) }, new() { roomId = room.Id, x = 1 }, new() { roomId = Find(RoomCategory.Goal), x = 2 }],
+                    rooms = [new() { roomId = isStart ? room.Id : Find(RoomCategory.Start) }, new() { roomId = isStart ? Find(RoomCategory.Road) : room.Id, x = 1 }, new() { roomId = Find(RoomCategory.Goal), x = 2 }],
                     links = [new() { toX = 1 }, new() { fromX = 1, toX = 2 }],
                 },
             ],
         };
         player.DataBase.StartDungeonRun(dungeonId, stageId);
-        Stage.MoveRight();
+        if (!isStart)
+            Stage.MoveRight();
 
         int Find(RoomCategory category) => rows.First(row => row.Category == category && row.Dungeon == dungeonId).Id;
     }

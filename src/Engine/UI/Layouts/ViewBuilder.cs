@@ -38,7 +38,7 @@ internal sealed class ViewBuilder(LayoutFiles files, ViewClasses classes)
 
         var inner = context;
         if (line.IsWidget || line.Kind is "view" or "widget")
-            inner = context with { Scope = BeginScope(entity, line, widget) };
+            inner = context with { Scope = BeginScope(entity, line, widget, context.Scope?.WantedType(line)) };
         else
             LineGraphics.Add(entity, line, context.Scope?.WantedType(line), keepsWords: ShowsExamples || context.Scope is not { HasView: true });
         inner = LineRoles.Add(entity, line, widget, context.Scope?.WantedType(line), inner);
@@ -79,10 +79,10 @@ internal sealed class ViewBuilder(LayoutFiles files, ViewClasses classes)
         entity.SetActive(state switch { "hidden" => false, "on" => context.IsOn, "off" => !context.IsOn, _ => true });
     }
 
-    private ViewScope BeginScope(Entity entity, LayoutLine line, LayoutLine widget)
+    private ViewScope BeginScope(Entity entity, LayoutLine line, LayoutLine widget, Type? wanted)
     {
         entity.Add(new ViewRoot());
-        var scope = new ViewScope(classes, entity, classes.Find(line.Sprite), line.Place);
+        var scope = new ViewScope(classes, entity, classes.Find(line.Sprite, wanted), line.Place);
         foreach (var (key, words) in widget.Keys)
         {
             if (key[0] == '.' && !line.Has(key))

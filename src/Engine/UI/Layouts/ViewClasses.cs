@@ -18,7 +18,9 @@ internal sealed class ViewClasses
         }
     }
 
-    public ViewClass? Find(string name) => types.TryGetValue(name, out var type) ? Of(type) : null;
+    /// <summary>The class of a name. One that stands inside another is only known to the fields that want it.</summary>
+    public ViewClass? Find(string name, Type? wanted) =>
+        wanted is { IsNested: true } && wanted.Name == name ? Of(wanted) : types.TryGetValue(name, out var type) ? Of(type) : null;
 
     /// <summary>What a field of this type gets from an element; null when the element cannot give it.</summary>
     public object? FindOrAdd(Entity element, Type wanted, LayoutLine line)

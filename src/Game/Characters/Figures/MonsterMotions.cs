@@ -45,7 +45,7 @@ internal static class MonsterMotions
         .When("Idle", "Run", new Condition("MoveSpeed", Comparison.Above, 0.1f))
         .When("Run", "Idle", new Condition("MoveSpeed", Comparison.Below, 0.1f));
 
-    private static Clip Hidden() => new Clip(1, loops: true)
+    internal static Clip Hidden() => new Clip(1, loops: true)
         .Move("", Channel.ScaleX, Curves.Still(0))
         .Move("", Channel.ScaleY, Curves.Still(0));
 
@@ -66,7 +66,7 @@ internal static class MonsterMotions
         .Event("AniEventEffect", "Effect/Bomb_Nuclear", atSecond: 0.95f)
         .Event("AniEventDead");
 
-    private static Clip Spawn() => new Clip(0.55f)
+    internal static Clip Spawn() => new Clip(0.55f)
         .Move("", Channel.ScaleX, Curves.Points((0, 0.2f), (0.5f, 0.85f), (0.75f, 1.12f), (1, 1)))
         .Move("", Channel.ScaleY, Curves.Points((0, 0), (0.5f, 1.25f), (0.75f, 0.88f), (1, 1)))
         .Event("AniEventEffect", "Effect/Spawn", atSecond: 0)
@@ -85,7 +85,7 @@ internal static class MonsterMotions
         .Move("", Channel.ScaleY, Curves.Points((0, 0.9f), (0.4f, 1.15f), (1, 1)));
 
     // Thrown over its own middle, then gone in smoke. The last event gives the body back.
-    private static Clip Dead() => new Clip(0.5f)
+    internal static Clip Dead() => new Clip(0.5f)
         .Move("", Channel.Angle, Curves.Line(0, 90, Ease.OutQuad))
         .Move("", Channel.X, Curves.Line(0, 0.4f, Ease.OutQuad))
         .Move("", Channel.Y, Curves.Points((0, 0), (0.45f, 0.45f), (1, 0.15f)))

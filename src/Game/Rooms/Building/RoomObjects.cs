@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Drawing;
 using Engine.Maps;
+using Game.Characters.Pigs;
 using Game.Rooms.Breakables;
 using Game.Rooms.Chests;
 using Game.Rooms.Doors;
@@ -9,6 +10,7 @@ using Game.Rooms.Guides;
 using Game.Rooms.Hazards;
 using Game.Rooms.Items;
 using Game.Rooms.Monsters;
+using Game.Rooms.People;
 using Game.Rooms.Shop;
 using Game.Rooms.Traps;
 using Game.Rooms.Tutorial;
@@ -45,7 +47,9 @@ internal sealed class RoomObjects(RoomPlan plan)
         ["AMonsterSpawnerGroup"] = MonsterParts.MakeGroup,
         ["AMonsterSpawnerProcessor"] = MonsterParts.MakeProcessor,
         ["ANext"] = GoalParts.MakeNext,
+        ["ANpc"] = PeopleParts.MakeNpc,
         ["ANuclear"] = HazardParts.MakeNuclear,
+        ["APath"] = PigKit.MakePath,
         ["AProp"] = BreakableParts.MakeProp,
         ["ARoomFinishTrigger"] = GoalParts.MakeFinishTrigger,
         ["ASave"] = GoalParts.MakeSave,
@@ -58,6 +62,7 @@ internal sealed class RoomObjects(RoomPlan plan)
         ["ATrapNodePath"] = TrapParts.MakePath,
         ["ATrapSaw"] = TrapParts.MakeSaw,
         ["ATrapSpike"] = TrapParts.MakeSpikes,
+        ["ATreasureBigPig"] = PigKit.MakeBigPig,
         ["ATreasureChest"] = ChestParts.MakeChest,
         ["ATrialClear"] = GoalParts.MakeTrialClear,
         ["ATrigger"] = MakeTrigger,
@@ -84,7 +89,6 @@ internal sealed class RoomObjects(RoomPlan plan)
         ["AEntranceHard"] = "dungeon/entrance-hard",
         ["AEntranceTrial"] = "dungeon/entrance-trial",
         ["AWeaponSelectItem"] = "dungeon/weapon-pedestal",
-        ["ATreasureBigPig"] = "monster/treasure-pig-big",
         ["AHelicopterPlayer"] = "vehicle/helicopter",
         ["AHelicopterClear"] = "map/landing-pad",
     };

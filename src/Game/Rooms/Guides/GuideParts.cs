@@ -22,6 +22,7 @@ internal static class GuideParts
         {
             "Indicator" => "icon/exit",
             "Indicator_Monster" => "icon/skull",
+            "Indicator_Pig" => "pickup/gold-pile",
             _ => "",
         };
         if (picture.Length == 0)

@@ -1,6 +1,8 @@
 using System.Numerics;
+using Game.Characters.Pigs;
 using Game.Play;
 using Game.UI.Battle;
+using Game.UI.Battle.Wheels;
 using Game.UI.Quest;
 
 namespace Game.UI.Pages;
@@ -13,6 +15,7 @@ public sealed class PageDungeon : PageActivity
 
     private readonly List<Vector3> spawnPositions = [];
     private PageDungeonControls? controls;
+    private TreasurePigEvent? treasurePig;
 
     private UIPageDungeon? PlayScreen => this.GetUIManager()?.FindPage<UIPageDungeon>();
 
@@ -41,6 +44,11 @@ public sealed class PageDungeon : PageActivity
         await Introduce(mode);
         if (Run.IsEnd() || Run.IsFailed())
             mode.ChangePage<PageDungeonResult>();   // only its result had not been seen
+        if (spawnPositions.Count > 0 && !IsFinished())
+        {
+            treasurePig = this.GetClassObjectFactory().Allocate<TreasurePigEvent>();
+            treasurePig.SetUp(spawnPositions[Runtime.Current.Random.Range(0, spawnPositions.Count)]);
+        }
         await Wait.NextFrame();
         PlayScreen?.Joystick.Stop();
         if (mode.Player is { } hero)
@@ -49,6 +57,7 @@ public sealed class PageDungeon : PageActivity
 
     protected override void OnUpdate(float deltaTime)
     {
+        treasurePig?.TrySpawnPig();
         if (!Runtime.Current.Input.WentBack)
             return;
         var views = this.GetUIManager()!;
@@ -71,6 +80,8 @@ public sealed class PageDungeon : PageActivity
         DataBase.Current.GetTutorial().Complete(WalkTutorial);
         controls?.Release();
         controls = null;
+        treasurePig.Restore();
+        treasurePig = null;
         spawnPositions.Clear();
         return Task.CompletedTask;
     }
@@ -144,6 +155,20 @@ public sealed class PageDungeon : PageActivity
             mode.StartRoom();
     }
 
+    /// <summary>A hero without a gun gets one from the wheel, also when he left it turning.</summary>
+    private async Task DrawGun(DungeonMode mode, RowDungeon dungeon)
+    {
+        if (mode.Player is { } hero && hero.GetHp() > 0 && hero.GetFixedWeapon() == null && !Run.IsRoguelikeDungeon()
+            && dungeon.DungeonSubType != DungeonSubType.Helicopter && this.GetUIManager()?.FindObject<UIRouletteWeapon>() is { } wheel)
+        {
+            var isDone = false;
+            wheel.Open();
+            wheel.OnCompleted = () => isDone = true;
+            await Until(() => isDone);
+        }
+        Runtime.Current.Settings.Delete("NoRouletteWeapon");
+    }
+
     /// <summary>Everything that comes before the player has the controls in his hands.</summary>
     private async Task Introduce(DungeonMode mode)
     {
@@ -152,7 +177,10 @@ public sealed class PageDungeon : PageActivity
         var lessons = new PageDungeonLessons(mode, this);
         lessons.ExplainRoom();
         if (!isTutorial)
+        {
             await lessons.WaitUntilRead();
+            await DrawGun(mode, dungeon);
+        }
         if (dungeon.IsSubDungeon())
             await lessons.ExplainSideRun(dungeon.DungeonSubType);
         PlayScreen?.Open();

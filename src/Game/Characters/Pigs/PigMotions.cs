@@ -1,0 +1,40 @@
+using Engine.Animation;
+using Engine.Tweens;
+using Game.Characters.Figures;
+
+namespace Game.Characters.Pigs;
+
+/// <summary>How pigs come, run, dig themselves in and fall over.</summary>
+internal static class PigMotions
+{
+    public static readonly AnimatorController Pig = new AnimatorController()
+        .Parameter(ParameterKind.Float, "MoveSpeed")
+        .Parameter(ParameterKind.Trigger, "Attack", "AttackFinish", "AttackRush", "Dead", "Spawn")
+        .State("Hidden", MonsterMotions.Hidden())
+        .State("Spawn", MonsterMotions.Spawn())
+        .State("Idle", Strides.Idle())
+        .State("Run", Strides.Run(0.3f))
+        .State("Dig", Dig())
+        .State("Away", SinkIn())
+        .State("Dead", MonsterMotions.Dead())
+        .When("", "Dead", "Dead")
+        .When("Hidden", "Spawn", "Spawn")
+        .Then("Spawn", "Idle")
+        .When("Idle", "Dig", "Attack")
+        .When("Run", "Dig", "Attack")
+        .When("Dig", "Idle", "AttackRush")
+        .When("Dig", "Away", "AttackFinish")
+        .When("Idle", "Run", new Condition("MoveSpeed", Comparison.Above, 0.1f))
+        .When("Run", "Idle", new Condition("MoveSpeed", Comparison.Below, 0.1f));
+
+    private static Clip Dig() => new Clip(0.4f, loops: true)
+        .Move("", Channel.Angle, Curves.Wave(7))
+        .Move("", Channel.Y, Curves.Wave(0.04f, waves: 2))
+        .Move("", Channel.ScaleY, Curves.Still(0.85f))
+        .Event("AniEventEffect", "Effect/Smoke", atSecond: 0.2f);
+
+    private static Clip SinkIn() => new Clip(0.5f)
+        .Move("", Channel.ScaleX, Curves.Line(1, 0, Ease.InQuad))
+        .Move("", Channel.ScaleY, Curves.Line(0.85f, 0, Ease.InQuad))
+        .Event("AniEventPortal");
+}

@@ -1,0 +1,77 @@
+using Game.Characters.Heroes;
+
+namespace Game.Play.Runs.Wheels;
+
+/// <summary>Finds the gun of a run for a hero who has none.</summary>
+public static class MainWeaponWheel
+{
+    private const string BetterWeapons = "SuperWeaponRoulette";
+    private const int FirstArea = 1;
+
+    private static readonly WeaponSubCategory[] kinds =
+        [WeaponSubCategory.Point, WeaponSubCategory.Area, WeaponSubCategory.Bow, WeaponSubCategory.Etc];
+
+    private static IRandom Random => Framework.GetInstance().GetRandom();
+
+    private static ITableStore Tables => DataBase.Current.Tables;
+
+    private static InventoryDataWrapper Owned => DataBase.Current.GetLobby().GetInventory();
+
+    /// <summary>The first lesson always gives the same gun.</summary>
+    public static WheelDraw DrawLesson()
+    {
+        var weapons = kinds.Select(kind => (kind, ItemGrade.C)).Append((WeaponSubCategory.Point, ItemGrade.B));
+        return new WheelDraw([.. weapons.Select(weapon => ToField(GetTableWeapons(weapon.Item1, weapon.Item2).FirstOrDefault()))], 0);
+    }
+
+    public static WheelDraw Draw(APlayer? hero)
+    {
+        var run = DataBase.Current.GetDungeon();
+        var stage = run.GetStage();
+        var entries = DataBase.Current.GetRecord().GetRecord(RecordType.EnterDungeon, 0);
+        var planned = FixedStages.Current.FindWeapon(stage.GetDungeon(), stage.GetStage(), entries);
+        var isLucky = false;
+        List<int> weapons = planned != null
+            ? [planned.succeedWeaponId, planned.failedWeaponId1, planned.failedWeaponId2, planned.failedWeaponId3, planned.failedWeaponId4]
+            : PickWeapons(run, hero, out isLucky);
+        weapons = [.. Random.Pick(weapons, weapons.Count)];
+        var landing = planned != null ? weapons.IndexOf(planned.succeedWeaponId) : Random.Range(0, weapons.Count - 1);
+        return new WheelDraw([.. weapons.Select(ToField)], landing, isLucky);
+    }
+
+    // Four guns of one grade, one of each kind, and a fifth of another grade.
+    private static List<int> PickWeapons(DungeonDataWrapper run, APlayer? hero, out bool isLucky)
+    {
+        isLucky = false;
+        if (run.IsSubDungeon())
+            return PickWeapons(ItemGrade.A, ItemGrade.S, ItemGrade.SS);
+        var better = Runtime.Current.Settings.GetInt(BetterWeapons, 0);
+        if (better == 2)
+            return PickWeapons(ItemGrade.S, ItemGrade.SS);
+        isLucky = better == 0 && hero?.Stats.RollRelic(RelicActionType.RouletteUpgrade, 0) == true;
+        if (better == 1 || isLucky)
+            return PickWeapons(ItemGrade.A, ItemGrade.S);
+        return DungeonQueries.FindDungeon(Tables, run.GetStage().GetDungeon()).Area == FirstArea
+            ? PickWeapons(ItemGrade.B, ItemGrade.C)
+            : PickWeapons(ItemGrade.C, ItemGrade.B);
+    }
+
+    private static List<int> PickWeapons(ItemGrade grade, params ItemGrade[] fifth) =>
+        [.. kinds.Select(kind => PickWeapon(row => row.SubCategory == kind, grade)), PickWeapon(_ => true, fifth)];
+
+    // What the player has trained comes before what only the table knows.
+    private static int PickWeapon(Func<RowWeaponNew, bool> isWanted, params ItemGrade[] grades)
+    {
+        var owned = Owned.GetFixedWeaponItems().Select(item => WeaponNewQueries.FindWeaponNew(Tables, item.GetId()))
+            .Where(row => row.Category == WeaponCategory.Fixed && grades.Contains(row.Grade) && isWanted(row)).ToList();
+        var weapons = owned.Count > 0
+            ? owned
+            : [.. WeaponNewQueries.GetWeaponsByCategoryGrade(Tables, WeaponCategory.Fixed, grades[0]).Where(isWanted)];
+        return Random.Pick(weapons, 1).FirstOrDefault().Id;
+    }
+
+    private static IEnumerable<int> GetTableWeapons(WeaponSubCategory kind, ItemGrade grade) =>
+        WeaponNewQueries.GetWeaponsByCategorySubCategoryGrade(Tables, WeaponCategory.Fixed, kind, grade).Select(row => row.Id);
+
+    private static WheelField ToField(int weaponId) => WheelField.OfWeapon(WeaponRouletteEntity.Drop, weaponId, 0);
+}

@@ -1,0 +1,104 @@
+namespace Game.Play.Runs.Wheels;
+
+/// <summary>Bets the gun of the hero: it may be improved, exchanged, or there is loot.</summary>
+public sealed class UpgradeWheel
+{
+    private const int ImprovingStage = 2;   // the second stage always gives a better gun, where there is one
+
+    private readonly RowWeaponNew held;
+    private readonly int enforce;
+    private readonly int mostEnforce;
+    private readonly Dictionary<ItemGrade, Queue<int>> others = [];
+
+    private UpgradeWheel(int heldWeaponId)
+    {
+        held = WeaponNewQueries.FindWeaponNew(Tables, heldWeaponId);
+        var record = DataBase.Current.GetDungeon().GetHero().GetFixedWeapon();
+        (enforce, mostEnforce) = (record.GetEnforce(), record.GetMaxEnforce());
+    }
+
+    private static IRandom Random => Framework.GetInstance().GetRandom();
+
+    private static ITableStore Tables => DataBase.Current.Tables;
+
+    public static WheelDraw Draw(int heldWeaponId) => new UpgradeWheel(heldWeaponId).Draw();
+
+    private WheelDraw Draw()
+    {
+        var stage = DataBase.Current.GetDungeon().GetStage();
+        var grade = ItemQueries.FindItem(Tables, held.Id).ItemGrade;
+        var rows = WeaponRouletteQueries.BuildRouletteSet(Tables, stage.GetDungeon(), grade, WheelDraw.FieldCount)
+            .Take(WheelDraw.FieldCount).ToList();
+        var landing = Random.Range(0, rows.Count - 1);
+        if (stage.GetStage() == ImprovingStage
+            && rows.FindIndex(row => row.Entity is WeaponRouletteEntity.GradeUp or WeaponRouletteEntity.GradeUpPlus) is >= 0 and var better)
+        {
+            landing = better;
+        }
+        CountResult(rows[landing].Entity);
+        return new WheelDraw([.. rows.Select(MakeField)], landing, IsWon: rows[landing].Entity != WeaponRouletteEntity.Pass);
+    }
+
+    // What is not possible becomes loot.
+    private WheelField MakeField(RowWeaponRoulette row) => row.Entity switch
+    {
+        WeaponRouletteEntity.Pass => WheelField.OfWeapon(row.Entity, held.Id, enforce),
+        WeaponRouletteEntity.Change => MakeExchange(row, held.Grade),
+        WeaponRouletteEntity.GradeUp => MakeExchange(row, held.Grade + 1),
+        WeaponRouletteEntity.GradeUpPlus => MakeExchange(row, held.Grade + 2),
+        WeaponRouletteEntity.Enforce => MakeImprovement(row, enforce + 1),
+        WeaponRouletteEntity.EnforcePlus => MakeImprovement(row, enforce + 2),
+        _ => MakeLoot(row.Drop),
+    };
+
+    private WheelField MakeExchange(RowWeaponRoulette row, ItemGrade grade)
+    {
+        if (!others.TryGetValue(grade, out var weapons))
+            others[grade] = weapons = FindOthers(grade);
+        return weapons.TryDequeue(out var weapon) ? WheelField.OfWeapon(row.Entity, weapon, enforce) : MakeLoot(row.Drop);
+    }
+
+    private WheelField MakeImprovement(RowWeaponRoulette row, int improved) =>
+        improved <= mostEnforce ? WheelField.OfWeapon(row.Entity, held.Id, improved) : MakeLoot(row.Drop);
+
+    private static WheelField MakeLoot(int dropId)
+    {
+        var drops = ItemDropQueries.RollDrops(Tables, dropId).ToList();
+        var first = drops.FirstOrDefault();
+        return new WheelField(WeaponRouletteEntity.Drop, first.Id, 0, drops.Where(drop => drop.Id == first.Id).Sum(drop => drop.Amount), drops);
+    }
+
+    /// <summary>Guns of the same kind: plain ones as the table knows them, fine ones only when the player owns them.</summary>
+    private Queue<int> FindOthers(ItemGrade grade)
+    {
+        var inventory = DataBase.Current.GetLobby().GetInventory();
+        List<int> weapons = grade <= ItemGrade.A
+            ? [.. WeaponNewQueries.GetWeaponsByCategorySubCategoryGrade(Tables, WeaponCategory.Fixed, held.SubCategory, grade).Select(row => row.Id)]
+            : [];
+        weapons.AddRange(inventory.GetFixedWeaponItemsBy(held.SubCategory, grade).Select(item => item.GetId()));
+        weapons.RemoveAll(weapon => weapon == held.Id);
+        weapons = [.. weapons.Distinct()];
+        var queue = new Queue<int>();
+        while (weapons.Count > 0 && queue.Count < WheelDraw.FieldCount)
+        {
+            foreach (var weapon in Random.Pick(weapons, weapons.Count))
+                queue.Enqueue(weapon);
+        }
+        return queue;
+    }
+
+    private static void CountResult(WeaponRouletteEntity kind)
+    {
+        var record = DataBase.Current.GetRecord();
+        record.AddRecord(RecordType.GradeUpWeapon, 1);
+        switch (kind)
+        {
+            case WeaponRouletteEntity.Pass:
+                record.AddRecord(RecordType.GradeUpWeaponFailed, 1);
+                break;
+            case WeaponRouletteEntity.GradeUp or WeaponRouletteEntity.GradeUpPlus or WeaponRouletteEntity.Enforce or WeaponRouletteEntity.EnforcePlus:
+                record.AddRecord(RecordType.GradeUpWeaponSucceed, 1);
+                break;
+        }
+    }
+}

@@ -1,0 +1,81 @@
+using Game.Characters;
+using Game.UI.Battle.Wheels;
+using Game.UI.Rooms;
+
+namespace Game.Rooms.People;
+
+/// <summary>The mechanic with his weapon wheel. It turns once in each room.</summary>
+public sealed class ANpc : SceneObject, IRoomSetupable, IRoomClearListener
+{
+    private const int LessonStage = 2;
+    private const int LessonId = 9;
+
+    public bool notRoomCondition;   // else he comes when the room is cleared
+    public int npcId;
+    public required ABone speechBone;
+    public required ATrigger triggerInteraction;
+
+    private UINpc? talkView;
+
+    private static StageDataWrapper Stage => DataBase.Current.GetDungeon().GetStage();
+
+    protected override void Init()
+    {
+        base.Init();
+        triggerInteraction.Entity.SetActive(false);
+        triggerInteraction.Entered = _ => OnEnterArea();
+        triggerInteraction.Exited = _ => CloseView();
+    }
+
+    public Task RoomSetup()
+    {
+        Show(notRoomCondition);
+        return Task.CompletedTask;
+    }
+
+    public void OnRoomClear()
+    {
+        if (!notRoomCondition)
+            Show(true);
+    }
+
+    protected override void Release()
+    {
+        CloseView();
+        base.Release();
+    }
+
+    private void Show(bool isShown)
+    {
+        Entity.SetActive(isShown);
+        triggerInteraction.Entity.SetActive(isShown);
+    }
+
+    private void OnEnterArea()
+    {
+        if (!Stage.GetNpc().IsAvailable() || this.GetUIManager()?.FindObject<UINpc>() is not { } view)
+            return;
+        talkView = view;
+        view.SetUp(speechBone, this.GetPlayer()?.GetFixedWeapon() != null ? "Ingame_WPEnhance" : "Goblin_MainWeapon");
+        view.OnRoulette = OpenRoulette;
+        view.Open();
+        if (Stage.GetStage() == LessonStage && Stage.GetCurrentRoom().GetRoomType() == RoomType.Goal)
+            this.TeachOnce(LessonId);
+    }
+
+    private void CloseView()
+    {
+        talkView?.Close();
+        talkView = null;
+    }
+
+    private void OpenRoulette()
+    {
+        if (this.GetUIManager()?.FindObject<UIRouletteWeapon>() is not { } wheel)
+            return;
+        CloseView();
+        Stage.GetNpc().MarkUsed();
+        wheel.Open();
+        wheel.OnCompleted = () => triggerInteraction.Entity.SetActive(false);
+    }
+}

@@ -1,0 +1,42 @@
+using Engine.UI;
+using Game.Play.Runs.Wheels;
+using Game.UI.Widgets;
+
+namespace Game.UI.Battle.Wheels;
+
+/// <summary>A field of the weapon wheel, and what it has given.</summary>
+public sealed class UIRouletteEntity : UIObject
+{
+    public required UIIcon icon;
+    public required UIGrade grade;
+    public required Text enforceText;
+    public required Text amountText;
+    public Element[] elements = [];
+    public Text? rewardName;
+
+    public void SetUp(WheelField field)
+    {
+        var row = ItemQueries.FindItem(GetFramework().GetTableStore(), field.ItemId);
+        icon.SetUp(row.Icon);
+        grade.SetGrade(row.ItemGrade);
+        enforceText.Content = field.Enforce > 0 ? NumberFormat.FormatPlus(field.Enforce) : "";
+        amountText.Content = field.Amount > 1 ? NumberFormat.FormatCount(field.Amount) : "";
+        var hasDetails = field.Kind != WeaponRouletteEntity.Pass;
+        icon.Entity.SetActive(hasDetails);
+        grade.Entity.SetActive(hasDetails);
+        enforceText.Entity.SetActive(hasDetails);
+        amountText.Entity.SetActive(hasDetails);
+        var isMainWeapon = field.Kind == WeaponRouletteEntity.Drop && field.Drops.Count == 0;
+        foreach (var element in elements)
+            element.element.SetActive(element.type == field.Kind && !isMainWeapon);
+        if (rewardName != null)
+            rewardName.Content = RowText.GetText(row.Name);
+    }
+
+    /// <summary>The label of a kind of field.</summary>
+    public sealed class Element : UIObject
+    {
+        public required Entity element;
+        public WeaponRouletteEntity type;
+    }
+}

@@ -1,0 +1,189 @@
+using System.Numerics;
+using Engine.Tweens;
+using Engine.UI;
+using Game.Play;
+using Game.Play.Runs.Wheels;
+using Game.Sound;
+using Game.UI.Common;
+
+namespace Game.UI.Battle.Wheels;
+
+/// <summary>
+/// The weapon wheel: it gives a hero the gun of the run, and later bets it. What comes of it is drawn, and saved, when it opens.
+/// </summary>
+public sealed class UIRouletteWeapon : UIObject
+{
+    private const int Variants = 3;
+    private const int LessonId = 6;
+    private const float FastSpeed = 3;
+    private const float ShowSec = 1.2f;
+    private const float OneMoreSec = 2;
+
+    public required Transform disc;
+    public UIRouletteEntity[] items = [];
+    public required UIRouletteEntity pickEntity;
+    public required Entity oneMore;
+    public required Text title;
+    public required Entity result;
+    public required Entity goldRoulette;
+    public required Button skipButton;
+
+    private WheelTurn turn = null!;
+    private ASound stopSound = null!;
+    private WheelDraw? drawn;
+    private float showSec;   // until what was won is taken
+    private bool isTaken;
+    private bool isAgain;
+
+    /// <summary>Called once, when the wheel is closed for good.</summary>
+    public Action? OnCompleted { get; set; }
+
+    private Vector3 Place => Mode?.Player?.Transform.Position ?? default;
+
+    private DungeonMode? Mode => this.GetMode<DungeonMode>();
+
+    private static WeaponDataWrapper Gun => DataBase.Current.GetDungeon().GetHero().GetFixedWeapon();
+
+    protected override void Init()
+    {
+        base.Init();
+        turn = new WheelTurn(disc, items, Entity);
+        stopSound = WheelTurn.AddSound(Entity, "stop");
+        skipButton.Clicked += () =>
+        {
+            turn.Speed = FastSpeed;
+            skipButton.Entity.SetActive(false);
+        };
+        this.GetUIManager()?.AddObject(this);
+        Close();
+    }
+
+    protected override void Release()
+    {
+        this.GetUIManager()?.RemoveObject(this);
+        base.Release();
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        var isLesson = DataBase.Current.IsTutorialDungeon();
+        var hero = Mode?.Player;
+        var gun = hero?.GetFixedWeapon();
+        drawn = isLesson ? MainWeaponWheel.DrawLesson() : gun != null ? UpgradeWheel.Draw(gun.GetId()) : MainWeaponWheel.Draw(hero);
+        title.Content = RowText.GetText(gun != null && !isLesson ? "Ingame_WPEnhance" : "Goblin_MainWeapon");
+        for (var i = 0; i < items.Length; i++)
+            items[i].SetUp(drawn.Fields[i]);
+        pickEntity.SetUp(drawn.Picked);
+        if (IsWeapon(drawn.Picked.ItemId))
+            Gun.SetId(drawn.Picked.ItemId);
+        goldRoulette.SetActive(drawn.IsLucky);
+        skipButton.Entity.SetActive(!isLesson);
+        oneMore.SetActive(false);
+        result.SetActive(false);
+        pickEntity.Close();
+        (showSec, isTaken) = (0, false);
+        turn.Start(drawn.Landing, Runtime.Current.Random.Range(0, Variants));
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        if (drawn == null)
+            return;
+        if (turn.IsTurning)
+        {
+            turn.Tick(deltaTime);
+            if (!turn.IsTurning)
+                ShowPicked(drawn);
+        }
+        else if (showSec > 0 && (showSec -= deltaTime) <= 0)
+        {
+            End(drawn);
+        }
+    }
+
+    /// <summary>Whoever closes the wheel before it stands gets what was drawn all the same.</summary>
+    protected override void OnClose()
+    {
+        base.OnClose();
+        if (drawn is not { } closed)
+            return;
+        drawn = null;
+        turn.Stop();
+        Take(closed.Picked);
+        foreach (var drop in closed.Picked.Drops.Where(drop => !IsWeapon(drop.Id)))
+            Mode?.SpawnItem(0, drop.Id, drop.Amount, Place, Place);
+        if (isAgain)
+            return;
+        var completed = OnCompleted;
+        OnCompleted = null;
+        completed?.Invoke();
+        if (DataBase.Current.GetDungeon().GetStage().GetCurrentRoom().GetRoomType() == RoomType.Start)
+            Mode?.FinishRoom();   // the doors open for whoever has a gun
+    }
+
+    private static bool IsWeapon(int itemId) => WeaponNewQueries.FindWeaponNew(DataBase.Current.Tables, itemId).IsValid();
+
+    private void ShowPicked(WheelDraw draw)
+    {
+        stopSound.PlayUiSound(true);
+        skipButton.Entity.SetActive(false);
+        result.SetActive(draw.IsWon);
+        pickEntity.Open();
+        pickEntity.Transform.LocalScale = new(0.6f);
+        Tween.Scale(pickEntity.Transform, 1, 0.3f).Ease(Ease.OutBack);
+        showSec = ShowSec;
+    }
+
+    private void End(WheelDraw draw)
+    {
+        var isSame = !Take(draw.Picked);
+        if (DataBase.Current.IsTutorialDungeon())
+            EndLesson();
+        else if (isSame && Mode?.Player?.Stats.RollRelic(RelicActionType.RouletteRetry, 0) == true)
+            TurnAgain().Forget();
+        else
+            Close();
+    }
+
+    /// <summary>Gives the hero the weapon; false when it is the one in hand, no better than before.</summary>
+    private bool Take(WheelField picked)
+    {
+        if (isTaken || !IsWeapon(picked.ItemId) || Mode is not { } mode)
+            return true;
+        isTaken = true;
+        var held = mode.Player?.GetFixedWeapon()?.GetId() ?? 0;
+        var isBetter = held == picked.ItemId && Gun.GetEnforce() < picked.Enforce;
+        while (held == picked.ItemId && Gun.GetEnforce() < picked.Enforce)
+            Gun.AddEnforce();
+        mode.ChangeFixedWeapon(picked.ItemId, Gun.GetEnforce()).Forget();
+        if (held != picked.ItemId)
+            ADungeonSound.Instance?.PlayGetItem();
+        return held != picked.ItemId || isBetter;
+    }
+
+    private async Task TurnAgain()
+    {
+        oneMore.SetActive(true);
+        await Wait.Seconds(OneMoreSec, GetCancellationToken());
+        isAgain = true;
+        Close();
+        isAgain = false;
+        Open();
+    }
+
+    private void EndLesson()
+    {
+        if (this.GetUIManager()?.FindObject<UITutorial>() is { } tutorial)
+        {
+            tutorial.OnCompleted = Close;
+            tutorial.ShowTutorial(LessonId);
+        }
+        else
+        {
+            Close();
+        }
+        DataBase.Current.GetTutorial().Complete(LessonId);
+        this.GetTracking()?.LogStep("tuto:roulette");
+    }
+}

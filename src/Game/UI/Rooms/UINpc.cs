@@ -1,0 +1,31 @@
+using Engine.UI;
+using Game.Characters;
+
+namespace Game.UI.Rooms;
+
+/// <summary>What somebody in a room says, with the button of his wheel.</summary>
+public sealed class UINpc : UIPlaceButton
+{
+    public required Button roulette;
+    public required Text talk;
+
+    private Action? onRoulette;
+
+    /// <summary>For the next press only.</summary>
+    public Action? OnRoulette
+    {
+        set => onRoulette = value;
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        roulette.Clicked += () => CallOnce(ref onRoulette);
+    }
+
+    public void SetUp(ABone target, string talkKey)
+    {
+        SetUp(target);
+        talk.Content = RowText.GetText(talkKey);
+    }
+}

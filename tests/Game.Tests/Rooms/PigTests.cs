@@ -1,0 +1,71 @@
+using System.Numerics;
+using Game.Characters;
+using Game.Characters.Pigs;
+using Game.Rooms.Goals;
+
+namespace Game.Tests.Rooms;
+
+public sealed class PigTests
+{
+    private const int Gold = 9001;
+
+    [Test]
+    public void A_small_pig_runs_loses_gold_and_digs_itself_in()
+    {
+        using var room = new PlayedRoom("practice-range", dungeonId: 1);
+        var pig = room.Game.Run(room.Game.Framework.GetSceneObjectFactory().Allocate<ATreasurePig>("Monster/treasure-pig").AsTask())!;
+        pig.SetUp(1, 1, room.Mode.GetRoomRoot()!.GetStartPosition() + new Vector3(1, 0, 0));
+        pig.Spawn();
+        Assert.That(pig.IsTargetable(), Is.False, "it is not out of the ground yet");
+        room.Game.RunUntil(() => pig.State == ATreasurePig.PigState.Running, 3);
+        room.Game.RunUntil(() => pig.State == ATreasurePig.PigState.Portal, 10);
+
+        Strike(pig, 450);   // two things worth 200 each
+        Assert.That(pig.State, Is.EqualTo(ATreasurePig.PigState.Running), "whoever hits it drives it on");
+        room.Game.RunUntil(() => DataBase.Current.GetDungeon().GetInventory().GetAmount(Gold) > 0, 10);
+        room.Game.RunUntil(() => !pig.IsActive(), 30);
+        Assert.That(DataBase.Current.GetRecord().GetRecord(RecordType.KillPig, 0), Is.Zero);
+    }
+
+    [Test]
+    public void One_pig_at_most_comes_into_a_room()
+    {
+        using var room = new PlayedRoom("practice-range", dungeonId: 1);
+        var visit = new TreasurePigEvent();
+        var start = room.Mode.GetRoomRoot()!.GetStartPosition();
+        for (var i = 0; i < 2000 && room.Game.FindAll<ATreasurePig>().Count == 0; i++)
+        {
+            visit.SetUp(start);   // three times in a hundred
+            room.Game.Step();
+            visit.TrySpawnPig();
+        }
+        room.Game.RunUntil(() =>
+        {
+            visit.TrySpawnPig();
+            return room.Game.FindAll<ATreasurePig>().Count == 1;
+        }, 10);
+        Assert.That(room.Stage.GetCurrentRoom().IsAblePig(), Is.False);
+        visit.OnRestore();
+        Assert.That(room.Game.FindAll<ATreasurePig>(), Is.Empty);
+    }
+
+    [Test]
+    public void The_big_pig_guards_the_way_out_until_it_is_done_for()
+    {
+        using var room = new PlayedRoom("runs-pig");
+        var exit = room.Game.FindAll<AClear>(includeInactive: true).Single();
+        room.Mode.StartRoom();
+        var pig = room.Game.FindAll<ATreasureBigPig>().Single();
+        var start = pig.Transform.Position;
+        room.Game.RunUntil(() => pig.State == ATreasureBigPig.PigState.Running, 5);
+        room.Game.Step(3);
+        Assert.That(Vector3.Distance(pig.Transform.Position, start), Is.GreaterThan(1.5f));
+        Assert.That(exit.Entity.ActiveSelf, Is.False);
+        Strike(pig, 1e9f);
+        Assert.That(pig.GetHp(), Is.Zero);
+        Assert.That(exit.Entity.ActiveSelf);
+        Assert.That(room.Mode.GetLiveMonsterCount(), Is.Zero);
+    }
+
+    private static void Strike(ACharacter pig, float damage) => pig.Hit(new HitInfo { Damage = damage, Direction = Vector3.UnitX });
+}

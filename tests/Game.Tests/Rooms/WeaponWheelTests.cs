@@ -1,0 +1,104 @@
+using Game.Play.Runs.Wheels;
+using Game.Rooms.People;
+using Game.UI.Battle.Wheels;
+using Game.UI.Rooms;
+
+namespace Game.Tests.Rooms;
+
+/// <summary>The mechanic and his wheel.</summary>
+public sealed class WeaponWheelTests
+{
+    private PlayedRoom room = null!;
+    private UINpc bubble = null!;
+    private UIRouletteWeapon wheel = null!;
+
+    [SetUp]
+    public void Enter()
+    {
+        room = new PlayedRoom("crypts-start", dungeonId: 1);
+        bubble = room.Game.FindAll<UINpc>(includeInactive: true).Single();
+        wheel = room.Game.FindAll<UIRouletteWeapon>(includeInactive: true).Single();
+    }
+
+    [TearDown]
+    public void Leave() => room.Dispose();
+
+    private static WeaponDataWrapper Gun => DataBase.Current.GetDungeon().GetHero().GetFixedWeapon();
+
+    [Test]
+    public void The_mechanic_offers_one_turn_in_each_room()
+    {
+        var mechanic = room.Game.Find<ANpc>()!;
+        room.PlaceHero(mechanic.Transform.Position + new System.Numerics.Vector3(0.8f, 0, 0));
+        Assert.That(bubble.Entity.ActiveSelf);
+        bubble.roulette.Click();
+        Assert.That(wheel.items[0].elements.Count(label => label.element.ActiveSelf), Is.EqualTo(1));
+        Assert.That((wheel.Entity.ActiveSelf, bubble.Entity.ActiveSelf), Is.EqualTo((true, false)));
+        room.Game.RunUntil(() => !wheel.Entity.ActiveSelf, 20);
+
+        room.PlaceHero(room.Mode.GetRoomRoot()!.GetStartPosition());
+        room.PlaceHero(mechanic.Transform.Position + new System.Numerics.Vector3(0.8f, 0, 0));
+        Assert.That(bubble.Entity.ActiveSelf, Is.False);
+    }
+
+    [Test]
+    public void The_drawn_gun_is_saved_at_once_and_in_the_hand_at_the_end()
+    {
+        Gun.SetId(0);
+        room.Hero.GetFixedWeapon()!.Restore();
+        var calls = 0;
+        wheel.Open();
+        wheel.OnCompleted = () => calls++;
+        var drawn = Gun.GetId();
+        Assert.That(WeaponNewQueries.FindWeaponNew(DataBase.Current.Tables, drawn).Category, Is.EqualTo(WeaponCategory.Fixed));
+        room.Game.RunUntil(() => !wheel.Entity.ActiveSelf, 20);
+        room.Game.Step(1);
+        Assert.That((room.Hero.GetFixedWeapon()?.GetId(), calls, room.State), Is.EqualTo((drawn, 1, RoomState.Finish)));
+    }
+
+    [Test]
+    public void Whoever_closes_the_wheel_early_gets_the_gun_all_the_same()
+    {
+        Gun.SetId(0);
+        room.Hero.GetFixedWeapon()!.Restore();
+        var calls = 0;
+        wheel.Open();
+        wheel.OnCompleted = () => calls++;
+        room.Game.Step(0.5);
+        wheel.Close();
+        room.Game.Step(1);
+        Assert.That((room.Hero.GetFixedWeapon()?.GetId(), calls, room.State), Is.EqualTo((Gun.GetId(), 1, RoomState.Finish)));
+    }
+
+    [Test]
+    public void The_first_area_draws_four_guns_of_grade_B_and_one_of_grade_C()
+    {
+        for (var i = 0; i < 20; i++)
+        {
+            var grades = MainWeaponWheel.Draw(null).Fields.Select(field => WeaponNewQueries.FindWeaponNew(DataBase.Current.Tables, field.ItemId).Grade);
+            Assert.That(grades.Order(), Is.EqualTo(new[] { ItemGrade.C, ItemGrade.B, ItemGrade.B, ItemGrade.B, ItemGrade.B }));
+        }
+    }
+
+    [Test]
+    public void A_gun_that_cannot_be_improved_further_gives_loot()
+    {
+        while (Gun.GetEnforce() < Gun.GetMaxEnforce())
+            Gun.AddEnforce();
+        for (var i = 0; i < 50; i++)
+        {
+            var draw = UpgradeWheel.Draw(Gun.GetId());
+            Assert.That(draw.Fields, Has.Count.EqualTo(WheelDraw.FieldCount));
+            Assert.That(draw.Fields.Select(field => field.Kind), Has.None.AnyOf(WeaponRouletteEntity.Enforce, WeaponRouletteEntity.EnforcePlus));
+            Assert.That(draw.Fields.Where(field => field.Kind == WeaponRouletteEntity.Change).Select(field => field.ItemId), Has.None.EqualTo(Gun.GetId()));
+        }
+    }
+
+    [Test]
+    public void The_second_stage_gives_a_better_gun()
+    {
+        DataBase.Current.GetDungeon().NextStage();
+        for (var i = 0; i < 20; i++)
+            Assert.That(UpgradeWheel.Draw(2101).Picked.Kind, Is.AnyOf(WeaponRouletteEntity.GradeUp, WeaponRouletteEntity.GradeUpPlus));
+    }
+}
