@@ -15,12 +15,12 @@ internal sealed class Views(Runtime runtime)
 
     private static readonly string[] offers = ["selectNext", "selectClear", "select", "selectTrialClear", "pickup", "take", "btnPickup"];
 
-    /// <summary>The place of the control of that name that can be seen.</summary>
+    /// <summary>The place of the control that can be seen, by its name or that of the widget which it belongs to.</summary>
     public Vector2? Find(string name)
     {
         foreach (var control in runtime.Scenes.FindAll<Control>())
         {
-            if (control.Entity.Name == name && PlaceOf(control) is { } place)
+            if ((control.Entity.Name == name || control.Entity.Parent?.Name == name) && PlaceOf(control) is { } place)
                 return place;
         }
         return null;
