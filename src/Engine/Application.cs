@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Engine.Display;
 
 namespace Engine;
 
@@ -22,6 +23,9 @@ public sealed class Application
     /// <summary>Raised instead of a browser where there is no window.</summary>
     public event Action<string>? AddressOpened;
 
+    /// <summary>Raised instead of the system's clipboard where there is no window.</summary>
+    public event Action<string>? TextCopied;
+
     /// <summary>Such as "1.2".</summary>
     public string Version { get; } = typeof(Application).Assembly.GetName().Version?.ToString(2) ?? "";
 
@@ -43,6 +47,15 @@ public sealed class Application
             AddressOpened?.Invoke(page.AbsoluteUri);
         else
             Runtime.Current.Background.Run(() => Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose()).Forget();
+    }
+
+    /// <summary>Puts a text where the player can paste it from.</summary>
+    public void CopyText(string text)
+    {
+        if (Runtime.Current.Options.IsWindowed)
+            Sdl.SetClipboard(text);
+        else
+            TextCopied?.Invoke(text);
     }
 
     /// <summary>Called by the host.</summary>

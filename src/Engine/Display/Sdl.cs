@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using System.Text;
 
 namespace Engine.Display;
 
@@ -10,4 +11,10 @@ internal static class Sdl
         typeof(Sdl).Assembly, null);
 
     public static IntPtr Function(string name) => NativeLibrary.GetExport(library, name);
+
+    public static unsafe void SetClipboard(string text)
+    {
+        fixed (byte* bytes = Encoding.UTF8.GetBytes(text + '\0'))
+            ((delegate* unmanaged[Cdecl]<byte*, int>)Function("SDL_SetClipboardText"))(bytes);
+    }
 }

@@ -10,6 +10,7 @@ using Game.UI.Onboarding;
 using Game.UI.Quest;
 using Game.UI.Results;
 using Game.UI.Rooms;
+using Game.UI.Settings;
 using Game.UI.Start;
 using Game.UI.Store;
 using Game.UI.Trials;

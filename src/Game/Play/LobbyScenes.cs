@@ -3,6 +3,7 @@ using Game.UI.Items;
 using Game.UI.Lobby.Entry;
 using Game.UI.Lobby.Tabs;
 using Game.UI.Lobby.World;
+using Game.UI.Settings;
 
 namespace Game.Play;
 
@@ -20,6 +21,8 @@ public static class LobbyScenes
         FrameworkScene.AddView<UIPopupEnterDungeonNew>(scene);
         FrameworkScene.AddView<UIPopupEnterAreaDungeon>(scene);
         FrameworkScene.AddView<UIPopupCombatRateDungeon>(scene);
+        FrameworkScene.AddView<UIPopupSetting>(scene);
+        FrameworkScene.AddView<UIPopupLanguageSetting>(scene);
         FrameworkScene.AddView<UIPopupMessageBox>(scene);
         FrameworkScene.AddView<UIItemBubble>(scene);
         FrameworkScene.AddView<UIAcquireItem>(scene);

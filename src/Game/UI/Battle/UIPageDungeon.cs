@@ -2,6 +2,7 @@ using Engine.UI;
 using Game.UI.Battle.Minimap;
 using Game.UI.Battle.Weapons;
 using Game.UI.Quest;
+using Game.UI.Settings;
 using Game.UI.Rooms;
 
 namespace Game.UI.Battle;

@@ -4,6 +4,7 @@ using Game.Play;
 using Game.UI.Battle;
 using Game.UI.Battle.Wheels;
 using Game.UI.Quest;
+using Game.UI.Settings;
 
 namespace Game.UI.Pages;
 

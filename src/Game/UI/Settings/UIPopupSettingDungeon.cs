@@ -1,8 +1,9 @@
 using Engine.UI;
 using Game.Play;
+using Game.UI.Battle;
 using Game.UI.Common;
 
-namespace Game.UI.Battle;
+namespace Game.UI.Settings;
 
 /// <summary>The pause of a run: what the player hears and how he steers, and the way out.</summary>
 public sealed class UIPopupSettingDungeon : UIPopup

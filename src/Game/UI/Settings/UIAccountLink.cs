@@ -1,0 +1,80 @@
+using Engine.UI;
+using Game.Platform.Accounts;
+using Game.UI.Common;
+
+namespace Game.UI.Settings;
+
+/// <summary>Secures the account with another one, or goes over to the one that is already secured so.</summary>
+public sealed class UIAccountLink : UIObject
+{
+    public ManualProvider provider;
+    public required Button btn;
+    public required Entity goLinked;
+    public required Entity goUnlinked;
+
+    private UIPopupMessageBox? MessageBox => this.GetUIManager()?.FindPopup<UIPopupMessageBox>();
+
+    protected override void Init()
+    {
+        base.Init();
+        btn.Clicked += OnClick;
+    }
+
+    public void SetUp()
+    {
+        var isLinked = AuthService.IsProviderLinked(provider);
+        goLinked.SetActive(isLinked);
+        goUnlinked.SetActive(!isLinked);
+    }
+
+    public void OnClick()
+    {
+        if (!AuthService.IsProviderLinked(provider))
+            Link().Forget();
+    }
+
+    private async Task Link()
+    {
+        btn.IsInteractable = false;
+        try
+        {
+            Tell(await AuthService.LinkProviderAsync(provider));
+        }
+        finally
+        {
+            if (btn.Exists())
+                btn.IsInteractable = true;
+        }
+    }
+
+    private void Tell(ProviderLinkResult result)
+    {
+        switch (result)
+        {
+            case ProviderLinkResult.Linked:
+                this.GetUIManager()?.ShowToast(RowText.GetText("Account_Linked"));
+                SetUp();
+                break;
+            case ProviderLinkResult.AlreadyLinked:
+                this.GetUIManager()?.ShowToast(RowText.GetText("Account_AlreadyLinked"));
+                break;
+            case ProviderLinkResult.ConflictBlocked:
+                MessageBox?.ShowConfirm("Account_ConflictBlocked", null);
+                break;
+            case ProviderLinkResult.ConflictAnonymous:
+                MessageBox?.ShowConfirmCancel("Account_ConfirmSwitch", () => Switch().Forget(), null);
+                break;
+            case ProviderLinkResult.Failed:
+                MessageBox?.ShowConfirm("Account_Failed", null);
+                break;
+        }
+    }
+
+    private async Task Switch()
+    {
+        if (string.IsNullOrEmpty(await AuthService.SwitchToProviderAsync(provider)))
+            this.GetUIManager()?.ShowToast(RowText.GetText("Account_SwitchFailed"));
+        else
+            this.GetGameFramework()?.GotoTitle();
+    }
+}

@@ -1,0 +1,106 @@
+using Engine.UI;
+using Game.UI.Common;
+
+namespace Game.UI.Settings;
+
+/// <summary>The settings of the lobby. Each belongs to the service that acts on it.</summary>
+public sealed class UIPopupSetting : UIPopup
+{
+    public required UIButtonLanguage btnLanguage;
+    public required Toggle toggle_bgm;
+    public required Toggle toggle_afx;
+    public required Toggle toggle_push;
+    public required Toggle toggle_nightpush;
+    public required Toggle toggle_push_dungeon;
+    public required Toggle toggle_push_relic;
+    public required Toggle toggle_push_laboratory;
+    public required Toggle toggle_push_probe;
+    public required Button button_exit;
+    public required Button button_restore;
+    public required Button button_terms;
+    public required Button button_privacy;
+    public required Button button_reset;
+    public required Button button_ap;
+    public required Button button_cash;
+    public required Button button_help;
+    public required Button button_coupon;
+    public required UIAccountLink accountLinkGoogle;
+    public required UIAccountLink accountLinkApple;
+    public required UIAccountInfo accountInfo;
+
+    protected override void Init()
+    {
+        base.Init();
+        button_reset.Entity.SetActive(false);
+        button_ap.Entity.SetActive(false);
+        toggle_bgm.Changed += on => this.GetSoundManager()?.SetBgmOn(on);
+        toggle_afx.Changed += on => this.GetSoundManager()?.SetAfxOn(on);
+        toggle_push.Changed += OnPushChanged;
+        toggle_nightpush.Changed += on => SetTopic(push => push.SetNightPush(on ? 1 : 0));
+        toggle_push_dungeon.Changed += on => SetTopic(push => push.SetDungeonPush(on ? 1 : 0));
+        toggle_push_relic.Changed += on => SetTopic(push => push.SetRelicPush(on ? 1 : 0));
+        toggle_push_laboratory.Changed += on => SetTopic(push => push.SetLaboratoryPush(on ? 1 : 0));
+        toggle_push_probe.Changed += on => SetTopic(push => push.SetProbePush(on ? 1 : 0));
+        button_exit.Clicked += () => this.GetGameFramework()?.ExitGame().Forget();
+        button_restore.Clicked += () => this.GetInApp()?.Restore();
+        button_terms.Clicked += () => TextLinkHandler.Open("terms");
+        button_privacy.Clicked += () => TextLinkHandler.Open("privacy");
+        foreach (var later in (ReadOnlySpan<Button>)[button_cash, button_help, button_coupon])
+            later.Clicked += () => NotOpenYet.Tell(this);
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        toggle_bgm.SetSilently(this.GetSoundManager()?.IsBgmOn() ?? false);
+        toggle_afx.SetSilently(this.GetSoundManager()?.IsAfxOn() ?? false);
+        RefreshPush();
+        RefreshLanguage();
+        accountLinkApple.SetUp();
+        accountLinkGoogle.SetUp();
+        accountInfo.SetUp();
+    }
+
+    /// <summary>Called by whoever has changed the language.</summary>
+    public void RefreshLanguage() => btnLanguage.SetUp();
+
+    private void RefreshPush()
+    {
+        var push = this.GetPush();
+        var isOn = push?.IsPushEnabled() == true && push.HasPostPermission();
+        toggle_push.SetSilently(isOn);
+        Show(toggle_nightpush, push?.IsNightPushOn());
+        Show(toggle_push_dungeon, push?.IsDungeonPushOn());
+        Show(toggle_push_relic, push?.IsRelicPushOn());
+        Show(toggle_push_laboratory, push?.IsLaboratoryPushOn());
+        Show(toggle_push_probe, push?.IsProbePushOn());
+
+        void Show(Toggle topic, bool? value)
+        {
+            topic.IsInteractable = isOn;
+            topic.SetSilently(isOn && value == true);
+        }
+    }
+
+    private void SetTopic(Action<Services.Device.APush> store)
+    {
+        if (this.GetPush() is { } push && push.IsPushEnabled())
+            store(push);
+        RefreshPush();
+    }
+
+    private void OnPushChanged(bool on)
+    {
+        if (this.GetPush() is not { } push)
+            return;
+        push.SetPushEnabled(on ? 1 : 0);
+        // Only who wants messages is asked for the right to send them.
+        if (on && !push.HasPostPermission())
+        {
+            push.RequestPermission();
+            if (!push.HasPostPermission())
+                push.OpenNotificationSettings();
+        }
+        RefreshPush();
+    }
+}

@@ -1,0 +1,15 @@
+using Engine.UI;
+
+namespace Game.UI.Settings;
+
+/// <summary>The gear of the lobby.</summary>
+public sealed class UISideMenuSetting : UIObject
+{
+    public required Button button;
+
+    protected override void Init()
+    {
+        base.Init();
+        button.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupSetting>()?.Open();
+    }
+}
