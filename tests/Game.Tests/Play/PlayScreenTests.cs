@@ -1,0 +1,120 @@
+using System.Numerics;
+using Engine.Input;
+using Game.Characters.Heroes;
+using Game.Tests.Rooms;
+using Game.UI.Battle;
+using Game.UI.Battle.Weapons;
+
+namespace Game.Tests.Play;
+
+/// <summary>What the player sees and presses during a run.</summary>
+public sealed class PlayScreenTests
+{
+    private PlayedRoom room = null!;
+
+    private UIPageDungeon Screen => room.Game.Framework.GetUIManager().FindPage<UIPageDungeon>()!;
+
+    [SetUp]
+    public void Enter() => room = new PlayedRoom("crypts-chest");
+
+    [TearDown]
+    public void Leave() => room.Dispose();
+
+    [TestCase(true)]
+    [TestCase(false)]
+    public void Stick_and_buttons_work_with_either_hand(bool rightHanded)
+    {
+        if (rightHanded)
+            Screen.UseRightHandLayout();
+        var buttons = rightHanded ? Screen.rightHand : Screen.leftHand;
+        Assert.That((rightHanded ? Screen.leftHand : Screen.rightHand).Entity.ActiveInHierarchy, Is.False);
+        room.Game.Run(room.Mode.ChangeThrowWeapon(APlayer.GrenadeWeaponId, 2));
+        room.Game.Step(1);
+        Assert.That(buttons.ThrowButton.magazine.uiAmmo.ammoText.Content, Is.EqualTo("2"));
+
+        room.Game.Tap(buttons.ThrowButton.button);
+        room.Game.Step(0.1);
+        Assert.That(buttons.ThrowButton.magazine.uiAmmo.ammoText.Content, Is.EqualTo("1"));
+
+        var (place, dashes) = (room.Hero.Transform.Position, buttons.DashButton.textCount.Content);
+        room.Game.Tap(buttons.DashButton.button);
+        room.Game.Step(0.5);
+        Assert.That(Vector3.Distance(room.Hero.Transform.Position, place), Is.GreaterThan(1));
+        Assert.That(buttons.DashButton.textCount.Content, Is.Not.EqualTo(dashes));
+
+        place = room.Hero.Transform.Position;
+        var stick = new Vector2(room.Game.Runtime.Screen.Width * (rightHanded ? 0.75f : 0.25f), 300);
+        room.Game.Runtime.Input.Press(stick);
+        room.Game.Step();
+        room.Game.Runtime.Input.MoveTo(stick - new Vector2(100, 0));
+        room.Game.Step(0.5);
+        Assert.That(room.Hero.Transform.Position.X, Is.LessThan(place.X - 0.3f));
+    }
+
+    [Test]
+    public void A_slot_follows_the_weapon_that_the_hero_holds()
+    {
+        var slot = Screen.GetFixedWeaponSlot()!;
+        var old = room.Hero.GetFixedWeapon()!;
+        DataBase.Current.GetDungeon().GetHero().GetFixedWeapon().AddEnforce();
+        room.Game.Run(room.Mode.ChangeFixedWeapon(2102, 1));
+        Assert.That((slot.WeaponId, slot.enforceText.Content), Is.EqualTo((2102, "+1")));
+        var shown = slot.magazine.uiAmmo.ammoText.Content;
+        old.GetMagazine()?.SetRounds(1);
+        old.NotifyAmmo();
+        Assert.That(slot.magazine.uiAmmo.ammoText.Content, Is.EqualTo(shown));
+        Assert.That(room.Game.Find<UIFixedWeaponMagazine>()!.Entity.ActiveInHierarchy);
+    }
+
+    [Test]
+    public void The_map_has_the_room_of_the_hero_in_its_middle()
+    {
+        var map = Screen.Minimap;
+        var row = StageQueries.FindStage(DataBase.Current.Tables, room.Stage.GetStage());
+        var middle = Math.Max(row.GetGridWidth(), row.GetGridHeight()) / 2;
+        var here = map.GetCell(middle, middle)!;
+        Assert.That(here.chest.ActiveInHierarchy && map.GetCell(middle - 1, middle)!.start.ActiveInHierarchy);
+        Assert.That((here.doorEast.open.ActiveSelf, here.doorNorth.open.ActiveSelf), Is.EqualTo((true, false)));
+        room.Mode.MoveThroughDoor(DoorType.East);
+        room.WaitForRoom(2);
+        Assert.That(map.GetCell(middle - 1, middle)!.chest.ActiveInHierarchy);
+    }
+
+    [Test]
+    public void Escape_pauses_the_run_and_asks_before_it_is_given_up()
+    {
+        Press(Key.Escape);
+        Assert.That(room.Game.Runtime.Clock.TimeScale, Is.Zero);
+        Press(Key.Escape);
+        Assert.That(room.Game.Runtime.Clock.TimeScale, Is.EqualTo(1));
+        var question = room.Game.Framework.GetUIManager().FindPopup<Game.UI.Common.UIPopupMessageBox>()!;
+        Assert.That(question.text_message.LabelKey, Is.EqualTo("GiveUpDungeon"));
+        question.button_cancel.Click();
+        room.Game.Step(0.1);
+        Assert.That(DataBase.Current.GetDungeon().IsFailed(), Is.False);
+    }
+
+    [Test]
+    public void A_quiet_screen_leaves_no_garbage()
+    {
+        room.Game.Step(5);
+        // Now and then the game asks the cloud for news; between two questions there is nothing to do.
+        Assert.That(Enumerable.Range(0, 60).Min(_ => MeasureFrames(3)), Is.Zero);
+
+        long MeasureFrames(int count)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            for (var i = 0; i < count; i++)
+                room.Game.Step();
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+    }
+
+    private void Press(Key key)
+    {
+        room.Game.Runtime.Input.Keys.Set(key, true);
+        room.Game.Step(0.1);
+        room.Game.Runtime.Input.Keys.Set(key, false);
+        room.Game.Step(0.5);
+    }
+}

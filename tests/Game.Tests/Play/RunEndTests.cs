@@ -1,0 +1,98 @@
+using Game.Play;
+using Game.Tests.Rooms;
+using Game.UI.Pages;
+using Game.UI.Results;
+
+namespace Game.Tests.Play;
+
+/// <summary>From the last room to the lobby.</summary>
+public sealed class RunEndTests
+{
+    private PlayedRoom room = null!;
+
+    private static DataBase Data => DataBase.Current;
+
+    private UIPageDungeonReward Result => room.Game.Framework.GetUIManager().FindPage<UIPageDungeonReward>()!;
+
+    [SetUp]
+    public void Enter() => room = new PlayedRoom("crypts-chest");
+
+    [TearDown]
+    public void Leave() => room.Dispose();
+
+    [TestCase(0, true, ExpectedResult = "clear first-try in-time")]
+    [TestCase(0, false, ExpectedResult = "clear in-time")]
+    [TestCase(600, true, ExpectedResult = "clear first-try")]
+    public string Stars_are_for_clearing_for_the_first_try_and_for_speed(int lateSec, bool isFirstTry)
+    {
+        if (!isFirstTry)
+            Data.GetDungeon().Retry();
+        room.Game.Runtime.RunFrame(lateSec + 0.02);
+        Clear();
+        var stars = Data.GetWorldMap().GetDungeonStar(1);
+        Assert.That((Result.uiStarDetail.star2.ActiveInHierarchy, Result.uiStarDetail.star3.ActiveInHierarchy), Is.EqualTo((stars.HasStar2(), stars.HasStar3())));
+        Assert.That(Result.nextBigButton.Entity.ActiveInHierarchy && !Result.retryButton.Entity.ActiveInHierarchy);
+        return (stars.HasStar1() ? "clear" : "") + (stars.HasStar2() ? " first-try" : "") + (stars.HasStar3() ? " in-time" : "");
+    }
+
+    [Test]
+    public void The_loot_comes_home_and_the_next_dungeon_opens()
+    {
+        room.Mode.AddRunItem(ItemIds.Gold, 1000);
+        var scrap = Data.GetLobby().GetInventory().GetAmount(ItemIds.Scrap);
+        Clear();
+        room.Game.Step(3);
+        Result.nextBigButton.Click();
+        room.Game.RunUntil(() => room.Game.Framework.GetCurrentMode() is LobbyMode, 20);
+        Assert.That(Data.GetDungeon().IsInProgress(), Is.False);
+        Assert.That(Data.GetLobby().GetInventory().GetAmount(ItemIds.Scrap) - scrap, Is.EqualTo(Configs.Current.GetExchangeAmount(1000)).And.Positive);
+        Assert.That(Data.GetRecord().GetRecord(RecordType.TopDungeon, 0), Is.EqualTo(1));
+        Assert.That(room.Game.Runtime.Settings.GetInt("NextDungeon"), Is.EqualTo(2));
+    }
+
+    [Test]
+    public void Who_falls_may_get_up_once_and_who_gives_up_may_not()
+    {
+        Fall();
+        Assert.That(Result.retryButton.Entity.ActiveInHierarchy && Result.nextButton.Entity.ActiveInHierarchy);
+        room.Mode.RetryDungeon();
+        room.Game.RunUntil(() => room.Game.Framework.GetCurrentMode() is DungeonMode { Player: { } hero } && hero.GetHp() > 0 && InRoom, 30);
+        Assert.That(Data.GetDungeon().IsFailed(), Is.False);
+        room.Game.Step(1);
+        Fall();
+        Assert.That(Result.retryButton.Entity.ActiveInHierarchy, Is.False, "one retry is all there is");
+    }
+
+    [Test]
+    public void A_run_that_was_given_up_stays_so()
+    {
+        room.Mode.GiveUpDungeon();
+        WaitForResult();
+        Assert.That(Result.retryButton.Entity.ActiveInHierarchy, Is.False);
+        Assert.That(room.Game.Runtime.Settings.Has("GiveUp"), Is.False);
+        room.Game.Framework.EnterDungeon();   // as after a restart of the program
+        room.Game.Step(2);
+        WaitForResult();
+    }
+
+    private bool InRoom => room.Game.Framework.GetCurrentMode()?.GetCurrentPage() is PageDungeon;
+
+    private void Clear()
+    {
+        room.Mode.ClearDungeon(helicopter: true).Forget();
+        WaitForResult();
+    }
+
+    private void Fall()
+    {
+        room.Hero.NoDamage = false;
+        room.Hero.Dead();
+        WaitForResult();
+    }
+
+    private void WaitForResult()
+    {
+        room.Game.RunUntil(() => room.Game.Framework.GetUIManager().FindPage<UIPageDungeonReward>()?.Entity.ActiveInHierarchy == true, 30);
+        room.Game.Step(0.1);
+    }
+}
