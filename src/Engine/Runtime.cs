@@ -145,7 +145,7 @@ public sealed class Runtime : IDisposable
         Animators.Play(Clock.FrameTime);
         Hooks.RunAfterFrames();
         Routines.Run(FramePhase.EndOfFrame);
-        Interface.Arrange();
+        Interface.Arrange((float)realSeconds);
         Settings.Tick();
     }
 

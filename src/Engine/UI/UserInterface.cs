@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Drawing;
 using Engine.Input;
+using Engine.UI.Panels;
 
 namespace Engine.UI;
 
@@ -22,9 +23,10 @@ public sealed class UserInterface
     {
         this.input = input;
         touches = new Touches(this);
+        Panels = new PanelLayer(input);
         Focus = new Focus(this, touches, input);
         signs = new ShortcutSigns(touches, input);
-        input.PointerStepped += touches.OnPointer;
+        input.PointerStepped += OnPointer;
     }
 
     /// <summary>Finds the text of a key in the present language; null keeps the words of the layout.</summary>
@@ -44,6 +46,9 @@ public sealed class UserInterface
 
     internal int LanguageVersion { get; private set; }
 
+    /// <summary>The panels for testers, above all views.</summary>
+    internal PanelLayer Panels { get; }
+
     internal Arranger Arranger { get; } = new();
 
     internal List<Canvas> Canvases { get; } = [];
@@ -62,6 +67,8 @@ public sealed class UserInterface
     /// <summary>True where a press belongs to a view and not to the world behind it.</summary>
     public bool IsOver(Vector2 screenPoint)
     {
+        if (Panels.Holds(screenPoint))
+            return true;
         touches.Find(screenPoint, out var isTaken);
         return isTaken;
     }
@@ -71,14 +78,24 @@ public sealed class UserInterface
 
     internal void RunInput(float seconds)
     {
-        if (input.Wheel != Vector2.Zero)
+        if (input.Wheel != Vector2.Zero && Panels.Holds(input.Primary.Position))
+            Panels.TurnWheel(input.Primary.Position, input.Wheel);
+        else if (input.Wheel != Vector2.Zero)
             touches.TurnWheel(input.Primary.Position, input.Wheel);
         FollowMouse();
-        if (Writing != null)
+        if (Writing != null || Panels.HasKeyboard)
             return;
         for (var i = shortcuts.Count - 1; i >= 0; i--)
             shortcuts[i].Run(input, touches);
         Focus.Run(seconds);
+    }
+
+    private void OnPointer(Pointer pointer, PointerStep step)
+    {
+        if (step == PointerStep.Press && Panels.Holds(pointer.Position))
+            Panels.Press(pointer.Position);
+        else
+            touches.OnPointer(pointer, step);
     }
 
     private void FollowMouse()
@@ -100,13 +117,18 @@ public sealed class UserInterface
     internal void Remove(Shortcut shortcut) => shortcuts.Remove(shortcut);
 
     /// <summary>The layout step of a frame.</summary>
-    internal void Arrange() => Arranger.Run();
+    internal void Arrange(float seconds)
+    {
+        Arranger.Run();
+        Panels.Run(seconds);
+    }
 
     internal void Draw(Batch batch)
     {
         painter.Draw(RefreshList(), batch);
         signs.Draw(batch, shortcuts);
         Focus.Draw(batch);
+        Panels.Draw(batch);
     }
 
     internal DisplayList RefreshList()

@@ -1,0 +1,141 @@
+using System.Numerics;
+
+namespace Engine.UI.Panels;
+
+/// <summary>
+/// Writes the controls of a panel, one after the other. Controls answer at once: <c>if (panel.Button("Rich")) …</c>. Measures are
+/// screen units divided by <see cref="Scale"/>; y points down from the upper left corner.
+/// </summary>
+public sealed class PanelWriter
+{
+    private readonly PanelLayer layer;
+    private readonly Stack<PanelNode> open = new();
+    private int controls;
+
+    internal PanelWriter(PanelLayer layer, TesterPanel owner) => (this.layer, Owner) = (layer, owner);
+
+    /// <summary>Enlarges all of the panel.</summary>
+    public float Scale { get; set; } = 1;
+
+    /// <summary>Multiplied with the colours of what follows.</summary>
+    public Color Tint { get; set; } = Color.White;
+
+    /// <summary>False greys what follows out.</summary>
+    public bool IsEnabled { get; set; } = true;
+
+    public float Width => Runtime.Current.Screen.Width / Scale;
+
+    public float Height => Runtime.Current.Screen.Height / Scale;
+
+    internal TesterPanel Owner { get; }
+
+    internal List<(Rect Place, PanelNode Node)> Areas { get; } = [];
+
+    /// <summary>A part of the screen in which controls stand below each other. End it with <c>using</c>, as rows, columns and scrolls.</summary>
+    public Group Area(Rect place, PanelStyle? background = null)
+    {
+        var area = new PanelNode(PanelNodeKind.Column) { Style = background ?? PanelStyle.Label, Tint = Tint };
+        Areas.Add((place, area));
+        open.Push(area);
+        return new Group(this);
+    }
+
+    public Group Row(float height = 0) => Begin(new PanelNode(PanelNodeKind.Row) { Wanted = new Vector2(0, height), Stretches = true });
+
+    public Group Column(float width = 0) => Begin(new PanelNode(PanelNodeKind.Column) { Wanted = new Vector2(width, 0), Stretches = true });
+
+    /// <summary>A window onto more than has room. The position is 0,0 at the upper left; set it to move the content.</summary>
+    public Group Scroll(ref Vector2 position, float height = 0)
+    {
+        var id = controls++;
+        position = layer.Scroll(Owner, id, position);
+        return Begin(new PanelNode(PanelNodeKind.Scroll) { Id = id, Offset = position, Wanted = new Vector2(0, height), Stretches = true });
+    }
+
+    public void Space(float size) => Add(new PanelNode(PanelNodeKind.Space) { Wanted = new Vector2(size) });
+
+    /// <summary>Takes all the room that is left.</summary>
+    public void FlexibleSpace() => Add(new PanelNode(PanelNodeKind.Space) { Stretches = true });
+
+    public void Label(string text, PanelStyle? style = null, float width = 0) => Show(text, style ?? PanelStyle.Label, width);
+
+    public void Box(string text, PanelStyle? style = null, float width = 0) => Show(text, style ?? PanelStyle.Box, width);
+
+    public bool Button(string text, PanelStyle? style = null, float width = 0) => Press(text, style ?? PanelStyle.Button, width);
+
+    /// <summary>Gives back the new state.</summary>
+    public bool Toggle(bool isOn, string text, PanelStyle? style = null, float width = 0) =>
+        isOn != Press((isOn ? "☑ " : "☐ ") + text, style ?? PanelStyle.Label, width);
+
+    /// <summary>Gives back what is written there now.</summary>
+    public string TextField(string text, PanelStyle? style = null, float width = 0, float height = 0)
+    {
+        var id = controls++;
+        text = layer.Write(Owner, id, text, hasLines: height > 0);
+        var isWritten = layer.IsWriting(Owner, id);
+        Add(new PanelNode(PanelNodeKind.Control)
+        {
+            Id = id,
+            Text = isWritten ? text + "|" : text,
+            Style = (style ?? PanelStyle.Field) with { HasTags = false, Wraps = height > 0 },
+            Wanted = new Vector2(width, height),
+            Stretches = true,
+            IsField = true,
+            IsEnabled = IsEnabled,
+            Tint = Tint,
+        });
+        return text;
+    }
+
+    /// <summary>Buttons in rows of which one is chosen; gives back its place.</summary>
+    public int SelectionGrid(int selected, IReadOnlyList<string> texts, int perRow)
+    {
+        for (var start = 0; start < texts.Count; start += perRow)
+        {
+            using (Row())
+            {
+                for (var i = start; i < start + perRow; i++)
+                {
+                    if (i >= texts.Count)
+                    {
+                        Label("");   // keeps the last ones as wide as those above
+                        continue;
+                    }
+                    var style = i == selected ? PanelStyle.Button with { Background = Color.Parse("#3fa56a") } : PanelStyle.Button;
+                    selected = Press(texts[i], style, 0) ? i : selected;
+                }
+            }
+        }
+        return selected;
+    }
+
+    private Group Begin(PanelNode group)
+    {
+        Add(group);
+        open.Push(group);
+        return new Group(this);
+    }
+
+    private void Show(string text, PanelStyle style, float width) =>
+        Add(new PanelNode(PanelNodeKind.Control) { Text = text, Style = style, Wanted = new Vector2(width, 0), Stretches = true, IsEnabled = IsEnabled, Tint = Tint });
+
+    private bool Press(string text, PanelStyle style, float width)
+    {
+        var id = controls++;
+        Add(new PanelNode(PanelNodeKind.Control) { Id = id, Text = text, Style = style, Wanted = new Vector2(width, 0), Stretches = true, IsEnabled = IsEnabled, Tint = Tint });
+        return IsEnabled && layer.WasPressed(Owner, id);
+    }
+
+    private void Add(PanelNode node)
+    {
+        if (open.Count == 0)
+            throw new InvalidOperationException($"{Owner.GetType().Name} writes outside an area: begin one with 'using (panel.Area(…))'");
+        open.Peek().Children.Add(node);
+    }
+
+    /// <summary>Ends what was begun.</summary>
+    public readonly ref struct Group(PanelWriter writer)
+    {
+        public void Dispose() => writer.open.Pop();
+    }
+}
