@@ -138,7 +138,10 @@ public class DungeonMode : PlayMode
                 stage.MoveUp();
                 break;
         }
-        ChangePage<PageDungeon>();
+        if (this.GetGameCamera() is { } camera)
+            camera.DoorFade(door, ChangePage<PageDungeon>).Forget();
+        else
+            ChangePage<PageDungeon>();
         this.GetTracking()?.LogStep("tuto:room");
     }
 
@@ -305,6 +308,7 @@ public class DungeonMode : PlayMode
     protected override async Task OnLeave()
     {
         await base.OnLeave();
+        this.GetGameCamera()?.EndFade();   // a room that could not be entered would leave the player in the dark
         monsterChecker?.Entity.Destroy();
         monsterChecker = null;
         if (Player is { } hero)

@@ -16,6 +16,7 @@ public static class FrameworkScene
         scene.Add(CameraKit.Build().Entity);
         AddView<UIToastMessage>(scene);
         AddView<UILoading>(scene);
+        AddView<UIFade>(scene);
         AddView<UIPopupPrivacyConfirm>(scene);
         AddView<UIPopupPrivacyConfirmKR>(scene);
     }

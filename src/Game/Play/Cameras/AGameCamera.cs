@@ -1,7 +1,9 @@
 using System.Numerics;
+using Engine.Drawing;
 using Engine.Tweens;
 using Game.Characters;
 using Game.Rooms;
+using Game.UI.Common;
 
 namespace Game.Play.Cameras;
 
@@ -25,6 +27,7 @@ public sealed class AGameCamera : GameCamera
     public required Entity force;   // moved by recoil
     public required Entity shake;
     public required Entity rot;
+    public required Camera rtCamera;   // takes the picture that fades when the hero goes through a door
 
     public bool hold;   // while true the camera is somebody else's
 
@@ -124,6 +127,35 @@ public sealed class AGameCamera : GameCamera
         shakeSequence = Tween.Shake(shake.Transform, new Vector3(strength, strength, 0), seconds: 0.2f, vibrations: 16, fades: false)
             .Unscaled()
             .OnEnded(() => shake.Transform.LocalPosition = Vector3.Zero);
+    }
+
+    /// <summary>Keeps the picture of this room and lets it darken, while the switch brings the next one.</summary>
+    public async Task DoorFade(DoorType door, Action onSwitch)
+    {
+        if (this.GetUIManager()?.FindObject<UIFade>() is { } fade)
+        {
+            var screen = Runtime.Current.Screen;
+            rtCamera.OrthographicSize = GetOrthographicSize();
+            if (rtCamera.Target is not { } picture || picture.Width != screen.PixelWidth || picture.Height != screen.PixelHeight)
+            {
+                rtCamera.Target?.Dispose();
+                rtCamera.Target = new CameraPicture(screen.PixelWidth, screen.PixelHeight);
+            }
+            rtCamera.Entity.SetActive(true);
+            await Wait.NextFrame(GetCancellationToken());
+            rtCamera.Entity.SetActive(false);
+            fade.rowImage.Picture = rtCamera.Target;
+            fade.Open();
+            fade.FadeIn(door, null);
+        }
+        onSwitch();
+    }
+
+    /// <summary>Lets the next room be seen.</summary>
+    public void EndFade()
+    {
+        if (this.GetUIManager()?.FindObject<UIFade>() is { } fade && fade.Entity.ActiveInHierarchy)
+            fade.FadeOut(fade.Close);
     }
 
     /// <summary>Goes somewhere, waits and calls back.</summary>

@@ -16,6 +16,8 @@ public static class CameraKit
         var lens = new Entity("Lens", rot);
         lens.Transform.LocalPosition = new(0, 0, -10);
         lens.Add(new Camera { OrthographicSize = HalfHeight });
+        var snapshot = new Entity("Snapshot", lens);
+        snapshot.SetActive(false);
         return rig.Add(new AGameCamera
         {
             dungeonCamera = rig.Add(new DungeonCamera()),
@@ -29,6 +31,7 @@ public static class CameraKit
             force = force,
             shake = shake,
             rot = rot,
+            rtCamera = snapshot.Add(new Camera()),
         });
     }
 }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine.UI;
 
 namespace Game.UI.Common;
@@ -15,6 +14,20 @@ public sealed class UIFade : UIObject
     private bool holding;
     private Action? endAction;
 
+    protected override void Init()
+    {
+        base.Init();
+        this.GetUIManager()?.AddObject(this);
+        ViewOrder.Raise(this, ViewOrder.Loading - 1);
+        Close();
+    }
+
+    protected override void Release()
+    {
+        this.GetUIManager()?.RemoveObject(this);
+        base.Release();
+    }
+
     /// <param name="way">The door through which the hero goes.</param>
     /// <param name="onDark">Called when nothing is seen any more.</param>
     public void FadeIn(DoorType way, Action? onDark)
@@ -30,7 +43,6 @@ public sealed class UIFade : UIObject
     {
         var token = GetCancellationToken();
         await Wait.NextFrame(token);
-        rowImage.Element.Size = new Vector2(Entity.Get<Element>()!.Height);
         (rowImage.ClipLeft, rowImage.ClipRight, rowImage.ClipDown, rowImage.ClipUp) = (0, 0, 0, 0);
         for (var time = 0f; time < 1; time += Runtime.Current.Clock.FrameTime * speed)
         {

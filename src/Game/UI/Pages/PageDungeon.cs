@@ -41,6 +41,7 @@ public sealed class PageDungeon : PageActivity
         Resume(mode);
         PlayScreen?.Close();
         this.GetUIManager()?.HideLoading();
+        this.GetGameCamera()?.EndFade();
         await PlayLanding(mode);
         await Introduce(mode);
         if (Run.IsEnd() || Run.IsFailed())
