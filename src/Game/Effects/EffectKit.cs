@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Animation;
 using Engine.Drawing;
 using Engine.Tweens;
+using Game.Characters.Heroes;
 
 namespace Game.Effects;
 
@@ -61,6 +62,10 @@ public static class EffectKit
         ["Fx_Ghost_Disappeared"] = effect => Add(effect, Puffs("fx/smoke", count: 6, speed: (0.6f, 1.6f), size: (0.6f, 1))),
     };
 
+    private static readonly AnimatorController breathing = new AnimatorController().State("Breathe", new Clip(1.4f, loops: true)
+        .Move("", Channel.ScaleX, static time => 1 + (0.04f * MathF.Sin(time * MathF.Tau)))
+        .Move("", Channel.ScaleY, static time => 1 - (0.04f * MathF.Sin(time * MathF.Tau))));
+
     public static IEnumerable<string> Names => makers.Keys;
 
     /// <param name="name">the part of the key after "Effect/"</param>
@@ -71,6 +76,42 @@ public static class EffectKit
         var effect = new Entity("Effect/" + name);
         effect.Add(new AEffect());
         make(effect);
+        return effect;
+    }
+
+    /// <summary>The bubble around a hero whose shield does more than others; it stays until somebody takes it away.</summary>
+    public static Entity BuildShield()
+    {
+        var effect = new Entity("Effect/Fx_Shield");
+        var bubble = new Entity("Bubble", effect);
+        bubble.Transform.LocalPosition = new Vector3(0, 0.4f, 0);
+        bubble.Add(new SpriteRenderer { Sprite = Find("fx/shield"), Layer = SortingLayer.Effect });
+        bubble.Add(new Animator { Controller = breathing });
+        effect.Add(new AEffect());
+        return effect;
+    }
+
+    /// <summary>Flames around the feet of a hero in a fever, and a burst before and after.</summary>
+    public static Entity BuildFever()
+    {
+        var effect = new Entity("Effect/Fever");
+        var (start, doing, end) = (new Entity("Start", effect), new Entity("Doing", effect), new Entity("End", effect));
+        Add(start, Frames(0.6f, "fx/level-up-1", "fx/level-up-2", "fx/level-up-3", "fx/level-up-4"));
+        Add(start, Glow(size: 1.6f, seconds: 0.5f));
+        Add(doing, new ParticleSystem
+        {
+            Frames = [.. new[] { "fx/fire-1", "fx/fire-2", "fx/fire-3", "fx/fire-4" }.Select(Find)],
+            Layer = SortingLayer.Glow,
+            Burst = 4,
+            Rate = 16,
+            Radius = 0.3f,
+            Speed = 0,
+            Size = (0.4f, 0.7f),
+            Life = (0.3f, 0.5f),
+            Pull = new Vector2(0, 3),
+        });
+        Add(end, Puffs("fx/smoke", count: 6, speed: (0.6f, 1.2f), size: (0.4f, 0.7f)));
+        effect.Add(new AFeverEffect { start = start, doing = doing, end = end });
         return effect;
     }
 

@@ -27,6 +27,8 @@ public static class GameTemplates
         assets.AddKit("Pool/", ShotKit.Pool);
         assets.AddKit("MonsterWeapon/", MonsterArsenal.BuildWeapon);
         assets.AddKit("MonsterDamage/", MonsterArsenal.BuildShot);
+        assets.AddTemplate("Effect/Fever", EffectKit.BuildFever);
+        assets.AddTemplate("Effect/Fx_Shield", EffectKit.BuildShield);
         assets.AddKit("Effect/", EffectKit.Build);
         RoomTemplates.Register(assets);
         RoomScenes.Register(RunPlace.Current);

@@ -201,6 +201,7 @@ public sealed class AFever : SceneObject
         endTime = Now + player.Stats.GetStat(StatsSecondaryType.FeverDuration, DurationSec);
         effect?.Play();
         ADungeonSound.Instance?.PlayFever();
+        this.GetHaptic()?.Vibrate();
         player.RefreshRange();
         if (FeverWeapon is not { } weapon)
             return;

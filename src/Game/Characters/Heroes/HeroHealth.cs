@@ -48,6 +48,7 @@ internal sealed class HeroHealth(APlayer hero)
             KnockBack(hit.KnockBack * hit.Direction.OnFloor(), hit.KnockBackSec);
         hud.ShowDamage(hit);
         Store();
+        hero.GetHaptic()?.HeavyImpact();
         APlayer.CountRecord(RecordType.Hit);
     }
 

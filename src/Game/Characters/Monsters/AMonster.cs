@@ -13,6 +13,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
 {
     private const float AtOnce = 999999;
     private const float PatrolShare = 0.5f;
+    private const float BossMiddle = 1.6f;   // above its chest, since the camera looks a little lower
 
     public float rangeCheckSize = 1;
     public AAfxSound? spawnSound;
@@ -262,7 +263,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         }
         (camera.hold, holdsCamera) = (true, true);
         var hasArrived = false;
-        camera.MoveTo(Transform.Position, duration: 1, wait: 0, () => hasArrived = true);
+        camera.MoveTo(GetCenterPosition() + new Vector3(0, BossMiddle, 0), duration: 1, wait: 0, () => hasArrived = true);
         await Wait.Until(() => hasArrived, token);
         Model?.Spawn();
     }

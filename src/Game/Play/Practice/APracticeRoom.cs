@@ -12,6 +12,7 @@ namespace Game.Play.Practice;
 public sealed class APracticeRoom : SceneObject
 {
     private const float PauseSec = 1.2f;
+    private const float HabitSec = 1;
 
     /// <summary>Picks what is tried out, when the tables are there.</summary>
     public required Func<ITableStore, PracticeSetup> Choose { get; init; }
@@ -21,6 +22,7 @@ public sealed class APracticeRoom : SceneObject
     private readonly List<AMonster> monsters = [];
     private PracticePlayer? player;
     private double nextWaveTime;
+    private double nextHabitTime;
 
     /// <summary>The number of the wave that fights, from 1.</summary>
     public int Wave { get; private set; }
@@ -35,6 +37,11 @@ public sealed class APracticeRoom : SceneObject
     {
         if (this.GetPlayer() is not { IsLocked: false } hero || hero.IsDead())
             return;
+        if (Setup.Habit is { } habit && Runtime.Current.Clock.GameTime >= nextHabitTime)
+        {
+            nextHabitTime = Runtime.Current.Clock.GameTime + HabitSec;
+            habit(hero);
+        }
         monsters.RemoveAll(static monster => !monster.Exists() || !monster.IsActive());
         if (monsters.Count > 0)
         {

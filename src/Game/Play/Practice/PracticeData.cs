@@ -18,6 +18,8 @@ internal static class PracticeData
         if (data.IsTutorialDungeon())
             data.Reward();   // in the first lesson nobody dies
         data.GetRecord().SetRecord(RecordType.SelectedHeroId, setup.HeroId);
+        if (setup.HeroStar > 0)
+            data.GetLobby().GetHeroDatas().GetHero(setup.HeroId).SetStar(setup.HeroStar);
         data.StartDungeonRun(setup.Dungeon, DungeonQueries.FindDungeon(data.Tables, setup.Dungeon).StartStage);
         var hero = data.GetDungeon().GetHero();
         hero.GetMovingWeapon().SetId(setup.MovingWeapon);

@@ -1,21 +1,31 @@
+using System.Numerics;
+using Game.Characters;
+using Game.Characters.Heroes;
 
 namespace Game.Play.Practice;
 
 /// <summary>
 /// The scenes in which the gallery shows the fight: "practice", "practice/weapon/shotgun" with that weapon,
-/// "practice/monster/slime" with that monster.
+/// "practice/monster/slime" with that monster, "practice/dash" with a hero who dashes all the time.
 /// </summary>
 public static class PracticeScenes
 {
     public static void Register()
     {
         Add("practice", static _ => new PracticeSetup());
+        AddHabit("dash", static hero => hero.Dash(Runtime.Current.Random.Range(0, 2) == 0 ? Vector3.UnitX : -Vector3.UnitX));
+        AddHabit("walk", static hero => hero.SetMoveInput(Directions.Scatter()));
+        AddHabit("fever", static hero => hero.Fever.AddCumulate(15000));
+        AddHabit("shield", static hero => hero.AddShield(200), heroId: 7);
+        AddHabit("death", static hero => hero.Hit(new HitInfo { Damage = 100000, Direction = Vector3.UnitX }));
         foreach (var name in Runtime.Current.Sprites.Names())
         {
             if (name.StartsWith("weapon/", StringComparison.Ordinal))
                 Add("practice/" + name, store => WithWeapon(store, "Weapon/" + name["weapon/".Length..]));
             else if (name.StartsWith("monster/", StringComparison.Ordinal))
                 Add("practice/" + name, store => WithMonster(store, "Monster/" + name["monster/".Length..]));
+            else if (name.StartsWith("boss/", StringComparison.Ordinal))
+                Add("practice/" + name, store => WithMonster(store, "Boss/" + name["boss/".Length..]));
             else if (name.StartsWith("hero/", StringComparison.Ordinal))
                 Add("practice/" + name, store => WithHero(store, "Hero/" + name["hero/".Length..]));
         }
@@ -23,6 +33,9 @@ public static class PracticeScenes
 
     private static void Add(string key, Func<ITableStore, PracticeSetup> choose) => Runtime.Current.Assets.AddScene(key, scene =>
         scene.Add(new Entity("PracticeRoom")).Add(new APracticeRoom { Choose = choose }));
+
+    private static void AddHabit(string name, Action<APlayer> habit, int heroId = 1) =>
+        Add("practice/" + name, _ => new PracticeSetup { Habit = habit, HeroId = heroId, HeroStar = 5 });
 
     private static PracticeSetup WithWeapon(ITableStore store, string path)
     {
@@ -32,7 +45,7 @@ public static class PracticeScenes
         return row.Category switch
         {
             WeaponCategory.Moving => new PracticeSetup { MovingWeapon = row.Id, FixedWeapon = 0 },
-            WeaponCategory.Throw => new PracticeSetup { ThrowWeapon = row.Id },
+            WeaponCategory.Throw => new PracticeSetup { ThrowWeapon = row.Id, Habit = static hero => hero.Throw() },
             _ => new PracticeSetup { FixedWeapon = row.Id },
         };
     }

@@ -1,9 +1,16 @@
+using Game.Characters.Heroes;
+
 namespace Game.Play.Practice;
 
 /// <summary>What is tried out in the practice room.</summary>
 public sealed record PracticeSetup
 {
     public int HeroId { get; init; } = 1;
+
+    public int HeroStar { get; init; }
+
+    /// <summary>What the hero does again and again, besides shooting.</summary>
+    public Action<APlayer>? Habit { get; init; }
 
     public int MovingWeapon { get; init; } = 1101;
 
