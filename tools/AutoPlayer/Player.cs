@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.Play;
 using Game.UI.Common;
 using Game.UI.Pages;
@@ -29,6 +30,11 @@ public sealed class Player(Runtime runtime, int seed)
         if (views.FindAnswer() is { } answer)
         {
             Do("answers", () => hands.Tap(answer));
+            return;
+        }
+        if (mode.GetUIManager()?.FindObject<UITutorial>()?.IsTutorialShowing() == true)
+        {
+            Do("listens", () => hands.Tap(new Vector2(runtime.Screen.Width / 2, runtime.Screen.Height / 4)));
             return;
         }
         if (mode.GetUIManager()?.FindObject<UIBlocking>() is { Entity.ActiveInHierarchy: true })

@@ -13,14 +13,14 @@ internal sealed class Views(Runtime runtime)
         "btnSpin", "buttonSpin", "spin", "btnSelect", "buttonSelect", "select", "close", "btnClose",
     ];
 
-    private static readonly string[] offers = ["selectNext", "selectClear", "select", "selectTrialClear", "pickup", "take", "btnPickup"];
+    private static readonly string[] offers = ["roulette", "open", "selectNext", "selectClear", "select", "selectTrialClear", "pickup", "take", "btnPickup"];
 
-    /// <summary>The place of the control that can be seen, by its name or that of the widget which it belongs to.</summary>
+    /// <summary>The place of the control of that name that can be seen.</summary>
     public Vector2? Find(string name)
     {
         foreach (var control in runtime.Scenes.FindAll<Control>())
         {
-            if ((control.Entity.Name == name || control.Entity.Parent?.Name == name) && PlaceOf(control) is { } place)
+            if (IsNamed(control, name) && PlaceOf(control) is { } place)
                 return place;
         }
         return null;
@@ -55,7 +55,7 @@ internal sealed class Views(Runtime runtime)
         {
             foreach (var control in controls)
             {
-                if (control.Entity.Name == name && PlaceOf(control) is { } place)
+                if (IsNamed(control, name) && PlaceOf(control) is { } place)
                     return place;
             }
         }
@@ -71,6 +71,10 @@ internal sealed class Views(Runtime runtime)
         }
         return null;
     }
+
+    // The button of a widget is called by the widget's name.
+    private static bool IsNamed(Control control, string name) =>
+        control.Entity.Name == name || (control.Entity.Name == "button" && control.Entity.Parent?.Name == name);
 
     // Only where a finger reaches it.
     private Vector2? PlaceOf(Control control)

@@ -1,7 +1,9 @@
 using System.Numerics;
 using Game.Play;
+using Game.Rooms.Chests;
 using Game.Rooms.Doors;
 using Game.Rooms.Goals;
+using Game.Rooms.People;
 
 namespace AutoPlayer;
 
@@ -10,6 +12,8 @@ internal sealed class Wanderer(Runtime runtime, DungeonMode mode)
 {
     private static readonly (DoorType Door, int X, int Y)[] doors =
         [(DoorType.East, 1, 0), (DoorType.South, 0, 1), (DoorType.West, -1, 0), (DoorType.North, 0, -1)];
+
+    private const float RoomSize = 40;
 
     private readonly Ways ways = new(runtime);
 
@@ -32,19 +36,28 @@ internal sealed class Wanderer(Runtime runtime, DungeonMode mode)
 
     private Vector3? FindPlace()
     {
+        if (mode.Player!.GetFixedWeapon() == null && FindHere<ANpc>().FirstOrDefault() is { } mechanic)
+            return Go("to the wheel", mechanic.triggerInteraction);
         if (FindGoal() is { } goal)
             return goal;
         if (!Stage.HasMap())
             return Go("to the entrance", runtime.Scenes.Find<AEntranceNormal>()?.triggerSelect);
+        if (Stage.GetCurrentRoom().GetRoomState() is RoomState.Ready or RoomState.Start)
+            return Go("into the room", mode.GetRoomRoot());   // its fight begins behind the door
         if (FindDoor() is not { } wanted)
-            return null;
-        var door = runtime.Scenes.FindAll<ADoor>().FirstOrDefault(door => door.GetDoorType() == wanted && IsOfThisRoom(door));
+        {
+            // In the last room the way on appears when its chest is open.
+            return FindHere<ATreasureChest>().FirstOrDefault(chest => chest.GetState() != ATreasureChest.State.Opened && chest.CanOpen()) is { } closed
+                ? Go("to the chest", closed)
+                : Go("into the room", mode.GetRoomRoot());
+        }
+        var door = FindHere<ADoor>().FirstOrDefault(door => door.GetDoorType() == wanted);
         return Go($"{wanted}", door?.exitTrigger);
     }
 
     private Vector3? FindGoal()
     {
-        foreach (var point in runtime.Scenes.FindAll<SceneObject>())
+        foreach (var point in FindHere<SceneObject>())
         {
             if (point is ANext next)
                 return Go("to the next stage", next.trigger);
@@ -60,17 +73,10 @@ internal sealed class Wanderer(Runtime runtime, DungeonMode mode)
         return to?.Transform.Position;
     }
 
-    private bool IsOfThisRoom(ADoor door) => mode.GetRoomRoot() is { } room && door.Entity.Parent != null && IsBelow(door.Entity, room.Entity);
-
-    private static bool IsBelow(Entity entity, Entity root)
-    {
-        for (var above = entity; above != null; above = above.Parent)
-        {
-            if (above == root)
-                return true;
-        }
-        return false;
-    }
+    // Rooms that were visited stay, far away.
+    private IEnumerable<T> FindHere<T>()
+        where T : SceneObject =>
+        runtime.Scenes.FindAll<T>().Where(one => Vector3.Distance(one.Transform.Position, mode.Player!.Transform.Position) < RoomSize);
 
     // The first door on the way to the nearest room that has not been played, the goal last of all.
     private static DoorType? FindDoor()
@@ -83,13 +89,13 @@ internal sealed class Wanderer(Runtime runtime, DungeonMode mode)
         while (queue.TryDequeue(out var cell))
         {
             var room = stage.GetRoom(cell.X, cell.Y);
-            if (cell != start && room.GetRoomState() is RoomState.Ready or RoomState.Start)
+            if (cell != start && room.GetRoomCategory() == RoomCategory.Goal)
             {
-                if (room.GetRoomCategory() != RoomCategory.Goal)
-                    return first[cell];
                 goal ??= first[cell];
                 continue;
             }
+            if (cell != start && room.GetRoomState() is RoomState.Ready or RoomState.Start)
+                return first[cell];
             foreach (var (door, x, y) in doors)
             {
                 var next = (X: cell.X + x, Y: cell.Y + y);

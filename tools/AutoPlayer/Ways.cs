@@ -17,11 +17,13 @@ internal sealed class Ways(Runtime runtime)
         var next = there;
         if (runtime.Navigation.FindPath(here, there, corners))
         {
+            // What stands in the way may be the very thing to go to: the last bit is walked straight.
             foreach (var corner in corners)
             {
+                if (Vector2.Distance(corner, here) <= Reached)
+                    continue;
                 next = corner;
-                if (Vector2.Distance(corner, here) > Reached)
-                    break;
+                break;
             }
         }
         return next == here ? Vector2.Zero : Vector2.Normalize(next - here);

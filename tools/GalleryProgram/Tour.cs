@@ -106,8 +106,8 @@ internal sealed class Tour : IDisposable
                 runtime.Settings.SetInt(words[1], int.Parse(words[2], CultureInfo.InvariantCulture));
                 break;
             case "tree":
-                foreach (var element in runtime.Scenes.FindAll<Engine.UI.Element>().Where(one => one.Entity.Name == words[1]))
-                    Print(element.Entity, "");
+                foreach (var entity in runtime.Scenes.FindAll<Component>(includeInactive: true).Select(one => one.Entity).Where(one => one.Name.Contains(words[1], StringComparison.Ordinal)).Distinct())
+                    Print(entity, "");
                 break;
             case "lobby":
                 DataBase.Current.Reward();
@@ -181,9 +181,9 @@ internal sealed class Tour : IDisposable
         runtime.Step(0.05);
     }
 
-    // The middle of the control that can be seen, by its name or that of the widget which it belongs to.
+    // The middle of the control of that name that can be seen.
     private Vector2 Find(string name) => runtime.Scenes.FindAll<Engine.UI.Control>()
-        .Where(control => (control.Entity.Name == name || control.Entity.Parent?.Name == name) && control.IsLive && control.Entity.Get<Engine.UI.Element>() != null)
+        .Where(control => control.Entity.Name == name && control.IsLive && control.Entity.Get<Engine.UI.Element>() != null)
         .Select(control => control.Entity.Get<Engine.UI.Element>()!.ScreenBox.Center)
         .Cast<Vector2?>().FirstOrDefault() ?? throw new InvalidOperationException("There is no such control");
 }

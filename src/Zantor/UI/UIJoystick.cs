@@ -110,7 +110,7 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
     /// <summary>Takes the stick out of the player's hand.</summary>
     public void Stop()
     {
-        (isPressed, pointerId) = (false, NoPointer);
+        (isPressed, pointerId, inputMove) = (false, NoPointer, Vector2.Zero);   // a key that is still held counts anew
         ResetStick();
         OnDirection?.Invoke(direction);
     }

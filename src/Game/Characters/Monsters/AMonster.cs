@@ -11,6 +11,7 @@ namespace Game.Characters.Monsters;
 /// </summary>
 public sealed class AMonster : ACharacter, IMonsterAniEventListener
 {
+    private const int ShootingLesson = 3;   // whoever has killed one knows how
     private const float AtOnce = 999999;
     private const float PatrolShare = 0.5f;
     private const float BossMiddle = 1.6f;   // above its chest, since the camera looks a little lower
@@ -242,6 +243,8 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         if (IsBoss())
             this.GetSoundManager()?.PlayDungeonBgm();
         KillRecords.Count(this, hitInfo.Weapon);
+        if (DataBase.HasLoaded)
+            DataBase.Current.GetTutorial().Complete(ShootingLesson);
     }
 
     private static double Now => Runtime.Current.Clock.GameTime;
