@@ -65,6 +65,7 @@ public static class DungeonScenes
         FrameworkScene.AddView<UIPopupAdConfirm>(scene);
         FrameworkScene.AddView<UIPopupConflictData>(scene);
         FrameworkScene.AddView<UIPopupMessageBox>(scene);
+        FrameworkScene.AddView<UIPopupSession>(scene);
         FrameworkScene.AddView<UIItemBubble>(scene);
         FrameworkScene.AddView<UITutorial>(scene);
         FrameworkScene.AddView<UIBlocking>(scene);

@@ -13,8 +13,6 @@ public sealed class LobbyMode : PlayMode
 {
     private const int FirstDungeon = 1;
 
-    private static bool isWatchingSession;
-
     private Scene[] scenes = [];
 
     /// <summary>The map in the scene; it comes and goes by itself.</summary>
@@ -94,8 +92,7 @@ public sealed class LobbyMode : PlayMode
         ListenToPurchases();
         OpenWorldMapPage();
         Data.CheckCloudData(() => this.GetUIManager()?.FindPopup<UIPopupConflictData>()?.Open()).Forget();
-        if (!isWatchingSession)
-            WatchSession().Forget();
+        this.GetGameFramework()!.WatchSession().Forget();
     }
 
     protected override void OnUpdate(float deltaTime)
@@ -149,14 +146,4 @@ public sealed class LobbyMode : PlayMode
     private bool CanPlayAgain(RowDungeon dungeon) =>
         (SubDungeonKeyQueries.FindSubDungeonKey(Data.Tables, dungeon.Id).IsValid() && Data.GetLobby().GetInventory().GetAmount(dungeon.Id) > 0)
         || (this.GetAdService()?.HasSubDungeonAd(dungeon.DungeonSubType) ?? false);
-
-    // One for the whole process: the game ends when another device has taken over.
-    private static async Task WatchSession()
-    {
-        isWatchingSession = true;
-        await Wait.Until(() => Data.SessionLost);
-        if (Runtime.Current.Scenes.Find<UIPopupSession>() is { } question)
-            await Wait.AtMost(30, question.ShowSessionExit());
-        Runtime.Current.Application.Quit();
-    }
 }

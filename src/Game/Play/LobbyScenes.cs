@@ -4,6 +4,7 @@ using Game.UI.Lobby.Entry;
 using Game.UI.Lobby.Tabs;
 using Game.UI.Lobby.World;
 using Game.UI.Settings;
+using Game.UI.Start;
 
 namespace Game.Play;
 
@@ -23,10 +24,13 @@ public static class LobbyScenes
         FrameworkScene.AddView<UIPopupCombatRateDungeon>(scene);
         FrameworkScene.AddView<UIPopupSetting>(scene);
         FrameworkScene.AddView<UIPopupLanguageSetting>(scene);
+        FrameworkScene.AddView<UIPopupConflictData>(scene);
         FrameworkScene.AddView<UIPopupMessageBox>(scene);
+        FrameworkScene.AddView<UIPopupSession>(scene);
         FrameworkScene.AddView<UIItemBubble>(scene);
         FrameworkScene.AddView<UIAcquireItem>(scene);
         FrameworkScene.AddView<UITutorial>(scene);
         FrameworkScene.AddView<UIBlocking>(scene);
+        FrameworkScene.AddView<UIWaitNetwork>(scene);
     }
 }

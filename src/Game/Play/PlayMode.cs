@@ -1,4 +1,5 @@
 using Game.Characters.Heroes;
+using Game.UI.Onboarding;
 using Game.Play.Purchases;
 using Game.Services.Ads;
 using Game.UI.Common;
@@ -8,7 +9,6 @@ namespace Game.Play;
 /// <summary>Base of the modes in which the player has a hero: lobby and dungeon.</summary>
 public abstract class PlayMode : ModeActivity
 {
-
     /// <summary>The hero in the scene; null until it is loaded.</summary>
     public APlayer? Player { get; protected set; }
 
@@ -144,6 +144,12 @@ public abstract class PlayMode : ModeActivity
     {
         this.GetInApp()?.RemovePurchaseConfirmedListener(OnPurchaseConfirmed);
         this.GetInApp()?.RemoveWaitingListener(OnPurchaseWaiting);
+    }
+
+    protected override async Task OnEnter()
+    {
+        await base.OnEnter();
+        UIPrologue.ShowSkip();
     }
 
     protected void ReleaseHero()

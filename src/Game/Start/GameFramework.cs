@@ -20,6 +20,7 @@ namespace Game.Start;
 public class GameFramework : Framework
 {
     private const double SecondsForConsent = 60;
+    private const double SecondsToRead = 30;
 
     public ASoundManager? sounds;   // set by the scene
 
@@ -36,6 +37,8 @@ public class GameFramework : Framework
     public AdService? adService;
 
     private int changes;
+    private bool isWatchingSession;
+    private bool isTakenOver;
 
     public CombatRate CombatRate { get; } = new();
 
@@ -81,6 +84,27 @@ public class GameFramework : Framework
     public async Task EndWith(string key)
     {
         await Tell(key);
+        Runtime.Current.Application.Quit();
+    }
+
+    /// <summary>From the first lobby on: ends the game when another device takes the account over.</summary>
+    public async Task WatchSession()
+    {
+        if (isWatchingSession)
+            return;
+        isWatchingSession = true;
+        await Wait.Until(() => this.GetDataBase().SessionLost);
+        await EndAfterTakeover();
+    }
+
+    /// <summary>Says that another device plays now, and ends the game.</summary>
+    public async Task EndAfterTakeover()
+    {
+        if (isTakenOver)
+            return;
+        isTakenOver = true;
+        var told = GetUIManager().FindPopup<UIPopupSession>()?.ShowSessionExit() ?? Task.FromResult(true);
+        await Wait.Until(() => told.IsCompleted, SecondsToRead);
         Runtime.Current.Application.Quit();
     }
 
@@ -208,7 +232,6 @@ public class GameFramework : Framework
         if (change == changes)
             ChangeMode<TMode>();
     }
-
 
     private async Task<bool> Show(string key, bool hasChoice)
     {

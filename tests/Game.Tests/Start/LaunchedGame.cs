@@ -13,17 +13,19 @@ namespace Game.Tests.Start;
 internal sealed class LaunchedGame : IDisposable
 {
     private readonly ErrorLog log = new();
+    private readonly string folder;
 
     /// <param name="folder">Where the player's files lie.</param>
     /// <param name="hasAgreed">Whether he has said yes to the terms at an earlier start.</param>
     /// <param name="playedElsewhere">The save with which another device of the same player is in the middle of a game.</param>
     public LaunchedGame(string folder, bool hasAgreed = true, JsonNode? playedElsewhere = null)
     {
+        this.folder = folder;
         var data = new DataFolder(folder, DataFolder.DefaultProfile);
         Runtime = new Runtime(new RuntimeOptions { DataFolder = data, RandomSeed = 1 });
-        if (playedElsewhere != null)
-            OtherDevice = PlayElsewhere(new DataFolder(folder, "other"), playedElsewhere);
         Cloud = CloudServices.Current = CloudServices.OpenLocal(data);
+        if (playedElsewhere != null)
+            PlayElsewhere(playedElsewhere);
         FirebaseRemoteConfigHelper.Instance = new FirebaseRemoteConfigHelper(new FileRemoteConfig(Path.Combine(folder, "remote.json")));
         if (hasAgreed)
             AgreementPrefs.SaveAgreement(terms: true, privacy: true, optional: false);
@@ -34,7 +36,7 @@ internal sealed class LaunchedGame : IDisposable
 
     public CloudServices Cloud { get; }
 
-    public CloudServices? OtherDevice { get; }
+    public CloudServices? OtherDevice { get; private set; }
 
     public GameFramework Framework => (GameFramework)Zantor.Framework.GetInstance();
 
@@ -60,6 +62,19 @@ internal sealed class LaunchedGame : IDisposable
         Step(0.1);
     }
 
+    /// <summary>Another device of the same player takes the account over.</summary>
+    /// <param name="save">What it has uploaded, if anything.</param>
+    public void PlayElsewhere(JsonNode? save = null)
+    {
+        OtherDevice = CloudServices.Current = CloudServices.OpenLocal(new DataFolder(folder, "other"));
+        Runtime.Run(AuthService.EnsureSignedInAsync());
+        Runtime.Run(OtherDevice.Session.ClaimSessionAsync());
+        if (save != null)
+            Runtime.Run(new FirestoreCloudSave(OtherDevice).SaveAsync(save.ToJsonString(), 1));
+        OtherDevice.Session.StartWatching();
+        CloudServices.Current = Cloud;
+    }
+
     public void ExpectError(string text) => log.Expect(text);
 
     public void Dispose()
@@ -69,16 +84,6 @@ internal sealed class LaunchedGame : IDisposable
         Cloud.Dispose();
         OtherDevice?.Dispose();
         log.Dispose();
-    }
-
-    private CloudServices PlayElsewhere(DataFolder data, JsonNode save)
-    {
-        var device = CloudServices.Current = CloudServices.OpenLocal(data);
-        Runtime.Run(AuthService.EnsureSignedInAsync());
-        Runtime.Run(device.Session.ClaimSessionAsync());
-        Runtime.Run(new FirestoreCloudSave(device).SaveAsync(save.ToJsonString(), 1));
-        device.Session.StartWatching();
-        return device;
     }
 
     private UIPopupMessageBox? Box => Runtime.Scenes.Find<UIPopupMessageBox>();

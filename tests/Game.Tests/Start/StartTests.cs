@@ -113,6 +113,22 @@ public sealed class StartTests
     }
 
     [Test]
+    public void Who_is_in_the_lobby_is_told_when_another_device_takes_over()
+    {
+        using var game = new LaunchedGame(folder.Path);
+        game.RunUntil(() => game.Mode is DungeonMode);
+        game.Framework.GotoLobby();
+        game.RunUntil(() => game.Mode is LobbyMode);
+        game.PlayElsewhere();
+        game.RunUntil(() => game.Runtime.Clock.TimeScale == 0);
+        var message = game.Views.FindPopup<UIPopupSession>()!;
+        Assert.That((message.textBody!.Content, game.Runtime.Application.WantsToQuit), Is.EqualTo((RowText.GetText("SessionExit"), false)));
+        message.buttonYes!.Click();
+        game.Step(0.1);
+        Assert.That(game.Runtime.Application.WantsToQuit);
+    }
+
+    [Test]
     public void A_run_that_cannot_be_entered_ends_in_the_lobby()
     {
         using var game = new LaunchedGame(folder.Path, playedElsewhere: LaunchedGame.ReadSave());

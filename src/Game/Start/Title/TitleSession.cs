@@ -11,7 +11,6 @@ internal sealed class TitleSession(TitleMode title, TitleLogin login)
 {
     private const double PopupSeconds = 15;
     private const double SecondsBetweenLooks = 0.5;
-    private const double SecondsToRead = 30;
 
     private bool sessionDeclined;
 
@@ -30,9 +29,7 @@ internal sealed class TitleSession(TitleMode title, TitleLogin login)
         {
             if (title.GetDataBase().SessionLost)
             {
-                var told = FindPopup() is { } popup ? popup.ShowSessionExit() : Task.FromResult(true);
-                await Wait.Until(() => told.IsCompleted, SecondsToRead);
-                Runtime.Current.Application.Quit();
+                await title.GetGameFramework()!.EndAfterTakeover();
                 return;
             }
             await Wait.RealSeconds(SecondsBetweenLooks);

@@ -1,3 +1,5 @@
+using Engine.UI;
+
 namespace Game.UI.Onboarding;
 
 /// <summary>
@@ -13,6 +15,7 @@ public sealed class UIPrologue : UIObject
         End,
     }
 
+    public Button? skipButton;
     public State state = State.Ready;
 
     /// <summary>The one that is there, if any.</summary>
@@ -23,6 +26,16 @@ public sealed class UIPrologue : UIObject
 
     public static bool IsPlaying() => Instance.Exists() && Instance.state == State.Playing;
 
+    /// <summary>Lets the player end the film from now on.</summary>
+    public static void ShowSkip()
+    {
+        if (!Instance.Exists() || Instance.skipButton is not { Entity.ActiveSelf: false } button)
+            return;
+        button.Entity.SetActive(true);
+        button.ClearClicked();
+        button.Clicked += Instance.Finish;
+    }
+
     protected override void Init()
     {
         base.Init();
@@ -32,6 +45,7 @@ public sealed class UIPrologue : UIObject
             return;
         }
         Instance = this;
+        skipButton?.Entity.SetActive(false);
         Finish();
     }
 
