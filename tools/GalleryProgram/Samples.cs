@@ -37,10 +37,17 @@ internal static class Samples
     /// <summary>Fills the view; without a sample it is only opened.</summary>
     public static void Show(string name, Entity view)
     {
-        if (all.TryGetValue(name, out var fill))
-            fill(view);
-        else
-            view.Get<UIObject>()?.Open();
+        try
+        {
+            if (all.TryGetValue(name, out var fill))
+                fill(view);
+            else
+                view.Get<UIObject>()?.Open();
+        }
+        catch (InvalidOperationException exception)   // most often there is no player; the others can still be shown
+        {
+            Log.Error($"{name} cannot be opened alone", exception);
+        }
     }
 
     private static void Add<T>(string sample, Action<T> fill)

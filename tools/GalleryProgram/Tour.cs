@@ -15,6 +15,7 @@ internal sealed class Tour : IDisposable
     private readonly Runtime runtime;
     private readonly CloudServices cloud;
     private readonly string folder = Directory.CreateTempSubdirectory("kova-tour").FullName;
+    private readonly Dictionary<string, Entity> added = [];   // views that the game had not opened itself
     private int shots;
     private AutoPlayer.Player? player;
 
@@ -105,6 +106,12 @@ internal sealed class Tour : IDisposable
             case "setting":
                 runtime.Settings.SetInt(words[1], int.Parse(words[2], CultureInfo.InvariantCulture));
                 break;
+            case "open":
+                Open(words[1]);
+                break;
+            case "close":
+                Close(words[1]);
+                break;
             case "tree":
                 foreach (var entity in runtime.Scenes.FindAll<Component>(includeInactive: true).Select(one => one.Entity).Where(one => one.Name.Contains(words[1], StringComparison.Ordinal)).Distinct())
                     Print(entity, "");
@@ -117,6 +124,39 @@ internal sealed class Tour : IDisposable
                 throw new FormatException("is unknown");
         }
     }
+
+    // With the data of the player, whether or not a button leads there already.
+    private void Open(string name)
+    {
+        if (FindView(name) is not { } view)
+        {
+            var entity = runtime.Scenes.Persistent.Add(runtime.Layouts.Build(name));
+            added[name] = entity;
+            runtime.Step(1 / 60.0);
+            if (entity.Get<UIObject>() is not { } found)
+                return;   // without a class it is open from the start
+            view = found;
+        }
+        try
+        {
+            view.Open();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"{name} does not open", error);
+        }
+    }
+
+    private void Close(string name)
+    {
+        if (added.Remove(name, out var entity))
+            entity.Destroy();
+        else
+            FindView(name)?.Close();
+    }
+
+    private UIObject? FindView(string name) =>
+        runtime.Scenes.FindAll<UIObject>(includeInactive: true).Find(view => view.GetType().Name == name);
 
     private void Shoot(string name)
     {
