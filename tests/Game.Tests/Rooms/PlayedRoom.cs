@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine.Input;
 using Game.Characters;
 using Game.Characters.Heroes;
-using Game.Characters.Monsters;
 using Game.Play;
 using Game.Tests.Data;
 
@@ -72,9 +71,9 @@ internal sealed class PlayedRoom : IDisposable
     /// <summary>Strikes down all monsters, as they come, until the room is over.</summary>
     public void KillAll() => Game.RunUntil(() =>
     {
-        foreach (var monster in Game.FindAll<AMonster>())
+        foreach (var monster in Game.FindAll<ACharacter>())
         {
-            if (monster.IsFighting() && monster.IsTargetable())
+            if (monster.GetSide() == 2 && monster.IsTargetable())
                 monster.Hit(new HitInfo { Damage = 1e9f, HitPoint = monster.GetPosition(), Direction = Vector3.UnitX });
         }
         return State is RoomState.Clear or RoomState.Finish;

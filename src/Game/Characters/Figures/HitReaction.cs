@@ -9,6 +9,9 @@ internal sealed class HitReaction : Component
     private const float FlashSec = 0.08f;
     private const float Seconds = 0.18f;
 
+    /// <summary>What is as large as a house flinches less.</summary>
+    public float strength = 1;
+
     private SortingGroup? figure;
     private float age = Seconds;
 
@@ -22,9 +25,9 @@ internal sealed class HitReaction : Component
     {
         age += frameTime;
         if (figure != null)
-            figure.Flash = age < FlashSec ? Color.White : Color.Clear;
+            figure.Flash = age < FlashSec ? Color.White.WithAlpha(strength) : Color.Clear;
         var time = Math.Clamp(age / Seconds, 0, 1);
-        var squeeze = 0.14f * MathF.Cos(time * MathF.PI * 1.5f) * (1 - time);
+        var squeeze = 0.14f * strength * MathF.Cos(time * MathF.PI * 1.5f) * (1 - time);
         Transform.LocalScale = new Vector3(1 + squeeze, 1 - squeeze, 1);
         if (time >= 1)
             Enabled = false;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Drawing;
 using Engine.Maps;
+using Game.Characters.Giant;
 using Game.Characters.Pigs;
 using Game.Rooms.Breakables;
 using Game.Rooms.Chests;
@@ -27,6 +28,7 @@ internal sealed class RoomObjects(RoomPlan plan)
 
     private static readonly Dictionary<string, Action<RoomPart>> makers = new()
     {
+        ["ABoss5"] = GiantKit.MakeGiant,
         ["ACameraFocus"] = part => part.Entity.Add(new ACameraFocus()),
         ["AClear"] = GoalParts.MakeClear,
         ["AClearNoDamage"] = part => part.Entity.Add(new AClearNoDamage()),
@@ -68,6 +70,7 @@ internal sealed class RoomObjects(RoomPlan plan)
         ["ATrigger"] = MakeTrigger,
         ["ATriggerIndicatorTarget"] = GuideParts.MakePoint,
         ["ATutorialFixedWeapon"] = part => part.Entity.Add(new ATutorialFixedWeapon()),
+        ["ATutorialMinimap"] = part => part.Entity.Add(new ATutorialMinimap()),
         ["ATutorialWeapon"] = part => part.Entity.Add(new ATutorialWeapon()),
         ["AWall"] = part => part.AddBody(),
         ["AWeaponSelectItem"] = part => part.Entity.Add(new AWeaponSelectItem()),

@@ -23,7 +23,7 @@ public static class MonsterArsenal
         ["Map"] = Map(3),
         ["Breath"] = Breath(),
         ["Fist"] = Fist(),
-        ["Quake"] = Map(4),
+        ["Quake"] = Quake(6),
     };
 
     private static readonly Dictionary<string, WeaponPlan> own = new()

@@ -81,7 +81,14 @@ internal static class MonsterPlans
         () => new AWeaponProjectileDirection(),
         key => ShotKit.Stream(key, new AProjectile { speed = 7, lifeTime = 1.2f, hitCount = 9, hitNoDamageSec = SafeSec }, "fx/fire-"));
 
-    /// <summary>One heavy blow where the hero stood a moment ago.</summary>
+    /// <summary>Rocks fall round the place that is struck.</summary>
+    public static WeaponPlan Quake(int rocks) => new(
+        () => new AWeaponProjectileTarget { split = rocks, randomRange = 4 }, key => ShotKit.Falling(key, new Blast(1, "Effect/Dust_Blast")));
+
+    /// <summary>One heavy blow where the giant's hand comes down.</summary>
     public static WeaponPlan Fist() => new(
-        () => new AWeaponProjectileTarget { aimPath = "Aim/Circle" }, key => ShotKit.Shock(key, new Blast(1.2f, "Effect/Dust_Blast"), waitSec: 0.6f));
+        () => new AWeaponThrow(), key => ShotKit.Shock(key, new Blast(1.2f, "Effect/Dust_Blast")))
+    {
+        Clips = WeaponClips.Thrown,
+    };
 }

@@ -1,0 +1,60 @@
+using System.Numerics;
+using Game.Characters;
+using Game.Characters.Giant;
+
+namespace Game.Tests.Rooms;
+
+public sealed class GiantTests
+{
+    private PlayedRoom room = null!;
+    private ABoss5 giant = null!;
+
+    [SetUp]
+    public void Enter()
+    {
+        room = new PlayedRoom("heights-boss");
+        giant = room.Game.FindAll<ABoss5>().Single();
+        room.Mode.StartRoom();
+    }
+
+    [TearDown]
+    public void Leave() => room.Dispose();
+
+    [Test]
+    public void Each_attack_comes_once_before_one_comes_again_and_breath_follows_the_quake()
+    {
+        room.Hero.NoDamage = true;
+        var attacks = new List<ABoss5.GiantState>();
+        room.Game.RunUntil(() =>
+        {
+            if (giant.State != ABoss5.GiantState.Spawn && (attacks.Count == 0 || attacks[^1] != giant.State))
+                attacks.Add(giant.State);
+            return attacks.Distinct().Count() == 3;
+        }, 90);
+        var quake = attacks.IndexOf(ABoss5.GiantState.EarthQuake);
+        Assert.That(attacks.Skip(quake + 1).Take(1), Is.SubsetOf(new[] { ABoss5.GiantState.Breath }));
+    }
+
+    [Test]
+    public void A_hand_comes_down_where_its_shadow_waits()
+    {
+        room.Game.RunUntil(() => giant.State == ABoss5.GiantState.Stamp, 90);
+        room.Hero.NoDamage = false;
+        room.PlaceHero(giant.Transform.Position + new Vector3(-2, -2, 0));
+        var health = room.Hero.GetHp();
+        room.Game.RunUntil(() => room.Hero.GetHp() < health, 8);
+    }
+
+    [Test]
+    public void The_room_is_over_a_second_after_its_death()
+    {
+        giant.Hit(new HitInfo { Damage = 1e9f });
+        Assert.That(giant.GetHp(), Is.GreaterThan(0), "it sleeps");
+        room.Game.RunUntil(() => giant.State != ABoss5.GiantState.Spawn, 10);
+        Assert.That(room.Mode.GetLiveMonsterCount(), Is.EqualTo(1));
+        giant.Hit(new HitInfo { Damage = 1e9f });
+        Assert.That(room.State, Is.EqualTo(RoomState.Ready));
+        room.Game.Step(1.5);
+        Assert.That(room.State, Is.AnyOf(RoomState.Clear, RoomState.Finish));
+    }
+}
