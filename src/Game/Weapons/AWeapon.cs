@@ -283,6 +283,9 @@ public abstract class AWeapon : SceneObject
         return GetRange() >= (int)distance;
     }
 
+    /// <summary>How far its shots go: as far as <see cref="IsInRange"/> lets it fire, or its holder would stand and shoot at nothing.</summary>
+    public float GetReach() => GetRange() + 1 + (GetOwner()?.GetTarget()?.GetRadius() ?? 0);
+
     public HitType RollHitType(IHittable target)
     {
         if (GetOwner() is not { } holder || this.GetRandom() is not { } random)

@@ -4,23 +4,34 @@ using Game.Play;
 
 namespace Game.Weapons;
 
-/// <summary>Calls other monsters to the places that the room has for them.</summary>
+/// <summary>Calls other monsters to the places that the room has for them, and later new ones for those who fell.</summary>
 public sealed class AWeaponSummon : AWeapon
 {
     public required int[] summonMonsterIds;
+
+    private readonly List<AMonster> called = [];
+
+    public override void OnRestore()
+    {
+        called.Clear();
+        base.OnRestore();
+    }
 
     public override void Shoot(Vector3 firePoint, Vector3 aim)
     {
         if (this.GetMode<DungeonMode>() is not { } dungeon)
             return;
-        foreach (var (id, place) in summonMonsterIds.Zip(dungeon.GetSummonPositions(summonMonsterIds.Length)))
+        called.RemoveAll(monster => !monster.IsFighting());
+        foreach (var (id, place) in summonMonsterIds.Skip(called.Count).Zip(dungeon.GetSummonPositions(summonMonsterIds.Length)))
             SpawnMonster(id, place).Forget();
     }
 
     private async Task SpawnMonster(int monsterId, Vector3 position)
     {
         await Wait.Seconds(Runtime.Current.Random.Range(0.2f, 1f), GetCancellationToken());
-        if (this.Take<AMonster>(MonsterNewQueries.FindMonsterNew(GetFramework().GetTableStore(), monsterId).Path) is { } monster)
-            await monster.SetUp(monsterId, position);
+        if (this.Take<AMonster>(MonsterNewQueries.FindMonsterNew(GetFramework().GetTableStore(), monsterId).Path) is not { } monster)
+            return;
+        called.Add(monster);
+        await monster.SetUp(monsterId, position);
     }
 }

@@ -171,7 +171,7 @@ internal static class WeaponTables
         Attack.Burst => (20, 6, 1, 1),
         Attack.Throw => (20, 6, 1.3f, 1),
         Attack.Map => (20, 20, 1, 1),
-        Attack.Summon => (7, 20, 0, 1),
+        Attack.Summon => (5, 20, 0, 1),
         Attack.Breath => (300, 20, 0.3f, 10), // a breath of two seconds
         Attack.Fist => (15, 20, 1, 1),
         Attack.Quake => (10, 20, 1, 1),

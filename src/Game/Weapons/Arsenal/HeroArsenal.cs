@@ -26,7 +26,7 @@ public static class HeroArsenal
         ["organ-gun"] = Rocket(0.8f, scatter: 0.5f),
         ["cake-cannon"] = Shower(1.5f, pieces: 6, ShotLook.Rocket),
         ["toaster"] = Lob(1, ShotLook.Rocket, Fire(2), count: 2),
-        ["hammer"] = Ring(1.8f, "Effect/Dust_Blast"),
+        ["hammer"] = Ring(2, "Effect/Dust_Blast"),
         ["anchor-gun"] = Lob(2, ShotLook.Rocket, force: 5),
         ["pipe-gun"] = Rocket(1, Fire(3)),
 
@@ -43,13 +43,13 @@ public static class HeroArsenal
 
         // Odd guns
         ["firefly-jar"] = Homing(3, 0.4f, ShotLook.Bullet),
-        ["flame-thrower"] = Flame(2, "fx/fire-"),
+        ["flame-thrower"] = Flame(3, "fx/fire-"),
         ["snow-cannon"] = Ball(3, 5, new ShotLook("fx/snowball"), radius: 0.2f, force: 4),
         ["storm-gun"] = Chain(4),
         ["laser"] = Beam(9),
-        ["chainsaw"] = Arc(1.5f, force: 0.5f),
+        ["chainsaw"] = Arc(2, force: 0.5f),
         ["drill"] = Ball(9, 3, new ShotLook("weapon/drill", 0.7f), radius: 0.35f),
-        ["sword"] = Arc(2),
+        ["sword"] = Arc(3),
         ["moon-scythe"] = Ball(5, 5, new ShotLook("fx/slash", 1.2f), radius: 0.5f, force: 2),
 
         // Companions
@@ -73,7 +73,7 @@ public static class HeroArsenal
         ["swan-crossbow"] = Ball(3, 5, ShotLook.Arrow),
         ["dragonfly-crossbow"] = Homing(1, 0.7f, ShotLook.Arrow),
         ["water-pistol"] = Ball(1, 3, new ShotLook("fx/splash-1", 0.6f), force: 3),
-        ["hair-dryer"] = Flame(1, "fx/dust-"),
+        ["hair-dryer"] = Flame(2, "fx/dust-"),
         ["bubble-gun"] = Homing(1, 0.6f, new ShotLook("fx/shield", 0.3f), blast: "Effect/Water_Blast"),
         ["scorpion"] = Lob(0.8f, new ShotLook("fx/poison-1", 0.7f), Poison(2), blast: "Effect/Poison_Blast"),
         ["genie-lamp"] = Homing(3, 0.4f, ShotLook.Bullet),
@@ -94,7 +94,7 @@ public static class HeroArsenal
         ["volcano-cannon"] = Lob(1.5f, ShotLook.Rocket, Fire(2)),
         ["black-hole-gun"] = Ball(9, 6, new ShotLook("fx/portal-3", 0.6f, Spins: true), radius: 0.4f, force: -3),
         ["doom-teddy"] = Homing(1, 1.2f, ShotLook.Rocket, blast: "Effect/Bomb_Explosion"),
-        ["kraken-cannon"] = Ring(2.5f, "Effect/Water_Blast"),
+        ["kraken-cannon"] = Ring(4, "Effect/Water_Blast"),
         ["extinction-cannon"] = Ray(9, width: 0.5f, kick: 0.2f),
 
         // Below the helicopter

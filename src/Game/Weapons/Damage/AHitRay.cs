@@ -79,7 +79,7 @@ public sealed class AHitRay : ADamage
         var mask = launcher.ablePierceWall ? CollisionLayers.GetHitMask(side) : CollisionLayers.GetHitMaskWithWalls(side);
         var origin = owner.GetCenterPosition();   // from the feet the ray would rise, and pass over those behind
         var way = (to - origin).ToUnit();
-        Runtime.Current.Physics.RaycastAll(origin.Flat(), way.Flat(), launcher.GetRange(), mask, hits);
+        Runtime.Current.Physics.RaycastAll(origin.Flat(), way.Flat(), launcher.GetReach(), mask, hits);
         var (left, end) = (ableHitCount, to);
         if (PointBlank.FindTarget(launcher, owner) is { } target)
         {
@@ -99,7 +99,7 @@ public sealed class AHitRay : ADamage
                 break;
         }
         if (left > 0)
-            end = from + ((to - from).ToUnit() * launcher.GetRange());
+            end = from + ((to - from).ToUnit() * launcher.GetReach());
         points.Add(end);
         if (!hasHit)
             AEffect.Show(this, MissEffect, end);
@@ -107,7 +107,7 @@ public sealed class AHitRay : ADamage
 
     private void ChainShot(AWeapon launcher, ACharacter owner, Vector3 from, Vector3 to, int count)
     {
-        var (physics, origin, range) = (Runtime.Current.Physics, owner.GetGroundPosition(), launcher.GetRange());
+        var (physics, origin, range) = (Runtime.Current.Physics, owner.GetGroundPosition(), launcher.GetReach());
         if (!physics.Raycast(origin.Flat(), (to - origin).Flat(), range, CollisionLayers.GetHitMaskWithWalls(GetSide()), out var first))
             return;
         firstHit = new Vector3(first.Point, 0);

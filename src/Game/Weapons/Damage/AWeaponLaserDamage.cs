@@ -35,7 +35,7 @@ public sealed class AWeaponLaserDamage : ADamage
         SetWeapon(launcher);
         var owner = launcher?.GetOwner();
         var way = owner?.GetDirection() ?? direction;
-        var range = launcher?.GetRange() ?? 0;
+        var range = launcher?.GetReach() ?? 0;
         Runtime.Current.Physics.RaycastAll(
             position.Flat(), way.Flat(), range, CollisionLayers.GetHitMaskWithWalls(GetSide()), hits);
         var (left, end) = (ableHitCount, position + (way * range));

@@ -1,0 +1,42 @@
+using System.Numerics;
+using Game.Characters.Heroes;
+using Game.Play;
+
+namespace Game.Tests.Fights;
+
+public sealed class ReachTests
+{
+    [Test]
+    public void Every_gun_hits_whoever_it_may_fire_at()
+    {
+        using var arena = new Arena(seed: 3);
+        var store = arena.Game.Framework.GetTableStore();
+        var dummy = arena.PlaceReadyMonster(604, Vector3.Zero);
+        var (hero, mode) = (arena.Hero, (DungeonMode)arena.Game.Framework.GetCurrentMode()!);
+        var guns = store.GetRows<RowWeaponNew>().Where(row => row.Category is WeaponCategory.Fixed or WeaponCategory.Moving or WeaponCategory.Fever);
+        var tooShort = new List<string>();
+        foreach (var gun in guns)
+        {
+            arena.Game.Run(mode.ChangeFixedWeapon(gun.Id, 0));
+            hero.Transform.Position = new Vector3(-9, 0, 0);
+            dummy.Transform.Position = new Vector3(-7, 0, 0);
+            arena.Game.RunUntil(() => hero.GetTarget() != null && hero.GetFireState() == FireState.FixedFire, 5);   // whom he fires at he keeps in view
+            var far = 17f;
+            do
+            {
+                far -= 0.25f;
+                dummy.Transform.Position = new Vector3(-9 + far, 0, 0);
+            }
+            while (!hero.GetFixedWeapon()!.IsInRange(dummy));
+            var health = dummy.GetHp();
+            for (var i = 0; i < 60 * 6 && dummy.GetHp() == health; i++)
+            {
+                (hero.Transform.Position, dummy.Transform.Position) = (new Vector3(-9, 0, 0), new Vector3(-9 + far, 0, 0));   // pushes do not count
+                arena.Game.Step();
+            }
+            if (dummy.GetHp() == health)
+                tooShort.Add($"{gun.Path} at {far}");
+        }
+        Assert.That(tooShort, Is.Empty);
+    }
+}
