@@ -195,7 +195,9 @@ internal sealed class Tour : IDisposable
                 continue;
             nextShot += shotEvery;
             Shoot("plays");
-            Console.WriteLine($"  {player.Doing}");
+            var (record, stage) = (DataBase.Current.GetRecord(), DataBase.Current.GetDungeon().GetStage());
+            Console.WriteLine($"  {player.Doing}; dungeon {stage.GetDungeon()}, stage {stage.GetStage()}; cleared up to {record.GetRecord(RecordType.TopDungeon, 0)}, "
+                + $"{record.GetRecord(RecordType.PlayerDead, 0)} deaths, strength {record.GetRecord(RecordType.CombatRate, 0)}");
         }
     }
 
