@@ -19,6 +19,7 @@ internal sealed unsafe class WindowInput : IDisposable
     private readonly GCHandle self;
     private readonly List<(long Finger, int Pointer)> fingers = [];
     private Vector2 unitsPerPoint = Vector2.One;
+    private bool isFullScreenPressed;
     private Buttons lastPad;
     private float padShake;
 
@@ -37,6 +38,10 @@ internal sealed unsafe class WindowInput : IDisposable
     {
         unitsPerPoint = new Vector2(screen.Width / Math.Max(1, windowWidth), screen.Height / Math.Max(1, windowHeight));
         ReadPad();
+        if (!isFullScreenPressed)
+            return;
+        isFullScreenPressed = false;
+        FullScreenPressed();
     }
 
     public void Dispose()
@@ -95,7 +100,7 @@ internal sealed unsafe class WindowInput : IDisposable
         const int Alt = 0x300;
         var key = KeyPlaces.Find(code);
         if (isDown && (key == Key.F11 || (key == Key.Enter && (modifiers & Alt) != 0)))
-            FullScreenPressed();
+            isFullScreenPressed = true;   // SDL is in the middle of its events and must not change the window now
         else if (key != Key.None)
             devices.Keys.Set(key, isDown);
     }
