@@ -42,7 +42,7 @@ internal sealed class FigureBody
         Model.Add(new AAniEffect());
         Look = new Entity("Figure", Model);
         Look.Transform.SetLocalPlace(new Vector3(0, lift, 0), 0, new Vector3(scale, scale, 1));
-        AddParts();
+        AddParts(Look, sprite);
         Look.Add(new Animator { Controller = motions });
         AddBones();
     }
@@ -106,16 +106,17 @@ internal sealed class FigureBody
         return shadow;
     }
 
-    private void AddParts()
+    /// <summary>Hangs the parts of a drawing below an entity, and answers the order of what would come next.</summary>
+    public static int AddParts(Entity look, string sprite, int order = 0)
     {
-        var order = 0;
         foreach (var part in Runtime.Current.Sprites.PartsOf(sprite))
         {
-            var entity = new Entity(part.Name, Look);
+            var entity = new Entity(part.Name, look);
             entity.Transform.LocalPosition = new Vector3(part.Joint * SpriteRenderer.UnitSize, 0);
             entity.Add(new SpriteRenderer { Sprite = Runtime.Current.Sprites.Find($"{sprite}#{part.Name}"), Order = order });
             order += (int)PartGap;
         }
+        return order;
     }
 
     private void AddBones()

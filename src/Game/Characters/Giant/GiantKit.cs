@@ -42,7 +42,7 @@ internal static class GiantKit
         model.Add(new HitReaction { strength = 0.25f });
         model.Add(new AAniEffect());
         var figure = new Entity("Figure", model);
-        var order = AddParts(figure, "boss/giant-body", 0);
+        var order = FigureBody.AddParts(figure, "boss/giant-body");
         var head = MakeHead(figure, order);
         figure.Add(new Animator { Controller = motions });
 
@@ -70,7 +70,7 @@ internal static class GiantKit
     {
         var rest = AddPoint(figure, "HeadRest", 0, HeadRise);
         var head = AddPoint(figure, "Head", 0, HeadRise);
-        AddParts(head, "boss/giant-head", order);
+        FigureBody.AddParts(head, "boss/giant-head", order);
         var jaw = head.FindChild("jaw")!;
         var glow = AddPoint(jaw, "Glow", 0, 0.25f);
         RoomLights.AddLight(glow, Vector2.Zero, Color.Parse("ff9a3c"), 1.5f);
@@ -109,20 +109,9 @@ internal static class GiantKit
         Entity AddShape(string shape)
         {
             var picture = new Entity(shape, hand);
-            AddParts(picture, name + shape, 0);
+            FigureBody.AddParts(picture, name + shape);
             return picture;
         }
-    }
-
-    private static int AddParts(Entity parent, string sprite, int order)
-    {
-        foreach (var part in Runtime.Current.Sprites.PartsOf(sprite))
-        {
-            var entity = new Entity(part.Name, parent);
-            entity.Transform.LocalPosition = new Vector3(part.Joint * SpriteRenderer.UnitSize, 0);
-            entity.Add(new SpriteRenderer { Sprite = Runtime.Current.Sprites.Find($"{sprite}#{part.Name}"), Order = order++ });
-        }
-        return order;
     }
 
     private static Entity AddPoint(Entity parent, string name, float x, float y)

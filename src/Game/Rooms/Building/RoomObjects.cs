@@ -3,6 +3,7 @@ using Engine.Drawing;
 using Engine.Maps;
 using Game.Characters.Giant;
 using Game.Characters.Pigs;
+using Game.Characters.Vehicles;
 using Game.Rooms.Breakables;
 using Game.Rooms.Chests;
 using Game.Rooms.Doors;
@@ -41,6 +42,9 @@ internal sealed class RoomObjects(RoomPlan plan)
         ["AExplosable"] = BreakableParts.MakeExplosable,
         ["AHealth"] = ShopParts.MakeHealth,
         ["AHelicopterClear"] = part => part.Entity.Add(new AHelicopterClear()),
+        ["AHelicopterCollider"] = HelicopterKit.MakeCollider,
+        ["AHelicopterInteractor"] = HelicopterKit.MakeInteractor,
+        ["AHelicopterPlayer"] = HelicopterKit.MakeHelicopter,
         ["AIndicatorTarget"] = part => part.Entity.Add(new AIndicatorTarget()),
         ["AItemSpawner"] = part => part.Entity.Add(new AItemSpawner { id = part.Values.Whole("id"), spawnId = part.Values.Whole("spawnId") }),
         ["AMapDamageNode"] = part => part.Entity.Add(new AMapDamageNode()),
@@ -92,7 +96,6 @@ internal sealed class RoomObjects(RoomPlan plan)
         ["AEntranceHard"] = "dungeon/entrance-hard",
         ["AEntranceTrial"] = "dungeon/entrance-trial",
         ["AWeaponSelectItem"] = "dungeon/weapon-pedestal",
-        ["AHelicopterPlayer"] = "vehicle/helicopter",
         ["AHelicopterClear"] = "map/landing-pad",
     };
 

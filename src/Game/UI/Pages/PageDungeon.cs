@@ -4,7 +4,6 @@ using Game.Play;
 using Game.UI.Battle;
 using Game.UI.Battle.Wheels;
 using Game.UI.Quest;
-using Game.UI.Settings;
 
 namespace Game.UI.Pages;
 
@@ -60,15 +59,7 @@ public sealed class PageDungeon : PageActivity
     protected override void OnUpdate(float deltaTime)
     {
         treasurePig?.TrySpawnPig();
-        if (!Runtime.Current.Input.WentBack)
-            return;
-        var views = this.GetUIManager()!;
-        if (views.GetTopPopup() is not { } popup)
-            views.FindPopup<UIPopupSettingDungeon>()?.Open();
-        else if (popup is UIPopupSettingDungeon settings)
-            settings.RequestGiveUp();
-        else
-            popup.Close();
+        PauseKey.Tick(this);
     }
 
     protected override Task OnLeave()

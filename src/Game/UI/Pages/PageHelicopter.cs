@@ -1,0 +1,82 @@
+using System.Numerics;
+using Game.Characters.Vehicles;
+using Game.Play;
+using Game.Rooms;
+using Game.UI.Battle;
+using Game.UI.Battle.Weapons;
+
+namespace Game.UI.Pages;
+
+/// <summary>A fight from the air: the hero gets into his helicopter, and the stick steers it.</summary>
+public sealed class PageHelicopter : PageActivity
+{
+    private const float FlyingZoom = 1.5f;
+
+    private WeaponViews? weapons;
+    private bool isConnected;
+
+    public AHelicopterPlayer? Helicopter { get; private set; }
+
+    public Vector3 HelicopterPosition => Helicopter?.Transform.Position ?? Vector3.Zero;
+
+    private UIPageDungeon? PlayScreen => this.GetUIManager()?.FindPage<UIPageDungeon>();
+
+    protected override async Task OnEnter()
+    {
+        await base.OnEnter();
+        PlayScreen?.Close();
+        Helicopter = Runtime.Current.Scenes.FindAll<AHelicopterPlayer>().FirstOrDefault();
+        if (this.GetMode<DungeonMode>() is not { Player: { } hero } mode || Helicopter is not { } helicopter)
+            return;
+        await helicopter.SetUp(DataBase.Current.GetDungeon().GetStage().GetDungeon());
+        await helicopter.Boarding(hero);
+        await helicopter.TakeOff();
+        if (Runtime.Current.Scenes.FindAll<ACameraFocus>().FirstOrDefault() is { } focus)
+            await focus.Focus();
+        if (IsFinished())
+            return;
+        Connect(helicopter);
+        this.GetGameCamera()?.SetTarget(helicopter);
+        mode.StartRoom();
+        helicopter.Unfreeze();
+        this.GetGameCamera()?.SetZoomTarget(FlyingZoom);
+    }
+
+    protected override void OnUpdate(float deltaTime) => PauseKey.Tick(this);
+
+    protected override Task OnLeave()
+    {
+        this.GetGameCamera()?.SetZoomTarget(1);
+        if (Helicopter.Exists())
+        {
+            Disconnect(Helicopter);
+            Helicopter.Freeze();
+            Helicopter.FlyAway();
+        }
+        Helicopter = null;
+        return Task.CompletedTask;
+    }
+
+    private void Connect(AHelicopterPlayer helicopter)
+    {
+        if (PlayScreen is not { } screen)
+            return;
+        screen.Open();
+        screen.HideHands();
+        screen.Joystick.OnDirection += helicopter.SetMoveInput;
+        weapons = new WeaponViews(screen);
+        weapons.BindFixed(helicopter.GetWeapon(AHelicopterPlayer.FixedWeaponIndex));
+        weapons.BindMoving(helicopter.GetWeapon(AHelicopterPlayer.MovingWeaponIndex));
+        isConnected = true;
+    }
+
+    private void Disconnect(AHelicopterPlayer helicopter)
+    {
+        if (!isConnected || PlayScreen is not { } screen)
+            return;
+        isConnected = false;
+        screen.Joystick.OnDirection -= helicopter.SetMoveInput;
+        weapons?.UnbindFixed(helicopter.GetWeapon(AHelicopterPlayer.FixedWeaponIndex));
+        weapons?.UnbindMoving(helicopter.GetWeapon(AHelicopterPlayer.MovingWeaponIndex));
+    }
+}
