@@ -24,8 +24,12 @@ public class Button : Control
 
     public override void Click()
     {
-        if (IsLive && IsInteractable)
-            Clicked?.Invoke();
+        if (!IsLive || !IsInteractable)
+            return;
+        if (Clicked != null)
+            Clicked();
+        else if (WentDown == null && WentUp == null)
+            Runtime.Current.Interface.TellUnheard();
     }
 
     private protected override void PressedDown(in PointerEvent pointer) => WentDown?.Invoke();

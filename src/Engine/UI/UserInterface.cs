@@ -32,6 +32,9 @@ public sealed class UserInterface
     /// <summary>Finds the text of a key in the present language; null keeps the words of the layout.</summary>
     public Func<string, string?>? FindText { get; set; }
 
+    /// <summary>A button was clicked to which nobody listens.</summary>
+    public event Action? Unheard;
+
     /// <summary>What keys and game pad would press.</summary>
     public Focus Focus { get; }
 
@@ -52,6 +55,8 @@ public sealed class UserInterface
     internal Arranger Arranger { get; } = new();
 
     internal List<Canvas> Canvases { get; } = [];
+
+    internal void TellUnheard() => Unheard?.Invoke();
 
     /// <summary>Call it after the language has changed: every label takes its new words.</summary>
     public void RefreshTexts()

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Game.Play;
 using Game.Tests.Start;
+using Game.UI.Common;
 using Game.UI.Lobby.Entry;
 using Game.UI.Lobby.World;
 using Game.UI.Pages;
@@ -98,6 +99,16 @@ public sealed class WorldMapTests
         game.Step(1);
         Assert.That(camera.Transform.Position.X - before.X, Is.GreaterThan(2.5f), "it glides on");
         Assert.That((game.Views.HasOpenPopup(), Page.View!.IsOut()), Is.EqualTo((false, false)));
+    }
+
+    [Test]
+    public void What_is_not_built_yet_says_so_when_pressed()
+    {
+        GoToLobby(topDungeon: 0, currentDungeon: 1);
+        var toast = game.Runtime.Scenes.Find<UIToastMessage>(includeInactive: true)!;
+        Assert.That(toast.Entity.ActiveSelf, Is.False);
+        Page.View!.player.button.Click();
+        Assert.That(toast.Entity.ActiveSelf);
     }
 
     [Test]

@@ -27,7 +27,7 @@ public static class CameraKit
             cutSceneCamera = rig.Add(new CutSceneCamera()),
             baseCampCamera = rig.Add(new BaseCampCamera()),
             // Times each other they make one: the map glides on as fast as it was dragged.
-            worldCamera = rig.Add(new WorldCamera { offsetY = 0, accelerationRate = 0.25f, deccelerationRate = 4 }),
+            worldCamera = rig.Add(new WorldCamera { offsetY = 0.1f, accelerationRate = 0.25f, deccelerationRate = 4 }),
             force = force,
             shake = shake,
             rot = rot,

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Engine.UI;
 using Game.Play.Stats;
-using Game.UI.Common;
 
 namespace Game.UI.Widgets;
 
@@ -24,7 +23,6 @@ public sealed class UICombatRateTotal : UIObject
     protected override void Init()
     {
         base.Init();
-        button.Clicked += () => NotOpenYet.Tell(this);
         CombatRate.OnChangeHandler += OnCombatRateChanged;
         SetUp();
     }

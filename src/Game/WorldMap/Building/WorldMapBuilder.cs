@@ -59,6 +59,9 @@ internal sealed class WorldMapBuilder(WorldMapLine[] lines)
             case "prop":
                 Sprite(line.Word(1), line.Place(2), line.Number(4, 1), SortingLayer.Default, 0);
                 break;
+            case "float":
+                WorldMapParts.AddFloating(Sprite(line.Word(1), line.Place(2), line.Number(4, 1), SortingLayer.Default, 0).Entity);
+                break;
             case "drift":
                 var cloud = Sprite(line.Word(1), line.Place(2), line.Number(4), SortingLayer.Effect, 1);
                 cloud.Entity.Add(new Drift { speed = line.Number(5) / 100 });

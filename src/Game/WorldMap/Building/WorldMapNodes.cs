@@ -175,12 +175,12 @@ internal static class WorldMapNodes
             iconBridge = new Entity("Bridge", icon),
             iconScroll = new Entity("Scroll", icon),
             iconSub = new Entity("Sub", icon),
-            iconHelicopter = Kind(icon, "ui/mark-helicopter"),
+            iconHelicopter = Kind(icon, "ui/mark-helicopter", 1),
         });
     }
 
-    private static Entity Kind(Entity icon, string sprite) =>
-        WorldMapParts.Sprite(icon, sprite, new Vector3(-0.56f, -0.27f, 0), 0.5f).Entity;
+    private static Entity Kind(Entity icon, string sprite, float scale = 0.5f) =>
+        WorldMapParts.Sprite(icon, sprite, new Vector3(-0.6f, -0.27f, 0), scale).Entity;
 
     private static Entity Star(Entity look, float x, float y)
     {

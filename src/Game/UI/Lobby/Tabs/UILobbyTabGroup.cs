@@ -19,6 +19,7 @@ public sealed class UILobbyTabGroup : UIObject
         base.Init();
         tabs = [.. Entity.GetAllInChildren<UILobbyTab>(includeInactive: true)];
         this.GetUIManager()?.AddObject(this);
+        Runtime.Current.Interface.Unheard += TellNotOpenYet;   // what a button leads to comes with its page
         Close();
     }
 
@@ -32,6 +33,7 @@ public sealed class UILobbyTabGroup : UIObject
     protected override void Release()
     {
         this.GetUIManager()?.RemoveObject(this);
+        Runtime.Current.Interface.Unheard -= TellNotOpenYet;
         base.Release();
     }
 
@@ -49,7 +51,7 @@ public sealed class UILobbyTabGroup : UIObject
             return;
         if (!HasPage(tab))
         {
-            NotOpenYet.Tell(this);
+            TellNotOpenYet();
             Array.Find(tabs, other => other.TabType == CurrentTab)?.Select();
             return;
         }
@@ -62,4 +64,6 @@ public sealed class UILobbyTabGroup : UIObject
         CurrentTab = tab;
         this.GetMode<LobbyMode>()?.OpenWorldMapPage();
     }
+
+    private void TellNotOpenYet() => NotOpenYet.Tell(this);
 }

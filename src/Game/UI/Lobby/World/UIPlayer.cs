@@ -1,5 +1,4 @@
 using Engine.UI;
-using Game.UI.Common;
 using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.World;
@@ -10,12 +9,6 @@ public sealed class UIPlayer : UIObject
     public required Button button;
     public required UIIcon icon;
     public required Text levelText;
-
-    protected override void Init()
-    {
-        base.Init();
-        button.Clicked += () => NotOpenYet.Tell(this);
-    }
 
     public void SetUp()
     {
