@@ -45,18 +45,14 @@ public sealed class UIManager
         return this;
     }
 
-    /// <summary>Registers a view that is neither page nor popup, so that <see cref="FindObject{T}"/> finds it.</summary>
+    /// <summary>Lets <see cref="FindObject{T}"/> find a view that is neither page nor popup, until it is released.</summary>
     public UIManager AddObject(UIObject view)
     {
         objects.Add(view);
         return this;
     }
 
-    public UIManager RemoveObject(UIObject view)
-    {
-        objects.Remove(view);
-        return this;
-    }
+    internal void RemoveObject(UIObject view) => objects.Remove(view);
 
     public UIManager SetToastView(IToastView? view)
     {

@@ -11,6 +11,12 @@ public class UIObject : SceneObject
 
     public void Close() => OnClose();
 
+    protected override void Release()
+    {
+        Framework.GetInstance()?.GetUIManager().RemoveObject(this);
+        base.Release();
+    }
+
     protected virtual void OnOpen()
     {
         if (ControlsActivation)

@@ -1,4 +1,6 @@
 using System.Numerics;
+using Game.Characters.Heroes;
+using Game.Rooms;
 using Game.Rooms.Items;
 
 namespace Game.Play.Runs;
@@ -23,48 +25,18 @@ public sealed class PickupItemSpawner(DungeonMode mode)
         item.SetUp(itemId, amount, from, to);
     }
 
-    /// <summary>Lays the hero's weapon down before he takes another one; false when he had none.</summary>
-    public bool LayDown(int slot)
-    {
-        if (mode.Player is not { } hero || hero.GetWeapon(slot) is not { } weapon)
-            return false;
-        var rounds = weapon.GetMagazine()?.GetRounds() ?? 0;
-        var place = hero.Transform.Position;
-        Spawn(weapon.GetId(), 1, place, place, item =>
-        {
-            item.Ammo = rounds;
-            item.HideSell = DataBase.Current.GetDungeon().IsRoguelikeDungeon();
-        });
-        return true;
-    }
-
-    /// <summary>One potion is all that fits.</summary>
-    public bool TryTakePotion()
-    {
-        if (DataBase.Current.GetDungeon().GetInventory().GetAmount(ItemIds.Potion) > 0)
-            return false;
-        mode.AddRunItem(ItemIds.Potion, 1);
-        return true;
-    }
-
-    private void Take(APickupItem item, int amount)
-    {
-        if (TryTake(ItemQueries.FindItem(DataBase.Current.Tables, item.GetItemId()), amount))
-            item.Restore();
-        mode.Player?.ResetCollider();   // so that it notices what else lies below it
-    }
-
-    private bool TryTake(in RowItem row, int amount)
+    /// <summary>Puts it into the hero's hands or bag; false when it does not fit.</summary>
+    public bool TryGive(in RowItem row, int amount)
     {
         switch (row.ItemType)
         {
             case ItemType.MovingWeapon:
-                LayDown(Characters.Heroes.APlayer.MovingWeaponIndex);
+                LayDown(APlayer.MovingWeaponIndex);
                 mode.ChangeMovingWeapon(row.Id).Forget();
                 return true;
             case ItemType.FixedWeapon:
-                if (LayDown(Characters.Heroes.APlayer.FixedWeaponIndex))
-                    Rooms.Lessons.TeachOnce(mode, SwapTutorial);
+                if (LayDown(APlayer.FixedWeaponIndex))
+                    Lessons.TeachOnce(mode, SwapTutorial);
                 mode.ChangeFixedWeapon(row.Id, mode.FixedWeaponEnforce).Forget();
                 return true;
             case ItemType.ThrowWeapon when mode.Player?.GetThrowWeapon() == null:
@@ -78,6 +50,37 @@ public sealed class PickupItemSpawner(DungeonMode mode)
                 mode.AddRunItem(row.Id, amount);
                 return true;
         }
+    }
+
+    private void Take(APickupItem item, int amount)
+    {
+        if (TryGive(ItemQueries.FindItem(DataBase.Current.Tables, item.GetItemId()), amount))
+            item.Restore();
+        mode.Player?.ResetCollider();   // so that it notices what else lies below it
+    }
+
+    // Lays the hero's weapon down before he takes another one; false when he had none.
+    private bool LayDown(int slot)
+    {
+        if (mode.Player is not { } hero || hero.GetWeapon(slot) is not { } weapon)
+            return false;
+        var rounds = weapon.GetMagazine()?.GetRounds() ?? 0;
+        var place = hero.Transform.Position;
+        Spawn(weapon.GetId(), 1, place, place, item =>
+        {
+            item.Ammo = rounds;
+            item.HideSell = DataBase.Current.GetDungeon().IsRoguelikeDungeon();
+        });
+        return true;
+    }
+
+    // One potion is all that fits.
+    private bool TryTakePotion()
+    {
+        if (DataBase.Current.GetDungeon().GetInventory().GetAmount(ItemIds.Potion) > 0)
+            return false;
+        mode.AddRunItem(ItemIds.Potion, 1);
+        return true;
     }
 
     private void Sell(APickupItem item)

@@ -31,12 +31,6 @@ public sealed class HUD : UIObject
         treasureChestPrefab?.Close();
     }
 
-    protected override void Release()
-    {
-        this.GetUIManager()?.RemoveObject(this);
-        base.Release();
-    }
-
     /// <summary>The later ones lie above the earlier ones.</summary>
     public UIDamage? AllocateDamage()
     {

@@ -18,12 +18,6 @@ public sealed class UIBossHpBar : UIObject
         Close();
     }
 
-    protected override void Release()
-    {
-        this.GetUIManager()?.RemoveObject(this);
-        base.Release();
-    }
-
     protected override void Tick(float deltaTime) => Gauge.Show(gaugeHp, gaugeDamage, hp, maxHp, deltaTime);
 
     public UIBossHpBar SetHp(float value)

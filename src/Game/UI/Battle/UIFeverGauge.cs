@@ -14,11 +14,5 @@ public sealed class UIFeverGauge : UIObject
         Close();
     }
 
-    protected override void Release()
-    {
-        this.GetUIManager()?.RemoveObject(this);
-        base.Release();
-    }
-
     public void SetValue(float value) => slider.FillAmount = value;
 }

@@ -21,12 +21,6 @@ public sealed class UIHeadShot : UIObject
         Close();
     }
 
-    protected override void Release()
-    {
-        this.GetUIManager()?.RemoveObject(this);
-        base.Release();
-    }
-
     protected override void Tick(float deltaTime)
     {
         age += deltaTime;

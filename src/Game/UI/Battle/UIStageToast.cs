@@ -29,7 +29,6 @@ public sealed class UIStageToast : UIObject
     protected override void Release()
     {
         movement.Kill();
-        this.GetUIManager()?.RemoveObject(this);
         base.Release();
     }
 

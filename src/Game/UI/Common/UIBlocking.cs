@@ -26,12 +26,6 @@ public sealed class UIBlocking : UIObject
         Close();
     }
 
-    protected override void Release()
-    {
-        base.Release();
-        this.GetUIManager()?.RemoveObject(this);
-    }
-
     protected override void OnOpen()
     {
         base.OnOpen();

@@ -17,12 +17,6 @@ public sealed class UITutorial : UIObject
         Close();
     }
 
-    protected override void Release()
-    {
-        this.GetUIManager()?.RemoveObject(this);
-        base.Release();
-    }
-
     protected override void OnOpen()
     {
         base.OnOpen();

@@ -41,7 +41,6 @@ public sealed class UIAcquireItem : UIObject
     protected override void Release()
     {
         glow.Stop();
-        this.GetUIManager()?.RemoveObject(this);
         base.Release();
     }
 

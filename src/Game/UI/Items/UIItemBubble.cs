@@ -21,12 +21,6 @@ public sealed class UIItemBubble : UIObject
             Close();
     }
 
-    protected override void Release()
-    {
-        base.Release();
-        this.GetUIManager()?.RemoveObject(this);
-    }
-
     public void SetUp(int itemId)
     {
         nameText.Content = RowText.GetText(ItemQueries.FindItem(GetFramework().GetTableStore(), itemId).Name);

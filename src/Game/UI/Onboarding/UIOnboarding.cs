@@ -26,12 +26,6 @@ public abstract class UIOnboarding : UIObject
         Close();
     }
 
-    protected override void Release()
-    {
-        this.GetUIManager()?.RemoveObject(this);
-        base.Release();
-    }
-
     /// <param name="control">what is new</param>
     /// <param name="scale">how many times its size it is shown</param>
     /// <param name="n">the number of its name in the texts; none is shown for 0</param>

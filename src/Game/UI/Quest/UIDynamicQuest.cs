@@ -35,12 +35,6 @@ public sealed class UIDynamicQuest : UIObject
         Entity.SetActive(false);
     }
 
-    protected override void Release()
-    {
-        this.GetUIManager()?.RemoveObject(this);
-        base.Release();
-    }
-
     protected override void OnOpen()
     {
         base.OnOpen();

@@ -22,7 +22,6 @@ public sealed class UIGuideQuestReward : UIObject
     protected override void Release()
     {
         shown.Stop();
-        this.GetUIManager()?.RemoveObject(this);
         base.Release();
     }
 

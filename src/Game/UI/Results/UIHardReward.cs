@@ -26,12 +26,6 @@ public sealed class UIHardReward : UIObject
         Close();
     }
 
-    protected override void Release()
-    {
-        this.GetUIManager()?.RemoveObject(this);
-        base.Release();
-    }
-
     /// <summary>Done when the player has seen it.</summary>
     public async Task Process(int itemId, int count)
     {

@@ -21,12 +21,6 @@ public sealed class UIHelicopterProgress : UIObject
         Close();
     }
 
-    protected override void Release()
-    {
-        this.GetUIManager()?.RemoveObject(this);
-        base.Release();
-    }
-
     protected override void Tick(float deltaTime) => Gauge.Show(gaugeHp, gaugeDamage, count, total, deltaTime);
 
     public UIHelicopterProgress SetCount(int value)

@@ -9,10 +9,4 @@ public abstract class UIPlaceButton : UIBoneView
         this.GetUIManager()?.AddObject(this);
         Close();
     }
-
-    protected override void Release()
-    {
-        this.GetUIManager()?.RemoveObject(this);
-        base.Release();
-    }
 }

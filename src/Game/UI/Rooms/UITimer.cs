@@ -19,12 +19,6 @@ public sealed class UITimer : UIObject
         Close();
     }
 
-    protected override void Release()
-    {
-        this.GetUIManager()?.RemoveObject(this);
-        base.Release();
-    }
-
     protected override void OnOpen()
     {
         base.OnOpen();

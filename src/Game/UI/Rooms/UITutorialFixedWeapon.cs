@@ -9,10 +9,4 @@ public sealed class UITutorialFixedWeapon : UIObject
         Close();
         this.GetUIManager()?.AddObject(this);
     }
-
-    protected override void Release()
-    {
-        this.GetUIManager()?.RemoveObject(this);
-        base.Release();
-    }
 }

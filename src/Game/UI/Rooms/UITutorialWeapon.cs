@@ -9,10 +9,4 @@ public sealed class UITutorialWeapon : UIObject
         Close();
         this.GetUIManager()?.AddObject(this);
     }
-
-    protected override void Release()
-    {
-        this.GetUIManager()?.RemoveObject(this);
-        base.Release();
-    }
 }

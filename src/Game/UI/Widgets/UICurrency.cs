@@ -26,12 +26,6 @@ public sealed class UICurrency : UIObject
         Refresh();
     }
 
-    protected override void Release()
-    {
-        this.GetUIManager()?.RemoveObject(this);
-        base.Release();
-    }
-
     public void SetUp(int itemId)
     {
         id = itemId;

@@ -17,10 +17,4 @@ public sealed class UIFixedWeaponMagazine : UIMagazine
         if (this.GetPlayer()?.GetBone(BoneType.UIMagazine) is { } bone)
             Transform.Position = bone.GetScreenPosition();
     }
-
-    protected override void Release()
-    {
-        this.GetUIManager()?.RemoveObject(this);
-        base.Release();
-    }
 }

@@ -58,12 +58,6 @@ public sealed class UIRouletteWeapon : UIObject
         Close();
     }
 
-    protected override void Release()
-    {
-        this.GetUIManager()?.RemoveObject(this);
-        base.Release();
-    }
-
     protected override void OnOpen()
     {
         base.OnOpen();

@@ -32,7 +32,6 @@ public sealed class UILobbyTabGroup : UIObject
 
     protected override void Release()
     {
-        this.GetUIManager()?.RemoveObject(this);
         Runtime.Current.Interface.Unheard -= TellNotOpenYet;
         base.Release();
     }
