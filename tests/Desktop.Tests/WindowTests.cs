@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Engine.Display;
 using Engine.Drawing;
+using Engine.Input;
 
 namespace Desktop.Tests;
 
@@ -14,6 +15,7 @@ public sealed class WindowTests
     private readonly List<(int Width, int Height)> sizes = [];
     private readonly List<string> ending = [];
     private Pixels seen = null!;
+    private (bool IsPressed, Vector2 Place, bool IsKeyDown) hands;
 
     [OneTimeSetUp]
     public void Play()
@@ -25,6 +27,12 @@ public sealed class WindowTests
         Action[] steps =
         [
             Wait, () => seen = window.Read(),
+            () =>
+            {
+                Push(0x401, (16, 1), (20, Width / 4), (24, Height / 4));   // the left button goes down there
+                Push(0x300, (12, 1), (16, 26));                           // and the key that a US keyboard marks with W
+            },
+            () => NoteInput(runtime.Input),
             () => window.Resize(1000, 400), NoteSize,
             () => window.IsFullScreen = true, Wait, NoteSize,
             () => window.IsFullScreen = false, Wait, NoteSize,
@@ -47,6 +55,10 @@ public sealed class WindowTests
 
         void NoteSize() => sizes.Add((runtime.Screen.PixelWidth, runtime.Screen.PixelHeight));
     }
+
+    [Test]
+    public void The_players_hands_reach_the_game() =>
+        Assert.That(hands, Is.EqualTo((true, new Vector2(480, 810), true)), "pressed, in screen units with y up, and W");
 
     [Test]
     public void It_shows_the_world_and_the_interface_above_it()
@@ -79,6 +91,19 @@ public sealed class WindowTests
     public void The_game_finishes_what_it_does_before_the_window_closes() => Assert.That(ending, Is.EqualTo(new[] { "done", "ends" }));
 
     private static void Wait() { }
+
+    private void NoteInput(InputDevices input) => hands = (input.Primary.WentDown, input.Primary.Position, input.Keys.WentDown(Key.W));
+
+    // Tells SDL of an event, with numbers at some places of its structure, as the system would.
+    private static unsafe void Push(uint kind, params ReadOnlySpan<(int Place, int Value)> values)
+    {
+        var data = stackalloc byte[64];
+        new Span<byte>(data, 64).Clear();
+        *(uint*)data = kind;
+        foreach (var (place, value) in values)
+            *(int*)(data + place) = value;
+        ((delegate* unmanaged[Cdecl]<byte*, int>)Sdl.Function("SDL_PushEvent"))(data);
+    }
 
     private static void BuildWorld(Runtime runtime)
     {

@@ -223,9 +223,9 @@ internal sealed class Tour : IDisposable
         runtime.Step(0.05);
     }
 
-    // The middle of the control of that name that can be seen.
+    // The middle of the control that can be seen, by its name or that of the widget which it belongs to.
     private Vector2 Find(string name) => runtime.Scenes.FindAll<Engine.UI.Control>()
-        .Where(control => control.Entity.Name == name && control.IsLive && control.Entity.Get<Engine.UI.Element>() != null)
+        .Where(control => (control.Entity.Name == name || control.Entity.Parent?.Name == name) && control.IsLive && control.Entity.Get<Engine.UI.Element>() != null)
         .Select(control => control.Entity.Get<Engine.UI.Element>()!.ScreenBox.Center)
         .Cast<Vector2?>().FirstOrDefault() ?? throw new InvalidOperationException("There is no such control");
 }

@@ -40,6 +40,8 @@ public static class PracticeScenes
     private static PracticeSetup WithWeapon(ITableStore store, string path)
     {
         var row = store.GetRows<RowWeaponNew>().FirstOrDefault(row => row.Path == path);
+        if (row.Id == 0)
+            Log.Error($"No weapon of the tables is {path}");
         return row.Category switch
         {
             WeaponCategory.Moving => new PracticeSetup { MovingWeapon = row.Id, FixedWeapon = 0 },
