@@ -52,7 +52,7 @@ public sealed class UIManager
         return this;
     }
 
-    internal void RemoveObject(UIObject view) => objects.Remove(view);
+    public void RemoveObject(UIObject view) => objects.Remove(view);
 
     public UIManager SetToastView(IToastView? view)
     {

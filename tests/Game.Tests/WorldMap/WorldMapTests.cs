@@ -137,6 +137,7 @@ public sealed class WorldMapTests
     {
         DataBase.Current.GetRecord().SetRecord(RecordType.TopDungeon, topDungeon);
         DataBase.Current.GetRecord().SetRecord(RecordType.CurrentDungeon, currentDungeon);
+        DataBase.Current.GetTutorial().Complete(1501);   // which the first door explains
         DataBase.Current.Reward();
         game.Framework.GotoLobby();
         game.RunUntil(() => game.Mode?.GetCurrentPage() is PageWorldMap);

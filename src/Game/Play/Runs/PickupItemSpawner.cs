@@ -1,7 +1,7 @@
 using System.Numerics;
 using Game.Characters.Heroes;
-using Game.Rooms;
 using Game.Rooms.Items;
+using Game.UI.Common;
 
 namespace Game.Play.Runs;
 

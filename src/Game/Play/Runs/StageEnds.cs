@@ -115,7 +115,7 @@ public sealed class StageEnds(DungeonMode mode)
         Run.SavePlaySec();
         var stage = Run.GetStage();
         if (FixedStages.Current.FindStage(stage.GetDungeon(), stage.GetStage(), Records.GetRecord(RecordType.EnterDungeon, 0)) == null)
-            Rooms.Lessons.TeachOnce(mode, DeathTutorial);
+            Lessons.TeachOnce(mode, DeathTutorial);
     }
 
     private async Task Revival()

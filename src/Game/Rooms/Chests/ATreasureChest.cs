@@ -7,6 +7,7 @@ using Game.Play;
 using Game.Rooms.Guides;
 using Game.Sound;
 using Game.UI.Battle;
+using Game.UI.Common;
 using Game.UI.Pages;
 
 namespace Game.Rooms.Chests;

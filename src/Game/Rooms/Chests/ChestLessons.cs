@@ -1,3 +1,5 @@
+using Game.UI.Common;
+
 namespace Game.Rooms.Chests;
 
 /// <summary>What a new player learns after opening the first chests.</summary>

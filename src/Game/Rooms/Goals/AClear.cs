@@ -1,5 +1,6 @@
 using Game.Platform.Games;
 using Game.Play;
+using Game.UI.Common;
 using Game.UI.Rooms;
 
 namespace Game.Rooms.Goals;

@@ -1,5 +1,6 @@
 using Game.Characters;
 using Game.UI.Battle.Wheels;
+using Game.UI.Common;
 using Game.UI.Rooms;
 
 namespace Game.Rooms.People;

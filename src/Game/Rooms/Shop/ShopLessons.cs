@@ -1,3 +1,5 @@
+using Game.UI.Common;
+
 namespace Game.Rooms.Shop;
 
 /// <summary>What the first thing of its kind is good for.</summary>

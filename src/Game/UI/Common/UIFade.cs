@@ -22,12 +22,6 @@ public sealed class UIFade : UIObject
         Close();
     }
 
-    protected override void Release()
-    {
-        this.GetUIManager()?.RemoveObject(this);
-        base.Release();
-    }
-
     /// <param name="way">The door through which the hero goes.</param>
     /// <param name="onDark">Called when nothing is seen any more.</param>
     public void FadeIn(DoorType way, Action? onDark)

@@ -8,6 +8,8 @@ namespace Game.UI.Lobby.Entry;
 /// <summary>The door to a dungeon of the campaign: shows it, and starts the run.</summary>
 public abstract class UIPopupEnter : UIPopup
 {
+    private const int RatingLesson = 1501;
+
     public required Text dungeonNum;
     public required Text dungeonText;
     public required UIThemaSelector themaSelector;
@@ -48,6 +50,7 @@ public abstract class UIPopupEnter : UIPopup
         DungeonId = dungeonId;
         worldMapMove.Close();
         dungeonButtons.SetActive(true);
+        this.TeachOnce(RatingLesson);
         var data = DataBase.Current;
         var row = DungeonQueries.FindDungeon(data.Tables, dungeonId);
         dungeonNum.Content = RowText.GetWorldMapName(dungeonId);

@@ -1,8 +1,6 @@
-using Game.UI.Common;
+namespace Game.UI.Common;
 
-namespace Game.Rooms;
-
-/// <summary>How things in a room explain themselves when the player first meets them.</summary>
+/// <summary>How things explain themselves when the player first meets them.</summary>
 public static class Lessons
 {
     /// <summary>Shows a step of the tutorial, unless the player has seen it.</summary>
