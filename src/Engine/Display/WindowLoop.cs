@@ -14,6 +14,7 @@ internal sealed class WindowLoop : Game
     private GraphicsCard? card;
     private Cursor? cursor;
     private FramePacer? pacer;
+    private bool hasPicture;
 
     public WindowLoop(Runtime runtime, WindowOptions options)
     {
@@ -67,11 +68,8 @@ internal sealed class WindowLoop : Game
     protected override void LoadContent()
     {
         card = new GraphicsCard(GraphicsDevice);
-        cursor = new Cursor(runtime, GraphicsDevice);
         if (options.WaitsForDisplay)
             pacer = new FramePacer();
-        if (options.HasSound)
-            runtime.Sound.OpenDevice();
     }
 
     protected override void Update(GameTime gameTime)
@@ -80,8 +78,8 @@ internal sealed class WindowLoop : Game
         runtime.Screen.SetWindow(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
         input.Read(Window.ClientBounds.Width, Window.ClientBounds.Height);
         runtime.RunFrame(options.FrameSeconds ?? gameTime.ElapsedGameTime.TotalSeconds);
-        cursor!.Follow();
-        IsMouseVisible = cursor.IsVisible;
+        if (hasPicture)
+            FollowMouse();
         if (runtime.Application.WantsToQuit && runtime.Application.IsReadyToEnd())
             Exit();
     }
@@ -114,6 +112,7 @@ internal sealed class WindowLoop : Game
     {
         runtime.Painter.Paint();
         card!.Show(runtime.Painter);
+        hasPicture = true;
         FrameShown?.Invoke();
     }
 
@@ -126,6 +125,19 @@ internal sealed class WindowLoop : Game
             cursor?.Dispose();
         }
         base.Dispose(disposing);
+    }
+
+    // Sound and cursor take a while to open, and the first picture does not wait for them.
+    private void FollowMouse()
+    {
+        if (cursor == null)
+        {
+            cursor = new Cursor(runtime, GraphicsDevice);
+            if (options.HasSound)
+                runtime.Sound.OpenDevice();
+        }
+        cursor.Follow();
+        IsMouseVisible = cursor.IsVisible;
     }
 
     private static (int Width, int Height) SizeOf(WindowOptions options)

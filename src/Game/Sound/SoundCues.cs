@@ -47,9 +47,12 @@ public sealed class SoundCues
     {
         try
         {
-            return new SoundCues(JsonSerializer.Deserialize<Dictionary<string, Dictionary<string, string>>>(File.ReadAllBytes(path))!);
+            using var file = JsonDocument.Parse(File.ReadAllBytes(path));
+            return new SoundCues(file.RootElement.EnumerateObject().ToDictionary(
+                owner => owner.Name,
+                owner => owner.Value.EnumerateObject().ToDictionary(moment => moment.Name, moment => moment.Value.GetString()!)));
         }
-        catch (Exception error) when (error is IOException or JsonException)
+        catch (Exception error) when (error is IOException or JsonException or InvalidOperationException or ArgumentException)
         {
             Log.Error($"{FileName} cannot be read", error);
             return new SoundCues([]);
