@@ -57,6 +57,9 @@ public sealed class JoystickTests
         Input.Keys.Set(Key.Right, true);
         game.Step();
         Assert.That(Vector2.Distance(direction, Vector2.Normalize(Vector2.One)), Is.LessThan(0.001f));
+        stick.Stop();
+        game.Step();
+        Assert.That(direction, Is.Not.EqualTo(Vector2.Zero), "the keys are still held");
         Input.Keys.Set(Key.W, false);
         Input.Keys.Set(Key.Right, false);
         game.Step();

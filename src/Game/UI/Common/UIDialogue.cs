@@ -40,7 +40,8 @@ public sealed class UIDialogue : UIObject
             .Ease(Ease.Linear).Unscaled().OnCompleted(() => next.SetActive(true));
     }
 
-    private void OnTap()
+    /// <summary>A tap anywhere; the bubble has keys of its own.</summary>
+    public void OnTap()
     {
         if (typing.IsRunning)
             typing.Complete();

@@ -5,6 +5,7 @@ using Game.Play;
 using Game.Play.Runs.Wheels;
 using Game.Sound;
 using Game.UI.Common;
+using Game.UI.Onboarding;
 
 namespace Game.UI.Battle.Wheels;
 
@@ -170,7 +171,11 @@ public sealed class UIRouletteWeapon : UIObject
     {
         if (this.GetUIManager()?.FindObject<UITutorial>() is { } tutorial)
         {
-            tutorial.OnCompleted = Close;
+            tutorial.OnCompleted = () =>
+            {
+                Close();
+                this.GetUIManager()?.FindObject<UIDungeonOnboarding>()?.FixedWeapon().Forget();
+            };
             tutorial.ShowTutorial(LessonId);
         }
         else
