@@ -11,6 +11,7 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointer
     private Element? element;
     private float dragStart;
     private float speed;
+    private float wheelLeft;
     private bool isHeld;
 
     /// <summary>What moves. Its place is (0, 0) at the beginning of the list.</summary>
@@ -88,22 +89,33 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointer
 
     public void OnPointerUp(in PointerEvent pointer) => isHeld = false;
 
-    internal void TurnWheel(Vector2 notches) => Offset -= (IsVertical || notches.X == 0 ? notches.Y : -notches.X) * WheelStep;
+    internal void TurnWheel(Vector2 notches) => wheelLeft -= (IsVertical || notches.X == 0 ? notches.Y : -notches.X) * WheelStep;
 
     protected internal override FrameGroup FrameGroup => FrameGroup.Views;
 
     protected internal override void OnFrame(float frameTime)
     {
+        var time = Runtime.Current.Clock.RealFrameTime;
+        if (wheelLeft != 0)
+            FollowWheel(time);
         if (isHeld || speed == 0)
             return;
-        var time = Runtime.Current.Clock.RealFrameTime;
         Offset += speed * time;
         speed *= MathF.Pow(SpeedLeftAfterSecond, time);
         if (MathF.Abs(speed) < 10)
             speed = 0;
     }
 
-    protected internal override void OnDisabled() => (isHeld, speed) = (false, 0);
+    protected internal override void OnDisabled() => (isHeld, speed, wheelLeft) = (false, 0, 0);
+
+    // Most of a notch within a tenth of a second, the rest gently.
+    private void FollowWheel(float time)
+    {
+        const float LeftAfterSecond = 1e-9f;
+        var step = MathF.Abs(wheelLeft) < 1 ? wheelLeft : wheelLeft * (1 - MathF.Pow(LeftAfterSecond, time));
+        wheelLeft -= step;
+        Offset += step;
+    }
 
     private float ContentLength()
     {

@@ -84,7 +84,7 @@ public sealed class LayoutTests
             if (view.Get<Canvas>() == null)
                 view.Add(new Canvas());
             runtime.Scenes.Persistent.Add(view);
-            runtime.Step(0.05);
+            runtime.Step(0.25);   // until it rests
             return view;
         }
     }

@@ -9,6 +9,8 @@ internal static class LineRoles
     {
         if (line.Has("mask") || line.Has("scroll"))
             entity.Add(new Mask { CornerRadius = line.Value("mask", 0) });
+        if (line.Has("pop"))
+            entity.Add(new PopUp());
         var role = line.Key("role") ?? widget.Key("role");
         if (role is "toggle" or "tab" || line.Has("value"))
             context = context with { IsOn = line.Key("value") != "0" };
