@@ -172,15 +172,15 @@ internal static class WorldMapNodes
             namePlate = plate,
             dungeonText = name.Add(new TextRenderer { Size = 0.26f, Color = nameColor, Layer = SortingLayer.Default }),
             iconBoss = Kind(icon, "icon/skull"),
-            iconBridge = new Entity("Bridge", icon),
-            iconScroll = new Entity("Scroll", icon),
+            iconBridge = Kind(icon, "icon/bridge"),
+            iconScroll = Kind(icon, "icon/quest"),
             iconSub = new Entity("Sub", icon),
-            iconHelicopter = Kind(icon, "ui/mark-helicopter", 1),
+            iconHelicopter = Kind(icon, "icon/helicopter"),
         });
     }
 
-    private static Entity Kind(Entity icon, string sprite, float scale = 0.5f) =>
-        WorldMapParts.Sprite(icon, sprite, new Vector3(-0.6f, -0.27f, 0), scale).Entity;
+    private static Entity Kind(Entity icon, string sprite) =>
+        WorldMapParts.Sprite(icon, sprite, new Vector3(-0.6f, -0.27f, 0), 0.5f).Entity;
 
     private static Entity Star(Entity look, float x, float y)
     {
