@@ -9,6 +9,7 @@ public static class CollisionLayers
     public static readonly int Monster = PhysicsLayers.Index("Monster");
     public static readonly int Wall = PhysicsLayers.Index("Wall");
     public static readonly int Object = PhysicsLayers.Index("Object");
+    public static readonly int Shield = PhysicsLayers.Index("Shield");   // stops the hero's shots and nothing else
     public static readonly int Dead = PhysicsLayers.Index("Dead");
 
     public static readonly int MonsterMask = 1 << Monster;
@@ -20,7 +21,7 @@ public static class CollisionLayers
     public static readonly int PlayerObjectMask = PlayerMask | ObjectMask;
     public static readonly int MonsterWallMask = MonsterMask | WallMask;
     public static readonly int PlayerWallMask = PlayerMask | WallMask;
-    public static readonly int MonsterWallObjectMask = MonsterMask | WallMask | ObjectMask;
+    public static readonly int MonsterWallObjectMask = MonsterMask | WallMask | ObjectMask | (1 << Shield);
     public static readonly int PlayerWallObjectMask = PlayerMask | WallMask | ObjectMask;
     public static readonly int AllMask = CharacterMask | WallMask | ObjectMask;
 
@@ -30,7 +31,7 @@ public static class CollisionLayers
         ("Monster", "Monster"), ("Monster", "Wall"), ("Monster", "Object"),
         ("Object", "Object"), ("Object", "Wall"), ("Dead", "Wall"),
         ("Grenade", "Wall"), ("Grenade", "Object"),
-        ("Damage", "Player"), ("Damage", "Monster"), ("Damage", "Wall"), ("Damage", "Object"),
+        ("Damage", "Player"), ("Damage", "Monster"), ("Damage", "Wall"), ("Damage", "Object"), ("Damage", "Shield"),
         ("Trap", "Player"), ("Trap", "Monster"),
         ("Trigger", "Player"), ("Detector", "Monster"));
 

@@ -18,6 +18,17 @@ public static class EffectKit
             Add(effect, Picture("fx/hit-star", seconds: 0.12f, size: (0.7f, 0.9f)));
             Add(effect, Sparks("fx/bullet", count: 5, speed: (2, 4), size: 0.35f));
         },
+        ["Shield_Hit"] = effect => Add(effect, Picture("fx/shield-hit", seconds: 0.15f, size: 0.4f)),
+        ["Dizzy"] = effect => Add(effect, new ParticleSystem
+        {
+            Frames = [Find("fx/hit-star")],
+            Burst = 4,
+            Speed = (0.5f, 1),
+            Size = (0.25f, 0.4f),
+            Life = (1, 1.6f),
+            Spin = 200,
+            Pull = new Vector2(0, 0.6f),
+        }),
         ["Concrete_Hit"] = effect =>
         {
             Add(effect, Picture("fx/sparks-1", seconds: 0.1f, size: (0.5f, 0.7f)));

@@ -62,9 +62,12 @@ public sealed class ArsenalTests
                 arena.Game.Step(0.1);
             if (arena.Hero.GetHp() == 1000000)
                 failures.Add($"{row.Path} hurts nobody");
-            foreach (var one in arena.Game.Runtime.Scenes.FindAll<AMonster>())   // some have called others
-                one.Hit(new HitInfo { Damage = 1000000 });
-            arena.Game.Step(3);
+            for (var i = 0; i < 4; i++)
+            {
+                foreach (var one in arena.Game.Runtime.Scenes.FindAll<AMonster>())   // some have called others, some are hiding
+                    one.Hit(new HitInfo { Damage = 1000000 });
+                arena.Game.Step(0.8);
+            }
             if (monster.IsActive())
                 failures.Add($"{row.Path} stays");
         }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Game.Characters;
 using Game.Characters.Monsters;
+using Game.Weapons.Projectiles;
 
 namespace Game.Tests.Fights;
 
@@ -46,5 +47,34 @@ public sealed class MonsterTests
         monster.Hit(new HitInfo { Damage = 1000000, Weapon = arena.Hero.GetFixedWeapon() });
         monster.Hit(new HitInfo { Damage = 1000000, Weapon = arena.Hero.GetFixedWeapon() });
         Assert.That(records.GetRecord(RecordType.FixedWeaponKillMonster, 0), Is.EqualTo(before + 1));
+    }
+
+    [Test]
+    public void Who_was_thrown_into_a_wall_comes_out_again()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        var rat = arena.PlaceReadyMonster(202, new Vector3(4, 0, 0));
+        rat.Transform.Position = new Vector3(0, Arena.HalfHeight + 2, 0);
+        arena.Game.RunUntil(() => arena.Hero.GetHp() < arena.Hero.GetHpMax(), 15);
+    }
+
+    [Test]
+    public void A_shield_stops_shots_until_the_hero_has_run_round_it()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        var guard = arena.PlaceReadyMonster(404, new Vector3(4, 0, 0));   // it turns slowly
+        arena.Game.RunUntil(() => guard.State == MonsterState.Chase, 5);
+        arena.Game.Step(4);
+        Assert.That(IsHitFrom(-1), Is.False);
+        Assert.That(IsHitFrom(1), Is.True);
+
+        bool IsHitFrom(float side)
+        {
+            var (hp, center) = (guard.GetHp(), guard.GetCenterPosition());
+            var ball = arena.Game.Framework.Take<AProjectile>("Damage/bow")!;
+            ball.Launch(arena.Hero.GetThrowWeapon(), center + (guard.GetDirection() * -side * 1.2f), guard.GetDirection() * side);
+            arena.Game.Step(0.3);
+            return guard.GetHp() < hp;
+        }
     }
 }

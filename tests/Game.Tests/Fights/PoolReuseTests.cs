@@ -29,9 +29,12 @@ public sealed class PoolReuseTests
             arena.Hero.SetHealth(100000, 100000, 0);
             arena.PlaceReadyMonster(row.Id, new Vector3(2, 1, 0));
             arena.Game.Step(3);
-            foreach (var one in arena.Game.Runtime.Scenes.FindAll<AMonster>())
-                one.Hit(new HitInfo { Damage = 1000000, Direction = Vector3.UnitX, Force = 1 });
-            arena.Game.Step(2);
+            for (var i = 0; i < 3; i++)   // some are hiding
+            {
+                foreach (var one in arena.Game.Runtime.Scenes.FindAll<AMonster>())
+                    one.Hit(new HitInfo { Damage = 1000000, Direction = Vector3.UnitX, Force = 1 });
+                arena.Game.Step(1);
+            }
         }
 
         var dummy = arena.PlaceReadyMonster(604, new Vector3(0.8f, 0, 0));

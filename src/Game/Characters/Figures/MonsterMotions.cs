@@ -8,29 +8,68 @@ internal static class MonsterMotions
 {
     private const float Unit = Engine.Drawing.SpriteRenderer.UnitSize;
 
-    public static readonly AnimatorController Walker = Build(Strides.Idle(), Strides.Run(0.44f));
-    public static readonly AnimatorController Hopper = Build(Breathe(0.9f), Hop(0.5f));
-    public static readonly AnimatorController Flyer = Build(Hover(0.8f), Hover(0.6f));
-    public static readonly AnimatorController Glider = Build(Sway(1.6f), Sway(1));
-    public static readonly AnimatorController Heavy = Build(Breathe(1.6f), Stomp(0.7f));
+    public static readonly Gait Walker = new(Strides.Idle(), Strides.Run(0.44f));
+    public static readonly Gait Hopper = new(Breathe(0.9f), Hop(0.5f));
+    public static readonly Gait Flyer = new(Hover(0.8f), Hover(0.6f));
+    public static readonly Gait Glider = new(Sway(1.6f), Sway(1));
+    public static readonly Gait Heavy = new(Breathe(1.6f), Stomp(0.7f));
 
-    public static readonly AnimatorController Boss = BuildBoss(Breathe(1.6f), Stomp(0.7f));
-    public static readonly AnimatorController FlyingBoss = BuildBoss(Hover(0.8f), Hover(0.6f));
+    public static readonly Clip Pant = new Clip(1)
+        .Move("", Channel.ScaleX, static time => 1 - (0.06f * MathF.Sin(time * MathF.Tau * 5)))
+        .Move("", Channel.ScaleY, static time => 0.92f + (0.06f * MathF.Sin(time * MathF.Tau * 5)));
 
-    // A boss is not to be seen until the camera has come to it.
-    private static AnimatorController BuildBoss(Clip idle, Clip run) =>
-        Add(new AnimatorController().State("Hidden", Hidden()), Land(), idle, run, BurstApart()).When("Hidden", "Spawn", "Spawn");
+    public static readonly Clip Dazed = new Clip(1.8f)
+        .Move("", Channel.Angle, Curves.Wave(12, waves: 3))
+        .Event("AniEventEffect", "Effect/Dizzy", atSecond: 0);
 
-    private static AnimatorController Build(Clip idle, Clip run) => Add(new AnimatorController(), Spawn(), idle, run, Dead());
+    public static readonly Clip Bow = new Clip(1)
+        .Move("", Channel.Angle, Curves.Points((0, 0), (0.25f, -28), (0.75f, -28), (1, 0)));
 
-    private static AnimatorController Add(AnimatorController controller, Clip spawn, Clip idle, Clip run, Clip dead) => controller
+    /// <summary>Leans back and lifts a cup.</summary>
+    public static readonly Clip TeaBreak = new Clip(1.2f)
+        .Move("", Channel.Angle, Curves.Points((0, 0), (0.2f, 10), (0.85f, 10), (1, 0)))
+        .Move("hand-front", Channel.Y, Curves.Points((0, 0), (0.3f, 14 * Unit), (0.8f, 14 * Unit), (1, 0)));
+
+    /// <summary>Nobody can hurt it then.</summary>
+    public static readonly Clip Hide = new Clip(1.6f)
+        .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.1f, 0.72f), (0.9f, 0.72f), (1, 1)))
+        .Event("AniEventStopTarget", atSecond: 0)
+        .Event("AniEventStartTarget");
+
+    public static readonly AnimatorController Boss = BuildBoss(Heavy);
+    public static readonly AnimatorController FlyingBoss = BuildBoss(Flyer);
+
+    /// <summary>How it stands and goes.</summary>
+    internal sealed record Gait(Clip Idle, Clip Run);
+
+    /// <param name="gait">how it stands and goes</param>
+    /// <param name="rest">what it does after an attack, and the player's best moment</param>
+    /// <param name="rushes">its attack is only over when it has come to the end of its way</param>
+    public static AnimatorController Build(Gait gait, Clip? rest, bool rushes)
+    {
+        var controller = Add(new AnimatorController(), gait, Spawn(), Dead());
+        if (rest == null)
+            return controller.Then("Attack", "Idle", "AttackFinish").Then("AttackRush", "Idle");
+        return controller.State("Rest", rest)
+            .Then("Attack", rushes ? "Idle" : "Rest", "AttackFinish")
+            .Then("AttackRush", "Rest")
+            .Then("Rest", "Idle");
+    }
+
+    /// <summary>A boss is not to be seen until the camera has come to it.</summary>
+    private static AnimatorController BuildBoss(Gait gait) => Add(new AnimatorController().State("Hidden", Hidden()), gait, Land(), BurstApart())
+        .When("Hidden", "Spawn", "Spawn")
+        .Then("Attack", "Idle", "AttackFinish")
+        .Then("AttackRush", "Idle");
+
+    private static AnimatorController Add(AnimatorController controller, Gait gait, Clip spawn, Clip dead) => controller
         .Parameter(ParameterKind.Float, "MoveSpeed")
         .Parameter(ParameterKind.Int, "AttackIndex")
         .Parameter(ParameterKind.Bool, "Crusher")
         .Parameter(ParameterKind.Trigger, "Attack", "AttackFinish", "AttackRush", "Dead", "Spawn", "NoSpawn")
         .State("Spawn", spawn)
-        .State("Idle", idle)
-        .State("Run", run)
+        .State("Idle", gait.Idle)
+        .State("Run", gait.Run)
         .State("Attack", Attack())
         .State("AttackRush", Rush())
         .State("Dead", dead)
@@ -40,8 +79,8 @@ internal static class MonsterMotions
         .When("Idle", "Attack", "Attack")
         .When("Run", "Attack", "Attack")
         .When("Attack", "AttackRush", "AttackRush")
-        .When("Attack", "Idle", "AttackFinish")
-        .Then("AttackRush", "Idle")
+        .When("Idle", "AttackRush", "AttackRush")
+        .When("Run", "AttackRush", "AttackRush")
         .When("Idle", "Run", new Condition("MoveSpeed", Comparison.Above, 0.1f))
         .When("Run", "Idle", new Condition("MoveSpeed", Comparison.Below, 0.1f));
 

@@ -72,6 +72,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         if (!agent.IsOnGround)
         {
             agent.Enabled = false;
+            steps.ComeBack();
             return;
         }
         if (IsMoving())
@@ -185,6 +186,9 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
     public override Vector3 GetVelocity() => agent is { IsLive: true } ? new Vector3(agent.Velocity, 0) : Vector3.Zero;
 
     public override bool IsTargetable() => base.IsTargetable() && State != MonsterState.Spawn && ableTarget;
+
+    /// <summary>Whoever hides cannot be hurt.</summary>
+    public override bool IsInvincible() => !ableTarget;
 
     public override float GetRadius() => rangeCheckSize;
 
@@ -314,14 +318,14 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
                 steps.GoToTarget(target);
             return;
         }
-        var isSeen = steps.Sees(target, deltaTime);
+        var (isSeen, isNear) = (steps.Sees(target, deltaTime), steps.Reaches(target, weapon));
         if (!isSeen)
             steps.GoToTarget(target);
-        else if (weapon.IsInRange(target))
+        else if (isNear)
             steps.Strafe(target, weapon);
         else
             steps.Approach(target, weapon);
-        if (!isSeen || rest.IsRunning || !weapon.IsInRange(target))
+        if (!isSeen || rest.IsRunning || !isNear)
             return;
         StopWalking();
         if (Now >= nextActionTime)

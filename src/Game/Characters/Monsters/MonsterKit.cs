@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Animation;
 using Engine.Navigation;
 using Engine.Physics;
@@ -18,44 +19,51 @@ public static class MonsterKit
     private static readonly Look flyer = new(MonsterMotions.Flyer, Lift: 0.35f);
     private static readonly Look elite = new(MonsterMotions.Heavy, Mass: 6);
 
+    private static readonly Dictionary<string, AnimatorController> motions = [];
 
     private static readonly Dictionary<string, Look> looks = new()
     {
+        ["bone-hound"] = walker with { Rest = MonsterMotions.Pant, Rushes = true },
         ["ghost"] = glider,
+        ["grave-guard"] = walker with { Mass = 2, ShieldTurn = 70 },
         ["coffin"] = elite,
+        ["goblin"] = walker with { Rest = MonsterMotions.TeaBreak },
         ["bat"] = flyer,
-        ["cart-troll"] = elite,
+        ["cart-troll"] = elite with { Rest = MonsterMotions.Dazed, Rushes = true },
         ["slime"] = hopper,
-        ["beetle"] = flyer with { Lift = 0.1f, Mass = 2 },
+        ["beetle"] = flyer with { Lift = 0.1f, Mass = 2, Rest = MonsterMotions.Dazed, Rushes = true },
         ["wasp"] = flyer,
         ["puffball"] = hopper,
-        ["mantis"] = elite,
-        ["kettle"] = hopper,
+        ["mantis"] = elite with { Rest = MonsterMotions.Bow },
+        ["kettle"] = hopper with { Rest = MonsterMotions.Pant },
         ["bear-trap"] = hopper,
+        ["tin-guard"] = walker with { Mass = 2, ShieldTurn = 35 },
         ["lantern-moth"] = flyer,
         ["golem"] = elite,
         ["snowman"] = hopper,
         ["ice-spirit"] = glider,
-        ["igloo-crab"] = hopper with { Mass = 3 },
-        ["yeti"] = elite,
+        ["igloo-crab"] = hopper with { Mass = 3, Rest = MonsterMotions.Hide },
+        ["yeti"] = elite with { Rest = MonsterMotions.Pant, Rushes = true },
         ["turret"] = elite,
         ["training-dummy"] = elite,
-        ["grave-guard"] = walker with { Mass = 2 },
-        ["tin-guard"] = walker with { Mass = 2 },
     };
 
-    /// <param name="Motions">How it moves.</param>
+    /// <param name="Gait">How it moves.</param>
     /// <param name="Lift">How high it flies; what flies crosses holes.</param>
     /// <param name="Mass">What weighs more is pushed less.</param>
-    private sealed record Look(AnimatorController Motions, float Lift = 0, float Mass = 1);
+    /// <param name="Rest">What it does after an attack.</param>
+    /// <param name="Rushes">Its attack is to run at somebody.</param>
+    /// <param name="ShieldTurn">It holds a shield before it, and turns it by so many degrees a second.</param>
+    private sealed record Look(
+        MonsterMotions.Gait Gait, float Lift = 0, float Mass = 1, Clip? Rest = null, bool Rushes = false, float ShieldTurn = 0);
 
     /// <param name="name">the drawing, such as "skeleton"</param>
     public static Entity? BuildMonster(string name) =>
-        Runtime.Current.Sprites.Has("monster/" + name) ? Build("Monster/" + name, "monster/" + name, looks.GetValueOrDefault(name, walker)) : null;
+        Runtime.Current.Sprites.Has("monster/" + name) ? Build("Monster/" + name, "monster/" + name, FindLook(name), FindMotions(name)) : null;
 
     /// <param name="name">the drawing, such as "wax-king"</param>
     public static Entity? BuildBoss(string name) => Runtime.Current.Sprites.Has("boss/" + name)
-        ? Build("Boss/" + name, "boss/" + name, new Look(name == "honey-queen" ? MonsterMotions.FlyingBoss : MonsterMotions.Boss, Mass: 30))
+        ? Build("Boss/" + name, "boss/" + name, elite with { Mass = 30 }, name == "honey-queen" ? MonsterMotions.FlyingBoss : MonsterMotions.Boss)
         : null;
 
     /// <summary>One that only acts in a cut-scene, without weapons or a will of its own.</summary>
@@ -63,8 +71,8 @@ public static class MonsterKit
     {
         if (!Runtime.Current.Sprites.Has("monster/" + name))
             return null;
-        var (key, look) = ("Monster/" + name, looks.GetValueOrDefault(name, walker));
-        var body = new FigureBody(key, "monster/" + name, look.Motions, lift: look.Lift);
+        var (key, look) = ("Monster/" + name, FindLook(name));
+        var body = new FigureBody(key, "monster/" + name, FindMotions(name), lift: look.Lift);
         body.AddCollider("Monster", look.Mass);
         body.Root.Add(new AMonsterCutScene
         {
@@ -77,9 +85,18 @@ public static class MonsterKit
         return body.Root;
     }
 
-    private static Entity Build(string key, string sprite, Look look)
+    private static Look FindLook(string name) => looks.GetValueOrDefault(name, walker);
+
+    private static AnimatorController FindMotions(string name)
     {
-        var body = new FigureBody(key, sprite, look.Motions, lift: look.Lift);
+        if (!motions.TryGetValue(name, out var known))
+            motions.Add(name, known = MonsterMotions.Build(FindLook(name).Gait, FindLook(name).Rest, FindLook(name).Rushes));
+        return known;
+    }
+
+    private static Entity Build(string key, string sprite, Look look, AnimatorController motions)
+    {
+        var body = new FigureBody(key, sprite, motions, lift: look.Lift);
         body.AddCollider("Monster", look.Mass);
         var agent = body.Root.Add(new NavigationAgent { Radius = body.Radius < SmallRoom ? SmallRoom : LargeRoom });
         if (look.Lift > 0)
@@ -94,6 +111,15 @@ public static class MonsterKit
             deadSound = SoundKit.AddAfx(body.Root, key, "deadSound"),
             spawnSound = SoundKit.AddAfx(body.Root, key, "spawnSound"),
         });
+        if (look.ShieldTurn > 0)
+            AddShield(body, look.ShieldTurn);
         return body.Root;
+    }
+
+    private static void AddShield(FigureBody body, float turn)
+    {
+        var shield = new Entity("Shield", body.Root) { Layer = CollisionLayers.Shield };
+        shield.Add(new BoxCollider { Size = new Vector2(0.12f, 0.75f), IsObstacle = false });
+        shield.Add(new AGuardShield { degreesPerSec = turn });
     }
 }

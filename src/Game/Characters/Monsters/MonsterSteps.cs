@@ -9,6 +9,7 @@ internal sealed class MonsterSteps(AMonster monster)
     private const float StrafeShare = 0.7f;
     private const float StrafeDegrees = 45;
     private const float TurnRate = 5;
+    private const float BladeWidth = 0.1f;
 
     private bool strafeLeft;
 
@@ -28,6 +29,27 @@ internal sealed class MonsterSteps(AMonster monster)
                 monster.GetCenterPosition().Flat(), toTarget.Flat(), distance * 1.1f, CollisionLayers.PlayerWallMask, out var hit)
             && hit.Collider.Entity.Get<ITargetable>() == target;
     }
+
+    /// <summary>Brings it back from inside a wall or doorway, where nobody could ever reach it, to the side where the hero is.</summary>
+    public void ComeBack()
+    {
+        if (monster.GetPlayer() is not { } hero)
+            return;
+        var (from, runtime) = (monster.Transform.Position, Runtime.Current);
+        var way = (hero.GetGroundPosition() - from).ToUnit();
+        for (var distance = 0.5f; distance < 4; distance += 0.5f)
+        {
+            if (!runtime.Navigation.FindNearest((from + (way * distance)).Flat(), 0.3f, out var place)
+                || runtime.Physics.OverlapCircle(place, monster.rangeCheckSize, CollisionLayers.WallMask | CollisionLayers.ObjectMask) != null)
+                continue;
+            monster.Transform.Position = new Vector3(place, 0);
+            return;
+        }
+    }
+
+    /// <summary>Weapons count in whole units, which is too far for teeth and blades.</summary>
+    public bool Reaches(ITargetable target, AWeapon weapon) => weapon.IsInRange(target)
+        && Vector3.Distance(monster.GetCenterPosition(), target.GetAimPoint()) < weapon.GetRange() + monster.rangeCheckSize + BladeWidth;
 
     public void GoToTarget(ITargetable target)
     {

@@ -13,6 +13,7 @@ public sealed class APracticeRoom : SceneObject
 {
     private const float PauseSec = 1.2f;
     private const float HabitSec = 1;
+    private const float Room = 0.7f;   // that a monster needs
 
     /// <summary>Picks what is tried out, when the tables are there.</summary>
     public required Func<ITableStore, PracticeSetup> Choose { get; init; }
@@ -93,7 +94,8 @@ public sealed class APracticeRoom : SceneObject
         {
             var way = Vector3.UnitX.Turned(random.Range(0f, 360f)) * random.Range(2.5f, 5f);
             if (navigation.FindNearest((around + way).Flat(), 0.3f, out var place)
-                && !Runtime.Current.Physics.Raycast(around.Flat(), place - around.Flat(), way.Length(), CollisionLayers.WallMask, out _))
+                && !Runtime.Current.Physics.Raycast(around.Flat(), place - around.Flat(), way.Length(), CollisionLayers.WallMask, out _)
+                && Runtime.Current.Physics.OverlapCircle(place, Room, CollisionLayers.WallMask | CollisionLayers.ObjectMask) == null)
                 return new Vector3(place, 0);
         }
         return around;

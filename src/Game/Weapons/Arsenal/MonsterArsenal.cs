@@ -40,6 +40,7 @@ public static class MonsterArsenal
         ["Throw/wax-king"] = Throw("fx/fire-1", "Pool/fire/3"),
         ["Throw/honey-queen"] = Throw("fx/poison-1", "Pool/poison/3", count: 2, blast: "Effect/Poison_Blast"),
         ["Throw/melting-pot"] = Throw("fx/fire-1", "Pool/fire/2", count: 3),
+        ["Stamp/yeti"] = Leap(2),
         ["Slash/mantis"] = Strike(1.8f, blows: 2),
         ["Explode/puffball"] = Explode("Effect/Poison_Blast"),
         ["Summon/honey-queen"] = Summon(304, 304),

@@ -60,6 +60,11 @@ internal static class MonsterPlans
         Clips = WeaponClips.Late(0.5f),
     };
 
+    /// <summary>Comes down on somebody.</summary>
+    public static WeaponPlan Leap(float radius) => new(
+        () => new ARush { rushSpeed = 4, readySec = 0.4f, aimSpeed = 0, aimPath = "Aim/Line/3" },
+        key => ShotKit.Ring(key, new Blast(radius, "Effect/Dust_Blast")));
+
     /// <summary>The last thing that it does.</summary>
     public static WeaponPlan Explode(string blast = "Effect/Bomb_Explosion") =>
         new(() => new AWeaponBomMob { aimPath = "Aim/Ring/1.5" }, key => ShotKit.Ring(key, new Blast(1.5f, blast)))

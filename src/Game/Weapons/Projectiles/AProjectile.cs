@@ -157,6 +157,8 @@ public class AProjectile : ADamage, ITickable
             return;
         Hit(struck, Transform.Position, point);
         AEffect.Show(this, destroyEffectPath, Transform.Position);
+        if (struck.GetHitterType() == HitterType.Wall)
+            HitsLeft = Math.Min(HitsLeft, 1);   // nothing flies on behind it
         switch (projectileType)
         {
             case Type.Reflect:
