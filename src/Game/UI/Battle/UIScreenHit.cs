@@ -7,26 +7,21 @@ public sealed class UIScreenHit : UIObject
 {
     private const float FlashSec = 0.35f;
 
-    private CanvasGroup group = null!;
+    private CanvasGroup? group;
     private float age;
-
-    protected override void Init()
-    {
-        base.Init();
-        group = Entity.GetOrAdd<CanvasGroup>();
-        group.TakesTouches = false;
-    }
 
     protected override void OnOpen()
     {
         base.OnOpen();
+        group ??= Entity.GetOrAdd<CanvasGroup>();   // the hero may be hit before the page is there
+        group.TakesTouches = false;
         (age, group.Opacity) = (0, 1);
     }
 
     protected override void Tick(float deltaTime)
     {
         age += deltaTime;
-        group.Opacity = Math.Clamp(1 - (age / FlashSec), 0, 1);
+        group?.Opacity = Math.Clamp(1 - (age / FlashSec), 0, 1);
         if (age >= FlashSec)
             Close();
     }
