@@ -17,6 +17,7 @@ public interface ISteered;
 public sealed class Focus
 {
     private const string MainButton = "ui/button-gold";   // every view has at most one that leads on
+    private const float Quiet = 0.3f;
     private const int Pointer = -2;   // the press of the focus, among those of mouse and fingers
 
     private readonly UserInterface owner;
@@ -27,6 +28,8 @@ public sealed class Focus
     private Repeater<Vector2> repeater;
     private Sprite? frame;
     private float sinceCheck;
+    private float quietLeft;
+    private bool wasSteering;
 
     internal Focus(UserInterface owner, Touches touches, InputDevices input) =>
         (this.owner, this.touches, this.input) = (owner, touches, input);
@@ -82,12 +85,15 @@ public sealed class Focus
         if (!FindReachable())
             return;
         if (!CheckCurrent())
+        {
             isPress = false;   // first show what would be pressed
+            quietLeft = wasSteering ? Quiet : 0;   // the keys of a fight may still be down
+        }
         else if (step != Vector2.Zero && Current!.Entity.Get<Slider>() is { IsInteractable: true } slider && step.X != 0)
             slider.Value += step.X * (slider.Most - slider.Least) / 20;
         else if (step != Vector2.Zero)
             Move(step);
-        if (isPress && Current != null)
+        if (isPress && Current != null && quietLeft <= 0)
             touches.PressKey(Pointer, Current.Entity);
         reachable.Clear();
     }
@@ -96,15 +102,16 @@ public sealed class Focus
     private void KeepUp(float seconds)
     {
         const float Often = 0.15f;
-        if (Current == null || (sinceCheck += seconds) < Often)
+        quietLeft = MathF.Max(0, quietLeft - seconds);
+        if ((sinceCheck += seconds) < Often || input.LastUsed is not (InputDevice.Keyboard or InputDevice.Pad))
             return;
         sinceCheck = 0;
-        if (input.LastUsed is not (InputDevice.Keyboard or InputDevice.Pad))
-            return;
-        if (FindReachable())
-            CheckCurrent();
-        else
+        var steers = !FindReachable();
+        if (steers)
             Current = null;
+        else if ((Current != null || wasSteering) && !CheckCurrent())
+            quietLeft = Quiet;
+        wasSteering = steers;
         reachable.Clear();
     }
 

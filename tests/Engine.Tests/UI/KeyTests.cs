@@ -64,12 +64,12 @@ public sealed class KeyTests : ViewFixture
         Runtime.Interface.Focus.Set(grid.Find("upper-left").Get<Element>());
         Play(Key.Space);
         var question = OpenGrid("TestQuestion");
-        Runtime.Step(0.3);
+        Runtime.Step(0.6);
         Play(Key.Space, Key.Enter);
         Assert.That(clicks, Is.EqualTo(new[] { "lower-right", "yes" }), "the focus has gone into the new view");
 
         question.Destroy();
-        Runtime.Step(0.3);
+        Runtime.Step(0.6);
         Play(Key.Enter);
         Assert.That(clicks[^1], Is.EqualTo("upper-left"), "and comes back to where it was");
     }
@@ -85,8 +85,19 @@ public sealed class KeyTests : ViewFixture
         Runtime.Input.Keys.Set(Key.Left, true);
         Frame();
         Assert.That((Runtime.Interface.Steering, Runtime.Interface.Focus.Current), Is.EqualTo((-Vector2.UnitX, (Element?)null)));
+        Runtime.Input.Keys.Set(Key.Left, false);
+        Runtime.Step(0.3);
         OpenGrid("TestQuestion");
+        Runtime.Input.Keys.Set(Key.Left, true);
+        Frame();
         Assert.That(Runtime.Interface.Steering, Is.EqualTo(Vector2.Zero));
+        Runtime.Input.Keys.Set(Key.Left, false);
+        Runtime.Step(0.2);
+        Play(Key.Enter);
+        Assert.That(clicks, Is.Empty, "whoever was still fighting presses nothing by mistake");
+        Runtime.Step(0.5);
+        Play(Key.Enter);
+        Assert.That(clicks, Is.EqualTo(new[] { "yes" }));
     }
 
     [Test]
