@@ -92,7 +92,7 @@ internal sealed class Tour : IDisposable
                 Drag(words.Skip(1).Select(word => (float)Number(word)).ToArray());
                 break;
             case "play":
-                PlayItself(Number(words[1]), words.Length > 2 ? Number(words[2]) : double.MaxValue);
+                PlayItself(Number(words[1]), words.Length > 2 && char.IsDigit(words[2][0]) ? Number(words[2]) : double.MaxValue, words.Length > 2 ? words[^1] : "");
                 break;
             case "press":
                 Tap(Find(words[1]));
@@ -183,11 +183,11 @@ internal sealed class Tour : IDisposable
     }
 
     // The computer plays for so many seconds, with a picture every now and then.
-    private void PlayItself(double seconds, double shotEvery)
+    private void PlayItself(double seconds, double shotEvery, string until)
     {
         player ??= new AutoPlayer.Player(runtime, seed: 1);
         var (end, nextShot) = (runtime.Clock.RealTime + seconds, runtime.Clock.RealTime + shotEvery);
-        while (runtime.Clock.RealTime < end)
+        while (runtime.Clock.RealTime < end && (until.Length == 0 || char.IsDigit(until[0]) || !ModeName.Contains(until, StringComparison.Ordinal)))
         {
             player.Think();
             runtime.RunFrame(1 / 60.0);

@@ -108,7 +108,7 @@ public sealed class CharacterHud(ACharacter owner, bool isHero)
     private void TakeBar()
     {
         if (bar == null && Hud?.AllocateHpBar() is { } taken)
-            bar = taken.SetTarget(owner.GetBone(BoneType.UIHp));
+            bar = taken.SetTarget(owner.GetBone(BoneType.UIHp)).SetSide(isHero);
         Refresh();
     }
 }

@@ -42,6 +42,13 @@ public sealed class UIHpBar : UIObject
         Gauge.Show(gaugeShield, gaugeShieldDamage, shield, maxHp, deltaTime);
     }
 
+    /// <summary>Green for the hero, red for whoever is after him.</summary>
+    public UIHpBar SetSide(bool isHero)
+    {
+        gaugeHp.SetSprite(isHero ? "ui/bar-fill-green" : "ui/bar-fill-red");
+        return this;
+    }
+
     public UIHpBar SetHp(float value)
     {
         hp = value;

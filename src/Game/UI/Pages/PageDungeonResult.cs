@@ -1,5 +1,6 @@
 using Game.Play;
 using Game.Sound;
+using Game.UI.Battle.Weapons;
 using Game.UI.Results;
 
 namespace Game.UI.Pages;
@@ -24,6 +25,7 @@ public sealed class PageDungeonResult : PageActivity
         var dungeon = DungeonQueries.FindDungeon(Data.Tables, Run.GetStage().GetDungeon());
         if (this.GetPlayer() is { } hero)
             hero.NoDamage = true;
+        this.GetUIManager()?.FindObject<UIFixedWeaponMagazine>()?.Close();
         if (dungeon.IsSubDungeon())
             Run.SetEnd(true);
         if (Run.IsFailed())

@@ -23,7 +23,9 @@ public abstract class MainResultPage : RetryResultPage
     private protected void Show(int playSec)
     {
         rewardX10.SetActive(Run.HasRewardMulti());
-        clock.SetActive(!Run.IsSubDungeon() && !DataBase.Current.IsTutorialDungeon());
+        var showsTime = !Run.IsSubDungeon() && !DataBase.Current.IsTutorialDungeon();
+        clock.SetActive(showsTime);
+        playTimeText.Entity.SetActive(showsTime);
         playTimeText.Content = NumberFormat.FormatDurationInt(playSec);
         ShowResult();
         RefreshBanner();

@@ -1,13 +1,17 @@
 using Engine.UI;
 using Game.Play;
+using Game.UI.Common;
 
 namespace Game.UI.Results;
 
 /// <summary>What all pages at the end of a run share: the loot, and the way home.</summary>
 public abstract class ResultPage : UIPage
 {
+    private const float RaysSec = 40;
+
     private protected const string GiveUpKey = "GiveUp";
 
+    public required Spinner rays;
     public required Button nextButton;
     public required UIReward rewardPrefeb;
 
@@ -16,6 +20,7 @@ public abstract class ResultPage : UIPage
     protected override void Init()
     {
         base.Init();
+        rays.turnSec = RaysSec;
         rewardPrefeb.Close();
         nextButton.Clicked += Leave;
     }

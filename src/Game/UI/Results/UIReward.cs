@@ -9,6 +9,7 @@ namespace Game.UI.Results;
 public sealed class UIReward : UIObject
 {
     private const float ExchangeSec = 2;
+    private const float EffectSec = 0.3f;
 
     public required UIIcon icon;
     public required UIGrade grade;
@@ -56,6 +57,8 @@ public sealed class UIReward : UIObject
         await Wait.RealSeconds(ExchangeSec, GetCancellationToken());
         exchangeEffect?.SetActive(true);
         SetUp(id, count);
+        await Wait.RealSeconds(EffectSec, GetCancellationToken());
+        exchangeEffect?.SetActive(false);
     }
 
     private static string Format(int number) => number < 1 ? "" : number.ToString(CultureInfo.InvariantCulture);

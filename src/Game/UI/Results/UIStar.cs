@@ -5,7 +5,9 @@ namespace Game.UI.Results;
 /// <summary>The stars that a dungeon has brought, large and bright.</summary>
 public sealed class UIStar : UIObject
 {
-    private const float LandSec = 0.45f;
+    private const float LandSec = 0.4f;
+    private const float PauseSec = 0.25f;
+    private const float NewScale = 2.6f;
 
     public required Entity star0;
     public required Entity star1;
@@ -20,15 +22,22 @@ public sealed class UIStar : UIObject
         ReadOnlySpan<Entity> rows = [star0, star1, star2, star3];
         for (var i = 0; i < rows.Length; i++)
             rows[i].SetActive(i == count);
+        for (var i = 0; i < count; i++)
+            Land(rows[count].Children[i].Transform, i * PauseSec);
     }
 
-    /// <summary>Lets the last star fall into its place.</summary>
+    /// <summary>Lets the last star, which is new, fall from higher up.</summary>
     public void PlayNewStar()
     {
         if (count == 0)
             return;
         var star = (count == 1 ? star1 : count == 2 ? star2 : star3).Children[count - 1].Transform;
-        star.LocalScale = new(2.6f, 2.6f, 1);
-        Tween.Scale(star, 1, LandSec).Ease(Ease.OutBounce);
+        star.LocalScale = new(NewScale, NewScale, 1);
+    }
+
+    private static void Land(Transform star, float delay)
+    {
+        star.LocalScale = new(0, 0, 1);
+        Tween.Scale(star, 1, LandSec).Ease(Ease.OutBack).Delay(delay);
     }
 }
