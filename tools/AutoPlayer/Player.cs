@@ -13,6 +13,7 @@ public sealed class Player(Runtime runtime, int seed)
 {
     private readonly Hands hands = new(runtime);
     private readonly Views views = new(runtime);
+    private readonly Camper camper = new(runtime);
     private Fighter? fighter;
     private Wanderer? wanderer;
 
@@ -27,6 +28,11 @@ public sealed class Player(Runtime runtime, int seed)
         hands.Move();
         if (Framework.GetInstance()?.GetCurrentMode() is not { } mode || hands.IsBusy)
             return;
+        if (mode is LobbyMode && camper.FindStep() is { } step)
+        {
+            Do("sees to the camp", () => hands.Tap(step));
+            return;
+        }
         if (views.FindAnswer() is { } answer)
         {
             Do("answers", () => hands.Tap(answer));
@@ -47,7 +53,7 @@ public sealed class Player(Runtime runtime, int seed)
             case DungeonMode dungeon when mode.GetCurrentPage() is PageDungeon && dungeon.Player is { } hero && !hero.IsDead():
                 Play(dungeon);
                 break;
-            case LobbyMode when EntersDungeons && mode.GetCurrentPage() is PageWorldMap { IsMoving: false }:
+            case LobbyMode when EntersDungeons && !Camper.HasWork && mode.GetCurrentPage() is PageWorldMap { IsMoving: false }:
                 Do("looks at the map", () => Tap("dungeon"));
                 break;
             default:

@@ -48,6 +48,17 @@ internal sealed class Views(Runtime runtime)
         return null;
     }
 
+    /// <summary>The cross of a popup.</summary>
+    public Vector2? FindClose(Entity popup)
+    {
+        foreach (var shortcut in popup.GetAllInChildren<Shortcut>())
+        {
+            if (shortcut.Entity.Get<Control>() is { } control && PlaceOf(control) is { } place)
+                return place;
+        }
+        return FindAny(popup);
+    }
+
     private Vector2? FindIn(Entity view, string[] names)
     {
         var controls = view.GetAllInChildren<Control>();
@@ -77,7 +88,7 @@ internal sealed class Views(Runtime runtime)
         control.Entity.Name == name || (control.Entity.Name == "button" && control.Entity.Parent?.Name == name);
 
     // Only where a finger reaches it.
-    private Vector2? PlaceOf(Control control)
+    public Vector2? PlaceOf(Control control)
     {
         if (!control.IsLive || control.Entity.Get<Element>() is not { } element)
             return null;

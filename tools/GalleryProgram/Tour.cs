@@ -197,7 +197,8 @@ internal sealed class Tour : IDisposable
             Shoot("plays");
             var (record, stage) = (DataBase.Current.GetRecord(), DataBase.Current.GetDungeon().GetStage());
             Console.WriteLine($"  {player.Doing}; dungeon {stage.GetDungeon()}, stage {stage.GetStage()}; cleared up to {record.GetRecord(RecordType.TopDungeon, 0)}, "
-                + $"{record.GetRecord(RecordType.PlayerDead, 0)} deaths, strength {record.GetRecord(RecordType.CombatRate, 0)}");
+                + $"{record.GetRecord(RecordType.PlayerDead, 0)} deaths, strength {record.GetRecord(RecordType.CombatRate, 0)}, "
+                + $"scrap {DataBase.Current.GetLobby().GetInventory().GetAmount(ItemIds.Scrap)}");
         }
     }
 

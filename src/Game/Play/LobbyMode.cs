@@ -1,4 +1,6 @@
+using Game.UI.Lobby.Camp.Training;
 using System.Globalization;
+using Game.BaseCamp;
 using Game.UI.Lobby.Entry;
 using Game.UI.Lobby.World;
 using Game.UI.Pages;
@@ -17,6 +19,9 @@ public sealed class LobbyMode : PlayMode
 
     /// <summary>The map in the scene; it comes and goes by itself.</summary>
     public AWorldMap? WorldMap { get; set; }
+
+    /// <summary>The camp in the scene; it comes and goes by itself.</summary>
+    public ABaseCamp? BaseCamp { get; set; }
 
     public override void AddItem(int itemId, int amount)
     {
@@ -66,7 +71,39 @@ public sealed class LobbyMode : PlayMode
         }
     }
 
+    /// <summary>Trains all guns of a kind and band by one level.</summary>
+    public bool TrainWeapon(WeaponSubCategory subCategory, ItemGrade grade)
+    {
+        var (rank, inventory) = (Data.GetOperationRank(), Data.GetLobby().GetInventory());
+        var level = rank.GetMaxWeaponLevel(subCategory, grade);
+        if (level >= rank.WeaponLevelCap)
+        {
+            return Refuse(RowText.GetText("MustLevelUpOperationRank")
+                .Replace("{Value}", NumberFormat.FormatLevel(rank.GetLevel() + 1), StringComparison.Ordinal));
+        }
+        var row = OperationRankWeaponQueries.FindOperationRankWeapon(Data.Tables, level, grade);
+        if (inventory.GetAmount(row.CostItemId) < row.Cost)
+            return false;
+        if (!inventory.GetFixedWeaponItemsBy(subCategory, grade).Any())
+            return Refuse(RowText.GetText("NoWeapon"));
+        UseItem(row.CostItemId, row.Cost);
+        TrackingEvents.LogInAppCurrency(this.GetTracking(), row.CostItemId, row.Cost, "TrainingWeapon");
+        this.GetTracking()?.LogEvent(new EventParam(IsUnique: false, "BaseCampTraining", 0, grade.ToString(), Write(level), Write(row.CostItemId), Write(row.Cost)));
+        rank.TrainWeaponBand(subCategory, grade);
+        Data.GetRecord().AddRecord(RecordType.LevelUpWeapon, 1);
+        if (this.GetUIManager()?.FindObject<UITrainingWeaponResult>() is { } result)
+        {
+            result.SetUp(subCategory, grade);
+            result.Open();
+        }
+        return true;
+
+        static string Write(int value) => value.ToString(CultureInfo.InvariantCulture);
+    }
+
     public void OpenWorldMapPage() => ChangePage<PageWorldMap>();
+
+    public void OpenBaseCampPage() => ChangePage<PageLobbyBaseCamp>();
 
     /// <summary>Offers the dungeon where the hero stands.</summary>
     public void OpenCurrentDungeonEntry() =>
@@ -121,8 +158,15 @@ public sealed class LobbyMode : PlayMode
     private static string[] SceneKeys() =>
     [
         LobbyScenes.Views,
+        BaseCampScene.Key,
         Data.GetRecord().GetRecord(RecordType.CurrentWorld, 1) == 2 ? "Scenes/WorldMap2" : "Scenes/WorldMap1",
     ];
+
+    private bool Refuse(string why)
+    {
+        this.GetUIManager()?.ShowToast(why);
+        return false;
+    }
 
     // Side runs and the tower have no place on the map where the hero could stand.
     private void SettleCurrentDungeon()

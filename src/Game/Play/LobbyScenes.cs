@@ -1,5 +1,8 @@
+using Game.UI.Lobby.Camp.Training;
+using Game.UI.Lobby.Camp.Ranks;
 using Game.UI.Common;
 using Game.UI.Items;
+using Game.UI.Lobby.Camp;
 using Game.UI.Lobby.Entry;
 using Game.UI.Lobby.Tabs;
 using Game.UI.Lobby.World;
@@ -18,10 +21,15 @@ public static class LobbyScenes
     private static void Build(Scene scene)
     {
         FrameworkScene.AddView<UIPageLobbyWorld>(scene);
+        FrameworkScene.AddView<UIPageLobbyBaseCamp>(scene);
         FrameworkScene.AddView<UILobbyTabGroup>(scene);
         FrameworkScene.AddView<UIPopupEnterDungeonNew>(scene);
         FrameworkScene.AddView<UIPopupEnterAreaDungeon>(scene);
         FrameworkScene.AddView<UIPopupCombatRateDungeon>(scene);
+        FrameworkScene.AddView<UIPopupBaseCamp>(scene);
+        FrameworkScene.AddView<UIPopupTraining>(scene);
+        FrameworkScene.AddView<UITrainingWeaponResult>(scene);
+        FrameworkScene.AddView<UIOperationRankLevelUp>(scene);
         FrameworkScene.AddView<UIPopupSetting>(scene);
         FrameworkScene.AddView<UIPopupLanguageSetting>(scene);
         FrameworkScene.AddView<UIPopupConflictData>(scene);

@@ -1,3 +1,4 @@
+using Game.BaseCamp;
 using Game.Characters.Heroes;
 using Game.Characters.Monsters;
 using Game.Effects;
@@ -33,6 +34,7 @@ public static class GameTemplates
         RoomTemplates.Register(assets);
         RoomScenes.Register(RunPlace.Current);
         WorldMapScenes.Register();
+        BaseCampScene.Register();
         LobbyScenes.Register();
         DungeonScenes.Register();
     }

@@ -31,9 +31,9 @@ internal static class RankTables
 
     private static readonly (int Rank, string[] Layers)[] Camp =
     [
-        (1, ["tent", "campfire"]),
+        (1, ["tent", "campfire", "training-ground"]),
         (4, ["workshop", "kitchen"]),
-        (8, ["store", "training-ground", "fence"]),
+        (8, ["store", "fence"]),
         (12, ["radio-mast", "lab", "lanterns"]),
         (16, ["barracks", "hangar", "garland"]),
     ];

@@ -19,7 +19,9 @@ public abstract class PlacedCamera : CameraUpdater
 
 public sealed class BaseCampCamera : PlacedCamera
 {
-    public BaseCampCamera() => cameraPos = new Vector3(10000, 0, 0);
+    public static readonly Vector3 Place = new(10000, 0, 0);
+
+    public BaseCampCamera() => cameraPos = Place;
 }
 
 /// <summary>For the scenes in which summoned things walk by.</summary>

@@ -6,11 +6,12 @@ namespace Game.UI.Common;
 public class UITab : UIObject
 {
     public int id;
-    public required Toggle toggle;   // those of one strip belong to one group
     public bool isLock;
     public Entity? select;
     public Entity? unselect;
     public Entity? locked;
+
+    private Toggle toggle = null!;   // those of one strip belong to one group
 
     /// <summary>Told the id when the tab turns on.</summary>
     public Action<int>? OnSelect { get; set; }
@@ -22,8 +23,16 @@ public class UITab : UIObject
     protected override void Init()
     {
         base.Init();
+        toggle = Entity.Get<Toggle>()!;
         SetLock(isLock);
         toggle.Changed += OnToggleChanged;
+        Show(toggle.IsOn);
+    }
+
+    // Only by now the group has chosen which one is on.
+    protected override void OnStart()
+    {
+        base.OnStart();
         Show(toggle.IsOn);
     }
 

@@ -12,7 +12,7 @@ public sealed class UILobbyTabGroup : UIObject
     public LobbyTabType CurrentTab { get; private set; } = LobbyTabType.Map;
 
     /// <summary>The others come with their pages.</summary>
-    public static bool HasPage(LobbyTabType tab) => tab == LobbyTabType.Map;
+    public static bool HasPage(LobbyTabType tab) => tab is LobbyTabType.Map or LobbyTabType.BaseCamp;
 
     protected override void Init()
     {
@@ -61,7 +61,10 @@ public sealed class UILobbyTabGroup : UIObject
             return;
         }
         CurrentTab = tab;
-        this.GetMode<LobbyMode>()?.OpenWorldMapPage();
+        if (tab == LobbyTabType.BaseCamp)
+            this.GetMode<LobbyMode>()?.OpenBaseCampPage();
+        else
+            this.GetMode<LobbyMode>()?.OpenWorldMapPage();
     }
 
     private void TellNotOpenYet() => NotOpenYet.Tell(this);

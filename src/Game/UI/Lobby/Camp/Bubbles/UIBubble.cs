@@ -1,0 +1,36 @@
+using Game.Characters;
+
+namespace Game.UI.Lobby.Camp.Bubbles;
+
+/// <summary>Floats over something in the scene and tells what can be done there.</summary>
+public abstract class UIBubble : UIObject
+{
+    private ABone? targetBone;
+    private double nextCheckTime;
+
+    /// <summary>How long the marks may lag behind what the player has.</summary>
+    protected virtual float CheckSec => 3;
+
+    public void SetUp(ABone target)
+    {
+        targetBone = target;
+        Refresh();
+    }
+
+    protected virtual void Refresh() => nextCheckTime = 0;
+
+    /// <summary>Shows what can be done.</summary>
+    protected virtual void Check() { }
+
+    protected override void Tick(float deltaTime)
+    {
+        var now = Runtime.Current.Clock.GameTime;
+        if (now >= nextCheckTime)
+        {
+            nextCheckTime = now + CheckSec;
+            Check();
+        }
+        if (targetBone.Exists())
+            Transform.Position = targetBone.GetScreenPosition();
+    }
+}

@@ -1,0 +1,40 @@
+using Game.UI.Lobby.Camp.Ranks;
+using Engine.UI;
+
+namespace Game.UI.Lobby.Camp.Bubbles;
+
+/// <summary>Over the tent of the camp: its rank, and what the next one asks for.</summary>
+public sealed class UIBubbleBaseCamp : UIBubble
+{
+    public required Text level;
+    public required UIOperationRankCondition condition;
+    public required Button button;
+    public required Entity levelUp;
+
+    protected override void Init()
+    {
+        base.Init();
+        button.Clicked += OpenRank;
+    }
+
+    public static bool CanRankUp() => UIPopupBaseCamp.CanRankUp();
+
+    protected override void Refresh()
+    {
+        base.Refresh();
+        level.Content = NumberFormat.FormatLevel(Rank);
+        condition.SetUp(Rank);
+    }
+
+    protected override void Check() => levelUp.SetActive(CanRankUp());
+
+    private static int Rank => DataBase.Current.GetOperationRank().GetLevel();
+
+    private void OpenRank()
+    {
+        if (DataBase.Current.Tables.GetRows<RowOperationRank>().Last().Level < Rank)
+            this.GetUIManager()?.ShowToast(RowText.GetText("MaxLevel"));
+        else
+            this.GetUIManager()?.FindPopup<UIPopupBaseCamp>()?.Open();
+    }
+}

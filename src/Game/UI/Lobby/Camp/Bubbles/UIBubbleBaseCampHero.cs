@@ -1,0 +1,38 @@
+using Engine.UI;
+using Game.UI.Items;
+
+namespace Game.UI.Lobby.Camp.Bubbles;
+
+/// <summary>Now and then a hero in the camp has found something for the player.</summary>
+public sealed class UIBubbleBaseCampHero : UIBubble
+{
+    private const int FlyingIcons = 10;
+
+    public required Button button;
+    public required UIItem item;
+    public int reward = 100;
+
+    private static readonly TimeSpan pause = TimeSpan.FromMinutes(30);
+
+    protected override void Init()
+    {
+        base.Init();
+        button.Clicked += Take;
+    }
+
+    protected override void Refresh()
+    {
+        base.Refresh();
+        item.SetUp(ItemIds.Scrap, 0, reward, true);
+        item.SetButtonEnabled(false);   // a tap takes it
+    }
+
+    private void Take()
+    {
+        var data = DataBase.Current;
+        data.GetSchedule().GetSchedule(ScheduleDataId.BaseCampHeroBubble).SetAt(data.Now + pause);
+        this.GetPlayMode()?.AddItem(ItemIds.Scrap, reward);
+        this.GetUIManager()?.FindObject<UIAcquireItem>()?.Play(item.Transform.Position, ItemIds.Scrap, FlyingIcons);
+        Close();
+    }
+}

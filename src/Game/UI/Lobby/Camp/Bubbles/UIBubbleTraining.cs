@@ -1,0 +1,23 @@
+using Game.UI.Lobby.Camp.Training;
+using Engine.UI;
+
+namespace Game.UI.Lobby.Camp.Bubbles;
+
+/// <summary>Over the training ground.</summary>
+public sealed class UIBubbleTraining : UIBubble
+{
+    public required Button button;
+    public required Entity levelUp;
+
+    protected override void Init()
+    {
+        base.Init();
+        button.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupTraining>()?.Open();
+    }
+
+    public static bool CanTrainAny() =>
+        UIPopupTraining.CanTrain(WeaponSubCategory.Point) || UIPopupTraining.CanTrain(WeaponSubCategory.Area)
+        || UIPopupTraining.CanTrain(WeaponSubCategory.Bow) || UIPopupTraining.CanTrain(WeaponSubCategory.Etc);
+
+    protected override void Check() => levelUp.SetActive(CanTrainAny());
+}

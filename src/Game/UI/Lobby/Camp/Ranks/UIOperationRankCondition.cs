@@ -1,0 +1,46 @@
+using System.Globalization;
+using Engine.UI;
+
+namespace Game.UI.Lobby.Camp.Ranks;
+
+/// <summary>What the next rank of the camp asks for, and what of it the player has. The last rank has no next one.</summary>
+public sealed class UIOperationRankCondition : UIObject
+{
+    public bool isSimple;   // numbers alone
+    public required Text level;
+    public required Text conditionDungeon;
+    public required Text conditionStar;
+    public required Text conditionCombat;
+    public required Toggle checkDungeon;
+    public required Toggle checkStar;
+    public required Toggle checkCombat;
+
+    public void SetUp(int rank)
+    {
+        var data = DataBase.Current;
+        var row = OperationRankQueries.FindOperationRank(data.Tables, rank);
+        if (!row.IsValid())
+        {
+            Close();
+            return;
+        }
+        Open();
+        var (dungeon, stars) = (data.GetRecord().GetRecord(RecordType.TopDungeon, 0), data.GetRecord().GetRecord(RecordType.StarCount, 0));
+        var power = this.GetCombatRate()?.CurrentCombatRate ?? 0;
+        level.Content = (isSimple ? "{Value}" : RowText.GetText("OperationRank_Condition_Level"))
+            .Replace("{Value}", NumberFormat.FormatLevel(rank + 1), StringComparison.Ordinal);
+        Show(conditionDungeon, checkDungeon, "OperationRank_Condition_Dungeon", RowText.GetWorldMapName(dungeon), RowText.GetWorldMapName(row.Dungeon), dungeon >= row.Dungeon);
+        Show(conditionStar, checkStar, "OperationRank_Condition_Star", Format(stars), Format(row.Star), stars >= row.Star);
+        Show(conditionCombat, checkCombat, "OperationRank_Condition_Combat", Format(power), Format(row.Combat), power >= row.Combat);
+    }
+
+    private static string Format(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    private void Show(Text text, Toggle check, string key, string have, string need, bool isMet)
+    {
+        text.Content = (isSimple ? "{Value}/{Max}" : RowText.GetText(key))
+            .Replace("{Value}", $"<color={(isMet ? "blue" : "red")}>{have}</color>", StringComparison.Ordinal)
+            .Replace("{Max}", need, StringComparison.Ordinal);
+        check.IsOn = isMet;
+    }
+}

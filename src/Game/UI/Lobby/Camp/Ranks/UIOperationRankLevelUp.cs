@@ -1,0 +1,59 @@
+using Engine.UI;
+using Game.Play;
+using Game.Sound;
+using Game.UI.Common;
+
+namespace Game.UI.Lobby.Camp.Ranks;
+
+/// <summary>Tells what the new rank of the camp has brought, once the camp has been built up.</summary>
+public sealed class UIOperationRankLevelUp : UIObject
+{
+    public required UIOperationRank operationRank;
+
+    private ASound sound = null!;
+    private CanvasGroup canvasGroup = null!;
+
+    protected override void Init()
+    {
+        base.Init();
+        sound = SoundKit.AddSound(Entity, nameof(UIOperationRankLevelUp), "sound");
+        canvasGroup = Entity.Get<CanvasGroup>() ?? Entity.Add(new CanvasGroup());
+        this.GetUIManager()?.AddObject(this);
+        Close();
+    }
+
+    protected override void Release()
+    {
+        base.Release();
+        this.GetUIManager()?.RemoveObject(this);
+    }
+
+    public void SetUp(int rank)
+    {
+        sound.Entity.SetActive(false);
+        operationRank.SetUp(rank);
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        CraftEffect().Forget();
+    }
+
+    private async Task CraftEffect()
+    {
+        canvasGroup.Opacity = 0;
+        var blocking = this.GetUIManager()?.FindObject<UIBlocking>();
+        blocking?.Open();
+        try
+        {
+            await (this.GetMode<LobbyMode>()?.BaseCamp?.CraftEffect() ?? Task.CompletedTask);
+        }
+        finally
+        {
+            blocking?.Close();
+        }
+        canvasGroup.Opacity = 1;
+        sound.Entity.SetActive(true);
+    }
+}

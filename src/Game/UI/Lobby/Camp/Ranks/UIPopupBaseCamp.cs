@@ -1,0 +1,58 @@
+using Engine.UI;
+
+namespace Game.UI.Lobby.Camp.Ranks;
+
+/// <summary>The rank of the camp, the next one and the way there.</summary>
+public sealed class UIPopupBaseCamp : UIPopup
+{
+    private const int Lesson = 1106;
+
+    public required Text levelText;
+    public required UIOperationRank now;
+    public required UIOperationRank next;
+    public required UIOperationRankCondition condition;
+
+    /// <summary>Whether everything that the next rank asks for is there. What is 0 is not asked for.</summary>
+    public static bool CanRankUp()
+    {
+        if (!DataBase.HasLoaded)
+            return false;
+        var data = DataBase.Current;
+        var row = OperationRankQueries.FindOperationRank(data.Tables, data.GetOperationRank().GetLevel());
+        return row.IsValid()
+            && data.GetRecord().GetRecord(RecordType.TopDungeon, 0) >= row.Dungeon
+            && data.GetRecord().GetRecord(RecordType.StarCount, 0) >= row.Star
+            && (row.Combat == 0 || Framework.GetInstance().GetCombatRate()?.CurrentCombatRate >= row.Combat);
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        SetUp();
+        this.GetUIManager()?.FindObject<Common.UITutorial>()?.ShowTutorial(Lesson);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        if (!DataBase.Current.GetTutorial().IsCompleted(Lesson))
+            DataBase.Current.GetTutorial().Complete(Lesson);
+    }
+
+    public void SetUp()
+    {
+        var rank = DataBase.Current.GetOperationRank().GetLevel();
+        levelText.Content = NumberFormat.FormatLevel(rank);
+        now.SetUp(rank);
+        if (OperationRankUnlockQueries.GetUnlocksOfLevel(DataBase.Current.Tables, rank + 1).Any())
+        {
+            next.SetUp(rank + 1);
+            next.Open();
+        }
+        else
+        {
+            next.Close();
+        }
+        condition.SetUp(rank);
+    }
+}

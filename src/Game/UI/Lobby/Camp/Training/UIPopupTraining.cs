@@ -1,0 +1,82 @@
+using System.Globalization;
+using Engine.UI;
+using Game.UI.Common;
+using Game.UI.Pages;
+
+namespace Game.UI.Lobby.Camp.Training;
+
+/// <summary>Trains guns, all of a kind and band at once.</summary>
+public sealed class UIPopupTraining : UIPopup
+{
+    private const int Lesson = 1104;
+
+    public required List<UIWeaponTab> tabs;
+    public required UITrainingWeapon weaponA;
+    public required UITrainingWeapon weaponS;
+    public required UITrainingWeapon weaponSS;
+    public required Text maxLevelTxt;
+    public Element? nutPackage;
+
+    private WeaponSubCategory selected = WeaponSubCategory.Point;
+
+    protected override void Init()
+    {
+        base.Init();
+        foreach (var tab in tabs)
+            tab.OnSelect = id => OnTabSelected((WeaponSubCategory)id);
+        nutPackage?.Entity.SetActive(false);   // comes with the packages
+    }
+
+    public static bool CanTrain(WeaponSubCategory category) =>
+        UITrainingWeapon.CanTrain(category, ItemGrade.A) || UITrainingWeapon.CanTrain(category, ItemGrade.S) || UITrainingWeapon.CanTrain(category, ItemGrade.SS);
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        SetUp();
+        this.GetUIManager()?.FindObject<UITutorial>()?.ShowTutorial(Lesson);
+        var step = Runtime.Current.Settings.GetInt("TrackingNo", 1).ToString(CultureInfo.InvariantCulture);
+        this.GetTracking()?.LogStep($"{step}:basecamp:training:open");
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        if (!DataBase.Current.GetTutorial().IsCompleted(Lesson))
+            DataBase.Current.GetTutorial().Complete(Lesson);
+        if (this.GetPlayMode()?.GetCurrentPage() is PageLobbyBaseCamp page)
+            page.CheckRankUp();
+    }
+
+    public void SetUp() => SetUp(selected);
+
+    public void SetUp(WeaponSubCategory category)
+    {
+        weaponA.SetUp(category, ItemGrade.A);
+        weaponS.SetUp(category, ItemGrade.S);
+        weaponSS.SetUp(category, ItemGrade.SS);
+        maxLevelTxt.Content = NumberFormat.FormatLevel(DataBase.Current.GetOperationRank().WeaponLevelCap);
+    }
+
+    public void ResetRedDotTimers()
+    {
+        foreach (var tab in tabs)
+            tab.ResetRedDotTimer();
+        ResetBandTimers();
+    }
+
+    private void ResetBandTimers()
+    {
+        weaponA.ResetRedDotTimer();
+        weaponS.ResetRedDotTimer();
+        weaponSS.ResetRedDotTimer();
+    }
+
+    private void OnTabSelected(WeaponSubCategory category)
+    {
+        selected = category;
+        SetUp();
+        ResetBandTimers();
+        this.GetUIManager()?.FindPage<UIPageLobbyBaseCamp>()?.SetUp();
+    }
+}

@@ -1,0 +1,109 @@
+using System.Globalization;
+using Engine.UI;
+using Game.Play;
+using Game.UI.Widgets;
+
+namespace Game.UI.Lobby.Camp.Training;
+
+/// <summary>A band of guns that are trained together: how far they are, and the next step.</summary>
+public sealed class UITrainingWeapon : UIObject
+{
+    private const float CheckSec = 3;
+
+    public required UICostButton levelUpButton;
+    public required Text levelTxt;
+    public required Text combatTxt;
+    public required Text descTxt;
+    public required Entity levelUp;
+
+    private WeaponSubCategory category;
+    private ItemGrade grade;
+    private double nextCheckTime;
+
+    public bool HasWeapon => HasWeaponOf(category, grade);
+
+    protected override void Init()
+    {
+        base.Init();
+        levelUpButton.OnClick = OnClickLevelUp;
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        var now = Runtime.Current.Clock.RealTime;
+        if (now < nextCheckTime)
+            return;
+        nextCheckTime = now + CheckSec;
+        levelUp.SetActive(CanTrain(category, grade));
+    }
+
+    /// <summary>Whether the rank of the camp and what the player has allow the next step.</summary>
+    public static bool CanTrain(WeaponSubCategory category, ItemGrade grade)
+    {
+        if (!DataBase.HasLoaded)
+            return false;
+        var rank = DataBase.Current.GetOperationRank();
+        var level = rank.GetMaxWeaponLevel(category, grade);
+        if (level >= rank.WeaponLevelCap)
+            return false;
+        var row = OperationRankWeaponQueries.FindOperationRankWeapon(DataBase.Current.Tables, level, grade);
+        return DataBase.Current.GetLobby().GetInventory().GetAmount(row.CostItemId) >= row.Cost && HasWeaponOf(category, grade);
+    }
+
+    public void SetUp(WeaponSubCategory newCategory, ItemGrade newGrade)
+    {
+        (category, grade) = (newCategory, newGrade);
+        var rank = DataBase.Current.GetOperationRank();
+        var level = rank.GetMaxWeaponLevel(category, grade);
+        var row = OperationRankWeaponQueries.FindOperationRankWeapon(DataBase.Current.Tables, level, grade);
+        levelTxt.Content = NumberFormat.FormatLevel(level);
+        combatTxt.Content = $"+{row.Combat.ToString(CultureInfo.InvariantCulture)}";
+        descTxt.Content = RowText.GetText(row.Desc).Replace("{Value}", row.DamageMultiply.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
+        var isOpen = level < rank.WeaponLevelCap;
+        levelUpButton.SetUp(row.CostItemId, row.Cost, disable: !isOpen);
+        levelUpButton.Entity.SetActive(isOpen);
+        levelUpButton.CheckCost = HasWeapon;   // without a gun a press tells what is missing
+    }
+
+    public void ResetRedDotTimer() => nextCheckTime = 0;
+
+    private static bool HasWeaponOf(WeaponSubCategory category, ItemGrade grade) =>
+        DataBase.Current.GetLobby().GetInventory().GetFixedWeaponItemsBy(category, grade).Any();
+
+    private static string CategoryWord(WeaponSubCategory category) => category switch
+    {
+        WeaponSubCategory.Point => "rifle",
+        WeaponSubCategory.Area => "heavy",
+        WeaponSubCategory.Bow => "bow",
+        WeaponSubCategory.Etc => "alien",
+        _ => "",
+    };
+
+    private static string GradeWord(ItemGrade grade) => grade switch
+    {
+        ItemGrade.C or ItemGrade.B or ItemGrade.A => "cba",
+        ItemGrade.S => "s",
+        ItemGrade.SS => "ss",
+        _ => "",
+    };
+
+    private void OnClickLevelUp()
+    {
+        if (!HasWeapon)
+        {
+            this.GetUIManager()?.ShowToast(RowText.GetText("NoWeapon"));
+            return;
+        }
+        if (this.GetMode<LobbyMode>()?.TrainWeapon(category, grade) != true)
+            return;
+        SetUp(category, grade);
+        if (this.GetUIManager()?.FindPopup<UIPopupTraining>() is { } popup)
+        {
+            popup.ResetRedDotTimers();
+            popup.SetUp();
+        }
+        this.GetUIManager()?.FindPage<UIPageLobbyBaseCamp>()?.SetUp();
+        var step = Runtime.Current.Settings.GetInt("TrackingNo", 1).ToString(CultureInfo.InvariantCulture);
+        this.GetTracking()?.LogStep($"{step}:basecamp:training:{CategoryWord(category)}:{GradeWord(grade)}");
+    }
+}

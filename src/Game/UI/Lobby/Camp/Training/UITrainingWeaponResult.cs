@@ -1,0 +1,78 @@
+using Engine.Animation;
+using Engine.Tweens;
+using Engine.UI;
+using Game.Sound;
+
+namespace Game.UI.Lobby.Camp.Training;
+
+/// <summary>Shows how a gun is trained; whoever has seen it often enough lets it run faster.</summary>
+public sealed class UITrainingWeaponResult : UIObject
+{
+    private const float SkipSpeed = 3;
+    private const int NutPackageRank = 5;
+    private const int FewNuts = 499;
+
+    private static readonly AnimatorController training = new AnimatorController()
+        .State("Train", new Clip(1.6f)
+            .Move("", Channel.ScaleX, Curves.Points(Ease.OutCubic, (0, 0.6f), (0.2f, 1.08f), (0.3f, 1), (1, 1)))
+            .Move("", Channel.ScaleY, Curves.Points(Ease.OutCubic, (0, 0.6f), (0.2f, 1.08f), (0.3f, 1), (1, 1))));
+
+    public required Entity animator;
+    public required Button skipButton;
+
+    private Animator animation = null!;
+    private ASound sound = null!;
+
+    protected override void Init()
+    {
+        base.Init();
+        animation = animator.Add(new Animator { Controller = training });
+        sound = SoundKit.AddSound(Entity, nameof(UITrainingWeaponResult), "sound");
+        sound.Entity.SetActive(false);
+        skipButton.Clicked += OnClickSkip;
+        this.GetUIManager()?.AddObject(this);
+        Close();
+    }
+
+    protected override void Release()
+    {
+        base.Release();
+        this.GetUIManager()?.RemoveObject(this);
+    }
+
+    public void SetUp(WeaponSubCategory category, ItemGrade grade) => sound.Entity.SetActive(false);
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        skipButton.Entity.SetActive(true);
+        animation.Speed = 1;
+        animation.Play("Train");
+        sound.Entity.SetActive(true);
+        OfferNuts();
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        if (DataBase.HasLoaded)
+            this.GetCombatRate()?.RecalculateCombatRate();
+    }
+
+    // Whoever has trained much and has little left is offered a package, once the popup closes.
+    private static void OfferNuts()
+    {
+        var settings = Runtime.Current.Settings;
+        if (settings.GetInt("NutPackage") != 0 || DataBase.Current.GetOperationRank().GetLevel() < NutPackageRank
+            || DataBase.Current.GetLobby().GetInventory().GetAmount(ItemIds.Scrap) > FewNuts)
+            return;
+        settings.SetInt("NutPackage", 1);
+        settings.Save();
+    }
+
+    private void OnClickSkip()
+    {
+        animation.Speed = SkipSpeed;
+        skipButton.Entity.SetActive(false);
+    }
+}

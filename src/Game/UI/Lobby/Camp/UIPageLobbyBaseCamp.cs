@@ -1,0 +1,51 @@
+using Game.UI.Lobby.Camp.Bubbles;
+using System.Globalization;
+using Engine.UI;
+using Game.Play;
+using Game.UI.Lobby.World;
+
+namespace Game.UI.Lobby.Camp;
+
+/// <summary>Lies over the camp, with a bubble for each building.</summary>
+public sealed class UIPageLobbyBaseCamp : UIPage
+{
+    public required UIBubbleBaseCamp uiBaseCamp;
+    public required UIBubbleTraining uiTraining;
+    public Element? uiArmory;
+    public Element? uiRelic;
+    public Element? uiFortune;
+    public required UIBubbleBaseCampHero uiBubbleHero;
+    public required UIPlayer player;
+    public required UIProbe uiProbePrefab;
+    public Element? fundBaseCamp;
+
+    public UIBubbleBaseCampHero BubbleHero => uiBubbleHero;
+
+    protected override void Init()
+    {
+        base.Init();
+        uiProbePrefab.Close();
+        uiBubbleHero.Close();
+        // These come with what they open.
+        foreach (var later in (ReadOnlySpan<Element?>)[uiArmory, uiRelic, uiFortune, fundBaseCamp])
+            later?.Entity.SetActive(false);
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        SetUp();
+        var step = Runtime.Current.Settings.GetInt("TrackingNo", 1).ToString(CultureInfo.InvariantCulture);
+        this.GetTracking()?.LogStep($"{step}:basecamp:open");
+        this.GetTracking()?.LogEvent(new EventParam(IsUnique: true, "FirstBaseCamp"));
+    }
+
+    public void SetUp()
+    {
+        player.SetUp();
+        if (this.GetMode<LobbyMode>()?.BaseCamp is not { } camp)
+            return;
+        uiBaseCamp.SetUp(camp.operationRank);
+        uiTraining.SetUp(camp.training);
+    }
+}

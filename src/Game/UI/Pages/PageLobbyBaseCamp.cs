@@ -1,0 +1,49 @@
+using Game.UI.Lobby.Camp.Ranks;
+using Game.Play;
+using Game.UI.Lobby.Camp;
+using Game.UI.Lobby.Tabs;
+
+namespace Game.UI.Pages;
+
+/// <summary>The camp, which grows by a rank whenever the player comes home with enough.</summary>
+public sealed class PageLobbyBaseCamp : PageActivity
+{
+    public LobbyMode? Mode => this.GetMode<LobbyMode>();
+
+    public UIPageLobbyBaseCamp? View => this.GetUIManager()?.FindPage<UIPageLobbyBaseCamp>();
+
+    /// <summary>Raises the camp by one rank at most.</summary>
+    public void CheckRankUp()
+    {
+        if (!UIPopupBaseCamp.CanRankUp())
+            return;
+        var rank = DataBase.Current.GetOperationRank();
+        rank.LevelUp();
+        if (this.GetUIManager()?.FindObject<UIOperationRankLevelUp>() is { } news)
+        {
+            news.SetUp(rank.GetLevel());
+            news.Open();
+        }
+        View?.SetUp();
+        Mode?.BaseCamp?.SetUp();
+        this.GetUIManager()?.FindObject<UILobbyTabGroup>()?.SetUp();
+    }
+
+    protected override async Task OnEnter()
+    {
+        await base.OnEnter();
+        View?.Open();
+        this.GetGameCamera()?.UseBaseCampCamera();
+        Mode?.BaseCamp?.Entity.SetActive(true);
+        CheckRankUp();
+    }
+
+    protected override void OnUpdate(float deltaTime) { }
+
+    protected override Task OnLeave()
+    {
+        View?.Close();
+        Mode?.BaseCamp?.Entity.SetActive(false);
+        return Task.CompletedTask;
+    }
+}
