@@ -40,6 +40,7 @@ public static class BaseCampScene
         camp.Transform.LocalScale = new Vector3(Scale);
         for (var i = 0; i < scenery.Length; i++)
             AddWide(camp, scenery[i], i - 100);
+        AddSprite(camp, "moon", -60);   // there is only one, however wide the window
         for (var i = 0; i < layers.Length; i++)
         {
             var layer = new Entity(layers[i].Layer, camp);
