@@ -80,6 +80,8 @@ public sealed class TitleMode : ModeActivity
     // A run that was interrupted goes on, and a new player begins with one.
     private void OnVersionResult(bool passed)
     {
+        if (!IsCurrent())
+            return;   // somebody has led on already
         var game = this.GetGameFramework()!;
         if (!passed)
             GotoMarket().Forget();
