@@ -53,7 +53,8 @@ public sealed class UIPopupCombatRateDungeon : UIPopup
 
     private void PlaceMarker(in RowDungeonCombat row, int rate)
     {
-        var place = bg.Transform.Position.Y + bg.Local.Y + (FindPlace(row, rate) * bg.Height);
-        pos.Transform.Position = pos.Transform.Position with { Y = place };
+        // Both lie on the same panel, which is still growing.
+        var place = bg.Transform.LocalPosition.Y + bg.Local.Y + (FindPlace(row, rate) * bg.Height);
+        pos.Transform.LocalPosition = pos.Transform.LocalPosition with { Y = place };
     }
 }

@@ -27,9 +27,9 @@ public abstract class UIPopupEnter : UIPopup
     {
         base.Init();
         btnEnter.Clicked += Enter;
-        btnQuick.CheckCost = false;
-        btnQuick.OnClick = EnterQuickly;
-        fundDungeon?.Entity.SetActive(false);   // comes with the fund
+        // These come with the shop that sells them.
+        btnQuick.Entity.SetActive(false);
+        fundDungeon?.Entity.SetActive(false);
     }
 
     public void OpenFor(int dungeonId)
@@ -56,10 +56,6 @@ public abstract class UIPopupEnter : UIPopup
         dungeonNum.Content = RowText.GetWorldMapName(dungeonId);
         dungeonText.Content = RowText.GetDungeonName(dungeonId);
         themaSelector.SetUp(row.DungeonSubType);
-        var top = DungeonQueries.FindDungeon(data.Tables, TopDungeon);
-        btnQuick.Entity.SetActive(top.IsValid());
-        if (top.IsValid())
-            btnQuick.SetUp(top.CostItemId, top.Cost, disable: false);
         dungeon2X.SetActive(data.GetStore().GetStoreVIP().HasDungeon2X() && data.GetSchedule().GetSchedule(ScheduleDataId.DungeonX2).IsPassed());
         goLock.SetActive(TopDungeon < row.ConditionDungeon);
     }
@@ -96,15 +92,5 @@ public abstract class UIPopupEnter : UIPopup
             MustClear.Tell(this, condition);
         else
             EnterDungeon(DungeonId);
-    }
-
-    // A sweep of the highest dungeon.
-    private void EnterQuickly()
-    {
-        var condition = QuickDungeonQueries.FindQuickDungeon(DataBase.Current.Tables, TopDungeon).Condition;
-        if (condition > TopDungeon)
-            MustClear.Tell(this, condition);
-        else
-            NotOpenYet.Tell(this);
     }
 }
