@@ -90,6 +90,15 @@ public static class EffectKit
         return effect;
     }
 
+    /// <summary>What guns throw out and leave lying about.</summary>
+    public static Entity BuildShell()
+    {
+        var shell = new Entity("Effect/Shell");
+        shell.Add(new SpriteRenderer { Sprite = Find("fx/shell"), Layer = SortingLayer.OnGround });
+        shell.Add(new AShell());
+        return shell;
+    }
+
     /// <summary>The bubble around a hero whose shield does more than others; it stays until somebody takes it away.</summary>
     public static Entity BuildShield()
     {

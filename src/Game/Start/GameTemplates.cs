@@ -28,6 +28,7 @@ public static class GameTemplates
         assets.AddKit("Pool/", ShotKit.Pool);
         assets.AddKit("MonsterWeapon/", MonsterArsenal.BuildWeapon);
         assets.AddKit("MonsterDamage/", MonsterArsenal.BuildShot);
+        assets.AddTemplate("Effect/Shell", EffectKit.BuildShell);
         assets.AddTemplate("Effect/Fever", EffectKit.BuildFever);
         assets.AddTemplate("Effect/Fx_Shield", EffectKit.BuildShield);
         assets.AddKit("Effect/", EffectKit.Build);

@@ -28,6 +28,8 @@ internal static class WeaponKit
         var node = new Entity("Muzzle", root);
         node.Transform.LocalPosition = new Vector3(muzzle, 0);
         node.Add(new AFireNode { muzzlePath = plan.Muzzle });
+        if (weapon is AWeaponHitRay)
+            AddShells(root);
         weapon.fireSound = SoundKit.AddAfx(root, key, "fireSound");
         weapon.reloadSound = SoundKit.AddAfx(root, key, "reloadSound");
         weapon.equipSound = SoundKit.AddAfx(root, key, "equipSound");
@@ -35,5 +37,14 @@ internal static class WeaponKit
         root.Add(weapon);
         root.Add(new Animator { Controller = plan.Clips });
         return root;
+    }
+
+    // They fly back over the shoulder and come down behind the heels.
+    private static void AddShells(Entity root)
+    {
+        var (breech, landing) = (new Entity("Breech", root), new Entity("Landing", root));
+        breech.Transform.LocalPosition = new Vector3(0.1f, 0.08f, 0);
+        landing.Transform.LocalPosition = new Vector3(-0.5f, -0.35f, 0);
+        breech.Add(new AShellOutNode { shellPath = "Effect/Shell", target = landing });
     }
 }
