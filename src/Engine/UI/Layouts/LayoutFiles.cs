@@ -46,8 +46,11 @@ internal sealed class LayoutFiles(string folder)
         var widget = file.Clone();
         if (line.Key("sprite") is { } sprite && widget.Walk().FirstOrDefault(part => part.Kind is "nine" or "sprite") is { } first)
             first.Sprite = sprite;
-        if ((line.Words != null || line.Has("size")) && widget.Walk().FirstOrDefault(part => part is { Kind: "text", Names.Length: 0 }) is { } label)
-            ChangeLabel(label, line);
+        if ((line.Words != null || line.Has("size")) && widget.Walk().FirstOrDefault(part => part is { Kind: "text", Names.Length: 0 }) is { Words: var words })
+        {
+            foreach (var label in widget.Walk().Where(part => part is { Kind: "text", Names.Length: 0 } && part.Words == words).ToList())
+                ChangeLabel(label, line);
+        }
         foreach (var part in widget.Walk())
         {
             if (Lists(line.Key("show"), part.Names))

@@ -106,7 +106,7 @@ internal sealed class TextLines
             if (text.MostLines > 0)
                 most = Math.Min(most, text.MostLines);
             if (fits && lines.Count <= most)
-                return size;
+                return WithoutLonelySign(words, size, isBold, room.X);
             if (size > LeastSize)
                 continue;
             isCut = lines.Count > most;
@@ -114,6 +114,22 @@ internal sealed class TextLines
                 lines.RemoveRange(most, lines.Count - most);
             return size;
         }
+    }
+
+    // A single sign on the last line looks like a mistake; often a little smaller is enough for it.
+    private float WithoutLonelySign(MarkedText words, float size, bool isBold, float room)
+    {
+        const float Smaller = 0.87f;
+        if (lines.Count < 2 || lines[^1].Width > size * 1.5f)
+            return size;
+        var count = lines.Count;
+        for (var tried = size - 1; tried >= size * Smaller; tried--)
+        {
+            if (TextBreaker.Break(words, tried, isBold, room, lines) && lines.Count < count)
+                return Size = tried;
+        }
+        TextBreaker.Break(words, size, isBold, room, lines);
+        return size;
     }
 
     private float HeightOfLine(Text text) => text.LineHeight > 0 ? text.LineHeight * Size / text.Size : Size * Spacing;
