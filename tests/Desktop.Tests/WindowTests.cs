@@ -15,6 +15,7 @@ public sealed class WindowTests
     private readonly List<(int Width, int Height)> sizes = [];
     private readonly List<string> ending = [];
     private Pixels seen = null!;
+    private long frames;
     private (bool IsPressed, Vector2 Place, bool IsKeyDown) hands;
 
     [OneTimeSetUp]
@@ -23,10 +24,10 @@ public sealed class WindowTests
         using var runtime = new Runtime(new RuntimeOptions { IsWindowed = true });
         BuildWorld(runtime);
         runtime.Painter.Atlas.IsExact = true;
-        using var window = new Window(runtime, new WindowOptions { Width = Width, Height = Height, HasSound = false });
+        using var window = new Window(runtime, new WindowOptions { Width = Width, Height = Height, HasSound = false, FrameSeconds = 1 / 60.0 });
         Action[] steps =
         [
-            Wait, () => seen = window.Read(),
+            Wait, () => (seen, frames) = (window.Read(), runtime.Clock.FrameNumber),
             () =>
             {
                 Push(0x401, (16, 1), (20, Width / 4), (24, Height / 4));   // the left button goes down there
@@ -35,7 +36,7 @@ public sealed class WindowTests
             () => NoteInput(runtime.Input),
             () => window.Resize(1000, 400), NoteSize,
             () => window.IsFullScreen = true, Wait, NoteSize,
-            () => window.IsFullScreen = false, Wait, NoteSize,
+            () => Push(0x300, (12, 1), (16, 68)), Wait, Wait, NoteSize,   // F11
             window.Close,
         ];
         var step = 0;
@@ -76,7 +77,7 @@ public sealed class WindowTests
         using var runtime = new Runtime(new RuntimeOptions { HasFonts = true });
         runtime.Screen.SetWindow(Width, Height);
         BuildWorld(runtime);
-        runtime.Step(2 / 60.0);
+        runtime.Step(frames / 60.0);
         var taken = runtime.Painter.TakePicture();
         var differences = taken.Bytes.Zip(seen.Bytes, (one, other) => Math.Abs(one - other)).ToArray();
         Assert.That(differences.Count(difference => difference > 6), Is.LessThan(differences.Length / 1000), "parts that are clearly different");
