@@ -6,8 +6,6 @@ namespace Engine;
 /// </summary>
 public sealed class Assets
 {
-    private const int PartsInFrame = 3;
-
     private readonly Dictionary<string, Func<Entity>> templates = [];
     private readonly List<(string Prefix, Func<string, Entity?> Build)> kits = [];
     private readonly Dictionary<string, Func<Scene, Task>> scenes = [];
@@ -37,18 +35,6 @@ public sealed class Assets
 
     /// <summary>A scene whose building takes several frames. Nothing in it lives before the task is done.</summary>
     public void AddScene(string key, Func<Scene, Task> build) => scenes.Add(key, build);
-
-    /// <summary>A scene of many parts, such as views. Only a few are built in each frame, so that none takes long.</summary>
-    public void AddScene(string key, Func<IEnumerable<Entity>> build) => AddScene(key, async scene =>
-    {
-        var count = 0;
-        foreach (var part in build())
-        {
-            scene.Add(part);
-            if (++count % PartsInFrame == 0)
-                await Wait.NextFrame();
-        }
-    });
 
     public void AddValue(string key, object value) => values[key] = value;
 

@@ -4,6 +4,7 @@ namespace Engine;
 public sealed class Scene
 {
     private readonly List<Entity> roots = [];
+    private readonly Queue<Func<Entity>> waiting = [];
 
     internal Scene(string key) => Key = key;
 
@@ -23,6 +24,25 @@ public sealed class Scene
         entity.EnterScene(this);
         entity.RefreshActivity();
         return entity;
+    }
+
+    /// <summary>
+    /// Adds what takes long to build, such as a view. While the scene is being loaded only a few are built in each frame.
+    /// </summary>
+    public void AddLater(Func<Entity> build)
+    {
+        if (IsLoaded)
+            Add(build());
+        else
+            waiting.Enqueue(build);
+    }
+
+    internal bool TryAddWaiting()
+    {
+        if (!waiting.TryDequeue(out var build))
+            return false;
+        Add(build());
+        return true;
     }
 
     internal void AddRoot(Entity entity) => roots.Add(entity);

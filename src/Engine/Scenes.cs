@@ -3,6 +3,8 @@ namespace Engine;
 /// <summary>The scenes that make up the world at this moment.</summary>
 public sealed class Scenes
 {
+    private const int BuiltInFrame = 3;
+
     private readonly Assets assets;
     private readonly List<Scene> loaded = [];
 
@@ -28,6 +30,11 @@ public sealed class Scenes
         try
         {
             await build(scene);
+            for (var count = 1; scene.TryAddWaiting(); count++)
+            {
+                if (count % BuiltInFrame == 0)
+                    await Wait.NextFrame(token);
+            }
             token.ThrowIfCancellationRequested();
         }
         catch

@@ -42,6 +42,34 @@ public sealed class EntityTests
     }
 
     [Test]
+    public void A_scene_builds_only_a_few_of_its_large_parts_in_each_frame()
+    {
+        var built = new List<int>();
+        runtime.Assets.AddScene("many", scene =>
+        {
+            for (var i = 0; i < 10; i++)
+            {
+                var number = i;
+                scene.AddLater(() =>
+                {
+                    built.Add(number);
+                    return new Entity($"part {number}");
+                });
+            }
+        });
+        var loading = runtime.Scenes.Load("many");
+        var most = 0;
+        while (!loading.IsCompleted)
+        {
+            var before = built.Count;
+            runtime.RunFrame(1 / 60.0);
+            most = Math.Max(most, built.Count - before);
+        }
+        Assert.That(most, Is.EqualTo(3));
+        Assert.That(runtime.Scenes.Loaded[^1].Roots.Select(root => root.Name), Is.EqualTo(Enumerable.Range(0, 10).Select(i => $"part {i}")));
+    }
+
+    [Test]
     public void A_failing_hook_does_not_stop_the_others()
     {
         var errors = new List<string>();

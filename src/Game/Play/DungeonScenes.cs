@@ -38,38 +38,38 @@ public static class DungeonScenes
         scene.Add(CutSceneKit.Build().Entity);
     }
 
-    private static IEnumerable<Entity> BuildViews()
+    private static void BuildViews(Scene scene)
     {
-        yield return WithOrder(View<UIPageDungeon>(), PageOrder);
-        yield return WithOrder(View<HUD>(), WorldOrder);
-        yield return WithOrder(BuildRoomViews(), WorldOrder);
-        yield return View<UIPageDungeonReward>();
-        yield return View<UIPageAreaDungeonReward>();
-        yield return View<UIPageSubDungeonReward>();
-        yield return View<UIPageRoguelikeDungeonReward>();
-        yield return View<UITutorialWeapon>();
-        yield return View<UITutorialFixedWeapon>();
-        yield return View<UIRouletteWeapon>();
-        yield return View<UIStageToast>();
-        yield return View<UIDungeonOnboarding>();
-        yield return View<UIPopupEntranceHard>();
-        yield return View<UIPopupEntranceTrial>();
-        yield return View<UIPopupTrialInfo>();
-        yield return View<UIPopupTrialConfirm>();
-        yield return View<UIPopupDungeonKeyInfo>();
-        yield return View<UIPopupInventory>();
-        yield return View<UIPopupRewardPistol>();
-        yield return View<UIPopupDynamicQuest>();
-        yield return View<UIPopupGuideQuest>();
-        yield return View<UIPopupSettingDungeon>();
-        yield return View<UIPopupAdConfirm>();
-        yield return View<UIPopupConflictData>();
-        yield return View<UIPopupMessageBox>();
-        yield return View<UIPopupSession>();
-        yield return View<UIItemBubble>();
-        yield return View<UITutorial>();
-        yield return View<UIBlocking>();
-        yield return View<UIWaitNetwork>();
+        AddOrdered(scene, Runtime.Current.Layouts.Build<UIPageDungeon>().Entity, PageOrder);
+        AddOrdered(scene, Runtime.Current.Layouts.Build<HUD>().Entity, WorldOrder);
+        AddOrdered(scene, BuildRoomViews(), WorldOrder);
+        FrameworkScene.AddView<UIPageDungeonReward>(scene);
+        FrameworkScene.AddView<UIPageAreaDungeonReward>(scene);
+        FrameworkScene.AddView<UIPageSubDungeonReward>(scene);
+        FrameworkScene.AddView<UIPageRoguelikeDungeonReward>(scene);
+        FrameworkScene.AddView<UITutorialWeapon>(scene);
+        FrameworkScene.AddView<UITutorialFixedWeapon>(scene);
+        FrameworkScene.AddView<UIRouletteWeapon>(scene);
+        FrameworkScene.AddView<UIStageToast>(scene);
+        FrameworkScene.AddView<UIDungeonOnboarding>(scene);
+        FrameworkScene.AddView<UIPopupEntranceHard>(scene);
+        FrameworkScene.AddView<UIPopupEntranceTrial>(scene);
+        FrameworkScene.AddView<UIPopupTrialInfo>(scene);
+        FrameworkScene.AddView<UIPopupTrialConfirm>(scene);
+        FrameworkScene.AddView<UIPopupDungeonKeyInfo>(scene);
+        FrameworkScene.AddView<UIPopupInventory>(scene);
+        FrameworkScene.AddView<UIPopupRewardPistol>(scene);
+        FrameworkScene.AddView<UIPopupDynamicQuest>(scene);
+        FrameworkScene.AddView<UIPopupGuideQuest>(scene);
+        FrameworkScene.AddView<UIPopupSettingDungeon>(scene);
+        FrameworkScene.AddView<UIPopupAdConfirm>(scene);
+        FrameworkScene.AddView<UIPopupConflictData>(scene);
+        FrameworkScene.AddView<UIPopupMessageBox>(scene);
+        FrameworkScene.AddView<UIPopupSession>(scene);
+        FrameworkScene.AddView<UIItemBubble>(scene);
+        FrameworkScene.AddView<UITutorial>(scene);
+        FrameworkScene.AddView<UIBlocking>(scene);
+        FrameworkScene.AddView<UIWaitNetwork>(scene);
     }
 
     /// <summary>The buttons and gauges that hang on something in the room.</summary>
@@ -87,15 +87,12 @@ public static class DungeonScenes
         return views;
 
         void Add<T>()
-            where T : Component => View<T>().SetParent(views, keepWorldPlace: false);
+            where T : Component => Runtime.Current.Layouts.Build<T>().Entity.SetParent(views, keepWorldPlace: false);
     }
 
-    private static Entity View<T>()
-        where T : Component => Runtime.Current.Layouts.Build<T>().Entity;
-
-    private static Entity WithOrder(Entity view, int order)
+    private static void AddOrdered(Scene scene, Entity view, int order)
     {
         view.Get<Canvas>()!.Order = order;
-        return view;
+        scene.Add(view);
     }
 }

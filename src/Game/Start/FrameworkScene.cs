@@ -22,5 +22,5 @@ public static class FrameworkScene
     }
 
     public static void AddView<T>(Scene scene)
-        where T : Component => scene.Add(Runtime.Current.Layouts.Build<T>().Entity);
+        where T : Component => scene.AddLater(static () => Runtime.Current.Layouts.Build<T>().Entity);
 }
