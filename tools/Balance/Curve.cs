@@ -40,11 +40,17 @@ internal static class Curve
     /// <summary>Monsters of one fight.</summary>
     public static int Monsters(int d) => 6 + Area(d) / 2;
 
+    /// <summary>
+    /// How much of the power that a player is meant to have he can have by now: guns can be trained, but armour, companions
+    /// and relics wait for their pages. Whoever opens one of them raises this; with all of them it is 1.
+    /// </summary>
+    private const double OpenGrowth = 0.4;
+
     /// <summary>The power at which nine runs of ten succeed.</summary>
     public static int Need(int d)
     {
         int n = Math.Min(d, WorldEnd) - 1, m = Math.Max(0, d - WorldEnd);
-        return Near(40 * n + 6.3 * n * n + 250 * m + 2 * m * m);
+        return Near(OpenGrowth * (40 * n + 6.3 * n * n + 250 * m + 2 * m * m));
     }
 
     /// <summary>Per mille, like the two below.</summary>

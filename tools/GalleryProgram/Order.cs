@@ -18,7 +18,7 @@ internal sealed record Order
         --frames  so many pictures one after the other, in one file (default: 1)
         --every   seconds from one of them to the next (default: 0.1)
 
-        tools/gallery --tour SCRIPT [--out DIR] [--size WxH] [--language CODE]   plays the game (docs/gallery.md)
+        tools/gallery --tour SCRIPT [--out DIR] [--size WxH] [--language CODE] [--seed NUMBER]   plays the game (docs/gallery.md)
         """;
 
     /// <summary>Where everything lies that the gallery makes, unless it is told otherwise.</summary>
@@ -36,6 +36,9 @@ internal sealed record Order
     public int Height { get; private set; } = 1080;
 
     public string Language { get; private set; } = "en";
+
+    /// <summary>Of a tour: another one gives another game.</summary>
+    public int Seed { get; private set; } = 1;
 
     /// <summary>Of the sheet; 0 for a picture of each.</summary>
     public int Columns { get; private set; }
@@ -68,6 +71,9 @@ internal sealed record Order
             case "--tour":
                 Script = value;
                 return File.Exists(value);
+            case "--seed":
+                Seed = int.Parse(value, CultureInfo.InvariantCulture);
+                return true;
             case "--out":
                 Folder = value;
                 return true;

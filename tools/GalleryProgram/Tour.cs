@@ -23,7 +23,7 @@ internal sealed class Tour : IDisposable
     {
         this.order = order;
         var data = new DataFolder(folder);
-        runtime = new Runtime(new RuntimeOptions { HasFonts = true, RandomSeed = 1, CacheFolder = Order.HomeFolder, DataFolder = data });
+        runtime = new Runtime(new RuntimeOptions { HasFonts = true, RandomSeed = order.Seed, CacheFolder = Order.HomeFolder, DataFolder = data });
         runtime.Screen.SetWindow(order.Width, order.Height);
         cloud = CloudServices.Current = CloudServices.OpenLocal(data);
         FirebaseRemoteConfigHelper.Instance = new FirebaseRemoteConfigHelper(new FileRemoteConfig(runtime.Assets.PathOf("settings/remote.json")));
@@ -185,7 +185,7 @@ internal sealed class Tour : IDisposable
     // The computer plays for so many seconds, with a picture every now and then.
     private void PlayItself(double seconds, double shotEvery, string until)
     {
-        player ??= new AutoPlayer.Player(runtime, seed: 1);
+        player ??= new AutoPlayer.Player(runtime, order.Seed);
         var (end, nextShot) = (runtime.Clock.RealTime + seconds, runtime.Clock.RealTime + shotEvery);
         while (runtime.Clock.RealTime < end && (until.Length == 0 || char.IsDigit(until[0]) || !ModeName.Contains(until, StringComparison.Ordinal)))
         {

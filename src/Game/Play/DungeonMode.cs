@@ -208,6 +208,8 @@ public class DungeonMode : PlayMode
             this.GetUIManager()?.FindPage<UIPageDungeon>()?.Potion.Refresh();
     }
 
+    public void CollectAll() => items.CollectAll();
+
     public bool HasAcquireItems() => items.HasAcquireItems();
 
     /// <summary>The last stage is done; with the helicopter waiting or without.</summary>

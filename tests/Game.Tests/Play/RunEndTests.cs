@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.Play;
 using Game.Tests.Rooms;
 using Game.UI.Pages;
@@ -42,10 +43,12 @@ public sealed class RunEndTests
         var scrap = Data.GetLobby().GetInventory().GetAmount(ItemIds.Scrap);
         Clear();
         room.Game.Step(3);
+        var far = room.Hero.GetPosition() + new Vector3(6, 0, 0);
+        room.Mode.SpawnGold(200, far, far);   // still on its way when he leaves
         Result.nextBigButton.Click();
         room.Game.RunUntil(() => room.Game.Framework.GetCurrentMode() is LobbyMode, 20);
         Assert.That(Data.GetDungeon().IsInProgress(), Is.False);
-        Assert.That(Data.GetLobby().GetInventory().GetAmount(ItemIds.Scrap) - scrap, Is.EqualTo(Configs.Current.GetExchangeAmount(1000)).And.Positive);
+        Assert.That(Data.GetLobby().GetInventory().GetAmount(ItemIds.Scrap) - scrap, Is.EqualTo(Configs.Current.GetExchangeAmount(1200)).And.Positive);
         Assert.That(Data.GetRecord().GetRecord(RecordType.TopDungeon, 0), Is.EqualTo(1));
         Assert.That(room.Game.Runtime.Settings.GetInt("NextDungeon"), Is.EqualTo(2));
     }

@@ -27,6 +27,15 @@ public sealed class AcquireItemSpawner(DungeonMode mode)
         return acquireItems.Count > 0;
     }
 
+    /// <summary>The run ends: what is still on its way has arrived.</summary>
+    public void CollectAll()
+    {
+        if (!HasAcquireItems())
+            return;
+        foreach (var item in acquireItems.ToList())
+            Collect(item);
+    }
+
     private void Collect(AAcquireItem item)
     {
         var (row, hero) = (ItemQueries.FindItem(DataBase.Current.Tables, item.GetItemId()), mode.Player);

@@ -23,6 +23,7 @@ public sealed class RunClosing(DungeonMode mode)
 
     public void Reward()
     {
+        mode.CollectAll();
         if (Data.IsTutorialDungeon())
             CloseTutorial();
         else

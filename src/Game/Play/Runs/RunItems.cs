@@ -72,6 +72,8 @@ public sealed class RunItems(DungeonMode mode)
 
     public bool HasAcquireItems() => acquireItemSpawner.HasAcquireItems();
 
+    public void CollectAll() => acquireItemSpawner.CollectAll();
+
     public void AddRunItem(int itemId, int amount)
     {
         if (itemId == ItemIds.ActionPoint)
