@@ -18,7 +18,7 @@ internal static class Program
             var data = DataFolder.FromArguments("Kova", arguments);
             using var cloud = CloudServices.Current = CloudServices.OpenLocal(data);   // outlives the game, which leaves its session there
             using var runtime = new Runtime(new RuntimeOptions { IsWindowed = true, DataFolder = data });
-            using var window = new Window(runtime, new WindowOptions { Title = "Kova" });
+            using var window = new Window(runtime, new WindowOptions { Title = "Kova", Icon = "ui/window-icon" });
             FirebaseRemoteConfigHelper.Instance = new FirebaseRemoteConfigHelper(new FileRemoteConfig(runtime.Assets.PathOf("settings/remote.json")));
             GameLauncher.Init();
             _ = new StartTimes(runtime, window);

@@ -38,7 +38,7 @@ internal sealed class Cursor(Runtime runtime, GraphicsDevice device) : IDisposab
         try
         {
             using var texture = new Texture2D(device, raster.Width, raster.Height);
-            texture.SetData(WithPlainColors(raster.Pixels));
+            texture.SetData(raster.PlainPixels());
             return MouseCursor.FromTexture2D(texture, (int)(sprite.Pivot.X * scale), (int)((sprite.Size.Y - sprite.Pivot.Y) * scale));
         }
         catch (Exception exception) when (exception is InvalidOperationException or ArgumentException)
@@ -46,18 +46,5 @@ internal sealed class Cursor(Runtime runtime, GraphicsDevice device) : IDisposab
             Log.Warning($"The system keeps its own cursor: {exception.Message}");
             return null;
         }
-    }
-
-    // The system multiplies by the opacity itself.
-    private static byte[] WithPlainColors(byte[] pixels)
-    {
-        var result = (byte[])pixels.Clone();
-        for (var i = 0; i < result.Length; i += 4)
-        {
-            var alpha = Math.Max((byte)1, result[i + 3]);
-            for (var part = 0; part < 3; part++)
-                result[i + part] = (byte)Math.Min(255, result[i + part] * 255 / alpha);
-        }
-        return result;
     }
 }

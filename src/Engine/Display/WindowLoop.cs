@@ -127,12 +127,14 @@ internal sealed class WindowLoop : Game
         base.Dispose(disposing);
     }
 
-    // Sound and cursor take a while to open, and the first picture does not wait for them.
+    // Sound, cursor and icon take a while to open, and the first picture does not wait for them.
     private void FollowMouse()
     {
         if (cursor == null)
         {
             cursor = new Cursor(runtime, GraphicsDevice);
+            if (runtime.Sprites.Find(options.Icon) is { } icon)
+                WindowIcon.Show(icon, Window.Handle);
             if (options.HasSound)
                 runtime.Sound.OpenDevice();
         }

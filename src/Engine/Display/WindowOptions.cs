@@ -5,6 +5,9 @@ public sealed record WindowOptions
 {
     public string Title { get; init; } = "";
 
+    /// <summary>A square sprite for the bars and lists of the system; "" leaves it to the system.</summary>
+    public string Icon { get; init; } = "";
+
     /// <summary>In pixels; 0 leaves it to the size of the display.</summary>
     public int Width { get; init; }
 

@@ -8,7 +8,21 @@ using Svg.Skia;
 namespace Engine.Drawing.Atlases;
 
 /// <summary>Pixels of a sprite and the part of its view box that they cover, from 0 to 1 with y down.</summary>
-internal readonly record struct Raster(byte[] Pixels, int Width, int Height, Rect Covers);
+internal readonly record struct Raster(byte[] Pixels, int Width, int Height, Rect Covers)
+{
+    /// <summary>The colours as the system wants them, which multiplies them by the opacity itself.</summary>
+    public byte[] PlainPixels()
+    {
+        var result = (byte[])Pixels.Clone();
+        for (var i = 0; i < result.Length; i += 4)
+        {
+            var alpha = Math.Max((byte)1, result[i + 3]);
+            for (var part = 0; part < 3; part++)
+                result[i + part] = (byte)Math.Min(255, result[i + part] * 255 / alpha);
+        }
+        return result;
+    }
+}
 
 /// <summary>Where the drawing of a sprite comes from. Any thread may draw it.</summary>
 internal sealed class SpriteSource(string path, string? part, Look look, RasterStore? store)

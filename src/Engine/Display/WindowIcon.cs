@@ -1,0 +1,24 @@
+using Engine.Drawing;
+
+namespace Engine.Display;
+
+/// <summary>The picture by which the system shows the window in its bars and lists.</summary>
+internal static unsafe class WindowIcon
+{
+    private const int Size = 128;   // the system shrinks it as it needs
+
+    public static void Show(Sprite sprite, IntPtr window)
+    {
+        if (sprite.Source.Draw(sprite.Size.X, sprite.Size.Y, Size / sprite.Size.X) is not { } raster)
+            return;
+        fixed (byte* pixels = raster.PlainPixels())
+        {
+            var create = (delegate* unmanaged[Cdecl]<byte*, int, int, int, int, uint, uint, uint, uint, IntPtr>)Sdl.Function("SDL_CreateRGBSurfaceFrom");
+            var surface = create(pixels, raster.Width, raster.Height, 32, raster.Width * 4, 0xff, 0xff00, 0xff0000, 0xff000000);
+            if (surface == 0)
+                return;
+            ((delegate* unmanaged[Cdecl]<IntPtr, IntPtr, void>)Sdl.Function("SDL_SetWindowIcon"))(window, surface);
+            ((delegate* unmanaged[Cdecl]<IntPtr, void>)Sdl.Function("SDL_FreeSurface"))(surface);
+        }
+    }
+}
