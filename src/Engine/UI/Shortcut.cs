@@ -30,18 +30,22 @@ public sealed class Shortcut : Component
 
     protected internal override void OnDisabled() => Runtime.Current.Interface.Remove(this);
 
-    internal void Run(InputDevices input, Touches touches)
+    /// <param name="input">The devices.</param>
+    /// <param name="touches">What takes the presses.</param>
+    /// <param name="taken">What others have answered to in this frame: one press does one thing.</param>
+    internal void Run(InputDevices input, Touches touches, List<Enum> taken)
     {
         for (var i = 0; i < Keys.Length; i++)
-            Follow(touches, input.Keys.WentDown(Keys[i]), input.Keys.WentUp(Keys[i]));
+            Follow(touches, Keys[i], input.Keys.WentDown(Keys[i]), input.Keys.WentUp(Keys[i]), taken);
         for (var i = 0; i < Buttons.Length; i++)
-            Follow(touches, input.Pad.WentDown(Buttons[i]), input.Pad.WentUp(Buttons[i]));
+            Follow(touches, Buttons[i], input.Pad.WentDown(Buttons[i]), input.Pad.WentUp(Buttons[i]), taken);
     }
 
-    private void Follow(Touches touches, bool wentDown, bool wentUp)
+    private void Follow<T>(Touches touches, T key, bool wentDown, bool wentUp, List<Enum> taken)
+        where T : struct, Enum
     {
-        if (wentDown && held++ == 0)
-            touches.PressKey(Pointer, Entity);
+        if (wentDown && held++ == 0 && !taken.Contains(key) && touches.PressKey(Pointer, Entity))
+            taken.Add(key);
         if (wentUp && held > 0 && --held == 0)
             touches.ReleaseKey(Pointer);
     }

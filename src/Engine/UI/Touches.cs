@@ -59,13 +59,14 @@ internal sealed class Touches(UserInterface owner)
         }
     }
 
-    /// <summary>A key presses what a finger would reach there; nothing happens when something else lies over it.</summary>
-    public void PressKey(int pointer, Entity target)
+    /// <summary>A key presses what a finger would reach there; false when something else lies over it.</summary>
+    public bool PressKey(int pointer, Entity target)
     {
         if (target.Get<Element>()?.ScreenBox.Center is not { } place || Find(place, out _) != target)
-            return;
+            return false;
         End(pointer, place, isClick: false);
         Begin(pointer, target, place);
+        return true;
     }
 
     public void ReleaseKey(int pointer)

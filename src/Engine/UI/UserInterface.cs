@@ -14,6 +14,7 @@ public sealed class UserInterface
     private readonly ViewPainter painter = new();
     private readonly Touches touches;
     private readonly List<Shortcut> shortcuts = [];
+    private readonly List<Enum> takenKeys = [];
     private readonly ShortcutSigns signs;
     private readonly InputDevices input;
     private int shortcutCount;
@@ -90,8 +91,9 @@ public sealed class UserInterface
         FollowMouse();
         if (Writing != null || Panels.HasKeyboard)
             return;
-        for (var i = shortcuts.Count - 1; i >= 0; i--)
-            shortcuts[i].Run(input, touches);
+        takenKeys.Clear();
+        for (var i = shortcuts.Count - 1; i >= 0 && i < shortcuts.Count; i--)   // what opened last answers first
+            shortcuts[i].Run(input, touches, takenKeys);
         Focus.Run(seconds);
     }
 

@@ -75,6 +75,21 @@ public sealed class KeyTests : ViewFixture
     }
 
     [Test]
+    public void A_key_of_several_controls_presses_the_one_that_came_last()
+    {
+        Write("TestCards", """
+            view TestCards
+              fill older - 400 200 200 80 role=button keys=E
+              fill newer - 800 200 200 80 role=button keys=E
+            """);
+        var cards = OpenGrid("TestCards");
+        Play(Key.E);
+        cards.Find("newer").SetActive(false);
+        Play(Key.E);
+        Assert.That(clicks, Is.EqualTo(new[] { "newer", "older" }));
+    }
+
+    [Test]
     public void The_arrows_steer_until_a_view_covers_the_stick()
     {
         var stick = new Entity("Stick");
