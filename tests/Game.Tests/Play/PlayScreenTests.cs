@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Input;
+using Engine.UI;
 using Game.Characters.Heroes;
 using Game.Tests.Rooms;
 using Game.UI.Battle;
@@ -74,6 +75,8 @@ public sealed class PlayScreenTests
         var middle = Math.Max(row.GetGridWidth(), row.GetGridHeight()) / 2;
         var here = map.GetCell(middle, middle)!;
         Assert.That(here.chest.ActiveInHierarchy && map.GetCell(middle - 1, middle)!.start.ActiveInHierarchy);
+        var window = map.grid.Entity.Parent!.Get<Element>()!.ScreenBox;
+        Assert.That(Vector2.Distance(here.Entity.Get<Element>()!.ScreenBox.Center, window.Center), Is.LessThan(2), "under the hero's pin");
         Assert.That((here.doorEast.open.ActiveSelf, here.doorNorth.open.ActiveSelf), Is.EqualTo((true, false)));
         room.Mode.MoveThroughDoor(DoorType.East);
         room.WaitForRoom(2);

@@ -46,6 +46,7 @@ public sealed class UIMinimap : UIObject
             return;
         }
         move.Transform.LocalPosition = moveOrigin;
+        focusEffect.SetActive(false);
         var stage = data.GetDungeon().GetStage();
         var dungeon = DungeonQueries.FindDungeon(data.Tables, stage.GetDungeon());
         WriteTitle(dungeon, stage);
@@ -62,7 +63,7 @@ public sealed class UIMinimap : UIObject
             Entity.SetActive(false);
     }
 
-    /// <summary>Draws the eye to it.</summary>
+    /// <summary>Draws the eye to it, until the next room.</summary>
     public void Effect() => focusEffect.SetActive(true);
 
     public UIMinimapCell? GetCell(int x, int y) => x + (y * gridSize) is >= 0 and var index && index < cells.Count ? cells[index] : null;

@@ -28,6 +28,7 @@ public sealed class UIRouletteWeapon : UIObject
     public required Entity result;
     public required Entity goldRoulette;
     public required Button skipButton;
+    public required Entity host;   // the mechanic beside the wheel
 
     private WheelTurn turn = null!;
     private ASound stopSound = null!;
@@ -74,6 +75,7 @@ public sealed class UIRouletteWeapon : UIObject
             Gun.SetId(drawn.Picked.ItemId);
         goldRoulette.SetActive(drawn.IsLucky);
         skipButton.Entity.SetActive(!isLesson);
+        host.SetActive(true);
         oneMore.SetActive(false);
         result.SetActive(false);
         pickEntity.Close();
@@ -176,6 +178,7 @@ public sealed class UIRouletteWeapon : UIObject
                 Close();
                 this.GetUIManager()?.FindObject<UIDungeonOnboarding>()?.FixedWeapon().Forget();
             };
+            host.SetActive(false);   // he comes forward to speak
             tutorial.ShowTutorial(LessonId);
         }
         else
