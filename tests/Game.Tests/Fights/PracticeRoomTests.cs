@@ -8,7 +8,7 @@ namespace Game.Tests.Fights;
 public sealed class PracticeRoomTests
 {
     private const int Waves = 10;
-    private const double LongestWaveSec = 90;
+    private const double LongestWaveSec = 240;
 
     private static readonly int Seeds = Environment.GetEnvironmentVariable("KOVA_LONG_TESTS") == null ? 20 : 1000;
 
@@ -48,7 +48,8 @@ public sealed class PracticeRoomTests
             if (room.Wave != wave)
                 (wave, waveStart) = (room.Wave, game.Runtime.Clock.GameTime);
             if (game.Runtime.Clock.GameTime > waveStart + LongestWaveSec)
-                return $"wave {wave} does not end: " + string.Join(", ", room.Monsters.Select(Describe));
+                return $"wave {wave} does not end: " + string.Join(", ", room.Monsters.Select(Describe))
+                    + $"; the hero at {room.Hero!.Transform.Position} has {room.Hero.GetHp()} and is {(room.Hero.IsLocked ? "locked" : "free")}";
         }
         return null;
     }

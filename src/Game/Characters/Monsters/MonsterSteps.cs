@@ -35,12 +35,13 @@ internal sealed class MonsterSteps(AMonster monster)
     {
         if (monster.GetPlayer() is not { } hero)
             return;
-        var (from, runtime) = (monster.Transform.Position, Runtime.Current);
-        var way = (hero.GetGroundPosition() - from).ToUnit();
-        for (var distance = 0.5f; distance < 4; distance += 0.5f)
+        var (from, to) = (monster.Transform.Position.Flat(), hero.GetGroundPosition().Flat());
+        var (physics, length) = (Runtime.Current.Physics, Vector2.Distance(from, to));
+        for (var distance = 0.5f; distance < length; distance += 0.5f)
         {
-            if (!runtime.Navigation.FindNearest((from + (way * distance)).Flat(), 0.3f, out var place)
-                || runtime.Physics.OverlapCircle(place, monster.rangeCheckSize, CollisionLayers.WallMask | CollisionLayers.ObjectMask) != null)
+            if (!Runtime.Current.Navigation.FindNearest(Vector2.Lerp(from, to, distance / length), 0.3f, out var place)
+                || physics.OverlapCircle(place, monster.rangeCheckSize, CollisionLayers.WallMask | CollisionLayers.ObjectMask) != null
+                || physics.Raycast(place, to - place, Vector2.Distance(place, to), CollisionLayers.WallMask, out _))
                 continue;
             monster.Transform.Position = new Vector3(place, 0);
             return;

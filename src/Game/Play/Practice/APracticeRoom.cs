@@ -81,21 +81,22 @@ public sealed class APracticeRoom : SceneObject
             var row = MonsterNewQueries.FindMonsterNew(GetFramework().GetTableStore(), Setup.Monsters[random.Range(0, Setup.Monsters.Length)]);
             if (this.Take<AMonster>(row.Path) is not { } monster)
                 continue;
-            monsters.Add(monster);
             monster.SetUp(row.Id, FindPlace(around)).Forget();
+            monsters.Add(monster);
         }
     }
 
     // Somewhere on the floor, neither on the hero nor behind a wall or door.
-    private static Vector3 FindPlace(Vector3 around)
+    private Vector3 FindPlace(Vector3 around)
     {
         var (random, navigation) = (Runtime.Current.Random, Runtime.Current.Navigation);
         for (var i = 0; i < 20; i++)
         {
             var way = Vector3.UnitX.Turned(random.Range(0f, 360f)) * random.Range(2.5f, 5f);
             if (navigation.FindNearest((around + way).Flat(), 0.3f, out var place)
-                && !Runtime.Current.Physics.Raycast(around.Flat(), place - around.Flat(), way.Length(), CollisionLayers.WallMask, out _)
-                && Runtime.Current.Physics.OverlapCircle(place, Room, CollisionLayers.WallMask | CollisionLayers.ObjectMask) == null)
+                && !Runtime.Current.Physics.Raycast(around.Flat(), place - around.Flat(), Vector2.Distance(place, around.Flat()), CollisionLayers.WallMask, out _)
+                && Runtime.Current.Physics.OverlapCircle(place, Room, CollisionLayers.WallMask | CollisionLayers.ObjectMask) == null
+                && !monsters.Exists(other => Vector2.Distance(other.Transform.Position.Flat(), place) < Room))
                 return new Vector3(place, 0);
         }
         return around;
