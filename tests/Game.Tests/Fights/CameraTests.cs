@@ -1,6 +1,7 @@
 using System.Numerics;
 using Game.Play.Cameras;
 using Game.Rooms;
+using Game.UI.Common;
 
 namespace Game.Tests.Fights;
 
@@ -25,6 +26,39 @@ public sealed class CameraTests
         arena.Game.Runtime.Screen.SetWindow(1600, 900);
         Assert.That(box.ClampPosition(new Vector3(9, 9, 0), 5).X, Is.EqualTo(1.11).Within(0.01));
         Assert.That(box.ClampPosition(new Vector3(-9, 9, 0), 5), Is.EqualTo(new Vector3(-1.1111107f, 0, 0)).Using<Vector3>(AreNear));
+    }
+
+    [Test]
+    public void Through_a_door_the_old_room_darkens_and_the_new_one_comes_from_its_side()
+    {
+        using var arena = new Arena();
+        var camera = AddCamera(arena);
+        arena.Game.Runtime.Screen.SetWindow(160, 90);
+        arena.Game.PlaceView<UIFade>();
+        arena.Game.Step(1);
+        var before = Brightness();
+        camera.DoorFade(DoorType.East, () => { }).Forget();
+        Brightness();   // the picture of the old room is taken in this frame
+        arena.Game.Step(0.1);
+        Assert.That(Brightness(), Is.LessThan(before).And.GreaterThan(0.4 * before));
+        arena.Game.Step(0.4);
+        Assert.That(Brightness(), Is.LessThan(0.2 * before), "only the bar over his head is left");
+        camera.EndFade();
+        arena.Game.Step(0.5);
+        Assert.That(Brightness(), Is.EqualTo(before).Within(0.1 * before));
+
+        // Of the middle, where the hero stands and no button lies.
+        double Brightness()
+        {
+            var picture = arena.Game.Runtime.Painter.TakePicture();
+            var sum = 0.0;
+            for (var y = picture.Height / 3; y < picture.Height * 2 / 3; y++)
+            {
+                for (var x = picture.Width / 3; x < picture.Width * 2 / 3; x++)
+                    sum += picture.Bytes[((y * picture.Width) + x) * 4];
+            }
+            return sum;
+        }
     }
 
     private static bool AreNear(Vector3 one, Vector3 other) => Vector3.Distance(one, other) < 0.001f;

@@ -8,6 +8,8 @@ namespace Game.UI.Common;
 /// </summary>
 public sealed class UIFade : UIObject
 {
+    private const int BelowAll = -10;   // the buttons stay where they are
+
     public float speed = 3;   // 1 / speed seconds for each half
     public required PictureFrame rowImage;
 
@@ -18,7 +20,7 @@ public sealed class UIFade : UIObject
     {
         base.Init();
         this.GetUIManager()?.AddObject(this);
-        ViewOrder.Raise(this, ViewOrder.Loading - 1);
+        ViewOrder.Raise(this, BelowAll);
         Close();
     }
 
