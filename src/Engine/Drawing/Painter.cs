@@ -21,6 +21,7 @@ public sealed class Painter
     private readonly List<Renderer> broken = [];
     private readonly Batch batch;
     private int sequence;
+    private string? failure;
 
     internal Painter(Background background, Screen screen)
     {
@@ -116,8 +117,22 @@ public sealed class Painter
         var start = batch.RunCount;
         var scale = screen.PixelsPerUnit;
         batch.SetView(new Matrix3x2(scale, 0, 0, -scale, 0, screen.PixelHeight), scale);
-        DrawInterface?.Invoke(batch);
+        PaintInterface();
         passes.Add(new Pass(null, MainCamera == null ? Color.Black : null, start, batch.RunCount));
+    }
+
+    private void PaintInterface()
+    {
+        try
+        {
+            DrawInterface?.Invoke(batch);
+        }
+        catch (Exception exception)
+        {
+            if (failure != exception.Message)
+                Log.Error("A part of the interface cannot be drawn", exception);   // once, not in every frame
+            failure = exception.Message;
+        }
     }
 
     private void PaintCamera(Camera camera)
@@ -184,6 +199,8 @@ public sealed class Painter
         }
         catch (Exception exception)
         {
+            if (broken.Contains(renderer))
+                return;   // a frame may be painted twice
             Log.Error($"{renderer.GetType().Name} on {renderer.Entity.Name} is switched off, it cannot be drawn", exception);
             broken.Add(renderer);
         }

@@ -50,6 +50,21 @@ public sealed class PaintingTests
         Assert.That(DrawnColumns(), Is.EqualTo(new[] { 1 }));
     }
 
+    [Test]
+    public void What_cannot_be_drawn_is_reported_once_and_the_rest_is_seen()
+    {
+        var errors = new List<string>();
+        void Note(LogEntry entry) => errors.Add(entry.Message);
+        Log.Written += Note;
+        new Entity("Broken").Place().Add(new BrokenRenderer());
+        Crate(x: 1, y: 0);
+        runtime.Painter.DrawInterface = _ => throw new InvalidOperationException("a broken view");
+        for (var frame = 0; frame < 3; frame++)
+            Assert.That(DrawnColumns(), Is.EqualTo(new[] { 1 }));
+        Log.Written -= Note;
+        Assert.That(errors, Has.Count.EqualTo(2).And.One.Contains("BrokenRenderer").And.One.Contains("a broken view"));
+    }
+
     [TestCase(1920, 1080, 960, 540)]
     [TestCase(2560, 1080, 1280, 540, Description = "wider: more to see at the sides")]
     [TestCase(1440, 1080, 960, 720, Description = "narrower: the units above and below grow, 8 world units stay in height")]
@@ -80,6 +95,13 @@ public sealed class PaintingTests
         return [.. runtime.Painter.Batch.Vertices.Take(runtime.Painter.Batch.QuadCount * 4).Chunk(4)
             .Select(quad => (int)MathF.Round(quad.Average(corner => corner.Position.X)))];
     }
+}
+
+internal sealed class BrokenRenderer : Renderer
+{
+    protected internal override Rect FindBounds() => new(-1, -1, 2, 2);
+
+    protected internal override void Draw(Batch batch) => throw new InvalidOperationException("broken");
 }
 
 internal static class Placing
