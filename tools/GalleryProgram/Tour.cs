@@ -116,6 +116,9 @@ internal sealed class Tour : IDisposable
                 foreach (var entity in runtime.Scenes.FindAll<Component>(includeInactive: true).Select(one => one.Entity).Where(one => one.Name.Contains(words[1], StringComparison.Ordinal)).Distinct())
                     Print(entity, "");
                 break;
+            case "at":
+                ListAt(new Vector2((float)Number(words[1]), runtime.Screen.Height - (float)Number(words[2])));
+                break;
             case "lobby":
                 DataBase.Current.Reward();
                 ((GameFramework)Framework.GetInstance()).GotoLobby();
@@ -163,6 +166,18 @@ internal sealed class Tour : IDisposable
         var path = Path.Combine(order.Folder, $"{++shots:00}-{name}.png");
         runtime.Painter.TakePicture().SavePng(path);
         Console.WriteLine($"{path}  {ModeName}");
+    }
+
+    // Each with those above it, so that it can be found in its layout.
+    private void ListAt(Vector2 place)
+    {
+        foreach (var graphic in runtime.Scenes.FindAll<Engine.UI.Graphic>().Where(one => one.IsLive && one.Element.ScreenBox.Contains(place)))
+        {
+            var path = graphic.Entity.Name;
+            for (var above = graphic.Entity.Parent; above != null; above = above.Parent)
+                path = $"{above.Name} > {path}";
+            Console.WriteLine($"{path}  {graphic.GetType().Name} {(graphic as Engine.UI.Image)?.Sprite}");
+        }
     }
 
     private static void Print(Entity entity, string indent)
