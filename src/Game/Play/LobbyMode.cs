@@ -4,6 +4,7 @@ using Game.BaseCamp;
 using Game.UI.Lobby.Entry;
 using Game.UI.Lobby.World;
 using Game.UI.Pages;
+using Game.UI.Settings;
 using Game.UI.Start;
 using Game.UI.Widgets;
 using Game.WorldMap;
@@ -139,7 +140,7 @@ public sealed class LobbyMode : PlayMode
         if (this.GetUIManager()!.GetTopPopup() is { } popup)
             popup.Close();
         else
-            this.GetGameFramework()!.ExitGame().Forget();
+            this.GetUIManager()?.FindPopup<UIPopupSetting>()?.Open();
     }
 
     protected override async Task OnLeave()

@@ -51,6 +51,9 @@ internal static class QuestTables
         new(30, ClearDungeon, 10, (GoldenParcel, 1)),
     ];
 
+    /// <summary>What nobody can do yet, because its pages are missing: the guide passes over it.</summary>
+    private static readonly RecordType[] Closed = [SummonWeapon, SummonEquip, SummonRelic, EnterSubDungeon, TopRoguelike];
+
     private static readonly QuestPlan[] Daily =
     [
         new(101, Login, 1, (Gems, 10)),
@@ -110,7 +113,7 @@ internal static class QuestTables
     public static IEnumerable<RowGuideQuest> GuideQuests() => Guides.Select(quest => new RowGuideQuest
     {
         Id = quest.Id,
-        Next = quest.Id < Guides.Length ? quest.Id + 1 : 0,
+        Next = Guides.Skip(quest.Id).FirstOrDefault(next => !Closed.Contains(next.Record))?.Id ?? 0,
         QuestId = quest.Id,
         Video = "None",
         Texture = "None",
