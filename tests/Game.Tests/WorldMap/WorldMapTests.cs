@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.UI;
 using Game.Play;
 using Game.Tests.Start;
 using Game.UI.Common;
@@ -99,6 +100,21 @@ public sealed class WorldMapTests
         game.Step(1);
         Assert.That(camera.Transform.Position.X - before.X, Is.GreaterThan(2.5f), "it glides on");
         Assert.That((game.Views.HasOpenPopup(), Page.View!.IsOut()), Is.EqualTo((false, false)));
+    }
+
+    [Test]
+    public void A_tap_claims_the_reward_of_a_star_once()
+    {
+        var stars = DataBase.Current.GetWorldMap().GetDungeonStar(1);
+        stars.SetStar1();
+        GoToLobby(topDungeon: 1, currentDungeon: 1);
+        var gems = DataBase.Current.GetLobby().GetInventory().GetAmount(ItemIds.Cash);
+        var reward = game.Runtime.Scenes.FindAll<UIStarReward>().First(view => view.redDot.ActiveInHierarchy);
+        var place = reward.button.Entity.Get<Element>()!.ScreenBox.Center;
+        game.Runtime.Input.Tap(place);
+        game.Step(0.1);
+        Assert.That(DataBase.Current.GetLobby().GetInventory().GetAmount(ItemIds.Cash), Is.EqualTo(gems + 10));
+        Assert.That(reward.Entity.ActiveSelf, Is.False, "there was one star");
     }
 
     [Test]

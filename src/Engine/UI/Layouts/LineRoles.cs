@@ -33,8 +33,8 @@ internal static class LineRoles
             case "drag":
                 entity.Add(new PressArea());
                 break;
-            case "button" when wanted?.IsSubclassOf(typeof(Control)) != true:   // else it is added when the field gets it
-                entity.Add(new Button());
+            case "button":   // now, or its field would get a button that stands inside it
+                entity.Add(wanted is { IsAbstract: false } && wanted.IsSubclassOf(typeof(Control)) ? (Control)Activator.CreateInstance(wanted)! : new Button());
                 break;
         }
         if ((line.Key("press") ?? widget.Key("press")) is { } press)

@@ -65,13 +65,13 @@ public sealed class UIStarReward : UIObject
             return;
         }
         var row = StarQueries.FindStar(DataBase.Current.Tables, dungeonId);
+        Star.Reward(star);   // first, so that nothing can give it twice
         foreach (var drop in ItemDropQueries.RollDrops(DataBase.Current.Tables, RewardOf(row, star)))
         {
             this.GetPlayMode()?.AddItem(drop.Id, drop.Amount);
             if (drop.RewardSplit != 0)
                 this.GetUIManager()?.FindObject<UIAcquireItem>()?.Play(item.Transform.Position, drop.Id, drop.RewardSplit);
         }
-        Star.Reward(star);
         SetUp(dungeonId);
     }
 }

@@ -22,12 +22,6 @@ public sealed class UIOperationRankLevelUp : UIObject
         Close();
     }
 
-    protected override void Release()
-    {
-        base.Release();
-        this.GetUIManager()?.RemoveObject(this);
-    }
-
     public void SetUp(int rank)
     {
         sound.Entity.SetActive(false);

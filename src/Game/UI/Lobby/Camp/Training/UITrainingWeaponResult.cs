@@ -34,12 +34,6 @@ public sealed class UITrainingWeaponResult : UIObject
         Close();
     }
 
-    protected override void Release()
-    {
-        base.Release();
-        this.GetUIManager()?.RemoveObject(this);
-    }
-
     public void SetUp(WeaponSubCategory category, ItemGrade grade) => sound.Entity.SetActive(false);
 
     protected override void OnOpen()
