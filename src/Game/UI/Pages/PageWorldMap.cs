@@ -128,6 +128,7 @@ public sealed class PageWorldMap : PageActivity
     {
         if (WorldMap is not { } map)
             return;
+        map.SetUp();   // it may have come before the views that float over it
         if (map.FindNode(CurrentDungeon) == null)
             Data.GetRecord().SetRecord(RecordType.CurrentDungeon, WorldTravel.FindStart(World));
         if (map.FindNode(CurrentDungeon) is not { } node)
