@@ -66,7 +66,7 @@ public static class DungeonScenes
         FrameworkScene.AddView<UIPopupConflictData>(scene);
         FrameworkScene.AddView<UIPopupMessageBox>(scene);
         FrameworkScene.AddView<UIPopupSession>(scene);
-        FrameworkScene.AddView<UIItemBubble>(scene);
+        UIItemBubble.AddTo(scene);
         FrameworkScene.AddView<UITutorial>(scene);
         FrameworkScene.AddView<UIBlocking>(scene);
         FrameworkScene.AddView<UIWaitNetwork>(scene);

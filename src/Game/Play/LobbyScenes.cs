@@ -8,6 +8,7 @@ using Game.UI.Lobby.Tabs;
 using Game.UI.Lobby.World;
 using Game.UI.Settings;
 using Game.UI.Start;
+using Game.UI.Trials;
 
 namespace Game.Play;
 
@@ -35,7 +36,8 @@ public static class LobbyScenes
         FrameworkScene.AddView<UIPopupConflictData>(scene);
         FrameworkScene.AddView<UIPopupMessageBox>(scene);
         FrameworkScene.AddView<UIPopupSession>(scene);
-        FrameworkScene.AddView<UIItemBubble>(scene);
+        FrameworkScene.AddView<UIPopupDungeonKeyInfo>(scene);
+        UIItemBubble.AddTo(scene);
         FrameworkScene.AddView<UIAcquireItem>(scene);
         FrameworkScene.AddView<UITutorial>(scene);
         FrameworkScene.AddView<UIBlocking>(scene);

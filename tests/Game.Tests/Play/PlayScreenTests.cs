@@ -5,6 +5,8 @@ using Game.Characters.Heroes;
 using Game.Tests.Rooms;
 using Game.UI.Battle;
 using Game.UI.Battle.Weapons;
+using Game.UI.Items;
+using Game.UI.Results;
 
 namespace Game.Tests.Play;
 
@@ -84,6 +86,23 @@ public sealed class PlayScreenTests
     }
 
     [Test]
+    public void A_tap_on_loot_tells_about_it()
+    {
+        const int Ticket = 721;
+        DataBase.Current.GetDungeon().GetInventory().AddItem(Ticket, 3);
+        var manager = room.Game.Framework.GetUIManager();
+        var loot = manager.FindPopup<UIPopupInventory>()!;
+        loot.Open();
+        room.Game.Step(0.5);
+        var bubble = manager.FindObject<UIItemBubble>()!;
+        Tap(room.Game.FindAll<UIReward>().First(cell => cell.Entity.ActiveInHierarchy).Entity.Get<Element>()!);
+        Assert.That(bubble.Entity.ActiveInHierarchy && bubble.Entity.Parent!.Get<Canvas>() != null, "is drawn");
+        Assert.That(bubble.descText.LabelKey, Is.EqualTo($"ItemDesc_{Ticket}"));
+        Tap(bubble.body);
+        Assert.That(bubble.Entity.ActiveInHierarchy, Is.False);
+    }
+
+    [Test]
     public void Escape_pauses_the_run_and_asks_before_it_is_given_up()
     {
         Press(Key.Escape);
@@ -111,6 +130,15 @@ public sealed class PlayScreenTests
                 room.Game.Step();
             return GC.GetAllocatedBytesForCurrentThread() - before;
         }
+    }
+
+    private void Tap(Element view)
+    {
+        var place = view.ScreenBox.Center;
+        room.Game.Runtime.Input.Press(place);
+        room.Game.Step(0.1);
+        room.Game.Runtime.Input.Release(place);
+        room.Game.Step(0.1);
     }
 
     private void Press(Key key)

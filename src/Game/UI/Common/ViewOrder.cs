@@ -5,6 +5,7 @@ namespace Game.UI.Common;
 /// <summary>What lies above pages and popups, whichever of them was opened last.</summary>
 public static class ViewOrder
 {
+    public const int Bubble = 1;
     public const int Loading = 10;
     public const int Waiting = 20;
     public const int Toast = 30;

@@ -1,16 +1,34 @@
+using System.Numerics;
 using Engine.UI;
+using Game.UI.Common;
 
 namespace Game.UI.Items;
 
 /// <summary>A few words about a thing, beside it, until the player touches anything.</summary>
 public sealed class UIItemBubble : UIObject
 {
+    private const float Margin = 12;
+
     public required Text nameText;
     public required Text descText;
+    public required Element body;
+    public required Entity tail;
+
+    private Vector3 above;   // where the words stand, from the thing
+
+    /// <summary>Adds one that lies above all popups.</summary>
+    public static void AddTo(Scene scene) => scene.AddLater(static () =>
+    {
+        var sheet = new Entity("Bubbles");
+        sheet.Add(new Canvas { Order = ViewOrder.Bubble });
+        Runtime.Current.Layouts.Build<UIItemBubble>().Entity.SetParent(sheet, keepWorldPlace: false);
+        return sheet;
+    });
 
     protected override void Init()
     {
         base.Init();
+        above = body.Transform.LocalPosition;
         this.GetUIManager()?.AddObject(this);
         Close();
     }
@@ -23,7 +41,19 @@ public sealed class UIItemBubble : UIObject
 
     public void SetUp(int itemId)
     {
-        nameText.Content = RowText.GetText(ItemQueries.FindItem(GetFramework().GetTableStore(), itemId).Name);
-        descText.Content = RowText.GetText($"ItemDesc_{itemId}");
+        nameText.SetLocalizedText(ItemQueries.FindItem(GetFramework().GetTableStore(), itemId).Name);
+        descText.SetLocalizedText($"ItemDesc_{itemId}");
+    }
+
+    /// <summary>Stands above a thing, or below one that is high up, and never leaves the screen.</summary>
+    public void PointAt(Vector3 place)
+    {
+        Transform.Position = place;
+        var screen = Runtime.Current.Screen;
+        var reach = (body.Width / 2) + Margin;
+        var isAbove = place.Y + above.Y + (body.Height / 2) + Margin < screen.Height;
+        var x = Math.Clamp(place.X, reach, screen.Width - reach) - place.X;
+        body.Transform.LocalPosition = new Vector3(x, isAbove ? above.Y : -above.Y, 0);
+        tail.SetActive(isAbove);
     }
 }

@@ -1,3 +1,5 @@
+using Game.UI.Trials;
+
 namespace Game.UI.Items;
 
 /// <summary>Tells the player about a thing that was tapped.</summary>
@@ -8,8 +10,13 @@ public static class UIItemInfoExtensions
     {
         if (anchor.GetUIManager()?.FindObject<UIItemBubble>() is not { } bubble || bubble.Entity.ActiveInHierarchy)
             return;
+        if (ItemQueries.FindItem(DataBase.Current.Tables, itemId).ItemType == ItemType.ActionPoint)
+        {
+            anchor.GetUIManager()?.FindPopup<UIPopupDungeonKeyInfo>()?.Open();
+            return;
+        }
         bubble.SetUp(itemId);
         bubble.Open();
-        bubble.Transform.Position = anchor.Transform.Position;
+        bubble.PointAt(anchor.Transform.Position);
     }
 }
