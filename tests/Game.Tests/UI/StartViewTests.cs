@@ -32,6 +32,17 @@ public sealed class StartViewTests
     }
 
     [Test]
+    public void A_toast_ends_with_the_movements_of_its_mode_and_lets_touches_through()
+    {
+        var toast = game.PlaceView<UIToastMessage>();
+        game.Framework.GetUIManager().ShowToast("one");
+        game.Step(0.5);
+        Assert.That(game.Runtime.Interface.FindAt(TestGame.MiddleOf(toast.panel)), Is.Null);
+        game.Runtime.Tweens.KillAll();
+        Assert.That(toast.Entity.ActiveSelf, Is.False);
+    }
+
+    [Test]
     public void A_toast_goes_by_itself_and_a_new_one_takes_its_place()
     {
         var toast = game.PlaceView<UIToastMessage>();

@@ -21,6 +21,7 @@ public sealed class UIToastMessage : UIObject, IToastView
     protected override void Init()
     {
         messageText.Wraps = true;
+        canvasGroup.TakesTouches = false;   // what lies below can be pressed
         (leastHeight, margin) = (panel.Height, panel.Height - messageText.LineHeight);
         ViewOrder.Raise(this, ViewOrder.Toast);
         this.GetUIManager()?.SetToastView(this);
@@ -40,6 +41,6 @@ public sealed class UIToastMessage : UIObject, IToastView
             .Append(Tween.Scale(panel.Transform, 1, GrowSec).Ease(Ease.OutBack))
             .Interval(StaySec)
             .Append(Tween.Value(() => canvasGroup.Opacity, value => canvasGroup.Opacity = value, 0, FadeSec))
-            .Call(Close);
+            .OnEnded(Close);   // also when the mode ends, and all movements with it
     }
 }
