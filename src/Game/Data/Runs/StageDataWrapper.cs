@@ -69,7 +69,7 @@ public readonly struct StageDataWrapper(StageData? data)
 
     public DoorType GetEnterDoor() => _data!.enterDoor;
 
-    public bool IsFirstAfterEnter() => _data!.IsFirstAfterEnter;
+    public bool IsFirstAfterEnter() => _data is { IsFirstAfterEnter: true };
 
     public bool IsHard() => _data?.isHard ?? false;
 
