@@ -23,11 +23,11 @@ internal sealed class ScriptedHero(TestGame game, APlayer hero, int seed)
             hero.Throw();
     }
 
-    // Anywhere while there is somebody to shoot at, else to the next one.
+    // Anywhere while there is somebody to shoot at, else mostly to the next one.
     private Vector3 ChooseWay()
     {
         var angle = random.NextSingle() * MathF.Tau;
-        if (!hero.HasTarget() && game.FindAll<AMonster>().FirstOrDefault(monster => monster.IsTargetable()) is { } monster)
+        if (!hero.HasTarget() && random.NextSingle() < 0.7f && game.FindAll<AMonster>().FirstOrDefault(monster => monster.IsTargetable()) is { } monster)
             return monster.Transform.Position - hero.Transform.Position;
         return new Vector3(MathF.Cos(angle), MathF.Sin(angle), 0);
     }
