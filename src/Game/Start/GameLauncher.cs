@@ -1,3 +1,5 @@
+using Game.Sound;
+
 namespace Game.Start;
 
 /// <summary>Starts the game, once the engine runs: fills the scene that stays, whose root does the rest.</summary>
@@ -6,6 +8,7 @@ public static class GameLauncher
     public static void Init()
     {
         GameAssets.Register();
+        SoundKit.AddClickSounds();
         var stays = Runtime.Current.Scenes.Persistent;
         stays.Add(new Entity("SceneLoader")).Add(new SceneLoader());
         FrameworkScene.Build(stays);

@@ -1,4 +1,5 @@
 using Game.Play;
+using Game.Sound;
 using Game.Start.Title;
 using Game.UI.Start;
 
@@ -23,7 +24,9 @@ public sealed class StartTests
             Assert.That(game.Views.FindPage<UIPageTitle>()!.Entity.ActiveInHierarchy, "the title is behind it");
             game.Step(5);
             Assert.That((game.Mode, game.Framework.tracking), Is.EqualTo(((ModeActivity?)null, (ITracker?)null)), "nothing begins before the player's yes");
-            UIPopupPrivacyConfirm.Instance!.btnConfirm.Click();
+            var yes = UIPopupPrivacyConfirm.Instance!.btnConfirm;
+            Assert.That(yes.Entity.Get<AButtonClickSound>(), Is.Not.Null, "every button can be heard");
+            yes.Click();
             game.RunUntil(() => game.Mode is DungeonMode);
             Assert.That(game.Runtime.Settings.GetInt("FirstOpen"), Is.EqualTo(1));
             Assert.That(game.Runtime.Settings.GetInt("launch:table"), Is.EqualTo(1));
