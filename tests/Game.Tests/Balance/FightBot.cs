@@ -64,7 +64,7 @@ internal sealed class FightBot(TestGame game, APlayer hero, int seed)
         return thing != null;
     }
 
-    /// <summary>Where it comes from: a shot on its way here, a marked place, a monster that is too close.</summary>
+    /// <summary>Where it comes from: a shot on its way here, a fire on the floor, a marked place, a monster that is too close.</summary>
     private Vector3? FindThreat(Vector3 here)
     {
         (seen, before) = (before, seen);
@@ -73,7 +73,8 @@ internal sealed class FightBot(TestGame game, APlayer hero, int seed)
         {
             var place = shot.Transform.Position;
             seen[shot] = place;
-            if (Vector3.Distance(place, here) < 2.5f && before.TryGetValue(shot, out var last) && IsOnItsWay(last, place, here))
+            var distance = Vector3.Distance(place, here);
+            if (distance < 2.5f && before.TryGetValue(shot, out var last) && (last == place ? distance < 1.2f : IsOnItsWay(last, place, here)))
                 return place;
         }
         foreach (var mark in game.FindAll<AAim>())
@@ -81,7 +82,7 @@ internal sealed class FightBot(TestGame game, APlayer hero, int seed)
             if (Vector3.Distance(mark.Transform.Position, here) < 1.2f)
                 return mark.Transform.Position;
         }
-        return game.FindAll<AMonster>().FirstOrDefault(monster => monster.IsFighting() && Vector3.Distance(monster.GetPosition(), here) < 1.3f)?.GetPosition();
+        return game.FindAll<AMonster>().FirstOrDefault(monster => monster.IsFighting() && Vector3.Distance(monster.GetPosition(), here) < (monster.IsBoss() ? 3 : 1.3f))?.GetPosition();
     }
 
     private static bool IsOnItsWay(Vector3 from, Vector3 now, Vector3 here)

@@ -47,7 +47,7 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
         new(104, "cat-mummy", Medium, Throw),
         new(105, "grave-guard", Heavy, Slash),
         new(106, "coffin", Elite, Summon),
-        new(191, "wax-king", Boss, Shoot, Throw, Summon),
+        new(191, "wax-king", Boss, Shoot, Throw, Summon) { HitPart = 0.55f },
         new(192, "wax-king", Boss, Shoot, Throw, Summon) { HealthPart = 0.5f }, // one of two at once
         new(201, "goblin", Medium, Burst),
         new(202, "rat", Light, Bite),
@@ -90,6 +90,8 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
 
     public float HealthPart { get; init; } = 1;
 
+    public float HitPart { get; init; } = 1;
+
     public float MoveSpeed { get; init; } = Of(Class, 1.6f, 1.1f, 0.8f, 1, 1, 1, 0);
 
     /// <summary>The area whose gold it drops in the first world; five more in the second.</summary>
@@ -98,7 +100,7 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
     public float Health => HealthPart * Of(Class, 170, 240, 400, 2000, 12000, 20000, 1000000);
 
     /// <summary>The damage of a plain hit.</summary>
-    public float Hit => Of(Class, 50, 70, 90, 130, 160, 200, 0);
+    public float Hit => HitPart * Of(Class, 50, 70, 90, 130, 160, 200, 0);
 
     public float DetectRange => Of(Class, 8, 8, 8, 12, 20, 20, 0);
 

@@ -6,6 +6,7 @@ public sealed class AMonsterPattern : SceneObject
     public int slot0Count = 2;
     public int slot1Count = 2;
     public int slot2Count = 2;
+    public float slot2Health = 1;   // its last weapon rests until no more than this share of its health is left
 
     private readonly Queue<int> queue = [];
     private readonly List<int> shuffled = [];
@@ -33,7 +34,8 @@ public sealed class AMonsterPattern : SceneObject
         shuffled.Clear();
         Add(owner, 0, slot0Count);
         Add(owner, 1, slot1Count);
-        Add(owner, 2, slot2Count);
+        if (owner.GetHp() <= slot2Health * owner.GetHpMax())
+            Add(owner, 2, slot2Count);
         var random = Runtime.Current.Random;
         for (var left = shuffled.Count; left > 0; left--)
         {

@@ -54,8 +54,9 @@ public static class MonsterKit
     /// <param name="Rest">What it does after an attack.</param>
     /// <param name="Rushes">Its attack is to run at somebody.</param>
     /// <param name="ShieldTurn">It holds a shield before it, and turns it by so many degrees a second.</param>
+    /// <param name="LastWeaponAt">The share of its health at which its last weapon joins in.</param>
     private sealed record Look(
-        MonsterMotions.Gait Gait, float Lift = 0, float Mass = 1, Clip? Rest = null, bool Rushes = false, float ShieldTurn = 0);
+        MonsterMotions.Gait Gait, float Lift = 0, float Mass = 1, Clip? Rest = null, bool Rushes = false, float ShieldTurn = 0, float LastWeaponAt = 1);
 
     /// <param name="name">the drawing, such as "skeleton"</param>
     public static Entity? BuildMonster(string name) =>
@@ -63,7 +64,7 @@ public static class MonsterKit
 
     /// <param name="name">the drawing, such as "wax-king"</param>
     public static Entity? BuildBoss(string name) => Runtime.Current.Sprites.Has("boss/" + name)
-        ? Build("Boss/" + name, "boss/" + name, elite with { Mass = 30 }, name == "honey-queen" ? MonsterMotions.FlyingBoss : MonsterMotions.Boss)
+        ? Build("Boss/" + name, "boss/" + name, elite with { Mass = 30, LastWeaponAt = name == "wax-king" ? 0.5f : 1 }, name == "honey-queen" ? MonsterMotions.FlyingBoss : MonsterMotions.Boss)
         : null;
 
     /// <summary>One that only acts in a cut-scene, without weapons or a will of its own.</summary>
@@ -101,7 +102,7 @@ public static class MonsterKit
         var agent = body.Root.Add(new NavigationAgent { Radius = body.Radius < SmallRoom ? SmallRoom : LargeRoom });
         if (look.Lift > 0)
             agent.Obstacles = PhysicsLayers.Mask("Wall", "Object");
-        body.Root.Add(new AMonsterPattern());
+        body.Root.Add(new AMonsterPattern { slot2Health = look.LastWeaponAt });
         body.Root.Add(new AMonster
         {
             rangeCheckSize = body.Radius,
