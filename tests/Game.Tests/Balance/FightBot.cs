@@ -45,6 +45,11 @@ internal sealed class FightBot(TestGame game, APlayer hero, int seed)
                 hero.Dash(evadeWay);
             return;
         }
+        if (hero.GetTarget() is AMonster guard && guard.Entity.GetInChildren<AGuardShield>() is { } shield && IsBefore(shield, guard, here))
+        {
+            hero.SetMoveInput(Turn(Vector3.Normalize(guard.GetPosition() - here), 80));   // round it
+            return;
+        }
         if (hero.GetTarget() != null && hero.IsTargetInRange(APlayer.FixedWeaponIndex))
         {
             hero.SetMoveInput(Vector3.Zero);
@@ -84,6 +89,9 @@ internal sealed class FightBot(TestGame game, APlayer hero, int seed)
         }
         return game.FindAll<AMonster>().FirstOrDefault(monster => monster.IsFighting() && Vector3.Distance(monster.GetPosition(), here) < (monster.IsBoss() ? 3 : 1.3f))?.GetPosition();
     }
+
+    private static bool IsBefore(AGuardShield shield, AMonster guard, Vector3 here) =>
+        Vector3.Dot(Vector3.Normalize(shield.Transform.Position - guard.GetCenterPosition()), Vector3.Normalize(here - guard.GetPosition())) > 0.3f;
 
     private static bool IsOnItsWay(Vector3 from, Vector3 now, Vector3 here)
     {

@@ -87,6 +87,7 @@ internal sealed class RunTrial : IDisposable
     {
         var game = player.Game;
         game.Framework.Change<PauseMode>();
+        game.RunUntil(() => game.Framework.GetCurrentMode() is PauseMode);
         game.Framework.Change<DungeonMode>();
         game.RunUntil(() => game.Framework.GetCurrentMode() is DungeonMode { Player.IsLocked: false } mode && mode.GetRoomRoot() != null, 20);
         game.Step(0.3);

@@ -25,7 +25,7 @@ public static class MonsterKit
     {
         ["bone-hound"] = walker with { Rest = MonsterMotions.Pant, Rushes = true },
         ["ghost"] = glider,
-        ["grave-guard"] = walker with { Mass = 2, ShieldTurn = 70 },
+        ["grave-guard"] = walker with { Mass = 2, ShieldTurn = 40 },
         ["coffin"] = elite,
         ["goblin"] = walker with { Rest = MonsterMotions.TeaBreak },
         ["bat"] = flyer,
@@ -37,7 +37,7 @@ public static class MonsterKit
         ["mantis"] = elite with { Rest = MonsterMotions.Bow },
         ["kettle"] = hopper with { Rest = MonsterMotions.Pant },
         ["bear-trap"] = hopper,
-        ["tin-guard"] = walker with { Mass = 2, ShieldTurn = 35 },
+        ["tin-guard"] = walker with { Mass = 2, ShieldTurn = 25 },
         ["lantern-moth"] = flyer,
         ["golem"] = elite,
         ["snowman"] = hopper,
