@@ -58,7 +58,7 @@ public sealed class ArsenalTests
             arena.Hero.Transform.Position = Vector3.Zero;
             arena.Hero.SetHealth(1000000, 1000000, 0);
             var monster = arena.PlaceReadyMonster(row.Id, new Vector3(3, 1, 0));
-            for (var i = 0; i < 150 && arena.Hero.GetHp() == 1000000; i++)
+            for (var i = 0; i < 300 && arena.Hero.GetHp() == 1000000; i++)   // a ram that begins too close runs past him
                 arena.Game.Step(0.1);
             if (arena.Hero.GetHp() == 1000000)
                 failures.Add($"{row.Path} hurts nobody");

@@ -37,7 +37,7 @@ public static class MonsterKit
         ["mantis"] = elite with { Rest = MonsterMotions.Bow },
         ["kettle"] = hopper with { Rest = MonsterMotions.Pant },
         ["bear-trap"] = hopper,
-        ["tin-guard"] = walker with { Mass = 2, ShieldTurn = 25 },
+        ["tin-guard"] = walker with { Mass = 2, ShieldTurn = 35 },
         ["lantern-moth"] = flyer,
         ["golem"] = elite,
         ["snowman"] = hopper,
