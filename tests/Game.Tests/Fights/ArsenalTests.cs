@@ -59,7 +59,11 @@ public sealed class ArsenalTests
             arena.Hero.SetHealth(1000000, 1000000, 0);
             var monster = arena.PlaceReadyMonster(row.Id, new Vector3(3, 1, 0));
             for (var i = 0; i < 300 && arena.Hero.GetHp() == 1000000; i++)   // a ram that begins too close runs past him
+            {
                 arena.Game.Step(0.1);
+                if (!monster.IsActive())
+                    monster = arena.PlaceReadyMonster(row.Id, new Vector3(3, 1, 0));   // he evaded the only blast
+            }
             if (arena.Hero.GetHp() == 1000000)
                 failures.Add($"{row.Path} hurts nobody");
             for (var i = 0; i < 4; i++)
