@@ -29,6 +29,18 @@ public sealed class CameraTests
     }
 
     [Test]
+    public void Two_bosses_who_call_it_at_once_are_both_answered()
+    {
+        using var arena = new Arena();
+        var camera = AddCamera(arena);
+        var answers = "";
+        camera.MoveTo(new Vector3(5, 0, 0), duration: 1, wait: 0, () => answers += "first ");
+        camera.MoveTo(new Vector3(-5, 0, 0), duration: 1, wait: 0, () => answers += "second");
+        arena.Game.Step(1.2);
+        Assert.That(answers, Is.EqualTo("first second"));
+    }
+
+    [Test]
     public void Through_a_door_the_old_room_darkens_and_the_new_one_comes_from_its_side()
     {
         using var arena = new Arena();

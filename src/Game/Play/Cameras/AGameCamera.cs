@@ -158,7 +158,7 @@ public sealed class AGameCamera : GameCamera
             fade.FadeOut(fade.Close);
     }
 
-    /// <summary>Goes somewhere, waits and calls back.</summary>
+    /// <summary>Goes somewhere, waits and calls back; earlier when it is called elsewhere, so that nobody waits for ever.</summary>
     public void MoveTo(Vector3 position, float duration, float wait, Action? callback)
     {
         moveSequence.Kill();
@@ -166,7 +166,7 @@ public sealed class AGameCamera : GameCamera
             .Append(Tween.Move(Transform, new Vector3(position.X, position.Y - 1, 0), duration))
             .Interval(wait);
         if (callback != null)
-            moveSequence.Call(callback);
+            moveSequence.OnEnded(callback);
     }
 
     /// <summary>Whether it shows a point, so far from the edges; margins are parts of the screen.</summary>
