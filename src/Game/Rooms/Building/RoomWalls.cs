@@ -22,6 +22,7 @@ internal sealed class RoomWalls(RoomPlan plan, MapPicture picture)
 
     public void Draw()
     {
+        DrawAround();
         var columns = Enumerable.Range(-1, map.Width + 2).ToDictionary(x => x, FindParts);
         for (var x = 0; x < map.Width; x++)
         {
@@ -48,6 +49,17 @@ internal sealed class RoomWalls(RoomPlan plan, MapPicture picture)
                     Put("dungeon/wall-cap", x, end - CapWidth);
             }
         }
+    }
+
+    // Wide screens see past the tops.
+    private void DrawAround()
+    {
+        const float Far = 10;
+        var (width, height) = (map.Width / 2f, (map.Height / 2f) + Beyond);
+        picture.Fill(new Rect(-width - Far, -height, Far, 2 * height), plan.Theme.WallTop);
+        picture.Fill(new Rect(width, -height, Far, 2 * height), plan.Theme.WallTop);
+        picture.Fill(new Rect(-width - Far, height, 2 * (width + Far), Far), plan.Theme.WallTop);
+        picture.Fill(new Rect(-width - Far, -height - Far, 2 * (width + Far), Far), plan.Theme.WallTop);
     }
 
     private (List<Top> Tops, List<Front> Fronts) FindParts(int x)
