@@ -113,8 +113,7 @@ public sealed class LobbyMode : PlayMode
     protected override async Task OnEnter()
     {
         await base.OnEnter();
-        var step = Runtime.Current.Settings.GetInt("TrackingNo", 1).ToString(CultureInfo.InvariantCulture);
-        this.GetTracking()?.LogStep($"{step}:lobby");
+        TrackingEvents.LogNumberedStep(this.GetTracking(), "lobby");
         this.GetTracking()?.LogEvent(new EventParam(IsUnique: true, "FirstLobby"));
         Data.RefreshOnLogin();
         this.GetCombatRate()?.RecalculateCombatRate();

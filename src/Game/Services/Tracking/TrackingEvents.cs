@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Game.Services.Tracking;
 
 /// <summary>Reports what the player earns and spends, by the currency's name. Items that are no currency are not reported.</summary>
@@ -10,6 +12,10 @@ public static class TrackingEvents
         "Cash", "WeaponTicket", "Nut", "Bolt", "RelicTicket", "EquipTicketB",
         "EquipTicketA", "HeroTicket", "MedalSilver", "MedalGold", "PartsSilver", "PartsGold",
     ];
+
+    /// <summary>A step of the player's first hours, told apart by the number that this installation was given.</summary>
+    public static void LogNumberedStep(ITracker? tracker, string step) =>
+        tracker?.LogStep(string.Create(CultureInfo.InvariantCulture, $"{Runtime.Current.Settings.GetInt("TrackingNo", 1)}:{step}"));
 
     public static void LogCurrencyEarned(ITracker? tracker, string currency, int amount, string contents, string itemId) =>
         tracker?.LogCurrencyEarned(new CurrencyParam(currency, amount, contents, itemId));

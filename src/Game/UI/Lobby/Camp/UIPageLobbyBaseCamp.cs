@@ -1,5 +1,4 @@
 using Game.UI.Lobby.Camp.Bubbles;
-using System.Globalization;
 using Engine.UI;
 using Game.Play;
 using Game.UI.Lobby.World;
@@ -35,8 +34,7 @@ public sealed class UIPageLobbyBaseCamp : UIPage
     {
         base.OnOpen();
         SetUp();
-        var step = Runtime.Current.Settings.GetInt("TrackingNo", 1).ToString(CultureInfo.InvariantCulture);
-        this.GetTracking()?.LogStep($"{step}:basecamp:open");
+        TrackingEvents.LogNumberedStep(this.GetTracking(), "basecamp:open");
         this.GetTracking()?.LogEvent(new EventParam(IsUnique: true, "FirstBaseCamp"));
     }
 

@@ -15,6 +15,14 @@ public sealed class UIOperationRankCondition : UIObject
     public required Toggle checkStar;
     public required Toggle checkCombat;
 
+    protected override void Init()
+    {
+        base.Init();
+        // They only show something; a tap is meant for what lies below.
+        foreach (var check in (ReadOnlySpan<Toggle>)[checkDungeon, checkStar, checkCombat])
+            check.Entity.GetOrAdd<CanvasGroup>().TakesTouches = false;
+    }
+
     public void SetUp(int rank)
     {
         var data = DataBase.Current;

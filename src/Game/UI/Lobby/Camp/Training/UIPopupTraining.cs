@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.UI;
 using Game.UI.Common;
 using Game.UI.Pages;
@@ -35,8 +34,7 @@ public sealed class UIPopupTraining : UIPopup
         base.OnOpen();
         SetUp();
         this.GetUIManager()?.FindObject<UITutorial>()?.ShowTutorial(Lesson);
-        var step = Runtime.Current.Settings.GetInt("TrackingNo", 1).ToString(CultureInfo.InvariantCulture);
-        this.GetTracking()?.LogStep($"{step}:basecamp:training:open");
+        TrackingEvents.LogNumberedStep(this.GetTracking(), "basecamp:training:open");
     }
 
     protected override void OnClose()

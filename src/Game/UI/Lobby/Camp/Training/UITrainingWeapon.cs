@@ -103,7 +103,6 @@ public sealed class UITrainingWeapon : UIObject
             popup.SetUp();
         }
         this.GetUIManager()?.FindPage<UIPageLobbyBaseCamp>()?.SetUp();
-        var step = Runtime.Current.Settings.GetInt("TrackingNo", 1).ToString(CultureInfo.InvariantCulture);
-        this.GetTracking()?.LogStep($"{step}:basecamp:training:{CategoryWord(category)}:{GradeWord(grade)}");
+        TrackingEvents.LogNumberedStep(this.GetTracking(), $"basecamp:training:{CategoryWord(category)}:{GradeWord(grade)}");
     }
 }
