@@ -76,15 +76,10 @@ public sealed class UIManager
     public T? FindObject<T>()
         where T : class => Find<T, UIObject>(objects);
 
-    /// <summary>All registered views of that class, as they are when the sequence is walked.</summary>
-    public IEnumerable<T> FindObjects<T>()
-    {
-        foreach (var view in objects.ToArray())   // views may come and go during the walk
-        {
-            if (view is T found)
-                yield return found;
-        }
-    }
+    /// <summary>All registered views of that class; views may come and go while the sequence is walked.</summary>
+    public IEnumerable<T> FindObjects<T>() => objects.ToArray().OfType<T>();
+
+    public IEnumerable<T> FindPopups<T>() => popups.ToArray().OfType<T>();
 
     public bool HasOpenPopup() => FindTop() != null;
 

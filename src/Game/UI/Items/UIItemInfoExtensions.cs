@@ -5,18 +5,32 @@ namespace Game.UI.Items;
 /// <summary>Tells the player about a thing that was tapped.</summary>
 public static class UIItemInfoExtensions
 {
-    /// <summary>Shows it beside the view. What has a page of its own gets it as soon as that page exists.</summary>
+    /// <summary>Opens the popup for things of that kind; what has none is told in a few words beside the view.</summary>
     public static void ShowItemInfo(this UIObject anchor, int itemId)
     {
-        if (anchor.GetUIManager()?.FindObject<UIItemBubble>() is not { } bubble || bubble.Entity.ActiveInHierarchy)
+        if (anchor.GetUIManager() is not { } views || views.FindObject<UIItemBubble>() is not { } bubble || bubble.Entity.ActiveInHierarchy)
             return;
-        if (ItemQueries.FindItem(DataBase.Current.Tables, itemId).ItemType == ItemType.ActionPoint)
+        var type = ItemQueries.FindItem(DataBase.Current.Tables, itemId).ItemType;
+        if (type == ItemType.ActionPoint)
         {
-            anchor.GetUIManager()?.FindPopup<UIPopupDungeonKeyInfo>()?.Open();
+            views.FindPopup<UIPopupDungeonKeyInfo>()?.Open();
+            return;
+        }
+        if (views.FindPopups<IItemDetails>().FirstOrDefault(popup => popup.Tells(type)) is { } details)
+        {
+            details.OpenFor(itemId);
+            if (type is ItemType.MovingWeapon or ItemType.FixedWeapon or ItemType.ThrowWeapon)
+                TellViewsAround(anchor);
             return;
         }
         bubble.SetUp(itemId);
         bubble.Open();
         bubble.PointAt(anchor.Transform.Position);
+    }
+
+    private static void TellViewsAround(UIObject anchor)
+    {
+        for (var entity = anchor.Entity; entity != null; entity = entity.Parent)
+            entity.Get<IItemClicked>()?.ItemClicked();
     }
 }
