@@ -103,6 +103,13 @@ internal sealed class Tour : IDisposable
             case "record":
                 DataBase.Current.GetRecord().SetRecord(Enum.Parse<RecordType>(words[1]), int.Parse(words[2], CultureInfo.InvariantCulture));
                 break;
+            case "give":
+                ((GameFramework)Framework.GetInstance()).GetPlayMode()?.AddItem(int.Parse(words[1], CultureInfo.InvariantCulture), int.Parse(words[2], CultureInfo.InvariantCulture));
+                break;
+            case "rank":
+                while (DataBase.Current.GetOperationRank().GetLevel() < int.Parse(words[1], CultureInfo.InvariantCulture))
+                    DataBase.Current.GetOperationRank().LevelUp();
+                break;
             case "setting":
                 runtime.Settings.SetInt(words[1], int.Parse(words[2], CultureInfo.InvariantCulture));
                 break;

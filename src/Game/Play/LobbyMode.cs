@@ -87,8 +87,7 @@ public sealed class LobbyMode : PlayMode
             return false;
         if (!inventory.GetFixedWeaponItemsBy(subCategory, grade).Any())
             return Refuse(RowText.GetText("NoWeapon"));
-        UseItem(row.CostItemId, row.Cost);
-        TrackingEvents.LogInAppCurrency(this.GetTracking(), row.CostItemId, row.Cost, "TrainingWeapon");
+        Spend(row.CostItemId, row.Cost, "TrainingWeapon");
         this.GetTracking()?.LogEvent(new EventParam(IsUnique: false, "BaseCampTraining", 0, grade.ToString(), Write(level), Write(row.CostItemId), Write(row.Cost)));
         rank.TrainWeaponBand(subCategory, grade);
         Data.GetRecord().AddRecord(RecordType.LevelUpWeapon, 1);
@@ -98,11 +97,81 @@ public sealed class LobbyMode : PlayMode
             result.Open();
         }
         return true;
+    }
 
-        static string Write(int value) => value.ToString(CultureInfo.InvariantCulture);
+    /// <summary>A star for a hero.</summary>
+    public bool UpgradeHero(int heroId)
+    {
+        var (inventory, hero) = (Data.GetLobby().GetInventory(), Data.GetLobby().GetHeroDatas().GetHero(heroId));
+        if (inventory.GetAmount(heroId) == 0)
+            return Refuse(RowText.GetText("NotEnoughCost"));
+        var cost = StarUpgradeCostQueries.FindStarUpgradeCost(Data.Tables, StarType.Hero, hero.GetStar());
+        if (!cost.IsValid())
+            return Refuse(RowText.GetText("MaxLevel"));
+        if (inventory.GetAmount(cost.CostItemId1) < cost.Cost1 || inventory.GetAmount(cost.CostItemId2) < cost.Cost2)
+            return Refuse(RowText.GetText("NotEnoughCost"));
+        Spend(cost.CostItemId1, cost.Cost1, "UpgradeHero");
+        Spend(cost.CostItemId2, cost.Cost2, "UpgradeHero");
+        hero.SetStar(hero.GetStar() + 1);
+        return true;
+    }
+
+    /// <summary>A piece of armour grows by others, which are used up, and may turn into one of the next grade.</summary>
+    public bool LevelUpEquipment(long uid, IReadOnlyCollection<long> materialUids)
+    {
+        var inventory = Data.GetLobby().GetInventory();
+        var target = inventory.FindItemByUid(uid);
+        if (!target.IsValid())
+            return Refuse(RowText.GetText("Equipment_Invalid"));
+        var (levelBefore, row) = (target.GetEquipmentLevel(), target.GetRow());
+        var exp = 0;
+        foreach (var materialUid in materialUids)
+        {
+            var material = inventory.FindItemByUid(materialUid);
+            if (materialUid == uid || !material.IsValid())
+                continue;
+            exp += material.GetExp() + EquipmentQueries.FindEquipment(Data.Tables, material.GetId()).Exp;
+            inventory.RemoveItemByUid(materialUid);
+        }
+        target.AddExp(exp);
+        if (target.GetEquipmentLevel() != levelBefore)
+            Data.GetRecord().AddRecord(RecordType.LevelUpEquip, 1);
+        var total = EquipmentLevelUpQueries.GetTotalExp(Data.Tables, row.GetLevelUpCategory(), row.ItemGrade);
+        var rung = EquipmentLevelUpQueries.FindEquipmentLevelUp(Data.Tables, row.GetLevelUpCategory(), row.ItemGrade, target.GetEquipmentLevel());
+        if (target.GetExp() >= total && rung.Exp >= 1 && EquipmentQueries.FindNextEquipment(Data.Tables, row.Id) is var next && next.IsValid())
+            target.ChangeInto(next.Id, target.GetExp() - total);
+        this.GetCombatRate()?.RecalculateCombatRate();
+        TrackingEvents.LogNumberedStep(this.GetTracking(), "equipment:up");
+        return true;
+    }
+
+    public bool CanLevelUpRelic(int relicId)
+    {
+        var inventory = Data.GetLobby().GetInventory();
+        var relic = inventory.FindItem(relicId);
+        var next = LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Relic, relic.GetRow().ItemGrade, relic.GetLevel());
+        return next.IsValid() && relic.GetLevel() < RelicNewQueries.FindRelicNew(Data.Tables, relicId).MaxLevel
+            && relic.GetAmount() >= next.Amount && inventory.GetAmount(next.CostItemId) >= next.Cost;
+    }
+
+    public bool LevelUpRelic(int relicId)
+    {
+        if (!CanLevelUpRelic(relicId))
+            return Refuse(RowText.GetText("NotEnoughCost"));
+        var inventory = Data.GetLobby().GetInventory();
+        var relic = inventory.FindItem(relicId);
+        var next = LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Relic, relic.GetRow().ItemGrade, relic.GetLevel());
+        Spend(next.CostItemId, next.Cost, "LevelUpRelic");
+        this.GetTracking()?.LogEvent(new EventParam(IsUnique: false, "RelicLevelup", 0, Write(relicId), Write(relic.GetLevel()), Write(next.Cost)));
+        inventory.LevelUpItem(relicId, next.Amount);
+        Data.GetRecord().AddRecord(RecordType.LevelUpRelic, 1);
+        this.GetCombatRate()?.RecalculateCombatRate();
+        return true;
     }
 
     public void OpenWorldMapPage() => ChangePage<PageWorldMap>();
+
+    public void OpenGearPage() => ChangePage<PageLobbyEquip>();
 
     public void OpenBaseCampPage() => ChangePage<PageLobbyBaseCamp>();
 
@@ -161,6 +230,14 @@ public sealed class LobbyMode : PlayMode
         BaseCampScene.Key,
         Data.GetRecord().GetRecord(RecordType.CurrentWorld, 1) == 2 ? "Scenes/WorldMap2" : "Scenes/WorldMap1",
     ];
+
+    private static string Write(int value) => value.ToString(CultureInfo.InvariantCulture);
+
+    private void Spend(int itemId, int amount, string purpose)
+    {
+        UseItem(itemId, amount);
+        TrackingEvents.LogInAppCurrency(this.GetTracking(), itemId, amount, purpose);
+    }
 
     private bool Refuse(string why)
     {

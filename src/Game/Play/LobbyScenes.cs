@@ -1,3 +1,10 @@
+using Game.UI.Battle;
+using Game.UI.Gear;
+using Game.UI.Gear.Heroes;
+using Game.UI.Gear.Merging;
+using Game.UI.Gear.Stats;
+using Game.UI.Store;
+using Game.UI.Widgets;
 using Game.UI.Lobby.Camp.Training;
 using Game.UI.Lobby.Camp.Ranks;
 using Game.UI.Common;
@@ -23,10 +30,29 @@ public static class LobbyScenes
     {
         FrameworkScene.AddView<UIPageLobbyWorld>(scene);
         FrameworkScene.AddView<UIPageLobbyBaseCamp>(scene);
+        FrameworkScene.AddView<UIPageLobbyEquipNew>(scene);
         FrameworkScene.AddView<UILobbyTabGroup>(scene);
         FrameworkScene.AddView<UIPopupEnterDungeonNew>(scene);
         FrameworkScene.AddView<UIPopupEnterAreaDungeon>(scene);
         FrameworkScene.AddView<UIPopupCombatRateDungeon>(scene);
+        FrameworkScene.AddView<UIPopupHeroDetail>(scene);
+        FrameworkScene.AddView<UIPopupHero>(scene);
+        FrameworkScene.AddView<UIPopupEquipment>(scene);
+        FrameworkScene.AddView<UIPopupStatsPrimaryInfo>(scene);
+        FrameworkScene.AddView<UIPopupStatsSecondaryInfo>(scene);
+        FrameworkScene.AddView<UIPopupCombatRate>(scene);
+        FrameworkScene.AddView<UIPopupJobInfo>(scene);
+        FrameworkScene.AddView<UIPopupHeroUpgradeInfo>(scene);
+        FrameworkScene.AddView<UIPopupAcquireEquipInfo>(scene);
+        FrameworkScene.AddView<UIPopupAcquireHeroInfo>(scene);
+        FrameworkScene.AddView<UIPopupAcquireRelicInfo>(scene);
+        FrameworkScene.AddView<UIPopupAcquireRuneInfo>(scene);
+        FrameworkScene.AddView<UIPopupAcquireSubWeaponInfo>(scene);
+        FrameworkScene.AddView<UIPopupRewardPistol>(scene);
+        FrameworkScene.AddView<UIUpgradeHeroResult>(scene);
+        FrameworkScene.AddView<UIEquipGradeUpAllResult>(scene);
+        FrameworkScene.AddView<UIRuneGradeUpAllResult>(scene);
+        FrameworkScene.AddView<UIPopupCost>(scene);
         FrameworkScene.AddView<UIPopupBaseCamp>(scene);
         FrameworkScene.AddView<UIPopupTraining>(scene);
         FrameworkScene.AddView<UITrainingWeaponResult>(scene);
@@ -37,6 +63,7 @@ public static class LobbyScenes
         FrameworkScene.AddView<UIPopupMessageBox>(scene);
         FrameworkScene.AddView<UIPopupSession>(scene);
         FrameworkScene.AddView<UIPopupDungeonKeyInfo>(scene);
+        FrameworkScene.AddView<UICombatRateDiff>(scene);
         UIItemBubble.AddTo(scene);
         FrameworkScene.AddView<UIAcquireItem>(scene);
         FrameworkScene.AddView<UITutorial>(scene);

@@ -22,6 +22,7 @@ public sealed class UIBlocking : UIObject
     protected override void Init()
     {
         this.GetUIManager()?.AddObject(this);
+        button.Clicked += static () => { };   // so that nobody takes it for one that leads nowhere yet
         hand.SetActive(false);
         Close();
     }
@@ -36,6 +37,13 @@ public sealed class UIBlocking : UIObject
     {
         PutBack();
         base.OnClose();
+    }
+
+    /// <summary>Opens and lets the player touch only this.</summary>
+    public void PointAt(Entity control)
+    {
+        Open();
+        Focus(control, 0, 0);
     }
 
     /// <summary>Lets the player touch only this, and points at a place seen from its middle.</summary>

@@ -5,6 +5,9 @@ namespace Game.UI.Common;
 /// <summary>What lies above pages and popups, whichever of them was opened last.</summary>
 public static class ViewOrder
 {
+    /// <summary>Pages that fill the screen: the bar of the lobby stays to be seen.</summary>
+    public const int Backdrop = -1;
+
     public const int Bubble = 1;
     public const int Loading = 10;
     public const int Waiting = 20;

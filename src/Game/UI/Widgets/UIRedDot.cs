@@ -1,3 +1,7 @@
+using Game.UI.Gear;
+using Game.UI.Gear.Heroes;
+using Game.UI.Gear.Inventory;
+using Game.UI.Gear.Stats;
 using Game.UI.Lobby.Camp.Bubbles;
 
 namespace Game.UI.Widgets;
@@ -33,6 +37,17 @@ public sealed class UIRedDot : UIObject
         Roguelike = 16,
     }
 
+    public static bool Equip() => UIInventoryGridEquip.CanLevelUpAll() || UIInventoryGridMovingWeapon.CanLevelUpAny() || HeroUpgrade()
+        || HeroRelic() || UIInventoryGridRune.CanCombineAny();
+
+    /// <summary>Whether a relic can have its next level now.</summary>
+    public static bool Relic() => DataBase.Current.GetLobby().GetInventory().GetRelicItems().Any(CanLevelUp);
+
+    /// <summary>Whether a slot of the selected hero is free for a relic.</summary>
+    public static bool HeroRelic() => UIInventoryGridRelic.CanEquipAnyRelic(HeroStrength.SelectedHero);
+
+    public static bool HeroUpgrade() => UIPanelHeroPrimary.HasFreeStatPoints() || UIPanelHeroStar.CanStarUp();
+
     public static bool BaseCampLevelUp() => UIBubbleBaseCamp.CanRankUp() || UIBubbleTraining.CanTrainAny();
 
     protected override void Init()
@@ -47,7 +62,25 @@ public sealed class UIRedDot : UIObject
         if (now < nextCheckTime)
             return;
         nextCheckTime = now + CheckSec;
-        // The others get something to say with their pages.
-        root.SetActive(levelUpType == Type.BaseCampLevelUp && BaseCampLevelUp());
+        if (DataBase.HasLoaded)
+            root.SetActive(IsDue());
+    }
+
+    private bool IsDue() => levelUpType switch
+    {
+        Type.Equip => Equip(),
+        Type.Relic => Relic(),
+        Type.BaseCampLevelUp => BaseCampLevelUp(),
+        Type.HeroRelic => HeroRelic(),
+        Type.HeroUpgrade => HeroUpgrade(),
+        _ => false,   // the others get something to say with their pages
+    };
+
+    private static bool CanLevelUp(ItemDataWrapper relic)
+    {
+        var (tables, inventory) = (DataBase.Current.Tables, DataBase.Current.GetLobby().GetInventory());
+        var next = LevelUpQueries.FindLevelUp(tables, LevelUpType.Relic, relic.GetRow().ItemGrade, relic.GetLevel());
+        return next.IsValid() && relic.GetLevel() < RelicNewQueries.FindRelicNew(tables, relic.GetId()).MaxLevel
+            && relic.GetAmount() > 0 && relic.GetAmount() >= next.Amount && inventory.GetAmount(next.CostItemId) >= next.Cost;
     }
 }

@@ -12,7 +12,7 @@ public sealed class UILobbyTabGroup : UIObject
     public LobbyTabType CurrentTab { get; private set; } = LobbyTabType.Map;
 
     /// <summary>The others come with their pages.</summary>
-    public static bool HasPage(LobbyTabType tab) => tab is LobbyTabType.Map or LobbyTabType.BaseCamp;
+    public static bool HasPage(LobbyTabType tab) => tab is LobbyTabType.Equip or LobbyTabType.Map or LobbyTabType.BaseCamp;
 
     protected override void Init()
     {
@@ -61,10 +61,18 @@ public sealed class UILobbyTabGroup : UIObject
             return;
         }
         CurrentTab = tab;
-        if (tab == LobbyTabType.BaseCamp)
-            this.GetMode<LobbyMode>()?.OpenBaseCampPage();
-        else
-            this.GetMode<LobbyMode>()?.OpenWorldMapPage();
+        switch (tab)
+        {
+            case LobbyTabType.Equip:
+                this.GetMode<LobbyMode>()?.OpenGearPage();
+                break;
+            case LobbyTabType.BaseCamp:
+                this.GetMode<LobbyMode>()?.OpenBaseCampPage();
+                break;
+            default:
+                this.GetMode<LobbyMode>()?.OpenWorldMapPage();
+                break;
+        }
     }
 
     private void TellNotOpenYet() => NotOpenYet.Tell(this);

@@ -1,0 +1,29 @@
+using Engine.UI;
+using Game.UI.Common;
+using Game.UI.Gear.Panels;
+using Game.UI.Widgets;
+
+namespace Game.UI.Gear.Heroes;
+
+/// <summary>A hero's card.</summary>
+public sealed class UIPanelHero : UIObject
+{
+    public required UIGrade grade;
+    public required PictureFrame hero;
+    public required Text heroName;
+    public required UIItemStar star;
+    public required UIJob job;
+    public required Text description;
+
+    public void SetUp(int heroId)
+    {
+        var tables = DataBase.Current.Tables;
+        var (item, row) = (ItemQueries.FindItem(tables, heroId), HeroNewQueries.FindHeroNew(tables, heroId));
+        hero.Placeholder = Icons.GetIcon(row.Illust);
+        heroName.SetLocalizedText(item.Name);
+        grade.SetGrade(item.ItemGrade);
+        job.SetJob(row.Job);
+        star.SetUp(heroId);
+        description.SetLocalizedText(item.Desc);
+    }
+}

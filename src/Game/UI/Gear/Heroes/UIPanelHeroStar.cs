@@ -1,0 +1,72 @@
+using Engine.UI;
+using Game.Play;
+using Game.UI.Widgets;
+
+namespace Game.UI.Gear.Heroes;
+
+/// <summary>The talents of a hero and the price of the next one.</summary>
+public sealed class UIPanelHeroStar : UIObject
+{
+    public List<UIAbility> listAbility = [];
+    public required UICostButton2 upgradeHeroButton;
+    public required Entity upgradeRedDot;
+    public required Button btnInfo;
+
+    private int hero;
+
+    private static DataBase Data => DataBase.Current;
+
+    protected override void Init()
+    {
+        base.Init();
+        upgradeHeroButton.OnClick = OnClickUpgrade;
+        btnInfo.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupHeroUpgradeInfo>()?.Open();
+    }
+
+    public void SetUp(int heroId)
+    {
+        hero = heroId;
+        var star = Data.GetLobby().GetHeroDatas().GetHero(heroId).GetStar();
+        for (var i = 0; i < listAbility.Count; i++)
+            listAbility[i].SetUp(heroId, i + 1, isLock: i >= star);
+        var cost = StarUpgradeCostQueries.FindStarUpgradeCost(Data.Tables, StarType.Hero, star);
+        if (Data.GetLobby().GetInventory().GetAmount(heroId) > 0 && cost.IsValid() && AbilityQueries.FindAbility(Data.Tables, heroId, star + 1).IsValid())
+        {
+            upgradeHeroButton.Open();
+            upgradeHeroButton.SetUp(cost.CostItemId1, cost.Cost1, cost.CostItemId2, cost.Cost2);
+        }
+        else
+        {
+            upgradeHeroButton.Close();
+        }
+        upgradeRedDot.SetActive(CanStarUp());
+    }
+
+    /// <summary>Whether the selected hero can have its next star now.</summary>
+    public static bool CanStarUp()
+    {
+        var (heroId, inventory) = (HeroStrength.SelectedHero, Data.GetLobby().GetInventory());
+        if (inventory.GetAmount(heroId) == 0)
+            return false;
+        var star = Data.GetLobby().GetHeroDatas().GetHero(heroId).GetStar();
+        var cost = StarUpgradeCostQueries.FindStarUpgradeCost(Data.Tables, StarType.Hero, star);
+        return star < AbilityQueries.GetMaxStar(Data.Tables, heroId) && cost.IsValid()
+            && inventory.GetAmount(cost.CostItemId1) >= cost.Cost1 && inventory.GetAmount(cost.CostItemId2) >= cost.Cost2;
+    }
+
+    private void OnClickUpgrade()
+    {
+        if (this.GetMode<LobbyMode>()?.UpgradeHero(hero) != true || this.GetUIManager()?.FindObject<UIUpgradeHeroResult>() is not { } result)
+            return;
+        result.onClose = OnUpgradeResultClosed;
+        result.Open();
+    }
+
+    private void OnUpgradeResultClosed()
+    {
+        this.GetUIManager()?.FindPopup<UIPopupHeroDetail>()?.Refresh();
+        this.GetUIManager()?.FindPage<UIPageLobbyEquipNew>()?.Refresh();
+        var star = Data.GetLobby().GetHeroDatas().GetHero(hero).GetStar();
+        listAbility.Find(ability => ability.StarCount == star)?.RestartAnimation();
+    }
+}

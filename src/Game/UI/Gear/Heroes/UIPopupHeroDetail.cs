@@ -1,0 +1,27 @@
+using Game.UI.Gear.Stats;
+
+namespace Game.UI.Gear.Heroes;
+
+/// <summary>The selected hero: who it is, its strengths, and its talents, which stars bring.</summary>
+public sealed class UIPopupHeroDetail : UIPopup
+{
+    public required UIPanelHero panelHero;
+    public required UIPanelHeroPrimary panelHeroPrimary;
+    public required UIPanelHeroStar panelHeroStar;
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        SetUp();
+    }
+
+    public void SetUp()
+    {
+        var hero = HeroStrength.SelectedHero;
+        panelHero.SetUp(hero);
+        panelHeroPrimary.SetUp(hero);
+        panelHeroStar.SetUp(hero);
+    }
+
+    public void Refresh() => SetUp();
+}

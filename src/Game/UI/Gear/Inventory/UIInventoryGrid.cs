@@ -1,0 +1,95 @@
+using Engine.UI;
+using Game.UI.Common;
+using Game.UI.Gear.Panels;
+
+namespace Game.UI.Gear.Inventory;
+
+/// <summary>A list of things of one kind. It is filled anew whenever it opens; its cells stay.</summary>
+public abstract class UIInventoryGrid : UIObject
+{
+    public required UIInventoryItem inventoryItemPrefab;
+    public required Entity emptyInventory;
+
+    private readonly List<UIInventoryItem> cells = [];
+    private int shownCount;
+
+    public abstract InventoryTabType TabType { get; }
+
+    protected static DataBase Data => DataBase.Current;
+
+    protected override void Init()
+    {
+        base.Init();
+        inventoryItemPrefab.Close();
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        SetUp();
+    }
+
+    public virtual void SetUp()
+    {
+        CloseAllCells();
+        emptyInventory.SetActive(true);
+    }
+
+    public void CloseAllCells()
+    {
+        foreach (var cell in cells)
+            cell.Close();
+        shownCount = 0;
+    }
+
+    /// <summary>The first cell of something that the player has.</summary>
+    public UIInventoryItem? FindFirstOwnedCell() => cells.Find(cell => cell.HasUid);
+
+    /// <summary>Tells about what was tapped.</summary>
+    protected abstract void OnSelectItem(long uid, int id);
+
+    protected void AddOwned(long uid) => AddCell().SetUp(uid);
+
+    /// <summary>Something that the player may still get.</summary>
+    protected void AddMissing(int id) => AddCell().SetUp(id, disable: true);
+
+    protected void ShowInfo(ItemPanelType type, long uid, int id)
+    {
+        if (this.GetUIManager()?.FindPage<UIPageLobbyEquipNew>()?.ItemInfoTop.ShowPanel(type) is not { } panel)
+            return;
+        if (uid > 0)
+            panel.SetUpByUid(uid);
+        else
+            panel.SetUpById(id);
+    }
+
+    /// <summary>
+    /// Says a few words and then lets the player touch only the first thing he has. Putting it on completes the lesson.
+    /// </summary>
+    protected void TeachToWear(int lesson, LayoutGroup layout, Action? onPointing = null)
+    {
+        if (Data.GetTutorial().IsCompleted(lesson) || FindFirstOwnedCell() == null || this.GetUIManager()?.FindObject<UITutorial>() is not { } tutorial)
+            return;
+        tutorial.ShowTutorial(lesson);
+        tutorial.OnCompleted = () =>
+        {
+            if (!Entity.ActiveInHierarchy || FindFirstOwnedCell() is not { } first || this.GetUIManager()?.FindObject<UIBlocking>() is not { } blocking)
+                return;
+            layout.Enabled = false;   // the others keep their places while it is lifted out
+            blocking.Open();
+            blocking.Focus(first.Entity, 32, -32);
+            onPointing?.Invoke();
+        };
+    }
+
+    private UIInventoryItem AddCell()
+    {
+        if (shownCount == cells.Count)
+            cells.Add(inventoryItemPrefab.Entity.Copy().Get<UIInventoryItem>()!);
+        var cell = cells[shownCount++];
+        cell.Open();
+        cell.OnSelect = OnSelectItem;
+        emptyInventory.SetActive(false);
+        return cell;
+    }
+}

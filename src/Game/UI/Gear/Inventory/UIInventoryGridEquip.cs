@@ -1,0 +1,93 @@
+using Engine.UI;
+using Game.Play;
+using Game.UI.Gear.Heroes;
+using Game.UI.Gear.Merging;
+using Game.UI.Gear.Panels;
+
+namespace Game.UI.Gear.Inventory;
+
+/// <summary>Equal pieces of armour: one stays, the others are used up for it.</summary>
+public sealed record EquipLevelUpGroup(int ItemId, long BaseUid, List<long> OtherUids);
+
+/// <summary>Every piece of armour that the player has, each for itself.</summary>
+public sealed class UIInventoryGridEquip : UIInventoryGrid
+{
+    public required Button btnLevelUpAll;
+    public required Entity levelUpRedDot;
+    public required Button btnInfo;
+
+    public override InventoryTabType TabType => InventoryTabType.Equipment;
+
+    protected override void Init()
+    {
+        base.Init();
+        btnLevelUpAll.Clicked += OnClickLevelUpAll;
+        btnInfo.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupAcquireEquipInfo>()?.Open();
+    }
+
+    public override void SetUp()
+    {
+        base.SetUp();
+        levelUpRedDot.SetActive(CanLevelUpAll());
+        foreach (var item in Data.GetLobby().GetInventory().GetEquipmentItems())
+            AddOwned(item.GetUid());
+    }
+
+    /// <summary>What the player has more than once. What is worn stays.</summary>
+    public static List<EquipLevelUpGroup> BuildLevelUpGroups()
+    {
+        var equipment = Data.GetLobby().GetEquipment();
+        var groups = new List<EquipLevelUpGroup>();
+        foreach (var copies in Data.GetLobby().GetInventory().GetEquipmentItems().GroupBy(item => item.GetId(), item => item.GetUid()))
+        {
+            var uids = copies.ToList();
+            if (uids.Count < 2)
+                continue;
+            var worn = uids.Find(equipment.IsEquipped);
+            var stays = worn > 0 ? worn : uids[0];
+            uids.Remove(stays);
+            groups.Add(new EquipLevelUpGroup(copies.Key, stays, uids));
+        }
+        return groups;
+    }
+
+    public static bool CanLevelUpAll() => BuildLevelUpGroups().Count > 0;
+
+    /// <summary>Merges until nothing is left twice: what turns into the next grade may meet an equal piece there.</summary>
+    public void LevelUpAll()
+    {
+        if (this.GetMode<LobbyMode>() is not { } lobby)
+            return;
+        var grown = new List<long>();
+        while (BuildLevelUpGroups() is { Count: > 0 } groups)
+        {
+            foreach (var group in groups)
+            {
+                lobby.LevelUpEquipment(group.BaseUid, group.OtherUids);
+                if (!grown.Contains(group.BaseUid))
+                    grown.Add(group.BaseUid);
+            }
+        }
+        // One that has grown first may have been used up for another afterwards.
+        grown.RemoveAll(uid => !Data.GetLobby().GetInventory().FindItemByUid(uid).IsValid());
+        if (this.GetUIManager()?.FindObject<UIEquipGradeUpAllResult>() is { } result)
+        {
+            result.Open();
+            result.SetUp(grown);
+        }
+        SetUp();
+    }
+
+    protected override void OnSelectItem(long uid, int id) => ShowInfo(ItemPanelType.Equip, uid, id);
+
+    private void OnClickLevelUpAll()
+    {
+        if (!CanLevelUpAll())
+        {
+            this.GetUIManager()?.ShowToast(RowText.GetText("NotEnoughEquip"));
+            return;
+        }
+        LevelUpAll();
+        this.GetUIManager()?.FindPage<UIPageLobbyEquipNew>()?.RefreshEquipmentTab();
+    }
+}

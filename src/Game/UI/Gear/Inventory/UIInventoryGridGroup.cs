@@ -1,0 +1,18 @@
+namespace Game.UI.Gear.Inventory;
+
+/// <summary>The lists of the inventory, one of which is to be seen.</summary>
+public sealed class UIInventoryGridGroup : UIObject
+{
+    public List<UIInventoryGrid> grids = [];
+
+    public void SetUp(InventoryTabType type)
+    {
+        foreach (var grid in grids)
+        {
+            if (grid.TabType == type)
+                grid.Open();
+            else
+                grid.Close();
+        }
+    }
+}

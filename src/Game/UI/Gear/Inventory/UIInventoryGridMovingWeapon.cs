@@ -1,0 +1,111 @@
+using Engine.UI;
+using Game.UI.Gear.Heroes;
+using Game.UI.Gear.Merging;
+using Game.UI.Gear.Panels;
+
+namespace Game.UI.Gear.Inventory;
+
+/// <summary>All companions there are; those of the player come first.</summary>
+public sealed class UIInventoryGridMovingWeapon : UIInventoryGrid
+{
+    public const int Lesson = 1201;
+
+    public required Button btnLevelUpAll;
+    public required Entity levelUpRedDot;
+    public required GridLayout grid;
+    public required Button btnInfo;
+
+    private bool canLevelUp;
+    private long takenOff;
+
+    public override InventoryTabType TabType => InventoryTabType.MovingWeapon;
+
+    protected override void Init()
+    {
+        base.Init();
+        btnLevelUpAll.Clicked += OnClickLevelUpAll;
+        btnInfo.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupAcquireSubWeaponInfo>()?.Open();
+    }
+
+    public override void SetUp()
+    {
+        base.SetUp();
+        var rows = Data.Tables.GetRows<RowWeaponNew>().Where(row => row.Category == WeaponCategory.Moving);
+        foreach (var row in rows.OrderByDescending(row => row.GetSortOrder()))
+        {
+            if (Data.GetLobby().GetInventory().FindItem(row.Id) is var item && item.IsValid())
+                AddOwned(item.GetUid());
+            else
+                AddMissing(row.Id);
+        }
+        RefreshLevelUpRedDot();
+        grid.Enabled = true;
+        TeachToWear(Lesson, grid, TakeOff);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        if (takenOff > 0 && Worn == 0)
+            Data.GetLobby().GetEquipment().SetEquipped(EquipCategory.MovingWeapon, takenOff);   // the lesson was left early
+        takenOff = 0;
+    }
+
+    public static bool CanLevelUpAny() =>
+        Data.GetLobby().GetInventory().GetMovingWeaponItems().Any(item => UIInventoryItem.CanLevelUpMovingWeapon(item.GetId()));
+
+    public void RefreshLevelUpRedDot()
+    {
+        canLevelUp = CanLevelUpAny();
+        levelUpRedDot.SetActive(canLevelUp);
+    }
+
+    private static long Worn => Data.GetLobby().GetEquipment().GetEquipped(EquipCategory.MovingWeapon);
+
+    // So that there is something to put on.
+    private void TakeOff()
+    {
+        takenOff = Worn;
+        Data.GetLobby().GetEquipment().SetEquipped(EquipCategory.MovingWeapon, 0);
+    }
+
+    protected override void OnSelectItem(long uid, int id) => ShowInfo(ItemPanelType.MovingWeapon, uid, id);
+
+    private void OnClickLevelUpAll()
+    {
+        if (!canLevelUp)
+        {
+            this.GetUIManager()?.ShowToast(RowText.GetText("NotEnoughWeapon"));
+            return;
+        }
+        var grown = LevelUpAll();
+        if (grown.Count == 0)
+            return;
+        this.GetUIManager()?.FindPage<UIPageLobbyEquipNew>()?.RefreshMovingWeaponTab();
+        if (this.GetUIManager()?.FindObject<UIEquipGradeUpAllResult>() is { } result)
+        {
+            result.Open();
+            result.SetUp(grown);
+        }
+        this.RecalculateStrength();
+    }
+
+    private static List<long> LevelUpAll()
+    {
+        var inventory = Data.GetLobby().GetInventory();
+        var grown = new List<long>();
+        foreach (var item in inventory.GetMovingWeaponItems())
+        {
+            var level = item.GetLevel();
+            while (UIInventoryItem.CanLevelUpMovingWeapon(item.GetId()))
+            {
+                var cost = LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Weapon, item.GetRow().ItemGrade, item.GetLevel()).Amount;
+                item.SetLevel(item.GetLevel() + 1);
+                item.SubtractAmount(cost);
+            }
+            if (item.GetLevel() > level)
+                grown.Add(item.GetUid());
+        }
+        return grown;
+    }
+}

@@ -1,0 +1,68 @@
+using Engine.UI;
+using Game.UI.Common;
+using Game.UI.Gear.Heroes;
+using Game.UI.Gear.Merging;
+using Game.UI.Gear.Panels;
+
+namespace Game.UI.Gear.Inventory;
+
+/// <summary>All essences and runes there are, the best first.</summary>
+public sealed class UIInventoryGridRune : UIInventoryGrid
+{
+    private const int Lesson = 2017;
+
+    public required Button btnLevelUpAll;
+    public required Entity levelUpRedDot;
+    public required Button btnInfo;
+
+    public override InventoryTabType TabType => InventoryTabType.Rune;
+
+    protected override void Init()
+    {
+        base.Init();
+        btnLevelUpAll.Clicked += OnClickLevelUpAll;
+        btnInfo.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupAcquireRuneInfo>()?.Open();
+    }
+
+    public override void SetUp()
+    {
+        base.SetUp();
+        levelUpRedDot.SetActive(CanCombineAny());
+        var ownsAny = false;
+        foreach (var row in Data.Tables.GetRows<RowRune>().OrderByDescending(row => row.Order))
+        {
+            if (Data.GetLobby().GetInventory().FindItem(row.Id) is var item && item.IsOwned())
+            {
+                AddOwned(item.GetUid());
+                ownsAny = true;
+            }
+            else
+            {
+                AddMissing(row.Id);
+            }
+        }
+        if (ownsAny)
+            this.TeachOnce(Lesson);
+    }
+
+    public static bool CanCombineAny() => RuneCombining.IsPossible(Data);
+
+    protected override void OnSelectItem(long uid, int id) => ShowInfo(ItemPanelType.Rune, uid, id);
+
+    private void OnClickLevelUpAll()
+    {
+        if (!CanCombineAny())
+        {
+            this.GetUIManager()?.ShowToast(RowText.GetText("NotEnoughEquip"));
+            return;
+        }
+        var gained = new RuneCombining(Data).CombineAll();
+        SetUp();
+        this.GetUIManager()?.FindPage<UIPageLobbyEquipNew>()?.RefreshRuneTab();
+        if (gained.Count > 0 && this.GetUIManager()?.FindObject<UIRuneGradeUpAllResult>() is { } result)
+        {
+            result.Open();
+            result.SetUp(gained);
+        }
+    }
+}

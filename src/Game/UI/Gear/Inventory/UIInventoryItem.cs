@@ -1,0 +1,247 @@
+using System.Globalization;
+using Engine.UI;
+using Game.UI.Common;
+using Game.UI.Widgets;
+
+namespace Game.UI.Gear.Inventory;
+
+/// <summary>
+/// The cell of a thing the player has, with all that he should notice about it; or only the picture of one that he might
+/// get. Whoever shows it opens it first, which hides what the thing before had.
+/// </summary>
+public sealed class UIInventoryItem : UIObject
+{
+    private const string Greyed = "_B";
+    private const string Full = "Max";
+
+    public required UIIcon icon;
+    public required Text txtLevel;
+    public required Text txtAmount;
+    public required Bar gauge;
+    public required Text txtGauge;
+    public required UIGrade grade;
+    public required UIGrade gradeDisable;
+    public required UIItemStar star;
+    public required UIItemStar starBG;
+    public required Entity equipped;
+    public required Entity probe;
+    public required Entity newItem;
+    public required Entity levelUpRedDot;
+    public required Button button;
+
+    private long uid;
+    private int id;
+
+    public delegate void SelectEvent(long uid, int id);
+
+    public SelectEvent? OnSelect { get; set; }
+
+    public bool HasUid => uid > 0;
+
+    private static DataBase Data => DataBase.Current;
+
+    protected override void Init()
+    {
+        base.Init();
+        button.Clicked += OnClick;
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        (uid, id) = (0, 0);
+        txtLevel.Entity.SetActive(false);
+        txtAmount.Entity.SetActive(false);
+        gauge.Entity.SetActive(false);
+        txtGauge.Entity.SetActive(false);
+        star.Close();
+        starBG.Close();
+        HideMarkers();
+    }
+
+    /// <summary>Shows a thing of the player, and closes when he has none of that uid.</summary>
+    public void SetUp(long itemUid)
+    {
+        uid = itemUid;
+        var item = Data.GetLobby().GetInventory().FindItemByUid(uid);
+        if (!item.IsValid())
+        {
+            Close();
+            return;
+        }
+        id = item.GetId();
+        var row = item.GetRow();
+        SetIconAndGrade(row, isDisabled: false);
+        switch (row.ItemType)
+        {
+            case ItemType.MovingWeapon:
+                ShowMovingWeapon(item, row);
+                break;
+            case ItemType.FixedWeapon or ItemType.ThrowWeapon:
+                SetLevelText(item.GetLevel());
+                break;
+            case ItemType.Hero:
+                ShowHero(item);
+                break;
+            case ItemType.Equipment:
+                ShowEquipment(item, row);
+                break;
+            case ItemType.Relic:
+                ShowRelic(item, row);
+                break;
+            case ItemType.Rune:
+                Write(txtAmount, NumberFormat.FormatCount(Data.GetLobby().GetFreeRuneAmount(id)));
+                SetIconAndGrade(row, !Data.GetLobby().HasFreeRune(id));
+                break;
+            case ItemType.Essence:
+                ShowProgress(Data.GetLobby().GetFreeRuneAmount(id), RuneQueries.FindRune(Data.Tables, id).NextAmount);
+                SetIconAndGrade(row, !Data.GetLobby().HasFreeRune(id));
+                break;
+        }
+    }
+
+    /// <summary>Shows only what the thing looks like.</summary>
+    /// <param name="itemId">of the item table</param>
+    /// <param name="disable">greys the picture of what the player does not have</param>
+    public void SetUp(int itemId, bool disable)
+    {
+        id = itemId;
+        SetIconAndGrade(ItemQueries.FindItem(Data.Tables, itemId), disable);
+    }
+
+    public void HideMarkers()
+    {
+        equipped.SetActive(false);
+        probe.SetActive(false);
+        newItem.SetActive(false);
+        levelUpRedDot.SetActive(false);
+    }
+
+    /// <summary>For slots, which have no room below the picture.</summary>
+    public void HideGauge()
+    {
+        gauge.Entity.SetActive(false);
+        txtGauge.Entity.SetActive(false);
+    }
+
+    public void SetLevelText(int level) => Write(txtLevel, NumberFormat.FormatLevel(level));
+
+    public void SetPlusLevelText(int level) => Write(txtLevel, NumberFormat.FormatPlus(level));
+
+    public void SetAmountText(int amount) => Write(txtAmount, amount.ToString(CultureInfo.InvariantCulture));
+
+    /// <summary>Whether spare copies are enough for the next level of a companion.</summary>
+    public static bool CanLevelUpMovingWeapon(int itemId)
+    {
+        var item = Data.GetLobby().GetInventory().FindItem(itemId);
+        if (!item.IsValid() || item.GetLevel() >= WeaponNewQueries.FindWeaponNew(Data.Tables, itemId).MaxLevel)
+            return false;
+        var next = LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Weapon, item.GetRow().ItemGrade, item.GetLevel());
+        return next.IsValid() && item.GetAmount() >= next.Amount;
+    }
+
+    private void ShowMovingWeapon(ItemDataWrapper item, RowItem row)
+    {
+        ShowStars(item.GetStar());
+        SetLevelText(item.GetLevel());
+        if (item.GetLevel() >= WeaponNewQueries.FindWeaponNew(Data.Tables, id).MaxLevel)
+            ShowFull();
+        else
+            ShowNextLevel(item, LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Weapon, row.ItemGrade, item.GetLevel()));
+        equipped.SetActive(uid == Data.GetLobby().GetEquipment().GetEquipped(EquipCategory.MovingWeapon));
+        levelUpRedDot.SetActive(CanLevelUpMovingWeapon(id));
+    }
+
+    private void ShowHero(ItemDataWrapper item)
+    {
+        ShowStars(Data.GetLobby().GetHeroDatas().GetHero(id).GetStar());
+        equipped.SetActive(id == HeroStrength.SelectedHero);
+        newItem.SetActive(item.IsNew());
+        probe.SetActive(Data.GetWorldMap().IsHeroOnProbe(id));
+    }
+
+    private void ShowEquipment(ItemDataWrapper item, RowItem row)
+    {
+        EquipmentLevelUpQueries.GetLevelByExp(
+            Data.Tables, row.GetLevelUpCategory(), row.ItemGrade, item.GetExp(), out var level, out var expInLevel, out var expOfLevel);
+        gauge.FillAmount = expOfLevel >= 1 ? (float)expInLevel / expOfLevel : 1;
+        gauge.Entity.SetActive(true);
+        SetPlusLevelText(level);
+        equipped.SetActive(uid == Data.GetLobby().GetEquipment().GetEquipped(EquipmentQueries.FindEquipment(Data.Tables, id).Category));
+    }
+
+    private void ShowRelic(ItemDataWrapper item, RowItem row)
+    {
+        SetLevelText(item.GetLevel());
+        if (item.GetLevel() < RelicNewQueries.FindRelicNew(Data.Tables, id).MaxLevel)
+        {
+            var next = LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Relic, row.ItemGrade, item.GetLevel());
+            ShowProgress(item.GetAmount(), next.Amount);
+            levelUpRedDot.SetActive(next.IsValid() && item.GetAmount() >= next.Amount
+                && Data.GetLobby().GetInventory().GetAmount(next.CostItemId) >= next.Cost);
+        }
+        else
+        {
+            ShowFull();
+        }
+        var hero = Data.GetLobby().GetHeroDatas().GetHero(HeroStrength.SelectedHero);
+        equipped.SetActive(hero.IsRelicEquipped(id));
+    }
+
+    private void ShowStars(int count)
+    {
+        star.Open();
+        star.SetStar(count);
+        starBG.Open();
+        starBG.SetStar(AbilityQueries.GetMaxStar(Data.Tables, id));
+    }
+
+    private void ShowNextLevel(ItemDataWrapper item, RowLevelUp next)
+    {
+        ShowProgress(item.GetAmount(), next.Amount);
+        if (!next.IsValid())
+            txtGauge.Content = "";
+    }
+
+    private void ShowProgress(int owned, int needed)
+    {
+        gauge.FillAmount = needed > 0 ? Math.Min(1, (float)owned / needed) : 0;
+        gauge.Entity.SetActive(true);
+        Write(txtGauge, string.Create(CultureInfo.InvariantCulture, $"{owned} / {needed}"));
+    }
+
+    private void ShowFull()
+    {
+        gauge.FillAmount = 1;
+        gauge.Entity.SetActive(true);
+        Write(txtGauge, Full);
+    }
+
+    private void SetIconAndGrade(RowItem row, bool isDisabled)
+    {
+        icon.SetUp(isDisabled ? row.Icon + Greyed : row.Icon);
+        grade.SetGrade(row.ItemGrade);
+        gradeDisable.SetGrade(row.ItemGrade);
+        grade.Entity.SetActive(!isDisabled);
+        gradeDisable.Entity.SetActive(isDisabled);
+    }
+
+    private static void Write(Text text, string content)
+    {
+        text.Content = content;
+        text.Entity.SetActive(true);
+    }
+
+    private void OnClick()
+    {
+        this.GetUIManager()?.FindObject<UIBlocking>()?.Close();   // a lesson may have pointed here
+        OnSelect?.Invoke(uid, id);
+        var item = Data.GetLobby().GetInventory().FindItemByUid(uid);
+        if (item.IsNew())
+        {
+            item.SetNew(false);
+            this.GetUIManager()?.FindPage<UIPageLobbyEquipNew>()?.RefreshRedDots();
+        }
+        newItem.SetActive(item.IsNew());
+    }
+}

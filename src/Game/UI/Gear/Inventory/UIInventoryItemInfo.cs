@@ -1,0 +1,24 @@
+using Game.UI.Gear.Panels;
+
+namespace Game.UI.Gear.Inventory;
+
+/// <summary>The place beside a list where the chosen thing is told about, with a panel for each kind.</summary>
+public sealed class UIInventoryItemInfo : UIObject
+{
+    public List<UIItemPanel> panels = [];
+
+    /// <summary>Opens the panel for that kind and closes the others.</summary>
+    public UIItemPanel? ShowPanel(ItemPanelType type)
+    {
+        Open();
+        UIItemPanel? shown = null;
+        foreach (var panel in panels)
+        {
+            if (panel.PanelType == type)
+                (shown = panel).Open();
+            else
+                panel.Close();
+        }
+        return shown;
+    }
+}

@@ -1,0 +1,74 @@
+using System.Numerics;
+using Engine.Tweens;
+using Engine.UI;
+
+namespace Game.UI.Gear.Inventory;
+
+public enum InventoryTabType
+{
+    MovingWeapon = 0,
+    Equipment = 1,
+    Hero = 2,
+    Relic = 3,
+    Rune = 4,
+}
+
+/// <summary>Leads to the things of one kind. The chosen tab is another drawing, which bounces when it comes.</summary>
+public sealed class UIInventoryTab : UIObject
+{
+    public InventoryTabType type;
+    public required Button root;
+    public required Button fucus;
+
+    private Tween bounce;
+
+    public delegate void OnTabHandler(UIInventoryTab tab);
+
+    public OnTabHandler? OnTab { get; set; }
+
+    public InventoryTabType Type => type;
+
+    public Vector3 FocusScale { get; private set; }
+
+    protected override void Init()
+    {
+        base.Init();
+        FocusScale = fucus.Transform.LocalScale;
+        root.Clicked += OnClickRoot;
+        fucus.Clicked += OnClickFocus;
+    }
+
+    /// <summary>Whether the camp is far enough; if not, the player is told.</summary>
+    public bool CanSelect()
+    {
+        // Runes are worn on armour, and come from the same runs as relics.
+        if (type is not (InventoryTabType.Relic or InventoryTabType.Rune) || DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.Relic))
+            return true;
+        this.GetUIManager()?.ShowToast(RowText.GetUnlockLevelText(OperationRankUnlock.Relic));
+        return false;
+    }
+
+    public void SetFocus(bool isFocused)
+    {
+        root.Entity.SetActive(!isFocused);
+        fucus.Entity.SetActive(isFocused);
+        bounce.Kill();
+        fucus.Transform.LocalScale = isFocused ? Vector3.One : FocusScale;
+        if (!isFocused)
+            return;
+        bounce = Tween.Sequence().Unscaled()
+            .Append(Tween.Scale(fucus.Transform, 0.9f, 0.1f).Ease(Ease.OutCubic))
+            .Append(Tween.Scale(fucus.Transform, 1.02f, 0.14f).Ease(Ease.OutCubic))
+            .Append(Tween.Scale(fucus.Transform, 1, 0.1f).Ease(Ease.OutSine));
+    }
+
+    public void OnClickRoot() => Choose();
+
+    public void OnClickFocus() => Choose();
+
+    private void Choose()
+    {
+        if (CanSelect())
+            OnTab?.Invoke(this);
+    }
+}

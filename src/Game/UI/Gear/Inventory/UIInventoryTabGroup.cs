@@ -1,0 +1,36 @@
+namespace Game.UI.Gear.Inventory;
+
+/// <summary>The tabs above the inventory.</summary>
+public sealed class UIInventoryTabGroup : UIObject
+{
+    public List<UIInventoryTab> tabs = [];
+
+    public delegate void OnTabHandler(UIInventoryTab tab);
+
+    public OnTabHandler? OnTab { get; set; }
+
+    public UIInventoryTab? CurrentTab { get; private set; }
+
+    protected override void Init()
+    {
+        base.Init();
+        foreach (var tab in tabs)
+            tab.OnTab = SelectTab;
+    }
+
+    public void SelectTab(UIInventoryTab? tab)
+    {
+        CurrentTab?.SetFocus(false);
+        tab?.SetFocus(true);
+        CurrentTab = tab;
+        if (tab != null)
+            OnTab?.Invoke(tab);
+    }
+
+    /// <summary>Selects a tab for the player, also one that he could not choose yet.</summary>
+    public void SetUp(InventoryTabType type)
+    {
+        if (tabs.Find(tab => tab.Type == type) is { } found)
+            SelectTab(found);
+    }
+}

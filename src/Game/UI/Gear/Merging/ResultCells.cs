@@ -1,0 +1,40 @@
+using Engine.Tweens;
+using Game.UI.Gear.Inventory;
+
+namespace Game.UI.Gear.Merging;
+
+/// <summary>The cells in which a merge shows what it has made. They spring up one after the other.</summary>
+internal sealed class ResultCells(UIInventoryItem prefab)
+{
+    private const float PauseSec = 0.08f;
+    private const float LongestSec = 0.8f;
+    private const float GrowSec = 0.16f;
+    private const float SettleSec = 0.08f;
+
+    private readonly List<UIInventoryItem> cells = [];
+
+    /// <summary>Fills one opened cell for each thing.</summary>
+    public void Show<T>(IReadOnlyCollection<T> things, Action<UIInventoryItem, T> fill)
+    {
+        foreach (var cell in cells)
+            cell.Close();
+        var pause = Math.Min(PauseSec, LongestSec / Math.Max(1, things.Count));
+        foreach (var (i, thing) in things.Index())
+        {
+            if (i == cells.Count)
+                cells.Add(prefab.Entity.Copy().Get<UIInventoryItem>()!);
+            cells[i].Open();
+            fill(cells[i], thing);
+            SpringUp(cells[i].Transform, i * pause);
+        }
+    }
+
+    private void SpringUp(Transform cell, float delay)
+    {
+        var size = prefab.Transform.LocalScale.X;
+        cell.LocalScale = default;
+        Tween.Sequence().Unscaled().Interval(delay)
+            .Append(Tween.Scale(cell, size * 1.18f, GrowSec).Ease(Ease.OutCubic))
+            .Append(Tween.Scale(cell, size, SettleSec));
+    }
+}

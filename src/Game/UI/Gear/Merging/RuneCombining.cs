@@ -1,0 +1,63 @@
+namespace Game.UI.Gear.Merging;
+
+/// <summary>
+/// Turns as many runes as possible into better ones. A rune in a slot may be used up as well: the slot then gets the better
+/// one.
+/// </summary>
+public sealed class RuneCombining(DataBase data)
+{
+    private static readonly EquipCategory[] slots = [EquipCategory.Helmet, EquipCategory.Armor, EquipCategory.Gloves, EquipCategory.Shoes];
+
+    private readonly Dictionary<int, int> changes = [];
+
+    public static bool IsPossible(DataBase data) => data.GetLobby().GetInventory().GetRuneItems()
+        .Any(item => CanCombine(data, RuneQueries.FindRune(data.Tables, item.GetId())));
+
+    /// <summary>Returns how many runes of which kind there are more than before.</summary>
+    public Dictionary<int, int> CombineAll()
+    {
+        foreach (var row in data.Tables.GetRows<RowRune>())
+            Combine(row);
+        foreach (var slot in slots)
+            Upgrade(slot);
+        return changes.Where(change => change.Value > 0).ToDictionary();
+    }
+
+    // One copy less than the slots need is enough: one of them takes the new rune.
+    private static bool CanCombine(DataBase data, RowRune row)
+    {
+        var owned = data.GetLobby().GetInventory().GetAmount(row.Id);
+        return row.IsValid() && row.NextAmount > 0 && row.CanUpgrade(owned)
+            && owned - row.NextAmount + 1 >= data.GetLobby().GetEquipment().CountEquippedRune(row.Id);
+    }
+
+    private void Combine(RowRune row)
+    {
+        if (!CanCombine(data, row))
+            return;
+        var inventory = data.GetLobby().GetInventory();
+        while (CanCombine(data, row))
+        {
+            inventory.RemoveItem(row.Id, row.NextAmount);
+            inventory.AddItem(row.Next, 1);
+            changes[row.Id] = changes.GetValueOrDefault(row.Id) - row.NextAmount;
+            changes[row.Next] = changes.GetValueOrDefault(row.Next) + 1;
+        }
+        Combine(RuneQueries.FindRune(data.Tables, row.Next));
+    }
+
+    /// <summary>The slot gets the best rune of its chain that is free.</summary>
+    private void Upgrade(EquipCategory slot)
+    {
+        var (inventory, equipment) = (data.GetLobby().GetInventory(), data.GetLobby().GetEquipment());
+        var worn = equipment.GetRune(slot);
+        var best = worn;
+        for (var row = RuneQueries.FindRune(data.Tables, worn); row.IsValid(); row = RuneQueries.FindRune(data.Tables, row.Next))
+        {
+            if (row.Id != worn && equipment.CountEquippedRune(row.Id) < inventory.GetAmount(row.Id))
+                best = row.Id;
+        }
+        if (best != worn)
+            equipment.SetRune(slot, best);
+    }
+}

@@ -1,0 +1,82 @@
+using Engine.UI;
+using Game.UI.Common;
+using Game.UI.Gear.Inventory;
+
+namespace Game.UI.Gear.Panels;
+
+public enum ItemPanelType
+{
+    MovingWeapon = 0,
+    FixedWeapon = 1,
+    ThrowWeapon = 2,
+    Equip = 3,
+    Hero = 4,
+    Relic = 5,
+    Rune = 6,
+}
+
+/// <summary>Tells all about one thing, whether the player has it or not, and offers what he can do with it.</summary>
+public abstract class UIItemPanel : UIObject
+{
+    public required UIInventoryItem item;
+    public required Text txtName;
+    public required Text txtDesc;
+    public Button? btnDiff;   // shows beside it what is worn in its place
+
+    public abstract ItemPanelType PanelType { get; }
+
+    public ItemDataWrapper Item { get; private set; }
+
+    protected static DataBase Data => DataBase.Current;
+
+    protected UIPageLobbyEquipNew? Page => this.GetUIManager()?.FindPage<UIPageLobbyEquipNew>();
+
+    /// <summary>True below the list of the gear page; popups only show what there is.</summary>
+    protected bool IsOnPage => Entity.GetInParents<UIPageLobbyEquipNew>() != null;
+
+    public void SetUpByUid(long uid)
+    {
+        Item = Data.GetLobby().GetInventory().FindItemByUid(uid);
+        item.Open();
+        item.SetUp(uid);
+        Show(Item.GetRow());
+    }
+
+    /// <summary>Also for what the player does not have.</summary>
+    public void SetUpById(int id)
+    {
+        Item = Data.GetLobby().GetInventory().FindItem(id);
+        if (!Item.IsValid())
+            Item = new ItemDataWrapper(ItemData.Default(id, 0, 0));
+        item.Open();
+        item.SetUp(id, disable: false);
+        Show(Item.GetRow());
+    }
+
+    public void Reload()
+    {
+        if (!Item.IsValid())
+            return;
+        if (Data.GetLobby().GetInventory().FindItemByUid(Item.GetUid()).IsValid())
+            SetUpByUid(Item.GetUid());
+        else
+            SetUpById(Item.GetId());
+    }
+
+    public void SetLevel(int level) => item.SetLevelText(level);
+
+    public void SetPlusLevel(int level) => item.SetPlusLevelText(level);
+
+    /// <summary>Hides all that can be done with it.</summary>
+    public virtual void Refresh() { }
+
+    protected abstract void ShowItem(ItemDataWrapper shown);
+
+    private void Show(RowItem row)
+    {
+        txtName.SetLocalizedText(row.Name);
+        txtDesc.SetLocalizedText(row.Desc);
+        btnDiff?.Entity.SetActive(false);
+        ShowItem(Item);
+    }
+}

@@ -1,0 +1,72 @@
+using System.Globalization;
+using Engine.UI;
+using Game.UI.Common;
+
+namespace Game.UI.Gear.Panels;
+
+/// <summary>A piece of armour.</summary>
+public sealed class UIItemPanelEquip : UIItemPanel
+{
+    public required Text txtMainStat;
+    public required Text txtEnforceStat;
+    public required Text txtCombat;
+    public required Button btnEquip;
+    public required Entity goNotHas;
+    public required Entity goEquip;
+
+    private Action? onEquip;
+    private Action? onDiff;
+
+    public override ItemPanelType PanelType => ItemPanelType.Equip;
+
+    protected override void Init()
+    {
+        base.Init();
+        btnEquip.Clicked += () => onEquip?.Invoke();
+        if (btnDiff != null)
+            btnDiff.Clicked += () => onDiff?.Invoke();
+    }
+
+    public override void Refresh()
+    {
+        btnEquip.Entity.SetActive(false);
+        btnDiff?.Entity.SetActive(false);
+    }
+
+    protected override void ShowItem(ItemDataWrapper shown)
+    {
+        var (uid, id, level) = (shown.GetUid(), shown.GetId(), shown.GetEquipmentLevel());
+        var row = EquipmentNewQueries.FindEquipmentNew(Data.Tables, id);
+        // The table's description tells the effect, so what there is to laugh about has a key of its own.
+        txtMainStat.Content = RowText.GetText(shown.GetRow().Desc)
+            .Replace("{Value}", NumberFormat.FormatPercent(row.MainStat), StringComparison.Ordinal);
+        txtDesc.SetLocalizedText($"ItemDesc_{id}");
+        txtEnforceStat.Content = Write(row.GetEnforceStat(level));
+        txtCombat.Content = Write(LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Equip, row.Grade, level).Combat);
+
+        var equipment = Data.GetLobby().GetEquipment();
+        var isWorn = equipment.IsEquipped(uid);
+        btnEquip.Entity.SetActive(!isWorn && shown.IsOwned());
+        goNotHas.SetActive(!shown.IsOwned());
+        goEquip.SetActive(isWorn);
+        var worn = isWorn ? 0 : equipment.GetEquipped(row.Category);
+        btnDiff?.Entity.SetActive(worn > 0);
+        onDiff = () => Page?.ItemInfoBottom.ShowPanel(ItemPanelType.Equip)?.SetUpByUid(worn);
+        onEquip = () => Equip(row.Category, uid);
+    }
+
+    private static string Write(int value) => value.ToString(CultureInfo.InvariantCulture);
+
+    private void Equip(EquipCategory category, long uid)
+    {
+        Data.GetLobby().GetEquipment().SetEquipped(category, uid);
+        if (Page is { } page)
+        {
+            page.PlayEquipSound();
+            page.RefreshEquipmentTab();
+            page.PlayEquipEffect(category);
+        }
+        this.RecalculateStrength();
+        TrackingEvents.LogNumberedStep(this.GetTracking(), "equipment:equip");
+    }
+}

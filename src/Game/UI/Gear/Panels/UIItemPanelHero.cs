@@ -1,0 +1,110 @@
+using Engine.UI;
+using Game.Play;
+using Game.UI.Widgets;
+
+namespace Game.UI.Gear.Panels;
+
+/// <summary>A hero: strengths, talents, and what it does for all others while the player has it.</summary>
+public sealed class UIItemPanelHero : UIItemPanel
+{
+    public required Text txtSTR;
+    public required Text txtDEX;
+    public required Text txtINT;
+    public required Text txtVIT;
+    public required Text txtLUC;
+    public required UIJob job;
+    public List<UIAbility> listAbility = [];
+    public required Button btnEquip;
+    public required UICostButton btnBuyCash;
+    public Element? btnBuyInApp;
+    public required Entity goHas;
+    public required Entity goNotHas;
+    public required Entity goEquip;
+    public required Text txtTotalDamageUp;
+    public required Text txtTotalHealthUp;
+
+    private Action? onSelect;
+    private Action? onDiff;
+
+    public override ItemPanelType PanelType => ItemPanelType.Hero;
+
+    protected override void Init()
+    {
+        base.Init();
+        btnEquip.Clicked += () => onSelect?.Invoke();
+        if (btnDiff != null)
+            btnDiff.Clicked += () => onDiff?.Invoke();
+        btnBuyInApp?.Entity.SetActive(false);   // comes with the shop
+    }
+
+    public override void Refresh()
+    {
+        btnEquip.Entity.SetActive(false);
+        btnBuyCash.Close();
+        btnDiff?.Entity.SetActive(false);
+    }
+
+    protected override void ShowItem(ItemDataWrapper shown)
+    {
+        var (id, isOwned) = (shown.GetId(), shown.IsOwned());
+        var star = Data.GetLobby().GetHeroDatas().GetHero(id).GetStar();
+        var row = HeroNewQueries.FindHeroNew(Data.Tables, id);
+        job.SetJob(row.Job);
+        txtSTR.Content = Level(StatsPrimaryType.STR);
+        txtDEX.Content = Level(StatsPrimaryType.DEX);
+        txtINT.Content = Level(StatsPrimaryType.INT);
+        txtVIT.Content = Level(StatsPrimaryType.VIT);
+        txtLUC.Content = Level(StatsPrimaryType.LUC);
+        for (var i = 0; i < listAbility.Count; i++)
+            listAbility[i].SetUp(id, i + 1, isLock: i >= star);
+        ShowBonus(txtTotalDamageUp, row.GetTotalDamageUp(star));
+        ShowBonus(txtTotalHealthUp, row.GetTotalHealthUp(star));
+
+        var selected = HeroStrength.SelectedHero;
+        btnEquip.Entity.SetActive(id != selected && isOwned && !Data.GetWorldMap().IsHeroOnProbe(id));
+        goHas.SetActive(id != selected && isOwned && !btnEquip.Entity.ActiveSelf);
+        goNotHas.SetActive(!isOwned);
+        goEquip.SetActive(id == selected && isOwned);
+        onSelect = () => Select(id);
+        btnDiff?.Entity.SetActive(id != selected);
+        onDiff = () => Page?.ItemInfoBottom.ShowPanel(ItemPanelType.Hero)?.SetUpByUid(Data.GetLobby().GetInventory().FindItem(selected).GetUid());
+        ShowPrice(row, isOwned);
+
+        string Level(StatsPrimaryType type) => NumberFormat.FormatLevel(HeroStrength.GetPrimaryLevel(id, type));
+    }
+
+    private static void ShowBonus(Text text, float bonus)
+    {
+        text.Content = NumberFormat.FormatPercent(bonus);
+        text.Entity.Parent?.SetActive(bonus > 0);
+    }
+
+    private void ShowPrice(RowHeroNew row, bool isOwned)
+    {
+        if (!row.AbleBuy || isOwned || row.CashCost < 1)
+        {
+            btnBuyCash.Close();
+            return;
+        }
+        btnBuyCash.Open();
+        btnBuyCash.SetUp(ItemIds.Cash, row.CashCost, disable: false);
+        btnBuyCash.OnClick = () => Buy(row);
+    }
+
+    private void Select(int heroId)
+    {
+        Data.GetRecord().SetRecord(RecordType.SelectedHeroId, heroId);
+        Page?.PlayEquipSound();
+        Page?.RefreshHeroTab();
+    }
+
+    private void Buy(RowHeroNew row)
+    {
+        if (this.GetMode<LobbyMode>() is not { } lobby || Data.GetLobby().GetInventory().HasHero(row.Id))
+            return;
+        lobby.UseItem(ItemIds.Cash, row.CashCost);
+        lobby.AddItem(row.Id, 1);
+        Page?.PlayEquipSound();
+        Page?.RefreshHeroTab();
+    }
+}

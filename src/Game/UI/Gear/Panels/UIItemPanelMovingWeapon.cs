@@ -1,0 +1,120 @@
+using System.Globalization;
+using Engine.UI;
+using Game.UI.Battle;
+using Game.UI.Common;
+using Game.UI.Gear.Inventory;
+using Game.UI.Widgets;
+
+namespace Game.UI.Gear.Panels;
+
+/// <summary>A companion: what it does in the hand, and what it adds to all guns while the player has it.</summary>
+public sealed class UIItemPanelMovingWeapon : UIItemPanel
+{
+    public required Text txtDPS;
+    public List<Text> txtBonus = [];
+    public List<UIAbility> listAbility = [];
+    public required Text txtCombat;
+    public required Text txtTotalDamageUp;
+    public required Button btnEquip;
+    public required Entity goNotHas;
+    public required Entity goEquip;
+    public required Entity bonusPanel;
+
+    private Action? onEquip;
+    private Action? onDiff;
+
+    public override ItemPanelType PanelType => ItemPanelType.MovingWeapon;
+
+    protected override void Init()
+    {
+        base.Init();
+        btnEquip.Clicked += () => onEquip?.Invoke();
+        if (btnDiff != null)
+            btnDiff.Clicked += () => onDiff?.Invoke();
+    }
+
+    public override void Refresh()
+    {
+        btnEquip.Entity.SetActive(false);
+        btnDiff?.Entity.SetActive(false);
+    }
+
+    public void SetUpAbilities(int weaponId, int star)
+    {
+        for (var i = 0; i < listAbility.Count; i++)
+            listAbility[i].SetUp(weaponId, i + 1, isLock: i >= star);
+    }
+
+    /// <summary>Draws the eye to what a new star has brought.</summary>
+    public void PlayAbilityAnimation(int star) => listAbility.Find(ability => ability.StarCount == star)?.RestartAnimation();
+
+    protected override void ShowItem(ItemDataWrapper shown)
+    {
+        var (uid, id, level, star) = (shown.GetUid(), shown.GetId(), shown.GetLevel(), shown.GetStar());
+        var row = WeaponNewQueries.FindWeaponNew(Data.Tables, id);
+        txtDPS.Content = Write(NumberFormat.FloorToInt(row.GetDps(level, 0)));
+        ShowBonuses(id, row.Grade);
+        SetUpAbilities(id, star);
+        txtCombat.Content = Write(LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Weapon, row.Grade, level).Combat);
+        var damageUp = row.GetTotalDamageUp(star);
+        txtTotalDamageUp.Content = NumberFormat.FormatPercent(damageUp);
+        txtTotalDamageUp.Entity.Parent?.SetActive(damageUp > 0);
+
+        var equipment = Data.GetLobby().GetEquipment();
+        var isWorn = equipment.IsEquipped(uid);
+        btnEquip.Entity.SetActive(!isWorn && shown.IsOwned());
+        goNotHas.SetActive(!shown.IsOwned());
+        goEquip.SetActive(isWorn);
+        var worn = isWorn ? 0 : equipment.GetEquipped(EquipCategory.MovingWeapon);
+        btnDiff?.Entity.SetActive(worn > 0);
+        onDiff = () => ToggleWorn(worn);
+        onEquip = () => Equip(uid, id);
+        if (btnEquip.Entity.ActiveSelf && IsOnPage && !Data.GetTutorial().IsCompleted(UIInventoryGridMovingWeapon.Lesson))
+            this.GetUIManager()?.FindObject<UIBlocking>()?.PointAt(btnEquip.Entity);
+    }
+
+    private static string Write(int value) => value.ToString(CultureInfo.InvariantCulture);
+
+    private void ShowBonuses(int id, ItemGrade grade)
+    {
+        var bonuses = AbilityQueries.GetGradeAbilities(Data.Tables, id, grade).ToList();
+        bonusPanel.SetActive(bonuses.Count > 0);
+        for (var i = 0; i < txtBonus.Count; i++)
+        {
+            txtBonus[i].Entity.SetActive(i < bonuses.Count);
+            if (i < bonuses.Count)
+                txtBonus[i].SetLocalizedText(bonuses[i].Name);
+        }
+    }
+
+    private void ToggleWorn(long worn)
+    {
+        if (Page?.ItemInfoBottom is not { } beside)
+            return;
+        if (beside.Entity.ActiveInHierarchy)
+            beside.Close();
+        else
+            beside.ShowPanel(ItemPanelType.MovingWeapon)?.SetUpByUid(worn);
+    }
+
+    private void Equip(long uid, int id)
+    {
+        this.GetUIManager()?.FindObject<UIBlocking>()?.Close();
+        var isFirst = !Data.GetTutorial().IsCompleted(UIInventoryGridMovingWeapon.Lesson);
+        if (isFirst)
+        {
+            Data.GetTutorial().Complete(UIInventoryGridMovingWeapon.Lesson);
+            this.GetUIManager()?.FindPopup<UIPopupRewardPistol>()?.Open();
+        }
+        Data.GetLobby().GetEquipment().SetEquipped(EquipCategory.MovingWeapon, uid);
+        if (Page is { } page)
+        {
+            page.RefreshMovingWeaponTab();
+            page.PlayEquipSound();
+            page.PlayEquipEffect(EquipCategory.MovingWeapon);
+        }
+        this.RecalculateStrength();
+        this.GetTracking()?.LogEvent(new EventParam(IsUnique: false, "side_weapon:equip", 0, Write(id)));
+        TrackingEvents.LogNumberedStep(this.GetTracking(), "equipment:equip");
+    }
+}

@@ -1,0 +1,90 @@
+using System.Globalization;
+using Engine.UI;
+using Game.Play;
+using Game.UI.Common;
+using Game.UI.Gear.Inventory;
+using Game.UI.Gear.Slots;
+using Game.UI.Widgets;
+
+namespace Game.UI.Gear.Panels;
+
+/// <summary>A relic. It levels up in place.</summary>
+public sealed class UIItemPanelRelic : UIItemPanel
+{
+    public required Text txtMainStat;
+    public required Button btnEquip;
+    public required UICostButton btnLevelUp;
+    public required Entity levelUpEffect;
+    public required Entity goHas;
+    public required Entity goNotHas;
+    public required Entity goEquip;
+
+    private Action? onEquip;
+
+    public override ItemPanelType PanelType => ItemPanelType.Relic;
+
+    protected override void Init()
+    {
+        base.Init();
+        levelUpEffect.SetActive(false);
+        btnEquip.Clicked += () => onEquip?.Invoke();
+    }
+
+    public override void Refresh()
+    {
+        btnEquip.Entity.SetActive(false);
+        btnDiff?.Entity.SetActive(false);
+    }
+
+    public void HideLevelUp() => btnLevelUp.Close();
+
+    protected override void ShowItem(ItemDataWrapper shown)
+    {
+        var (id, level, isOwned) = (shown.GetId(), shown.GetLevel(), shown.IsOwned());
+        var row = RelicNewQueries.FindRelicNew(Data.Tables, id);
+        var value = row.GetLevelValue(level);
+        txtMainStat.Content = RowText.GetText(row.Desc).Replace(
+            "{Value}", row.DescPercent ? NumberFormat.FormatPercent(value) : value.ToString("0.##", CultureInfo.InvariantCulture), StringComparison.Ordinal);
+
+        var isWorn = Data.GetLobby().GetHeroDatas().GetHero(HeroStrength.SelectedHero).IsRelicEquipped(id);
+        btnEquip.Entity.SetActive(isOwned && !isWorn);
+        goHas.SetActive(isOwned && !isWorn);
+        goNotHas.SetActive(!isOwned);
+        goEquip.SetActive(isOwned && isWorn);
+        onEquip = () => Equip(id);
+        levelUpEffect.SetActive(false);
+
+        var next = LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Relic, shown.GetRow().ItemGrade, level);
+        if (isOwned && next.IsValid() && level < row.MaxLevel)
+        {
+            btnLevelUp.Open();
+            btnLevelUp.SetUp(next.CostItemId, next.Cost, disable: false);
+            btnLevelUp.OnClick = () => LevelUp(id);
+        }
+        else
+        {
+            btnLevelUp.Close();
+        }
+        if (btnEquip.Entity.ActiveSelf && IsOnPage && !Data.GetTutorial().IsCompleted(UIInventoryGridRelic.Lesson))
+            this.GetUIManager()?.FindObject<UIBlocking>()?.PointAt(btnEquip.Entity);
+    }
+
+    private void Equip(int relicId)
+    {
+        this.GetUIManager()?.FindObject<UIBlocking>()?.Close();
+        Data.GetTutorial().Complete(UIInventoryGridRelic.Lesson);
+        Page?.EnterRelicSelectMode(relicId);
+    }
+
+    private void LevelUp(int relicId)
+    {
+        if (this.GetMode<LobbyMode>()?.LevelUpRelic(relicId) != true)
+            return;
+        Reload();
+        if (IsOnPage)
+            Page?.RefreshRelicTabKeepingInfo();
+        else
+            btnEquip.Entity.SetActive(false);
+        levelUpEffect.Restart();
+    }
+}

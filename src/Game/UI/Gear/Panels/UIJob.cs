@@ -1,0 +1,26 @@
+using Engine.UI;
+using Game.UI.Common;
+using Game.UI.Gear.Heroes;
+
+namespace Game.UI.Gear.Panels;
+
+/// <summary>A hero's way of fighting, and a button that explains all of them.</summary>
+public sealed class UIJob : UIObject
+{
+    public required Text txtJobName;
+    public required Button jobInfo;
+
+    public HeroJob Job { get; private set; }
+
+    protected override void Init()
+    {
+        base.Init();
+        jobInfo.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupJobInfo>()?.Open();
+    }
+
+    public void SetJob(HeroJob job)
+    {
+        Job = job;
+        txtJobName.SetLocalizedText(job.ToString());
+    }
+}

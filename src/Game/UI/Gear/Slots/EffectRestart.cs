@@ -1,0 +1,17 @@
+using Engine.Tweens;
+
+namespace Game.UI.Gear.Slots;
+
+/// <summary>The sparks of a slot that was just filled.</summary>
+internal static class EffectRestart
+{
+    private const float ShownSec = 0.45f;
+
+    public static void Restart(this Entity effect)
+    {
+        effect.SetActive(false);
+        effect.SetActive(true);
+        effect.Transform.LocalScale = new(0.4f);
+        Tween.Scale(effect.Transform, 1.25f, ShownSec).Unscaled().Ease(Ease.OutCubic).OnEnded(() => effect.SetActive(false));
+    }
+}

@@ -1,0 +1,17 @@
+namespace Game.UI.Gear.Slots;
+
+/// <summary>The relics of a hero; nothing for one that the player does not have.</summary>
+public sealed class UIHeroRelicSlot : UIObject
+{
+    public UIRelicSlot[] slots = [];
+
+    public void SetUp(int heroId)
+    {
+        var isOwned = DataBase.Current.GetLobby().GetInventory().HasHero(heroId);
+        Entity.SetActive(isOwned);
+        for (var i = 0; i < slots.Length && isOwned; i++)
+            slots[i].SetUp(heroId, i);
+    }
+
+    public void PlayEquipEffect(int slot) => slots[slot].PlayEquipEffect();
+}

@@ -1,0 +1,55 @@
+using Game.UI.Widgets;
+
+namespace Game.UI.Gear.Slots;
+
+/// <summary>Asks into which slot of the hero a relic goes.</summary>
+public sealed class UIRelicSelectMode : UIObject
+{
+    public UIRelicTargetSlot[] slots = [];
+    public required UIIcon chosen;
+
+    private int relic;
+
+    public Action<int>? onSelect;
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        Entity.GetInParents<UIPageLobbyEquipNew>()?.ShowBar(false);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        Entity.GetInParents<UIPageLobbyEquipNew>()?.ShowBar(true);
+    }
+
+    public void SetUp(int relicId)
+    {
+        relic = relicId;
+        var data = DataBase.Current;
+        chosen.SetUp(ItemQueries.FindItem(data.Tables, relicId).Icon);
+        var heroes = data.GetLobby().GetHeroDatas();
+        var hero = heroes.GetHero(HeroStrength.SelectedHero);
+        for (var i = 0; i < slots.Length; i++)
+        {
+            if (!heroes.IsRelicSlotOpen(i))
+            {
+                slots[i].Close();
+                continue;
+            }
+            slots[i].Open();
+            slots[i].SetUp(hero.GetRelicSlot(i).GetId(), i);
+            slots[i].onSelect = OnSelectSlot;
+        }
+    }
+
+    private void OnSelectSlot(int slot)
+    {
+        DataBase.Current.GetLobby().GetHeroDatas().GetHero(HeroStrength.SelectedHero).GetRelicSlot(slot).Equip(relic);
+        this.RecalculateStats();
+        Close();
+        onSelect?.Invoke(slot);
+        this.GetTracking()?.LogEvent(new EventParam(IsUnique: true, "FirstEquipRelic"));
+    }
+}

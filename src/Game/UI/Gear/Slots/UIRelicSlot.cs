@@ -1,0 +1,106 @@
+using Engine.Tweens;
+using Engine.UI;
+using Game.Play;
+using Game.UI.Gear.Inventory;
+using Game.UI.Gear.Panels;
+using Game.UI.Store;
+
+namespace Game.UI.Gear.Slots;
+
+/// <summary>A place for a relic of a hero: filled, free, or still to be opened for gems.</summary>
+public sealed class UIRelicSlot : UIObject
+{
+    private const int FreeSlots = 2;
+
+    public required UIInventoryItem item;
+    public required Entity emptySlot;
+    public required Entity lockSlot;
+    public required Entity redDot;
+    public required Button btnBuy;
+    public required Entity equipEffect;
+
+    private int hero;
+    private int index;
+
+    private static DataBase Data => DataBase.Current;
+
+    protected override void Init()
+    {
+        base.Init();
+        equipEffect.SetActive(false);
+        btnBuy.Clicked += OnClickBuy;
+    }
+
+    public void SetUp(int heroId, int slot)
+    {
+        (hero, index) = (heroId, slot);
+        equipEffect.SetActive(false);
+        var heroes = Data.GetLobby().GetHeroDatas();
+        var relic = heroes.GetHero(heroId).GetRelicSlot(slot);
+        emptySlot.SetActive(relic.IsEmpty());
+        if (relic.IsEmpty())
+        {
+            item.Close();
+        }
+        else
+        {
+            item.Open();
+            item.SetUp(Data.GetLobby().GetInventory().FindItem(relic.GetId()).GetUid());
+            item.HideMarkers();
+            item.HideGauge();
+            item.OnSelect = OnSelectRelic;
+        }
+        lockSlot.SetActive(!heroes.IsRelicSlotOpen(slot));
+        redDot.SetActive(CanEquipRelic(heroId, slot));
+    }
+
+    public void PlayEquipEffect()
+    {
+        equipEffect.Restart();
+        Tween.PunchScale(Transform, new(0.18f, 0.18f, 0), 0.4f, vibrations: 3).Unscaled();
+    }
+
+    /// <summary>Whether the slot is free and the player has a relic that the hero does not wear.</summary>
+    public static bool CanEquipRelic(int heroId, int slot)
+    {
+        if (!Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Relic))
+            return false;
+        var heroes = Data.GetLobby().GetHeroDatas();
+        var wearer = heroes.GetHero(heroId);
+        return heroes.IsRelicSlotOpen(slot) && wearer.GetRelicSlot(slot).IsEmpty()
+            && Data.GetLobby().GetInventory().GetRelicItems().Any(relic => !wearer.IsRelicEquipped(relic.GetId()));
+    }
+
+    private void OnSelectRelic(long uid, int id) =>
+        this.GetUIManager()?.FindPage<UIPageLobbyEquipNew>()?.ItemInfoBottom.ShowPanel(ItemPanelType.Relic)?.SetUpByUid(uid);
+
+    private void OnClickBuy()
+    {
+        if (!Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Relic))
+        {
+            this.GetUIManager()?.ShowToast(RowText.GetUnlockLevelText(OperationRankUnlock.Relic));
+            return;
+        }
+        var heroes = Data.GetLobby().GetHeroDatas();
+        if (!heroes.IsRelicSlotOpen(index))
+        {
+            // The price follows how many were bought, not which one is wanted.
+            var price = Configs.Current.GetRelicSlotCost(FreeSlots + heroes.CountBoughtRelicSlots());
+            this.GetUIManager()?.FindPopup<UIPopupCost>()?.SetUp("ConfirmBuyRelicSlot", price, () => OnBuyConfirmed(price), null);
+            return;
+        }
+        if (heroes.GetHero(hero).GetRelicSlot(index).IsEmpty() && this.GetUIManager()?.FindPage<UIPageLobbyEquipNew>() is { } page
+            && page.CurrentTabType != InventoryTabType.Relic)
+            page.SetUp(InventoryTabType.Relic);
+    }
+
+    private void OnBuyConfirmed(int price)
+    {
+        if (this.GetMode<LobbyMode>() is not { } lobby)
+            return;
+        lobby.UseItem(ItemIds.Cash, price);
+        Data.GetLobby().GetHeroDatas().OpenRelicSlot(index);
+        SetUp(hero, index);
+        PlayEquipEffect();
+    }
+}

@@ -1,0 +1,35 @@
+using Engine.UI;
+using Game.UI.Items;
+
+namespace Game.UI.Gear.Slots;
+
+/// <summary>A slot that the chosen relic can go into.</summary>
+public sealed class UIRelicTargetSlot : UIObject
+{
+    public required UIItem item;
+    public required Button selectButton;
+
+    private int index;
+
+    public Action<int>? onSelect;
+
+    protected override void Init()
+    {
+        base.Init();
+        selectButton.Clicked += OnClickSelect;
+    }
+
+    public void SetUp(int relicId, int slot)
+    {
+        index = slot;
+        if (relicId < 1)
+        {
+            item.Close();
+            return;
+        }
+        item.Open();
+        item.SetUp(relicId, level: 0, amount: 1, able: true);
+    }
+
+    private void OnClickSelect() => onSelect?.Invoke(index);
+}

@@ -1,0 +1,34 @@
+using Engine.UI;
+using Game.UI.Items;
+
+namespace Game.UI.Gear.Slots;
+
+/// <summary>A piece of armour that the chosen rune can go into.</summary>
+public sealed class UIRuneTargetSlot : UIObject
+{
+    public EquipCategory equipCategory;
+    public required UIItem item;
+    public required Button selectButton;
+
+    public Action<EquipCategory>? onSelect;
+
+    protected override void Init()
+    {
+        base.Init();
+        selectButton.Clicked += OnClickSelect;
+    }
+
+    public void SetUp()
+    {
+        var rune = DataBase.Current.GetLobby().GetEquipment().GetRune(equipCategory);
+        if (rune < 1)
+        {
+            item.Close();
+            return;
+        }
+        item.Open();
+        item.SetUp(rune, level: 0, amount: 1, able: true);
+    }
+
+    private void OnClickSelect() => onSelect?.Invoke(equipCategory);
+}

@@ -1,0 +1,40 @@
+using System.Globalization;
+using Engine.UI;
+using Game.Play.Stats;
+
+namespace Game.UI.Gear.Stats;
+
+/// <summary>What all the gear, stars and relics of the selected hero come to.</summary>
+public sealed class UIPopupStatsSecondaryInfo : UIPopup
+{
+    public required Text txtDamageUp;
+    public required Text txtMaxHealth;
+    public required Text txtAttackSpeedUp;
+    public required Text txtMoveSpeedUp;
+    public required Text txtReloadCooldown;
+    public required Text txtDashCooldown;
+    public required Text txtCriticalChanceUp;
+    public required Text txtEvadeChanceUp;
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        SetUp();
+    }
+
+    public void SetUp()
+    {
+        var stats = new StatsPlayer();   // the hero in the scene keeps its own
+        stats.Calculate(HeroStrength.SelectedHero);
+        txtMaxHealth.Content = NumberFormat.FloorToInt(stats.GetStatsHero().HealthMax).ToString(CultureInfo.InvariantCulture);
+        Show(txtDamageUp, StatsSecondaryType.Damage);
+        Show(txtAttackSpeedUp, StatsSecondaryType.RPM);
+        Show(txtMoveSpeedUp, StatsSecondaryType.MoveSpeed);
+        Show(txtReloadCooldown, StatsSecondaryType.ReloadCooldown);
+        Show(txtDashCooldown, StatsSecondaryType.DashCooldown);
+        Show(txtCriticalChanceUp, StatsSecondaryType.CriticalChance);
+        Show(txtEvadeChanceUp, StatsSecondaryType.EvadeChance);
+
+        void Show(Text text, StatsSecondaryType type) => text.Content = NumberFormat.FormatPercent(stats.GetRateBonus(type));
+    }
+}

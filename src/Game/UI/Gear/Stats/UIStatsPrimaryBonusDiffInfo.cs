@@ -1,0 +1,19 @@
+using Engine.UI;
+using Game.UI.Common;
+
+namespace Game.UI.Gear.Stats;
+
+/// <summary>Something that a strength is good for, now and one level higher.</summary>
+public sealed class UIStatsPrimaryBonusDiffInfo : UIObject
+{
+    public required Text txtName;
+    public required UIStatsPrimaryBonusInfo now;
+    public required UIStatsPrimaryBonusInfo next;
+
+    public void SetUp(int primary, float affinityMultiplier, RowStatsSecondary row)
+    {
+        txtName.SetLocalizedText(row.Name);
+        now.SetUp(primary, affinityMultiplier, row);
+        next.SetUp(primary + 1, affinityMultiplier, row);
+    }
+}

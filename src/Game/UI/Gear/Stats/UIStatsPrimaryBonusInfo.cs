@@ -1,0 +1,22 @@
+using Engine.UI;
+
+namespace Game.UI.Gear.Stats;
+
+/// <summary>What a strength gives at one of its levels.</summary>
+public sealed class UIStatsPrimaryBonusInfo : UIObject
+{
+    public required Text txtLevel;
+    public required Text txtBonus;
+
+    public void SetUp(int primary, float affinityMultiplier, RowStatsSecondary row)
+    {
+        txtLevel.Content = NumberFormat.FormatLevel(primary);
+        var share = NumberFormat.FormatPercent(row.GetSecondaryValue(primary, affinityMultiplier));
+        txtBonus.Content = row.CalcType switch
+        {
+            StatsSecondaryCalcType.Additive or StatsSecondaryCalcType.Percent => "+" + share,
+            StatsSecondaryCalcType.Reduction => "-" + share,
+            _ => txtBonus.Content,
+        };
+    }
+}

@@ -1,0 +1,226 @@
+using Engine.UI;
+using Game.Sound;
+using Game.UI.Common;
+using Game.UI.Gear.Heroes;
+using Game.UI.Gear.Inventory;
+using Game.UI.Gear.Panels;
+using Game.UI.Gear.Slots;
+using Game.UI.Gear.Stats;
+using Game.UI.Lobby.World;
+using Game.UI.Widgets;
+
+namespace Game.UI.Gear;
+
+/// <summary>
+/// The hero with all that it wears, beside everything that the player has. Whoever changes something there asks for the
+/// refresh of the tab that shows it.
+/// </summary>
+public sealed class UIPageLobbyEquipNew : UIPage
+{
+    public required UIPlayer player;
+    public required PictureFrame hero;
+    public required UIItemStarGroup uiStar;
+    public required UIJob uiJob;
+    public required UIHeroEquipSlot heroEquipSlots;
+    public required UIHeroRelicSlot heroRelicSlots;
+    public required UIHeroRuneSlot heroRuneSlots;
+    public Element? bubbleEquipPackage;
+    public required UIInventoryTabGroup inventoryTabGroup;
+    public required UIInventoryGridGroup inventoryGridGroup;
+    public required UIInventoryItemInfo inventoryItemInfoTop;
+    public required UIInventoryItemInfo inventoryItemInfoBotton;
+    public required UIRelicSelectMode relicSelectMode;
+    public required UIRuneSelectMode runeSelectMode;
+    public required Button btnHeroDetail;
+    public required Button btnSecondaryStats;
+    public required Button btnMovingWeaponUpgrade;
+    public required Entity weaponRedDot;
+    public required Entity equipRedDot;
+    public required Entity weaponUpgradeRedDot;
+    public required Entity relicEquipRedDot;
+    public required Entity newHeroRedDot;
+    public required Entity runeRedDot;
+
+    private ASound equipSound = null!;
+
+    public InventoryTabType CurrentTabType { get; private set; } = InventoryTabType.MovingWeapon;
+
+    /// <summary>Tells about what was tapped in the list.</summary>
+    public UIInventoryItemInfo ItemInfoTop => inventoryItemInfoTop;
+
+    /// <summary>Tells about what is worn.</summary>
+    public UIInventoryItemInfo ItemInfoBottom => inventoryItemInfoBotton;
+
+    public bool IsItemInfoOpen => ItemInfoTop.Entity.ActiveSelf || ItemInfoBottom.Entity.ActiveSelf;
+
+    private static DataBase Data => DataBase.Current;
+
+    protected override void Init()
+    {
+        base.Init();
+        ShowBar(true);
+        equipSound = SoundKit.AddSound(Entity, nameof(UIPageLobbyEquipNew), "equipSound");
+        equipSound.enablePlaySound = false;
+        CloseInfo();
+        bubbleEquipPackage?.Entity.SetActive(false);   // comes with the packages
+        btnHeroDetail.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupHeroDetail>()?.Open();
+        btnSecondaryStats.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupStatsSecondaryInfo>()?.Open();
+        btnMovingWeaponUpgrade.Clicked += OnClickMovingWeaponUpgrade;
+        inventoryTabGroup.OnTab = OnTabChanged;
+        relicSelectMode.onSelect = OnRelicSlotSelected;
+        runeSelectMode.onSelect = OnRuneSlotSelected;
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        relicSelectMode.Close();
+        runeSelectMode.Close();
+        SetUp(CurrentTabType);
+        TrackingEvents.LogNumberedStep(this.GetTracking(), "equipment:open");
+    }
+
+    public void SetUp(InventoryTabType tabType)
+    {
+        ShowHero();
+        inventoryTabGroup.SetUp(tabType);   // which fills the list and the slots
+        RefreshRedDots();
+    }
+
+    public void Refresh() => SetUp(CurrentTabType);
+
+    public void RefreshRedDots()
+    {
+        weaponRedDot.SetActive(UIInventoryGridMovingWeapon.CanLevelUpAny());
+        equipRedDot.SetActive(UIInventoryGridEquip.CanLevelUpAll());
+        weaponUpgradeRedDot.SetActive(false);
+        relicEquipRedDot.SetActive(UIInventoryGridRelic.CanEquipAnyRelic(HeroStrength.SelectedHero) || UIRedDot.Relic());
+        newHeroRedDot.SetActive(Data.GetLobby().GetInventory().GetHeroItems().Any(item => item.IsNew()));
+        runeRedDot.SetActive(UIInventoryGridRune.CanCombineAny());
+    }
+
+    public void RefreshEquipmentTab()
+    {
+        CloseInfo();
+        heroEquipSlots.SetUp();
+        inventoryGridGroup.SetUp(InventoryTabType.Equipment);
+        equipRedDot.SetActive(UIInventoryGridEquip.CanLevelUpAll());
+    }
+
+    public void RefreshMovingWeaponTab()
+    {
+        CloseInfo();
+        heroEquipSlots.SetUp();
+        inventoryGridGroup.SetUp(InventoryTabType.MovingWeapon);
+        weaponRedDot.SetActive(UIInventoryGridMovingWeapon.CanLevelUpAny());
+    }
+
+    public void RefreshHeroTab()
+    {
+        CloseInfo();
+        ShowHero();
+        inventoryGridGroup.SetUp(InventoryTabType.Hero);
+        newHeroRedDot.SetActive(Data.GetLobby().GetInventory().GetHeroItems().Any(item => item.IsNew()));
+    }
+
+    public void RefreshRelicTab()
+    {
+        CloseInfo();
+        RefreshRelicTabKeepingInfo();
+    }
+
+    public void RefreshRelicTabKeepingInfo()
+    {
+        heroRelicSlots.SetUp(HeroStrength.SelectedHero);
+        inventoryGridGroup.SetUp(InventoryTabType.Relic);
+        relicEquipRedDot.SetActive(UIInventoryGridRelic.CanEquipAnyRelic(HeroStrength.SelectedHero));
+    }
+
+    public void RefreshRuneTab()
+    {
+        CloseInfo();
+        inventoryGridGroup.SetUp(InventoryTabType.Rune);
+        heroEquipSlots.SetUp();
+        heroRuneSlots.SetUp();
+        runeRedDot.SetActive(UIInventoryGridRune.CanCombineAny());
+    }
+
+    public void EnterRelicSelectMode(int relicId)
+    {
+        CloseInfo();
+        relicSelectMode.Open();
+        relicSelectMode.SetUp(relicId);
+    }
+
+    public void EnterRuneSelectMode(int runeId)
+    {
+        CloseInfo();
+        runeSelectMode.Open();
+        runeSelectMode.SetUp(runeId);
+    }
+
+    /// <summary>Whether the bar of the lobby lies above the page.</summary>
+    public void ShowBar(bool isShown) => ViewOrder.Raise(this, isShown ? ViewOrder.Backdrop : ViewOrder.Bubble);
+
+    public void PlayEquipSound() => equipSound.PlayUiSound(true);
+
+    public void PlayEquipEffect(EquipCategory category) => heroEquipSlots.PlayEquipEffect(category);
+
+    private void ShowHero()
+    {
+        var heroId = HeroStrength.SelectedHero;
+        var row = HeroNewQueries.FindHeroNew(Data.Tables, heroId);
+        player.SetUp();
+        hero.Placeholder = Icons.GetIcon(row.Illust);
+        uiJob.SetJob(row.Job);
+        uiStar.SetUp(Data.GetLobby().GetHeroDatas().GetHero(heroId).GetStar(), AbilityQueries.GetMaxStar(Data.Tables, heroId));
+        heroRelicSlots.SetUp(heroId);
+    }
+
+    private void CloseInfo()
+    {
+        ItemInfoTop.Close();
+        ItemInfoBottom.Close();
+    }
+
+    private void OnTabChanged(UIInventoryTab tab)
+    {
+        CurrentTabType = tab.Type;
+        inventoryGridGroup.SetUp(tab.Type);
+        CloseInfo();
+        if (tab.Type == InventoryTabType.Rune)
+        {
+            heroEquipSlots.Close();
+            heroRuneSlots.Open();
+            heroRuneSlots.SetUp();
+        }
+        else
+        {
+            heroRuneSlots.Close();
+            heroEquipSlots.Open();
+            heroEquipSlots.SetUp();
+        }
+    }
+
+    private void OnRelicSlotSelected(int slot)
+    {
+        RefreshRelicTab();
+        PlayEquipSound();
+        heroRelicSlots.PlayEquipEffect(slot);
+    }
+
+    private void OnRuneSlotSelected(EquipCategory category)
+    {
+        RefreshRuneTab();
+        PlayEquipSound();
+        heroRuneSlots.PlayEquipEffect(category);
+    }
+
+    private void OnClickMovingWeaponUpgrade()
+    {
+        if (!Data.GetLobby().GetInventory().GetMovingWeaponItems().Any())
+            this.GetUIManager()?.ShowToast(RowText.GetText("NotEnoughMovingWeapon"));
+        else
+            NotOpenYet.Tell(this);
+    }
+}
