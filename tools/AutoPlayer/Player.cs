@@ -11,17 +11,25 @@ namespace AutoPlayer;
 /// </summary>
 public sealed class Player(Runtime runtime, int seed)
 {
+    private const int MostOffers = 4;        // taken one after another: some come again at once, such as the gun that was laid down
+    private const double WayOnSeconds = 3;
+
     private readonly Hands hands = new(runtime);
     private readonly Views views = new(runtime);
     private readonly Camper camper = new(runtime);
     private Fighter? fighter;
     private Wanderer? wanderer;
+    private int offersTaken;
+    private double offersFrom;
 
     /// <summary>What it is doing, for messages.</summary>
     public string Doing { get; private set; } = "";
 
     /// <summary>Whether it takes the next dungeon by itself when it comes back to the map.</summary>
     public bool EntersDungeons { get; set; } = true;
+
+    /// <summary>Whether it looks into every room and takes what it finds there, before it goes to the goal.</summary>
+    public bool Explores { get; set; }
 
     public void Think()
     {
@@ -65,13 +73,21 @@ public sealed class Player(Runtime runtime, int seed)
     private void Play(DungeonMode mode)
     {
         if (fighter?.Mode != mode)
-            (fighter, wanderer) = (new Fighter(runtime, mode, seed), new Wanderer(runtime, mode));
+            (fighter, wanderer) = (new Fighter(runtime, mode, seed), new Wanderer(runtime, mode, Explores));
         if (fighter.FindWay() is { } step)
             Do("fights", () => hands.Walk(step));
-        else if (views.FindOffer() is { } offer)
-            Do("takes an offer", () => hands.Tap(offer));
+        else if (runtime.Clock.RealTime >= offersFrom && views.FindOffer() is { } offer)
+            Do("takes an offer", () => Take(offer));
         else
             Do("walks " + wanderer!.Target, () => hands.Walk(wanderer.FindWay()));
+    }
+
+    private void Take(Vector2 offer)
+    {
+        hands.Tap(offer);
+        if (++offersTaken < MostOffers)
+            return;
+        (offersTaken, offersFrom) = (0, runtime.Clock.RealTime + WayOnSeconds);
     }
 
     private void Tap(string control)

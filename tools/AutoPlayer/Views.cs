@@ -13,7 +13,7 @@ internal sealed class Views(Runtime runtime)
         "btnSpin", "buttonSpin", "spin", "btnSelect", "buttonSelect", "select", "close", "btnClose",
     ];
 
-    private static readonly string[] offers = ["roulette", "open", "selectNext", "selectClear", "select", "selectTrialClear", "pickup", "take", "btnPickup"];
+    private static readonly string[] offers = ["roulette", "open", "selectNext", "selectClear", "select", "selectTrialClear", "pickup", "take", "btnPickup", "selectHealth", "buy"];
 
     /// <summary>The place of the control of that name that can be seen.</summary>
     public Vector2? Find(string name)

@@ -8,7 +8,7 @@ using Game.Rooms.People;
 namespace AutoPlayer;
 
 /// <summary>Finds the way on when nobody is left to fight: through the rooms to the goal of the stage.</summary>
-internal sealed class Wanderer(Runtime runtime, DungeonMode mode)
+internal sealed class Wanderer(Runtime runtime, DungeonMode mode, bool explores)
 {
     private static readonly (DoorType Door, int X, int Y)[] doors =
         [(DoorType.East, 1, 0), (DoorType.South, 0, 1), (DoorType.West, -1, 0), (DoorType.North, 0, -1)];
@@ -16,6 +16,8 @@ internal sealed class Wanderer(Runtime runtime, DungeonMode mode)
     private const float RoomSize = 40;
 
     private readonly Ways ways = new(runtime);
+    private readonly HashSet<(int X, int Y)> seen = [];
+    private readonly Finds finds = new(runtime, mode);
 
     /// <summary>What it walks to, for messages.</summary>
     public string Target { get; private set; } = "";
@@ -36,8 +38,11 @@ internal sealed class Wanderer(Runtime runtime, DungeonMode mode)
 
     private Vector3? FindPlace()
     {
+        seen.Add((Stage.GetPosX(), Stage.GetPosY()));
         if (mode.Player!.GetFixedWeapon() == null && FindHere<ANpc>().FirstOrDefault() is { } mechanic)
             return Go("to the wheel", mechanic.triggerInteraction);
+        if (explores && finds.FindNext() is { } find)
+            return Go("to the " + find.GetType().Name, find);
         if (FindGoal() is { } goal)
             return goal;
         if (!Stage.HasMap())
@@ -79,7 +84,7 @@ internal sealed class Wanderer(Runtime runtime, DungeonMode mode)
         runtime.Scenes.FindAll<T>().Where(one => Vector3.Distance(one.Transform.Position, mode.Player!.Transform.Position) < RoomSize);
 
     // The first door on the way to the nearest room that has not been played, the goal last of all.
-    private static DoorType? FindDoor()
+    private DoorType? FindDoor()
     {
         var stage = Stage;
         var start = (X: stage.GetPosX(), Y: stage.GetPosY());
@@ -94,7 +99,7 @@ internal sealed class Wanderer(Runtime runtime, DungeonMode mode)
                 goal ??= first[cell];
                 continue;
             }
-            if (cell != start && room.GetRoomState() is RoomState.Ready or RoomState.Start)
+            if (cell != start && (room.GetRoomState() is RoomState.Ready or RoomState.Start || (explores && !seen.Contains(cell))))
                 return first[cell];
             foreach (var (door, x, y) in doors)
             {

@@ -29,6 +29,7 @@ public enum ForceMode
 public sealed class Rigidbody : Component
 {
     private const float RestSpeed = 0.01f;
+    private const float NoticedMove = 0.1f;
 
     private BodyKind kind;
     private float mass = 1;
@@ -42,6 +43,7 @@ public sealed class Rigidbody : Component
     private Vector2 velocity, force, steering;
     private float angularVelocity, torque;
     private Vector2? moveTarget;
+    private Vector2 noticedPlace;   // walkers find their ways as if it stood there
     private bool isBetweenSteps;
 
     public BodyKind Kind
@@ -222,6 +224,7 @@ public sealed class Rigidbody : Component
         angle = angleBefore = shownAngle = Transform.Angle;
         isBetweenSteps = false;
         solid?.SetPlace(new Vector3(position, 0), angle);
+        ReportMove();
     }
 
     internal void RefreshMass()
@@ -267,6 +270,7 @@ public sealed class Rigidbody : Component
         if (solid is { HasShapes: true })
         {
             (position, angle) = (solid.Position, freezeRotation ? angle : solid.Angle);
+            ReportMove();
             if (moveTarget == null && steering == Vector2.Zero)
                 velocity = solid.Velocity;
             angularVelocity = solid.AngularVelocity;
@@ -311,6 +315,19 @@ public sealed class Rigidbody : Component
             return;
         isBetweenSteps = false;
         Show(position, angle);
+    }
+
+    // What has been pushed aside opens one way and bars another.
+    private void ReportMove()
+    {
+        if (Vector2.DistanceSquared(position, noticedPlace) < NoticedMove * NoticedMove)
+            return;
+        noticedPlace = position;
+        foreach (var collider in Colliders)
+        {
+            if (!collider.IsTrigger && collider.IsObstacle)
+                Runtime.Current.Physics.ReportChange(collider.Entity.Layer);
+        }
     }
 
     private static float Spread(Shape shape)

@@ -60,6 +60,24 @@ public sealed class NavigationTests
         Assert.That(agent.State, Is.EqualTo(AgentState.Reached));
     }
 
+    [Test]
+    public void What_is_pushed_aside_opens_the_way()
+    {
+        Wall(0, 3, 1, 4);
+        Wall(0, -3, 1, 4);
+        var crate = Wall(0, 0, 1, 1.9f).Add(new Rigidbody { FreezeRotation = true, LinearDamping = 3 });
+        var agent = Walker(-4, 0);
+        agent.GoTo(Place(4, 3));
+        runtime.Step(6);
+        Assert.That(agent.State, Is.EqualTo(AgentState.Blocked));
+
+        crate.Velocity = new Vector2(10, 0);
+        runtime.Step(2);
+        agent.GoTo(Place(4, 3));
+        runtime.Step(6);
+        Assert.That(agent.State, Is.EqualTo(AgentState.Reached));
+    }
+
     [TestCase(7.7f, 0, 0.5f, true)]
     [TestCase(9, 0, 0.5f, false)]
     [TestCase(0, 0, 0.5f, false, Description = "inside a wall")]

@@ -9,6 +9,7 @@ using Game.Sound;
 using Game.UI.Battle;
 using Game.UI.Common;
 using Game.UI.Pages;
+using Game.UI.Trials;
 
 namespace Game.Rooms.Chests;
 
@@ -157,7 +158,7 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener
         bubble.Button1.OnOpenChest = () => OpenChest(0).Forget();
         bubble.Button1.Open();
         if (key > 0)
-            this.TeachOnce(KeyTutorial);
+            this.TeachOnce(KeyTutorial, () => this.GetUIManager()?.FindPopup<UIPopupDungeonKeyInfo>()?.Open());
     }
 
     private void HideChestUi()

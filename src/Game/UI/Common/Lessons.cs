@@ -3,10 +3,16 @@ namespace Game.UI.Common;
 /// <summary>How things explain themselves when the player first meets them.</summary>
 public static class Lessons
 {
-    /// <summary>Shows a step of the tutorial, unless the player has seen it.</summary>
-    public static void TeachOnce(this IPoolable teacher, int tutorialId)
+    /// <summary>Shows a step of the tutorial, unless the player has seen it, and then what follows from it.</summary>
+    public static void TeachOnce(this IPoolable teacher, int tutorialId, Action? whenRead = null)
     {
-        teacher.GetUIManager()?.FindObject<UITutorial>()?.ShowTutorial(tutorialId);
+        var isNew = !DataBase.Current.GetTutorial().IsCompleted(tutorialId);
+        if (isNew && teacher.GetUIManager()?.FindObject<UITutorial>() is { } tutorial)
+        {
+            if (whenRead != null)
+                tutorial.OnCompleted = whenRead;
+            tutorial.ShowTutorial(tutorialId);
+        }
         DataBase.Current.GetTutorial().Complete(tutorialId);
     }
 }
