@@ -113,6 +113,18 @@ internal sealed class Tour : IDisposable
             case "setting":
                 runtime.Settings.SetInt(words[1], int.Parse(words[2], CultureInfo.InvariantCulture));
                 break;
+            case "item":
+                DataBase.Current.GetLobby().GetInventory().AddItem(int.Parse(words[1], CultureInfo.InvariantCulture), int.Parse(words[2], CultureInfo.InvariantCulture));
+                break;
+            case "dungeon":
+                Enter(int.Parse(words[1], CultureInfo.InvariantCulture));
+                break;
+            case "clear":
+                Dungeon.ClearDungeon(helicopter: true).Forget();
+                break;
+            case "fall":
+                Fall();
+                break;
             case "open":
                 Open(words[1]);
                 break;
@@ -133,6 +145,27 @@ internal sealed class Tour : IDisposable
             default:
                 throw new FormatException("is unknown");
         }
+    }
+
+    private static Game.Play.DungeonMode Dungeon =>
+        Framework.GetInstance()?.GetCurrentMode() as Game.Play.DungeonMode ?? throw new InvalidOperationException("There is no run");
+
+    private static void Enter(int dungeonId)
+    {
+        var row = DungeonQueries.FindDungeon(DataBase.Current.Tables, dungeonId);
+        DataBase.Current.GetRecord().SetRecord(RecordType.CurrentDungeon, dungeonId);
+        DataBase.Current.StartDungeonRun(dungeonId, row.StartStage);
+        ((GameFramework)Framework.GetInstance()).EnterDungeon();
+    }
+
+    // To the nearest monster, if there is one.
+    private void Fall()
+    {
+        if (Dungeon.Player is not { } hero)
+            return;
+        var monster = runtime.Scenes.FindAll<Game.Characters.Monsters.AMonster>().MinBy(one => Vector3.Distance(one.Transform.Position, hero.Transform.Position));
+        hero.NoDamage = false;
+        hero.Hit(new Game.Characters.HitInfo { Attacker = monster, Weapon = monster?.GetWeapon(0), Damage = 1e9f, HitPoint = hero.GetPosition(), Direction = Vector3.UnitX });
     }
 
     // With the data of the player, whether or not a button leads there already.

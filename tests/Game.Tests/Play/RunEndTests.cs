@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Characters;
 using Game.Play;
 using Game.Tests.Rooms;
 using Game.UI.Pages;
@@ -64,6 +65,24 @@ public sealed class RunEndTests
         room.Game.Step(1);
         Fall();
         Assert.That(Result.retryButton.Entity.ActiveInHierarchy, Is.False, "one retry is all there is");
+    }
+
+    [Test]
+    public void Every_defeat_tells_who_won_and_how_to_win_next_time()
+    {
+        room.Hero.NoDamage = false;
+        room.Hero.Hit(new HitInfo { Damage = 1e9f, HitPoint = room.Hero.GetPosition(), Direction = Vector3.UnitX });
+        WaitForResult();
+        Assert.That((Result.defeat.words.ActiveInHierarchy, Result.defeat.tip.LabelKey), Is.EqualTo((true, "MonsterTip_Trap")));
+        foreach (var monster in Data.Tables.GetRows<RowMonsterNew>())
+        {
+            foreach (var weapon in new[] { monster.WeaponId1, monster.WeaponId2, monster.WeaponId3 }.Where(id => WeaponNewQueries.FindWeaponNew(Data.Tables, id).Damage > 0))
+            {
+                Result.defeat.SetUp(null, weapon);
+                Assert.That(Result.defeat.winnerName.Content + Result.defeat.tip.Content, Does.Not.Contain("???"), monster.Path);
+                Assert.That(Result.defeat.tip.LabelKey, Is.Not.EqualTo("MonsterTip_Trap"));
+            }
+        }
     }
 
     [Test]

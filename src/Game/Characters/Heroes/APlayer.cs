@@ -82,6 +82,9 @@ public sealed class APlayer : ACharacter
 
     public bool NoDamage { get; set; }
 
+    /// <summary>The weapon that has struck it down, 0 for a trap; null for a hero who has not been beaten.</summary>
+    public int? BeatenBy { get; private set; }
+
     public Vector3 MoveInput => walk.Input;
 
     public Vector3 LastMoveDirection => walk.LastDirection;
@@ -104,6 +107,7 @@ public sealed class APlayer : ACharacter
     public override void OnAllocate()
     {
         base.OnAllocate();
+        BeatenBy = null;
         fire.State = FireState.NoneFire;
         Unlock();
         walk.Reset();
@@ -306,6 +310,7 @@ public sealed class APlayer : ACharacter
 
     public void Respawn()
     {
+        BeatenBy = null;
         weapons.Stop();
         fire.Stop();
         dash.Stop();
@@ -386,6 +391,7 @@ public sealed class APlayer : ACharacter
     protected override void OnDead(in HitInfo hitInfo)
     {
         base.OnDead(hitInfo);
+        BeatenBy = hitInfo.Weapon?.GetId() ?? 0;
         SlideToRest(true);
         life.End(hitInfo);
         SetTarget(null);

@@ -5,6 +5,7 @@ using Game.Characters;
 using Game.Characters.Heroes;
 using Game.Play;
 using Game.Rooms.Guides;
+using Game.Services.Ads;
 using Game.Sound;
 using Game.UI.Battle;
 using Game.UI.Common;
@@ -157,6 +158,8 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener
         bubble.Button1.SetUp(key, isAd);
         bubble.Button1.OnOpenChest = () => OpenChest(0).Forget();
         bubble.Button1.Open();
+        if (isAd)
+            ATavrin.LogRewardedAd(this, AdPlacement.TreasureChest);
         if (key > 0)
             this.TeachOnce(KeyTutorial, () => this.GetUIManager()?.FindPopup<UIPopupDungeonKeyInfo>()?.Open());
     }

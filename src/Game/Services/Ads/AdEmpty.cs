@@ -5,6 +5,8 @@ public sealed class AdEmpty : SceneObject, IAdProvider
 {
     public void ShowRewarded(int placement, Action<bool> done) => done(true);
 
+    public void ReportOffer(int placement) { }
+
     public void ShowInterstitial(int placement, Action<bool> done) => done(true);
 
     public void ShowExtra1(int placement, Action<bool> done) => done(true);

@@ -33,6 +33,13 @@ public sealed class AdService(IAdProvider backend) : FrameworkObject
         question.Open();
     }
 
+    /// <summary>Tells whoever shows them that a rewarded one is on offer. Who is spared gets no offers.</summary>
+    public void ReportOffer(int placement)
+    {
+        if (!IsAdFree())
+            backend.ReportOffer(placement);
+    }
+
     /// <summary>Shows one that interrupts, when the player is due for it. Answers at once when he is not.</summary>
     public void ShowInterstitial(int placement, Action<bool>? done)
     {

@@ -22,4 +22,8 @@ public static class MonsterNewQueries
     private static readonly RowKey<RowMonsterNew, int> ById = new(row => row.Id);
 
     public static RowMonsterNew FindMonsterNew(ITableStore store, int monsterId) => store.FindRow(ById, monsterId);
+
+    /// <summary>The first monster that fights with that weapon.</summary>
+    public static RowMonsterNew FindOwner(ITableStore store, int weaponId) =>
+        store.GetRows<RowMonsterNew>().FirstOrDefault(row => weaponId > 0 && (row.WeaponId1 == weaponId || row.WeaponId2 == weaponId || row.WeaponId3 == weaponId));
 }

@@ -1,6 +1,7 @@
 using Game.Play;
 using Game.Sound;
 using Game.UI.Battle.Weapons;
+using Game.UI.Common;
 using Game.UI.Results;
 
 namespace Game.UI.Pages;
@@ -34,6 +35,8 @@ public sealed class PageDungeonResult : PageActivity
             BookStars(dungeon.Id, playSec);
         for (var i = 0; i < LootChecks && this.GetMode<DungeonMode>()?.HasAcquireItems() == true; i++)
             await Wait.Seconds(LootCheckSec, GetCancellationToken());
+        if (this.GetUIManager()?.FindObject<UITutorial>() is { } lesson)
+            await Wait.Until(() => !lesson.IsTutorialShowing(), GetCancellationToken());   // the result would cover it
         OpenResult(dungeon, playSec);
         if (Run.IsFailed())
             return;
@@ -94,11 +97,15 @@ public sealed class PageDungeonResult : PageActivity
         }
         else if (dungeon.WorldType == WorldType.World1)
         {
-            Show(views.FindPage<UIPageDungeonReward>())?.SetUp(playSec);
+            var page = Show(views.FindPage<UIPageDungeonReward>());
+            page?.SetUp(playSec);
+            page?.LogRetryAdOffer();
         }
         else
         {
-            Show(views.FindPage<UIPageAreaDungeonReward>())?.SetUp(playSec);
+            var page = Show(views.FindPage<UIPageAreaDungeonReward>());
+            page?.SetUp(playSec);
+            page?.LogRetryAdOffer();
         }
     }
 

@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.Services.Ads;
 using Game.UI.Store;
 
 namespace Game.UI.Results;
@@ -18,6 +19,13 @@ public abstract class MainResultPage : RetryResultPage
             bannerNoAd.SetUp();
         else
             bannerNoAd.Close();
+    }
+
+    /// <summary>Reports that the player is offered an advertisement, if he is.</summary>
+    public void LogRetryAdOffer()
+    {
+        if (retryButton.Entity.ActiveSelf)
+            ATavrin.LogRewardedAd(this, AdPlacement.DungeonReward);
     }
 
     private protected void Show(int playSec)

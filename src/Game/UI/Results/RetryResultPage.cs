@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine.Tweens;
 using Engine.UI;
 using Game.Play;
@@ -9,8 +8,6 @@ namespace Game.UI.Results;
 /// <summary>The end of a run that can have failed. Who has a retry left may get up again after an advertisement.</summary>
 public abstract class RetryResultPage : ResultPage
 {
-    private const float DanceHeight = 34;
-    private const float DanceSpeed = 5;
     private const float JumpHeight = 90;
     private const int JumpCount = 3;
     private const float JumpSec = 1.5f;
@@ -23,26 +20,13 @@ public abstract class RetryResultPage : ResultPage
     public required Entity fallen;
     public required Entity gaveUp;
     public required Figure hero;
-    public required Figure heroDown;
-    public Figure[] monsters = [];
-
-    private Vector3[] places = [];
-    private float time;
+    public required UIDefeat defeat;
 
     protected override void Init()
     {
         base.Init();
-        places = [.. monsters.Select(monster => monster.Transform.LocalPosition)];
         nextBigButton.Clicked += Leave;
         retryButton.Clicked += () => this.GetAdService()?.ShowRewarded(AdPlacement.DungeonReward, OnAdWatched);
-    }
-
-    // The monsters dance, each to its own beat.
-    protected override void Tick(float deltaTime)
-    {
-        time += deltaTime;
-        for (var i = 0; i < monsters.Length; i++)
-            monsters[i].Transform.LocalPosition = places[i] + new Vector3(0, DanceHeight * MathF.Abs(MathF.Sin((time * DanceSpeed) + i)), 0);
     }
 
     /// <summary>Who gave up does not want another try.</summary>
@@ -59,8 +43,11 @@ public abstract class RetryResultPage : ResultPage
             part.SetActive(!isFailed);
         foreach (var part in failed)
             part.SetActive(isFailed);
-        hero.Sprite = heroDown.Sprite = FindHeroSprite() ?? hero.Sprite;
+        hero.Sprite = FindHeroSprite() ?? hero.Sprite;
         gaveUp.SetActive(Runtime.Current.Settings.Has(GiveUpKey));
+        defeat.Entity.SetActive(isFailed);
+        if (isFailed)
+            defeat.SetUp(hero.Sprite, this.GetPlayer()?.BeatenBy);
         fallen.SetActive(!gaveUp.ActiveSelf);
         Runtime.Current.Settings.Delete(GiveUpKey);
         if (!isFailed)

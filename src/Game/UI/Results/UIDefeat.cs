@@ -1,0 +1,91 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Tweens;
+using Engine.UI;
+using Game.UI.Common;
+
+namespace Game.UI.Results;
+
+/// <summary>The hero lies on the floor. Whoever has beaten him dances with its friends, and gives away how it can be beaten.</summary>
+public sealed class UIDefeat : UIObject
+{
+    private const float DanceHeight = 34;
+    private const float DanceSpeed = 5;
+    private const float WinnerHeight = 330;
+    private const float PopSec = 0.35f;
+    private const int ThemeSize = 100;   // the monsters of a theme share their hundreds
+
+    public required Figure hero;
+    public required Figure winner;
+    public Figure[] friends = [];
+    public required Entity words;
+    public required Text winnerName;
+    public required Text tip;
+
+    private Figure[] dancers = [];
+    private Vector3[] places = [];
+    private float time;
+
+    private static ITableStore Tables => DataBase.Current.Tables;
+
+    protected override void Init()
+    {
+        base.Init();
+        dancers = [winner, .. friends];
+        places = [.. dancers.Select(dancer => dancer.Transform.LocalPosition)];
+    }
+
+    /// <param name="fallen">the hero's picture</param>
+    /// <param name="weaponId">what has struck him down, 0 for a trap; null when nobody did</param>
+    public void SetUp(Sprite? fallen, int? weaponId)
+    {
+        hero.Sprite = fallen;
+        words.SetActive(weaponId != null);
+        var monster = MonsterNewQueries.FindOwner(Tables, weaponId ?? 0);
+        winnerName.SetLocalizedText(monster.IsValid() ? $"MonsterName_{FindFirst(monster.Path)}" : "MonsterName_Trap");
+        tip.SetLocalizedText($"MonsterTip_{FindAttack(weaponId ?? 0)}");
+        if (monster.IsValid())
+            ShowDancers(monster);
+        if (!words.ActiveSelf)
+            return;
+        words.Transform.LocalScale = new Vector3(0, 0, 1);
+        Tween.Scale(words.Transform, 1, PopSec).Ease(Ease.OutBack).Delay(PopSec);
+    }
+
+    // Each to its own beat.
+    protected override void Tick(float deltaTime)
+    {
+        time += deltaTime;
+        for (var i = 0; i < dancers.Length; i++)
+            dancers[i].Transform.LocalPosition = places[i] + new Vector3(0, DanceHeight * MathF.Abs(MathF.Sin((time * DanceSpeed) + i)), 0);
+    }
+
+    /// <summary>Some monsters stand in the table several times; the first one has the name.</summary>
+    private static int FindFirst(string path) => Tables.GetRows<RowMonsterNew>().First(row => row.Path == path).Id;
+
+    /// <summary>The path of a monster's weapon tells how it is used.</summary>
+    private static string FindAttack(int weaponId)
+    {
+        var parts = WeaponNewQueries.FindWeaponNew(Tables, weaponId).Path?.Split('/') ?? [];
+        return parts.Length < 3 ? "Trap" : parts[1] is "Fist" or "Quake" ? "Map" : parts[1];
+    }
+
+    private static Sprite? FindSprite(in RowMonsterNew row)
+    {
+        var name = row.Path.ToLowerInvariant();
+        return Runtime.Current.Sprites.Find(name) ?? Runtime.Current.Sprites.Find($"{name}-head");   // giants come in parts
+    }
+
+    private void ShowDancers(in RowMonsterNew monster)
+    {
+        winner.Sprite = FindSprite(monster) ?? winner.Sprite;
+        var scale = WinnerHeight / winner.Sprite!.Size.Y;
+        winner.Transform.LocalScale = new Vector3(scale, scale, 1);
+        var (path, theme) = (monster.Path, monster.Id / ThemeSize);
+        var others = Tables.GetRows<RowMonsterNew>()
+            .Where(row => row.Id / ThemeSize == theme && row.Path != path && row.Type == MonsterType.Normal)
+            .Take(friends.Length).ToList();
+        for (var i = 0; i < others.Count; i++)
+            friends[i].Sprite = FindSprite(others[i]) ?? friends[i].Sprite;
+    }
+}
