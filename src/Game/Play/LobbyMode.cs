@@ -169,6 +169,18 @@ public sealed class LobbyMode : PlayMode
         return true;
     }
 
+    /// <summary>
+    /// Summons so many times at once, for what the level of the summon asks, for gems or for free. Answers whether it was so
+    /// lucky that another one is free.
+    /// </summary>
+    public bool Summon(int id, int multiply, bool isCash, bool isFree) => new Summoning(this).Summon(id, multiply, isCash, isFree);
+
+    public void OpenSummonPage()
+    {
+        this.GetUIManager()?.ShowLoading("");
+        ChangePage<PageSummonWeapon>();
+    }
+
     public void OpenWorldMapPage() => ChangePage<PageWorldMap>();
 
     public void OpenGearPage() => ChangePage<PageLobbyEquip>();

@@ -15,6 +15,7 @@ using Game.UI.Lobby.Tabs;
 using Game.UI.Lobby.World;
 using Game.UI.Settings;
 using Game.UI.Start;
+using Game.UI.Summons;
 using Game.UI.Trials;
 
 namespace Game.Play;
@@ -31,6 +32,7 @@ public static class LobbyScenes
         FrameworkScene.AddView<UIPageLobbyWorld>(scene);
         FrameworkScene.AddView<UIPageLobbyBaseCamp>(scene);
         FrameworkScene.AddView<UIPageLobbyEquipNew>(scene);
+        FrameworkScene.AddView<UIPageSummonWeapon>(scene);
         FrameworkScene.AddView<UILobbyTabGroup>(scene);
         FrameworkScene.AddView<UIPopupEnterDungeonNew>(scene);
         FrameworkScene.AddView<UIPopupEnterAreaDungeon>(scene);
@@ -57,6 +59,8 @@ public static class LobbyScenes
         FrameworkScene.AddView<UIPopupTraining>(scene);
         FrameworkScene.AddView<UITrainingWeaponResult>(scene);
         FrameworkScene.AddView<UIOperationRankLevelUp>(scene);
+        FrameworkScene.AddView<UIPopupSummonChance>(scene);
+        FrameworkScene.AddView<UISummonHeroResult>(scene);
         FrameworkScene.AddView<UIPopupSetting>(scene);
         FrameworkScene.AddView<UIPopupLanguageSetting>(scene);
         FrameworkScene.AddView<UIPopupConflictData>(scene);

@@ -5,6 +5,7 @@ using Game.Effects;
 using Game.Play;
 using Game.Rooms;
 using Game.Rooms.Building;
+using Game.Summons;
 using Game.Weapons.Aims;
 using Game.Weapons.Arsenal;
 using Game.WorldMap.Building;
@@ -36,6 +37,7 @@ public static class GameTemplates
         RoomScenes.Register(RunPlace.Current);
         WorldMapScenes.Register();
         BaseCampScene.Register();
+        SummonScene.Register();
         LobbyScenes.Register();
         DungeonScenes.Register();
     }

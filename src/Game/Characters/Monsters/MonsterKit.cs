@@ -67,15 +67,20 @@ public static class MonsterKit
         ? Build("Boss/" + name, "boss/" + name, elite with { Mass = 30, LastWeaponAt = name == "wax-king" ? 0.5f : 1 }, name == "honey-queen" ? MonsterMotions.FlyingBoss : MonsterMotions.Boss)
         : null;
 
-    /// <summary>One that only acts in a cut-scene, without weapons or a will of its own.</summary>
-    public static Entity? BuildExtra(string name)
+    /// <summary>One that only acts in a scene, without weapons or a will of its own.</summary>
+    /// <param name="name">the drawing, such as "skeleton"</param>
+    /// <param name="handsUp">it carries things on its head</param>
+    public static Entity? BuildExtra<T>(string name, bool handsUp = false)
+        where T : AMonsterExtra, new()
     {
         if (!Runtime.Current.Sprites.Has("monster/" + name))
             return null;
         var (key, look) = ("Monster/" + name, FindLook(name));
         var body = new FigureBody(key, "monster/" + name, FindMotions(name), lift: look.Lift);
         body.AddCollider("Monster", look.Mass);
-        body.Root.Add(new AMonsterCutScene
+        if (handsUp)
+            body.LeftHand.Transform.LocalPosition = new Vector3(0, 0.9f * body.Height, 0);
+        body.Root.Add(new T
         {
             rangeCheckSize = body.Radius,
             shadow = body.Shadow,

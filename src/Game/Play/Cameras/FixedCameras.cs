@@ -27,7 +27,9 @@ public sealed class BaseCampCamera : PlacedCamera
 /// <summary>For the scenes in which summoned things walk by.</summary>
 public sealed class DefenceCamera : PlacedCamera
 {
-    public DefenceCamera() => cameraPos = new Vector3(-2000, -2000, 0);
+    public static readonly Vector3 Place = new(-2000, -2000, 0);
+
+    public DefenceCamera() => (cameraPos, ortho) = (Place, 3.2f);
 }
 
 /// <summary>Stays where it is, in its usual size.</summary>

@@ -18,7 +18,7 @@ public static class CutSceneKit
         var stage = new Entity("HelicopterCutScene");
         foreach (var (name, place) in welcome)
         {
-            if (MonsterKit.BuildExtra(name) is not { } monster)
+            if (MonsterKit.BuildExtra<AMonsterCutScene>(name) is not { } monster)
                 continue;
             monster.SetParent(stage, keepWorldPlace: false);
             monster.Transform.LocalPosition = place;

@@ -15,6 +15,8 @@ public sealed record RoomTheme(string Stone, Color WallTop, Color Ambient, Color
         ["frost"] = Make("@frost", "28375b", "5a68b4", "fff0dc"),
     };
 
+    public static RoomTheme Crypt => themes["crypt"];
+
     public static RoomTheme Of(TiledMap map) => themes.GetValueOrDefault(map.Properties.Text("theme"))
         ?? throw map.Properties.Fault("theme", $"there is no theme '{map.Properties.Text("theme")}'");
 

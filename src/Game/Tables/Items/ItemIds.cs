@@ -7,8 +7,12 @@ public static class ItemIds
     public const int Potion = 9100;
     public const int ChestKey = 9701;
     public const int Cash = 9901;
+    public const int GunTicket = 9902;
     public const int Scrap = 9903;
+    public const int CrystalKey = 9905;
     public const int HeroCard = 9908;
+    public const int SilverMedal = 9909;
+    public const int GoldMedal = 9910;
     public const int KillItem = 9997;   // a point of the season for some monsters
     public const int ActionPoint = 9999;   // never in an inventory
 }

@@ -42,6 +42,9 @@ public static class SummonQueries
     public static RowSummon PickSummon(ITableStore store, int summonId, int level) =>
         WeightedDraw.Pick(store.FindRows(ByLevel, (summonId, level)));
 
+    /// <summary>Everything that a pull can bring at a level, in table order.</summary>
+    public static IEnumerable<RowSummon> GetSummons(ITableStore store, int summonId, int level) => store.FindRows(ByLevel, (summonId, level));
+
     public static int GetTotalChance(ITableStore store, int summonId, int level) =>
         store.FindRows(ByLevel, (summonId, level)).Sum(row => row.Chance);
 

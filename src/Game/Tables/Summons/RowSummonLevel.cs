@@ -18,6 +18,13 @@ public static class SummonLevelQueries
     public static RowSummonLevel FindSummonLevel(ITableStore store, int summonId, int level) =>
         store.FindRows(ById, summonId).FirstOrDefault(row => row.Level == level);
 
+    /// <summary>The level that so much experience has reached.</summary>
+    public static RowSummonLevel FindCurrentLevel(ITableStore store, int summonId, int exp)
+    {
+        GetLevelByExp(store, summonId, exp, out var level, out _, out _);
+        return FindSummonLevel(store, summonId, level);
+    }
+
     public static void GetLevelByExp(ITableStore store, int summonId, int exp, out int level, out int expInLevel, out int expOfLevel) =>
         (level, expInLevel, expOfLevel) = ExpLadder.Climb(store.FindRows(ById, summonId), row => (row.Level, row.Exp), exp);
 }

@@ -1,8 +1,10 @@
 using Engine.Tweens;
 using Engine.UI;
+using Game.Play;
 using Game.UI.Common;
 using Game.UI.Lobby.Entry;
 using Game.UI.Lobby.Tabs;
+using Game.UI.Summons;
 using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.World;
@@ -22,7 +24,7 @@ public sealed class UIPageLobbyWorld : UIPage
     public required Entity weaponA;
     public required Entity weaponS;
     public required CanvasGroup canvasGroupStarReward;
-    public Element? summonWeapon;
+    public required UISummonButton summonWeapon;
     public Element? missionButton;
     public Element? sideMenuButtons;
     public required UIDungeonBonus dungeonBonus;
@@ -45,6 +47,7 @@ public sealed class UIPageLobbyWorld : UIPage
         uiStarRewardPrefab.Close();
         nowPointButton.Clicked += () => OnClickNowNode?.Invoke();
         dungeon.OnClick = OpenDungeon;
+        summonWeapon.OnClick += OpenSummon;
         slide = new SlideOut(Entity, except: canvasGroupStarReward.Entity);
     }
 
@@ -61,13 +64,15 @@ public sealed class UIPageLobbyWorld : UIPage
         weaponS.SetActive(roulette == 2);
         dungeonBonus.SetUp();
         // These come with the pages that they open.
-        foreach (var later in (ReadOnlySpan<Element?>)[summonWeapon, missionButton, sideMenuButtons])
+        foreach (var later in (ReadOnlySpan<Element?>)[missionButton, sideMenuButtons])
             later?.Entity.SetActive(false);
     }
 
     /// <summary>Shows anew what depends on the player's things.</summary>
     public void RefreshButtons()
     {
+        summonWeapon.Entity.SetActive(DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.Summon));
+        summonWeapon.SetUp();
         var row = DungeonQueries.FindDungeon(DataBase.Current.Tables, CurrentDungeon);
         dungeon.SetUp(row.CostItemId, row.Cost, false);
     }
@@ -129,6 +134,12 @@ public sealed class UIPageLobbyWorld : UIPage
     {
         fade.Kill();
         fade = Tween.Value(() => canvasGroupStarReward.Opacity, value => canvasGroupStarReward.Opacity = value, opacity, SlideSec).Ease(Ease.Linear);
+    }
+
+    private void OpenSummon()
+    {
+        this.GetMode<LobbyMode>()?.OpenSummonPage();
+        this.GetUIManager()?.FindObject<UIBlocking>()?.Close();
     }
 
     private void OpenDungeon()

@@ -1,0 +1,139 @@
+using Game.UI.Common;
+using Game.UI.Pages;
+using Game.UI.Summons;
+
+namespace Game.Play;
+
+/// <summary>Draws, takes the price, gives what came, and lets the current page show it.</summary>
+internal sealed class Summoning(LobbyMode mode)
+{
+    private const int ManyDrops = 9;   // more than that earn another summon
+    private const int EntriesBeforeKeys = 4;
+
+    private static DataBase Data => DataBase.Current;
+
+    /// <summary>Answers whether so much was drawn that another summon is free.</summary>
+    public bool Summon(int id, int multiply, bool isCash, bool isFree)
+    {
+        if (mode.GetCombatRate() is { } combatRate)
+            combatRate.CanRecalculate = false;
+        try
+        {
+            var summon = Data.GetLobby().GetSummon(id);
+            var level = SummonLevelQueries.FindCurrentLevel(Data.Tables, id, summon.GetExp());
+            var row = SummonQueries.PickSummon(Data.Tables, id, level.Level);
+            var result = SummonQueries.Summon(Data.Tables, id, level.Level, row.SummonMin, row.SummonMax, multiply);
+            if (!isFree && !TryPay(id, level.CostItemId, level.Cost * multiply, isCash))
+                return result.Drops.Count > ManyDrops;
+            summon.AddExp(result.Exp * multiply);
+            foreach (var drop in result.Drops)
+                Give(id, drop, multiply);
+            result.Completed = true;
+            (mode.GetCurrentPage() as ISummonPage)?.Summon(result);
+            return result.Drops.Count > ManyDrops;
+        }
+        finally
+        {
+            if (mode.GetCombatRate() is { } rate)
+                rate.CanRecalculate = true;
+        }
+    }
+
+    private bool TryPay(int id, int costItem, int amount, bool isCash)
+    {
+        var inventory = Data.GetLobby().GetInventory();
+        if (isCash)
+        {
+            var price = amount * StoreCashItemQueries.GetUnitCashPrice(Data.Tables, costItem);
+            if (price <= 0 || inventory.GetAmount(ItemIds.Cash) < price)
+                return Refuse("NotEnoughCost");
+            Spend(id, ItemIds.Cash, (int)price);
+            return true;
+        }
+        if (inventory.GetAmount(costItem) >= amount)
+        {
+            Spend(id, costItem, amount);
+            return true;
+        }
+        if (costItem != ItemIds.CrystalKey)
+            return Refuse("NotEnoughCost");
+        if (Data.GetRecord().GetRecord(RecordType.EnterDungeon, 0) < EntriesBeforeKeys)
+            return Refuse("NotYetTime");
+        mode.GetUIManager()?.FindPopup<UIPopupMessageBox>()?.ShowConfirmCancel("ConfirmGotoDungeonFromRelic", mode.OpenCurrentDungeonEntry, null);
+        return false;
+    }
+
+    private bool Refuse(string textKey)
+    {
+        mode.GetUIManager()?.ShowToast(RowText.GetText(textKey));
+        return false;
+    }
+
+    private void Spend(int id, int itemId, int amount)
+    {
+        mode.UseItem(itemId, amount);
+        TrackingEvents.LogInAppCurrency(mode.GetTracking(), itemId, amount, Detail(id));
+    }
+
+    private void Give(int id, in Drop drop, int multiply)
+    {
+        var (inventory, amount) = (Data.GetLobby().GetInventory(), drop.Amount * multiply);
+        var type = ItemQueries.FindItem(Data.Tables, drop.Id).ItemType;
+        switch (type)
+        {
+            case ItemType.Hero:
+                GiveHero(id, drop, multiply);
+                break;
+            case ItemType.Equipment:
+                for (var i = 0; i < multiply; i++)
+                    inventory.AddNewItem(drop.Id, 0);
+                break;
+            default:
+                inventory.AddItem(drop.Id, amount);
+                mode.OnItemChanged(drop.Id);
+                break;
+        }
+        TrackingEvents.LogRewardCurrency(mode.GetTracking(), drop.Id, amount, Detail(id));
+        var counted = type switch
+        {
+            ItemType.MovingWeapon or ItemType.FixedWeapon => RecordType.SummonWeapon,
+            ItemType.Equipment => RecordType.SummonEquip,
+            ItemType.Relic => RecordType.SummonRelic,
+            _ => RecordType.None,
+        };
+        if (counted != RecordType.None)
+            Data.GetRecord().AddRecord(counted, amount);
+    }
+
+    // The player has each hero once; whoever comes again is worth medals.
+    private void GiveHero(int id, in Drop drop, int multiply)
+    {
+        var inventory = Data.GetLobby().GetInventory();
+        var row = HeroNewQueries.FindHeroNew(Data.Tables, drop.Id);
+        var silver = 0;
+        for (var i = 0; i < multiply; i++)
+        {
+            if (!inventory.FindItem(drop.Id).IsOwned())
+            {
+                mode.AddItem(drop.Id, 1);
+                continue;
+            }
+            AddMedals(ItemIds.GoldMedal, row.MedalGoldSell);
+            AddMedals(ItemIds.SilverMedal, row.MedalSilverSell);
+            silver += Math.Max(0, row.MedalSilverSell);
+        }
+        if (silver > 0)
+            TrackingEvents.LogRewardCurrency(mode.GetTracking(), ItemIds.SilverMedal, silver, Detail(id));
+        mode.GetUIManager()?.FindObject<UISummonHeroResult>()?.AddResult(drop.Id, drop.Amount * multiply, ItemIds.SilverMedal, silver);
+
+        void AddMedals(int medal, int amount)
+        {
+            if (amount <= 0)
+                return;
+            inventory.AddItem(medal, amount);
+            mode.OnItemChanged(medal);
+        }
+    }
+
+    private static string Detail(int id) => $"Summon_{id}";
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+using Engine.Animation;
+using Engine.Drawing;
+using Game.Characters.Monsters;
+
+namespace Game.Summons;
+
+/// <summary>Builds who and what moves in the hall of a summon.</summary>
+internal static class SummonKit
+{
+    /// <summary>Who carries things, by the names of their templates.</summary>
+    private static readonly Dictionary<string, string> carriers = new()
+    {
+        ["MonsterDefence01"] = "goblin",
+        ["MonsterDefence02"] = "slime",
+        ["MonsterDefence03"] = "skeleton",
+        ["MonsterDefenceHero"] = "yeti",
+    };
+
+    private static readonly AnimatorController swirl = new AnimatorController()
+        .Parameter(ParameterKind.Trigger, "20Success")
+        .State("Swirl", new Clip(6, loops: true).Move("Swirl", Channel.Angle, static time => 360 * time))
+        .State("Success", new Clip(1.2f)
+            .Move("Swirl", Channel.Angle, static time => 1080 * time)
+            .Move("", Channel.ScaleX, static time => 1 + (0.12f * MathF.Sin(time * MathF.PI * 6) * (1 - time)))
+            .Move("", Channel.ScaleY, static time => 1 + (0.12f * MathF.Sin(time * MathF.PI * 6) * (1 - time))))
+        .When("Swirl", "Success", "20Success")
+        .Then("Success", "Swirl");
+
+    /// <param name="name">the part of the key after "MonsterDefence/"</param>
+    public static Entity? BuildCarrier(string name) =>
+        carriers.TryGetValue(name, out var monster) ? MonsterKit.BuildExtra<AMonsterDefence>(monster, handsUp: true) : null;
+
+    /// <summary>Where they come from.</summary>
+    public static Animator AddPortal(Entity hall, Vector2 foot)
+    {
+        var portal = new Entity("Portal", hall);
+        portal.Transform.LocalPosition = new Vector3(foot, 0);
+        portal.Add(new SpriteRenderer { Layer = SortingLayer.OnGround }).SetSprite("dungeon/portal");
+        return portal.Add(new Animator { Controller = swirl });
+    }
+}

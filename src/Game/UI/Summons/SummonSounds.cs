@@ -1,0 +1,16 @@
+using Game.Sound;
+
+namespace Game.UI.Summons;
+
+/// <summary>The better the thing, the grander the fanfare.</summary>
+internal static class SummonSounds
+{
+    public static void Play(ItemGrade grade)
+    {
+        if (SoundCues.Load().Find(nameof(UISummonHeroResult), $"{(grade == ItemGrade.None ? ItemGrade.C : grade)}") is { } sound
+            && Framework.GetInstance() is GameFramework { sounds: { } sounds })
+        {
+            Runtime.Current.Sound.Play(sound, sounds.GetAfxGroup());
+        }
+    }
+}

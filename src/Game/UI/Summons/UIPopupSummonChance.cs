@@ -1,0 +1,59 @@
+using Engine.UI;
+
+namespace Game.UI.Summons;
+
+/// <summary>What the gun summon can bring and how likely it is, level by level.</summary>
+public sealed class UIPopupSummonChance : UIPopup
+{
+    private const int WeaponSummon = 1;
+    private const string Unlisted = "None";
+
+    public required UISummonChance prefabChance;
+    public required Text txtLevel;
+    public required Button btnNext;
+    public required Button btnPrev;
+
+    private readonly List<UISummonChance> chances = [];
+    private Action? onNext;
+    private Action? onPrev;
+
+    protected override void Init()
+    {
+        base.Init();
+        prefabChance.Close();
+        btnNext.Clicked += () => onNext?.Invoke();
+        btnPrev.Clicked += () => onPrev?.Invoke();
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        var exp = DataBase.Current.GetLobby().GetSummon(WeaponSummon).GetExp();
+        SetUp(WeaponSummon, Math.Max(1, SummonLevelQueries.FindCurrentLevel(DataBase.Current.Tables, WeaponSummon, exp).Level));
+    }
+
+    public void SetUp(int summonId, int level)
+    {
+        var tables = DataBase.Current.Tables;
+        txtLevel.Content = NumberFormat.FormatLevel(level);
+        foreach (var chance in chances)
+            chance.Close();
+        var total = SummonQueries.GetTotalChance(tables, summonId, level);
+        var count = 0;
+        foreach (var row in SummonQueries.GetSummons(tables, summonId, level))
+        {
+            if (row.Name == Unlisted)
+                continue;
+            if (count == chances.Count)
+                chances.Add(prefabChance.Entity.Copy().Get<UISummonChance>()!);
+            var line = chances[count++];
+            line.Open();
+            line.SetUp(row.Name, (float)row.Chance / total);
+        }
+        var highest = SummonQueries.GetMaxLevel(tables, summonId);
+        btnNext.Entity.SetActive(level < highest);
+        btnPrev.Entity.SetActive(level > 1);
+        onNext = () => SetUp(summonId, Math.Min(highest, level + 1));
+        onPrev = () => SetUp(summonId, Math.Max(1, level - 1));
+    }
+}

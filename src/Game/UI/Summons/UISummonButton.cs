@@ -1,0 +1,59 @@
+using Engine.UI;
+using Game.UI.Widgets;
+
+namespace Game.UI.Summons;
+
+/// <summary>Leads to a summon, and shows what the next one costs.</summary>
+public sealed class UISummonButton : UIObject
+{
+    private const int Relics = 2;
+    private const int Elite = 5;
+    private const int TenTimes = 10;
+
+    public int summonId = 1;
+    public required Button button;
+    public required UIIcon icon;
+    public required Text costText;
+    public required Entity redDot;
+
+    public event Action? OnClick;
+
+    protected override void Init()
+    {
+        base.Init();
+        button.Clicked += OnClickButton;
+    }
+
+    public void SetUp()
+    {
+        var (tables, lobby) = (DataBase.Current.Tables, DataBase.Current.GetLobby());
+        var inventory = lobby.GetInventory();
+        var row = SummonLevelQueries.FindCurrentLevel(tables, summonId, lobby.GetSummon(summonId).GetExp());
+        var held = inventory.GetAmount(row.CostItemId);
+        icon.SetUp(ItemQueries.FindItem(tables, row.CostItemId).Icon);
+        costText.Content = held < row.Cost ? $"<color=red>{held}</color>/{row.Cost}" : $"{NumberFormat.FormatShort(held)}/{row.Cost}";
+        if (row.CostItemId == ItemIds.GunTicket)
+        {
+            var elite = SummonLevelQueries.FindSummonLevel(tables, Elite, 1);
+            redDot.SetActive(inventory.GetAmount(elite.CostItemId) >= elite.Cost || held >= TenTimes * row.Cost);
+            return;
+        }
+        redDot.SetActive(held >= row.Cost);
+        if (held < row.Cost)
+            OfferGems();
+    }
+
+    private void OfferGems()
+    {
+        var (tables, inventory) = (DataBase.Current.Tables, DataBase.Current.GetLobby().GetInventory());
+        var row = SummonLevelQueries.FindSummonLevel(tables, Relics, 1);
+        var price = StoreCashItemQueries.GetUnitCashPrice(tables, row.CostItemId);
+        if (price <= 0)
+            return;
+        var gems = (int)(price * row.Cost);
+        icon.SetUp(ItemQueries.FindItem(tables, ItemIds.Cash).Icon);
+        costText.Content = inventory.GetAmount(ItemIds.Cash) < gems ? $"<color=red>{gems}</color>" : $"{gems}";
+    }
+
+    private void OnClickButton() => OnClick?.Invoke();
+}

@@ -1,0 +1,114 @@
+using System.Numerics;
+using Engine.Tweens;
+using Engine.UI;
+using Game.UI.Items;
+
+namespace Game.UI.Summons;
+
+/// <summary>A thing that a summon brought. It flies in from whoever carried it.</summary>
+public sealed class UISummonItem : UIObject
+{
+    private const float Rise = 256;
+    private const float RiseSec = 0.5f;
+    private const float FallSec = 0.25f;
+    private const float SparksSec = 0.25f;
+
+    public required UIItem uiItem;
+    public Entity? absorbEffect;
+    public required Entity marks;   // not before it has landed
+    public required Entity x10;
+    public required Entity goNew;
+    public required Entity goLevelUp;
+
+    private int itemId;
+    private Tween flight;
+
+    private static DataBase Data => DataBase.Current;
+
+    protected override void Init()
+    {
+        base.Init();
+        if (Entity.Get<Button>() is { } button)
+            button.Clicked += ShowInfo;
+        absorbEffect?.SetActive(false);
+        x10.SetActive(false);
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        if (this.GetFramework().Exists())
+            this.GetUIManager()?.FindObject<UIItemBubble>()?.Close();
+    }
+
+    public void SetUp(int id, int level, int amount, bool isX10, bool isNew)
+    {
+        itemId = id;
+        uiItem.SetUp(id, level, amount, true);
+        absorbEffect?.SetActive(false);
+        x10.SetActive(isX10);
+        var canLevelUp = CanLevelUp();
+        goLevelUp.SetActive(canLevelUp);
+        goNew.SetActive(isNew && !canLevelUp && IsWorthNews());
+    }
+
+    /// <summary>The mark goes away once the player has spent what it asks for.</summary>
+    public void RefreshLevelUp()
+    {
+        if (goLevelUp.ActiveSelf)
+            goLevelUp.SetActive(CanLevelUp());
+    }
+
+    public void HideLevelUp() => goLevelUp.SetActive(false);
+
+    public void ItemClicked() => goNew.SetActive(false);
+
+    public void FlyFrom(Vector3 from)
+    {
+        flight.Complete();
+        absorbEffect?.SetActive(false);
+        marks.SetActive(false);
+        var home = Transform.Position;
+        uiItem.Transform.Position = from;
+        uiItem.Transform.LocalScale = Vector3.Zero;
+        flight = Tween.Sequence()
+            .Append(Tween.Move(uiItem.Transform, from + new Vector3(0, Rise, 0), RiseSec).Ease(Ease.OutCubic))
+            .Join(Tween.Scale(uiItem.Transform, 1, RiseSec).Ease(Ease.OutCubic))
+            .Append(Tween.Move(uiItem.Transform, home, FallSec).Ease(Ease.InCubic))
+            .Call(() =>
+            {
+                uiItem.Transform.Position = home;
+                marks.SetActive(true);
+                absorbEffect?.SetActive(true);
+            })
+            .Interval(SparksSec)
+            .OnCompleted(() => absorbEffect?.SetActive(false));
+    }
+
+    private bool IsWorthNews()
+    {
+        var row = ItemQueries.FindItem(Data.Tables, itemId);
+        return row.ItemType is not (ItemType.Currency or ItemType.Equipment)
+            && (row.ItemType != ItemType.FixedWeapon || row.ItemGrade > ItemGrade.A);
+    }
+
+    private bool CanLevelUp()
+    {
+        var row = ItemQueries.FindItem(Data.Tables, itemId);
+        if (row.ItemType != ItemType.FixedWeapon)
+            return false;
+        var inventory = Data.GetLobby().GetInventory();
+        var item = inventory.FindItem(itemId);
+        var levelUp = LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Weapon, row.ItemGrade, item.GetLevel());
+        var weapon = WeaponNewQueries.FindWeaponNew(Data.Tables, itemId);
+        return levelUp.IsValid() && item.GetAmount() >= levelUp.Amount && inventory.GetAmount(levelUp.CostItemId) >= levelUp.Cost
+            && weapon.IsValid() && item.GetLevel() < weapon.MaxLevel;
+    }
+
+    private void ShowInfo()
+    {
+        this.ShowItemInfo(itemId);
+        Data.GetLobby().GetInventory().FindItem(itemId).SetNew(false);
+        ItemClicked();
+    }
+}

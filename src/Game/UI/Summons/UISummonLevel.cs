@@ -1,0 +1,73 @@
+using Engine.UI;
+using Game.UI.Pages;
+
+namespace Game.UI.Summons;
+
+/// <summary>The level of a summon: the more was summoned, the better the chances. After a summon it catches up before the player's eyes.</summary>
+public sealed class UISummonLevel : UIObject
+{
+    private const float CatchUpSec = 1;
+
+    public required Image slider;
+    public required Text levelText;
+    public required Text expText;
+    public required Entity levelUpEffect;
+
+    private int shownLevel;
+    private int shownExp;
+
+    protected override void Init()
+    {
+        base.Init();
+        levelUpEffect.SetActive(false);
+    }
+
+    public void SetUp()
+    {
+        if (FindSummon() is not { } summon)
+            return;
+        shownExp = StoredExp(summon);
+        shownLevel = 0;
+        Show(summon, shownExp);
+        HideLevelUpEffect();
+    }
+
+    public void HideLevelUpEffect() => levelUpEffect.SetActive(false);
+
+    /// <summary>Runs from what it shows to what the player has by now.</summary>
+    public void PlayLevelUp(Action? onComplete) => OnLevelUp(onComplete).Forget();
+
+    public async Task OnLevelUp(Action? onComplete)
+    {
+        if (FindSummon() is not { } summon)
+            return;
+        for (var time = 0f; time < 1;)
+        {
+            time = MathF.Min(1, time + (Runtime.Current.Clock.FrameTime / CatchUpSec));
+            var before = shownLevel;
+            Show(summon, shownExp + (int)((StoredExp(summon) - shownExp) * time));
+            if (shownLevel > before)
+            {
+                levelUpEffect.SetActive(false);
+                levelUpEffect.SetActive(true);
+            }
+            await Wait.NextFrame(GetCancellationToken());
+        }
+        shownExp = StoredExp(summon);
+        onComplete?.Invoke();
+    }
+
+    private static int StoredExp(int summon) => DataBase.Current.GetLobby().GetSummon(summon).GetExp();
+
+    private int? FindSummon() => (this.GetPlayMode()?.GetCurrentPage() as ISummonPage)?.SummonId;
+
+    private void Show(int summon, int exp)
+    {
+        SummonLevelQueries.GetLevelByExp(DataBase.Current.Tables, summon, exp, out var level, out var expInLevel, out var expOfLevel);
+        shownLevel = Math.Max(shownLevel, level);
+        levelText.Content = NumberFormat.FormatLevel(shownLevel);
+        var isTop = expOfLevel < 1;
+        expText.Content = isTop ? "Max" : $"{expInLevel}/{expOfLevel}";
+        slider.FillAmount = isTop ? 1 : (float)expInLevel / expOfLevel;
+    }
+}

@@ -1,0 +1,87 @@
+using Game.Play;
+using Game.Tests.Start;
+using Game.UI.Pages;
+using Game.UI.Summons;
+
+namespace Game.Tests.Play;
+
+/// <summary>The gun summon, from the ticket to the thing in the bag.</summary>
+public sealed class SummonTests
+{
+    private const int Elite = 5;
+    private const int Price = 3;
+
+    private TemporaryFolder folder = null!;
+    private LaunchedGame game = null!;
+
+    private static DataBase Data => DataBase.Current;
+
+    private static InventoryDataWrapper Items => Data.GetLobby().GetInventory();
+
+    private LobbyMode Lobby => (LobbyMode)game.Mode!;
+
+    private UIPageSummonWeapon View => game.Views.FindPage<UIPageSummonWeapon>()!;
+
+    [SetUp]
+    public void EnterLobby()
+    {
+        folder = new TemporaryFolder();
+        game = new LaunchedGame(folder.Path);
+        game.RunUntil(() => game.Mode is DungeonMode { Player: not null });
+        game.Framework.GotoLobby();
+        game.RunUntil(() => game.Mode is LobbyMode mode && mode.GetCurrentPage() is PageWorldMap);
+        Items.RemoveItem(ItemIds.GunTicket, Items.GetAmount(ItemIds.GunTicket));
+        Items.RemoveItem(ItemIds.Cash, Items.GetAmount(ItemIds.Cash));
+    }
+
+    [TearDown]
+    public void Leave()
+    {
+        game.Dispose();
+        folder.Dispose();
+    }
+
+    [Test]
+    public void Whatever_is_paid_for_is_given_and_caught_before_the_players_eyes()
+    {
+        Data.GetTutorial().Complete(1103);
+        Lobby.AddItem(ItemIds.GunTicket, Price);
+        Lobby.OpenSummonPage();
+        game.RunUntil(() => Lobby.GetCurrentPage() is PageSummonWeapon { Hero: not null } && View.ready.ActiveInHierarchy);
+
+        var before = CountCompanions();
+        View.summonButton.button.Click();
+        Assert.That((Items.GetAmount(ItemIds.GunTicket), View.summonButton.Entity.ActiveInHierarchy), Is.EqualTo((0, false)));
+        Assert.That(Data.GetRecord().GetRecord(RecordType.SummonWeapon, 0), Is.EqualTo(CountCompanions() - before).And.GreaterThan(0));
+        game.RunUntil(() => View.finish.ActiveInHierarchy || View.oneMore.ActiveInHierarchy, atMostSeconds: 20);
+        Assert.That(View.summons.Count(cell => cell.Entity.ActiveInHierarchy), Is.InRange(6, 10));
+        Assert.That(View.summonLevel.expText.Content, Is.EqualTo("10/250"));
+
+        Assert.That(View.summonButton.ItemId, Is.EqualTo(ItemIds.GunTicket), "he has no gems either");
+        View.summonButton.button.Click();
+        Assert.That((View.finish.ActiveInHierarchy, View.skipButton.Entity.ActiveInHierarchy), Is.EqualTo((true, false)), "a refused summon changes nothing");
+
+        Lobby.AddItem(ItemIds.Cash, Price * 20);
+        View.RefreshSummonButtons();
+        View.summonButton.button.Click();
+        Assert.That((Items.GetAmount(ItemIds.Cash), View.finish.ActiveInHierarchy), Is.EqualTo((0, false)));
+    }
+
+    [Test]
+    public void Heroes_come_once_and_are_worth_medals_from_then_on()
+    {
+        foreach (var row in Data.Tables.GetRows<RowHeroNew>().Where(row => !Items.HasHero(row.Id)))
+            Lobby.AddItem(row.Id, 1);
+        var cost = SummonLevelQueries.FindSummonLevel(Data.Tables, Elite, 1);
+        Items.AddItem(cost.CostItemId, 20 * cost.Cost);
+        var silver = Items.GetAmount(ItemIds.SilverMedal);
+        for (var i = 0; i < 20; i++)
+            Lobby.Summon(Elite, 1, isCash: false, isFree: false);
+        Assert.That(Items.GetAmount(cost.CostItemId), Is.EqualTo(0));
+        Assert.That(Items.GetHeroItems().Select(hero => hero.GetAmount()), Is.All.EqualTo(1));
+        Assert.That(Items.GetAmount(ItemIds.SilverMedal), Is.GreaterThan(silver));
+    }
+
+    private static int CountCompanions() =>
+        Items.GetMovingWeaponItems().Concat(Items.GetFixedWeaponItems()).Sum(item => item.GetAmount());
+}
