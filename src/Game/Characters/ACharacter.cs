@@ -118,7 +118,7 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
     {
         if (IsInvincible() || health.IsDead())
             return;
-        AEffect.Show(this, HitEffect, hitInfo.HitPoint, hitInfo.Direction.ToAngle());
+        ShowImpact(hitInfo);
         health.ApplyDamage(hitInfo.Damage);
         if (health.IsAlive())
             OnDamaged(hitInfo);
@@ -234,6 +234,8 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
     /// <summary>It has survived a hit.</summary>
     protected virtual void OnDamaged(in HitInfo hitInfo)
     {
+        if (hitInfo.HasMissed)
+            return;
         var push = (hitInfo.Direction.ToUnit() + Directions.Scatter()).ToUnit();
         SetForce(push * hitInfo.Force, ForceMode.Impulse);
         Model?.Hit();
@@ -256,6 +258,19 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
 
     /// <summary>Whether its middle turns to where it faces.</summary>
     protected virtual bool FacesMovement() => true;
+
+    private void ShowImpact(in HitInfo hitInfo)
+    {
+        if (hitInfo.HitType == HitType.Miss)
+            AHitSound.Instance?.PlayMiss(hitInfo.HitPoint);
+        if (hitInfo.HasMissed)
+            return;
+        AEffect.Show(this, HitEffect, hitInfo.HitPoint, hitInfo.Direction.ToAngle());
+        if (hitInfo.HitType == HitType.Critical)
+            AHitSound.Instance?.PlayCritical(hitInfo.HitPoint);
+        if (health.GetShield() > 0)
+            AHitSound.Instance?.PlayShield(hitInfo.HitPoint);
+    }
 
     private void Face(ABone center, float deltaTime)
     {

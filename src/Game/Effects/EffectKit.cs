@@ -51,6 +51,7 @@ public static class EffectKit
             Add(effect, Frames(0.22f, "fx/dash-trail-1", "fx/dash-trail-2", "fx/dash-trail-3"));
             Add(effect, Puffs("fx/dust-1", count: 4, speed: (0.4f, 1), size: (0.4f, 0.7f)));
         },
+        ["Step"] = effect => Add(effect, Puffs("fx/dust-1", count: 2, speed: (0.1f, 0.4f), size: (0.25f, 0.4f))),
         ["Pickup"] = effect => Add(effect, Frames(0.25f, "fx/coin-burst-1", "fx/coin-burst-2", "fx/coin-burst-3")),
         ["Revival"] = effect =>
         {

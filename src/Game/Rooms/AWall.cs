@@ -1,5 +1,6 @@
 using Game.Characters;
 using Game.Effects;
+using Game.Sound;
 using System.Numerics;
 
 namespace Game.Rooms;
@@ -11,7 +12,11 @@ public sealed class AWall : SceneObject, IHittable
 
     public string hitEffectPath = "Effect/Concrete_Hit";
 
-    public void Hit(HitInfo hitInfo) => AEffect.Show(this, hitEffectPath, hitInfo.HitPoint, (-hitInfo.Direction).ToAngle());
+    public void Hit(HitInfo hitInfo)
+    {
+        AEffect.Show(this, hitEffectPath, hitInfo.HitPoint, (-hitInfo.Direction).ToAngle());
+        AHitSound.Instance?.PlayWall(hitInfo.HitPoint);
+    }
 
     public float GetHp() => Unbroken;
 

@@ -28,6 +28,9 @@ public sealed class ASoundManager : SceneObject
     private SoundSource? current;
     private bool bgmOn, afxOn, isFighting;
 
+    /// <summary>How the rooms of the run look: "crypt", "mine", …</summary>
+    public string DungeonTheme { get; private set; } = "";
+
     protected override void Init()
     {
         base.Init();
@@ -87,16 +90,20 @@ public sealed class ASoundManager : SceneObject
             source.FadeLayer(FightLayer, 1, 0);
     }
 
-    /// <summary>The music of the next run, by the look of its rooms.</summary>
+    /// <summary>The music of a run goes by the look of its rooms.</summary>
     public void SetDungeonTheme(string theme)
     {
+        DungeonTheme = theme;
         if (SoundCues.Load().Find("Theme", theme) is not { } tune || tune == dungeon.Clip)
             return;
         dungeon.Stop();
         dungeon.Clip = tune;
         Runtime.Current.Sound.Prepare(tune);
-        if (current == dungeon)
-            dungeon.Play();
+        if (current != dungeon)
+            return;
+        dungeon.Play();
+        if (isFighting)
+            dungeon.FadeLayer(FightLayer, 1, 0);
     }
 
     /// <summary>While it is true, the music of the run plays its fighting voices too.</summary>

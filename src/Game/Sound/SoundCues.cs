@@ -27,6 +27,9 @@ public sealed class SoundCues
         return cues;
     }
 
+    /// <summary>Everything that one thing sounds for.</summary>
+    public IEnumerable<string> MomentsOf(string owner) => owners.TryGetValue(owner, out var moments) ? moments.Keys : [];
+
     /// <summary>The sound for a moment such as "fireSound"; null when there is none.</summary>
     /// <param name="owner">a template's key, a sprite of a room or a class. What has no entry of its own sounds like its folder.</param>
     /// <param name="moment">mostly the field that plays it</param>

@@ -25,6 +25,10 @@ public static class SoundKit
         return entity.Add(new AAfxSound { audioSourceList = [.. sources], off3d = off3d });
     }
 
+    /// <summary>The steps on every kind of floor.</summary>
+    public static Dictionary<string, AAfxSound> AddSteps(Entity parent) => SoundCues.Load().MomentsOf("Steps")
+        .ToDictionary(floor => floor, floor => AddAfx(parent, "Steps", floor)!);
+
     /// <summary>A sound of a view, on an entity of its own below it.</summary>
     public static ASound AddSound(Entity parent, string owner, string moment)
     {
@@ -66,6 +70,7 @@ public static class SoundKit
     public static ADungeonSound BuildDungeonSound()
     {
         var cues = new Entity("DungeonSound");
+        BuildHitSound(cues);
         return cues.Add(new ADungeonSound
         {
             headshot = Cue("headshot"),
@@ -86,6 +91,15 @@ public static class SoundKit
 
         AAfxSound Cue(string moment) => AddAfx(cues, nameof(ADungeonSound), moment, off3d: true)
             ?? throw new InvalidOperationException($"The cues name no sound for {nameof(ADungeonSound)}.{moment}");
+    }
+
+    private static void BuildHitSound(Entity parent)
+    {
+        var hits = new Entity("HitSound", parent);
+        hits.Add(new AHitSound { critical = Hit("critical"), shield = Hit("shield"), miss = Hit("miss"), wall = Hit("wall") });
+
+        AAfxSound Hit(string moment) => AddAfx(hits, "ADamage", moment)
+            ?? throw new InvalidOperationException($"The cues name no sound for ADamage.{moment}");
     }
 
     private static string Name(string owner, string moment) => SoundCues.Load().Find(owner, moment)

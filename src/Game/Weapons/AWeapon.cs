@@ -313,6 +313,8 @@ public abstract class AWeapon : SceneObject
         Shoot(from, aimPoint);
         if (camForce != 0 && owner is APlayer)
             this.GetGameCamera()?.Push(direction * camForce, camDamp);
+        if (stats.Category == WeaponCategory.Fixed)
+            this.GetHaptic()?.Fire();
     }
 
     public void AniEventShellOut(int index)

@@ -11,7 +11,9 @@ public sealed class SoundCuesTests
     [
         ("ASoundManager", ["title", "lobby", "dungeon", "boss", "dungeonClear", "dungeonFail", "defence", "baseCamp", "record"]),
         ("ADungeonSound", ["headshot", "perfectReload", "enterDungeon", "missionFailed", "missionClear", "die", "combatStart", "roomClear", "grenade", "dash", "ghost", "potion", "getItem", "fever"]),
-        ("Hero/pilot", ["hitSound", "healSound"]),
+        ("Hero/pilot", ["hitSound", "healSound", "shieldSound", "shieldBreakSound", "dodgeSound", "feverEndSound", "lowHealthSound", "reviveSound", "emptySound"]),
+        ("ADamage", ["critical", "shield", "miss", "wall"]),
+        ("Steps", ["crypt", "mine", "hive", "forge", "frost"]),
         ("AExplosion", ["small", "medium", "large"]),
         ("AHealth", ["healSound"]),
         ("AWorldMap", ["pointClickSound"]),

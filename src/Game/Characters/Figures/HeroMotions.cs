@@ -10,7 +10,7 @@ internal static class HeroMotions
         .Parameter(ParameterKind.Float, "MoveSpeed", "DashSpeed")
         .Parameter(ParameterKind.Trigger, "Dash", "Heal", "Dead", "TakeOff")
         .State("Idle", Strides.Idle())
-        .State("Run", Strides.Run(0.36f))
+        .State("Run", Run())
         .State("Dash", Dash(), speedParameter: "DashSpeed")
         .State("Heal", Heal())
         .State("Dead", Dead())
@@ -23,6 +23,12 @@ internal static class HeroMotions
         .When("", "TakeOff", "TakeOff")
         .Then("Dash", "Idle")
         .Then("Heal", "Idle");
+
+    private static Clip Run()
+    {
+        const float Seconds = 0.36f;
+        return Strides.Run(Seconds).Event("AniEventStep", atSecond: 0).Event("AniEventStep", atSecond: Seconds / 2);
+    }
 
     // A second long: the speed brings it to the length of the dash.
     private static Clip Dash() => new Clip(1)

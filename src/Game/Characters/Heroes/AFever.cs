@@ -127,6 +127,7 @@ public sealed class AFever : SceneObject
         effect?.Stop();
         ShowGauge();
         owner?.RefreshRange();
+        owner?.Sound?.PlayFeverEnd();
     }
 
     /// <summary>A critical hit keeps it up a little longer.</summary>

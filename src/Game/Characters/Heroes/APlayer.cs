@@ -65,6 +65,9 @@ public sealed class APlayer : ACharacter
 
     public StatsPlayer Stats { get; private set; } = null!;
 
+    /// <summary>Only what fights in a run has one.</summary>
+    public AHeroSound? Sound { get; private set; }
+
     public StatsHero HeroStats => heroStats;
 
     /// <summary>Outside of fights nobody has to wait for the hero.</summary>
@@ -102,6 +105,7 @@ public sealed class APlayer : ACharacter
         ShieldBuff = Entity.Add(new AShieldBuff());
         CriticalStrike = Entity.Add(new ACriticalStrike());
         Stats = new StatsPlayer();
+        Sound = Entity.Get<AHeroSound>();
     }
 
     public override void OnAllocate()

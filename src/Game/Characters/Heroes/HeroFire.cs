@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Sound;
+using Game.UI.Battle;
 using Game.Weapons;
 
 namespace Game.Characters.Heroes;
@@ -100,7 +101,7 @@ internal sealed class HeroFire(APlayer hero)
         var mayStand = hero.MoveInput == Vector3.Zero || hero.Fever.IsInFever();
         if (mayStand && hero.GetFixedWeapon() != null && hero.IsTargetInRange(APlayer.FixedWeaponIndex))
         {
-            reload.Stop();
+            BreakOffReload();
             State = FireState.FixedFire;
             MoveStand();
             return;
@@ -109,6 +110,14 @@ internal sealed class HeroFire(APlayer hero)
             FireAt(weapon, target, deltaTime);
         if (NeedsReload(hero.GetCurrentWeapon()))
             Reload(perfectReload: false);
+    }
+
+    private void BreakOffReload()
+    {
+        if (!reload.IsRunning)
+            return;
+        reload.Stop();
+        hero.GetUIManager()?.FindPage<UIPageDungeon>()?.GetMovingWeaponSlot()?.StopReload();
     }
 
     private void FireFixed(float deltaTime)

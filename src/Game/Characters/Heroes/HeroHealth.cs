@@ -43,6 +43,13 @@ internal sealed class HeroHealth(APlayer hero)
 
     public void ShowHit(in HitInfo hit)
     {
+        if (hit.HitType == HitType.Evade)
+            hero.Sound?.PlayDodge();
+        if (hit.HasMissed)
+        {
+            hud.ShowDamage(hit);
+            return;
+        }
         hud.Refresh();
         if (hit.KnockBack > 0)
             KnockBack(hit.KnockBack * hit.Direction.OnFloor(), hit.KnockBackSec);
@@ -121,6 +128,7 @@ internal sealed class HeroHealth(APlayer hero)
         Heal(1);
         hud.ShowAlways();
         ADungeonSound.Instance?.PlayPotion();
+        hero.Sound?.PlayRevive();
         Refill(hero.GetMovingWeapon());
         Refill(hero.GetFixedWeapon());
         hero.RefreshWeaponHud();

@@ -23,6 +23,7 @@ public static class HeroKit
         AddDetector(body.Root);
         var light = Runtime.Current.Sprites.Find("fx/light");
         body.Root.FindChild(nameof(BoneType.Light))!.Add(new LightSource { Sprite = light, Size = LightSize });
+        AddSounds(body.Root, key);
         body.Root.Add(new APlayer
         {
             area = AddRange(body.Root),
@@ -59,6 +60,18 @@ public static class HeroKit
         });
         return root;
     }
+
+    private static void AddSounds(Entity root, string key) => root.Add(new AHeroSound
+    {
+        shield = SoundKit.AddAfx(root, key, "shieldSound"),
+        shieldBreak = SoundKit.AddAfx(root, key, "shieldBreakSound"),
+        dodge = SoundKit.AddAfx(root, key, "dodgeSound"),
+        feverEnd = SoundKit.AddAfx(root, key, "feverEndSound"),
+        lowHealth = SoundKit.AddAfx(root, key, "lowHealthSound"),
+        revive = SoundKit.AddAfx(root, key, "reviveSound"),
+        empty = SoundKit.AddAfx(root, key, "emptySound"),
+        steps = SoundKit.AddSteps(root),
+    });
 
     private static ADetector AddDetector(Entity root)
     {

@@ -21,7 +21,10 @@ internal sealed class HeroThrow(APlayer hero)
             return;
         }
         if (DataBase.Current.GetDungeon().GetHero().GetThrowWeapon().GetAmmo() < 1)
+        {
+            hero.Sound?.PlayEmpty();
             return;
+        }
         var from = hero.GetCenterPosition();
         var (direction, distance) = (hero.LastMoveDirection, weapon.GetRange());
         if (hero.GetDetectorTarget() is { } target)

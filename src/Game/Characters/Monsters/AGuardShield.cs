@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Physics;
 using Game.Effects;
+using Game.Sound;
 
 namespace Game.Characters.Monsters;
 
@@ -49,7 +50,11 @@ public sealed class AGuardShield : SceneObject, IHittable
         Transform.Angle = angle;
     }
 
-    public void Hit(HitInfo hitInfo) => AEffect.Show(this, "Effect/Shield_Hit", hitInfo.HitPoint);
+    public void Hit(HitInfo hitInfo)
+    {
+        AEffect.Show(this, "Effect/Shield_Hit", hitInfo.HitPoint);
+        AHitSound.Instance?.PlayShield(hitInfo.HitPoint);
+    }
 
     public float GetHp() => 1;
 

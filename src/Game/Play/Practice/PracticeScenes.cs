@@ -10,6 +10,8 @@ namespace Game.Play.Practice;
 /// </summary>
 public static class PracticeScenes
 {
+    private const int Dummy = 604;   // stands still and bears everything
+
     public static void Register()
     {
         Add("practice", static _ => new PracticeSetup());
@@ -42,11 +44,12 @@ public static class PracticeScenes
         var row = store.GetRows<RowWeaponNew>().FirstOrDefault(row => row.Path == path);
         if (row.Id == 0)
             Log.Error($"No weapon of the tables is {path}");
+        var setup = new PracticeSetup { Monsters = [Dummy], MonstersInWave = 4 };
         return row.Category switch
         {
-            WeaponCategory.Moving => new PracticeSetup { MovingWeapon = row.Id, FixedWeapon = 0 },
-            WeaponCategory.Throw => new PracticeSetup { ThrowWeapon = row.Id, Habit = static hero => hero.Throw() },
-            _ => new PracticeSetup { FixedWeapon = row.Id },
+            WeaponCategory.Moving => setup with { MovingWeapon = row.Id, FixedWeapon = 0 },
+            WeaponCategory.Throw => setup with { ThrowWeapon = row.Id, FixedWeapon = 0, MovingWeapon = 0, Habit = static hero => hero.Throw() },
+            _ => setup with { FixedWeapon = row.Id },
         };
     }
 

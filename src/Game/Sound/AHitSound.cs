@@ -1,0 +1,41 @@
+using System.Numerics;
+
+namespace Game.Sound;
+
+/// <summary>What is to be heard of a hit besides the one who is hurt. There is one in each dungeon.</summary>
+public sealed class AHitSound : SceneObject
+{
+    public required AAfxSound critical;
+    public required AAfxSound shield;
+    public required AAfxSound miss;
+    public required AAfxSound wall;
+
+    public static AHitSound? Instance { get; private set; }
+
+    protected override void Init()
+    {
+        base.Init();
+        Instance = this;
+    }
+
+    public void PlayCritical(Vector3 place) => Play(critical, place);
+
+    public void PlayShield(Vector3 place) => Play(shield, place);
+
+    public void PlayMiss(Vector3 place) => Play(miss, place);
+
+    public void PlayWall(Vector3 place) => Play(wall, place);
+
+    protected override void Release()
+    {
+        if (Instance == this)
+            Instance = null;
+        base.Release();
+    }
+
+    private static void Play(AAfxSound sound, Vector3 place)
+    {
+        sound.Transform.Position = place;
+        sound.PlaySound(true);
+    }
+}
