@@ -38,6 +38,7 @@ public sealed class GiantTests
     [Test]
     public void A_hand_comes_down_where_its_shadow_waits()
     {
+        room.Hero.NoDamage = true;   // until the right attack comes
         room.Game.RunUntil(() => giant.State == ABoss5.GiantState.Stamp, 90);
         room.Hero.NoDamage = false;
         room.PlaceHero(giant.Transform.Position + new Vector3(-2, -2, 0));
