@@ -206,6 +206,8 @@ internal sealed class Tour : IDisposable
         var path = Path.Combine(order.Folder, $"{++shots:00}-{name}.png");
         runtime.Painter.TakePicture().SavePng(path);
         Console.WriteLine($"{path}  {ModeName}");
+        foreach (var fault in runtime.Interface.FindBadTexts())
+            Console.WriteLine($"  unreadable: {fault}");
     }
 
     // Each with those above it, so that it can be found in its layout.

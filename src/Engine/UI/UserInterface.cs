@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.Input;
 using Engine.UI.Panels;
+using Engine.UI.Texts;
 
 namespace Engine.UI;
 
@@ -81,6 +82,10 @@ public sealed class UserInterface
 
     /// <summary>What a press at this place would reach.</summary>
     public Entity? FindAt(Vector2 screenPoint) => touches.Find(screenPoint, out _);
+
+    /// <summary>Tells which words on the screen cannot be read as they are. For tools and tests.</summary>
+    public IReadOnlyList<string> FindBadTexts() =>
+        new TextCheck(RefreshList()).Run(new Rect(0, 0, Runtime.Current.Screen.Width, Runtime.Current.Screen.Height));
 
     internal void RunInput(float seconds)
     {

@@ -68,7 +68,7 @@ public class DungeonMode : PlayMode
     {
         roomLoader.StartRoom();
         var tables = DataBase.Current.Tables;
-        if (!Run.GetDynamicQuest().IsActive())
+        if (!Run.GetDynamicQuest().IsActive() && !DataBase.Current.IsTutorialDungeon())
         {
             var row = DynamicQuestQueries.PickDynamicQuest(tables, DynamicQuestType.Room, Room.GetRoomId());
             if (row.IsValid())

@@ -116,10 +116,10 @@ public sealed class AWorldMap : SceneObject
         await Open(probe);
         if (Data.GetTutorial().IsCompleted(ProbeTutorial))
             return;
-        Data.GetTutorial().Complete(ProbeTutorial);
         if (this.GetUIManager()?.FindObject<UITutorial>() is not { } tutorial)
             return;
         tutorial.ShowTutorial(ProbeTutorial);
+        Data.GetTutorial().Complete(ProbeTutorial);
         await Wait.Until(() => !tutorial.Exists() || !tutorial.IsTutorialShowing(), GetCancellationToken());
         probe.ShowHand(true);
     }

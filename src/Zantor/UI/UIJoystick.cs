@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Input;
 using Engine.UI;
 
 namespace Zantor.UI;
@@ -23,6 +24,8 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
     public required Element areaLeft;
     public required Element areaRight;
     public required CanvasGroup canvasGroup;
+    public Entity? keys;        // which ones steer
+    public Entity? padStick;
 
     private Vector2 pressCenter;
     private Vector2 direction;
@@ -56,12 +59,14 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
             useRightArea = value;
             areaRight.Entity.SetActive(value);
             areaLeft.Entity.SetActive(!value);
+            if (!isPressed)
+                PlaceAtHome();
         }
     }
 
     protected override void Init()
     {
-        homePosition = frame.AnchoredPosition;
+        homePosition = frame.AnchoredPosition;   // seen from the lower left corner
         UseRightArea = useRightArea;
         if (!Stored.Has(ShowKey))
             Stored.SetInt(ShowKey, 1);
@@ -71,6 +76,7 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
     protected override void Tick(float deltaTime)
     {
         FollowKeysAndPad();
+        ShowDevice(Runtime.Current.Input.LastUsed);
         OnDirection?.Invoke(direction);
     }
 
@@ -181,10 +187,24 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
 
     private void ResetStick()
     {
-        frame.AnchoredPosition = homePosition;
+        PlaceAtHome();
         PlaceLever(Vector2.Zero);
         SetDirection(Vector2.Zero);
         canvasGroup.Opacity = GetShowJoystick() ? 1 : 0;
+    }
+
+    // On the side of the hand that holds it, as far from the corner.
+    private void PlaceAtHome()
+    {
+        frame.AnchorMin = frame.AnchorMax = new Vector2(useRightArea ? 1 : 0, frame.AnchorMin.Y);
+        frame.AnchoredPosition = useRightArea ? homePosition with { X = -homePosition.X } : homePosition;
+    }
+
+    // Beside a mouse there is a keyboard, which steers better.
+    private void ShowDevice(InputDevice device)
+    {
+        keys?.SetActive(device is InputDevice.Keyboard or InputDevice.Mouse);
+        padStick?.SetActive(device == InputDevice.Pad);
     }
 
     private void FollowKeysAndPad()

@@ -57,6 +57,7 @@ public sealed class JoystickTests
         Input.Keys.Set(Key.Right, true);
         game.Step();
         Assert.That(Vector2.Distance(direction, Vector2.Normalize(Vector2.One)), Is.LessThan(0.001f));
+        Assert.That((stick.keys!.ActiveSelf, stick.padStick!.ActiveSelf), Is.EqualTo((true, false)), "the signs of the device in use");
         stick.Stop();
         game.Step();
         Assert.That(direction, Is.Not.EqualTo(Vector2.Zero), "the keys are still held");
@@ -70,6 +71,9 @@ public sealed class JoystickTests
         Input.LeftStick = new Vector2(0.05f, 0);
         game.Step();
         Assert.That(direction, Is.EqualTo(Vector2.Zero), "a worn stick is at rest");
+        Input.LeftStick = Vector2.UnitX;
+        game.Step();
+        Assert.That((stick.keys.ActiveSelf, stick.padStick.ActiveSelf), Is.EqualTo((false, true)));
     }
 
     [TestCase(true, 0, 0.1, 1)]
@@ -99,9 +103,11 @@ public sealed class JoystickTests
     }
 
     [Test]
-    public void Only_the_chosen_half_of_the_screen_takes_presses()
+    public void Only_the_chosen_half_of_the_screen_takes_presses_and_shows_the_stick()
     {
+        var left = stick.frame.ScreenBox;
         stick.UseRightArea = true;
+        Assert.That(stick.frame.ScreenBox.Right, Is.EqualTo(game.Runtime.Screen.Width - left.X).Within(1));
         Assert.That(game.Runtime.Interface.FindAt(thumb), Is.Null);
         Assert.That(game.Runtime.Interface.FindAt(thumb + new Vector2(960, 0)), Is.SameAs(stick.Entity));
     }

@@ -29,7 +29,12 @@ public sealed class AHelicopterCutScene : SceneObject
     }
 
     /// <summary>In from the left, down the rope, shots at whoever waits there, and off to the right.</summary>
-    public async Task PlayEnterWithAttack(Action? callback)
+    public Task PlayEnterWithAttack(Action? callback) => PlayEnter(withAttack: true, callback);
+
+    /// <summary>The same, but nobody waits for him.</summary>
+    public Task PlayEnter(Action? callback) => PlayEnter(withAttack: false, callback);
+
+    private async Task PlayEnter(bool withAttack, Action? callback)
     {
         if (this.GetPlayer() is not { } hero)
             return;
@@ -40,17 +45,28 @@ public sealed class AHelicopterCutScene : SceneObject
             hero.Entity.SetActive(false);
             var (place, side) = (hero.GetCenterPosition(), WayFromOutside());
             foreach (var monster in monsters)
-                monster.Entity.SetActive(true);
-            foreach (var monster in monsters)
-                monster.SetUp();
+                monster.Entity.SetActive(withAttack);
+            if (withAttack)
+            {
+                foreach (var monster in monsters)
+                    monster.SetUp();
+            }
             await helicopter.MoveTo(place - side, place, 0, null);
             await helicopter.RopeDrop(null);
             hero.Entity.SetActive(true);
             hero.Model?.SetSorting(SortingLayer.UI, -1);
             ADungeonSound.Instance?.EnterDungeon();
             var ground = Transform.Position;
-            helicopter.HeroDescend(hero.Entity, null).Forget();
-            await OnPlayerAttack(null);
+            var descent = helicopter.HeroDescend(hero.Entity, null);
+            if (withAttack)
+            {
+                descent.Forget();
+                await OnPlayerAttack(null);
+            }
+            else
+            {
+                await descent;
+            }
             hero.Transform.Position = ground;
             await helicopter.MoveTo(place, place + side, 0, null);
         }

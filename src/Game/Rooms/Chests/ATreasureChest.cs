@@ -209,8 +209,7 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener
             mode.FinishRoom();
         Record.Open(Id);
         CountOpened();
-        if (!DataBase.Current.IsTutorialDungeon())
-            ChestLessons.Teach(this);
+        ChestLessons.Teach(this);
     }
 
     private void CountOpened()

@@ -51,7 +51,7 @@ public sealed class AIndicator : SceneObject
     /// <summary>Points at something, unless the hero is too near or too far.</summary>
     public void PointAt(SceneObject goal)
     {
-        var distance = this.GetPlayer() is { } hero
+        var distance = this.GetPlayer() is { Entity.ActiveInHierarchy: true } hero
             ? Vector3.Distance(hero.Transform.Position, goal.Transform.Position)
             : WithoutHero;
         Entity.SetActive(distance is > Nearest and < Farthest);

@@ -12,7 +12,7 @@ internal static class GuideParts
     public static void MakePoint(RoomPart part)
     {
         part.AddOwnTrigger();
-        part.Entity.Add(new ATriggerIndicatorTarget());
+        part.Entity.Add(new ATriggerIndicatorTarget { indicatorPath = part.Values.Text("indicatorPath", "Indicator/Indicator") });
     }
 
     /// <param name="name">the part of the key after "Indicator/"</param>
@@ -21,6 +21,7 @@ internal static class GuideParts
         var picture = name switch
         {
             "Indicator" => "icon/exit",
+            "Indicator_Wheel" => "icon/wheel",
             "Indicator_Monster" => "icon/skull",
             "Indicator_Pig" => "pickup/gold-pile",
             _ => "",

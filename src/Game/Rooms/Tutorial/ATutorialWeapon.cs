@@ -2,7 +2,7 @@ using Game.UI.Rooms;
 
 namespace Game.Rooms.Tutorial;
 
-/// <summary>Tells a new player that the small gun fires while the hero walks.</summary>
+/// <summary>Tells a new player what his gun is good for besides monsters.</summary>
 public sealed class ATutorialWeapon : SceneObject, IRoomSetupable, IRoomStartListener, IRoomClearListener
 {
     private UITutorialWeapon? hint;

@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.UI.Common;
 using Game.UI.Widgets;
 
 namespace Game.UI.Battle;
@@ -6,6 +7,8 @@ namespace Game.UI.Battle;
 /// <summary>Drinks a potion. Without one it is not there.</summary>
 public sealed class UIPotion : UIObject
 {
+    private const int PotionTutorial = 13;
+
     public required UIIcon icon;
     public required Text amountText;
 
@@ -30,10 +33,13 @@ public sealed class UIPotion : UIObject
     public void Refresh()
     {
         amountText.Content = NumberFormat.FormatCount(GetCount());
-        if (HasAny())
-            Open();
-        else
+        if (!HasAny())
+        {
             Close();
+            return;
+        }
+        Open();
+        this.TeachOnce(PotionTutorial);
     }
 
     public int GetCount() => DataBase.Current.GetDungeon().GetInventory().GetAmount(rowItem.Id);

@@ -7,7 +7,12 @@ public sealed class UITutorial : UIObject
 {
     public required UIDialogue dialogue;
 
-    /// <summary>Called once when the lines have been read, or at once when the player knows them.</summary>
+    private readonly Queue<(int Id, Action? Completed)> waiting = [];
+    private bool isPlaying;
+
+    /// <summary>
+    /// For the tutorial that is shown next: called once when its lines have been read, or at once when the player knows them.
+    /// </summary>
     public Action? OnCompleted { get; set; }
 
     protected override void Init()
@@ -33,35 +38,50 @@ public sealed class UITutorial : UIObject
     public void ShowTutorial(int id)
     {
         if (DataBase.Current.GetTutorial().IsCompleted(id))
-        {
-            Complete();
-            return;
-        }
-        Open();
-        SetUp(id);
+            TakeCallback()?.Invoke();
+        else
+            SetUp(id);
     }
 
-    public void SetUp(int id) => Play(id).Forget();
+    /// <summary>Steps that are asked for while another one is read come after it.</summary>
+    public void SetUp(int id)
+    {
+        waiting.Enqueue((id, TakeCallback()));
+        if (!isPlaying)
+            Play().Forget();
+    }
 
     public bool IsTutorialShowing() => Entity.ActiveInHierarchy;
 
-    private async Task Play(int id)
+    private async Task Play()
     {
-        foreach (var line in TutorialQueries.GetTutorialSteps(GetFramework().GetTableStore(), id).ToList())
+        isPlaying = true;
+        try
         {
-            dialogue.SetUp(line);
-            await Wait.Until(() => dialogue.Confirmed, GetCancellationToken());
+            while (waiting.TryDequeue(out var step))
+            {
+                Open();
+                foreach (var line in TutorialQueries.GetTutorialSteps(GetFramework().GetTableStore(), step.Id).ToList())
+                {
+                    dialogue.SetUp(line);
+                    await Wait.Until(() => dialogue.Confirmed || !Entity.ActiveSelf, GetCancellationToken());
+                }
+                Close();
+                step.Completed?.Invoke();   // may well show the next one and wait for that
+            }
+            TakeCallback()?.Invoke();   // of somebody who asked only after showing
         }
-        Close();
-        Complete();
+        finally
+        {
+            isPlaying = false;
+        }
     }
 
-    // The callback may well show the next tutorial and wait for that.
-    private void Complete()
+    private Action? TakeCallback()
     {
-        var completed = OnCompleted;
+        var callback = OnCompleted;
         OnCompleted = null;
-        completed?.Invoke();
+        return callback;
     }
 
     private void Hold(bool isHeld)

@@ -92,10 +92,16 @@ public sealed class PageDungeon : PageActivity
 
     internal void UnbindThrowWeapon() => controls?.UnbindThrowWeapon();
 
-    // Only when the player has just chosen the dungeon, not when he goes on with a run.
+    // Only when the player has just chosen the dungeon, not when he goes on with a run. A new player has no gun to shoot with.
     private static async Task PlayLanding(DungeonMode mode)
     {
         var settings = Runtime.Current.Settings;
+        if (DataBase.Current.IsTutorialDungeon() && !DataBase.Current.GetTutorial().IsCompleted(WalkTutorial))
+        {
+            if (mode.HelicopterCutScene is { } first)
+                await first.PlayEnter(null);
+            return;
+        }
         var isFlight = DungeonQueries.FindDungeon(DataBase.Current.Tables, Stage.GetDungeon()).DungeonSubType == DungeonSubType.Helicopter;
         if (!settings.Has("EnterDungeon") || isFlight)
             return;

@@ -4,12 +4,15 @@ using Game.Characters.Heroes;
 using Game.Play;
 using Game.UI.Battle;
 using Game.UI.Battle.Weapons;
+using Game.UI.Common;
 
 namespace Game.UI.Pages;
 
 /// <summary>Connects the screen of a run with the hero of one room visit: his controls, and what he reports.</summary>
 internal sealed class PageDungeonControls
 {
+    private const int GrenadeTutorial = 12;
+
     private readonly DungeonMode mode;
     private readonly UIPageDungeon screen;
     private readonly APlayer hero;
@@ -70,7 +73,10 @@ internal sealed class PageDungeonControls
             button.SetUp(weapon.GetId(), weapon.GetLevel());
             button.Open();
         }
-        weapon?.NotifyAmmo();
+        if (weapon == null)
+            return;
+        weapon.NotifyAmmo();
+        mode.TeachOnce(GrenadeTutorial);
     }
 
     public void UnbindThrowWeapon()

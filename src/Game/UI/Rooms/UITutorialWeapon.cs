@@ -1,6 +1,6 @@
 namespace Game.UI.Rooms;
 
-/// <summary>Walk and shoot: shown in the first rooms.</summary>
+/// <summary>What else there is to shoot at: shown to new players.</summary>
 public sealed class UITutorialWeapon : UIObject
 {
     protected override void Init()
