@@ -5,6 +5,7 @@ using Game.Characters.Heroes;
 using Game.Tests.Rooms;
 using Game.UI.Battle;
 using Game.UI.Battle.Weapons;
+using Game.UI.Common;
 using Game.UI.Items;
 using Game.UI.Results;
 
@@ -103,13 +104,46 @@ public sealed class PlayScreenTests
     }
 
     [Test]
+    public void Lessons_take_turns_and_each_caller_hears_of_its_own()
+    {
+        const int Known = 2, Unwritten = 9999, First = 3, Second = 7;
+        var tutorial = room.Game.Framework.GetUIManager().FindObject<UITutorial>()!;
+        var heard = new List<int>();
+        DataBase.Current.GetTutorial().Uncomplete(First);
+        DataBase.Current.GetTutorial().Uncomplete(Second);
+        Show(First);
+        Show(Second);
+        Show(Known);
+        Assert.That(heard, Is.EqualTo(new[] { Known }));
+        Read();
+        Assert.That(heard, Is.EqualTo(new[] { Known, First }));
+        tutorial.OnCompleted = () => Show(Unwritten);
+        Read();
+        Assert.That(heard, Is.EqualTo(new[] { Known, First, Second, Unwritten }), "also whoever asks within an answer");
+        Assert.That((tutorial.IsTutorialShowing(), room.Hero.NoDamage), Is.EqualTo((false, false)));
+
+        void Show(int id)
+        {
+            tutorial.OnCompleted = () => heard.Add(id);
+            tutorial.ShowTutorial(id);
+        }
+
+        void Read()
+        {
+            tutorial.dialogue.OnTap();
+            tutorial.dialogue.OnTap();
+            room.Game.Step(0.1);
+        }
+    }
+
+    [Test]
     public void Escape_pauses_the_run_and_asks_before_it_is_given_up()
     {
         Press(Key.Escape);
         Assert.That(room.Game.Runtime.Clock.TimeScale, Is.Zero);
         Press(Key.Escape);
         Assert.That(room.Game.Runtime.Clock.TimeScale, Is.EqualTo(1));
-        var question = room.Game.Framework.GetUIManager().FindPopup<Game.UI.Common.UIPopupMessageBox>()!;
+        var question = room.Game.Framework.GetUIManager().FindPopup<UIPopupMessageBox>()!;
         Assert.That(question.text_message.LabelKey, Is.EqualTo("GiveUpDungeon"));
         question.button_cancel.Click();
         room.Game.Step(0.1);
