@@ -68,8 +68,9 @@ public sealed class UITutorial : UIObject
                 }
                 Close();
                 step.Completed?.Invoke();   // may well show the next one and wait for that
+                if (waiting.Count == 0)
+                    TakeCallback()?.Invoke();   // of somebody who asked only after showing
             }
-            TakeCallback()?.Invoke();   // of somebody who asked only after showing
         }
         finally
         {
