@@ -74,7 +74,7 @@ public sealed class Runtime : IDisposable
         Sound = new SoundSystem(Path.Combine(Options.ContentFolder, "sounds"), Options.DataFolder?.Cache, Background, Clock, Random);
         Interface = new UserInterface(Input);
         Layouts = new LayoutLibrary(Options.ContentFolder);
-        Painter = new Painter(Background, Screen) { DrawInterface = Interface.Draw };
+        Painter = new Painter(Background, Screen, Times) { DrawInterface = Interface.Draw };
     }
 
     /// <summary>The one at work. There is only one at a time, and only the main thread may use it.</summary>
@@ -123,6 +123,9 @@ public sealed class Runtime : IDisposable
 
     public TweenPlayer Tweens { get; } = new();
 
+    /// <summary>For measuring.</summary>
+    public FrameTimes Times { get; } = new();
+
     internal AnimatorList Animators { get; } = new();
 
     public SoundSystem Sound { get; }
@@ -132,21 +135,31 @@ public sealed class Runtime : IDisposable
     /// <summary>Runs one frame. The order below is the contract that the game relies on.</summary>
     public void RunFrame(double realSeconds)
     {
+        Times.Begin();
         Clock.Advance(realSeconds);
         Sound.Advance(realSeconds);
         Input.BeginFrame();
         Interface.RunInput((float)realSeconds);
+        Times.Mark(FramePart.Input);
         Hooks.RunStarts();
+        Times.Mark(FramePart.Components);
         RunPhysics();
+        Times.Mark(FramePart.Physics);
         Routines.Run(FramePhase.Update);
+        Times.Mark(FramePart.Routines);
         Hooks.RunStarts();
         Hooks.RunFrames();
+        Times.Mark(FramePart.Components);
         Tweens.Play(Clock);
         Animators.Play(Clock.FrameTime);
+        Times.Mark(FramePart.Animation);
         Hooks.RunAfterFrames();
+        Times.Mark(FramePart.Components);
         Routines.Run(FramePhase.EndOfFrame);
+        Times.Mark(FramePart.Routines);
         Interface.Arrange((float)realSeconds);
         Settings.Tick();
+        Times.Mark(FramePart.Layout);
     }
 
     /// <summary>Runs frames of a sixtieth of a second until so much real time has passed.</summary>

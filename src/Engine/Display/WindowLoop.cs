@@ -112,6 +112,7 @@ internal sealed class WindowLoop : Game
     {
         runtime.Painter.Paint();
         card!.Show(runtime.Painter);
+        runtime.Times.Mark(FramePart.Card);
         hasPicture = true;
         FrameShown?.Invoke();
     }

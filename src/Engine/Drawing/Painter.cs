@@ -16,6 +16,7 @@ public sealed class Painter
     private const int LightMapShrinking = 4;   // light is soft, so a small picture of it is enough
 
     private readonly Screen screen;
+    private readonly FrameTimes times;
     private readonly DrawingList renderers = new();
     private readonly List<Pass> passes = [];
     private readonly List<Renderer> broken = [];
@@ -23,9 +24,9 @@ public sealed class Painter
     private int sequence;
     private string? failure;
 
-    internal Painter(Background background, Screen screen)
+    internal Painter(Background background, Screen screen, FrameTimes times)
     {
-        this.screen = screen;
+        (this.screen, this.times) = (screen, times);
         Atlas = new Atlas(background);
         batch = new Batch(Atlas);
     }
@@ -90,15 +91,19 @@ public sealed class Painter
     internal void Paint()
     {
         Atlas.NextFrame();
+        times.Mark(FramePart.Sprites);
         renderers.Sort();
         Cameras.Sort(static (one, other) => one.Target != null == (other.Target != null)
             ? one.Depth.CompareTo(other.Depth)
             : one.Target != null ? -1 : 1);   // pictures first: whoever shows them comes later
         PaintOnce();
+        times.Mark(FramePart.Collecting);
         for (var round = 0; Atlas.IsAnythingMissing && round < 3; round++)
         {
             Atlas.DrawMissing();
+            times.Mark(FramePart.Sprites);
             PaintOnce();
+            times.Mark(FramePart.Collecting);
         }
         foreach (var renderer in broken)
             renderer.Enabled = false;

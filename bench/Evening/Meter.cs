@@ -1,0 +1,74 @@
+using System.Globalization;
+using System.Runtime;
+using Game.Play;
+
+namespace Evening;
+
+/// <summary>Notes each frame that took long, with what it was busy with.</summary>
+internal sealed class Meter
+{
+    private const double Long = 12;   // milliseconds: a frame must leave some for the graphics card
+
+    private static readonly FramePart[] parts = [.. Enum.GetValues<FramePart>().Where(part => part != FramePart.Card)];
+
+    private readonly Runtime runtime;
+    private readonly List<Frame> slow = [];
+    private double compiled, collected;
+    private long allocated;
+    private int frames;
+    private string placeBefore = "";
+
+    public Meter(Runtime runtime)
+    {
+        this.runtime = runtime;
+        runtime.Times.Clock = static () => Processor.Time;
+        Reset();
+    }
+
+    public void Note()
+    {
+        frames++;
+        var time = parts.Sum(part => runtime.Times[part]) / 1000.0;
+        var place = FindPlace();
+        if (time > Long)
+            NoteSlow(time, place == placeBefore ? place : $"{placeBefore} > {place}");
+        placeBefore = place;
+        Reset();
+    }
+
+    public void Print()
+    {
+        Console.WriteLine($"{frames} frames; the game itself took more than {Long} ms in {slow.Count}, more than 33 ms in {slow.Count(frame => frame.Time > 33)}");
+        foreach (var cause in slow.GroupBy(frame => frame.Cause).OrderByDescending(cause => cause.Max(frame => frame.Time)))
+        {
+            Console.WriteLine($"{cause.Key}: {cause.Count()} frames");
+            foreach (var frame in cause.OrderByDescending(frame => frame.Time).Take(12))
+                Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"  {frame.Time,6:0.0} ms at {frame.Second,6:0.0} s  {frame.Place}  {frame.Details}"));
+        }
+    }
+
+    private void NoteSlow(double time, string place)
+    {
+        var slowest = parts.MaxBy(part => runtime.Times[part]);
+        var compiling = JitInfo.GetCompilationTime(currentThread: true).TotalMilliseconds - compiled;
+        var collecting = GC.GetTotalPauseDuration().TotalMilliseconds - collected;
+        var cause = compiling > time / 2 ? "compiling" : collecting > time / 2 ? "garbage collection" : slowest.ToString();
+        var details = string.Join(", ", parts.Where(part => runtime.Times[part] > 1000).Select(part => $"{part} {runtime.Times[part] / 1000}"));
+        slow.Add(new Frame(runtime.Clock.RealTime, time, cause, place, string.Create(CultureInfo.InvariantCulture,
+            $"({details}; compiling {compiling:0}, garbage collection {collecting:0}, {(GC.GetAllocatedBytesForCurrentThread() - allocated) / 1e6:0.0} MB)")));
+    }
+
+    private void Reset()
+    {
+        compiled = JitInfo.GetCompilationTime(currentThread: true).TotalMilliseconds;
+        collected = GC.GetTotalPauseDuration().TotalMilliseconds;
+        allocated = GC.GetAllocatedBytesForCurrentThread();
+    }
+
+    private static string FindPlace()
+    {
+        var mode = Framework.GetInstance()?.GetCurrentMode();
+        var room = (mode as DungeonMode)?.GetRoomRoot();
+        return $"{mode?.GetType().Name}/{mode?.GetCurrentPage()?.GetType().Name} {(room.Exists() ? room.Entity.Name : "")}".Trim();
+    }
+}

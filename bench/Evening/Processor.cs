@@ -1,0 +1,28 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+
+namespace Evening;
+
+/// <summary>
+/// How long the processor has worked for this thread: what others do on the machine does not count. Where the system does
+/// not tell, it is the time that has passed.
+/// </summary>
+internal static unsafe partial class Processor
+{
+    private const int ThreadClock = 3;
+
+    /// <summary>In millionths of a second.</summary>
+    public static long Time
+    {
+        get
+        {
+            var time = stackalloc long[2];
+            return OperatingSystem.IsLinux() && GetTime(ThreadClock, time) == 0
+                ? (time[0] * 1_000_000) + (time[1] / 1000)
+                : Stopwatch.GetTimestamp() / (Stopwatch.Frequency / 1_000_000);
+        }
+    }
+
+    [LibraryImport("libc", EntryPoint = "clock_gettime")]
+    private static partial int GetTime(int clock, long* time);
+}

@@ -1,0 +1,68 @@
+using System.Globalization;
+using Engine.Display;
+using Engine.Storage;
+using Evening;
+using Game.Platform;
+using Game.UI.Start;
+using Sdk.Remote;
+
+// A new player's first evening, played by the computer: tells which frames took long, and why. README.md has the options.
+var minutes = args.Length > 0 ? double.Parse(args[0], CultureInfo.InvariantCulture) : 10;
+var folder = Directory.CreateTempSubdirectory("kova-evening").FullName;
+try
+{
+    Log.Written += entry =>
+    {
+        if (entry.Level != LogLevel.Info)
+            Console.Error.WriteLine(entry.StackTrace ?? entry.Message);
+    };
+    var data = new DataFolder(folder);
+    using var cloud = CloudServices.Current = CloudServices.OpenLocal(data);
+    using var runtime = new Runtime(new RuntimeOptions { IsWindowed = true, RandomSeed = 1, DataFolder = data });
+    FirebaseRemoteConfigHelper.Instance = new FirebaseRemoteConfigHelper(new FileRemoteConfig(runtime.Assets.PathOf("settings/remote.json")));
+    AgreementPrefs.SaveAgreement(terms: true, privacy: true, optional: false);
+    GameLauncher.Init();
+    var meter = new Meter(runtime);
+    var player = new AutoPlayer.Player(runtime, seed: 1);
+    if (args.Contains("blind"))
+        PlayBlind();
+    else
+        PlayInWindow();
+    meter.Print();
+
+    void PlayInWindow()
+    {
+        using var window = new Window(runtime, new WindowOptions { Title = "Kova", HasSound = false });
+        window.FrameShown += () =>
+        {
+            if (!PlayOn())
+                window.Close();
+        };
+        window.Run();
+    }
+
+    // Everything but the graphics card, and as fast as it goes.
+    void PlayBlind()
+    {
+        runtime.Screen.SetWindow(1920, 1080);
+        do
+        {
+            runtime.RunFrame(1 / 60.0);
+            runtime.Painter.Paint();
+            foreach (var page in runtime.Painter.Atlas.Pages)
+                page.Uploads.Clear();
+        }
+        while (PlayOn());
+    }
+
+    bool PlayOn()
+    {
+        meter.Note();
+        player.Think();
+        return runtime.Clock.RealTime < minutes * 60;
+    }
+}
+finally
+{
+    Directory.Delete(folder, recursive: true);
+}

@@ -1,0 +1,45 @@
+namespace Engine;
+
+/// <summary>The parts of a frame, in their order.</summary>
+public enum FramePart
+{
+    Input,
+    Physics,
+    Routines,
+    Components,
+    Animation,
+    Layout,
+    Collecting,
+    Sprites,
+    Card,
+}
+
+/// <summary>Tells how long each part of a frame took. It measures nothing until it has a clock.</summary>
+public sealed class FrameTimes
+{
+    private readonly long[] times = new long[Enum.GetValues<FramePart>().Length];
+    private long last;
+
+    /// <summary>For example that of the machine, or the processor time of this thread.</summary>
+    public Func<long>? Clock { get; set; }
+
+    public long this[FramePart part] => times[(int)part];
+
+    internal void Begin()
+    {
+        if (Clock == null)
+            return;
+        Array.Clear(times);
+        last = Clock();
+    }
+
+    /// <summary>What has passed since the last mark belongs to this part.</summary>
+    internal void Mark(FramePart part)
+    {
+        if (Clock == null)
+            return;
+        var now = Clock();
+        times[(int)part] += now - last;
+        last = now;
+    }
+}
