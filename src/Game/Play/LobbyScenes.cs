@@ -1,3 +1,4 @@
+using Game.Characters.Heroes;
 using Game.UI.Battle;
 using Game.UI.Gear;
 using Game.UI.Gear.Heroes;
@@ -29,6 +30,7 @@ public static class LobbyScenes
 
     private static void Build(Scene scene)
     {
+        scene.AddLater(static () => ARenderTexture.Build().Entity);
         FrameworkScene.AddView<UIPageLobbyWorld>(scene);
         FrameworkScene.AddView<UIPageLobbyBaseCamp>(scene);
         FrameworkScene.AddView<UIPageLobbyEquipNew>(scene);
@@ -40,6 +42,7 @@ public static class LobbyScenes
         FrameworkScene.AddView<UIPopupHeroDetail>(scene);
         FrameworkScene.AddView<UIPopupHero>(scene);
         FrameworkScene.AddView<UIPopupEquipment>(scene);
+        FrameworkScene.AddView<UIPopupRelicNew>(scene);
         FrameworkScene.AddView<UIPopupStatsPrimaryInfo>(scene);
         FrameworkScene.AddView<UIPopupStatsSecondaryInfo>(scene);
         FrameworkScene.AddView<UIPopupCombatRate>(scene);

@@ -12,10 +12,15 @@ public abstract class PlayMode : ModeActivity
     /// <summary>The hero in the scene; null until it is loaded.</summary>
     public APlayer? Player { get; protected set; }
 
+    /// <summary>Paints heroes for the pages; it comes and goes with its scene.</summary>
+    public ARenderTexture? RenderTexture { get; private set; }
+
     /// <summary>Whether cash that comes in is also paid into the bank of the shop.</summary>
     public bool BankAccrual { get; protected set; } = true;
 
     public bool IsLoadingHero { get; private set; }
+
+    public void SetRenderTexture(ARenderTexture? painter) => RenderTexture = painter;
 
     public bool IsHeroLoadIdle() => !IsLoadingHero;
 

@@ -18,7 +18,7 @@ namespace Game.UI.Gear;
 public sealed class UIPageLobbyEquipNew : UIPage
 {
     public required UIPlayer player;
-    public required PictureFrame hero;
+    public required UIHeroPicture hero;
     public required UIItemStarGroup uiStar;
     public required UIJob uiJob;
     public required UIHeroEquipSlot heroEquipSlots;
@@ -110,6 +110,7 @@ public sealed class UIPageLobbyEquipNew : UIPage
     public void RefreshMovingWeaponTab()
     {
         CloseInfo();
+        hero.Show(HeroStrength.SelectedHero);
         heroEquipSlots.SetUp();
         inventoryGridGroup.SetUp(InventoryTabType.MovingWeapon);
         weaponRedDot.SetActive(UIInventoryGridMovingWeapon.CanLevelUpAny());
@@ -162,7 +163,11 @@ public sealed class UIPageLobbyEquipNew : UIPage
     /// <summary>Whether the bar of the lobby lies above the page.</summary>
     public void ShowBar(bool isShown) => ViewOrder.Raise(this, isShown ? ViewOrder.Backdrop : ViewOrder.Bubble);
 
-    public void PlayEquipSound() => equipSound.PlayUiSound(true);
+    public void PlayEquipSound()
+    {
+        equipSound.PlayUiSound(true);
+        hero.Hop();
+    }
 
     public void PlayEquipEffect(EquipCategory category) => heroEquipSlots.PlayEquipEffect(category);
 
@@ -171,7 +176,7 @@ public sealed class UIPageLobbyEquipNew : UIPage
         var heroId = HeroStrength.SelectedHero;
         var row = HeroNewQueries.FindHeroNew(Data.Tables, heroId);
         player.SetUp();
-        hero.Placeholder = Icons.GetIcon(row.Illust);
+        hero.Show(heroId);
         uiJob.SetJob(row.Job);
         uiStar.SetUp(Data.GetLobby().GetHeroDatas().GetHero(heroId).GetStar(), AbilityQueries.GetMaxStar(Data.Tables, heroId));
         heroRelicSlots.SetUp(heroId);

@@ -1,11 +1,20 @@
 using Game.UI.Gear.Panels;
+using Game.UI.Items;
 
 namespace Game.UI.Gear;
 
 /// <summary>Tells about a piece of armour, wherever it is met.</summary>
-public sealed class UIPopupEquipment : UIPopup
+public sealed class UIPopupEquipment : UIPopup, IItemDetails
 {
     public required UIItemPanelEquip itemPanel;
+
+    public bool Tells(ItemType type) => type == ItemType.Equipment;
+
+    public void OpenFor(int itemId)
+    {
+        Open();
+        SetUpById(itemId);
+    }
 
     public void SetUpByUid(long uid)
     {

@@ -1,6 +1,8 @@
 using System.Globalization;
+using Engine.Tweens;
 using Engine.UI;
 using Game.Play.Stats;
+using Game.UI.Gear.Stats;
 
 namespace Game.UI.Widgets;
 
@@ -13,16 +15,22 @@ public enum CombatRateCategory
     Etc = 4,
 }
 
-/// <summary>How strong the player is, in all or by one thing.</summary>
+/// <summary>How strong the player is, in all or by one thing. A change runs through the numbers in between.</summary>
 public sealed class UICombatRateTotal : UIObject
 {
+    private const float CountSec = 0.7f;
+
     public CombatRateCategory category;
     public required Button button;
     public required Text txtCombatRate;
 
+    private Tween counting;
+    private int written = -1;
+
     protected override void Init()
     {
         base.Init();
+        button.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupCombatRate>()?.Open();
         CombatRate.OnChangeHandler += OnCombatRateChanged;
         SetUp();
     }
@@ -30,23 +38,42 @@ public sealed class UICombatRateTotal : UIObject
     protected override void Release()
     {
         CombatRate.OnChangeHandler -= OnCombatRateChanged;
+        counting.Kill();
         base.Release();
     }
 
     public void SetUp()
     {
-        if (this.GetCombatRate() is not { } rate)
-            return;
-        var shown = category switch
-        {
-            CombatRateCategory.Total => rate.CurrentCombatRate,
-            CombatRateCategory.Training => rate.WeaponCombat,
-            CombatRateCategory.Equipment => rate.EquipmentCombat,
-            CombatRateCategory.Etc => rate.VipCombat,
-            _ => 0,
-        };
-        txtCombatRate.Content = shown.ToString(CultureInfo.InvariantCulture);
+        counting.Kill();
+        Write(Rate);
     }
 
-    private void OnCombatRateChanged(int before, int now) => SetUp();
+    private int Rate => this.GetCombatRate() is not { } rate ? 0 : category switch
+    {
+        CombatRateCategory.Total => rate.CurrentCombatRate,
+        CombatRateCategory.Training => rate.WeaponCombat,
+        CombatRateCategory.Equipment => rate.EquipmentCombat,
+        CombatRateCategory.Etc => rate.VipCombat,
+        _ => 0,
+    };
+
+    private void Write(int rate)
+    {
+        if (rate == written)
+            return;
+        written = rate;
+        txtCombatRate.Content = rate.ToString(CultureInfo.InvariantCulture);
+    }
+
+    private void OnCombatRateChanged(int before, int now)
+    {
+        if (!Entity.ActiveInHierarchy)
+        {
+            SetUp();
+            return;
+        }
+        counting.Kill();
+        counting = Tween.Value(() => written, value => Write((int)value), Rate, CountSec).Unscaled().Ease(Ease.OutCubic);
+        Tween.PunchScale(txtCombatRate.Transform, new(0.25f, 0.25f, 0), CountSec, vibrations: 2).Unscaled();
+    }
 }

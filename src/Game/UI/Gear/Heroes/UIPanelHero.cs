@@ -9,7 +9,7 @@ namespace Game.UI.Gear.Heroes;
 public sealed class UIPanelHero : UIObject
 {
     public required UIGrade grade;
-    public required PictureFrame hero;
+    public required UIHeroPicture hero;
     public required Text heroName;
     public required UIItemStar star;
     public required UIJob job;
@@ -19,7 +19,7 @@ public sealed class UIPanelHero : UIObject
     {
         var tables = DataBase.Current.Tables;
         var (item, row) = (ItemQueries.FindItem(tables, heroId), HeroNewQueries.FindHeroNew(tables, heroId));
-        hero.Placeholder = Icons.GetIcon(row.Illust);
+        hero.Show(heroId);
         heroName.SetLocalizedText(item.Name);
         grade.SetGrade(item.ItemGrade);
         job.SetJob(row.Job);

@@ -1,13 +1,14 @@
 using Engine.Tweens;
 using Engine.UI;
 using Game.Sound;
+using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Heroes;
 
 /// <summary>Celebrates a hero's new star.</summary>
 public sealed class UIUpgradeHeroResult : UIObject
 {
-    public required PictureFrame hero;
+    public required UIHeroPicture hero;
     public Image[] stars = [];
 
     public Action? onClose;   // called once
@@ -24,7 +25,7 @@ public sealed class UIUpgradeHeroResult : UIObject
     {
         base.OnOpen();
         var heroId = HeroStrength.SelectedHero;
-        hero.Placeholder = Icons.GetIcon(HeroNewQueries.FindHeroNew(DataBase.Current.Tables, heroId).Illust);
+        hero.Show(heroId);
         var count = DataBase.Current.GetLobby().GetHeroDatas().GetHero(heroId).GetStar();
         for (var i = 0; i < stars.Length; i++)
         {

@@ -50,6 +50,16 @@ public abstract class UIInventoryGrid : UIObject
 
     protected void AddOwned(long uid) => AddCell().SetUp(uid);
 
+    /// <summary>For lists in which the player's things do not come first.</summary>
+    protected void ScrollToFirstOwned()
+    {
+        var list = inventoryItemPrefab.Entity.GetInParents<ScrollView>();
+        if (list == null || FindFirstOwnedCell() is not { } first)
+            return;
+        inventoryItemPrefab.Entity.GetInParents<LayoutGroup>()?.Rebuild();
+        list.Show(first.Entity.Get<Element>()!);
+    }
+
     /// <summary>Something that the player may still get.</summary>
     protected void AddMissing(int id) => AddCell().SetUp(id, disable: true);
 

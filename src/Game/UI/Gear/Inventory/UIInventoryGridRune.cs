@@ -41,8 +41,10 @@ public sealed class UIInventoryGridRune : UIInventoryGrid
                 AddMissing(row.Id);
             }
         }
-        if (ownsAny)
-            this.TeachOnce(Lesson);
+        if (!ownsAny)
+            return;
+        ScrollToFirstOwned();
+        this.TeachOnce(Lesson);
     }
 
     public static bool CanCombineAny() => RuneCombining.IsPossible(Data);

@@ -1,4 +1,5 @@
 using Game.UI.Gear.Panels;
+using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Inventory;
 
@@ -6,11 +7,13 @@ namespace Game.UI.Gear.Inventory;
 public sealed class UIInventoryItemInfo : UIObject
 {
     public List<UIItemPanel> panels = [];
+    public UIHeroPicture? hero;   // who may get it
 
     /// <summary>Opens the panel for that kind and closes the others.</summary>
     public UIItemPanel? ShowPanel(ItemPanelType type)
     {
         Open();
+        hero?.Show(HeroStrength.SelectedHero);
         UIItemPanel? shown = null;
         foreach (var panel in panels)
         {

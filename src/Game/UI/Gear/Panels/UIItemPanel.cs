@@ -76,6 +76,7 @@ public abstract class UIItemPanel : UIObject
     {
         txtName.SetLocalizedText(row.Name);
         txtDesc.SetLocalizedText(row.Desc);
+        item.HideMarkers();   // the panel tells it in words
         btnDiff?.Entity.SetActive(false);
         ShowItem(Item);
     }

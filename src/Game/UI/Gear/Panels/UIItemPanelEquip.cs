@@ -35,6 +35,7 @@ public sealed class UIItemPanelEquip : UIItemPanel
 
     protected override void ShowItem(ItemDataWrapper shown)
     {
+        item.HideGauge();
         var (uid, id, level) = (shown.GetUid(), shown.GetId(), shown.GetEquipmentLevel());
         var row = EquipmentNewQueries.FindEquipmentNew(Data.Tables, id);
         // The table's description tells the effect, so what there is to laugh about has a key of its own.

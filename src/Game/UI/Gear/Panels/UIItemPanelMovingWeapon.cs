@@ -50,6 +50,7 @@ public sealed class UIItemPanelMovingWeapon : UIItemPanel
 
     protected override void ShowItem(ItemDataWrapper shown)
     {
+        item.HideGauge();
         var (uid, id, level, star) = (shown.GetUid(), shown.GetId(), shown.GetLevel(), shown.GetStar());
         var row = WeaponNewQueries.FindWeaponNew(Data.Tables, id);
         txtDPS.Content = Write(NumberFormat.FloorToInt(row.GetDps(level, 0)));

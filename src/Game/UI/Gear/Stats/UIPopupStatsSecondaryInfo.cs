@@ -27,14 +27,14 @@ public sealed class UIPopupStatsSecondaryInfo : UIPopup
         var stats = new StatsPlayer();   // the hero in the scene keeps its own
         stats.Calculate(HeroStrength.SelectedHero);
         txtMaxHealth.Content = NumberFormat.FloorToInt(stats.GetStatsHero().HealthMax).ToString(CultureInfo.InvariantCulture);
-        Show(txtDamageUp, StatsSecondaryType.Damage);
-        Show(txtAttackSpeedUp, StatsSecondaryType.RPM);
-        Show(txtMoveSpeedUp, StatsSecondaryType.MoveSpeed);
-        Show(txtReloadCooldown, StatsSecondaryType.ReloadCooldown);
-        Show(txtDashCooldown, StatsSecondaryType.DashCooldown);
-        Show(txtCriticalChanceUp, StatsSecondaryType.CriticalChance);
-        Show(txtEvadeChanceUp, StatsSecondaryType.EvadeChance);
+        Show(txtDamageUp, "+", StatsSecondaryType.Damage);
+        Show(txtAttackSpeedUp, "+", StatsSecondaryType.RPM);
+        Show(txtMoveSpeedUp, "+", StatsSecondaryType.MoveSpeed);
+        Show(txtReloadCooldown, "-", StatsSecondaryType.ReloadCooldown);
+        Show(txtDashCooldown, "-", StatsSecondaryType.DashCooldown);
+        Show(txtCriticalChanceUp, "", StatsSecondaryType.CriticalChance);
+        Show(txtEvadeChanceUp, "", StatsSecondaryType.EvadeChance);
 
-        void Show(Text text, StatsSecondaryType type) => text.Content = NumberFormat.FormatPercent(stats.GetRateBonus(type));
+        void Show(Text text, string sign, StatsSecondaryType type) => text.Content = sign + NumberFormat.FormatPercent(stats.GetRateBonus(type));
     }
 }

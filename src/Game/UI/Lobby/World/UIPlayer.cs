@@ -1,4 +1,6 @@
 using Engine.UI;
+using Game.UI.Common;
+using Game.UI.Gear.Heroes;
 using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.World;
@@ -9,6 +11,16 @@ public sealed class UIPlayer : UIObject
     public required Button button;
     public required UIIcon icon;
     public required Text levelText;
+
+    protected override void Init()
+    {
+        base.Init();
+        button.Clicked += () =>
+        {
+            this.GetUIManager()?.FindPopup<UIPopupHeroDetail>()?.Open();
+            this.GetUIManager()?.FindObject<UIBlocking>()?.Close();
+        };
+    }
 
     public void SetUp()
     {

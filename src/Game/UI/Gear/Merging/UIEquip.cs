@@ -1,0 +1,77 @@
+using Engine.UI;
+using Game.UI.Common;
+using Game.UI.Widgets;
+
+namespace Game.UI.Gear.Merging;
+
+/// <summary>A piece of armour at the forge.</summary>
+public sealed class UIEquip : UIObject
+{
+    public required UIIcon icon;
+    public required Text level;
+    public required UIGrade grade;
+    public required Button button;
+    public required Entity equip;
+    public required Entity isNew;
+    public Entity? nextGrade;
+    public required Bar gauge;
+    public Entity? redDot;
+
+    public Action<long>? OnSelect { get; set; }
+
+    public long Uid { get; private set; }
+
+    private static DataBase Data => DataBase.Current;
+
+    protected override void Init()
+    {
+        base.Init();
+        equip.SetActive(false);
+        isNew.SetActive(false);
+        button.Clicked += OnClick;
+    }
+
+    /// <summary>Shows what pieces of that kind look like.</summary>
+    public void SetUp(int itemId)
+    {
+        var row = ItemQueries.FindItem(Data.Tables, itemId);
+        icon.SetUp(row.Icon);
+        level.Content = "";
+        grade.SetGrade(row.ItemGrade);
+        gauge.FillAmount = 1;
+        equip.SetActive(false);
+        isNew.SetActive(false);
+        redDot?.SetActive(false);
+    }
+
+    /// <summary>Shows a piece of the player; 0 leaves the picture as it is.</summary>
+    public void SetUp(long uid)
+    {
+        Uid = uid;
+        if (uid == 0)
+            return;
+        var item = Data.GetLobby().GetInventory().FindItemByUid(uid);
+        var row = item.GetRow();
+        icon.SetUp(row.Icon);
+        grade.SetGrade(row.ItemGrade);
+        EquipmentLevelUpQueries.GetLevelByExp(
+            Data.Tables, row.GetLevelUpCategory(), row.ItemGrade, item.GetExp(), out var reached, out var expInLevel, out var expOfLevel);
+        level.Content = NumberFormat.FormatPlus(reached);
+        gauge.FillAmount = expOfLevel < 1 ? 1 : (float)expInLevel / expOfLevel;
+        var worn = Data.GetLobby().GetEquipment().GetEquipped(EquipmentQueries.FindEquipment(Data.Tables, item.GetId()).Category);
+        equip.SetActive(worn == uid);
+        isNew.SetActive(item.IsNew());
+        redDot?.SetActive(worn == 0);
+    }
+
+    public void SetNextGradeVisible(bool isVisible) => nextGrade?.SetActive(isVisible);
+
+    private void OnClick()
+    {
+        this.GetUIManager()?.FindObject<UIBlocking>()?.Close();
+        OnSelect?.Invoke(Uid);
+        var item = Data.GetLobby().GetInventory().FindItemByUid(Uid);
+        item.SetNew(false);
+        isNew.SetActive(item.IsNew());
+    }
+}

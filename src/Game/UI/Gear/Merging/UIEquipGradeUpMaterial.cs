@@ -1,0 +1,34 @@
+namespace Game.UI.Gear.Merging;
+
+/// <summary>A piece that can be used up for another; a tap chooses it.</summary>
+public sealed class UIEquipGradeUpMaterial : UIObject
+{
+    public required UIEquip equip;
+    public required Entity selected;
+
+    public Action<long>? OnSelect { get; set; }
+
+    public long Uid => equip.Uid;
+
+    public bool IsSelected => selected.ActiveSelf;
+
+    protected override void Init()
+    {
+        base.Init();
+        equip.OnSelect = OnSelectEquip;
+    }
+
+    public void SetUp(long uid)
+    {
+        selected.SetActive(false);
+        equip.SetUp(uid);
+    }
+
+    public void Select() => selected.SetActive(true);
+
+    private void OnSelectEquip(long uid)
+    {
+        selected.SetActive(!IsSelected);
+        OnSelect?.Invoke(uid);
+    }
+}

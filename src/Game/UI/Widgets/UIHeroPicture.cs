@@ -1,0 +1,44 @@
+using Engine.Tweens;
+using Engine.UI;
+using Game.Characters.Heroes;
+
+namespace Game.UI.Widgets;
+
+/// <summary>A hero as it lives, with the player's companion in its hand; its drawing until it has come.</summary>
+public sealed class UIHeroPicture : UIObject
+{
+    private PictureFrame frame = null!;
+    private ARenderTexture? painter;
+    private int hero;
+
+    protected override void Init()
+    {
+        base.Init();
+        frame = Entity.Get<PictureFrame>()!;
+    }
+
+    protected override void Tick(float deltaTime) => frame.Picture = painter.Exists() ? painter.FindPicture(hero) : null;
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        if (painter.Exists())
+            painter.RemoveViewer();
+        painter = null;
+    }
+
+    public void Show(int heroId)
+    {
+        hero = heroId;
+        frame.Placeholder = Icons.GetIcon(HeroNewQueries.FindHeroNew(DataBase.Current.Tables, heroId).Illust);
+        if (painter == null && Entity.ActiveInHierarchy)
+        {
+            painter = this.GetPlayMode()?.RenderTexture;
+            painter?.AddViewer();
+        }
+        painter?.Request(heroId, showWeapon: true);
+    }
+
+    /// <summary>For joy about something new.</summary>
+    public void Hop() => Tween.PunchScale(Transform, new(-0.04f, 0.07f, 0), 0.4f, vibrations: 2).Unscaled();
+}
