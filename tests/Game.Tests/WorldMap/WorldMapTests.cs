@@ -123,7 +123,7 @@ public sealed class WorldMapTests
         GoToLobby(topDungeon: 0, currentDungeon: 1);
         var toast = game.Runtime.Scenes.Find<UIToastMessage>(includeInactive: true)!;
         Assert.That(toast.Entity.ActiveSelf, Is.False);
-        Page.View!.player.button.Click();
+        new Entity("Later", Page.View!.Entity).Add(new Button()).Click();   // nobody listens to it
         Assert.That(toast.Entity.ActiveSelf);
     }
 
