@@ -95,6 +95,9 @@ public sealed class AModel : SceneObject
 
     public void TakeOff() => Fire("TakeOff");
 
+    /// <summary>From now on it is in earnest.</summary>
+    public void Enrage() => Fire("Enrage");
+
     /// <summary>Only then a monster steers and attacks.</summary>
     public bool IsIdleOrRun() => IsInState("Idle") || IsInState("Run");
 

@@ -7,12 +7,13 @@ public static class CollisionLayers
 {
     public static readonly int Player = PhysicsLayers.Index("Player");
     public static readonly int Monster = PhysicsLayers.Index("Monster");
+    public static readonly int Ghost = PhysicsLayers.Index("Ghost");     // a monster that goes through walls
     public static readonly int Wall = PhysicsLayers.Index("Wall");
     public static readonly int Object = PhysicsLayers.Index("Object");
     public static readonly int Shield = PhysicsLayers.Index("Shield");   // stops the hero's shots and nothing else
     public static readonly int Dead = PhysicsLayers.Index("Dead");
 
-    public static readonly int MonsterMask = 1 << Monster;
+    public static readonly int MonsterMask = (1 << Monster) | (1 << Ghost);
     public static readonly int PlayerMask = 1 << Player;
     public static readonly int WallMask = 1 << Wall;
     public static readonly int ObjectMask = 1 << Object;
@@ -30,6 +31,7 @@ public static class CollisionLayers
         ("Player", "Wall"), ("Player", "Object"), ("Player", "Hole"),
         ("Monster", "Monster"), ("Monster", "Wall"), ("Monster", "Object"),
         ("Object", "Object"), ("Object", "Wall"), ("Dead", "Wall"),
+        ("Damage", "Ghost"), ("Detector", "Ghost"),
         ("Grenade", "Wall"), ("Grenade", "Object"),
         ("Damage", "Player"), ("Damage", "Monster"), ("Damage", "Wall"), ("Damage", "Object"), ("Damage", "Shield"),
         ("Trap", "Player"), ("Trap", "Monster"),

@@ -10,6 +10,7 @@ namespace Game.Effects;
 public static class EffectKit
 {
     private static readonly Color warm = Color.Parse("#ff9a3d");
+    private static readonly Color jelly = Color.Parse("#ffb3dc");
 
     private static readonly Dictionary<string, Action<Entity>> makers = new()
     {
@@ -39,6 +40,21 @@ public static class EffectKit
             Add(effect, Picture("fx/muzzle-flash", seconds: 0.06f, size: (0.8f, 1.1f)));
             Add(effect, Glow(size: 0.45f, seconds: 0.09f));
         },
+        ["Steam"] = effect => Add(effect, Puffs("fx/smoke", count: 5, speed: (1, 2), size: (0.3f, 0.6f))),
+        ["Sweat"] = effect => Add(effect, Sparks("fx/splash-1", count: 3, speed: (1.5f, 2.5f), size: 0.25f)),
+        ["Thud"] = effect => Add(effect, Puffs("fx/dust-1", count: 8, speed: (1.2f, 2.4f), size: (0.5f, 0.8f))),
+        ["Splash"] = effect => Add(effect, Sized(1.2f, Frames(0.3f, "fx/splash-1", "fx/splash-2", "fx/splash-3"))),
+        ["Splat"] = effect =>
+        {
+            var drops = Sparks("fx/snowball", count: 12, speed: (2, 5), size: (0.2f, 0.45f));
+            (drops.Color, drops.Spread, drops.Life) = (jelly, 360, (0.25f, 0.45f));
+            Add(effect, drops);
+        },
+        ["Flare"] = effect =>
+        {
+            Add(effect, Glow(size: 0.8f, seconds: 0.3f));
+            Add(effect, Frames(0.35f, "fx/fire-1", "fx/fire-2", "fx/fire-3", "fx/fire-4"));
+        },
         ["Fizzle"] = effect => Add(effect, Puffs("fx/smoke", count: 1, speed: 0.2f, size: 0.35f)),
         ["Smoke"] = effect => Add(effect, Puffs("fx/smoke", count: 4, speed: (0.5f, 1.3f), size: (0.7f, 1.1f))),
         ["Spawn"] = effect =>
@@ -64,8 +80,19 @@ public static class EffectKit
         ["Small_Explosion"] = effect => AddBlast(effect, "fx/explosion-small-", size: 2.2f),
         ["Dust_Blast"] = effect =>
         {
-            Add(effect, Picture("fx/sparks-2", seconds: 0.15f, size: 4));
+            Add(effect, Wave(seconds: 0.25f));
             Add(effect, Puffs("fx/dust-1", count: 14, speed: (3, 4.5f), size: (0.6f, 1)));
+        },
+        ["Rock_Blast"] = effect =>
+        {
+            Add(effect, Wave(seconds: 0.25f));
+            Add(effect, Ring("fx/pebble", count: 18, size: (0.4f, 0.9f)));
+            Add(effect, Puffs("fx/dust-1", count: 10, speed: (2, 4), size: (0.6f, 1)));
+        },
+        ["Fire_Blast"] = effect =>
+        {
+            Add(effect, Glow(size: 2.4f, seconds: 0.4f));
+            Add(effect, Ring("fx/fire-2", count: 22, size: (0.3f, 0.45f)));
         },
         ["Ice_Blast"] = effect => Add(effect, Sized(3, Frames(0.45f, "fx/ice-1", "fx/ice-2", "fx/ice-3", "fx/ice-4"))),
         ["Poison_Blast"] = effect => Add(effect, Sized(2.6f, Frames(0.5f, "fx/poison-1", "fx/poison-2", "fx/poison-3", "fx/poison-4"))),
@@ -188,6 +215,29 @@ public static class EffectKit
         Drag = 6,
         FacesFlight = true,
         Spread = 140,
+    };
+
+    // Runs over the floor as far as the blast reaches.
+    private static ParticleSystem Wave(float seconds) => new()
+    {
+        Frames = [Find("fx/wave")],
+        Burst = 1,
+        Speed = 0,
+        Life = seconds,
+        SizeOverLife = Curves.Line(0.3f, 1.05f, Ease.OutQuad),
+        AlphaOverLife = Curves.Line(0.8f, 0),
+    };
+
+    // Thrown outwards, to where the blast ends.
+    private static ParticleSystem Ring(string sprite, int count, Between size) => new()
+    {
+        Frames = [Find(sprite)],
+        Burst = count,
+        Speed = (2.6f, 3),
+        Size = size,
+        Life = (0.4f, 0.5f),
+        Drag = 1,
+        Spin = 200,
     };
 
     private static ParticleSystem Puffs(string sprite, int count, Between speed, Between size) => new()

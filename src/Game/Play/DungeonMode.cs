@@ -168,6 +168,8 @@ public class DungeonMode : PlayMode
 
     public void RemoveMapSummonNode(AMapSummonNode node) => mapSummonNodes.Remove(node);
 
+    public bool HasMapDamageNodes => mapDamageNodes.Count > 0;
+
     public AMapDamageNode PickMapDamageNode() => mapDamageNodes.Count > 0
         ? mapDamageNodes[Runtime.Current.Random.Range(0, mapDamageNodes.Count)]
         : throw new InvalidOperationException("Pick map damage point");

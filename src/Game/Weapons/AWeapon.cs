@@ -159,6 +159,9 @@ public abstract class AWeapon : SceneObject
     /// <summary>Its owner's attack has come to its end.</summary>
     public virtual void OnAttackFinish() { }
 
+    /// <summary>Whoever carries it has fallen.</summary>
+    public virtual void OnOwnerDead() { }
+
     public void SetAim(Vector3 point)
     {
         aimPoint = point;

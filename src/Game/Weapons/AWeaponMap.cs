@@ -12,7 +12,7 @@ public sealed class AWeaponMap : AWeapon
 
     public override void Shoot(Vector3 firePoint, Vector3 aim)
     {
-        if (this.GetMode<DungeonMode>()?.PickMapDamageNode().GetFirePosition() is { } place)
+        if (this.GetMode<DungeonMode>() is { HasMapDamageNodes: true } dungeon && dungeon.PickMapDamageNode().GetFirePosition() is var place)
             this.Take<ADamage>(GetDamagePath())?.LaunchTo(this, place, place + (Directions.Scatter() * randomRange));
     }
 }

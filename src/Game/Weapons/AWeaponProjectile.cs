@@ -12,6 +12,7 @@ public sealed class AWeaponProjectileDirection : AWeaponProjectile
 {
     public int split = 1;
     public float randomDegree;   // the cone of all but the first
+    public bool isEven;          // a fan over the whole cone instead of chance
 
     public override void Shoot(Vector3 firePoint, Vector3 aim)
     {
@@ -22,6 +23,12 @@ public sealed class AWeaponProjectileDirection : AWeaponProjectile
             direction = owner.GetDirection();
             var ahead = PointBlank.FindTarget(this, owner) == null ? MathF.Max(0, Vector3.Dot(firePoint - owner.GetCenterPosition(), direction)) : 0;
             firePoint = owner.GetCenterPosition() + (direction * ahead);
+        }
+        if (isEven)
+        {
+            for (var i = 0; i < split; i++)
+                Fire(firePoint, direction.Turned(randomDegree * ((i / (split - 1f)) - 0.5f)));
+            return;
         }
         Fire(firePoint, direction);
         for (var i = 1; i < split; i++)

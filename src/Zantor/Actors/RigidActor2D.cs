@@ -13,7 +13,7 @@ public abstract class RigidActor2D : Actor
     private const float Nothing = 0.00001f;
     private const float ShortestMove = 0.001f;
 
-    private static readonly int Obstacles = PhysicsLayers.Mask("Player", "Monster", "Wall", "Object", "Trigger");
+    private static readonly int Everybody = PhysicsLayers.Mask("Player", "Monster", "Wall", "Object", "Trigger");
 
     private Rigidbody? body;
     private Collider? bodyCollider;
@@ -23,6 +23,9 @@ public abstract class RigidActor2D : Actor
 
     /// <summary>While true, <see cref="MoveTo"/> passes through everything. The pool does not reset it.</summary>
     protected bool IgnoreObstacles { get; set; }
+
+    /// <summary>The layers of what stands in the way of <see cref="MoveTo"/>.</summary>
+    protected virtual int Obstacles => Everybody;
 
     protected override void Init()
     {

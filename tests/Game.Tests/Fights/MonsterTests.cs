@@ -21,18 +21,25 @@ public sealed class MonsterTests
     }
 
     [Test]
-    public void A_boss_uses_all_its_weapons()
+    public void A_boss_loses_its_temper_at_half_its_health_and_then_uses_its_last_weapon()
     {
         using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
         var boss = arena.PlaceReadyMonster(291, new Vector3(4, 0, 0));
         var used = new HashSet<int>();
-        arena.Game.RunUntil(
+        Watch(() => arena.Game.Runtime.Clock.GameTime > 25);
+        Assert.That(used, Is.EquivalentTo([0, 1]));
+        boss.Hit(new HitInfo { Damage = boss.GetHpMax() * 0.55f });
+        arena.Game.Step(0.1);
+        Assert.That(boss.Model!.IsInState("Enrage"), Is.True);
+        Watch(() => used.Contains(2));
+
+        void Watch(Func<bool> isEnough) => arena.Game.RunUntil(
             () =>
             {
                 arena.Hero.SetHealth(1000, 1000, 0);
                 if (boss.State == MonsterState.Fire)
                     used.Add(boss.GetCurrentSlot());
-                return used.Count == 3;
+                return isEnough();
             },
             60);
     }

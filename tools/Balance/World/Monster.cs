@@ -66,7 +66,7 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
         new(391, "honey-queen", Boss, Burst, Throw, Summon),
         new(401, "imp", Light, Throw),
         new(402, "kettle", Medium, Burst),
-        new(403, "bear-trap", Medium, Rush),
+        new(403, "bear-trap", Medium, Rush) { DetectRange = 2 }, // it lies in wait
         new(404, "tin-guard", Heavy, Slash),
         new(405, "lantern-moth", Light, Explode),
         new(406, "golem", Elite, Stamp) { MoveSpeed = 0.7f },
@@ -102,7 +102,7 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
     /// <summary>The damage of a plain hit.</summary>
     public float Hit => HitPart * Of(Class, 50, 70, 90, 130, 160, 200, 0);
 
-    public float DetectRange => Of(Class, 8, 8, 8, 12, 20, 20, 0);
+    public float DetectRange { get; init; } = Of(Class, 8, 8, 8, 12, 20, 20, 0);
 
     public int Armor => (int)Of(Class, 0, 0, 5, 5, 10, 10, 0);
 

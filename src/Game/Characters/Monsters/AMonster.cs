@@ -14,15 +14,17 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
     private const int ShootingLesson = 3;   // whoever has killed one knows how
     private const float AtOnce = 999999;
     private const float PatrolShare = 0.5f;
-    private const float BossMiddle = 1.6f;   // above its chest, since the camera looks a little lower
+    private const float PatienceSec = 15;
 
     public float rangeCheckSize = 1;
     public AAfxSound? spawnSound;
+    public Manner manner;
 
     private readonly Cooldown attack = new();
     private readonly Cooldown rest = new();
     private readonly MonsterSteps steps;
     private readonly CharacterHud hud;
+    private readonly BossEntrance entrance;
     private RowMonsterNew rowMonster;
     private NavigationAgent? agent;
     private AMonsterPattern? pattern;
@@ -32,12 +34,12 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
     private bool ableTarget = true;
     private double nextActionTime;
     private double nextFleeTime;   // real time
-    private bool holdsCamera;
 
     public AMonster()
     {
         steps = new MonsterSteps(this);
         hud = new CharacterHud(this, isHero: false);
+        entrance = new BossEntrance(this);
     }
 
     /// <summary>Flees when it is hit instead of fighting.</summary>
@@ -108,8 +110,9 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         SetFreezeRotation(true);
         attack.Stop();
         rest.Stop();
+        steps.Stop();
         hud.Release();
-        ReleaseCamera();
+        entrance.ReleaseCamera();
         if (agent != null)
             (agent.Enabled, agent.IsStopped) = (false, false);
         base.OnRestore();
@@ -120,7 +123,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
     public async Task SetUp(int monsterId, Vector3 position)
     {
         var token = GetCancellationToken();
-        Entity.Layer = CollisionLayers.Monster;
+        ResetLayer();
         spawnPosition = position;
         SetPhysicsPaused(true);
         rowMonster = MonsterNewQueries.FindMonsterNew(GetFramework().GetTableStore(), monsterId);
@@ -136,15 +139,16 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         SetSpeed(MoveSpeed);
         SetTurnRate(AtOnce);
         steps.ChooseSide();
+        nextActionTime = manner == Manner.Lurks ? Now + PatienceSec : 0;
 
         await SetUpWeapon(0, rowMonster.WeaponId1);
         await SetUpWeapon(1, rowMonster.WeaponId2);
         await SetUpWeapon(2, rowMonster.WeaponId3);
         spawnSound?.PlaySound(true);
         if (IsBoss())
-            await Enter(token);
+            await entrance.Play(token);
         await Wait.Until(() => State != MonsterState.Spawn, token);
-        ReleaseCamera();
+        entrance.ReleaseCamera();
         await Wait.Seconds(Runtime.Current.Random.Range(0.2f, 0.5f), token);
         pattern?.SetUp(this);
         hud.BeginFight(GetHitterType());
@@ -185,7 +189,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
 
     public override Vector3 GetVelocity() => agent is { IsLive: true } ? new Vector3(agent.Velocity, 0) : Vector3.Zero;
 
-    public override bool IsTargetable() => base.IsTargetable() && State != MonsterState.Spawn && ableTarget;
+    public override bool IsTargetable() => base.IsTargetable() && State != MonsterState.Spawn && ableTarget && !IsLurking;
 
     /// <summary>Whoever hides cannot be hurt.</summary>
     public override bool IsInvincible() => !ableTarget;
@@ -222,6 +226,15 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
 
     internal void DecideAnew() => nextActionTime = 0;
 
+    internal void StopWalking()
+    {
+        agent?.ClearPath();
+        SetSpeed(0);
+    }
+
+    /// <summary>Nobody stops a charge but the room itself.</summary>
+    protected override int Obstacles => CollisionLayers.WallMask | CollisionLayers.ObjectMask;
+
     protected override void OnDamaged(in HitInfo hitInfo)
     {
         base.OnDamaged(hitInfo);
@@ -231,6 +244,8 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
             Flee();
         else if (!HasTarget())
             (State, _) = (MonsterState.Chase, SetTarget(hitInfo.Attacker));
+        if (pattern?.LosesTemper(this) == true)
+            Model?.Enrage();
     }
 
     protected override void OnDead(in HitInfo hitInfo)
@@ -241,7 +256,10 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         hud.Close();
         attack.Stop();
         rest.Stop();
+        steps.Stop();
         UnequipWeapon();
+        for (var slot = 0; GetWeapon(slot) is { } weapon; slot++)
+            weapon.OnOwnerDead();
         StopWalking();
         StopMove();
         if (IsBoss())
@@ -253,43 +271,19 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
 
     private static double Now => Runtime.Current.Clock.GameTime;
 
-    private void StopWalking()
-    {
-        agent?.ClearPath();
-        SetSpeed(0);
-    }
-
-    // The camera shows a boss before the fight begins.
-    private async Task Enter(CancellationToken token)
-    {
-        this.GetSoundManager()?.PlayBossBgm();
-        if (this.GetGameCamera() is not { } camera)
-        {
-            Model?.Spawn();
-            return;
-        }
-        (camera.hold, holdsCamera) = (true, true);
-        var hasArrived = false;
-        camera.MoveTo(GetCenterPosition() + new Vector3(0, BossMiddle, 0), duration: 1, wait: 0, () => hasArrived = true);
-        await Wait.Until(() => hasArrived, token);
-        Model?.Spawn();
-    }
-
-    private void ReleaseCamera()
-    {
-        if (holdsCamera && this.GetGameCamera() is { } camera)
-            camera.hold = false;
-        holdsCamera = false;
-    }
+    private bool IsLurking => manner == Manner.Lurks && State == MonsterState.Patrol;
 
     private void Patrol()
     {
         SetSpeed(MoveSpeed * PatrolShare);
         var hero = this.GetPlayer();
-        if (DistanceTo(hero) <= rowMonster.DetectRange)
+        if (DistanceTo(hero) <= rowMonster.DetectRange || (IsLurking && Now >= nextActionTime))
         {
-            if (SetTarget(hero) != null)
-                State = MonsterState.Chase;
+            if (SetTarget(hero) == null)
+                return;
+            if (IsLurking)
+                DecideAnew();
+            State = MonsterState.Chase;
             return;
         }
         if (Now < nextActionTime)
@@ -304,7 +298,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
     {
         if (Model?.IsIdleOrRun() != true)
         {
-            StopWalking();
+            steps.Hold();
             return;
         }
         if (GetTarget() is not { } target)
@@ -319,7 +313,9 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
             return;
         }
         var (isSeen, isNear) = (steps.Sees(target, deltaTime), steps.Reaches(target, weapon));
-        if (!isSeen)
+        if (rest.IsRunning && manner == Manner.Visits)
+            steps.Leave(target);
+        else if (!isSeen)
             steps.GoToTarget(target);
         else if (isNear)
             steps.Strafe(target, weapon);
@@ -327,7 +323,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
             steps.Approach(target, weapon);
         if (!isSeen || rest.IsRunning || !isNear)
             return;
-        StopWalking();
+        steps.Hold();
         if (Now >= nextActionTime)
             TakeAim(target, weapon);
     }
@@ -337,6 +333,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         nextActionTime = Now + Runtime.Current.Random.Range(0.1f, 0.5f);
         Model?.Attack(GetCurrentSlot());
         weapon.SetAim(target.GetAimPoint());
+        SetDirection((target.GetAimPoint() - GetCenterPosition()).ToUnit());   // some never turn again before they fire
         weapon.GetAim()?.ResetGauge();
         attack.Start(MathF.Max(weapon.GetEquipCooldown() * (1 - haste), 0), () =>
         {
@@ -357,11 +354,14 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
             return;
         if (weapon.aimSpeed > 0)
             steps.FollowWithAim(target, weapon, deltaTime);
+        steps.Hold();
         weapon.TryFire(deltaTime);
         if (weapon.HasRounds())
             return;
         State = MonsterState.Chase;
         FinishAttack();
+        if (manner == Manner.Slides)
+            steps.Slide(target);
         weapon.GetMagazine()?.Reload(perfect: false);
         if (!rest.IsRunning)
             Rest(weapon.GetReloadCooldown() + Runtime.Current.Random.Range(0.5f, 2f));

@@ -11,12 +11,26 @@ public sealed class AMonsterPattern : SceneObject
     private readonly Queue<int> queue = [];
     private readonly List<int> shuffled = [];
     private AMonster? monster;
+    private bool isCalm;
 
     public void SetUp(AMonster owner)
     {
         monster = owner;
         queue.Clear();   // in its last life it may have had other weapons
+        isCalm = slot2Health < 1;
         ShufflePattern();
+    }
+
+    /// <summary>True once, when it has lost so much that its last weapon joins in: that one comes next.</summary>
+    public bool LosesTemper(AMonster owner)
+    {
+        if (!isCalm || owner.GetHp() > slot2Health * owner.GetHpMax())
+            return false;
+        isCalm = false;
+        queue.Clear();
+        if (owner.GetWeapon(2) != null)
+            queue.Enqueue(2);
+        return true;
     }
 
     public void ShufflePattern()

@@ -10,6 +10,15 @@ internal sealed class MonsterSteps(AMonster monster)
     private const float StrafeDegrees = 45;
     private const float TurnRate = 5;
     private const float BladeWidth = 0.1f;
+    private const float ZigzagWidth = 1.5f;
+    private const float ZigzagRate = 4.5f;    // radians a second
+    private const float LeaveDistance = 4;
+    private const float LeaveShare = 1.7f;
+    private const float SlideLength = 1.6f;
+    private const float SlideSpeed = 2.6f;
+    private const float SlidePauseSec = 0.35f;
+
+    private readonly Cooldown slide = new();
 
     private bool strafeLeft;
 
@@ -25,8 +34,8 @@ internal sealed class MonsterSteps(AMonster monster)
         var toTarget = way / distance;
         var turned = Vector3.Lerp(monster.GetDirection(), toTarget, Math.Clamp(deltaTime * TurnRate, 0, 1)).ToUnit();
         monster.SetDirection(turned == Vector3.Zero ? toTarget : turned);
-        return Runtime.Current.Physics.Raycast(
-                monster.GetCenterPosition().Flat(), toTarget.Flat(), distance * 1.1f, CollisionLayers.PlayerWallMask, out var hit)
+        var mask = monster.GetCurrentWeapon()?.ablePierceWall == true ? CollisionLayers.PlayerMask : CollisionLayers.PlayerWallMask;
+        return Runtime.Current.Physics.Raycast(monster.GetCenterPosition().Flat(), toTarget.Flat(), distance * 1.1f, mask, out var hit)
             && hit.Collider.Entity.Get<ITargetable>() == target;
     }
 
@@ -63,7 +72,10 @@ internal sealed class MonsterSteps(AMonster monster)
         monster.SetSpeed(monster.MoveSpeed);
         var aim = target.GetAimPoint();
         var back = (weapon.GetFirePointPosition(0) - aim).ToUnit();
-        monster.GoTo(ToFeet(aim + (back * weapon.GetApproachDistance(monster.rangeCheckSize))));
+        var place = aim + (back * weapon.GetApproachDistance(monster.rangeCheckSize));
+        if (monster.manner == Manner.Visits)
+            place += back.Turned(90) * ZigzagWidth * MathF.Sin((float)Runtime.Current.Clock.GameTime * ZigzagRate);
+        monster.GoTo(ToFeet(place));
     }
 
     public void Strafe(ITargetable target, AWeapon weapon)
@@ -80,6 +92,32 @@ internal sealed class MonsterSteps(AMonster monster)
         }
         monster.GoTo(ToFeet(place));
     }
+
+    /// <summary>Stands still for an attack, unless it never does.</summary>
+    public void Hold()
+    {
+        if (monster.manner == Manner.Circles && monster.GetTarget() is { } target && monster.GetCurrentWeapon() is { } weapon)
+            Strafe(target, weapon);
+        else
+            monster.StopWalking();
+    }
+
+    public void Leave(ITargetable target)
+    {
+        monster.SetSpeed(monster.MoveSpeed * LeaveShare);
+        var away = (monster.GetCenterPosition() - target.GetAimPoint()).ToUnit().Turned(strafeLeft ? StrafeDegrees : -StrafeDegrees);
+        monster.GoTo(ToFeet(target.GetAimPoint() + (away * LeaveDistance)));
+    }
+
+    /// <summary>To one side, as seen from the target, when the shot has left.</summary>
+    public void Slide(ITargetable target)
+    {
+        var way = (target.GetAimPoint() - monster.GetCenterPosition()).ToUnit().Turned(strafeLeft ? 90 : -90);
+        slide.Start(SlidePauseSec, () => monster.MoveTo(monster.Transform.Position + (way * SlideLength), SlideSpeed, lockVelocity: true));
+    }
+
+    /// <summary>Forgets what it was about to do.</summary>
+    public void Stop() => slide.Stop();
 
     public void FollowWithAim(ITargetable target, AWeapon weapon, float deltaTime)
     {

@@ -16,7 +16,7 @@ internal static class PigMotions
         .State("Run", Strides.Run(0.3f))
         .State("Dig", Dig())
         .State("Away", SinkIn())
-        .State("Dead", MonsterMotions.Dead())
+        .State("Dead", MonsterDeaths.Tumble)
         .When("", "Dead", "Dead")
         .When("Hidden", "Spawn", "Spawn")
         .Then("Spawn", "Idle")

@@ -1,6 +1,8 @@
+using System.Numerics;
 using Game.Characters;
 using Game.Play.Cameras;
 using Game.Rooms.Doors;
+using Game.Rooms.Hazards;
 using Game.UI.Battle;
 
 namespace Game.Play.Practice;
@@ -16,6 +18,7 @@ public sealed class PracticeMode : DungeonMode
         await GetFramework().LoadScene(setup.Room);
         foreach (var door in Runtime.Current.Scenes.FindAll<ADoor>())
             door.OnRoomStart();   // which shuts it
+        AddNodes();
         var camera = this.GetGameCamera() ?? AddCamera();
         await base.OnEnter();
         if (Player is not { } hero)
@@ -42,6 +45,19 @@ public sealed class PracticeMode : DungeonMode
     {
         await Wait.Seconds(DeadSec, Token);
         Player?.Respawn();
+    }
+
+    // Where bosses let rocks fall and call their friends.
+    private void AddNodes()
+    {
+        foreach (var (x, y) in ((float, float)[])[(-3, 0), (3, 0), (0, 2), (0, -2)])
+        {
+            var node = new Entity("Node");
+            node.Transform.Position = new Vector3(x, y, 0) + (Player?.Transform.Position ?? Vector3.Zero);
+            node.Add(new AMapDamageNode());
+            node.Add(new AMapSummonNode());
+            Runtime.Current.Scenes.Persistent.Add(node);
+        }
     }
 
     private static AGameCamera AddCamera()

@@ -6,7 +6,7 @@ namespace Game.Play.Practice;
 
 /// <summary>
 /// The scenes in which the gallery shows the fight: "practice", "practice/weapon/shotgun" with that weapon,
-/// "practice/monster/slime" with that monster, "practice/dash" with a hero who dashes all the time.
+/// "practice/monster/slime" with that monster, "practice/unarmed/monster/slime" with one of them and no gun, "practice/dash" with a hero who dashes all the time.
 /// </summary>
 public static class PracticeScenes
 {
@@ -25,9 +25,9 @@ public static class PracticeScenes
             if (name.StartsWith("weapon/", StringComparison.Ordinal))
                 Add("practice/" + name, store => WithWeapon(store, "Weapon/" + name["weapon/".Length..]));
             else if (name.StartsWith("monster/", StringComparison.Ordinal))
-                Add("practice/" + name, store => WithMonster(store, "Monster/" + name["monster/".Length..]));
+                AddMonster(name, "Monster/" + name["monster/".Length..]);
             else if (name.StartsWith("boss/", StringComparison.Ordinal))
-                Add("practice/" + name, store => WithMonster(store, "Boss/" + name["boss/".Length..]));
+                AddMonster(name, "Boss/" + name["boss/".Length..]);
             else if (name.StartsWith("hero/", StringComparison.Ordinal))
                 Add("practice/" + name, store => WithHero(store, "Hero/" + name["hero/".Length..]));
         }
@@ -35,6 +35,14 @@ public static class PracticeScenes
 
     private static void Add(string key, Func<ITableStore, PracticeSetup> choose) => Runtime.Current.Assets.AddScene(key, scene =>
         scene.Add(new Entity("PracticeRoom")).Add(new APracticeRoom { Choose = choose }));
+
+    // "practice/unarmed/monster/bat" shows a single one and what it does to somebody who does not shoot back.
+    private static void AddMonster(string name, string path)
+    {
+        Add("practice/" + name, store => WithMonster(store, path));
+        Runtime.Current.Assets.AddScene("motions/" + name, scene => scene.Add(new Entity("Motions")).Add(new MotionShow { Template = path }));
+        Add("practice/unarmed/" + name, store => WithMonster(store, path) with { MonstersInWave = 1, MovingWeapon = 0, FixedWeapon = 0 });
+    }
 
     private static void AddHabit(string name, Action<APlayer> habit, int heroId = 1) =>
         Add("practice/" + name, _ => new PracticeSetup { Habit = habit, HeroId = heroId, HeroStar = 5 });

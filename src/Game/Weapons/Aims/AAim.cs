@@ -8,6 +8,7 @@ public class AAim : SceneObject
     public Entity? areaTransform;    // as large as the attack reaches
     public Entity? gaugeTransform;   // grows until the hit
     public bool reverseGauge;        // shrinks instead
+    public bool isAtAttacker;        // where the attack comes from
 
     private Vector3 origin;
     private float gauge;
@@ -26,7 +27,7 @@ public class AAim : SceneObject
     public virtual void SetPoints(Vector3 from, Vector3 to)
     {
         origin = from;
-        Transform.Position = to;
+        Transform.Position = isAtAttacker ? from : to;
     }
 
     /// <summary>The attack has come; the next one begins.</summary>

@@ -11,7 +11,7 @@ internal static class AimKit
     private const float LineWidth = 0.7f;    // times the picture's own
     private const float ConeLength = 2;      // of the picture
 
-    /// <param name="name">"Circle" at the place that is aimed at, as large as the blast; "Ring/2", "Line/5" and "Cone/1.5" at the attacker, of that size</param>
+    /// <param name="name">"Circle" at the place that is aimed at, as large as the blast; "Ring/2", "Line/5", "Cross/7" and "Cone/1.5" at the attacker, of that size</param>
     public static Entity? Build(string name)
     {
         var words = name.Split('/');
@@ -28,9 +28,17 @@ internal static class AimKit
                 root.Children[0].Transform.LocalScale = new Vector3(size);
                 break;
             case "Line":
-                for (var place = 0f; place < size; place += LineStep)
-                    AddPart(root, place + LineStep < size ? "fx/warning-line" : "fx/warning-line-end", place, new Vector3(1, LineWidth, 1));
+                AddLine(root, size);
                 root.Add(new AAimDirection());
+                break;
+            case "Cross":
+                for (var way = 0; way < 4; way++)
+                {
+                    var arm = new Entity("Arm", root);
+                    arm.Transform.LocalAngle = way * 90;
+                    AddLine(arm, size);
+                }
+                root.Add(new AAim { isAtAttacker = true });
                 break;
             case "Cone":
                 AddPart(root, "fx/warning-cone", 0, new Vector3(size / ConeLength));
@@ -40,6 +48,12 @@ internal static class AimKit
                 return null;
         }
         return root;
+    }
+
+    private static void AddLine(Entity parent, float length)
+    {
+        for (var place = 0f; place < length; place += LineStep)
+            AddPart(parent, place + LineStep < length ? "fx/warning-line" : "fx/warning-line-end", place, new Vector3(1, LineWidth, 1));
     }
 
     // It fills until the blast comes.

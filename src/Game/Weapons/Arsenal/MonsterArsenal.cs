@@ -28,10 +28,13 @@ public static class MonsterArsenal
 
     private static readonly Dictionary<string, WeaponPlan> own = new()
     {
-        ["Shoot/wax-king"] = Shoot(split: 5, degrees: 70),
-        ["Burst/kettle"] = Burst(8, 0.08f, speed: 4),
+        ["Shoot/skeleton"] = Shoot(speed: 2.4f, size: 1.3f),
+        ["Shoot/wasp"] = Shoot(speed: 4, size: 0.8f),
+        ["Shoot/ice-spirit"] = Shoot(overCover: true),
+        ["Shoot/wax-king"] = Fan(5, degrees: 70),
+        ["Burst/kettle"] = Steam(10),
         ["Burst/honey-queen"] = Bees(3),
-        ["Burst/melting-pot"] = Shoot(split: 10, degrees: 360),
+        ["Burst/melting-pot"] = Cross(10),
         ["Throw/goblin-bomber"] = Bomb(),
         ["Throw/mole-baron"] = Bomb(count: 3),
         ["Throw/toadstool"] = Throw("fx/poison-1", "Pool/poison/3", blast: "Effect/Poison_Blast"),
@@ -40,9 +43,18 @@ public static class MonsterArsenal
         ["Throw/wax-king"] = Throw("fx/fire-1", "Pool/fire/3"),
         ["Throw/honey-queen"] = Throw("fx/poison-1", "Pool/poison/3", count: 2, blast: "Effect/Poison_Blast"),
         ["Throw/melting-pot"] = Throw("fx/fire-1", "Pool/fire/2", count: 3),
+        ["Rush/slime"] = Hop(3),
+        ["Rush/bear-trap"] = Rush(speed: 7, length: 3),
+        ["Rush/woolly-wolf"] = Rush(speed: 5, length: 3, hops: 2),
+        ["Ram/cart-troll"] = Rush(speed: 6, toWall: true, reach: 1.2f),
+        ["Ram/mole-baron"] = Rush(speed: 6, toWall: true, reach: 1.6f),
+        ["Stamp/golem"] = Stamp(2, "Effect/Rock_Blast"),
         ["Stamp/yeti"] = Leap(2),
+        ["Stamp/melting-pot"] = Stamp(2.8f, "Effect/Fire_Blast"),
+        ["Slash/grave-guard"] = Strike(1.3f, knockBack: 3),
         ["Slash/mantis"] = Strike(1.8f, blows: 2),
-        ["Explode/puffball"] = Explode("Effect/Poison_Blast"),
+        ["Explode/puffball"] = Explode("Effect/Poison_Blast", "Pool/poison/3", share: 0.2f),
+        ["Explode/lantern-moth"] = Explode(pool: "Pool/fire/3", share: 0.6f),
         ["Summon/honey-queen"] = Summon(304, 304),
     };
 

@@ -8,9 +8,32 @@ internal static class MonsterPlans
     private const float SafeSec = 0.3f;   // after a hit, so that a swarm of shots hurts once
 
     /// <summary>Balls to be dodged.</summary>
-    public static WeaponPlan Shoot(float speed = 3, int split = 1, float degrees = 0) => new(
-        () => new AWeaponProjectileDirection { split = split, randomDegree = degrees },
-        key => ShotKit.Flying(key, new AProjectile { speed = speed, lifeTime = 8 / speed, hitNoDamageSec = SafeSec }, ShotLook.Enemy));
+    public static WeaponPlan Shoot(float speed = 3, float size = 1, bool overCover = false) => new(
+        () => new AWeaponProjectileDirection { ablePierceWall = overCover },
+        key => ShotKit.Flying(key, Ball(speed), ShotLook.Enemy with { Size = size }, radius: 0.12f * size));
+
+    /// <summary>Several balls at once, with the same gap between each two of them.</summary>
+    public static WeaponPlan Fan(int count, float degrees, float speed = 3) => new(
+        () => new AWeaponProjectileDirection { split = count, randomDegree = degrees, isEven = true, aimPath = "Aim/Cone/3" },
+        key => ShotKit.Flying(key, Ball(speed), ShotLook.EnemyBig, radius: 0.16f));
+
+    /// <summary>One long line, marked before it comes.</summary>
+    public static WeaponPlan Steam(int puffs) => new(
+        () => new AWeaponProjectileDirection { aimSpeed = 0, aimPath = "Aim/Line/6" },
+        key => ShotKit.Flying(key, Ball(speed: 6), new ShotLook("fx/smoke", 0.9f), radius: 0.2f))
+    {
+        Clips = WeaponClips.Series(puffs, 0.06f),
+    };
+
+    /// <summary>Long lines in all four directions, which leave the corners free.</summary>
+    public static WeaponPlan Cross(int puffs) => new(
+        () => new AWeaponProjectileDirection { aimSpeed = 0, aimPath = "Aim/Cross/7" },
+        key => ShotKit.Flying(
+            key, new AProjectileSplit { speed = 0, lifeTime = 0.01f, splitCount = 4, splitDamagePath = key + WeaponPlan.PartKey }, new ShotLook(""), radius: 0))
+    {
+        Clips = WeaponClips.Series(puffs, 0.07f, after: 0.5f),
+        Part = key => ShotKit.Flying(key, Ball(speed: 6), new ShotLook("fx/smoke", 1.2f), radius: 0.25f),
+    };
 
     public static WeaponPlan Burst(int shots, float pauseSec, float speed = 3) => Shoot(speed) with { Clips = WeaponClips.Series(shots, pauseSec) };
 
@@ -19,7 +42,7 @@ internal static class MonsterPlans
         () => new AWeaponProjectileTarget { randomRange = 0.6f },
         key => ShotKit.Flying(
             key, new AProjectileBezier { speed = 0.7f, lifeTime = 4, handleA = new(2.5f), handleB = new(1), hitNoDamageSec = SafeSec, aimPath = "Aim/Circle" },
-            ShotLook.Enemy, blast: new Blast(0.4f, "Effect/Small_Explosion")))
+            new ShotLook("monster/wasp", 0.6f), blast: new Blast(0.4f, "Effect/Small_Explosion")))
     {
         Clips = WeaponClips.Series(count, 0.2f),
     };
@@ -39,23 +62,40 @@ internal static class MonsterPlans
         key => ShotKit.Warned(ShotKit.Rolling(key, new AProjectileThrow { lifeTime = 1.6f }, new ShotLook("weapon/bomb", 0.8f), new Blast(1)), 1));
 
     /// <summary>Runs at the hero, or on until a wall stops it.</summary>
-    public static WeaponPlan Rush(float speed = 4, bool toWall = false, float reach = 0.8f) => new(
-        () => new ARush { rushSpeed = speed, toWall = toWall, readySec = 0.25f, aimSpeed = 0, aimPath = toWall ? "Aim/Line/9" : "Aim/Line/5" },
+    public static WeaponPlan Rush(float speed = 4, bool toWall = false, float reach = 0.8f, int length = 5, int hops = 1) => new(
+        () => new ARush
+        {
+            rushSpeed = speed,
+            toWall = toWall,
+            readySec = 0.25f,
+            aimSpeed = 0,
+            hops = hops,
+            hopLength = toWall ? 99 : length,
+            aimPath = $"Aim/Line/{(toWall ? 9 : length)}",
+        },
         key => ShotKit.Blow(key, reach, "fx/hit-star", knockBack: toWall ? 5 : 0))
     {
         Clips = WeaponClips.Blade,
     };
 
+    /// <summary>Comes nearer in hops, and hurts only where it lands.</summary>
+    public static WeaponPlan Hop(int count) => new(
+        () => new ARush { rushSpeed = 3.2f, readySec = 0.25f, aimSpeed = 0, hops = count, hopLength = 1.6f },
+        key => ShotKit.Ring(key, new Blast(0.8f, "Effect/Splat")))
+    {
+        Clips = WeaponClips.Blade,
+    };
+
     /// <summary>Teeth, claws or blades.</summary>
-    public static WeaponPlan Strike(float reach, string sprite = "fx/slash", int blows = 1) =>
-        new(() => new AMelee { delaySec = 0.05f, aimPath = reach > 1 ? $"Aim/Cone/{reach + 0.2f}" : "" }, key => ShotKit.Blow(key, reach, sprite))
-        {
-            Clips = blows > 1 ? WeaponClips.Series(blows, 0.5f) : WeaponClips.Blade,
-        };
+    public static WeaponPlan Strike(float reach, string sprite = "fx/slash", int blows = 1, float knockBack = 0) => new(
+        () => new AMelee { delaySec = 0.05f, aimPath = reach > 1 ? $"Aim/Cone/{reach + 0.2f}" : "" }, key => ShotKit.Blow(key, reach, sprite, knockBack: knockBack))
+    {
+        Clips = blows > 1 ? WeaponClips.Series(blows, 0.5f) : WeaponClips.Blade,
+    };
 
     /// <summary>Hurts all around itself, after a warning.</summary>
-    public static WeaponPlan Stamp(float radius) => new(
-        () => new AWeaponProjectileTarget { aimPath = $"Aim/Ring/{radius}" }, key => ShotKit.Ring(key, new Blast(radius, "Effect/Dust_Blast")))
+    public static WeaponPlan Stamp(float radius, string blast = "Effect/Dust_Blast") => new(
+        () => new AWeaponProjectileTarget { aimPath = $"Aim/Ring/{radius}" }, key => ShotKit.Ring(key, new Blast(radius, blast)))
     {
         Clips = WeaponClips.Late(0.5f),
     };
@@ -65,12 +105,9 @@ internal static class MonsterPlans
         () => new ARush { rushSpeed = 4, readySec = 0.4f, aimSpeed = 0, aimPath = "Aim/Line/3" },
         key => ShotKit.Ring(key, new Blast(radius, "Effect/Dust_Blast")));
 
-    /// <summary>The last thing that it does.</summary>
-    public static WeaponPlan Explode(string blast = "Effect/Bomb_Explosion") =>
-        new(() => new AWeaponBomMob { aimPath = "Aim/Ring/1.5" }, key => ShotKit.Ring(key, new Blast(1.5f, blast)))
-        {
-            Clips = WeaponClips.Late(0.8f),
-        };
+    /// <summary>The last thing that it does, be it near the hero or shot down. Some leave a pool of fire or poison.</summary>
+    public static WeaponPlan Explode(string blast = "Effect/Bomb_Explosion", string pool = "", float share = 1) =>
+        new(() => new AWeaponBomMob { aimPath = "Aim/Ring/1.5" }, key => ShotKit.Ring(key, new Blast(1.5f, blast), pool, share)) { Clips = WeaponClips.Late(0.8f) };
 
     public static WeaponPlan Summon(params int[] monsters) =>
         new(() => new AWeaponSummon { summonMonsterIds = monsters }, _ => throw new NotSupportedException("Those who are called do the fighting"));
@@ -96,4 +133,6 @@ internal static class MonsterPlans
     {
         Clips = WeaponClips.Thrown,
     };
+
+    private static AProjectile Ball(float speed) => new() { speed = speed, lifeTime = 8 / speed, hitNoDamageSec = SafeSec };
 }

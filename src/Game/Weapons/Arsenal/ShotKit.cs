@@ -160,10 +160,10 @@ internal static class ShotKit
     }
 
     /// <summary>Explodes around whoever uses it.</summary>
-    public static Entity Ring(string key, Blast blast)
+    public static Entity Ring(string key, Blast blast, string pool = "", float share = 1)
     {
         var root = New(key);
-        root.Add(new ABomMob());
+        root.Add(new ABomMob { areaDamagePath = pool, _damageMultiplier = share });
         AddBlast(root, blast);
         return root;
     }

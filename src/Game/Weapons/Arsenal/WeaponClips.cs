@@ -18,8 +18,8 @@ internal static class WeaponClips
     public static readonly AnimatorController Thrown = Build(new Clip(0.1f));
 
     /// <summary>Several shots, one after the other.</summary>
-    public static AnimatorController Series(int shots, float pauseSec) =>
-        Build(Recoil([.. Enumerable.Range(0, shots).Select(shot => shot * pauseSec)]));
+    public static AnimatorController Series(int shots, float pauseSec, float after = 0) =>
+        Build(Recoil([.. Enumerable.Range(0, shots).Select(shot => after + (shot * pauseSec))]));
 
     /// <summary>Lets go after a while, so that everybody can see it coming.</summary>
     public static AnimatorController Late(float seconds) => Build(new Clip(seconds + 0.2f).Event("AniEventFire", 0, seconds));

@@ -11,7 +11,6 @@ namespace Game.Weapons.Damage;
 /// </summary>
 public abstract class ADamage : RigidActor2D
 {
-
     public float _damageMultiplier = 1;
     public float force = 1;             // the push that a target feels
     public float knockBack;             // throws the hero back
@@ -22,6 +21,7 @@ public abstract class ADamage : RigidActor2D
     private AWeapon? weapon;
     private ACharacter? sender;
     private bool hasFailed;
+    private Legacy? legacy;
 
     protected override void Init()
     {
@@ -32,7 +32,7 @@ public abstract class ADamage : RigidActor2D
     public override void OnAllocate()
     {
         base.OnAllocate();
-        (weapon, sender, hasFailed) = (null, null, false);
+        (weapon, sender, hasFailed, legacy) = (null, null, false, null);
         Transform.ResetLocal();
     }
 
@@ -52,6 +52,9 @@ public abstract class ADamage : RigidActor2D
     public virtual void LaunchTo(AWeapon? launcher, Vector3 from, Vector3 to) =>
         throw new NotImplementedException($"{GetType().Name} needs a direction");
 
+    /// <summary>Lets it go on when its sender is gone: with his strength, and sparing nobody.</summary>
+    public void Outlive(in Legacy strength) => legacy = strength;
+
     /// <summary>Whose side it fights on; nobody's without an owner, and then it hurts everybody.</summary>
     public int? GetSide() => GetWeapon()?.GetOwnerSide();
 
@@ -64,7 +67,7 @@ public abstract class ADamage : RigidActor2D
     public void SetWeapon(AWeapon? launcher) => (weapon, sender) = (launcher, launcher?.GetOwner());
 
     /// <summary>Whoever sent it out is gone. Then it hurts nobody any more.</summary>
-    protected bool IsOrphan => sender != null && GetWeapon()?.GetOwner() != sender;
+    protected bool IsOrphan => legacy == null && sender != null && GetWeapon()?.GetOwner() != sender;
 
     public float GetExplosionRadius() => explosion?.GetRadius() ?? 1;
 
@@ -107,6 +110,8 @@ public abstract class ADamage : RigidActor2D
 
     public float ComputeDamage(IHittable? target, HitType hitType)
     {
+        if (target != null && legacy is { } left)
+            return (target.GetHitterType() == HitterType.Player ? left.AgainstHero : left.AgainstMonsters) * _damageMultiplier;
         if (target == null || GetWeapon() is not { } own || own.GetOwner() is not { } attacker
             || hitType is HitType.Miss or HitType.Evade)
             return 0;

@@ -37,7 +37,7 @@ public sealed class AExplosion : SceneObject
     {
         sound?.PlaySound(true);
         var center = Transform.Position;
-        var mask = damage?.GetSide() == 1 ? CollisionLayers.MonsterObjectMask : CollisionLayers.PlayerObjectMask;
+        var mask = CollisionLayers.GetHitMask(damage?.GetSide()) | CollisionLayers.ObjectMask;
         var physics = Runtime.Current.Physics;
         physics.OverlapCircle(center.Flat(), radius, mask, reached);
         for (var i = 0; i < reached.Count; i++)

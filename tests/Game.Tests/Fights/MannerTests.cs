@@ -1,0 +1,81 @@
+using System.Numerics;
+using Game.Characters;
+
+namespace Game.Tests.Fights;
+
+/// <summary>What makes one monster different from the next.</summary>
+public sealed class MannerTests
+{
+    private const int Ghost = 103, Bat = 204, Keg = 205, Troll = 206, Puffball = 305, Trap = 403, Penguin = 502;
+
+    [TestCase(Keg, 0.5)]
+    [TestCase(Puffball, 3.5)]
+    public void What_bursts_when_it_is_shot_takes_its_friends_along(int id, double seconds)
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        var bomb = arena.PlaceReadyMonster(id, new Vector3(6, 0, 0));
+        var (near, far) = (arena.PlaceMonster(101, new Vector3(6.5f, 0.4f, 0)), arena.PlaceMonster(101, new Vector3(6, 4, 0)));
+        arena.Game.Step(1);
+        (near.Transform.Position, far.Transform.Position) = (bomb.Transform.Position + new Vector3(0.4f, 0, 0), bomb.Transform.Position + new Vector3(0, 4, 0));
+        bomb.Hit(new HitInfo { Damage = 1000000 });
+        arena.Game.Step(seconds);
+        Assert.That(near.GetHp(), Is.LessThan(near.GetHpMax()));
+        Assert.That(far.GetHp(), Is.EqualTo(far.GetHpMax()));
+    }
+
+    [Test]
+    public void One_keg_sets_off_the_next()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        var kegs = Enumerable.Range(0, 4).Select(i => arena.PlaceMonster(Keg, new Vector3(5 + i, 3, 0))).ToList();
+        arena.Game.Step(1.2);
+        kegs[0].Hit(new HitInfo { Damage = 1000000 });
+        arena.Game.Step(1.5);
+        Assert.That(kegs.Select(keg => keg.IsActive()), Is.All.False);
+    }
+
+    [TestCase(1)]
+    [TestCase(4)]
+    public void A_ram_runs_over_the_hero_wherever_it_begins_and_far_beyond(float distance)
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        var troll = arena.PlaceReadyMonster(Troll, new Vector3(distance, 0, 0));
+        arena.Game.RunUntil(() => arena.Hero.GetHp() < arena.Hero.GetHpMax(), 6);
+        arena.Game.Step(2);
+        Assert.That(troll.Transform.Position.X, Is.LessThan(-4));
+    }
+
+    [Test]
+    public void A_trap_is_a_thing_on_the_floor_until_the_hero_is_within_two()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        var trap = arena.PlaceReadyMonster(Trap, new Vector3(3, 0, 0));
+        arena.Game.Step(3);
+        Assert.That((trap.IsTargetable(), trap.Transform.Position.X), Is.EqualTo((false, 3)));
+        arena.Hero.Transform.Position = new Vector3(1.2f, 0, 0);
+        arena.Game.RunUntil(() => trap.IsTargetable() && arena.Hero.GetHp() < arena.Hero.GetHpMax(), 6);
+    }
+
+    [Test]
+    public void A_ghost_comes_through_the_wall()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        Arena.AddWall(arena.Game.Place(new ABone()).Entity, new Vector2(2, 0), new Vector2(0.4f, 12));
+        arena.PlaceReadyMonster(Ghost, new Vector3(4, 0, 0));
+        arena.Game.RunUntil(() => arena.Hero.GetHp() < arena.Hero.GetHpMax(), 12);
+    }
+
+    [TestCase(Bat, 2)]
+    [TestCase(Penguin, 0)]
+    public void Some_do_not_stay_where_they_attacked(int id, float distance)
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        var monster = arena.PlaceReadyMonster(id, new Vector3(3, 1, 0));
+        arena.Game.RunUntil(() => arena.Hero.GetHp() < arena.Hero.GetHpMax(), 15);
+        var place = monster.Transform.Position;
+        arena.Game.RunUntil(
+            () => Vector3.Distance(monster.Transform.Position, place) > 1
+                && Vector3.Distance(monster.Transform.Position, arena.Hero.Transform.Position) > distance,
+            5);
+    }
+}
