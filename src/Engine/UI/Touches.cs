@@ -75,6 +75,9 @@ internal sealed class Touches(UserInterface owner)
             End(pointer, presses[index].Start, isClick: true);
     }
 
+    /// <summary>What was pressed is gone before the key came up.</summary>
+    public void CancelKey(int pointer) => End(pointer, default, isClick: false);
+
     public void TurnWheel(Vector2 point, Vector2 notches)
     {
         var list = owner.RefreshList();

@@ -126,7 +126,11 @@ public sealed class UserInterface
             shortcut.Pointer = FirstShortcut - shortcutCount++;
     }
 
-    internal void Remove(Shortcut shortcut) => shortcuts.Remove(shortcut);
+    internal void Remove(Shortcut shortcut)
+    {
+        shortcuts.Remove(shortcut);
+        touches.CancelKey(shortcut.Pointer);
+    }
 
     /// <summary>The layout step of a frame.</summary>
     internal void Arrange(float seconds)

@@ -73,6 +73,7 @@ public static class LobbyScenes
         FrameworkScene.AddView<UICombatRateDiff>(scene);
         UIItemBubble.AddTo(scene);
         FrameworkScene.AddView<UIAcquireItem>(scene);
+        FrameworkScene.AddView<UIGrowthGuide>(scene);
         FrameworkScene.AddView<UITutorial>(scene);
         FrameworkScene.AddView<UIBlocking>(scene);
         FrameworkScene.AddView<UIWaitNetwork>(scene);

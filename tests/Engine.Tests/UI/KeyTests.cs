@@ -75,6 +75,27 @@ public sealed class KeyTests : ViewFixture
     }
 
     [Test]
+    public void A_press_ends_with_the_view_that_it_has_closed()
+    {
+        var closed = OpenGrid("TestGrid").Find("lower-right");
+        Runtime.Input.Keys.Set(Key.Space, true);
+        Frame();
+        closed.SetActive(false);
+        Runtime.Input.Keys.Set(Key.Space, false);
+        Frame();
+        closed.SetActive(true);
+        var question = OpenGrid("TestQuestion");
+        Runtime.Step(0.6);
+        Runtime.Input.Keys.Set(Key.Space, true);
+        Frame();
+        question.Destroy();
+        Frame();
+        Runtime.Input.Keys.Set(Key.Space, false);
+        Frame();
+        Assert.That(clicks, Is.Empty, "the question was pressed, not what lay below it");
+    }
+
+    [Test]
     public void A_key_of_several_controls_presses_the_one_that_came_last()
     {
         Write("TestCards", """

@@ -26,6 +26,8 @@ public sealed class UIDialogue : UIObject
 
     public void SetUp(RowTutorial row) => Say(row.Icon, row.Text);
 
+    public void SetUp(RowGrowthGuide row) => Say(row.Icon, row.Text);
+
     public void HideNext() => next.SetActive(false);
 
     private void Say(string speaker, string textKey)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.UI;
 
 namespace Game.UI.Common;
@@ -14,31 +13,25 @@ public abstract class UIPopupDailyConfirm : UIPopup
     /// <summary>The stored setting that holds until when it does not ask.</summary>
     protected abstract string SkipKey { get; }
 
-    private static Engine.Storage.Settings Stored => Runtime.Current.Settings;
+    private DailySkip Skip => new(SkipKey);
 
     protected override void Init()
     {
         base.Init();
         btnConfirm.Clicked += Confirm;
-        toggleConfirm.Changed += isOn => SkipUntil(isOn ? GetFramework().GetNow().Date.AddDays(1).Ticks : 0);
+        toggleConfirm.Changed += isOn => Skip.Set(isOn);
     }
 
     protected override void OnOpen()
     {
-        if (long.TryParse(Stored.GetText(SkipKey), NumberStyles.None, CultureInfo.InvariantCulture, out var end) && GetFramework().GetNow().Ticks < end)
+        if (Skip.IsOn)
         {
             Confirm();
             return;
         }
         base.OnOpen();
         toggleConfirm.SetSilently(false);
-        SkipUntil(0);
-    }
-
-    private void SkipUntil(long ticks)
-    {
-        Stored.SetText(SkipKey, ticks.ToString(CultureInfo.InvariantCulture));
-        Stored.SaveInBackground();
+        Skip.Set(false);
     }
 
     private void Confirm()

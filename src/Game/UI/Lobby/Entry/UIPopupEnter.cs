@@ -83,6 +83,9 @@ public abstract class UIPopupEnter : UIPopup
         this.GetGameFramework()?.EnterDungeon();
     }
 
+    /// <summary>The last chance to talk the player out of it.</summary>
+    protected virtual void Advise(Action enter) => enter();
+
     private static int TopDungeon => DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0);
 
     private void Enter()
@@ -91,6 +94,6 @@ public abstract class UIPopupEnter : UIPopup
         if (TopDungeon < condition)
             MustClear.Tell(this, condition);
         else
-            EnterDungeon(DungeonId);
+            Advise(() => EnterDungeon(DungeonId));
     }
 }

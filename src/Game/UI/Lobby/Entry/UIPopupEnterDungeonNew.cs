@@ -22,6 +22,8 @@ public sealed class UIPopupEnterDungeonNew : UIPopupEnter
         combatRate.SetUp(dungeonId);
     }
 
+    protected override void Advise(Action enter) => EntryAdvice.Give(this, DungeonId, enter);
+
     private void ShowCombatRate()
     {
         if (this.GetUIManager()?.FindPopup<UIPopupCombatRateDungeon>() is not { } popup)

@@ -1,0 +1,20 @@
+using System.Globalization;
+
+namespace Game.UI.Common;
+
+/// <summary>The player's wish not to be asked again today. It ends at midnight.</summary>
+/// <param name="key">the stored setting that holds its end</param>
+internal readonly struct DailySkip(string key)
+{
+    private static Engine.Storage.Settings Stored => Runtime.Current.Settings;
+
+    private static DateTime Now => Framework.GetInstance().GetNow();
+
+    public bool IsOn => long.TryParse(Stored.GetText(key), NumberStyles.None, CultureInfo.InvariantCulture, out var end) && Now.Ticks < end;
+
+    public void Set(bool isOn)
+    {
+        Stored.SetText(key, (isOn ? Now.Date.AddDays(1).Ticks : 0).ToString(CultureInfo.InvariantCulture));
+        Stored.SaveInBackground();
+    }
+}

@@ -1,0 +1,99 @@
+using Engine.UI;
+
+namespace Game.UI.Common;
+
+/// <summary>
+/// Advice for a player who is about to lose, or has just lost: a few lines, then a way on. He can do without it until
+/// midnight.
+/// </summary>
+public sealed class UIGrowthGuide : UIPopup
+{
+    public required UIDialogue dialogue;
+    public required Entity shortCut;
+    public required Button btnShortCut;
+    public required Text textShortCut;
+    public required Toggle toggleConfirm;
+
+    private DailySkip skip;
+    private int reading;   // counts up, so that lines of a guide that is over do not go on
+
+    /// <summary>Told once how it ends: with true when the player takes the way that it shows.</summary>
+    public Action<bool>? OnAction { get; private set; }
+
+    protected override void Init()
+    {
+        base.Init();
+        btnShortCut.Clicked += Confirm;
+        toggleConfirm.Changed += isOn => skip.Set(isOn);
+    }
+
+    /// <param name="id">of the guide</param>
+    /// <param name="onAction">told how it ends</param>
+    /// <param name="skipIsOk">the answer of a player who has done without it for today</param>
+    public void GrowthGuide(int id, Action<bool>? onAction, bool skipIsOk)
+    {
+        Answer(false);   // whoever showed another one does not wait for ever
+        OnAction = onAction;
+        skip = new DailySkip($"ConfirmGrowthGuide_{id}");
+        if (skip.IsOn)
+        {
+            Answer(skipIsOk);
+            return;
+        }
+        toggleConfirm.SetSilently(false);
+        shortCut.SetActive(false);
+        textShortCut.SetLocalizedText($"GrowthGuideGo_{id}");
+        Open();
+        Read(id, ++reading).Forget();
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        HoldCamera(true);
+    }
+
+    protected override void OnClose()
+    {
+        var wasOpen = IsOpen();
+        base.OnClose();
+        reading++;
+        if (wasOpen)
+            HoldCamera(false);
+        Answer(false);
+    }
+
+    private async Task Read(int id, int number)
+    {
+        foreach (var line in GrowthGuideQueries.GetGrowthGuideSteps(GetFramework().GetTableStore(), id).ToList())
+        {
+            dialogue.SetUp(line);
+            await Wait.Until(() => dialogue.Confirmed || reading != number, GetCancellationToken());
+            if (reading != number)
+                return;
+        }
+        dialogue.HideNext();
+        shortCut.SetActive(true);
+    }
+
+    private void Confirm()
+    {
+        var onAction = OnAction;
+        OnAction = null;
+        Close();
+        onAction?.Invoke(true);
+    }
+
+    private void Answer(bool isConfirmed)
+    {
+        var onAction = OnAction;
+        OnAction = null;
+        onAction?.Invoke(isConfirmed);
+    }
+
+    private void HoldCamera(bool isHeld)
+    {
+        if (this.GetGameCamera() is { } camera)
+            camera.hold = isHeld;
+    }
+}
