@@ -7,12 +7,22 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointer
 {
     private const float WheelStep = 120;
     private const float SpeedLeftAfterSecond = 0.05f;
+    private const float SnapSpeed = 400;         // slower than this, it looks for a stop
+    private const float SnapLeftAfterSecond = 1e-6f;
 
     private Element? element;
     private float dragStart;
     private float speed;
     private float wheelLeft;
     private bool isHeld;
+    private int stop;
+    private bool isAtStop = true;
+
+    /// <summary>It has come to rest at another stop: its number and that of the last one.</summary>
+    public event Action<int, int>? Stopped;
+
+    /// <summary>How many places there are, from beginning to end, where it may come to rest; 0 when it may do so anywhere.</summary>
+    public int Stops { get; set; }
 
     /// <summary>What moves. Its place is (0, 0) at the beginning of the list.</summary>
     public required Element Content { get; init; }
@@ -74,7 +84,7 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointer
 
     public void OnPointerDown(in PointerEvent pointer)
     {
-        (isHeld, speed) = (true, 0);
+        (isHeld, isAtStop, speed) = (true, false, 0);
         dragStart = Offset;
     }
 
@@ -89,7 +99,11 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointer
 
     public void OnPointerUp(in PointerEvent pointer) => isHeld = false;
 
-    internal void TurnWheel(Vector2 notches) => wheelLeft -= (IsVertical || notches.X == 0 ? notches.Y : -notches.X) * WheelStep;
+    internal void TurnWheel(Vector2 notches)
+    {
+        wheelLeft -= (IsVertical || notches.X == 0 ? notches.Y : -notches.X) * WheelStep;
+        isAtStop = false;
+    }
 
     protected internal override FrameGroup FrameGroup => FrameGroup.Views;
 
@@ -98,6 +112,8 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointer
         var time = Runtime.Current.Clock.RealFrameTime;
         if (wheelLeft != 0)
             FollowWheel(time);
+        if (Stops > 1 && !isAtStop && !isHeld && wheelLeft == 0 && MathF.Abs(speed) < SnapSpeed)
+            Snap(time);
         if (isHeld || speed == 0)
             return;
         Offset += speed * time;
@@ -107,6 +123,21 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointer
     }
 
     protected internal override void OnDisabled() => (isHeld, speed, wheelLeft) = (false, 0, 0);
+
+    private void Snap(float time)
+    {
+        speed = 0;
+        var distance = MathF.Max(1, Range / (Stops - 1));
+        var nearest = (int)MathF.Round(Offset / distance);
+        var missing = (nearest * distance) - Offset;
+        isAtStop = MathF.Abs(missing) < 1;
+        Offset += isAtStop ? missing : missing * (1 - MathF.Pow(SnapLeftAfterSecond, time));
+        if (!isAtStop || nearest == stop)
+            return;
+        var before = stop;
+        stop = nearest;
+        Stopped?.Invoke(stop, before);
+    }
 
     // Most of a notch within a tenth of a second, the rest gently.
     private void FollowWheel(float time)
