@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Navigation;
+using Game.Rooms.Guides;
 using Game.Sound;
 using Game.Weapons;
 
@@ -267,6 +268,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         KillRecords.Count(this, hitInfo.Weapon);
         if (DataBase.HasLoaded)
             DataBase.Current.GetTutorial().Complete(ShootingLesson);
+        Guide.HideGuides(ShootingLesson);
     }
 
     private static double Now => Runtime.Current.Clock.GameTime;

@@ -79,6 +79,7 @@ internal sealed class RoomObjects(RoomPlan plan)
         ["AWall"] = part => part.AddBody(),
         ["AWeaponSelectItem"] = part => part.Entity.Add(new AWeaponSelectItem()),
         ["AWeaponSelector"] = part => part.Entity.Add(new AWeaponSelector()),
+        ["Guide"] = part => part.Entity.Add(new Guide { tutorialId = part.Values.Whole("tutorialId") }),
     };
 
     // What such classes show unless the map says otherwise.
@@ -97,9 +98,10 @@ internal sealed class RoomObjects(RoomPlan plan)
         ["AEntranceTrial"] = "dungeon/entrance-trial",
         ["AWeaponSelectItem"] = "dungeon/weapon-pedestal",
         ["AHelicopterClear"] = "map/landing-pad",
+        ["Guide"] = "icon/play",
     };
 
-    private static readonly string[] flat = ["AHelicopterClear", "ANext", "ATrapSpike"];
+    private static readonly string[] flat = ["AHelicopterClear", "ANext", "ATrapSpike", "Guide"];
     private static readonly string[] furniture = ["", "AWall", "AProp", "ADestructible", "AExplosable"];
 
     /// <summary>Makes all objects of a layer below the root. Those that name a parent hang below it.</summary>

@@ -1,5 +1,6 @@
 using Engine.UI;
 using Game.UI.Common;
+using Game.Rooms.Guides;
 using Game.UI.Widgets;
 
 namespace Game.UI.Battle;
@@ -8,6 +9,8 @@ namespace Game.UI.Battle;
 public sealed class UIPotion : UIObject
 {
     private const int PotionTutorial = 13;
+
+    private const int Lesson = 13;
 
     public required UIIcon icon;
     public required Text amountText;
@@ -48,6 +51,7 @@ public sealed class UIPotion : UIObject
 
     public void OnClick()
     {
+        Guide.HideGuides(Lesson);
         OnUse?.Invoke();
         Refresh();
     }

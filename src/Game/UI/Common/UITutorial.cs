@@ -1,3 +1,4 @@
+using Game.Rooms.Guides;
 using Game.UI.Battle;
 
 namespace Game.UI.Common;
@@ -67,6 +68,7 @@ public sealed class UITutorial : UIObject
                     await Wait.Until(() => dialogue.Confirmed || !Entity.ActiveSelf, GetCancellationToken());
                 }
                 Close();
+                Guide.ShowGuides(step.Id);
                 step.Completed?.Invoke();   // may well show the next one and wait for that
                 if (waiting.Count == 0)
                     TakeCallback()?.Invoke();   // of somebody who asked only after showing

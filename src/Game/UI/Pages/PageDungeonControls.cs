@@ -2,6 +2,7 @@ using System.Numerics;
 using Game.Characters;
 using Game.Characters.Heroes;
 using Game.Play;
+using Game.Rooms.Guides;
 using Game.UI.Battle;
 using Game.UI.Battle.Weapons;
 using Game.UI.Common;
@@ -12,6 +13,8 @@ namespace Game.UI.Pages;
 internal sealed class PageDungeonControls
 {
     private const int GrenadeTutorial = 12;
+
+    private const int WalkLesson = 2;
 
     private readonly DungeonMode mode;
     private readonly UIPageDungeon screen;
@@ -111,7 +114,12 @@ internal sealed class PageDungeonControls
         screen.Joystick.OnDirection -= hand.DashButton.SetArrow;
     }
 
-    private void Steer(Vector2 direction) => hero.SetMoveInput(new Vector3(direction, 0));
+    private void Steer(Vector2 direction)
+    {
+        hero.SetMoveInput(new Vector3(direction, 0));
+        if (direction != Vector2.Zero)
+            Guide.HideGuides(WalkLesson);
+    }
 
     private void DashTo(Vector2 direction)
     {

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.UI;
 using Game.Characters;
+using Game.Rooms.Guides;
 using Game.UI.Widgets;
 
 namespace Game.UI.Battle.Weapons;
@@ -8,6 +9,8 @@ namespace Game.UI.Battle.Weapons;
 /// <summary>Throws a grenade as soon as it is touched, and shows where it would go.</summary>
 public sealed class UIThrowButton : UIObject
 {
+    private const int Lesson = 12;
+
     public required Entity ani;
     public required Element arrow;
     public required UIMagazine magazine;
@@ -19,7 +22,11 @@ public sealed class UIThrowButton : UIObject
     protected override void Init()
     {
         base.Init();
-        button.WentDown += () => OnThrow?.Invoke();
+        button.WentDown += () =>
+        {
+            Guide.HideGuides(Lesson);
+            OnThrow?.Invoke();
+        };
         SetArrow(Vector3.UnitX);
     }
 
