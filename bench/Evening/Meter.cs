@@ -13,6 +13,7 @@ internal sealed class Meter
 
     private readonly Runtime runtime;
     private readonly List<Frame> slow = [];
+    private readonly List<string> missed = [];   // sprites that this frame had to wait for
     private double compiled, collected;
     private long allocated;
     private int frames;
@@ -22,6 +23,7 @@ internal sealed class Meter
     {
         this.runtime = runtime;
         runtime.Times.Clock = static () => Processor.Time;
+        runtime.Painter.Atlas.Missed = sprite => missed.Add(sprite.Name);
         Reset();
     }
 
@@ -55,11 +57,12 @@ internal sealed class Meter
         var cause = compiling > time / 2 ? "compiling" : collecting > time / 2 ? "garbage collection" : slowest.ToString();
         var details = string.Join(", ", parts.Where(part => runtime.Times[part] > 1000).Select(part => $"{part} {runtime.Times[part] / 1000}"));
         slow.Add(new Frame(runtime.Clock.RealTime, time, cause, place, string.Create(CultureInfo.InvariantCulture,
-            $"({details}; compiling {compiling:0}, garbage collection {collecting:0}, {(GC.GetAllocatedBytesForCurrentThread() - allocated) / 1e6:0.0} MB)")));
+            $"({details}; compiling {compiling:0}, garbage collection {collecting:0}, {(GC.GetAllocatedBytesForCurrentThread() - allocated) / 1e6:0.0} MB) {string.Join(' ', missed)}")));
     }
 
     private void Reset()
     {
+        missed.Clear();
         compiled = JitInfo.GetCompilationTime(currentThread: true).TotalMilliseconds;
         collected = GC.GetTotalPauseDuration().TotalMilliseconds;
         allocated = GC.GetAllocatedBytesForCurrentThread();

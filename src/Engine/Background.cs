@@ -7,6 +7,9 @@ namespace Engine;
 /// </summary>
 public sealed class Background(bool useThreads)
 {
+    /// <summary>Whether work goes on while the frames do.</summary>
+    public bool HasThreads => useThreads;
+
     public Task<T> Run<T>(Func<T> work)
     {
         if (useThreads)

@@ -20,13 +20,16 @@ public sealed class Painter
     private readonly DrawingList renderers = new();
     private readonly List<Pass> passes = [];
     private readonly List<Renderer> broken = [];
+    private readonly List<(Sprite Sprite, bool IsInterface)> expected = [];
+    private readonly HashSet<object> covering = [];
+    private readonly bool drawsAhead;
     private readonly Batch batch;
     private int sequence;
     private string? failure;
 
     internal Painter(Background background, Screen screen, FrameTimes times)
     {
-        (this.screen, this.times) = (screen, times);
+        (this.screen, this.times, drawsAhead) = (screen, times, background.HasThreads);
         Atlas = new Atlas(background);
         batch = new Batch(Atlas);
     }
@@ -61,12 +64,14 @@ public sealed class Painter
 
     internal IReadOnlyList<Pass> Passes => passes;
 
-    /// <summary>Draws sprites in the background before they are first shown, so that no frame has to wait for them.</summary>
-    public Task Load(IEnumerable<Sprite> sprites, bool forInterface = false)
+    /// <summary>
+    /// Waits until every sprite is drawn that something has been given to show, as far as that does not take too long. Scenes
+    /// are covered until then, so that no frame of the game has to wait.
+    /// </summary>
+    public Task WhenReady()
     {
-        var main = MainCamera;
-        var scale = forInterface || main == null ? screen.PixelsPerUnit : RestScale(main, screen.PixelHeight);
-        return Atlas.Load(sprites, scale);
+        const double Longest = 3;
+        return drawsAhead ? Wait.Until(() => expected.Count == 0 && Atlas.IsReady, Longest).AsTask() : Task.CompletedTask;
     }
 
     /// <summary>Draws what the window would now show, without a window and each sprite as fine as can be.</summary>
@@ -75,6 +80,25 @@ public sealed class Painter
         Atlas.IsExact = true;
         Paint();
         return SoftwareCard.Draw(this, screen.PixelWidth, screen.PixelHeight);
+    }
+
+    /// <summary>Somebody has this sprite and may show it soon: it is drawn in the background.</summary>
+    internal void Expect(Sprite? sprite, bool isInterface = false)
+    {
+        if (drawsAhead && sprite is { Images: { IsAnyReady: false, IsBroken: false, Order: null } })
+            expected.Add((sprite, isInterface));
+    }
+
+    /// <summary>
+    /// Says whether this view hides the whole world. As long as one does, frames leave out what is not drawn yet instead of
+    /// waiting for it.
+    /// </summary>
+    public void SetCover(object view, bool covers)
+    {
+        if (covers)
+            covering.Add(view);
+        else
+            covering.Remove(view);
     }
 
     internal int NextSequence() => sequence++;
@@ -108,6 +132,18 @@ public sealed class Painter
         foreach (var renderer in broken)
             renderer.Enabled = false;
         broken.Clear();
+        DrawAhead();
+    }
+
+    private void DrawAhead()
+    {
+        if (expected.Count == 0)
+            return;
+        var interfaceScale = screen.PixelsPerUnit;
+        var worldScale = MainCamera is { } camera ? RestScale(camera, screen.PixelHeight) : interfaceScale;
+        foreach (var (sprite, isInterface) in expected)
+            Atlas.Expect(sprite, isInterface ? interfaceScale : worldScale);
+        expected.Clear();
     }
 
     private static float RestScale(Camera camera, int pixelHeight) =>
@@ -118,7 +154,11 @@ public sealed class Painter
         batch.Clear();
         passes.Clear();
         foreach (var camera in Cameras)
+        {
+            Atlas.IsPatient = drawsAhead && camera.Target == null && covering.Count > 0;
             PaintCamera(camera);
+        }
+        Atlas.IsPatient = false;
         var start = batch.RunCount;
         var scale = screen.PixelsPerUnit;
         batch.SetView(new Matrix3x2(scale, 0, 0, -scale, 0, screen.PixelHeight), scale);

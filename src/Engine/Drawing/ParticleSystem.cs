@@ -28,7 +28,16 @@ public sealed class ParticleSystem : Renderer
     public ParticleSystem() => Layer = SortingLayer.Effect;
 
     /// <summary>Shown one after the other over a particle's life.</summary>
-    public required Sprite?[] Frames { get; set; }
+    public required Sprite?[] Frames
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var frame in value)
+                Runtime.Current.Painter.Expect(frame);
+        }
+    }
 
     /// <summary>Instead of showing all frames, each particle keeps one of them.</summary>
     public bool PicksFrame { get; set; }

@@ -8,7 +8,15 @@ public sealed class SpriteRenderer : Renderer
     /// <summary>So long is one unit of a sprite in the world.</summary>
     public const float UnitSize = 0.01f;
 
-    public Sprite? Sprite { get; set; }
+    public Sprite? Sprite
+    {
+        get;
+        set
+        {
+            field = value;
+            Runtime.Current.Painter.Expect(value);
+        }
+    }
 
     public bool FlipX { get; set; }
 

@@ -11,8 +11,6 @@ public sealed class MapPicture : Renderer
 
     private readonly record struct Piece(Sprite? Sprite, Matrix3x2 Place, Rect Box, Rect? Part, Color Color);
 
-    public IEnumerable<Sprite> Sprites => pieces.Where(piece => piece.Sprite != null).Select(piece => piece.Sprite!);
-
     /// <summary>Adds a sprite with its origin at a place, seen from the entity. Null is left out, for sprites that are missing.</summary>
     /// <param name="sprite">what is shown</param>
     /// <param name="place">turns, scales and moves it</param>
@@ -22,6 +20,7 @@ public sealed class MapPicture : Renderer
     {
         if (sprite == null)
             return;
+        Runtime.Current.Painter.Expect(sprite);
         var box = sprite.Box(SpriteRenderer.UnitSize);
         if (part is { } shown)
             box = new Rect(box.X + (shown.X * box.Width), box.Y + (shown.Y * box.Height), shown.Width * box.Width, shown.Height * box.Height);

@@ -54,6 +54,17 @@ public sealed class Figure : Image
             batch.DrawAtPivot(piece, place * matrix, Faded(opacity), 1, Blend);
     }
 
+    // It is drawn in parts, if it has any.
+    private protected override void Expect(Sprite sprite)
+    {
+        var sprites = Runtime.Current.Sprites;
+        var known = sprites.PartsOf(sprite.Name);
+        if (known.Count == 0)
+            base.Expect(sprite);
+        foreach (var part in known)
+            Runtime.Current.Painter.Expect(sprites.Find(NameOf(sprite.Name, part.Name)), isInterface: true);
+    }
+
     private void CutUp(Sprite sprite)
     {
         cutUp = sprite;

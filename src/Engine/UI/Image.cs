@@ -27,7 +27,16 @@ public class Image : Graphic
     private float fillAmount = 1;
 
     /// <summary>Nothing is drawn without one, except for <see cref="ImageShape.Flat"/>.</summary>
-    public Sprite? Sprite { get; set; }
+    public Sprite? Sprite
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value != null)
+                Expect(value);
+        }
+    }
 
     public ImageShape Shape { get; set; }
 
@@ -71,6 +80,8 @@ public class Image : Graphic
 
     internal override void Draw(Batch batch, in Matrix3x2 matrix, float opacity) =>
         DrawShape(batch, matrix, Element.Local, Faded(opacity));
+
+    private protected virtual void Expect(Sprite sprite) => Runtime.Current.Painter.Expect(sprite, isInterface: true);
 
     private protected virtual void OnFilled(float before) { }
 

@@ -33,7 +33,7 @@ public static class BaseCampScene
 
     public static void Register() => Runtime.Current.Assets.AddScene(Key, Build);
 
-    private static async Task Build(Scene scene)
+    private static void Build(Scene scene)
     {
         var camp = new Entity("BaseCamp");
         camp.Transform.Position = BaseCampCamera.Place;
@@ -62,11 +62,6 @@ public static class BaseCampScene
             barrack = Bone("barrack", -70, -280),
             craftEffect = AddCraftEffect(camp),
         });
-        if (Runtime.Current.Options.IsWindowed)
-        {
-            await Runtime.Current.Painter.Load(camp.GetAllInChildren<SpriteRenderer>(includeInactive: true)
-                .Where(renderer => renderer.Sprite != null).Select(renderer => renderer.Sprite!));
-        }
         scene.Add(camp);
 
         ABone Bone(string name, float x, float y) => At(camp, name, x, y).Add(new ABone());

@@ -10,18 +10,25 @@ internal sealed class Atlas(Background background)
     private const int MostPixels = 4096;
     private const int MostImages = 8;
 
+    /// <summary>So many pixels at once may go to the graphics card without being needed yet.</summary>
+    private const int MostPixelsAtOnce = 500_000;
+
     /// <summary>After so many frames without being drawn a page is no longer needed.</summary>
     private const int LongUnused = 600;
 
     private readonly List<AtlasPage> pages = [];
-    private readonly List<Order> missing = [];
-    private readonly List<Task<Order>> inWork = [];
+    private readonly List<SpriteOrder> missing = [];
+    private readonly SpriteWorkers workers = new(background);
+    private int expected;   // orders that the workers have
 
     /// <summary>Above this, pages that were not drawn lately make room.</summary>
     public long MostBytes { get; set; } = 256_000_000;
 
     /// <summary>Pictures and tools show exact sizes at once and wait for them.</summary>
     public bool IsExact { get; set; }
+
+    /// <summary>What is missing is drawn in the background, and left out until then.</summary>
+    public bool IsPatient { get; set; }
 
     public int Frame { get; private set; } = 1;
 
@@ -39,6 +46,12 @@ internal sealed class Atlas(Background background)
     }
 
     public bool IsAnythingMissing => missing.Count > 0;
+
+    /// <summary>All sprites that were expected have been drawn.</summary>
+    public bool IsReady => expected == 0;
+
+    /// <summary>Called for each sprite that a frame has to wait for.</summary>
+    public Action<Sprite>? Missed { get; set; }
 
     /// <summary>The best picture that is ready for the size, in pixels for each unit of the sprite.</summary>
     /// <param name="sprite">What is drawn.</param>
@@ -78,6 +91,13 @@ internal sealed class Atlas(Background background)
         return nearest == null ? null : Use(sprite, nearest);
     }
 
+    /// <summary>Draws a sprite in the background that will be needed soon, so that no frame has to wait for it.</summary>
+    public void Expect(Sprite sprite, float scale)
+    {
+        if (!sprite.Images.IsBroken && !sprite.Images.IsAnyReady)
+            DrawBeside(sprite, MathF.Min(scale, MostPixels / MathF.Max(sprite.Size.X, sprite.Size.Y)));
+    }
+
     /// <summary>Draws what the last round of drawing missed. Call it until nothing is missing, then draw again.</summary>
     public void DrawMissing()
     {
@@ -91,31 +111,20 @@ internal sealed class Atlas(Background background)
     public void NextFrame()
     {
         Frame++;
-        for (var i = inWork.Count - 1; i >= 0; i--)
+        for (var pixels = 0; pixels < MostPixelsAtOnce && workers.TryTake(out var order);)
         {
-            if (!inWork[i].IsCompleted)
-                continue;
-            Store(inWork[i].GetAwaiter().GetResult());
-            inWork.RemoveAt(i);
+            expected--;
+            pixels += order.IsTaken ? 0 : order.Pixels.Length / 4;
+            Store(order);
         }
         if (Frame % 60 == 0)
             MakeRoom();
     }
 
-    /// <summary>Draws sprites before they are needed.</summary>
-    public async Task Load(IEnumerable<Sprite> sprites, float scale)
-    {
-        var orders = sprites.Where(sprite => !sprite.Images.IsAnyReady).Distinct().Select(sprite => new Order(sprite, scale)).ToArray();
-        await background.Run(() => background.ForEach(orders, order => order.Draw()));
-        foreach (var order in orders)
-        {
-            if (!order.Sprite.Images.IsAnyReady)
-                Store(order);
-        }
-    }
-
     /// <summary>Puts pixels on a page with room for them.</summary>
-    public AtlasPart Add(byte[] pixels, int width, int height)
+    public AtlasPart Add(byte[] pixels, int width, int height) => AddWithEdge(AtlasPage.WithEdge(pixels, width, height), width, height);
+
+    private AtlasPart AddWithEdge(byte[] pixels, int width, int height)
     {
         var part = AddToPage(pixels, width, height)
             ?? throw new InvalidOperationException($"No page holds {width} × {height} pixels");
@@ -173,19 +182,26 @@ internal sealed class Atlas(Background background)
     private SpriteImage Use(Sprite sprite, SpriteImage image)
     {
         image.Part.Page.LastUsed = Frame;
-        if (image.Part.Page.IsRetiring && !sprite.Images.IsBeingDrawn)
+        if (image.Part.Page.IsRetiring)
             DrawBeside(sprite, image.Scale);
         return image;
     }
 
     private void Miss(Sprite sprite, float scale)
     {
-        foreach (var order in missing)
+        if (IsPatient)
         {
-            if (order.Sprite == sprite && SpriteImages.IsSame(order.Scale, scale))
+            DrawBeside(sprite, scale);
+            return;
+        }
+        foreach (var known in missing)
+        {
+            if (known.Sprite == sprite && (!IsExact || SpriteImages.IsSame(known.Scale, scale)))
                 return;
         }
-        missing.Add(new Order(sprite, scale));
+        // What a worker has already begun is not drawn a second time.
+        missing.Add(!IsExact && sprite.Images.Order is { } order ? order : new SpriteOrder(sprite, scale));
+        Missed?.Invoke(sprite);
     }
 
     private void Improve(Sprite sprite, float scale)
@@ -195,42 +211,29 @@ internal sealed class Atlas(Background background)
             if (SpriteImages.IsSame(image.Scale, scale))
                 return;
         }
-        if (!sprite.Images.IsBeingDrawn)
-            DrawBeside(sprite, scale);
+        DrawBeside(sprite, scale);
     }
 
-    /// <summary>Draws it while the game goes on; the next frame after that has it.</summary>
+    /// <summary>Draws it while the game goes on; a later frame has it.</summary>
     private void DrawBeside(Sprite sprite, float scale)
     {
-        sprite.Images.IsBeingDrawn = true;
-        var order = new Order(sprite, scale);
-        inWork.Add(background.Run(() =>
-        {
-            order.Draw();
-            return order;
-        }));
+        if (sprite.Images.Order != null)
+            return;
+        expected++;
+        workers.Add(sprite.Images.Order = new SpriteOrder(sprite, scale));
     }
 
-    private void Store(Order order)
+    private void Store(SpriteOrder order)
     {
         var images = order.Sprite.Images;
-        images.IsBeingDrawn = false;
-        if (order.Result is not { } raster)
-        {
-            images.IsBroken = true;
+        if (images.Order == order)
+            images.Order = null;
+        if (order.IsTaken)
             return;
-        }
-        images.Ready.Add(new SpriteImage(Add(raster.Pixels, raster.Width, raster.Height), order.Scale, raster.Covers));
-    }
-
-    private sealed class Order(Sprite sprite, float scale)
-    {
-        public Sprite Sprite => sprite;
-
-        public float Scale => scale;
-
-        public Raster? Result { get; private set; }
-
-        public void Draw() => Result = sprite.Source.Draw(sprite.Size.X, sprite.Size.Y, scale);
+        order.IsTaken = true;
+        if (order.Result is { } raster)
+            images.Ready.Add(new SpriteImage(AddWithEdge(order.Pixels, raster.Width, raster.Height), order.Scale, raster.Covers));
+        else
+            images.IsBroken = true;
     }
 }

@@ -24,7 +24,7 @@ internal sealed class AtlasPage : Picture
         free = new Skyline(width, height);
         var white = new byte[WhiteSize * WhiteSize * 4];
         Array.Fill(white, (byte)255);
-        White = Add(white, WhiteSize, WhiteSize) ?? throw new InvalidOperationException("A page has room for its white corner");
+        White = Add(WithEdge(white, WhiteSize, WhiteSize), WhiteSize, WhiteSize) ?? throw new InvalidOperationException("A page has room for its white corner");
     }
 
     public AtlasPart White { get; }
@@ -39,16 +39,8 @@ internal sealed class AtlasPage : Picture
 
     public long ByteCount => 4L * Width * Height;
 
-    /// <summary>Finds room for the pixels and repeats their edge around them, so that no neighbour shines through.</summary>
-    public AtlasPart? Add(byte[] pixels, int width, int height)
-    {
-        if (!free.TryPlace(width + 2, height + 2, out var x, out var y))
-            return null;
-        Uploads.Add(new Upload(x, y, width + 2, height + 2, WithEdge(pixels, width, height)));
-        return new AtlasPart(this, x + 1, y + 1, width, height);
-    }
-
-    private static byte[] WithEdge(byte[] pixels, int width, int height)
+    /// <summary>Repeats the edge of the pixels around them, so that no neighbour shines through.</summary>
+    public static byte[] WithEdge(byte[] pixels, int width, int height)
     {
         var (source, stride) = (width * 4, (width + 2) * 4);
         var result = new byte[stride * (height + 2)];
@@ -61,5 +53,14 @@ internal sealed class AtlasPage : Picture
             from[^4..].CopyTo(to[^4..]);
         }
         return result;
+    }
+
+    /// <summary>Finds room for pixels that have their edge around them; width and height leave it out.</summary>
+    public AtlasPart? Add(byte[] pixels, int width, int height)
+    {
+        if (!free.TryPlace(width + 2, height + 2, out var x, out var y))
+            return null;
+        Uploads.Add(new Upload(x, y, width + 2, height + 2, pixels));
+        return new AtlasPart(this, x + 1, y + 1, width, height);
     }
 }

@@ -16,7 +16,8 @@ internal sealed class SpriteImages
     /// <summary>A file that cannot be drawn is reported once and then left out.</summary>
     public bool IsBroken { get; set; }
 
-    public bool IsBeingDrawn { get; set; }
+    /// <summary>What the workers are to draw of it, or are drawing.</summary>
+    public SpriteOrder? Order { get; set; }
 
     /// <summary>True when the same size has been asked for in several frames on end: it is not just being animated.</summary>
     public bool IsSteady(float scale, int frame)

@@ -1,4 +1,3 @@
-using Engine.Drawing;
 using Engine.Maps;
 using Engine.Physics;
 
@@ -25,23 +24,6 @@ public static class RoomScenes
     private static async Task Build(Scene scene, Lazy<TiledMap> map, Func<RunPlace> findPlace, Func<RoomPlan, Entity> build)
     {
         await Runtime.Current.Background.Run(() => map.Value);
-        var room = build(new RoomPlan(map.Value, findPlace()));
-        if (Runtime.Current.Options.IsWindowed)
-            await Runtime.Current.Painter.Load(SpritesOf(room));
-        scene.Add(room);
-    }
-
-    private static IEnumerable<Sprite> SpritesOf(Entity room)
-    {
-        foreach (var renderer in room.GetAllInChildren<Renderer>(includeInactive: true))
-        {
-            if (renderer is SpriteRenderer { Sprite: { } sprite })
-                yield return sprite;
-            else if (renderer is MapPicture picture)
-            {
-                foreach (var part in picture.Sprites)
-                    yield return part;
-            }
-        }
+        scene.Add(build(new RoomPlan(map.Value, findPlace())));
     }
 }

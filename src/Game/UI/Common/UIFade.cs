@@ -29,6 +29,7 @@ public sealed class UIFade : UIObject
     public void FadeIn(DoorType way, Action? onDark)
     {
         holding = true;
+        Runtime.Current.Painter.SetCover(this, true);
         FadeInAsync(way, onDark).Forget();
     }
 
@@ -49,6 +50,7 @@ public sealed class UIFade : UIObject
         onDark?.Invoke();
         await Wait.Until(() => !holding, token);
 
+        Runtime.Current.Painter.SetCover(this, false);
         for (var time = 0f; time < 1;)
         {
             time += Runtime.Current.Clock.FrameTime * speed;
@@ -58,6 +60,12 @@ public sealed class UIFade : UIObject
         var then = endAction;
         endAction = null;
         then?.Invoke();
+    }
+
+    protected override void OnClose()
+    {
+        Runtime.Current.Painter.SetCover(this, false);
+        base.OnClose();
     }
 
     private void Darken(float amount)

@@ -35,6 +35,7 @@ public sealed class PageDungeon : PageActivity
         if (this.GetMode<DungeonMode>() is not { } mode)
             return;
         await mode.LoadRoom(Stage.GetPosX(), Stage.GetPosY());
+        await Runtime.Current.Painter.WhenReady();
         Stage.GetCurrentRoom().ClearFog();
         Connect(mode);
         Resume(mode);

@@ -40,6 +40,7 @@ public sealed class PageSummonWeapon : PageActivity, ISummonPage
         this.GetSoundManager()?.PlayDefenceBgm();
         await LoadHero();
         View?.Open();
+        await Runtime.Current.Painter.WhenReady();
         this.GetUIManager()?.HideLoading();
         if (CanPay())
             this.TeachOnce(Lesson);

@@ -90,6 +90,7 @@ public sealed class PageWorldMap : PageActivity
         Data.RefreshOnLogin();
         var opensSecondWorld = World == WorldType.World1 && Data.GetRecord().OpenAreasIfAllStars();
         PlaceHero();
+        await Runtime.Current.Painter.WhenReady();
         this.GetUIManager()?.HideLoading();
         await OpenNextDungeon();
         if (opensSecondWorld && WorldMap is { } map)

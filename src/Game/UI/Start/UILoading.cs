@@ -50,6 +50,7 @@ public sealed class UILoading : UIObject, ILoadingView
         else
             opened -= seconds / CircleSec;
         drift += seconds * DriftPerSec;
+        Runtime.Current.Painter.SetCover(this, opened >= 1);
         if (opened <= 0)
             Close();
         else
@@ -82,6 +83,12 @@ public sealed class UILoading : UIObject, ILoadingView
             Stored.SaveInBackground();
         }
         isEnding = true;
+    }
+
+    protected override void OnClose()
+    {
+        Runtime.Current.Painter.SetCover(this, false);
+        base.OnClose();
     }
 
     private void Show()

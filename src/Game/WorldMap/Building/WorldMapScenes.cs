@@ -1,5 +1,3 @@
-using Engine.Drawing;
-
 namespace Game.WorldMap.Building;
 
 /// <summary>Registers a scene for each world.</summary>
@@ -18,12 +16,6 @@ public static class WorldMapScenes
     private static async Task Build(Scene scene, string path)
     {
         var lines = await Runtime.Current.Background.Run(() => WorldMapPlan.Read(path));
-        var map = new WorldMapBuilder(lines).Build();
-        if (Runtime.Current.Options.IsWindowed)
-        {
-            await Runtime.Current.Painter.Load(map.GetAllInChildren<SpriteRenderer>(includeInactive: true)
-                .Where(renderer => renderer.Sprite != null).Select(renderer => renderer.Sprite!));
-        }
-        scene.Add(map);
+        scene.Add(new WorldMapBuilder(lines).Build());
     }
 }
