@@ -56,7 +56,7 @@ public static class BaseCampScene
         {
             operationRank = Bone("operationRank", -190, -100),
             training = Bone("training", 440, 196),
-            armory = Bone("armory", -692, -156),
+            armory = At(camp.FindChild("workshop")!, "armory", -692, -156).Add(new ABone()),
             fortune = Bone("fortune", 752, -100),
             relic = Bone("relic", 255, -304),
             barrack = Bone("barrack", -70, -280),

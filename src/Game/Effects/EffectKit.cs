@@ -98,6 +98,11 @@ public static class EffectKit
         ["Poison_Blast"] = effect => Add(effect, Sized(2.6f, Frames(0.5f, "fx/poison-1", "fx/poison-2", "fx/poison-3", "fx/poison-4"))),
         ["Water_Blast"] = effect => Add(effect, Sized(2.6f, Frames(0.4f, "fx/splash-1", "fx/splash-2", "fx/splash-3"))),
         ["Shock_Blast"] = effect => Add(effect, Sized(2.6f, Frames(0.3f, "fx/shock-1", "fx/shock-2", "fx/shock-3", "fx/shock-4"))),
+        ["Summon_C"] = effect => AddPillar(effect, "fx/summon-c", seconds: 0.45f, sparks: 0),
+        ["Summon_B"] = effect => AddPillar(effect, "fx/summon-b", seconds: 0.5f, sparks: 4),
+        ["Summon_A"] = effect => AddPillar(effect, "fx/summon-a", seconds: 0.6f, sparks: 8),
+        ["Summon_S"] = effect => AddPillar(effect, "fx/summon-s", seconds: 0.9f, sparks: 20),
+        ["Summon_SS"] = effect => AddPillar(effect, "fx/summon-ss", seconds: 1.2f, sparks: 32),
         ["Fx_Ghost_Disappeared"] = effect => Add(effect, Puffs("fx/smoke", count: 6, speed: (0.6f, 1.6f), size: (0.6f, 1))),
     };
 
@@ -173,6 +178,31 @@ public static class EffectKit
         blast.SizeOverLife = Curves.Line(0.8f, 1.15f, Ease.OutQuad);
         blast.AlphaOverLife = static age => age < 0.7f ? 1 : (1 - age) / 0.3f;
         Add(effect, blast);
+    }
+
+    // Light that shoots up from the floor, and stars that fly out of it.
+    private static void AddPillar(Entity effect, string sprite, float seconds, int sparks)
+    {
+        var pillar = Frames(seconds, sprite);
+        pillar.Spread = 0;
+        pillar.FacesFlight = true;
+        pillar.Size = 0.7f;
+        pillar.SizeOverLife = Curves.Line(0.6f, 1.1f, Ease.OutBack);
+        pillar.AlphaOverLife = static age => age < 0.6f ? 1 : (1 - age) / 0.4f;
+        Add(effect, pillar);
+        if (sparks == 0)
+            return;
+        Add(effect, new ParticleSystem
+        {
+            Frames = [Find("fx/hit-star")],
+            Burst = sparks,
+            Speed = (2, 5),
+            Size = (0.15f, 0.35f),
+            Life = (seconds * 0.6f, seconds),
+            Drag = 3,
+            Spin = (-300, 300),
+            Pull = new Vector2(0, -4),
+        });
     }
 
     private static Sprite? Find(string name) => Runtime.Current.Sprites.Find(name);

@@ -14,6 +14,7 @@ using Game.UI.Settings;
 using Game.UI.Start;
 using Game.UI.Store;
 using Game.UI.Trials;
+using Game.UI.Weapons;
 
 namespace Game.Play;
 
@@ -58,6 +59,8 @@ public static class DungeonScenes
         FrameworkScene.AddView<UIPopupTrialConfirm>(scene);
         FrameworkScene.AddView<UIPopupDungeonKeyInfo>(scene);
         FrameworkScene.AddView<UIPopupInventory>(scene);
+        FrameworkScene.AddView<UIPopupWeaponInventory>(scene);
+        LobbyScenes.AddWeaponDetails(scene);
         FrameworkScene.AddView<UIPopupRewardPistol>(scene);
         FrameworkScene.AddView<UIPopupDynamicQuest>(scene);
         FrameworkScene.AddView<UIPopupGuideQuest>(scene);

@@ -18,6 +18,8 @@ using Game.UI.Settings;
 using Game.UI.Start;
 using Game.UI.Summons;
 using Game.UI.Trials;
+using Game.UI.Weapons;
+using Game.UI.Weapons.Companions;
 
 namespace Game.Play;
 
@@ -59,6 +61,12 @@ public static class LobbyScenes
         FrameworkScene.AddView<UIRuneGradeUpAllResult>(scene);
         FrameworkScene.AddView<UIPopupCost>(scene);
         FrameworkScene.AddView<UIPopupBaseCamp>(scene);
+        FrameworkScene.AddView<UIPopupArmory>(scene);
+        FrameworkScene.AddView<UIPopupMovingWeaponCollectionBook>(scene);
+        FrameworkScene.AddView<UIPopupMovingWeaponUpgrade>(scene);
+        FrameworkScene.AddView<UIPopupSubWeaponUpgradeInfo>(scene);
+        FrameworkScene.AddView<UIUpgradeMovingWeaponResult>(scene);
+        AddWeaponDetails(scene);
         FrameworkScene.AddView<UIPopupTraining>(scene);
         FrameworkScene.AddView<UITrainingWeaponResult>(scene);
         FrameworkScene.AddView<UIOperationRankLevelUp>(scene);
@@ -77,5 +85,12 @@ public static class LobbyScenes
         FrameworkScene.AddView<UITutorial>(scene);
         FrameworkScene.AddView<UIBlocking>(scene);
         FrameworkScene.AddView<UIWaitNetwork>(scene);
+    }
+    /// <summary>Also for runs, in which weapons lie about.</summary>
+    public static void AddWeaponDetails(Scene scene)
+    {
+        FrameworkScene.AddView<UIPopupMovingWeapon>(scene);
+        FrameworkScene.AddView<UIPopupFixedWeapon>(scene);
+        FrameworkScene.AddView<UIPopupThrowWeapon>(scene);
     }
 }

@@ -26,8 +26,12 @@ internal sealed class Summoning(LobbyMode mode)
             if (!isFree && !TryPay(id, level.CostItemId, level.Cost * multiply, isCash))
                 return result.Drops.Count > ManyDrops;
             summon.AddExp(result.Exp * multiply);
-            foreach (var drop in result.Drops)
+            for (var i = 0; i < result.Drops.Count; i++)
+            {
+                var drop = result.Drops[i];
+                result.Drops[i] = drop with { isNew = drop.isNew && !Data.GetLobby().GetInventory().FindItem(drop.Id).IsOwned() };
                 Give(id, drop, multiply);
+            }
             result.Completed = true;
             (mode.GetCurrentPage() as ISummonPage)?.Summon(result);
             return result.Drops.Count > ManyDrops;

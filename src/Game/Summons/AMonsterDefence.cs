@@ -15,6 +15,8 @@ public sealed class AMonsterDefence : AMonsterExtra
     private const float WalkSpeed = 1.5f;
     private const float LiesForSec = 3;
 
+    public AGradeAura? aura;
+
     private AItem? item;
     private Vector3 deadLine;
     private bool oneHitKill;
@@ -52,6 +54,7 @@ public sealed class AMonsterDefence : AMonsterExtra
         HitsLeft = row.ItemType == ItemType.Hero ? this.GetRandom()!.Range(6, 7) : this.GetRandom()!.Range(3, 6);
         Model?.NoSpawn();
         Carry(row);
+        aura?.SetUp(row.ItemGrade);
     }
 
     public void MarkOneHitKill() => oneHitKill = true;
@@ -119,6 +122,7 @@ public sealed class AMonsterDefence : AMonsterExtra
 
     private void DropItem()
     {
+        aura?.Entity.SetActive(false);
         item.Restore();
         item = null;
     }

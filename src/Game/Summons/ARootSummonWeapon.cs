@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Animation;
 using Game.Characters;
+using Game.Effects;
 using Game.Play;
 using Game.UI.Pages;
 using Game.UI.Summons;
@@ -117,7 +118,8 @@ public sealed class ARootSummonWeapon : SceneObject
 
     private async Task Send(SummonSlot slot, UIPageSummonWeapon? view, CancellationToken token)
     {
-        var isHero = ItemQueries.FindItem(GetFramework().GetTableStore(), slot.Drop.Id).ItemType == ItemType.Hero;
+        var row = ItemQueries.FindItem(GetFramework().GetTableStore(), slot.Drop.Id);
+        var isHero = row.ItemType == ItemType.Hero;
         if (isHero)
             await Wait.Seconds(HeroPauseSec, token);
         var path = isHero ? "MonsterDefence/MonsterDefenceHero" : monsterPaths[Runtime.Current.Random.Range(0, monsterPaths.Length)];
@@ -127,8 +129,12 @@ public sealed class ARootSummonWeapon : SceneObject
         liveMonsters.Add(monster);
         spawnedMonsters.Add(monster);
         monster.SetUp(slot, monsterPosition.Transform.Position, monsterMoveTo.Transform.Position, deadLine.Transform.Position);
+        if (row.ItemGrade >= ItemGrade.A)
+            ShowLight(monster, row.ItemGrade);   // something good is coming
         monster.OnCatch += caught =>
         {
+            ShowLight(caught, row.ItemGrade);
+            SummonSounds.Play(row.ItemGrade);
             if (slot.IsReward)
                 view?.Summon(slot.Drop, caught.GetBone(BoneType.LeftHand)?.GetScreenPosition() ?? Vector3.Zero);
             Forget(caught);
@@ -156,6 +162,9 @@ public sealed class ARootSummonWeapon : SceneObject
         }
         return last;
     }
+
+    private void ShowLight(AMonsterDefence monster, ItemGrade grade) =>
+        AEffect.Show(this, $"Effect/Summon_{(grade == ItemGrade.None ? ItemGrade.C : grade)}", monster.Transform.Position);
 
     private void Forget(AMonsterDefence monster)
     {

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Animation;
 using Engine.Drawing;
+using Game.Characters;
 using Game.Characters.Monsters;
 
 namespace Game.Summons;
@@ -28,8 +29,30 @@ internal static class SummonKit
         .Then("Success", "Swirl");
 
     /// <param name="name">the part of the key after "MonsterDefence/"</param>
-    public static Entity? BuildCarrier(string name) =>
-        carriers.TryGetValue(name, out var monster) ? MonsterKit.BuildExtra<AMonsterDefence>(monster, handsUp: true) : null;
+    public static Entity? BuildCarrier(string name)
+    {
+        if (!carriers.TryGetValue(name, out var monster) || MonsterKit.BuildExtra<AMonsterDefence>(monster, handsUp: true) is not { } carrier)
+            return null;
+        carrier.Get<AMonsterDefence>()!.aura = AddAura(carrier);
+        return carrier;
+    }
+
+    // Behind the figure, around what it holds up.
+    private static AGradeAura AddAura(Entity carrier)
+    {
+        var hand = carrier.GetAllInChildren<ABone>(includeInactive: true).Find(bone => bone.boneType == BoneType.LeftHand)!.Entity;
+        var aura = new Entity("Aura", hand);
+        return aura.Add(new AGradeAura { light = Glow("fx/light", 0.5f), rays = Glow("ui/rays", 0.24f) });
+
+        SpriteRenderer Glow(string sprite, float size)
+        {
+            var glow = new Entity(sprite, aura);
+            glow.Transform.LocalScale = new Vector3(size, size, 1);
+            var renderer = glow.Add(new SpriteRenderer { Order = -1, Blend = Blend.Added });
+            renderer.SetSprite(sprite);
+            return renderer;
+        }
+    }
 
     /// <summary>Where they come from.</summary>
     public static Animator AddPortal(Entity hall, Vector2 foot)

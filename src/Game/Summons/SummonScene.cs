@@ -34,11 +34,11 @@ public static class SummonScene
         var portal = SummonKit.AddPortal(hall, new Vector2(4.2f, Lane));
         hall.Add(new ARootSummonWeapon
         {
-            heroPosition = Bone("Hero", -3.6f),
+            heroPosition = Bone("Hero", -4.25f),
             monsterPosition = Bone("Monsters", 4.1f),
             monsterMoveTo = Bone("Way out", -9),
-            startLine = Bone("Start line", 3.5f),
-            deadLine = Bone("Dead line", -1.4f),
+            startLine = Bone("Start line", 2.6f),
+            deadLine = Bone("Dead line", -2),
             oneMoreAnis = [portal],
         });
         scene.Add(hall);

@@ -2,6 +2,7 @@ using Game.Play;
 using Game.Tests.Start;
 using Game.UI.Pages;
 using Game.UI.Summons;
+using Game.UI.Weapons.Companions;
 
 namespace Game.Tests.Play;
 
@@ -80,6 +81,29 @@ public sealed class SummonTests
         Assert.That(Items.GetAmount(cost.CostItemId), Is.EqualTo(0));
         Assert.That(Items.GetHeroItems().Select(hero => hero.GetAmount()), Is.All.EqualTo(1));
         Assert.That(Items.GetAmount(ItemIds.SilverMedal), Is.GreaterThan(silver));
+    }
+
+    [Test]
+    public void A_companion_gets_a_star_for_exactly_its_price()
+    {
+        const int Companion = 1102;
+        Lobby.AddItem(Companion, 1);
+        var (item, cost) = (Items.FindItem(Companion), StarUpgradeCostQueries.FindStarUpgradeCost(Data.Tables, StarType.MovingWeapon, 0));
+        Items.RemoveItem(cost.CostItemId1, int.MaxValue);
+        Items.RemoveItem(cost.CostItemId2, int.MaxValue);
+        Items.AddItem(cost.CostItemId1, cost.Cost1);
+        Items.AddItem(cost.CostItemId2, cost.Cost2 - 1);
+        var popup = game.Views.FindPopup<UIPopupMovingWeaponUpgrade>()!;
+        popup.Open();
+        popup.SelectWeapon(item.GetUid());
+        popup.Upgrade(item.GetUid());
+        Assert.That((item.GetStar(), Items.GetAmount(cost.CostItemId1)), Is.EqualTo((0, cost.Cost1)), "a bit is missing");
+
+        Items.AddItem(cost.CostItemId2, 1);
+        popup.SelectWeapon(item.GetUid());
+        popup.btnCost.button.Click();
+        Assert.That((item.GetStar(), Items.GetAmount(cost.CostItemId1), Items.GetAmount(cost.CostItemId2)), Is.EqualTo((1, 0, 0)));
+        Assert.That(UIPopupMovingWeaponUpgrade.CanUpgrade(item.GetUid()), Is.False);
     }
 
     private static int CountCompanions() =>

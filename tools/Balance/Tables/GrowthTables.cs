@@ -115,7 +115,7 @@ internal static class GrowthTables
     public static IEnumerable<RowCollectionItem> Album() => Companion.All.Select(gun => new RowCollectionItem
     {
         Id = gun.Id,
-        Group = (gun.Id - 1100) / 10 + 1,
+        Group = gun.First,
         Combat = gun.Grade.Pick(10, 25, 60, 130, 250),
         Order = gun.Id,
     });

@@ -11,8 +11,8 @@ internal static class RankTables
     private static readonly (int Rank, OperationRankUnlock Content)[] Contents =
     [
         (1, MailBox),
-        (2, Summon), (2, DailyAttendance),
-        (3, Equip), (3, OperationRankUnlock.Quest), (3, GrowthGuide),
+        (2, Summon), (2, Equip), (2, DailyAttendance), // whoever has companions chooses which to carry
+        (3, OperationRankUnlock.Quest), (3, GrowthGuide),
         (4, IdleDungeon), (4, BeginnerQuest),
         (5, OperationRankUnlock.Relic), (5, BattlePass),
         (6, QuickDungeon), (6, Vip),

@@ -7,6 +7,7 @@ using Game.UI.Gear.Panels;
 using Game.UI.Gear.Slots;
 using Game.UI.Gear.Stats;
 using Game.UI.Lobby.World;
+using Game.UI.Weapons.Companions;
 using Game.UI.Widgets;
 
 namespace Game.UI.Gear;
@@ -93,7 +94,7 @@ public sealed class UIPageLobbyEquipNew : UIPage
     {
         weaponRedDot.SetActive(UIInventoryGridMovingWeapon.CanLevelUpAny());
         equipRedDot.SetActive(UIInventoryGridEquip.CanLevelUpAll());
-        weaponUpgradeRedDot.SetActive(false);
+        weaponUpgradeRedDot.SetActive(UIPopupMovingWeaponUpgrade.CanUpgradeEquipped());
         relicEquipRedDot.SetActive(UIInventoryGridRelic.CanEquipAnyRelic(HeroStrength.SelectedHero) || UIRedDot.Relic());
         newHeroRedDot.SetActive(Data.GetLobby().GetInventory().GetHeroItems().Any(item => item.IsNew()));
         runeRedDot.SetActive(UIInventoryGridRune.CanCombineAny());
@@ -226,6 +227,6 @@ public sealed class UIPageLobbyEquipNew : UIPage
         if (!Data.GetLobby().GetInventory().GetMovingWeaponItems().Any())
             this.GetUIManager()?.ShowToast(RowText.GetText("NotEnoughMovingWeapon"));
         else
-            NotOpenYet.Tell(this);
+            this.GetUIManager()?.FindPopup<UIPopupMovingWeaponUpgrade>()?.Open();
     }
 }

@@ -24,8 +24,8 @@ public sealed class PageLobbyBaseCamp : PageActivity
             news.SetUp(rank.GetLevel());
             news.Open();
         }
-        View?.SetUp();
         Mode?.BaseCamp?.SetUp();
+        View?.SetUp();
         this.GetUIManager()?.FindObject<UILobbyTabGroup>()?.SetUp();
     }
 

@@ -1,5 +1,5 @@
 using Engine.UI;
-using Game.UI.Common;
+using Game.UI.Weapons;
 
 namespace Game.UI.Results;
 
@@ -16,7 +16,7 @@ public sealed class UIPopupInventory : UIPopup
     protected override void Init()
     {
         base.Init();
-        button_weaponInventory.Clicked += () => NotOpenYet.Tell(this);
+        button_weaponInventory.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupWeaponInventory>()?.Open();
     }
 
     protected override void OnOpen()

@@ -3,6 +3,7 @@ using Engine.UI;
 using Game.Play;
 using Game.UI.Lobby.Tabs;
 using Game.UI.Pages;
+using Game.UI.Weapons.Companions;
 using Game.UI.Widgets;
 
 namespace Game.UI.Summons;
@@ -27,6 +28,7 @@ public sealed class UIPageSummonWeapon : UIPage
     public required Entity redDot;
     public required Button skipButton;
     public required Button btnChanceInfo;
+    public required Button btnAlbum;
     public List<UISummonItem> summons = [];
     public Element? fundSummonWeaponLevel;   // comes with the shop
 
@@ -55,6 +57,7 @@ public sealed class UIPageSummonWeapon : UIPage
         summonButtonX10.OnClick = () => Summon(TenTimes, summonButtonX10.ItemId == ItemIds.Cash, isFree: false);
         summonButtonSS.OnClick = SummonElite;
         closeButton.Clicked += () => Mode?.OpenWorldMapPage();
+        btnAlbum.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupMovingWeaponCollectionBook>()?.Open();
         btnChanceInfo.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupSummonChance>()?.Open();
     }
 
@@ -215,6 +218,7 @@ public sealed class UIPageSummonWeapon : UIPage
     {
         foreach (var button in (ReadOnlySpan<Entity>)[summonButton.Entity, summonButtonX10.Entity, summonButtonSS.Entity, closeButton.Entity])
             button.SetActive(areShown);
+        redDot.SetActive(redDot.ActiveSelf && areShown);
     }
 
     // One word at a time about how it stands.

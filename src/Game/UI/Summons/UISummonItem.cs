@@ -6,7 +6,7 @@ using Game.UI.Items;
 namespace Game.UI.Summons;
 
 /// <summary>A thing that a summon brought. It flies in from whoever carried it.</summary>
-public sealed class UISummonItem : UIObject
+public sealed class UISummonItem : UIObject, IItemClicked
 {
     private const float Rise = 256;
     private const float RiseSec = 0.5f;
@@ -14,6 +14,9 @@ public sealed class UISummonItem : UIObject
     private const float SparksSec = 0.25f;
 
     public required UIItem uiItem;
+    public required Entity glow;     // behind what is rare
+    public required Image rays;
+    public required Image light;
     public Entity? absorbEffect;
     public required Entity marks;   // not before it has landed
     public required Entity x10;
@@ -30,8 +33,6 @@ public sealed class UISummonItem : UIObject
         base.Init();
         if (Entity.Get<Button>() is { } button)
             button.Clicked += ShowInfo;
-        absorbEffect?.SetActive(false);
-        x10.SetActive(false);
     }
 
     protected override void OnDisabled()
@@ -47,6 +48,9 @@ public sealed class UISummonItem : UIObject
         uiItem.SetUp(id, level, amount, true);
         absorbEffect?.SetActive(false);
         x10.SetActive(isX10);
+        var grade = ItemQueries.FindItem(Data.Tables, id).ItemGrade;
+        glow.SetActive(grade >= ItemGrade.S);
+        rays.Color = light.Color = Materials.Current.FindGrade(grade)?.color ?? Color.White;
         var canLevelUp = CanLevelUp();
         goLevelUp.SetActive(canLevelUp);
         goNew.SetActive(isNew && !canLevelUp && IsWorthNews());
@@ -109,6 +113,5 @@ public sealed class UISummonItem : UIObject
     {
         this.ShowItemInfo(itemId);
         Data.GetLobby().GetInventory().FindItem(itemId).SetNew(false);
-        ItemClicked();
     }
 }

@@ -10,7 +10,7 @@ public sealed class UIPageLobbyBaseCamp : UIPage
 {
     public required UIBubbleBaseCamp uiBaseCamp;
     public required UIBubbleTraining uiTraining;
-    public Element? uiArmory;
+    public required UIBubbleArmory uiArmory;
     public Element? uiRelic;
     public Element? uiFortune;
     public required UIBubbleBaseCampHero uiBubbleHero;
@@ -26,7 +26,7 @@ public sealed class UIPageLobbyBaseCamp : UIPage
         uiProbePrefab.Close();
         uiBubbleHero.Close();
         // These come with what they open.
-        foreach (var later in (ReadOnlySpan<Element?>)[uiArmory, uiRelic, uiFortune, fundBaseCamp])
+        foreach (var later in (ReadOnlySpan<Element?>)[uiRelic, uiFortune, fundBaseCamp])
             later?.Entity.SetActive(false);
     }
 
@@ -45,5 +45,7 @@ public sealed class UIPageLobbyBaseCamp : UIPage
             return;
         uiBaseCamp.SetUp(camp.operationRank);
         uiTraining.SetUp(camp.training);
+        uiArmory.SetUp(camp.armory);
+        uiArmory.Entity.SetActive(camp.armory.Entity.Parent!.ActiveSelf);   // the shed is built later
     }
 }

@@ -1,0 +1,53 @@
+using Engine.Tweens;
+using Engine.UI;
+using Game.Sound;
+
+namespace Game.UI.Gear;
+
+/// <summary>Celebrates a new star of something.</summary>
+public abstract class UIStarResult : UIObject
+{
+    public Image[] stars = [];
+
+    public Action? onClose;   // called once
+
+    protected override void Init()
+    {
+        base.Init();
+        this.GetUIManager()?.AddObject(this);
+        SoundKit.AddSound(Entity, GetType().Name, "sound");   // rings whenever the view opens
+        Close();
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        if (!DataBase.HasLoaded)
+            return;
+        this.GetCombatRate()?.RecalculateCombatRate();
+        var called = onClose;
+        onClose = null;
+        called?.Invoke();
+    }
+
+    protected void ShowStars(int count)
+    {
+        for (var i = 0; i < stars.Length; i++)
+        {
+            stars[i].SetSprite(i < count ? "icon/star-on" : "icon/star-off");
+            stars[i].Transform.LocalScale = new(1);
+        }
+        if (count > 0 && count <= stars.Length)
+            Land(stars[count - 1].Transform);
+    }
+
+    // The new star comes down from near the player's nose.
+    private static void Land(Transform star)
+    {
+        star.LocalScale = new(5);
+        Tween.Sequence().Unscaled()
+            .Append(Tween.Scale(star, 0.9f, 0.35f).Ease(Ease.InCubic))
+            .Append(Tween.Scale(star, 1.35f, 0.12f).Ease(Ease.OutCubic))
+            .Append(Tween.Scale(star, 1.2f, 0.1f));
+    }
+}

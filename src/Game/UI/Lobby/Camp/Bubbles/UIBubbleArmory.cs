@@ -1,0 +1,23 @@
+using Engine.UI;
+using Game.UI.Common;
+using Game.UI.Weapons;
+
+namespace Game.UI.Lobby.Camp.Bubbles;
+
+/// <summary>Over the shed where the guns are kept.</summary>
+public sealed class UIBubbleArmory : UIBubble
+{
+    public required Button button;
+
+    protected override void Init()
+    {
+        base.Init();
+        button.Clicked += OpenArmory;
+    }
+
+    private void OpenArmory()
+    {
+        this.GetUIManager()?.FindPopup<UIPopupArmory>()?.Open();
+        this.GetUIManager()?.FindObject<UIBlocking>()?.Close();
+    }
+}

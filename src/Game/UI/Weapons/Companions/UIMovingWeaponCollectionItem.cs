@@ -1,0 +1,38 @@
+using System.Globalization;
+using Engine.UI;
+using Game.UI.Widgets;
+
+namespace Game.UI.Weapons.Companions;
+
+/// <summary>A companion in the album, grey until the player has had it.</summary>
+public sealed class UIMovingWeaponCollectionItem : UIObject
+{
+    public required Button button;
+    public required UIIcon icon;
+    public required UIGrade grade;
+    public required UIGrade gradeDisable;
+    public required Text combatText;
+
+    private int itemId;
+
+    private static DataBase Data => DataBase.Current;
+
+    protected override void Init()
+    {
+        base.Init();
+        button.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupMovingWeapon>()?.OpenFor(itemId);
+    }
+
+    public void SetUp(int id)
+    {
+        itemId = id;
+        var row = ItemQueries.FindItem(Data.Tables, id);
+        // What comes in stacks is not written into the book, but its stack stays for good.
+        var isCollected = Data.GetCollectionBook().FindItem(id).IsValid() || Data.GetLobby().GetInventory().FindItem(id).IsValid();
+        icon.SetUp(isCollected ? row.Icon : row.Icon + "_B");
+        grade.Entity.SetActive(isCollected);
+        gradeDisable.Entity.SetActive(!isCollected);
+        (isCollected ? grade : gradeDisable).SetGrade(row.ItemGrade);
+        combatText.Content = CollectionItemQueries.FindCollectionItem(Data.Tables, id).Combat.ToString(CultureInfo.InvariantCulture);
+    }
+}

@@ -1,0 +1,22 @@
+using Game.UI.Gear.Panels;
+
+namespace Game.UI.Weapons.Companions;
+
+/// <summary>Tells all about a companion.</summary>
+public sealed class UIPopupMovingWeapon : UIPopupWeapon
+{
+    public required UIItemPanelMovingWeapon itemPanel;
+
+    protected override ItemType Kind => ItemType.MovingWeapon;
+
+    protected override UIItemPanel Panel => itemPanel;
+
+    /// <summary>For one of somebody else.</summary>
+    public void SetUpByIdLevelAndStar(int itemId, int level, int star)
+    {
+        itemPanel.SetUpById(itemId);
+        itemPanel.SetLevel(level);
+        itemPanel.SetUpAbilities(itemId, star);
+        itemPanel.Refresh();
+    }
+}

@@ -1,0 +1,129 @@
+using Engine.UI;
+using Game.Play;
+using Game.UI.Common;
+using Game.UI.Gear;
+using Game.UI.Gear.Panels;
+using Game.UI.Widgets;
+
+namespace Game.UI.Weapons.Companions;
+
+/// <summary>Gives companions stars, each of which lets them do something new.</summary>
+public sealed class UIPopupMovingWeaponUpgrade : UIPopup
+{
+    private const int Lesson = 2016;
+
+    public required UIItemPanelMovingWeapon itemPanel;
+    public required UIInventoryGridMovingWeaponUpgrade inventoryGrid;
+    public required UICostButton2 btnCost;
+    public required Entity redDot;
+    public required Button btnInfo;
+
+    private long selected;
+
+    private static DataBase Data => DataBase.Current;
+
+    private static InventoryDataWrapper Inventory => Data.GetLobby().GetInventory();
+
+    protected override void Init()
+    {
+        base.Init();
+        btnInfo.Clicked += OnClickInfo;
+        btnCost.OnClick = () => Upgrade(selected);
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        SetUp();
+        this.TeachOnce(Lesson);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        selected = 0;
+    }
+
+    /// <summary>Begins with the one that is carried.</summary>
+    public void SetUp()
+    {
+        if (selected == 0)
+            selected = Data.GetLobby().GetEquipment().GetEquipped(EquipCategory.MovingWeapon);
+        if (selected == 0)
+            selected = Inventory.GetMovingWeaponItems().FirstOrDefault().GetUid();
+        SelectWeapon(selected);
+        inventoryGrid.Open();
+    }
+
+    public void SelectWeapon(long uid)
+    {
+        selected = uid;
+        itemPanel.SetUpByUid(uid);
+        itemPanel.Refresh();
+        var item = Inventory.FindItemByUid(uid);
+        var cost = FindCost(item);
+        if (cost.IsValid() && AbilityQueries.FindAbility(Data.Tables, item.GetId(), item.GetStar() + 1).IsValid())
+        {
+            btnCost.Open();
+            btnCost.SetUp(cost.CostItemId1, cost.Cost1, cost.CostItemId2, cost.Cost2);
+        }
+        else
+        {
+            btnCost.Close();
+        }
+        redDot.SetActive(CanUpgrade(uid));
+    }
+
+    public void Upgrade(long uid)
+    {
+        var item = Inventory.FindItemByUid(uid);
+        var cost = FindCost(item);
+        if (!CanPay(cost) || this.GetMode<LobbyMode>() is not { } lobby)
+        {
+            this.GetUIManager()?.ShowToast(RowText.GetText("NotEnoughCost"));
+            SelectWeapon(uid);
+            return;
+        }
+        foreach (var (costItem, amount) in new[] { (cost.CostItemId1, cost.Cost1), (cost.CostItemId2, cost.Cost2) })
+        {
+            TrackingEvents.LogInAppCurrency(this.GetTracking(), costItem, amount, "UpgradeMovingWeapon");
+            lobby.UseItem(costItem, amount);
+        }
+        item.AddStar();
+        if (this.GetUIManager()?.FindObject<UIUpgradeMovingWeaponResult>() is not { } result)
+            return;
+        result.SetUp(item);
+        result.onClose = () => ShowUpgraded(uid);
+        result.Open();
+    }
+
+    public static bool CanUpgrade(long uid)
+    {
+        if (uid == 0)
+            return false;
+        var item = Inventory.FindItemByUid(uid);
+        return item.IsValid() && item.GetStar() < AbilityQueries.GetMaxStar(Data.Tables, item.GetId()) && CanPay(FindCost(item));
+    }
+
+    /// <summary>The mark on the gear page.</summary>
+    public static bool CanUpgradeEquipped() => CanUpgrade(Data.GetLobby().GetEquipment().GetEquipped(EquipCategory.MovingWeapon));
+
+    private static RowStarUpgradeCost FindCost(ItemDataWrapper item) =>
+        StarUpgradeCostQueries.FindStarUpgradeCost(Data.Tables, StarType.MovingWeapon, item.GetStar());
+
+    private static bool CanPay(in RowStarUpgradeCost cost) =>
+        cost.IsValid() && Inventory.GetAmount(cost.CostItemId1) >= cost.Cost1 && Inventory.GetAmount(cost.CostItemId2) >= cost.Cost2;
+
+    private void ShowUpgraded(long uid)
+    {
+        SelectWeapon(uid);
+        inventoryGrid.Open();
+        this.GetUIManager()?.FindPage<UIPageLobbyEquipNew>()?.RefreshMovingWeaponTab();
+        itemPanel.PlayAbilityAnimation(Inventory.FindItemByUid(uid).GetStar());
+    }
+
+    private void OnClickInfo() => this.GetUIManager()?.FindPopup<UIPopupSubWeaponUpgradeInfo>()?.Open();
+}
+
+/// <summary>What stars do for a companion; its layout says it all.</summary>
+public sealed class UIPopupSubWeaponUpgradeInfo : UIPopup;

@@ -1,0 +1,24 @@
+using Engine.UI;
+using Game.UI.Gear;
+
+namespace Game.UI.Weapons.Companions;
+
+/// <summary>Celebrates a companion's new star.</summary>
+public sealed class UIUpgradeMovingWeaponResult : UIStarResult
+{
+    public required Image picture;
+
+    private int count;
+
+    public void SetUp(ItemDataWrapper companion)
+    {
+        picture.Sprite = Icons.GetIcon(ItemQueries.FindItem(GetFramework().GetTableStore(), companion.GetId()).Icon);
+        count = companion.GetStar();
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        ShowStars(count);
+    }
+}

@@ -1,0 +1,83 @@
+using Engine.UI;
+using Game.UI.Common;
+using Game.UI.Lobby.Camp.Training;
+
+namespace Game.UI.Weapons;
+
+/// <summary>All large guns there are, kind by kind; those of a band share their level.</summary>
+public sealed class UIPopupArmory : UIPopup
+{
+    private const int Lesson = 1105;
+
+    public List<UIWeaponTab> tabs = [];
+    public required UIWeapon weaponC;
+    public required UIWeapon weaponB;
+    public required UIWeapon weaponA;
+    public required UIWeapon weapon;   // the pattern of the others
+    public required GridLayout rootS;
+    public required GridLayout rootSS;
+    public required Text levelA;
+    public required Text levelS;
+    public required Text levelSS;
+
+    private WeaponCards cards = null!;
+    private WeaponSubCategory selected = WeaponSubCategory.Point;
+
+    private static DataBase Data => DataBase.Current;
+
+    protected override void Init()
+    {
+        base.Init();
+        weapon.Close();
+        cards = new WeaponCards(weapon, this.ShowGun);
+        foreach (var tab in tabs)
+            tab.OnSelect = id => OnTabSelected((WeaponSubCategory)id);
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        SetUp();
+        this.GetUIManager()?.FindObject<UITutorial>()?.ShowTutorial(Lesson);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        if (!Data.GetTutorial().IsCompleted(Lesson))
+            Data.GetTutorial().Complete(Lesson);
+    }
+
+    public void SetUp() => SetUp(selected);
+
+    public void SetUp(WeaponSubCategory category)
+    {
+        cards.Clear();
+        var low = new[] { (ItemGrade.C, weaponC), (ItemGrade.B, weaponB), (ItemGrade.A, weaponA) }
+            .Select(place => (Row: GetGuns(category, place.Item1).FirstOrDefault(), Card: place.Item2)).ToList();
+        foreach (var (row, card) in low)
+            cards.SetUp(card, row.Id);
+        levelA.Content = WriteLevel(low.Select(place => place.Row));
+        ShowBand(category, ItemGrade.S, rootS, levelS);
+        ShowBand(category, ItemGrade.SS, rootSS, levelSS);
+    }
+
+    private static IEnumerable<RowWeaponNew> GetGuns(WeaponSubCategory category, ItemGrade grade) =>
+        WeaponNewQueries.GetWeaponsBySubCategoryGrade(Data.Tables, category, grade);
+
+    private static string WriteLevel(IEnumerable<RowWeaponNew> guns) =>
+        NumberFormat.FormatLevel(guns.Select(row => Data.GetLobby().GetInventory().GetLevel(row.Id)).DefaultIfEmpty(1).Max());
+
+    private void ShowBand(WeaponSubCategory category, ItemGrade grade, GridLayout shelf, Text level)
+    {
+        var guns = GetGuns(category, grade).OrderBy(row => row.Order).ToList();
+        cards.Show(guns, shelf);
+        level.Content = WriteLevel(guns);
+    }
+
+    private void OnTabSelected(WeaponSubCategory category)
+    {
+        selected = category;
+        SetUp();
+    }
+}
