@@ -16,6 +16,7 @@ public sealed class UIWeapon : UIObject
     public required Entity canLevelUp;
     public required UIGrade grade;
     public required UIGrade gradeDisable;
+    public required Entity shine;
     public required UIWeaponSubCategory subCategory;
     public required Text nameText;
     public required Entity goNew;
@@ -43,6 +44,7 @@ public sealed class UIWeapon : UIObject
         goNew.SetActive(isOwned && item.IsNew());
         grade.Entity.SetActive(isOwned);
         gradeDisable.Entity.SetActive(!isOwned);
+        shine.SetActive(isOwned);
         (isOwned ? grade : gradeDisable).SetGrade(row.ItemGrade);
         subCategory.SetUp(WeaponNewQueries.FindWeaponNew(Data.Tables, itemId).SubCategory);
         nameText.SetLocalizedText(row.Name);
