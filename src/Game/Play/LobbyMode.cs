@@ -123,7 +123,7 @@ public sealed class LobbyMode : PlayMode
         var target = inventory.FindItemByUid(uid);
         if (!target.IsValid())
             return Refuse(RowText.GetText("Equipment_Invalid"));
-        var (levelBefore, row) = (target.GetEquipmentLevel(), target.GetRow());
+        var levelBefore = target.GetEquipmentLevel();
         var exp = 0;
         foreach (var materialUid in materialUids)
         {
@@ -136,12 +136,21 @@ public sealed class LobbyMode : PlayMode
         target.AddExp(exp);
         if (target.GetEquipmentLevel() != levelBefore)
             Data.GetRecord().AddRecord(RecordType.LevelUpEquip, 1);
-        var total = EquipmentLevelUpQueries.GetTotalExp(Data.Tables, row.GetLevelUpCategory(), row.ItemGrade);
-        var rung = EquipmentLevelUpQueries.FindEquipmentLevelUp(Data.Tables, row.GetLevelUpCategory(), row.ItemGrade, target.GetEquipmentLevel());
-        if (target.GetExp() >= total && rung.Exp >= 1 && EquipmentQueries.FindNextEquipment(Data.Tables, row.Id) is var next && next.IsValid())
-            target.ChangeInto(next.Id, target.GetExp() - total);
+        while (TurnIntoNext(target)) { }   // many copies at once can be enough for several grades
         this.GetCombatRate()?.RecalculateCombatRate();
         TrackingEvents.LogNumberedStep(this.GetTracking(), "equipment:up");
+        return true;
+    }
+
+    private static bool TurnIntoNext(ItemDataWrapper piece)
+    {
+        var row = piece.GetRow();
+        var total = EquipmentLevelUpQueries.GetTotalExp(Data.Tables, row.GetLevelUpCategory(), row.ItemGrade);
+        var rung = EquipmentLevelUpQueries.FindEquipmentLevelUp(Data.Tables, row.GetLevelUpCategory(), row.ItemGrade, piece.GetEquipmentLevel());
+        var next = EquipmentQueries.FindNextEquipment(Data.Tables, row.Id);
+        if (piece.GetExp() < total || rung.Exp < 1 || !next.IsValid())
+            return false;
+        piece.ChangeInto(next.Id, piece.GetExp() - total);
         return true;
     }
 

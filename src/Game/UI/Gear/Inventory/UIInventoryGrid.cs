@@ -45,6 +45,8 @@ public abstract class UIInventoryGrid : UIObject
     /// <summary>The first cell of something that the player has.</summary>
     public UIInventoryItem? FindFirstOwnedCell() => cells.Find(cell => cell.HasUid);
 
+    public UIInventoryItem? FindCell(int itemId) => cells.Find(cell => cell.Entity.ActiveSelf && cell.ItemId == itemId);
+
     /// <summary>Tells about what was tapped.</summary>
     protected abstract void OnSelectItem(long uid, int id);
 

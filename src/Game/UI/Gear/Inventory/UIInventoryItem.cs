@@ -38,6 +38,8 @@ public sealed class UIInventoryItem : UIObject
 
     public bool HasUid => uid > 0;
 
+    public int ItemId => id;
+
     private static DataBase Data => DataBase.Current;
 
     protected override void Init()

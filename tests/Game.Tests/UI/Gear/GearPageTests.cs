@@ -1,0 +1,162 @@
+using Game.Play;
+using Game.Tests.Start;
+using Game.UI.Gear;
+using Game.UI.Gear.Heroes;
+using Game.UI.Gear.Inventory;
+using Game.UI.Gear.Merging;
+using Game.UI.Gear.Panels;
+using Game.UI.Gear.Stats;
+using Game.UI.Pages;
+
+namespace Game.Tests.UI.Gear;
+
+/// <summary>The gear page as a player uses it.</summary>
+public sealed class GearPageTests
+{
+    private const int Colander = 5101;
+    private const int MinersHat = 5102;
+    private const int CorkGun = 1101;
+    private const int Pip = 1;
+
+    private TemporaryFolder folder = null!;
+    private LaunchedGame game = null!;
+
+    private static DataBase Data => DataBase.Current;
+
+    private static InventoryDataWrapper Items => Data.GetLobby().GetInventory();
+
+    private LobbyMode Lobby => (LobbyMode)game.Mode!;
+
+    private UIPageLobbyEquipNew Page => game.Views.FindPage<UIPageLobbyEquipNew>()!;
+
+    private int Power => game.Framework.CombatRate.CurrentCombatRate;
+
+    [SetUp]
+    public void OpenPage()
+    {
+        folder = new TemporaryFolder();
+        game = new LaunchedGame(folder.Path);
+        game.RunUntil(() => game.Mode is DungeonMode { Player: not null });
+        foreach (var lesson in (int[])[UIInventoryGridMovingWeapon.Lesson, UIInventoryGridRelic.Lesson])
+            Data.GetTutorial().Complete(lesson);
+        while (Data.GetOperationRank().GetLevel() < 5)
+            Data.GetOperationRank().LevelUp();
+        game.Framework.GotoLobby();
+        game.RunUntil(() => game.Mode is LobbyMode mode && mode.GetCurrentPage() is PageWorldMap);
+        Lobby.OpenGearPage();
+        game.RunUntil(() => Page.Entity.ActiveInHierarchy);
+    }
+
+    [TearDown]
+    public void Leave()
+    {
+        game.Dispose();
+        folder.Dispose();
+    }
+
+    [Test]
+    public void What_is_chosen_is_worn_and_counts()
+    {
+        Lobby.AddItem(MinersHat, 1);   // a new piece is put on by itself when it is better
+        Lobby.AddItem(Colander, 1);
+        game.Framework.CombatRate.RecalculateCombatRate();
+        var (helmet, power) = (Worn(EquipCategory.Helmet), Power);
+        Assert.That(helmet, Is.EqualTo(MinersHat));
+
+        Page.SetUp(InventoryTabType.Equipment);
+        Tap(Colander);
+        var panel = Page.ItemInfoTop.panels.OfType<UIItemPanelEquip>().Single();
+        Assert.That((panel.Item.GetId(), panel.btnEquip.Entity.ActiveInHierarchy, panel.btnDiff!.Entity.ActiveInHierarchy), Is.EqualTo((Colander, true, true)));
+        panel.btnEquip.Click();
+        Assert.That((Worn(EquipCategory.Helmet), Page.IsItemInfoOpen), Is.EqualTo((Colander, false)));
+        Assert.That(Power, Is.EqualTo(power - 30), "10 instead of 40");
+    }
+
+    [TestCase(1, false, ExpectedResult = "5101+1")]
+    [TestCase(3, true, ExpectedResult = "5101+3")]
+    [TestCase(5, true, ExpectedResult = "5102+1")]
+    [TestCase(7, false, ExpectedResult = "5102+1", Description = "the rest counts for the next")]
+    [TestCase(25, true, ExpectedResult = "5103+1", Description = "what comes out of it is merged as well")]
+    public string Equal_pieces_make_the_next_grade(int count, bool isWorn)
+    {
+        Lobby.AddItem(Colander, count);
+        if (!isWorn)
+            Data.GetLobby().GetEquipment().SetEquipped(EquipCategory.Helmet, 0);
+        Page.SetUp(InventoryTabType.Equipment);
+        Page.inventoryGridGroup.grids.OfType<UIInventoryGridEquip>().Single().btnLevelUpAll.Click();
+        Assert.That(game.Views.FindObject<UIEquipGradeUpAllResult>()!.Entity.ActiveSelf, Is.EqualTo(count > 1));
+        if (isWorn)
+            Assert.That(Items.FindItemByUid(Data.GetLobby().GetEquipment().GetEquipped(EquipCategory.Helmet)).IsValid(), "what is worn is never used up");
+        return string.Join(' ', Items.GetEquipmentItems().OrderBy(item => item.GetId()).Select(item => $"{item.GetId()}+{item.GetEquipmentLevel()}"));
+    }
+
+    [Test]
+    public void Companions_grow_by_their_copies_as_far_as_they_go()
+    {
+        var gun = Items.FindItem(CorkGun);
+        var cost = LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Weapon, ItemGrade.C, 1).Amount;
+        gun.SubtractAmount(gun.GetAmount());
+        gun.AddAmount(cost - 1);
+        Assert.That(UIInventoryItem.CanLevelUpMovingWeapon(CorkGun), Is.False);
+        gun.AddAmount(1);
+        Page.SetUp(InventoryTabType.MovingWeapon);
+        Assert.That(Page.weaponRedDot.ActiveSelf);
+        Page.inventoryGridGroup.grids.OfType<UIInventoryGridMovingWeapon>().Single().btnLevelUpAll.Click();
+        Assert.That((gun.GetLevel(), gun.GetAmount(), Page.weaponRedDot.ActiveSelf), Is.EqualTo((2, 0, false)));
+
+        gun.SetLevel(WeaponNewQueries.FindWeaponNew(Data.Tables, CorkGun).MaxLevel);
+        gun.AddAmount(1000);
+        Assert.That(UIInventoryItem.CanLevelUpMovingWeapon(CorkGun), Is.False, "it is as good as it gets");
+    }
+
+    [Test]
+    public void A_star_costs_medals_and_brings_a_talent_and_three_points()
+    {
+        var cost = StarUpgradeCostQueries.FindStarUpgradeCost(Data.Tables, StarType.Hero, 0);
+        Set(cost.CostItemId1, cost.Cost1);
+        Set(cost.CostItemId2, cost.Cost2 - 1);
+        Assert.That((UIPanelHeroStar.CanStarUp(), Lobby.UpgradeHero(Pip)), Is.EqualTo((false, false)));
+        Set(cost.CostItemId2, cost.Cost2);
+        Assert.That(UIPanelHeroStar.CanStarUp());
+
+        var popup = game.Views.FindPopup<UIPopupHeroDetail>()!;
+        popup.Open();
+        popup.panelHeroStar.upgradeHeroButton.button.Click();
+        game.Views.FindObject<UIUpgradeHeroResult>()!.Close();
+        Assert.That((Items.GetAmount(cost.CostItemId1), Items.GetAmount(cost.CostItemId2)), Is.EqualTo((0, 0)));
+        Assert.That(popup.panelHeroStar.listAbility.Select(talent => talent.@lock.ActiveSelf), Is.EqualTo((bool[])[false, true, true, true, true]));
+
+        var strengths = popup.panelHeroPrimary;
+        var level = strengths.STR.Level;
+        strengths.STR.btnUp.Click();
+        strengths.btnAutoSetting.Click();
+        Assert.That(strengths.STR.Level, Is.GreaterThan(level));
+        Assert.That((UIPanelHeroPrimary.HasFreeStatPoints(), strengths.LUC.btnUp.Entity.ActiveSelf), Is.EqualTo((false, false)));
+    }
+
+    [Test]
+    public void A_relic_goes_into_the_slot_that_the_player_chooses()
+    {
+        Lobby.AddItem(6001, 1);
+        Page.SetUp(InventoryTabType.Relic);
+        Assert.That(Page.relicEquipRedDot.ActiveSelf);
+        Tap(6001);
+        Page.ItemInfoTop.panels.OfType<UIItemPanelRelic>().Single().btnEquip.Click();
+        Assert.That(Page.relicSelectMode.slots.Count(slot => slot.Entity.ActiveSelf), Is.EqualTo(2), "the others cost gems");
+        Page.relicSelectMode.slots[1].selectButton.Click();
+        Assert.That((Page.relicSelectMode.Entity.ActiveSelf, Relic(0), Relic(1), Page.relicEquipRedDot.ActiveSelf), Is.EqualTo((false, 0, 6001, false)));
+
+        static int Relic(int slot) => Data.GetLobby().GetHeroDatas().GetHero(Pip).GetRelicSlot(slot).GetId();
+    }
+
+    private static int Worn(EquipCategory category) =>
+        Items.FindItemByUid(Data.GetLobby().GetEquipment().GetEquipped(category)).GetId();
+
+    private static void Set(int itemId, int amount)
+    {
+        Items.RemoveItem(itemId, Items.GetAmount(itemId));
+        Items.AddItem(itemId, amount);
+    }
+
+    private void Tap(int itemId) => Page.inventoryGridGroup.grids.Single(grid => grid.Entity.ActiveInHierarchy).FindCell(itemId)!.button.Click();
+}
