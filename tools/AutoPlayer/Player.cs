@@ -17,6 +17,7 @@ public sealed class Player(Runtime runtime, int seed)
     private readonly Hands hands = new(runtime);
     private readonly Views views = new(runtime);
     private readonly Camper camper = new(runtime);
+    private readonly Dresser dresser = new(runtime);
     private Fighter? fighter;
     private Wanderer? wanderer;
     private int offersTaken;
@@ -36,10 +37,19 @@ public sealed class Player(Runtime runtime, int seed)
         hands.Move();
         if (Framework.GetInstance()?.GetCurrentMode() is not { } mode || hands.IsBusy)
             return;
-        if (mode is LobbyMode && camper.FindStep() is { } step)
+        if (mode is LobbyMode && mode.GetUIManager()?.FindObject<UIBlocking>()?.Entity.ActiveInHierarchy != true
+            && mode.GetUIManager()?.FindObject<UITutorial>()?.IsTutorialShowing() != true)
         {
-            Do("sees to the camp", () => hands.Tap(step));
-            return;
+            if (camper.FindStep() is { } step)
+            {
+                Do("sees to the camp", () => hands.Tap(step));
+                return;
+            }
+            if (dresser.FindStep() is { } piece)
+            {
+                Do("dresses", () => hands.Tap(piece));
+                return;
+            }
         }
         if (views.FindAnswer() is { } answer)
         {
@@ -51,9 +61,12 @@ public sealed class Player(Runtime runtime, int seed)
             Do("listens", () => hands.Tap(new Vector2(runtime.Screen.Width / 2, runtime.Screen.Height / 4)));
             return;
         }
-        if (mode.GetUIManager()?.FindObject<UIBlocking>() is { Entity.ActiveInHierarchy: true })
+        if (mode.GetUIManager()?.FindObject<UIBlocking>() is { Entity.ActiveInHierarchy: true } blocking)
         {
-            Do("waits", hands.LetGo);
+            if (blocking.hand is { ActiveInHierarchy: true, Parent: { } control } && views.PlaceIn(control) is { } shown)
+                Do("follows the hand", () => hands.Tap(shown));
+            else
+                Do("waits", hands.LetGo);
             return;
         }
         switch (mode)
@@ -61,7 +74,7 @@ public sealed class Player(Runtime runtime, int seed)
             case DungeonMode dungeon when mode.GetCurrentPage() is PageDungeon && dungeon.Player is { } hero && !hero.IsDead():
                 Play(dungeon);
                 break;
-            case LobbyMode when EntersDungeons && !Camper.HasWork && mode.GetCurrentPage() is PageWorldMap { IsMoving: false }:
+            case LobbyMode when EntersDungeons && !Camper.HasWork && !Dresser.HasWork && mode.GetCurrentPage() is PageWorldMap { IsMoving: false }:
                 Do("looks at the map", () => Tap("dungeon"));
                 break;
             default:

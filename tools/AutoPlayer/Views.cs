@@ -73,6 +73,9 @@ internal sealed class Views(Runtime runtime)
         return null;
     }
 
+    /// <summary>The first thing in the view that can be pressed.</summary>
+    public Vector2? PlaceIn(Entity view) => FindAny(view);
+
     private Vector2? FindAny(Entity view)
     {
         foreach (var control in view.GetAllInChildren<Control>())

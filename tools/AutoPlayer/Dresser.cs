@@ -1,0 +1,132 @@
+using System.Numerics;
+using Engine.UI;
+using Game.Play;
+using Game.UI.Gear;
+using Game.UI.Gear.Heroes;
+using Game.UI.Gear.Inventory;
+using Game.UI.Gear.Merging;
+using Game.UI.Gear.Panels;
+using Game.UI.Gear.Stats;
+using Game.UI.Pages;
+
+namespace AutoPlayer;
+
+/// <summary>Sees to the hero's gear: merges what is there twice, carries the strongest companion, wears relics, buys stars.</summary>
+internal sealed class Dresser(Runtime runtime)
+{
+    private readonly Views views = new(runtime);
+
+    private enum Work
+    {
+        None,
+        Merge,
+        LevelCompanions,
+        Carry,
+        Grow,
+        WearRelic,
+        LevelRelic,
+        CombineRunes,
+    }
+
+    public static bool HasWork => FindWork() != Work.None;
+
+    /// <summary>What to tap next; null when there is nothing to do.</summary>
+    public Vector2? FindStep()
+    {
+        if (Framework.GetInstance().GetUIManager() is not { } manager)
+            return null;
+        if (manager.FindObject<UIEquipGradeUpAllResult>() is { Entity.ActiveInHierarchy: true } || manager.FindObject<UIRuneGradeUpAllResult>() is { Entity.ActiveInHierarchy: true }
+            || manager.FindObject<UIUpgradeHeroResult>() is { Entity.ActiveInHierarchy: true })
+            return new Vector2(runtime.Screen.Width / 2, runtime.Screen.Height * 0.05f);
+        if (manager.GetTopPopup() is { } popup)
+            return popup is UIPopupHeroDetail detail ? FindGrowth(detail) ?? views.FindClose(detail.Entity) : null;
+        return Framework.GetInstance().GetCurrentMode()?.GetCurrentPage() switch
+        {
+            PageWorldMap { IsMoving: false } when HasWork => views.Find("equipTab"),
+            PageLobbyEquip { View: { } page } => FindOnPage(page),
+            _ => null,
+        };
+    }
+
+    private static DataBase Data => DataBase.Current;
+
+    private static Work FindWork()
+    {
+        if (!DataBase.HasLoaded || !Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Equip))
+            return Work.None;
+        if (UIInventoryGridEquip.CanLevelUpAll())
+            return Work.Merge;
+        if (UIInventoryGridMovingWeapon.CanLevelUpAny())
+            return Work.LevelCompanions;
+        if (FindBetterCompanion() > 0)
+            return Work.Carry;
+        if (UIPanelHeroStar.CanStarUp() || UIPanelHeroPrimary.HasFreeStatPoints())
+            return Work.Grow;
+        if (UIInventoryGridRelic.CanEquipAnyRelic(HeroStrength.SelectedHero) && FindRelic(relic => !IsWorn(relic)) > 0)
+            return Work.WearRelic;
+        if (FindRelic(CanLevelUp) > 0)
+            return Work.LevelRelic;
+        return UIInventoryGridRune.CanCombineAny() ? Work.CombineRunes : Work.None;
+    }
+
+    private Vector2? FindOnPage(UIPageLobbyEquipNew page)
+    {
+        if (page.relicSelectMode.Entity.ActiveInHierarchy)
+            return views.PlaceOf((Array.Find(page.relicSelectMode.slots, slot => slot.Entity.ActiveSelf && !slot.item.Entity.ActiveSelf) ?? page.relicSelectMode.slots[0]).selectButton);
+        return FindWork() switch
+        {
+            Work.Merge => Press<UIInventoryGridEquip>(page, grid => grid.btnLevelUpAll),
+            Work.LevelCompanions => Press<UIInventoryGridMovingWeapon>(page, grid => grid.btnLevelUpAll),
+            Work.CombineRunes => Press<UIInventoryGridRune>(page, grid => grid.btnLevelUpAll),
+            Work.Carry => PressInfo<UIInventoryGridMovingWeapon, UIItemPanelMovingWeapon>(page, FindBetterCompanion(), panel => panel.btnEquip),
+            Work.WearRelic => PressInfo<UIInventoryGridRelic, UIItemPanelRelic>(page, FindRelic(relic => !IsWorn(relic)), panel => panel.btnEquip),
+            Work.LevelRelic => PressInfo<UIInventoryGridRelic, UIItemPanelRelic>(page, FindRelic(CanLevelUp), panel => panel.btnLevelUp.button),
+            Work.Grow => views.PlaceOf(page.btnHeroDetail),
+            _ => views.Find("mapTab"),
+        };
+    }
+
+    private Vector2? FindGrowth(UIPopupHeroDetail detail) =>
+        UIPanelHeroStar.CanStarUp() ? views.PlaceOf(detail.panelHeroStar.upgradeHeroButton.button)
+        : UIPanelHeroPrimary.HasFreeStatPoints() ? views.PlaceOf(detail.panelHeroPrimary.btnAutoSetting)
+        : null;
+
+    // A button of a list, or first the tab that leads there.
+    private Vector2? Press<T>(UIPageLobbyEquipNew page, Func<T, Button?> find)
+        where T : UIInventoryGrid
+    {
+        var grid = page.inventoryGridGroup.grids.OfType<T>().Single();
+        if (grid.Entity.ActiveInHierarchy)
+            return find(grid) is { } button ? views.PlaceOf(button) : null;
+        return views.PlaceOf(page.inventoryTabGroup.tabs.Single(tab => tab.Type == grid.TabType).root);
+    }
+
+    private Vector2? PressInfo<TGrid, TPanel>(UIPageLobbyEquipNew page, int itemId, Func<TPanel, Button> find)
+        where TGrid : UIInventoryGrid
+        where TPanel : UIItemPanel
+    {
+        var panel = page.ItemInfoTop.panels.OfType<TPanel>().Single();
+        return panel.Entity.ActiveInHierarchy && panel.Item.GetId() == itemId
+            ? views.PlaceOf(find(panel))
+            : Press<TGrid>(page, grid => grid.FindCell(itemId)?.button);
+    }
+
+    private static int FindBetterCompanion()
+    {
+        var inventory = Data.GetLobby().GetInventory();
+        var worn = inventory.FindItemByUid(Data.GetLobby().GetEquipment().GetEquipped(EquipCategory.MovingWeapon));
+        var best = inventory.GetMovingWeaponItems().Where(gun => gun.IsOwned()).OrderByDescending(Power).FirstOrDefault();
+        return best.IsValid() && Power(best) > Power(worn) ? best.GetId() : 0;
+
+        static int Power(ItemDataWrapper gun) => gun.IsValid()
+            ? LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Weapon, WeaponNewQueries.FindWeaponNew(Data.Tables, gun.GetId()).Grade, gun.GetLevel()).Combat
+            : -1;
+    }
+
+    private static int FindRelic(Func<int, bool> suits) =>
+        Data.GetLobby().GetInventory().GetRelicItems().Where(relic => relic.IsOwned()).Select(relic => relic.GetId()).FirstOrDefault(suits);
+
+    private static bool IsWorn(int relicId) => Data.GetLobby().GetHeroDatas().GetHero(HeroStrength.SelectedHero).IsRelicEquipped(relicId);
+
+    private static bool CanLevelUp(int relicId) => Framework.GetInstance().GetCurrentMode() is LobbyMode lobby && lobby.CanLevelUpRelic(relicId);
+}
