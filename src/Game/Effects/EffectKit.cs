@@ -11,6 +11,7 @@ public static class EffectKit
 {
     private static readonly Color warm = Color.Parse("#ff9a3d");
     private static readonly Color jelly = Color.Parse("#ffb3dc");
+    private static readonly Color cold = Color.Parse("#6fe9f2");
 
     private static readonly Dictionary<string, Action<Entity>> makers = new()
     {
@@ -55,6 +56,22 @@ public static class EffectKit
             Add(effect, Glow(size: 0.8f, seconds: 0.3f));
             Add(effect, Frames(0.35f, "fx/fire-1", "fx/fire-2", "fx/fire-3", "fx/fire-4"));
         },
+        ["Muzzle_Large"] = effect =>
+        {
+            Add(effect, Picture("fx/muzzle-flash", seconds: 0.08f, size: (1.4f, 1.7f)));
+            Add(effect, Glow(size: 0.7f, seconds: 0.12f));
+            Add(effect, Puffs("fx/smoke", count: 3, speed: (0.4f, 1), size: (0.3f, 0.45f)));
+        },
+        ["Muzzle_Spark"] = effect =>
+        {
+            Add(effect, Sized(0.4f, Frames(0.12f, "fx/shock-1", "fx/shock-2")));
+            Add(effect, Glow(size: 0.4f, seconds: 0.1f, cold));
+        },
+        ["Sparkle"] = effect =>
+        {
+            Add(effect, Picture("fx/hit-star", seconds: 0.12f, size: (1.6f, 2)));
+            Add(effect, Sparks("fx/firefly", count: 6, speed: (4, 7), size: 0.9f));
+        },
         ["Fizzle"] = effect => Add(effect, Puffs("fx/smoke", count: 1, speed: 0.2f, size: 0.35f)),
         ["Smoke"] = effect => Add(effect, Puffs("fx/smoke", count: 4, speed: (0.5f, 1.3f), size: (0.7f, 1.1f))),
         ["Spawn"] = effect =>
@@ -64,7 +81,9 @@ public static class EffectKit
         },
         ["Dash"] = effect =>
         {
-            Add(effect, Frames(0.22f, "fx/dash-trail-1", "fx/dash-trail-2", "fx/dash-trail-3"));
+            var trail = Frames(0.22f, "fx/dash-trail-1", "fx/dash-trail-2", "fx/dash-trail-3");
+            (trail.Layer, trail.FacesFlight, trail.Spread) = (SortingLayer.OnGround, true, 0);
+            Add(effect, trail);
             Add(effect, Puffs("fx/dust-1", count: 4, speed: (0.4f, 1), size: (0.4f, 0.7f)));
         },
         ["Step"] = effect => Add(effect, Puffs("fx/dust-1", count: 2, speed: (0.1f, 0.4f), size: (0.25f, 0.4f))),
@@ -74,7 +93,7 @@ public static class EffectKit
             Add(effect, Glow(size: 1.2f, seconds: 0.6f));
             Add(effect, Frames(0.7f, "fx/level-up-1", "fx/level-up-2", "fx/level-up-3", "fx/level-up-4"));
         },
-        ["Bomb_Nuclear"] = effect => AddBlast(effect, "fx/explosion-big-", size: 2.5f),
+        ["Bomb_Nuclear"] = effect => AddBlast(effect, "fx/explosion-big-", size: 2.5f, glow: 4),
         ["Heal"] = effect => Add(effect, Frames(0.6f, "fx/heal-1", "fx/heal-2", "fx/heal-3", "fx/heal-4")),
         ["Bomb_Explosion"] = effect => AddBlast(effect, "fx/explosion-", size: 1.15f),   // blasts of all kinds are as large as they reach
         ["Small_Explosion"] = effect => AddBlast(effect, "fx/explosion-small-", size: 2.2f),
@@ -144,24 +163,50 @@ public static class EffectKit
         return effect;
     }
 
-    /// <summary>Flames around the feet of a hero in a fever, and a burst before and after.</summary>
+    /// <summary>Lets a hero burn as long as his fever lasts, with a burst before and after.</summary>
     public static Entity BuildFever()
     {
         var effect = new Entity("Effect/Fever");
         var (start, doing, end) = (new Entity("Start", effect), new Entity("Doing", effect), new Entity("End", effect));
         Add(start, Frames(0.6f, "fx/level-up-1", "fx/level-up-2", "fx/level-up-3", "fx/level-up-4"));
         Add(start, Glow(size: 1.6f, seconds: 0.5f));
-        Add(doing, new ParticleSystem
+        var behind = new Entity("Behind", doing);   // things farther up are drawn first
+        behind.Transform.LocalPosition = new Vector3(0, 0.45f, 0);
+        Add(behind, new ParticleSystem
         {
             Frames = [.. new[] { "fx/fire-1", "fx/fire-2", "fx/fire-3", "fx/fire-4" }.Select(Find)],
-            Layer = SortingLayer.Glow,
-            Burst = 4,
-            Rate = 16,
-            Radius = 0.3f,
+            Layer = SortingLayer.Default,
+            Burst = 6,
+            Rate = 34,
+            Radius = 0.36f,
             Speed = 0,
-            Size = (0.4f, 0.7f),
-            Life = (0.3f, 0.5f),
-            Pull = new Vector2(0, 3),
+            Size = (1.1f, 1.8f),
+            Life = (0.25f, 0.45f),
+            Pull = new Vector2(0, 6),
+        });
+        Add(doing, new ParticleSystem
+        {
+            Frames = [Find("fx/light")],
+            Layer = SortingLayer.Glow,
+            Burst = 1,
+            Rate = 12,
+            Speed = 0,
+            Size = (0.9f, 1.1f),
+            Life = 0.25f,
+            Color = warm.WithAlpha(0.25f),
+            Blend = Blend.Added,
+        });
+        Add(doing, new ParticleSystem
+        {
+            Frames = [Find("fx/bullet")],
+            Burst = 0,
+            Rate = 14,
+            Radius = 0.4f,
+            Speed = (0.6f, 1.4f),
+            Size = 0.3f,
+            Life = (0.4f, 0.8f),
+            Pull = new Vector2(0, 4),
+            FacesFlight = true,
         });
         Add(end, Puffs("fx/smoke", count: 6, speed: (0.6f, 1.2f), size: (0.4f, 0.7f)));
         effect.Add(new AFeverEffect { start = start, doing = doing, end = end });
@@ -170,9 +215,9 @@ public static class EffectKit
 
     private static void Add(Entity effect, ParticleSystem particles) => new Entity("Particles", effect).Add(particles);
 
-    private static void AddBlast(Entity effect, string frames, float size)
+    private static void AddBlast(Entity effect, string frames, float size, float glow = 1.5f)
     {
-        Add(effect, Glow(size: 1.6f * size, seconds: 0.3f));
+        Add(effect, Glow(glow, seconds: 0.3f));
         var blast = Frames(0.4f, frames + "1", frames + "2", frames + "2", frames + "3", frames + "3");
         blast.Size = size;
         blast.SizeOverLife = Curves.Line(0.8f, 1.15f, Ease.OutQuad);
@@ -283,14 +328,14 @@ public static class EffectKit
         SizeOverLife = Curves.Line(0.7f, 1.2f, Ease.OutQuad),
     };
 
-    private static ParticleSystem Glow(float size, float seconds) => new()
+    private static ParticleSystem Glow(float size, float seconds, Color? color = null) => new()
     {
         Frames = [Find("fx/light")],
         Burst = 1,
         Speed = 0,
         Life = seconds,
         Size = size,
-        Color = warm.WithAlpha(0.5f),
+        Color = (color ?? warm).WithAlpha(0.5f),
         Blend = Blend.Added,
         AlphaOverLife = Curves.Line(1, 0),
     };

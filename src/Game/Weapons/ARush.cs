@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Characters;
+using Game.Characters.Heroes;
 
 namespace Game.Weapons;
 
@@ -29,8 +30,8 @@ public sealed class ARush : AWeapon
     {
         if (rushDirection == Vector3.Zero || GetOwner() is not { } owner)
             return;
-        if (rushEndTime <= Now)
-            owner.EndMove();
+        if (rushEndTime <= Now || owner is APlayer { IsDashing: false } hero && hero.MoveInput != Vector3.Zero)
+            owner.EndMove();   // the player goes where he wants
         if (owner.IsMoving() || strike.IsRunning)
             return;
         if (--hopsLeft <= 0)

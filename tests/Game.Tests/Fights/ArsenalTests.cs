@@ -1,6 +1,7 @@
 using System.Numerics;
 using Game.Characters;
 using Game.Characters.Monsters;
+using Game.Weapons.Damage;
 
 namespace Game.Tests.Fights;
 
@@ -28,6 +29,38 @@ public sealed class ArsenalTests
             }
         }
         Assert.That(string.Join("\n", failures), Is.Empty);
+    }
+
+    [TestCase(1104, 1)]
+    [TestCase(1124, 2)]
+    public void Some_rays_leave_a_pool_where_they_hit(int gun, float seconds)
+    {
+        using var arena = new Arena(movingWeapon: gun, fixedWeapon: 0);
+        var dummy = arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0));
+        arena.Game.RunUntil(() => Pools() == 1, 3);
+        arena.Hero.Lock();
+        Assert.That(Vector3.Distance(arena.Game.FindAll<AAreaDamage>().First(pool => pool.IsActive()).Transform.Position, dummy.GetCenterPosition()), Is.LessThan(0.5));
+        arena.Game.Step(seconds - 0.1);
+        Assert.That(Pools(), Is.EqualTo(1));
+        arena.Game.Step(0.2);
+        Assert.That(Pools(), Is.Zero);
+
+        int Pools() => arena.Game.FindAll<AAreaDamage>().Count(pool => pool.IsActive());
+    }
+
+    [Test]
+    public void The_drill_takes_the_hero_along_until_the_player_wants_to_go_elsewhere()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 2407);
+        var dummy = arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0));
+        var health = dummy.GetHp();
+        arena.Game.RunUntil(() => dummy.GetHp() < health, 3);
+        Assert.That(arena.Hero.Transform.Position.X, Is.GreaterThan(1.5));
+        arena.Hero.Transform.Position = Vector3.Zero;
+        arena.Game.RunUntil(() => arena.Hero.Transform.Position.X > 0.3f, 3);
+        arena.Hero.SetMoveInput(-Vector3.UnitX);
+        arena.Game.Step(0.1);
+        Assert.That(arena.Hero.GetVelocity().X, Is.LessThan(0));
     }
 
     [Test]

@@ -36,7 +36,7 @@ public sealed class HeroTests
     }
 
     [Test]
-    public void Three_dashes_carry_one_and_a_half_units_each_unhurt_and_come_back_one_by_one()
+    public void Three_dashes_carry_two_units_each_unhurt_and_come_back_one_by_one()
     {
         using var arena = new Arena();
         var (hero, left) = (arena.Hero, 3);
@@ -48,7 +48,7 @@ public sealed class HeroTests
             arena.Game.Step(0.1);
             hero.Hit(new HitInfo { Damage = 10 });
             arena.Game.Step(0.5);
-            Assert.That(MathF.Abs(hero.Transform.Position.X - start), Is.EqualTo(1.5).Within(0.05));
+            Assert.That(MathF.Abs(hero.Transform.Position.X - start), Is.EqualTo(2).Within(0.05));
             Assert.That(left, Is.EqualTo(3 - i));
         }
         Assert.That(hero.GetHp(), Is.EqualTo(hero.GetHpMax()));
@@ -56,6 +56,37 @@ public sealed class HeroTests
         Assert.That(hero.IsDashing, Is.False);
         arena.Game.Step(3.4);
         Assert.That(left, Is.EqualTo(1), "five seconds after the first one");
+    }
+
+    [Test]
+    public void A_critical_hit_of_the_scarecrow_calls_three_strikes()
+    {
+        using var arena = new Arena(fixedWeapon: 0);
+        DataBase.Current.GetRecord().SetRecord(RecordType.SelectedHeroId, 10);
+        DataBase.Current.GetLobby().GetHeroDatas().GetHero(10).SetStar(4);
+        DataBase.Current.GetDungeon().GetHero().SetId(10);
+        arena.Game.Run(arena.Hero.SetUp(DataBase.Current.GetDungeon().GetHero()));
+        var dummy = arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0));
+        arena.Game.RunUntil(() => arena.Hero.GetCurrentWeapon() != null, 2);
+        arena.Hero.GetMovingWeapon()!.GetMagazine()!.SetRounds(0);   // only the strikes shall count
+        arena.Game.Step(0.1);
+        var health = dummy.GetHp();
+        arena.Hero.CriticalStrike.Trigger();
+        arena.Game.Step(0.5);
+        Assert.That(health - dummy.GetHp(), Is.EqualTo(3 * 200 * (1 + arena.Hero.Stats.GetStat(StatsSecondaryType.Damage, 0))).Within(1));
+    }
+
+    [Test]
+    public void A_shot_that_misses_touches_nobody()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        var dummy = arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0));
+        var (place, hits) = (dummy.Transform.Position, 0);
+        dummy.CallHit += _ => hits++;
+        foreach (var type in Enum.GetValues<HitType>())
+            dummy.Hit(new HitInfo { HitType = type, Direction = Vector3.UnitX, Force = type >= HitType.Miss ? 5 : 0 });
+        arena.Game.Step(0.2);
+        Assert.That((hits, Vector3.Distance(dummy.Transform.Position, place)), Is.EqualTo((3, 0f)));
     }
 
     [Test]

@@ -4,8 +4,13 @@ namespace Balance.Tables;
 
 internal static class HeroTables
 {
-    /// <summary>What every hero runs faster than the game's own base, which feels like wading.</summary>
-    private const float RunSpeed = 0.9f;
+    /// <summary>What every hero has from the start. The game's own base feels like wading.</summary>
+    private static readonly (StatsSecondaryType Stat, float Value)[] birthright =
+    [
+        (StatsSecondaryType.MoveSpeed, 0.9f),
+        (StatsSecondaryType.DashSpeed, 3),
+        (StatsSecondaryType.DashDistance, 0.5f),
+    ];
 
     public static IEnumerable<RowHeroNew> Heroes() => Hero.All.Select(hero =>
     {
@@ -65,17 +70,17 @@ internal static class HeroTables
     }));
 
     /// <summary>Heroes count their talents by star alone, so the first row of each needs no grade.</summary>
-    public static IEnumerable<RowAbility> HeroTalents() => Hero.All.SelectMany(hero => hero.Talents
-        .Select((talent, i) => Ability(hero.Id, i + 1, talent))
-        .Prepend(new RowAbility
+    public static IEnumerable<RowAbility> HeroTalents() => Hero.All.SelectMany(hero => birthright
+        .Select(gift => new RowAbility
         {
             Id = hero.Id,
-            SecondaryType = StatsSecondaryType.MoveSpeed,
+            SecondaryType = gift.Stat,
             BonusType = AbilityBonusType.Flat,
-            Value = RunSpeed,
-            Name = "Stat_MoveSpeed",
-            Desc = "Stat_MoveSpeed",
-        }));
+            Value = gift.Value,
+            Name = $"Stat_{gift.Stat}",
+            Desc = $"Stat_{gift.Stat}",
+        })
+        .Concat(hero.Talents.Select((talent, i) => Ability(hero.Id, i + 1, talent))));
 
     public static IEnumerable<RowAbility> CompanionTalents() => Companion.All.SelectMany(gun =>
         Enumerable.Range(1, 5).Select(star => Ability(gun.Id, star, (StatsSecondaryType.DamageMovingWeapon, 0.05))));

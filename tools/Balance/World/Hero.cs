@@ -8,7 +8,7 @@ namespace Balance.World;
 /// <summary>A talent, won with the star of its place: a fraction, or an amount where the stat counts something.</summary>
 internal readonly record struct Talent(StatsSecondaryType Stat, float Value)
 {
-    public AbilityBonusType BonusType => Stat is FeverDuration or DashCount or AbsoluteDamageReduction
+    public AbilityBonusType BonusType => Stat is FeverDuration or DashCount or AbsoluteDamageReduction or CriticalStrike1
         ? AbilityBonusType.Flat
         : AbilityBonusType.Rate;
 
@@ -43,6 +43,6 @@ internal sealed record Hero(int Id, string Sprite, HeroJob Job, ItemGrade Grade,
         new(9, "walrus", Defender, SS, VIT, "SummonElite", 900,
             (AbsoluteDamageReduction, 5), (Health, 0.12), (AbsoluteDamageReduction, 10), (ShieldChance, 0.03), (Health, 0.25)),
         new(10, "scarecrow", Sharpshooter, SS, LUC, "SummonElite", 900,
-            (CriticalChance, 0.2), (DamageBow, 0.15), (DamagePoint, 0.15), (CriticalDamage, 0.3), (CriticalChance, 0.5)),
+            (CriticalChance, 0.2), (DamageBow, 0.15), (DamagePoint, 0.15), (CriticalStrike1, 1), (CriticalChance, 0.5)),
     ];
 }

@@ -34,8 +34,7 @@ internal static class HeroMotions
     private static Clip Dash() => new Clip(1)
         .Move("", Channel.Angle, Curves.Points((0, 0), (0.15f, -22), (0.8f, -14), (1, 0)))
         .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.15f, 1.2f), (0.8f, 1.08f), (1, 1)))
-        .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.15f, 0.84f), (0.8f, 0.94f), (1, 1)))
-        .Event("AniEventEffect", "Effect/Dash", atSecond: 0);
+        .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.15f, 0.84f), (0.8f, 0.94f), (1, 1)));
 
     private static Clip Heal() => new Clip(0.3f)
         .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.4f, 1.1f), (1, 1)))

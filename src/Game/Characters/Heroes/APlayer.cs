@@ -24,6 +24,7 @@ public sealed class APlayer : ACharacter
 
     public required Entity area;           // the ring that shows its range
     public required Collider collider2D;
+    public required Entity dashTrail;      // what it draws behind it while it dashes
     public AAfxSound? healSound;
 
     private readonly HeroWalk walk;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Effects;
 using Game.Sound;
 
 namespace Game.Characters.Heroes;
@@ -8,6 +9,7 @@ internal sealed class HeroDash(APlayer hero)
 {
     private readonly Cooldown dash = new();
     private readonly Cooldown recharge = new();
+    private readonly Cooldown trail = new();
 
     public int Count { get; private set; }
 
@@ -23,6 +25,8 @@ internal sealed class HeroDash(APlayer hero)
     public void Stop()
     {
         dash.Stop();
+        trail.Stop();
+        hero.dashTrail.SetActive(false);
         if (!hero.IsActive())
             recharge.Stop();
     }
@@ -47,8 +51,8 @@ internal sealed class HeroDash(APlayer hero)
             hero.FaceLeft();
         else
             hero.FaceRight();
+        ShowTrail(direction, stats.DashDistance / stats.DashSpeed);
         var duration = 1 / stats.DashSpeed;
-        hero.Model?.Dash(duration);
         dash.Start(duration, onTick: (_, _) => hero.Fire.MoveStand());
 
         if (!DataBase.HasLoaded || DataBase.Current.GetDungeon().IsDashLimited())
@@ -59,6 +63,15 @@ internal sealed class HeroDash(APlayer hero)
         }
         APlayer.CountRecord(RecordType.Jump);
         hero.ReportDashCount(Count);
+    }
+
+    private void ShowTrail(Vector3 direction, float seconds)
+    {
+        const float FadeSec = 0.15f;
+        hero.Model?.Dash(seconds);
+        AEffect.Show(hero, "Effect/Dash", hero.GetCenterPosition(), direction.ToAngle());
+        hero.dashTrail.SetActive(true);
+        trail.Start(seconds + FadeSec, () => hero.dashTrail.SetActive(false));
     }
 
     private void Recharge(float dashDuration)

@@ -28,6 +28,7 @@ public static class HeroKit
         {
             area = AddRange(body.Root),
             collider2D = collider,
+            dashTrail = AddDashTrail(body),
             shadow = body.Shadow,
             isDeadRotate = false,
             hitSound = SoundKit.AddAfx(body.Root, key, "hitSound"),
@@ -78,6 +79,14 @@ public static class HeroKit
         var detector = new Entity("Detector", root) { Layer = PhysicsLayers.Index("Detector") };
         detector.Add(new CircleCollider { IsTrigger = true });
         return detector.Add(new ADetector());
+    }
+
+    private static Entity AddDashTrail(FigureBody body)
+    {
+        var trail = new Entity("DashTrail", body.Center);
+        trail.Add(new TrailRenderer { Layer = SortingLayer.OnGround, Width = 0.7f, Seconds = 0.2f, Color = Color.Parse("#e6ffff66") });
+        trail.SetActive(false);
+        return trail;
     }
 
     private static Entity AddRange(Entity root)

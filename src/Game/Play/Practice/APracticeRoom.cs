@@ -92,7 +92,7 @@ public sealed class APracticeRoom : SceneObject
         var (random, navigation) = (Runtime.Current.Random, Runtime.Current.Navigation);
         for (var i = 0; i < 20; i++)
         {
-            var way = Vector3.UnitX.Turned(random.Range(0f, 360f)) * random.Range(2.5f, 5f);
+            var way = Vector3.UnitX.Turned(random.Range(0f, 360f)) * random.Range(Setup.Distance.Near, Setup.Distance.Far);
             if (navigation.FindNearest((around + way).Flat(), 0.3f, out var place)
                 && !Runtime.Current.Physics.Raycast(around.Flat(), place - around.Flat(), Vector2.Distance(place, around.Flat()), CollisionLayers.WallMask, out _)
                 && Runtime.Current.Physics.OverlapCircle(place, Room, CollisionLayers.WallMask | CollisionLayers.ObjectMask) == null

@@ -19,7 +19,9 @@ public static class PracticeScenes
         AddHabit("walk", static hero => hero.SetMoveInput(Directions.Scatter()));
         AddHabit("fever", static hero => hero.Fever.AddCumulate(15000));
         AddHabit("shield", static hero => hero.AddShield(200), heroId: 7);
-        AddHabit("death", static hero => hero.Hit(new HitInfo { Damage = 100000, Direction = Vector3.UnitX }));
+        AddHabit("critical-strike", static hero => hero.CriticalStrike.Trigger(), heroId: 10);
+        AddHabit("perfect-reload", static hero => hero.Reload(perfectReload: true));
+        AddHabit("death", static hero => hero.Hit(new HitInfo { Damage = 100000, Direction = Vector3.UnitX, HitPoint = hero.GetCenterPosition() }));
         foreach (var name in Runtime.Current.Sprites.Names())
         {
             if (name.StartsWith("weapon/", StringComparison.Ordinal))
@@ -52,7 +54,7 @@ public static class PracticeScenes
         var row = store.GetRows<RowWeaponNew>().FirstOrDefault(row => row.Path == path);
         if (row.Id == 0)
             Log.Error($"No weapon of the tables is {path}");
-        var setup = new PracticeSetup { Monsters = [Dummy], MonstersInWave = 4 };
+        var setup = new PracticeSetup { Monsters = [Dummy], MonstersInWave = 4, Distance = (1, MathF.Max(1.6f, row.Range * 0.8f)) };
         return row.Category switch
         {
             WeaponCategory.Moving => setup with { MovingWeapon = row.Id, FixedWeapon = 0 },

@@ -21,6 +21,9 @@ public sealed record PracticeSetup
     /// <summary>Who comes; each wave picks among them.</summary>
     public int[] Monsters { get; init; } = [101, 102, 103, 104, 105];
 
+    /// <summary>How far from the hero, in units.</summary>
+    public (float Near, float Far) Distance { get; init; } = (2.5f, 5);
+
     public int MonstersInWave { get; init; } = 5;
 
     /// <summary>As hard as this one.</summary>

@@ -10,7 +10,8 @@ public sealed class UIDamage : UIObject
     private const float ShownSec = 0.75f;
     private const float PopSec = 0.14f;
     private const float FadeSec = 0.25f;
-    private const float RiseUnits = 70;   // of the screen
+    private const float LiftUnits = 45;   // of the screen: figures stay to be seen below
+    private const float RiseUnits = 70;
     private const float Spread = 20;      // numbers differ by a twentieth
     private const float Jitter = 0.1f;    // world units
 
@@ -124,7 +125,7 @@ public sealed class UIDamage : UIObject
         if (this.GetGameCamera()?.GetViewCamera() is { } camera)
         {
             var risen = 1 - MathF.Pow(1 - Math.Clamp(age / ShownSec, 0, 1), 3);
-            Transform.Position = new Vector3(camera.WorldToScreen(worldPosition) + new Vector2(0, RiseUnits * risen), 0);
+            Transform.Position = new Vector3(camera.WorldToScreen(worldPosition) + new Vector2(0, LiftUnits + (RiseUnits * risen)), 0);
         }
         var pop = Math.Clamp(age / PopSec, 0, 1);
         Transform.LocalScale = new Vector3(0.6f + (0.4f * pop) + (0.35f * MathF.Sin(pop * MathF.PI)));

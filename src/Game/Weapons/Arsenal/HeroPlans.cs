@@ -9,13 +9,19 @@ internal static class HeroPlans
     private const float BallSpeed = 9;
 
     /// <summary>Hits so many in a line.</summary>
-    public static WeaponPlan Ray(int count, float width = 0.05f, float kick = 0.05f) =>
-        Gun(() => new ARiffle { camForce = kick }, key => ShotKit.Ray(key, count, width: width));
+    public static WeaponPlan Ray(int count, float width = 0.06f, float kick = 0.05f, string color = "#fff3a8", string pool = "") =>
+        Ray(count, new RayLook(width, Color.Parse(color)), kick, pool);
+
+    public static WeaponPlan Ray(int count, RayLook look, float kick = 0.05f, string pool = "", Blast? blast = null) =>
+        Gun(() => new ARiffle { camForce = kick }, key => ShotKit.Ray(key, count, look, pool: pool, blast: blast));
 
     /// <summary>Jumps from one to the next.</summary>
     public static WeaponPlan Chain(int count) => Gun(
         () => new ARiffle { camForce = 0.04f },
-        key => ShotKit.Ray(key, count, jumps: true, width: 0.08f, color: Color.Parse("#6ff7ff")));
+        key => ShotKit.Ray(key, count, RayLook.Lightning, jumps: true)) with
+    {
+        Muzzle = "Effect/Muzzle_Spark",
+    };
 
     public static WeaponPlan Pellets(int count, float degrees, float kick = 0.12f) =>
         Gun(() => new AShotGun { split = count, degree = degrees, camForce = kick }, key => ShotKit.Ray(key, count: 1));
@@ -37,13 +43,13 @@ internal static class HeroPlans
         () => new AWeaponProjectileDirection { camForce = 0.04f },
         key => ShotKit.Flying(key, Bouncing(range, hits), look, radius: 0.2f));
 
-    /// <summary>A rocket.</summary>
-    public static WeaponPlan Rocket(float radius, string pool = "", float scatter = 0) => Gun(
+    /// <summary>Flies straight to where it explodes.</summary>
+    public static WeaponPlan Shell(float radius, ShotLook look, string pool = "", float scatter = 0) => Cannon(
         () => new AWeaponProjectileTarget { randomRange = scatter, camForce = 0.14f },
-        key => ShotKit.Flying(key, new AProjectileBezier { speed = 3, lifeTime = 3, areaDamagePath = pool }, ShotLook.Rocket, blast: new Blast(radius)));
+        key => ShotKit.Flying(key, new AProjectileBezier { speed = 3, lifeTime = 3, areaDamagePath = pool }, look, blast: new Blast(radius)));
 
     /// <summary>Swings out and finds its target by itself.</summary>
-    public static WeaponPlan Homing(int count, float radius, ShotLook look, string pool = "", string blast = "Effect/Small_Explosion") => Gun(
+    public static WeaponPlan Homing(int count, float radius, ShotLook look, string pool = "", string blast = "Effect/Sparkle") => Gun(
         () => new AWeaponProjectileTarget { split = count, randomRange = count > 1 ? 0.4f : 0, camForce = 0.03f },
         key => ShotKit.Flying(
             key,
@@ -51,12 +57,12 @@ internal static class HeroPlans
             look, blast: new Blast(radius, blast)));
 
     /// <summary>Flies over everything and explodes where it lands.</summary>
-    public static WeaponPlan Lob(float radius, ShotLook look, string pool = "", int count = 1, string blast = "Effect/Bomb_Explosion", float force = 1) => Gun(
+    public static WeaponPlan Lob(float radius, ShotLook look, string pool = "", int count = 1, string blast = "Effect/Bomb_Explosion", float force = 1) => Cannon(
         () => new AWeaponProjectileTarget { split = count, randomRange = count > 1 ? 0.7f : 0, camForce = 0.1f },
         key => ShotKit.Flying(key, Lobbed(pool, force), look, radius: 0, new Blast(radius, blast)));
 
     /// <summary>The same, and then pieces of it hit those who are near.</summary>
-    public static WeaponPlan Shower(float radius, int pieces, ShotLook look) => Gun(
+    public static WeaponPlan Shower(float radius, int pieces, ShotLook look) => Cannon(
         () => new AWeaponProjectileTarget { camForce = 0.1f },
         key => ShotKit.Flying(key, Splitting(key, pieces), look, radius: 0, new Blast(radius))) with
     {
@@ -66,6 +72,10 @@ internal static class HeroPlans
     /// <summary>Cuts in front of the hero.</summary>
     public static WeaponPlan Arc(float reach, float force = 2) =>
         new(() => new AMelee { camForce = 0.03f }, key => ShotKit.Blow(key, reach, force: force)) { Clips = WeaponClips.Blade };
+
+    /// <summary>Drags the hero along to his target, and strikes there.</summary>
+    public static WeaponPlan Charge(float reach) =>
+        new(() => new ARush { rushSpeed = 9, camForce = 0.03f }, key => ShotKit.Blow(key, reach, "fx/sparks-2")) { Clips = WeaponClips.Drill };
 
     /// <summary>Strikes all around the hero.</summary>
     public static WeaponPlan Ring(float radius, string blast) =>
@@ -107,13 +117,16 @@ internal static class HeroPlans
 
     private static WeaponPlan Gun(Func<AWeapon> weapon, Func<string, Entity> shot) => new(weapon, shot) { Muzzle = "Effect/Muzzle" };
 
+    private static WeaponPlan Cannon(Func<AWeapon> weapon, Func<string, Entity> shot) =>
+        new(weapon, shot) { Muzzle = "Effect/Muzzle_Large", Clips = WeaponClips.Cannon };
+
     private static WeaponPlan Thrown(Func<string, Entity> shot) => new(() => new AWeaponThrow(), shot) { Clips = WeaponClips.Thrown };
 
     private static AProjectile Fly(float range, int pierces, float force) =>
-        new() { speed = BallSpeed, lifeTime = range / BallSpeed, hitCount = pierces, force = force, destroyEffectPath = "Effect/Skin_Hit" };
+        new() { speed = BallSpeed, lifeTime = range / BallSpeed, hitCount = pierces, force = force };
 
     private static AProjectile Bouncing(float range, int hits) =>
-        new() { speed = BallSpeed, lifeTime = 2 * range / BallSpeed, hitCount = hits, reflect = true, destroyEffectPath = "Effect/Skin_Hit" };
+        new() { speed = BallSpeed, lifeTime = 2 * range / BallSpeed, hitCount = hits, reflect = true };
 
     private static AProjectileParabola Lobbed(string pool, float force) =>
         new() { speed = 1.7f, lifeTime = 3, height = 1.2f, areaDamagePath = pool, force = force };
@@ -121,5 +134,5 @@ internal static class HeroPlans
     private static AProjectileParabolaSplit Splitting(string key, int pieces) =>
         new() { speed = 1.7f, lifeTime = 3, height = 1.2f, splitDamagePath = key + WeaponPlan.PartKey, splitCount = pieces };
 
-    private static AProjectile Piece() => new() { speed = BallSpeed, lifeTime = 0.5f, _damageMultiplier = PartShare, destroyEffectPath = "Effect/Skin_Hit" };
+    private static AProjectile Piece() => new() { speed = BallSpeed, lifeTime = 0.5f, _damageMultiplier = PartShare };
 }

@@ -19,10 +19,22 @@ namespace Game.Weapons.Arsenal;
 internal sealed record ShotLook(string Sprite, float Size = 1, bool Spins = false, float Trail = 0, Color? TrailColor = null)
 {
     public static readonly ShotLook Bullet = new("fx/bullet");
-    public static readonly ShotLook Rocket = new("fx/bullet", Size: 1.8f, Trail: 0.2f, TrailColor: Color.Parse("#fff3a866"));
+    public static readonly ShotLook Cannonball = Fiery("fx/cannonball");
     public static readonly ShotLook Arrow = new("fx/arrow");
     public static readonly ShotLook Enemy = new("fx/bullet-enemy");
     public static readonly ShotLook EnemyBig = new("fx/bullet-enemy", Size: 1.5f);
+
+    /// <summary>With a burning trail.</summary>
+    public static ShotLook Fiery(string sprite, float size = 1) => new(sprite, size, Trail: 0.2f, TrailColor: Color.Parse("#ffb14f88"));
+}
+
+/// <summary>The line that a shot draws which hits at once.</summary>
+/// <param name="Width">in world units</param>
+/// <param name="Color">pale gold if not said</param>
+/// <param name="Sprite">repeated along it in place of a colour</param>
+internal sealed record RayLook(float Width = 0.06f, Color? Color = null, string Sprite = "")
+{
+    public static readonly RayLook Lightning = new(0.11f, Engine.Color.Parse("#8ff6ff"));
 }
 
 /// <summary>An explosion where a shot ends.</summary>
@@ -56,18 +68,22 @@ internal static class ShotKit
             .Event(nameof(AMeleeDamage.AnimationCompleted)));
 
     /// <summary>Hits at once.</summary>
-    public static Entity Ray(string key, int count, bool jumps = false, float width = 0.05f, Color? color = null)
+    public static Entity Ray(string key, int count, RayLook? look = null, bool jumps = false, string pool = "", Blast? blast = null)
     {
+        look ??= new RayLook();
         var root = New(key);
+        var color = look.Sprite.Length > 0 ? Color.White : look.Color ?? streak;
         root.Add(new LineRenderer
         {
-            StartWidth = 0,
-            EndWidth = width,
-            StartColor = (color ?? streak).WithAlpha(0),
-            EndColor = color ?? streak,
-            Blend = Blend.Added,
+            StartWidth = look.Width * (look.Sprite.Length > 0 || jumps ? 1 : 0.3f),
+            EndWidth = look.Width,
+            StartColor = color.WithAlpha(0.3f),
+            EndColor = color,
+            Sprite = look.Sprite.Length > 0 ? Runtime.Current.Sprites.Find(look.Sprite) : null,
+            Blend = look.Sprite.Length > 0 ? Blend.Normal : Blend.Added,
         });
-        root.Add(new AHitRay { ableHitCount = count, reflect = jumps });
+        root.Add(new AHitRay { ableHitCount = count, reflect = jumps, areaDamagePath = pool });
+        AddBlast(root, blast);
         return root;
     }
 

@@ -12,6 +12,15 @@ internal static class WeaponClips
     private const string Look = "Look";
 
     public static readonly AnimatorController Gun = Build(Recoil([0]));
+    /// <summary>Heavy enough to throw its holder's arms up.</summary>
+    public static readonly AnimatorController Cannon = Build(Recoil([0], units: 16, degrees: 16, seconds: 0.3f));
+
+    /// <summary>Shakes in the hand all the time.</summary>
+    public static readonly AnimatorController Drill = Build(new Clip(0.3f)
+        .Move(Look, Channel.X, Curves.Points((0, 0), (0.2f, 10 * Unit), (0.8f, 10 * Unit), (1, 0)))
+        .Move(Look, Channel.Angle, Curves.Wave(4, waves: 6))
+        .Event("AniEventFire", 0, 0));
+
     public static readonly AnimatorController Blade = Build(Blow());
 
     /// <summary>Grenades leave the hand without a clip; an event here would throw them twice.</summary>
@@ -47,23 +56,22 @@ internal static class WeaponClips
         .Move(Look, Channel.ScaleY, Curves.Line(0.5f, 1, Ease.OutBack))
         .Event("AniEventEquip", atSecond: 0);
 
-    private static Clip Recoil(float[] shots)
+    private static Clip Recoil(float[] shots, float units = 8, float degrees = 6, float seconds = 0.13f)
     {
-        const float KickSec = 0.13f;
-        var seconds = shots[^1] + KickSec;
-        var clip = new Clip(seconds)
-            .Move(Look, Channel.X, time => Kick(shots, time * seconds) * -8 * Unit)
-            .Move(Look, Channel.Angle, time => Kick(shots, time * seconds) * 6);
+        var length = shots[^1] + seconds;
+        var clip = new Clip(length)
+            .Move(Look, Channel.X, time => Kick(time * length) * -units * Unit)
+            .Move(Look, Channel.Angle, time => Kick(time * length) * degrees);
         foreach (var shot in shots)
             clip.Event("AniEventFire", 0, shot);
         return clip.Event("AniEventShellOut", 0, shots[0]);
 
-        static float Kick(float[] shots, float second)
+        float Kick(float second)
         {
             var since = second;
             foreach (var shot in shots)
                 since = shot <= second ? second - shot : since;
-            return since < 0.03f ? since / 0.03f : MathF.Max(0, 1 - ((since - 0.03f) / (KickSec - 0.03f)));
+            return since < 0.03f ? since / 0.03f : MathF.Max(0, 1 - ((since - 0.03f) / (seconds - 0.03f)));
         }
     }
 

@@ -11,10 +11,12 @@ namespace Game.Weapons.Damage;
 public sealed class AHitRay : ADamage
 {
     private const float TraceStep = 0.2f;
+    private const float Flicker = 0.14f;   // of what jumps, to either side
     private const string MissEffect = "Effect/Concrete_Hit";
 
     public int ableHitCount = 1;
     public bool reflect;   // jumps instead of going through
+    public string areaDamagePath = "";   // left where it hits for the last time, like its blast
 
     private readonly List<Vector3> points = [];        // the corners of the trace, the muzzle first
     private readonly List<Vector3> trace = [];
@@ -98,6 +100,8 @@ public sealed class AHitRay : ADamage
             if (--left <= 0)
                 break;
         }
+        if (hasHit)
+            LeaveBehind(end);
         if (left > 0)
             end = from + ((to - from).ToUnit() * launcher.GetReach());
         points.Add(end);
@@ -139,6 +143,14 @@ public sealed class AHitRay : ADamage
         }
     }
 
+    private void LeaveBehind(Vector3 place)
+    {
+        Transform.Position = place;
+        Explode();
+        if (areaDamagePath.Length > 0)
+            this.Take<AAreaDamage>(areaDamagePath)?.Spawn(GetWeapon(), place);
+    }
+
     private void LayTrace()
     {
         trace.Clear();
@@ -148,7 +160,7 @@ public sealed class AHitRay : ADamage
             var (from, to) = (points[i - 1], points[i]);
             var length = Vector3.Distance(from, to);
             for (var way = TraceStep; way < length; way += TraceStep)
-                trace.Add(Vector3.Lerp(from, to, way / length));
+                trace.Add(Vector3.Lerp(from, to, way / length) + (reflect ? Directions.Scatter() * Flicker : Vector3.Zero));
             trace.Add(to);
         }
         line?.SetPoints(trace);
