@@ -1,7 +1,9 @@
 using System.Numerics;
 using Engine.Animation;
+using Game.Characters.Monsters;
 using Game.Effects;
 using Game.Weapons;
+using Game.Weapons.Damage;
 
 namespace Game.Tests.Fights;
 
@@ -14,7 +16,7 @@ public sealed class TemplateTests
         using var arena = new Arena();
         var tables = arena.Game.Framework.GetTableStore();
         var weapons = tables.GetRows<RowWeaponNew>();
-        var keys = tables.GetRows<RowMonsterNew>().Select(row => row.Path).Concat(tables.GetRows<RowHeroNew>().Select(row => row.Path))
+        var keys = tables.GetRows<RowMonsterNew>().Select(row => row.Path).Concat(tables.GetRows<RowTreasurePig>().Select(row => row.Path)).Concat(tables.GetRows<RowHeroNew>().Select(row => row.Path))
             .Concat(weapons.Select(row => row.Path)).Concat(weapons.Select(row => row.DamagePath)).Distinct()
             .Where(key => key is not ("None" or "Boss/giant"));   // the giant is made of several bodies
         var failures = new List<string>();
@@ -26,6 +28,26 @@ public sealed class TemplateTests
                 failures.Add($"{key} cannot be built");
         }
         Assert.That(string.Join("\n", failures), Is.Empty);
+    }
+
+    [Test]
+    public void Whatever_a_monster_does_it_comes_to_an_end_by_itself()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        var paths = arena.Game.Framework.GetTableStore().GetRows<RowMonsterNew>().Select(row => row.Path).Distinct().Where(path => path != "Boss/giant");
+        var monsters = paths.Select(path => arena.Game.Framework.Take<AMonster>(path)!).ToList();
+        monsters.ForEach(monster => monster.Model!.Spawn());   // bosses wait for it
+        arena.Game.Step(1.5);
+        var stuck = new List<string>();
+        foreach (var state in new[] { "Attack", "Attack1", "Attack2", "Charge", "AttackRush", "Rest", "Enrage" })
+        {
+            var actors = monsters.Where(monster => monster.Model!.GetAnimator()!.Controller.States.ContainsKey(state)).ToList();
+            actors.ForEach(monster => monster.Model!.GetAnimator()!.Play(state));
+            actors.ForEach(monster => monster.Model!.AttackFinish());
+            arena.Game.Step(6);
+            stuck.AddRange(actors.Where(monster => !monster.Model!.IsIdleOrRun() || !monster.IsTargetable()).Select(monster => $"{monster.GetName()} after {state}"));
+        }
+        Assert.That(stuck, Is.Empty);
     }
 
     [Test]
@@ -50,17 +72,30 @@ public sealed class TemplateTests
                     yield return $"{key}: nobody hears {method} of {state.Name}";
                 if (FindNeeded(key, template, state.Name) is { } needed && !raised.Contains(needed))
                     yield return $"{key}: {state.Name} does not raise {needed}";
+                foreach (var effect in state.Clip.Events.Where(one => one.Method == "AniEventEffect" && !EffectKit.Names.Contains($"{one.Argument}".Replace("Effect/", ""))))
+                    yield return $"{key}: {state.Name} shows {effect.Argument}, which does not exist";
             }
         }
     }
 
+    // What the game waits for: without it a monster never wakes, a shot never leaves, a body, a blow or a pig never goes, somebody hides for ever.
     private static string? FindNeeded(string key, Entity template, string state) => (key.Split('/')[0], state) switch
     {
         ("Monster" or "Boss", "Spawn") => "AniEventSpawned",
         ("Monster" or "Boss", "Dead") => "AniEventDead",
+        ("Monster", "Away") => "AniEventPortal",
+        ("Monster", "Rest") when Raises(template, "AniEventStopTarget") => "AniEventStartTarget",
         ("Weapon" or "MonsterWeapon", "Fire") when template.Get<AWeaponThrow>() == null => "AniEventFire",
+        (_, "Sweep") when template.Get<AMeleeDamage>() != null => "AnimationCompleted",
         _ => null,
     };
+
+    private static bool Raises(Entity template, string method)
+    {
+        var animators = new List<Animator>();
+        template.GetAllInChildren(animators, includeInactive: true);
+        return animators.SelectMany(animator => animator.Controller.States.Values).Any(state => state.Clip.Events.Any(one => one.Method == method));
+    }
 
     private static bool IsHeard(Entity entity, string method)
     {
