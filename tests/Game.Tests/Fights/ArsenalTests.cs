@@ -1,7 +1,10 @@
 using System.Numerics;
 using Game.Characters;
 using Game.Characters.Monsters;
+using Game.Rooms.Hazards;
+using Game.Weapons;
 using Game.Weapons.Damage;
+using Game.Weapons.Projectiles;
 
 namespace Game.Tests.Fights;
 
@@ -79,6 +82,18 @@ public sealed class ArsenalTests
                 failures.Add(row.Path);
         }
         Assert.That(string.Join("\n", failures), Is.Empty);
+    }
+
+    [Test]
+    public void Where_no_rock_can_fall_none_does()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        foreach (var node in arena.Game.FindAll<AMapDamageNode>())
+            node.Entity.Destroy();
+        var baron = arena.PlaceReadyMonster(291, new Vector3(4, 0, 0));
+        arena.Game.RunUntil(() => baron is { State: MonsterState.Fire } && baron.GetCurrentWeapon() is AWeaponMap, 60);
+        arena.Game.Step(3);
+        Assert.That(arena.Game.FindAll<AMapDamage>(), Is.Empty);
     }
 
     [Test]
