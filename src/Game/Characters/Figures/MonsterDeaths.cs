@@ -12,6 +12,17 @@ internal static class MonsterDeaths
 
     private static readonly Curve spin = Curves.Line(0, 900, Ease.OutQuad);
 
+    // Where the parts go when nothing holds them any more; no figure has all of them.
+    private static readonly (string Part, Vector2 Flight, float Turn)[] pieces =
+    [
+        ("head", new(-24, 52), 0), ("face", new(-24, 52), 0), ("hair", new(-24, 52), 0), ("jaw", new(22, 26), -90), ("collar", new(0, 20), 60),
+        ("hat", new(-36, 70), 200), ("crown", new(-36, 70), 200), ("lid", new(-40, 46), 260), ("door", new(44, 30), -220), ("chimney", new(18, 62), 260),
+        ("body", new(4, 8), 40), ("pot", new(4, 8), 40), ("legs", new(0, 4), 0), ("base", new(0, 3), 10), ("mound", new(0, 0), 0), ("chain", new(-46, 20), 160),
+        ("shield", new(48, 26), -160), ("weapon", new(40, 52), 300), ("sword", new(40, 52), 300), ("drill", new(50, 44), 300), ("gun", new(20, 50), 240),
+        ("hand-front", new(58, 50), 200), ("hand-back", new(-60, 46), -200), ("arms", new(-30, 44), 200), ("foot-front", new(46, 26), 160),
+        ("foot-back", new(-44, 28), -160), ("tail", new(-48, 30), 240), ("leg", new(34, 44), 300), ("wing-front", new(50, 50), 120), ("wing-back", new(-50, 50), -120),
+    ];
+
     /// <summary>Thrown over its own middle, then gone in smoke.</summary>
     public static readonly Clip Tumble = End(new Clip(0.5f)
         .Move("", Channel.Angle, Curves.Line(0, 90, Ease.OutQuad))
@@ -21,12 +32,7 @@ internal static class MonsterDeaths
         .Move("", Channel.ScaleY, Curves.Points((0, 0.9f), (0.8f, 1), (1, 0))), "Smoke");
 
     /// <summary>Nothing held its parts together but bad temper.</summary>
-    public static readonly Clip FallApart = End(Scatter(
-        new Clip(0.75f),
-        ("head", new(-24, 52), 0), ("face", new(-24, 52), 0), ("hat", new(-36, 70), 200), ("lid", new(-40, 46), 260), ("door", new(44, 30), -220),
-        ("body", new(4, 8), 40), ("shield", new(48, 26), -160), ("weapon", new(40, 52), 300), ("hand-front", new(58, 50), 200), ("hand-back", new(-60, 46), -200),
-        ("foot-front", new(46, 26), 160), ("foot-back", new(-44, 28), -160), ("tail", new(-48, 30), 240), ("leg", new(34, 44), 300), ("jaw", new(22, 26), -90),
-        ("chain", new(-46, 20), 160), ("chimney", new(18, 62), 260), ("legs", new(0, 4), 0), ("base", new(0, 3), 10), ("gun", new(20, 50), 240), ("arms", new(-30, 44), 200)), "Smoke");
+    public static readonly Clip FallApart = End(Scatter(new Clip(0.75f), from: 0, reach: 1), "Smoke");
 
     /// <summary>Only the sheet is left, and it flutters away.</summary>
     public static readonly Clip FlutterAway = End(new Clip(0.9f)
@@ -97,15 +103,15 @@ internal static class MonsterDeaths
         .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.3f, 1.5f), (0.32f, 0), (1, 0)))
         .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.3f, 1.5f), (0.32f, 0), (1, 0))));
 
-    /// <summary>A boss does not go quietly.</summary>
-    public static readonly Clip BlowUp = End(new Clip(1.2f)
-        .Move("", Channel.X, Curves.Wave(0.06f, waves: 14))
-        .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.8f, 1.15f), (0.9f, 0)))
-        .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.8f, 1.15f), (0.9f, 0)))
+    /// <summary>A boss does not go quietly: it shakes under explosions until its parts fly.</summary>
+    public static readonly Clip BlowUp = End(Scatter(new Clip(1.7f), from: 0.55f, reach: 4)
+        .Move("", Channel.X, static time => time < 0.55f ? 0.07f * MathF.Sin(time * MathF.Tau * 20) : 0)
+        .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.5f, 1.15f), (0.55f, 1)))
+        .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.5f, 1.15f), (0.55f, 1)))
         .Event("AniEventEffect", "Effect/Small_Explosion", atSecond: 0.1f)
         .Event("AniEventEffect", "Effect/Small_Explosion", atSecond: 0.4f)
         .Event("AniEventEffect", "Effect/Small_Explosion", atSecond: 0.7f)
-        .Event("AniEventEffect", "Effect/Bomb_Nuclear", atSecond: 0.95f));
+        .Event("AniEventEffect", "Effect/Bomb_Nuclear", atSecond: 0.92f), "Smoke");
 
     private static Clip End(Clip clip, string effect = "")
     {
@@ -115,16 +121,19 @@ internal static class MonsterDeaths
     }
 
     // Each part flies off, bounces once and lies there until all are gone.
-    private static Clip Scatter(Clip clip, params (string Part, Vector2 Flight, float Turn)[] parts)
+    private static Clip Scatter(Clip clip, float from, float reach)
     {
-        foreach (var (part, flight, turn) in parts)
+        foreach (var (part, flight, turn) in pieces)
         {
-            clip.Move(part, Channel.X, Curves.Line(0, flight.X * Unit, Ease.OutQuad))
-                .Move(part, Channel.Y, Curves.Points((0, 0), (0.3f, flight.Y * Unit), (0.62f, -12 * Unit), (0.72f, -4 * Unit), (0.82f, -12 * Unit), (1, -12 * Unit)))
-                .Move(part, Channel.Angle, Curves.Line(0, turn, Ease.OutQuad));
+            clip.Move(part, Channel.X, Late(Curves.Line(0, reach * flight.X * Unit, Ease.OutQuad)))
+                .Move(part, Channel.Y, Late(Curves.Points(
+                    (0, 0), (0.3f, reach * flight.Y * Unit), (0.62f, -12 * Unit), (0.72f, -4 * Unit), (0.82f, -12 * Unit), (1, -12 * Unit))))
+                .Move(part, Channel.Angle, Late(Curves.Line(0, turn, Ease.OutQuad)));
         }
         return clip
             .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.88f, 1), (1, 0)))
             .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.88f, 1), (1, 0)));
+
+        Curve Late(Curve curve) => time => curve(MathF.Max(0, (time - from) / (1 - from)));
     }
 }

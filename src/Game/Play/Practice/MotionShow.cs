@@ -9,6 +9,7 @@ internal sealed class MotionShow : Component
 {
     private const float LongestSec = 1.5f;
     private const float Height = 1.4f;   // of half the picture
+    private const float BossHeight = 3;
 
     public required string Template { get; init; }
 
@@ -23,9 +24,9 @@ internal sealed class MotionShow : Component
         figure.SetParent(Entity);
         animator = figure.GetInChildren<Animator>();
         states = animator?.Controller.States.Keys.Where(IsWorthIt).Append("Dead").ToList().GetEnumerator();
-        var camera = new Entity("Camera", Entity);
-        camera.Transform.Position = new Vector3(0, Height * 0.7f, -10);
-        camera.Add(new Camera { OrthographicSize = Height, Background = Color.Parse("#837aa8") });
+        var (camera, height) = (new Entity("Camera", Entity), Template.StartsWith("Boss/", StringComparison.Ordinal) ? BossHeight : Height);
+        camera.Transform.Position = new Vector3(0, height * 0.7f, -10);
+        camera.Add(new Camera { OrthographicSize = height, Background = Color.Parse("#837aa8") });
         Next();
     }
 

@@ -153,24 +153,26 @@ internal static class ShotKit
     }
 
     /// <summary>Lies on the floor and hurts whoever stays in it.</summary>
-    /// <param name="name">"fire/3" burns for three seconds</param>
+    /// <param name="name">"fire/3" burns for three seconds, "poison/3/1" reaches one unit far</param>
     public static Entity? Pool(string name)
     {
-        var (kind, seconds) = (name.Split('/')[0], float.Parse(name.Split('/')[1], CultureInfo.InvariantCulture));
+        var words = name.Split('/');
+        var (kind, seconds) = (words[0], float.Parse(words[1], CultureInfo.InvariantCulture));
+        var radius = words.Length > 2 ? float.Parse(words[2], CultureInfo.InvariantCulture) : PoolRadius;
         var root = New("Pool/" + name);
         var isSwarm = kind == "bees";
         new Entity("Look", root).Add(new ParticleSystem
         {
             Frames = isSwarm ? [Runtime.Current.Sprites.Find("fx/bullet")] : Frames($"fx/{kind}-"),
             Burst = 6,
-            Rate = 14,
-            Radius = PoolRadius * 0.8f,
+            Rate = 14 * radius / PoolRadius,
+            Radius = radius * 0.8f,
             Speed = isSwarm ? (1, 2) : 0,
             FacesFlight = isSwarm,
             Size = isSwarm ? 0.4f : (0.6f, 0.9f),
             Life = (0.4f, 0.7f),
         });
-        root.Add(new CircleCollider { Radius = PoolRadius, IsTrigger = true });
+        root.Add(new CircleCollider { Radius = radius, IsTrigger = true });
         root.Add(new AAreaDamage { lifeSec = seconds, force = 0, _damageMultiplier = PoolShare, sound = SoundKit.AddAfx(root, "AreaDamage", kind) });
         return root;
     }
