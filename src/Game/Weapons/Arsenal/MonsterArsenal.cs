@@ -53,7 +53,7 @@ public static class MonsterArsenal
         ["Stamp/melting-pot"] = Stamp(2.8f, "Effect/Fire_Blast"),
         ["Slash/grave-guard"] = Strike(1.3f, knockBack: 3),
         ["Slash/mantis"] = Strike(1.8f, blows: 2),
-        ["Explode/puffball"] = Explode(1.1f, "Effect/Poison_Blast", "Pool/poison/3/1", share: 0.2f),
+        ["Explode/puffball"] = Explode(blast: "Effect/Poison_Blast", "Pool/poison/3/1", share: 0.2f),
         ["Explode/lantern-moth"] = Explode(pool: "Pool/fire/3", share: 0.6f),
         ["Summon/honey-queen"] = Summon(304, 304),
     };

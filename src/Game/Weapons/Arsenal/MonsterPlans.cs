@@ -106,8 +106,8 @@ internal static class MonsterPlans
         key => ShotKit.Ring(key, new Blast(radius, "Effect/Dust_Blast")));
 
     /// <summary>The last thing that it does, be it near the hero or shot down. Some leave a pool of fire or poison.</summary>
-    public static WeaponPlan Explode(float radius = 1.5f, string blast = "Effect/Bomb_Explosion", string pool = "", float share = 1) =>
-        new(() => new AWeaponBomMob { aimPath = $"Aim/Ring/{radius}" }, key => ShotKit.Ring(key, new Blast(radius, blast), pool, share)) { Clips = WeaponClips.Late(0.8f) };
+    public static WeaponPlan Explode(string blast = "Effect/Bomb_Explosion", string pool = "", float share = 1) =>
+        new(() => new AWeaponBomMob { aimPath = "Aim/Ring/1.5" }, key => ShotKit.Ring(key, new Blast(1.5f, blast), pool, share)) { Clips = WeaponClips.Late(0.8f) };
 
     public static WeaponPlan Summon(params int[] monsters) =>
         new(() => new AWeaponSummon { summonMonsterIds = monsters }, _ => throw new NotSupportedException("Those who are called do the fighting"));
