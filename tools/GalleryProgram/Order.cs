@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine.Drawing;
 
 namespace GalleryProgram;
 
@@ -16,6 +17,7 @@ internal sealed record Order
         --at      seconds after opening (default: 1)
         --sheet   puts all of them side by side into one picture, sheet.png
         --frames  so many pictures one after the other, in one file (default: 1)
+        --film    writes a film of 3 seconds to that file instead, as content/films has them
         --every   seconds from one of them to the next (default: 0.1)
 
         tools/gallery --tour SCRIPT [--out DIR] [--size WxH] [--language CODE] [--seed NUMBER]   plays the game (docs/gallery.md)
@@ -48,6 +50,8 @@ internal sealed record Order
     public int Frames { get; private set; } = 1;
 
     public double Every { get; private set; } = 0.1;
+
+    public string? FilmFile { get; private set; }
 
     public static Order Read(string[] words)
     {
@@ -89,6 +93,9 @@ internal sealed record Order
             case "--frames":
                 Frames = int.TryParse(value, out var frames) ? frames : 0;
                 return Frames is > 0 and <= 100;
+            case "--film":
+                (FilmFile, Frames, Every) = (value, Film.Side * Film.Side, 1 / Film.FramesPerSecond);
+                return true;
             case "--every":
                 Every = double.TryParse(value, CultureInfo.InvariantCulture, out var pause) ? pause : 0;
                 return Every > 0;

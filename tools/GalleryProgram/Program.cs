@@ -38,6 +38,11 @@ try
             Log.Error($"There is no scene, view or template '{name}'");
             continue;
         }
+        if (order.FilmFile is { } film)
+        {
+            Film.Save([.. pictures.Select(picture => picture.Pixels)], film);
+            continue;
+        }
         var shown = sheet ?? (pictures.Count > 1 ? new Sheet(3) : null);
         foreach (var (second, pixels) in pictures)
             shown?.Add(pictures.Count == 1 ? name : $"{name}  {second:0.00} s", pixels);

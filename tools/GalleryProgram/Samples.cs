@@ -1,3 +1,4 @@
+using Game.UI.Battle;
 using Game.UI.Battle.Wheels;
 using Game.UI.Common;
 using Game.UI.Start;
@@ -23,6 +24,12 @@ internal static class Samples
         Add<UIPopupConflictData>("", view => view.ShowConflict(new(1, 12480, "3 May 2026", "Today, 18:40"), new(5, 11930, "3 May 2026", "Yesterday, 22:15"), null, null));
         Add<UIRouletteWeapon>("", view => view.Entity.SetActive(true));   // opening it draws from a run
         Add<UIToastMessage>("", view => view.ShowToast(RowText.GetText("Ads_Failed")));
+        Add<UIPopupFeverInfo>("", view =>
+        {
+            Runtime.Current.Run(((TableStore)Framework.GetInstance().GetTableStore()).LoadRows<RowFeverNew>("Table/FeverNew"));
+            view.Open();
+            view.SetUp(1, 5);
+        });
         Add<UILoading>("", view => view.ShowLoading(""));
         Add<UILoading>("end", view =>
         {

@@ -16,6 +16,7 @@ internal sealed class Tour : IDisposable
     private readonly CloudServices cloud;
     private readonly string folder = Directory.CreateTempSubdirectory("kova-tour").FullName;
     private readonly Dictionary<string, Entity> added = [];   // views that the game had not opened itself
+    private readonly HashSet<string> badTexts = [];
     private int shots;
     private AutoPlayer.Player? player;
 
@@ -206,8 +207,13 @@ internal sealed class Tour : IDisposable
         var path = Path.Combine(order.Folder, $"{++shots:00}-{name}.png");
         runtime.Painter.TakePicture().SavePng(path);
         Console.WriteLine($"{path}  {ModeName}");
-        foreach (var fault in runtime.Interface.FindBadTexts())
-            Console.WriteLine($"  unreadable: {fault}");
+        CheckTexts();
+    }
+
+    private void CheckTexts()
+    {
+        foreach (var fault in runtime.Interface.FindBadTexts().Where(badTexts.Add))
+            Console.WriteLine($"unreadable: {fault}");
     }
 
     // Each with those above it, so that it can be found in its layout.
@@ -248,6 +254,8 @@ internal sealed class Tour : IDisposable
         {
             player.Think();
             runtime.RunFrame(1 / 60.0);
+            if (runtime.Clock.FrameNumber % 30 == 0)
+                CheckTexts();
             if (runtime.Clock.RealTime < nextShot)
                 continue;
             nextShot += shotEvery;

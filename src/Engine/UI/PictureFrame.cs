@@ -31,8 +31,10 @@ public sealed class PictureFrame : Graphic
             if (right <= left || high <= low)
                 return;
             var part = new Rect(left, low, right - left, high - low);
+            var whole = Picture is Film film ? film.FrameAt(Runtime.Current.Clock.RealTime) : new Rect(0, 0, 1, 1);
             var shown = new Rect(box.X + (left * box.Width), box.Y + (low * box.Height), part.Width * box.Width, part.Height * box.Height);
-            batch.Draw(Picture, matrix, shown, color, part);
+            batch.Draw(Picture, matrix, shown, color,
+                new Rect(whole.X + (part.X * whole.Width), whole.Y + (part.Y * whole.Height), part.Width * whole.Width, part.Height * whole.Height));
         }
         else if (Placeholder != null)
         {

@@ -116,6 +116,7 @@ public static class EffectKit
         ["Ice_Blast"] = effect => Add(effect, Sized(3, Frames(0.45f, "fx/ice-1", "fx/ice-2", "fx/ice-3", "fx/ice-4"))),
         ["Poison_Blast"] = effect => Add(effect, Sized(2.6f, Frames(0.5f, "fx/poison-1", "fx/poison-2", "fx/poison-3", "fx/poison-4"))),
         ["Water_Blast"] = effect => Add(effect, Sized(2.6f, Frames(0.4f, "fx/splash-1", "fx/splash-2", "fx/splash-3"))),
+        ["Wave_Blast"] = effect => Add(effect, Puffs("fx/splash-2", count: 20, speed: (2.4f, 3.6f), size: (0.2f, 0.34f))),
         ["Shock_Blast"] = effect => Add(effect, Sized(2.6f, Frames(0.3f, "fx/shock-1", "fx/shock-2", "fx/shock-3", "fx/shock-4"))),
         ["Summon_C"] = effect => AddPillar(effect, "fx/summon-c", seconds: 0.45f, sparks: 0),
         ["Summon_B"] = effect => AddPillar(effect, "fx/summon-b", seconds: 0.5f, sparks: 4),

@@ -12,6 +12,7 @@ using Game.UI.Common;
 using Game.UI.Items;
 using Game.UI.Lobby.Camp;
 using Game.UI.Lobby.Entry;
+using Game.UI.Lobby.Shortcuts;
 using Game.UI.Lobby.Tabs;
 using Game.UI.Lobby.World;
 using Game.UI.Settings;
@@ -72,6 +73,8 @@ public static class LobbyScenes
         FrameworkScene.AddView<UIOperationRankLevelUp>(scene);
         FrameworkScene.AddView<UIPopupSummonChance>(scene);
         FrameworkScene.AddView<UISummonHeroResult>(scene);
+        FrameworkScene.AddView<UIPopupFeverInfo>(scene);
+        FrameworkScene.AddView<UIPopupShotCut>(scene);
         FrameworkScene.AddView<UIPopupSetting>(scene);
         FrameworkScene.AddView<UIPopupLanguageSetting>(scene);
         FrameworkScene.AddView<UIPopupConflictData>(scene);

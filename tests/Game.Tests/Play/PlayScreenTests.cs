@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Drawing;
 using Engine.Input;
 using Engine.UI;
 using Game.Characters.Heroes;
@@ -133,6 +134,21 @@ public sealed class PlayScreenTests
             tutorial.dialogue.OnTap();
             tutorial.dialogue.OnTap();
             room.Game.Step(0.1);
+        }
+    }
+
+    [Test]
+    public void Every_fever_has_its_film()
+    {
+        var popup = room.Game.PlaceView<UIPopupFeverInfo>();
+        foreach (var row in DataBase.Current.Tables.GetRows<RowFeverNew>())
+        {
+            popup.Open();
+            popup.SetUp(row.Id, row.Star);
+            room.Game.Step(0.1);
+            Assert.That((popup.video.Picture is Film, popup.loading.ActiveSelf), Is.EqualTo((true, false)), row.Video);
+            popup.Close();
+            Assert.That(popup.video.Picture, Is.Null);
         }
     }
 

@@ -12,12 +12,14 @@ public static class PracticeScenes
 {
     private const int Dummy = 604;   // stands still and bears everything
 
+    private static readonly Action<APlayer> fever = static hero => hero.Fever.AddCumulate(15000);
+
     public static void Register()
     {
         Add("practice", static _ => new PracticeSetup());
         AddHabit("dash", static hero => hero.Dash(Runtime.Current.Random.Range(0, 2) == 0 ? Vector3.UnitX : -Vector3.UnitX));
         AddHabit("walk", static hero => hero.SetMoveInput(Directions.Scatter()));
-        AddHabit("fever", static hero => hero.Fever.AddCumulate(15000));
+        AddHabit("fever", fever);
         AddHabit("shield", static hero => hero.AddShield(200), heroId: 7);
         AddHabit("critical-strike", static hero => hero.CriticalStrike.Trigger(), heroId: 10);
         AddHabit("perfect-reload", static hero => hero.Reload(perfectReload: true));
@@ -58,6 +60,7 @@ public static class PracticeScenes
         return row.Category switch
         {
             WeaponCategory.Moving => setup with { MovingWeapon = row.Id, FixedWeapon = 0 },
+            WeaponCategory.Fever => setup with { HeroId = store.GetRows<RowFeverNew>().First(fever => fever.FeverWeaponId == row.Id).Id, HeroStar = 5, Habit = fever },
             WeaponCategory.Throw => setup with { ThrowWeapon = row.Id, FixedWeapon = 0, MovingWeapon = 0, Habit = static hero => hero.Throw() },
             _ => setup with { FixedWeapon = row.Id },
         };

@@ -151,7 +151,7 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener
 
     private void ShowChestUi(int key, bool isAd)
     {
-        if (Hud?.ShowTreasureChest() is not { } bubble)
+        if (Hud?.AllocateTreasureChest() is not { } bubble)
             return;
         isBubbleShown = true;
         bubble.SetUp(uiNode, isAd);

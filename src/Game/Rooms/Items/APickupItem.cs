@@ -85,7 +85,7 @@ public sealed class APickupItem : ItemCarrier
             OnPickup?.Invoke(this);
             return;
         }
-        if (card != null || Hud?.ShowPickupItem() is not { } shown)
+        if (card != null || Hud?.AllocatePickupItem() is not { } shown)
             return;
         card = shown;
         card.SetUp(rowItem.Id, Ammo, InventoryAmmo, uiNode);

@@ -44,7 +44,7 @@ public sealed class HUD : UIObject
     public UIHpBar? AllocateHpBar() => Allocate(freeHpBars, hpBarPrefab);
 
     /// <summary>There is only one card for items on the floor, and one bubble for chests.</summary>
-    public UIPickupItem? ShowPickupItem()
+    public UIPickupItem? AllocatePickupItem()
     {
         pickupItemPrefab?.Open();
         return pickupItemPrefab;
@@ -56,7 +56,7 @@ public sealed class HUD : UIObject
 
     public void ReleaseShopItem(UIShopItem? card) => Release(freeShopItems, card);
 
-    public UITreasureChest? ShowTreasureChest()
+    public UITreasureChest? AllocateTreasureChest()
     {
         treasureChestPrefab?.Open();
         return treasureChestPrefab;

@@ -14,10 +14,14 @@ public sealed class TextLinkHandler : Component, IPointerClick, IPressArea
     }
 
     /// <summary>The maker's own pages have short names; anything else must be an address.</summary>
-    public static void Open(string link) => Runtime.Current.Application.OpenAddress(link switch
+    public static void Open(string link)
     {
-        "terms" => MakersSite + "/policies",
-        "privacy" => MakersSite + "/privacy",
-        _ => link,
-    });
+        var isKorean = RowText.GetSystemLanguage() == Language.KR;
+        Runtime.Current.Application.OpenAddress(link switch
+        {
+            "terms" => MakersSite + (isKorean ? "/policies" : "/terms-of-use"),
+            "privacy" => MakersSite + (isKorean ? "/privacy" : "/privacy-policy"),
+            _ => link,
+        });
+    }
 }

@@ -167,6 +167,7 @@ public sealed class PageDungeon : PageActivity
             await Until(() => isDone);
         }
         Runtime.Current.Settings.Delete("NoRouletteWeapon");
+        Runtime.Current.Settings.SaveInBackground();
     }
 
     /// <summary>Everything that comes before the player has the controls in his hands.</summary>

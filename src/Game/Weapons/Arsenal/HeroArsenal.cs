@@ -94,7 +94,7 @@ public static class HeroArsenal
         ["volcano-cannon"] = Lob(1.5f, ShotLook.Cannonball, Fire(2)),
         ["black-hole-gun"] = Ball(9, 6, new ShotLook("fx/portal-3", 0.6f, Spins: true), radius: 0.4f, force: -3),
         ["doom-teddy"] = Homing(1, 1.2f, new ShotLook("fx/teddy", Trail: 0.2f, TrailColor: Color.Parse("#ffb3dd88")), blast: "Effect/Bomb_Explosion"),
-        ["kraken-cannon"] = Ring(4, "Effect/Water_Blast"),
+        ["kraken-cannon"] = Ring(4, "Effect/Wave_Blast"),
         ["extinction-cannon"] = Ray(9, new RayLook(0.5f), kick: 0.2f, blast: new Blast(1)),
 
         // Below the helicopter

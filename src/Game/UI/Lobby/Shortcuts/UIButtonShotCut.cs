@@ -1,0 +1,17 @@
+using Engine.UI;
+
+namespace Game.UI.Lobby.Shortcuts;
+
+/// <summary>The plus beside what the player has: leads to where there is more of it.</summary>
+public sealed class UIButtonShotCut : UIObject
+{
+    public required Button button;
+
+    protected override void Init()
+    {
+        base.Init();
+        button.Clicked += OnClick;
+    }
+
+    public void OnClick() => this.GetUIManager()?.FindPopup<UIPopupShotCut>()?.Open();
+}

@@ -1,0 +1,42 @@
+using Engine.UI;
+using Game.Play;
+using Game.UI.Lobby.Camp.Training;
+
+namespace Game.UI.Lobby.Shortcuts;
+
+/// <summary>Asks where the player wants to go: to train, to fight or to summon.</summary>
+public sealed class UIPopupShotCut : UIPopup
+{
+    public required Button training;
+    public required Button dungeon;
+    public required Button summon;
+
+    protected override void Init()
+    {
+        base.Init();
+        training.Clicked += () =>
+        {
+            this.GetUIManager()?.CloseAllPopups();
+            this.GetUIManager()?.FindPopup<UIPopupTraining>()?.Open();
+        };
+        dungeon.Clicked += () =>
+        {
+            this.GetUIManager()?.CloseAllPopups();
+            this.GetMode<LobbyMode>()?.OpenCurrentDungeonEntry();
+        };
+        summon.Clicked += GoSummoning;
+    }
+
+    private void GoSummoning()
+    {
+        if (!DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.Summon))
+        {
+            var rank = OperationRankUnlockQueries.FindUnlock(DataBase.Current.Tables, OperationRankUnlock.Summon).Level;
+            this.GetUIManager()?.ShowToast(RowText.GetText("MustLevelUpOperationRank")
+                .Replace("{Value}", NumberFormat.FormatLevel(rank), StringComparison.Ordinal));
+            return;
+        }
+        this.GetUIManager()?.CloseAllPopups();
+        this.GetMode<LobbyMode>()?.OpenSummonPage();
+    }
+}
