@@ -8,15 +8,16 @@ using Game.UI.Pages;
 namespace AutoPlayer;
 
 /// <summary>Trains the guns and lets the camp grow, whenever there is enough for it.</summary>
-internal sealed class Camper(Runtime runtime)
+internal sealed class Camper(Runtime runtime) : IErrand
 {
     private static readonly WeaponSubCategory[] kinds = [WeaponSubCategory.Point, WeaponSubCategory.Area, WeaponSubCategory.Bow, WeaponSubCategory.Etc];
 
     private readonly Views views = new(runtime);
 
-    public static bool HasWork => UIBubbleTraining.CanTrainAny() || UIBubbleBaseCamp.CanRankUp();
+    public string Name => "sees to the camp";
 
-    /// <summary>What to tap next; null when there is nothing to do.</summary>
+    public bool HasWork => UIBubbleTraining.CanTrainAny() || UIBubbleBaseCamp.CanRankUp();
+
     public Vector2? FindStep()
     {
         var manager = Framework.GetInstance().GetUIManager();

@@ -12,7 +12,7 @@ using Game.UI.Pages;
 namespace AutoPlayer;
 
 /// <summary>Sees to the hero's gear: merges what is there twice, carries the strongest companion, wears relics, buys stars.</summary>
-internal sealed class Dresser(Runtime runtime)
+internal sealed class Dresser(Runtime runtime) : IErrand
 {
     private readonly Views views = new(runtime);
 
@@ -28,9 +28,10 @@ internal sealed class Dresser(Runtime runtime)
         CombineRunes,
     }
 
-    public static bool HasWork => FindWork() != Work.None;
+    public string Name => "dresses";
 
-    /// <summary>What to tap next; null when there is nothing to do.</summary>
+    public bool HasWork => FindWork() != Work.None;
+
     public Vector2? FindStep()
     {
         if (Framework.GetInstance().GetUIManager() is not { } manager)

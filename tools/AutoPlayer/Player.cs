@@ -16,8 +16,7 @@ public sealed class Player(Runtime runtime, int seed)
 
     private readonly Hands hands = new(runtime);
     private readonly Views views = new(runtime);
-    private readonly Camper camper = new(runtime);
-    private readonly Dresser dresser = new(runtime);
+    private readonly IErrand[] errands = [new Camper(runtime), new Summoner(runtime), new Dresser(runtime)];
     private Fighter? fighter;
     private Wanderer? wanderer;
     private int offersTaken;
@@ -40,14 +39,11 @@ public sealed class Player(Runtime runtime, int seed)
         if (mode is LobbyMode && mode.GetUIManager()?.FindObject<UIBlocking>()?.Entity.ActiveInHierarchy != true
             && mode.GetUIManager()?.FindObject<UITutorial>()?.IsTutorialShowing() != true)
         {
-            if (camper.FindStep() is { } step)
+            foreach (var errand in errands)
             {
-                Do("sees to the camp", () => hands.Tap(step));
-                return;
-            }
-            if (dresser.FindStep() is { } piece)
-            {
-                Do("dresses", () => hands.Tap(piece));
+                if (errand.FindStep() is not { } step)
+                    continue;
+                Do(errand.Name, () => hands.Tap(step));
                 return;
             }
         }
@@ -74,7 +70,7 @@ public sealed class Player(Runtime runtime, int seed)
             case DungeonMode dungeon when mode.GetCurrentPage() is PageDungeon && dungeon.Player is { } hero && !hero.IsDead():
                 Play(dungeon);
                 break;
-            case LobbyMode when EntersDungeons && !Camper.HasWork && !Dresser.HasWork && mode.GetCurrentPage() is PageWorldMap { IsMoving: false }:
+            case LobbyMode when EntersDungeons && !Array.Exists(errands, errand => errand.HasWork) && mode.GetCurrentPage() is PageWorldMap { IsMoving: false }:
                 Do("looks at the map", () => Tap("dungeon"));
                 break;
             default:
