@@ -21,6 +21,7 @@ public abstract class UIItemPanel : UIObject
     public required UIInventoryItem item;
     public required Text txtName;
     public required Text txtDesc;
+    public Image[] glow = [];   // behind the picture, in the colour of the grade
     public Button? btnDiff;   // shows beside it what is worn in its place
 
     public abstract ItemPanelType PanelType { get; }
@@ -74,6 +75,8 @@ public abstract class UIItemPanel : UIObject
 
     private void Show(RowItem row)
     {
+        foreach (var light in glow)
+            light.Color = (Materials.Current.FindGrade(row.ItemGrade)?.color ?? Color.White) with { A = light.Color.A };
         txtName.SetLocalizedText(row.Name);
         txtDesc.SetLocalizedText(row.Desc);
         item.HideMarkers();   // the panel tells it in words
