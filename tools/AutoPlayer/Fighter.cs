@@ -16,10 +16,11 @@ internal sealed class Fighter(Runtime runtime, DungeonMode mode, int seed)
     private const float LookSeconds = 0.2f;
     private const float Attention = 0.8f;
     private const float EvadeSeconds = 0.45f;
+    private const double Patience = 6;   // without anybody in reach it stops evading and runs in
 
     private readonly Random luck = new(seed);
     private readonly Ways ways = new(runtime);
-    private double nextLook, evadeUntil;
+    private double nextLook, evadeUntil, lastInReach;
     private Vector2 evadeWay;
     private Vector2? step;
 
@@ -46,14 +47,19 @@ internal sealed class Fighter(Runtime runtime, DungeonMode mode, int seed)
         var here = Flat(hero.GetCenterPosition());
         var monsters = runtime.Scenes.FindAll<AMonster>().Where(monster => monster.IsFighting() && monster.IsTargetable()).ToList();
         if (monsters.Count == 0)
+        {
+            lastInReach = now;
             return null;
-        if (FindThreat(here, monsters) is { } threat && luck.NextDouble() < Attention)
+        }
+        var isInReach = hero.GetTarget() != null && (hero.IsTargetInRange(APlayer.FixedWeaponIndex) || hero.IsTargetInRange(APlayer.MovingWeaponIndex));
+        if (isInReach)
+            lastInReach = now;
+        if (now - lastInReach < Patience && FindThreat(here, monsters) is { } threat && luck.NextDouble() < Attention)
         {
             (evadeWay, evadeUntil) = (Free(here, threat), now + EvadeSeconds);
             return evadeWay;
         }
         var nearest = monsters.MinBy(monster => Vector2.Distance(Flat(monster.GetPosition()), here))!;
-        var isInReach = hero.GetTarget() != null && (hero.IsTargetInRange(APlayer.FixedWeaponIndex) || hero.IsTargetInRange(APlayer.MovingWeaponIndex));
         return isInReach ? Vector2.Zero : ways.StepTo(here, Flat(nearest.GetPosition()));
     }
 

@@ -13,6 +13,7 @@ public sealed class Player(Runtime runtime, int seed)
 {
     private const int MostOffers = 4;        // taken one after another: some come again at once, such as the gun that was laid down
     private const double WayOnSeconds = 3;
+    private const double ThoughtSeconds = 0.05;
 
     private readonly Hands hands = new(runtime);
     private readonly Views views = new(runtime);
@@ -21,6 +22,7 @@ public sealed class Player(Runtime runtime, int seed)
     private Wanderer? wanderer;
     private int offersTaken;
     private double offersFrom;
+    private double nextThought;
 
     /// <summary>What it is doing, for messages.</summary>
     public string Doing { get; private set; } = "";
@@ -34,8 +36,9 @@ public sealed class Player(Runtime runtime, int seed)
     public void Think()
     {
         hands.Move();
-        if (Framework.GetInstance()?.GetCurrentMode() is not { } mode || hands.IsBusy)
+        if (Framework.GetInstance()?.GetCurrentMode() is not { } mode || hands.IsBusy || runtime.Clock.RealTime < nextThought)
             return;
+        nextThought = runtime.Clock.RealTime + ThoughtSeconds;
         if (mode is LobbyMode && mode.GetUIManager()?.FindObject<UIBlocking>()?.Entity.ActiveInHierarchy != true
             && mode.GetUIManager()?.FindObject<UITutorial>()?.IsTutorialShowing() != true)
         {
@@ -49,7 +52,7 @@ public sealed class Player(Runtime runtime, int seed)
         }
         if (views.FindAnswer() is { } answer)
         {
-            Do("answers", () => hands.Tap(answer));
+            Do($"answers {runtime.Interface.FindAt(answer)?.Name}", () => hands.Tap(answer));
             return;
         }
         if (mode.GetUIManager()?.FindObject<UITutorial>()?.IsTutorialShowing() == true)

@@ -40,9 +40,9 @@ internal sealed class Views(Runtime runtime)
     /// <summary>A button that floats over something in the room.</summary>
     public Vector2? FindOffer()
     {
-        foreach (var name in offers)
+        foreach (var control in runtime.Scenes.FindAll<Control>())
         {
-            if (Find(name) is { } place)
+            if (control.IsLive && Array.Exists(offers, name => IsNamed(control, name)) && PlaceOf(control) is { } place)
                 return place;
         }
         return null;

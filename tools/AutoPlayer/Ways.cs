@@ -2,30 +2,35 @@ using System.Numerics;
 
 namespace AutoPlayer;
 
-/// <summary>Finds the way through a room.</summary>
+/// <summary>Finds the way through a room, and keeps to it: of two that are equally long the other one may seem shorter after each step.</summary>
 internal sealed class Ways(Runtime runtime)
 {
     private const float Reached = 0.25f;
+    private const float SameGoal = 0.5f;
+    private const float Beside = 1.5f;
+    private const double KeepSeconds = 1.5;
 
     private readonly List<Vector2> corners = [];
+    private Vector2 goal;
+    private double searchAt;
 
     /// <summary>In which direction to go next.</summary>
     public Vector2 StepTo(Vector2 here, Vector2 there)
     {
         if (Vector2.Distance(here, there) < Reached)
             return Vector2.Zero;
-        var next = there;
-        if (runtime.Navigation.FindPath(here, there, corners))
+        var now = runtime.Clock.GameTime;
+        if (now >= searchAt || Vector2.Distance(goal, there) > SameGoal)
         {
+            (goal, searchAt) = (there, now + KeepSeconds);
             // What stands in the way may be the very thing to go to: the last bit is walked straight.
-            foreach (var corner in corners)
-            {
-                if (Vector2.Distance(corner, here) <= Reached)
-                    continue;
-                next = corner;
-                break;
-            }
+            if (!runtime.Navigation.FindPath(here, there, corners)
+                && (!runtime.Navigation.FindNearest(there, Beside, out var near) || !runtime.Navigation.FindPath(here, near, corners)))
+                corners.Clear();
         }
+        while (corners.Count > 0 && Vector2.Distance(corners[0], here) <= Reached)
+            corners.RemoveAt(0);
+        var next = corners.Count > 0 ? corners[0] : there;
         return next == here ? Vector2.Zero : Vector2.Normalize(next - here);
     }
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Drawing;
 using Engine.UI;
+using Game.Rooms;
 using GalleryProgram.Battle;
 
 namespace GalleryProgram;
@@ -103,9 +104,10 @@ internal sealed class Stage : IDisposable
             return;
         }
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
-        foreach (var bounds in renderers.Select(renderer => renderer.Bounds).Where(bounds => bounds.Width > 0))
+        var room = runtime.Scenes.Find<ACameraCollider>();   // its walls go on far beyond what can be seen
+        foreach (var bounds in renderers.Select(renderer => renderer.Bounds).Where(bounds => bounds.Width > 0 && room == null))
             (min, max) = (Vector2.Min(min, bounds.Min), Vector2.Max(max, bounds.Max));
-        var shown = Rect.FromCorners(min, max);
+        var shown = room == null ? Rect.FromCorners(min, max) : Rect.Around(Vector2.Zero, new Vector2(room.sizeX, room.sizeY));
         var camera = new Entity("Camera");
         camera.Transform.Position = new Vector3(shown.Center, -10);
         camera.Add(new Camera

@@ -139,6 +139,12 @@ internal sealed class Tour : IDisposable
             case "at":
                 ListAt(new Vector2((float)Number(words[1]), runtime.Screen.Height - (float)Number(words[2])));
                 break;
+            case "room":
+                AutoPlayer.OneRoom.Begin(words[1], words.Length > 2 ? int.Parse(words[2], CultureInfo.InvariantCulture) : 0);
+                ((GameFramework)Framework.GetInstance()).EnterDungeon();
+                runtime.Step(0.1);
+                runtime.Run(Wait.Until(() => ModeName == "DungeonMode/PageDungeon").AsTask(), 60);
+                break;
             case "lobby":
                 DataBase.Current.Reward();
                 ((GameFramework)Framework.GetInstance()).GotoLobby();

@@ -1,10 +1,14 @@
 using System.Numerics;
+using Game.Characters;
 using Game.Characters.Monsters;
 using Game.Play;
 
 namespace Game.Weapons;
 
-/// <summary>Calls other monsters to the places that the room has for them, and later new ones for those who fell.</summary>
+/// <summary>
+/// Calls other monsters to the places that the room has for them, and later new ones for those who fell. They fall with
+/// who has called them: nobody stays behind in a room that is over.
+/// </summary>
 public sealed class AWeaponSummon : AWeapon
 {
     public required int[] summonMonsterIds;
@@ -13,6 +17,8 @@ public sealed class AWeaponSummon : AWeapon
 
     public override void OnRestore()
     {
+        foreach (var monster in called.ToArray())
+            End(monster);
         called.Clear();
         base.OnRestore();
     }
@@ -21,7 +27,6 @@ public sealed class AWeaponSummon : AWeapon
     {
         if (this.GetMode<DungeonMode>() is not { } dungeon)
             return;
-        called.RemoveAll(monster => !monster.IsFighting());
         foreach (var (id, place) in summonMonsterIds.Skip(called.Count).Zip(dungeon.GetSummonPositions(summonMonsterIds.Length)))
             SpawnMonster(id, place).Forget();
     }
@@ -32,6 +37,16 @@ public sealed class AWeaponSummon : AWeapon
         if (this.Take<AMonster>(MonsterNewQueries.FindMonsterNew(GetFramework().GetTableStore(), monsterId).Path) is not { } monster)
             return;
         called.Add(monster);
+        monster.CallDead += dead => called.Remove((AMonster)dead);   // its pool may lend it to somebody else
         await monster.SetUp(monsterId, position);
+    }
+
+    private static void End(AMonster monster)
+    {
+        if (!monster.Exists())
+            return;
+        monster.Hit(new HitInfo { HitPoint = monster.GetPosition(), Damage = monster.GetHp() + monster.GetShield() });
+        if (monster.GetHp() > 0)
+            monster.Restore();   // it was still on its way, or hidden
     }
 }

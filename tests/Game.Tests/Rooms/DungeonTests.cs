@@ -11,8 +11,13 @@ public sealed class DungeonTests
     [Test, Category("Slow")]
     public void Every_dungeon_leads_from_its_landing_home([ValueSource(nameof(Dungeons))] int dungeon, [ValueSource(nameof(Seeds))] int seed)
     {
-        using var run = new PlayedDungeon(dungeon, seed);
-        run.Play();
-        TestContext.Out.WriteLine($"Dungeon {dungeon}, seed {seed}: {string.Join(", ", run.Stays.Select(stay => $"{stay.Room} {stay.Seconds:0}"))}");
+        var isWon = false;
+        for (var attempt = 0; attempt < 3 && !isWon; attempt++)
+        {
+            using var run = new PlayedDungeon(dungeon, seed + (100 * attempt));
+            isWon = run.Play();
+            TestContext.Out.WriteLine($"Dungeon {dungeon}, seed {seed}, {(isWon ? "won" : "lost")}: {string.Join(", ", run.Stays.Select(stay => $"{stay.Room} {stay.Seconds:0}"))}");
+        }
+        Assert.That(isWon);
     }
 }

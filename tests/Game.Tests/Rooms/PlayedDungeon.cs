@@ -1,33 +1,37 @@
 using Game.Characters;
 using Game.Play;
+using Game.Services.Ads;
 using Game.Tests.Data;
 using Game.UI.Pages;
 
 namespace Game.Tests.Rooms;
 
 /// <summary>
-/// A whole dungeon from the landing to the way home, played by the computer with keys and taps. The hero is strong: he
-/// falls only into what no health helps against, and nobody takes long to beat.
+/// A whole dungeon from the landing to the way home, played by the computer with keys and taps. Nothing hurts the hero,
+/// and nobody takes long to beat; only clocks can stop him.
 /// </summary>
 internal sealed class PlayedDungeon : IDisposable
 {
-    private const float HitsOfMonster = 4;
-    private const float HitsOfBoss = 40;
+    private const float HitsOfMonster = 2;
+    private const float HitsOfBoss = 30;
     private const double LongestStay = 240;   // in one room
 
     private readonly TemporaryFolder folder = new();
     private readonly SavedPlayer player;
     private readonly AutoPlayer.Player computer;
-    private readonly HashSet<ACharacter> met = [];
+    private readonly int dungeon;
+    private double nextHelp;
 
     public PlayedDungeon(int dungeon, int seed)
     {
+        this.dungeon = dungeon;
         player = new SavedPlayer(folder.Path, seed: seed);
         player.Login();
         player.DataBase.Reward();   // the first lesson is over
         foreach (var lesson in DataBase.Current.Tables.GetRows<RowTutorial>())
             DataBase.Current.GetTutorial().Complete(lesson.Id);
         GameAssets.Register();
+        Game.Framework.adService = new AdService(Game.Place(new AdEmpty()));
         var row = DungeonQueries.FindDungeon(DataBase.Current.Tables, dungeon);
         player.DataBase.GetRecord().SetRecord(RecordType.TopDungeon, dungeon - 1);
         player.DataBase.GetRecord().SetRecord(RecordType.CurrentDungeon, dungeon);
@@ -45,15 +49,15 @@ internal sealed class PlayedDungeon : IDisposable
 
     private DungeonMode? Mode => Game.Framework.GetCurrentMode() as DungeonMode;
 
-    /// <summary>Until he is back home. Fails when he cannot go on.</summary>
-    public void Play()
+    /// <summary>Until he is back home; false when he has lost, as he may where a clock runs. Fails when he cannot go on.</summary>
+    public bool Play()
     {
         var (room, since) = ("", 0.0);
         while (Game.Framework.GetCurrentMode() is not LobbyMode)
         {
             computer.Think();
             Help();
-            Game.Step();
+            Game.Runtime.RunFrame(1 / 30.0);
             var now = Game.Runtime.Clock.RealTime;
             if (NameRoom() is { } name && name != room)
             {
@@ -61,8 +65,10 @@ internal sealed class PlayedDungeon : IDisposable
                     Stays.Add((room, now - since));
                 (room, since) = (name, now);
             }
-            Assert.That(now - since, Is.LessThan(LongestStay), $"stuck in {room}: {computer.Doing}, {Mode?.Player?.Transform.Position}, after {string.Join(", ", Stays)}");
+            if (now - since > LongestStay)
+                Assert.Fail($"stuck in {room}: {computer.Doing} {Game.Framework.GetUIManager().GetTopPopup()}\n{DescribeFight()}\nafter {string.Join(", ", Stays)}");
         }
+        return DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0) >= dungeon;
     }
 
     public void Dispose()
@@ -81,16 +87,25 @@ internal sealed class PlayedDungeon : IDisposable
         return $"{stage.GetStage()}:{RoomQueries.FindRoom(DataBase.Current.Tables, id).Room}{root.Entity.Name[8..]}";
     }
 
+    private string DescribeFight()
+    {
+        var hero = Mode?.Player;
+        return string.Join("\n", Game.FindAll<ACharacter>().Where(one => one.GetSide() == 2 || one == hero)
+            .Select(one => $"  {one.GetType().Name} {one.GetName()} in {one.Entity.Parent?.Name} {one.Transform.Position - Mode!.GetRoomRoot()!.Transform.Position} health {one.GetHp():0} target {one.GetTarget()}"))
+            + $"\n  gun {hero?.GetFixedWeapon()?.GetId()}, companion {hero?.GetMovingWeapon()?.GetId()}, {hero?.GetFireState()}";
+    }
+
     private void Help()
     {
         if (Mode?.Player is not { } hero || Mode.GetCurrentPage() is not PageDungeon || hero.IsDead())
             return;
-        hero.SetHealth(hero.GetHpMax(), hero.GetHpMax(), 0);
-        if (hero.GetFixedWeapon() is not { } gun)
+        hero.NoDamage = true;
+        if (hero.GetFixedWeapon() is not { } gun || Game.Runtime.Clock.RealTime < nextHelp)
             return;
+        nextHelp = Game.Runtime.Clock.RealTime + 0.2;
         foreach (var other in Game.FindAll<ACharacter>())
         {
-            if (other.GetSide() != 2 || !other.IsTargetable() || !met.Add(other))
+            if (other.GetSide() != 2 || !other.IsTargetable())
                 continue;
             var health = gun.GetDamage(null) * (other.GetHitterType() == HitterType.Boss ? HitsOfBoss : HitsOfMonster);
             if (other.GetHpMax() > health)

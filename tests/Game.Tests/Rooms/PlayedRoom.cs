@@ -28,10 +28,7 @@ internal sealed class PlayedRoom : IDisposable
             DataBase.Current.GetTutorial().Complete(lesson.Id);   // nobody interrupts him
         GameTemplates.Register();
         CollisionLayers.SetUp();
-        var room = DataBase.Current.Tables.GetRows<RowRoom>().First(row => row.Room == map && (dungeonId == 0 || row.Dungeon is 0 || row.Dungeon == dungeonId));
-        LayOut(room, room.Dungeon > 0 ? room.Dungeon : Math.Max(1, dungeonId));
-        DataBase.Current.GetDungeon().GetHero().GetMovingWeapon().SetId(1101);
-        DataBase.Current.GetDungeon().GetHero().GetFixedWeapon().SetId(2101);
+        AutoPlayer.OneRoom.Begin(map, dungeonId);
         Game.Framework.Change<DungeonMode>();
         WaitForRoom(Stage.GetPosX());
     }
@@ -84,33 +81,5 @@ internal sealed class PlayedRoom : IDisposable
         player.Dispose();
         folder.Dispose();
         FixedStages.Current = new FixedStages();
-    }
-
-    private void LayOut(RowRoom room, int dungeonId)
-    {
-        var rows = DataBase.Current.Tables.GetRows<RowRoom>();
-        var isStart = room.Category == RoomCategory.Start;
-        var stageId = room.Stage > 0 ? room.Stage : DungeonQueries.FindDungeon(DataBase.Current.Tables, dungeonId).StartStage;
-        FixedStages.Current = new FixedStages
-        {
-            stages =
-            [
-                new FixedStages.Stage
-                {
-                    dungeonId = dungeonId,
-                    stageId = stageId,
-                    enterDungeonCount = DataBase.Current.GetRecord().GetRecord(RecordType.EnterDungeon, 0),
-                    sizeX = 3,
-                    sizeY = 1,
-                    rooms = [new() { roomId = isStart ? room.Id : Find(RoomCategory.Start) }, new() { roomId = isStart ? Find(RoomCategory.Road) : room.Id, x = 1 }, new() { roomId = Find(RoomCategory.Goal), x = 2 }],
-                    links = [new() { toX = 1 }, new() { fromX = 1, toX = 2 }],
-                },
-            ],
-        };
-        player.DataBase.StartDungeonRun(dungeonId, stageId);
-        if (!isStart)
-            Stage.MoveRight();
-
-        int Find(RoomCategory category) => rows.First(row => row.Category == category && row.Dungeon == dungeonId).Id;
     }
 }

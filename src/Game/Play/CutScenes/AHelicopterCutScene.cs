@@ -14,6 +14,7 @@ public sealed class AHelicopterCutScene : SceneObject
 {
     private const float HoverHeight = 2;
     private const float AfterAttackSec = 0.5f;
+    private const float LongestAttackSec = 4;   // on each: one may stand behind a wall
 
     private const float LeastWay = 5;
     private const float HelicopterSize = 2;
@@ -72,12 +73,13 @@ public sealed class AHelicopterCutScene : SceneObject
         }
         finally
         {
-            End(hero);
-            hero.Entity.SetActive(true);
-            hero.ShowHud(true);
+            if (hero.Exists())
+            {
+                hero.Entity.SetActive(true);
+                hero.ShowHud(true);
+            }
+            End(hero, callback);
         }
-        callback?.Invoke();
-        Entity.SetActive(false);
     }
 
     /// <summary>The hero shoots them all, in any order.</summary>
@@ -90,7 +92,8 @@ public sealed class AHelicopterCutScene : SceneObject
         weapon?.GetMagazine()?.SetRounds(999);
         foreach (var monster in this.GetRandom()!.Pick(monsters, monsters.Length).ToArray())
         {
-            while (weapon != null && !monster.IsDead())
+            var end = Runtime.Current.Clock.GameTime + LongestAttackSec;
+            while (weapon != null && !monster.IsDead() && Runtime.Current.Clock.GameTime < end)
             {
                 hero.SetDirection((monster.GetCenterPosition() - hero.GetCenterPosition()).ToUnit());
                 hero.SetTarget(monster);
@@ -126,10 +129,8 @@ public sealed class AHelicopterCutScene : SceneObject
         }
         finally
         {
-            End(hero);
+            End(hero, callback);
         }
-        callback?.Invoke();
-        Entity.SetActive(false);
     }
 
     // However wide the window is, nobody sees the helicopter appear.
@@ -147,14 +148,18 @@ public sealed class AHelicopterCutScene : SceneObject
     }
 
     // Whatever broke off: the hero can be played again and the screen touched.
-    private void End(APlayer hero)
+    private void End(APlayer hero, Action? callback)
     {
         if (helicopter.Exists())
             helicopter.Hide();
         this.GetUIManager()?.FindObject<UIBlocking>()?.Close();
-        if (!hero.Exists())
-            return;
-        hero.Model?.RestoreSorting();
-        hero.SetPhysicsPaused(false);
+        if (hero.Exists())
+        {
+            hero.Model?.RestoreSorting();
+            hero.SetPhysicsPaused(false);
+        }
+        callback?.Invoke();
+        if (this.Exists())
+            Entity.SetActive(false);
     }
 }
