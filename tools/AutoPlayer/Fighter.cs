@@ -16,11 +16,12 @@ internal sealed class Fighter(Runtime runtime, DungeonMode mode, int seed)
     private const float LookSeconds = 0.2f;
     private const float Attention = 0.8f;
     private const float EvadeSeconds = 0.45f;
-    private const double Patience = 6;   // without anybody in reach it stops evading and runs in
+    private const double Patience = 6;   // after so long without a hit it stops evading and goes nearer, as shots may meet a corner
 
     private readonly Random luck = new(seed);
     private readonly Ways ways = new(runtime);
-    private double nextLook, evadeUntil, lastInReach;
+    private double nextLook, evadeUntil, lastInReach, lastDamage;
+    private float health;   // of all monsters
     private Vector2 evadeWay;
     private Vector2? step;
 
@@ -51,7 +52,9 @@ internal sealed class Fighter(Runtime runtime, DungeonMode mode, int seed)
             lastInReach = now;
             return null;
         }
-        var isInReach = hero.GetTarget() != null && (hero.IsTargetInRange(APlayer.FixedWeaponIndex) || hero.IsTargetInRange(APlayer.MovingWeaponIndex));
+        if (monsters.Sum(monster => monster.GetHp()) is var left && left != health)
+            (health, lastDamage) = (left, now);
+        var isInReach = now - lastDamage < Patience && hero.GetTarget() != null && (hero.IsTargetInRange(APlayer.FixedWeaponIndex) || hero.IsTargetInRange(APlayer.MovingWeaponIndex));
         if (isInReach)
             lastInReach = now;
         if (now - lastInReach < Patience && FindThreat(here, monsters) is { } threat && luck.NextDouble() < Attention)

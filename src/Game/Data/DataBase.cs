@@ -45,6 +45,9 @@ public sealed class DataBase : SceneObject
     /// <summary>Raised when the newer save of the cloud has taken the place of this one: the game starts again from the title.</summary>
     public event Action? Replaced;
 
+    /// <summary>Raised before the save that leaving the game makes, for what is still on its way to the player.</summary>
+    public event Action? Closing;
+
     /// <summary>The login has finished and the save can be used.</summary>
     public bool IsLoaded => login.IsLoaded;
 
@@ -281,7 +284,14 @@ public sealed class DataBase : SceneObject
             return;
         if (dungeon.IsInProgress() && dungeon.IsSubDungeon() && !dungeon.IsEnd())
             dungeon.SetEnd(hasMarkedEnd = true);
-        SaveNow();
+        try
+        {
+            Closing?.Invoke();
+        }
+        finally
+        {
+            SaveNow();
+        }
     }
 
     private Task Flush()

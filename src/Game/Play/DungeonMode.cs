@@ -138,6 +138,7 @@ public class DungeonMode : PlayMode
                 stage.MoveUp();
                 break;
         }
+        DataBase.Current.SaveProgress();   // however the program ends, the hero is in one of the two rooms
         if (this.GetGameCamera() is { } camera)
             camera.DoorFade(door, ChangePage<PageDungeon>).Forget();
         else
@@ -291,6 +292,7 @@ public class DungeonMode : PlayMode
         items.FindUnownedWeapons();
         BeginStage();
         ListenToPurchases();
+        this.GetDataBase().Closing += CollectAll;
     }
 
     protected virtual async Task LoadScenes()
@@ -311,6 +313,7 @@ public class DungeonMode : PlayMode
 
     protected override async Task OnLeave()
     {
+        this.GetDataBase().Closing -= CollectAll;
         await base.OnLeave();
         this.GetGameCamera()?.EndFade();   // a room that could not be entered would leave the player in the dark
         monsterChecker?.Entity.Destroy();

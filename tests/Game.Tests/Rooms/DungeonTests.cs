@@ -1,10 +1,11 @@
 namespace Game.Tests.Rooms;
 
+/// <summary>The computer plays dungeons of the whole campaign.</summary>
 public sealed class DungeonTests
 {
     private static readonly bool isLong = Environment.GetEnvironmentVariable("KOVA_LONG_TESTS") != null;
 
-    private static IEnumerable<int> Dungeons => isLong ? Enumerable.Range(1, 60) : [8, 45];
+    private static IEnumerable<int> Dungeons => isLong ? Enumerable.Range(1, 60) : [8];
 
     private static IEnumerable<int> Seeds => Enumerable.Range(1, isLong ? 3 : 1);
 
@@ -14,10 +15,71 @@ public sealed class DungeonTests
         var isWon = false;
         for (var attempt = 0; attempt < 3 && !isWon; attempt++)
         {
-            using var run = new PlayedDungeon(dungeon, seed + (100 * attempt));
-            isWon = run.Play();
+            using var folder = new TemporaryFolder();
+            using var run = new PlayedDungeon(folder.Path, dungeon, seed + (100 * attempt));
+            run.Play();
+            isWon = run.IsWon;
             TestContext.Out.WriteLine($"Dungeon {dungeon}, seed {seed}, {(isWon ? "won" : "lost")}: {string.Join(", ", run.Stays.Select(stay => $"{stay.Room} {stay.Seconds:0}"))}");
         }
         Assert.That(isWon);
+    }
+
+    [Test, Category("Slow")]
+    public void A_run_goes_on_where_the_game_was_closed([ValueSource(nameof(Seeds))] int seed)
+    {
+        var luck = new Random(seed);
+        using var folder = new TemporaryFolder();
+        var closed = "";
+        for (var start = 0; ; start++)
+        {
+            using var run = new PlayedDungeon(folder.Path, dungeon: 2, seed);
+            run.Game.RunUntil(() => run.IsPlaying || run.IsHome, 60);
+            if (start > 0)
+                Assert.That(Describe(), Is.EqualTo(closed), $"start {start}");
+            run.Play(luck.NextDouble() * 40);
+            if (run.IsHome)
+                break;
+            run.Game.Runtime.Application.End();
+            closed = Describe();
+        }
+    }
+
+    [Test]
+    public void A_power_cut_costs_no_more_than_the_room()
+    {
+        using var folder = new TemporaryFolder();
+        using var rest = new TemporaryFolder();
+        (int, int, int) place;
+        using (var run = new PlayedDungeon(folder.Path, dungeon: 1, seed: 1))
+        {
+            run.Play(seconds: 60);
+            Assert.That(run.Stays, Is.Not.Empty, "he has been through a door");
+            place = FindPlace();
+            foreach (var file in Directory.EnumerateFiles(folder.Path, "*", SearchOption.AllDirectories).Where(file => !Path.GetFileName(file).EndsWith("in-use", StringComparison.Ordinal) && !file.Contains("cache", StringComparison.Ordinal)))
+            {
+                var copy = Path.Combine(rest.Path, Path.GetRelativePath(folder.Path, file));
+                Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+                File.Copy(file, copy);
+            }
+        }
+        using var next = new PlayedDungeon(rest.Path, dungeon: 1, seed: 1);
+        Assert.That(FindPlace(), Is.EqualTo(place));
+
+        static (int Stage, int X, int Y) FindPlace() => DataBase.Current.GetDungeon().GetStage() is var stage ? (stage.GetStage(), stage.GetPosX(), stage.GetPosY()) : default;
+    }
+
+    private static string Describe()
+    {
+        var run = DataBase.Current.GetDungeon();
+        var (hero, stage) = (run.GetHero(), run.GetStage());
+        var cells = Enumerable.Range(0, 100).Select(i => stage.GetRoom(i % 10, i / 10).GetRoomState());
+        var (stalls, chests) = (Enumerable.Range(0, 9).Select(id => stage.GetShop().FindShopItem(id)), Enumerable.Range(0, 9).Select(id => stage.GetChest().IsOpened(id)));
+        return $"""
+            stage {stage.GetStage()}, room {stage.GetPosX()} {stage.GetPosY()}: {string.Join(' ', cells)}
+            guns {hero.GetFixedWeapon().GetId()} {hero.GetMovingWeapon().GetId()} {hero.GetThrowWeapon().GetId()}
+            gold {run.GetInventory().GetAmount(ItemIds.Gold)}, potions {run.GetInventory().GetAmount(ItemIds.Potion)}
+            stalls {string.Join(' ', stalls.Select(stall => stall.IsValid() ? stall.GetItemId() : -1))}
+            chests {string.Join(' ', chests)}
+            """;
     }
 }

@@ -16,28 +16,24 @@ internal sealed class PlayedDungeon : IDisposable
     private const float HitsOfBoss = 30;
     private const double LongestStay = 240;   // in one room
 
-    private readonly TemporaryFolder folder = new();
     private readonly SavedPlayer player;
     private readonly AutoPlayer.Player computer;
     private readonly int dungeon;
     private double nextHelp;
+    private (string Name, double Since) room = ("", 0);
 
-    public PlayedDungeon(int dungeon, int seed)
+    /// <param name="folder">Where the player's files lie. A run that they hold goes on.</param>
+    /// <param name="dungeon">what is played</param>
+    /// <param name="seed">another one gives another map, other loot and other mistakes</param>
+    public PlayedDungeon(string folder, int dungeon, int seed)
     {
         this.dungeon = dungeon;
-        player = new SavedPlayer(folder.Path, seed: seed);
+        player = new SavedPlayer(folder, seed: seed);
         player.Login();
-        player.DataBase.Reward();   // the first lesson is over
-        foreach (var lesson in DataBase.Current.Tables.GetRows<RowTutorial>())
-            DataBase.Current.GetTutorial().Complete(lesson.Id);
         GameAssets.Register();
         Game.Framework.adService = new AdService(Game.Place(new AdEmpty()));
-        var row = DungeonQueries.FindDungeon(DataBase.Current.Tables, dungeon);
-        player.DataBase.GetRecord().SetRecord(RecordType.TopDungeon, dungeon - 1);
-        player.DataBase.GetRecord().SetRecord(RecordType.CurrentDungeon, dungeon);
-        player.DataBase.StartDungeonRun(dungeon, row.StartStage);
-        DataBase.Current.GetDungeon().GetHero().GetMovingWeapon().SetId(1101);
-        Game.Runtime.Settings.SetInt("EnterDungeon", dungeon);
+        if (player.DataBase.IsTutorialDungeon())
+            Begin();
         computer = new AutoPlayer.Player(Game.Runtime, seed) { EntersDungeons = false, Explores = true };
         Game.Framework.EnterDungeon();
     }
@@ -49,32 +45,50 @@ internal sealed class PlayedDungeon : IDisposable
 
     private DungeonMode? Mode => Game.Framework.GetCurrentMode() as DungeonMode;
 
-    /// <summary>Until he is back home; false when he has lost, as he may where a clock runs. Fails when he cannot go on.</summary>
-    public bool Play()
+    public bool IsHome => Game.Framework.GetCurrentMode() is LobbyMode;
+
+    public bool IsWon => DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0) >= dungeon;
+
+    /// <summary>The hero stands in a room and can be played.</summary>
+    public bool IsPlaying => Mode is { Player.IsLocked: false } mode && mode.GetCurrentPage() is PageDungeon && mode.GetRoomRoot() != null;
+
+    /// <summary>Until he is back home, or for so many seconds. Fails when he cannot go on.</summary>
+    public void Play(double seconds = double.MaxValue)
     {
-        var (room, since) = ("", 0.0);
-        while (Game.Framework.GetCurrentMode() is not LobbyMode)
+        var end = Game.Runtime.Clock.RealTime + seconds;
+        while (!IsHome && Game.Runtime.Clock.RealTime < end)
         {
             computer.Think();
             Help();
             Game.Runtime.RunFrame(1 / 30.0);
             var now = Game.Runtime.Clock.RealTime;
-            if (NameRoom() is { } name && name != room)
+            if (NameRoom() is { } name && name != room.Name)
             {
-                if (room.Length > 0)
-                    Stays.Add((room, now - since));
-                (room, since) = (name, now);
+                if (room.Name.Length > 0)
+                    Stays.Add((room.Name, now - room.Since));
+                room = (name, now);
             }
-            if (now - since > LongestStay)
-                Assert.Fail($"stuck in {room}: {computer.Doing} {Game.Framework.GetUIManager().GetTopPopup()}\n{DescribeFight()}\nafter {string.Join(", ", Stays)}");
+            if (now - room.Since > LongestStay)
+                Assert.Fail($"stuck in {room.Name}: {computer.Doing} {Game.Framework.GetUIManager().GetTopPopup()}\n{DescribeFight()}\nafter {string.Join(", ", Stays)}");
         }
-        return DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0) >= dungeon;
     }
 
     public void Dispose()
     {
+        Game.Runtime.Application.End();
         player.Dispose();
-        folder.Dispose();
+    }
+
+    private void Begin()
+    {
+        player.DataBase.Reward();   // the first lesson is over
+        foreach (var lesson in DataBase.Current.Tables.GetRows<RowTutorial>())
+            DataBase.Current.GetTutorial().Complete(lesson.Id);
+        player.DataBase.GetRecord().SetRecord(RecordType.TopDungeon, dungeon - 1);
+        player.DataBase.GetRecord().SetRecord(RecordType.CurrentDungeon, dungeon);
+        player.DataBase.StartDungeonRun(dungeon, DungeonQueries.FindDungeon(DataBase.Current.Tables, dungeon).StartStage);
+        DataBase.Current.GetDungeon().GetHero().GetMovingWeapon().SetId(1101);
+        Game.Runtime.Settings.SetInt("EnterDungeon", dungeon);
     }
 
     // Null on the way from one to the next.
