@@ -1,4 +1,5 @@
 using Game.Platform.Games;
+using Game.Play.Stats;
 using Game.Tests.Data;
 
 namespace Game.Tests.Platform;
@@ -18,6 +19,13 @@ public sealed class AchievementTests
         PlatformAchievements.ReportTutorial();
         PlatformLeaderboard.ReportScore(1234);
         Assert.That(player.Games.Reports, Is.EqualTo(new[] { "kova.bosskill at least 3", "unlock kova.tutorial", "combat-rate 1234" }));
+
+        player.Games.Reports.Clear();
+        player.DataBase.GetRecord().SetRecord(RecordType.CombatRate, 99);   // before he lost his weapons
+        var rate = new CombatRate();
+        rate.RecalculateCombatRate();
+        rate.RecalculateCombatRate();
+        Assert.That(player.Games.Reports, Has.One.EqualTo($"combat-rate {rate.CurrentCombatRate}"));
 
         player.Games.IsAuthenticated = false;
         player.Games.Reports.Clear();

@@ -90,6 +90,7 @@ public static class MonsterKit
     private static void AddShield(FigureBody body, float turn)
     {
         var shield = new Entity("Shield", body.Root) { Layer = CollisionLayers.Shield };
+        shield.Add(new Rigidbody { Kind = BodyKind.Kinematic });   // as a part of the bearer's own body it would be made anew with every turn
         shield.Add(new BoxCollider { Size = new Vector2(0.12f, 0.75f), IsObstacle = false });
         shield.Add(new AGuardShield { degreesPerSec = turn });
     }

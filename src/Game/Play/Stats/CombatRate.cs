@@ -1,3 +1,5 @@
+using Game.Platform.Games;
+
 namespace Game.Play.Stats;
 
 /// <summary>
@@ -39,7 +41,7 @@ public sealed class CombatRate : FrameworkObject
         var before = record.GetRecord(RecordType.CombatRate, 0);
         record.SetRecord(RecordType.CombatRate, CurrentCombatRate);
         if (before != CurrentCombatRate)
-            OnChangeHandler?.Invoke(before, CurrentCombatRate);
+            Announce(before);
         var row = DungeonCombatQueries.FindDungeonCombat(Tables, record.GetRecord(RecordType.CurrentDungeon, 0));
         (PlayerAttackRate, MonsterAttackRate) = row.IsValid()
             ? (row.GetPlayerAttackRate(CurrentCombatRate), row.GetMonsterAttackRate(CurrentCombatRate))
@@ -47,6 +49,14 @@ public sealed class CombatRate : FrameworkObject
     }
 
     private ITableStore Tables => GetFramework().GetTableStore();
+
+    private void Announce(int before)
+    {
+        PlatformLeaderboard.ReportScore(CurrentCombatRate);
+        PlatformAchievements.ReportCombatRate();
+        OnChangeHandler?.Invoke(before, CurrentCombatRate);
+        this.GetTracking()?.LogScore(new ScoreParam("TopCombat", CurrentCombatRate));
+    }
 
     private int SumEquipment()
     {
