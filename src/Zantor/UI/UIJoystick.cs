@@ -29,6 +29,7 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
 
     private Vector2 pressCenter;
     private Vector2 direction;
+    private Vector2 toldDirection;
     private Vector2 lastDirection = Vector2.UnitX;
     private Vector2 homePosition;
     private Vector2 lastPressPoint;
@@ -77,7 +78,15 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
     {
         FollowKeysAndPad();
         ShowDevice(Runtime.Current.Input.LastUsed);
-        OnDirection?.Invoke(direction);
+        Tell();
+    }
+
+    // Between the input of a frame and its physics: so the hero moves in the frame in which a key goes down.
+    protected override void OnPhysicsStep()
+    {
+        FollowKeysAndPad();
+        if (direction != toldDirection)
+            Tell();
     }
 
     protected override void OnDisabled() => OnDirection?.Invoke(direction);
@@ -214,6 +223,12 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
             return;
         inputMove = wanted;
         OnInputMove(wanted);
+    }
+
+    private void Tell()
+    {
+        toldDirection = direction;
+        OnDirection?.Invoke(direction);
     }
 
     private void PlaceLever(Vector2 offset) => lever.Transform.LocalPosition = new Vector3(offset, 0);

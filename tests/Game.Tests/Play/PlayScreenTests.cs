@@ -57,6 +57,25 @@ public sealed class PlayScreenTests
     }
 
     [Test]
+    public void The_hero_answers_in_the_frame_in_which_a_key_goes_up_or_down()
+    {
+        var keys = room.Game.Runtime.Input.Keys;
+        keys.Set(Key.A, true);
+        Assert.That(MovesInOneFrame());
+        keys.Set(Key.A, false);
+        Assert.That(MovesInOneFrame(), Is.False);
+        keys.Set(Key.Space, true);
+        Assert.That(MovesInOneFrame(), "a dash");
+
+        bool MovesInOneFrame()
+        {
+            var place = room.Hero.Transform.Position;
+            room.Game.Step();
+            return Vector3.Distance(room.Hero.Transform.Position, place) > 0.02f;
+        }
+    }
+
+    [Test]
     public void A_slot_follows_the_weapon_that_the_hero_holds()
     {
         var slot = Screen.GetFixedWeaponSlot()!;

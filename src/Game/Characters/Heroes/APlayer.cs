@@ -299,6 +299,9 @@ public sealed class APlayer : ACharacter
 
     public void Dash(Vector3 direction) => dash.Go(direction);
 
+    /// <summary>Goes where the player wants.</summary>
+    internal bool IsFree => !isLocked && !IsDead() && !IsMoving() && fire.State is not (FireState.Lobby or FireState.BaseCamp);
+
     public bool IsDashing => dash.IsRunning;
 
     public void KnockBack(Vector3 force, float seconds) => life.KnockBack(force, seconds);

@@ -21,13 +21,14 @@ internal sealed class HeroWalk(APlayer hero)
 
     public void Stop() => Input = Vector3.Zero;
 
-    /// <summary>False when the stick is at rest.</summary>
+    /// <summary>Sets out at once. False when the stick is at rest.</summary>
     public bool Steer(Vector3 direction)
     {
-        Input = direction.OnFloor();
+        Input = direction.OnFloor().ToUnit();
+        if (hero.IsFree)
+            hero.SetVelocity(Input * Speed);
         if (Input == Vector3.Zero)
             return false;
-        Input = Input.ToUnit();
         LastDirection = Input;
         return true;
     }
