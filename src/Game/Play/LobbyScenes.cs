@@ -15,6 +15,7 @@ using Game.UI.Lobby.Entry;
 using Game.UI.Lobby.Shortcuts;
 using Game.UI.Lobby.Tabs;
 using Game.UI.Lobby.World;
+using Game.UI.Quest.Book;
 using Game.UI.Settings;
 using Game.UI.Start;
 using Game.UI.Summons;
@@ -75,6 +76,7 @@ public static class LobbyScenes
         FrameworkScene.AddView<UISummonHeroResult>(scene);
         FrameworkScene.AddView<UIPopupFeverInfo>(scene);
         FrameworkScene.AddView<UIPopupShotCut>(scene);
+        FrameworkScene.AddView<UIPopupQuest>(scene);
         FrameworkScene.AddView<UIPopupSetting>(scene);
         FrameworkScene.AddView<UIPopupLanguageSetting>(scene);
         FrameworkScene.AddView<UIPopupConflictData>(scene);

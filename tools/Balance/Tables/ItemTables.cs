@@ -1,40 +1,41 @@
 using static Balance.World.ItemIds;
+using static Game.Tables.Items.ItemGrade;
 
 namespace Balance.Tables;
 
 /// <summary>Every item, and what a run sells and leaves about.</summary>
 internal static class ItemTables
 {
-    /// <summary>What is carried, by the sprite of its pick-up and the place where it is found.</summary>
-    private static readonly (int Id, string Sprite, ItemType Type, string From)[] Things =
+    /// <summary>What is carried: the sprite of its pick-up, the place where it is found and, if it is taken home, the colour of its frame.</summary>
+    private static readonly (int Id, string Sprite, ItemType Type, string From, ItemGrade Grade)[] Things =
     [
-        (FlightTicket, "pickup/ticket-helicopter", ItemType.Currency, "CampRank"),
-        (BaitCheese, "pickup/cheese", ItemType.Currency, "CampRank"),
-        (VaultTicket, "pickup/ticket-dungeon", ItemType.Currency, "CampRank"),
-        (Gold, "pickup/gold", ItemType.Currency, "Run"),
-        (9004, "pickup/medal-bronze", ItemType.Currency, "Run"),
-        (9005, "pickup/key-skull", ItemType.Currency, "Run"),
-        (Potion, "pickup/potion", ItemType.Potion, "Run"),
-        (Heart, "pickup/heart", ItemType.Health, "Run"),
-        (9202, "pickup/drumstick", ItemType.Health, "Run"),
-        (9203, "pickup/pizza-slice", ItemType.Health, "Run"),
-        (9204, "pickup/cupcake", ItemType.Health, "Run"),
-        (9205, "pickup/watermelon", ItemType.Health, "Run"),
-        (Key, "pickup/key", ItemType.Currency, "Attendance"),
-        (Gems, "pickup/gem", ItemType.Currency, "Quest"),
-        (GunTicket, "pickup/ticket-summon", ItemType.Currency, "Run"),
-        (Scrap, "pickup/scrap", ItemType.Currency, "Run"),
-        (Plans, "pickup/blueprint", ItemType.Currency, "Run"),
-        (CrystalKey, "pickup/key-crystal", ItemType.Currency, "Run"),
-        (Parcel, "pickup/gift-small", ItemType.Currency, "Quest"),
-        (GoldenParcel, "pickup/gift-golden", ItemType.Currency, "Quest"),
-        (HeroCard, "pickup/hero-card", ItemType.Currency, "SideRun"),
-        (SilverMedal, "pickup/medal-silver", ItemType.Currency, "Quest"),
-        (GoldMedal, "pickup/medal-gold", ItemType.Currency, "Quest"),
-        (9911, "icon/parts-silver", ItemType.Currency, "Quest"),
-        (9912, "icon/parts-gold", ItemType.Currency, "Quest"),
-        (SeasonPoint, "pickup/pass-point", ItemType.BattlePass, "Run"),
-        (Pep, "pickup/energy-drink", ItemType.ActionPoint, "Quest"),
+        (FlightTicket, "pickup/ticket-helicopter", ItemType.Currency, "CampRank", A),
+        (BaitCheese, "pickup/cheese", ItemType.Currency, "CampRank", A),
+        (VaultTicket, "pickup/ticket-dungeon", ItemType.Currency, "CampRank", A),
+        (Gold, "pickup/gold", ItemType.Currency, "Run", C),
+        (9004, "pickup/medal-bronze", ItemType.Currency, "Run", ItemGrade.None),
+        (9005, "pickup/key-skull", ItemType.Currency, "Run", ItemGrade.None),
+        (Potion, "pickup/potion", ItemType.Potion, "Run", ItemGrade.None),
+        (Heart, "pickup/heart", ItemType.Health, "Run", ItemGrade.None),
+        (9202, "pickup/drumstick", ItemType.Health, "Run", ItemGrade.None),
+        (9203, "pickup/pizza-slice", ItemType.Health, "Run", ItemGrade.None),
+        (9204, "pickup/cupcake", ItemType.Health, "Run", ItemGrade.None),
+        (9205, "pickup/watermelon", ItemType.Health, "Run", ItemGrade.None),
+        (Key, "pickup/key", ItemType.Currency, "Attendance", B),
+        (Gems, "pickup/gem", ItemType.Currency, "Quest", A),
+        (GunTicket, "pickup/ticket-summon", ItemType.Currency, "Run", A),
+        (Scrap, "pickup/scrap", ItemType.Currency, "Run", B),
+        (Plans, "pickup/blueprint", ItemType.Currency, "Run", C),
+        (CrystalKey, "pickup/key-crystal", ItemType.Currency, "Run", A),
+        (Parcel, "pickup/gift-small", ItemType.Currency, "Quest", B),
+        (GoldenParcel, "pickup/gift-golden", ItemType.Currency, "Quest", S),
+        (HeroCard, "pickup/hero-card", ItemType.Currency, "SideRun", A),
+        (SilverMedal, "pickup/medal-silver", ItemType.Currency, "Quest", B),
+        (GoldMedal, "pickup/medal-gold", ItemType.Currency, "Quest", S),
+        (9911, "icon/parts-silver", ItemType.Currency, "Quest", B),
+        (9912, "icon/parts-gold", ItemType.Currency, "Quest", S),
+        (SeasonPoint, "pickup/pass-point", ItemType.BattlePass, "Run", A),
+        (Pep, "pickup/energy-drink", ItemType.ActionPoint, "Quest", B),
     ];
 
     private static readonly int[] StaysInTheRun = [Gold, 9004, 9005, Potion, Heart, 9202, 9203, 9204, 9205];
@@ -58,7 +59,7 @@ internal static class ItemTables
             with { ItemGrade = piece.Grade, LobbyItem = true, Desc = $"EquipEffect_{piece.Slot}" }),
         .. Relic.All.Select(relic => Item(relic.Id, $"relic/{relic.Sprite}", ItemType.Relic, "SummonRelic") with { ItemGrade = relic.Grade, LobbyItem = true }),
         .. GrowthTables.Runes().Select(Rune),
-        .. Things.Select(thing => Item(thing.Id, thing.Sprite, thing.Type, thing.From) with { LobbyItem = !StaysInTheRun.Contains(thing.Id) }),
+        .. Things.Select(thing => Item(thing.Id, thing.Sprite, thing.Type, thing.From) with { ItemGrade = thing.Grade, LobbyItem = !StaysInTheRun.Contains(thing.Id) }),
     ];
 
     /// <summary>A shop looks at the gun in hand: its grade chooses the shelf.</summary>

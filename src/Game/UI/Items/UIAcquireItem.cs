@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Tweens;
 using Game.Characters;
 using Game.Sound;
+using Game.UI.Common;
 using Game.UI.Widgets;
 
 namespace Game.UI.Items;
@@ -33,6 +34,7 @@ public sealed class UIAcquireItem : UIObject
         bag.SetActive(false);
         effect.SetActive(false);
         iconPrefab.Close();
+        ViewOrder.Raise(this, ViewOrder.Bubble);   // popups give things too
         pickupSound = SoundKit.AddSound(Entity, nameof(UIAcquireItem), "pickupSound");
         pickupSound.enablePlaySound = false;
         this.GetUIManager()?.AddObject(this);

@@ -1,3 +1,5 @@
+using System.Numerics;
+using Game.Play;
 using Game.UI.Items;
 
 namespace Game.UI.Quest;
@@ -10,5 +12,20 @@ internal static class QuestRewards
         var tables = DataBase.Current.Tables;
         var drop = ItemDropQueries.RollDrops(tables, QuestQueries.FindQuest(tables, questId).Reward).FirstOrDefault();
         cell.SetUp(drop.Id, 1, drop.Amount, true);
+    }
+
+    /// <summary>Gives the player a group of things and lets them fly into his bag.</summary>
+    /// <param name="view">who gives it</param>
+    /// <param name="dropId">of the group</param>
+    /// <param name="from">where it was shown</param>
+    /// <param name="detail">what it is for, in reports</param>
+    public static void Give(this UIObject view, int dropId, Vector3 from, string detail)
+    {
+        foreach (var drop in ItemDropQueries.RollDrops(DataBase.Current.Tables, dropId))
+        {
+            view.GetMode<LobbyMode>()?.AddItem(drop.Id, drop.Amount);
+            view.GetUIManager()?.FindObject<UIAcquireItem>()?.Play(from, drop.Id, Math.Min(drop.Amount, drop.RewardSplit));
+            TrackingEvents.LogRewardCurrency(view.GetTracking(), drop.Id, drop.Amount, detail);
+        }
     }
 }

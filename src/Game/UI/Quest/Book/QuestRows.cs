@@ -1,0 +1,39 @@
+namespace Game.UI.Quest.Book;
+
+/// <summary>The rows of a list of quests. They are made once and used again, whatever the list shows.</summary>
+internal sealed class QuestRows(UIQuest prefab, Entity store)
+{
+    private readonly List<UIQuest> rows = [];
+    private int shown;
+
+    /// <summary>What waits for the player comes first, what he has claimed last.</summary>
+    public static int OrderOf(int questId)
+    {
+        var quest = DataBase.Current.GetQuest().GetQuest(questId);
+        return quest.IsRewardable() ? 0 : quest.IsRewarded() ? 2 : 1;
+    }
+
+    public void Clear()
+    {
+        foreach (var row in rows)
+        {
+            row.Close();
+            row.Entity.SetParent(store);
+        }
+        shown = 0;
+    }
+
+    public void Add(int questId, Entity list, Action<UIQuest> onReward)
+    {
+        if (questId == 0)
+            return;
+        if (shown == rows.Count)
+            rows.Add(prefab.Entity.Copy().Get<UIQuest>()!);
+        var row = rows[shown++];
+        row.Entity.SetParent(list);
+        TransformUtil.ResetLocal(row.Transform);
+        row.Open();
+        row.SetUp(questId);
+        row.OnReward = onReward;
+    }
+}

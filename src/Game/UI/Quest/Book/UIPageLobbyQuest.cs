@@ -1,0 +1,18 @@
+using Game.UI.Common;
+
+namespace Game.UI.Quest.Book;
+
+/// <summary>The quests on a page of their own.</summary>
+public sealed class UIPageLobbyQuest : UIPage
+{
+    private const int Lesson = 2011;
+
+    public required UIQuestBoard board;
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        this.TeachOnce(Lesson);
+        board.Show();
+    }
+}

@@ -1,0 +1,37 @@
+using Game.UI.Common;
+
+namespace Game.UI.Quest.Book;
+
+/// <summary>The quests, as the button of the lobby opens them.</summary>
+public sealed class UIPopupQuest : UIPopup
+{
+    private const int Lesson = 2011;
+
+    public required UIQuestBoard board;
+
+    private static DataBase Data => DataBase.Current;
+
+    protected override void Init()
+    {
+        base.Init();
+        board.OnListRewarded = type => this.GetTracking()?.LogEvent(new EventParam(IsUnique: false, $"Quest{type}"));
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        if (!Data.GetTutorial().IsCompleted(Lesson))
+            BeginFirstWeek();
+        this.TeachOnce(Lesson);
+        board.Show();
+    }
+
+    // Days and weeks count from the first look.
+    private static void BeginFirstWeek()
+    {
+        Data.GetSchedule().GetSchedule(ScheduleDataId.DailyQuest).SetToTomorrow();
+        Data.GetSchedule().GetSchedule(ScheduleDataId.WeeklyQuest).SetAt(Data.Now.Date.AddDays(7));
+        Data.GetRecord().SetRecord(RecordType.WeeklyExp, 0);
+        Data.GetRecord().SetRecord(RecordType.WeeklyRewarded, 0);
+    }
+}

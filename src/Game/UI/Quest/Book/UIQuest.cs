@@ -1,0 +1,60 @@
+using Engine.UI;
+using Game.UI.Common;
+using Game.UI.Items;
+
+namespace Game.UI.Quest.Book;
+
+/// <summary>A quest in a list: how far it has come, and its reward when it is done.</summary>
+public sealed class UIQuest : UIObject
+{
+    public required Text nameText;
+    public required Text progressText;
+    public required Bar progressImage;
+    public required UIItem rewardItem;
+    public required Button rewardButton;
+    public required Entity progress;
+    public required Entity clear;
+    public required Entity rewarded;
+
+    /// <summary>Told when the player has claimed the reward.</summary>
+    public Action<UIQuest>? OnReward { get; set; }
+
+    public int QuestId { get; private set; }
+
+    private QuestInfoDataWrapper Quest => DataBase.Current.GetQuest().GetQuest(QuestId);
+
+    protected override void Init()
+    {
+        base.Init();
+        rewardButton.Clicked += ClaimReward;
+    }
+
+    public void SetUp(int questId)
+    {
+        QuestId = questId;
+        var quest = Quest;
+        nameText.SetLocalizedText(QuestQueries.FindQuest(DataBase.Current.Tables, questId).TextKey);
+        progressText.Content = $"{NumberFormat.FormatShort(quest.GetProgress())}/{NumberFormat.FormatShort(quest.GetGoal())}";
+        progressImage.FillAmount = quest.GetGoal() > 0 ? (float)quest.GetProgress() / quest.GetGoal() : 0;
+        rewardItem.ShowReward(questId);
+        ShowState(quest);
+    }
+
+    public void ClaimReward()
+    {
+        if (Quest.IsRewarded())
+            return;
+        Quest.Reward();   // first, so that nothing can give it twice
+        this.Give(QuestQueries.FindQuest(DataBase.Current.Tables, QuestId).Reward, rewardItem.Transform.Position, "Quest");
+        ShowState(Quest);
+        OnReward?.Invoke(this);
+    }
+
+    private void ShowState(in QuestInfoDataWrapper quest)
+    {
+        progress.SetActive(!quest.IsRewarded() && !quest.IsRewardable());
+        rewardButton.Entity.SetActive(quest.IsRewardable());
+        clear.SetActive(quest.IsRewarded());
+        rewarded.SetActive(quest.IsRewarded());
+    }
+}

@@ -1,0 +1,112 @@
+using Engine.UI;
+
+namespace Game.UI.Quest.Book;
+
+/// <summary>The quests of the day, of the week and of all time, and what they bring.</summary>
+public sealed class UIQuestBoard : UIObject
+{
+    public UIQuestTab[] tabs = [];
+    public required UIWeeklyReward weeklyReward;
+    public required UIQuest questPrefab;
+    public required ScrollView questScrollRect;
+    public required Entity questRoot;
+    public required ScrollView achievementScrollRect;
+    public required Entity achievementRoot;
+
+    private QuestRows rows = null!;
+    private QuestType questType = QuestType.Daily;
+
+    /// <summary>Told when the last quest of the day or the week has been claimed.</summary>
+    public Action<QuestType>? OnListRewarded { get; set; }
+
+    private static DataBase Data => DataBase.Current;
+
+    protected override void Init()
+    {
+        base.Init();
+        questPrefab.Close();
+        rows = new QuestRows(questPrefab, Entity);
+        tabs = [.. tabs.OrderByDescending(tab => tab.Id)];
+        foreach (var tab in tabs)
+            tab.OnSelect = OnSelectTab;
+    }
+
+    /// <summary>Begins with a list in which something waits for the player, else where he left it.</summary>
+    public void Show()
+    {
+        foreach (var tab in tabs)
+        {
+            if (tab.RefreshRedDot())
+                questType = tab.Type;
+        }
+        Array.Find(tabs, tab => tab.Type == questType)?.Select();
+        SetUp();
+    }
+
+    public void OnSelectTab(int id)
+    {
+        questType = (QuestType)id;
+        SetUp();
+    }
+
+    public void SetUp()
+    {
+        weeklyReward.SetUp();
+        Refresh();
+    }
+
+    private static IEnumerable<int> QuestsOf(QuestType type) => type == QuestType.Daily
+        ? Data.Tables.GetRows<RowDailyQuest>().Select(row => row.QuestId)
+        : Data.Tables.GetRows<RowWeeklyQuest>().Select(row => row.QuestId);
+
+    private void Refresh()
+    {
+        rows.Clear();
+        var isAchievement = questType == QuestType.Achievement;
+        questScrollRect.Entity.SetActive(!isAchievement);
+        achievementScrollRect.Entity.SetActive(isAchievement);
+        weeklyReward.Entity.SetActive(!isAchievement);
+        var (scroll, list) = isAchievement ? (achievementScrollRect, achievementRoot) : (questScrollRect, questRoot);
+        foreach (var questId in (isAchievement ? FindAchievements() : QuestsOf(questType).OrderBy(QuestRows.OrderOf)).ToList())
+            rows.Add(questId, list, OnQuestRewarded);
+        list.Get<LayoutGroup>()?.Rebuild();
+        scroll.Offset = 0;
+    }
+
+    /// <summary>Each achievement once, with the step that is due: claimable ones first, finished ones last.</summary>
+    private static IEnumerable<int> FindAchievements()
+    {
+        var ids = Data.Tables.GetRows<RowAchievement>().OrderBy(OrderOf).Select(row => row.Id).Distinct().ToList();
+        foreach (var id in ids)
+        {
+            var step = WaitingRewards.FindStep(id);
+            while (step.Next != 0 && Data.GetQuest().GetQuest(step.QuestId) is var quest && quest.IsCompleted() && quest.IsRewarded())
+            {
+                Data.GetAchievement().GetAchievement(id).NextStep();
+                step = WaitingRewards.FindStep(id);
+            }
+            yield return step.QuestId;
+        }
+
+        static int OrderOf(RowAchievement row) => QuestRows.OrderOf(row.QuestId) switch
+        {
+            0 => 0,
+            1 => 10000 + row.Order,
+            _ => 20000,
+        };
+    }
+
+    private void OnQuestRewarded(UIQuest row)
+    {
+        if (questType != QuestType.Achievement)
+        {
+            Data.GetRecord().AddRecord(RecordType.WeeklyExp, 1);
+            weeklyReward.SetUp();
+            if (QuestsOf(questType).All(id => Data.GetQuest().GetQuest(id).IsRewarded()))
+                OnListRewarded?.Invoke(questType);
+        }
+        Refresh();
+        foreach (var tab in tabs)
+            tab.RefreshRedDot();
+    }
+}

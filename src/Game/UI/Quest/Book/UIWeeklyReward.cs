@@ -1,0 +1,49 @@
+using Engine.UI;
+
+namespace Game.UI.Quest.Book;
+
+/// <summary>The bar that every quest of the day or the week moves on, with a gift at each of its steps.</summary>
+public sealed class UIWeeklyReward : UIObject
+{
+    public required Bar slider;
+    public required Text progressText;
+    public required Text remainTime;
+    public UIContentsReward[] rewards = [];
+
+    private int shownSec = -1;
+
+    private static DataBase Data => DataBase.Current;
+
+    private static int Exp => Data.GetRecord().GetRecord(RecordType.WeeklyExp, 0);
+
+    protected override void Tick(float deltaTime)
+    {
+        var schedule = Data.GetSchedule().GetSchedule(ScheduleDataId.WeeklyQuest);
+        remainTime.Entity.SetActive(!schedule.IsPassed());
+        if (schedule.GetRemainSeconds() is var seconds && seconds != shownSec)
+            remainTime.Content = NumberFormat.FormatDurationInt(shownSec = seconds);
+    }
+
+    public void SetUp()
+    {
+        var most = WeeklyRewardQueries.GetLastWeeklyReward(Data.Tables).Condition;
+        slider.FillAmount = (float)Exp / most;
+        progressText.Content = $"{Exp} / {most}";
+        foreach (var step in rewards)
+        {
+            step.SetUpWeekly(Exp);
+            step.OnSelect = ClaimReward;
+        }
+    }
+
+    /// <summary>Gives this step and all before it that were not claimed yet.</summary>
+    public void ClaimReward(UIContentsReward step)
+    {
+        var claimed = Data.GetRecord().GetRecord(RecordType.WeeklyRewarded, 0);
+        Data.GetRecord().SetRecord(RecordType.WeeklyRewarded, step.Id);   // first, so that nothing can give it twice
+        foreach (var reward in rewards.Where(reward => reward.Id > claimed && reward.Id <= step.Id))
+            this.Give(WeeklyRewardQueries.FindWeeklyReward(Data.Tables, reward.Id).Reward, reward.Transform.Position, "Weekly");
+        foreach (var reward in rewards)
+            reward.SetUpWeekly(Exp);
+    }
+}

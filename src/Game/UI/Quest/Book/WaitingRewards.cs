@@ -1,0 +1,37 @@
+namespace Game.UI.Quest.Book;
+
+/// <summary>Whether the player has finished a quest and not claimed what it brings.</summary>
+public static class WaitingRewards
+{
+    private static DataBase Data => DataBase.Current;
+
+    public static bool HasAny() => Has(QuestType.Daily) || Has(QuestType.Weekly) || Has(QuestType.Achievement);
+
+    public static bool Has(QuestType type) => type switch
+    {
+        QuestType.Daily => Data.Tables.GetRows<RowDailyQuest>().Any(row => Waits(row.QuestId)),
+        QuestType.Weekly => Data.Tables.GetRows<RowWeeklyQuest>().Any(row => Waits(row.QuestId)),
+        QuestType.Achievement => Data.Tables.GetRows<RowAchievement>().Select(row => row.Id).Distinct().Any(id => Waits(FindStep(id).QuestId)),
+        _ => false,
+    };
+
+    /// <summary>Whether a day of the book for beginners, which has begun, has something for the player.</summary>
+    public static bool HasOfDay(int group, int day) =>
+        day <= GetUnlockedDays() && BeginnerQuestQueries.GetQuestsOfDay(Data.Tables, group, day).Any(row => Waits(row.QuestId));
+
+    public static bool HasBeginnerQuest()
+    {
+        var group = Data.GetRecord().GetRecord(RecordType.BeginnerQuestGroup, 1);
+        return BeginnerQuestQueries.GetQuestsOfGroup(Data.Tables, group).Any(row => row.Day <= GetUnlockedDays() && Waits(row.QuestId));
+    }
+
+    /// <summary>The days of the book for beginners that have begun: one for each day on which the player came.</summary>
+    public static int GetUnlockedDays() =>
+        Data.GetRecord().GetRecord(RecordType.Login, 0) - Data.GetRecord().GetRecord(RecordType.BeginnerQuestStartLogin, 0);
+
+    /// <summary>The step that the player has reached in an achievement.</summary>
+    public static RowAchievement FindStep(int achievementId) =>
+        AchievementQueries.FindAchievement(Data.Tables, achievementId, Data.GetAchievement().GetAchievement(achievementId).GetStep());
+
+    private static bool Waits(int questId) => questId != 0 && Data.GetQuest().GetQuest(questId).IsRewardable();
+}
