@@ -114,9 +114,6 @@ internal sealed class Tour : IDisposable
             case "setting":
                 runtime.Settings.SetInt(words[1], int.Parse(words[2], CultureInfo.InvariantCulture));
                 break;
-            case "item":
-                DataBase.Current.GetLobby().GetInventory().AddItem(int.Parse(words[1], CultureInfo.InvariantCulture), int.Parse(words[2], CultureInfo.InvariantCulture));
-                break;
             case "dungeon":
                 Enter(int.Parse(words[1], CultureInfo.InvariantCulture));
                 break;

@@ -15,6 +15,8 @@ using Game.UI.Lobby.Entry;
 using Game.UI.Lobby.Shortcuts;
 using Game.UI.Lobby.Tabs;
 using Game.UI.Lobby.World;
+using Game.UI.Quest;
+using Game.UI.Quest.Beginner;
 using Game.UI.Quest.Book;
 using Game.UI.Settings;
 using Game.UI.Start;
@@ -77,6 +79,9 @@ public static class LobbyScenes
         FrameworkScene.AddView<UIPopupFeverInfo>(scene);
         FrameworkScene.AddView<UIPopupShotCut>(scene);
         FrameworkScene.AddView<UIPopupQuest>(scene);
+        FrameworkScene.AddView<UIPopupBeginnerQuest>(scene);
+        FrameworkScene.AddView<UIPopupGuideQuest>(scene);
+        FrameworkScene.AddView<UIGuideQuestReward>(scene);
         FrameworkScene.AddView<UIPopupSetting>(scene);
         FrameworkScene.AddView<UIPopupLanguageSetting>(scene);
         FrameworkScene.AddView<UIPopupConflictData>(scene);

@@ -51,8 +51,8 @@ internal static class QuestTables
         new(30, ClearDungeon, 10, (GoldenParcel, 1)),
     ];
 
-    /// <summary>What nobody can do yet, because its pages are missing: the guide passes over it.</summary>
-    private static readonly RecordType[] Closed = [SummonWeapon, SummonEquip, SummonRelic, EnterSubDungeon, TopRoguelike];
+    /// <summary>What nobody can do yet, because its pages are missing: no list asks for it.</summary>
+    private static readonly RecordType[] Closed = [SummonEquip, SummonRelic, EnterSubDungeon, TopRoguelike];
 
     private static readonly QuestPlan[] Daily =
     [
@@ -113,16 +113,39 @@ internal static class QuestTables
     public static IEnumerable<RowGuideQuest> GuideQuests() => Guides.Select(quest => new RowGuideQuest
     {
         Id = quest.Id,
-        Next = Guides.Skip(quest.Id).FirstOrDefault(next => !Closed.Contains(next.Record))?.Id ?? 0,
+        Next = Guides.Skip(quest.Id).FirstOrDefault(IsOpen)?.Id ?? 0,
         QuestId = quest.Id,
         Video = "None",
-        Texture = "None",
+        Texture = PictureOf(quest.Record),
         TextKey = $"GuideHint_{(int)quest.Record}",
     });
 
-    public static IEnumerable<RowDailyQuest> DailyQuests() => Daily.Select((quest, i) => new RowDailyQuest { Id = i + 1, QuestId = quest.Id });
+    private static bool IsOpen(QuestPlan quest) => !Closed.Contains(quest.Record);
 
-    public static IEnumerable<RowWeeklyQuest> WeeklyQuests() => Weekly.Select((quest, i) => new RowWeeklyQuest { Id = i + 1, QuestId = quest.Id });
+    private static string PictureOf(RecordType record) => record switch
+    {
+        ClearRoom => "dungeon/door-open",
+        LevelUpWeapon => "camp/training-ground",
+        SummonWeapon => "pickup/ticket-summon",
+        UseThrow => "weapon/grenade",
+        SummonEquip => "pickup/gift-small",
+        Jump => "icon/dash",
+        KillMonster => "monster/skeleton",
+        SummonRelic => "pickup/key-crystal",
+        OpenChest => "dungeon/chest-gold",
+        BuyShopItem => "hero/trader",
+        KillBoss => "boss/wax-king",
+        EnterSubDungeon => "map/den-pig",
+        ClearHardStage => "dungeon/entrance-hard",
+        GradeUpWeapon => "hero/mechanic",
+        TopRoguelike => "icon/tower",
+        StarCount => "icon/star-on",
+        _ => "map/entrance-crypt-open",
+    };
+
+    public static IEnumerable<RowDailyQuest> DailyQuests() => Daily.Where(IsOpen).Select((quest, i) => new RowDailyQuest { Id = i + 1, QuestId = quest.Id });
+
+    public static IEnumerable<RowWeeklyQuest> WeeklyQuests() => Weekly.Where(IsOpen).Select((quest, i) => new RowWeeklyQuest { Id = i + 1, QuestId = quest.Id });
 
     public static IEnumerable<RowWeeklyReward> WeeklyGifts() =>
         WeeklyRewards.Select(step => new RowWeeklyReward { Condition = step.Points, Reward = DropTables.WeeklyReward + step.Points });
@@ -133,7 +156,7 @@ internal static class QuestTables
     public static IEnumerable<RowBeginnerQuestReward> BeginnerGifts() =>
         BeginnerRewards.Select(step => new RowBeginnerQuestReward { Group = 1, Condition = step.Done, Reward = DropTables.BeginnerReward + step.Done });
 
-    public static IEnumerable<RowAchievement> Achievements() => Achieved.Select(quest =>
+    public static IEnumerable<RowAchievement> Achievements() => Achieved.Where(IsOpen).Select(quest =>
     {
         int id = quest.Id / 10 - 40, step = quest.Id % 10;
         return new RowAchievement { Id = id, Step = step, QuestId = quest.Id, Next = step < Goals[id - 1].Goals.Length ? step + 1 : 0, Order = id };

@@ -19,6 +19,7 @@ public sealed class UIAcquireItem : UIObject
     private const float FirstScale = 0.1f;
     private const float BagPopSec = 0.25f;
     private const float EffectSec = 0.3f;
+    private const float BagSec = 0.8f;   // after the last icon has arrived
 
     public required Entity bag;
     public required UIIcon iconPrefab;
@@ -26,6 +27,8 @@ public sealed class UIAcquireItem : UIObject
 
     private readonly Stack<UIIcon> free = [];
     private readonly Cooldown glow = new();
+    private readonly Cooldown rest = new();
+    private int flying;
     private ASound pickupSound = null!;
 
     protected override void Init()
@@ -43,6 +46,7 @@ public sealed class UIAcquireItem : UIObject
     protected override void Release()
     {
         glow.Stop();
+        rest.Stop();
         base.Release();
     }
 
@@ -53,11 +57,14 @@ public sealed class UIAcquireItem : UIObject
     {
         var picture = ItemQueries.FindItem(DataBase.Current.Tables, itemId).Icon;
         effect.SetActive(false);
+        rest.Stop();
         bag.SetActive(true);
         bag.Transform.LocalScale = new Vector3(0.6f, 0.6f, 1);
         Tween.Scale(bag.Transform, 1, BagPopSec).Ease(Ease.OutBack);
+        flying += Math.Max(0, count);
         for (var i = 0; i < count; i++)
             Fly(picture, position);
+        HideBagWhenDone();
     }
 
     private void Fly(string picture, Vector3 from)
@@ -86,5 +93,13 @@ public sealed class UIAcquireItem : UIObject
         effect.SetActive(true);
         glow.Start(EffectSec, () => effect.SetActive(false));
         pickupSound.PlayUiSound(true);
+        flying--;
+        HideBagWhenDone();
+    }
+
+    private void HideBagWhenDone()
+    {
+        if (flying == 0)
+            rest.Start(BagSec, () => bag.SetActive(false));
     }
 }

@@ -3,6 +3,7 @@ using Game.UI.Gear.Heroes;
 using Game.UI.Gear.Inventory;
 using Game.UI.Gear.Stats;
 using Game.UI.Lobby.Camp.Bubbles;
+using Game.UI.Quest.Book;
 
 namespace Game.UI.Widgets;
 
@@ -50,6 +51,10 @@ public sealed class UIRedDot : UIObject
 
     public static bool BaseCampLevelUp() => UIBubbleBaseCamp.CanRankUp() || UIBubbleTraining.CanTrainAny();
 
+    public static bool Quest() => WaitingRewards.HasAny();
+
+    public static bool BeginnerQuest() => WaitingRewards.HasBeginnerQuest();
+
     protected override void Init()
     {
         base.Init();
@@ -69,6 +74,8 @@ public sealed class UIRedDot : UIObject
     private bool IsDue() => levelUpType switch
     {
         Type.Equip => Equip(),
+        Type.BeginnerQuest => BeginnerQuest(),
+        Type.Quest => Quest(),
         Type.Relic => Relic(),
         Type.BaseCampLevelUp => BaseCampLevelUp(),
         Type.HeroRelic => HeroRelic(),

@@ -3,7 +3,9 @@ using Engine.UI;
 using Game.Play;
 using Game.UI.Common;
 using Game.UI.Lobby.Entry;
+using Game.UI.Lobby.Side;
 using Game.UI.Lobby.Tabs;
+using Game.UI.Quest;
 using Game.UI.Summons;
 using Game.UI.Widgets;
 
@@ -26,7 +28,8 @@ public sealed class UIPageLobbyWorld : UIPage
     public required CanvasGroup canvasGroupStarReward;
     public required UISummonButton summonWeapon;
     public Element? missionButton;
-    public Element? sideMenuButtons;
+    public required UISideMenuButtons sideMenuButtons;
+    public required UIGuideQuest guideQuest;
     public required UIDungeonBonus dungeonBonus;
 
     private readonly Stack<UIProbe> probePool = [];
@@ -63,9 +66,9 @@ public sealed class UIPageLobbyWorld : UIPage
         weaponA.SetActive(roulette == 1);
         weaponS.SetActive(roulette == 2);
         dungeonBonus.SetUp();
-        // These come with the pages that they open.
-        foreach (var later in (ReadOnlySpan<Element?>)[missionButton, sideMenuButtons])
-            later?.Entity.SetActive(false);
+        sideMenuButtons.SetUp();
+        guideQuest.Open();
+        missionButton?.Entity.SetActive(false);   // it comes with the page that it opens
     }
 
     /// <summary>Shows anew what depends on the player's things.</summary>

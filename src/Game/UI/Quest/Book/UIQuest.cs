@@ -42,7 +42,7 @@ public sealed class UIQuest : UIObject
 
     public void ClaimReward()
     {
-        if (Quest.IsRewarded())
+        if (!Quest.IsRewardable())
             return;
         Quest.Reward();   // first, so that nothing can give it twice
         this.Give(QuestQueries.FindQuest(DataBase.Current.Tables, QuestId).Reward, rewardItem.Transform.Position, "Quest");

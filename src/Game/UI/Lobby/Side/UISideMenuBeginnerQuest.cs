@@ -1,0 +1,58 @@
+using Engine.UI;
+using Game.UI.Common;
+using Game.UI.Quest.Beginner;
+
+namespace Game.UI.Lobby.Side;
+
+/// <summary>Opens the book of the first days, until the player has finished it.</summary>
+public sealed class UISideMenuBeginnerQuest : UIObject, ISideMenuButton
+{
+    public int group = 1;
+    public required Button button;
+    public required Text remainTime;
+    public required Entity clock;
+
+    private int shownSec = -1;
+
+    private static DataBase Data => DataBase.Current;
+
+    private static ScheduleInfoDataWrapper Start => Data.GetSchedule().GetSchedule(ScheduleDataId.BeginnerQuest);
+
+    protected override void Init()
+    {
+        base.Init();
+        button.Clicked += OnClick;
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        if (!DataBase.HasLoaded || Start.GetRemainSeconds() is var seconds && seconds == shownSec)
+            return;
+        shownSec = seconds;
+        clock.SetActive(seconds >= 1);
+        remainTime.Content = NumberFormat.FormatDurationInt(seconds);
+    }
+
+    public void SetUp() => Entity.SetActive(IsOpen());
+
+    private bool IsOpen()
+    {
+        var (record, tables) = (Data.GetRecord(), Data.Tables);
+        return record.GetRecord(RecordType.BeginnerQuestGroup, 1) == group
+            && BeginnerQuestQueries.GetQuestsOfGroup(tables, group).Any()
+            && record.GetRecord(RecordType.BeginnerQuestRewarded, 0) < BeginnerQuestRewardQueries.GetLastReward(tables, group).Condition
+            && Data.GetOperationRank().IsUnlocked(OperationRankUnlock.BeginnerQuest);
+    }
+
+    private void OnClick()
+    {
+        this.GetUIManager()?.FindObject<UIBlocking>()?.Close();
+        if (!Start.IsPassed())
+        {
+            this.GetUIManager()?.ShowToast(RowText.GetText("Wait"));
+            return;
+        }
+        Data.RefreshOnLogin();
+        this.GetUIManager()?.FindPopup<UIPopupBeginnerQuest>()?.OpenFor(group);
+    }
+}

@@ -1,0 +1,70 @@
+using Engine.UI;
+using Game.UI.Widgets;
+
+namespace Game.UI.Lobby.Side;
+
+/// <summary>The entries at the side of the world map. The first few always show; a button unfolds all of them.</summary>
+public sealed class UISideMenuButtons : UIObject
+{
+    private const int FirstColumn = 5;
+    private const float CheckSec = 3;
+
+    public required Entity buttons;
+    public required Element column;   // cuts the list off behind its first column
+    public required Element open;     // the panel behind the whole list
+    public required Button shade;
+    public required Button more;
+    public required Entity redDot;
+
+    private readonly List<ISideMenuButton> entries = [];
+    private float foldedWidth;
+    private double nextCheckTime;
+
+    protected override void Init()
+    {
+        base.Init();
+        foreach (var child in buttons.Children)
+        {
+            if (child.Get<ISideMenuButton>() is { } entry)
+                entries.Add(entry);
+            else
+                child.SetActive(false);   // its page does not exist yet
+        }
+        foldedWidth = column.Width;
+        more.Clicked += () => Unfold(!open.Entity.ActiveSelf);
+        shade.Clicked += () => Unfold(false);
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        Unfold(false);
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        var now = Runtime.Current.Clock.GameTime;
+        if (now < nextCheckTime)
+            return;
+        nextCheckTime = now + CheckSec;
+        redDot.SetActive(!open.Entity.ActiveSelf && Shown.Skip(FirstColumn).Any(entry => entry.GetInChildren<UIRedDot>()?.root.ActiveSelf == true));
+    }
+
+    /// <summary>Shows anew what the player can use.</summary>
+    public void SetUp()
+    {
+        foreach (var entry in entries)
+            entry.SetUp();
+        buttons.Get<LayoutGroup>()?.Rebuild();
+        more.Entity.SetActive(Shown.Skip(FirstColumn).Any());
+    }
+
+    private IEnumerable<Entity> Shown => buttons.Children.Where(entry => entry.ActiveSelf);
+
+    private void Unfold(bool isOpen)
+    {
+        open.Entity.SetActive(isOpen);
+        column.Size = column.Size with { X = isOpen ? open.Width : foldedWidth };
+        more.Transform.LocalAngle = isOpen ? 180 : 0;
+    }
+}

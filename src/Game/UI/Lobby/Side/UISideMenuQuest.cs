@@ -1,0 +1,23 @@
+using Engine.UI;
+using Game.UI.Common;
+using Game.UI.Quest.Book;
+
+namespace Game.UI.Lobby.Side;
+
+/// <summary>Opens the quests.</summary>
+public sealed class UISideMenuQuest : UIObject, ISideMenuButton
+{
+    public required Button button;
+
+    protected override void Init()
+    {
+        base.Init();
+        button.Clicked += () =>
+        {
+            this.GetUIManager()?.FindPopup<UIPopupQuest>()?.Open();
+            this.GetUIManager()?.FindObject<UIBlocking>()?.Close();
+        };
+    }
+
+    public void SetUp() => Entity.SetActive(DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.Quest));
+}

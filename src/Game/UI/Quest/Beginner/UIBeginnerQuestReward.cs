@@ -1,0 +1,51 @@
+using Engine.UI;
+using Game.Play;
+
+namespace Game.UI.Quest.Beginner;
+
+/// <summary>The bar of the book for beginners: each claimed quest moves it on, and each of its steps has a gift.</summary>
+public sealed class UIBeginnerQuestReward : UIObject
+{
+    public required Bar slider;
+    public required Text progressText;
+    public UIContentsReward[] rewards = [];
+
+    private int group = 1;
+
+    private static DataBase Data => DataBase.Current;
+
+    private static int SelectedHero => Data.GetRecord().GetRecord(RecordType.SelectedHeroId, 0);
+
+    private int Done => Data.GetQuest().CountRewardedBeginnerQuests(group);
+
+    public void SetUp(int groupId, int maxCondition)
+    {
+        group = groupId;
+        slider.FillAmount = maxCondition > 0 ? (float)Done / maxCondition : 0;
+        progressText.Content = $"{Done} / {maxCondition}";
+        foreach (var step in rewards)
+            step.OnSelect = ClaimReward;
+        ShowSteps();
+    }
+
+    /// <summary>Gives this step and all before it that were not claimed yet.</summary>
+    public void ClaimReward(UIContentsReward step)
+    {
+        var (hero, claimed) = (SelectedHero, Data.GetRecord().GetRecord(RecordType.BeginnerQuestRewarded, 0));
+        Data.GetRecord().SetRecord(RecordType.BeginnerQuestRewarded, step.Id);   // first, so that nothing can give it twice
+        foreach (var reward in rewards.Where(reward => reward.Id > claimed && reward.Id <= step.Id))
+        {
+            var dropId = BeginnerQuestRewardQueries.FindBeginnerQuestReward(Data.Tables, group, reward.Id).Reward;
+            this.Give(dropId, reward.Transform.Position, "BeginnerQuestReward");
+        }
+        ShowSteps();
+        if (SelectedHero != hero)
+            this.GetMode<LobbyMode>()?.ChangePlayer(SelectedHero).Forget();
+    }
+
+    private void ShowSteps()
+    {
+        foreach (var step in rewards)
+            step.SetUpBeginnerQuest(group, Done);
+    }
+}

@@ -1,0 +1,101 @@
+using Engine.UI;
+using Game.UI.Common;
+using Game.UI.Lobby.World;
+using Game.UI.Quest.Book;
+using Game.UI.Widgets;
+
+namespace Game.UI.Quest.Beginner;
+
+/// <summary>The book of the first days: a page of quests for each day on which the player comes, and a hero at its end.</summary>
+public sealed class UIPopupBeginnerQuest : UIPopup
+{
+    private const int Lesson = 1701;
+
+    public required Text titleText;
+    public required UIHeroPicture hero;
+    public required UIBeginnerQuestReward reward;
+    public required ScrollView questScrollRect;
+    public required Entity questRoot;
+    public required UIQuest questPrefab;
+    public UIBeginnerQuestDayTab[] tabs = [];
+
+    private QuestRows rows = null!;
+    private int group = 1;
+    private int day;
+
+    private static DataBase Data => DataBase.Current;
+
+    private RowBeginnerQuestReward LastReward => BeginnerQuestRewardQueries.GetLastReward(Data.Tables, group);
+
+    protected override void Init()
+    {
+        base.Init();
+        questPrefab.Close();
+        rows = new QuestRows(questPrefab, Entity);
+        tabs = [.. tabs.OrderByDescending(tab => tab.Day)];
+        foreach (var tab in tabs)
+            tab.OnSelect = ShowDay;
+    }
+
+    public void OpenFor(int shownGroup)
+    {
+        if (!BeginnerQuestQueries.GetQuestsOfGroup(Data.Tables, shownGroup).Any())
+            return;   // there is no such book
+        Open();
+        SetUp(shownGroup);
+    }
+
+    public void SetUp(int shownGroup)
+    {
+        group = shownGroup;
+        titleText.SetLocalizedText($"Lobby_Main_BeginnerQuest_{group}");
+        hero.Show(ItemDropQueries.RollDrops(Data.Tables, LastReward.Reward).FirstOrDefault().Id);
+        reward.SetUp(group, LastReward.Condition);
+        var unlocked = Math.Min(WaitingRewards.GetUnlockedDays(), BeginnerQuestQueries.GetLastDay(Data.Tables, group));
+        var best = unlocked;
+        foreach (var tab in tabs)
+        {
+            tab.SetUp(group);
+            tab.SetLock(unlocked < tab.Day);
+            if (tab.RefreshRedDot())
+                best = Math.Min(best, tab.Day);
+        }
+        Array.Find(tabs, tab => tab.Day == best)?.Select();
+        ShowDay(Math.Max(1, best));   // the tab says nothing when it was selected already
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        this.TeachOnce(Lesson);
+    }
+
+    protected override void OnClose()
+    {
+        if (IsOpen() && Data.GetRecord().GetRecord(RecordType.BeginnerQuestRewarded, 0) >= LastReward.Condition)
+        {
+            Data.GetQuest().RefreshQuests();   // begins the next book
+            this.GetUIManager()?.FindPage<UIPageLobbyWorld>()?.sideMenuButtons.SetUp();
+        }
+        base.OnClose();
+    }
+
+    private void ShowDay(int shownDay)
+    {
+        day = shownDay;
+        rows.Clear();
+        var quests = BeginnerQuestQueries.GetQuestsOfDay(Data.Tables, group, day).Select(row => row.QuestId).OrderBy(QuestRows.OrderOf).ToList();
+        foreach (var questId in quests)
+            rows.Add(questId, questRoot, OnQuestRewarded);
+        questRoot.Get<LayoutGroup>()?.Rebuild();
+        questScrollRect.Offset = 0;
+    }
+
+    private void OnQuestRewarded(UIQuest row)
+    {
+        reward.SetUp(group, LastReward.Condition);
+        foreach (var tab in tabs)
+            tab.RefreshRedDot();
+        ShowDay(day);
+    }
+}

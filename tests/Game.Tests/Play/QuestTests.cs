@@ -1,0 +1,102 @@
+using Game.Play;
+using Game.Tests.Start;
+using Game.UI.Lobby.Side;
+using Game.UI.Lobby.World;
+using Game.UI.Pages;
+using Game.UI.Quest.Beginner;
+using Game.UI.Quest.Book;
+
+namespace Game.Tests.Play;
+
+/// <summary>What the player gets for what he does anyway.</summary>
+public sealed class QuestTests
+{
+    private TemporaryFolder folder = null!;
+    private LaunchedGame game = null!;
+
+    private static DataBase Data => DataBase.Current;
+
+    private static int Gems => Data.GetLobby().GetInventory().GetAmount(ItemIds.Cash);
+
+    private static int WeeklyRewarded => Data.GetRecord().GetRecord(RecordType.WeeklyRewarded, 0);
+
+    [SetUp]
+    public void EnterLobby()
+    {
+        folder = new TemporaryFolder();
+        game = new LaunchedGame(folder.Path);
+        game.RunUntil(() => game.Mode is DungeonMode { Player: not null });
+        while (!Data.GetOperationRank().IsUnlocked(OperationRankUnlock.BeginnerQuest))
+            Data.GetOperationRank().LevelUp();
+        foreach (var lesson in Data.Tables.GetRows<RowTutorial>().Where(row => row.Id != 2011))
+            Data.GetTutorial().Complete(lesson.Id);
+        game.Framework.GotoLobby();
+        game.RunUntil(() => game.Mode is LobbyMode mode && mode.GetCurrentPage() is PageWorldMap && game.Views.CurrentPage is UIPageLobbyWorld);
+    }
+
+    [TearDown]
+    public void Leave()
+    {
+        game.Dispose();
+        folder.Dispose();
+    }
+
+    [Test]
+    public void A_finished_quest_pays_once_and_moves_the_week_on()
+    {
+        game.Runtime.Scenes.Find<UISideMenuQuest>()!.button.Click();
+        var board = game.Views.FindPopup<UIPopupQuest>()!.board;
+        var login = FindRow("Quest_2001_1");
+        var gems = Gems;
+        login.ClaimReward();
+        login.ClaimReward();
+        Assert.That((Gems - gems, board.weeklyReward.progressText.Content), Is.EqualTo((10, "1 / 40")));
+        Assert.That(Rows().Last().nameText.LabelKey, Is.EqualTo("Quest_2001_1"), "what is claimed goes to the end");
+
+        Data.GetRecord().SetRecord(RecordType.WeeklyExp, 35);
+        board.weeklyReward.SetUp();
+        var tickets = Data.GetLobby().GetInventory().GetAmount(ItemIds.GunTicket);
+        board.weeklyReward.rewards.Single(step => step.Id == 40).OnClick();
+        Assert.That(WeeklyRewarded, Is.Zero, "out of reach");
+        board.weeklyReward.rewards.Single(step => step.Id == 30).OnClick();
+        Assert.That((WeeklyRewarded, Gems - gems, Data.GetLobby().GetInventory().GetAmount(ItemIds.GunTicket) - tickets), Is.EqualTo((30, 60, 6)), "with all steps before it");
+    }
+
+    [Test]
+    public void An_achievement_goes_on_to_its_next_step()
+    {
+        Data.GetRecord().SetRecord(RecordType.KillMonster, 600);
+        Data.GetQuest().RefreshQuests();
+        var popup = game.Views.FindPopup<UIPopupQuest>()!;
+        popup.Open();
+        popup.board.OnSelectTab((int)QuestType.Achievement);
+        Assert.That(Rows()[0].progressText.Content, Is.EqualTo("600/100"));
+        Rows()[0].ClaimReward();
+        Assert.That(Rows()[0].progressText.Content, Is.EqualTo("600/500"));
+        Rows()[0].ClaimReward();
+        Assert.That(Rows().Single(row => row.nameText.LabelKey == "Quest_3001").progressText.Content, Is.EqualTo("600/2000"));
+    }
+
+    [Test]
+    public void The_first_book_ends_with_a_hero_and_leaves_the_menu()
+    {
+        var entry = game.Runtime.Scenes.Find<UISideMenuBeginnerQuest>()!;
+        entry.button.Click();
+        var book = game.Views.FindPopup<UIPopupBeginnerQuest>()!;
+        Assert.That((book.IsOpen(), book.tabs.Count(tab => !tab.isLock)), Is.EqualTo((true, 1)), "one day for each day on which he came");
+        foreach (var row in BeginnerQuestQueries.GetQuestsOfGroup(Data.Tables, 1))
+            Data.GetQuest().GetQuest(row.QuestId).Reward();
+        book.SetUp(1);
+        book.reward.rewards.Single(step => step.Id == 21).OnClick();
+        Assert.That(Data.GetLobby().GetInventory().HasHero(4));
+        book.Close();
+        Assert.That((Data.GetRecord().GetRecord(RecordType.BeginnerQuestGroup, 1), entry.Entity.ActiveSelf), Is.EqualTo((2, false)));
+        book.OpenFor(2);
+        Assert.That(book.IsOpen(), Is.False, "there is no second book");
+    }
+
+    private List<UIQuest> Rows() =>
+        [.. game.Runtime.Scenes.FindAll<UIQuest>().Where(row => row.Entity.ActiveInHierarchy).OrderBy(row => row.Entity.SiblingIndex)];
+
+    private UIQuest FindRow(string textKey) => Rows().Single(row => row.nameText.LabelKey == textKey);
+}
