@@ -18,6 +18,8 @@ public sealed class UIWeeklyReward : UIObject
 
     protected override void Tick(float deltaTime)
     {
+        if (!DataBase.HasLoaded)
+            return;
         var schedule = Data.GetSchedule().GetSchedule(ScheduleDataId.WeeklyQuest);
         remainTime.Entity.SetActive(!schedule.IsPassed());
         if (schedule.GetRemainSeconds() is var seconds && seconds != shownSec)
