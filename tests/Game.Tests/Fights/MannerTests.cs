@@ -6,7 +6,7 @@ namespace Game.Tests.Fights;
 /// <summary>What makes one monster different from the next.</summary>
 public sealed class MannerTests
 {
-    private const int Ghost = 103, Bat = 204, Keg = 205, Troll = 206, Puffball = 305, Trap = 403, Penguin = 502;
+    private const int Ghost = 103, Bat = 204, Keg = 205, Troll = 206, Puffball = 305, Trap = 403, Snowman = 501, Crab = 505, Penguin = 502;
 
     [TestCase(Keg, 0.5)]
     [TestCase(Puffball, 3.5)]
@@ -54,6 +54,29 @@ public sealed class MannerTests
         Assert.That((trap.IsTargetable(), trap.Transform.Position.X), Is.EqualTo((false, 3)));
         arena.Hero.Transform.Position = new Vector3(1.2f, 0, 0);
         arena.Game.RunUntil(() => trap.IsTargetable() && arena.Hero.GetHp() < arena.Hero.GetHpMax(), 6);
+    }
+
+    [Test]
+    public void A_snowball_throws_the_hero_back()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        arena.PlaceReadyMonster(Snowman, new Vector3(4, 0, 0));
+        arena.Game.RunUntil(() => arena.Hero.GetHp() < arena.Hero.GetHpMax(), 15);
+        arena.Game.Step(0.5);
+        Assert.That(arena.Hero.Transform.Position.X, Is.LessThan(-0.5f));
+    }
+
+    [Test]
+    public void Nobody_can_hurt_a_crab_that_is_at_home()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        var crab = arena.PlaceReadyMonster(Crab, new Vector3(1.2f, 0, 0));
+        arena.Game.RunUntil(() => !crab.IsTargetable(), 10);
+        crab.Hit(new HitInfo { Damage = 1 });
+        Assert.That(crab.GetHp(), Is.EqualTo(crab.GetHpMax()));
+        arena.Game.RunUntil(() => crab.IsTargetable(), 3);
+        crab.Hit(new HitInfo { Damage = 1 });
+        Assert.That(crab.GetHp(), Is.LessThan(crab.GetHpMax()));
     }
 
     [Test]

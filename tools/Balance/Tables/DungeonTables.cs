@@ -105,7 +105,7 @@ internal static class DungeonTables
         SecMaxTrap = 8,
         SecMinChest = 3,
         SecMaxChest = 8,
-        PortalSec = 4,
+        PortalSec = 10, // with its run, it is there for twelve seconds
     }).Concat(SideRun.All.Where(run => run.Kind == DungeonSubType.BigPig).Select(run => new RowTreasurePig
     {
         Id = run.Id,

@@ -111,7 +111,7 @@ internal static class WeaponTables
             Accuracy = 1,
             Reload = magazine,
             EquipCooldown = 0.5f,
-            ReloadCooldown = Math.Max(0.1f, 60f / rpm - 1.75f), // the monster itself adds half a second to two
+            ReloadCooldown = Math.Max(0.1f, (monster.AttackSec ?? 60f / rpm) - 1.75f), // the monster itself adds half a second to two
         };
     }));
 

@@ -46,7 +46,7 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
         new(103, "ghost", Light, Bite) { MoveSpeed = 0.9f },
         new(104, "cat-mummy", Medium, Throw),
         new(105, "grave-guard", Heavy, Slash),
-        new(106, "coffin", Elite, Summon) { HealthPart = 0.75f }, // its friends take most of the time
+        new(106, "coffin", Elite, Summon) { HealthPart = 0.65f, AttackSec = 8 }, // its friends take most of the time
         new(191, "wax-king", Boss, Shoot, Throw, Summon) { HitPart = 0.55f, HealthPart = 0.85f }, // the first boss of all
         new(192, "wax-king", Boss, Shoot, Throw, Summon) { HealthPart = 0.5f }, // one of two at once
         new(201, "goblin", Medium, Burst),
@@ -91,6 +91,9 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
     public float HealthPart { get; init; } = 1;
 
     public float HitPart { get; init; } = 1;
+
+    /// <summary>From one attack to the next, if not as its weapon has it.</summary>
+    public float? AttackSec { get; init; }
 
     public float MoveSpeed { get; init; } = Of(Class, 1.6f, 1.1f, 0.8f, 1, 1, 1, 0);
 

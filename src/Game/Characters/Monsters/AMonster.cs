@@ -19,13 +19,14 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
 
     public float rangeCheckSize = 1;
     public AAfxSound? spawnSound;
+    public AAfxSound? voiceSound;   // of a boss that has enough
     public Manner manner;
 
     private readonly Cooldown attack = new();
     private readonly Cooldown rest = new();
     private readonly MonsterSteps steps;
     private readonly CharacterHud hud;
-    private readonly BossEntrance entrance;
+    private readonly BossShow show;
     private RowMonsterNew rowMonster;
     private NavigationAgent? agent;
     private AMonsterPattern? pattern;
@@ -40,7 +41,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
     {
         steps = new MonsterSteps(this);
         hud = new CharacterHud(this, isHero: false);
-        entrance = new BossEntrance(this);
+        show = new BossShow(this);
     }
 
     /// <summary>Flees when it is hit instead of fighting.</summary>
@@ -113,7 +114,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         rest.Stop();
         steps.Stop();
         hud.Release();
-        entrance.ReleaseCamera();
+        show.ReleaseCamera();
         if (agent != null)
             (agent.Enabled, agent.IsStopped) = (false, false);
         base.OnRestore();
@@ -147,9 +148,9 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         await SetUpWeapon(2, rowMonster.WeaponId3);
         spawnSound?.PlaySound(true);
         if (IsBoss())
-            await entrance.Play(token);
+            await show.Enter(token);
         await Wait.Until(() => State != MonsterState.Spawn, token);
-        entrance.ReleaseCamera();
+        show.ReleaseCamera();
         await Wait.Seconds(Runtime.Current.Random.Range(0.2f, 0.5f), token);
         pattern?.SetUp(this);
         hud.BeginFight(GetHitterType());
@@ -246,7 +247,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         else if (!HasTarget())
             (State, _) = (MonsterState.Chase, SetTarget(hitInfo.Attacker));
         if (pattern?.LosesTemper(this) == true)
-            Model?.Enrage();
+            show.LoseTemper();
     }
 
     protected override void OnDead(in HitInfo hitInfo)

@@ -81,6 +81,7 @@ public static class MonsterKit
             hitSound = SoundKit.AddAfx(body.Root, key, "hitSound"),
             deadSound = SoundKit.AddAfx(body.Root, key, "deadSound"),
             spawnSound = SoundKit.AddAfx(body.Root, key, "spawnSound"),
+            voiceSound = SoundKit.AddAfx(body.Root, key, "voiceSound"),
         });
         if (look.ShieldTurn > 0)
             AddShield(body, look.ShieldTurn);

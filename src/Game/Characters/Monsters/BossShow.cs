@@ -2,14 +2,16 @@ using System.Numerics;
 
 namespace Game.Characters.Monsters;
 
-/// <summary>Lets the camera show a boss before the fight begins.</summary>
-internal sealed class BossEntrance(AMonster boss)
+/// <summary>Lets everybody see how a boss comes, and later how it loses its temper.</summary>
+internal sealed class BossShow(AMonster boss)
 {
     private const float Middle = 1.6f;   // above its chest, since the camera looks a little lower
 
+    private const float Shake = 0.3f;
+
     private bool holdsCamera;
 
-    public async Task Play(CancellationToken token)
+    public async Task Enter(CancellationToken token)
     {
         boss.GetSoundManager()?.PlayBossBgm();
         if (boss.GetGameCamera() is not { } camera)
@@ -22,6 +24,13 @@ internal sealed class BossEntrance(AMonster boss)
         camera.MoveTo(boss.GetCenterPosition() + new Vector3(0, Middle, 0), duration: 1, wait: 0, () => hasArrived = true);
         await Wait.Until(() => hasArrived, token);
         boss.Model?.Spawn();
+    }
+
+    public void LoseTemper()
+    {
+        boss.Model?.Enrage();
+        boss.voiceSound?.PlaySound(true);
+        boss.GetGameCamera()?.ShakeAt(boss.GetCenterPosition(), Shake);
     }
 
     public void ReleaseCamera()
