@@ -13,6 +13,7 @@ public sealed class AWeaponProjectileDirection : AWeaponProjectile
     public int split = 1;
     public float randomDegree;   // the cone of all but the first
     public bool isEven;          // a fan over the whole cone instead of chance
+    public bool fromMiddle;      // of its owner, wherever his hand is
 
     public override void Shoot(Vector3 firePoint, Vector3 aim)
     {
@@ -21,7 +22,7 @@ public sealed class AWeaponProjectileDirection : AWeaponProjectile
         {
             // On the line from its middle, or a large one would shoot past the hero; and not behind a target that is near.
             direction = owner.GetDirection();
-            var ahead = PointBlank.FindTarget(this, owner) == null ? MathF.Max(0, Vector3.Dot(firePoint - owner.GetCenterPosition(), direction)) : 0;
+            var ahead = !fromMiddle && PointBlank.FindTarget(this, owner) == null ? MathF.Max(0, Vector3.Dot(firePoint - owner.GetCenterPosition(), direction)) : 0;
             firePoint = owner.GetCenterPosition() + (direction * ahead);
         }
         if (isEven)

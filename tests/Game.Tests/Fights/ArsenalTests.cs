@@ -85,6 +85,34 @@ public sealed class ArsenalTests
     }
 
     [Test]
+    public void Every_attack_of_a_boss_can_hurt()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        var harmless = new List<string>();
+        foreach (var row in arena.Game.Framework.GetTableStore().GetRows<RowMonsterNew>().Where(row => row is { Id: < 1000, Type: MonsterType.Boss }).DistinctBy(row => row.Path))
+        {
+            var boss = arena.PlaceReadyMonster(row.Id, new Vector3(3, 0, 0));
+            var pattern = boss.Entity.Get<AMonsterPattern>()!;
+            pattern.slot2Health = 1;
+            for (var slot = 0; slot < 3; slot++)
+            {
+                if (boss.GetWeapon(slot) is AWeaponSummon)
+                    continue;
+                (pattern.slot0Count, pattern.slot1Count, pattern.slot2Count) = (slot == 0 ? 1 : 0, slot == 1 ? 1 : 0, slot == 2 ? 1 : 0);
+                pattern.SetUp(boss);
+                arena.Game.Step(4);   // what the last one left is over
+                arena.Hero.SetHealth(1000000, 1000000, 0);
+                for (var i = 0; i < 400 && arena.Hero.GetHp() == 1000000; i++)
+                    arena.Game.Step(0.1);
+                if (arena.Hero.GetHp() == 1000000)
+                    harmless.Add($"{row.Path}, weapon {slot + 1}");
+            }
+            boss.Restore();
+        }
+        Assert.That(harmless, Is.Empty);
+    }
+
+    [Test]
     public void Where_no_rock_can_fall_none_does()
     {
         using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);

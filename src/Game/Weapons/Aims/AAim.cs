@@ -12,11 +12,13 @@ public class AAim : SceneObject
 
     private Vector3 origin;
     private float gauge;
+    private double shownSince;   // game time
 
     public override void OnAllocate()
     {
         base.OnAllocate();
         areaTransform?.Transform.ResetLocal();
+        shownSince = 0;
         SetGauge(Empty);
     }
 
@@ -41,8 +43,17 @@ public class AAim : SceneObject
         Transform.Position = Vector3.Zero;
     }
 
+    /// <summary>A shot is over. The mark of the next attack stays where it is.</summary>
+    public void HideFor(double launchTime)
+    {
+        if (launchTime >= shownSince)
+            Hide();
+    }
+
     public void ResetGauge()
     {
+        if (!Entity.ActiveSelf)
+            shownSince = Runtime.Current.Clock.GameTime;
         Entity.SetActive(true);
         SetGauge(Empty);
     }

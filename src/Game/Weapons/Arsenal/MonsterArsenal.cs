@@ -64,5 +64,9 @@ public static class MonsterArsenal
     /// <param name="name">the part of the key after "MonsterDamage/"</param>
     public static Entity? BuildShot(string name) => FindPlan(name)?.BuildShot("MonsterDamage/" + name);
 
-    private static WeaponPlan? FindPlan(string name) => own.GetValueOrDefault(name) ?? kinds.GetValueOrDefault(name.Split('/')[0]);
+    private static WeaponPlan? FindPlan(string name)
+    {
+        var words = name.Split('/');   // the way to fight, who does it, and perhaps a part of the shot
+        return own.GetValueOrDefault(string.Join('/', words.Take(2))) ?? kinds.GetValueOrDefault(words[0]);
+    }
 }

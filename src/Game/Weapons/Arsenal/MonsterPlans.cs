@@ -27,7 +27,7 @@ internal static class MonsterPlans
 
     /// <summary>Long lines in all four directions, which leave the corners free.</summary>
     public static WeaponPlan Cross(int puffs) => new(
-        () => new AWeaponProjectileDirection { aimSpeed = 0, aimPath = "Aim/Cross/7" },
+        () => new AWeaponProjectileDirection { fromMiddle = true, aimSpeed = 0, aimPath = "Aim/Cross/7" },
         key => ShotKit.Flying(
             key, new AProjectileSplit { speed = 0, lifeTime = 0.01f, splitCount = 4, splitDamagePath = key + WeaponPlan.PartKey }, new ShotLook(""), radius: 0))
     {

@@ -22,6 +22,7 @@ public abstract class ADamage : RigidActor2D
     private ACharacter? sender;
     private bool hasFailed;
     private Legacy? legacy;
+    private double launchTime;
 
     protected override void Init()
     {
@@ -32,13 +33,13 @@ public abstract class ADamage : RigidActor2D
     public override void OnAllocate()
     {
         base.OnAllocate();
-        (weapon, sender, hasFailed, legacy) = (null, null, false, null);
+        (weapon, sender, launchTime, hasFailed, legacy) = (null, null, 0, false, null);
         Transform.ResetLocal();
     }
 
     public override void OnRestore()
     {
-        GetWeapon()?.GetAim()?.Hide();
+        GetWeapon()?.GetAim()?.HideFor(launchTime);
         base.OnRestore();
     }
 
@@ -64,7 +65,7 @@ public abstract class ADamage : RigidActor2D
 
     public AWeapon? GetWeapon() => weapon.Exists() ? weapon : null;
 
-    public void SetWeapon(AWeapon? launcher) => (weapon, sender) = (launcher, launcher?.GetOwner());
+    public void SetWeapon(AWeapon? launcher) => (weapon, sender, launchTime) = (launcher, launcher?.GetOwner(), Runtime.Current.Clock.GameTime);
 
     /// <summary>Whoever sent it out is gone. Then it hurts nobody any more.</summary>
     protected bool IsOrphan => legacy == null && sender != null && GetWeapon()?.GetOwner() != sender;
