@@ -19,6 +19,8 @@ public sealed class ABossWeaponCrusher : AWeapon
     {
         if (!active || GetOwner() is not { } owner)
             return;
+        SetAim(owner.GetCenterPosition());   // its mark goes with it
+        GetAim()?.SetGauge(1 - (float)((endTime - Now) / lifeSec));
         if (Now > endTime)
         {
             Stop();

@@ -48,6 +48,7 @@ internal static class MonsterMotions
             controller.State("Enrage", Enrage()).When("Hidden", "Spawn", "Spawn").When("", "Enrage", "Enrage").Then("Enrage", "Idle");
         else
             controller.When("Spawn", "Idle", "NoSpawn");
+        controller.State("Crusher", Hang()).When("Crusher", "AttackRush", new Condition("Crusher", Comparison.Below, 0.5f));
         var afterwards = moves.Rest == null ? "Idle" : "Rest";
         if (moves.Rest != null)
             controller.State("Rest", moves.Rest).Then("Rest", "Idle");
@@ -69,6 +70,7 @@ internal static class MonsterMotions
         .When("Idle", name, conditions)
         .When("Run", name, conditions)
         .When(name, "AttackRush", "AttackRush")
+        .When(name, "Crusher", new Condition("Crusher", Comparison.Above, 0.5f))
         .Then(name, next, "AttackFinish");
 
     internal static Clip Hidden() => new Clip(1, loops: true)
@@ -98,6 +100,12 @@ internal static class MonsterMotions
         .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.2f, 0.9f), (0.35f, 1.25f), (0.85f, 1.2f), (1, 1)))
         .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.2f, 0.8f), (0.35f, 1.25f), (0.85f, 1.2f), (1, 1)))
         .Event("AniEventEffect", "Effect/Dust_Blast", atSecond: 0.35f);
+
+    // In the air, until it comes down.
+    private static Clip Hang() => new Clip(0.4f, loops: true)
+        .Move("", Channel.Y, static time => (60 + (4 * MathF.Sin(time * MathF.Tau))) * Unit)
+        .Move("", Channel.Angle, Curves.Wave(3))
+        .Move("", Channel.ScaleY, Curves.Still(1.08f));
 
     // Not to be told from what lies about.
     private static Clip Flat() => new Clip(2, loops: true)

@@ -103,7 +103,7 @@ internal static class MonsterLooks
             Rest = MonsterRests.Dazed,
         },
         ["honey-queen"] = boss with { Gait = Flyer, Attack = MonsterAttacks.Shoot, OtherAttacks = [MonsterAttacks.Throw, MonsterAttacks.Call] },
-        ["melting-pot"] = boss with { Attack = MonsterAttacks.Throw, OtherAttacks = [MonsterAttacks.Stamp, MonsterAttacks.Whistle] },
+        ["melting-pot"] = boss with { Attack = MonsterAttacks.Throw, OtherAttacks = [MonsterAttacks.Crouch, MonsterAttacks.Whistle] },
     };
 
     public static MonsterLook Find(string name) => monsters.GetValueOrDefault(name, usual);

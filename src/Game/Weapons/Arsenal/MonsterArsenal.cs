@@ -50,7 +50,7 @@ public static class MonsterArsenal
         ["Ram/mole-baron"] = Rush(speed: 6, toWall: true, reach: 1.6f),
         ["Stamp/golem"] = Stamp(2, "Effect/Rock_Blast"),
         ["Stamp/yeti"] = Leap(2),
-        ["Stamp/melting-pot"] = Stamp(2.8f, "Effect/Fire_Blast"),
+        ["Stamp/melting-pot"] = Crush(2.5f, "Effect/Fire_Blast"),
         ["Slash/grave-guard"] = Strike(1.3f, knockBack: 3),
         ["Slash/mantis"] = Strike(1.8f, blows: 2),
         ["Explode/puffball"] = Explode(blast: "Effect/Poison_Blast", "Pool/poison/3/1", share: 0.2f),

@@ -100,6 +100,10 @@ internal static class MonsterPlans
         Clips = WeaponClips.Late(0.5f),
     };
 
+    /// <summary>Hunts somebody, its mark around it, and then comes down where it is.</summary>
+    public static WeaponPlan Crush(float radius, string blast) => new(
+        () => new ABossWeaponCrusher { speed = 1.8f, lifeSec = 1.6f, aimPath = $"Aim/Ring/{radius}" }, key => ShotKit.Ring(key, new Blast(radius, blast)));
+
     /// <summary>Comes down on somebody.</summary>
     public static WeaponPlan Leap(float radius) => new(
         () => new ARush { rushSpeed = 4, readySec = 0.4f, aimSpeed = 0, aimPath = "Aim/Line/3" },
