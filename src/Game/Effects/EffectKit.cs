@@ -41,6 +41,12 @@ public static class EffectKit
             Add(effect, Picture("fx/muzzle-flash", seconds: 0.06f, size: (0.8f, 1.1f)));
             Add(effect, Glow(size: 0.45f, seconds: 0.09f));
         },
+        ["Loading"] = effect =>
+        {
+            var ball = Picture("fx/bullet-enemy", seconds: 0.3f, size: 1.3f);
+            ball.SizeOverLife = Curves.Line(0.2f, 1);
+            Add(effect, ball);
+        },
         ["Steam"] = effect => Add(effect, Puffs("fx/smoke", count: 5, speed: (1, 2), size: (0.3f, 0.6f))),
         ["Sweat"] = effect => Add(effect, Sparks("fx/splash-1", count: 3, speed: (1.5f, 2.5f), size: 0.25f)),
         ["Thud"] = effect => Add(effect, Puffs("fx/dust-1", count: 8, speed: (1.2f, 2.4f), size: (0.5f, 0.8f))),

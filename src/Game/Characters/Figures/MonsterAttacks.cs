@@ -15,7 +15,8 @@ internal static class MonsterAttacks
         .Move("", Channel.Angle, Curves.Points((0, 0), (0.5f, 10), (0.6f, 11), (0.68f, -10), (1, -3)))
         .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.55f, 0.9f), (0.68f, 1.14f), (1, 1)))
         .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.55f, 1.1f), (0.68f, 0.88f), (1, 1)))
-        .Move("hand-front", Channel.Y, Curves.Points((0, 0), (0.55f, 8 * Unit), (0.68f, -2 * Unit), (1, 0)));
+        .Move("hand-front", Channel.Y, Curves.Points((0, 0), (0.55f, 8 * Unit), (0.68f, -2 * Unit), (1, 0)))
+        .Event("AniEventEffect", "Effect/Loading", atSecond: 0.2f);
 
     /// <summary>Crouches and snaps.</summary>
     public static readonly Clip Bite = new Clip(0.8f)
