@@ -124,7 +124,7 @@ internal sealed class Tour : IDisposable
                 Fall();
                 break;
             case "open":
-                Open(words[1]);
+                Open(words[1], words[2..]);
                 break;
             case "close":
                 Close(words[1]);
@@ -172,8 +172,8 @@ internal sealed class Tour : IDisposable
         hero.Hit(new Game.Characters.HitInfo { Attacker = monster, Weapon = monster?.GetWeapon(0), Damage = 1e9f, HitPoint = hero.GetPosition(), Direction = Vector3.UnitX });
     }
 
-    // With the data of the player, whether or not a button leads there already.
-    private void Open(string name)
+    // With the data of the player, whether or not a button leads there already; what follows the name is for its SetUp.
+    private void Open(string name, string[] values)
     {
         if (FindView(name) is not { } view)
         {
@@ -187,6 +187,8 @@ internal sealed class Tour : IDisposable
         try
         {
             view.Open();
+            if (values.Length > 0 && view.GetType().GetMethods().First(method => method.Name == "SetUp" && method.GetParameters().Length == values.Length) is { } setUp)
+                setUp.Invoke(view, [.. setUp.GetParameters().Zip(values, (one, value) => System.ComponentModel.TypeDescriptor.GetConverter(one.ParameterType).ConvertFromInvariantString(value))]);
         }
         catch (Exception error)
         {

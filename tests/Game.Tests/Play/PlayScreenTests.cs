@@ -2,7 +2,9 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.Input;
 using Engine.UI;
+using Game.Characters;
 using Game.Characters.Heroes;
+using Game.Play.Cameras;
 using Game.Tests.Rooms;
 using Game.UI.Battle;
 using Game.UI.Battle.Weapons;
@@ -183,6 +185,25 @@ public sealed class PlayScreenTests
         question.button_cancel.Click();
         room.Game.Step(0.1);
         Assert.That(DataBase.Current.GetDungeon().IsFailed(), Is.False);
+    }
+
+    [Test]
+    public void What_hangs_on_the_hero_stays_on_him()
+    {
+        var magazine = room.Game.Find<UIFixedWeaponMagazine>()!;
+        var (place, camera) = (room.Hero.Transform.Position, CameraKit.Build());
+        room.Game.Runtime.Scenes.Persistent.Add(camera.Entity);
+        camera.UseDungeonCamera();
+        room.Game.Runtime.Input.Keys.Set(Key.D, true);
+        for (var i = 0; i < 60; i++)
+        {
+            room.Game.Step();
+            if (i % 20 == 0)
+                camera.ShakeAt(room.Hero.Transform.Position, 1);
+            var bone = room.Hero.GetBone(BoneType.UIMagazine)!.GetScreenPosition();
+            Assert.That(Vector3.Distance(magazine.Transform.Position, bone), Is.LessThan(0.01f), $"frame {i}");
+        }
+        Assert.That(room.Hero.Transform.Position.X, Is.GreaterThan(place.X + 1));
     }
 
     [Test]

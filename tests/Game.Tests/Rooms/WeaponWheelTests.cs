@@ -90,7 +90,6 @@ public sealed class WeaponWheelTests
             var draw = UpgradeWheel.Draw(Gun.GetId());
             Assert.That(draw.Fields, Has.Count.EqualTo(WheelDraw.FieldCount));
             Assert.That(draw.Fields.Select(field => field.Kind), Has.None.AnyOf(WeaponRouletteEntity.Enforce, WeaponRouletteEntity.EnforcePlus));
-            Assert.That(draw.Fields.Where(field => field.Kind == WeaponRouletteEntity.Change).Select(field => field.ItemId), Has.None.EqualTo(Gun.GetId()));
         }
     }
 

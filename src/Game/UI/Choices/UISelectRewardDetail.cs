@@ -1,23 +1,32 @@
-using Engine.UI;
-using Game.UI.Common;
-using Game.UI.Widgets;
+using Game.UI.Gear.Panels;
 
 namespace Game.UI.Choices;
 
-/// <summary>What the chosen thing is.</summary>
+/// <summary>Tells all about the chosen thing, in the panel for its kind.</summary>
 public sealed class UISelectRewardDetail : UIObject
 {
-    public required UIIcon icon;
-    public required UIGrade grade;
-    public required Text nameText;
-    public required Text descText;
+    public UIItemPanel[] panels = [];
 
     public void SetUp(int itemId)
     {
-        var row = ItemQueries.FindItem(DataBase.Current.Tables, itemId);
-        icon.SetUp(row.Icon);
-        grade.SetGrade(row.ItemGrade);
-        nameText.SetLocalizedText(row.Name);
-        descText.SetLocalizedText(row.Desc);
+        var kind = ItemQueries.FindItem(DataBase.Current.Tables, itemId).ItemType switch
+        {
+            ItemType.MovingWeapon => ItemPanelType.MovingWeapon,
+            ItemType.Hero => ItemPanelType.Hero,
+            ItemType.Relic => ItemPanelType.Relic,
+            _ => ItemPanelType.Equip,
+        };
+        foreach (var panel in panels)
+        {
+            if (panel.PanelType != kind)
+            {
+                panel.Close();
+                continue;
+            }
+            panel.Open();
+            panel.SetUpById(itemId);
+            panel.Refresh();
+            (panel as UIItemPanelRelic)?.HideLevelUp();
+        }
     }
 }

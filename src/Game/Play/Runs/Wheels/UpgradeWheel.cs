@@ -75,16 +75,11 @@ public sealed class UpgradeWheel
         List<int> weapons = grade <= ItemGrade.A
             ? [.. WeaponNewQueries.GetWeaponsByCategorySubCategoryGrade(Tables, WeaponCategory.Fixed, held.SubCategory, grade).Select(row => row.Id)]
             : [];
-        weapons.AddRange(inventory.GetFixedWeaponItemsBy(held.SubCategory, grade).Select(item => item.GetId()));
-        weapons.RemoveAll(weapon => weapon == held.Id);
-        weapons = [.. weapons.Distinct()];
-        var queue = new Queue<int>();
-        while (weapons.Count > 0 && queue.Count < WheelDraw.FieldCount)
-        {
-            foreach (var weapon in Random.Pick(weapons, weapons.Count))
-                queue.Enqueue(weapon);
-        }
-        return queue;
+        weapons.AddRange(inventory.GetFixedWeaponItemsBy(held.SubCategory, grade).Select(item => item.GetId()).Where(id => id != held.Id));
+        var once = weapons.Count;
+        while (once > 0 && weapons.Count < WheelDraw.FieldCount)
+            weapons.AddRange(weapons.Take(once).ToList());
+        return new Queue<int>(Random.Pick(weapons, Math.Min(weapons.Count, WheelDraw.FieldCount)));
     }
 
     private static void CountResult(WeaponRouletteEntity kind)

@@ -1,12 +1,14 @@
 using System.Numerics;
 using Engine.Tweens;
 using Engine.UI;
+using Game.UI.Weapons;
+using Game.UI.Weapons.Companions;
 using Game.UI.Widgets;
 
 namespace Game.UI.Battle.Weapons;
 
 /// <summary>A weapon of the hero at the lower edge. The one in his hands is larger.</summary>
-public sealed class UIWeaponSlot : UIObject
+public sealed class UIWeaponSlot : UIObject, IPointerClick
 {
     private const float SelectedScale = 1.2f;
     private const float SelectSec = 0.2f;
@@ -70,6 +72,19 @@ public sealed class UIWeaponSlot : UIObject
     public void StopReload() => magazine.StopReload();
 
     public void SetSelected(bool selected) => toggle.IsOn = selected;
+
+    public void OnPointerClick(in PointerEvent pointer) => OnClick();
+
+    /// <summary>Tells all about a weapon that the player owns.</summary>
+    public void OnClick()
+    {
+        if (!DataBase.Current.GetLobby().GetInventory().FindItem(WeaponId).IsOwned())
+            return;
+        UIPopupWeapon? popup = slotType == Type.MovingFire
+            ? this.GetUIManager()?.FindPopup<UIPopupMovingWeapon>()
+            : this.GetUIManager()?.FindPopup<UIPopupFixedWeapon>();
+        popup?.OpenFor(WeaponId);
+    }
 
     private void OnToggleChanged(bool isOn)
     {
