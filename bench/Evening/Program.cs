@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime;
 using Engine.Display;
 using Engine.Storage;
 using Evening;
@@ -9,6 +10,12 @@ using Sdk.Remote;
 // A new player's first evening, played by the computer: tells which frames took long, and why. README.md has the options.
 var minutes = args.Length > 0 ? double.Parse(args[0], CultureInfo.InvariantCulture) : 10;
 var folder = Directory.CreateTempSubdirectory("kova-evening").FullName;
+var cache = Path.GetFullPath(Path.Combine(new RuntimeOptions().ContentFolder, "..", "artifacts", "evening"));
+if (args.Contains("fresh") && Directory.Exists(cache))
+    Directory.Delete(cache, recursive: true);
+Directory.CreateDirectory(cache);
+ProfileOptimization.SetProfileRoot(cache);
+ProfileOptimization.StartProfile("code");
 try
 {
     Log.Written += entry =>
@@ -18,7 +25,7 @@ try
     };
     var data = new DataFolder(folder);
     using var cloud = CloudServices.Current = CloudServices.OpenLocal(data);
-    using var runtime = new Runtime(new RuntimeOptions { IsWindowed = true, RandomSeed = 1, DataFolder = data });
+    using var runtime = new Runtime(new RuntimeOptions { IsWindowed = true, RandomSeed = 1, DataFolder = data, CacheFolder = cache });
     FirebaseRemoteConfigHelper.Instance = new FirebaseRemoteConfigHelper(new FileRemoteConfig(runtime.Assets.PathOf("settings/remote.json")));
     AgreementPrefs.SaveAgreement(terms: true, privacy: true, optional: false);
     GameLauncher.Init();
@@ -44,13 +51,10 @@ try
     // Everything but the graphics card, and as fast as it goes.
     void PlayBlind()
     {
-        runtime.Screen.SetWindow(1920, 1080);
+        var window = new BlindWindow(runtime, 1920, 1080);
         do
         {
-            runtime.RunFrame(1 / 60.0);
-            runtime.Painter.Paint();
-            foreach (var page in runtime.Painter.Atlas.Pages)
-                page.Uploads.Clear();
+            window.ShowFrame();
         }
         while (PlayOn());
     }

@@ -1,4 +1,5 @@
 #pragma warning disable RS0030 // the program is the log's last listener: it prints to the terminal
+using System.Runtime;
 using Engine;
 using Engine.Display;
 using Engine.Storage;
@@ -16,6 +17,14 @@ internal static class Program
         try
         {
             var data = DataFolder.FromArguments("Kova", arguments);
+            // Code is compiled at its first use, and frames wait for it. What was needed last time is compiled beside the start.
+            ProfileOptimization.SetProfileRoot(data.Cache);
+            ProfileOptimization.StartProfile("code");
+            if (arguments.Contains("--rehearse"))
+            {
+                Rehearsal.Play(data.Cache);
+                return 0;
+            }
             using var cloud = CloudServices.Current = CloudServices.OpenLocal(data);   // outlives the game, which leaves its session there
             using var runtime = new Runtime(new RuntimeOptions { IsWindowed = true, DataFolder = data });
             using var window = new Window(runtime, new WindowOptions { Title = "Kova", Icon = "ui/window-icon" });

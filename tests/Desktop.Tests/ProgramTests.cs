@@ -19,6 +19,7 @@ public sealed class ProgramTests
         {
             using (new Runtime(new RuntimeOptions { DataFolder = new DataFolder(Path.Combine(home, "Kova"), DataFolder.DefaultProfile) }))
                 AgreementPrefs.SaveAgreement(terms: true, privacy: true, optional: false);
+            Assert.That(Rehearse(home), Is.Zero);
             Assert.That(ReadUntilPlay(home), Has.Some.StartsWith("First picture").And.None.Contains("Exception"));
         }
         finally
@@ -27,12 +28,25 @@ public sealed class ProgramTests
         }
     }
 
-    private static List<string> ReadUntilPlay(string home)
+    private static int Rehearse(string home)
     {
-        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Kova.dll")]) { RedirectStandardError = true };
+        using var program = Start(home, "--rehearse");
+        program.StandardError.ReadToEnd();
+        program.WaitForExit();
+        return program.ExitCode;
+    }
+
+    private static Process Start(string home, params string[] options)
+    {
+        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Kova.dll"), .. options]) { RedirectStandardError = true };
         start.Environment["XDG_DATA_HOME"] = home;
         start.Environment["SDL_AUDIODRIVER"] = "dummy";
-        using var program = Process.Start(start)!;
+        return Process.Start(start)!;
+    }
+
+    private static List<string> ReadUntilPlay(string home)
+    {
+        using var program = Start(home);
         using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(MostSeconds));
         using var end = limit.Token.Register(program.Kill);
         var lines = new List<string>();

@@ -1,0 +1,21 @@
+namespace Engine.Display;
+
+/// <summary>Stands in for a window where nobody looks: all is drawn but nothing shown, as fast as the machine can.</summary>
+public sealed class BlindWindow
+{
+    private readonly Runtime runtime;
+
+    public BlindWindow(Runtime runtime, int width, int height)
+    {
+        this.runtime = runtime;
+        runtime.Screen.SetWindow(width, height);
+    }
+
+    public void ShowFrame()
+    {
+        runtime.RunFrame(1 / 60.0);
+        runtime.Painter.Paint();
+        foreach (var page in runtime.Painter.Atlas.Pages)
+            page.Uploads.Clear();
+    }
+}
