@@ -41,6 +41,7 @@ internal sealed class Meter
     public void Print()
     {
         Console.WriteLine($"{frames} frames; the game itself took more than {Long} ms in {slow.Count}, more than 33 ms in {slow.Count(frame => frame.Time > 33)}");
+        Console.WriteLine($"{GC.CollectionCount(0)} collections, {GC.CollectionCount(1)} of them larger and {GC.CollectionCount(2)} full, {GC.GetTotalPauseDuration().TotalMilliseconds:0} ms in all");
         foreach (var cause in slow.GroupBy(frame => frame.Cause).OrderByDescending(cause => cause.Max(frame => frame.Time)))
         {
             Console.WriteLine($"{cause.Key}: {cause.Count()} frames");

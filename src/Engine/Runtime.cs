@@ -68,12 +68,12 @@ public sealed class Runtime : IDisposable
         Random = new RandomSource(Options.RandomSeed);
         Assets = new Assets(Options.ContentFolder);
         Physics = new PhysicsWorld();
-        Scenes = new Scenes(Assets);
-        Sprites = new Sprites(Options.ContentFolder, Options.CacheFolder ?? Options.DataFolder?.Cache);
+        Scenes = new Scenes(Assets, Options.IsWindowed ? Clock : null);
+        Sprites = new Sprites(Options.ContentFolder, Options.CacheFolder ?? Options.DataFolder?.Cache, Background);
         Fonts = new Fonts(useSystemFonts: Options.IsWindowed || Options.HasFonts);
         Sound = new SoundSystem(Path.Combine(Options.ContentFolder, "sounds"), Options.DataFolder?.Cache, Background, Clock, Random);
         Interface = new UserInterface(Input);
-        Layouts = new LayoutLibrary(Options.ContentFolder);
+        Layouts = new LayoutLibrary(Options.ContentFolder, Background);
         Painter = new Painter(Background, Screen, Times) { DrawInterface = Interface.Draw };
     }
 

@@ -1,16 +1,24 @@
+using System.Diagnostics;
+
 namespace Engine;
 
 /// <summary>The scenes that make up the world at this moment.</summary>
 public sealed class Scenes
 {
     private const int BuiltInFrame = 3;
+    private const double BuildingMilliseconds = 4;   // in each frame; a player sees when it is much more
 
     private readonly Assets assets;
+    private readonly Clock? watched;
     private readonly List<Scene> loaded = [];
+    private long frame;
+    private double building;
 
-    internal Scenes(Assets assets)
+    /// <param name="assets">has the functions that build scenes</param>
+    /// <param name="watched">of a game that somebody looks at; without it scenes take the same number of frames on every machine</param>
+    internal Scenes(Assets assets, Clock? watched)
     {
-        this.assets = assets;
+        (this.assets, this.watched) = (assets, watched);
         Persistent = new Scene("");
         Persistent.Activate();
         loaded.Add(Persistent);
@@ -30,10 +38,12 @@ public sealed class Scenes
         try
         {
             await build(scene);
+            var start = Stopwatch.GetTimestamp();
             for (var count = 1; scene.TryAddWaiting(); count++)
             {
-                if (count % BuiltInFrame == 0)
+                if (watched == null ? count % BuiltInFrame == 0 : IsEnough(watched.FrameNumber, Stopwatch.GetElapsedTime(start)))
                     await Wait.NextFrame(token);
+                start = Stopwatch.GetTimestamp();
             }
             token.ThrowIfCancellationRequested();
         }
@@ -45,6 +55,15 @@ public sealed class Scenes
         loaded.Add(scene);
         scene.Activate();
         return scene;
+    }
+
+    // Several scenes may be loading at once.
+    private bool IsEnough(long now, TimeSpan more)
+    {
+        if (frame != now)
+            (frame, building) = (now, 0);
+        building += more.TotalMilliseconds;
+        return building > BuildingMilliseconds;
     }
 
     /// <summary>Ends the scene and all in it. A scene that is already gone is left alone.</summary>

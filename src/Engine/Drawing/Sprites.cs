@@ -13,13 +13,17 @@ public sealed class Sprites : IDisposable
     private readonly Dictionary<string, FigurePart[]> figures = [];
     private readonly string folder;
     private readonly RasterStore? store;
+    private Dictionary<string, SpriteHeader> headers = [];   // of files that were read ahead
 
     /// <param name="contentFolder">the folder above that of the sprites</param>
     /// <param name="cacheFolder">where drawn sprites are kept for the next start; null keeps none</param>
-    internal Sprites(string contentFolder, string? cacheFolder)
+    /// <param name="background">reads what all files begin with, so that building a room does not have to open hundreds of them</param>
+    internal Sprites(string contentFolder, string? cacheFolder, Background background)
     {
         folder = Path.Combine(contentFolder, "sprites");
         store = cacheFolder == null ? null : RasterStore.Open(cacheFolder);
+        if (background.HasThreads)
+            ReadAhead(background).Forget();
     }
 
     /// <summary>Null, with one line in the log, when there is no such sprite.</summary>
@@ -62,7 +66,8 @@ public sealed class Sprites : IDisposable
             return null;
         try
         {
-            var header = SpriteHeader.Read(path);
+            if (!headers.TryGetValue(file, out var header))
+                header = SpriteHeader.Read(path);
             if (part != null)
             {
                 // Its origin is its joint, so that it turns there.
@@ -99,6 +104,23 @@ public sealed class Sprites : IDisposable
         if (name.Contains("..", StringComparison.Ordinal) || Path.IsPathRooted(name))
             return null;   // names come from tables and saves: they must not leave the folder
         var path = Path.Combine(folder, name + ".svg");
-        return File.Exists(path) ? path : null;
+        return headers.ContainsKey(name) || File.Exists(path) ? path : null;
     }
+
+    private async Task ReadAhead(Background background) => headers = await background.Run(() =>
+    {
+        var read = new Dictionary<string, SpriteHeader>();
+        foreach (var name in Names())
+        {
+            try
+            {
+                read.Add(name, SpriteHeader.Read(Path.Combine(folder, name + ".svg")));
+            }
+            catch (Exception exception) when (exception is IOException or FormatException or UnauthorizedAccessException)
+            {
+                // Whoever wants to see it is told.
+            }
+        }
+        return read;
+    });
 }

@@ -5,7 +5,7 @@ public abstract class PageActivity : Activity
 {
     protected override Task OnEnter()
     {
-        GC.Collect(2, GCCollectionMode.Forced, blocking: false);
+        GC.Collect(2, GCCollectionMode.Optimized, blocking: false);
         return Task.CompletedTask;
     }
 }

@@ -8,6 +8,8 @@ internal sealed class FontFace(SKTypeface typeface)
 {
     private const float MeasuredSize = 1000;
     private readonly SKFont measuring = new(typeface, MeasuredSize) { Subpixel = true, Hinting = SKFontHinting.None };
+    private readonly SKFont drawing = new(typeface) { Subpixel = true, Hinting = SKFontHinting.None };
+    private readonly GlyphCanvas canvas = new();
 
     public string Name => typeface.FamilyName;
 
@@ -23,30 +25,21 @@ internal sealed class FontFace(SKTypeface typeface)
 
     public Glyph Draw(GlyphKey key, Atlas atlas)
     {
-        using var font = new SKFont(typeface, key.PixelSize) { Subpixel = true, Hinting = SKFontHinting.None };
-        using var path = font.GetGlyphPath(font.GetGlyph(key.Character));
+        drawing.Size = key.PixelSize;
+        using var path = drawing.GetGlyphPath(drawing.GetGlyph(key.Character));
         if (path == null || path.IsEmpty)
             return default;
         if (key.Quarter > 0)
             path.Offset(key.Quarter / 4f, 0);
-        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
         var bounds = path.TightBounds;
+        canvas.Paint.Style = key.IsOutline ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
         if (key.IsOutline)
         {
-            paint.Style = SKPaintStyle.StrokeAndFill;
-            paint.StrokeWidth = key.PixelSize * Font.OutlineWidth;
-            paint.StrokeJoin = SKStrokeJoin.Round;
-            bounds.Inflate(paint.StrokeWidth / 2, paint.StrokeWidth / 2);
+            canvas.Paint.StrokeWidth = key.PixelSize * Font.OutlineWidth;
+            bounds.Inflate(canvas.Paint.StrokeWidth / 2, canvas.Paint.StrokeWidth / 2);
         }
         var (left, top) = ((int)MathF.Floor(bounds.Left) - 1, (int)MathF.Floor(bounds.Top) - 1);
         var (width, height) = ((int)MathF.Ceiling(bounds.Right) + 1 - left, (int)MathF.Ceiling(bounds.Bottom) + 1 - top);
-        using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        using (var canvas = new SKCanvas(bitmap))
-        {
-            canvas.Clear(SKColors.Transparent);
-            canvas.Translate(-left, -top);
-            canvas.DrawPath(path, paint);
-        }
-        return new Glyph(atlas.Add(bitmap.GetPixelSpan().ToArray(), width, height), left, -top);
+        return new Glyph(atlas.Add(canvas.Draw(path, left, top, width, height), width, height), left, -top);
     }
 }

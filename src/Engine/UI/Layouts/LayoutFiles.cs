@@ -6,6 +6,8 @@ internal sealed class LayoutFiles(string folder)
     private readonly List<string> folders = [folder];
     private readonly Dictionary<string, LayoutLine?> files = [];
     private readonly Dictionary<string, DateTime> readAt = [];
+    private bool isReadAhead;
+    private long nextCheck;
 
     public IEnumerable<string> Names => folders.Where(Directory.Exists)
         .SelectMany(one => Directory.EnumerateFiles(one, "*.txt")).Select(path => Path.GetFileNameWithoutExtension(path)).Order(StringComparer.Ordinal);
@@ -19,13 +21,26 @@ internal sealed class LayoutFiles(string folder)
             return known;
         if (folders.Select(one => Path.Combine(one, name + ".txt")).FirstOrDefault(File.Exists) is not { } path)
             return null;
-        readAt[path] = File.GetLastWriteTimeUtc(path);
-        return files[name] = LayoutParser.Parse(name, File.ReadAllText(path), Log.Error);
+        return Take(Read(name, path));
     }
 
-    /// <summary>Forgets all when a file that was read has changed since.</summary>
+    /// <summary>Reads all files in the background, so that no frame has to.</summary>
+    public async Task ReadAhead(Background background)
+    {
+        isReadAhead = true;
+        var names = Names.ToArray();
+        foreach (var file in await background.Run(() => names.Select(name => Read(name, Path.Combine(folder, name + ".txt"))).ToList()))
+        {
+            if (!files.ContainsKey(file.Name))
+                Take(file);
+        }
+    }
+
+    /// <summary>Forgets all when a file that was read has changed since. Once the files were read ahead it looks once a second at most.</summary>
     public void CheckForChanges()
     {
+        if (Environment.TickCount64 < nextCheck)
+            return;
         foreach (var (path, time) in readAt)
         {
             if (File.GetLastWriteTimeUtc(path) == time)
@@ -34,6 +49,17 @@ internal sealed class LayoutFiles(string folder)
             readAt.Clear();
             return;
         }
+        if (isReadAhead)
+            nextCheck = Environment.TickCount64 + 1000;
+    }
+
+    private static (string Name, string Path, DateTime Time, LayoutLine? Line) Read(string name, string path) =>
+        (name, path, File.GetLastWriteTimeUtc(path), LayoutParser.Parse(name, File.ReadAllText(path), Log.Error));
+
+    private LayoutLine? Take((string Name, string Path, DateTime Time, LayoutLine? Line) file)
+    {
+        readAt[file.Path] = file.Time;
+        return files[file.Name] = file.Line;
     }
 
     /// <summary>The widget of a <c>use</c> or <c>cell</c> as it looks in this place.</summary>

@@ -12,9 +12,11 @@ public sealed class LayoutLibrary
     private readonly ViewClasses classes = new();
     private readonly ViewBuilder builder;
 
-    internal LayoutLibrary(string contentFolder)
+    internal LayoutLibrary(string contentFolder, Background background)
     {
         files = new LayoutFiles(Path.Combine(contentFolder, "layouts"));
+        if (background.HasThreads)
+            files.ReadAhead(background).Forget();
         builder = new ViewBuilder(files, classes);
     }
 

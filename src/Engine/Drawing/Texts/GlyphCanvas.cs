@@ -1,0 +1,39 @@
+using SkiaSharp;
+
+namespace Engine.Drawing.Texts;
+
+/// <summary>Where letters are drawn, one after the other: making a canvas for each would take longer than the letter.</summary>
+internal sealed class GlyphCanvas
+{
+    private SKBitmap? bitmap;
+    private SKCanvas? canvas;
+
+    public SKPaint Paint { get; } = new() { IsAntialias = true, Color = SKColors.White, StrokeJoin = SKStrokeJoin.Round };
+
+    /// <summary>The pixels of that part of the path's plane.</summary>
+    public byte[] Draw(SKPath path, int left, int top, int width, int height)
+    {
+        if (bitmap == null || canvas == null || bitmap.Width < width || bitmap.Height < height)
+            (bitmap, canvas) = Make(width, height);
+        canvas.Save();
+        canvas.ClipRect(new SKRect(0, 0, width, height));
+        canvas.Clear(SKColors.Transparent);
+        canvas.Translate(-left, -top);
+        canvas.DrawPath(path, Paint);
+        canvas.Restore();
+        var result = new byte[width * height * 4];
+        var pixels = bitmap.GetPixelSpan();
+        for (var row = 0; row < height; row++)
+            pixels.Slice(row * bitmap.RowBytes, width * 4).CopyTo(result.AsSpan(row * width * 4));
+        return result;
+    }
+
+    private (SKBitmap Bitmap, SKCanvas Canvas) Make(int width, int height)
+    {
+        canvas?.Dispose();
+        bitmap?.Dispose();
+        var side = Math.Max(128, Math.Max(width, height));
+        var made = new SKBitmap(new SKImageInfo(side, side, SKColorType.Rgba8888, SKAlphaType.Premul));
+        return (made, new SKCanvas(made));
+    }
+}
