@@ -18,6 +18,7 @@ internal sealed class Tour : IDisposable
     private readonly Dictionary<string, Entity> added = [];   // views that the game had not opened itself
     private readonly HashSet<string> badTexts = [];
     private int shots;
+    private int cleared;
     private AutoPlayer.Player? player;
 
     public Tour(Order order)
@@ -259,6 +260,7 @@ internal sealed class Tour : IDisposable
         {
             player.Think();
             runtime.RunFrame(1 / 60.0);
+            TellClear();
             if (runtime.Clock.FrameNumber % 30 == 0)
                 CheckTexts();
             if (runtime.Clock.RealTime < nextShot)
@@ -270,6 +272,17 @@ internal sealed class Tour : IDisposable
                 + $"{record.GetRecord(RecordType.PlayerDead, 0)} deaths, strength {record.GetRecord(RecordType.CombatRate, 0)}, "
                 + $"scrap {DataBase.Current.GetLobby().GetInventory().GetAmount(ItemIds.Scrap)}");
         }
+    }
+
+    // What the first evening of docs/balance.md is held against.
+    private void TellClear()
+    {
+        var record = DataBase.Current.GetRecord();
+        if (record.GetRecord(RecordType.TopDungeon, 0) is var top && top == cleared)
+            return;
+        cleared = top;
+        Console.WriteLine($"{runtime.Clock.RealTime / 60,5:0.0} min: dungeon {top} cleared, strength {record.GetRecord(RecordType.CombatRate, 0)}, "
+            + $"the next asks for {DungeonCombatQueries.FindDungeonCombat(DataBase.Current.Tables, top + 1).RecommendCombat}, {record.GetRecord(RecordType.PlayerDead, 0)} deaths");
     }
 
     // From one place to another within half a second.

@@ -78,6 +78,7 @@ public sealed class UIPageLobbyEquipNew : UIPage
         relicSelectMode.Close();
         runeSelectMode.Close();
         SetUp(CurrentTabType);
+        this.RecalculateStrength();   // what parcels held is worn already
         TrackingEvents.LogNumberedStep(this.GetTracking(), "equipment:open");
     }
 
