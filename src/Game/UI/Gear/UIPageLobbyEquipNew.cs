@@ -70,6 +70,8 @@ public sealed class UIPageLobbyEquipNew : UIPage
         inventoryTabGroup.OnTab = OnTabChanged;
         relicSelectMode.onSelect = OnRelicSlotSelected;
         runeSelectMode.onSelect = OnRuneSlotSelected;
+        if (DataBase.HasLoaded && Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Equip))
+            inventoryGridGroup.grids.Find(grid => grid.TabType == CurrentTabType)?.SetUp();   // while the lobby loads, so that it opens at once
     }
 
     protected override void OnOpen()

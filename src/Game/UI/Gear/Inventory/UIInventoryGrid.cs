@@ -80,7 +80,7 @@ public abstract class UIInventoryGrid : UIObject
     /// </summary>
     protected void TeachToWear(int lesson, LayoutGroup layout, Action? onPointing = null)
     {
-        if (Data.GetTutorial().IsCompleted(lesson) || FindFirstOwnedCell() == null || this.GetUIManager()?.FindObject<UITutorial>() is not { } tutorial)
+        if (!Entity.ActiveInHierarchy || Data.GetTutorial().IsCompleted(lesson) || FindFirstOwnedCell() == null || this.GetUIManager()?.FindObject<UITutorial>() is not { } tutorial)
             return;
         tutorial.ShowTutorial(lesson);
         tutorial.OnCompleted = () =>
