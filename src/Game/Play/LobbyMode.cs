@@ -192,6 +192,8 @@ public sealed class LobbyMode : PlayMode
 
     public void OpenWorldMapPage() => ChangePage<PageWorldMap>();
 
+    public void OpenStorePage() => ChangePage<PageLobbyStore>();
+
     public void OpenGearPage() => ChangePage<PageLobbyEquip>();
 
     public void OpenBaseCampPage() => ChangePage<PageLobbyBaseCamp>();

@@ -5,6 +5,7 @@ using Game.UI.Gear.Heroes;
 using Game.UI.Gear.Merging;
 using Game.UI.Gear.Stats;
 using Game.UI.Store;
+using Game.UI.Store.Parcels;
 using Game.UI.Widgets;
 using Game.UI.Lobby.Camp.Training;
 using Game.UI.Lobby.Camp.Ranks;
@@ -41,6 +42,7 @@ public static class LobbyScenes
         FrameworkScene.AddView<UIPageLobbyBaseCamp>(scene);
         FrameworkScene.AddView<UIPageLobbyEquipNew>(scene);
         FrameworkScene.AddView<UIPageSummonWeapon>(scene);
+        FrameworkScene.AddView<UIPageLobbyStore>(scene);
         FrameworkScene.AddView<UILobbyTabGroup>(scene);
         FrameworkScene.AddView<UIPopupEnterDungeonNew>(scene);
         FrameworkScene.AddView<UIPopupEnterAreaDungeon>(scene);
@@ -82,6 +84,10 @@ public static class LobbyScenes
         FrameworkScene.AddView<UIPopupBeginnerQuest>(scene);
         FrameworkScene.AddView<UIPopupGuideQuest>(scene);
         FrameworkScene.AddView<UIGuideQuestReward>(scene);
+        FrameworkScene.AddView<UISummonEquipReward>(scene);
+        FrameworkScene.AddView<UISummonEquipAReward>(scene);
+        FrameworkScene.AddView<UIPopupSummonEquipInfo>(scene);
+        FrameworkScene.AddView<UIPopupAdConfirm>(scene);
         FrameworkScene.AddView<UIPopupSetting>(scene);
         FrameworkScene.AddView<UIPopupLanguageSetting>(scene);
         FrameworkScene.AddView<UIPopupConflictData>(scene);

@@ -98,15 +98,21 @@ internal sealed class Summoning(LobbyMode mode)
                 break;
         }
         TrackingEvents.LogRewardCurrency(mode.GetTracking(), drop.Id, amount, Detail(id));
-        var counted = type switch
+        Count(drop.Id, amount);
+    }
+
+    /// <summary>Tells the quests how much was summoned.</summary>
+    public static void Count(int itemId, int amount)
+    {
+        var record = ItemQueries.FindItem(Data.Tables, itemId).ItemType switch
         {
             ItemType.MovingWeapon or ItemType.FixedWeapon => RecordType.SummonWeapon,
             ItemType.Equipment => RecordType.SummonEquip,
             ItemType.Relic => RecordType.SummonRelic,
             _ => RecordType.None,
         };
-        if (counted != RecordType.None)
-            Data.GetRecord().AddRecord(counted, amount);
+        if (record != RecordType.None)
+            Data.GetRecord().AddRecord(record, amount);
     }
 
     // The player has each hero once; whoever comes again is worth medals.

@@ -1,6 +1,8 @@
 using Game.Play;
 using Game.Tests.Start;
 using Game.UI.Pages;
+using Game.UI.Store;
+using Game.UI.Store.Parcels;
 using Game.UI.Summons;
 using Game.UI.Weapons.Companions;
 
@@ -105,6 +107,29 @@ public sealed class SummonTests
         Assert.That((item.GetStar(), Items.GetAmount(cost.CostItemId1), Items.GetAmount(cost.CostItemId2)), Is.EqualTo((1, 0, 0)));
         Assert.That(UIPopupMovingWeaponUpgrade.CanUpgrade(item.GetUid()), Is.False);
     }
+
+    [Test]
+    public void Every_tenth_parcel_holds_an_extra_piece()
+    {
+        const int Parcel = 9906;
+        Items.AddItem(Parcel, 9);
+        Lobby.OpenStorePage();
+        game.RunUntil(() => Lobby.GetCurrentPage() is PageLobbyStore && game.Views.FindPage<UIPageLobbyStore>()!.Entity.ActiveInHierarchy);
+        var parcels = game.Views.FindPage<UIPageLobbyStore>()!.uiSummonEquip.Entity.GetInChildren<UISummonEquipButton>()!;
+        for (var i = 0; i < 9; i++)
+            parcels.button.Click();
+        Assert.That((Items.GetAmount(Parcel), Items.GetEquipmentItems().Count(), CountPieces(ItemGrade.A)), Is.EqualTo((0, 27, 0)));
+
+        parcels.button.Click();
+        Assert.That(Items.GetEquipmentItems().Count(), Is.EqualTo(27), "he has no gems for another one");
+        Lobby.AddItem(ItemIds.Cash, 20);
+        parcels.button.Click();
+        Assert.That((Items.GetAmount(ItemIds.Cash), Items.GetEquipmentItems().Count(), CountPieces(ItemGrade.A)), Is.EqualTo((0, 31, 1)));
+        Assert.That(Data.GetLobby().GetSummon(parcels.summonId).GetExp(), Is.EqualTo(0), "the next ten begin");
+    }
+
+    private static int CountPieces(ItemGrade grade) =>
+        Items.GetEquipmentItems().Count(item => ItemQueries.FindItem(Data.Tables, item.GetId()).ItemGrade == grade);
 
     private static int CountCompanions() =>
         Items.GetMovingWeaponItems().Concat(Items.GetFixedWeaponItems()).Sum(item => item.GetAmount());

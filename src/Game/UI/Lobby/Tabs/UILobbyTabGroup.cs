@@ -12,7 +12,7 @@ public sealed class UILobbyTabGroup : UIObject
     public LobbyTabType CurrentTab { get; private set; } = LobbyTabType.Map;
 
     /// <summary>The others come with their pages.</summary>
-    public static bool HasPage(LobbyTabType tab) => tab is LobbyTabType.Equip or LobbyTabType.Map or LobbyTabType.BaseCamp;
+    public static bool HasPage(LobbyTabType tab) => tab is LobbyTabType.Store or LobbyTabType.Equip or LobbyTabType.Map or LobbyTabType.BaseCamp;
 
     protected override void Init()
     {
@@ -63,6 +63,9 @@ public sealed class UILobbyTabGroup : UIObject
         CurrentTab = tab;
         switch (tab)
         {
+            case LobbyTabType.Store:
+                this.GetMode<LobbyMode>()?.OpenStorePage();
+                break;
             case LobbyTabType.Equip:
                 this.GetMode<LobbyMode>()?.OpenGearPage();
                 break;

@@ -1,0 +1,27 @@
+using Game.Services.Ads;
+
+namespace Game.UI.Store.Parcels;
+
+/// <summary>The part of the shop in which parcels of armour are unpacked.</summary>
+public sealed class UISummonEquip : UIObject
+{
+    private UISummonEquipButton[] buttons = [];
+
+    protected override void Init()
+    {
+        base.Init();
+        buttons = [.. Entity.GetAllInChildren<UISummonEquipButton>(includeInactive: true)];
+    }
+
+    public void SetUp()
+    {
+        foreach (var button in buttons)
+            button.SetUp();
+    }
+
+    public void LogAdOffer()
+    {
+        if (buttons.Any(button => button.IsAdReady()))
+            ATavrin.LogRewardedAd(this, AdPlacement.SummonEquip);
+    }
+}

@@ -1,0 +1,54 @@
+using Engine.UI;
+
+namespace Game.UI.Store.Parcels;
+
+/// <summary>One parcel a day for an advertisement.</summary>
+public sealed class UISummonEquipAdsButton : UIObject
+{
+    public required Button button;
+    public required Text remainTimeText;
+    public required Text readyText;
+    public required Entity redDot;
+
+    private double nextRefresh;
+
+    public event Action? OnClick;
+
+    public bool IsReady => DataBase.Current.Now >= DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.FreeSummonEquip).GetAt();
+
+    protected override void Init()
+    {
+        base.Init();
+        button.Clicked += OnClickButton;
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        var now = Runtime.Current.Clock.GameTime;
+        if (now <= nextRefresh)
+            return;
+        nextRefresh = now + 1;
+        SetUp();
+    }
+
+    public void SetUp()
+    {
+        var isReady = IsReady;
+        if (!isReady)
+        {
+            var left = DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.FreeSummonEquip).GetAt() - DataBase.Current.Now;
+            remainTimeText.Content = NumberFormat.FormatDurationInt((int)left.TotalSeconds);
+        }
+        remainTimeText.Entity.SetActive(!isReady);
+        readyText.Entity.SetActive(isReady);
+        redDot.SetActive(false);
+    }
+
+    private void OnClickButton()
+    {
+        if (IsReady)
+            OnClick?.Invoke();
+        else
+            this.GetUIManager()?.ShowToast(RowText.GetText("NotYetTime"));
+    }
+}

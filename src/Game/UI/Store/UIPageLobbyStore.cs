@@ -1,0 +1,48 @@
+using Engine.UI;
+using Game.UI.Common;
+using Game.UI.Store.Parcels;
+
+namespace Game.UI.Store;
+
+/// <summary>The shop, one section below the other.</summary>
+public sealed class UIPageLobbyStore : UIPage
+{
+    private const int Lesson = 1801;
+
+    public required LayoutGroup rtContents;
+    public Element? banners;         // these come with what they sell
+    public Element? uiStoreRandom;
+    public Element? uiStoreCash;
+    public Element? uiStoreIAP;
+    public required UISummonEquip uiSummonEquip;
+    public required Button btnSummonEquipInfo;
+
+    protected override void Init()
+    {
+        base.Init();
+        ViewOrder.Raise(this, ViewOrder.Backdrop);
+        btnSummonEquipInfo.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupSummonEquipInfo>()?.Open();
+        foreach (var later in (ReadOnlySpan<Element?>)[banners, uiStoreRandom, uiStoreCash, uiStoreIAP])
+            later?.Entity.SetActive(false);
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        uiSummonEquip.SetUp();
+        uiSummonEquip.LogAdOffer();
+        this.TeachOnce(Lesson);
+        RebuildLayout();
+        TrackingEvents.LogNumberedStep(this.GetTracking(), "store:open");
+    }
+
+    /// <summary>Shows anew what a purchase can change.</summary>
+    public void Refresh()
+    {
+        uiSummonEquip.SetUp();
+        RebuildLayout();
+    }
+
+    /// <summary>Places the sections now, and not at the end of the frame.</summary>
+    public void RebuildLayout() => rtContents.Rebuild();
+}
