@@ -56,9 +56,9 @@ public static class BaseCampScene
         {
             operationRank = Bone("operationRank", -190, -100),
             training = Bone("training", 440, 196),
-            armory = At(camp.FindChild("workshop")!, "armory", -692, -156).Add(new ABone()),
+            armory = At(camp.FindChild("workshop")!, "armory", -692, -156).Add(new ABone()),   // whoever is not built yet has no bubble
             fortune = Bone("fortune", 752, -100),
-            relic = Bone("relic", 255, -304),
+            relic = At(camp.FindChild("lab")!, "relic", 255, -304).Add(new ABone()),
             barrack = Bone("barrack", -70, -280),
             craftEffect = AddCraftEffect(camp),
         });

@@ -192,6 +192,8 @@ public sealed class LobbyMode : PlayMode
 
     public void OpenWorldMapPage() => ChangePage<PageWorldMap>();
 
+    public void OpenRelicPage() => ChangePage<PageLobbyRelic>();
+
     public void OpenStorePage() => ChangePage<PageLobbyStore>();
 
     public void OpenGearPage() => ChangePage<PageLobbyEquip>();

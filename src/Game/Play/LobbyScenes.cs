@@ -11,6 +11,7 @@ using Game.UI.Lobby.Camp.Training;
 using Game.UI.Lobby.Camp.Ranks;
 using Game.UI.Common;
 using Game.UI.Items;
+using Game.UI.Relics;
 using Game.UI.Lobby.Camp;
 using Game.UI.Lobby.Entry;
 using Game.UI.Lobby.Shortcuts;
@@ -43,6 +44,7 @@ public static class LobbyScenes
         FrameworkScene.AddView<UIPageLobbyEquipNew>(scene);
         FrameworkScene.AddView<UIPageSummonWeapon>(scene);
         FrameworkScene.AddView<UIPageLobbyStore>(scene);
+        FrameworkScene.AddView<UIPageLobbyRelic>(scene);
         FrameworkScene.AddView<UILobbyTabGroup>(scene);
         FrameworkScene.AddView<UIPopupEnterDungeonNew>(scene);
         FrameworkScene.AddView<UIPopupEnterAreaDungeon>(scene);
@@ -84,6 +86,7 @@ public static class LobbyScenes
         FrameworkScene.AddView<UIPopupBeginnerQuest>(scene);
         FrameworkScene.AddView<UIPopupGuideQuest>(scene);
         FrameworkScene.AddView<UIGuideQuestReward>(scene);
+        FrameworkScene.AddView<UIRouletteRelic>(scene);
         FrameworkScene.AddView<UISummonEquipReward>(scene);
         FrameworkScene.AddView<UISummonEquipAReward>(scene);
         FrameworkScene.AddView<UIPopupSummonEquipInfo>(scene);

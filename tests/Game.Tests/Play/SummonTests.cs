@@ -1,6 +1,7 @@
 using Game.Play;
 using Game.Tests.Start;
 using Game.UI.Pages;
+using Game.UI.Relics;
 using Game.UI.Store;
 using Game.UI.Store.Parcels;
 using Game.UI.Summons;
@@ -127,6 +128,27 @@ public sealed class SummonTests
         Assert.That((Items.GetAmount(ItemIds.Cash), Items.GetEquipmentItems().Count(), CountPieces(ItemGrade.A)), Is.EqualTo((0, 31, 1)));
         Assert.That(Data.GetLobby().GetSummon(parcels.summonId).GetExp(), Is.EqualTo(0), "the next ten begin");
     }
+
+    [Test]
+    public void A_relic_is_free_every_so_many_hours_and_once_more_for_an_advertisement()
+    {
+        Data.GetTutorial().Complete(1301);
+        Lobby.OpenRelicPage();
+        game.RunUntil(() => Lobby.GetCurrentPage() is PageLobbyRelic && game.Views.FindPage<UIPageLobbyRelic>()!.Entity.ActiveInHierarchy);
+        var (page, wheel) = (game.Views.FindPage<UIPageLobbyRelic>()!, game.Views.FindObject<UIRouletteRelic>()!);
+        page.summonFreeRelic.button.Click();
+        Assert.That((CountRelics(), wheel.Entity.ActiveInHierarchy), Is.EqualTo((1, true)), "it is his before the wheel stands");
+        game.RunUntil(() => !wheel.Entity.ActiveInHierarchy, atMostSeconds: 10);
+        Assert.That(page.hasRoot.Entity.GetAllInChildren<UIRelic>().Select(cell => cell.ItemId), Is.EqualTo(Items.GetRelicItems().Select(relic => relic.GetId())));
+
+        page.summonFreeRelic.button.Click();
+        game.Views.FindPopup<UIPopupAdConfirm>()!.btnConfirm.Click();
+        Assert.That(CountRelics(), Is.EqualTo(2));
+        page.summonFreeRelic.button.Click();
+        Assert.That((CountRelics(), page.summonFreeRelic.IsAd), Is.EqualTo((2, false)), "now he has to wait");
+    }
+
+    private static int CountRelics() => Items.GetRelicItems().Sum(relic => relic.GetAmount());
 
     private static int CountPieces(ItemGrade grade) =>
         Items.GetEquipmentItems().Count(item => ItemQueries.FindItem(Data.Tables, item.GetId()).ItemGrade == grade);

@@ -33,8 +33,9 @@ internal static class RankTables
     [
         (1, ["tent", "campfire", "training-ground"]),
         (4, ["workshop", "kitchen"]),
+        (5, ["lab"]), // where the relics are
         (8, ["store", "fence"]),
-        (12, ["radio-mast", "lab", "lanterns"]),
+        (12, ["radio-mast", "lanterns"]),
         (16, ["barracks", "hangar", "garland"]),
     ];
 

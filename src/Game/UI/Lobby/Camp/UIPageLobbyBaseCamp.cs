@@ -1,5 +1,6 @@
 using Game.UI.Lobby.Camp.Bubbles;
 using Engine.UI;
+using Game.Characters;
 using Game.Play;
 using Game.UI.Lobby.World;
 
@@ -11,7 +12,7 @@ public sealed class UIPageLobbyBaseCamp : UIPage
     public required UIBubbleBaseCamp uiBaseCamp;
     public required UIBubbleTraining uiTraining;
     public required UIBubbleArmory uiArmory;
-    public Element? uiRelic;
+    public required UIBubbleRelic uiRelic;
     public Element? uiFortune;
     public required UIBubbleBaseCampHero uiBubbleHero;
     public required UIPlayer player;
@@ -26,7 +27,7 @@ public sealed class UIPageLobbyBaseCamp : UIPage
         uiProbePrefab.Close();
         uiBubbleHero.Close();
         // These come with what they open.
-        foreach (var later in (ReadOnlySpan<Element?>)[uiRelic, uiFortune, fundBaseCamp])
+        foreach (var later in (ReadOnlySpan<Element?>)[uiFortune, fundBaseCamp])
             later?.Entity.SetActive(false);
     }
 
@@ -45,7 +46,11 @@ public sealed class UIPageLobbyBaseCamp : UIPage
             return;
         uiBaseCamp.SetUp(camp.operationRank);
         uiTraining.SetUp(camp.training);
+        uiRelic.SetUp(camp.relic);
+        uiRelic.Entity.SetActive(IsBuilt(camp.relic));
         uiArmory.SetUp(camp.armory);
-        uiArmory.Entity.SetActive(camp.armory.Entity.Parent!.ActiveSelf);   // the shed is built later
+        uiArmory.Entity.SetActive(IsBuilt(camp.armory));
+
+        static bool IsBuilt(ABone place) => place.Entity.Parent!.ActiveSelf;
     }
 }

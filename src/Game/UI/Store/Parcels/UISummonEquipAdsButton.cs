@@ -25,7 +25,7 @@ public sealed class UISummonEquipAdsButton : UIObject
     protected override void Tick(float deltaTime)
     {
         var now = Runtime.Current.Clock.GameTime;
-        if (now <= nextRefresh)
+        if (now <= nextRefresh || !DataBase.HasLoaded)
             return;
         nextRefresh = now + 1;
         SetUp();

@@ -24,13 +24,14 @@ public abstract class UIBubble : UIObject
 
     protected override void Tick(float deltaTime)
     {
+        if (!targetBone.Exists())
+            return;
         var now = Runtime.Current.Clock.GameTime;
         if (now >= nextCheckTime)
         {
             nextCheckTime = now + CheckSec;
             Check();
         }
-        if (targetBone.Exists())
-            Transform.Position = targetBone.GetScreenPosition();
+        Transform.Position = targetBone.GetScreenPosition();
     }
 }

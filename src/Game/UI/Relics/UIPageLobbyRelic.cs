@@ -1,0 +1,150 @@
+using Engine.UI;
+using Game.Play;
+using Game.Services.Ads;
+using Game.UI.Common;
+using Game.UI.Gear;
+using Game.UI.Pages;
+using Game.UI.Summons;
+
+namespace Game.UI.Relics;
+
+/// <summary>All relics there are, and the wheel that brings them: for keys, once in so many hours for nothing, and once for an advertisement.</summary>
+public sealed class UIPageLobbyRelic : UIPage
+{
+    private const int FewEntries = 3;
+
+    public required UIRelic relicPrefab;
+    public required GridLayout hasRoot;
+    public required Entity notHasText;
+    public required GridLayout notHasRoot;
+    public required UISummonButton summonRelic;
+    public required UISummonFreeButton summonFreeRelic;
+    public Element? bannerNoAd;   // these come with the shop
+    public Element? fondRelic;
+
+    private readonly List<UIRelic> relicCells = [];
+
+    private static DataBase Data => DataBase.Current;
+
+    private LobbyMode? Mode => this.GetMode<LobbyMode>();
+
+    private int SummonId => (Mode?.GetCurrentPage() as ISummonPage)?.SummonId ?? 0;
+
+    private static ScheduleInfoDataWrapper FreeSummon => Data.GetSchedule().GetSchedule(ScheduleDataId.FreeSummonRelic);
+
+    protected override void Init()
+    {
+        base.Init();
+        ViewOrder.Raise(this, ViewOrder.Backdrop);
+        relicPrefab.Close();
+        foreach (var list in (ReadOnlySpan<GridLayout>)[hasRoot, notHasRoot])
+            list.GrowsFrom = list.Entity.Get<Element>()!.Size with { Y = 0 };   // one below the other, however many there are
+        bannerNoAd?.Entity.SetActive(false);
+        fondRelic?.Entity.SetActive(false);
+        summonRelic.OnClick += OnSummonClicked;
+        summonFreeRelic.OnClick += OnFreeSummonClicked;
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        SetUp();
+        summonFreeRelic.LogAdOffer();
+    }
+
+    public void SetUp()
+    {
+        RefreshSummonButtons();
+        var rows = Data.Tables.GetRows<RowRelicNew>().OrderByDescending(row => GetSortKey(row.Id)).ToList();
+        for (var i = 0; i < rows.Count; i++)
+        {
+            if (i == relicCells.Count)
+                relicCells.Add(relicPrefab.Entity.Copy(notHasRoot.Entity).Get<UIRelic>()!);
+            var cell = relicCells[i];
+            var root = UIRelic.IsFound(Data.GetLobby().GetInventory().FindItem(rows[i].Id)) ? hasRoot.Entity : notHasRoot.Entity;
+            cell.Entity.SetParent(root, keepWorldPlace: false);
+            cell.Entity.SiblingIndex = root.Children.Count - 1;
+            cell.Open();
+            cell.SetUp(rows[i].Id);
+            cell.OnClick = OnRelicClicked;
+        }
+        notHasText.SetActive(notHasRoot.Entity.Children.Any(cell => cell.ActiveSelf));
+    }
+
+    public void RefreshSummonButtons()
+    {
+        summonRelic.SetUp();
+        summonFreeRelic.SetUp();
+    }
+
+    /// <summary>Shows a new player what costs nothing.</summary>
+    public async Task FocusFreeRelic()
+    {
+        await Wait.NextFrame(GetCancellationToken());
+        this.GetUIManager()?.FindObject<UIBlocking>()?.PointAt(summonFreeRelic.Entity);
+    }
+
+    /// <summary>Called by the layout.</summary>
+    public void BackToBaseCamp() => Mode?.OpenBaseCampPage();
+
+    // What can grow comes first, new ones before the others.
+    private static int GetSortKey(int relicId)
+    {
+        var inventory = Data.GetLobby().GetInventory();
+        var item = inventory.FindItem(relicId);
+        var next = LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Relic, ItemQueries.FindItem(Data.Tables, relicId).ItemGrade, item.GetLevel());
+        var canGrow = next.IsValid() && item.GetAmount() >= next.Amount && inventory.GetAmount(next.CostItemId) >= next.Cost;
+        return (canGrow ? 300000 : 100000) + (item.IsNew() ? 100000 : 0) - RelicNewQueries.FindRelicNew(Data.Tables, relicId).Order;
+    }
+
+    private void OnRelicClicked(int relicId)
+    {
+        if (this.GetUIManager()?.FindPopup<UIPopupRelicNew>() is not { } popup)
+            return;
+        var item = Data.GetLobby().GetInventory().FindItem(relicId);
+        popup.Open();
+        if (UIRelic.IsFound(item))
+            popup.SetUpByUid(item.GetUid());
+        else
+            popup.SetUpItem(relicId, level: 1);
+    }
+
+    private void OnSummonClicked()
+    {
+        var row = SummonLevelQueries.FindCurrentLevel(Data.Tables, SummonId, Data.GetLobby().GetSummon(SummonId).GetExp());
+        Mode?.Summon(SummonId, 1, isCash: Data.GetLobby().GetInventory().GetAmount(row.CostItemId) == 0, isFree: false);
+        summonRelic.SetUp();
+    }
+
+    private void OnFreeSummonClicked(bool viaAd)
+    {
+        this.GetUIManager()?.FindObject<UIBlocking>()?.Close();
+        if (viaAd)
+        {
+            this.GetAdService()?.ShowRewarded(AdPlacement.SummonRelic, OnRelicAdFinished);
+        }
+        else if (FreeSummon.GetAt() > Data.Now)
+        {
+            if (Data.GetRecord().GetRecord(RecordType.EnterDungeon, 0) <= FewEntries)
+                this.GetUIManager()?.ShowToast(RowText.GetText("NotYetTime"));
+            else
+                this.GetUIManager()?.FindPopup<UIPopupMessageBox>()?.ShowConfirmCancel("ConfirmGotoDungeonFromRelic", () => Mode?.OpenCurrentDungeonEntry(), null);
+        }
+        else
+        {
+            FreeSummon.SetAt(Data.Now.AddHours(Configs.Current.freeRelicHour));
+            Mode?.Summon(SummonId, 1, isCash: false, isFree: true);
+            summonFreeRelic.SetUp();
+        }
+    }
+
+    private void OnRelicAdFinished(bool isWatched)
+    {
+        if (isWatched && this.GetAdService() is { } ads && ads.HasRelicAd())
+        {
+            ads.UseRelicAd();   // first, so that one advertisement brings one relic
+            Mode?.Summon(SummonId, 1, isCash: false, isFree: true);
+        }
+        summonFreeRelic.SetUp();
+    }
+}

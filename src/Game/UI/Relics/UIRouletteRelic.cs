@@ -1,0 +1,127 @@
+using Engine.Tweens;
+using Engine.UI;
+using Game.Play;
+using Game.UI.Battle.Wheels;
+using Game.UI.Common;
+using Game.UI.Items;
+using Game.UI.Summons;
+using Game.UI.Widgets;
+
+namespace Game.UI.Relics;
+
+/// <summary>The wheel that stops at the relic which a summon has brought. The relic is the player's already.</summary>
+public sealed class UIRouletteRelic : UIObject
+{
+    private const int RelicSummon = 2;
+    private const float FastSpeed = 3;
+    private const float ShowSec = 2;
+
+    public int randomCount = 3;   // so many turns more or less
+    public required Transform disc;
+    public UIIcon[] items = [];
+    public required Entity result;
+    public required UIItem pick;
+    public required Text pickDescText;
+    public required Entity goNew;
+    public required Entity goLevelUp;
+    public required Button skipButton;
+
+    private WheelTurn turn = null!;
+    private ItemGrade grade;
+    private float showSec;   // until it closes by itself
+
+    private static DataBase Data => DataBase.Current;
+
+    protected override void Init()
+    {
+        base.Init();
+        turn = new WheelTurn(disc, items, Entity);
+        skipButton.Clicked += Skip;
+        this.GetUIManager()?.AddObject(this);
+        Close();
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        if (turn.IsTurning)
+        {
+            turn.Tick(deltaTime);
+            if (!turn.IsTurning)
+                ShowResult();
+        }
+        else if (showSec > 0 && (showSec -= deltaTime) <= 0)
+        {
+            Close();
+        }
+    }
+
+    /// <summary>Whoever closes it before it stands has his relic all the same.</summary>
+    protected override void OnClose()
+    {
+        var wasOpen = Entity.ActiveSelf;
+        base.OnClose();
+        if (!wasOpen || !DataBase.HasLoaded || this.GetMode<LobbyMode>() is not { } lobby)
+            return;
+        turn.Stop();
+        showSec = 0;
+        lobby.OnItemChanged(ItemIds.CrystalKey);
+        this.GetUIManager()?.FindPage<UIPageLobbyRelic>()?.SetUp();
+        this.GetCombatRate()?.RecalculateCombatRate();
+    }
+
+    public void Summon(SummonResult summonResult)
+    {
+        if (summonResult.Drops.Count == 0)
+        {
+            Close();
+            return;
+        }
+        var relicId = summonResult.Drops[0].Id;
+        ShowRelic(relicId);
+        result.SetActive(false);
+        skipButton.Entity.SetActive(true);
+        showSec = 0;
+        turn.Start(FillWheel(relicId), this.GetRandom()!.Range(0, randomCount - 1));
+    }
+
+    private void ShowRelic(int relicId)
+    {
+        var inventory = Data.GetLobby().GetInventory();
+        var item = inventory.FindItem(relicId);
+        grade = ItemQueries.FindItem(Data.Tables, relicId).ItemGrade;
+        var next = LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Relic, grade, item.GetLevel());
+        var canLevelUp = next.IsValid() && item.GetAmount() >= next.Amount && inventory.GetAmount(next.CostItemId) >= next.Cost;
+        pick.SetUp(relicId, 1, 1, true);
+        goLevelUp.SetActive(canLevelUp);
+        goNew.SetActive(!canLevelUp && item.GetAmount() == 1 && item.GetLevel() == 1);
+        pickDescText.SetLocalizedText($"RelicDesc_{relicId}");
+    }
+
+    /// <summary>Puts the relic on one field and others on the rest. Answers where it lies.</summary>
+    private int FillWheel(int relicId)
+    {
+        var level = SummonLevelQueries.FindCurrentLevel(Data.Tables, RelicSummon, Data.GetLobby().GetSummon(RelicSummon).GetExp()).Level;
+        var dropId = SummonQueries.PickSummon(Data.Tables, RelicSummon, level).DropId;
+        var others = ItemDropQueries.GetRouletteRows(Data.Tables, dropId, relicId, items.Length).Select(row => row.ItemId).Where(id => id > 0 && id != relicId).ToList();
+        var landing = Runtime.Current.Random.Range(0, items.Length);
+        for (var i = 0; i < items.Length; i++)
+            items[i].SetUp(ItemQueries.FindItem(Data.Tables, i == landing || others.Count == 0 ? relicId : others[i % others.Count]).Icon);
+        return landing;
+    }
+
+    private void ShowResult()
+    {
+        skipButton.Entity.SetActive(false);
+        SummonSounds.Play(grade);
+        result.SetActive(true);
+        result.Transform.LocalScale = new(0.6f);
+        Tween.Scale(result.Transform, 1, 0.3f).Ease(Ease.OutBack);
+        showSec = ShowSec;
+    }
+
+    private void Skip()
+    {
+        turn.Speed = FastSpeed;
+        skipButton.Entity.SetActive(false);
+    }
+}

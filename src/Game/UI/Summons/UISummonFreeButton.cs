@@ -1,0 +1,58 @@
+using Engine.UI;
+using Game.Services.Ads;
+
+namespace Game.UI.Summons;
+
+/// <summary>A relic for nothing, once in so many hours; until then one more for an advertisement.</summary>
+public sealed class UISummonFreeButton : UIObject
+{
+    public required Button button;
+    public required Text remainTimeText;
+    public required Entity readyText;
+    public required Entity redDot;
+    public required Entity iconAds;
+
+    private double nextRefresh;
+
+    public event Action<bool>? OnClick;
+
+    /// <summary>Whether it is there for an advertisement now.</summary>
+    public bool IsAd { get; private set; }
+
+    protected override void Init()
+    {
+        base.Init();
+        button.Clicked += () => OnClick?.Invoke(IsAd);
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        var now = Runtime.Current.Clock.GameTime;
+        if (now <= nextRefresh || !DataBase.HasLoaded)
+            return;
+        nextRefresh = now + 1;
+        SetUp();
+    }
+
+    public void SetUp()
+    {
+        var left = DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.FreeSummonRelic).GetAt() - DataBase.Current.Now;
+        var ads = this.GetAdService();
+        var isDue = left <= TimeSpan.Zero;
+        if (isDue)
+            ads?.ResetRelicAd();
+        else
+            remainTimeText.Content = NumberFormat.FormatDurationInt((int)left.TotalSeconds);
+        IsAd = !isDue && ads?.HasRelicAd() == true;
+        remainTimeText.Entity.SetActive(!isDue && !IsAd);
+        readyText.SetActive(isDue || IsAd);
+        iconAds.SetActive(IsAd);
+        redDot.SetActive(isDue);
+    }
+
+    public void LogAdOffer()
+    {
+        if (IsAd)
+            ATavrin.LogRewardedAd(this, AdPlacement.SummonRelic);
+    }
+}
