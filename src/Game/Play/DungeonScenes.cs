@@ -13,6 +13,7 @@ using Game.UI.Rooms;
 using Game.UI.Settings;
 using Game.UI.Start;
 using Game.UI.Store;
+using Game.UI.Summons;
 using Game.UI.Trials;
 using Game.UI.Weapons;
 
@@ -60,7 +61,7 @@ public static class DungeonScenes
         FrameworkScene.AddView<UIPopupDungeonKeyInfo>(scene);
         FrameworkScene.AddView<UIPopupInventory>(scene);
         FrameworkScene.AddView<UIPopupWeaponInventory>(scene);
-        LobbyScenes.AddWeaponDetails(scene);
+        SummonViews.AddWeaponDetails(scene);
         FrameworkScene.AddView<UIPopupRewardPistol>(scene);
         FrameworkScene.AddView<UIPopupDynamicQuest>(scene);
         FrameworkScene.AddView<UIPopupGuideQuest>(scene);

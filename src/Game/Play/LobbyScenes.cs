@@ -5,13 +5,11 @@ using Game.UI.Gear.Heroes;
 using Game.UI.Gear.Merging;
 using Game.UI.Gear.Stats;
 using Game.UI.Store;
-using Game.UI.Store.Parcels;
 using Game.UI.Widgets;
 using Game.UI.Lobby.Camp.Training;
 using Game.UI.Lobby.Camp.Ranks;
 using Game.UI.Common;
 using Game.UI.Items;
-using Game.UI.Relics;
 using Game.UI.Lobby.Camp;
 using Game.UI.Lobby.Entry;
 using Game.UI.Lobby.Shortcuts;
@@ -24,8 +22,6 @@ using Game.UI.Settings;
 using Game.UI.Start;
 using Game.UI.Summons;
 using Game.UI.Trials;
-using Game.UI.Weapons;
-using Game.UI.Weapons.Companions;
 
 namespace Game.Play;
 
@@ -42,9 +38,7 @@ public static class LobbyScenes
         FrameworkScene.AddView<UIPageLobbyWorld>(scene);
         FrameworkScene.AddView<UIPageLobbyBaseCamp>(scene);
         FrameworkScene.AddView<UIPageLobbyEquipNew>(scene);
-        FrameworkScene.AddView<UIPageSummonWeapon>(scene);
-        FrameworkScene.AddView<UIPageLobbyStore>(scene);
-        FrameworkScene.AddView<UIPageLobbyRelic>(scene);
+        SummonViews.AddPages(scene);
         FrameworkScene.AddView<UILobbyTabGroup>(scene);
         FrameworkScene.AddView<UIPopupEnterDungeonNew>(scene);
         FrameworkScene.AddView<UIPopupEnterAreaDungeon>(scene);
@@ -69,27 +63,16 @@ public static class LobbyScenes
         FrameworkScene.AddView<UIRuneGradeUpAllResult>(scene);
         FrameworkScene.AddView<UIPopupCost>(scene);
         FrameworkScene.AddView<UIPopupBaseCamp>(scene);
-        FrameworkScene.AddView<UIPopupArmory>(scene);
-        FrameworkScene.AddView<UIPopupMovingWeaponCollectionBook>(scene);
-        FrameworkScene.AddView<UIPopupMovingWeaponUpgrade>(scene);
-        FrameworkScene.AddView<UIPopupSubWeaponUpgradeInfo>(scene);
-        FrameworkScene.AddView<UIUpgradeMovingWeaponResult>(scene);
-        AddWeaponDetails(scene);
+        SummonViews.AddPopups(scene);
         FrameworkScene.AddView<UIPopupTraining>(scene);
         FrameworkScene.AddView<UITrainingWeaponResult>(scene);
         FrameworkScene.AddView<UIOperationRankLevelUp>(scene);
-        FrameworkScene.AddView<UIPopupSummonChance>(scene);
-        FrameworkScene.AddView<UISummonHeroResult>(scene);
         FrameworkScene.AddView<UIPopupFeverInfo>(scene);
         FrameworkScene.AddView<UIPopupShotCut>(scene);
         FrameworkScene.AddView<UIPopupQuest>(scene);
         FrameworkScene.AddView<UIPopupBeginnerQuest>(scene);
         FrameworkScene.AddView<UIPopupGuideQuest>(scene);
         FrameworkScene.AddView<UIGuideQuestReward>(scene);
-        FrameworkScene.AddView<UIRouletteRelic>(scene);
-        FrameworkScene.AddView<UISummonEquipReward>(scene);
-        FrameworkScene.AddView<UISummonEquipAReward>(scene);
-        FrameworkScene.AddView<UIPopupSummonEquipInfo>(scene);
         FrameworkScene.AddView<UIPopupAdConfirm>(scene);
         FrameworkScene.AddView<UIPopupSetting>(scene);
         FrameworkScene.AddView<UIPopupLanguageSetting>(scene);
@@ -104,12 +87,5 @@ public static class LobbyScenes
         FrameworkScene.AddView<UITutorial>(scene);
         FrameworkScene.AddView<UIBlocking>(scene);
         FrameworkScene.AddView<UIWaitNetwork>(scene);
-    }
-    /// <summary>Also for runs, in which weapons lie about.</summary>
-    public static void AddWeaponDetails(Scene scene)
-    {
-        FrameworkScene.AddView<UIPopupMovingWeapon>(scene);
-        FrameworkScene.AddView<UIPopupFixedWeapon>(scene);
-        FrameworkScene.AddView<UIPopupThrowWeapon>(scene);
     }
 }
