@@ -6,6 +6,7 @@ namespace AutoPlayer;
 internal sealed class Ways(Runtime runtime)
 {
     private const float Reached = 0.25f;
+    private const float Arrived = 0.1f;   // less than a step beyond the line of a door
     private const float SameGoal = 0.5f;
     private const float Beside = 1.5f;
     private const double KeepSeconds = 1.5;
@@ -17,7 +18,7 @@ internal sealed class Ways(Runtime runtime)
     /// <summary>In which direction to go next.</summary>
     public Vector2 StepTo(Vector2 here, Vector2 there)
     {
-        if (Vector2.Distance(here, there) < Reached)
+        if (Vector2.Distance(here, there) < Arrived)
             return Vector2.Zero;
         var now = runtime.Clock.GameTime;
         if (now >= searchAt || Vector2.Distance(goal, there) > SameGoal)
