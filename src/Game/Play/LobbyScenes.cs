@@ -18,6 +18,7 @@ using Game.UI.Lobby.World;
 using Game.UI.Quest;
 using Game.UI.Quest.Beginner;
 using Game.UI.Quest.Book;
+using Game.UI.Results.Quick;
 using Game.UI.Settings;
 using Game.UI.Start;
 using Game.UI.Summons;
@@ -42,6 +43,11 @@ public static class LobbyScenes
         FrameworkScene.AddView<UILobbyTabGroup>(scene);
         FrameworkScene.AddView<UIPopupEnterDungeonNew>(scene);
         FrameworkScene.AddView<UIPopupEnterAreaDungeon>(scene);
+        FrameworkScene.AddView<UIPopupEnterSubDungeon>(scene);
+        FrameworkScene.AddView<UIPopupEnterDungeon>(scene);
+        FrameworkScene.AddView<UIQuickSubDungeonHelicopter>(scene);
+        FrameworkScene.AddView<UIQuickSubDungeonBigPig>(scene);
+        FrameworkScene.AddView<UIQuickSubDungeonTreasure>(scene);
         FrameworkScene.AddView<UIPopupCombatRateDungeon>(scene);
         FrameworkScene.AddView<UIPopupHeroDetail>(scene);
         FrameworkScene.AddView<UIPopupHero>(scene);
@@ -77,6 +83,7 @@ public static class LobbyScenes
         FrameworkScene.AddView<UIPopupSetting>(scene);
         FrameworkScene.AddView<UIPopupLanguageSetting>(scene);
         FrameworkScene.AddView<UIPopupConflictData>(scene);
+        FrameworkScene.AddView<UIPopupAdConfirm>(scene);
         FrameworkScene.AddView<UIPopupMessageBox>(scene);
         FrameworkScene.AddView<UIPopupSession>(scene);
         FrameworkScene.AddView<UIPopupDungeonKeyInfo>(scene);

@@ -43,7 +43,9 @@ public sealed class RunEndTests
         room.Mode.AddRunItem(ItemIds.Gold, 1000);
         var scrap = Data.GetLobby().GetInventory().GetAmount(ItemIds.Scrap);
         Clear();
+        Result.SetUp(60);
         room.Game.Step(3);
+        Assert.That(room.Game.FindAll<UIReward>().Count(cell => cell.Entity.ActiveInHierarchy), Is.EqualTo(1), "shown twice, and still there once");
         var far = room.Hero.GetPosition() + new Vector3(6, 0, 0);
         room.Mode.SpawnGold(200, far, far);   // still on its way when he leaves
         Result.nextBigButton.Click();

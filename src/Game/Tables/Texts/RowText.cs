@@ -80,9 +80,14 @@ public readonly record struct RowText(
     public static string GetDungeonFullName(int dungeonId) => $"{GetWorldMapName(dungeonId)} {GetDungeonName(dungeonId)}";
 
     /// <summary>Says at which operation rank something opens.</summary>
-    public static string GetUnlockLevelText(OperationRankUnlock content)
+    /// <param name="content">the kind of thing</param>
+    /// <param name="value">which one of several, such as the id of a side run</param>
+    public static string GetUnlockLevelText(OperationRankUnlock content, int value = 0)
     {
-        var level = OperationRankUnlockQueries.FindUnlock(Framework.GetInstance().GetTableStore(), content).Level;
+        var tables = Framework.GetInstance().GetTableStore();
+        var level = value > 0
+            ? tables.GetRows<RowOperationRankUnlock>().FirstOrDefault(row => row.Category == content && row.Value == value).Level
+            : OperationRankUnlockQueries.FindUnlock(tables, content).Level;
         return GetText("MustLevelUpOperationRank").Replace("{Value}", NumberFormat.FormatLevel(level));
     }
 

@@ -63,7 +63,7 @@ internal sealed class MapTaps
                 NotOpenYet.Tell(page);
                 break;
             case AWorldMapSubDungeon:
-                TellCondition(page, DungeonQueries.FindDungeon(DataBase.Current.Tables, node.Id).ConditionDungeon);
+                EnterSideRun(page, DungeonQueries.FindDungeon(DataBase.Current.Tables, node.Id));
                 break;
             case AWorldMapProbe:
                 TellCondition(page, ProbeQueries.FindProbe(DataBase.Current.Tables, node.Id).ConditionDungeon);
@@ -90,7 +90,20 @@ internal sealed class MapTaps
         }
     }
 
-    // Side runs and probes come later; what can be reached already says so.
+    // Both the map and the camp have a say.
+    private static void EnterSideRun(PageWorldMap page, in RowDungeon row)
+    {
+        if (row.Lock)
+            NotOpenYet.Tell(page);
+        else if (!DataBase.Current.GetRecord().IsDungeonUnlocked(row.Id))
+            MustClear.Tell(page, row.ConditionDungeon);
+        else if (!DataBase.Current.GetOperationRank().IsSubDungeonUnlocked(row.Id))
+            page.GetUIManager()?.ShowToast(RowText.GetUnlockLevelText(OperationRankUnlock.SubDungeon, row.Id));
+        else
+            page.GetUIManager()?.FindPopup<UIPopupEnterSubDungeon>()?.OpenFor(row.Id);
+    }
+
+    // Probes come later; what can be reached already says so.
     private static void TellCondition(PageWorldMap page, int dungeonId)
     {
         if (DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0) < dungeonId)

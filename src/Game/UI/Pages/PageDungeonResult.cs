@@ -87,7 +87,7 @@ public sealed class PageDungeonResult : PageActivity
         var views = this.GetUIManager()!;
         if (dungeon.IsSubDungeon())
         {
-            if (dungeon.DungeonSubType == DungeonSubType.Helicopter)
+            if (dungeon.DungeonSubType == DungeonSubType.Helicopter && Data.GetRecord().GetRecord(RecordType.ShowPackageVipSubDungeon, 0) == 0)
                 Data.GetRecord().SetRecord(RecordType.ShowPackageVipSubDungeon, 1);
             Show(views.FindPage<UIPageSubDungeonReward>())?.SetUp();
         }

@@ -15,6 +15,8 @@ public abstract class ResultPage : UIPage
     public required Button nextButton;
     public required UIReward rewardPrefeb;
 
+    private readonly List<UIReward> cells = [];
+
     private protected static DungeonDataWrapper Run => DataBase.Current.GetDungeon();
 
     protected override void Init()
@@ -58,9 +60,18 @@ public abstract class ResultPage : UIPage
             cell.Exchange(ItemIds.Scrap, Run.GetRewardMulti() * Configs.Current.GetExchangeAmount(gold)).Forget();
     }
 
+    /// <summary>A run can end in two ways at once, and is then shown twice.</summary>
+    private protected void ClearCells()
+    {
+        foreach (var cell in cells)
+            cell.Entity.Destroy();
+        cells.Clear();
+    }
+
     private protected UIReward AddCell()
     {
         var cell = rewardPrefeb.Entity.Copy().Get<UIReward>()!;
+        cells.Add(cell);
         cell.Open();
         return cell;
     }

@@ -34,6 +34,7 @@ public abstract class RetryResultPage : ResultPage
 
     private protected void ShowResult()
     {
+        ClearCells();
         var (canRetry, isFailed) = (CanRetry, Run.IsFailed());
         retryButton.Entity.SetActive(canRetry);
         nextButton.Entity.SetActive(canRetry);

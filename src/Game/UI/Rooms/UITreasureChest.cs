@@ -9,6 +9,8 @@ public sealed class UITreasureChest : UIBoneView
     public required UITreasureChestButton btn1;
     public required UITreasureChestButton btn2;
     public required UIBannerNoAd uiBannerNoAd;
+    public required Entity frame;
+    public required Entity adFrame;   // with room for the banner
 
     public UITreasureChestButton Button1 => btn1;
 
@@ -19,6 +21,8 @@ public sealed class UITreasureChest : UIBoneView
             uiBannerNoAd.SetUp();
         else
             uiBannerNoAd.Close();
+        frame.SetActive(!uiBannerNoAd.Entity.ActiveSelf);
+        adFrame.SetActive(uiBannerNoAd.Entity.ActiveSelf);
         btn1.Close();
         btn2.Close();
     }

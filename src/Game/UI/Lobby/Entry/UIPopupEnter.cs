@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.UI;
 using Game.UI.Common;
 using Game.UI.Widgets;
@@ -70,18 +69,7 @@ public abstract class UIPopupEnter : UIPopup
     }
 
     /// <summary>Starts a run. It costs nothing.</summary>
-    public void EnterDungeon(int dungeonId)
-    {
-        var data = DataBase.Current;
-        var row = DungeonQueries.FindDungeon(data.Tables, dungeonId);
-        Runtime.Current.Settings.SetInt("EnterDungeon", 1);
-        Runtime.Current.Settings.Save();
-        data.GetRecord().SetRecord(RecordType.CurrentDungeon, dungeonId);
-        data.GetRecord().AddRecord(RecordType.EnterDungeon, 1);
-        this.GetTracking()?.LogProgressionStart(new ContentsParam("Dungeon", dungeonId.ToString(CultureInfo.InvariantCulture)));
-        this.GetPlayMode()?.StartDungeonRun(row.Id, row.StartStage);
-        this.GetGameFramework()?.EnterDungeon();
-    }
+    public void EnterDungeon(int dungeonId) => DungeonEntrance.Enter(this, dungeonId);
 
     /// <summary>The last chance to talk the player out of it.</summary>
     protected virtual void Advise(Action enter) => enter();

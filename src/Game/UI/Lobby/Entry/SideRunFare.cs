@@ -1,0 +1,56 @@
+using Game.Play;
+using Game.Services.Ads;
+using Game.UI.Store;
+using Game.UI.Widgets;
+
+namespace Game.UI.Lobby.Entry;
+
+/// <summary>What a side run costs: its tickets or, when they are used up, one of the advertisements of the day.</summary>
+internal readonly struct SideRunFare(UIObject view, RowDungeon row)
+{
+    private readonly AdService? ads = view.GetAdService();
+
+    /// <summary>Whether an advertisement pays.</summary>
+    public bool IsAd => !HasTickets && ads?.HasSubDungeonAd(row.DungeonSubType) == true;
+
+    private bool HasTickets => DataBase.Current.GetLobby().GetInventory().GetAmount(row.CostItemId) >= row.Cost;
+
+    public void ShowOn(UIBannerNoAd banner, params ReadOnlySpan<UICostButton> buttons)
+    {
+        foreach (var button in buttons)
+        {
+            button.SetUp(row.CostItemId, row.Cost, disable: false);
+            if (IsAd)
+                button.SetUpAd($"{ads!.GetSubDungeonAdCount(row.DungeonSubType)}/{Configs.Current.adsSubDungeon}");
+        }
+        if (IsAd)
+            banner.SetUp();
+        else
+            banner.Close();
+    }
+
+    /// <summary>Takes it and goes on. Who cannot pay is told so; who does not watch the advertisement to its end stays.</summary>
+    public void Pay(Action run)
+    {
+        var (service, kind) = (ads, row.DungeonSubType);
+        if (HasTickets)
+        {
+            view.GetMode<LobbyMode>()?.UseItem(row.CostItemId, row.Cost);
+            run();
+        }
+        else if (IsAd)
+        {
+            service!.ShowRewarded(AdPlacement.EnterSubDungeon, isWatched =>
+            {
+                if (!isWatched)
+                    return;
+                service.UseSubDungeonAd(kind);
+                run();
+            });
+        }
+        else
+        {
+            view.GetUIManager()?.ShowToast(RowText.GetText("NotEnoughCost"));
+        }
+    }
+}

@@ -1,0 +1,208 @@
+using Engine.UI;
+using Game.Play;
+using Game.Services.Ads;
+using Game.UI.Common;
+using Game.UI.Lobby.World;
+using Game.UI.Results;
+using Game.UI.Store;
+using Game.UI.Widgets;
+
+namespace Game.UI.Lobby.Entry;
+
+/// <summary>
+/// The door to any dungeon in one view: main ones are free, side runs take their tickets or an advertisement. The hero can
+/// be chosen at the door.
+/// </summary>
+public sealed class UIPopupEnterDungeon : UIPopup
+{
+    private const int RatingLesson = 1501;
+    private const int BonusAfterRuns = 2;
+
+    public required Button enter;
+    public required Button enter2;
+    public required UICostButton subDungeonEnter;
+    public required UICostButton subDungeonEnter2;
+    public required UICostButton quickSub;
+    public required Entity onlyEnter;
+    public required Entity hasQuickEnter;   // for quick runs of main dungeons, which the lobby cannot show yet
+    public required Entity onlyEnterSub;
+    public required Entity hasQuickEnterSub;
+    public required UIActionPoint uiActionPoint;
+    public required UICurrency uiCurrencyKey;
+    public required Entity mainDungeon;
+    public required Entity subDungeon;
+    public required Entity helicopter;
+    public required Entity bigPig;
+    public required Entity treasure;
+    public required Text dungeonNum;
+    public required Text dungeonText;
+    public required Text descText;
+    public required Text remainText;
+    public List<Entity> list2X = [];
+    public List<Entity> weaponA = [];
+    public List<Entity> weaponS = [];
+    public required UIStar uiStar;
+    public required UIBannerNoAd bannerNoAd;
+    public required UIDungeonCombatRate combatRate;
+    public required Button combatRateDungeonButton;
+
+    private RowDungeon row;
+    private int heroId;
+    private int heroAtOpening;
+    private int shownSec = -1;
+
+    private static DataBase Data => DataBase.Current;
+
+    private static int SelectedHero => Data.GetRecord().GetRecord(RecordType.SelectedHeroId, 0);
+
+    private SideRunFare Fare => new(this, row);
+
+    protected override void Init()
+    {
+        base.Init();
+        enter.Clicked += AskAndEnter;
+        enter2.Clicked += AskAndEnter;
+        subDungeonEnter.OnClick = subDungeonEnter2.OnClick = PayAndEnter;
+        quickSub.OnClick = Sweep;
+        combatRateDungeonButton.Clicked += ShowCombatRate;
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        heroAtOpening = SelectedHero;
+        if (row.IsSubDungeon() && Fare.IsAd)
+            ATavrin.LogRewardedAd(this, AdPlacement.EnterSubDungeon);
+    }
+
+    protected override void OnClose()
+    {
+        if (IsOpen() && SelectedHero != heroAtOpening)
+            this.GetMode<LobbyMode>()?.ChangePlayer(SelectedHero).Forget();
+        base.OnClose();
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        var refill = Data.GetSchedule().GetSchedule(ScheduleDataId.SubDungeonKey);
+        if (!refill.IsValid() || refill.GetRemainSeconds() is var seconds && seconds == shownSec)
+            return;
+        shownSec = seconds;
+        remainText.Content = NumberFormat.FormatDurationInt(seconds);
+    }
+
+    public void SetUp(int dungeonId)
+    {
+        row = DungeonQueries.FindDungeon(Data.Tables, dungeonId);
+        heroId = SelectedHero;
+        combatRate.SetUp(dungeonId);
+        this.TeachOnce(RatingLesson);
+        dungeonNum.Content = RowText.GetWorldMapName(dungeonId);
+        dungeonText.Content = RowText.GetDungeonName(dungeonId);
+        descText.SetLocalizedText($"DungeonDesc_{dungeonId}");
+        (shownSec, remainText.Content) = (-1, "");
+        ShowKind();
+        ShowCost();
+        ShowBonuses();
+        uiStar.SetUp(dungeonId);
+        uiStar.Entity.SetActive(row.IsMainDungeon());
+    }
+
+    /// <summary>Another hero goes in. One that the player does not own cannot.</summary>
+    public void SelectHero(int id)
+    {
+        heroId = id;
+        var isOwned = IsHeroOwned;
+        enter.Entity.SetActive(isOwned);
+        enter2.Entity.SetActive(isOwned);
+        combatRate.SetUp(row.Id);
+    }
+
+    private bool IsHeroOwned => Data.GetLobby().GetInventory().HasHero(heroId);
+
+    private void ShowKind()
+    {
+        var isSide = row.IsSubDungeon();
+        mainDungeon.SetActive(!isSide);
+        subDungeon.SetActive(isSide);
+        helicopter.SetActive(row.DungeonSubType == DungeonSubType.Helicopter);
+        bigPig.SetActive(row.DungeonSubType == DungeonSubType.BigPig);
+        treasure.SetActive(row.DungeonSubType == DungeonSubType.Treasure);
+        var canSweep = Data.GetStore().GetStoreVIP().HasQuickSubDungeon();
+        onlyEnter.SetActive(!isSide);
+        hasQuickEnter.SetActive(false);
+        onlyEnterSub.SetActive(isSide && !canSweep);
+        hasQuickEnterSub.SetActive(isSide && canSweep);
+    }
+
+    private void ShowCost()
+    {
+        var isPoints = row.CostItemId == ItemIds.ActionPoint;
+        uiActionPoint.Entity.SetActive(isPoints);
+        uiCurrencyKey.Entity.SetActive(!isPoints);
+        if (!isPoints)
+            uiCurrencyKey.SetUp(row.CostItemId);
+        if (row.IsSubDungeon())
+            Fare.ShowOn(bannerNoAd, subDungeonEnter, subDungeonEnter2, quickSub);
+        else
+            bannerNoAd.Close();
+    }
+
+    private void ShowBonuses()
+    {
+        var isDoubled = row.IsMainDungeon() && Data.GetStore().GetStoreVIP().HasDungeon2X()
+            && Data.GetRecord().GetRecord(RecordType.EnterDungeon, 0) >= BonusAfterRuns
+            && Data.GetSchedule().GetSchedule(ScheduleDataId.DungeonX2).IsPassed();
+        var wheel = row.IsMainDungeon() ? Runtime.Current.Settings.GetInt("SuperWeaponRoulette") : 0;
+        Switch(list2X, isDoubled);
+        Switch(weaponA, wheel == 1);
+        Switch(weaponS, wheel == 2);
+
+        static void Switch(List<Entity> marks, bool isOn) => marks.ForEach(mark => mark.SetActive(isOn));
+    }
+
+    private void AskAndEnter() => EntryAdvice.Give(this, row.Id, Enter);
+
+    private void PayAndEnter()
+    {
+        if (CanHeroGo())
+            Fare.Pay(Enter);
+    }
+
+    private void Sweep()
+    {
+        if (!CanHeroGo())
+            return;
+        this.GetUIManager()?.FindPopup<UIPopupMessageBox>()?.ShowConfirmCancel("QuickSubDungeonConfirm", () => Fare.Pay(() =>
+        {
+            SideRunSweep.Give(this, row);
+            SetUp(row.Id);
+        }), null);
+    }
+
+    private bool CanHeroGo()
+    {
+        if (!IsHeroOwned)
+            return false;
+        if (!Data.GetWorldMap().IsHeroOnProbe(heroId))
+            return true;
+        this.GetUIManager()?.ShowToast(RowText.GetText("HeroProbeDungeon"));
+        return false;
+    }
+
+    private void Enter()
+    {
+        if (SelectedHero != heroId)
+            this.GetTracking()?.LogEvent(new EventParam(IsUnique: false, "hero:equip", Param1: $"{heroId}"));
+        Data.GetRecord().SetRecord(RecordType.SelectedHeroId, heroId);
+        DungeonEntrance.Enter(this, row.Id);
+    }
+
+    private void ShowCombatRate()
+    {
+        if (this.GetUIManager()?.FindPopup<UIPopupCombatRateDungeon>() is not { } popup)
+            return;
+        popup.Open();
+        popup.SetUp(row.Id);
+    }
+}

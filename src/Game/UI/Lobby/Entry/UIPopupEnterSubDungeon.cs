@@ -1,0 +1,77 @@
+using Engine.UI;
+using Game.Services.Ads;
+using Game.UI.Store;
+using Game.UI.Widgets;
+
+namespace Game.UI.Lobby.Entry;
+
+/// <summary>The door to a side run.</summary>
+public sealed class UIPopupEnterSubDungeon : UIPopup
+{
+    public required Entity helicopter;
+    public required Entity bigPig;
+    public required Entity treasure;
+    public required UICostButton btnEnter;
+    public required UICostButton btnQuick;
+    public required Text txtDesc;
+    public required Text txtRemainTime;
+    public required UIBannerNoAd bannerNoAd;
+
+    private RowDungeon row;
+    private int shownSec = -1;
+
+    private static DataBase Data => DataBase.Current;
+
+    private SideRunFare Fare => new(this, row);
+
+    protected override void Init()
+    {
+        base.Init();
+        btnEnter.OnClick = () => Fare.Pay(() => DungeonEntrance.Enter(this, row.Id));
+        btnQuick.OnClick = Sweep;
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        var refill = Data.GetSchedule().GetSchedule(ScheduleDataId.SubDungeonKey);
+        if (!refill.IsValid() || refill.GetRemainSeconds() is var seconds && seconds == shownSec)
+            return;
+        shownSec = seconds;
+        txtRemainTime.Content = NumberFormat.FormatDurationInt(seconds);
+    }
+
+    public void OpenFor(int dungeonId)
+    {
+        Open();
+        SetUp(dungeonId);
+    }
+
+    public void SetUp(int dungeonId)
+    {
+        row = DungeonQueries.FindDungeon(Data.Tables, dungeonId);
+        helicopter.SetActive(row.DungeonSubType == DungeonSubType.Helicopter);
+        bigPig.SetActive(row.DungeonSubType == DungeonSubType.BigPig);
+        treasure.SetActive(row.DungeonSubType == DungeonSubType.Treasure);
+        txtDesc.Content = RowText.GetText($"DungeonDesc_{dungeonId}");
+        Fare.ShowOn(bannerNoAd, btnEnter, btnQuick);
+        if (Fare.IsAd)
+            ATavrin.LogRewardedAd(this, AdPlacement.EnterSubDungeon);
+        btnQuick.Entity.SetActive(Data.GetStore().GetStoreVIP().HasQuickSubDungeon());   // for others it comes with the shop that sells it
+        (shownSec, txtRemainTime.Content) = (-1, "");
+    }
+
+    private void Sweep()
+    {
+        var condition = QuickDungeonQueries.FindQuickDungeon(Data.Tables, row.Id).Condition;
+        if (condition > row.Id)
+        {
+            MustClear.Tell(this, condition);
+            return;
+        }
+        Fare.Pay(() =>
+        {
+            SideRunSweep.Give(this, row);
+            SetUp(row.Id);
+        });
+    }
+}

@@ -1,0 +1,85 @@
+using Game.Play;
+using Game.Tests.Start;
+using Game.UI.Lobby.Entry;
+using Game.UI.Pages;
+using Game.UI.Store;
+
+namespace Game.Tests.Play;
+
+/// <summary>Side runs take a ticket, or an advertisement when there is none.</summary>
+public sealed class SideRunTests
+{
+    private const int PigRun = 711;
+    private const int Bait = 711;
+
+    private TemporaryFolder folder = null!;
+    private LaunchedGame game = null!;
+
+    private static DataBase Data => DataBase.Current;
+
+    private static int Runs => Data.GetRecord().GetRecord(RecordType.EnterSubDungeonBigPig, 0);
+
+    private static int Tickets => Data.GetLobby().GetInventory().GetAmount(Bait);
+
+    private UIPopupEnterSubDungeon Door => game.Views.FindPopup<UIPopupEnterSubDungeon>()!;
+
+    [SetUp]
+    public void EnterLobby()
+    {
+        folder = new TemporaryFolder();
+        game = new LaunchedGame(folder.Path);
+        game.RunUntil(() => game.Mode is DungeonMode { Player: not null });
+        GoHome();
+        Data.GetRecord().SetRecord(RecordType.CurrentDungeon, 3);
+    }
+
+    [TearDown]
+    public void Leave()
+    {
+        game.Dispose();
+        folder.Dispose();
+    }
+
+    [Test]
+    public void A_ticket_pays_for_a_run_and_the_hero_comes_back_to_where_he_was()
+    {
+        Assert.That(Tickets, Is.EqualTo(2), "those of the day");
+        Door.OpenFor(PigRun);
+        Assert.That((Door.bigPig.ActiveSelf, Door.bannerNoAd.Entity.ActiveSelf), Is.EqualTo((true, false)));
+        Door.btnEnter.button.Click();
+        game.RunUntil(() => game.Mode is DungeonMode { Player: not null });
+        Assert.That((Tickets, Runs), Is.EqualTo((1, 1)));
+        GoHome();
+        Assert.That(Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0), Is.EqualTo(3));
+    }
+
+    [Test]
+    public void Without_a_ticket_an_advertisement_pays_once_a_day()
+    {
+        Data.GetLobby().GetInventory().RemoveItem(Bait, Tickets);
+        Door.OpenFor(PigRun);
+        Assert.That((Door.btnEnter.costText.Content, Door.bannerNoAd.Entity.ActiveSelf), Is.EqualTo(("1/1", true)));
+        Door.btnEnter.button.Click();
+        Assert.That(Runs, Is.Zero, "the player is asked first");
+        game.Views.FindPopup<UIPopupAdConfirm>()!.Close();
+        Data.GetRecord().SetRecord(RecordType.AdsBigPig, 0);
+        Door.SetUp(PigRun);
+        Door.btnEnter.button.Click();
+        Assert.That((Runs, Door.IsOpen()), Is.EqualTo((0, true)), "nothing is left to pay with");
+
+        Data.GetRecord().SetRecord(RecordType.AdsBigPig, 1);
+        Door.SetUp(PigRun);
+        Door.btnEnter.button.Click();
+        game.Views.FindPopup<UIPopupAdConfirm>()!.btnConfirm.Click();
+        game.RunUntil(() => game.Mode is DungeonMode { Player: not null });
+        Assert.That((Data.GetRecord().GetRecord(RecordType.AdsBigPig, 1), Runs), Is.EqualTo((0, 1)));
+    }
+
+    private void GoHome()
+    {
+        game.Step(8);   // until the fight has begun
+        Data.Reward();
+        game.Framework.GotoLobby();
+        game.RunUntil(() => game.Mode is LobbyMode mode && mode.GetCurrentPage() is PageWorldMap);
+    }
+}
