@@ -11,7 +11,7 @@ namespace AutoPlayer;
 /// Stands to shoot, walks up to what is out of reach, and steps aside when it sees something coming. It looks at the
 /// screen five times a second and does not see everything.
 /// </summary>
-internal sealed class Fighter(Runtime runtime, DungeonMode mode, int seed)
+internal sealed class Fighter(Runtime runtime, DungeonMode mode, int seed, bool isFearless)
 {
     private const float LookSeconds = 0.2f;
     private const float Attention = 0.8f;
@@ -57,7 +57,7 @@ internal sealed class Fighter(Runtime runtime, DungeonMode mode, int seed)
         var isInReach = now - lastDamage < Patience && hero.GetTarget() != null && (hero.IsTargetInRange(APlayer.FixedWeaponIndex) || hero.IsTargetInRange(APlayer.MovingWeaponIndex));
         if (isInReach)
             lastInReach = now;
-        if (now - lastInReach < Patience && FindThreat(here, monsters) is { } threat && luck.NextDouble() < Attention)
+        if (!isFearless && now - lastInReach < Patience && FindThreat(here, monsters) is { } threat && luck.NextDouble() < Attention)
         {
             (evadeWay, evadeUntil) = (Free(here, threat), now + EvadeSeconds);
             return evadeWay;

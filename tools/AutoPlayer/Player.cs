@@ -33,6 +33,9 @@ public sealed class Player(Runtime runtime, int seed)
     /// <summary>Whether it looks into every room and takes what it finds there, before it goes to the goal.</summary>
     public bool Explores { get; set; }
 
+    /// <summary>Whether it never steps aside.</summary>
+    public bool IsFearless { get; set; }
+
     public void Think()
     {
         hands.Move();
@@ -85,7 +88,7 @@ public sealed class Player(Runtime runtime, int seed)
     private void Play(DungeonMode mode)
     {
         if (fighter?.Mode != mode)
-            (fighter, wanderer) = (new Fighter(runtime, mode, seed), new Wanderer(runtime, mode, Explores));
+            (fighter, wanderer) = (new Fighter(runtime, mode, seed, IsFearless), new Wanderer(runtime, mode, Explores));
         if (fighter.FindWay() is { } step)
             Do("fights", () => hands.Walk(step));
         else if (runtime.Clock.RealTime >= offersFrom && views.FindOffer() is { } offer)

@@ -25,6 +25,21 @@ public sealed class DungeonTests
     }
 
     [Test, Category("Slow")]
+    public void A_hundred_rooms_leave_nothing_behind()
+    {
+        using var folder = new TemporaryFolder();
+        using var run = new PlayedDungeon(folder.Path, dungeon: 1, seed: 1);
+        run.Play();
+        run.PlayAgain();
+        run.Game.Step(2);
+        var before = Remains.Count(run.Game);
+        while (run.Stays.Count < (isLong ? 300 : 100))
+            run.PlayAgain();
+        run.Game.Step(2);
+        Assert.That(Remains.FindMore(before, Remains.Count(run.Game)), Is.Empty);
+    }
+
+    [Test, Category("Slow")]
     public void A_run_goes_on_where_the_game_was_closed([ValueSource(nameof(Seeds))] int seed)
     {
         var luck = new Random(seed);

@@ -34,7 +34,7 @@ internal sealed class PlayedDungeon : IDisposable
         Game.Framework.adService = new AdService(Game.Place(new AdEmpty()));
         if (player.DataBase.IsTutorialDungeon())
             Begin();
-        computer = new AutoPlayer.Player(Game.Runtime, seed) { EntersDungeons = false, Explores = true };
+        computer = new AutoPlayer.Player(Game.Runtime, seed) { EntersDungeons = false, Explores = true, IsFearless = true };
         Game.Framework.EnterDungeon();
     }
 
@@ -79,9 +79,19 @@ internal sealed class PlayedDungeon : IDisposable
         player.Dispose();
     }
 
+    /// <summary>The same dungeon once more, from home.</summary>
+    public void PlayAgain()
+    {
+        Begin();
+        Game.Framework.EnterDungeon();
+        Game.RunUntil(() => Mode != null);
+        Play();
+    }
+
     private void Begin()
     {
-        player.DataBase.Reward();   // the first lesson is over
+        if (player.DataBase.IsTutorialDungeon())
+            player.DataBase.Reward();   // the first lesson is over
         foreach (var lesson in DataBase.Current.Tables.GetRows<RowTutorial>())
             DataBase.Current.GetTutorial().Complete(lesson.Id);
         player.DataBase.GetRecord().SetRecord(RecordType.TopDungeon, dungeon - 1);

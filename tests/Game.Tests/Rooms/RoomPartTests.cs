@@ -51,6 +51,18 @@ public sealed class RoomPartTests
     }
 
     [Test]
+    public void A_boot_is_kicked_aside_and_stops_nobody()
+    {
+        var boot = room.Game.Find<APropPhysic>()!;
+        var (body, place) = (boot.rigidbody2D.Transform, boot.Transform.Position);
+        room.PlaceHero(place - new Vector3(0, 1, 0));
+        room.Walk(Key.W, 1);
+        Assert.That(room.Hero.Transform.Position.Y, Is.GreaterThan(place.Y), "he has walked on");
+        Assert.That(Vector3.Distance(body.Position, place), Is.GreaterThan(0.5f));
+        Assert.That(Vector3.Distance(body.Position, boot.shadow!.Position), Is.LessThan(0.01f));
+    }
+
+    [Test]
     public void A_keg_goes_off_a_moment_after_it_breaks_and_strikes_each_only_once()
     {
         var keg = room.Game.Find<AExplosable>()!;

@@ -66,6 +66,24 @@ internal static class BreakableParts
         part.Entity.Add(new AProp { model = look.Transform, trigger = part.AddTriggerAround(0.8f) });
     }
 
+    public static void MakePhysicProp(RoomPart part)
+    {
+        part.HasOwnLook = true;
+        part.AddShadow((part.FindSprite()?.Size.X ?? 50) / 130);
+        var body = new Entity("Body", part.Entity) { Layer = PhysicsLayers.Index("Prop") };
+        var middle = (part.FindSprite()?.Size.Y ?? 50) * SpriteRenderer.UnitSize / 2;
+        body.Transform.LocalPosition = new Vector3(0, middle, 0);
+        var look = part.AddLook("Look", part.FindSprite(), parent: body);
+        look.Transform.LocalPosition = new Vector3(0, -middle, 0);
+        look.IsLit = true;
+        body.Add(new CircleCollider { Radius = 0.18f, IsObstacle = false });
+        part.Entity.Add(new APropPhysic
+        {
+            rigidbody2D = body.Add(new Rigidbody { Mass = 0.1f, LinearDamping = 2.5f, AngularDamping = 2 }),
+            shadow = part.Entity.FindChild("Shadow")?.Transform,
+        });
+    }
+
     private static void Finish(RoomPart part, ADestructible thing)
     {
         thing.hp = part.Values.Number("hp", 1);

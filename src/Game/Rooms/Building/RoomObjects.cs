@@ -57,6 +57,7 @@ internal sealed class RoomObjects(RoomPlan plan)
         ["ANuclear"] = HazardParts.MakeNuclear,
         ["APath"] = PigKit.MakePath,
         ["AProp"] = BreakableParts.MakeProp,
+        ["APropPhysic"] = BreakableParts.MakePhysicProp,
         ["ARoomFinishTrigger"] = GoalParts.MakeFinishTrigger,
         ["ASave"] = GoalParts.MakeSave,
         ["AShopDisplay"] = ShopParts.MakeDisplay,

@@ -1,0 +1,44 @@
+using System.Reflection;
+
+namespace Game.Tests.Rooms;
+
+/// <summary>Counts what lives in the game and who listens to whom, to find out what was left behind.</summary>
+internal static class Remains
+{
+    private const BindingFlags Everything = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    private static readonly Assembly[] ours = [typeof(Runtime).Assembly, typeof(Framework).Assembly, typeof(GameFramework).Assembly];
+
+    /// <summary>So many of each kind: components by their class, listeners by the event.</summary>
+    public static Dictionary<string, int> Count(TestGame game)
+    {
+        var counts = new Dictionary<string, int>();
+        foreach (var component in game.FindAll<Component>(includeInactive: true))
+        {
+            Add(component.GetType().Name, 1);
+            for (var type = component.GetType(); type != null && ours.Contains(type.Assembly); type = type.BaseType)
+                CountListeners(type, component);
+        }
+        foreach (var type in ours.SelectMany(assembly => assembly.GetTypes()).Where(type => !type.ContainsGenericParameters && !type.Name.StartsWith('<')))
+            CountListeners(type, null);
+        foreach (var part in new object[] { game.Runtime, game.Runtime.Application, game.Runtime.Screen, game.Runtime.Input, game.Runtime.Clock, game.Runtime.Scenes })
+            CountListeners(part.GetType(), part);
+        Add("sounds that play", game.Runtime.Sound.VoiceCount);
+        return counts;
+
+        void CountListeners(Type type, object? owner)
+        {
+            foreach (var field in type.GetFields(Everything | (owner == null ? BindingFlags.Static : BindingFlags.Instance)))
+            {
+                if (typeof(Delegate).IsAssignableFrom(field.FieldType) && field.GetValue(owner) is Delegate listeners)
+                    Add($"{type.Name}.{field.Name}", listeners.GetInvocationList().Length);
+            }
+        }
+
+        void Add(string name, int count) => counts[name] = counts.GetValueOrDefault(name) + count;
+    }
+
+    /// <summary>What there is more of than before.</summary>
+    public static List<string> FindMore(Dictionary<string, int> before, Dictionary<string, int> after) =>
+        [.. after.Where(one => one.Value > before.GetValueOrDefault(one.Key)).Select(one => $"{one.Key} {before.GetValueOrDefault(one.Key)} -> {one.Value}")];
+}
