@@ -46,7 +46,7 @@ internal sealed class Fighter(Runtime runtime, DungeonMode mode, int seed, bool 
     private Vector2? Decide(APlayer hero, double now)
     {
         var here = Flat(hero.GetCenterPosition());
-        var monsters = runtime.Scenes.FindAll<AMonster>().Where(monster => monster.IsFighting() && monster.IsTargetable()).ToList();
+        var monsters = runtime.Scenes.FindAll<AMonster>().Where(monster => monster.IsFighting()).ToList();   // some only hide for a while
         if (monsters.Count == 0)
         {
             lastInReach = now;

@@ -45,7 +45,7 @@ internal sealed class Views(Runtime runtime)
             if (control.IsLive && Array.Exists(offers, name => IsNamed(control, name)) && PlaceOf(control) is { } place)
                 return place;
         }
-        return null;
+        return Find("selectLeave");   // the top of the tower: there is nowhere else to go
     }
 
     /// <summary>The cross of a popup.</summary>

@@ -46,7 +46,7 @@ internal sealed class Wanderer(Runtime runtime, DungeonMode mode, bool explores)
         if (FindGoal() is { } goal)
             return goal;
         if (!Stage.HasMap())
-            return Go("to the entrance", runtime.Scenes.Find<AEntranceNormal>()?.triggerSelect);
+            return Go("to the entrance", (FindHere<AEntranceNormal>().FirstOrDefault<AEntrance>() ?? FindHere<AEntranceTrial>().FirstOrDefault())?.triggerSelect);
         if (Stage.GetCurrentRoom().GetRoomState() is RoomState.Ready or RoomState.Start)
             return Go("into the room", mode.GetRoomRoot());   // its fight begins behind the door
         if (FindDoor() is not { } wanted)
@@ -68,6 +68,8 @@ internal sealed class Wanderer(Runtime runtime, DungeonMode mode, bool explores)
                 return Go("to the next stage", next.trigger);
             if (point is AClear clear)
                 return Go("to the goal", clear.trigger);
+            if (point is ATrialClear floor)
+                return Go("to the next floor", floor.trigger);
         }
         return null;
     }

@@ -32,7 +32,7 @@ public static class CollisionLayers
         ("Monster", "Monster"), ("Monster", "Wall"), ("Monster", "Object"),
         ("Object", "Object"), ("Object", "Wall"), ("Dead", "Wall"),
         ("Damage", "Ghost"), ("Detector", "Ghost"),
-        ("Prop", "Player"), ("Prop", "Monster"), ("Prop", "Prop"), ("Prop", "Wall"), ("Prop", "Object"),
+        ("Prop", "Prop"), ("Prop", "Wall"), ("Prop", "Object"), ("Doorway", "Object"),
         ("Grenade", "Wall"), ("Grenade", "Object"),
         ("Damage", "Player"), ("Damage", "Monster"), ("Damage", "Wall"), ("Damage", "Object"), ("Damage", "Shield"),
         ("Trap", "Player"), ("Trap", "Monster"),

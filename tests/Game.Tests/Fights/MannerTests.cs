@@ -1,12 +1,13 @@
 using System.Numerics;
 using Game.Characters;
+using Game.Characters.Monsters;
 
 namespace Game.Tests.Fights;
 
 /// <summary>What makes one monster different from the next.</summary>
 public sealed class MannerTests
 {
-    private const int Ghost = 103, Bat = 204, Keg = 205, Troll = 206, Puffball = 305, Trap = 403, Snowman = 501, Crab = 505, Penguin = 502;
+    private const int Ghost = 103, Coffin = 106, Bat = 204, Keg = 205, Troll = 206, Puffball = 305, Trap = 403, Snowman = 501, Crab = 505, Penguin = 502;
 
     [TestCase(Keg, 0.5)]
     [TestCase(Puffball, 3.5)]
@@ -100,5 +101,19 @@ public sealed class MannerTests
             () => Vector3.Distance(monster.Transform.Position, place) > 1
                 && Vector3.Distance(monster.Transform.Position, arena.Hero.Transform.Position) > distance,
             5);
+    }
+
+    [Test]
+    public void Those_who_were_called_fall_with_their_caller()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        arena.Hero.NoDamage = true;
+        var coffin = arena.PlaceReadyMonster(Coffin, new Vector3(6, 0, 0));
+        arena.Game.RunUntil(() => CountSkeletons() == 3, 20);
+        coffin.Hit(new HitInfo { Damage = 1000000 });
+        arena.Game.Step(3);
+        Assert.That(CountSkeletons(), Is.Zero);
+
+        int CountSkeletons() => arena.Game.FindAll<AMonster>().Count(monster => monster != coffin && monster.IsFighting());
     }
 }

@@ -7,6 +7,8 @@ public sealed class DungeonTests
 
     private static IEnumerable<int> Dungeons => isLong ? Enumerable.Range(1, 60) : [8];
 
+    private static IEnumerable<int> SideRuns => isLong ? [701, 702, 703, 704, 711, 712, 713, 714, 721, 722, 723, 724] : [701, 711, 721];
+
     private static IEnumerable<int> Seeds => Enumerable.Range(1, isLong ? 3 : 1);
 
     [Test, Category("Slow")]
@@ -22,6 +24,27 @@ public sealed class DungeonTests
             TestContext.Out.WriteLine($"Dungeon {dungeon}, seed {seed}, {(isWon ? "won" : "lost")}: {string.Join(", ", run.Stays.Select(stay => $"{stay.Room} {stay.Seconds:0}"))}");
         }
         Assert.That(isWon);
+    }
+
+    /// <summary>A flight, a pig and a vault; each ends with its time at the latest.</summary>
+    [Test, Category("Slow")]
+    public void Every_side_run_leads_home([ValueSource(nameof(SideRuns))] int dungeon)
+    {
+        using var folder = new TemporaryFolder();
+        using var run = new PlayedDungeon(folder.Path, dungeon, seed: 1);
+        run.Play();
+        TestContext.Out.WriteLine($"Side run {dungeon}: {string.Join(", ", run.Stays)}");
+        Assert.That(DataBase.Current.GetDungeon().IsInProgress(), Is.False);
+    }
+
+    [Test, Category("Slow")]
+    public void The_tower_leads_to_its_top([ValueSource(nameof(Seeds))] int seed)
+    {
+        using var folder = new TemporaryFolder();
+        using var run = new PlayedDungeon(folder.Path, PlayedDungeon.Tower, seed);
+        run.Play();
+        TestContext.Out.WriteLine($"Tower: {string.Join(", ", run.Stays)}");
+        Assert.That(DataBase.Current.GetRecord().GetRecord(RecordType.TopRoguelike, 0), Is.EqualTo(10));
     }
 
     [Test, Category("Slow")]

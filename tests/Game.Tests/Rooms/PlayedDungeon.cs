@@ -12,6 +12,8 @@ namespace Game.Tests.Rooms;
 /// </summary>
 internal sealed class PlayedDungeon : IDisposable
 {
+    public const int Tower = 900;
+
     private const float HitsOfMonster = 2;
     private const float HitsOfBoss = 30;
     private const double LongestStay = 240;   // in one room
@@ -68,6 +70,8 @@ internal sealed class PlayedDungeon : IDisposable
                     Stays.Add((room.Name, now - room.Since));
                 room = (name, now);
             }
+            if (IsHome)
+                Stays.Add((room.Name, now - room.Since));
             if (now - room.Since > LongestStay)
                 Assert.Fail($"stuck in {room.Name}: {computer.Doing} {Game.Framework.GetUIManager().GetTopPopup()}\n{DescribeFight()}\nafter {string.Join(", ", Stays)}");
         }
@@ -96,7 +100,10 @@ internal sealed class PlayedDungeon : IDisposable
             DataBase.Current.GetTutorial().Complete(lesson.Id);
         player.DataBase.GetRecord().SetRecord(RecordType.TopDungeon, dungeon - 1);
         player.DataBase.GetRecord().SetRecord(RecordType.CurrentDungeon, dungeon);
-        player.DataBase.StartDungeonRun(dungeon, DungeonQueries.FindDungeon(DataBase.Current.Tables, dungeon).StartStage);
+        if (dungeon == Tower)
+            player.DataBase.StartRoguelikeRun();
+        else
+            player.DataBase.StartDungeonRun(dungeon, DungeonQueries.FindDungeon(DataBase.Current.Tables, dungeon).StartStage);
         DataBase.Current.GetDungeon().GetHero().GetMovingWeapon().SetId(1101);
         Game.Runtime.Settings.SetInt("EnterDungeon", dungeon);
     }

@@ -3,21 +3,33 @@ using Engine.Physics;
 
 namespace Game.Rooms.Breakables;
 
-/// <summary>Decoration that is kicked about by whoever walks into it. It tumbles, its shadow does not.</summary>
+/// <summary>Decoration that is kicked about by whoever walks into it, and bars nobody's way. It tumbles, its shadow does not.</summary>
 public sealed class APropPhysic : SceneObject
 {
+    private const float Kick = 3.5f;
+    private const float Spin = 400;   // degrees a second at most
+
     public required Rigidbody rigidbody2D;
+    public required ATrigger reach;
     public Transform? shadow;
 
     protected override void Init()
     {
         base.Init();
         rigidbody2D.Simulated = true;
+        reach.Entered = BeKicked;
     }
 
     protected override void OnAfterFrame(float frameTime)
     {
         if (shadow != null)
-            shadow.Position = new Vector3(rigidbody2D.Transform.Position.X, rigidbody2D.Transform.Position.Y, 0);
+            shadow.Position = rigidbody2D.Transform.Position.OnFloor();
+    }
+
+    private void BeKicked(Collider by)
+    {
+        var away = (rigidbody2D.Transform.Position - by.Transform.Position).OnFloor().ToUnit();
+        rigidbody2D.AddForce(away.Flat() * Kick, ForceMode.Impulse);
+        rigidbody2D.AngularVelocity = Runtime.Current.Random.Range(-Spin, Spin);
     }
 }

@@ -77,9 +77,12 @@ internal static class BreakableParts
         look.Transform.LocalPosition = new Vector3(0, -middle, 0);
         look.IsLit = true;
         body.Add(new CircleCollider { Radius = 0.18f, IsObstacle = false });
+        var reach = new Entity("Reach", body) { Layer = PhysicsLayers.Index("Trap") };   // hero and monsters alike
+        reach.Add(new CircleCollider { Radius = 0.3f, IsTrigger = true });
         part.Entity.Add(new APropPhysic
         {
-            rigidbody2D = body.Add(new Rigidbody { Mass = 0.1f, LinearDamping = 2.5f, AngularDamping = 2 }),
+            rigidbody2D = body.Add(new Rigidbody { LinearDamping = 2.5f, AngularDamping = 2 }),
+            reach = reach.Add(new ATrigger()),
             shadow = part.Entity.FindChild("Shadow")?.Transform,
         });
     }

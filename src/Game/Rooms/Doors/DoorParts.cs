@@ -52,6 +52,10 @@ internal static class DoorParts
         enter.Transform.LocalPosition = new Vector3(inward * StepInside, 0);
         var wall = AddBlock(part, "Wall", inward);
 
+        // Whatever is pushed about stays out of the way to the door, or it would bar it for good.
+        var (free, doorway) = (Across(inward, Width, -LineDepth, FreeDepth), new Entity("Doorway", part.Entity) { Layer = PhysicsLayers.Index("Doorway") });
+        doorway.Add(new BoxCollider { Size = free.Size, Offset = free.Center });
+
         part.HasOwnLook = true;
         part.Entity.Add(new ADoor
         {
