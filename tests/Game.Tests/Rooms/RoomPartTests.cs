@@ -1,8 +1,10 @@
 using System.Numerics;
 using Engine.Input;
+using Engine.Physics;
 using Game.Characters;
 using Game.Rooms.Breakables;
 using Game.Rooms.Chests;
+using Game.Rooms.Doors;
 using Game.Rooms.Items;
 using Game.Rooms.Shop;
 using Game.Rooms.Traps;
@@ -60,6 +62,21 @@ public sealed class RoomPartTests
         Assert.That(room.Hero.Transform.Position.Y, Is.GreaterThan(place.Y), "he has walked on");
         Assert.That(Vector3.Distance(body.Position, place), Is.GreaterThan(0.5f));
         Assert.That(Vector3.Distance(body.Position, boot.shadow!.Position), Is.LessThan(0.01f));
+    }
+
+    [Test]
+    public void Nothing_can_be_pushed_into_a_doorway()
+    {
+        var door = room.Game.FindAll<ADoor>().Single(one => one.GetDoorType() == DoorType.West);
+        var body = room.Game.FindAll<ADestructible>().First(thing => thing.hp == 800).Entity.Get<Rigidbody>()!;
+        body.Kind = BodyKind.Dynamic;
+        body.Transform.Position = door.Transform.Position + new Vector3(3, 0, 0);
+        for (var i = 0; i < 60; i++)
+        {
+            body.Velocity = new Vector2(-4, 0);
+            room.Game.Step();
+        }
+        Assert.That(body.Transform.Position.X - door.Transform.Position.X, Is.InRange(1.7f, 2.5f));
     }
 
     [Test]

@@ -1,5 +1,5 @@
-using System.Numerics;
 using Engine.Physics;
+using Game.Characters;
 
 namespace Game.Rooms.Breakables;
 
