@@ -11,6 +11,7 @@ using Game.UI.Battle.Weapons;
 using Game.UI.Common;
 using Game.UI.Items;
 using Game.UI.Results;
+using Game.UI.Weapons;
 
 namespace Game.Tests.Play;
 
@@ -90,6 +91,13 @@ public sealed class PlayScreenTests
         old.NotifyAmmo();
         Assert.That(slot.magazine.uiAmmo.ammoText.Content, Is.EqualTo(shown));
         Assert.That(room.Game.Find<UIFixedWeaponMagazine>()!.Entity.ActiveInHierarchy);
+
+        room.Game.Run(room.Mode.ChangeFixedWeapon(2408, 1));
+        room.Game.Tap(slot.ani);
+        Assert.That(room.Game.Find<UIPopupFixedWeapon>(), Is.Null, "it is not his: he has only found it");
+        room.Game.Run(room.Mode.ChangeFixedWeapon(2102, 1));
+        room.Game.Tap(slot.ani);
+        Assert.That(room.Game.Find<UIPopupFixedWeapon>(), Is.Not.Null);
     }
 
     [Test]

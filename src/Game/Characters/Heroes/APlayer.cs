@@ -247,6 +247,7 @@ public sealed class APlayer : ACharacter
         ShieldBuff.SetVisible(visible);
         area.SetActive(visible);
         life.ShowBar(visible);
+        weapons.ShowMagazine(visible);
     }
 
     public void Lock()
