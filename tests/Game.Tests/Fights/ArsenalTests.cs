@@ -34,6 +34,36 @@ public sealed class ArsenalTests
         Assert.That(string.Join("\n", failures), Is.Empty);
     }
 
+    [Category("Slow")]
+    [TestCase(WeaponCategory.Fixed)]
+    [TestCase(WeaponCategory.Moving)]
+    public void Every_gun_is_about_as_strong_as_its_table_says(WeaponCategory category)
+    {
+        const int Golem = 406;   // no head shots count with an elite
+        const float Seconds = 20;
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        arena.Hero.NoDamage = true;
+        var golem = arena.PlaceReadyMonster(Golem, new Vector3(2, 0, 0));
+        var failures = new List<string>();
+        foreach (var row in WeaponNewQueries.GetWeaponsByCategory(arena.Game.Framework.GetTableStore(), category).Where(row => row.Id < 5000))
+        {
+            arena.Game.Run(category == WeaponCategory.Fixed ? arena.Mode.ChangeFixedWeapon(row.Id, 0) : arena.Mode.ChangeMovingWeapon(row.Id));
+            arena.Hero.Transform.Position = Vector3.Zero;
+            var damage = 0f;
+            for (var i = 0; i < 20 * Seconds; i++)
+            {
+                golem.SetHealth(1000000, 1000000, 0);
+                golem.Transform.Position = new Vector3(MathF.Max(1, row.Range * 0.6f), 0, 0);
+                arena.Game.Step(0.05);
+                damage += 1000000 - golem.GetHp();
+            }
+            var share = damage / Seconds / row.DPS;
+            if (share is < 0.45f or > 1.9f)
+                failures.Add($"{row.Path}: {share:0.00} of {row.DPS}");
+        }
+        Assert.That(string.Join("\n", failures), Is.Empty);
+    }
+
     [TestCase(1104, 1)]
     [TestCase(1124, 2)]
     public void Some_rays_leave_a_pool_where_they_hit(int gun, float seconds)

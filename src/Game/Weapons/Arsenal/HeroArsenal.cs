@@ -48,7 +48,7 @@ public static class HeroArsenal
         ["storm-gun"] = Chain(4),
         ["laser"] = Beam(9),
         ["chainsaw"] = Arc(2, force: 0.5f),
-        ["drill"] = Charge(1.2f),
+        ["drill"] = Charge(1.6f),
         ["sword"] = Arc(3),
         ["moon-scythe"] = Ball(5, 5, new ShotLook("fx/slash", 1.2f), radius: 0.5f, force: 2),
 

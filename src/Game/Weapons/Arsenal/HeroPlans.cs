@@ -75,7 +75,7 @@ internal static class HeroPlans
 
     /// <summary>Drags the hero along to his target, and strikes there.</summary>
     public static WeaponPlan Charge(float reach) =>
-        new(() => new ARush { rushSpeed = 9, camForce = 0.03f }, key => ShotKit.Blow(key, reach, "fx/sparks-2")) { Clips = WeaponClips.Drill };
+        new(() => new ARush { rushSpeed = 9, camForce = 0.03f }, key => ShotKit.Blow(key, reach, "fx/sparks-2", ahead: 0)) { Clips = WeaponClips.Drill };
 
     /// <summary>Strikes all around the hero.</summary>
     public static WeaponPlan Ring(float radius, string blast) =>

@@ -196,7 +196,8 @@ internal static class ShotKit
     }
 
     /// <summary>Cuts through everything in front of the weapon.</summary>
-    public static Entity Blow(string key, float reach, string sprite = "fx/slash", float force = 1, float knockBack = 0)
+    /// <param name="ahead">how far before the muzzle its middle lies, as a part of its reach</param>
+    public static Entity Blow(string key, float reach, string sprite = "fx/slash", float force = 1, float knockBack = 0, float ahead = 0.45f)
     {
         var root = New(key);
         var picture = new Entity("Look", root);
@@ -207,7 +208,7 @@ internal static class ShotKit
             edge.Transform.LocalPosition = new Vector3(slash.Size.Y * SpriteRenderer.UnitSize * 0.25f, 0, 0);
             edge.Add(new SpriteRenderer { Sprite = slash, Layer = SortingLayer.Effect });
         }
-        root.Add(new CircleCollider { Radius = reach * 0.55f, Offset = new Vector2(reach * 0.45f, 0), IsTrigger = true });
+        root.Add(new CircleCollider { Radius = reach * 0.55f, Offset = new Vector2(reach * ahead, 0), IsTrigger = true });
         root.Add(new AMeleeDamage { force = force, knockBack = knockBack });
         root.Add(new Animator { Controller = sweeping });
         return root;
