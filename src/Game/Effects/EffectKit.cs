@@ -119,7 +119,11 @@ public static class EffectKit
             Add(effect, Glow(size: 2.4f, seconds: 0.4f));
             Add(effect, Ring("fx/fire-2", count: 22, size: (0.3f, 0.45f)));
         },
-        ["Ice_Blast"] = effect => Add(effect, Sized(3, Frames(0.45f, "fx/ice-1", "fx/ice-2", "fx/ice-3", "fx/ice-4"))),
+        ["Ice_Blast"] = effect =>
+        {
+            Add(effect, Sized(1.2f, Frames(0.45f, "fx/ice-1", "fx/ice-2", "fx/ice-3", "fx/ice-4")));
+            Add(effect, Ring("fx/ice-1", count: 14, size: (0.2f, 0.4f)));
+        },
         ["Poison_Blast"] = effect => Add(effect, Sized(2.6f, Frames(0.5f, "fx/poison-1", "fx/poison-2", "fx/poison-3", "fx/poison-4"))),
         ["Water_Blast"] = effect => Add(effect, Sized(2.6f, Frames(0.4f, "fx/splash-1", "fx/splash-2", "fx/splash-3"))),
         ["Wave_Blast"] = effect => Add(effect, Puffs("fx/splash-2", count: 20, speed: (2.4f, 3.6f), size: (0.2f, 0.34f))),

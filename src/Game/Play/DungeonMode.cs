@@ -292,7 +292,7 @@ public class DungeonMode : PlayMode
         items.FindUnownedWeapons();
         BeginStage();
         ListenToPurchases();
-        this.GetDataBase().Closing += CollectAll;
+        DataBase.Current.Closing += CollectAll;
     }
 
     protected virtual async Task LoadScenes()
@@ -313,7 +313,7 @@ public class DungeonMode : PlayMode
 
     protected override async Task OnLeave()
     {
-        this.GetDataBase().Closing -= CollectAll;
+        DataBase.Current.Closing -= CollectAll;
         await base.OnLeave();
         this.GetGameCamera()?.EndFade();   // a room that could not be entered would leave the player in the dark
         monsterChecker?.Entity.Destroy();

@@ -61,7 +61,7 @@ public static class PracticeScenes
         {
             WeaponCategory.Moving => setup with { MovingWeapon = row.Id, FixedWeapon = 0 },
             WeaponCategory.Fever => setup with { HeroId = store.GetRows<RowFeverNew>().First(fever => fever.FeverWeaponId == row.Id).Id, HeroStar = 5, Habit = fever },
-            WeaponCategory.Throw => setup with { ThrowWeapon = row.Id, FixedWeapon = 0, MovingWeapon = 0, Habit = static hero => hero.Throw() },
+            WeaponCategory.Throw => setup with { ThrowWeapon = row.Id, FixedWeapon = 0, Habit = static hero => hero.Throw() },
             _ => setup with { FixedWeapon = row.Id },
         };
     }

@@ -195,8 +195,7 @@ internal static class ShotKit
         return root;
     }
 
-    /// <summary>Cuts through everything in front of the weapon.</summary>
-    /// <param name="ahead">how far before the muzzle its middle lies, as a part of its reach</param>
+    /// <summary>Cuts through everything around a point before the weapon, so far ahead as a part of its reach.</summary>
     public static Entity Blow(string key, float reach, string sprite = "fx/slash", float force = 1, float knockBack = 0, float ahead = 0.45f)
     {
         var root = New(key);
