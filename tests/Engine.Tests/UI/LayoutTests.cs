@@ -89,39 +89,38 @@ public sealed class LayoutTests
         }
     }
 
-    /// <summary>With the fonts of this machine: the label must not become tiny, leave its place or end with dots.</summary>
-    [Test]
-    public void Every_label_fits_its_place_in_every_language()
+    /// <summary>With the fonts of this machine: nothing is cut off, tiny, beside its place or over something else.</summary>
+    [TestCase(1920, 1080)]
+    [TestCase(1440, 1080)]
+    public void Every_view_can_be_read_in_every_language(int width, int height)
     {
         runtime.Dispose();
         runtime = new Runtime(new RuntimeOptions { HasFonts = true });
+        runtime.Screen.SetWindow(width, height);
         var columns = File.ReadLines(Path.Combine(runtime.Assets.ContentFolder, "texts", "texts.tsv")).Skip(1)
             .Select(line => line.Split('\t')).ToDictionary(row => row[0], row => row);
-        var views = runtime.Layouts.Names.Select(runtime.Layouts.Build).ToList();
-        foreach (var view in views)
-        {
-            if (view.Get<Canvas>() == null)
-                view.Add(new Canvas());
-            runtime.Scenes.Persistent.Add(view);
-        }
         string[] languages = ["en", "ko", "ja", "zh-Hans", "zh-Hant", "de", "fr", "es", "pt", "ru"];
+        var canvas = runtime.Scenes.Persistent.Add(new Entity("Canvas"));
+        canvas.Add(new Canvas());
         var misfits = new HashSet<string>();
-        for (var i = 0; i < languages.Length; i++)
+        foreach (var name in runtime.Layouts.Names.Where(name => name != "HUD"))   // whose cards never show at the same time
         {
-            var column = i + 2;
-            runtime.Fonts.Language = languages[i];
-            runtime.Interface.FindText = key => columns.GetValueOrDefault(key)?[column];
-            runtime.Interface.RefreshTexts();
-            runtime.RunFrame(1 / 60.0);
-            foreach (var text in views.SelectMany(view => view.GetAllInChildren<Text>()))
+            var view = runtime.Layouts.Build(name);
+            if (view.Get<Canvas>() != null)
+                runtime.Scenes.Persistent.Add(view);
+            else
+                view.SetParent(canvas, keepWorldPlace: false);   // a widget, in the middle
+            runtime.Step(0.25);
+            for (var i = 0; i < languages.Length; i++)
             {
-                var runs = text.Lines.Runs;
-                if (text.LabelKey == null || runs.Count == 0 || text.Element.Width == 0)
-                    continue;
-                var isWider = runs.Max(run => run.X + run.Width) - runs.Min(run => run.X) > text.Element.Width + 4;
-                if (isWider || text.Lines.Size < 14 || runs[^1].Source == "…")
-                    misfits.Add($"{languages[i]} {text.LabelKey}: {text.Content}");
+                var column = i + 2;
+                runtime.Fonts.Language = languages[i];
+                runtime.Interface.FindText = key => columns.GetValueOrDefault(key)?[column];
+                runtime.Interface.RefreshTexts();
+                runtime.RunFrame(1 / 60.0);
+                misfits.UnionWith(runtime.Interface.FindBadTexts().Select(fault => $"{name} in {languages[i]}: {fault}"));
             }
+            view.Destroy();
         }
         Assert.That(misfits, Is.Empty);
         Assert.That(faults, Is.Empty, "a font for every sign");

@@ -5,7 +5,7 @@ namespace Engine.UI.Texts;
 /// <summary>Finds words on the screen that players could not read: cut off, tiny, beside their place or over others.</summary>
 internal sealed class TextCheck(DisplayList list)
 {
-    private const float LeastSize = 16;   // of a 1080 lines high screen
+    private const float LeastSize = 19;   // of a 1080 lines high screen
     private const float Slack = 4;
 
     private readonly List<(int Index, Text Text, Rect Words)> texts = [];
@@ -21,7 +21,7 @@ internal sealed class TextCheck(DisplayList list)
             var words = BoxOf(text);
             if (!words.Overlaps(screen) || !list.IsInsideClip(clip, words.Center))
                 continue;
-            if (FindFault(text, words, screen, clip >= 0) is { } fault)
+            if (FindFault(text, words, screen, clip >= 0 || Floats(text)) is { } fault)
                 faults.Add($"{NameOf(text)} {fault}: {text.Content}");
             texts.Add((i, text, words));
         }
@@ -36,14 +36,14 @@ internal sealed class TextCheck(DisplayList list)
         return faults;
     }
 
-    private static string? FindFault(Text text, in Rect words, in Rect screen, bool isClipped)
+    private static string? FindFault(Text text, in Rect words, in Rect screen, bool mayLeave)
     {
         var lines = text.Lines;
         var scale = words.Width / Math.Max(1, WordsOf(text).Width);
         return lines.Runs[^1].Source == "…" ? "is cut off"
             : lines.Size < text.Size && lines.Size * scale < LeastSize ? $"is tiny ({lines.Size:0} of {text.Size:0})"
             : text.Element.Width > 0 && WordsOf(text).Width > text.Element.Width + Slack ? "is wider than its place"
-            : !isClipped && (words.X < screen.X - Slack || words.Right > screen.Right + Slack) ? "leaves the screen"
+            : !mayLeave && (words.X < screen.X - Slack || words.Right > screen.Right + Slack) ? "leaves the screen"
             : null;
     }
 
