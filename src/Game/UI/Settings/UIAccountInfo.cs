@@ -25,14 +25,15 @@ public sealed class UIAccountInfo : UIObject
 
     public void SetUp()
     {
-        textPlatformId.Content = OrUnknown(PlatformServices.GetPlayerId());
-        textUid.Content = OrUnknown(AuthService.UserId);
+        textPlatformId.Content = Shorten(PlatformServices.GetPlayerId());
+        textUid.Content = Shorten(AuthService.UserId);
         var providers = AuthService.GetLinkedProviderIds();
         textProviders.Content = providers.Count > 0 ? string.Join(", ", providers) : RowText.GetText("NotLinkedAccount");
         warnAnonymous.SetActive(AuthService.IsAnonymous);
     }
 
-    private static string OrUnknown(string? id) => string.IsNullOrEmpty(id) ? Unknown : id;
+    // Long ones are only for copying; beginning and end tell them apart.
+    private static string Shorten(string? id) => string.IsNullOrEmpty(id) ? Unknown : id.Length > 16 ? $"{id[..8]}…{id[^4..]}" : id;
 
     private void Copy(string? value)
     {
