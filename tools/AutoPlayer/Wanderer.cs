@@ -57,7 +57,8 @@ internal sealed class Wanderer(Runtime runtime, DungeonMode mode, bool explores)
                 : Go("into the room", mode.GetRoomRoot());
         }
         var door = FindHere<ADoor>().FirstOrDefault(door => door.GetDoorType() == wanted);
-        return Go($"{wanted}", door?.exitTrigger);
+        var (_, x, y) = Array.Find(doors, one => one.Door == wanted);
+        return Go($"{wanted}", door?.exitTrigger) + new Vector3(x, -y, 0);   // through it, not only up to it
     }
 
     private Vector3? FindGoal()

@@ -102,6 +102,18 @@ internal sealed class Tour : IDisposable
             case "key":
                 Hold(Enum.Parse<Key>(words[1]), words.Length > 2 ? Number(words[2]) : 0.05);
                 break;
+            case "pad":
+                runtime.Input.Pad.Set(Enum.Parse<PadButton>(words[1]), true);
+                runtime.Step(words.Length > 2 ? Number(words[2]) : 0.05);
+                runtime.Input.Pad.Set(Enum.Parse<PadButton>(words[1]), false);
+                runtime.Step(0.05);
+                break;
+            case "stick":
+                runtime.Input.LeftStick = new Vector2((float)Number(words[1]), (float)Number(words[2]));
+                runtime.Step(Number(words[3]));
+                runtime.Input.LeftStick = default;
+                runtime.Step(0.05);
+                break;
             case "record":
                 DataBase.Current.GetRecord().SetRecord(Enum.Parse<RecordType>(words[1]), int.Parse(words[2], CultureInfo.InvariantCulture));
                 break;

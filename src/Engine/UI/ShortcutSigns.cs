@@ -19,6 +19,10 @@ internal sealed class ShortcutSigns(Touches touches, InputDevices input)
         [PadButton.RightShoulder] = "ui/pad-bumper-right",
         [PadButton.LeftTrigger] = "ui/pad-trigger-left",
         [PadButton.RightTrigger] = "ui/pad-trigger-right",
+        [PadButton.Up] = "ui/pad-cross-up",
+        [PadButton.Down] = "ui/pad-cross-down",
+        [PadButton.Left] = "ui/pad-cross-left",
+        [PadButton.Right] = "ui/pad-cross-right",
         [PadButton.Menu] = "ui/pad-menu",
         [PadButton.View] = "ui/pad-view",
     };
