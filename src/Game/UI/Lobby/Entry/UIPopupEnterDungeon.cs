@@ -85,7 +85,7 @@ public sealed class UIPopupEnterDungeon : UIPopup
     protected override void Tick(float deltaTime)
     {
         var refill = Data.GetSchedule().GetSchedule(ScheduleDataId.SubDungeonKey);
-        if (!refill.IsValid() || refill.GetRemainSeconds() is var seconds && seconds == shownSec)
+        if (!row.IsSubDungeon() || !refill.IsValid() || refill.GetRemainSeconds() is var seconds && seconds == shownSec)
             return;
         shownSec = seconds;
         remainText.Content = NumberFormat.FormatDurationInt(seconds);
