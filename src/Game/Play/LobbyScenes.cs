@@ -16,6 +16,7 @@ using Game.UI.Lobby.Shortcuts;
 using Game.UI.Lobby.Tabs;
 using Game.UI.Lobby.World;
 using Game.UI.Quest;
+using Game.UI.Quest.Attendance;
 using Game.UI.Quest.Beginner;
 using Game.UI.Quest.Book;
 using Game.UI.Results.Quick;
@@ -77,6 +78,7 @@ public static class LobbyScenes
         FrameworkScene.AddView<UIPopupShotCut>(scene);
         FrameworkScene.AddView<UIPopupQuest>(scene);
         FrameworkScene.AddView<UIPopupBeginnerQuest>(scene);
+        FrameworkScene.AddView<UIPopupDailyAttendance>(scene);
         FrameworkScene.AddView<UIPopupGuideQuest>(scene);
         FrameworkScene.AddView<UIGuideQuestReward>(scene);
         FrameworkScene.AddView<UIPopupAdConfirm>(scene);

@@ -3,6 +3,7 @@ using Game.Tests.Start;
 using Game.UI.Lobby.Side;
 using Game.UI.Lobby.World;
 using Game.UI.Pages;
+using Game.UI.Quest.Attendance;
 using Game.UI.Quest.Beginner;
 using Game.UI.Quest.Book;
 
@@ -93,6 +94,32 @@ public sealed class QuestTests
         Assert.That((Data.GetRecord().GetRecord(RecordType.BeginnerQuestGroup, 1), entry.Entity.ActiveSelf), Is.EqualTo((2, false)));
         book.OpenFor(2);
         Assert.That(book.IsOpen(), Is.False, "there is no second book");
+    }
+
+    [Test]
+    public void Each_day_on_which_the_player_comes_has_a_gift()
+    {
+        var sheet = game.Views.FindPopup<UIPopupDailyAttendance>()!;
+        Assert.That((sheet.IsOpen(), Data.GetRecord().GetRecord(RecordType.DailyAttendance, 0)), Is.EqualTo((true, 2)));
+        sheet.Close();
+        ComeBack();
+        Assert.That(sheet.IsOpen(), Is.False, "once a day");
+        Data.GetSchedule().GetSchedule(ScheduleDataId.DailyAttendance).SetAt(Data.Now.AddSeconds(-1));
+        ComeBack();
+        Assert.That(Data.GetLobby().GetInventory().HasHero(2), "joins on the second day");
+        var cards = Data.GetLobby().GetInventory().GetAmount(ItemIds.HeroCard);
+        Data.GetRecord().SetRecord(RecordType.DailyAttendance, 2);
+        Data.GetSchedule().GetSchedule(ScheduleDataId.DailyAttendance).SetAt(Data.Now.AddSeconds(-1));
+        ComeBack();
+        Assert.That(Data.GetLobby().GetInventory().GetAmount(ItemIds.HeroCard) - cards, Is.EqualTo(15), "who is there already brings cards");
+    }
+
+    private void ComeBack()
+    {
+        game.Framework.GotoLobby();
+        game.Step(1);
+        game.RunUntil(() => game.Mode is LobbyMode mode && mode.GetCurrentPage() is PageWorldMap && game.Views.CurrentPage is UIPageLobbyWorld);
+        game.Step(0.5);
     }
 
     private List<UIQuest> Rows() =>

@@ -11,7 +11,6 @@ namespace Game.UI.Pages;
 /// <summary>The home of the lobby: the hero stands on the map, and whatever the last run has opened opens before the player's eyes.</summary>
 public sealed class PageWorldMap : PageActivity
 {
-    private const int FailureGuide = 13;
     private const float HeroScale = 0.74f;   // as small as everything on the map
 
     private readonly MapTaps taps = new();
@@ -98,7 +97,7 @@ public sealed class PageWorldMap : PageActivity
         await OpenNextArea();
         View?.Open();
         View?.RefreshDungeon();
-        await AdviseAfterFailure();
+        new LobbyGreetings(this, GetCancellationToken()).Show().Forget();   // popups, which must not keep him on this page
     }
 
     protected override void OnUpdate(float deltaTime)
@@ -173,23 +172,6 @@ public sealed class PageWorldMap : PageActivity
         {
             blocking?.Close();
         }
-    }
-
-    // Whoever has lost is shown a dungeon that still has stars for him.
-    private async Task AdviseAfterFailure()
-    {
-        var (settings, target) = (Runtime.Current.Settings, Data.GetWorldMap().GetSuggestedDungeon());
-        if (settings.GetInt("FailedDungeon") != 1)
-            return;
-        settings.SetInt("FailedDungeon", 0);
-        settings.SaveInBackground();
-        if (target == 0 || target == CurrentDungeon || this.GetUIManager()?.FindPopup<UIGrowthGuide>() is not { } guide)
-            return;
-        bool? goes = null;
-        guide.GrowthGuide(FailureGuide, answer => goes = answer, skipIsOk: false);
-        await Wait.Until(() => goes != null, GetCancellationToken());
-        if (goes == true)
-            await MoveTo(target);
     }
 
     private async Task OpenNextArea()

@@ -1,0 +1,62 @@
+using Game.Play;
+using Game.UI.Common;
+using Game.UI.Quest.Attendance;
+
+namespace Game.UI.Pages;
+
+/// <summary>What the player is shown when he comes to the world map, one after the other: the gift of the day, and advice after a defeat.</summary>
+internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
+{
+    private const int FailureGuide = 13;
+
+    private static readonly int[] reportedDays = [1, 3, 7, 14];
+
+    private static DataBase Data => DataBase.Current;
+
+    public async Task Show()
+    {
+        await StampDay();
+        await AdviseAfterFailure();
+    }
+
+    private async Task StampDay()
+    {
+        var schedule = Data.GetSchedule().GetSchedule(ScheduleDataId.DailyAttendance);
+        if (!schedule.IsPassed() || !Data.GetOperationRank().IsUnlocked(OperationRankUnlock.DailyAttendance)
+            || page.GetUIManager()?.FindPopup<UIPopupDailyAttendance>() is not { } sheet || page.GetMode<LobbyMode>() is not { } lobby)
+            return;
+        var record = Data.GetRecord();
+        var day = record.GetRecord(RecordType.DailyAttendance, 0);
+        if (!DailyAttendanceQueries.FindDailyAttendance(Data.Tables, day).IsValid())
+            record.SetRecord(RecordType.DailyAttendance, day = 1);   // the sheet begins anew
+        sheet.Open();
+        sheet.Stamp(day);
+        var gift = UIDailyAttendance.FindGift(day);
+        schedule.SetToTomorrow();
+        record.SetRecord(RecordType.DailyAttendance, day + 1);
+        lobby.AddItem(gift.ItemId, gift.Amount);
+        TrackingEvents.LogRewardCurrency(page.GetTracking(), gift.ItemId, gift.Amount, "Dungeon");
+        if (reportedDays.Contains(day))
+            page.GetTracking()?.LogEvent(new EventParam(IsUnique: true, $"Attendance{day}"));
+        await Wait.Until(() => !sheet.IsOpen(), token);
+        TrackingEvents.LogNumberedStep(page.GetTracking(), "daily_login");
+    }
+
+    // Whoever has lost is shown a dungeon that still has stars for him.
+    private async Task AdviseAfterFailure()
+    {
+        var (settings, target) = (Runtime.Current.Settings, Data.GetWorldMap().GetSuggestedDungeon());
+        if (settings.GetInt("FailedDungeon") != 1)
+            return;
+        settings.SetInt("FailedDungeon", 0);
+        settings.SaveInBackground();
+        if (target == 0 || target == Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0)
+            || page.GetUIManager()?.FindPopup<UIGrowthGuide>() is not { } guide)
+            return;
+        bool? goes = null;
+        guide.GrowthGuide(FailureGuide, answer => goes = answer, skipIsOk: false);
+        await Wait.Until(() => goes != null, token);
+        if (goes == true)
+            await page.MoveTo(target);
+    }
+}

@@ -1,0 +1,36 @@
+using System.Globalization;
+using Engine.UI;
+using Game.UI.Widgets;
+
+namespace Game.UI.Quest.Attendance;
+
+/// <summary>The sheet with a gift for each day on which the player comes.</summary>
+public sealed class UIPopupDailyAttendance : UIPopup
+{
+    public List<UIDailyAttendance> dailyAttendances = [];
+    public required UIHeroPicture hero;   // who waits on one of the days
+    public required Text promise;
+
+    private static DataBase Data => DataBase.Current;
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        var next = Data.GetRecord().GetRecord(RecordType.DailyAttendance, 0);
+        var days = DailyAttendanceQueries.GetAttendanceDays(Data.Tables).ToList();
+        for (var i = 0; i < dailyAttendances.Count; i++)
+        {
+            dailyAttendances[i].Entity.SetActive(i < days.Count);
+            if (i < days.Count)
+                dailyAttendances[i].SetUp(days[i].Day, isStamped: days[i].Day < next);
+        }
+        var heroes = days.FindAll(day => HeroNewQueries.FindHeroNew(Data.Tables, day.ItemId).IsValid());
+        if (heroes.Count == 0)
+            return;
+        var prize = heroes.Find(day => day.Day >= next) is { Day: > 0 } coming ? coming : heroes[0];
+        hero.Show(prize.ItemId);
+        promise.Content = RowText.GetText("Day_Join").Replace("{Value}", prize.Day.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
+    }
+
+    public void Stamp(int day) => dailyAttendances.Find(view => view.Entity.ActiveSelf && view.Day == day)?.Stamp();
+}
