@@ -186,6 +186,13 @@ public sealed class Runtime : IDisposable
         return task.GetAwaiter().GetResult();
     }
 
+    /// <summary>Collects garbage beside the game, at a moment at which the player waits anyway.</summary>
+    public void CleanUp()
+    {
+        if (Options.IsWindowed)
+            GC.Collect(2, GCCollectionMode.Optimized, blocking: false);
+    }
+
     public void Dispose()
     {
         foreach (var scene in Scenes.Loaded.Reverse().ToArray())   // what came later stands on what was there

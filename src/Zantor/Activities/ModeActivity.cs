@@ -24,7 +24,7 @@ public abstract class ModeActivity : Activity
     {
         Runtime.Current.Tweens.CompleteAll();
         Runtime.Current.Tweens.KillAll();
-        GC.Collect(2, GCCollectionMode.Forced, blocking: false);   // beside the loading
+        Runtime.Current.CleanUp();
         await Wait.NextFrame(GetCancellationToken());
     }
 

@@ -5,7 +5,7 @@ public abstract class PageActivity : Activity
 {
     protected override Task OnEnter()
     {
-        GC.Collect(2, GCCollectionMode.Optimized, blocking: false);
+        Runtime.Current.CleanUp();
         return Task.CompletedTask;
     }
 }

@@ -22,6 +22,7 @@ public abstract class ViewFixture
         folder = Directory.CreateTempSubdirectory("layouts").FullName;
         Directory.CreateDirectory(Path.Combine(folder, "layouts"));
         Runtime = new Runtime(new RuntimeOptions { ContentFolder = folder });
+        Runtime.Layouts.Files.CheckMilliseconds = 0;
         Runtime.Layouts.AddClasses(typeof(ViewFixture).Assembly);
     }
 

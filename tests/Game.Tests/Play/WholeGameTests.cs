@@ -1,3 +1,4 @@
+using System.Globalization;
 using Game.Play;
 using Game.Tests.Start;
 
@@ -6,28 +7,45 @@ namespace Game.Tests.Play;
 /// <summary>The computer plays with keys and taps alone, from the first start on.</summary>
 public sealed class WholeGameTests
 {
-    private static readonly int Games = Environment.GetEnvironmentVariable("KOVA_LONG_TESTS") == null ? 1 : 100;
+    private const double LongestInRoom = 300;
+
+    private static readonly bool isLong = Environment.GetEnvironmentVariable("KOVA_LONG_TESTS") != null;
+
+    private static IEnumerable<int> Seeds => Enumerable.Range(1, isLong ? 100 : 1);
 
     /// <summary>To the third dungeon, as a new player does on the first evening; in the long tests past the Wax King.</summary>
-    [Test, Category("Slow")]
-    public void A_new_player_gets_ever_further()
+    [TestCaseSource(nameof(Seeds)), Category("Slow")]
+    public void A_new_player_gets_ever_further(int seed)
     {
-        var goal = Games == 1 ? 2 : 6;
-        for (var seed = 1; seed <= Games; seed++)
+        var goal = isLong ? 6 : 2;
+        using var folder = new TemporaryFolder();
+        using var game = new LaunchedGame(folder.Path);
+        var player = new AutoPlayer.Player(game.Runtime, seed);
+        var (sinceRoom, room) = (0.0, "");
+        var progress = new List<string>();
+        for (var top = 0; top < goal;)
         {
-            using var folder = new TemporaryFolder();
-            using var game = new LaunchedGame(folder.Path);
-            var player = new AutoPlayer.Player(game.Runtime, seed);
-            var (sinceRoom, room) = (0.0, "");
-            while (!DataBase.HasLoaded || DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0) < goal)
-            {
-                player.Think();
-                game.Step(1 / 60.0);
-                var place = $"{game.Mode?.GetType().Name} {(game.Mode as DungeonMode)?.GetRoomRoot()?.Entity.Name}";
-                (sinceRoom, room) = place == room ? (sinceRoom + (1 / 60.0), room) : (0, place);
-                Assert.That(sinceRoom, Is.LessThan(300), $"seed {seed}: stuck in {room}, {player.Doing}");
-                Assert.That(game.Runtime.Clock.RealTime, Is.LessThan(goal * 1800), $"seed {seed}: {goal} dungeons take too long");
-            }
+            player.Think();
+            game.Step(1 / 60.0);
+            var place = $"{game.Mode?.GetType().Name} {(game.Mode as DungeonMode)?.GetRoomRoot()?.Entity.Name}";
+            (sinceRoom, room) = place == room ? (sinceRoom + (1 / 60.0), room) : (0, place);
+            Assert.That(sinceRoom, Is.LessThan(LongestInRoom), $"stuck in {room}, {Describe(game, player)}; {string.Join(' ', progress)}");
+            Assert.That(game.Runtime.Clock.RealTime, Is.LessThan(goal * 1800), $"takes too long; {string.Join(' ', progress)}");
+            if (!DataBase.HasLoaded || DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0) == top)
+                continue;
+            var record = DataBase.Current.GetRecord();
+            top = record.GetRecord(RecordType.TopDungeon, 0);
+            progress.Add(string.Create(CultureInfo.InvariantCulture,
+                $"{top}: {game.Runtime.Clock.RealTime / 60:0.0} min, {record.GetRecord(RecordType.PlayerDead, 0)} deaths, power {record.GetRecord(RecordType.CombatRate, 0)};"));
         }
+        TestContext.Out.WriteLine($"Seed {seed}: {string.Join(' ', progress)}");
+    }
+
+    private static string Describe(LaunchedGame game, AutoPlayer.Player player)
+    {
+        var mode = game.Mode as DungeonMode;
+        var (room, hero) = (mode?.GetRoomRoot(), mode?.Player);
+        var place = room != null && hero != null ? hero.Transform.Position - room.Transform.Position : default;
+        return $"{room?.Entity.Scene?.Key} at {place.X:0.0} {place.Y:0.0}: {player.Doing}, {mode?.GetRoomState()}, {mode?.GetLiveMonsterCount()} monsters";
     }
 }

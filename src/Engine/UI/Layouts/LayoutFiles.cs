@@ -6,8 +6,10 @@ internal sealed class LayoutFiles(string folder)
     private readonly List<string> folders = [folder];
     private readonly Dictionary<string, LayoutLine?> files = [];
     private readonly Dictionary<string, DateTime> readAt = [];
-    private bool isReadAhead;
     private long nextCheck;
+
+    /// <summary>From one look at all files to the next: a scene builds many views at once.</summary>
+    public int CheckMilliseconds { get; set; } = 1000;
 
     public IEnumerable<string> Names => folders.Where(Directory.Exists)
         .SelectMany(one => Directory.EnumerateFiles(one, "*.txt")).Select(path => Path.GetFileNameWithoutExtension(path)).Order(StringComparer.Ordinal);
@@ -27,7 +29,6 @@ internal sealed class LayoutFiles(string folder)
     /// <summary>Reads all files in the background, so that no frame has to.</summary>
     public async Task ReadAhead(Background background)
     {
-        isReadAhead = true;
         var names = Names.ToArray();
         foreach (var file in await background.Run(() => names.Select(name => Read(name, Path.Combine(folder, name + ".txt"))).ToList()))
         {
@@ -36,7 +37,7 @@ internal sealed class LayoutFiles(string folder)
         }
     }
 
-    /// <summary>Forgets all when a file that was read has changed since. Once the files were read ahead it looks once a second at most.</summary>
+    /// <summary>Forgets all when a file that was read has changed since.</summary>
     public void CheckForChanges()
     {
         if (Environment.TickCount64 < nextCheck)
@@ -49,8 +50,7 @@ internal sealed class LayoutFiles(string folder)
             readAt.Clear();
             return;
         }
-        if (isReadAhead)
-            nextCheck = Environment.TickCount64 + 1000;
+        nextCheck = Environment.TickCount64 + CheckMilliseconds;
     }
 
     private static (string Name, string Path, DateTime Time, LayoutLine? Line) Read(string name, string path) =>

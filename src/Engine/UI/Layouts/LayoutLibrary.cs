@@ -22,6 +22,8 @@ public sealed class LayoutLibrary
 
     public IEnumerable<string> Names => files.Names;
 
+    internal LayoutFiles Files => files;
+
     /// <summary>Tools set it: texts and lists show the examples of the layout, though the view's code will not fill them.</summary>
     public bool ShowsExamples
     {
