@@ -22,14 +22,13 @@ public sealed class Painter
     private readonly List<Renderer> broken = [];
     private readonly List<(Sprite Sprite, bool IsInterface)> expected = [];
     private readonly HashSet<object> covering = [];
-    private readonly bool drawsAhead;
     private readonly Batch batch;
     private int sequence;
     private string? failure;
 
     internal Painter(Background background, Screen screen, FrameTimes times)
     {
-        (this.screen, this.times, drawsAhead) = (screen, times, background.HasThreads);
+        (this.screen, this.times, DrawsAhead) = (screen, times, background.HasThreads);
         Atlas = new Atlas(background);
         batch = new Batch(Atlas);
     }
@@ -52,6 +51,9 @@ public sealed class Painter
         }
     }
 
+    /// <summary>Whether sprites are drawn as soon as anything has them to show, and not only when they are seen.</summary>
+    internal bool DrawsAhead { get; set; }
+
     internal Atlas Atlas { get; }
 
     internal Batch Batch => batch;
@@ -71,7 +73,7 @@ public sealed class Painter
     public Task WhenReady()
     {
         const double Longest = 3;
-        return drawsAhead ? Wait.Until(() => expected.Count == 0 && Atlas.IsReady, Longest).AsTask() : Task.CompletedTask;
+        return DrawsAhead ? Wait.Until(() => expected.Count == 0 && Atlas.IsReady, Longest).AsTask() : Task.CompletedTask;
     }
 
     /// <summary>Draws what the window would now show, without a window and each sprite as fine as can be.</summary>
@@ -85,7 +87,7 @@ public sealed class Painter
     /// <summary>Somebody has this sprite and may show it soon: it is drawn in the background.</summary>
     internal void Expect(Sprite? sprite, bool isInterface = false)
     {
-        if (drawsAhead && sprite is { Images: { IsAnyReady: false, IsBroken: false, Order: null } })
+        if (DrawsAhead && sprite is { Images: { IsAnyReady: false, IsBroken: false, Order: null } })
             expected.Add((sprite, isInterface));
     }
 
@@ -155,7 +157,7 @@ public sealed class Painter
         passes.Clear();
         foreach (var camera in Cameras)
         {
-            Atlas.IsPatient = drawsAhead && camera.Target == null && covering.Count > 0;
+            Atlas.IsPatient = DrawsAhead && camera.Target == null && covering.Count > 0;
             PaintCamera(camera);
         }
         Atlas.IsPatient = false;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Characters;
+using Game.Effects;
 using Game.Play.CutScenes;
 using Game.Play.Runs;
 using Game.Rooms;
@@ -19,6 +20,9 @@ namespace Game.Play;
 public class DungeonMode : PlayMode
 {
     private const float PotionHeals = 0.3333f;
+
+    // Every fight begins with them, so they are made before the first one.
+    private static readonly string[] firstEffects = ["Effect/Skin_Hit", "Effect/Concrete_Hit", "Effect/Bomb_Explosion", "Effect/Muzzle"];
 
     // Made for each entry: the pool copies modes without what belongs to them.
     private RoomLoader roomLoader = null!;
@@ -119,7 +123,7 @@ public class DungeonMode : PlayMode
     /// <summary>Leads to the next room in that direction.</summary>
     public void MoveThroughDoor(DoorType door)
     {
-        if (isChangingRoom)
+        if (isChangingRoom || GetCurrentPage() is PageDungeonResult)
             return;
         isChangingRoom = true;
         var stage = Run.GetStage();
@@ -300,6 +304,8 @@ public class DungeonMode : PlayMode
         scenes = [.. (await Task.WhenAll(GetFramework().LoadScene(DungeonScenes.Stage), GetFramework().LoadScene(DungeonScenes.Views))).OfType<Scene>()];
         HelicopterCutScene = Runtime.Current.Scenes.Find<AHelicopterCutScene>();
         HelicopterCutScene?.Entity.SetActive(false);
+        foreach (var effect in firstEffects)
+            this.Take<AEffect>(effect).Restore();
         this.GetSoundManager()?.PlayDungeonBgm();
         this.GetUIManager()?.FindPage<UIPageDungeon>()?.Open();
     }

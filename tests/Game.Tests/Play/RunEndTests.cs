@@ -88,6 +88,19 @@ public sealed class RunEndTests
     }
 
     [Test]
+    public void A_run_is_cleared_once_whenever_the_game_is_closed()
+    {
+        Clear();
+        room.Game.Framework.EnterDungeon();   // as after a restart of the program
+        room.Game.Step(2);
+        WaitForResult();
+        Assert.That((Data.GetDungeon().IsFailed(), Data.GetRecord().GetRecord(RecordType.ClearDungeon, 0)), Is.EqualTo((false, 1)));
+        room.Mode.MoveThroughDoor(DoorType.West);
+        room.Game.Step(1);
+        Assert.That(room.Mode.GetCurrentPage(), Is.InstanceOf<PageDungeonResult>());
+    }
+
+    [Test]
     public void A_run_that_was_given_up_stays_so()
     {
         room.Mode.GiveUpDungeon();

@@ -14,7 +14,7 @@ public sealed class DungeonData
     public int playSec;        // up to the last checkpoint
     public int checkPlaySec;   // seconds since the start of the process at that checkpoint
     public bool isFailed;
-    public bool isEnd;         // a sub-dungeon left while the game was in the background: to be shown as finished
+    public bool isEnd;         // only its result has not been seen, or it is a side run that was left in the middle
 
     public static DungeonData Default(int dungeonId, int stageId, int rewardMulti) => new()
     {

@@ -73,7 +73,7 @@ public readonly struct DungeonDataWrapper(DungeonData? data)
         if (GetRetryCount() < 1)
             return;
         _data!.stage.itemSpawner = ItemSpawnerData.Default();
-        _data.isFailed = false;
+        (_data.isFailed, _data.isEnd) = (false, false);
         _data.retryCount--;
     }
 

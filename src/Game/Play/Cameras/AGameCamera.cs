@@ -31,6 +31,7 @@ public sealed class AGameCamera : GameCamera
 
     public bool hold;   // while true the camera is somebody else's
 
+    private UIFade? knownFade;
     private CameraUpdater? currentRig;
     private ACameraCollider? cameraCollider;
     private bool shakeByRig;
@@ -40,6 +41,9 @@ public sealed class AGameCamera : GameCamera
     private Tween shakeSequence;
     private Tween moveSequence;
     private float zoomFrom = 1, zoomTo = 1, zoom = 1, zoomProgress = 1;
+
+    // It outlives the modes as the camera does, so the list of their views does not have it.
+    private UIFade? Fade => knownFade.Exists() ? knownFade : knownFade = Runtime.Current.Scenes.Find<UIFade>(includeInactive: true);
 
     protected override void Init()
     {
@@ -132,7 +136,7 @@ public sealed class AGameCamera : GameCamera
     /// <summary>Keeps the picture of this room and lets it darken, while the switch brings the next one.</summary>
     public async Task DoorFade(DoorType door, Action onSwitch)
     {
-        if (this.GetUIManager()?.FindObject<UIFade>() is { } fade)
+        if (Fade is { } fade)
         {
             var screen = Runtime.Current.Screen;
             rtCamera.OrthographicSize = GetOrthographicSize();
@@ -142,6 +146,7 @@ public sealed class AGameCamera : GameCamera
                 rtCamera.Target = new CameraPicture(screen.PixelWidth, screen.PixelHeight);
             }
             rtCamera.Entity.SetActive(true);
+            await Wait.EndOfFrame(GetCancellationToken());   // doors are noticed in physics steps, so this frame is not drawn yet
             await Wait.NextFrame(GetCancellationToken());
             rtCamera.Entity.SetActive(false);
             fade.rowImage.Picture = rtCamera.Target;
@@ -154,7 +159,7 @@ public sealed class AGameCamera : GameCamera
     /// <summary>Lets the next room be seen.</summary>
     public void EndFade()
     {
-        if (this.GetUIManager()?.FindObject<UIFade>() is { } fade && fade.Entity.ActiveInHierarchy)
+        if (Fade is { Entity.ActiveInHierarchy: true } fade)
             fade.FadeOut(fade.Close);
     }
 

@@ -24,10 +24,17 @@ public sealed class RunClosing(DungeonMode mode)
     public void Reward()
     {
         mode.CollectAll();
-        if (Data.IsTutorialDungeon())
-            CloseTutorial();
-        else
-            CloseDungeon();
+        try
+        {
+            if (Data.IsTutorialDungeon())
+                CloseTutorial();
+            else
+                CloseDungeon();
+        }
+        catch (Exception exception)
+        {
+            Log.Error("The reports of a run", exception);   // the loot comes home all the same
+        }
         Data.Reward();
         Data.SaveNow();
         ACommonLog.RefreshContext(mode);

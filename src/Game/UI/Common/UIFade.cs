@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.UI.Battle;
 
 namespace Game.UI.Common;
 
@@ -19,7 +20,6 @@ public sealed class UIFade : UIObject
     protected override void Init()
     {
         base.Init();
-        this.GetUIManager()?.AddObject(this);
         ViewOrder.Raise(this, BelowAll);
         Close();
     }
@@ -30,6 +30,7 @@ public sealed class UIFade : UIObject
     {
         holding = true;
         Runtime.Current.Painter.SetCover(this, true);
+        ShowHud(false);
         FadeInAsync(way, onDark).Forget();
     }
 
@@ -51,6 +52,7 @@ public sealed class UIFade : UIObject
         await Wait.Until(() => !holding, token);
 
         Runtime.Current.Painter.SetCover(this, false);
+        ShowHud(true);
         for (var time = 0f; time < 1;)
         {
             time += Runtime.Current.Clock.FrameTime * speed;
@@ -65,7 +67,15 @@ public sealed class UIFade : UIObject
     protected override void OnClose()
     {
         Runtime.Current.Painter.SetCover(this, false);
+        ShowHud(true);
         base.OnClose();
+    }
+
+    // What floats over the world belongs to the new room already.
+    private void ShowHud(bool isShown)
+    {
+        if (this.GetUIManager()?.FindObject<HUD>() is { } hud)
+            hud.Entity.GetOrAdd<CanvasGroup>().Opacity = isShown ? 1 : 0;
     }
 
     private void Darken(float amount)

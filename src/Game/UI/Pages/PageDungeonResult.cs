@@ -27,8 +27,7 @@ public sealed class PageDungeonResult : PageActivity
         if (this.GetPlayer() is { } hero)
             hero.NoDamage = true;
         this.GetUIManager()?.FindObject<UIFixedWeaponMagazine>()?.Close();
-        if (dungeon.IsSubDungeon())
-            Run.SetEnd(true);
+        Run.SetEnd(true);   // whoever closes the game now comes back to the result and not into the room
         if (Run.IsFailed())
             PlayFailure();
         else if (!Data.IsTutorialDungeon())

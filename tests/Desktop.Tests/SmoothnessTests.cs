@@ -1,0 +1,55 @@
+using Engine;
+using Engine.Display;
+using Engine.Storage;
+using Game.Platform;
+using Game.Play;
+using Game.Start;
+using Game.UI.Start;
+using Sdk.Remote;
+using Assert = NUnit.Framework.Assert;
+using Framework = Zantor.Framework;
+
+namespace Desktop.Tests;
+
+/// <summary>
+/// Frames must not stop for work that could have been done before. Times differ from machine to machine, so what is counted
+/// here is the work itself; <c>bench/Evening</c> measures the times.
+/// </summary>
+public sealed class SmoothnessTests
+{
+    private const double PlayedSeconds = 150;   // the lesson, the lobby and the first rooms of a dungeon
+    private const int MostSprites = 5;          // that a frame may wait for
+
+    private readonly string folder = Directory.CreateTempSubdirectory("kova-smooth-").FullName;
+
+    [OneTimeTearDown]
+    public void End() => Directory.Delete(folder, recursive: true);
+
+    [Test]
+    public void Whatever_a_player_sees_was_made_before()
+    {
+        var data = new DataFolder(folder);
+        using var cloud = CloudServices.Current = CloudServices.OpenLocal(data);
+        using var runtime = new Runtime(new RuntimeOptions { RandomSeed = 1, DataFolder = data });
+        FirebaseRemoteConfigHelper.Instance = new FirebaseRemoteConfigHelper(new FileRemoteConfig(runtime.Assets.PathOf("settings/remote.json")));
+        AgreementPrefs.SaveAgreement(terms: true, privacy: true, optional: false);
+        runtime.Painter.DrawsAhead = true;
+        GameLauncher.Init();
+        var waitedFor = new List<string>();
+        runtime.Painter.Atlas.Missed = sprite => waitedFor.Add(sprite.Name);
+        var window = new BlindWindow(runtime, 960, 540);
+        var player = new AutoPlayer.Player(runtime, seed: 1);
+        Assert.Multiple(() =>
+        {
+            while (runtime.Clock.RealTime < PlayedSeconds)
+            {
+                player.Think();
+                window.ShowFrame();
+                var mode = Framework.GetInstance()?.GetCurrentMode();
+                if (mode is PlayMode && runtime.Scenes.Find<UILoading>() == null)
+                    Assert.That(waitedFor, Has.Count.AtMost(MostSprites), $"{mode.GetCurrentPage()?.GetType().Name}, {runtime.Clock.RealTime:0.0} s: {string.Join(' ', waitedFor)}");
+                waitedFor.Clear();
+            }
+        });
+    }
+}
