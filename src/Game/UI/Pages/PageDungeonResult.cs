@@ -35,7 +35,9 @@ public sealed class PageDungeonResult : PageActivity
         for (var i = 0; i < LootChecks && this.GetMode<DungeonMode>()?.HasAcquireItems() == true; i++)
             await Wait.Seconds(LootCheckSec, GetCancellationToken());
         if (this.GetUIManager()?.FindObject<UITutorial>() is { } lesson)
-            await Wait.Until(() => !lesson.IsTutorialShowing(), GetCancellationToken());   // the result would cover it
+            await Wait.Until(() => IsFinished() || !lesson.IsTutorialShowing(), GetCancellationToken());   // the result would cover it
+        if (IsFinished())
+            return;   // whoever has left meanwhile does not see it
         OpenResult(dungeon, playSec);
         if (Run.IsFailed())
             return;
