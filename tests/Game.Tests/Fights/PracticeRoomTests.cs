@@ -8,7 +8,7 @@ namespace Game.Tests.Fights;
 public sealed class PracticeRoomTests
 {
     private const int Waves = 10;
-    private const double LongestWaveSec = 240;
+    private const double LongestPauseSec = 120;   // in which no monster is hurt
 
     private static readonly int Seeds = Environment.GetEnvironmentVariable("KOVA_LONG_TESTS") == null ? 20 : 1000;
 
@@ -34,7 +34,7 @@ public sealed class PracticeRoomTests
         var room = game.Place(new APracticeRoom { Choose = tables => Choose(tables, new Random(seed)) });
         game.RunUntil(() => room.Wave == 1, 30);
         var hero = new ScriptedHero(game, room.Hero!, seed);
-        var (wave, waveStart) = (1, game.Runtime.Clock.GameTime);
+        var (health, lastHit) = (0f, game.Runtime.Clock.GameTime);
         while (room.Wave <= Waves)
         {
             hero.Think();
@@ -45,13 +45,22 @@ public sealed class PracticeRoomTests
                 game.ExpectError(error[..Math.Min(error.Length, 40)]);
                 return error;
             }
-            if (room.Wave != wave)
-                (wave, waveStart) = (room.Wave, game.Runtime.Clock.GameTime);
-            if (game.Runtime.Clock.GameTime > waveStart + LongestWaveSec)
-                return $"wave {wave} does not end: " + string.Join(", ", room.Monsters.Select(Describe))
+            var now = game.Runtime.Clock.GameTime;
+            if (FindHealth(room) is var left && left != health)
+                (health, lastHit) = (left, now);
+            if (now > lastHit + LongestPauseSec)
+                return $"wave {room.Wave} does not end: " + string.Join(", ", room.Monsters.Select(Describe))
                     + $"; the hero at {room.Hero!.Transform.Position} has {room.Hero.GetHp()} and is {(room.Hero.IsLocked ? "locked" : "free")}";
         }
         return null;
+    }
+
+    private static float FindHealth(APracticeRoom room)
+    {
+        var health = 0f;
+        foreach (var monster in room.Monsters)
+            health += monster.GetHp();
+        return health;
     }
 
     private static string Describe(AMonster monster) =>

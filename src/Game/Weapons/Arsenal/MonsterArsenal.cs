@@ -28,7 +28,7 @@ public static class MonsterArsenal
 
     private static readonly Dictionary<string, WeaponPlan> own = new()
     {
-        ["Shoot/skeleton"] = Shoot(speed: 2.4f, size: 1.3f),
+        ["Shoot/skeleton"] = Shoot(speed: 2.7f),
         ["Shoot/wasp"] = Shoot(speed: 4, size: 0.8f),
         ["Shoot/ice-spirit"] = Shoot(overCover: true),
         ["Shoot/wax-king"] = Fan(5, degrees: 70),
