@@ -7,14 +7,11 @@ namespace AutoPlayer;
 /// <summary>Spends tickets and cards on summons, and hurries the show on.</summary>
 internal sealed class Summoner(Runtime runtime) : IErrand
 {
-    private const int Guns = 1;
-    private const int Elite = 5;
-
     private readonly Views views = new(runtime);
 
     public string Name => "summons";
 
-    public bool HasWork => DataBase.HasLoaded && Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Summon) && (CanPay(Guns) || CanPay(Elite));
+    public bool HasWork => DataBase.HasLoaded && DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.Summon) && (Summons.CanPay(Summons.Guns) || Summons.CanPay(Summons.Elite));
 
     public Vector2? FindStep()
     {
@@ -31,17 +28,9 @@ internal sealed class Summoner(Runtime runtime) : IErrand
         };
     }
 
-    private static DataBase Data => DataBase.Current;
-
     private Vector2? FindOnPage(UIPageSummonWeapon page) =>
         views.PlaceOf(page.skipButton)
-        ?? (CanPay(Elite) ? views.PlaceOf(page.summonButtonSS.button) : null)
-        ?? (CanPay(Guns) ? views.PlaceOf(page.summonButton.button) : null)
+        ?? (Summons.CanPay(Summons.Elite) ? views.PlaceOf(page.summonButtonSS.button) : null)
+        ?? (Summons.CanPay(Summons.Guns) ? views.PlaceOf(page.summonButton.button) : null)
         ?? views.PlaceOf(page.closeButton);
-
-    private static bool CanPay(int summonId)
-    {
-        var row = SummonLevelQueries.FindCurrentLevel(Data.Tables, summonId, Data.GetLobby().GetSummon(summonId).GetExp());
-        return Data.GetLobby().GetInventory().GetAmount(row.CostItemId) >= row.Cost;
-    }
 }

@@ -120,6 +120,9 @@ internal sealed class Tour : IDisposable
             case "give":
                 ((GameFramework)Framework.GetInstance()).GetPlayMode()?.AddItem(int.Parse(words[1], CultureInfo.InvariantCulture), int.Parse(words[2], CultureInfo.InvariantCulture));
                 break;
+            case "have":
+                Console.WriteLine(string.Join(", ", words.Skip(1).Select(id => $"{id}: {DataBase.Current.GetLobby().GetInventory().GetAmount(int.Parse(id, CultureInfo.InvariantCulture))}")));
+                break;
             case "rank":
                 while (DataBase.Current.GetOperationRank().GetLevel() < int.Parse(words[1], CultureInfo.InvariantCulture))
                     DataBase.Current.GetOperationRank().LevelUp();
@@ -294,7 +297,7 @@ internal sealed class Tour : IDisposable
             return;
         cleared = top;
         Console.WriteLine($"{runtime.Clock.RealTime / 60,5:0.0} min: dungeon {top} cleared, strength {record.GetRecord(RecordType.CombatRate, 0)}, "
-            + $"the next asks for {DungeonCombatQueries.FindDungeonCombat(DataBase.Current.Tables, top + 1).RecommendCombat}, {record.GetRecord(RecordType.PlayerDead, 0)} deaths");
+            + $"of it guns {((GameFramework)Framework.GetInstance()).CombatRate.WeaponCombat}, the next asks for {DungeonCombatQueries.FindDungeonCombat(DataBase.Current.Tables, top + 1).RecommendCombat}, {record.GetRecord(RecordType.PlayerDead, 0)} deaths");
     }
 
     // From one place to another within half a second.
