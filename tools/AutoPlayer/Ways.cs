@@ -5,7 +5,6 @@ namespace AutoPlayer;
 /// <summary>Finds the way through a room, and keeps to it: of two that are equally long the other one may seem shorter after each step.</summary>
 internal sealed class Ways(Runtime runtime)
 {
-    private const float Arrived = 0.08f;   // a door is only as deep as its line
     private const float Reached = 0.25f;
     private const float Arrived = 0.1f;   // less than a step beyond the line of a door
     private const float SameGoal = 0.5f;

@@ -41,10 +41,10 @@ internal static class Curve
     public static int Monsters(int d) => 6 + Area(d) / 2;
 
     /// <summary>
-    /// How much of the power that a player is meant to have he can have by now: guns can be trained, but armour, companions
-    /// and relics wait for their pages. Whoever opens one of them raises this; with all of them it is 1.
+    /// How much of the power that a player is meant to have he can have by now: funds, the season pass and the tower, which all
+    /// bring tickets and parcels, wait for their pages. Whoever opens one of them raises this; with all of them it is 1.
     /// </summary>
-    private const double OpenGrowth = 0.4;
+    private const double OpenGrowth = 0.7;
 
     /// <summary>The power at which nine runs of ten succeed.</summary>
     public static int Need(int d)

@@ -52,7 +52,7 @@ internal static class QuestTables
     ];
 
     /// <summary>What nobody can do yet, because its pages are missing: no list asks for it.</summary>
-    private static readonly RecordType[] Closed = [SummonEquip, SummonRelic, TopRoguelike];
+    private static readonly RecordType[] Closed = [TopRoguelike];
 
     private static readonly QuestPlan[] Daily =
     [
