@@ -6,6 +6,7 @@ using Game.UI.Lobby.World;
 using Game.UI.Pages;
 using Game.UI.Settings;
 using Game.UI.Start;
+using Game.UI.Store;
 using Game.UI.Widgets;
 using Game.WorldMap;
 
@@ -191,6 +192,20 @@ public sealed class LobbyMode : PlayMode
     }
 
     public void OpenWorldMapPage() => ChangePage<PageWorldMap>();
+
+    /// <summary>Buys something of the shop for gems.</summary>
+    public bool BuyCashStoreItem(int id)
+    {
+        var row = StoreCashItemQueries.FindStoreCashItem(Data.Tables, id);
+        var price = row.GetDiscountedCost();
+        if (!row.IsValid() || Data.GetLobby().GetInventory().GetAmount(ItemIds.Cash) < price)
+            return Refuse(RowText.GetText("NotEnoughCost"));
+        Spend(ItemIds.Cash, price, "StoreCash");
+        AddItem(row.ItemId, row.Amount);
+        TrackingEvents.LogRewardCurrency(this.GetTracking(), row.ItemId, row.Amount, "StoreCash");
+        this.GetUIManager()?.FindPage<UIPageLobbyStore>()?.Refresh();
+        return true;
+    }
 
     public void OpenRelicPage() => ChangePage<PageLobbyRelic>();
 

@@ -1,6 +1,4 @@
 using Game.Characters.Heroes;
-using Game.Play;
-using Game.Tests.Start;
 using Game.UI.Lobby.Camp.Ranks;
 using Game.UI.Lobby.Camp.Training;
 using Game.UI.Pages;
@@ -8,33 +6,9 @@ using Game.UI.Pages;
 namespace Game.Tests.Play;
 
 /// <summary>The camp between two runs, where guns are trained and the camp itself grows.</summary>
-public sealed class BaseCampTests
+public sealed class BaseCampTests : LobbyTest
 {
-    private TemporaryFolder folder = null!;
-    private LaunchedGame game = null!;
-
-    private static DataBase Data => DataBase.Current;
-
-    private LobbyMode Lobby => (LobbyMode)game.Mode!;
-
-    private int Scrap => Data.GetLobby().GetInventory().GetAmount(ItemIds.Scrap);
-
-    [SetUp]
-    public void EnterLobby()
-    {
-        folder = new TemporaryFolder();
-        game = new LaunchedGame(folder.Path);
-        game.RunUntil(() => game.Mode is DungeonMode { Player: not null });
-        game.Framework.GotoLobby();
-        game.RunUntil(() => game.Mode is LobbyMode mode && mode.GetCurrentPage() is PageWorldMap);
-    }
-
-    [TearDown]
-    public void Leave()
-    {
-        game.Dispose();
-        folder.Dispose();
-    }
+    private static int Scrap => Items.GetAmount(ItemIds.Scrap);
 
     [Test]
     public void Training_lifts_all_guns_of_a_band_until_the_camp_is_too_small()
@@ -54,7 +28,7 @@ public sealed class BaseCampTests
             steps++;
         Assert.That(steps + 2, Is.EqualTo(rank.WeaponLevelCap));
         Assert.That(UITrainingWeapon.CanTrain(WeaponSubCategory.Point, ItemGrade.A), Is.False);
-        game.Views.FindObject<UITrainingWeaponResult>()!.Close();
+        Game.Views.FindObject<UITrainingWeaponResult>()!.Close();
         Assert.That(Data.GetRecord().GetRecord(RecordType.CombatRate, 0), Is.GreaterThan(0));
     }
 
@@ -65,13 +39,13 @@ public sealed class BaseCampTests
         for (var rank = 2; rank <= 4; rank++)
         {
             Lobby.OpenBaseCampPage();
-            game.RunUntil(() => Lobby.GetCurrentPage() is PageLobbyBaseCamp && game.Views.FindObject<UIOperationRankLevelUp>()!.Entity.ActiveInHierarchy);
-            game.Step(2);
+            Game.RunUntil(() => Lobby.GetCurrentPage() is PageLobbyBaseCamp && Game.Views.FindObject<UIOperationRankLevelUp>()!.Entity.ActiveInHierarchy);
+            Game.Step(2);
             Assert.That(Data.GetOperationRank().GetLevel(), Is.EqualTo(rank));
             Assert.That(Lobby.BaseCamp!.Entity.GetAllInChildren<APlayer>(), Has.Count.EqualTo(1), "the hero is at home");
-            game.Views.FindObject<UIOperationRankLevelUp>()!.Close();
+            Game.Views.FindObject<UIOperationRankLevelUp>()!.Close();
             Lobby.OpenWorldMapPage();
-            game.RunUntil(() => Lobby.GetCurrentPage() is PageWorldMap);
+            Game.RunUntil(() => Lobby.GetCurrentPage() is PageWorldMap);
             Assert.That(Lobby.BaseCamp.Entity.ActiveInHierarchy, Is.False);
         }
         Assert.That(UIPopupBaseCamp.CanRankUp(), Is.False, "dungeon 4 comes first");

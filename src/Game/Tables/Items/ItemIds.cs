@@ -9,6 +9,7 @@ public static class ItemIds
     public const int Cash = 9901;
     public const int GunTicket = 9902;
     public const int Scrap = 9903;
+    public const int Plans = 9904;
     public const int CrystalKey = 9905;
     public const int HeroCard = 9908;
     public const int SilverMedal = 9909;

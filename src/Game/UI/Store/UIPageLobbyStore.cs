@@ -1,5 +1,6 @@
 using Engine.UI;
 using Game.UI.Common;
+using Game.UI.Store.Gems;
 using Game.UI.Store.Parcels;
 
 namespace Game.UI.Store;
@@ -12,7 +13,7 @@ public sealed class UIPageLobbyStore : UIPage
     public required LayoutGroup rtContents;
     public Element? banners;         // these come with what they sell
     public Element? uiStoreRandom;
-    public Element? uiStoreCash;
+    public required UIStoreCash uiStoreCash;
     public Element? uiStoreIAP;
     public required UISummonEquip uiSummonEquip;
     public required Button btnSummonEquipInfo;
@@ -22,13 +23,14 @@ public sealed class UIPageLobbyStore : UIPage
         base.Init();
         ViewOrder.Raise(this, ViewOrder.Backdrop);
         btnSummonEquipInfo.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupSummonEquipInfo>()?.Open();
-        foreach (var later in (ReadOnlySpan<Element?>)[banners, uiStoreRandom, uiStoreCash, uiStoreIAP])
+        foreach (var later in (ReadOnlySpan<Element?>)[banners, uiStoreRandom, uiStoreIAP])
             later?.Entity.SetActive(false);
     }
 
     protected override void OnOpen()
     {
         base.OnOpen();
+        uiStoreCash.SetUp();
         uiSummonEquip.SetUp();
         uiSummonEquip.LogAdOffer();
         this.TeachOnce(Lesson);
@@ -39,6 +41,7 @@ public sealed class UIPageLobbyStore : UIPage
     /// <summary>Shows anew what a purchase can change.</summary>
     public void Refresh()
     {
+        uiStoreCash.RefreshCosts();
         uiSummonEquip.SetUp();
         RebuildLayout();
     }

@@ -29,6 +29,8 @@ public static class SummonViews
         FrameworkScene.AddView<UISummonEquipReward>(scene);
         FrameworkScene.AddView<UISummonEquipAReward>(scene);
         FrameworkScene.AddView<UIPopupSummonEquipInfo>(scene);
+        FrameworkScene.AddView<UIPopupBuy>(scene);
+        FrameworkScene.AddView<UIPopupCashExchange>(scene);
         AddWeaponDetails(scene);
     }
 

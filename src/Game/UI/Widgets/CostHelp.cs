@@ -1,6 +1,8 @@
+using Game.UI.Store;
+
 namespace Game.UI.Widgets;
 
-/// <summary>What is offered to players who cannot pay. The shop is not open yet, so there is only a word.</summary>
+/// <summary>What is offered to players who cannot pay.</summary>
 internal static class CostHelp
 {
     /// <param name="view">the button that was pressed</param>
@@ -9,7 +11,12 @@ internal static class CostHelp
     /// <param name="onBought">goes on once the player has bought it</param>
     public static void Offer(UIObject view, int itemId, int missing, Action onBought)
     {
-        _ = (itemId, missing, onBought);
+        if (itemId is ItemIds.Scrap or ItemIds.Plans && view.GetUIManager()?.FindPopup<UIPopupCashExchange>() is { } exchange)
+        {
+            exchange.Open();
+            exchange.SetUp(itemId, missing, onBought);
+            return;
+        }
         view.GetUIManager()?.ShowToast(RowText.GetText("NotEnoughCost"));
     }
 }

@@ -1,0 +1,63 @@
+using Engine.UI;
+using Game.Play;
+using Game.UI.Gear.Heroes;
+using Game.UI.Items;
+
+namespace Game.UI.Store;
+
+/// <summary>Sells the player exactly what he lacks for something else.</summary>
+public sealed class UIPopupCashExchange : UIPopup
+{
+    public required UIItem buyItem;
+    public required Text costText;
+    public required Button buyButton;
+
+    private int itemId;
+    private int amount;
+    private Action? onBuy;
+
+    private static DataBase Data => DataBase.Current;
+
+    private static int Gems => Data.GetLobby().GetInventory().GetAmount(ItemIds.Cash);
+
+    private decimal Price => StoreCashItemQueries.GetUnitCashPrice(Data.Tables, itemId) * amount;
+
+    protected override void Init()
+    {
+        base.Init();
+        buyButton.Clicked += Buy;
+    }
+
+    /// <param name="lackingItem">what lacks</param>
+    /// <param name="lackingAmount">how much of it</param>
+    /// <param name="bought">called when the player has it</param>
+    public void SetUp(int lackingItem, int lackingAmount, Action? bought)
+    {
+        (itemId, amount, onBuy) = (lackingItem, lackingAmount, bought);
+        buyItem.SetUp(itemId, 0, amount, able: true);
+        costText.Content = Gems < Cost ? $"<color=red>{Cost}</color>" : $"{Cost}";
+    }
+
+    public void Refresh() => SetUp(itemId, amount, onBuy);
+
+    // What costs anything costs a gem at least.
+    private int Cost => Price > 0 ? Math.Max(1, (int)Price) : 0;
+
+    private void Buy()
+    {
+        if (this.GetMode<LobbyMode>() is not { } lobby)
+            return;
+        if (Cost < 1 || Gems < Price)
+        {
+            this.GetUIManager()?.ShowToast(RowText.GetText("NotEnoughCost"));
+            return;
+        }
+        lobby.UseItem(ItemIds.Cash, Cost);
+        lobby.AddItem(itemId, amount);
+        Close();
+        var bought = onBuy;
+        onBuy = null;
+        bought?.Invoke();
+        this.GetUIManager()?.FindPopup<UIPopupHeroDetail>()?.Refresh();
+    }
+}

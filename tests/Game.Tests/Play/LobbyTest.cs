@@ -1,0 +1,41 @@
+using Game.Play;
+using Game.Tests.Start;
+using Game.UI.Pages;
+
+namespace Game.Tests.Play;
+
+/// <summary>For tests that begin on the world map, with a new player who has neither tickets nor gems.</summary>
+public abstract class LobbyTest
+{
+    private TemporaryFolder folder = null!;
+
+    internal LaunchedGame Game { get; private set; } = null!;
+
+    protected static DataBase Data => DataBase.Current;
+
+    protected static InventoryDataWrapper Items => Data.GetLobby().GetInventory();
+
+    protected LobbyMode Lobby => (LobbyMode)Game.Mode!;
+
+    [SetUp]
+    public void EnterLobby()
+    {
+        folder = new TemporaryFolder();
+        Game = new LaunchedGame(folder.Path);
+        Game.RunUntil(() => Game.Mode is DungeonMode { Player: not null });
+        Game.Framework.GotoLobby();
+        Game.RunUntil(() => Game.Mode is LobbyMode mode && mode.GetCurrentPage() is PageWorldMap);
+        foreach (var money in new[] { ItemIds.GunTicket, ItemIds.Cash })
+            Items.RemoveItem(money, Items.GetAmount(money));
+    }
+
+    [TearDown]
+    public void Leave()
+    {
+        Game.Dispose();
+        folder.Dispose();
+    }
+
+    /// <summary>Waits until the page of the lobby is there, with its view.</summary>
+    protected void WaitFor<TPage>(UIObject view) => Game.RunUntil(() => Lobby.GetCurrentPage() is TPage && view.Entity.ActiveInHierarchy);
+}

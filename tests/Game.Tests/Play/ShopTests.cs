@@ -1,0 +1,83 @@
+using Game.UI.Pages;
+using Game.UI.Store;
+using Game.UI.Store.Gems;
+using Game.UI.Store.Parcels;
+using Game.UI.Weapons.Companions;
+
+namespace Game.Tests.Play;
+
+/// <summary>What the player spends at home.</summary>
+public sealed class ShopTests : LobbyTest
+{
+    [Test]
+    public void Every_tenth_parcel_holds_an_extra_piece()
+    {
+        const int Parcel = 9906;
+        Items.AddItem(Parcel, 9);
+        Lobby.OpenStorePage();
+        WaitFor<PageLobbyStore>(Game.Views.FindPage<UIPageLobbyStore>()!);
+        var parcels = Game.Views.FindPage<UIPageLobbyStore>()!.uiSummonEquip.Entity.GetInChildren<UISummonEquipButton>()!;
+        for (var i = 0; i < 9; i++)
+            parcels.button.Click();
+        Assert.That((Items.GetAmount(Parcel), Items.GetEquipmentItems().Count(), CountPieces(ItemGrade.A)), Is.EqualTo((0, 27, 0)));
+
+        parcels.button.Click();
+        Assert.That(Items.GetEquipmentItems().Count(), Is.EqualTo(27), "he has no gems for another one");
+        Lobby.AddItem(ItemIds.Cash, 20);
+        parcels.button.Click();
+        Assert.That((Items.GetAmount(ItemIds.Cash), Items.GetEquipmentItems().Count(), CountPieces(ItemGrade.A)), Is.EqualTo((0, 31, 1)));
+        Assert.That(Data.GetLobby().GetSummon(parcels.summonId).GetExp(), Is.EqualTo(0), "the next ten begin");
+    }
+
+    [Test]
+    public void A_companion_gets_a_star_for_exactly_its_price()
+    {
+        const int Companion = 1102;
+        Lobby.AddItem(Companion, 1);
+        var (item, cost) = (Items.FindItem(Companion), StarUpgradeCostQueries.FindStarUpgradeCost(Data.Tables, StarType.MovingWeapon, 0));
+        Items.RemoveItem(cost.CostItemId1, int.MaxValue);
+        Items.RemoveItem(cost.CostItemId2, int.MaxValue);
+        Items.AddItem(cost.CostItemId1, cost.Cost1);
+        Items.AddItem(cost.CostItemId2, cost.Cost2 - 1);
+        var popup = Game.Views.FindPopup<UIPopupMovingWeaponUpgrade>()!;
+        popup.Open();
+        popup.SelectWeapon(item.GetUid());
+        popup.Upgrade(item.GetUid());
+        Assert.That((item.GetStar(), Items.GetAmount(cost.CostItemId1)), Is.EqualTo((0, cost.Cost1)), "a bit is missing");
+
+        Items.AddItem(cost.CostItemId2, 1);
+        popup.SelectWeapon(item.GetUid());
+        popup.btnCost.button.Click();
+        Assert.That((item.GetStar(), Items.GetAmount(cost.CostItemId1), Items.GetAmount(cost.CostItemId2)), Is.EqualTo((1, 0, 0)));
+        Assert.That(UIPopupMovingWeaponUpgrade.CanUpgrade(item.GetUid()), Is.False);
+    }
+
+    [Test]
+    public void Gems_buy_what_the_shop_sells_and_what_is_missing()
+    {
+        var row = Data.Tables.GetRows<RowStoreCashItem>().First(row => row.ItemId == ItemIds.GunTicket);
+        Lobby.AddItem(ItemIds.Cash, row.Cost);
+        Lobby.OpenStorePage();
+        WaitFor<PageLobbyStore>(Game.Views.FindPage<UIPageLobbyStore>()!);
+        var card = Game.Views.FindPage<UIPageLobbyStore>()!.Entity.GetAllInChildren<UIStoreCashItem>().First(card => card.nameText.Content == RowText.GetText("ItemName_9902"));
+        for (var i = 0; i < 2; i++)
+        {
+            card.uiCostButton.button.Click();
+            Game.Views.FindPopup<UIPopupBuy>()!.button_ok.button.Click();
+        }
+        Assert.That((Items.GetAmount(ItemIds.Cash), Items.GetAmount(ItemIds.GunTicket)), Is.EqualTo((0, row.Amount)), "the second one is too dear");
+
+        var (isBought, scrap) = (false, Items.GetAmount(ItemIds.Scrap));
+        var exchange = Game.Views.FindPopup<UIPopupCashExchange>()!;
+        exchange.Open();
+        exchange.SetUp(ItemIds.Scrap, 50, () => isBought = true);
+        exchange.buyButton.Click();
+        Assert.That(isBought, Is.False);
+        Lobby.AddItem(ItemIds.Cash, 3);
+        exchange.buyButton.Click();
+        Assert.That((isBought, Items.GetAmount(ItemIds.Scrap) - scrap, Items.GetAmount(ItemIds.Cash)), Is.EqualTo((true, 50, 1)), "2.5 gems were needed, 2 are taken");
+    }
+
+    private static int CountPieces(ItemGrade grade) =>
+        Items.GetEquipmentItems().Count(item => ItemQueries.FindItem(Data.Tables, item.GetId()).ItemGrade == grade);
+}
