@@ -17,6 +17,7 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
     private const float DeadPush = 5;
     private const float DeadSpin = 0.2f;
     private const string HitEffect = "Effect/Skin_Hit";
+    private const string HardHitEffect = "Effect/Critical_Hit";
 
     public Entity? shadow;
     public AAfxSound? hitSound;
@@ -265,7 +266,8 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
             AHitSound.Instance?.PlayMiss(hitInfo.HitPoint);
         if (hitInfo.HasMissed)
             return;
-        AEffect.Show(this, HitEffect, hitInfo.HitPoint, hitInfo.Direction.ToAngle());
+        var isHard = hitInfo.HitType is HitType.Critical or HitType.HeadShot;
+        AEffect.Show(this, isHard ? HardHitEffect : HitEffect, hitInfo.HitPoint, hitInfo.Direction.ToAngle());
         if (hitInfo.HitType == HitType.Critical)
             AHitSound.Instance?.PlayCritical(hitInfo.HitPoint);
         if (health.GetShield() > 0)

@@ -12,6 +12,7 @@ public static class EffectKit
     private static readonly Color warm = Color.Parse("#ff9a3d");
     private static readonly Color jelly = Color.Parse("#ffb3dc");
     private static readonly Color cold = Color.Parse("#6fe9f2");
+    private static readonly Color good = Color.Parse("#95d84a");
 
     private static readonly Dictionary<string, Action<Entity>> makers = new()
     {
@@ -19,6 +20,19 @@ public static class EffectKit
         {
             Add(effect, Picture("fx/hit-star", seconds: 0.12f, size: (0.7f, 0.9f)));
             Add(effect, Sparks("fx/bullet", count: 5, speed: (2, 4), size: 0.35f));
+        },
+        ["Critical_Hit"] = effect =>
+        {
+            Add(effect, Glow(size: 0.5f, seconds: 0.15f));
+            Add(effect, Picture("fx/hit-star", seconds: 0.16f, size: (1.2f, 1.5f)));
+            Add(effect, Sparks("fx/bullet", count: 12, speed: (4, 7), size: 0.5f));
+        },
+        ["Perfect_Reload"] = effect =>
+        {
+            Add(effect, Glow(size: 0.5f, seconds: 0.25f, good));
+            var stars = Sparks("fx/firefly", count: 8, speed: (2, 3.5f), size: 0.7f);
+            (stars.Spread, stars.Life) = (360, (0.25f, 0.4f));
+            Add(effect, stars);
         },
         ["Shield_Hit"] = effect => Add(effect, Picture("fx/shield-hit", seconds: 0.15f, size: 0.4f)),
         ["Dizzy"] = effect => Add(effect, new ParticleSystem

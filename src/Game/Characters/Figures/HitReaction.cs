@@ -43,7 +43,8 @@ internal sealed class HitReaction : Component
 
     public void Play()
     {
-        age = 0;
-        Enabled = true;
+        (age, Enabled) = (0, true);
+        if (figure != null && IsLive)
+            figure.Flash = Color.White.WithAlpha(strength);   // in the frame of the shot, not in the next one
     }
 }

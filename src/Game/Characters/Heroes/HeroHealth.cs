@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Effects;
 using Game.Sound;
 using Game.Weapons;
 
@@ -9,6 +10,7 @@ internal sealed class HeroHealth(APlayer hero)
 {
     private const float ShieldProcShare = 0.1f;
     private const float ShieldProcPauseSec = 60;
+    private const float HitShake = 0.05f;
 
     private readonly CharacterHud hud = new(hero, isHero: true);
     private double shieldProcTime;   // real time
@@ -56,6 +58,7 @@ internal sealed class HeroHealth(APlayer hero)
         hud.ShowDamage(hit);
         Store();
         hero.GetHaptic()?.HeavyImpact();
+        hero.GetGameCamera()?.ShakeAt(hero.GetCenterPosition(), HitShake);
         APlayer.CountRecord(RecordType.Hit);
     }
 
@@ -67,7 +70,11 @@ internal sealed class HeroHealth(APlayer hero)
         Run?.SetHealth(0);
     }
 
-    public void ShowPerfectReload() => hud.ShowPerfectReload();
+    public void ShowPerfectReload()
+    {
+        hud.ShowPerfectReload();
+        AEffect.Show(hero, "Effect/Perfect_Reload", hero.GetCenterPosition());
+    }
 
     public void KnockBack(Vector3 force, float seconds)
     {

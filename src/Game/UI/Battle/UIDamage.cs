@@ -10,8 +10,9 @@ public sealed class UIDamage : UIObject
     private const float ShownSec = 0.75f;
     private const float PopSec = 0.14f;
     private const float FadeSec = 0.25f;
-    private const float LiftUnits = 45;   // of the screen: figures stay to be seen below
-    private const float RiseUnits = 70;
+    private const float LiftUnits = 150;   // of the screen: above the bar of a figure of usual size
+    private const float HeroLiftUnits = 180;
+    private const float RiseUnits = 45;
     private const float Spread = 20;      // numbers differ by a twentieth
     private const float Jitter = 0.1f;    // world units
 
@@ -27,6 +28,7 @@ public sealed class UIDamage : UIObject
     private CanvasGroup group = null!;
     private HUD? hud;
     private Vector3 worldPosition;
+    private float lift;
     private float total;
     private float age;
 
@@ -64,18 +66,22 @@ public sealed class UIDamage : UIObject
     public void ShowDamage(float damage, bool isCritical, Vector3 position)
     {
         age = 0;
+        lift = LiftUnits;
         ShowNumber(damage, isCritical ? damageCriticalText : damageText, isCritical, position);
     }
 
     /// <summary>Damage that the hero takes.</summary>
-    public void Hit(float damage, bool isCritical, Vector3 pos) =>
+    public void Hit(float damage, bool isCritical, Vector3 pos)
+    {
+        lift = HeroLiftUnits;
         ShowNumber(damage, isCritical ? hitCriticalText : hitText, isCritical, pos);
+    }
 
-    public void ShowMiss(Vector3 position) => ShowWord(miss, position);
+    public void ShowMiss(Vector3 position) => ShowWord(miss, position, LiftUnits);
 
-    public void ShowEvade(Vector3 position) => ShowWord(evade, position);
+    public void ShowEvade(Vector3 position) => ShowWord(evade, position, HeroLiftUnits);
 
-    public void ShowPerfectReload(Vector3 position) => ShowWord(perfectReload, position);
+    public void ShowPerfectReload(Vector3 position) => ShowWord(perfectReload, position, HeroLiftUnits);
 
     public void HideAll()
     {
@@ -107,8 +113,9 @@ public sealed class UIDamage : UIObject
         Place(position);
     }
 
-    private void ShowWord(Entity word, Vector3 position)
+    private void ShowWord(Entity word, Vector3 position, float liftUnits)
     {
+        lift = liftUnits;
         HideAll();
         word.SetActive(true);
         Place(position);
@@ -125,7 +132,7 @@ public sealed class UIDamage : UIObject
         if (this.GetGameCamera()?.GetViewCamera() is { } camera)
         {
             var risen = 1 - MathF.Pow(1 - Math.Clamp(age / ShownSec, 0, 1), 3);
-            Transform.Position = new Vector3(camera.WorldToScreen(worldPosition) + new Vector2(0, LiftUnits + (RiseUnits * risen)), 0);
+            Transform.Position = new Vector3(camera.WorldToScreen(worldPosition) + new Vector2(0, lift + (RiseUnits * risen)), 0);
         }
         var pop = Math.Clamp(age / PopSec, 0, 1);
         Transform.LocalScale = new Vector3(0.6f + (0.4f * pop) + (0.35f * MathF.Sin(pop * MathF.PI)));
