@@ -13,7 +13,7 @@ internal static class RoomLights
     public static void Add(Entity room, RoomPlan plan)
     {
         var size = new Vector2(plan.Map.Width, plan.Map.Height);
-        room.Add(new AmbientLight { Color = plan.Theme.Ambient, Area = Rect.Around(Vector2.Zero, size) });
+        room.Add(new AmbientLight { Color = plan.Theme.AmbientIn(plan.Run.Dungeon), Area = Rect.Around(Vector2.Zero, size) });
         for (var y = 0; y < plan.Map.Height; y++)
         {
             for (var x = 0; x < plan.Map.Width; x++)

@@ -15,6 +15,9 @@ public sealed record RoomTheme(string Stone, Color WallTop, Color Ambient, Color
         ["frost"] = Make("@frost", "28375b", "5a68b4", "fff0dc"),
     };
 
+    // The dungeons of an area have the same stone, but from the second on each has a light of its own: the boss's is the angriest.
+    private static readonly Color[] moods = [.. new[] { "3579a8", "3f9a72", "b0683a", "8f48a0", "b03a50" }.Select(Color.Parse)];
+
     public static RoomTheme Crypt => themes["crypt"];
 
     public static RoomTheme Of(TiledMap map) => themes.GetValueOrDefault(map.Properties.Text("theme"))
@@ -23,6 +26,13 @@ public sealed record RoomTheme(string Stone, Color WallTop, Color Ambient, Color
     /// <summary>What belongs to the dungeon itself has the theme's stone; all else looks the same everywhere.</summary>
     public Sprite? Find(string name) =>
         Runtime.Current.Sprites.Find(name.StartsWith("dungeon/", StringComparison.Ordinal) ? name + Stone : name);
+
+    /// <summary>How dark it is in that dungeon, and in which colour.</summary>
+    public Color AmbientIn(int dungeon)
+    {
+        var number = Math.Max(dungeon - 1, 0) % (moods.Length + 1);
+        return number == 0 ? Ambient : Color.Lerp(Ambient, moods[number - 1], 0.5f);
+    }
 
     private static RoomTheme Make(string stone, string wallTop, string ambient, string lamp) =>
         new(stone, Color.Parse(wallTop), Color.Parse(ambient), Color.Parse(lamp));
