@@ -187,11 +187,12 @@ public sealed class PlayScreenTests
         Press(Key.Escape);
         Assert.That(room.Game.Runtime.Clock.TimeScale, Is.Zero);
         Press(Key.Escape);
-        Assert.That(room.Game.Runtime.Clock.TimeScale, Is.EqualTo(1));
         var question = room.Game.Framework.GetUIManager().FindPopup<UIPopupMessageBox>()!;
         Assert.That(question.text_message.LabelKey, Is.EqualTo("GiveUpDungeon"));
+        Assert.That(room.Game.Runtime.Clock.TimeScale, Is.Zero, "the fight waits for the answer");
         question.button_cancel.Click();
         room.Game.Step(0.1);
+        Assert.That(room.Game.Runtime.Clock.TimeScale, Is.EqualTo(1));
         Assert.That(DataBase.Current.GetDungeon().IsFailed(), Is.False);
     }
 

@@ -79,7 +79,23 @@ public sealed class UIPopupSettingDungeon : UIPopup
             return;
         }
         Close();
-        this.GetUIManager()?.FindPopup<UIPopupMessageBox>()?.ShowConfirmCancel("GiveUpDungeon", () => this.GetMode<DungeonMode>()?.GiveUpDungeon(), null);
+        if (this.GetUIManager()?.FindPopup<UIPopupMessageBox>() is not { } question)
+            return;
+        question.ShowConfirmCancel("GiveUpDungeon", () => this.GetMode<DungeonMode>()?.GiveUpDungeon(), null);
+        HoldFor(question).Forget();
+    }
+
+    private async Task HoldFor(UIPopup question)
+    {
+        Hold(true);
+        try
+        {
+            await Wait.Until(() => !question.IsOpen(), GetCancellationToken());
+        }
+        finally
+        {
+            Hold(false);
+        }
     }
 
     // The fight waits; but whatever else has stopped the time keeps it so.

@@ -32,6 +32,7 @@ public sealed class UICostButton : UIObject
     {
         base.Init();
         button.Clicked += OnButtonClick;
+        disableBg?.Get<Image>()?.TakesTouches = false;   // who cannot pay is told so
     }
 
     public void SetUp(int itemId, int amount, bool disable)

@@ -22,6 +22,7 @@ public sealed class UICostButton2 : UIObject
     {
         base.Init();
         button.Clicked += OnButtonClick;
+        disableBg?.Get<Image>()?.TakesTouches = false;   // who cannot pay is told so
     }
 
     public void SetUp(int itemId1, int cost1, int itemId2, int cost2)

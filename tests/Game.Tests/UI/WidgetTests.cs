@@ -1,0 +1,93 @@
+using Game.Tests.Data;
+using Game.UI.Battle.Weapons;
+using Game.UI.Onboarding;
+using Game.UI.Rooms;
+using Game.UI.Widgets;
+
+namespace Game.Tests.UI;
+
+/// <summary>The small parts that many views share.</summary>
+public sealed class WidgetTests
+{
+    private TemporaryFolder folder = null!;
+    private SavedPlayer player = null!;
+
+    private TestGame Game => player.Game;
+
+    [SetUp]
+    public void Login()
+    {
+        folder = new TemporaryFolder();
+        player = new SavedPlayer(folder.Path);
+        player.Login();
+    }
+
+    [TearDown]
+    public void End()
+    {
+        player.Dispose();
+        folder.Dispose();
+    }
+
+    [TestCase(ItemIds.Cash, 0, 0, "CostFree", true, Description = "for nothing")]
+    [TestCase(ItemIds.Cash, 20, 20, "20", true)]
+    [TestCase(ItemIds.Cash, 19, 20, "20", false)]
+    [TestCase(ItemIds.HeroCard, 3, 5, "<color=red>3</color>/5", false)]
+    [TestCase(ItemIds.HeroCard, 5, 5, "5/5", true)]
+    [TestCase(ItemIds.ActionPoint, 0, 999, "999", true, Description = "its owner sees to it himself")]
+    public void A_cost_can_be_paid_or_not(int item, int owned, int cost, string text, bool isAble)
+    {
+        player.Items.RemoveItem(item, player.Items.GetAmount(item));
+        if (owned > 0)
+            player.Items.AddItem(item, owned);
+        var button = Game.Runtime.Layouts.Build<UICostButton>();
+        button.Entity.SetParent(Game.Place(new Engine.UI.Canvas()).Entity, keepWorldPlace: false);
+        var (paid, refused) = (0, 0);
+        button.OnClick = () => paid++;
+        button.OnLowCost = () => refused++;
+        button.SetUp(item, cost, disable: false);
+        Game.Step();
+        Assert.That(button.costText.Content, Is.EqualTo(text == "CostFree" ? RowText.GetText(text) : text));
+        Assert.That(button.disableBg!.ActiveSelf, Is.EqualTo(!isAble));
+        Game.Tap(button.button);
+        Assert.That((paid, refused), Is.EqualTo(isAble ? (1, 0) : (0, 1)));
+    }
+
+    [Test]
+    public void A_reload_that_begins_anew_ends_by_its_own_time()
+    {
+        var magazine = Game.PlaceView<UIFixedWeaponMagazine>();
+        magazine.Open();
+        magazine.StartReload(0.5f);
+        magazine.StartReload(1);
+        Game.Step(0.7);
+        Assert.That(magazine.IsReady(), Is.False);
+        magazine.StopReload();
+        Assert.That(magazine.IsReady());
+    }
+
+    [Test]
+    public void A_second_label_is_shown_as_long_as_the_first()
+    {
+        var label = Game.PlaceView<UIDungeonOnboarding>().unlock;
+        label.Entity.Parent!.SetActive(true);
+        label.SetUp("First");
+        Game.Step(1.5);
+        label.SetUp("Second");
+        Game.Step(1);
+        Assert.That((label.Entity.ActiveSelf, label.msg.Content), Is.EqualTo((true, "Second")));
+        Game.Step(1.1);
+        Assert.That(label.Entity.ActiveSelf, Is.False);
+    }
+
+    [TestCase(42.53f, "42.5", false)]
+    [TestCase(9.9f, "9.9", true)]
+    [TestCase(-1, "0.0", true)]
+    public void The_clock_of_a_room_warns_below_ten_seconds(float seconds, string text, bool warns)
+    {
+        var timer = Game.PlaceView<UITimer>();
+        timer.Open();
+        timer.SetTime(seconds, 60);
+        Assert.That((timer.timer.Content, timer.warning.ActiveSelf), Is.EqualTo((text, warns)));
+    }
+}
