@@ -12,7 +12,11 @@ internal static class GuideParts
     public static void MakePoint(RoomPart part)
     {
         part.AddOwnTrigger();
-        part.Entity.Add(new ATriggerIndicatorTarget { indicatorPath = part.Values.Text("indicatorPath", "Indicator/Indicator") });
+        part.Entity.Add(new ATriggerIndicatorTarget
+        {
+            indicatorPath = part.Values.Text("indicatorPath", "Indicator/Indicator"),
+            activeFinish = part.Values.Flag("activeFinish"),
+        });
     }
 
     /// <param name="name">the part of the key after "Indicator/"</param>

@@ -8,8 +8,6 @@ namespace Game.UI.Battle;
 /// <summary>Drinks a potion. Without one it is not there.</summary>
 public sealed class UIPotion : UIObject
 {
-    private const int PotionTutorial = 13;
-
     private const int Lesson = 13;
 
     public required UIIcon icon;
@@ -42,7 +40,7 @@ public sealed class UIPotion : UIObject
             return;
         }
         Open();
-        this.TeachOnce(PotionTutorial);
+        this.TeachOnce(Lesson);
     }
 
     public int GetCount() => DataBase.Current.GetDungeon().GetInventory().GetAmount(rowItem.Id);

@@ -3,6 +3,7 @@ using Game.Characters.Pigs;
 using Game.Play;
 using Game.UI.Battle;
 using Game.UI.Battle.Wheels;
+using Game.UI.Common;
 using Game.UI.Quest;
 
 namespace Game.UI.Pages;
@@ -11,6 +12,7 @@ namespace Game.UI.Pages;
 public sealed class PageDungeon : PageActivity
 {
     private const int WalkTutorial = 2;
+    private const int GrenadeTutorial = 12;
     private const float TrialPauseSec = 3;
 
     private readonly List<Vector3> spawnPositions = [];
@@ -89,7 +91,12 @@ public sealed class PageDungeon : PageActivity
 
     internal void UnbindFixedWeapon() => controls?.UnbindFixedWeapon();
 
-    internal void BindThrowWeapon() => controls?.BindThrowWeapon();
+    internal void BindThrowWeapon()
+    {
+        controls?.BindThrowWeapon();
+        if (this.GetPlayer()?.GetThrowWeapon() != null)
+            this.TeachOnce(GrenadeTutorial);
+    }
 
     internal void UnbindThrowWeapon() => controls?.UnbindThrowWeapon();
 

@@ -5,15 +5,12 @@ using Game.Play;
 using Game.Rooms.Guides;
 using Game.UI.Battle;
 using Game.UI.Battle.Weapons;
-using Game.UI.Common;
 
 namespace Game.UI.Pages;
 
 /// <summary>Connects the screen of a run with the hero of one room visit: his controls, and what he reports.</summary>
 internal sealed class PageDungeonControls
 {
-    private const int GrenadeTutorial = 12;
-
     private const int WalkLesson = 2;
 
     private readonly DungeonMode mode;
@@ -76,10 +73,7 @@ internal sealed class PageDungeonControls
             button.SetUp(weapon.GetId(), weapon.GetLevel());
             button.Open();
         }
-        if (weapon == null)
-            return;
-        weapon.NotifyAmmo();
-        mode.TeachOnce(GrenadeTutorial);
+        weapon?.NotifyAmmo();
     }
 
     public void UnbindThrowWeapon()
