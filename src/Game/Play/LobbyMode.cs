@@ -305,6 +305,6 @@ public sealed class LobbyMode : PlayMode
     }
 
     private bool CanPlayAgain(RowDungeon dungeon) =>
-        (SubDungeonKeyQueries.FindSubDungeonKey(Data.Tables, dungeon.Id).IsValid() && Data.GetLobby().GetInventory().GetAmount(dungeon.Id) > 0)
+        Data.GetLobby().GetInventory().GetAmount(dungeon.CostItemId) >= dungeon.Cost
         || (this.GetAdService()?.HasSubDungeonAd(dungeon.DungeonSubType) ?? false);
 }

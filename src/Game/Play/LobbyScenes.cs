@@ -12,6 +12,7 @@ using Game.UI.Common;
 using Game.UI.Items;
 using Game.UI.Lobby.Camp;
 using Game.UI.Lobby.Entry;
+using Game.UI.Lobby.Missions;
 using Game.UI.Lobby.Shortcuts;
 using Game.UI.Lobby.Tabs;
 using Game.UI.Lobby.World;
@@ -44,6 +45,7 @@ public static class LobbyScenes
         FrameworkScene.AddView<UILobbyTabGroup>(scene);
         FrameworkScene.AddView<UIPopupEnterDungeonNew>(scene);
         FrameworkScene.AddView<UIPopupEnterAreaDungeon>(scene);
+        FrameworkScene.AddView<UIPopupSpecialMission>(scene);
         FrameworkScene.AddView<UIPopupEnterSubDungeon>(scene);
         FrameworkScene.AddView<UIPopupEnterDungeon>(scene);
         FrameworkScene.AddView<UIQuickSubDungeonHelicopter>(scene);

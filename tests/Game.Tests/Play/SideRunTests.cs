@@ -1,6 +1,7 @@
 using Game.Play;
 using Game.Tests.Start;
 using Game.UI.Lobby.Entry;
+using Game.UI.Lobby.Missions;
 using Game.UI.Pages;
 using Game.UI.Store;
 
@@ -30,6 +31,9 @@ public sealed class SideRunTests
         game = new LaunchedGame(folder.Path);
         game.RunUntil(() => game.Mode is DungeonMode { Player: not null });
         GoHome();
+        while (!Data.GetOperationRank().IsSubDungeonUnlocked(PigRun))
+            Data.GetOperationRank().LevelUp();
+        Data.GetSchedule().GetSchedule(ScheduleDataId.DailyAttendance).SetToTomorrow();   // no other popups
         Data.GetRecord().SetRecord(RecordType.CurrentDungeon, 3);
     }
 
@@ -51,6 +55,8 @@ public sealed class SideRunTests
         Assert.That((Tickets, Runs), Is.EqualTo((1, 1)));
         GoHome();
         Assert.That(Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0), Is.EqualTo(3));
+        game.RunUntil(() => game.Views.FindPopup<UIPopupSpecialMission>()!.IsOpen());
+        Assert.That(Door.IsOpen(), "with a ticket left, the way back in is open");
     }
 
     [Test]

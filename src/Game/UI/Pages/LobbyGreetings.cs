@@ -1,5 +1,6 @@
 using Game.Play;
 using Game.UI.Common;
+using Game.UI.Lobby.Missions;
 using Game.UI.Quest.Attendance;
 
 namespace Game.UI.Pages;
@@ -17,6 +18,20 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
     {
         await StampDay();
         await AdviseAfterFailure();
+        OfferAnotherSideRun();
+    }
+
+    // Somebody who comes back from one and could have another.
+    private void OfferAnotherSideRun()
+    {
+        var settings = Runtime.Current.Settings;
+        var kind = (DungeonSubType)settings.GetInt("OpenSpecialMission");
+        settings.Delete("OpenSpecialMission");
+        settings.SaveInBackground();
+        if (kind == DungeonSubType.None || page.GetUIManager()?.FindPopup<UIPopupSpecialMission>() is not { } missions)
+            return;
+        missions.Open();
+        missions.SelectSubDungeon(kind);
     }
 
     private async Task StampDay()

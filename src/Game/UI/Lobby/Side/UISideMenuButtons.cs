@@ -64,7 +64,7 @@ public sealed class UISideMenuButtons : UIObject
     private void Unfold(bool isOpen)
     {
         open.Entity.SetActive(isOpen);
-        column.Size = column.Size with { X = isOpen ? open.Width : foldedWidth };
+        column.GrowFromCorner(column.Size with { X = isOpen ? open.Width : foldedWidth });
         more.Transform.LocalAngle = isOpen ? 180 : 0;
     }
 }

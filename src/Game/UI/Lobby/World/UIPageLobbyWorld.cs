@@ -3,6 +3,7 @@ using Engine.UI;
 using Game.Play;
 using Game.UI.Common;
 using Game.UI.Lobby.Entry;
+using Game.UI.Lobby.Missions;
 using Game.UI.Lobby.Side;
 using Game.UI.Lobby.Tabs;
 using Game.UI.Quest;
@@ -27,7 +28,7 @@ public sealed class UIPageLobbyWorld : UIPage
     public required Entity weaponS;
     public required CanvasGroup canvasGroupStarReward;
     public required UISummonButton summonWeapon;
-    public Element? missionButton;
+    public required UIMissionButton missionButton;
     public required UISideMenuButtons sideMenuButtons;
     public required UIGuideQuest guideQuest;
     public required UIDungeonBonus dungeonBonus;
@@ -51,6 +52,7 @@ public sealed class UIPageLobbyWorld : UIPage
         nowPointButton.Clicked += () => OnClickNowNode?.Invoke();
         dungeon.OnClick = OpenDungeon;
         summonWeapon.OnClick += OpenSummon;
+        missionButton.OnClick = () => this.GetUIManager()?.FindPopup<UIPopupSpecialMission>()?.Open();
         slide = new SlideOut(Entity, except: canvasGroupStarReward.Entity);
     }
 
@@ -68,7 +70,6 @@ public sealed class UIPageLobbyWorld : UIPage
         dungeonBonus.SetUp();
         sideMenuButtons.SetUp();
         guideQuest.Open();
-        missionButton?.Entity.SetActive(false);   // it comes with the page that it opens
     }
 
     /// <summary>Shows anew what depends on the player's things.</summary>
@@ -76,6 +77,7 @@ public sealed class UIPageLobbyWorld : UIPage
     {
         summonWeapon.Entity.SetActive(DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.Summon));
         summonWeapon.SetUp();
+        missionButton.SetUp();
         var row = DungeonQueries.FindDungeon(DataBase.Current.Tables, CurrentDungeon);
         dungeon.SetUp(row.CostItemId, row.Cost, false);
     }

@@ -1,0 +1,32 @@
+using Game.Services.Ads;
+
+namespace Game.UI.Lobby.Missions;
+
+/// <summary>What the player can do with his tickets.</summary>
+internal static class SideRuns
+{
+    private static DataBase Data => DataBase.Current;
+
+    /// <summary>Those of a kind that the camp has opened, the easiest first.</summary>
+    public static List<RowDungeon> FindOpen(DungeonSubType kind) =>
+        [.. FindAll(kind).Where(row => Data.GetOperationRank().IsSubDungeonUnlocked(row.Id))];
+
+    public static IEnumerable<RowDungeon> FindAll(DungeonSubType kind) =>
+        Data.Tables.GetRows<RowDungeon>().Where(row => row.IsSubDungeon() && row.DungeonSubType == kind).OrderBy(row => row.Area);
+
+    /// <summary>The tickets in hand that open something, how many there can be, and the advertisements that can take their place today.</summary>
+    public static (int Held, int Most, int Ads) CountTickets(AdService? service)
+    {
+        var (held, most, ads) = (0, 0, 0);
+        foreach (var key in Data.Tables.GetRows<RowSubDungeonKey>())
+        {
+            var row = Data.Tables.GetRows<RowDungeon>().FirstOrDefault(dungeon => dungeon.CostItemId == key.Id);
+            if (!Data.GetOperationRank().IsSubDungeonUnlocked(row.Id))
+                continue;
+            held += Data.GetLobby().GetInventory().GetAmount(key.Id);
+            most += key.GetMaxAmount();
+            ads += service?.GetSubDungeonAdCount(row.DungeonSubType) ?? 0;
+        }
+        return (held, most, ads);
+    }
+}

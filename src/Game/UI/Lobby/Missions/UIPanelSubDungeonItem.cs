@@ -1,0 +1,93 @@
+using System.Globalization;
+using Engine.UI;
+using Game.UI.Lobby.Entry;
+using Game.UI.Widgets;
+
+namespace Game.UI.Lobby.Missions;
+
+/// <summary>The side runs of one kind; arrows lead to the harder ones. It opens where the player left it.</summary>
+public sealed class UIPanelSubDungeonItem : UIObject
+{
+    public DungeonSubType _subType;
+    public required Button enter;
+    public required Button next;
+    public required Button prev;
+    public required Text nameText;
+    public required Text areaText;
+    public required UICurrency key;
+    public required Entity ads;
+    public required Entity goLock;
+    public required Text lockText;
+    public required Image den;
+
+    private List<RowDungeon> rows = [];
+    private int index;
+
+    public DungeonSubType SubType => _subType;
+
+    public RowDungeon CurrentRow => index < rows.Count ? rows[index] : default;
+
+    private string IndexKey => $"{_subType}Index";
+
+    protected override void Init()
+    {
+        base.Init();
+        enter.Clicked += Click;
+        next.Clicked += () => SetUp(index + 1);
+        prev.Clicked += () => SetUp(index - 1);
+        den.Sprite = Runtime.Current.Sprites.Find(_subType switch
+        {
+            DungeonSubType.Helicopter => "map/den-helicopter",
+            DungeonSubType.Treasure => "map/den-treasure",
+            _ => "map/den-pig",
+        });
+    }
+
+    public void SetUp()
+    {
+        rows = SideRuns.FindOpen(_subType);
+        if (rows.Count == 0)
+            ShowLocked();
+        else
+            SetUp(Runtime.Current.Settings.GetInt(IndexKey, rows.Count - 1));
+    }
+
+    public void SetUp(int shownIndex)
+    {
+        index = Math.Clamp(shownIndex, 0, Math.Max(0, rows.Count - 1));
+        prev.Entity.SetActive(index > 0);
+        next.Entity.SetActive(index < rows.Count - 1);
+        SetUp(CurrentRow);
+        Runtime.Current.Settings.SetInt(IndexKey, index);
+        Runtime.Current.Settings.SaveInBackground();
+    }
+
+    public void SetUp(RowDungeon row)
+    {
+        areaText.Content = RowText.GetText("Area").Replace("{Value}", row.Area.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
+        nameText.Content = RowText.GetDungeonName(row.Id);
+        key.SetUp(row.CostItemId);
+        var isAd = new SideRunFare(this, row).IsAd;
+        ads.SetActive(isAd);
+        key.ShowIcon(!isAd);
+        key.ShowAmount(!isAd);
+        goLock.SetActive(false);
+    }
+
+    /// <summary>Shows what waits for a larger camp.</summary>
+    public void ShowLocked()
+    {
+        var first = SideRuns.FindAll(_subType).FirstOrDefault();
+        SetUp(first);
+        goLock.SetActive(true);
+        lockText.Content = RowText.GetUnlockLevelText(OperationRankUnlock.SubDungeon, first.Id);
+        next.Entity.SetActive(false);
+        prev.Entity.SetActive(false);
+    }
+
+    public void Click()
+    {
+        if (CurrentRow.IsValid())
+            this.GetUIManager()?.FindPopup<UIPopupEnterSubDungeon>()?.OpenFor(CurrentRow.Id);
+    }
+}

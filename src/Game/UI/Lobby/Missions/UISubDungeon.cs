@@ -1,0 +1,26 @@
+using Engine.UI;
+using Game.UI.Lobby.Entry;
+using Game.UI.Lobby.Side;
+
+namespace Game.UI.Lobby.Missions;
+
+/// <summary>Leads from the side menu to the hardest side run of a kind that is open.</summary>
+public sealed class UISubDungeon : UIObject, ISideMenuButton
+{
+    public DungeonSubType subType;
+    public required Button button;
+
+    protected override void Init()
+    {
+        base.Init();
+        button.Clicked += OnClick;
+    }
+
+    public void SetUp() => Entity.SetActive(SideRuns.FindOpen(subType).Count > 0);
+
+    private void OnClick()
+    {
+        if (SideRuns.FindOpen(subType) is { Count: > 0 } rows)
+            this.GetUIManager()?.FindPopup<UIPopupEnterSubDungeon>()?.OpenFor(rows[^1].Id);
+    }
+}
