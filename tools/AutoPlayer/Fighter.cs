@@ -16,6 +16,7 @@ internal sealed class Fighter(Runtime runtime, DungeonMode mode, int seed, bool 
     private const float LookSeconds = 0.2f;
     private const float Attention = 0.8f;
     private const float EvadeSeconds = 0.45f;
+    private const float TooNear = 0.6f;
     private const double Patience = 6;   // after so long without a hit it stops evading and goes nearer, as shots may meet a corner
 
     private readonly Random luck = new(seed);
@@ -63,7 +64,13 @@ internal sealed class Fighter(Runtime runtime, DungeonMode mode, int seed, bool 
             return evadeWay;
         }
         var nearest = monsters.MinBy(monster => Vector2.Distance(Flat(monster.GetPosition()), here))!;
-        return isInReach ? Vector2.Zero : ways.StepTo(here, Flat(nearest.GetPosition()));
+        if (isInReach)
+            return Vector2.Zero;
+        var place = Flat(nearest.GetPosition());
+        if (Vector2.Distance(here, place) > TooNear)
+            return ways.StepTo(here, place);
+        (evadeWay, evadeUntil) = (Free(here, place), now + (2 * EvadeSeconds));   // shots begin behind who stands so near
+        return evadeWay;
     }
 
     // A shot on its way here, a marked place, a monster that is too close.

@@ -75,7 +75,7 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
         new(502, "penguin", Medium, Shoot),
         new(503, "woolly-wolf", Light, Rush),
         new(504, "ice-spirit", Light, Shoot),
-        new(505, "igloo-crab", Heavy, Bite),
+        new(505, "igloo-crab", Heavy, Bite) { AttackSec = 4 },   // its house is down for half of the time
         new(506, "yeti", Elite, Stamp),
         new(603, "turret", Heavy, Burst) { MoveSpeed = 0, Area = 3 },
         new(604, "training-dummy", Dummy) { Area = 1 },

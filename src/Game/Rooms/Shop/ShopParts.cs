@@ -54,6 +54,7 @@ internal static class ShopParts
     {
         var item = new Entity("Map/ShopItem") { Layer = PhysicsLayers.Index("Trigger") };
         item.Add(new CircleCollider { Radius = 1.2f, IsTrigger = true });
+        item.Add(new SortingGroup());   // what lies on the board stands where the stall stands, not behind it
         var bone = new Entity("UISpeech", item);
         bone.Transform.LocalPosition = new Vector3(0, 1.3f, 0);
         var price = new Entity("Price", item);

@@ -1,3 +1,5 @@
+using System.Numerics;
+using Engine.UI;
 using Game.Characters;
 
 namespace Game.UI.Rooms;
@@ -5,6 +7,8 @@ namespace Game.UI.Rooms;
 /// <summary>A view that floats over a place in the room while it is open, such as the button above a goal.</summary>
 public abstract class UIBoneView : UIObject
 {
+    private const float Margin = 8;
+
     private ABone? target;
 
     public void SetUp(ABone bone) => target = bone;
@@ -25,9 +29,18 @@ public abstract class UIBoneView : UIObject
         once?.Invoke();
     }
 
+    // Whatever is near the edge of the screen can still be read.
     private void Follow()
     {
-        if (target.Exists())
-            Transform.Position = target.GetScreenPosition();
+        if (!target.Exists())
+            return;
+        Transform.Position = target.GetScreenPosition();
+        if (Entity.Get<Element>()?.ScreenBox is not { Width: > 0 } box)
+            return;
+        var screen = Runtime.Current.Screen;
+        Transform.Position += new Vector3(Inside(box.X, box.Right, screen.Width), Inside(box.Y, box.Top, screen.Height), 0);
     }
+
+    private static float Inside(float low, float high, float most) =>
+        high - low > most - (2 * Margin) ? 0 : MathF.Max(0, Margin - low) - MathF.Max(0, high - most + Margin);
 }
