@@ -176,9 +176,10 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener
         if (state != State.Ready)
             return;
         state = State.Waiting;
+        var room = Mode?.GetRoomRoot();
         if (waitSec > 0)
             await Wait.Seconds(waitSec, GetCancellationToken());
-        if (Mode is { } mode && TryUseKey(mode))
+        if (Mode is { } mode && mode.GetRoomRoot() == room && TryUseKey(mode))   // the hero may have gone on meanwhile
             GiveLoot(mode);
         else
             state = State.Ready;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine.Animation;
 using Engine.Physics;
 using Engine.Tweens;
@@ -9,35 +10,41 @@ namespace Game.Rooms.Traps;
 /// <summary>What traps shoot.</summary>
 internal static class TrapKit
 {
-    private const float FlameSec = 1;
+    private const string FlameName = "Flame/";
+    private const float BurningShare = 0.4f;   // of the time from one flame to the next
     private const float RockRadius = 0.8f;
     private const int Everybody = 9999;
 
-    private static readonly AnimatorController burning = new AnimatorController().State("Burn", new Clip(FlameSec)
+    private static readonly AnimatorController burning = new AnimatorController().State("Burn", new Clip(1)
         .Move("Look", Channel.ScaleY, Curves.Points(Ease.OutQuad, (0, 0.2f), (0.15f, 1.1f), (0.8f, 0.95f), (1, 0.1f)))
         .Move("Look", Channel.ScaleX, time => 1 + (0.06f * MathF.Sin(time * MathF.Tau * 6))));
 
     public static Entity? Build(string name) => name switch
     {
         "Arrow" => ShotKit.Flying("Trap/Arrow", new AProjectile { speed = 7, lifeTime = 4, hitNoDamageSec = 0.5f }, new ShotLook("dungeon/trap-arrow")),
-        "Flame" => Flame(),
         "Rock" => ShotKit.Falling("Trap/Rock", new Blast(RockRadius, "Effect/Dust_Blast")),
+        _ when name.StartsWith(FlameName, StringComparison.Ordinal) => Flame(name, float.Parse(name[FlameName.Length..], CultureInfo.InvariantCulture)),
         _ => null,
     };
 
+    /// <summary>What a trap of the map shoots. A jet in double time burns for half as long.</summary>
+    public static string FindKey(string damagePath, int rpm) => damagePath == "Trap/Flame"
+        ? string.Create(CultureInfo.InvariantCulture, $"{damagePath}/{BurningShare * 60 / rpm:0.##}")
+        : damagePath;
+
     // It stays where it comes out, and burns whoever walks in.
-    private static Entity Flame()
+    private static Entity Flame(string name, float seconds)
     {
-        var flame = ShotKit.Flying("Trap/Flame", new AProjectile
+        var flame = ShotKit.Flying("Trap/" + name, new AProjectile
         {
             speed = 0,
-            lifeTime = FlameSec,
+            lifeTime = seconds,
             hitCount = Everybody,
             fixedDirection = true,
             hitNoDamageSec = 0.5f,
         }, new ShotLook("dungeon/flame-jet-fire-2"), radius: 0.3f);
         flame.Get<CircleCollider>()!.Offset = new System.Numerics.Vector2(0, 0.3f);
-        flame.Add(new Animator { Controller = burning });
+        flame.Add(new Animator { Controller = burning, Speed = 1 / seconds });
         return flame;
     }
 }

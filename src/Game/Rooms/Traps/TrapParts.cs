@@ -54,7 +54,7 @@ internal static class TrapParts
         var trap = part.Entity.Add(new ATrap
         {
             weapon = weapon,
-            damagePath = damagePath,
+            damagePath = TrapKit.FindKey(damagePath, part.Values.Whole("rpm", 60)),
             aimPath = part.Values.Text("aimPath"),
             damage = part.Values.Whole("damage", 500),
             rpm = part.Values.Whole("rpm", 60),
