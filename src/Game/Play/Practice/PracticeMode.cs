@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Characters;
+using Game.Characters.Giant;
 using Game.Play.Cameras;
 using Game.Rooms.Doors;
 using Game.Rooms.Hazards;
@@ -27,6 +28,8 @@ public sealed class PracticeMode : DungeonMode
         camera.Transform.Position = hero.GetCenterPosition();
         hero.NoDamage = false;
         hero.RefreshWeaponHud();
+        if (setup.HasGiant)
+            await WakeGiant(setup.Room);
     }
 
     protected override Task LoadScenes()
@@ -45,6 +48,15 @@ public sealed class PracticeMode : DungeonMode
     {
         await Wait.Seconds(DeadSec, Token);
         Player?.Respawn();
+    }
+
+    private async Task WakeGiant(string room)
+    {
+        await GetFramework().LoadScene(room + "/design");
+        if (Runtime.Current.Scenes.Find<ABoss5>() is not { } giant)
+            return;
+        await giant.RoomSetup();
+        giant.OnRoomStart();
     }
 
     // Where bosses let rocks fall and call their friends.

@@ -24,6 +24,7 @@ public static class PracticeScenes
         AddHabit("critical-strike", static hero => hero.CriticalStrike.Trigger(), heroId: 10);
         AddHabit("perfect-reload", static hero => hero.Reload(perfectReload: true));
         AddHabit("death", static hero => hero.Hit(new HitInfo { Damage = 100000, Direction = Vector3.UnitX, HitPoint = hero.GetCenterPosition() }));
+        Add("practice/boss/giant", static _ => new PracticeSetup { Room = "heights-boss", HasGiant = true, MonstersInWave = 0 });
         foreach (var name in Runtime.Current.Sprites.Names())
         {
             if (name.StartsWith("weapon/", StringComparison.Ordinal))

@@ -29,6 +29,9 @@ public sealed record PracticeSetup
     /// <summary>As hard as this one.</summary>
     public int Dungeon { get; init; } = 1;
 
+    /// <summary>It has grown into its room, and wakes there.</summary>
+    public bool HasGiant { get; init; }
+
     /// <summary>The map, whose walls and pillars alone are used.</summary>
     public string Room { get; init; } = "practice-range";
 }
