@@ -12,6 +12,12 @@ public sealed class AWeaponEnergy : AWeaponProjectile
 
     private bool emitting = true;
 
+    public override void OnAllocate()
+    {
+        base.OnAllocate();
+        emitting = true;
+    }
+
     public override void OnRestore()
     {
         base.OnRestore();

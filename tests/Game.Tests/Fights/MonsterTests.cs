@@ -45,6 +45,21 @@ public sealed class MonsterTests
     }
 
     [Test]
+    public void Who_has_enough_flees_for_the_rest_of_its_life()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        var rat = arena.PlaceReadyMonster(202, new Vector3(4, 0, 0));
+        rat.IsRunningMonster = true;
+        rat.Hit(new HitInfo { Damage = 1, Attacker = arena.Hero });
+        var place = rat.Transform.Position;
+        arena.Game.Step(1);
+        Assert.That(Vector3.Distance(rat.Transform.Position, place), Is.GreaterThan(0.3f));
+        rat.Transform.Position = new Vector3(0.8f, 0, 0);
+        arena.Game.Step(5);
+        Assert.That((rat.State, arena.Hero.GetHp()), Is.EqualTo((MonsterState.Running, arena.Hero.GetHpMax())));
+    }
+
+    [Test]
     public void A_kill_is_counted_once_for_its_weapon()
     {
         using var arena = new Arena();

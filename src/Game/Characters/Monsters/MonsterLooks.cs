@@ -81,7 +81,7 @@ internal static class MonsterLooks
         ["snowman"] = new(Hopper, MonsterAttacks.Throw, MonsterDeaths.Melt),
         ["penguin"] = usual with { Rest = MonsterRests.Slide, Manner = Manner.Slides },
         ["woolly-wolf"] = usual with { Attack = MonsterAttacks.Crouch, Charge = MonsterCharges.Leap },
-        ["ice-spirit"] = new(Glider, MonsterAttacks.Shoot, MonsterDeaths.Melt) { Lift = 0.2f },
+        ["ice-spirit"] = new(Glider, MonsterAttacks.Call, MonsterDeaths.Melt) { Lift = 0.2f },
         ["igloo-crab"] = new(Hopper, MonsterAttacks.Bite, MonsterDeaths.FallApart) { Mass = 3, Rest = MonsterRests.Hide },
         ["yeti"] = elite with { Attack = MonsterAttacks.Crouch, Charge = MonsterCharges.Leap, Rest = MonsterRests.Pant },
 

@@ -30,7 +30,7 @@ public static class MonsterArsenal
     {
         ["Shoot/skeleton"] = Shoot(speed: 2.7f),
         ["Shoot/wasp"] = Shoot(speed: 4, size: 0.8f),
-        ["Shoot/ice-spirit"] = Shoot(overCover: true),
+        ["Shoot/ice-spirit"] = Icicles(),
         ["Shoot/wax-king"] = Fan(5, degrees: 70),
         ["Burst/kettle"] = Steam(10),
         ["Burst/honey-queen"] = Bees(3),

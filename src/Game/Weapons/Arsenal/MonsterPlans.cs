@@ -8,8 +8,8 @@ internal static class MonsterPlans
     private const float SafeSec = 0.3f;   // after a hit, so that a swarm of shots hurts once
 
     /// <summary>Balls to be dodged.</summary>
-    public static WeaponPlan Shoot(float speed = 3, float size = 1, bool overCover = false) => new(
-        () => new AWeaponProjectileDirection { ablePierceWall = overCover },
+    public static WeaponPlan Shoot(float speed = 3, float size = 1) => new(
+        () => new AWeaponProjectileDirection(),
         key => ShotKit.Flying(key, Ball(speed), ShotLook.Enemy with { Size = size }, radius: 0.12f * size));
 
     /// <summary>Several balls at once, with the same gap between each two of them.</summary>
@@ -37,15 +37,38 @@ internal static class MonsterPlans
 
     public static WeaponPlan Burst(int shots, float pauseSec, float speed = 3) => Shoot(speed) with { Clips = WeaponClips.Series(shots, pauseSec) };
 
-    /// <summary>They do not fly straight, but they come down where they were sent.</summary>
+    /// <summary>They swarm round their queen first. They do not fly straight, but they come down where they were sent.</summary>
     public static WeaponPlan Bees(int count) => new(
-        () => new AWeaponProjectileTarget { randomRange = 0.6f },
+        () => new AWeaponEnergy { split = count, emitTimeRangeMin = 0.15f, emitTimeRangeMax = 0.3f },
         key => ShotKit.Flying(
-            key, new AProjectileBezier { speed = 0.7f, lifeTime = 4, handleA = new(2.5f), handleB = new(1), hitNoDamageSec = SafeSec, aimPath = "Aim/Circle" },
-            new ShotLook("monster/wasp", 0.6f), blast: new Blast(0.4f, "Effect/Small_Explosion")))
-    {
-        Clips = WeaponClips.Series(count, 0.2f),
-    };
+            key,
+            new AProjectileEnergy
+            {
+                speed = 0.9f,
+                lifeTime = 5,
+                hover = new Hover { fireTimeRangeMin = 0.4f, fireTimeRangeMax = 0.8f, targetRandomMax = 0.8f },
+                handleA = new(2.5f),
+                handleB = new(1),
+                hitNoDamageSec = SafeSec,
+                aimPath = "Aim/Circle",
+            },
+            new ShotLook("monster/wasp", 0.6f), blast: new Blast(0.4f, "Effect/Small_Explosion")));
+
+    /// <summary>They wait beside their sender, and then fly over rocks and walls to a marked place.</summary>
+    public static WeaponPlan Icicles() => new(
+        () => new AWeaponProjectileTarget { ablePierceWall = true },
+        key => ShotKit.Flying(
+            key,
+            new AFlyingDagger
+            {
+                speed = 5,
+                lifeTime = 5,
+                height = 0.5f,
+                hover = new Hover { fireTimeRangeMin = 0.2f, fireTimeRangeMax = 0.5f },
+                hitNoDamageSec = SafeSec,
+                aimPath = "Aim/Circle",
+            },
+            new ShotLook("fx/icicle"), radius: 0, new Blast(0.6f, "Effect/Ice_Blast")));
 
     /// <summary>Lobs at a red circle.</summary>
     public static WeaponPlan Throw(

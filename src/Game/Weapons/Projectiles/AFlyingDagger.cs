@@ -15,6 +15,12 @@ public sealed class AFlyingDagger : AProjectileParabola
     private Tween sequence;
     private float flightDistance = 1;
 
+    public override void OnAllocate()
+    {
+        base.OnAllocate();
+        flightDistance = 1;
+    }
+
     public override void OnRestore()
     {
         base.OnRestore();

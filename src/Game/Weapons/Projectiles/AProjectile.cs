@@ -139,7 +139,8 @@ public class AProjectile : ADamage, ITickable
         if (!IsLaunched)
             return;
         var way = other.Center - Transform.Position.Flat();
-        if (Runtime.Current.Physics.Raycast(Transform.Position.Flat(), way, way.Length(), HitMask, out var hit))
+        if (Runtime.Current.Physics.Raycast(
+                Transform.Position.Flat(), way, way.Length(), CollisionLayers.GetHitMaskWithWalls(GetSide()), out var hit))
             OnContact(other, new Vector3(hit.Point, 0));
     }
 
@@ -151,7 +152,7 @@ public class AProjectile : ADamage, ITickable
 
     protected virtual void OnContact(Collider other, Vector3 point)
     {
-        if ((HitMask & (1 << other.Entity.Layer)) == 0
+        if ((CollisionLayers.GetHitMaskWithWalls(GetSide()) & (1 << other.Entity.Layer)) == 0
             || other.Entity.Get<IHittable>() is not { } struck || !struck.IsHittable())
             return;
         Hit(struck, Transform.Position, point);
@@ -209,10 +210,6 @@ public class AProjectile : ADamage, ITickable
         Runtime.Current.Physics.OverlapCircle(place.Flat(), GetWeapon()?.GetRange() ?? 0, mask, near);
         return near;
     }
-
-    private int HitMask => GetWeapon()?.ablePierceWall == true
-        ? CollisionLayers.GetHitMask(GetSide())
-        : CollisionLayers.GetHitMaskWithWalls(GetSide());
 
     private static double RealTime => Runtime.Current.Clock.RealTime;
 

@@ -1,0 +1,95 @@
+using System.Numerics;
+using Game.Characters;
+using Game.Characters.Monsters;
+using Game.Weapons.Projectiles;
+
+namespace Game.Tests.Fights;
+
+/// <summary>What becomes of a shot that has met somebody, or comes to the end of its way.</summary>
+public sealed class ProjectileTests
+{
+    [Test]
+    public void A_sticky_shot_rides_along_until_its_time_is_over()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        var dummy = PlaceDummy(arena, new Vector3(3, 0, 0));
+        var shot = Launch(arena, () => new AProjectile { speed = 9, lifeTime = 2, projectileType = AProjectile.Type.Stick }, Vector3.UnitX);
+        arena.Game.Step(1);
+        dummy.Transform.Position += Vector3.UnitY;
+        arena.Game.Step(0.1);
+        Assert.That(Vector3.Distance(shot.Transform.Position, dummy.GetCenterPosition()), Is.LessThan(0.8f));
+        arena.Game.Step(1.5);
+        Assert.That((shot.IsActive(), dummy.IsActive()), Is.EqualTo((false, true)));
+    }
+
+    [Test]
+    public void A_bouncing_shot_comes_back_from_the_wall()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        var shot = Launch(arena, () => new AProjectile { speed = 9, lifeTime = 6, projectileType = AProjectile.Type.Reflect }, Vector3.UnitX);
+        arena.Game.RunUntil(() => shot.GetVelocity().X < 0, 3);
+        arena.Game.Step(4);
+        Assert.That(MathF.Abs(shot.Transform.Position.X), Is.LessThan(Arena.HalfWidth));
+        Assert.That(MathF.Abs(shot.Transform.Position.Y), Is.LessThan(Arena.HalfHeight));
+    }
+
+    [Test]
+    public void A_splitting_shot_sends_its_parts_evenly_to_all_sides()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        arena.Game.Runtime.Assets.AddTemplate("Test/part", () => Build(new AProjectile { speed = 2, lifeTime = 3 }));
+        Launch(arena, () => new AProjectileSplit { speed = 9, lifeTime = 0.2f, splitCount = 4, splitDamagePath = "Test/part" }, Vector3.UnitX);
+        arena.Game.Step(0.5);
+        var ways = arena.Game.FindAll<AProjectile>().Select(part => MathF.Round(part.GetVelocity().ToAngle() + 360) % 360).Order();
+        Assert.That(ways, Is.EqualTo([0, 90, 180, 270]));
+    }
+
+    [Test]
+    public void A_dagger_waits_beside_its_sender_before_it_flies()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        var dagger = Take(arena, () => new AFlyingDagger { speed = 9, lifeTime = 9, hover = new Hover { fireTimeRangeMin = 0.6f, fireTimeRangeMax = 0.6f } });
+        dagger.LaunchTo(arena.Hero.GetThrowWeapon(), Vector3.Zero, new Vector3(8, 0, 0));
+        arena.Game.Step(0.5);
+        Assert.That(dagger.Transform.Position.X, Is.LessThan(0));
+        arena.Game.Step(0.8);
+        Assert.That(dagger.Transform.Position.X, Is.GreaterThan(1));
+    }
+
+    [Test]
+    public void A_curved_shot_flies_over_whoever_stands_in_the_first_half_of_its_way()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        PlaceDummy(arena, new Vector3(1.5f, 0, 0));
+        var shot = Take(arena, () => new AProjectileBezier { speed = 1, lifeTime = 9 });
+        shot.LaunchTo(arena.Hero.GetThrowWeapon(), new Vector3(0, 0.4f, 0), new Vector3(8, 0.4f, 0));
+        arena.Game.Step(0.8);
+        Assert.That((shot.IsActive(), shot.Transform.Position.X > 4), Is.EqualTo((true, true)));
+    }
+
+    private static AMonster PlaceDummy(Arena arena, Vector3 place) => arena.PlaceReadyMonster(604, place);
+
+    private static T Launch<T>(Arena arena, Func<T> projectile, Vector3 way)
+        where T : AProjectile
+    {
+        var shot = Take(arena, projectile);
+        shot.Launch(arena.Hero.GetThrowWeapon(), arena.Hero.GetCenterPosition(), way);
+        return shot;
+    }
+
+    private static T Take<T>(Arena arena, Func<T> projectile)
+        where T : AProjectile
+    {
+        arena.Game.Runtime.Assets.AddTemplate("Test/" + typeof(T).Name, () => Build(projectile()));
+        return arena.Game.Framework.Take<T>("Test/" + typeof(T).Name)!;
+    }
+
+    private static Entity Build(AProjectile projectile)
+    {
+        var root = new Entity("Shot") { Layer = Zantor.Actors.Layers.Damage };
+        root.Add(new Engine.Physics.Rigidbody { FreezeRotation = true });
+        root.Add(new Engine.Physics.CircleCollider { Radius = 0.12f, IsTrigger = true });
+        root.Add(projectile);
+        return root;
+    }
+}
