@@ -92,8 +92,7 @@ public sealed class ARootSummonWeapon : SceneObject
             while (liveMonsters.Count > 0)
             {
                 await Wait.NextFrame(token);
-                var nearest = heroPosition.Transform.Position.X + LastWay;
-                liveMonsters.RemoveAll(monster => monster.Transform.Position.X < nearest);
+                ForgetThoseWhoPassed();
             }
             if (view is { HasOneMore: true })
             {
@@ -165,6 +164,16 @@ public sealed class ARootSummonWeapon : SceneObject
 
     private void ShowLight(AMonsterDefence monster, ItemGrade grade) =>
         AEffect.Show(this, $"Effect/Summon_{(grade == ItemGrade.None ? ItemGrade.C : grade)}", monster.Transform.Position);
+
+    private void ForgetThoseWhoPassed()
+    {
+        var nearest = heroPosition.Transform.Position.X + LastWay;
+        for (var i = liveMonsters.Count - 1; i >= 0; i--)
+        {
+            if (liveMonsters[i].Transform.Position.X < nearest)
+                Forget(liveMonsters[i]);
+        }
+    }
 
     private void Forget(AMonsterDefence monster)
     {

@@ -78,6 +78,10 @@ public static class ItemDropQueries
             yield return MakeDrop(row, amount % parts);
     }
 
+    /// <summary>Something that a drop id can bring, as an example for all of it; 0 when it brings nothing.</summary>
+    public static int FindExample(ITableStore store, int dropId) =>
+        store.FindRows(ById, dropId).OrderByDescending(row => row.DropType == DropType.Chance).FirstOrDefault(row => row.ItemId > 0).ItemId;
+
     /// <summary>Fills a wheel: the row of the item that was won, then others of the drop id in any order.</summary>
     public static IEnumerable<RowItemDrop> GetRouletteRows(ITableStore store, int dropId, int itemId, int count)
     {

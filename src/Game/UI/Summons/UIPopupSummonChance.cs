@@ -49,6 +49,7 @@ public sealed class UIPopupSummonChance : UIPopup
             var line = chances[count++];
             line.Open();
             line.SetUp(row.Name, (float)row.Chance / total);
+            line.ShowExample(ItemDropQueries.FindExample(tables, row.DropId));
         }
         var highest = SummonQueries.GetMaxLevel(tables, summonId);
         btnNext.Entity.SetActive(level < highest);

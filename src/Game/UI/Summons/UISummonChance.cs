@@ -1,5 +1,6 @@
 using Engine.UI;
 using Game.UI.Common;
+using Game.UI.Widgets;
 
 namespace Game.UI.Summons;
 
@@ -8,10 +9,20 @@ public sealed class UISummonChance : UIObject
 {
     public required Text txtName;
     public required Text txtPercent;
+    public required UIIcon icon;
+    public required UIGrade grade;
 
     public void SetUp(string textName, float percent)
     {
         txtName.SetLocalizedText(textName);
         txtPercent.Content = NumberFormat.FormatPercent(percent);
+    }
+
+    /// <summary>One of the things that the line stands for.</summary>
+    public void ShowExample(int itemId)
+    {
+        var row = ItemQueries.FindItem(GetFramework().GetTableStore(), itemId);
+        icon.SetUp(row.Icon);
+        grade.SetGrade(row.ItemGrade);
     }
 }
