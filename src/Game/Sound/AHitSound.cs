@@ -2,13 +2,14 @@ using System.Numerics;
 
 namespace Game.Sound;
 
-/// <summary>What is to be heard of a hit besides the one who is hurt. There is one in each dungeon.</summary>
+/// <summary>What is to be heard of attacks besides the one who is hurt. There is one in each dungeon.</summary>
 public sealed class AHitSound : SceneObject
 {
     public required AAfxSound critical;
     public required AAfxSound shield;
     public required AAfxSound miss;
     public required AAfxSound wall;
+    public required AAfxSound warning;
 
     public static AHitSound? Instance { get; private set; }
 
@@ -25,6 +26,9 @@ public sealed class AHitSound : SceneObject
     public void PlayMiss(Vector3 place) => Play(miss, place);
 
     public void PlayWall(Vector3 place) => Play(wall, place);
+
+    /// <summary>A red mark has come onto the floor.</summary>
+    public void PlayWarning(Vector3 place) => Play(warning, place);
 
     protected override void Release()
     {

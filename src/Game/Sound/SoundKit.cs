@@ -96,10 +96,17 @@ public static class SoundKit
     private static void BuildHitSound(Entity parent)
     {
         var hits = new Entity("HitSound", parent);
-        hits.Add(new AHitSound { critical = Hit("critical"), shield = Hit("shield"), miss = Hit("miss"), wall = Hit("wall") });
+        hits.Add(new AHitSound
+        {
+            critical = Of("ADamage", "critical"),
+            shield = Of("ADamage", "shield"),
+            miss = Of("ADamage", "miss"),
+            wall = Of("ADamage", "wall"),
+            warning = Of("AAim", "warning"),
+        });
 
-        AAfxSound Hit(string moment) => AddAfx(hits, "ADamage", moment)
-            ?? throw new InvalidOperationException($"The cues name no sound for ADamage.{moment}");
+        AAfxSound Of(string owner, string moment) => AddAfx(hits, owner, moment)
+            ?? throw new InvalidOperationException($"The cues name no sound for {owner}.{moment}");
     }
 
     private static string Name(string owner, string moment) => SoundCues.Load().Find(owner, moment)

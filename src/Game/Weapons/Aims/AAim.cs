@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Sound;
 
 namespace Game.Weapons.Aims;
 
@@ -53,7 +54,10 @@ public class AAim : SceneObject
     public void ResetGauge()
     {
         if (!Entity.ActiveSelf)
+        {
             shownSince = Runtime.Current.Clock.GameTime;
+            AHitSound.Instance?.PlayWarning(Transform.Position);
+        }
         Entity.SetActive(true);
         SetGauge(Empty);
     }

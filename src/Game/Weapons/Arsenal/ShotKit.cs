@@ -100,6 +100,7 @@ internal static class ShotKit
             root.Add(new TrailRenderer { Width = look.Trail, Seconds = 0.2f, Color = look.TrailColor ?? streak.WithAlpha(0.6f) });
         if (radius > 0)
             root.Add(new CircleCollider { Radius = radius, IsTrigger = true });
+        projectile.flySound = SoundKit.AddAfx(root, key, "flySound");
         root.Add(projectile);
         AddBlast(root, blast);
         return root;
@@ -173,7 +174,14 @@ internal static class ShotKit
             Life = (0.4f, 0.7f),
         });
         root.Add(new CircleCollider { Radius = radius, IsTrigger = true });
-        root.Add(new AAreaDamage { lifeSec = seconds, force = 0, _damageMultiplier = PoolShare, sound = SoundKit.AddAfx(root, "AreaDamage", kind) });
+        root.Add(new AAreaDamage
+        {
+            lifeSec = seconds,
+            force = 0,
+            _damageMultiplier = PoolShare,
+            sound = SoundKit.AddAfx(root, "AreaDamage", kind),
+            burningSound = SoundKit.AddAfx(root, "AreaDamage", kind + "Burning"),
+        });
         return root;
     }
 

@@ -15,6 +15,7 @@ public sealed class AAreaDamage : ADamage
     public float tickSec = 0.5f;   // it is on for so long, then off for so long
     public string disappearEffectPath = "";
     public AAfxSound? sound;
+    public AAfxSound? burningSound;   // until it is out
 
     private Collider? areaCollider;
     private double endTime;
@@ -50,6 +51,7 @@ public sealed class AAreaDamage : ADamage
     {
         running = false;
         SetColliderEnabled(false);
+        burningSound?.PlaySound(false);
         base.OnRestore();
     }
 
@@ -68,6 +70,7 @@ public sealed class AAreaDamage : ADamage
         (endTime, nextToggleTime, running) = (Now + lifeSec, Now + tickSec, true);
         SetColliderEnabled(true);
         sound?.PlaySound(true);
+        burningSound?.PlaySound(true);
     }
 
     protected override Task OnWarmUp()

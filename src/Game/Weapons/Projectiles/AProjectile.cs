@@ -3,6 +3,7 @@ using Engine.Physics;
 using Game.Characters;
 using Game.Characters.Heroes;
 using Game.Effects;
+using Game.Sound;
 using Game.Weapons.Aims;
 using Game.Weapons.Damage;
 
@@ -22,6 +23,7 @@ public class AProjectile : ADamage, ITickable
     public bool fixedDirection;        // never turned to where it flies
     public string areaDamagePath = ""; // left where it lands
     public bool followTarget;
+    public AAfxSound? flySound;        // for as long as it is under way
 
     private readonly List<Collider> near = [];
     private double deadline;
@@ -61,6 +63,7 @@ public class AProjectile : ADamage, ITickable
         this.RemoveTickable(this);
         aim.Restore();
         (aim, target, IsLaunched) = (null, null, false);
+        flySound?.PlaySound(false);
         base.OnRestore();
     }
 
@@ -181,6 +184,7 @@ public class AProjectile : ADamage, ITickable
     {
         SetWeapon(launcher);
         IsLaunched = true;
+        flySound?.PlaySound(true);
         EndMove();
         SetVelocity(Vector3.Zero);
         Transform.Position = position;
