@@ -62,10 +62,7 @@ public sealed class HeroTests
     public void A_critical_hit_of_the_scarecrow_calls_three_strikes()
     {
         using var arena = new Arena(fixedWeapon: 0);
-        DataBase.Current.GetRecord().SetRecord(RecordType.SelectedHeroId, 10);
-        DataBase.Current.GetLobby().GetHeroDatas().GetHero(10).SetStar(4);
-        DataBase.Current.GetDungeon().GetHero().SetId(10);
-        arena.Game.Run(arena.Hero.SetUp(DataBase.Current.GetDungeon().GetHero()));
+        Play(arena, hero: 10, star: 4);
         var dummy = arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0));
         arena.Game.RunUntil(() => arena.Hero.GetCurrentWeapon() != null, 2);
         arena.Hero.GetMovingWeapon()!.GetMagazine()!.SetRounds(0);   // only the strikes shall count
@@ -74,6 +71,40 @@ public sealed class HeroTests
         arena.Hero.CriticalStrike.Trigger();
         arena.Game.Step(0.5);
         Assert.That(health - dummy.GetHp(), Is.EqualTo(3 * 200 * (1 + arena.Hero.Stats.GetStat(StatsSecondaryType.Damage, 0))).Within(1));
+    }
+
+    [Test]
+    public void The_diver_has_a_shield_now_and_then_and_a_bubble_as_long_as_it_holds()
+    {
+        using var arena = new Arena(fixedWeapon: 2103);
+        Play(arena, hero: 7, star: 5);
+        var hero = arena.Hero;
+        arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0));
+        arena.Game.RunUntil(hero.HasShield, 60);
+        arena.Game.Step();
+        Assert.That((hero.GetShield(), hero.ShieldBuff.GetState()), Is.EqualTo((hero.GetHpMax() / 10, AShieldBuff.State.Active)));
+        hero.Hit(new HitInfo { Damage = hero.GetHpMax() / 5 });
+        arena.Game.Step(30);
+        Assert.That((hero.HasShield(), hero.ShieldBuff.GetState()), Is.EqualTo((false, AShieldBuff.State.Disable)), "once a minute");
+    }
+
+    [Test]
+    public void A_ghost_fights_on_for_four_seconds_and_leaves_a_grenade()
+    {
+        using var arena = new Arena(fixedWeapon: 0);
+        var dummy = arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0));
+        arena.Hero.Lock();
+        var ghost = arena.Game.Framework.Take<APlayerGhost>("Player/HeroGhost")!;
+        ghost.SetUp(arena.Hero, durationSec: 3, ableGrenade: true, ableFixedWeapon: false);
+        var health = dummy.GetHp();
+        arena.Game.Step(3.9);
+        Assert.That(health - dummy.GetHp(), Is.GreaterThan(5 * 40), "two shots a second");
+        health = dummy.GetHp();
+        arena.Game.Step(0.3);
+        Assert.That(ghost.Model!.Entity.ActiveSelf, Is.False);
+        arena.Game.Step(2);
+        Assert.That(health - dummy.GetHp(), Is.GreaterThan(350), "its grenade");
+        Assert.That(ghost.IsActive(), Is.False);
     }
 
     [Test]
@@ -144,5 +175,13 @@ public sealed class HeroTests
         using var arena = new Arena(movingWeapon: 1101, fixedWeapon: 2101);
         Assert.That(arena.Hero.area.Transform.LocalScale.X, Is.EqualTo(6));
         Assert.That(arena.Hero.GetMovingWeapon()!.GetRange(), Is.EqualTo(4));
+    }
+
+    private static void Play(Arena arena, int hero, int star)
+    {
+        DataBase.Current.GetRecord().SetRecord(RecordType.SelectedHeroId, hero);
+        DataBase.Current.GetLobby().GetHeroDatas().GetHero(hero).SetStar(star);
+        DataBase.Current.GetDungeon().GetHero().SetId(hero);
+        arena.Game.Run(arena.Hero.SetUp(DataBase.Current.GetDungeon().GetHero()));
     }
 }

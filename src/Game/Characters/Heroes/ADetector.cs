@@ -61,7 +61,9 @@ public sealed class ADetector : SceneObject
 
     public ITargetable? GetTarget() => target?.IsTargetable() == true ? target : null;
 
-    public float GetRange() => (circle?.Radius ?? 0) * RangeFactor;
+    public float GetRange() => GetRadius() * RangeFactor;
+
+    public float GetRadius() => circle?.Radius ?? 0;
 
     public bool IsInRange(ITargetable other) => DistanceOf(other) <= GetRange();
 

@@ -43,11 +43,12 @@ public sealed class AHeroSound : SceneObject
             hadShield = !hadShield;
             (hadShield ? shield : shieldBreak)?.PlaySound(true);
         }
-        if (hero.IsDead() || hero.GetHp() >= LowHealth * hero.GetHpMax() || Runtime.Current.Clock.GameTime < nextBeat)
+        if (hero.IsDead() || hero.NoDamage || hero.GetHp() >= LowHealth * hero.GetHpMax() || Runtime.Current.Clock.GameTime < nextBeat
+            || this.GetUIManager()?.FindPage<UIPageDungeon>() is not { Entity.ActiveInHierarchy: true } screen)
             return;
         nextBeat = Runtime.Current.Clock.GameTime + BeatSec;
         lowHealth?.PlaySound(true);
-        this.GetUIManager()?.FindPage<UIPageDungeon>()?.ScreenHit.Beat();
+        screen.ScreenHit.Beat();
     }
 
     /// <summary>Its clip sets a foot down. Every second one raises dust.</summary>

@@ -10,12 +10,14 @@ public sealed class APlayerGhost : ACharacter
     private const int WeaponIndex = 0;
     private const int GrenadeIndex = 1;
     private const float LastSec = 1;
+    private const float GrenadeSec = 1.5f;   // what somebody has thrown ends with him, so he stays, unseen, until it has landed
     private const string GoneEffect = "Effect/Fx_Ghost_Disappeared";
 
     public required ADetector detector;
 
     private readonly Cooldown reload = new();
     private double endTime;
+    private bool isGone;
     private APlayer? owner;
 
     public bool IsReloading => reload.IsRunning;
@@ -25,7 +27,7 @@ public sealed class APlayerGhost : ACharacter
         base.Tick(deltaTime);
         if (Runtime.Current.Clock.GameTime >= endTime)
             Leave();
-        else if (GetWeapon(WeaponIndex) is { } weapon)
+        else if (!isGone && GetWeapon(WeaponIndex) is { } weapon)
             Fight(weapon, deltaTime);
     }
 
@@ -33,6 +35,7 @@ public sealed class APlayerGhost : ACharacter
     {
         reload.Stop();
         owner = null;
+        Show(true);
         base.OnRestore();
     }
 
@@ -40,6 +43,7 @@ public sealed class APlayerGhost : ACharacter
     {
         owner = player;
         Transform.Position = player.Transform.Position;
+        detector.SetRadius(player.Detector.GetRadius());
         if (player.Model?.GetAnimator() is { } animator)
             Model?.CopyController(animator);
         CopyWeapon(ableFixedWeapon ? player.GetFixedWeapon() : player.GetMovingWeapon()).Forget();
@@ -68,9 +72,29 @@ public sealed class APlayerGhost : ACharacter
 
     private void Leave()
     {
-        (GetWeapon(GrenadeIndex) as AWeaponThrow)?.ThrowAt(detector.GetTarget()?.GetAimPoint() ?? GetCenterPosition());
+        if (isGone)
+        {
+            this.Restore();
+            return;
+        }
         AEffect.Show(this, GoneEffect, GetCenterPosition());
-        this.Restore();
+        if (GetWeapon(GrenadeIndex) is not AWeaponThrow grenade)
+        {
+            this.Restore();
+            return;
+        }
+        grenade.ThrowAt(detector.GetTarget()?.GetAimPoint() ?? GetCenterPosition());
+        endTime = Runtime.Current.Clock.GameTime + GrenadeSec;
+        Show(false);
+    }
+
+    private void Show(bool visible)
+    {
+        isGone = !visible;
+        Model?.Entity.SetActive(visible);
+        shadow?.SetActive(visible);
+        if (!visible)
+            GetWeapon(WeaponIndex)?.Unequip();
     }
 
     private void Fight(AWeapon weapon, float deltaTime)
