@@ -80,6 +80,22 @@ public sealed class WidgetTests
         Assert.That(label.Entity.ActiveSelf, Is.False);
     }
 
+    [Test]
+    public void A_control_that_is_introduced_twice_finds_back_to_its_place()
+    {
+        var onboarding = Game.PlaceView<UIDungeonOnboarding>();
+        var home = Game.Place(new Engine.UI.Canvas()).Entity;
+        var controls = Enumerable.Range(0, 3).Select(_ => Game.Place(new Engine.UI.Element(), home).Entity).ToArray();
+        controls[1].Transform.LocalPosition = new(200, 100, 0);
+        var first = onboarding.Focus(controls[1], 2, 0);
+        Game.Step(0.5);
+        Game.Run(onboarding.Focus(controls[1], 2, 0));
+        Game.Run(first);
+        Assert.That((controls[1].Parent, controls[1].SiblingIndex), Is.EqualTo((home, 1)));
+        Assert.That(System.Numerics.Vector3.Distance(controls[1].Transform.LocalPosition, new(200, 100, 0)), Is.LessThan(0.01f));
+        Assert.That(onboarding.Entity.ActiveSelf, Is.False);
+    }
+
     [TestCase(42.53f, "42.5", false)]
     [TestCase(9.9f, "9.9", true)]
     [TestCase(-1, "0.0", true)]

@@ -11,6 +11,7 @@ namespace Game.UI.Battle;
 public sealed class UIPageDungeon : UIPage
 {
     private const string RightHandKey = "RightHand";
+    private const float Resting = 0.4f;   // how much is seen of a button that does nothing
 
     public required Button menuButton;
     public required UIGameButtons leftHand;
@@ -52,6 +53,7 @@ public sealed class UIPageDungeon : UIPage
         base.OnOpen();
         ScreenHit.Entity.SetActive(false);
         menuButton.IsInteractable = !DataBase.Current.IsTutorialDungeon();
+        menuButton.Entity.GetOrAdd<CanvasGroup>().Opacity = menuButton.IsInteractable ? 1 : Resting;
         ShowHands(HasHandSetting());
     }
 

@@ -31,6 +31,8 @@ public abstract class UIOnboarding : UIObject
     /// <param name="n">the number of its name in the texts; none is shown for 0</param>
     public async Task Focus(Entity control, float scale, int n)
     {
+        if (control.Parent == Entity)
+            return;   // it is on its way already, and must find back to where it came from
         var (transform, parent, place) = (control.Transform, control.Parent, control.SiblingIndex);
         var (home, size, token) = (control.Get<UIFocus>()?.restoreTarget, transform.LocalScale, GetCancellationToken());
         reveals++;
