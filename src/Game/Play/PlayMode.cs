@@ -1,5 +1,6 @@
 using Game.Characters.Heroes;
 using Game.UI.Onboarding;
+using Game.UI.Store;
 using Game.Play.Purchases;
 using Game.Services.Ads;
 using Game.UI.Common;
@@ -127,6 +128,8 @@ public abstract class PlayMode : ModeActivity
             DataBase.Current.UploadSave();
             BankAccrual = true;
         }
+        foreach (var view in this.GetUIManager()?.FindViews<IShowsPurchases>() ?? [])
+            view.RefreshPurchases();
         this.GetCombatRate()?.RecalculateCombatRate();
     }
 

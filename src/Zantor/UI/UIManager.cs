@@ -79,7 +79,8 @@ public sealed class UIManager
     /// <summary>All registered views of that class; views may come and go while the sequence is walked.</summary>
     public IEnumerable<T> FindObjects<T>() => objects.ToArray().OfType<T>();
 
-    public IEnumerable<T> FindPopups<T>() => popups.ToArray().OfType<T>();
+    /// <summary>All pages, popups and other views that can do something.</summary>
+    public IEnumerable<T> FindViews<T>() => ((IEnumerable<UIObject>)[.. pages, .. popups, .. objects]).OfType<T>();
 
     public bool HasOpenPopup() => FindTop() != null;
 

@@ -1,5 +1,6 @@
 using Game.Play;
 using Game.Tests.Data;
+using Game.UI.Store;
 
 namespace Game.Tests.Play;
 
@@ -33,7 +34,9 @@ public sealed class PurchaseTests
     public void The_first_purchase_brings_extra_and_each_later_one_its_own()
     {
         var before = player.Items.GetAmount(Gems);
+        var shelf = player.Game.PlaceView(new Shelf());
         mode.OnPurchaseConfirmed(Shop + "cash1");
+        Assert.That(shelf.ToldAt - before, Is.EqualTo(200), "what shows it is told when it is there");
         Assert.That(player.Items.GetAmount(Gems) - before, Is.EqualTo(200), "the gems, and as many for the first time");
         Assert.That(mode.Given, Does.Contain((9902, 10)), "the gift for the very first purchase");
         Assert.That(player.DataBase.GetStore().GetStoreBank().GetAmount(), Is.Zero, "what is bought does not fill the bank");
@@ -76,5 +79,12 @@ public sealed class PurchaseTests
             Given.Add((itemId, amount));
             base.AddItem(itemId, amount);
         }
+    }
+
+    private sealed class Shelf : UIPage, IShowsPurchases
+    {
+        public int ToldAt { get; private set; }
+
+        public void RefreshPurchases() => ToldAt = DataBase.Current.GetLobby().GetInventory().GetAmount(Gems);
     }
 }

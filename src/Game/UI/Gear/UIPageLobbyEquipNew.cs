@@ -7,6 +7,7 @@ using Game.UI.Gear.Panels;
 using Game.UI.Gear.Slots;
 using Game.UI.Gear.Stats;
 using Game.UI.Lobby.World;
+using Game.UI.Store;
 using Game.UI.Weapons.Companions;
 using Game.UI.Widgets;
 
@@ -16,7 +17,7 @@ namespace Game.UI.Gear;
 /// The hero with all that it wears, beside everything that the player has. Whoever changes something there asks for the
 /// refresh of the tab that shows it.
 /// </summary>
-public sealed class UIPageLobbyEquipNew : UIPage
+public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
 {
     public required UIPlayer player;
     public required UIHeroPicture hero;
@@ -92,6 +93,12 @@ public sealed class UIPageLobbyEquipNew : UIPage
     }
 
     public void Refresh() => SetUp(CurrentTabType);
+
+    public void RefreshPurchases()
+    {
+        if (Entity.ActiveInHierarchy)
+            Refresh();
+    }
 
     public void RefreshRedDots()
     {

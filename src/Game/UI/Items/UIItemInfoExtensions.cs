@@ -16,7 +16,7 @@ public static class UIItemInfoExtensions
             views.FindPopup<UIPopupDungeonKeyInfo>()?.Open();
             return;
         }
-        if (views.FindPopups<IItemDetails>().FirstOrDefault(popup => popup.Tells(type)) is { } details)
+        if (views.FindViews<IItemDetails>().FirstOrDefault(popup => popup.Tells(type)) is { } details)
         {
             details.OpenFor(itemId);
             if (type is ItemType.MovingWeapon or ItemType.FixedWeapon or ItemType.ThrowWeapon)

@@ -5,7 +5,7 @@ using Game.UI.Store;
 namespace Game.UI.Results;
 
 /// <summary>The end of a dungeon of the world map.</summary>
-public abstract class MainResultPage : RetryResultPage
+public abstract class MainResultPage : RetryResultPage, IShowsPurchases
 {
     public required Entity clock;
     public required Text playTimeText;
@@ -20,6 +20,8 @@ public abstract class MainResultPage : RetryResultPage
         else
             bannerNoAd.Close();
     }
+
+    public void RefreshPurchases() => RefreshBanner();
 
     /// <summary>Reports that the player is offered an advertisement, if he is.</summary>
     public void LogRetryAdOffer()

@@ -5,7 +5,7 @@ using Game.UI.Widgets;
 namespace Game.UI.Store;
 
 /// <summary>Asks before gems are spent. Taking them is up to whoever asked.</summary>
-public sealed class UIPopupCost : UIPopup
+public sealed class UIPopupCost : UIPopup, IShowsPurchases
 {
     public required Text text_message;
     public required UICostButton button_ok;
@@ -36,7 +36,11 @@ public sealed class UIPopupCost : UIPopup
         return this;
     }
 
-    public void Refresh() => button_ok.Refresh();
+    public void RefreshPurchases()
+    {
+        if (IsOpen())
+            button_ok.Refresh();
+    }
 
     private void Answer(Action? action)
     {

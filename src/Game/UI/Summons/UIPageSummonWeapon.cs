@@ -3,13 +3,14 @@ using Engine.UI;
 using Game.Play;
 using Game.UI.Lobby.Tabs;
 using Game.UI.Pages;
+using Game.UI.Store;
 using Game.UI.Weapons.Companions;
 using Game.UI.Widgets;
 
 namespace Game.UI.Summons;
 
 /// <summary>Lies over the hall of the gun summon: the buttons that pay, and the things that were caught.</summary>
-public sealed class UIPageSummonWeapon : UIPage
+public sealed class UIPageSummonWeapon : UIPage, IShowsPurchases
 {
     private const int Elite = 5;
     private const int TenTimes = 10;
@@ -77,6 +78,12 @@ public sealed class UIPageSummonWeapon : UIPage
     {
         base.OnClose();
         Runtime.Current.Clock.TimeScale = 1;
+    }
+
+    public void RefreshPurchases()
+    {
+        if (Entity.ActiveInHierarchy)
+            RefreshSummonButtons();
     }
 
     /// <summary>Whoever lacks tickets sees what it costs in gems, if that would do.</summary>

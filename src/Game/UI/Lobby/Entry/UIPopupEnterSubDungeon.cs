@@ -6,7 +6,7 @@ using Game.UI.Widgets;
 namespace Game.UI.Lobby.Entry;
 
 /// <summary>The door to a side run.</summary>
-public sealed class UIPopupEnterSubDungeon : UIPopup
+public sealed class UIPopupEnterSubDungeon : UIPopup, IShowsPurchases
 {
     public required Entity helicopter;
     public required Entity bigPig;
@@ -58,6 +58,12 @@ public sealed class UIPopupEnterSubDungeon : UIPopup
             ATavrin.LogRewardedAd(this, AdPlacement.EnterSubDungeon);
         btnQuick.Entity.SetActive(Data.GetStore().GetStoreVIP().HasQuickSubDungeon());   // for others it comes with the shop that sells it
         (shownSec, txtRemainTime.Content) = (-1, "");
+    }
+
+    public void RefreshPurchases()
+    {
+        if (IsOpen())
+            SetUp(row.Id);
     }
 
     private void Sweep()

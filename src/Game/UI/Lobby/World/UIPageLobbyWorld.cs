@@ -7,13 +7,14 @@ using Game.UI.Lobby.Missions;
 using Game.UI.Lobby.Side;
 using Game.UI.Lobby.Tabs;
 using Game.UI.Quest;
+using Game.UI.Store;
 using Game.UI.Summons;
 using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.World;
 
 /// <summary>Lies over the world map: who the player is, where to go next, and what waits. It makes way while the map is dragged.</summary>
-public sealed class UIPageLobbyWorld : UIPage
+public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
 {
     private const float SlideSec = 0.2f;
 
@@ -80,6 +81,12 @@ public sealed class UIPageLobbyWorld : UIPage
         missionButton.SetUp();
         var row = DungeonQueries.FindDungeon(DataBase.Current.Tables, CurrentDungeon);
         dungeon.SetUp(row.CostItemId, row.Cost, false);
+    }
+
+    public void RefreshPurchases()
+    {
+        sideMenuButtons.SetUp();
+        RefreshButtons();
     }
 
     /// <summary>The hero has come to a dungeon.</summary>

@@ -89,6 +89,7 @@ public sealed class UIPopupBeginnerQuest : UIPopup
             rows.Add(questId, questRoot, OnQuestRewarded);
         questRoot.Get<LayoutGroup>()?.Rebuild();
         questScrollRect.Offset = 0;
+        rows.FocusReward();
     }
 
     private void OnQuestRewarded(UIQuest row)

@@ -1,3 +1,5 @@
+using Engine.UI;
+
 namespace Game.UI.Quest.Book;
 
 /// <summary>The rows of a list of quests. They are made once and used again, whatever the list shows.</summary>
@@ -35,5 +37,13 @@ internal sealed class QuestRows(UIQuest prefab, Entity store)
         row.Open();
         row.SetUp(questId);
         row.OnReward = onReward;
+    }
+
+    /// <summary>Whoever plays with keys or a game pad finds the next reward under his finger.</summary>
+    public void FocusReward()
+    {
+        var focus = Runtime.Current.Interface.Focus;
+        if (focus.Current != null && rows.Take(shown).FirstOrDefault(row => row.rewardButton.Entity.ActiveSelf) is { } next)
+            focus.Set(next.rewardButton.Entity.Get<Element>());
     }
 }

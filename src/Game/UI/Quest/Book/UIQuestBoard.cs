@@ -71,6 +71,7 @@ public sealed class UIQuestBoard : UIObject
             rows.Add(questId, list, OnQuestRewarded);
         list.Get<LayoutGroup>()?.Rebuild();
         scroll.Offset = 0;
+        rows.FocusReward();
     }
 
     /// <summary>Each achievement once, with the step that is due: claimable ones first, finished ones last.</summary>

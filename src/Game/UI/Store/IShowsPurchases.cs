@@ -1,0 +1,7 @@
+namespace Game.UI.Store;
+
+/// <summary>A view that looks different once something has been bought.</summary>
+public interface IShowsPurchases
+{
+    void RefreshPurchases();
+}
