@@ -33,6 +33,9 @@ public sealed class Player(Runtime runtime, int seed)
     /// <summary>Whether it looks into every room and takes what it finds there, before it goes to the goal.</summary>
     public bool Explores { get; set; }
 
+    /// <summary>Whether it plays the later stages of a dungeon the hard way.</summary>
+    public bool TakesHardWay { get; set; }
+
     /// <summary>Whether it never steps aside.</summary>
     public bool IsFearless { get; set; }
 
@@ -88,7 +91,7 @@ public sealed class Player(Runtime runtime, int seed)
     private void Play(DungeonMode mode)
     {
         if (fighter?.Mode != mode)
-            (fighter, wanderer) = (new Fighter(runtime, mode, seed, IsFearless), new Wanderer(runtime, mode, Explores));
+            (fighter, wanderer) = (new Fighter(runtime, mode, seed, IsFearless), new Wanderer(runtime, mode, Explores, TakesHardWay));
         if (fighter.FindWay() is { } step)
             Do("fights", () => hands.Walk(step));
         else if (runtime.Clock.RealTime >= offersFrom && views.FindOffer() is { } offer)

@@ -8,7 +8,7 @@ using Game.Rooms.People;
 namespace AutoPlayer;
 
 /// <summary>Finds the way on when nobody is left to fight: through the rooms to the goal of the stage.</summary>
-internal sealed class Wanderer(Runtime runtime, DungeonMode mode, bool explores)
+internal sealed class Wanderer(Runtime runtime, DungeonMode mode, bool explores, bool takesHardWay)
 {
     private static readonly (DoorType Door, int X, int Y)[] doors =
         [(DoorType.East, 1, 0), (DoorType.South, 0, 1), (DoorType.West, -1, 0), (DoorType.North, 0, -1)];
@@ -46,7 +46,7 @@ internal sealed class Wanderer(Runtime runtime, DungeonMode mode, bool explores)
         if (FindGoal() is { } goal)
             return goal;
         if (!Stage.HasMap())
-            return Go("to the entrance", (FindHere<AEntranceNormal>().FirstOrDefault<AEntrance>() ?? FindHere<AEntranceTrial>().FirstOrDefault())?.triggerSelect);
+            return Go("to the entrance", FindEntrance()?.triggerSelect);
         if (Stage.GetCurrentRoom().GetRoomState() is RoomState.Ready or RoomState.Start)
             return Go("into the room", mode.GetRoomRoot());   // its fight begins behind the door
         if (FindDoor() is not { } wanted)
@@ -59,6 +59,13 @@ internal sealed class Wanderer(Runtime runtime, DungeonMode mode, bool explores)
         var door = FindHere<ADoor>().FirstOrDefault(door => door.GetDoorType() == wanted);
         var (_, x, y) = Array.Find(doors, one => one.Door == wanted);
         return Go($"{wanted}", door?.exitTrigger) + new Vector3(x, -y, 0);   // through it, not only up to it
+    }
+
+    // Right is hard, left is normal; the tower has others.
+    private AEntrance? FindEntrance()
+    {
+        var entrances = FindHere<AEntrance>().ToList();
+        return entrances.Find(entrance => entrance is AEntranceHard == takesHardWay) ?? entrances.FirstOrDefault();
     }
 
     private Vector3? FindGoal()

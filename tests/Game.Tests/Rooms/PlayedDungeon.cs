@@ -26,7 +26,7 @@ internal sealed class PlayedDungeon : IDisposable
 
     /// <param name="folder">Where the player's files lie. A run that they hold goes on.</param>
     /// <param name="dungeon">what is played</param>
-    /// <param name="seed">another one gives another map, other loot and other mistakes</param>
+    /// <param name="seed">another one gives another map, other loot and other mistakes; even ones take the hard way</param>
     public PlayedDungeon(string folder, int dungeon, int seed)
     {
         this.dungeon = dungeon;
@@ -36,7 +36,7 @@ internal sealed class PlayedDungeon : IDisposable
         Game.Framework.adService = new AdService(Game.Place(new AdEmpty()));
         if (player.DataBase.IsTutorialDungeon())
             Begin();
-        computer = new AutoPlayer.Player(Game.Runtime, seed) { EntersDungeons = false, Explores = true, IsFearless = true };
+        computer = new AutoPlayer.Player(Game.Runtime, seed) { EntersDungeons = false, Explores = true, IsFearless = true, TakesHardWay = seed % 2 == 0 };
         Game.Framework.EnterDungeon();
     }
 
@@ -115,7 +115,7 @@ internal sealed class PlayedDungeon : IDisposable
             return null;
         var stage = DataBase.Current.GetDungeon().GetStage();
         var id = stage.HasMap() ? stage.GetCurrentRoom().GetRoomId() : stage.GetReadyRoomId();
-        return $"{stage.GetStage()}:{RoomQueries.FindRoom(DataBase.Current.Tables, id).Room}{root.Entity.Name[8..]}";
+        return $"{stage.GetStage()}{(stage.IsHard() ? " hard" : "")}:{RoomQueries.FindRoom(DataBase.Current.Tables, id).Room}{root.Entity.Name[8..]}";
     }
 
     private string DescribeFight()
