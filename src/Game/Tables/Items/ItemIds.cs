@@ -11,6 +11,8 @@ public static class ItemIds
     public const int Scrap = 9903;
     public const int Plans = 9904;
     public const int CrystalKey = 9905;
+    public const int Parcel = 9906;
+    public const int GoldenParcel = 9907;
     public const int HeroCard = 9908;
     public const int SilverMedal = 9909;
     public const int GoldMedal = 9910;

@@ -4,6 +4,7 @@ using Game.UI.Gear.Inventory;
 using Game.UI.Gear.Stats;
 using Game.UI.Lobby.Camp.Bubbles;
 using Game.UI.Quest.Book;
+using Game.UI.Weapons.Companions;
 
 namespace Game.UI.Widgets;
 
@@ -39,6 +40,7 @@ public sealed class UIRedDot : UIObject
     }
 
     public static bool Equip() => UIInventoryGridEquip.CanLevelUpAll() || UIInventoryGridMovingWeapon.CanLevelUpAny() || HeroUpgrade()
+        || UIPopupMovingWeaponUpgrade.CanUpgradeEquipped()
         || HeroRelic() || UIInventoryGridRune.CanCombineAny();
 
     /// <summary>Whether a relic can have its next level now.</summary>
@@ -49,7 +51,20 @@ public sealed class UIRedDot : UIObject
 
     public static bool HeroUpgrade() => UIPanelHeroPrimary.HasFreeStatPoints() || UIPanelHeroStar.CanStarUp();
 
-    public static bool BaseCampLevelUp() => UIBubbleBaseCamp.CanRankUp() || UIBubbleTraining.CanTrainAny();
+    public static bool BaseCampLevelUp() => UIBubbleBaseCamp.CanRankUp() || UIBubbleTraining.CanTrainAny() || UIBubbleRelic.CanLevelUpRelic();
+
+    public static bool RelicSummon() => UIBubbleRelic.CanSummonRelic();
+
+    /// <summary>Whether parcels wait to be unpacked.</summary>
+    public static bool Store() => Inventory.GetAmount(ItemIds.Parcel) > 0 || Inventory.GetAmount(ItemIds.GoldenParcel) > 0;
+
+    /// <summary>Whether heroes have come back from a probe.</summary>
+    public static bool Probe() => DataBase.Current.Tables.GetRows<RowProbe>()
+        .Any(row => !row.Lock && DataBase.Current.GetWorldMap().GetProbe(row.Id).IsCompleted());
+
+    /// <summary>Whether stars have earned something that was not taken yet.</summary>
+    public static bool Star() => DataBase.Current.Tables.GetRows<RowDungeon>()
+        .Any(row => !row.Lock && row.IsMainDungeon() && DataBase.Current.GetWorldMap().GetDungeonStar(row.Id).GetRewardableStar() >= 1);
 
     public static bool Quest() => WaitingRewards.HasAny();
 
@@ -71,11 +86,18 @@ public sealed class UIRedDot : UIObject
             root.SetActive(IsDue());
     }
 
+    private static InventoryDataWrapper Inventory => DataBase.Current.GetLobby().GetInventory();
+
     private bool IsDue() => levelUpType switch
     {
         Type.Equip => Equip(),
         Type.BeginnerQuest => BeginnerQuest(),
         Type.Quest => Quest(),
+        Type.RelicSummon => RelicSummon(),
+        Type.Store => Store(),
+        Type.Probe => Probe(),
+        Type.Star => Star(),
+        Type.BaseCamp => RelicSummon(),
         Type.Relic => Relic(),
         Type.BaseCampLevelUp => BaseCampLevelUp(),
         Type.HeroRelic => HeroRelic(),
@@ -85,9 +107,9 @@ public sealed class UIRedDot : UIObject
 
     private static bool CanLevelUp(ItemDataWrapper relic)
     {
-        var (tables, inventory) = (DataBase.Current.Tables, DataBase.Current.GetLobby().GetInventory());
+        var tables = DataBase.Current.Tables;
         var next = LevelUpQueries.FindLevelUp(tables, LevelUpType.Relic, relic.GetRow().ItemGrade, relic.GetLevel());
         return next.IsValid() && relic.GetLevel() < RelicNewQueries.FindRelicNew(tables, relic.GetId()).MaxLevel
-            && relic.GetAmount() > 0 && relic.GetAmount() >= next.Amount && inventory.GetAmount(next.CostItemId) >= next.Cost;
+            && relic.GetAmount() > 0 && relic.GetAmount() >= next.Amount && Inventory.GetAmount(next.CostItemId) >= next.Cost;
     }
 }
