@@ -85,6 +85,12 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
         TrackingEvents.LogNumberedStep(this.GetTracking(), "equipment:open");
     }
 
+    protected override void Tick(float deltaTime)
+    {
+        if (ItemInfoTop is { Entity.ActiveInHierarchy: true, hero: { } wearer })
+            wearer.IsVisible = !ItemInfoBottom.Entity.ActiveSelf;
+    }
+
     public void SetUp(InventoryTabType tabType)
     {
         ShowHero();

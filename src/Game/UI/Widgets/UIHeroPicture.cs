@@ -11,6 +11,9 @@ public sealed class UIHeroPicture : UIObject
     private ARenderTexture? painter;
     private int hero;
 
+    /// <summary>False while something stands before it that would not hide all of it.</summary>
+    public bool IsVisible { set => frame.Enabled = value; }
+
     protected override void Init()
     {
         base.Init();
