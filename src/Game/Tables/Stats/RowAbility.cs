@@ -52,6 +52,6 @@ public static class AbilityQueries
         return sum;
     }
 
-    /// <summary>The highest star with an ability. Fails for an item without any.</summary>
-    public static int GetMaxStar(ITableStore store, int itemId) => store.FindRows(ById, itemId).Max(row => row.Star);
+    /// <summary>The highest star with an ability; 0 for an item without any.</summary>
+    public static int GetMaxStar(ITableStore store, int itemId) => store.FindRows(ById, itemId).Select(row => row.Star).DefaultIfEmpty().Max();
 }
