@@ -108,6 +108,13 @@ public static class EffectKit
         },
         ["Step"] = effect => Add(effect, Puffs("fx/dust-1", count: 2, speed: (0.1f, 0.4f), size: (0.25f, 0.4f))),
         ["Pickup"] = effect => Add(effect, Frames(0.25f, "fx/coin-burst-1", "fx/coin-burst-2", "fx/coin-burst-3")),
+        ["Gold_Rain"] = effect =>
+        {
+            var coins = Ring("pickup/gold", count: 14, size: (0.5f, 0.8f));
+            (coins.Life, coins.Pull, coins.Drag) = ((0.5f, 0.8f), new Vector2(0, -6), 2);
+            Add(effect, Glow(size: 1.2f, seconds: 0.25f));
+            Add(effect, coins);
+        },
         ["Revival"] = effect =>
         {
             Add(effect, Glow(size: 1.2f, seconds: 0.6f));

@@ -4,7 +4,7 @@ using Game.Characters.Figures;
 
 namespace Game.Characters.Pigs;
 
-/// <summary>How pigs come, run, dig themselves in and fall over.</summary>
+/// <summary>How pigs come, run, dig themselves in and burst.</summary>
 internal static class PigMotions
 {
     public static readonly AnimatorController Pig = new AnimatorController()
@@ -16,7 +16,7 @@ internal static class PigMotions
         .State("Run", Strides.Run(0.3f))
         .State("Dig", Dig())
         .State("Away", SinkIn())
-        .State("Dead", MonsterDeaths.Tumble)
+        .State("Dead", Burst())
         .When("", "Dead", "Dead")
         .When("Hidden", "Spawn", "Spawn")
         .Then("Spawn", "Idle")
@@ -32,6 +32,15 @@ internal static class PigMotions
         .Move("", Channel.Y, Curves.Wave(0.04f, waves: 2))
         .Move("", Channel.ScaleY, Curves.Still(0.85f))
         .Event("AniEventEffect", "Effect/Smoke", atSecond: 0.2f);
+
+    // There was too much in it.
+    private static Clip Burst() => new Clip(0.85f)
+        .Move("", Channel.X, static time => time < 0.6f ? 0.03f * MathF.Sin(time * MathF.Tau * 24) : 0)
+        .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.55f, 1.5f), (0.6f, 0)))
+        .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.55f, 1.4f), (0.6f, 0)))
+        .Event("AniEventEffect", "Effect/Gold_Rain", atSecond: 0.5f)
+        .Event("AniEventEffect", "Effect/Pickup", atSecond: 0.5f)
+        .Event("AniEventDead");
 
     private static Clip SinkIn() => new Clip(0.5f)
         .Move("", Channel.ScaleX, Curves.Line(1, 0, Ease.InQuad))
