@@ -4,6 +4,7 @@ using System.Reflection;
 using Engine.Physics;
 using Game.Characters;
 using Game.Characters.Monsters;
+using Game.Characters.Pigs;
 using Game.Weapons;
 using Game.Weapons.Damage;
 
@@ -37,6 +38,14 @@ public sealed class PoolReuseTests
             }
         }
 
+        var pig = arena.Game.Framework.Take<ATreasurePig>("Monster/treasure-pig")!;
+        pig.SetUp(dungeonId: 1, floor: 1, new Vector3(3, 1, 0));
+        pig.Spawn();
+        arena.Game.Step(3);
+        pig.Hit(new HitInfo { Damage = 1, Direction = Vector3.UnitX, Force = 1 });
+        pig.Hit(new HitInfo { Damage = 1000000, Direction = Vector3.UnitX, Force = 1 });
+        arena.Game.Step(2);
+
         var dummy = arena.PlaceReadyMonster(604, new Vector3(0.8f, 0, 0));
         var guns = tables.GetRows<RowWeaponNew>().Where(row => row is { Id: < 5000, Category: WeaponCategory.Moving or WeaponCategory.Fixed }).ToList();
         foreach (var row in guns)
@@ -54,6 +63,7 @@ public sealed class PoolReuseTests
             differences.AddRange(Compare<AWeapon>(arena, row.Path));
             differences.AddRange(Compare<ADamage>(arena, row.DamagePath));
         }
+        differences.AddRange(Compare<ATreasurePig>(arena, "Monster/treasure-pig"));
         Assert.That(string.Join("\n", differences.Distinct()), Is.Empty);
     }
 

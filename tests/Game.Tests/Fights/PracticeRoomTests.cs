@@ -8,7 +8,7 @@ namespace Game.Tests.Fights;
 public sealed class PracticeRoomTests
 {
     private const int Waves = 10;
-    private const double LongestPauseSec = 120;   // in which no monster is hurt
+    private const double LongestPauseSec = 400;   // in which no monster of the wave is hurt; those whom they call may keep him busy
 
     private static readonly int Seeds = Environment.GetEnvironmentVariable("KOVA_LONG_TESTS") == null ? 20 : 1000;
 

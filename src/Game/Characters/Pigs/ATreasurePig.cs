@@ -45,6 +45,13 @@ public sealed class ATreasurePig : ACharacter, IMonsterAniEventListener
         agent.Enabled = false;
     }
 
+    public override void OnAllocate()
+    {
+        base.OnAllocate();
+        (State, row) = (PigState.Spawn, default);
+        loot.Begin(row);
+    }
+
     /// <summary>The floor is the stage within the dungeon, from 1.</summary>
     public void SetUp(int dungeonId, int floor, Vector3 position)
     {
