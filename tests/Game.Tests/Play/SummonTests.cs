@@ -40,6 +40,22 @@ public sealed class SummonTests : LobbyTest
     }
 
     [Test]
+    public void A_lucky_summon_is_followed_by_a_free_one()
+    {
+        Data.GetTutorial().Complete(1103);
+        Lobby.AddItem(ItemIds.GunTicket, 10 * Price);
+        Lobby.OpenSummonPage();
+        Game.RunUntil(() => Lobby.GetCurrentPage() is PageSummonWeapon { Hero: not null } && View.ready.ActiveInHierarchy);
+        View.summonButtonX10.button.Click();
+        View.HasOneMore = true;
+        View.skipButton.Click();
+        Game.RunUntil(() => View.oneMore.ActiveInHierarchy, atMostSeconds: 20);
+        Assert.That(View.summonButton.Entity.ActiveInHierarchy, Is.False);
+        Game.RunUntil(() => View.skipButton.Entity.ActiveInHierarchy, atMostSeconds: 20);
+        Assert.That((Items.GetAmount(ItemIds.GunTicket), View.x10.ActiveInHierarchy, Data.GetLobby().GetSummon(1).GetExp()), Is.EqualTo((0, true, 200)));
+    }
+
+    [Test]
     public void Heroes_come_once_and_are_worth_medals_from_then_on()
     {
         foreach (var row in Data.Tables.GetRows<RowHeroNew>().Where(row => !Items.HasHero(row.Id)))
