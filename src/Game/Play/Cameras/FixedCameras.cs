@@ -30,6 +30,10 @@ public sealed class DefenceCamera : PlacedCamera
     public static readonly Vector3 Place = new(-2000, -2000, 0);
 
     public DefenceCamera() => (cameraPos, ortho) = (Place, 3.2f);
+
+    // Narrow windows show more above and below, so that both ends of the hall are there.
+    public override void UpdateCamera(float deltaTime) =>
+        Rig?.SetOrthographicSize(ortho * MathF.Max(1, Runtime.Current.Screen.Height / Screen.LeastHeight));
 }
 
 /// <summary>Stays where it is, in its usual size.</summary>

@@ -12,6 +12,7 @@ public sealed class UISummonItem : UIObject, IItemClicked
     private const float RiseSec = 0.5f;
     private const float FallSec = 0.25f;
     private const float SparksSec = 0.25f;
+    private const float GlowSec = 0.4f;
 
     public required UIItem uiItem;
     public required Entity glow;     // behind what is rare
@@ -24,6 +25,7 @@ public sealed class UISummonItem : UIObject, IItemClicked
     public required Entity goLevelUp;
 
     private int itemId;
+    private bool isRare;
     private Tween flight;
 
     private static DataBase Data => DataBase.Current;
@@ -49,7 +51,8 @@ public sealed class UISummonItem : UIObject, IItemClicked
         absorbEffect?.SetActive(false);
         x10.SetActive(isX10);
         var grade = ItemQueries.FindItem(Data.Tables, id).ItemGrade;
-        glow.SetActive(grade >= ItemGrade.S);
+        isRare = grade >= ItemGrade.S;
+        glow.SetActive(isRare);
         rays.Color = light.Color = Materials.Current.FindGrade(grade)?.color ?? Color.White;
         var canLevelUp = CanLevelUp();
         goLevelUp.SetActive(canLevelUp);
@@ -72,6 +75,7 @@ public sealed class UISummonItem : UIObject, IItemClicked
         flight.Complete();
         absorbEffect?.SetActive(false);
         marks.SetActive(false);
+        glow.SetActive(false);
         var home = Transform.Position;
         uiItem.Transform.Position = from;
         uiItem.Transform.LocalScale = Vector3.Zero;
@@ -83,6 +87,9 @@ public sealed class UISummonItem : UIObject, IItemClicked
             {
                 uiItem.Transform.Position = home;
                 marks.SetActive(true);
+                glow.SetActive(isRare);
+                glow.Transform.LocalScale = new Vector3(0.3f);
+                Tween.Scale(glow.Transform, 1, GlowSec).Ease(Ease.OutBack);
                 absorbEffect?.SetActive(true);
             })
             .Interval(SparksSec)
