@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Input;
 using Engine.UI;
 using Game.Characters;
 using Game.UI.Common;
@@ -64,6 +65,8 @@ public sealed class UIDashButton : UIObject
     private void Press()
     {
         OnDash?.Invoke();
+        if (Runtime.Current.Input.LastUsed is InputDevice.Keyboard or InputDevice.Pad)
+            return;   // no stick to tap
         if (dashHintCount < 1 || this.GetUIManager()?.FindPage<UIPageDungeon>()?.Joystick.HasDashSetting() != false)
             return;
         this.GetUIManager()?.ShowToast(RowText.GetText("Tutorial_Dash"));
