@@ -12,6 +12,7 @@ using Game.UI.Common;
 using Game.UI.Items;
 using Game.UI.Lobby.Camp;
 using Game.UI.Lobby.Entry;
+using Game.UI.Lobby.Idle;
 using Game.UI.Lobby.Missions;
 using Game.UI.Lobby.Shortcuts;
 using Game.UI.Lobby.Tabs;
@@ -81,6 +82,8 @@ public static class LobbyScenes
         FrameworkScene.AddView<UIPopupQuest>(scene);
         FrameworkScene.AddView<UIPopupBeginnerQuest>(scene);
         FrameworkScene.AddView<UIPopupDailyAttendance>(scene);
+        FrameworkScene.AddView<UIPopupIdleDungeon>(scene);
+        FrameworkScene.AddView<UIIdleDungeonAdReward>(scene);
         FrameworkScene.AddView<UIPopupGuideQuest>(scene);
         FrameworkScene.AddView<UIGuideQuestReward>(scene);
         FrameworkScene.AddView<UIPopupAdConfirm>(scene);

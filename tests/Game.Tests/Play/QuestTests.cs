@@ -1,11 +1,13 @@
 using Game.Play;
 using Game.Tests.Start;
+using Game.UI.Lobby.Idle;
 using Game.UI.Lobby.Side;
 using Game.UI.Lobby.World;
 using Game.UI.Pages;
 using Game.UI.Quest.Attendance;
 using Game.UI.Quest.Beginner;
 using Game.UI.Quest.Book;
+using Game.UI.Store;
 
 namespace Game.Tests.Play;
 
@@ -112,6 +114,27 @@ public sealed class QuestTests
         Data.GetSchedule().GetSchedule(ScheduleDataId.DailyAttendance).SetAt(Data.Now.AddSeconds(-1));
         ComeBack();
         Assert.That(Data.GetLobby().GetInventory().GetAmount(ItemIds.HeroCard) - cards, Is.EqualTo(15), "who is there already brings cards");
+    }
+
+    [Test]
+    public void The_camp_gathers_things_while_the_player_is_away()
+    {
+        game.Views.CloseAllPopups();
+        Assert.That(Data.GetLobby().GetIdleDungeon().HasReward(), Is.False);
+        game.Runtime.RunFrame(TimeSpan.FromHours(2.2).TotalSeconds);
+        var treasure = game.Views.FindPopup<UIPopupIdleDungeon>()!;
+        treasure.Open();
+        var shown = treasure.items.Count(item => item.Entity.ActiveSelf);
+        var before = Data.GetLobby().GetInventory().GetAmount(ItemIds.Scrap);
+        treasure.btnReward.Click();
+        treasure.btnReward.Click();
+        Assert.That((shown > 0, Data.GetLobby().GetInventory().GetAmount(ItemIds.Scrap) > before), Is.EqualTo((true, true)));
+        Assert.That((treasure.btnReward.Entity.ActiveSelf, treasure.goMax.ActiveSelf), Is.EqualTo((false, false)), "it begins anew");
+
+        treasure.btnRewardAd.Click();
+        game.Views.FindPopup<UIPopupAdConfirm>()!.btnConfirm.Click();
+        Assert.That(game.Views.FindObject<UIIdleDungeonAdReward>()!.Entity.ActiveSelf);
+        Assert.That(treasure.adCount.Content, Is.EqualTo($"{Configs.Current.adsIdleDungeon - 1}/{Configs.Current.adsIdleDungeon}"));
     }
 
     private void ComeBack()

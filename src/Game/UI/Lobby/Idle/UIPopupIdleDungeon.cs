@@ -1,0 +1,120 @@
+using Engine.UI;
+using Game.Play;
+using Game.Services.Ads;
+using Game.UI.Items;
+using Game.UI.Lobby.World;
+using Game.UI.Store;
+
+namespace Game.UI.Lobby.Idle;
+
+/// <summary>What the camp has gathered while the player was away.</summary>
+public sealed class UIPopupIdleDungeon : UIPopup, IShowsPurchases
+{
+    public UIItem[] items = [];
+    public required Entity goMax;
+    public required Button btnReward;
+    public required Entity redDot;
+    public required Text remainTime;
+    public required Button btnRewardAd;
+    public required Text adCount;
+    public required UIBannerNoAd noAd;
+    public required Text elapsedTime;
+    public required Text maxTime;
+
+    private double nextRefreshTime;
+
+    private static DataBase Data => DataBase.Current;
+
+    private static IdleDungeonDataWrapper Idle => Data.GetLobby().GetIdleDungeon();
+
+    protected override void Init()
+    {
+        base.Init();
+        btnReward.Clicked += Claim;
+        btnRewardAd.Clicked += () => this.GetAdService()?.ShowRewarded(AdPlacement.IdleDungeon, OnAdWatched);
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        Refresh();
+        if (this.GetAdService()?.HasIdleDungeonAd() == true)
+            ATavrin.LogRewardedAd(this, AdPlacement.IdleDungeon);
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        if (Runtime.Current.Clock.RealTime >= nextRefreshTime && DataBase.HasLoaded)
+            Refresh();
+    }
+
+    public void RefreshPurchases() => nextRefreshTime = 0;
+
+    private void Refresh()
+    {
+        nextRefreshTime = Runtime.Current.Clock.RealTime + 1;
+        var (idle, now) = (Idle, Data.Now);
+        var gathered = idle.GetAccruedItems();
+        for (var i = 0; i < items.Length; i++)
+        {
+            items[i].Entity.SetActive(i < gathered.Count);
+            if (i < gathered.Count)
+                items[i].SetUp(gathered[i].GetId(), 0, gathered[i].GetAmount(), able: true);
+        }
+        goMax.SetActive(idle.IsFull());
+        btnReward.Entity.SetActive(idle.HasReward());
+        redDot.SetActive(idle.HasReward());
+        remainTime.Entity.SetActive(!idle.IsFull());
+        if (!idle.IsFull())
+            remainTime.Content = NumberFormat.FormatDuration((idle.GetNextTime() - now).TotalSeconds);
+        elapsedTime.Content = idle.IsFull() ? "<color=red>Max</color>" : NumberFormat.FormatDuration((now - idle.GetStartTime()).TotalSeconds);
+        maxTime.Content = NumberFormat.FormatDurationInt((int)(idle.GetFullTime() - idle.GetStartTime()).TotalSeconds);
+        ShowAds();
+    }
+
+    private void ShowAds()
+    {
+        var left = this.GetAdService()?.GetIdleDungeonAdCount() ?? 0;
+        btnRewardAd.Entity.SetActive(left > 0);
+        adCount.Content = $"{left}/{Configs.Current.adsIdleDungeon}";
+        if (left > 0)
+            noAd.SetUp();
+        else
+            noAd.Close();
+    }
+
+    private void Claim()
+    {
+        if (!Idle.HasReward())
+            return;
+        var gathered = Idle.GetAccruedItems().Select(item => (Id: item.GetId(), Amount: item.GetAmount(), Split: item.GetSplit())).ToList();
+        Idle.Reward();   // first, so that nothing can give it twice
+        for (var i = 0; i < gathered.Count; i++)
+        {
+            Give(gathered[i].Id, gathered[i].Amount, "Idle");
+            if (i < items.Length)
+                this.GetUIManager()?.FindObject<UIAcquireItem>()?.Play(items[i].Transform.Position, gathered[i].Id, gathered[i].Split);
+        }
+        this.GetUIManager()?.FindPage<UIPageLobbyWorld>()?.sideMenuButtons.SetUp();
+        Refresh();
+    }
+
+    private void OnAdWatched(bool isWatched)
+    {
+        if (isWatched)
+        {
+            var drops = Idle.RollAdReward();
+            this.GetAdService()?.UseIdleDungeonAd();
+            foreach (var drop in drops)
+                Give(drop.Id, drop.Amount, "IdleAd");
+            this.GetUIManager()?.FindObject<UIIdleDungeonAdReward>()?.SetUp(drops);
+        }
+        Refresh();
+    }
+
+    private void Give(int itemId, int amount, string detail)
+    {
+        this.GetMode<LobbyMode>()?.AddItem(itemId, amount);
+        TrackingEvents.LogRewardCurrency(this.GetTracking(), itemId, amount, detail);
+    }
+}
