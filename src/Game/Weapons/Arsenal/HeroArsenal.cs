@@ -23,7 +23,7 @@ public static class HeroArsenal
         ["stove-pipe"] = Shell(1, ShotLook.Cannonball),
         ["hand-cannon"] = Shell(1.2f, ShotLook.Cannonball),
         ["rocket-launcher"] = Shell(1.5f, ShotLook.Fiery("fx/rocket")),
-        ["organ-gun"] = Shell(0.8f, new ShotLook("fx/note"), scatter: 0.5f),
+        ["organ-gun"] = Shell(0.8f, new ShotLook("fx/note", IsUpright: true), scatter: 0.5f),
         ["cake-cannon"] = Shower(1.5f, pieces: 6, new ShotLook("fx/cake", Spins: true)),
         ["toaster"] = Lob(1, new ShotLook("fx/toast", Spins: true), Fire(2), count: 2),
         ["hammer"] = Ring(2, "Effect/Dust_Blast"),
@@ -93,7 +93,7 @@ public static class HeroArsenal
         // For the fever
         ["volcano-cannon"] = Lob(1.5f, ShotLook.Cannonball, Fire(2)),
         ["black-hole-gun"] = Ball(9, 6, new ShotLook("fx/portal-3", 0.6f, Spins: true), radius: 0.4f, force: -3),
-        ["doom-teddy"] = Homing(1, 1.2f, new ShotLook("fx/teddy", Trail: 0.2f, TrailColor: Color.Parse("#ffb3dd88")), blast: "Effect/Bomb_Explosion"),
+        ["doom-teddy"] = Homing(1, 1.2f, new ShotLook("fx/teddy", Trail: 0.2f, TrailColor: Color.Parse("#ffb3dd88"), IsUpright: true), blast: "Effect/Bomb_Explosion"),
         ["kraken-cannon"] = Ring(4, "Effect/Wave_Blast"),
         ["extinction-cannon"] = Ray(9, new RayLook(0.5f), kick: 0.2f, blast: new Blast(1)),
 

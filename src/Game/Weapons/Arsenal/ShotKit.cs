@@ -16,7 +16,8 @@ namespace Game.Weapons.Arsenal;
 /// <param name="Spins">as a thrown axe does</param>
 /// <param name="Trail">the width of the line behind it, in world units</param>
 /// <param name="TrailColor">pale gold if not said</param>
-internal sealed record ShotLook(string Sprite, float Size = 1, bool Spins = false, float Trail = 0, Color? TrailColor = null)
+/// <param name="IsUpright">never turned to where it flies</param>
+internal sealed record ShotLook(string Sprite, float Size = 1, bool Spins = false, float Trail = 0, Color? TrailColor = null, bool IsUpright = false)
 {
     public static readonly ShotLook Bullet = new("fx/bullet");
     public static readonly ShotLook Cannonball = Fiery("fx/cannonball");
@@ -100,6 +101,7 @@ internal static class ShotKit
             root.Add(new TrailRenderer { Width = look.Trail, Seconds = 0.2f, Color = look.TrailColor ?? streak.WithAlpha(0.6f) });
         if (radius > 0)
             root.Add(new CircleCollider { Radius = radius, IsTrigger = true });
+        projectile.fixedDirection |= look.IsUpright;
         projectile.flySound = SoundKit.AddAfx(root, key, "flySound");
         root.Add(projectile);
         AddBlast(root, blast);
