@@ -15,7 +15,7 @@ internal sealed class PlayedDungeon : IDisposable
     public const int Tower = 900;
 
     private const float HitsOfMonster = 2;
-    private const float HitsOfBoss = 30;
+    private const float HitsOfBoss = 15;
     private const double LongestStay = 240;   // in one room
 
     private readonly SavedPlayer player;
