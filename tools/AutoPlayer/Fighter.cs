@@ -1,4 +1,6 @@
 using System.Numerics;
+using Engine.Input;
+using Game.Characters;
 using Game.Characters.Heroes;
 using Game.Characters.Monsters;
 using Game.Play;
@@ -8,15 +10,19 @@ using Game.Weapons.Damage;
 namespace AutoPlayer;
 
 /// <summary>
-/// Stands to shoot, walks up to what is out of reach, and steps aside when it sees something coming. It looks at the
-/// screen five times a second and does not see everything.
+/// Stands to shoot, walks up to what is out of reach, goes round shields, and steps or dashes aside when it sees something
+/// coming. It looks at the screen five times a second and does not see everything.
 /// </summary>
-internal sealed class Fighter(Runtime runtime, DungeonMode mode, int seed, bool isFearless)
+internal sealed class Fighter(Runtime runtime, Hands hands, DungeonMode mode, int seed, bool isFearless)
 {
     private const float LookSeconds = 0.2f;
     private const float Attention = 0.8f;
     private const float EvadeSeconds = 0.45f;
     private const float TooNear = 0.6f;
+    private const float Haste = 0.3f;        // so often it dashes instead of walking
+    private const float PotionAt = 0.35f;
+    private const int Crowd = 4;             // worth a grenade
+    private const float ThrowChance = 0.05f;
     private const double Patience = 6;   // after so long without a hit it stops evading and goes nearer, as shots may meet a corner
 
     private readonly Random luck = new(seed);
@@ -53,6 +59,10 @@ internal sealed class Fighter(Runtime runtime, DungeonMode mode, int seed, bool 
             lastInReach = now;
             return null;
         }
+        if (hero.GetHp() < PotionAt * hero.GetHpMax())
+            hands.Press(Key.F);
+        if (monsters.Count >= Crowd && hero.GetTarget() != null && luck.NextDouble() < ThrowChance)
+            hands.Press(Key.Q);
         if (monsters.Sum(monster => monster.GetHp()) is var left && left != health)
             (health, lastDamage) = (left, now);
         var isInReach = now - lastDamage < Patience && hero.GetTarget() != null && (hero.IsTargetInRange(APlayer.FixedWeaponIndex) || hero.IsTargetInRange(APlayer.MovingWeaponIndex));
@@ -61,8 +71,15 @@ internal sealed class Fighter(Runtime runtime, DungeonMode mode, int seed, bool 
         if (!isFearless && now - lastInReach < Patience && FindThreat(here, monsters) is { } threat && luck.NextDouble() < Attention)
         {
             (evadeWay, evadeUntil) = (Free(here, threat), now + EvadeSeconds);
+            if (luck.NextDouble() < Haste)
+                hands.Press(Key.Space);
             return evadeWay;
         }
+        if (hero.GetTarget() is AMonster guard && guard.Entity.GetInChildren<AGuardShield>() is { } shield && IsBefore(shield, guard, here))
+            return Turn(Vector2.Normalize(Flat(guard.GetPosition()) - here), 80);
+        // Whoever calls others is the one to shoot: it comes so near that the gun takes it first.
+        if (monsters.Find(monster => monster.GetHitterType() == HitterType.Elite) is { } leader && hero.GetTarget() != leader)
+            return ways.StepTo(here, Flat(leader.GetPosition()));
         var nearest = monsters.MinBy(monster => Vector2.Distance(Flat(monster.GetPosition()), here))!;
         if (isInReach)
             return Vector2.Zero;
@@ -73,13 +90,18 @@ internal sealed class Fighter(Runtime runtime, DungeonMode mode, int seed, bool 
         return evadeWay;
     }
 
-    // A shot on its way here, a marked place, a monster that is too close.
+    private static bool IsBefore(AGuardShield shield, AMonster guard, Vector2 here) => Vector2.Dot(
+        Vector2.Normalize(Flat(shield.Transform.Position - guard.GetCenterPosition())), Vector2.Normalize(here - Flat(guard.GetPosition()))) > 0.3f;
+
+    // A shot on its way here, a fire on the floor, a marked place, a monster that is too close.
     private Vector2? FindThreat(Vector2 here, List<AMonster> monsters)
     {
         foreach (var shot in runtime.Scenes.FindAll<ADamage>())
         {
             var (way, flight) = (here - Flat(shot.Transform.Position), Flat(shot.GetVelocity()));
-            if (shot.GetSide() == 2 && way.Length() < 2.5f && Vector2.Dot(way, flight) > 0.9f * way.Length() * flight.Length())
+            if (shot.GetSide() != 2)
+                continue;
+            if (flight == Vector2.Zero ? way.Length() < 1.2f : way.Length() < 2.5f && Vector2.Dot(way, flight) > 0.9f * way.Length() * flight.Length())
                 return Flat(shot.Transform.Position);
         }
         foreach (var mark in runtime.Scenes.FindAll<AAim>())

@@ -13,6 +13,7 @@ internal sealed class Hands(Runtime runtime)
     private static readonly (Key Key, Vector2 Way)[] keys =
         [(Key.W, Vector2.UnitY), (Key.S, -Vector2.UnitY), (Key.A, -Vector2.UnitX), (Key.D, Vector2.UnitX)];
 
+    private readonly Dictionary<Key, double> held = [];   // until when
     private Vector2? pressed;
     private double nextAt;
 
@@ -21,11 +22,25 @@ internal sealed class Hands(Runtime runtime)
 
     public void Move()
     {
+        foreach (var (key, until) in held)
+        {
+            if (runtime.Clock.RealTime < until)
+                continue;
+            runtime.Input.Keys.Set(key, false);
+            held.Remove(key);
+        }
         if (pressed is not { } place || IsBusy)
             return;
         runtime.Input.Release(place);
         pressed = null;
         nextAt = runtime.Clock.RealTime + RestSeconds;
+    }
+
+    /// <summary>Presses a key for a moment, while the others stay as they are.</summary>
+    public void Press(Key key)
+    {
+        if (held.TryAdd(key, runtime.Clock.RealTime + TapSeconds))
+            runtime.Input.Keys.Set(key, true);
     }
 
     public void Tap(Vector2 place)

@@ -91,7 +91,7 @@ public sealed class Player(Runtime runtime, int seed)
     private void Play(DungeonMode mode)
     {
         if (fighter?.Mode != mode)
-            (fighter, wanderer) = (new Fighter(runtime, mode, seed, IsFearless), new Wanderer(runtime, mode, Explores, TakesHardWay));
+            (fighter, wanderer) = (new Fighter(runtime, hands, mode, seed, IsFearless), new Wanderer(runtime, mode, Explores, TakesHardWay));
         if (fighter.FindWay() is { } step)
             Do("fights", () => hands.Walk(step));
         else if (runtime.Clock.RealTime >= offersFrom && views.FindOffer() is { } offer)

@@ -9,7 +9,7 @@ internal sealed class Views(Runtime runtime)
     // Of the controls of an open popup or page of results, the first of these is what most players press.
     private static readonly string[] answers =
     [
-        "enterButtonFree", "nextBigButton", "retryButton", "nextButton", "button_ok", "button_only_ok", "btnConfirm", "btnEnter", "btnMove", "buttonReward", "btnReward", "reward", "buttonGet", "btnOk", "btnNext", "next",
+        "enterButtonFree", "btnShortCut", "nextBigButton", "retryButton", "nextButton", "button_ok", "button_only_ok", "btnConfirm", "btnEnter", "btnMove", "buttonReward", "btnReward", "reward", "buttonGet", "btnOk", "btnNext", "next",
         "btnSpin", "buttonSpin", "spin", "btnSelect", "buttonSelect", "select", "close", "btnClose",
     ];
 

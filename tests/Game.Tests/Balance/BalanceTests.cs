@@ -13,6 +13,8 @@ public sealed class BalanceTests
         var runs = Enumerable.Range(1, isLong ? 12 : 1).Select(seed => Play(dungeon, seed)).ToList();
         var fights = runs.SelectMany(run => run.Fights).ToList();
         TestContext.Out.WriteLine($"Dungeon {dungeon}: won {runs.Count(run => run.IsWon)} of {runs.Count}, {runs.Average(run => run.Gold):0} gold a run");
+        foreach (var lost in runs.Where(run => !run.IsWon))
+            TestContext.Out.WriteLine($"lost: {string.Join(", ", lost.Fights.Select(fight => $"{fight.Room} {fight.HealthLost:0.0}"))}");
         Print("all", fights);
         foreach (var gun in fights.GroupBy(fight => fight.Gun).OrderBy(gun => gun.Key))
             Print($"gun {gun.Key}", [.. gun]);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Characters;
 using Game.Characters.Heroes;
 using Game.Characters.Monsters;
 using Game.Rooms.Items;
@@ -48,6 +49,13 @@ internal sealed class FightBot(TestGame game, APlayer hero, int seed)
         if (hero.GetTarget() is AMonster guard && guard.Entity.GetInChildren<AGuardShield>() is { } shield && IsBefore(shield, guard, here))
         {
             hero.SetMoveInput(Turn(Vector3.Normalize(guard.GetPosition() - here), 80));   // round it
+            return;
+        }
+        // Whoever calls others is the one to shoot: he comes so near that the gun takes it first.
+        if (game.FindAll<AMonster>().Find(monster => monster.IsFighting() && monster.GetHitterType() == HitterType.Elite) is { } leader
+            && hero.GetTarget() != leader)
+        {
+            hero.SetMoveInput(WayTo(here, leader.GetPosition()));
             return;
         }
         if (hero.GetTarget() != null && hero.IsTargetInRange(APlayer.FixedWeaponIndex))

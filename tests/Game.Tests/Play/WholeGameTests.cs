@@ -23,6 +23,7 @@ public sealed class WholeGameTests
         var player = new AutoPlayer.Player(game.Runtime, seed);
         var (sinceRoom, room) = (0.0, "");
         var progress = new List<string>();
+        var deaths = 0;
         for (var top = 0; top < goal;)
         {
             player.Think();
@@ -31,9 +32,16 @@ public sealed class WholeGameTests
             (sinceRoom, room) = place == room ? (sinceRoom + (1 / 60.0), room) : (0, place);
             Assert.That(sinceRoom, Is.LessThan(LongestInRoom), $"stuck in {room}, {Describe(game, player)}; {string.Join(' ', progress)}");
             Assert.That(game.Runtime.Clock.RealTime, Is.LessThan(goal * 1800), $"takes too long; {string.Join(' ', progress)}");
-            if (!DataBase.HasLoaded || DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0) == top)
+            if (!DataBase.HasLoaded)
                 continue;
             var record = DataBase.Current.GetRecord();
+            if (record.GetRecord(RecordType.PlayerDead, 0) > deaths)
+            {
+                deaths++;
+                progress.Add($"died in {(game.Mode as DungeonMode)?.GetRoomRoot()?.Entity.Scene?.Key};");
+            }
+            if (record.GetRecord(RecordType.TopDungeon, 0) == top)
+                continue;
             top = record.GetRecord(RecordType.TopDungeon, 0);
             progress.Add(string.Create(CultureInfo.InvariantCulture,
                 $"{top}: {game.Runtime.Clock.RealTime / 60:0.0} min, {record.GetRecord(RecordType.PlayerDead, 0)} deaths, power {record.GetRecord(RecordType.CombatRate, 0)};"));
@@ -46,6 +54,8 @@ public sealed class WholeGameTests
         var mode = game.Mode as DungeonMode;
         var (room, hero) = (mode?.GetRoomRoot(), mode?.Player);
         var place = room != null && hero != null ? hero.Transform.Position - room.Transform.Position : default;
-        return $"{room?.Entity.Scene?.Key} at {place.X:0.0} {place.Y:0.0}: {player.Doing}, {mode?.GetRoomState()}, {mode?.GetLiveMonsterCount()} monsters";
+        return mode == null
+            ? $"{player.Doing} in {game.Views.GetTopPopup()?.GetType().Name ?? game.Mode?.GetCurrentPage()?.GetType().Name}"
+            : $"{room?.Entity.Scene?.Key} at {place.X:0.0} {place.Y:0.0}: {player.Doing}, {mode.GetRoomState()}, {mode.GetLiveMonsterCount()} monsters";
     }
 }

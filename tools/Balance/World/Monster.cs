@@ -45,9 +45,9 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
         new(102, "bone-hound", Light, Rush),
         new(103, "ghost", Light, Bite) { MoveSpeed = 0.9f },
         new(104, "cat-mummy", Medium, Throw),
-        new(105, "grave-guard", Heavy, Slash),
-        new(106, "coffin", Elite, Summon) { HealthPart = 0.5f, AttackSec = 8 }, // its friends take most of the time
-        new(191, "wax-king", Boss, Shoot, Throw, Summon) { HitPart = 0.45f, HealthPart = 0.65f }, // the first boss of all
+        new(105, "grave-guard", Heavy, Slash) { HitPart = 0.8f, HealthPart = 0.8f }, // they come in fours
+        new(106, "coffin", Elite, Summon) { HealthPart = 0.4f, AttackSec = 8 }, // its friends take most of the time
+        new(191, "wax-king", Boss, Shoot, Throw, Summon) { HitPart = 0.4f, HealthPart = 0.55f }, // the first boss of all
         new(192, "wax-king", Boss, Shoot, Throw, Summon) { HealthPart = 0.5f }, // one of two at once
         new(201, "goblin", Medium, Burst),
         new(202, "rat", Light, Bite),
