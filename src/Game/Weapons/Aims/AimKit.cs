@@ -11,7 +11,7 @@ internal static class AimKit
     private const float LineWidth = 0.7f;    // times the picture's own
     private const float ConeLength = 2;      // of the picture
 
-    /// <param name="name">"Circle" at the place that is aimed at, as large as the blast; "Ring/2", "Line/5", "Cross/7" and "Cone/1.5" at the attacker, of that size</param>
+    /// <param name="name">"Circle" at the place that is aimed at, as large as the blast, or "Spot/2" of that size; "Ring/2", "Line/5", "Cross/7" and "Cone/1.5" at the attacker, of that size</param>
     public static Entity? Build(string name)
     {
         var words = name.Split('/');
@@ -22,8 +22,8 @@ internal static class AimKit
             case "Circle":
                 root.Add(Circle(new AAim(), root));
                 break;
-            case "Ring":
-                var ring = root.Add(Circle(new AAimDirection(), root));
+            case "Ring" or "Spot":
+                var ring = root.Add(Circle(words[0] == "Ring" ? new AAimDirection() : new AAim(), root));
                 ring.areaTransform = null;   // its size never changes
                 root.Children[0].Transform.LocalScale = new Vector3(size);
                 break;

@@ -129,7 +129,7 @@ internal static class MonsterPlans
 
     /// <summary>Comes down on somebody.</summary>
     public static WeaponPlan Leap(float radius) => new(
-        () => new ARush { rushSpeed = 4, readySec = 0.4f, aimSpeed = 0, aimPath = "Aim/Line/3" },
+        () => new ARush { rushSpeed = 4, readySec = 0.4f, aimSpeed = 0, aimPath = $"Aim/Spot/{radius}" },
         key => ShotKit.Ring(key, new Blast(radius, "Effect/Dust_Blast")));
 
     /// <summary>The last thing that it does, be it near the hero or shot down. Some leave a pool of fire or poison.</summary>
