@@ -1,194 +1,40 @@
-using System.Numerics;
 using Engine.Animation;
-using Game.Characters;
-using Game.Effects;
-using Game.Play;
-using Game.UI.Pages;
 using Game.UI.Summons;
 
 namespace Game.Summons;
 
-/// <summary>
-/// Directs the hall of the gun summon: everything that was drawn is carried past the hero, who catches what the player gets.
-/// </summary>
-public sealed class ARootSummonWeapon : SceneObject
+/// <summary>The hall of the gun summon, in which heroes are introduced as well.</summary>
+public sealed class ARootSummonWeapon : ARootSummon
 {
-    private const float LastWay = 1;       // so near to the hero nobody is shot any more
     private const float HeroPauseSec = 0.25f;
-    private const float ShortestGapSec = 0.2f;
-    private const float LongestGapSec = 0.7f;
     private const float ResultPauseSec = 1;
     private const float OneMorePauseSec = 3;
 
-    public required ABone heroPosition;
-    public required ABone monsterPosition;
-    public required ABone monsterMoveTo;
-    public required ABone startLine;   // whoever has passed it can be shot
-    public required ABone deadLine;    // whoever has passed it has nearly escaped
     public List<Animator> oneMoreAnis = [];
 
-    private readonly List<AMonsterDefence> liveMonsters = [];
-    private readonly List<AMonsterDefence> spawnedMonsters = [];
-    private readonly string[] monsterPaths = ["MonsterDefence/MonsterDefence01", "MonsterDefence/MonsterDefence02", "MonsterDefence/MonsterDefence03"];
-    private AMonsterDefence? target;
+    protected override UIPageSummonWeapon? View => this.GetUIManager()?.FindPage<UIPageSummonWeapon>();
 
-    protected override void Init()
-    {
-        base.Init();
-        if (this.GetMode<LobbyMode>()?.GetCurrentPage() is PageSummonWeapon page)
-            page.SetRoot(this);
-    }
+    protected override (float Shortest, float Longest) Gap => (0.2f, 0.7f);
 
-    /// <summary>Shows a summon that is paid and given.</summary>
-    public void Summon(SummonResult result)
+    protected override (string Path, float PauseSec)? FindHerald(in RowItem item) =>
+        item.ItemType == ItemType.Hero ? ("MonsterDefence/MonsterDefenceHero", HeroPauseSec) : null;
+
+    protected override void BeforeFinish()
     {
-        if (!result.Completed)
+        if (View is not { HasOneMore: true })
             return;
-        this.GetUIManager()?.FindPage<UIPageSummonWeapon>()?.OnSummonStart();
-        spawnedMonsters.RemoveAll(monster => !monster.IsActive());
-        IEnumerable<SummonSlot> slots =
-        [
-            .. result.Drops.Select(drop => new SummonSlot(drop, IsReward: true)),
-            .. result.DecoyDrops.Select(drop => new SummonSlot(drop, IsReward: false)),
-        ];
-        var random = this.GetRandom()!;
-        OnSummon([.. slots.Select(slot => (Slot: slot, Key: random.RandomKey())).OrderBy(entry => entry.Key).Select(entry => entry.Slot)]).Forget();
+        foreach (var animator in oneMoreAnis)
+            animator.SetTrigger("20Success");
     }
 
-    /// <summary>Whom the hero should shoot now.</summary>
-    public ITargetable? GetTarget()
+    protected override async Task AfterFinish(CancellationToken token)
     {
-        var next = FindTarget();
-        if (next == target)
-            return next;
-        if (target is { } previous && previous.IsActive() && !previous.IsDead())
-            previous.SetAimedAt(false);
-        next?.SetAimedAt(true);
-        return target = next;
-    }
-
-    public Vector3 GetHeroPosition() => heroPosition.Transform.Position;
-
-    /// <summary>Sends everybody home.</summary>
-    public void Clear()
-    {
-        foreach (var monster in spawnedMonsters)
-        {
-            if (monster.IsActive())
-                monster.Restore();
-        }
-        spawnedMonsters.Clear();
-        liveMonsters.Clear();
-    }
-
-    public async Task OnSummon(List<SummonSlot> slots)
-    {
-        var token = GetCancellationToken();
-        var view = this.GetUIManager()?.FindPage<UIPageSummonWeapon>();
-        try
-        {
-            foreach (var slot in slots)
-                await Send(slot, view, token);
-            while (liveMonsters.Count > 0)
-            {
-                await Wait.NextFrame(token);
-                ForgetThoseWhoPassed();
-            }
-            if (view is { HasOneMore: true })
-            {
-                foreach (var animator in oneMoreAnis)
-                    animator.SetTrigger("20Success");
-            }
-            view?.OnSummonFinish();
-        }
-        finally
-        {
-            foreach (var slot in slots)
-                this.GetMode<LobbyMode>()?.OnItemChanged(slot.Drop.Id);
-        }
         var heroes = this.GetUIManager()?.FindObject<UISummonHeroResult>();
         var hasHero = heroes is { HasResults: true };
         if (hasHero)
             await Wait.Seconds(ResultPauseSec, token);
         await (heroes?.Show() ?? Task.CompletedTask);
         token.ThrowIfCancellationRequested();
-        await (view?.OneMore(hasHero ? 0 : OneMorePauseSec) ?? Task.CompletedTask);
-    }
-
-    private async Task Send(SummonSlot slot, UIPageSummonWeapon? view, CancellationToken token)
-    {
-        var row = ItemQueries.FindItem(GetFramework().GetTableStore(), slot.Drop.Id);
-        var isHero = row.ItemType == ItemType.Hero;
-        if (isHero)
-            await Wait.Seconds(HeroPauseSec, token);
-        var path = isHero ? "MonsterDefence/MonsterDefenceHero" : monsterPaths[Runtime.Current.Random.Range(0, monsterPaths.Length)];
-        if (await this.GetSceneObjectFactory().Allocate<AMonsterDefence>(path) is not { } monster)
-            return;
-        token.ThrowIfCancellationRequested();
-        liveMonsters.Add(monster);
-        spawnedMonsters.Add(monster);
-        monster.SetUp(slot, monsterPosition.Transform.Position, monsterMoveTo.Transform.Position, deadLine.Transform.Position);
-        if (row.ItemGrade >= ItemGrade.A)
-            ShowLight(monster, row.ItemGrade);   // something good is coming
-        monster.OnCatch += caught =>
-        {
-            ShowLight(caught, row.ItemGrade);
-            SummonSounds.Play(row.ItemGrade);
-            if (slot.IsReward)
-                view?.Summon(slot.Drop, caught.GetBone(BoneType.LeftHand)?.GetScreenPosition() ?? Vector3.Zero);
-            Forget(caught);
-        };
-        monster.OnMiss += Forget;
-        await Wait.Seconds(Runtime.Current.Random.Range(ShortestGapSec, LongestGapSec) + (isHero ? HeroPauseSec : 0), token);
-    }
-
-    private AMonsterDefence? FindTarget()
-    {
-        var (start, dead) = (startLine.Transform.Position.X, deadLine.Transform.Position.X);
-        if (FindReward(dead) is { } escaping)
-        {
-            escaping.MarkOneHitKill();
-            return escaping;
-        }
-        if (FindReward(start) is { } reward)
-            return reward;
-        AMonsterDefence? last = null;
-        foreach (var monster in liveMonsters)
-        {
-            var x = monster.Transform.Position.X;
-            if (x > dead && x < start && (last == null || x > last.Transform.Position.X))
-                last = monster;
-        }
-        return last;
-    }
-
-    private void ShowLight(AMonsterDefence monster, ItemGrade grade) =>
-        AEffect.Show(this, $"Effect/Summon_{(grade == ItemGrade.None ? ItemGrade.C : grade)}", monster.Transform.Position);
-
-    private void ForgetThoseWhoPassed()
-    {
-        var nearest = heroPosition.Transform.Position.X + LastWay;
-        for (var i = liveMonsters.Count - 1; i >= 0; i--)
-        {
-            if (liveMonsters[i].Transform.Position.X < nearest)
-                Forget(liveMonsters[i]);
-        }
-    }
-
-    private void Forget(AMonsterDefence monster)
-    {
-        liveMonsters.Remove(monster);
-        if (target == monster)
-            target = null;   // the pool may send it again
-    }
-
-    private AMonsterDefence? FindReward(float line)
-    {
-        foreach (var monster in liveMonsters)
-        {
-            if (monster.Slot is { IsReward: true } && monster.Transform.Position.X < line)
-                return monster;
-        }
-        return null;
+        await (View?.OneMore(hasHero ? 0 : OneMorePauseSec) ?? Task.CompletedTask);
     }
 }

@@ -4,13 +4,15 @@ using Engine.Maps;
 using Game.Characters;
 using Game.Play.Cameras;
 using Game.Rooms.Building;
+using Game.UI.Summons;
 
 namespace Game.Summons;
 
-/// <summary>Builds the hall of the gun summon: the hero on the left, the portal on the right, and the way between them.</summary>
+/// <summary>Builds the halls of the summons: the hero on the left, the portal on the right, and the way between them.</summary>
 public static class SummonScene
 {
-    public const string Key = "Scenes/SummonWeapon";
+    public const string Weapons = "Scenes/SummonWeapon";
+    public const string Relics = "Scenes/SummonRelic";
 
     private const float Width = 30;        // wide windows see more
     private const float WallBottom = 1.25f;
@@ -21,26 +23,29 @@ public static class SummonScene
 
     public static void Register()
     {
-        Runtime.Current.Assets.AddScene(Key, Build);
+        Runtime.Current.Assets.AddScene(Weapons, scene => Build(scene, isForRelics: false));
+        Runtime.Current.Assets.AddScene(Relics, scene => Build(scene, isForRelics: true));
         Runtime.Current.Assets.AddKit("MonsterDefence/", SummonKit.BuildCarrier);
     }
 
-    private static void Build(Scene scene)
+    private static void Build(Scene scene, bool isForRelics)
     {
         var hall = new Entity("SummonHall");
         hall.Transform.Position = DefenceCamera.Place;
         AddStone(hall);
         AddLights(hall);
         var portal = SummonKit.AddPortal(hall, new Vector2(4.2f, Lane));
-        hall.Add(new ARootSummonWeapon
+        var (hero, monsters, wayOut) = (Bone("Hero", -4.25f), Bone("Monsters", 4.1f), Bone("Way out", -9));
+        var (start, dead) = (Bone("Start line", 2.6f), Bone("Dead line", -2));
+        if (isForRelics)
         {
-            heroPosition = Bone("Hero", -4.25f),
-            monsterPosition = Bone("Monsters", 4.1f),
-            monsterMoveTo = Bone("Way out", -9),
-            startLine = Bone("Start line", 2.6f),
-            deadLine = Bone("Dead line", -2),
-            oneMoreAnis = [portal],
-        });
+            hall.Add(new ARootSummonRelic { heroPosition = hero, monsterPosition = monsters, monsterMoveTo = wayOut, startLine = start, deadLine = dead });
+            FrameworkScene.AddView<UIPageSummonRelic>(scene);
+        }
+        else
+        {
+            hall.Add(new ARootSummonWeapon { heroPosition = hero, monsterPosition = monsters, monsterMoveTo = wayOut, startLine = start, deadLine = dead, oneMoreAnis = [portal] });
+        }
         scene.Add(hall);
 
         ABone Bone(string name, float x)

@@ -2,6 +2,7 @@ using Game.UI.Pages;
 using Game.UI.Store;
 using Game.UI.Store.Gems;
 using Game.UI.Store.Parcels;
+using Game.UI.Weapons;
 using Game.UI.Weapons.Companions;
 
 namespace Game.Tests.Play;
@@ -76,6 +77,23 @@ public sealed class ShopTests : LobbyTest
         Lobby.AddItem(ItemIds.Cash, 3);
         exchange.buyButton.Click();
         Assert.That((isBought, Items.GetAmount(ItemIds.Scrap) - scrap, Items.GetAmount(ItemIds.Cash)), Is.EqualTo((true, 50, 1)), "2.5 gems were needed, 2 are taken");
+    }
+
+    [Test]
+    public void A_gun_rises_on_the_wheel_that_its_owner_has_earned()
+    {
+        var popup = Game.Runtime.Layouts.Build<UIPopupGradeUpWeapon>();
+        Game.Runtime.Scenes.Persistent.Add(popup.Entity);
+        var completed = 0;
+        popup.OnComplete += () => completed++;
+        popup.conditions[0].greaterThenEqual = 5;
+        popup.Open();
+        popup.SetUp(2101, result: 1, condition: 4);
+        Game.Step(8);
+        Assert.That((completed, popup.conditions[0].roulette.Entity.ActiveSelf), Is.EqualTo((0, false)), "too little for any wheel");
+        popup.SetUp(2101, result: 1, condition: 5);
+        Game.Step(8);
+        Assert.That((completed, popup.IsOpen()), Is.EqualTo((1, false)));
     }
 
     private static int CountPieces(ItemGrade grade) =>

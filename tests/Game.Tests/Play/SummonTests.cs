@@ -89,6 +89,22 @@ public sealed class SummonTests : LobbyTest
         Assert.That((CountRelics(), page.summonFreeRelic.IsAd), Is.EqualTo((2, false)), "now he has to wait");
     }
 
+    [Test]
+    public void Relics_can_be_caught_in_a_hall_as_well()
+    {
+        Lobby.AddItem(ItemIds.CrystalKey, 10);
+        Lobby.ChangePage<PageSummonRelic>();
+        Game.RunUntil(() => Lobby.GetCurrentPage() is PageSummonRelic { Hero: not null, View.ready.ActiveInHierarchy: true });
+        var view = Game.Views.FindPage<UIPageSummonRelic>()!;
+        view.summonButtonX10.button.Click();
+        Assert.That((CountRelics(), Items.GetAmount(ItemIds.CrystalKey), view.closeButton.Entity.ActiveInHierarchy), Is.EqualTo((10, 0, false)));
+        Game.RunUntil(() => view.closeButton.Entity.ActiveInHierarchy, atMostSeconds: 20);
+        Assert.That(view.summons.Count(cell => cell.Entity.ActiveInHierarchy), Is.EqualTo(1));
+        Lobby.OpenWorldMapPage();
+        Game.RunUntil(() => Lobby.GetCurrentPage() is PageWorldMap);
+        Assert.That(Game.Views.FindPage<UIPageSummonRelic>(), Is.Null, "it goes with its hall");
+    }
+
     private static int CountRelics() => Items.GetRelicItems().Sum(relic => relic.GetAmount());
 
     private static int CountCompanions() =>

@@ -1,0 +1,16 @@
+using Game.Summons;
+using Game.UI.Summons;
+
+namespace Game.UI.Pages;
+
+/// <summary>The relic summon as it looks in a hall. The game itself turns a wheel instead (<see cref="PageLobbyRelic"/>).</summary>
+public sealed class PageSummonRelic : PageSummon
+{
+    public override int SummonId => 2;
+
+    public UIPageSummonRelic? View => this.GetUIManager()?.FindPage<UIPageSummonRelic>();
+
+    protected override string SceneKey => SummonScene.Relics;
+
+    protected override UIPageSummon? Page => View;
+}

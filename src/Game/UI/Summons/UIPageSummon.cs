@@ -1,0 +1,102 @@
+using System.Numerics;
+using Engine.UI;
+using Game.Play;
+using Game.UI.Lobby.Tabs;
+using Game.UI.Pages;
+using Game.UI.Widgets;
+
+namespace Game.UI.Summons;
+
+/// <summary>Lies over the hall of a summon: the buttons that pay, and the things that were caught.</summary>
+public abstract class UIPageSummon : UIPage
+{
+    protected const int TenTimes = 10;
+
+    public required UISummonLevel summonLevel;
+    public required UICostButton summonButton;
+    public required UICostButton summonButtonX10;
+    public required Button closeButton;
+    public required Entity x10;
+    public required Entity ready;
+    public required Entity finish;
+    public List<UISummonItem> summons = [];
+
+    private int summonIndex;
+
+    protected static DataBase Data => DataBase.Current;
+
+    protected LobbyMode? Mode => this.GetMode<LobbyMode>();
+
+    protected ISummonPage? SummonPage => Mode?.GetCurrentPage() as ISummonPage;
+
+    /// <summary>How many summons the last one was worth.</summary>
+    protected int Multiply { get; set; }
+
+    protected override void Init()
+    {
+        base.Init();
+        foreach (var mark in (ReadOnlySpan<Entity>)[x10, ready, finish])
+            mark.SetActive(false);
+        closeButton.Clicked += () => Mode?.OpenWorldMapPage();
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        this.GetUIManager()?.FindObject<UILobbyTabGroup>()?.Close();
+        CloseItems();
+        RefreshSummonButtons();
+        summonLevel.SetUp();
+        ShowButtons(true);
+        ready.SetActive(true);
+        finish.SetActive(false);
+        x10.SetActive(false);
+    }
+
+    public abstract void RefreshSummonButtons();
+
+    /// <summary>The hall begins to show a summon.</summary>
+    public virtual void OnSummonStart()
+    {
+        summonLevel.HideLevelUpEffect();
+        ShowButtons(false);
+        ready.SetActive(false);
+        finish.SetActive(false);
+        CloseItems();
+        summonIndex = 0;
+    }
+
+    /// <summary>Somebody was caught with something.</summary>
+    /// <param name="item">what it is</param>
+    /// <param name="from">where it was caught, on the screen</param>
+    public void Summon(Drop item, Vector3 from)
+    {
+        if (summonIndex < 0 || summonIndex >= summons.Count)
+            return;
+        var cell = summons[summonIndex++];
+        SetUpItem(cell, item);
+        cell.Open();
+        cell.FlyFrom(from);
+    }
+
+    /// <summary>Nobody is left in the hall.</summary>
+    public abstract void OnSummonFinish();
+
+    protected abstract void SetUpItem(UISummonItem cell, in Drop item);
+
+    protected virtual void ShowButtons(bool areShown)
+    {
+        foreach (var button in (ReadOnlySpan<Entity>)[summonButton.Entity, summonButtonX10.Entity, closeButton.Entity])
+            button.SetActive(areShown);
+    }
+
+    /// <summary>What the next summon of the page costs.</summary>
+    protected static RowSummonLevel FindLevel(int summonId) =>
+        SummonLevelQueries.FindCurrentLevel(Data.Tables, summonId, Data.GetLobby().GetSummon(summonId).GetExp());
+
+    private void CloseItems()
+    {
+        foreach (var item in summons)
+            item.Close();
+    }
+}
