@@ -2,6 +2,7 @@ using Engine.UI;
 using Game.UI.Common;
 using Game.UI.Store.Gems;
 using Game.UI.Store.Parcels;
+using Game.UI.Widgets;
 
 namespace Game.UI.Store;
 
@@ -35,6 +36,8 @@ public sealed class UIPageLobbyStore : UIPage
         uiSummonEquip.LogAdOffer();
         this.TeachOnce(Lesson);
         RebuildLayout();
+        if (UIRedDot.Store())
+            rtContents.Entity.GetInParents<ScrollView>()?.Show(uiSummonEquip.Entity.Get<Element>()!);   // whoever has parcels came for them
         TrackingEvents.LogNumberedStep(this.GetTracking(), "store:open");
     }
 
