@@ -19,6 +19,8 @@ public sealed class SoundCuesTests
         ("AWorldMap", ["pointClickSound"]),
         ("UIButton", ["click", "back", "tab", "toggle"]),
         ("UIPageLobbyEquipNew", ["equipSound"]),
+        ("UIItemPanelRelic", ["levelUp"]),
+        ("UIObject", ["count"]),
         ("UIAcquireItem", ["pickupSound"]),
         ("UIHardReward", ["sound"]),
         ("UIIdleDungeonAdReward", ["sound"]),

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Tweens;
 using Engine.UI;
 using Game.Play.Stats;
+using Game.Sound;
 using Game.UI.Common;
 
 namespace Game.UI.Widgets;
@@ -28,7 +29,12 @@ public sealed class UICombatRateDiff : UIObject
         base.Release();
     }
 
-    private void OnCombatRateChanged(int before, int now) => Life(before, now).Forget();
+    private void OnCombatRateChanged(int before, int now)
+    {
+        if (now > before && this.GetSoundManager() is { } sounds && sounds.IsAfxOn() && SoundCues.Load().Find(nameof(UIObject), "count") is { } counting)
+            Runtime.Current.Sound.Play(counting, sounds.GetAfxGroup());
+        Life(before, now).Forget();
+    }
 
     private async Task Life(int before, int now)
     {

@@ -1,5 +1,6 @@
 using Game.Play;
 using Game.Tests.Start;
+using Game.UI.Common;
 using Game.UI.Gear;
 using Game.UI.Gear.Heroes;
 using Game.UI.Gear.Inventory;
@@ -147,6 +148,57 @@ public sealed class GearPageTests
         Assert.That((Page.relicSelectMode.Entity.ActiveSelf, Relic(0), Relic(1), Page.relicEquipRedDot.ActiveSelf), Is.EqualTo((false, 0, 6001, false)));
 
         static int Relic(int slot) => Data.GetLobby().GetHeroDatas().GetHero(Pip).GetRelicSlot(slot).GetId();
+    }
+
+    [TestCase(true)]
+    [TestCase(false, Description = "he goes away instead")]
+    public void A_new_player_is_led_to_his_first_companion(bool follows)
+    {
+        var equipment = Data.GetLobby().GetEquipment();
+        equipment.SetEquipped(EquipCategory.MovingWeapon, Items.FindItem(CorkGun).GetUid());
+        Data.GetTutorial().Uncomplete(UIInventoryGridMovingWeapon.Lesson);
+        Page.SetUp(InventoryTabType.MovingWeapon);
+        var blocking = game.Views.FindObject<UIBlocking>()!;
+        game.RunUntil(() =>
+        {
+            if (!blocking.hand.ActiveInHierarchy)
+                game.Runtime.Input.Tap(new System.Numerics.Vector2(game.Runtime.Screen.Width / 2, 40));
+            return blocking.hand.ActiveInHierarchy;
+        });
+        Assert.That(Worn(EquipCategory.MovingWeapon), Is.EqualTo(0), "there is something to put on");
+        if (follows)
+        {
+            Tap(CorkGun);
+            Assert.That(blocking.hand.ActiveInHierarchy, "now it points at the button");
+            Page.ItemInfoTop.panels.OfType<UIItemPanelMovingWeapon>().Single().btnEquip.Click();
+        }
+        else
+        {
+            Lobby.OpenWorldMapPage();
+            game.RunUntil(() => !Page.Entity.ActiveSelf);
+        }
+        Assert.That((Worn(EquipCategory.MovingWeapon), Data.GetTutorial().IsCompleted(UIInventoryGridMovingWeapon.Lesson)), Is.EqualTo((CorkGun, follows)));
+    }
+
+    [Test]
+    public void A_relic_grows_where_it_is_looked_at()
+    {
+        const int Relic = 6001;
+        Lobby.AddItem(Relic, 1);
+        var cost = LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Relic, ItemQueries.FindItem(Data.Tables, Relic).ItemGrade, 1);
+        Set(Relic, cost.Amount);
+        Set(cost.CostItemId, cost.Cost - 1);
+        Page.SetUp(InventoryTabType.Relic);
+        Tap(Relic);
+        var panel = Page.ItemInfoTop.panels.OfType<UIItemPanelRelic>().Single();
+        panel.btnLevelUp.button.Click();
+        Assert.That(panel.Item.GetLevel(), Is.EqualTo(1), "a plan is missing");
+
+        Set(cost.CostItemId, cost.Cost);
+        var effect = panel.txtMainStat.Content;
+        panel.btnLevelUp.button.Click();
+        Assert.That((panel.Item.GetLevel(), Items.GetAmount(Relic), Items.GetAmount(cost.CostItemId)), Is.EqualTo((2, 0, 0)));
+        Assert.That((panel.Entity.ActiveInHierarchy, panel.txtMainStat.Content != effect), Is.EqualTo((true, true)));
     }
 
     private static int Worn(EquipCategory category) =>

@@ -43,10 +43,11 @@ public sealed class UIInventoryGridMovingWeapon : UIInventoryGrid
         TeachToWear(Lesson, grid, TakeOff);
     }
 
-    protected override void OnClose()
+    // The page may close, and not only the list.
+    protected override void OnDisabled()
     {
-        base.OnClose();
-        if (takenOff > 0 && Worn == 0)
+        base.OnDisabled();
+        if (takenOff > 0 && DataBase.HasLoaded && Worn == 0)
             Data.GetLobby().GetEquipment().SetEquipped(EquipCategory.MovingWeapon, takenOff);   // the lesson was left early
         takenOff = 0;
     }

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Engine.UI;
 using Game.Play;
+using Game.Sound;
 using Game.UI.Common;
 using Game.UI.Gear.Inventory;
 using Game.UI.Gear.Slots;
@@ -27,6 +28,7 @@ public sealed class UIItemPanelRelic : UIItemPanel
     {
         base.Init();
         levelUpEffect.SetActive(false);
+        SoundKit.AddSound(levelUpEffect, nameof(UIItemPanelRelic), "levelUp");   // rings with the effect
         btnEquip.Clicked += () => onEquip?.Invoke();
     }
 
