@@ -7,19 +7,24 @@ namespace Game.Weapons;
 
 /// <summary>
 /// Calls other monsters to the places that the room has for them, and later new ones for those who fell. They fall with
-/// who has called them: nobody stays behind in a room that is over.
+/// who has called them: nobody stays behind in a room that is over. And at some time nobody is left to call, or a slow gun
+/// would never get to the caller.
 /// </summary>
 public sealed class AWeaponSummon : AWeapon
 {
+    private const int MostCalls = 12;
+
     public required int[] summonMonsterIds;
 
     private readonly List<AMonster> called = [];
+    private int calls;
 
     public override void OnRestore()
     {
         foreach (var monster in called.ToArray())
             End(monster);
         called.Clear();
+        calls = 0;
         base.OnRestore();
     }
 
@@ -28,7 +33,10 @@ public sealed class AWeaponSummon : AWeapon
         if (this.GetMode<DungeonMode>() is not { } dungeon)
             return;
         foreach (var (id, place) in summonMonsterIds.Skip(called.Count).Zip(dungeon.GetSummonPositions(summonMonsterIds.Length)))
-            SpawnMonster(id, place).Forget();
+        {
+            if (calls++ < MostCalls)
+                SpawnMonster(id, place).Forget();
+        }
     }
 
     private async Task SpawnMonster(int monsterId, Vector3 position)

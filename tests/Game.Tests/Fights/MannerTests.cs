@@ -104,6 +104,24 @@ public sealed class MannerTests
     }
 
     [Test]
+    public void A_caller_runs_out_of_friends()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        var coffin = arena.PlaceReadyMonster(Coffin, new Vector3(6, 0, 0));
+        for (var second = 0; second < 90; second++)
+        {
+            KillFriends();
+            arena.Hero.NoDamage = true;
+            arena.Game.Step(1);
+        }
+        KillFriends();
+        arena.Game.Step(15);
+        Assert.That(arena.Game.FindAll<AMonster>().Where(monster => monster != coffin && monster.IsFighting()), Is.Empty);
+
+        void KillFriends() => arena.Game.FindAll<AMonster>().Where(monster => monster != coffin).ToList().ForEach(monster => monster.Hit(new HitInfo { Damage = 1000000 }));
+    }
+
+    [Test]
     public void Those_who_were_called_fall_with_their_caller()
     {
         using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
