@@ -19,6 +19,7 @@ public abstract class ARootSummon : SceneObject
     public required ABone monsterMoveTo;
     public required ABone startLine;   // whoever has passed it can be shot
     public required ABone deadLine;    // whoever has passed it has nearly escaped
+    public Entity? waiting;            // who stands about until the first summon
 
     private readonly List<AMonsterDefence> liveMonsters = [];
     private readonly List<AMonsterDefence> spawnedMonsters = [];
@@ -39,6 +40,7 @@ public abstract class ARootSummon : SceneObject
     {
         if (!result.Completed)
             return;
+        waiting?.SetActive(false);
         View?.OnSummonStart();
         spawnedMonsters.RemoveAll(monster => !monster.IsActive());
         IEnumerable<SummonSlot> slots =

@@ -37,11 +37,31 @@ internal static class SummonKit
         return carrier;
     }
 
+    /// <summary>Those who cannot wait for the summon. What they carry is nobody's.</summary>
+    public static Entity AddWaiting(Entity hall, float lane)
+    {
+        var waiting = new Entity("Waiting", hall);
+        foreach (var (name, cargo, x, y, size) in new[] { ("MonsterDefence01", "dungeon/chest-silver", 1.4f, -0.2f, 0.8f), ("MonsterDefence02", "pickup/gift-golden", 2.7f, 0, 0.7f) })
+        {
+            if (BuildCarrier(name) is not { } carrier)
+                continue;
+            carrier.SetParent(waiting, keepWorldPlace: false);
+            carrier.Transform.SetLocalPlace(new Vector3(x, lane, 0), 0, new Vector3(-1, 1, 1));
+            var thing = new Entity(cargo, FindHand(carrier));
+            thing.Transform.SetLocalPlace(new Vector3(0, y, 0), 0, new Vector3(size, size, 1));
+            thing.Add(new SpriteRenderer()).SetSprite(cargo);
+        }
+        return waiting;
+    }
+
+    private static Entity FindHand(Entity carrier) =>
+        carrier.GetAllInChildren<ABone>(includeInactive: true).Find(bone => bone.boneType == BoneType.LeftHand)!.Entity;
+
     // Behind the figure, around what it holds up.
     private static AGradeAura AddAura(Entity carrier)
     {
-        var hand = carrier.GetAllInChildren<ABone>(includeInactive: true).Find(bone => bone.boneType == BoneType.LeftHand)!.Entity;
-        var aura = new Entity("Aura", hand);
+        var aura = new Entity("Aura", FindHand(carrier));
+        aura.SetActive(false);
         return aura.Add(new AGradeAura { light = Glow("fx/light", 0.5f), rays = Glow("ui/rays", 0.24f) });
 
         SpriteRenderer Glow(string sprite, float size)

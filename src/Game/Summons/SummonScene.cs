@@ -37,14 +37,15 @@ public static class SummonScene
         var portal = SummonKit.AddPortal(hall, new Vector2(4.2f, Lane));
         var (hero, monsters, wayOut) = (Bone("Hero", -4.25f), Bone("Monsters", 4.1f), Bone("Way out", -9));
         var (start, dead) = (Bone("Start line", 2.6f), Bone("Dead line", -2));
+        var waiting = SummonKit.AddWaiting(hall, Lane);
         if (isForRelics)
         {
-            hall.Add(new ARootSummonRelic { heroPosition = hero, monsterPosition = monsters, monsterMoveTo = wayOut, startLine = start, deadLine = dead });
+            hall.Add(new ARootSummonRelic { heroPosition = hero, monsterPosition = monsters, monsterMoveTo = wayOut, startLine = start, deadLine = dead, waiting = waiting });
             FrameworkScene.AddView<UIPageSummonRelic>(scene);
         }
         else
         {
-            hall.Add(new ARootSummonWeapon { heroPosition = hero, monsterPosition = monsters, monsterMoveTo = wayOut, startLine = start, deadLine = dead, oneMoreAnis = [portal] });
+            hall.Add(new ARootSummonWeapon { heroPosition = hero, monsterPosition = monsters, monsterMoveTo = wayOut, startLine = start, deadLine = dead, waiting = waiting, oneMoreAnis = [portal] });
         }
         scene.Add(hall);
 
