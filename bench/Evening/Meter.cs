@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Runtime;
 using Game.Play;
+using Game.UI.Start;
 
 namespace Evening;
 
@@ -17,6 +18,8 @@ internal sealed class Meter
     private double compiled, collected;
     private long allocated;
     private int frames;
+    private readonly List<(double Seconds, string Way)> waits = [];
+    private (double Since, string From)? cover;
     private string placeBefore = "";
 
     public Meter(Runtime runtime)
@@ -34,6 +37,7 @@ internal sealed class Meter
         var place = FindPlace();
         if (time > Long)
             NoteSlow(time, place == placeBefore ? place : $"{placeBefore} > {place}");
+        NoteWait(place);
         placeBefore = place;
         Reset();
     }
@@ -42,12 +46,28 @@ internal sealed class Meter
     {
         Console.WriteLine($"{frames} frames; the game itself took more than {Long} ms in {slow.Count}, more than 33 ms in {slow.Count(frame => frame.Time > 33)}");
         Console.WriteLine($"{GC.CollectionCount(0)} collections, {GC.CollectionCount(1)} of them larger and {GC.CollectionCount(2)} full, {GC.GetTotalPauseDuration().TotalMilliseconds:0} ms in all");
+        Console.WriteLine("the longest waits behind the loading view:");
+        foreach (var (seconds, way) in waits.OrderByDescending(wait => wait.Seconds).Take(6))
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"  {seconds,6:0.0} s   {way}"));
         foreach (var cause in slow.GroupBy(frame => frame.Cause).OrderByDescending(cause => cause.Max(frame => frame.Time)))
         {
             Console.WriteLine($"{cause.Key}: {cause.Count()} frames");
             foreach (var frame in cause.OrderByDescending(frame => frame.Time).Take(12))
                 Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"  {frame.Time,6:0.0} ms at {frame.Second,6:0.0} s  {frame.Place}  {frame.Details}"));
         }
+    }
+
+    // The player looks at the loading view from his tap to the next page.
+    private void NoteWait(string place)
+    {
+        var now = runtime.Clock.RealTime;
+        var isCovered = runtime.Scenes.Find<UILoading>() != null;
+        if (isCovered)
+            cover ??= (now, placeBefore);
+        else if (cover is { } start)
+            waits.Add((now - start.Since, $"{start.From} > {place}"));
+        if (!isCovered)
+            cover = null;
     }
 
     private void NoteSlow(double time, string place)

@@ -22,7 +22,7 @@ internal sealed class Atlas(Background background)
     private int expected;   // orders that the workers have
 
     /// <summary>Above this, pages that were not drawn lately make room.</summary>
-    public long MostBytes { get; set; } = 256_000_000;
+    public long MostBytes { get; set; } = 400_000_000;
 
     /// <summary>Pictures and tools show exact sizes at once and wait for them.</summary>
     public bool IsExact { get; set; }
