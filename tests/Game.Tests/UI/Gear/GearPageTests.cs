@@ -181,6 +181,22 @@ public sealed class GearPageTests
     }
 
     [Test]
+    public void The_picture_ends_with_the_last_hero_asked_for()
+    {
+        game.Views.CloseAllPopups();   // some of them show heroes as well
+        var painter = Lobby.RenderTexture!;
+        foreach (var hero in (int[])[2, 3, 4])
+            painter.Request(hero, showWeapon: true);
+        game.RunUntil(() => painter.FindPicture(4) != null);
+        game.Step(1);
+        Assert.That((painter.FindPicture(2), painter.FindPicture(3), painter.FindPicture(4) != null), Is.EqualTo(((object?)null, (object?)null, true)));
+        Assert.That(painter.cameraRT.Enabled, "the page looks at it");
+        Lobby.OpenWorldMapPage();
+        game.RunUntil(() => !Page.Entity.ActiveSelf);
+        Assert.That(painter.cameraRT.Enabled, Is.False, "nobody looks any more");
+    }
+
+    [Test]
     public void A_relic_grows_where_it_is_looked_at()
     {
         const int Relic = 6001;
