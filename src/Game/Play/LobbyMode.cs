@@ -213,6 +213,8 @@ public sealed class LobbyMode : PlayMode
 
     public void OpenGearPage() => ChangePage<PageLobbyEquip>();
 
+    public void OpenTowerPage() => ChangePage<PageLobbyRoguelike>();
+
     public void OpenBaseCampPage() => ChangePage<PageLobbyBaseCamp>();
 
     /// <summary>Offers the dungeon where the hero stands.</summary>

@@ -43,9 +43,11 @@ public static class LobbyScenes
         FrameworkScene.AddView<UIPageLobbyBaseCamp>(scene);
         FrameworkScene.AddView<UIPageLobbyEquipNew>(scene);
         SummonViews.AddPages(scene);
+        FrameworkScene.AddView<UIPageLobbyRoguelike>(scene);
         FrameworkScene.AddView<UILobbyTabGroup>(scene);
         FrameworkScene.AddView<UIPopupEnterDungeonNew>(scene);
         FrameworkScene.AddView<UIPopupEnterAreaDungeon>(scene);
+        FrameworkScene.AddView<UIPopupRoguelikeInfo>(scene);
         FrameworkScene.AddView<UIPopupSpecialMission>(scene);
         FrameworkScene.AddView<UIPopupEnterSubDungeon>(scene);
         FrameworkScene.AddView<UIPopupEnterDungeon>(scene);

@@ -17,7 +17,6 @@ public sealed class UILobbyTab : UIObject
     public LobbyTabType tabType;
     public List<Entity> select = [];
     public List<Entity> unselect = [];
-    public Entity? goLock;   // while the page behind it is not there yet
 
     private Toggle? toggle;
 
@@ -38,7 +37,6 @@ public sealed class UILobbyTab : UIObject
             Entity.SetActive(rank.IsUnlocked(OperationRankUnlock.Roguelike));
         else if (tabType == LobbyTabType.Equip)
             Entity.SetActive(rank.IsUnlocked(OperationRankUnlock.Equip));
-        goLock?.SetActive(!UILobbyTabGroup.HasPage(tabType));
     }
 
     public void Select()

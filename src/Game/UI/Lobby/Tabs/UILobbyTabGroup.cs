@@ -11,9 +11,6 @@ public sealed class UILobbyTabGroup : UIObject
 
     public LobbyTabType CurrentTab { get; private set; } = LobbyTabType.Map;
 
-    /// <summary>The others come with their pages.</summary>
-    public static bool HasPage(LobbyTabType tab) => tab is LobbyTabType.Store or LobbyTabType.Equip or LobbyTabType.Map or LobbyTabType.BaseCamp;
-
     protected override void Init()
     {
         base.Init();
@@ -48,12 +45,6 @@ public sealed class UILobbyTabGroup : UIObject
     {
         if (!isOn)
             return;
-        if (!HasPage(tab))
-        {
-            TellNotOpenYet();
-            Array.Find(tabs, other => other.TabType == CurrentTab)?.Select();
-            return;
-        }
         if (tab == CurrentTab)
         {
             if (this.GetPlayMode()?.GetCurrentPage() is PageWorldMap page)
@@ -71,6 +62,9 @@ public sealed class UILobbyTabGroup : UIObject
                 break;
             case LobbyTabType.BaseCamp:
                 this.GetMode<LobbyMode>()?.OpenBaseCampPage();
+                break;
+            case LobbyTabType.Roguelike:
+                this.GetMode<LobbyMode>()?.OpenTowerPage();
                 break;
             default:
                 this.GetMode<LobbyMode>()?.OpenWorldMapPage();

@@ -1,0 +1,143 @@
+using System.Globalization;
+using System.Numerics;
+using Engine.Tweens;
+using Engine.UI;
+using Game.UI.Common;
+using Game.UI.Items;
+using Game.UI.Lobby.World;
+using Game.UI.Widgets;
+
+namespace Game.UI.Trials;
+
+/// <summary>The tower from outside: how far the player has come this season, and the way in.</summary>
+public sealed class UIPageLobbyRoguelike : UIPage
+{
+    private const int Lesson = 2014;
+    private const float RestSec = 0.5f;
+    private const float FloorSec = 0.2f;
+    private const float CheerSec = 0.25f;
+
+    private static readonly int[] rewards = [10100, 10200, 10300, 10400, 10500];
+
+    public Element? fundRoguelike;   // comes with the funds
+    public required UIPlayer player;
+    public required Text remainTime;
+    public required Text txtTopRecord;
+    public required Text remainTimeKey;
+    public Element[] floorRects = [];   // the way in, then one for each floor
+    public Entity[] dark = [];          // lies over a floor until the hero has been there
+    public required Element rectCursor;
+    public required Element rectPlayer;
+    public required Figure hero;
+    public required UIIcon heroIcon;
+    public List<UIItem> rewardItem = [];
+    public required Button btnEnter;
+    public required Button btnInfo;
+
+    private double nextUpdateTime;
+    private Tween cursorSequence;
+
+    private static DataBase Data => DataBase.Current;
+
+    protected override void Init()
+    {
+        base.Init();
+        ViewOrder.Raise(this, ViewOrder.Backdrop);
+        fundRoguelike?.Entity.SetActive(false);
+        btnEnter.Clicked += OnEnterClicked;
+        btnInfo.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupRoguelikeInfo>()?.Open();
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        var now = Runtime.Current.Clock.GameTime;
+        if (now < nextUpdateTime || !DataBase.HasLoaded)
+            return;
+        nextUpdateTime = now + 1;
+        ShowTimes();
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        cursorSequence.Kill();
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        SetUp();
+        this.TeachOnce(Lesson);
+    }
+
+    public void SetUp()
+    {
+        nextUpdateTime = 0;
+        player.SetUp();
+        var row = HeroNewQueries.FindHeroNew(Data.Tables, Data.GetRecord().GetRecord(RecordType.SelectedHeroId, 0));
+        heroIcon.SetUp(row.Illust);
+        hero.Sprite = Icons.GetIcon(row.Illust);
+        var topRecord = Data.GetRecord().GetRecord(RecordType.TopRoguelike, 0);
+        txtTopRecord.Content = topRecord.ToString(CultureInfo.CurrentCulture);
+        PlayFloorCursor(topRecord);
+    }
+
+    /// <summary>The hero runs up to the best floor, and the lights go on.</summary>
+    public void PlayFloorCursor(int topRecord)
+    {
+        cursorSequence.Kill();
+        rectCursor.Transform.LocalScale = rectPlayer.Transform.LocalScale = Vector3.One;
+        for (var i = 0; i < Math.Min(rewards.Length, rewardItem.Count); i++)
+            rewardItem[i].SetUp(rewards[i], level: 1, amount: 1, able: true);
+        for (var i = 0; i < dark.Length; i++)
+            dark[i].SetActive(i > 0);
+        SetCursorY(GetFloorY(0));
+        if (topRecord < 1 || floorRects.Length == 0)
+            return;
+        cursorSequence = Tween.Sequence().Interval(RestSec);
+        for (var floor = 1; floor <= Math.Min(topRecord, floorRects.Length - 1); floor++)
+        {
+            var reached = floor;
+            cursorSequence
+                .Append(Tween.Value(() => rectCursor.AnchoredPosition.Y, SetCursorY, GetFloorY(floor), FloorSec).Ease(Ease.OutQuad))
+                .Join(Tween.PunchScale(rectPlayer.Transform, new(0.2f, -0.2f, 0), FloorSec, vibrations: 1, elasticity: 0))
+                .Call(() => Light(reached));
+        }
+        cursorSequence.OnCompleted(OnCursorArrived);
+    }
+
+    public float GetFloorY(int floor) => floor >= 0 && floor < floorRects.Length ? floorRects[floor].AnchoredPosition.Y : 0;
+
+    public void SetCursorY(float y) => rectCursor.AnchoredPosition = rectCursor.AnchoredPosition with { Y = y };
+
+    private void Light(int floor)
+    {
+        if (floor <= dark.Length)
+            dark[floor - 1].SetActive(false);
+    }
+
+    private void OnCursorArrived()
+    {
+        rectCursor.Transform.LocalScale = Vector3.One;
+        cursorSequence = Tween.PunchScale(rectPlayer.Transform, new(0.3f, 0.3f, 0), CheerSec);
+    }
+
+    private void ShowTimes()
+    {
+        var season = Data.GetSchedule().GetSchedule(ScheduleDataId.Roguelike);
+        var seconds = season.IsUnset() ? 0 : season.GetRemainSeconds();
+        remainTime.Entity.SetActive(seconds >= 1);
+        remainTime.Content = NumberFormat.FormatDurationInt(seconds);
+        var refill = Data.GetSchedule().GetSchedule(ScheduleDataId.SubDungeonKey);
+        if (!refill.IsUnset())
+            remainTimeKey.Content = NumberFormat.FormatDurationInt(refill.GetRemainSeconds());
+    }
+
+    private void OnEnterClicked()
+    {
+        Data.StartRoguelikeRun();
+        this.GetGameFramework()?.EnterDungeon();
+        var tower = Data.Tables.FindRow<RowDungeon>(row => row.IsRoguelike());
+        this.GetTracking()?.LogProgressionStart(new ContentsParam("Roguelike", tower.Id.ToString(CultureInfo.InvariantCulture)));
+    }
+}

@@ -1,0 +1,32 @@
+using Game.Play;
+using Game.UI.Lobby.Tabs;
+using Game.UI.Pages;
+using Game.UI.Trials;
+
+namespace Game.Tests.Play;
+
+/// <summary>The tower as the lobby shows it.</summary>
+public sealed class TowerTests : LobbyTest
+{
+    [Test]
+    public void The_hero_runs_up_to_the_best_floor_and_goes_in_from_there()
+    {
+        var view = Game.Views.FindPage<UIPageLobbyRoguelike>()!;
+        Game.Views.FindObject<UILobbyTabGroup>()!.OnTabSelected(LobbyTabType.Roguelike, isOn: true);
+        WaitFor<PageLobbyRoguelike>(view);
+        foreach (var (topRecord, floor) in new[] { (7, 7), (12, 10), (0, 0) })
+        {
+            Data.GetRecord().SetRecord(RecordType.TopRoguelike, topRecord);
+            view.SetUp();
+            Assert.That(view.rectCursor.AnchoredPosition.Y, Is.EqualTo(view.GetFloorY(0)));
+            Game.Step(4);
+            Assert.That(view.rectCursor.AnchoredPosition.Y, Is.EqualTo(view.GetFloorY(floor)).Within(0.01), $"best floor {topRecord}");
+            Assert.That(view.dark.Count(floor => !floor.ActiveSelf), Is.EqualTo(Math.Max(1, floor)), "lit floors");
+        }
+
+        Data.Reward();   // the first lesson is over
+        view.btnEnter.Click();
+        Game.RunUntil(() => Game.Mode is DungeonMode { Player: not null });
+        Assert.That(Data.GetDungeon().IsRoguelikeDungeon());
+    }
+}
