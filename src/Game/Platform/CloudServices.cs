@@ -3,6 +3,7 @@ using Game.Platform.Accounts;
 using Game.Platform.Cloud;
 using Game.Platform.Cloud.Local;
 using Game.Platform.Games;
+using Game.Platform.Mail;
 using Game.Platform.Saves;
 
 namespace Game.Platform;
@@ -47,6 +48,9 @@ public sealed class CloudServices : IDisposable
 
     /// <summary>What <see cref="AuthService"/> remembers of the account.</summary>
     public SignedInAccount Account { get; } = new();
+
+    /// <summary>What <see cref="MailboxService"/> remembers of the mailbox.</summary>
+    public MailboxWatch Mailbox { get; } = new();
 
     /// <summary>What <see cref="FirestoreCloudSave"/> uses to keep an account on one device at a time.</summary>
     public SessionLock Session { get; }

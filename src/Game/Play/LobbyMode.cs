@@ -1,6 +1,7 @@
 using Game.UI.Lobby.Camp.Training;
 using System.Globalization;
 using Game.BaseCamp;
+using Game.Platform.Mail;
 using Game.UI.Lobby.Entry;
 using Game.UI.Lobby.World;
 using Game.UI.Pages;
@@ -241,6 +242,7 @@ public sealed class LobbyMode : PlayMode
         OpenWorldMapPage();
         Data.CheckCloudData(() => this.GetUIManager()?.FindPopup<UIPopupConflictData>()?.Open()).Forget();
         this.GetGameFramework()!.WatchSession().Forget();
+        MailboxService.SyncGlobalOnceAsync().Forget();
     }
 
     protected override void OnUpdate(float deltaTime)

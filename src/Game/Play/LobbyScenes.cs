@@ -17,6 +17,7 @@ using Game.UI.Lobby.Missions;
 using Game.UI.Lobby.Shortcuts;
 using Game.UI.Lobby.Tabs;
 using Game.UI.Lobby.World;
+using Game.UI.Mail;
 using Game.UI.Quest;
 using Game.UI.Quest.Attendance;
 using Game.UI.Quest.Beginner;
@@ -89,6 +90,7 @@ public static class LobbyScenes
         FrameworkScene.AddView<UIPopupGuideQuest>(scene);
         FrameworkScene.AddView<UIGuideQuestReward>(scene);
         FrameworkScene.AddView<UIPopupAdConfirm>(scene);
+        FrameworkScene.AddView<UIPopupMailbox>(scene);
         FrameworkScene.AddView<UIPopupSetting>(scene);
         FrameworkScene.AddView<UIPopupLanguageSetting>(scene);
         FrameworkScene.AddView<UIPopupConflictData>(scene);

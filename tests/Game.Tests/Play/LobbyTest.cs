@@ -9,6 +9,8 @@ public abstract class LobbyTest
 {
     private TemporaryFolder folder = null!;
 
+    protected string Folder => folder.Path;
+
     internal LaunchedGame Game { get; private set; } = null!;
 
     protected static DataBase Data => DataBase.Current;

@@ -35,6 +35,8 @@ public sealed class LocalDocuments(LocalCloud cloud, DocumentStore cache, CloudC
         if (isOnline)
         {
             LocalCloudRules.CheckRead(userId(), query.Collection);
+            if (query.Collection == LocalPost.Collection)
+                LocalPost.Deliver(cloud);
             foreach (var (path, fields) in cloud.List(query.Collection))
                 Remember(path, fields);
         }

@@ -1,0 +1,27 @@
+namespace Game.Platform.Mail;
+
+/// <summary>A letter in the player's mailbox. Its texts are plain or hold a translation for each language.</summary>
+public sealed record MailEntry(
+    string Id,
+    string? Title,
+    string? Body,
+    string Source,
+    string State,   // "unclaimed", "claiming" once its items are on their way, then "claimed"
+    IReadOnlyList<MailItem> Items,
+    DateTime? ExpireAt)   // in UTC
+{
+    public bool IsClaimed => State == "claimed";
+
+    public bool IsClaiming => State == "claiming";
+
+    public bool IsExpired => ExpireAt <= Runtime.Current.Clock.UtcNow;
+
+    public bool HasItems => Items.Count > 0;
+}
+
+/// <summary>What a letter brings.</summary>
+public readonly record struct MailItem(int Id, int Amount);
+
+/// <summary>Something bought in the web store, which arrives by letter. The price counts the smallest coins of its currency.</summary>
+public sealed record PaymentRecord(
+    string Store, string OrderId, string ClientItemId, string ProductName, string Price, string Currency, int Quantity, string PaidAt);

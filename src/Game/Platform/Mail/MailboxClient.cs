@@ -1,0 +1,135 @@
+using Game.Platform.Accounts;
+using Game.Platform.Cloud;
+
+namespace Game.Platform.Mail;
+
+/// <summary>
+/// The mailbox as the server keeps it. A letter is handed out first and counts as claimed when the save with its items is
+/// safe, so nothing is lost or given twice, whatever breaks off in between. No call fails or waits for ever.
+/// </summary>
+public static class MailboxClient
+{
+    private const int GlobalLetters = 20;
+    private const double AnswerSeconds = 20;
+
+    private static readonly object[] OpenStates = ["unclaimed", "claiming"];
+
+    public static bool IsReady() => AuthService.IsSignedIn && AuthService.UserId.Length > 0;
+
+    /// <summary>The open letters, the newest first.</summary>
+    public static async Task<List<MailEntry>> ListAsync(int limit)
+    {
+        var letters = new List<MailEntry>();
+        if (!IsReady())
+            return letters;
+        try
+        {
+            var query = new CloudQuery($"users/{AuthService.UserId}/mail", "createdAt", limit) { FilterField = "state", FilterValues = OpenStates };
+            foreach (var document in await Query(query))
+            {
+                var letter = MailDocuments.ParseMail(document);
+                if (!letter.IsClaimed && (!letter.IsExpired || letter is { IsClaiming: true, HasItems: true }))
+                    letters.Add(letter);
+            }
+        }
+        catch (Exception error)
+        {
+            Log.Warning($"[Mailbox] The letters cannot be read: {error.Message}");
+        }
+        return letters;
+    }
+
+    /// <summary>Fetches letters to everybody that this player does not have yet, and tells how many came.</summary>
+    public static async Task<int> SyncGlobalAsync()
+    {
+        var created = 0;
+        if (!IsReady())
+            return created;
+        try
+        {
+            foreach (var letter in await Query(new CloudQuery("globalMail", "createdAt", GlobalLetters)))
+            {
+                if (!(letter.FindTime("expireAt") <= Runtime.Current.Clock.UtcNow) && await CopyGlobal(letter.Id))
+                    created++;
+            }
+        }
+        catch (Exception error)
+        {
+            Log.Warning($"[Mailbox] The letters to everybody cannot be read: {error.Message}");
+        }
+        return created;
+    }
+
+    /// <param name="mailId">which letter</param>
+    /// <param name="applyItems">gives the player the items</param>
+    /// <param name="saveAndGetNum">saves and uploads; fails when the save did not arrive</param>
+    /// <param name="alreadyApplied">whether this player has had the items, before an earlier claim broke off</param>
+    /// <param name="markApplied">remembers that, in the same save as the items</param>
+    /// <param name="onPaymentApplied">told of a purchase that the letter brought</param>
+    public static async Task<bool> ClaimAsync(
+        string mailId,
+        Action<IReadOnlyList<MailItem>>? applyItems,
+        Func<Task<long>>? saveAndGetNum,
+        Func<string, bool>? alreadyApplied,
+        Action<string>? markApplied,
+        Action<PaymentRecord>? onPaymentApplied)
+    {
+        if (!IsReady() || string.IsNullOrEmpty(mailId))
+            return false;
+        try
+        {
+            var reply = await CallAsync("claimMail", new Dictionary<string, object?> { ["mailId"] = mailId });
+            if (reply?.GetValueOrDefault("claimToken") is not string { Length: > 0 } token)
+                return false;
+            if (reply.GetValueOrDefault("completed") is true)
+                return true;
+            if (alreadyApplied?.Invoke(mailId) != true)
+            {
+                applyItems?.Invoke(MailDocuments.ParseItems(reply.GetValueOrDefault("items")));
+                markApplied?.Invoke(mailId);
+                if (MailDocuments.ParsePayment(reply.GetValueOrDefault("payment")) is { } payment)
+                    Report(payment, onPaymentApplied);
+            }
+            var savedNum = saveAndGetNum == null ? -1 : await Wait.AtMost(AnswerSeconds, saveAndGetNum());
+            await CallAsync("confirmMail", new Dictionary<string, object?> { ["mailId"] = mailId, ["claimToken"] = token, ["savedNum"] = savedNum });
+            return true;
+        }
+        catch (Exception error)
+        {
+            Log.Warning($"[Mailbox] Letter {mailId} stays unconfirmed: {error.Message}");
+            return false;
+        }
+    }
+
+    public static Task<IReadOnlyDictionary<string, object?>?> CallAsync(string name, IReadOnlyDictionary<string, object?> arguments) =>
+        Wait.AtMost(AnswerSeconds, CloudServices.Current.Functions.Call(name, arguments));
+
+    private static Task<IReadOnlyList<CloudSnapshot>> Query(CloudQuery query) =>
+        Wait.AtMost(AnswerSeconds, CloudServices.Current.Documents.Query(query));
+
+    private static async Task<bool> CopyGlobal(string mailId)
+    {
+        try
+        {
+            var reply = await CallAsync("claimGlobalMail", new Dictionary<string, object?> { ["mailId"] = mailId });
+            return reply?.GetValueOrDefault("created") is true;
+        }
+        catch (Exception error)
+        {
+            Log.Warning($"[Mailbox] Letter {mailId} to everybody does not come: {error.Message}");
+            return false;   // the next one may
+        }
+    }
+
+    private static void Report(PaymentRecord payment, Action<PaymentRecord>? listener)
+    {
+        try
+        {
+            listener?.Invoke(payment);
+        }
+        catch (Exception error)
+        {
+            Log.Warning($"[Mailbox] The purchase {payment.OrderId} was not reported: {error.Message}");
+        }
+    }
+}

@@ -1,0 +1,78 @@
+using Game.Platform.Mail;
+using System.Text.Json;
+using Zantor.Files;
+
+namespace Game.UI.Mail;
+
+/// <summary>What a letter says, in the language of the player.</summary>
+public static class MailText
+{
+    /// <summary>A letter is written once for everybody, or holds a text for each language.</summary>
+    public static string Localize(string? text)
+    {
+        var trimmed = (text ?? "").Trim();
+        if (!trimmed.StartsWith('{') || !trimmed.EndsWith('}'))
+            return text ?? "";
+        try
+        {
+            var texts = FileUtil.FromJson<LocalizedMailText>(trimmed);
+            return texts?.Find(RowText.GetLanguage()) is { Length: > 0 } own ? own : texts?.US is { Length: > 0 } english ? english : text!;
+        }
+        catch (JsonException)
+        {
+            return text!;   // a plain text that happens to stand in braces
+        }
+    }
+
+    /// <summary>The items in words.</summary>
+    public static string FormatItems(MailEntry mail) => string.Join(", ", mail.Items.Select(item => $"{FindName(item.Id)} x{item.Amount}"));
+
+    public static string FormatExpire(MailEntry mail)
+    {
+        if (mail.ExpireAt is not { } end)
+            return "";
+        var left = end - Runtime.Current.Clock.UtcNow;
+        return left <= TimeSpan.Zero ? RowText.GetText("MailEntryExpire")
+            : left.TotalDays >= 1 ? Fill("MailEntryExpireDay", (int)left.TotalDays)
+            : left.TotalHours >= 1 ? Fill("MailEntryExpireHour", (int)left.TotalHours)
+            : Fill("MailEntryExpireMinute", (int)left.TotalMinutes);
+    }
+
+    public static string Fill(string key, int value, int total = 0) => RowText.GetText(key)
+        .Replace("{Value}", $"{value}", StringComparison.Ordinal).Replace("{Total}", $"{total}", StringComparison.Ordinal);
+
+    private static string FindName(int itemId)
+    {
+        var row = ItemQueries.FindItem(DataBase.Current.Tables, itemId);
+        return row.IsValid() && !string.IsNullOrEmpty(row.Name) ? RowText.GetText(row.Name) : $"#{itemId}";
+    }
+}
+
+/// <summary>A text of a letter; a language may be missing.</summary>
+public sealed record LocalizedMailText
+{
+    public string? US;
+    public string? KR;
+    public string? JP;
+    public string? CN;
+    public string? TW;
+    public string? DE;
+    public string? FR;
+    public string? ES;
+    public string? PT;
+    public string? RU;
+
+    public string? Find(Language language) => language switch
+    {
+        Language.KR => KR,
+        Language.JP => JP,
+        Language.CN => CN,
+        Language.TW => TW,
+        Language.DE => DE,
+        Language.FR => FR,
+        Language.ES => ES,
+        Language.PT => PT,
+        Language.RU => RU,
+        _ => US,
+    };
+}

@@ -1,0 +1,82 @@
+using Game.Platform.Mail;
+using Engine.UI;
+using Game.UI.Items;
+
+namespace Game.UI.Mail;
+
+/// <summary>One letter in the mailbox, with what it brings.</summary>
+public sealed class UIMailEntry : UIObject
+{
+    public Text? textTitle;
+    public Text? textBody;
+    public Text? textItems;
+    public Text? textExpire;
+    public Entity? expire;
+    public Entity? closedLetter;
+    public Entity? openLetter;
+    public Button? buttonClaim;
+    public Text? textClaimLabel;
+    public Element? iconRow;
+    public UIItem? iconTemplate;
+
+    private readonly List<UIItem> icons = [];
+
+    public Action<UIMailEntry>? OnClaim { get; set; }
+
+    public MailEntry? Mail { get; private set; }
+
+    protected override void Init()
+    {
+        base.Init();
+        iconTemplate?.Close();
+        buttonClaim?.Clicked += OnClickClaim;
+    }
+
+    public void SetUp(MailEntry? mail)
+    {
+        Mail = mail;
+        if (mail == null)
+            return;
+        textTitle?.Content = MailText.Localize(mail.Title);
+        textBody?.Content = MailText.Localize(mail.Body);
+        textItems?.Content = MailText.FormatItems(mail);
+        textExpire?.Content = MailText.FormatExpire(mail);
+        expire?.SetActive(mail.ExpireAt != null);
+        closedLetter?.SetActive(mail.HasItems);
+        openLetter?.SetActive(!mail.HasItems);
+        ShowItemIcons(mail);
+        SetClaiming(false);
+    }
+
+    /// <summary>Nobody can press it again before there is an answer.</summary>
+    public void SetClaiming(bool claiming)
+    {
+        buttonClaim?.IsInteractable = !claiming;
+        textClaimLabel?.Content = RowText.GetText((Mail?.HasItems == true, claiming) switch
+        {
+            (true, true) => "MailEntryClaiming",
+            (true, false) => "MailEntryClaim",
+            (false, true) => "MailEntryProcessing",
+            (false, false) => "MailEntryOk",
+        });
+    }
+
+    public void OnClickClaim() => OnClaim?.Invoke(this);
+
+    private void ShowItemIcons(MailEntry mail)
+    {
+        foreach (var icon in icons)
+            icon.Entity.Destroy();
+        icons.Clear();
+        if (iconTemplate == null || iconRow == null)
+            return;
+        foreach (var item in mail.Items)
+        {
+            var icon = iconTemplate.Entity.Copy().Get<UIItem>()!;
+            icon.Open();
+            icon.SetUp(item.Id, 0, item.Amount, able: true);
+            icon.amountText.Content = $"x{NumberFormat.FormatShort(item.Amount)}";
+            icons.Add(icon);
+        }
+    }
+}

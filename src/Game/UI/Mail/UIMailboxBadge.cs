@@ -1,0 +1,57 @@
+using Game.Platform.Mail;
+using Engine.UI;
+
+namespace Game.UI.Mail;
+
+/// <summary>How many letters wait. It stands on whatever opens the mailbox.</summary>
+public sealed class UIMailboxBadge : Component
+{
+    public Entity? badgeRoot;   // else only the number comes and goes
+    public Text? textCount;
+    public int maxDisplay = 99;
+
+    private bool isListening;
+    private bool isRefreshing;
+
+    protected override void OnEnabled()
+    {
+        if (!DataBase.HasLoaded)
+            return;   // nobody plays, so nobody has mail
+        isListening = true;
+        MailboxService.AddCountListener(Refresh);
+        Refresh();
+    }
+
+    protected override void OnDisabled()
+    {
+        if (isListening)
+            MailboxService.RemoveCountListener(Refresh);
+        isListening = false;
+    }
+
+    public async Task RefreshAsync()
+    {
+        if (isRefreshing)
+            return;
+        isRefreshing = true;
+        try
+        {
+            var count = await MailboxService.CountAsync();
+            if (this.Exists())
+                SetCount(count);
+        }
+        finally
+        {
+            isRefreshing = false;
+        }
+    }
+
+    public void SetCount(int count)
+    {
+        var target = badgeRoot != null && badgeRoot != Entity ? badgeRoot : textCount?.Entity;
+        target?.SetActive(count > 0);
+        textCount?.Content = count > maxDisplay ? $"{maxDisplay}+" : $"{count}";
+    }
+
+    private void Refresh() => RefreshAsync().Forget();
+}

@@ -1,0 +1,152 @@
+using Game.Platform.Mail;
+using Engine.UI;
+using Game.UI.Common;
+
+namespace Game.UI.Mail;
+
+/// <summary>The letters that wait for the player. Whatever they bring is his at the press of a button.</summary>
+public sealed class UIPopupMailbox : UIPopup
+{
+    private const int MostLetters = 50;
+
+    public required Element contentRoot;
+    public required UIMailEntry entryTemplate;
+    public Entity? textEmpty;
+    public Text? textStatus;
+    public Button? buttonClaimAll;
+    public Button? buttonRefresh;
+    public Button? buttonClose;
+
+    private readonly List<UIMailEntry> rows = [];
+    private List<MailEntry> mails = [];
+    private bool isBusy;
+
+    protected override void Init()
+    {
+        base.Init();
+        entryTemplate.Close();
+        buttonClose?.Clicked += Close;
+        buttonRefresh?.Clicked += () => RefreshAsync().Forget();
+        buttonClaimAll?.Clicked += () => ClaimAllAsync().Forget();
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        RefreshAsync().Forget();
+    }
+
+    public async Task RefreshAsync()
+    {
+        if (isBusy)
+            return;
+        SetBusy(true, RowText.GetText("MailboxLoading"));
+        try
+        {
+            await MailboxService.SyncGlobalAsync();
+            var list = await MailboxService.ListAsync(MostLetters);
+            if (!this.Exists())
+                return;
+            ShowMails(list);
+            SetStatus(list.Count > 0 ? MailText.Fill("MailboxCount", list.Count) : "");
+            textEmpty?.SetActive(list.Count == 0);
+            buttonClaimAll?.Entity.SetActive(list.Count > 0);
+        }
+        catch (Exception error)
+        {
+            Log.Warning($"[Mailbox] {error.Message}");
+            SetStatus(RowText.GetText("MailboxNotLoad"));
+        }
+        finally
+        {
+            SetBusy(false, null);
+        }
+    }
+
+    public async Task ClaimOneAsync(UIMailEntry? row)
+    {
+        if (isBusy || row?.Mail is not { } mail)
+            return;
+        var isClaimed = false;
+        row.SetClaiming(true);
+        await Cover(async () => isClaimed = await MailboxService.ClaimAsync(this, mail.Id));
+        if (!this.Exists())
+            return;
+        if (isClaimed)
+        {
+            RefreshAsync().Forget();
+            return;
+        }
+        row.SetClaiming(false);
+        SetStatus(RowText.GetText("MailboxNotClaim"));
+    }
+
+    public async Task ClaimAllAsync()
+    {
+        if (isBusy)
+            return;
+        var (claimed, total) = (0, mails.Count);
+        await Cover(async () => claimed = await MailboxService.ClaimAllAsync(this, mails, ShowClaimAllProgress));
+        if (!this.Exists())
+            return;
+        SetStatus(MailText.Fill(claimed == total ? "MailboxClaimed1" : "MailboxClaimed2", claimed));
+        RefreshAsync().Forget();
+    }
+
+    // Nothing else can be touched while letters are opened; but whatever goes wrong, the player gets the screen back.
+    private async Task Cover(Func<Task> claim)
+    {
+        var cover = this.GetUIManager()?.FindObject<UIBlocking>();
+        cover?.Open();
+        SetBusy(true, RowText.GetText("MailboxClaiming"));
+        try
+        {
+            await claim();
+        }
+        catch (Exception error)
+        {
+            Log.Error("A letter could not be claimed", error);
+        }
+        finally
+        {
+            SetBusy(false, null);
+            if (cover.Exists())
+                cover.Close();
+        }
+    }
+
+    private void ShowMails(List<MailEntry> list)
+    {
+        foreach (var row in rows)
+            row.Entity.Destroy();
+        rows.Clear();
+        mails = list;
+        foreach (var mail in list)
+        {
+            var row = entryTemplate.Entity.Copy().Get<UIMailEntry>()!;
+            row.Open();
+            row.SetUp(mail);
+            row.OnClaim = pressed => ClaimOneAsync(pressed).Forget();
+            rows.Add(row);
+        }
+    }
+
+    private void SetBusy(bool busy, string? status)
+    {
+        isBusy = busy;
+        if (!this.Exists())
+            return;
+        buttonClaimAll?.IsInteractable = !busy;
+        buttonRefresh?.IsInteractable = !busy;
+        if (status != null)
+            SetStatus(status);
+    }
+
+    private void SetStatus(string status)
+    {
+        if (this.Exists())
+            textStatus?.Content = status;
+    }
+
+    private void ShowClaimAllProgress(int claimed, int total) => SetStatus(MailText.Fill("MailboxClaimingAll", claimed, total));
+}

@@ -1,0 +1,18 @@
+using Engine.UI;
+using Game.UI.Lobby.Side;
+
+namespace Game.UI.Mail;
+
+/// <summary>The envelope of the lobby.</summary>
+public sealed class UISideMenuMail : UIObject, ISideMenuButton
+{
+    public required Button button;
+
+    protected override void Init()
+    {
+        base.Init();
+        button.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupMailbox>()?.Open();
+    }
+
+    public void SetUp() => Entity.SetActive(DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.MailBox));
+}

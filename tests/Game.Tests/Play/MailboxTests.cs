@@ -1,0 +1,100 @@
+using Engine.Storage;
+using Game.Platform.Accounts;
+using Game.Platform.Cloud;
+using Game.Platform.Mail;
+using Game.UI.Common;
+using Game.UI.Mail;
+
+namespace Game.Tests.Play;
+
+public sealed class MailboxTests : LobbyTest
+{
+    private static readonly Dictionary<string, object?>[] gems = [new() { ["id"] = (long)ItemIds.Cash, ["amount"] = 30L }];
+
+    private UIPopupMailbox Box => Game.Views.FindPopup<UIPopupMailbox>()!;
+
+    private List<UIMailEntry> Rows => [.. Box.contentRoot.Entity.GetAllInChildren<UIMailEntry>()];
+
+    private string Count => Game.Runtime.Scenes.Find<UIMailboxBadge>()!.textCount!.Content;
+
+    private int Gems => Items.GetAmount(ItemIds.Cash);
+
+    [Test]
+    public void Letters_bring_their_items_and_go()
+    {
+        Send("old", minutes: -1, ("expireAt", Game.Runtime.Clock.UtcNow.AddMinutes(-1)));
+        Send("news", minutes: 1, ("items", null), ("title", "News"));
+        Game.RunUntil(() => Count == "2");
+        Assert.That(Count, Is.EqualTo("2"), "the greeting of the makers and the news");
+        Open();
+        Assert.That(Rows.Select(row => row.textClaimLabel!.Content), Is.EqualTo(new[] { RowText.GetText("MailEntryOk"), RowText.GetText("MailEntryClaim") }));
+
+        Rows[1].buttonClaim!.Click();
+        Game.RunUntil(() => Rows.Count == 1);
+        Assert.That(Gems, Is.GreaterThan(0));
+        Box.buttonClaimAll!.Click();
+        Game.RunUntil(() => Box.textEmpty!.ActiveSelf);
+        Assert.That(Game.Runtime.Scenes.Find<UIMailboxBadge>()!.badgeRoot!.ActiveSelf, Is.False);
+        Assert.That(Game.Runtime.Run(MailboxService.SyncGlobalAsync()), Is.Zero, "nobody is greeted twice");
+    }
+
+    [Test]
+    public void What_breaks_off_is_neither_lost_nor_given_twice()
+    {
+        Open();
+        Send("gift", minutes: 1, ("items", gems));
+        Box.buttonRefresh!.Click();
+        Game.RunUntil(() => Rows.Count == 2);
+
+        // The letter is opened, but the save does not arrive.
+        Game.Cloud.Connection.DelaySec = 0.5;
+        var claim = MailboxService.ClaimAsync(Box, "gift");
+        Game.RunUntil(() => Gems == 30);
+        (Game.Cloud.Connection.DelaySec, Game.Cloud.Connection.IsCut) = (0, true);
+        Assert.That(Game.Runtime.Run(claim), Is.False);
+        Rows[0].buttonClaim!.Click();
+        Game.RunUntil(() => Box.textStatus!.Content == RowText.GetText("MailboxNotClaim"));
+        Assert.That(Game.Views.FindObject<UIBlocking>()!.Entity.ActiveSelf, Is.False, "the player has the screen back");
+
+        Game.Cloud.Connection.IsCut = false;
+        Rows[0].buttonClaim!.Click();
+        Game.RunUntil(() => Rows.Count == 1);
+        Assert.That(Gems, Is.EqualTo(30));
+    }
+
+    [TestCase("plain", "plain")]
+    [TestCase("{no map}", "{no map}")]
+    [TestCase("""{"US":"Hello","KR":""}""", "Hello")]
+    [TestCase("""{"US":"Hello","KR":"안녕"}""", "안녕")]
+    public void A_letter_speaks_the_players_language(string text, string expected)
+    {
+        RowText.SetLanguage(Language.KR);
+        Assert.That(MailText.Localize(text), Is.EqualTo(expected));
+    }
+
+    [TestCase("1500", "JPY", "1500")]
+    [TestCase("1999", "usd", "19.99")]
+    [TestCase("12345", "KWD", "12.345")]
+    [TestCase("-1", "EUR", null)]
+    [TestCase("1.5", "EUR", null)]
+    public void Prices_count_the_smallest_coins(string price, string currency, string? expected) =>
+        Assert.That(
+            PriceFormatter.TryParseMinorUnits(price, currency, out var amount) ? amount.ToString(System.Globalization.CultureInfo.InvariantCulture) : null,
+            Is.EqualTo(expected));
+
+    private void Open()
+    {
+        Box.Open();
+        Game.RunUntil(() => Rows.Count > 0);
+    }
+
+    private void Send(string id, int minutes, params (string Name, object? Value)[] fields)
+    {
+        using var cloud = new DocumentStore(Path.Combine(Folder, "cloud.db"), Assert.Fail);
+        var letter = fields.ToDictionary(field => field.Name, field => field.Value);
+        letter["createdAt"] = Game.Runtime.Clock.UtcNow.AddMinutes(minutes);
+        letter["state"] = "unclaimed";
+        cloud.Write($"users/{AuthService.UserId}/mail/{id}", CloudValue.Write(letter));
+        MailboxService.RaiseCountChanged();
+    }
+}
