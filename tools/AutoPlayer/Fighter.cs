@@ -18,6 +18,7 @@ internal sealed class Fighter(Runtime runtime, Hands hands, DungeonMode mode, in
     private const float LookSeconds = 0.2f;
     private const float Attention = 0.8f;
     private const float EvadeSeconds = 0.45f;
+    private const float StandSeconds = 1.5f;
     private const float TooNear = 0.6f;
     private const float Haste = 0.3f;        // so often it dashes instead of walking
     private const float PotionAt = 0.35f;
@@ -65,10 +66,12 @@ internal sealed class Fighter(Runtime runtime, Hands hands, DungeonMode mode, in
             hands.Press(Key.Q);
         if (monsters.Sum(monster => monster.GetHp()) is var left && left != health)
             (health, lastDamage) = (left, now);
-        var isInReach = now - lastDamage < Patience && hero.GetTarget() != null && (hero.IsTargetInRange(APlayer.FixedWeaponIndex) || hero.IsTargetInRange(APlayer.MovingWeaponIndex));
+        var canHit = hero.GetTarget() != null && (hero.IsTargetInRange(APlayer.FixedWeaponIndex) || hero.IsTargetInRange(APlayer.MovingWeaponIndex));
+        var isHunted = canHit && now - lastDamage > Patience;   // whoever only runs never shoots
+        var isInReach = canHit && (!isHunted || now % (2 * StandSeconds) < StandSeconds);
         if (isInReach)
             lastInReach = now;
-        if (!isFearless && now - lastInReach < Patience && FindThreat(here, monsters) is { } threat && luck.NextDouble() < Attention)
+        if (!isFearless && !isHunted && now - lastInReach < Patience && FindThreat(here, monsters) is { } threat && luck.NextDouble() < Attention)
         {
             (evadeWay, evadeUntil) = (Free(here, threat), now + EvadeSeconds);
             if (luck.NextDouble() < Haste)

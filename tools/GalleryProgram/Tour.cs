@@ -287,6 +287,8 @@ internal sealed class Tour : IDisposable
                 + $"{record.GetRecord(RecordType.PlayerDead, 0)} deaths, strength {record.GetRecord(RecordType.CombatRate, 0)}, "
                 + $"scrap {DataBase.Current.GetLobby().GetInventory().GetAmount(ItemIds.Scrap)}");
         }
+        foreach (var key in (ReadOnlySpan<Key>)[Key.W, Key.A, Key.S, Key.D])
+            runtime.Input.Keys.Set(key, false);
     }
 
     // What the first evening of docs/balance.md is held against.

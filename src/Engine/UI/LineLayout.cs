@@ -8,6 +8,9 @@ public sealed class LineLayout : LayoutGroup
 {
     public bool IsColumn { get; set; }
 
+    /// <summary>Whether a column that does not fill its height stands in the middle, not at the top.</summary>
+    public bool IsInMiddle { get; set; }
+
     public float Gap { get; set; }
 
     public TextAlign Align { get; set; } = TextAlign.Center;
@@ -42,7 +45,7 @@ public sealed class LineLayout : LayoutGroup
 
     private void ArrangeColumn()
     {
-        var top = Element.Height;
+        var top = Element.Height - (IsInMiddle ? MathF.Max(0, Element.Height - WholeHeight()) / 2 : 0);
         foreach (var entity in Entity.ChildList)
         {
             if (Shown(entity) is not { } child)
@@ -50,6 +53,17 @@ public sealed class LineLayout : LayoutGroup
             child.Place(new Rect((Element.Width - child.Width) / 2, top - child.Height, child.Width, child.Height));
             top -= child.Height + Gap;
         }
+    }
+
+    private float WholeHeight()
+    {
+        var whole = -Gap;
+        foreach (var entity in Entity.ChildList)
+        {
+            if (Shown(entity) is { } child)
+                whole += child.Height + Gap;
+        }
+        return whole;
     }
 
     private void ArrangeRow()

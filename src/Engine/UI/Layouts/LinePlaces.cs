@@ -49,6 +49,7 @@ internal static class LinePlaces
     public static LineLayout CreateLine(LayoutLine line) => new()
     {
         IsColumn = line.Has("column"),
+        IsInMiddle = line.Has("middle"),
         Gap = line.Value("row", line.Value("column", 0)),
         Align = AlignOf(line, TextAlign.Center),
     };

@@ -24,6 +24,7 @@ public sealed class UIMinimap : UIObject
     private readonly List<UIMinimapCell> cells = [];
     private int gridSize = 8;
     private Vector3 moveOrigin;
+    private Entity? home;
 
     protected override void Init()
     {
@@ -33,7 +34,7 @@ public sealed class UIMinimap : UIObject
         combatVeryHard.SetActive(false);
         focusEffect.SetActive(false);
         prefabCell.Close();
-        moveOrigin = move.Transform.LocalPosition;
+        (moveOrigin, home) = (move.Transform.LocalPosition, move.Parent);
     }
 
     /// <summary>Draws the map around the room that the hero has entered.</summary>
@@ -45,7 +46,8 @@ public sealed class UIMinimap : UIObject
             Entity.SetActive(false);
             return;
         }
-        move.Transform.LocalPosition = moveOrigin;
+        if (move.Parent == home)   // not while it is being introduced
+            move.Transform.LocalPosition = moveOrigin;
         focusEffect.SetActive(false);
         var stage = data.GetDungeon().GetStage();
         var dungeon = DungeonQueries.FindDungeon(data.Tables, stage.GetDungeon());
