@@ -1,5 +1,6 @@
 using Engine.UI;
 using Game.UI.Battle;
+using Game.UI.Battle.Weapons;
 
 namespace Game.UI.Common;
 
@@ -74,8 +75,11 @@ public sealed class UIFade : UIObject
     // What floats over the world belongs to the new room already.
     private void ShowHud(bool isShown)
     {
-        if (this.GetUIManager()?.FindObject<HUD>() is { } hud)
-            hud.Entity.GetOrAdd<CanvasGroup>().Opacity = isShown ? 1 : 0;
+        foreach (var view in (ReadOnlySpan<UIObject?>)[this.GetUIManager()?.FindObject<HUD>(), this.GetUIManager()?.FindObject<UIFixedWeaponMagazine>()])
+        {
+            if (view != null)
+                view.Entity.GetOrAdd<CanvasGroup>().Opacity = isShown ? 1 : 0;
+        }
     }
 
     private void Darken(float amount)
