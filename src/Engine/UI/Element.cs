@@ -140,8 +140,13 @@ public sealed class Element : Component
 
     protected internal override void OnDisabled() => ChangedRoom();
 
-    /// <summary>Tells the layout group that places this element that it needs more or less room.</summary>
-    internal void ChangedRoom() => Parent?.Layout?.MarkDirty();
+    /// <summary>Tells the layout groups that this element needs more or less room, also those of parents as wide as their words.</summary>
+    internal void ChangedRoom()
+    {
+        Parent?.Layout?.MarkDirty();
+        if (Parent is { HugsWidth: true } parent)
+            parent.ChangedRoom();
+    }
 
     private void Resized()
     {

@@ -37,6 +37,18 @@ public sealed class LayoutTests
         Assert.That(faults, Is.Empty);
     }
 
+    [Test]
+    public void A_row_makes_room_for_a_longer_text_inside_of_a_widget()
+    {
+        var text = runtime.Scenes.Persistent.Add(runtime.Layouts.Build("UIFixedWeaponMagazine")).GetInChildren<Text>()!;
+        foreach (var ammo in (string[])["8", "128"])
+        {
+            text.Content = ammo;
+            runtime.RunFrame(1 / 60.0);
+            Assert.That(text.Entity.Get<Element>()!.Width, Is.GreaterThanOrEqualTo(text.WidthAt(text.Size)), ammo);
+        }
+    }
+
     [TestCase("UIPageDungeon")]
     [TestCase("UIPageLobbyEquipNew")]
     public void An_open_view_allocates_nothing(string name)

@@ -10,6 +10,7 @@ namespace Game.UI.Common;
 /// </summary>
 public sealed class UIFade : UIObject
 {
+    private const float HeroSeenAt = 0.45f;   // so much of the black is gone
     private const int BelowAll = -10;   // the buttons stay where they are
 
     public float speed = 3;   // 1 / speed seconds for each half
@@ -53,10 +54,10 @@ public sealed class UIFade : UIObject
         await Wait.Until(() => !holding, token);
 
         Runtime.Current.Painter.SetCover(this, false);
-        ShowHud(true);
         for (var time = 0f; time < 1;)
         {
             time += Runtime.Current.Clock.FrameTime * speed;
+            ShowHud(time > HeroSeenAt);
             Wipe(way, time);
             await Wait.NextFrame(token);
         }
