@@ -67,6 +67,7 @@ public static class DungeonScenes
         FrameworkScene.AddView<UIPopupGuideQuest>(scene);
         FrameworkScene.AddView<UIPopupSettingDungeon>(scene);
         FrameworkScene.AddView<UIPopupAdConfirm>(scene);
+        FrameworkScene.AddView<UIPopupTestStore>(scene);
         FrameworkScene.AddView<UIPopupConflictData>(scene);
         FrameworkScene.AddView<UIPopupMessageBox>(scene);
         FrameworkScene.AddView<UIPopupSession>(scene);

@@ -5,6 +5,8 @@ using Game.UI.Gear.Heroes;
 using Game.UI.Gear.Merging;
 using Game.UI.Gear.Stats;
 using Game.UI.Store;
+using Game.UI.Store.Money;
+using Game.UI.Store.Vip;
 using Game.UI.Widgets;
 using Game.UI.Lobby.Camp.Training;
 using Game.UI.Lobby.Camp.Ranks;
@@ -74,6 +76,7 @@ public static class LobbyScenes
         FrameworkScene.AddView<UIUpgradeHeroResult>(scene);
         FrameworkScene.AddView<UIEquipGradeUpAllResult>(scene);
         FrameworkScene.AddView<UIRuneGradeUpAllResult>(scene);
+        FrameworkScene.AddView<UIPopupVIP>(scene);
         FrameworkScene.AddView<UIPopupCost>(scene);
         FrameworkScene.AddView<UIPopupBaseCamp>(scene);
         SummonViews.AddPopups(scene);
@@ -93,6 +96,7 @@ public static class LobbyScenes
         FrameworkScene.AddView<UIPopupMailbox>(scene);
         FrameworkScene.AddView<UIPopupSetting>(scene);
         FrameworkScene.AddView<UIPopupLanguageSetting>(scene);
+        FrameworkScene.AddView<UIPopupTestStore>(scene);
         FrameworkScene.AddView<UIPopupConflictData>(scene);
         FrameworkScene.AddView<UIPopupAdConfirm>(scene);
         FrameworkScene.AddView<UIPopupMessageBox>(scene);
@@ -100,6 +104,8 @@ public static class LobbyScenes
         FrameworkScene.AddView<UIPopupDungeonKeyInfo>(scene);
         FrameworkScene.AddView<UICombatRateDiff>(scene);
         UIItemBubble.AddTo(scene);
+        FrameworkScene.AddView<UIIAPReward>(scene);
+        FrameworkScene.AddView<UIVipReward>(scene);
         FrameworkScene.AddView<UIAcquireItem>(scene);
         FrameworkScene.AddView<UIGrowthGuide>(scene);
         FrameworkScene.AddView<UITutorial>(scene);

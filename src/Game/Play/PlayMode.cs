@@ -1,6 +1,7 @@
 using Game.Characters.Heroes;
 using Game.UI.Onboarding;
 using Game.UI.Store;
+using Game.UI.Store.Money;
 using Game.Play.Purchases;
 using Game.Services.Ads;
 using Game.UI.Common;
@@ -17,7 +18,7 @@ public abstract class PlayMode : ModeActivity
     public ARenderTexture? RenderTexture { get; private set; }
 
     /// <summary>Whether cash that comes in is also paid into the bank of the shop.</summary>
-    public bool BankAccrual { get; protected set; } = true;
+    public bool BankAccrual { get; internal set; } = true;
 
     public bool IsLoadingHero { get; private set; }
 
@@ -105,8 +106,11 @@ public abstract class PlayMode : ModeActivity
 
         void Give()
         {
+            var item = DataBase.Current.GetStore().GetStoreFreeItem().GetFreeItem(id);
+            if (!row.IsValid() || item.GetStep() + 1 != step)
+                return;
             AddItem(row.ItemId, row.Amount);
-            DataBase.Current.GetStore().GetStoreFreeItem().GetFreeItem(id).Reward();
+            item.Reward();
             onComplete?.Invoke();
         }
     }
@@ -115,10 +119,10 @@ public abstract class PlayMode : ModeActivity
     public void OnPurchaseConfirmed(string pid)
     {
         BankAccrual = false;   // what is bought is not paid into the bank
+        List<Drop> given;
         try
         {
-            foreach (var drop in new PurchaseGrants(this, pid).Give())
-                TrackingEvents.LogPurchasedCurrency(this.GetTracking(), drop.Id, drop.Amount, pid);
+            given = new PurchaseGrants(this, pid).Give();
             if (DataBase.Current.GetStore().GetStoreIAP().FindItem(pid) is var purchase && purchase.IsValid())
                 purchase.AddBuyCount();
         }
@@ -128,9 +132,14 @@ public abstract class PlayMode : ModeActivity
             DataBase.Current.UploadSave();
             BankAccrual = true;
         }
-        foreach (var view in this.GetUIManager()?.FindViews<IShowsPurchases>() ?? [])
-            view.RefreshPurchases();
-        this.GetCombatRate()?.RecalculateCombatRate();
+        try
+        {
+            ShowPurchase(pid, given);
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"The purchase {pid} was given, and not shown", exception);
+        }
     }
 
     /// <summary>Nothing can be touched while the shop is at work.</summary>
@@ -152,6 +161,17 @@ public abstract class PlayMode : ModeActivity
     {
         this.GetInApp()?.RemovePurchaseConfirmedListener(OnPurchaseConfirmed);
         this.GetInApp()?.RemoveWaitingListener(OnPurchaseWaiting);
+    }
+
+    private void ShowPurchase(string pid, List<Drop> given)
+    {
+        foreach (var drop in given)
+            TrackingEvents.LogPurchasedCurrency(this.GetTracking(), drop.Id, drop.Amount, pid);
+        foreach (var view in this.GetUIManager()?.FindViews<IShowsPurchases>() ?? [])
+            view.RefreshPurchases();
+        this.GetCombatRate()?.RecalculateCombatRate();
+        if (given.Count > 0)
+            this.GetUIManager()?.FindObject<UIIAPReward>()?.Present(given);
     }
 
     protected override async Task OnEnter()

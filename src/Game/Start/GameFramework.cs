@@ -138,7 +138,7 @@ public class GameFramework : Framework
         dataBase.Replaced += GotoTitle;
         Try(() => push = Entity.Add(new APush()));
         Try(() => review = Entity.Add(new AReview()));
-        Try(() => inApp = Entity.Add(new InApp()));
+        Try(() => inApp = Entity.Add(new InApp(Entity.Add(new TestStore()))));
         Try(() => remoteConfigGameAnalytics = Entity.Add(new RemoteConfigGameAnalytics()));
         Try(() => remoteConfigFirebase = Entity.Add(new RemoteConfigFirebase()));
         Try(() => userState = Entity.Add(new UserState()));

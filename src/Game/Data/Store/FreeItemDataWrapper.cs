@@ -12,6 +12,15 @@ public readonly struct FreeItemDataWrapper(FreeItemData data)
     /// <summary>Claims the next reward and answers how many were claimed before it.</summary>
     public int Reward() => _data.step++;
 
+    /// <summary>Begins anew every day.</summary>
+    public void Renew()
+    {
+        if (!GetSchedule().IsPassed())
+            return;
+        GetSchedule().SetToTomorrow();
+        ResetStep();
+    }
+
     public void ResetStep() => _data.step = 0;
 
     /// <summary>The time of the next reset.</summary>

@@ -47,6 +47,10 @@ public static class StoreFundQueries
     public static IEnumerable<RowStoreFund> GetFundLayer(ITableStore store, FundCategory category, string pid, FundLayer layer) =>
         store.FindRows(ByPid, pid).Where(row => row.Category == category && row.Layer == layer);
 
+    /// <summary>The fund that the product belongs to, or null.</summary>
+    public static FundCategory? FindCategory(ITableStore store, string pid) =>
+        store.FindRow(ByPid, pid) is var row && row.IsValid() ? row.Category : null;
+
     public static IEnumerable<string> GetFundPids(ITableStore store) =>
         store.GetRows<RowStoreFund>().Select(row => row.Pid).Where(pid => pid != NoProduct).Distinct();
 }

@@ -2,6 +2,7 @@ using Game.Play;
 using Game.UI.Common;
 using Game.UI.Lobby.Missions;
 using Game.UI.Quest.Attendance;
+using Game.UI.Store.Vip;
 
 namespace Game.UI.Pages;
 
@@ -17,6 +18,8 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
     public async Task Show()
     {
         await StampDay();
+        if (page.GetMode<LobbyMode>() is { } lobby)
+            await VipDays.Give(lobby, token);
         await AdviseAfterFailure();
         OfferAnotherSideRun();
     }

@@ -1,5 +1,5 @@
 using Engine.UI;
-using Game.UI.Common;
+using Game.UI.Store.Vip;
 
 namespace Game.UI.Store;
 
@@ -14,7 +14,7 @@ public sealed class UIBannerNoAd : UIObject
         button.Clicked += () =>
         {
             this.GetUIManager()?.FindPopup<UIPopupAdConfirm>()?.Close();
-            NotOpenYet.Tell(this);
+            this.GetUIManager()?.FindPopup<UIPopupVIP>()?.Open();
         };
     }
 

@@ -1,19 +1,23 @@
 using Engine.UI;
 using Game.UI.Common;
 using Game.UI.Store.Gems;
+using Game.UI.Store.Money;
 using Game.UI.Store.Parcels;
+using Game.UI.Store.Vip;
 using Game.UI.Widgets;
 
 namespace Game.UI.Store;
 
 /// <summary>The shop, one section below the other.</summary>
-public sealed class UIPageLobbyStore : UIPage
+public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
 {
     private const int Lesson = 1801;
 
     public required LayoutGroup rtContents;
-    public Element? banners;         // these come with what they sell
-    public Element? uiStoreRandom;
+    public required Element banners;
+    public required UIBannerFirstIAP bannerFirstIAP;
+    public required UIBannerVip bannerVip;
+    public Element? uiStoreRandom;   // these come with what they sell
     public required UIStoreCash uiStoreCash;
     public Element? uiStoreIAP;
     public required UISummonEquip uiSummonEquip;
@@ -24,13 +28,14 @@ public sealed class UIPageLobbyStore : UIPage
         base.Init();
         ViewOrder.Raise(this, ViewOrder.Backdrop);
         btnSummonEquipInfo.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupSummonEquipInfo>()?.Open();
-        foreach (var later in (ReadOnlySpan<Element?>)[banners, uiStoreRandom, uiStoreIAP])
+        foreach (var later in (ReadOnlySpan<Element?>)[uiStoreRandom, uiStoreIAP])
             later?.Entity.SetActive(false);
     }
 
     protected override void OnOpen()
     {
         base.OnOpen();
+        ShowBanners();
         uiStoreCash.SetUp();
         uiSummonEquip.SetUp();
         uiSummonEquip.LogAdOffer();
@@ -44,11 +49,26 @@ public sealed class UIPageLobbyStore : UIPage
     /// <summary>Shows anew what a purchase can change.</summary>
     public void Refresh()
     {
+        ShowBanners();
         uiStoreCash.RefreshCosts();
         uiSummonEquip.SetUp();
         RebuildLayout();
     }
 
+    public void RefreshPurchases()
+    {
+        if (Entity.ActiveInHierarchy)
+            Refresh();
+    }
+
     /// <summary>Places the sections now, and not at the end of the frame.</summary>
     public void RebuildLayout() => rtContents.Rebuild();
+
+    private void ShowBanners()
+    {
+        bannerFirstIAP.SetUp();
+        var isVipOpen = DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.Vip);
+        bannerVip.Entity.SetActive(isVipOpen);
+        banners.Entity.SetActive(bannerFirstIAP.Entity.ActiveSelf || isVipOpen);
+    }
 }

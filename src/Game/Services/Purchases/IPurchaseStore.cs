@@ -1,0 +1,22 @@
+namespace Game.Services.Purchases;
+
+/// <summary>Takes the player's money. What he has paid for stays on its list until it is told that he has the goods.</summary>
+public interface IPurchaseStore
+{
+    /// <summary>Fails when the store cannot be reached.</summary>
+    Task Connect();
+
+    /// <summary>Asks the player, who may take his time. The answer is false when he does not want to pay.</summary>
+    Task<bool> Purchase(RowStoreProduct product);
+
+    /// <summary>Paid, and not yet with the player; also from earlier days.</summary>
+    IReadOnlyList<PurchaseOrder> GetOpenOrders();
+
+    /// <summary>Products that are bought once and for ever.</summary>
+    IReadOnlyList<string> GetOwnedProducts();
+
+    /// <summary>The player has the goods.</summary>
+    void Finish(PurchaseOrder order);
+}
+
+public readonly record struct PurchaseOrder(string Id, string Pid);

@@ -1,0 +1,20 @@
+namespace Game.Tables.Store;
+
+/// <summary>What a product is called stands in the table of its kind.</summary>
+public static class ProductNames
+{
+    /// <summary>A text key; empty when it has no name.</summary>
+    public static string FindKey(ITableStore tables, string pid)
+    {
+        if (StoreFundQueries.FindCategory(tables, pid) is { } fund)
+            return $"Fund_{fund}";
+        return new[]
+        {
+            StoreIAPItemQueries.FindStoreIAPItemByPid(tables, pid).Name,
+            StoreVIPItemQueries.FindStoreVIPItemByPid(tables, pid).Name,
+            StoreAdFreeQueries.FindStoreAdFreeByPid(tables, pid).Name,
+            StorePackageItemQueries.FindStorePackageItemByPid(tables, pid).Name,
+            StoreRepeatPackageItemQueries.FindStoreRepeatPackageItemByPid(tables, pid).Name,
+        }.FirstOrDefault(name => !string.IsNullOrEmpty(name)) ?? "";
+    }
+}

@@ -1,0 +1,64 @@
+using Engine.Tweens;
+using Game.Sound;
+using Game.UI.Common;
+using Game.UI.Items;
+
+namespace Game.UI.Store.Money;
+
+/// <summary>Shows what the player was given, one thing after the other. A touch closes it.</summary>
+public abstract class UIGoods : UIObject
+{
+    private const float FirstSec = 0.1f;
+    private const float GapSec = 0.2f;
+    private const float PopSec = 0.2f;
+
+    public required UIItem itemPrefab;
+    public required Entity itemRoot;
+
+    private readonly List<UIItem> items = [];
+    private ASound sound = null!;
+    private Tween reveal;
+
+    protected override void Init()
+    {
+        base.Init();
+        sound = SoundKit.AddSound(Entity, GetType().Name, "sound");
+        sound.enablePlaySound = false;
+        itemPrefab.Close();
+        ViewOrder.Raise(this, ViewOrder.Bubble);   // popups sell things too
+        this.GetUIManager()?.AddObject(this);
+        Close();
+    }
+
+    public void Present(IReadOnlyList<Drop> drops)
+    {
+        reveal.Kill();
+        Open();
+        foreach (var item in items)
+            item.Close();
+        var steps = Tween.Sequence();
+        for (var i = 0; i < drops.Count; i++)
+        {
+            if (i == items.Count)
+                items.Add(itemPrefab.Entity.Copy(itemRoot).Get<UIItem>()!);
+            var (item, drop) = (items[i], drops[i]);
+            steps.Interval(i == 0 ? FirstSec : GapSec).Call(() => Reveal(item, drop));
+        }
+        reveal = steps;
+    }
+
+    private void Reveal(UIItem item, Drop drop)
+    {
+        item.Open();
+        item.SetUp(drop.Id, 0, drop.Amount, able: true);
+        item.Transform.LocalScale = System.Numerics.Vector3.Zero;
+        Tween.Scale(item.Transform, 1, PopSec).Ease(Ease.OutBack);
+        sound.PlayUiSound(true);
+    }
+}
+
+/// <summary>For what was bought with real money.</summary>
+public sealed class UIIAPReward : UIGoods;
+
+/// <summary>For what the passes bring every day.</summary>
+public sealed class UIVipReward : UIGoods;

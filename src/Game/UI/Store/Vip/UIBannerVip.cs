@@ -1,0 +1,15 @@
+using Engine.UI;
+
+namespace Game.UI.Store.Vip;
+
+/// <summary>Leads to the passes.</summary>
+public sealed class UIBannerVip : UIObject
+{
+    public required Button button;
+
+    protected override void Init()
+    {
+        base.Init();
+        button.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupVIP>()?.Open();
+    }
+}

@@ -1,0 +1,58 @@
+using Engine.UI;
+using Game.UI.Items;
+using Game.UI.Lobby.World;
+
+namespace Game.UI.Store.Vip;
+
+/// <summary>One of today's presents. They are taken in their order.</summary>
+public sealed class UIFreeItem : UIObject
+{
+    public int step;
+    public required UIItem item;
+    public required Button button;
+    public required Entity ads;
+    public required Entity rewarded;
+    public required Entity goLock;
+    public required Entity redDot;
+
+    private int id;
+
+    private RowFreeItem Row => FreeItemQueries.FindFreeItem(DataBase.Current.Tables, id, step);
+
+    private int Claimed => DataBase.Current.GetStore().GetStoreFreeItem().GetFreeItem(id).GetStep();
+
+    protected override void Init()
+    {
+        base.Init();
+        button.Clicked += OnClickButton;
+    }
+
+    /// <param name="group">of free items</param>
+    public void SetUp(int group)
+    {
+        id = group;
+        var (row, claimed) = (Row, Claimed);
+        item.SetUp(row.ItemId, 0, row.Amount, able: true);
+        ads.SetActive(row.IsAd && claimed < step);
+        rewarded.SetActive(claimed >= step);
+        goLock.SetActive(claimed + 1 < step);
+        redDot.SetActive(claimed + 1 == step && !row.IsAd);
+    }
+
+    public bool IsAdAvailable() => ads.ActiveSelf && !goLock.ActiveSelf;
+
+    private void OnClickButton()
+    {
+        if (Claimed + 1 == step)
+            this.GetPlayMode()?.FreeItem(id, step, OnRewarded);
+    }
+
+    private void OnRewarded()
+    {
+        var row = Row;
+        this.GetUIManager()?.FindObject<UIAcquireItem>()?.Play(item.Transform.Position, row.ItemId, row.Split);
+        this.GetUIManager()?.FindPopup<UIPopupVIP>()?.SetUp();
+        this.GetUIManager()?.FindPage<UIPageLobbyWorld>()?.sideMenuButtons.SetUp();
+        TrackingEvents.LogRewardCurrency(this.GetTracking(), row.ItemId, row.Amount, "FreeItem");
+    }
+}

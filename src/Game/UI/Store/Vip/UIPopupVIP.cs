@@ -1,0 +1,53 @@
+using Engine.UI;
+
+namespace Game.UI.Store.Vip;
+
+/// <summary>Today's presents, the passes, and the end of advertisements.</summary>
+public sealed class UIPopupVIP : UIPopup, IShowsPurchases
+{
+    public required UIStoreFreeItem freeItem;
+    public required UIStoreAdFree adFree;
+    public required ScrollView scrollRect;
+
+    private UIStoreVIPItem[] passes = [];
+
+    protected override void Init()
+    {
+        base.Init();
+        passes = [.. Entity.GetAllInChildren<UIStoreVIPItem>(includeInactive: false)];
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        SetUp();
+    }
+
+    public void SetUp()
+    {
+        freeItem.SetUp();
+        freeItem.LogAdOffer();
+        adFree.SetUp();
+        foreach (var pass in passes)
+            pass.SetUp();
+    }
+
+    public void RefreshPurchases()
+    {
+        if (IsOpen())
+            SetUp();
+    }
+
+    /// <summary>For a place where just this pass helps. Comes after opening.</summary>
+    public void OpenVipProduct(string pid)
+    {
+        adFree.Close();
+        foreach (var pass in passes)
+        {
+            if (pass.Pid == pid)
+                pass.Open();
+            else
+                pass.Close();
+        }
+    }
+}

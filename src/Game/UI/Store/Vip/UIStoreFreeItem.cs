@@ -1,0 +1,31 @@
+using Game.Services.Ads;
+
+namespace Game.UI.Store.Vip;
+
+/// <summary>Today's presents, side by side.</summary>
+public sealed class UIStoreFreeItem : UIObject
+{
+    /// <summary>The group of free items that begins anew every day.</summary>
+    public const int Daily = 1;
+
+    private UIFreeItem[] items = [];
+
+    protected override void Init()
+    {
+        base.Init();
+        items = [.. Entity.GetAllInChildren<UIFreeItem>(includeInactive: true)];
+    }
+
+    public void SetUp()
+    {
+        DataBase.Current.GetStore().GetStoreFreeItem().GetFreeItem(Daily).Renew();
+        foreach (var item in items)
+            item.SetUp(Daily);
+    }
+
+    public void LogAdOffer()
+    {
+        if (items.Any(item => item.IsAdAvailable()))
+            ATavrin.LogRewardedAd(this, AdPlacement.FreeItem);
+    }
+}

@@ -1,0 +1,55 @@
+using Engine.UI;
+using Game.UI.Common;
+using Game.UI.Store.Money;
+
+namespace Game.UI.Store.Vip;
+
+/// <summary>Sells a pass, or shows how far the player has come with it.</summary>
+public sealed class UIStoreVIPItem : UIObject
+{
+    public string pid = "com.ambergate.kova.vip1";
+    public required Text nameText;
+    public required UIIAPButton uiCostButton;
+    public required UISale uiSale;
+    public required UIStoreVIPProgress vipProgress;
+
+    public string Pid => pid;
+
+    protected override void Init()
+    {
+        base.Init();
+        uiCostButton.OnClick = SetUp;
+    }
+
+    /// <summary>Closes itself when the player cannot have the pass.</summary>
+    public void SetUp()
+    {
+        var row = StoreVIPItemQueries.FindStoreVIPItemByPid(DataBase.Current.Tables, pid);
+        if (!IsOffered(row))
+        {
+            Close();
+            return;
+        }
+        Open();
+        nameText.SetLocalizedText(row.Name);
+        uiCostButton.SetUp(pid);
+        uiSale.SetUp(row.ValuePercent);
+        vipProgress.SetUp(pid);
+        uiCostButton.Entity.SetActive(!vipProgress.Entity.ActiveSelf);
+    }
+
+    private static bool IsOffered(in RowStoreVIPItem row)
+    {
+        var data = DataBase.Current;
+        if (!row.IsValid()
+            || (StoreProductQueries.FindStoreProductByPid(data.Tables, row.Pid).Legarcy && !data.GetStore().GetStoreVIP().FindItem(row.Pid).IsValid()))
+            return false;
+        return row.Unlock switch
+        {
+            VipCondition.Dungeon => data.GetRecord().GetRecord(RecordType.TopDungeon, 0) >= row.Condition,
+            VipCondition.SubDungeon => data.GetOperationRank().IsSubDungeonUnlocked(row.Condition),
+            VipCondition.VIP => data.GetOperationRank().IsUnlocked(OperationRankUnlock.Vip),
+            _ => true,
+        };
+    }
+}

@@ -1,0 +1,140 @@
+using Game.Play;
+using Game.Services.Purchases;
+using Game.Tests.Data;
+
+namespace Game.Tests.Services;
+
+/// <summary>Whoever has paid gets his goods, and gets them once, whatever happens on the way.</summary>
+public sealed class PurchaseServiceTests
+{
+    private const string Gems100 = "com.ambergate.kova.cash1";
+    private const string AdFree = "com.ambergate.kova.adfree";
+
+    private readonly Home mode = new();
+    private TemporaryFolder folder = null!;
+    private SavedPlayer player = null!;
+    private Till till = null!;
+    private InApp shop = null!;
+
+    private int Gems => player.Items.GetAmount(ItemIds.Cash);
+
+    [SetUp]
+    public void Open()
+    {
+        folder = new TemporaryFolder();
+        till = new Till();
+        Start();
+    }
+
+    [TearDown]
+    public void Close()
+    {
+        player.Dispose();
+        folder.Dispose();
+    }
+
+    [Test]
+    public void A_paid_order_waits_for_somebody_who_can_give_it()
+    {
+        var before = Gems;
+        Assert.That((shop.Purchase(Gems100), shop.Purchase(Gems100)), Is.EqualTo((true, false)), "one at a time");
+        player.Game.Step(1);
+        Restart();
+        Assert.That((Gems - before, till.Orders.Count), Is.EqualTo((0, 1)));
+
+        shop.AddPurchaseConfirmedListener(_ => throw new InvalidOperationException("no room"));
+        player.Game.Step(1);
+        player.Game.ExpectError("could not be given");
+        Restart();
+        shop.AddPurchaseConfirmedListener(mode.OnPurchaseConfirmed);
+        player.Game.Step(1);
+        Assert.That((Gems - before, till.Orders.Count), Is.EqualTo((200, 0)), "with the bonus of the first time");
+    }
+
+    [Test]
+    public void An_order_that_the_store_reports_again_is_not_given_again()
+    {
+        till.IsForgetful = true;
+        shop.AddPurchaseConfirmedListener(mode.OnPurchaseConfirmed);
+        shop.Purchase(Gems100);
+        player.Game.Step(1);
+        var after = Gems;
+        Restart();
+        till.IsForgetful = false;
+        shop.AddPurchaseConfirmedListener(mode.OnPurchaseConfirmed);
+        player.Game.Step(1);
+        Assert.That((Gems, till.Orders.Count), Is.EqualTo((after, 0)));
+    }
+
+    [Test]
+    public void Who_does_not_pay_gets_nothing_and_can_try_again()
+    {
+        till.IsPaid = false;
+        var waits = new List<bool>();
+        shop.AddWaitingListener(waits.Add);
+        shop.AddPurchaseConfirmedListener(mode.OnPurchaseConfirmed);
+        var before = Gems;
+        Assert.That((shop.Purchase(Gems100), shop.Purchase("no such thing")), Is.EqualTo((true, false)));
+        player.Game.Step(1);
+        Assert.That((Gems, shop.Purchase(Gems100)), Is.EqualTo((before, true)));
+        player.Game.Step(1);
+        Assert.That(waits, Is.EqualTo(new[] { true, false, true, false }));
+    }
+
+    [Test]
+    public void A_new_save_is_spared_advertisements_that_were_paid_off()
+    {
+        till.Owned.Add(AdFree);
+        shop.AddPurchaseConfirmedListener(mode.OnPurchaseConfirmed);
+        player.Game.Step(1);
+        Assert.That(player.DataBase.GetStore().GetStoreVIP().IsLifeTimeAdFree());
+    }
+
+    private void Start()
+    {
+        player = new SavedPlayer(folder.Path);
+        player.Login();
+        shop = player.Game.Place(new InApp(till));
+        player.Game.Run(shop.Initialize());
+    }
+
+    private void Restart()
+    {
+        player.Dispose();
+        Start();
+    }
+
+    private sealed class Home : PlayMode;
+
+    private sealed class Till : IPurchaseStore
+    {
+        public List<PurchaseOrder> Orders { get; } = [];
+
+        public List<string> Owned { get; } = [];
+
+        public bool IsPaid { get; set; } = true;
+
+        /// <summary>Does not hear that the player has the goods.</summary>
+        public bool IsForgetful { get; set; }
+
+        public Task Connect() => Task.CompletedTask;
+
+        public async Task<bool> Purchase(RowStoreProduct product)
+        {
+            await Wait.Seconds(0.1f, default);
+            if (IsPaid)
+                Orders.Add(new PurchaseOrder($"order-{Orders.Count}", product.Pid));
+            return IsPaid;
+        }
+
+        public IReadOnlyList<PurchaseOrder> GetOpenOrders() => [.. Orders];
+
+        public IReadOnlyList<string> GetOwnedProducts() => Owned;
+
+        public void Finish(PurchaseOrder order)
+        {
+            if (!IsForgetful)
+                Orders.Remove(order);
+        }
+    }
+}
