@@ -92,7 +92,6 @@ public static class LobbyScenes
         FrameworkScene.AddView<UIIdleDungeonAdReward>(scene);
         FrameworkScene.AddView<UIPopupGuideQuest>(scene);
         FrameworkScene.AddView<UIGuideQuestReward>(scene);
-        FrameworkScene.AddView<UIPopupAdConfirm>(scene);
         FrameworkScene.AddView<UIPopupMailbox>(scene);
         FrameworkScene.AddView<UIPopupSetting>(scene);
         FrameworkScene.AddView<UIPopupLanguageSetting>(scene);
