@@ -53,10 +53,10 @@ internal static class Curve
         return Near(OpenGrowth * (40 * n + 6.3 * n * n + 250 * m + 2 * m * m));
     }
 
-    /// <summary>Per mille, like the two below.</summary>
-    public static int HealthUp(int d) => Near(1000 + 150 * (d - 1) - 0.6 * (d - 1) * (d - 1));
+    /// <summary>Per mille, like the two below. Monsters grow as the hero can.</summary>
+    public static int HealthUp(int d) => Near(1000 + OpenGrowth * (150 * (d - 1) - 0.6 * (d - 1) * (d - 1)));
 
-    public static int DamageUp(int d) => Near(1000 + 55 * (d - 1) - 0.3 * (d - 1) * (d - 1));
+    public static int DamageUp(int d) => Near(1000 + OpenGrowth * (55 * (d - 1) - 0.3 * (d - 1) * (d - 1)));
 
     /// <summary>Of a trap's 500.</summary>
     public static int TrapDamageUp(int d) => Near(200 + 14 * (d - 1));

@@ -11,6 +11,8 @@ namespace GalleryProgram;
 /// <summary>Plays the real game by a script, without a window, and takes pictures on the way.</summary>
 internal sealed class Tour : IDisposable
 {
+    private const double LongestInRoom = 300;
+
     private readonly Order order;
     private readonly Runtime runtime;
     private readonly CloudServices cloud;
@@ -19,6 +21,8 @@ internal sealed class Tour : IDisposable
     private readonly HashSet<string> badTexts = [];
     private int shots;
     private int cleared;
+    private int deaths;
+    private (object? Room, double Since) progress;
     private AutoPlayer.Player? player;
 
     public Tour(Order order)
@@ -275,7 +279,10 @@ internal sealed class Tour : IDisposable
         {
             player.Think();
             runtime.RunFrame(1 / 60.0);
+            if (!DataBase.HasLoaded)
+                continue;
             TellClear();
+            CheckProgress();
             if (runtime.Clock.FrameNumber % 30 == 0)
                 CheckTexts();
             if (runtime.Clock.RealTime < nextShot)
@@ -291,10 +298,28 @@ internal sealed class Tour : IDisposable
             runtime.Input.Keys.Set(key, false);
     }
 
+    // Whoever finds no new room for so long hangs: in a fight, before a door, or between the pages of the lobby.
+    private void CheckProgress()
+    {
+        var (now, room) = (runtime.Clock.RealTime, (Framework.GetInstance()?.GetCurrentMode() as Game.Play.DungeonMode)?.GetRoomRoot());
+        if (progress.Since == 0 || (room != null && room != progress.Room))
+            progress = (room, now);
+        if (now - progress.Since > LongestInRoom)
+            throw new TimeoutException($"hangs at {now / 60:0.0} min: {player!.Doing} in {ModeName}, {room?.Entity.Scene?.Key} {Framework.GetInstance()?.GetUIManager()?.GetTopPopup()?.GetType().Name}");
+    }
+
     // What the first evening of docs/balance.md is held against.
     private void TellClear()
     {
         var record = DataBase.Current.GetRecord();
+        if (record.GetRecord(RecordType.PlayerDead, 0) is var dead && dead != deaths)
+        {
+            deaths = dead;
+            var stage = DataBase.Current.GetDungeon().GetStage();
+            var mode = Framework.GetInstance()?.GetCurrentMode() as Game.Play.DungeonMode;
+            Console.WriteLine($"{runtime.Clock.RealTime / 60,5:0.0} min: died in dungeon {stage.GetDungeon()}, stage {stage.GetStage()}, {mode?.GetRoomRoot()?.Entity.Scene?.Key}, "
+                + $"strength {record.GetRecord(RecordType.CombatRate, 0)}, {mode?.Player?.GetHpMax():0} health");
+        }
         if (record.GetRecord(RecordType.TopDungeon, 0) is var top && top == cleared)
             return;
         cleared = top;

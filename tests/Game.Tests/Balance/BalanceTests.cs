@@ -5,7 +5,7 @@ public sealed class BalanceTests
 {
     private static readonly bool isLong = Environment.GetEnvironmentVariable("KOVA_LONG_TESTS") != null;
 
-    private static IEnumerable<int> Dungeons => Enumerable.Range(1, isLong ? 6 : 1);
+    private static IEnumerable<int> Dungeons => Enumerable.Range(1, isLong ? 18 : 1);
 
     [TestCaseSource(nameof(Dungeons))]
     public void Whoever_is_strong_enough_wins_most_runs(int dungeon)

@@ -17,7 +17,9 @@ internal sealed class RunTrial : IDisposable
     private const double LongestFight = 150;
     private const int Gold = 9001;
 
-    private static readonly int[][] Gear = [[1101], [1102], [], [5101, 5201, 5301], [1103, 5401], [5102, 5202]];   // new at dungeon 1, 2, …
+    // New at dungeon 1, 2, …
+    private static readonly int[][] gear =
+        [[1101], [1102], [], [5101, 5201, 5301], [1103, 5401], [5102, 5202], [], [5302, 5402], [], [5203], [], [5103], [1104], [], [5303], [], [5403], []];
 
     private readonly TemporaryFolder folder = new();
     private readonly SavedPlayer player;
@@ -128,8 +130,8 @@ internal sealed class RunTrial : IDisposable
         var (rank, lobby, rate) = (data.GetOperationRank(), data.GetLobby(), player.Game.Framework.CombatRate);
         while (OperationRankQueries.FindOperationRank(Tables, rank.GetLevel()) is { Dungeon: var last } && last < dungeon)
             rank.LevelUp();
-        var gear = Gear.Take(dungeon).SelectMany(ids => ids).ToList();
-        foreach (var id in gear)
+        var owned = gear.Take(dungeon).SelectMany(ids => ids).ToList();
+        foreach (var id in owned)
         {
             lobby.GetInventory().AddNewItem(id, 0);
             lobby.EquipIfBetter(lobby.GetInventory().GetItemsInIdOrder().Last(item => item.GetId() == id).GetUid());
@@ -146,7 +148,7 @@ internal sealed class RunTrial : IDisposable
             rank.TrainWeaponBand(kind, ItemGrade.A);
             rate.RecalculateCombatRate();
         }
-        return gear.Last(id => id < 2000);
+        return owned.Last(id => id < 2000);
     }
 
     /// <summary>What the wheel gives at the start: a gun of grade B in the first area, mostly C later.</summary>
