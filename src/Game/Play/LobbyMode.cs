@@ -1,7 +1,8 @@
-using Game.UI.Lobby.Camp.Training;
 using System.Globalization;
 using Game.BaseCamp;
 using Game.Platform.Mail;
+using Game.UI.Common;
+using Game.UI.Lobby.Camp.Training;
 using Game.UI.Lobby.Entry;
 using Game.UI.Lobby.World;
 using Game.UI.Pages;
@@ -249,7 +250,9 @@ public sealed class LobbyMode : PlayMode
     {
         if (!Runtime.Current.Input.WentBack)
             return;
-        if (this.GetUIManager()!.GetTopPopup() is { } popup)
+        if (this.GetUIManager()!.FindObject<UIBlocking>() is { IsPointing: true } lesson)
+            lesson.Close();   // who does not want to be led goes his own way
+        else if (this.GetUIManager()!.GetTopPopup() is { } popup)
             popup.Close();
         else
             this.GetUIManager()?.FindPopup<UIPopupSetting>()?.Open();

@@ -20,6 +20,7 @@ using Game.UI.Lobby.Shortcuts;
 using Game.UI.Lobby.Tabs;
 using Game.UI.Lobby.World;
 using Game.UI.Mail;
+using Game.UI.Onboarding;
 using Game.UI.Quest;
 using Game.UI.Quest.Attendance;
 using Game.UI.Quest.Beginner;
@@ -107,6 +108,7 @@ public static class LobbyScenes
         FrameworkScene.AddView<UIVipReward>(scene);
         FrameworkScene.AddView<UIAcquireItem>(scene);
         FrameworkScene.AddView<UIGrowthGuide>(scene);
+        FrameworkScene.AddView<UILobbyOnboarding>(scene);
         FrameworkScene.AddView<UITutorial>(scene);
         FrameworkScene.AddView<UIBlocking>(scene);
         FrameworkScene.AddView<UIWaitNetwork>(scene);

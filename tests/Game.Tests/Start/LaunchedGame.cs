@@ -4,6 +4,7 @@ using Game.Platform;
 using Game.Platform.Accounts;
 using Game.Platform.Saves;
 using Game.UI.Common;
+using Game.UI.Lobby.Camp.Ranks;
 using Game.UI.Start;
 using Sdk.Remote;
 
@@ -73,6 +74,17 @@ internal sealed class LaunchedGame : IDisposable
             Runtime.Run(new FirestoreCloudSave(OtherDevice).SaveAsync(save.ToJsonString(), 1));
         OtherDevice.Session.StartWatching();
         CloudServices.Current = Cloud;
+    }
+
+    /// <summary>From now on the player knows everything, and nothing gets in the way.</summary>
+    public void LearnEverything()
+    {
+        var data = DataBase.Current;
+        foreach (var lesson in data.Tables.GetRows<RowTutorial>())
+            data.GetTutorial().Complete(lesson.Id);
+        while (UIPopupBaseCamp.CanRankUp())
+            data.GetOperationRank().LevelUp();
+        data.GetSchedule().GetSchedule(ScheduleDataId.DailyAttendance).SetToTomorrow();
     }
 
     public void ExpectError(string text) => log.Expect(text);

@@ -153,7 +153,7 @@ public sealed class WorldMapTests
     {
         DataBase.Current.GetRecord().SetRecord(RecordType.TopDungeon, topDungeon);
         DataBase.Current.GetRecord().SetRecord(RecordType.CurrentDungeon, currentDungeon);
-        DataBase.Current.GetTutorial().Complete(1501);   // which the first door explains
+        game.LearnEverything();
         DataBase.Current.Reward();
         game.Framework.GotoLobby();
         game.RunUntil(() => game.Mode?.GetCurrentPage() is PageWorldMap);

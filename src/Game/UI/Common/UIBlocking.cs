@@ -16,8 +16,13 @@ public sealed class UIBlocking : UIObject
     public required Entity hand;
 
     private Entity? target;
+    private LayoutGroup? held;
     private Entity? formerParent;
     private int formerPlace;
+    private UIPopup? popupBelow;
+
+    /// <summary>Whether there is one control that the player can touch.</summary>
+    public bool IsPointing => Entity.ActiveSelf && target != null;
 
     protected override void Init()
     {
@@ -31,6 +36,15 @@ public sealed class UIBlocking : UIObject
     {
         base.OnOpen();
         canvasGroup.Opacity = 0;
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        if (target == null)
+            return;
+        var isThere = target.Exists() && target.ActiveSelf && formerParent.Exists() && formerParent.ActiveInHierarchy;
+        if (!isThere || this.GetUIManager()?.GetTopPopup() != popupBelow)
+            Close();   // or nobody could touch anything any more
     }
 
     protected override void OnClose()
@@ -52,6 +66,9 @@ public sealed class UIBlocking : UIObject
         canvasGroup.Opacity = Darkness;
         PutBack();
         (target, formerParent, formerPlace) = (control, control.Parent, control.SiblingIndex);
+        popupBelow = this.GetUIManager()?.GetTopPopup();
+        if (formerParent?.Get<LayoutGroup>() is { Enabled: true } layout)
+            (held = layout).Enabled = false;   // the others keep their places
         control.SetParent(Entity);
         hand.SetParent(control);
         hand.Transform.ResetLocal();
@@ -68,6 +85,8 @@ public sealed class UIBlocking : UIObject
             target.SetParent(formerParent);
             target.SiblingIndex = formerPlace;
         }
-        (target, formerParent) = (null, null);
+        if (held.Exists())
+            held.Enabled = true;
+        (target, formerParent, held) = (null, null, null);
     }
 }

@@ -47,6 +47,9 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
 
     public InventoryTabType CurrentTabType { get; private set; } = InventoryTabType.MovingWeapon;
 
+    /// <summary>What the page shows when it opens next.</summary>
+    public InventoryTabType StartTab { get => CurrentTabType; set => CurrentTabType = value; }
+
     /// <summary>Tells about what was tapped in the list.</summary>
     public UIInventoryItemInfo ItemInfoTop => inventoryItemInfoTop;
 

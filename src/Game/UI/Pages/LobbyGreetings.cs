@@ -1,6 +1,7 @@
 using Game.Play;
 using Game.UI.Common;
 using Game.UI.Lobby.Missions;
+using Game.UI.Onboarding;
 using Game.UI.Quest.Attendance;
 using Game.UI.Store.Vip;
 
@@ -21,11 +22,12 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
         if (page.GetMode<LobbyMode>() is { } lobby)
             await VipDays.Give(lobby, token);
         await AdviseAfterFailure();
-        OfferAnotherSideRun();
+        await OfferAnotherSideRun();
+        await (page.GetUIManager()?.FindObject<UILobbyOnboarding>()?.OfferAll(page) ?? Task.CompletedTask);
     }
 
     // Somebody who comes back from one and could have another.
-    private void OfferAnotherSideRun()
+    private async Task OfferAnotherSideRun()
     {
         var settings = Runtime.Current.Settings;
         var kind = (DungeonSubType)settings.GetInt("OpenSpecialMission");
@@ -35,6 +37,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
             return;
         missions.Open();
         missions.SelectSubDungeon(kind);
+        await Wait.Until(() => !missions.IsOpen(), token);
     }
 
     private async Task StampDay()

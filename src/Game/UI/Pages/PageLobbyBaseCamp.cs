@@ -2,6 +2,7 @@ using Game.UI.Lobby.Camp.Ranks;
 using Game.Play;
 using Game.UI.Lobby.Camp;
 using Game.UI.Lobby.Tabs;
+using Game.UI.Onboarding;
 
 namespace Game.UI.Pages;
 
@@ -27,6 +28,8 @@ public sealed class PageLobbyBaseCamp : PageActivity
         Mode?.BaseCamp?.SetUp();
         View?.SetUp();
         this.GetUIManager()?.FindObject<UILobbyTabGroup>()?.SetUp();
+        foreach (var unlock in OperationRankUnlockQueries.GetUnlocksOfLevel(DataBase.Current.Tables, rank.GetLevel()))
+            this.GetUIManager()?.FindObject<UILobbyOnboarding>()?.UnlockContents(unlock.Category).Forget();
     }
 
     protected override async Task OnEnter()

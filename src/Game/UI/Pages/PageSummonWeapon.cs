@@ -8,8 +8,9 @@ namespace Game.UI.Pages;
 public sealed class PageSummonWeapon : PageSummon
 {
     private const int Lesson = 1103;
+    private const int Guns = 1;
 
-    public override int SummonId => 1;
+    public override int SummonId => Guns;
 
     public UIPageSummonWeapon? View => this.GetUIManager()?.FindPage<UIPageSummonWeapon>();
 
@@ -24,10 +25,11 @@ public sealed class PageSummonWeapon : PageSummon
             this.TeachOnce(Lesson);
     }
 
-    private bool CanPay()
+    /// <summary>Whether there are tickets for the next summon.</summary>
+    public static bool CanPay()
     {
         var lobby = DataBase.Current.GetLobby();
-        var row = SummonLevelQueries.FindCurrentLevel(DataBase.Current.Tables, SummonId, lobby.GetSummon(SummonId).GetExp());
+        var row = SummonLevelQueries.FindCurrentLevel(DataBase.Current.Tables, Guns, lobby.GetSummon(Guns).GetExp());
         return lobby.GetInventory().GetAmount(row.CostItemId) >= row.Cost;
     }
 }

@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.UI.Common;
 
 namespace Game.UI.Lobby.Tabs;
 
@@ -54,5 +55,10 @@ public sealed class UILobbyTab : UIObject
         Entity.GetInParents<UILobbyTabGroup>()?.OnTabSelected(tabType, isOn);
     }
 
-    private void OnToggleChanged(bool isOn) => ApplySelection(isOn);
+    private void OnToggleChanged(bool isOn)
+    {
+        if (isOn)
+            this.GetUIManager()?.FindObject<UIBlocking>()?.Close();   // first: a lesson may have lifted the tab out of its bar
+        ApplySelection(isOn);
+    }
 }

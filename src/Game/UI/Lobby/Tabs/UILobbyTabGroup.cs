@@ -39,7 +39,9 @@ public sealed class UILobbyTabGroup : UIObject
             tab.SetUp();
     }
 
-    public void SelectMapTab() => Array.Find(tabs, tab => tab.TabType == LobbyTabType.Map)?.ApplySelection(true);
+    public UILobbyTab? FindTab(LobbyTabType type) => Array.Find(tabs, tab => tab.TabType == type);
+
+    public void SelectMapTab() => FindTab(LobbyTabType.Map)?.ApplySelection(true);
 
     public void OnTabSelected(LobbyTabType tab, bool isOn)
     {

@@ -53,7 +53,7 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
         nowPointButton.Clicked += () => OnClickNowNode?.Invoke();
         dungeon.OnClick = OpenDungeon;
         summonWeapon.OnClick += OpenSummon;
-        missionButton.OnClick = () => this.GetUIManager()?.FindPopup<UIPopupSpecialMission>()?.Open();
+        missionButton.OnClick = OpenMissions;
         slide = new SlideOut(Entity, except: canvasGroupStarReward.Entity);
     }
 
@@ -154,8 +154,15 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
         this.GetUIManager()?.FindObject<UIBlocking>()?.Close();
     }
 
+    private void OpenMissions()
+    {
+        this.GetUIManager()?.FindObject<UIBlocking>()?.Close();
+        this.GetUIManager()?.FindPopup<UIPopupSpecialMission>()?.Open();
+    }
+
     private void OpenDungeon()
     {
+        this.GetUIManager()?.FindObject<UIBlocking>()?.Close();
         var data = DataBase.Current;
         var row = DungeonQueries.FindDungeon(data.Tables, CurrentDungeon);
         if (!data.GetRecord().IsDungeonUnlocked(CurrentDungeon))

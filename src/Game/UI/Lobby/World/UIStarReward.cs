@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.UI;
 using Game.UI.Items;
+using Game.UI.Onboarding;
 
 namespace Game.UI.Lobby.World;
 
@@ -73,5 +74,6 @@ public sealed class UIStarReward : UIObject
                 this.GetUIManager()?.FindObject<UIAcquireItem>()?.Play(item.Transform.Position, drop.Id, drop.RewardSplit);
         }
         SetUp(dungeonId);
+        this.GetUIManager()?.FindObject<UILobbyOnboarding>()?.UpgradeHero().Forget();   // stars bring medals
     }
 }

@@ -1,5 +1,6 @@
 using Engine.UI;
 using Game.UI.Common;
+using Game.UI.Onboarding;
 using Game.UI.Pages;
 
 namespace Game.UI.Lobby.Camp.Training;
@@ -44,6 +45,7 @@ public sealed class UIPopupTraining : UIPopup
             DataBase.Current.GetTutorial().Complete(Lesson);
         if (this.GetPlayMode()?.GetCurrentPage() is PageLobbyBaseCamp page)
             page.CheckRankUp();
+        this.GetUIManager()?.FindObject<UILobbyOnboarding>()?.MoveToDungeon().Forget();
     }
 
     public void SetUp() => SetUp(selected);

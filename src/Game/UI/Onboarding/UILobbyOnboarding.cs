@@ -1,0 +1,243 @@
+using Game.UI.Common;
+using Game.UI.Gear;
+using Game.UI.Gear.Heroes;
+using Game.UI.Gear.Inventory;
+using Game.UI.Lobby.Camp;
+using Game.UI.Lobby.Camp.Bubbles;
+using Game.UI.Lobby.Camp.Ranks;
+using Game.UI.Lobby.Side;
+using Game.UI.Lobby.Tabs;
+using Game.UI.Lobby.World;
+using Game.UI.Pages;
+
+namespace Game.UI.Onboarding;
+
+/// <summary>
+/// Leads a new player to what he can do in the lobby by now: one thing at a time, with a hand on the control that leads
+/// there. A lesson is learned in the view where it ends; until then it is offered again.
+/// </summary>
+public sealed class UILobbyOnboarding : UIOnboarding
+{
+    private const float CalmSec = 0.5f;
+    private const double LongestWaySec = 5;   // from page to page
+
+    private bool stepRunning;
+
+    private static DataBase Data => DataBase.Current;
+
+    private UIPageLobbyWorld? World => this.GetUIManager()?.FindPage<UIPageLobbyWorld>();
+
+    private UIPageLobbyBaseCamp? Camp => this.GetUIManager()?.FindPage<UIPageLobbyBaseCamp>();
+
+    private PageActivity? CurrentPage => this.GetPlayMode()?.GetCurrentPage();
+
+    private UIBlocking? Blocking => this.GetUIManager()?.FindObject<UIBlocking>();
+
+    /// <summary>Whatever the player has not been shown, in the order in which it matters to him, as long as he stays on the page.</summary>
+    public async Task OfferAll(PageWorldMap page)
+    {
+        foreach (var step in (Func<Task>[])
+            [
+                WeaponTraining, MoveToDungeon, OperationRank, MoveToBaseCamp, UpgradeHero, OnSummon, OnEquip, OnBeginnerQuest, OnQuest,
+                OnRelic, RelicEquip, OnFortune, OnSubDungeon, OnRoguelike,
+            ])
+        {
+            if (CurrentPage == page)
+                await step();
+        }
+    }
+
+    public Task WeaponTraining() => Lead(() => !Knows(Lesson.Training), async () =>
+    {
+        await Say(Lesson.Welcome);
+        if (!await GoTo<PageLobbyBaseCamp>(LobbyTabType.BaseCamp))
+            return;
+        await Say(Lesson.TrainingGround);
+        await PointAt(Camp?.uiTraining);
+    });
+
+    public Task MoveToDungeon() => Lead(() => Knows(Lesson.Training) && !Knows(Lesson.Entry), async () =>
+    {
+        if (await GoTo<PageWorldMap>(LobbyTabType.Map))
+            await PointAt(World?.dungeon);
+    });
+
+    public Task OperationRank() => Lead(() => !Knows(Lesson.Rank) && Knows(Lesson.Entry) && Data.GetOperationRank().GetLevel() < 2 && UIPopupBaseCamp.CanRankUp(), async () =>
+    {
+        await Say(Lesson.FirstRank);
+        await GoTo<PageLobbyBaseCamp>(LobbyTabType.BaseCamp);
+    });
+
+    public Task MoveToBaseCamp() => Lead(() => UIBubbleBaseCamp.CanRankUp(), () => GoTo<PageLobbyBaseCamp>(LobbyTabType.BaseCamp));
+
+    public Task UpgradeHero() => Lead(() => !Knows(Lesson.HeroStar) && UIPanelHeroStar.CanStarUp(), async () =>
+    {
+        await Say(Lesson.HeroStar);
+        Data.GetTutorial().Complete(Lesson.HeroStar);
+        await PointAt(World?.player.button.Entity);   // not at the strength beside it, which leads elsewhere
+    });
+
+    public Task OnBeginnerQuest() => Lead(() => IsDue(OperationRankUnlock.BeginnerQuest, Lesson.BeginnerQuest), () => PointAt(FindEntry<UISideMenuBeginnerQuest>()));
+
+    public Task OnQuest() => Lead(() => IsDue(OperationRankUnlock.Quest, Lesson.Quest), () => PointAt(FindEntry<UISideMenuQuest>()));
+
+    /// <summary>Whoever has won a relic can wear it.</summary>
+    public Task RelicEquip() => Lead(() => IsDue(OperationRankUnlock.Relic, Lesson.WornRelic) && UIInventoryGridRelic.CanEquipAnyRelic(HeroStrength.SelectedHero),
+        () => GoToGear(InventoryTabType.Relic));
+
+    /// <summary>The camp has brought something new.</summary>
+    public Task UnlockContents(OperationRankUnlock contents) => contents switch
+    {
+        OperationRankUnlock.Summon => OnSummon(),
+        OperationRankUnlock.Equip => OnEquip(),
+        OperationRankUnlock.Relic => OnRelic(),
+        OperationRankUnlock.Fortune => OnFortune(),
+        OperationRankUnlock.SubDungeon => OnSubDungeon(),
+        OperationRankUnlock.Roguelike => OnRoguelike(),
+        _ => Task.CompletedTask,
+    };
+
+    private static bool Knows(int lesson) => Data.GetTutorial().IsCompleted(lesson);
+
+    private static bool IsDue(OperationRankUnlock content, int lesson) => Data.GetOperationRank().IsUnlocked(content) && !Knows(lesson);
+
+    private Task OnSummon() => Lead(() => IsDue(OperationRankUnlock.Summon, Lesson.Summon) && PageSummonWeapon.CanPay(), async () =>
+    {
+        if (await GoTo<PageWorldMap>(LobbyTabType.Map))
+            await PointAt(World?.summonWeapon);
+    });
+
+    private Task OnEquip() => Lead(() => IsDue(OperationRankUnlock.Equip, Lesson.Companion) && Data.GetLobby().GetInventory().GetMovingWeaponItems().Any(),
+        () => GoToGear(InventoryTabType.MovingWeapon));
+
+    private Task OnRelic() => Lead(() => IsDue(OperationRankUnlock.Relic, Lesson.Relic), async () =>
+    {
+        if (await GoTo<PageLobbyBaseCamp>(LobbyTabType.BaseCamp))
+            await PointAt(Camp?.uiRelic);
+    });
+
+    private Task OnFortune() => Lead(() => IsDue(OperationRankUnlock.Fortune, Lesson.Fortune) && Camp?.uiFortune is { Entity.ActiveSelf: true }, async () =>
+    {
+        if (await GoTo<PageLobbyBaseCamp>(LobbyTabType.BaseCamp))
+            await PointAt(Camp?.uiFortune?.Entity);
+    });
+
+    private Task OnSubDungeon() => Lead(() => IsDue(OperationRankUnlock.SubDungeon, Lesson.SideRuns), async () =>
+    {
+        if (await GoTo<PageWorldMap>(LobbyTabType.Map))
+            await PointAt(World?.missionButton);
+    });
+
+    private Task OnRoguelike() => Lead(() => IsDue(OperationRankUnlock.Roguelike, Lesson.Tower),
+        () => PointAt(FindTab(LobbyTabType.Roguelike)));
+
+    // One step at a time: whatever is due meanwhile is offered when the player comes back to the map.
+    private async Task Lead(Func<bool> isDue, Func<Task> step)
+    {
+        if (stepRunning || !isDue())
+            return;
+        stepRunning = true;
+        try
+        {
+            var page = CurrentPage;
+            await Calm();
+            if (CurrentPage == page && isDue())
+                await step();
+        }
+        finally
+        {
+            stepRunning = false;
+        }
+    }
+
+    private async Task Say(int lesson)
+    {
+        if (this.GetUIManager()?.FindObject<UITutorial>() is not { } tutorial)
+            return;
+        var isRead = false;
+        tutorial.OnCompleted = () => isRead = true;
+        tutorial.ShowTutorial(lesson);
+        await Wait.Until(() => isRead, GetCancellationToken());
+    }
+
+    private async Task GoToGear(InventoryTabType tab)
+    {
+        if (this.GetUIManager()?.FindPage<UIPageLobbyEquipNew>() is { } gear)
+            gear.StartTab = tab;
+        await GoTo<PageLobbyEquip>(LobbyTabType.Equip);
+    }
+
+    /// <summary>Answers whether the player has come to the page.</summary>
+    private async Task<bool> GoTo<TPage>(LobbyTabType tab)
+        where TPage : PageActivity
+    {
+        if (!IsThere())
+        {
+            await PointAt(FindTab(tab));
+            await Wait.Until(IsThere, LongestWaySec, GetCancellationToken());
+        }
+        await Calm();
+        return IsThere();
+
+        bool IsThere() => CurrentPage is TPage;
+    }
+
+    private Task PointAt(UIObject? view) => PointAt(view?.Entity);
+
+    // Until it was pressed, or nobody can press it any more.
+    private async Task PointAt(Entity? control)
+    {
+        if (Blocking is not { } blocking || control is not { ActiveInHierarchy: true })
+            return;
+        blocking.PointAt(control);
+        await Wait.Until(() => !blocking.IsPointing, GetCancellationToken());
+    }
+
+    // Lets everything else that wants the player's attention have it first.
+    private async Task Calm()
+    {
+        var since = Runtime.Current.Clock.RealTime;
+        while (Runtime.Current.Clock.RealTime - since < CalmSec)
+        {
+            await Wait.NextFrame(GetCancellationToken());
+            if (IsBusy())
+                since = Runtime.Current.Clock.RealTime;
+        }
+    }
+
+    private bool IsBusy()
+    {
+        var views = this.GetUIManager();
+        return views == null || views.HasOpenPopup()
+            || views.FindObject<UIOperationRankLevelUp>() is { Entity.ActiveSelf: true }
+            || views.FindObject<UITutorial>()?.IsTutorialShowing() == true
+            || Blocking is { Entity.ActiveSelf: true }
+            || CurrentPage is PageWorldMap { IsMoving: true };
+    }
+
+    private UIObject? FindTab(LobbyTabType tab) => this.GetUIManager()?.FindObject<UILobbyTabGroup>()?.FindTab(tab);
+
+    private UIObject? FindEntry<T>()
+        where T : UIObject => World?.sideMenuButtons.Entity.GetInChildren<T>();
+
+    /// <summary>The lessons of the lobby, by their ids in the tables.</summary>
+    private static class Lesson
+    {
+        public const int Summon = 1103;
+        public const int Training = 1104;
+        public const int Rank = 1106;
+        public const int Companion = 1201;
+        public const int Relic = 1301;
+        public const int Entry = 1501;
+        public const int BeginnerQuest = 1701;
+        public const int Welcome = 1901;
+        public const int TrainingGround = 1902;
+        public const int FirstRank = 1903;
+        public const int SideRuns = 2008;
+        public const int Fortune = 2009;
+        public const int Quest = 2011;
+        public const int HeroStar = 2012;
+        public const int WornRelic = 2013;
+        public const int Tower = 2014;
+    }
+}

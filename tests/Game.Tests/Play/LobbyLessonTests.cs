@@ -1,0 +1,94 @@
+using Engine.UI;
+using Game.UI.Common;
+using Game.UI.Gear.Heroes;
+using Game.UI.Lobby.Camp.Training;
+using Game.UI.Lobby.Entry;
+using Game.UI.Onboarding;
+using Game.UI.Pages;
+
+namespace Game.Tests.Play;
+
+/// <summary>How the lobby leads a new player, who does what the hand shows him.</summary>
+public sealed class LobbyLessonTests : LobbyTest
+{
+    private UIBlocking Blocking => Game.Views.FindObject<UIBlocking>()!;
+
+    [Test]
+    public void A_new_player_is_led_to_the_training_ground_and_into_the_first_dungeon()
+    {
+        Listen();
+        FollowHand("baseCampTab");
+        Listen();
+        FollowHand("uiTraining");
+        Listen();
+        var training = Game.Views.FindPopup<UIPopupTraining>()!;
+        Assert.That(training.IsOpen());
+        training.Close();
+        FollowHand("mapTab");
+        FollowHand("dungeon");
+        Assert.That(Game.Views.FindPopup<UIPopupEnterDungeonNew>()!.IsOpen());
+        Listen();
+        Game.Views.FindPopup<UIPopupEnterDungeonNew>()!.Close();
+        Game.Step(3);
+        Assert.That(Blocking.Entity.ActiveSelf, Is.False, "that was all");
+    }
+
+    [Test]
+    public void Who_does_not_follow_can_go_his_own_way_and_is_led_again_later()
+    {
+        Listen();
+        Game.RunUntil(() => Blocking.IsPointing);
+        Game.Runtime.Input.Tap(Engine.Input.Key.Escape);
+        Game.Step(6);
+        Assert.That((Blocking.Entity.ActiveSelf, Game.Views.HasOpenPopup()), Is.EqualTo((false, false)));
+        ComeBackToTheMap();
+        Listen();
+        FollowHand("baseCampTab");
+    }
+
+    [Test]
+    public void The_first_medals_lead_to_the_hero_once()
+    {
+        Game.LearnEverything();
+        Data.GetTutorial().Uncomplete(2012);
+        Items.AddItem(ItemIds.SilverMedal, 100);
+        Items.AddItem(ItemIds.GoldMedal, 100);
+        ComeBackToTheMap();
+        Listen();
+        FollowHand("button");
+        Assert.That(Game.Views.FindPopup<UIPopupHeroDetail>()!.IsOpen());
+        Game.Views.FindPopup<UIPopupHeroDetail>()!.Close();
+        Game.Views.FindObject<UILobbyOnboarding>()!.UpgradeHero().Forget();
+        Game.Step(3);
+        Assert.That(Blocking.Entity.ActiveSelf, Is.False);
+    }
+
+    private void ComeBackToTheMap()
+    {
+        Lobby.OpenStorePage();
+        Game.RunUntil(() => Lobby.GetCurrentPage() is PageLobbyStore);
+        Lobby.OpenWorldMapPage();
+    }
+
+    private void Listen()
+    {
+        var tutorial = Game.Views.FindObject<UITutorial>()!;
+        Game.RunUntil(tutorial.IsTutorialShowing);
+        Assert.That(Blocking.IsPointing, Is.False, "one thing at a time");
+        while (tutorial.IsTutorialShowing())
+        {
+            tutorial.dialogue.OnTap();
+            Game.Step(0.1);
+        }
+    }
+
+    private void FollowHand(string control)
+    {
+        Game.RunUntil(() => Blocking.IsPointing);
+        var shown = Blocking.hand.Parent!;
+        Assert.That(shown.Name, Is.EqualTo(control));
+        Game.Runtime.Input.Tap((shown.GetInChildren<Control>() ?? throw new InvalidOperationException()).Entity.Get<Element>()!.ScreenBox.Center);
+        Game.Step(0.3);
+        Assert.That(Blocking.IsPointing, Is.False);
+    }
+}
