@@ -1,6 +1,7 @@
 using System.Globalization;
 using Engine.Tweens;
 using Engine.UI;
+using Game.UI.Common;
 
 namespace Game.UI.Battle;
 
@@ -22,6 +23,7 @@ public sealed class UIStageToast : UIObject
         base.Init();
         group = Entity.GetOrAdd<CanvasGroup>();
         group.TakesTouches = false;
+        ViewOrder.Raise(this, ViewOrder.Backdrop);   // the player may be at the wheel already
         this.GetUIManager()?.AddObject(this);
         Close();
     }
