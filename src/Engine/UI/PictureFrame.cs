@@ -13,6 +13,9 @@ public sealed class PictureFrame : Graphic
     /// <summary>Drawn as long as there is no picture.</summary>
     public Sprite? Placeholder { get; set; }
 
+    /// <summary>So much of its size the picture reaches over each side of the frame, for what sticks out.</summary>
+    public float Overhang { get; set; }
+
     public float ClipLeft { get; set; }
 
     public float ClipRight { get; set; }
@@ -26,6 +29,8 @@ public sealed class PictureFrame : Graphic
         var (box, color) = (Element.Local, Faded(opacity));
         if (Picture != null)
         {
+            var beyond = Overhang * box.Size;
+            box = new Rect(box.X - beyond.X, box.Y - beyond.Y, box.Width + (2 * beyond.X), box.Height + (2 * beyond.Y));
             var (left, low) = (Math.Clamp(ClipLeft, 0, 1), Math.Clamp(ClipDown, 0, 1));
             var (right, high) = (1 - Math.Clamp(ClipRight, 0, 1), 1 - Math.Clamp(ClipUp, 0, 1));
             if (right <= left || high <= low)

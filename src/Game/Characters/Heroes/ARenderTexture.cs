@@ -9,8 +9,12 @@ namespace Game.Characters.Heroes;
 /// </summary>
 public sealed class ARenderTexture : SceneObject
 {
-    private const int Width = 1128;   // twice the largest frame on a page
-    private const int Height = 1154;
+    /// <summary>How far long guns and high hats reach over the frame of a page, in parts of its size.</summary>
+    public const float Overhang = 0.15f;
+
+    private const float Whole = 1 + (2 * Overhang);
+    private const int Width = (int)(1128 * Whole);   // twice the largest frame on a page
+    private const int Height = (int)(1154 * Whole);
 
     private static readonly Vector3 place = new(0, -300, 0);
 
@@ -33,7 +37,7 @@ public sealed class ARenderTexture : SceneObject
         lens.Transform.LocalPosition = new(0.02f, 0.8f, -10);
         return root.Add(new ARenderTexture
         {
-            cameraRT = lens.Add(new Camera { OrthographicSize = 0.92f, Background = Color.Clear, Enabled = false }),
+            cameraRT = lens.Add(new Camera { OrthographicSize = 0.92f * Whole, Background = Color.Clear, Enabled = false }),
         });
     }
 

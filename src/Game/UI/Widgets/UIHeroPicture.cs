@@ -18,6 +18,7 @@ public sealed class UIHeroPicture : UIObject
     {
         base.Init();
         frame = Entity.Get<PictureFrame>()!;
+        frame.Overhang = ARenderTexture.Overhang;
     }
 
     protected override void Tick(float deltaTime) => frame.Picture = painter.Exists() ? painter.FindPicture(hero) : null;
