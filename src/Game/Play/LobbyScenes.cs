@@ -13,9 +13,11 @@ using Game.UI.Lobby.Camp.Ranks;
 using Game.UI.Common;
 using Game.UI.Items;
 using Game.UI.Lobby.Camp;
+using Game.UI.Lobby.Camp.Fortune;
 using Game.UI.Lobby.Entry;
 using Game.UI.Lobby.Idle;
 using Game.UI.Lobby.Missions;
+using Game.UI.Lobby.Probes;
 using Game.UI.Lobby.Shortcuts;
 using Game.UI.Lobby.Tabs;
 using Game.UI.Lobby.World;
@@ -53,6 +55,7 @@ public static class LobbyScenes
         FrameworkScene.AddView<UIPopupEnterAreaDungeon>(scene);
         FrameworkScene.AddView<UIPopupRoguelikeInfo>(scene);
         FrameworkScene.AddView<UIPopupSpecialMission>(scene);
+        FrameworkScene.AddView<UIPopupProbe>(scene);
         FrameworkScene.AddView<UIPopupEnterSubDungeon>(scene);
         FrameworkScene.AddView<UIPopupEnterDungeon>(scene);
         FrameworkScene.AddView<UIQuickSubDungeonHelicopter>(scene);
@@ -81,6 +84,7 @@ public static class LobbyScenes
         FrameworkScene.AddView<UIPopupCost>(scene);
         FrameworkScene.AddView<UIPopupBaseCamp>(scene);
         SummonViews.AddPopups(scene);
+        FrameworkScene.AddView<UIPopupFortune>(scene);
         FrameworkScene.AddView<UIPopupTraining>(scene);
         FrameworkScene.AddView<UITrainingWeaponResult>(scene);
         FrameworkScene.AddView<UIOperationRankLevelUp>(scene);
@@ -91,6 +95,7 @@ public static class LobbyScenes
         FrameworkScene.AddView<UIPopupDailyAttendance>(scene);
         FrameworkScene.AddView<UIPopupIdleDungeon>(scene);
         FrameworkScene.AddView<UIIdleDungeonAdReward>(scene);
+        FrameworkScene.AddView<UIProbeReward>(scene);
         FrameworkScene.AddView<UIPopupGuideQuest>(scene);
         FrameworkScene.AddView<UIGuideQuestReward>(scene);
         FrameworkScene.AddView<UIPopupMailbox>(scene);

@@ -3,7 +3,9 @@ namespace Game.UI.Lobby;
 /// <summary>Tells which dungeon has to be cleared first.</summary>
 internal static class MustClear
 {
-    public static void Tell(IPoolable view, int dungeonId) => view.GetUIManager()?.ShowToast(RowText.GetText("MustClearStage")
+    public static void Tell(IPoolable view, int dungeonId) => view.GetUIManager()?.ShowToast(GetText(dungeonId));
+
+    public static string GetText(int dungeonId) => RowText.GetText("MustClearStage")
         .Replace("{Value1}", RowText.GetWorldMapName(dungeonId), StringComparison.Ordinal)
-        .Replace("{Value2}", RowText.GetDungeonName(dungeonId), StringComparison.Ordinal));
+        .Replace("{Value2}", RowText.GetDungeonName(dungeonId), StringComparison.Ordinal);
 }

@@ -5,6 +5,7 @@ using Game.Play.Cameras;
 using Game.UI.Common;
 using Game.UI.Lobby;
 using Game.UI.Lobby.Entry;
+using Game.UI.Lobby.Probes;
 using Game.WorldMap.Building;
 using Game.WorldMap.Nodes;
 
@@ -66,7 +67,7 @@ internal sealed class MapTaps
                 EnterSideRun(page, DungeonQueries.FindDungeon(DataBase.Current.Tables, node.Id));
                 break;
             case AWorldMapProbe:
-                TellCondition(page, ProbeQueries.FindProbe(DataBase.Current.Tables, node.Id).ConditionDungeon);
+                SendProbe(page, ProbeQueries.FindProbe(DataBase.Current.Tables, node.Id));
                 break;
             case AWorldMapPortal portal:
                 AskForTravel(page, portal);
@@ -103,13 +104,19 @@ internal sealed class MapTaps
             page.GetUIManager()?.FindPopup<UIPopupEnterSubDungeon>()?.OpenFor(row.Id);
     }
 
-    // Probes come later; what can be reached already says so.
-    private static void TellCondition(PageWorldMap page, int dungeonId)
+    // Who is away already has a view of his own.
+    private static void SendProbe(PageWorldMap page, in RowProbe row)
     {
-        if (DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0) < dungeonId)
-            MustClear.Tell(page, dungeonId);
-        else
+        if (row.Lock)
             NotOpenYet.Tell(page);
+        else if (DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0) < row.ConditionDungeon)
+            MustClear.Tell(page, row.ConditionDungeon);
+        else if (!DataBase.Current.GetWorldMap().GetProbe(row.Id).IsStarted() && page.GetUIManager()?.FindPopup<UIPopupProbe>() is { } popup)
+        {
+            page.WorldMap?.FindProbe(row.Id)?.ShowHand(false);
+            popup.Open();
+            popup.SetUp(row.Id);
+        }
     }
 
     private static void AskForTravel(PageWorldMap page, AWorldMapPortal portal)

@@ -12,6 +12,7 @@ namespace Game.UI.Widgets;
 public sealed class UIRedDot : UIObject
 {
     private const float CheckSec = 3;
+    private const int RunsBeforeFortune = 4;
 
     public Type levelUpType;
     public required Entity root;
@@ -66,6 +67,10 @@ public sealed class UIRedDot : UIObject
     public static bool Star() => DataBase.Current.Tables.GetRows<RowDungeon>()
         .Any(row => !row.Lock && row.IsMainDungeon() && DataBase.Current.GetWorldMap().GetDungeonStar(row.Id).GetRewardableStar() >= 1);
 
+    /// <summary>Whether the wheel has opened and can be turned today.</summary>
+    public static bool Fortune() => DataBase.Current.GetRecord().GetRecord(RecordType.EnterDungeon, 0) >= RunsBeforeFortune
+        && DataBase.Current.GetLobby().GetFortune().CanRun() && DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.FortuneOpenWait).IsPassed();
+
     public static bool Quest() => WaitingRewards.HasAny();
 
     public static bool BeginnerQuest() => WaitingRewards.HasBeginnerQuest();
@@ -97,7 +102,8 @@ public sealed class UIRedDot : UIObject
         Type.Store => Store(),
         Type.Probe => Probe(),
         Type.Star => Star(),
-        Type.BaseCamp => RelicSummon(),
+        Type.Fortune => Fortune(),
+        Type.BaseCamp => UIBubbleFortune.CanRunFortune() || RelicSummon(),
         Type.Relic => Relic(),
         Type.BaseCampLevelUp => BaseCampLevelUp(),
         Type.HeroRelic => HeroRelic(),

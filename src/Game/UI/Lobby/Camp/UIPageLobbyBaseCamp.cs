@@ -2,6 +2,7 @@ using Game.UI.Lobby.Camp.Bubbles;
 using Engine.UI;
 using Game.Characters;
 using Game.Play;
+using Game.UI.Lobby.Probes;
 using Game.UI.Lobby.World;
 
 namespace Game.UI.Lobby.Camp;
@@ -13,11 +14,13 @@ public sealed class UIPageLobbyBaseCamp : UIPage
     public required UIBubbleTraining uiTraining;
     public required UIBubbleArmory uiArmory;
     public required UIBubbleRelic uiRelic;
-    public Element? uiFortune;
+    public required UIBubbleFortune uiFortune;
     public required UIBubbleBaseCampHero uiBubbleHero;
     public required UIPlayer player;
     public required UIProbe uiProbePrefab;
     public Element? fundBaseCamp;
+
+    private readonly List<UIProbe> probes = [];
 
     public UIBubbleBaseCampHero BubbleHero => uiBubbleHero;
 
@@ -26,9 +29,7 @@ public sealed class UIPageLobbyBaseCamp : UIPage
         base.Init();
         uiProbePrefab.Close();
         uiBubbleHero.Close();
-        // These come with what they open.
-        foreach (var later in (ReadOnlySpan<Element?>)[uiFortune, fundBaseCamp])
-            later?.Entity.SetActive(false);
+        fundBaseCamp?.Entity.SetActive(false);   // comes with the funds
     }
 
     protected override void OnOpen()
@@ -39,15 +40,32 @@ public sealed class UIPageLobbyBaseCamp : UIPage
         this.GetTracking()?.LogEvent(new EventParam(IsUnique: true, "FirstBaseCamp"));
     }
 
+    /// <summary>One row for each probe that is away or back.</summary>
+    public void RefreshProbes()
+    {
+        foreach (var row in probes)
+            row.Close();
+        var used = 0;
+        foreach (var probe in DataBase.Current.GetWorldMap().GetProbes().Where(probe => probe.IsStarted()))
+        {
+            if (used == probes.Count)
+                probes.Add(uiProbePrefab.Entity.Copy().Get<UIProbe>()!);
+            probes[used].Open();
+            probes[used++].SetUp(probe.GetId());
+        }
+    }
+
     public void SetUp()
     {
         player.SetUp();
+        RefreshProbes();
         if (this.GetMode<LobbyMode>()?.BaseCamp is not { } camp)
             return;
         uiBaseCamp.SetUp(camp.operationRank);
         uiTraining.SetUp(camp.training);
         uiRelic.SetUp(camp.relic);
         uiRelic.Entity.SetActive(IsBuilt(camp.relic));
+        uiFortune.SetUp(camp.fortune);
         uiArmory.SetUp(camp.armory);
         uiArmory.Entity.SetActive(IsBuilt(camp.armory));
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Engine.UI;
+using Game.UI.Common;
 
 namespace Game.UI.Lobby.Missions;
 
@@ -11,6 +12,11 @@ public sealed class UIMissionButton : UIObject
     public required Entity ads;
     public required Entity redDot;
     public required Entity probe;
+    public required Text probeText;
+    public required Entity doing;
+    public required Entity completed;
+
+    private double nextUpdateTime;
 
     public Action? OnClick { get; set; }
 
@@ -18,16 +24,40 @@ public sealed class UIMissionButton : UIObject
     {
         base.Init();
         button.Clicked += () => OnClick?.Invoke();
-        probe.SetActive(false);   // nobody can send probes yet
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        var now = Runtime.Current.Clock.RealTime;
+        if (now < nextUpdateTime || !DataBase.HasLoaded)
+            return;
+        nextUpdateTime = now + 1;
+        ShowProbes();
     }
 
     public void SetUp()
     {
+        nextUpdateTime = 0;
+        probe.SetActive(Data.GetRecord().GetRecord(RecordType.TopDungeon, 0) >= Data.Tables.GetRows<RowProbe>().MinBy(row => row.ConditionDungeon).ConditionDungeon);
         var (held, most, advertisements) = SideRuns.CountTickets(this.GetAdService());
         Entity.SetActive(most > 0);
         redDot.SetActive(held > 0);
         var isAd = held == 0 && advertisements > 0;
         ads.SetActive(isAd);
         costText.Content = isAd ? advertisements.ToString(CultureInfo.InvariantCulture) : $"{held}/{most}";
+    }
+
+    private static DataBase Data => DataBase.Current;
+
+    // The next who will be back, unless somebody is already.
+    private void ShowProbes()
+    {
+        var away = Data.GetWorldMap().GetProbes().Where(probe => probe.IsStarted()).ToList();
+        var isBack = away.Exists(probe => probe.IsCompleted());
+        completed.SetActive(isBack);
+        if (isBack || away.Count == 0)
+            probeText.SetLocalizedText(isBack ? "ProbeAbleReward" : "ProbeWaiting");
+        else
+            probeText.Content = NumberFormat.FormatDurationInt(away.Min(probe => probe.GetSchedule().GetRemainSeconds()));
     }
 }

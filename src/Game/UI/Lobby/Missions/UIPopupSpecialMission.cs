@@ -1,5 +1,6 @@
-using Engine.UI;
 using Game.UI.Common;
+using Game.UI.Lobby.Probes;
+using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Missions;
 
@@ -8,10 +9,9 @@ public sealed class UIPopupSpecialMission : UIPopup
 {
     private const int Lesson = 2008;
 
-    public required Entity strip;
     public List<UISpecialMissionTab> tabs = [];
     public required UIPanelSubDungeon panelSubDungeon;
-    public Element? panelProbe;
+    public required UIPanelProbe panelProbe;
 
     public enum MissionType
     {
@@ -22,13 +22,16 @@ public sealed class UIPopupSpecialMission : UIPopup
     protected override void Init()
     {
         base.Init();
-        strip.SetActive(false);   // there is nothing to choose before probes have their panel
+        foreach (var tab in tabs)
+            tab.OnSelect = _ => ShowPanel(tab.Type);
     }
 
     protected override void OnOpen()
     {
         base.OnOpen();
         RefreshTabs();
+        if (UIRedDot.Probe())
+            Select(MissionType.Probe);
         this.TeachOnce(Lesson);
     }
 
@@ -39,5 +42,17 @@ public sealed class UIPopupSpecialMission : UIPopup
     }
 
     /// <summary>Goes straight to a side run, as after one has ended.</summary>
-    public void SelectSubDungeon(DungeonSubType kind) => panelSubDungeon.ClickSubType(kind);
+    public void SelectSubDungeon(DungeonSubType kind)
+    {
+        Select(MissionType.SubDungeon);
+        panelSubDungeon.ClickSubType(kind);
+    }
+
+    private void Select(MissionType type) => tabs.Find(tab => tab.Type == type)?.Select();
+
+    private void ShowPanel(MissionType type)
+    {
+        panelSubDungeon.Entity.SetActive(type == MissionType.SubDungeon);
+        panelProbe.Entity.SetActive(type == MissionType.Probe);
+    }
 }

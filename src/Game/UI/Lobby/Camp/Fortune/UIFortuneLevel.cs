@@ -1,0 +1,23 @@
+using System.Globalization;
+using Engine.UI;
+
+namespace Game.UI.Lobby.Camp.Fortune;
+
+/// <summary>How far the player has come with the wheel. Not to be seen while there is only one level.</summary>
+public sealed class UIFortuneLevel : UIObject
+{
+    public required Bar slider;
+    public required Text levelText;
+    public required Text expText;
+
+    private static DataBase Data => DataBase.Current;
+
+    public void SetUp()
+    {
+        FortuneLevelQueries.GetLevelByExp(Data.Tables, Data.GetLobby().GetFortune().GetExp(), out var level, out var exp, out var expOfLevel);
+        levelText.Content = NumberFormat.FormatLevel(level);
+        expText.Content = string.Create(CultureInfo.InvariantCulture, $"{exp}/{expOfLevel}");
+        slider.FillAmount = expOfLevel > 0 ? (float)exp / expOfLevel : 0;
+        Entity.SetActive(Data.Tables.GetRows<RowFortuneLevel>().Count() > 1);
+    }
+}

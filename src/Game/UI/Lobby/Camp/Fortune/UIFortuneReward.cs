@@ -1,0 +1,59 @@
+using Engine.UI;
+using Game.Characters;
+using Game.UI.Common;
+using Game.UI.Items;
+using Game.UI.Widgets;
+
+namespace Game.UI.Lobby.Camp.Fortune;
+
+/// <summary>Announces for a moment what the wheel has brought.</summary>
+public sealed class UIFortuneReward : UIObject
+{
+    private const float ShownSec = 4;
+
+    private readonly Cooldown shown = new();
+
+    public required UIItem item;
+    public required UIIcon icon;
+    public required Text buffText;
+    public required Entity itemRoot;
+    public required Entity buffRoot;
+
+    private static DataBase Data => DataBase.Current;
+
+    protected override void Init()
+    {
+        base.Init();
+        this.GetUIManager()?.AddObject(this);
+        Close();
+    }
+
+    protected override void Release()
+    {
+        shown.Stop();
+        base.Release();
+    }
+
+    public void ShowBuff()
+    {
+        var row = FortuneBuffQueries.FindFortuneBuff(Data.Tables, Data.GetLobby().GetFortune().GetBuffId());
+        buffText.SetLocalizedText(row.Desc);
+        icon.SetUp(WheelField.Icons[WheelField.FindToday()]);
+        Show(buffRoot);
+    }
+
+    public void ShowItem()
+    {
+        var fortune = Data.GetLobby().GetFortune();
+        item.SetUp(fortune.GetItemId(), level: 0, fortune.GetItemAmount(), able: true);
+        Show(itemRoot);
+    }
+
+    private void Show(Entity root)
+    {
+        itemRoot.SetActive(root == itemRoot);
+        buffRoot.SetActive(root == buffRoot);
+        Open();
+        shown.Start(ShownSec, Close);
+    }
+}

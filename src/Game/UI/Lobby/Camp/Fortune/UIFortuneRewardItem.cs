@@ -1,0 +1,15 @@
+using Game.UI.Items;
+
+namespace Game.UI.Lobby.Camp.Fortune;
+
+/// <summary>Today's present.</summary>
+public sealed class UIFortuneRewardItem : UIObject
+{
+    public required UIItem reward;
+
+    public void SetUp()
+    {
+        var fortune = DataBase.Current.GetLobby().GetFortune();
+        reward.SetUp(fortune.GetItemId(), level: 1, fortune.GetItemAmount(), able: true);
+    }
+}

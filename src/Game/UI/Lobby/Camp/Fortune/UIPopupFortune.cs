@@ -1,0 +1,113 @@
+using Engine.UI;
+using Game.Services.Ads;
+using Game.UI.Battle.Wheels;
+using Game.UI.Common;
+using Game.UI.Lobby.World;
+using Game.UI.Widgets;
+
+namespace Game.UI.Lobby.Camp.Fortune;
+
+/// <summary>The wheel that brings luck once a day: a present, or a blessing that lasts until the next turn.</summary>
+public sealed class UIPopupFortune : UIPopup
+{
+    private const int Lesson = 2009;
+
+    public required UIFortuneLevel fortuneLevel;
+    public required UIFortuneReady fortuneReady;
+    public required UIFortuneRewardBuff fortuneRewardBuff;
+    public required UIFortuneRewardItem fortuneRewardItem;
+    public required UIFortuneReward fortuneReward;
+    public required Entity plateTime;
+    public required Text remainTime;
+    public required Transform disc;
+    public UIIcon[] fields = [];
+
+    private WheelTurn turn = null!;
+    private bool isTurning;
+    private int shownSec;
+
+    private static FortuneDataWrapper Fortune => DataBase.Current.GetLobby().GetFortune();
+
+    protected override void Init()
+    {
+        base.Init();
+        turn = new WheelTurn(disc, fields, Entity);
+        for (var i = 0; i < fields.Length; i++)
+            fields[i].SetUp(WheelField.Icons[i]);
+        fortuneReady.OnTurned = TurnWheel;
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        ShowRemainTime();
+        if (!isTurning)
+            return;
+        turn.Tick(deltaTime);
+        if (turn.IsTurning)
+            return;
+        isTurning = false;
+        if (Fortune.HasBuff())
+            fortuneReward.ShowBuff();
+        else
+            fortuneReward.ShowItem();
+        SetUp();
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        this.GetUIManager()?.FindObject<UITutorial>()?.ShowTutorial(Lesson);
+        SetUp();
+        if (fortuneReady.Entity.ActiveSelf && fortuneReady.NeedsAd)
+            ATavrin.LogRewardedAd(this, AdPlacement.Fortune);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        isTurning = false;
+        fortuneReward.Close();
+        if (DataBase.Current.GetTutorial().IsCompleted(Lesson))
+            return;
+        DataBase.Current.GetTutorial().Complete(Lesson);
+        this.GetUIManager()?.FindPage<UIPageLobbyWorld>()?.sideMenuButtons.SetUp();
+    }
+
+    public void SetUp()
+    {
+        fortuneLevel.SetUp();
+        fortuneReady.Close();
+        fortuneRewardBuff.Close();
+        fortuneRewardItem.Close();
+        if (Fortune.CanRun())
+        {
+            fortuneReady.Open();
+            fortuneReady.SetUp();
+        }
+        else if (Fortune.HasBuff())
+        {
+            fortuneRewardBuff.Open();
+            fortuneRewardBuff.SetUp();
+        }
+        else if (Fortune.HasItem())
+        {
+            fortuneRewardItem.Open();
+            fortuneRewardItem.SetUp();
+        }
+    }
+
+    // What it will bring is booked already, so that nobody loses it by leaving.
+    private void TurnWheel()
+    {
+        isTurning = true;
+        turn.Start(WheelField.FindToday(), variant: 0);
+    }
+
+    private void ShowRemainTime()
+    {
+        var seconds = (int)Math.Ceiling(Fortune.GetRemainTime().TotalSeconds);
+        plateTime.SetActive(seconds > 0 && !isTurning);
+        if (seconds > 0 && seconds != shownSec)
+            remainTime.Content = NumberFormat.FormatDuration(shownSec = seconds);
+    }
+}

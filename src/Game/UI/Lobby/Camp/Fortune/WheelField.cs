@@ -1,0 +1,30 @@
+namespace Game.UI.Lobby.Camp.Fortune;
+
+/// <summary>The fields of the wheel, from the top on as the clock goes. Luck of the same kind shares one.</summary>
+internal static class WheelField
+{
+    private const int Present = 1;
+
+    public static readonly string[] Icons =
+        ["icon/damage", "pickup/gem", "icon/health", "pickup/gold", "icon/speed", "icon/shop", "icon/time", "icon/skull"];
+
+    private static DataBase Data => DataBase.Current;
+
+    /// <summary>Where the wheel stops for what the player has been given today.</summary>
+    public static int FindToday()
+    {
+        var fortune = Data.GetLobby().GetFortune();
+        return fortune.HasBuff() ? Find(FortuneBuffQueries.FindFortuneBuff(Data.Tables, fortune.GetBuffId()).ActionType) : Present;
+    }
+
+    private static int Find(FortuneActionType action) => action switch
+    {
+        FortuneActionType.MaxHealth => 2,
+        FortuneActionType.IncreaseGold => 3,
+        FortuneActionType.MoveSpeed => 4,
+        FortuneActionType.ShopDiscount => 5,
+        FortuneActionType.IncreaseTime => 6,
+        FortuneActionType.DamageNormalMonster or FortuneActionType.DamageEliteMonster or FortuneActionType.DamageBossMonster => 7,
+        _ => 0,
+    };
+}

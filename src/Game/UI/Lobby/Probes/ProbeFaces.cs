@@ -1,0 +1,18 @@
+using Game.UI.Widgets;
+
+namespace Game.UI.Lobby.Probes;
+
+internal static class ProbeFaces
+{
+    /// <summary>Who is away, as far as there are places for their faces.</summary>
+    public static void ShowHeroes(this List<UIIcon> places, List<int> heroIds)
+    {
+        for (var i = 0; i < places.Count; i++)
+        {
+            var row = ItemQueries.FindItem(DataBase.Current.Tables, i < heroIds.Count ? heroIds[i] : 0);
+            places[i].Entity.SetActive(row.IsValid());
+            if (row.IsValid())
+                places[i].SetUp(row.Icon);
+        }
+    }
+}

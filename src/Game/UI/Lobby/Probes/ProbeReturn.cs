@@ -1,0 +1,33 @@
+using Game.UI.Common;
+
+namespace Game.UI.Lobby.Probes;
+
+/// <summary>What players can do about heroes who are away on a probe.</summary>
+internal static class ProbeReturn
+{
+    private static DataBase Data => DataBase.Current;
+
+    /// <summary>Gives the player what they have found, and waits until he has seen it. Nothing happens before they are back.</summary>
+    public static async Task Collect(UIObject view, int probeId, CancellationToken token)
+    {
+        if (view.GetUIManager()?.FindObject<UIProbeReward>() is not { } reward || !Data.GetWorldMap().GetProbe(probeId).TryFinish())
+            return;
+        var drops = ItemDropQueries.RollDrops(Data.Tables, ProbeQueries.FindProbe(Data.Tables, probeId).DropId).ToList();
+        foreach (var drop in drops)
+        {
+            view.GetPlayMode()?.AddItem(drop.Id, drop.Amount);
+            TrackingEvents.LogRewardCurrency(view.GetTracking(), drop.Id, drop.Amount, "Probe");
+        }
+        reward.SetUp(drops);
+        await Wait.Until(() => !reward.Entity.ActiveInHierarchy, token);
+    }
+
+    /// <summary>Asks whether they shall come home with empty hands.</summary>
+    public static void AskToCancel(UIObject view, int probeId, Action whenCancelled) =>
+        view.GetUIManager()?.FindPopup<UIPopupMessageBox>()?.ShowConfirmCancel("ProbeCancel", () =>
+        {
+            if (Data.GetWorldMap().GetProbe(probeId) is var probe && probe.IsInProgress())
+                probe.Reset();   // who has come back meanwhile keeps the loot
+            whenCancelled();
+        }, null);
+}

@@ -1,0 +1,100 @@
+using System.Globalization;
+using Engine.UI;
+using Game.UI.Lobby.Missions;
+using Game.UI.Widgets;
+
+namespace Game.UI.Lobby.Probes;
+
+/// <summary>A place to which heroes can be sent: still out of reach, free, or somebody is there or back.</summary>
+public sealed class UIPanelProbeItem : UIObject
+{
+    public List<UIIcon> heros = [];
+    public required Entity goLock;
+    public required Entity goReady;
+    public required Entity goDoing;
+    public required Entity goCompleted;
+    public required Button btnReady;
+    public required Button btnDoing;
+    public required Button btnCompleted;
+    public required Text nameText;
+    public required Text probeTime;
+    public required Text probeCondition;
+
+    private int probeId;
+    private (bool IsStarted, int Seconds) shown;
+
+    private static DataBase Data => DataBase.Current;
+
+    private RowProbe Row => ProbeQueries.FindProbe(Data.Tables, probeId);
+
+    private ProbeDataWrapper Probe => Data.GetWorldMap().GetProbe(probeId);
+
+    private bool IsLocked => Data.GetRecord().GetRecord(RecordType.TopDungeon, 0) < Row.ConditionDungeon;
+
+    protected override void Init()
+    {
+        base.Init();
+        foreach (var button in (ReadOnlySpan<Button>)[btnReady, btnDoing, btnCompleted])
+            button.Clicked += OnClicked;
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        if (probeId == 0)
+            return;
+        var probe = Probe;
+        var now = (probe.IsStarted(), probe.GetSchedule().GetRemainSeconds());
+        if (now != shown)
+            Show(probe);
+        shown = now;
+    }
+
+    public void SetUp(int id)
+    {
+        probeId = id;
+        var row = Row;
+        nameText.Content = RowText.GetText("Area").Replace("{Value}", row.Area.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
+        goLock.SetActive(IsLocked);
+        probeCondition.Content = MustClear.GetText(row.ConditionDungeon);
+        Show(Probe);
+        shown = default;
+    }
+
+    public Task TryProbeReward() => ProbeReturn.Collect(this, probeId, GetCancellationToken());
+
+    private void Show(ProbeDataWrapper probe)
+    {
+        var isOpen = !IsLocked;
+        goReady.SetActive(isOpen && !probe.IsStarted());
+        goDoing.SetActive(isOpen && probe.IsInProgress());
+        goCompleted.SetActive(isOpen && probe.IsCompleted());
+        probeTime.Entity.SetActive(isOpen && !probe.IsCompleted());
+        probeTime.Content = NumberFormat.FormatDurationInt(probe.IsStarted() ? probe.GetSchedule().GetRemainSeconds() : Row.GetDurationSeconds(1));
+        heros.ShowHeroes(probe.GetHeroIds());
+    }
+
+    private void OnClicked()
+    {
+        if (probeId == 0 || IsLocked)
+            return;
+        var probe = Probe;
+        if (!probe.IsStarted())
+        {
+            if (this.GetUIManager()?.FindPopup<UIPopupProbe>() is not { } popup)
+                return;
+            popup.Open();
+            popup.SetUp(probeId);
+        }
+        else if (probe.IsInProgress())
+        {
+            ProbeReturn.AskToCancel(this, probeId, RefreshTabs);
+        }
+        else
+        {
+            TryProbeReward().Forget();
+            RefreshTabs();
+        }
+    }
+
+    private void RefreshTabs() => this.GetUIManager()?.FindPopup<UIPopupSpecialMission>()?.RefreshTabs();
+}

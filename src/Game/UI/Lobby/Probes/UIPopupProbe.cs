@@ -1,0 +1,115 @@
+using Engine.UI;
+using Game.UI.Common;
+using Game.UI.Gear;
+using Game.UI.Gear.Heroes;
+
+namespace Game.UI.Lobby.Probes;
+
+/// <summary>Chooses the heroes for a probe. The more go, the sooner they are back.</summary>
+public sealed class UIPopupProbe : UIPopup
+{
+    private const int Lesson = 2002;
+
+    public required Text nameText;
+    public required UIHero heroPrefab;
+    public required Button probeButton;
+    public List<UIProbeHero> probeHeros = [];   // three
+    public required Entity emptyHero;
+    public required Text probeTime;
+
+    private readonly List<UIHero> cells = [];
+    private int probeId;
+
+    private static DataBase Data => DataBase.Current;
+
+    protected override void Init()
+    {
+        base.Init();
+        heroPrefab.Close();
+        probeButton.Clicked += OnProbeClicked;
+        foreach (var seat in probeHeros)
+            seat.OnClick = heroId => cells.Find(cell => cell.HeroId == heroId && heroId > 0)?.Deselect();
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        this.GetUIManager()?.FindObject<UITutorial>()?.ShowTutorial(Lesson);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        if (!Data.GetTutorial().IsCompleted(Lesson))
+            Data.GetTutorial().Complete(Lesson);
+    }
+
+    public void SetUp(int id)
+    {
+        probeId = id;
+        nameText.SetLocalizedText($"Probe_{id}");
+        foreach (var cell in cells)
+        {
+            cell.Deselect();
+            cell.Close();
+        }
+        foreach (var seat in probeHeros)
+            seat.SetUp();
+        var free = Data.GetLobby().GetInventory().GetHeroItems()
+            .Where(item => item.IsOwned() && item.GetId() != HeroStrength.SelectedHero && !Data.GetWorldMap().IsHeroOnProbe(item.GetId()))
+            .Select(item => item.GetId())
+            .OrderByDescending(hero => HeroNewQueries.FindHeroNew(Data.Tables, hero).GetSortOrder()).ToList();
+        emptyHero.SetActive(free.Count == 0);
+        for (var i = 0; i < free.Count; i++)
+        {
+            if (i == cells.Count)
+                cells.Add(AddCell());
+            cells[i].Open();
+            cells[i].SetUp(free[i]);
+        }
+        ShowDuration();
+    }
+
+    private UIHero AddCell()
+    {
+        var cell = heroPrefab.Entity.Copy().Get<UIHero>()!;
+        cell.OnSelect = heroId => Seat(heroId, cell);
+        cell.OnUnSelect = Unseat;
+        cell.toggle.SetSilently(false);
+        return cell;
+    }
+
+    private void Seat(int heroId, UIHero cell)
+    {
+        if (probeHeros.Find(seat => seat.IsFree) is { } free)
+        {
+            free.SetHero(heroId);
+            ShowDuration();
+            return;
+        }
+        cell.Deselect();
+        this.GetUIManager()?.ShowToast(RowText.GetText("ProbeSlotMax"));
+    }
+
+    private void Unseat(int heroId)
+    {
+        probeHeros.Find(seat => seat.HeroId == heroId)?.Clear();
+        ShowDuration();
+    }
+
+    private void ShowDuration()
+    {
+        var going = Math.Max(1, probeHeros.Count(seat => seat.HeroId > 0));
+        probeTime.Content = NumberFormat.FormatDuration(ProbeQueries.FindProbe(Data.Tables, probeId).GetDurationSeconds(going));
+    }
+
+    private void OnProbeClicked()
+    {
+        if (probeHeros.TrueForAll(seat => seat.HeroId == 0))
+            this.GetUIManager()?.ShowToast(RowText.GetText("ProbeNoHero"));
+        else if (Data.GetWorldMap().GetProbe(probeId).Start(probeHeros[0].HeroId, probeHeros[1].HeroId, probeHeros[2].HeroId))
+            Close();
+        else
+            Log.Error($"Probe {probeId} cannot start");
+    }
+}

@@ -1,0 +1,60 @@
+using Engine.UI;
+using Game.UI.Lobby.Camp;
+using Game.UI.Widgets;
+
+namespace Game.UI.Lobby.Probes;
+
+/// <summary>A probe on its way: who is out there, for how long, and that they are back. A tap takes what they bring, or calls them home.</summary>
+public sealed class UIProbe : UIObject
+{
+    public List<UIIcon> heros = [];
+    public required Entity goCompleted;
+    public required Button buttonReward;
+    public required Text probeTime;
+
+    private int probeId;
+    private int shownSec;
+
+    private ProbeDataWrapper Probe => DataBase.Current.GetWorldMap().GetProbe(probeId);
+
+    protected override void Init()
+    {
+        base.Init();
+        buttonReward.Clicked += OnRewardClicked;
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        if (!DataBase.HasLoaded || probeId == 0)
+            return;
+        var probe = Probe;
+        goCompleted.SetActive(probe.IsCompleted());
+        var seconds = probe.GetSchedule().GetRemainSeconds();
+        if (seconds != shownSec)
+            probeTime.Content = seconds < 1 ? "" : NumberFormat.FormatDurationInt(seconds);
+        shownSec = seconds;
+    }
+
+    public void SetUp(int id)
+    {
+        (probeId, shownSec) = (id, -1);
+        heros.ShowHeroes(Probe.GetHeroIds());
+    }
+
+    public Task TryReward() => ProbeReturn.Collect(this, probeId, GetCancellationToken());
+
+    private void OnRewardClicked()
+    {
+        if (Probe.IsInProgress())
+        {
+            ProbeReturn.AskToCancel(this, probeId, RefreshCamp);
+        }
+        else if (Probe.IsCompleted())
+        {
+            TryReward().Forget();
+            RefreshCamp();
+        }
+    }
+
+    private void RefreshCamp() => this.GetUIManager()?.FindPage<UIPageLobbyBaseCamp>()?.RefreshProbes();
+}

@@ -1,0 +1,47 @@
+using Engine.UI;
+using Game.UI.Widgets;
+
+namespace Game.UI.Lobby.Probes;
+
+/// <summary>A seat for a hero who is to go on a probe. One of them needs a pass.</summary>
+public sealed class UIProbeHero : UIObject
+{
+    public required UIIcon icon;
+    public required Button button;
+    public required Entity goLock;
+    public bool vipSlot;
+
+    /// <summary>Told who sits here, 0 for nobody.</summary>
+    public Action<int>? OnClick { get; set; }
+
+    public int HeroId { get; private set; }
+
+    public bool IsFree => HeroId == 0 && IsOpen;
+
+    private bool IsOpen => !vipSlot || DataBase.Current.GetStore().GetStoreVIP().HasProbeSlot();
+
+    protected override void Init()
+    {
+        base.Init();
+        button.Clicked += () => OnClick?.Invoke(HeroId);
+    }
+
+    public void SetUp()
+    {
+        Clear();
+        goLock.SetActive(!IsOpen);
+    }
+
+    public void SetHero(int heroId)
+    {
+        HeroId = heroId;
+        icon.Entity.SetActive(true);
+        icon.SetUp(ItemQueries.FindItem(DataBase.Current.Tables, heroId).Icon);
+    }
+
+    public void Clear()
+    {
+        HeroId = 0;
+        icon.Entity.SetActive(false);
+    }
+}

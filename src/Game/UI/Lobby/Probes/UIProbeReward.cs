@@ -1,0 +1,6 @@
+using Game.UI.Results.Quick;
+
+namespace Game.UI.Lobby.Probes;
+
+/// <summary>Shows what the heroes of a probe have brought home.</summary>
+public sealed class UIProbeReward : DropParade;

@@ -1,0 +1,36 @@
+using Game.UI.Lobby.Camp.Fortune;
+
+namespace Game.Tests.Play;
+
+/// <summary>The wheel of fortune in the camp.</summary>
+public sealed class FortuneTests : LobbyTest
+{
+    [Test]
+    public void The_wheel_turns_once_a_day_and_brings_one_thing()
+    {
+        var (popup, fortune) = (Game.Views.FindPopup<UIPopupFortune>()!, Data.GetLobby().GetFortune());
+        var (buffs, presents) = (0, 0);
+        for (var day = 1; day <= 60; day++)
+        {
+            var gems = Items.GetAmount(ItemIds.Cash);
+            popup.Open();
+            Assert.That((popup.fortuneReady.Entity.ActiveSelf, popup.fortuneReady.NeedsAd), Is.EqualTo((true, false)));
+            popup.fortuneReady.ok.Click();
+            popup.fortuneReady.ok.Click();
+            Assert.That((fortune.GetExp(), fortune.HasBuff()), Is.EqualTo((day, !fortune.HasItem())), "two taps are one turn");
+            if (fortune.HasItem())
+                Assert.That(Items.GetAmount(ItemIds.Cash) - gems, Is.EqualTo(fortune.GetItemAmount()));
+            if (fortune.HasBuff() ? buffs++ == 0 : presents++ == 0)
+            {
+                Game.Step(4);
+                Assert.That(popup.fortuneReward.Entity.ActiveSelf && popup.plateTime.ActiveSelf);
+                Assert.That((popup.fortuneRewardBuff.Entity.ActiveSelf, popup.fortuneRewardItem.Entity.ActiveSelf), Is.EqualTo((fortune.HasBuff(), fortune.HasItem())));
+                Game.Step(4);
+                Assert.That(popup.fortuneReward.Entity.ActiveSelf, Is.False);
+            }
+            popup.Close();
+            Data.GetSchedule().GetSchedule(ScheduleDataId.Fortune).SetAt(Data.Now);   // the next morning
+        }
+        Assert.That((buffs, presents), Is.GreaterThan((0, 0)));
+    }
+}

@@ -1,0 +1,51 @@
+using Game.UI.Lobby.Camp;
+using Game.UI.Lobby.Probes;
+
+namespace Game.Tests.Play;
+
+/// <summary>Heroes are sent away and bring something home.</summary>
+public sealed class ProbeTests : LobbyTest
+{
+    private const int Crypts = 1;
+    private const int Scraps = 9903;
+
+    [Test]
+    public void Heroes_go_away_and_bring_their_loot_once()
+    {
+        Data.GetRecord().SetRecord(RecordType.TopDungeon, 4);
+        var heroes = Data.Tables.GetRows<RowHeroNew>().Select(row => row.Id).Where(id => !Items.HasHero(id)).Take(3).ToList();
+        foreach (var hero in heroes)
+            Lobby.AddItem(hero, 1);
+        var (popup, probe) = (Game.Views.FindPopup<UIPopupProbe>()!, Data.GetWorldMap().GetProbe(Crypts));
+        popup.Open();
+        popup.SetUp(Crypts);
+        popup.probeButton.Click();
+        Assert.That((probe.IsStarted(), popup.IsOpen()), Is.EqualTo((false, true)), "nobody was chosen");
+
+        var cells = popup.heroPrefab.Entity.Parent!.GetAllInChildren<Game.UI.Gear.Heroes.UIHero>();
+        Assert.That(cells.Select(cell => cell.HeroId), Is.EquivalentTo(heroes), "the one in play stays at home");
+        foreach (var cell in cells)
+            cell.toggle.Click();
+        Assert.That(popup.probeHeros.Select(seat => seat.HeroId > 0), Is.EqualTo(new[] { true, true, false }), "the third seat needs a pass");
+        popup.probeHeros[0].button.Click();
+        popup.probeButton.Click();
+        var alone = ProbeQueries.FindProbe(Data.Tables, Crypts).Minute * 60;
+        Assert.That((probe.GetHeroIds().Count, probe.GetSchedule().GetRemainSeconds()), Is.EqualTo((1, alone)).Within(2));
+
+        var view = Game.Views.FindPage<UIPageLobbyBaseCamp>()!;
+        Lobby.OpenBaseCampPage();
+        WaitFor<Game.UI.Pages.PageLobbyBaseCamp>(view);
+        var row = view.Entity.GetInChildren<UIProbe>()!;
+        row.buttonReward.Click();
+        Game.Answer("ProbeCancel", yes: false);
+        Assert.That(probe.IsInProgress());
+
+        probe.GetSchedule().SetAt(Data.Now.AddSeconds(-1));
+        var scraps = Items.GetAmount(Scraps);
+        row.buttonReward.Click();
+        row.buttonReward.Click();
+        Assert.That((probe.IsStarted(), row.Entity.ActiveSelf), Is.EqualTo((false, false)));
+        Assert.That(Items.GetAmount(Scraps) - scraps, Is.EqualTo(700));
+        Assert.That(Game.Views.FindObject<UIProbeReward>()!.Entity.ActiveSelf);
+    }
+}
