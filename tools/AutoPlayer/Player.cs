@@ -17,7 +17,7 @@ public sealed class Player(Runtime runtime, int seed)
 
     private readonly Hands hands = new(runtime);
     private readonly Views views = new(runtime);
-    private readonly IErrand[] errands = [new Collector(runtime), new RelicSeeker(runtime), new Camper(runtime), new Summoner(runtime), new Unpacker(runtime), new Dresser(runtime)];
+    private readonly IErrand[] errands = [new Collector(runtime), new RelicSeeker(runtime), new FortuneSeeker(runtime), new ProbeSender(runtime), new Camper(runtime), new Summoner(runtime), new Unpacker(runtime), new Dresser(runtime)];
     private Fighter? fighter;
     private Wanderer? wanderer;
     private int offersTaken;

@@ -108,6 +108,7 @@ public sealed class UIRedDot : UIObject
         Type.BaseCampLevelUp => BaseCampLevelUp(),
         Type.HeroRelic => HeroRelic(),
         Type.HeroUpgrade => HeroUpgrade(),
+        Type.Roguelike => Inventory.GetAmount(ItemIds.ChestKey) > 0,   // the tower has locked chests
         _ => false,   // the others get something to say with their pages
     };
 
