@@ -1,5 +1,7 @@
 using Game.UI.Lobby.Camp;
+using Game.UI.Lobby.Missions;
 using Game.UI.Lobby.Probes;
+using Game.UI.Store.Vip;
 
 namespace Game.Tests.Play;
 
@@ -47,5 +49,20 @@ public sealed class ProbeTests : LobbyTest
         Assert.That((probe.IsStarted(), row.Entity.ActiveSelf), Is.EqualTo((false, false)));
         Assert.That(Items.GetAmount(Scraps) - scraps, Is.EqualTo(700));
         Assert.That(Game.Views.FindObject<UIProbeReward>()!.Entity.ActiveSelf);
+        Game.Views.FindObject<UIProbeReward>()!.Close();
+
+        var missions = Game.Views.FindPopup<UIPopupSpecialMission>()!;
+        for (var time = 1; time <= 2; time++)
+        {
+            Assert.That(probe.Start(heroes[0], 0, 0));
+            probe.GetSchedule().SetAt(Data.Now.AddSeconds(-1));
+            missions.Open();
+            Game.Step(0.5);
+            Game.Views.FindObject<UIProbeReward>()!.Close();
+            Game.Step(0.5);
+            Assert.That((Items.GetAmount(Scraps) - scraps, missions.panelProbe.Entity.ActiveSelf), Is.EqualTo((700 * (1 + time), true)));
+            Assert.That(Game.Views.FindPopup<UIPopupVIP>()!.IsOpen(), Is.EqualTo(time == 1), "the pass is offered once");
+            Game.Views.CloseAllPopups();
+        }
     }
 }

@@ -7,11 +7,11 @@ internal static class ProbeReturn
 {
     private static DataBase Data => DataBase.Current;
 
-    /// <summary>Gives the player what they have found, and waits until he has seen it. Nothing happens before they are back.</summary>
-    public static async Task Collect(UIObject view, int probeId, CancellationToken token)
+    /// <summary>Gives the player what they have found, and waits until he has seen it. False before they are back.</summary>
+    public static async Task<bool> Collect(UIObject view, int probeId, CancellationToken token)
     {
         if (view.GetUIManager()?.FindObject<UIProbeReward>() is not { } reward || !Data.GetWorldMap().GetProbe(probeId).TryFinish())
-            return;
+            return false;
         var drops = ItemDropQueries.RollDrops(Data.Tables, ProbeQueries.FindProbe(Data.Tables, probeId).DropId).ToList();
         foreach (var drop in drops)
         {
@@ -20,6 +20,7 @@ internal static class ProbeReturn
         }
         reward.SetUp(drops);
         await Wait.Until(() => !reward.Entity.ActiveInHierarchy, token);
+        return true;
     }
 
     /// <summary>Asks whether they shall come home with empty hands.</summary>

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Engine.UI;
 using Game.UI.Lobby.Missions;
+using Game.UI.Store.Vip;
 using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Probes;
@@ -8,6 +9,8 @@ namespace Game.UI.Lobby.Probes;
 /// <summary>A place to which heroes can be sent: still out of reach, free, or somebody is there or back.</summary>
 public sealed class UIPanelProbeItem : UIObject
 {
+    private const string Pass = "com.ambergate.kova.vipp";
+
     public List<UIIcon> heros = [];
     public required Entity goLock;
     public required Entity goReady;
@@ -60,7 +63,21 @@ public sealed class UIPanelProbeItem : UIObject
         shown = default;
     }
 
-    public Task TryProbeReward() => ProbeReturn.Collect(this, probeId, GetCancellationToken());
+    public async Task TryProbeReward()
+    {
+        if (await ProbeReturn.Collect(this, probeId, GetCancellationToken()))
+            OfferPass();
+    }
+
+    // Once, to whoever has seen what probes are good for: with it a third hero can go.
+    private void OfferPass()
+    {
+        if (Data.GetRecord().GetRecord(RecordType.ShowPackageVipProbe, 1) != 1 || this.GetUIManager()?.FindPopup<UIPopupVIP>() is not { } popup)
+            return;
+        Data.GetRecord().SetRecord(RecordType.ShowPackageVipProbe, 2);
+        popup.Open();
+        popup.OpenVipProduct(Pass);
+    }
 
     private void Show(ProbeDataWrapper probe)
     {
