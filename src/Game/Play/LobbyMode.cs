@@ -11,6 +11,7 @@ using Game.UI.Start;
 using Game.UI.Store;
 using Game.UI.Widgets;
 using Game.WorldMap;
+using Sdk.Support;
 
 namespace Game.Play;
 
@@ -244,6 +245,9 @@ public sealed class LobbyMode : PlayMode
         Data.CheckCloudData(() => this.GetUIManager()?.FindPopup<UIPopupConflictData>()?.Open()).Forget();
         this.GetGameFramework()!.WatchSession().Forget();
         MailboxService.SyncGlobalOnceAsync().Forget();
+        UICouponLink.UserIdProvider = GameFramework.GetUserId;
+        UICouponLink.LocaleProvider = RowText.GetCultureName;
+        UICouponLink.IsServiceProvider = () => true;
     }
 
     protected override void OnUpdate(float deltaTime)

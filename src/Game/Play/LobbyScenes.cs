@@ -5,6 +5,7 @@ using Game.UI.Gear.Heroes;
 using Game.UI.Gear.Merging;
 using Game.UI.Gear.Stats;
 using Game.UI.Store;
+using Game.UI.Store.Gems;
 using Game.UI.Store.Money;
 using Game.UI.Store.Vip;
 using Game.UI.Widgets;
@@ -100,6 +101,7 @@ public static class LobbyScenes
         FrameworkScene.AddView<UIGuideQuestReward>(scene);
         FrameworkScene.AddView<UIPopupMailbox>(scene);
         FrameworkScene.AddView<UIPopupSetting>(scene);
+        FrameworkScene.AddView<UIPopupPayedCash>(scene);
         FrameworkScene.AddView<UIPopupLanguageSetting>(scene);
         FrameworkScene.AddView<UIPopupTestStore>(scene);
         FrameworkScene.AddView<UIPopupConflictData>(scene);
@@ -109,6 +111,7 @@ public static class LobbyScenes
         FrameworkScene.AddView<UIPopupDungeonKeyInfo>(scene);
         FrameworkScene.AddView<UICombatRateDiff>(scene);
         UIItemBubble.AddTo(scene);
+        FrameworkScene.AddView<UIPopupCashIAP>(scene);
         FrameworkScene.AddView<UIIAPReward>(scene);
         FrameworkScene.AddView<UIVipReward>(scene);
         FrameworkScene.AddView<UIAcquireItem>(scene);

@@ -1,5 +1,7 @@
 using Engine.UI;
 using Game.UI.Common;
+using Game.UI.Store.Gems;
+using Sdk.Support;
 
 namespace Game.UI.Settings;
 
@@ -24,6 +26,7 @@ public sealed class UIPopupSetting : UIPopup
     public required Button button_cash;
     public required Button button_help;
     public required Button button_coupon;
+    public required UICouponLink couponLink;
     public required UIAccountLink accountLinkGoogle;
     public required UIAccountLink accountLinkApple;
     public required UIAccountInfo accountInfo;
@@ -45,8 +48,9 @@ public sealed class UIPopupSetting : UIPopup
         button_restore.Clicked += () => this.GetInApp()?.Restore();
         button_terms.Clicked += () => TextLinkHandler.Open("terms");
         button_privacy.Clicked += () => TextLinkHandler.Open("privacy");
-        foreach (var later in (ReadOnlySpan<Button>)[button_cash, button_help, button_coupon])
-            later.Clicked += () => NotOpenYet.Tell(this);
+        button_cash.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupPayedCash>()?.Open();
+        button_help.Clicked += () => HelpDeskLauncher.Open(RowText.GetSystemLanguage() == Language.KR ? HelpDeskRegion.KR : HelpDeskRegion.Global);
+        button_coupon.Clicked += couponLink.Open;
     }
 
     protected override void OnOpen()

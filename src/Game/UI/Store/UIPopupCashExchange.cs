@@ -2,6 +2,7 @@ using Engine.UI;
 using Game.Play;
 using Game.UI.Gear.Heroes;
 using Game.UI.Items;
+using Game.UI.Store.Money;
 
 namespace Game.UI.Store;
 
@@ -50,6 +51,7 @@ public sealed class UIPopupCashExchange : UIPopup
         if (Cost < 1 || Gems < Price)
         {
             this.GetUIManager()?.ShowToast(RowText.GetText("NotEnoughCost"));
+            this.GetUIManager()?.FindPopup<UIPopupCashIAP>()?.Open();
             return;
         }
         lobby.UseItem(ItemIds.Cash, Cost);

@@ -1,5 +1,6 @@
 using Game.UI.Relics;
 using Game.UI.Store;
+using Game.UI.Store.Gems;
 using Game.UI.Store.Parcels;
 using Game.UI.Weapons;
 using Game.UI.Weapons.Companions;
@@ -31,6 +32,7 @@ public static class SummonViews
         FrameworkScene.AddView<UIPopupSummonEquipInfo>(scene);
         FrameworkScene.AddView<UIPopupBuy>(scene);
         FrameworkScene.AddView<UIPopupCashExchange>(scene);
+        FrameworkScene.AddView<UIPopupCashStore>(scene);
         AddWeaponDetails(scene);
     }
 

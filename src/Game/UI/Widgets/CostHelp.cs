@@ -1,4 +1,5 @@
 using Game.UI.Store;
+using Game.UI.Store.Money;
 
 namespace Game.UI.Widgets;
 
@@ -18,5 +19,7 @@ internal static class CostHelp
             return;
         }
         view.GetUIManager()?.ShowToast(RowText.GetText("NotEnoughCost"));
+        if (itemId == ItemIds.Cash && view.GetInApp()?.IsReady() == true)
+            view.GetUIManager()?.FindPopup<UIPopupCashIAP>()?.Open();
     }
 }

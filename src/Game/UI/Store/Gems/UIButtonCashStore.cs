@@ -1,0 +1,22 @@
+using Engine.UI;
+
+namespace Game.UI.Store.Gems;
+
+/// <summary>The plus beside something that gems buy.</summary>
+public sealed class UIButtonCashStore : UIObject
+{
+    public int itemId = ItemIds.Scrap;
+    public required Button button;
+
+    protected override void Init()
+    {
+        base.Init();
+        button.Clicked += () =>
+        {
+            if (this.GetUIManager()?.FindPopup<UIPopupCashStore>() is not { } shop)
+                return;
+            shop.Open();
+            shop.SetUp(itemId);
+        };
+    }
+}

@@ -1,0 +1,18 @@
+using Engine.UI;
+
+namespace Game.UI.Store.Gems;
+
+/// <summary>How many of the player's gems were bought, and how many earned.</summary>
+public sealed class UIPopupPayedCash : UIPopup
+{
+    public required Text payedCash;
+    public required Text freeCash;
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        var payed = DataBase.Current.GetRecord().GetRecord(RecordType.PayedCash, 0);
+        payedCash.Content = $"{payed}";
+        freeCash.Content = $"{DataBase.Current.GetLobby().GetInventory().GetAmount(ItemIds.Cash) - payed}";
+    }
+}

@@ -1,0 +1,19 @@
+namespace Game.UI.Store.Money;
+
+/// <summary>All packs of gems.</summary>
+public sealed class UIStoreIAP : UIObject
+{
+    private UIStoreIAPItem[] packs = [];
+
+    protected override void Init()
+    {
+        base.Init();
+        packs = [.. Entity.GetAllInChildren<UIStoreIAPItem>(includeInactive: true)];
+    }
+
+    public void SetUp()
+    {
+        foreach (var pack in packs)
+            pack.SetUp();
+    }
+}

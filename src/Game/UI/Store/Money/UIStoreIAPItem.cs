@@ -1,0 +1,34 @@
+using System.Globalization;
+using Engine.UI;
+using Game.UI.Common;
+
+namespace Game.UI.Store.Money;
+
+/// <summary>Gems for real money, and more of them the first time.</summary>
+public sealed class UIStoreIAPItem : UIObject
+{
+    public string pid = "com.ambergate.kova.cash1";
+    public required Text nameText;
+    public required Text amountText;
+    public required Text firstBonusAmountText;
+    public required UIIAPButton uiCostButton;
+    public required UISale uiSale;
+    public Entity? goBonus;
+
+    protected override void Init()
+    {
+        base.Init();
+        uiCostButton.OnClick = SetUp;
+    }
+
+    public void SetUp()
+    {
+        var row = StoreIAPItemQueries.FindStoreIAPItemByPid(DataBase.Current.Tables, pid);
+        nameText.SetLocalizedText(row.Name);
+        amountText.Content = row.Amount.ToString(CultureInfo.InvariantCulture);
+        goBonus?.SetActive(DataBase.Current.GetStore().GetStoreIAP().FindItem(pid).IsNeverBought());
+        firstBonusAmountText.Content = $"+{row.FirstBonusAmount}";
+        uiCostButton.SetUp(pid);
+        uiSale.SetUp(row.Sale);
+    }
+}

@@ -1,0 +1,25 @@
+namespace Sdk.Support;
+
+/// <summary>Where players ask for help.</summary>
+public sealed class HelpDeskConfig
+{
+    private static HelpDeskConfig? instance;
+
+    public string globalUrl = "https://help.ambergate.example/hc/ko/requests/new?ticket_form_id=1";
+    public string krUrl = "https://help-kr.ambergate.example/hc/ko/requests/new?ticket_form_id=1";
+
+    public static HelpDeskConfig Instance
+    {
+        get => instance ??= SupportSettings.Read<HelpDeskConfig>();
+        set => instance = value;
+    }
+
+    public string GetUrl(HelpDeskRegion region) => region == HelpDeskRegion.KR ? krUrl : globalUrl;
+}
+
+/// <summary>The form differs.</summary>
+public enum HelpDeskRegion
+{
+    Global = 0,
+    KR = 1,
+}

@@ -1,0 +1,25 @@
+using System.Text.Json;
+using Engine;
+
+namespace Sdk.Support;
+
+/// <summary>Reads the addresses of the maker's pages from the game's settings, each at its first use.</summary>
+internal static class SupportSettings
+{
+    private static readonly JsonSerializerOptions Format = new() { IncludeFields = true };
+
+    public static T Read<T>()
+        where T : new()
+    {
+        var path = Runtime.Current.Assets.PathOf($"settings/{typeof(T).Name}.json");
+        try
+        {
+            return JsonSerializer.Deserialize<T>(File.ReadAllText(path), Format) ?? new T();
+        }
+        catch (Exception error) when (error is IOException or JsonException)
+        {
+            Log.Warning($"[{typeof(T).Name}] The defaults serve, because the settings cannot be read: {error.Message}");
+            return new T();
+        }
+    }
+}

@@ -1,0 +1,58 @@
+using Engine;
+
+namespace Sdk.Support;
+
+/// <summary>Opens the coupon page in the browser, which then knows the player and speaks his language.</summary>
+public sealed class UICouponLink : Component
+{
+    private const string Tag = "[Coupon]";
+    private const string DefaultLocale = "en-US";
+
+    public string urlOverride = "";
+
+    public static Func<string?>? UserIdProvider { get; set; }
+
+    public static Func<string?>? LocaleProvider { get; set; }
+
+    /// <summary>Whether the page of the live service is wanted, and not that of the developers.</summary>
+    public static Func<bool>? IsServiceProvider { get; set; }
+
+    public void Open()
+    {
+        var config = CouponConfig.Instance;
+        var link = string.IsNullOrWhiteSpace(urlOverride) ? config.GetUrl(IsServiceProvider?.Invoke() ?? true) : urlOverride.Trim();
+        if (string.IsNullOrWhiteSpace(link))
+        {
+            Log.Warning($"{Tag} There is no address, so nothing opens.");
+            return;
+        }
+        if (config.appendUid)
+            link = AddUser(link, config.uidQueryKey, UserIdProvider?.Invoke());
+        var locale = LocaleProvider?.Invoke()?.Trim();
+        link = SetQueryParameter(link, "locale", string.IsNullOrEmpty(locale) ? DefaultLocale : locale);
+        Log.Info($"{Tag} Opening {link}");
+        Runtime.Current.Application.OpenAddress(link);
+    }
+
+    /// <summary>The link with this parameter last, in place of any of the same name.</summary>
+    public static string SetQueryParameter(string link, string key, string value)
+    {
+        var fragmentAt = link.IndexOf('#');
+        var (address, fragment) = fragmentAt < 0 ? (link, "") : (link[..fragmentAt], link[fragmentAt..]);
+        var queryAt = address.IndexOf('?');
+        var (page, query) = queryAt < 0 ? (address, "") : (address[..queryAt], address[(queryAt + 1)..]);
+        var others = query.Split('&', StringSplitOptions.RemoveEmptyEntries)
+            .Where(pair => Uri.UnescapeDataString(pair.Split('=')[0]) != key);
+        return $"{page}?{string.Join('&', others.Append($"{Uri.EscapeDataString(key)}={Uri.EscapeDataString(value)}"))}{fragment}";
+    }
+
+    private static string AddUser(string link, string key, string? userId)
+    {
+        if (string.IsNullOrWhiteSpace(userId))
+        {
+            Log.Warning($"{Tag} Nobody is signed in, so the player has to enter his id.");
+            return link;
+        }
+        return string.IsNullOrWhiteSpace(key) ? link : SetQueryParameter(link, key.Trim(), userId);
+    }
+}

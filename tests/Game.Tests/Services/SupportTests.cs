@@ -1,0 +1,35 @@
+using Game.Platform.Accounts;
+using Game.Tests.Play;
+using Game.UI.Settings;
+using Game.UI.Store.Gems;
+using Sdk.Support;
+
+namespace Game.Tests.Services;
+
+public sealed class SupportTests : LobbyTest
+{
+    [Test]
+    public void The_settings_lead_to_the_makers_pages_and_to_the_players_gems()
+    {
+        var opened = new List<Uri>();
+        Game.Runtime.Application.AddressOpened += address => opened.Add(new Uri(address));
+        Lobby.AddItem(ItemIds.Cash, 70);
+        Data.GetRecord().SetRecord(RecordType.PayedCash, 20);
+        RowText.SetLanguage(Language.DE);
+        var settings = Game.Views.FindPopup<UIPopupSetting>()!;
+        settings.Open();
+        settings.button_coupon.Click();
+        settings.button_help.Click();
+        settings.button_cash.Click();
+        Assert.That(opened[0].Query, Does.EndWith($"&uid={AuthService.UserId}&locale=de"));
+        Assert.That(opened[1].AbsoluteUri, Is.EqualTo(HelpDeskConfig.Instance.globalUrl));
+        var gems = Game.Views.FindPopup<UIPopupPayedCash>()!;
+        Assert.That((gems.IsOpen(), gems.payedCash.Content, gems.freeCash.Content), Is.EqualTo((true, "20", "50")));
+    }
+
+    [TestCase("https://a.b/", "https://a.b/?uid=x%26y%3D1")]
+    [TestCase("https://a.b/?uid=old&id=1#part", "https://a.b/?id=1&uid=x%26y%3D1#part")]
+    [TestCase("https://a.b/?%75id=old&&UID=other&flag", "https://a.b/?UID=other&flag&uid=x%26y%3D1")]
+    public void A_parameter_takes_the_place_of_its_like(string link, string expected) =>
+        Assert.That(UICouponLink.SetQueryParameter(link, "uid", "x&y=1"), Is.EqualTo(expected));
+}
