@@ -24,6 +24,7 @@ public sealed class ParticleSystem : Renderer
     private float time;
     private float owed;
     private bool isPlaying;
+    private Vector2 last;
 
     public ParticleSystem() => Layer = SortingLayer.Effect;
 
@@ -78,6 +79,9 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Added to their speed in each second: smoke rises.</summary>
     public Vector2 Pull { get; set; }
 
+    /// <summary>Whether what flies already goes along when the entity moves.</summary>
+    public bool Follows { get; set; }
+
     public Curve SizeOverLife { get; set; } = Curves.Still(1);
 
     public Curve AlphaOverLife { get; set; } = Curves.Line(1, 0, Tweens.Ease.InQuad);
@@ -111,6 +115,7 @@ public sealed class ParticleSystem : Renderer
     {
         if (HasEnded)
             return;
+        GoAlong();
         Move(frameTime);
         if (isPlaying)
             GoOn(frameTime);
@@ -144,6 +149,15 @@ public sealed class ParticleSystem : Renderer
             var matrix = new Matrix3x2(cos * size, sin * size, -sin * size, cos * size, particle.Place.X, particle.Place.Y);
             batch.Draw(sprite, matrix, sprite.Box(SpriteRenderer.UnitSize), color.WithAlpha(color.A * AlphaOverLife(age)), Blend);
         }
+    }
+
+    private void GoAlong()
+    {
+        var here = new Vector2(Transform.Position.X, Transform.Position.Y);
+        var way = Follows ? here - last : default;
+        last = here;
+        for (var i = 0; way != default && i < count; i++)
+            particles[i].Place += way;
     }
 
     private void Move(float frameTime)

@@ -241,6 +241,8 @@ public static class EffectKit
             FacesFlight = true,
         });
         Add(end, Puffs("fx/smoke", count: 6, speed: (0.6f, 1.2f), size: (0.4f, 0.7f)));
+        foreach (var fire in effect.GetAllInChildren<ParticleSystem>(includeInactive: true))
+            fire.Follows = true;   // he burns while he runs
         effect.Add(new AFeverEffect { start = start, doing = doing, end = end });
         return effect;
     }

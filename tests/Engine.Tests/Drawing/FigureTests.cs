@@ -30,6 +30,20 @@ public sealed class FigureTests
         Assert.That((particles.HasEnded, ending.Count), Is.EqualTo((true, 1)));
     }
 
+    [TestCase(true, 3)]
+    [TestCase(false, 0)]
+    public void Particles_go_along_with_what_carries_them_if_they_shall(bool follows, float expected)
+    {
+        using var runtime = new Runtime();
+        var entity = new Entity("Flame");
+        var particles = entity.Add(new ParticleSystem { Frames = [null], Burst = 1, Life = 1, Speed = 0, Follows = follows });
+        runtime.Scenes.Persistent.Add(entity);
+        runtime.Step(0.1);
+        entity.Transform.Position += new Vector3(3, 0, 0);
+        runtime.Step(0.1);
+        Assert.That(particles.FindBounds().Center.X, Is.EqualTo(expected).Within(0.01));
+    }
+
     private sealed class Ending : Component
     {
         public int Count { get; private set; }

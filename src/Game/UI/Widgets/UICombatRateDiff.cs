@@ -20,6 +20,7 @@ public sealed class UICombatRateDiff : UIObject
     {
         base.Init();
         origin.Entity.SetActive(false);
+        ViewOrder.Raise(this, ViewOrder.Bubble);   // what made the player stronger is mostly a popup
         CombatRate.OnChangeHandler += OnCombatRateChanged;
     }
 
