@@ -12,10 +12,21 @@ public sealed class UITrainingWeaponResult : UIObject
     private const int NutPackageRank = 5;
     private const int FewNuts = 499;
 
+    // Three shots, and the dummy shakes with each.
+    private static readonly Curve grow = Curves.Points(Ease.OutCubic, (0, 0.6f), (0.12f, 1.08f), (0.18f, 1), (1, 1));
+    private static readonly Curve shots = time => time is > 0.2f and < 0.65f && time % 0.15f < 0.05f ? 1 : 0;
+    private static readonly Curve praise = Curves.Points(Ease.OutCubic, (0, 0), (0.65f, 0), (0.73f, 1.3f), (0.8f, 1), (1, 1));
     private static readonly AnimatorController training = new AnimatorController()
-        .State("Train", new Clip(1.6f)
-            .Move("", Channel.ScaleX, Curves.Points(Ease.OutCubic, (0, 0.6f), (0.2f, 1.08f), (0.3f, 1), (1, 1)))
-            .Move("", Channel.ScaleY, Curves.Points(Ease.OutCubic, (0, 0.6f), (0.2f, 1.08f), (0.3f, 1), (1, 1))));
+        .State("Train", new Clip(1.9f)
+            .Move("", Channel.ScaleX, grow)
+            .Move("", Channel.ScaleY, grow)
+            .Move("flash", Channel.Active, shots)
+            .Move("hit", Channel.Active, shots)
+            .Move("gun", Channel.Angle, time => 7 * shots(time))
+            .Move("dummy", Channel.Angle, time => time is > 0.2f and < 0.7f ? -7 * MathF.Sin(time % 0.15f * 42) : 0)
+            .Move("arrow", Channel.ScaleX, praise)
+            .Move("arrow", Channel.ScaleY, praise)
+            .Event(nameof(Close)));
 
     public required Entity animator;
     public required Button skipButton;
