@@ -34,7 +34,7 @@ internal sealed class Views(Runtime runtime)
         Entity? asked = views.GetTopPopup()?.Entity;
         if (asked == null && views.CurrentPage is { } page && page.GetType().Name.Contains("Reward", StringComparison.Ordinal))
             asked = page.Entity;
-        return asked == null ? null : FindIn(asked, answers) ?? FindAny(asked);
+        return asked == null ? null : FindIn(asked, answers) ?? FindClose(asked);
     }
 
     /// <summary>A button that floats over something in the room.</summary>

@@ -101,13 +101,13 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
         RefreshRedDots();
     }
 
-    public void Refresh() => SetUp(CurrentTabType);
-
-    public void RefreshPurchases()
+    public void Refresh()
     {
         if (Entity.ActiveInHierarchy)
-            Refresh();
+            SetUp(CurrentTabType);   // else it does so when it opens
     }
+
+    public void RefreshPurchases() => Refresh();
 
     public void RefreshRedDots()
     {
