@@ -1,6 +1,7 @@
 using System.Globalization;
 using Game.BaseCamp;
 using Game.Platform.Mail;
+using Game.QuickRuns;
 using Game.UI.Common;
 using Game.UI.Lobby.Camp.Training;
 using Game.UI.Lobby.Entry;
@@ -27,6 +28,9 @@ public sealed class LobbyMode : PlayMode
 
     /// <summary>The camp in the scene; it comes and goes by itself.</summary>
     public ABaseCamp? BaseCamp { get; set; }
+
+    /// <summary>Where quick runs are shown; it comes and goes by itself.</summary>
+    public AQuickDungeon? QuickDungeon { get; set; }
 
     public override void AddItem(int itemId, int amount)
     {

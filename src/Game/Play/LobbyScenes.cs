@@ -1,4 +1,5 @@
 using Game.Characters.Heroes;
+using Game.QuickRuns;
 using Game.UI.Battle;
 using Game.UI.Gear;
 using Game.UI.Gear.Heroes;
@@ -46,6 +47,7 @@ public static class LobbyScenes
     private static void Build(Scene scene)
     {
         scene.AddLater(static () => ARenderTexture.Build().Entity);
+        scene.AddLater(QuickDungeonScene.Build);
         FrameworkScene.AddView<UIPageLobbyWorld>(scene);
         FrameworkScene.AddView<UIPageLobbyBaseCamp>(scene);
         FrameworkScene.AddView<UIPageLobbyEquipNew>(scene);
@@ -59,6 +61,7 @@ public static class LobbyScenes
         FrameworkScene.AddView<UIPopupProbe>(scene);
         FrameworkScene.AddView<UIPopupEnterSubDungeon>(scene);
         FrameworkScene.AddView<UIPopupEnterDungeon>(scene);
+        FrameworkScene.AddView<UIQuickDungeon>(scene);
         FrameworkScene.AddView<UIQuickSubDungeonHelicopter>(scene);
         FrameworkScene.AddView<UIQuickSubDungeonBigPig>(scene);
         FrameworkScene.AddView<UIQuickSubDungeonTreasure>(scene);

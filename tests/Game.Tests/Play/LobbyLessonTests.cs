@@ -1,5 +1,6 @@
 using Engine.UI;
 using Game.UI.Common;
+using Game.UI.Gear;
 using Game.UI.Gear.Heroes;
 using Game.UI.Lobby.Camp.Training;
 using Game.UI.Lobby.Entry;
@@ -53,10 +54,13 @@ public sealed class LobbyLessonTests : LobbyTest
         Data.GetTutorial().Uncomplete(2012);
         Items.AddItem(ItemIds.SilverMedal, 100);
         Items.AddItem(ItemIds.GoldMedal, 100);
+        var stars = Data.GetLobby().GetHeroDatas().GetHero(HeroStrength.SelectedHero).GetStar();
         ComeBackToTheMap();
         Listen();
         FollowHand("button");
         Assert.That(Game.Views.FindPopup<UIPopupHeroDetail>()!.IsOpen());
+        FollowHand("upgradeHeroButton");
+        Assert.That(Data.GetLobby().GetHeroDatas().GetHero(HeroStrength.SelectedHero).GetStar(), Is.GreaterThan(stars));
         Game.Views.FindPopup<UIPopupHeroDetail>()!.Close();
         Game.Views.FindObject<UILobbyOnboarding>()!.UpgradeHero().Forget();
         Game.Step(3);
@@ -89,6 +93,6 @@ public sealed class LobbyLessonTests : LobbyTest
         Assert.That(shown.Name, Is.EqualTo(control));
         Game.Runtime.Input.Tap((shown.GetInChildren<Control>() ?? throw new InvalidOperationException()).Entity.Get<Element>()!.ScreenBox.Center);
         Game.Step(0.3);
-        Assert.That(Blocking.IsPointing, Is.False);
+        Assert.That(Blocking.IsPointing && Blocking.hand.Parent == shown, Is.False);
     }
 }

@@ -1,3 +1,4 @@
+using Engine.UI;
 using Game.UI.Common;
 using Game.UI.Gear;
 using Game.UI.Gear.Heroes;
@@ -19,6 +20,8 @@ namespace Game.UI.Onboarding;
 public sealed class UILobbyOnboarding : UIOnboarding
 {
     private const float CalmSec = 0.5f;
+    private const float Small = 1.5f;
+    private const float Large = 3;
     private const double LongestWaySec = 5;   // from page to page
 
     private bool stepRunning;
@@ -28,6 +31,8 @@ public sealed class UILobbyOnboarding : UIOnboarding
     private UIPageLobbyWorld? World => this.GetUIManager()?.FindPage<UIPageLobbyWorld>();
 
     private UIPageLobbyBaseCamp? Camp => this.GetUIManager()?.FindPage<UIPageLobbyBaseCamp>();
+
+    private UIPopupHeroDetail? Hero => this.GetUIManager()?.FindPopup<UIPopupHeroDetail>();
 
     private PageActivity? CurrentPage => this.GetPlayMode()?.GetCurrentPage();
 
@@ -50,8 +55,9 @@ public sealed class UILobbyOnboarding : UIOnboarding
     public Task WeaponTraining() => Lead(() => !Knows(Lesson.Training), async () =>
     {
         await Say(Lesson.Welcome);
-        if (!await GoTo<PageLobbyBaseCamp>(LobbyTabType.BaseCamp))
-            return;
+        await Introduce(FindTab(LobbyTabType.BaseCamp)?.Entity, Large, 1);
+        if (!await GoTo<PageLobbyBaseCamp>(LobbyTabType.BaseCamp) || Knows(Lesson.Training))
+            return;   // some find it by themselves
         await Say(Lesson.TrainingGround);
         await PointAt(Camp?.uiTraining);
     });
@@ -75,11 +81,21 @@ public sealed class UILobbyOnboarding : UIOnboarding
         await Say(Lesson.HeroStar);
         Data.GetTutorial().Complete(Lesson.HeroStar);
         await PointAt(World?.player.button.Entity);   // not at the strength beside it, which leads elsewhere
+        if (await Wait.Until(() => Hero is { Entity.ActiveInHierarchy: true }, LongestWaySec, GetCancellationToken()))
+            await PointAt(Hero?.panelHeroStar.upgradeHeroButton);
     });
 
-    public Task OnBeginnerQuest() => Lead(() => IsDue(OperationRankUnlock.BeginnerQuest, Lesson.BeginnerQuest), () => PointAt(FindEntry<UISideMenuBeginnerQuest>()));
+    public Task OnBeginnerQuest() => Lead(() => IsDue(OperationRankUnlock.BeginnerQuest, Lesson.BeginnerQuest), async () =>
+    {
+        await Introduce(FindEntry<UISideMenuBeginnerQuest>()?.Entity, Large, 204);
+        await PointAt(FindEntry<UISideMenuBeginnerQuest>());
+    });
 
-    public Task OnQuest() => Lead(() => IsDue(OperationRankUnlock.Quest, Lesson.Quest), () => PointAt(FindEntry<UISideMenuQuest>()));
+    public Task OnQuest() => Lead(() => IsDue(OperationRankUnlock.Quest, Lesson.Quest), async () =>
+    {
+        await Introduce(FindEntry<UISideMenuQuest>()?.Entity, Large, 3);
+        await PointAt(FindEntry<UISideMenuQuest>());
+    });
 
     /// <summary>Whoever has won a relic can wear it.</summary>
     public Task RelicEquip() => Lead(() => IsDue(OperationRankUnlock.Relic, Lesson.WornRelic) && UIInventoryGridRelic.CanEquipAnyRelic(HeroStrength.SelectedHero),
@@ -103,12 +119,18 @@ public sealed class UILobbyOnboarding : UIOnboarding
 
     private Task OnSummon() => Lead(() => IsDue(OperationRankUnlock.Summon, Lesson.Summon) && PageSummonWeapon.CanPay(), async () =>
     {
-        if (await GoTo<PageWorldMap>(LobbyTabType.Map))
-            await PointAt(World?.summonWeapon);
+        if (!await GoTo<PageWorldMap>(LobbyTabType.Map))
+            return;
+        await Introduce(World?.summonWeapon?.Entity, Small, 5);
+        await PointAt(World?.summonWeapon);
     });
 
     private Task OnEquip() => Lead(() => IsDue(OperationRankUnlock.Equip, Lesson.Companion) && Data.GetLobby().GetInventory().GetMovingWeaponItems().Any(),
-        () => GoToGear(InventoryTabType.MovingWeapon));
+        async () =>
+        {
+            await Introduce(FindTab(LobbyTabType.Equip)?.Entity, Large, 7);
+            await GoToGear(InventoryTabType.MovingWeapon);
+        });
 
     private Task OnRelic() => Lead(() => IsDue(OperationRankUnlock.Relic, Lesson.Relic), async () =>
     {
@@ -118,8 +140,10 @@ public sealed class UILobbyOnboarding : UIOnboarding
 
     private Task OnFortune() => Lead(() => IsDue(OperationRankUnlock.Fortune, Lesson.Fortune) && Camp?.uiFortune is { Entity.ActiveSelf: true }, async () =>
     {
-        if (await GoTo<PageLobbyBaseCamp>(LobbyTabType.BaseCamp))
-            await PointAt(Camp?.uiFortune?.Entity);
+        if (!await GoTo<PageLobbyBaseCamp>(LobbyTabType.BaseCamp))
+            return;
+        await Introduce(Camp?.uiFortune?.Entity, Large, 201);
+        await PointAt(Camp?.uiFortune?.Entity);
     });
 
     private Task OnSubDungeon() => Lead(() => IsDue(OperationRankUnlock.SubDungeon, Lesson.SideRuns), async () =>
@@ -182,6 +206,23 @@ public sealed class UILobbyOnboarding : UIOnboarding
         bool IsThere() => CurrentPage is TPage;
     }
 
+    /// <summary>Something new shows itself in the middle of the screen and flies to its place; the label tells what it is.</summary>
+    private async Task Introduce(Entity? control, float scale, int label)
+    {
+        if (Blocking is not { } blocking || control is not { ActiveInHierarchy: true })
+            return;
+        blocking.Open();
+        try
+        {
+            await Focus(control, scale, label);
+        }
+        finally
+        {
+            if (blocking.Exists())
+                blocking.Close();
+        }
+    }
+
     private Task PointAt(UIObject? view) => PointAt(view?.Entity);
 
     // Until it was pressed, or nobody can press it any more.
@@ -208,11 +249,22 @@ public sealed class UILobbyOnboarding : UIOnboarding
     private bool IsBusy()
     {
         var views = this.GetUIManager();
-        return views == null || views.HasOpenPopup()
+        return views == null || views.HasOpenPopup() || !CanBeTouched(FindTab(LobbyTabType.Map))
             || views.FindObject<UIOperationRankLevelUp>() is { Entity.ActiveSelf: true }
             || views.FindObject<UITutorial>()?.IsTutorialShowing() == true
             || Blocking is { Entity.ActiveSelf: true }
             || CurrentPage is PageWorldMap { IsMoving: true };
+    }
+
+    // Results and shows lie over everything, the bar of tabs included.
+    private static bool CanBeTouched(UIObject? view)
+    {
+        if (view?.Entity.Get<Element>() is not { } element)
+            return false;
+        var hit = Runtime.Current.Interface.FindAt(element.ScreenBox.Center);
+        while (hit != null && hit != view.Entity)
+            hit = hit.Parent;
+        return hit != null;
     }
 
     private UIObject? FindTab(LobbyTabType tab) => this.GetUIManager()?.FindObject<UILobbyTabGroup>()?.FindTab(tab);

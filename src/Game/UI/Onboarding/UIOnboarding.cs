@@ -35,6 +35,9 @@ public abstract class UIOnboarding : UIObject
             return;   // it is on its way already, and must find back to where it came from
         var (transform, parent, place) = (control.Transform, control.Parent, control.SiblingIndex);
         var (home, size, token) = (control.Get<UIFocus>()?.restoreTarget, transform.LocalScale, GetCancellationToken());
+        var layout = parent?.Get<LayoutGroup>() is { Enabled: true } group ? group : null;
+        if (layout != null)
+            layout.Enabled = false;   // the others keep their places
         reveals++;
         Open();
         control.SetParent(Entity);
@@ -64,6 +67,8 @@ public abstract class UIOnboarding : UIObject
                 control.SetParent(parent);
                 control.SiblingIndex = place;
             }
+            if (layout.Exists())
+                layout.Enabled = true;
             if (--reveals == 0 && this.Exists())
                 Close();
         }

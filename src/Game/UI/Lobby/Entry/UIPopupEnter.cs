@@ -26,9 +26,8 @@ public abstract class UIPopupEnter : UIPopup
     {
         base.Init();
         btnEnter.Clicked += Enter;
-        // These come with the shop that sells them.
-        btnQuick.Entity.SetActive(false);
-        fundDungeon?.Entity.SetActive(false);
+        btnQuick.OnClick = RunQuickly;
+        fundDungeon?.Entity.SetActive(false);   // comes with the shop that sells it
     }
 
     public void OpenFor(int dungeonId)
@@ -57,6 +56,9 @@ public abstract class UIPopupEnter : UIPopup
         themaSelector.SetUp(row.DungeonSubType);
         dungeon2X.SetActive(data.GetStore().GetStoreVIP().HasDungeon2X() && data.GetSchedule().GetSchedule(ScheduleDataId.DungeonX2).IsPassed());
         goLock.SetActive(TopDungeon < row.ConditionDungeon);
+        var top = DungeonQueries.FindDungeon(data.Tables, TopDungeon);
+        btnQuick.Entity.SetActive(top.IsValid() && QuickRun.IsKnown);
+        btnQuick.SetUp(top.CostItemId, top.Cost, disable: false);
     }
 
     public void SetUpWithMove(int dungeonId, Action<int> onMove)
@@ -75,6 +77,13 @@ public abstract class UIPopupEnter : UIPopup
     protected virtual void Advise(Action enter) => enter();
 
     private static int TopDungeon => DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0);
+
+    // Always through the top dungeon, which the popup then shows.
+    private void RunQuickly()
+    {
+        var top = DungeonQueries.FindDungeon(DataBase.Current.Tables, TopDungeon);
+        QuickRun.Offer(this, DataBase.Current.GetRecord().GetRecord(RecordType.SelectedHeroId, 0), top.Cost, () => SetUp(top.Id));
+    }
 
     private void Enter()
     {

@@ -22,9 +22,10 @@ public sealed class UIPopupEnterDungeon : UIPopup
     public required Button enter2;
     public required UICostButton subDungeonEnter;
     public required UICostButton subDungeonEnter2;
+    public required UICostButton quick;
     public required UICostButton quickSub;
     public required Entity onlyEnter;
-    public required Entity hasQuickEnter;   // for quick runs of main dungeons, which the lobby cannot show yet
+    public required Entity hasQuickEnter;
     public required Entity onlyEnterSub;
     public required Entity hasQuickEnterSub;
     public required UIActionPoint uiActionPoint;
@@ -63,6 +64,7 @@ public sealed class UIPopupEnterDungeon : UIPopup
         enter.Clicked += AskAndEnter;
         enter2.Clicked += AskAndEnter;
         subDungeonEnter.OnClick = subDungeonEnter2.OnClick = PayAndEnter;
+        quick.OnClick = RunQuickly;
         quickSub.OnClick = Sweep;
         combatRateDungeonButton.Clicked += ShowCombatRate;
     }
@@ -115,6 +117,7 @@ public sealed class UIPopupEnterDungeon : UIPopup
         var isOwned = IsHeroOwned;
         enter.Entity.SetActive(isOwned);
         enter2.Entity.SetActive(isOwned);
+        quick.Entity.SetActive(isOwned);
         combatRate.SetUp(row.Id);
     }
 
@@ -129,8 +132,9 @@ public sealed class UIPopupEnterDungeon : UIPopup
         bigPig.SetActive(row.DungeonSubType == DungeonSubType.BigPig);
         treasure.SetActive(row.DungeonSubType == DungeonSubType.Treasure);
         var canSweep = Data.GetStore().GetStoreVIP().HasQuickSubDungeon();
-        onlyEnter.SetActive(!isSide);
-        hasQuickEnter.SetActive(false);
+        var canRunQuickly = row.IsMainDungeon() && QuickRun.IsKnown && Data.GetStore().GetStoreVIP().HasQuickDungeon() && this.GetMode<LobbyMode>()?.QuickDungeon != null;
+        onlyEnter.SetActive(!isSide && !canRunQuickly);
+        hasQuickEnter.SetActive(canRunQuickly);
         onlyEnterSub.SetActive(isSide && !canSweep);
         hasQuickEnterSub.SetActive(isSide && canSweep);
     }
@@ -142,6 +146,7 @@ public sealed class UIPopupEnterDungeon : UIPopup
         uiCurrencyKey.Entity.SetActive(!isPoints);
         if (!isPoints)
             uiCurrencyKey.SetUp(row.CostItemId);
+        quick.SetUp(row.CostItemId, row.Cost, disable: false);
         if (row.IsSubDungeon())
             Fare.ShowOn(bannerNoAd, subDungeonEnter, subDungeonEnter2, quickSub);
         else
@@ -167,6 +172,12 @@ public sealed class UIPopupEnterDungeon : UIPopup
     {
         if (CanHeroGo())
             Fare.Pay(Enter);
+    }
+
+    private void RunQuickly()
+    {
+        if (CanHeroGo())
+            QuickRun.Offer(this, heroId, row.Cost, ShowCost);
     }
 
     private void Sweep()

@@ -1,0 +1,42 @@
+using Game.UI.Common;
+using Game.UI.Results.Quick;
+
+namespace Game.UI.Lobby.Entry;
+
+/// <summary>Runs through the player's top dungeon without him, for action points. Only the pass that the shop sells opens it.</summary>
+internal static class QuickRun
+{
+    private static DataBase Data => DataBase.Current;
+
+    /// <summary>Whether the camp has told of it by now.</summary>
+    public static bool IsKnown => Data.GetOperationRank().IsUnlocked(OperationRankUnlock.QuickDungeon);
+
+    /// <summary>Tells why not, or asks before it spends anything.</summary>
+    public static void Offer(UIObject view, int heroId, int cost, Action started)
+    {
+        var top = Data.GetRecord().GetRecord(RecordType.TopDungeon, 0);
+        var condition = QuickDungeonQueries.FindQuickDungeon(Data.Tables, top).Condition;
+        var views = view.GetUIManager();
+        if (condition > top)
+            MustClear.Tell(view, condition);
+        else if (!Data.GetStore().GetStoreVIP().HasQuickDungeon())
+            views?.ShowToast(RowText.GetText("QuickDungeonPass").Replace("{Value}", RowText.GetText("Product_vipp"), StringComparison.Ordinal));
+        else if (!Points.HasActionPoint(cost))
+            views?.ShowToast(RowText.GetText("NotEnoughCost"));
+        else
+            views?.FindPopup<UIPopupMessageBox>()?.ShowConfirmCancel("QuickDungeonConfirm", () => Start(view, heroId, cost, started), null);
+    }
+
+    private static ActionPointDataWrapper Points => Data.GetLobby().GetActionPointData();
+
+    private static void Start(UIObject view, int heroId, int cost, Action started)
+    {
+        if (!Points.HasActionPoint(cost) || view.GetUIManager()?.FindObject<UIQuickDungeon>() is not { } show)
+            return;
+        Points.UseActionPoint(cost);
+        show.Open();
+        show.SetUp(heroId);
+        Data.GetRecord().AddRecord(RecordType.QuickDungeon, 1);
+        started();
+    }
+}
