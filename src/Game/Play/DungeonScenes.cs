@@ -1,25 +1,16 @@
 using Engine.UI;
 using Game.Play.CutScenes;
 using Game.Sound;
+using Game.UI;
 using Game.UI.Battle;
 using Game.UI.Battle.Weapons;
-using Game.UI.Battle.Wheels;
-using Game.UI.Common;
 using Game.UI.Items;
-using Game.UI.Onboarding;
-using Game.UI.Quest;
 using Game.UI.Results;
 using Game.UI.Rooms;
-using Game.UI.Settings;
-using Game.UI.Start;
-using Game.UI.Store;
-using Game.UI.Summons;
-using Game.UI.Trials;
-using Game.UI.Weapons;
 
 namespace Game.Play;
 
-/// <summary>What a run has around its rooms: its sounds, and its views in the order in which they lie on each other.</summary>
+/// <summary>What a run has around its rooms: its sounds, its pages, and the views that are marked as <see cref="InRunAttribute"/>.</summary>
 public static class DungeonScenes
 {
     public const string Stage = "Scenes/Dungeon";
@@ -49,32 +40,8 @@ public static class DungeonScenes
         FrameworkScene.AddView<UIPageAreaDungeonReward>(scene);
         FrameworkScene.AddView<UIPageSubDungeonReward>(scene);
         FrameworkScene.AddView<UIPageRoguelikeDungeonReward>(scene);
-        FrameworkScene.AddView<UITutorialWeapon>(scene);
-        FrameworkScene.AddView<UITutorialFixedWeapon>(scene);
-        FrameworkScene.AddView<UIRouletteWeapon>(scene);
-        FrameworkScene.AddView<UIStageToast>(scene);
-        FrameworkScene.AddView<UIDungeonOnboarding>(scene);
-        FrameworkScene.AddView<UIPopupEntranceHard>(scene);
-        FrameworkScene.AddView<UIPopupEntranceTrial>(scene);
-        FrameworkScene.AddView<UIPopupTrialInfo>(scene);
-        FrameworkScene.AddView<UIPopupTrialConfirm>(scene);
-        FrameworkScene.AddView<UIPopupDungeonKeyInfo>(scene);
-        FrameworkScene.AddView<UIPopupInventory>(scene);
-        FrameworkScene.AddView<UIPopupWeaponInventory>(scene);
-        SummonViews.AddWeaponDetails(scene);
-        FrameworkScene.AddView<UIPopupRewardPistol>(scene);
-        FrameworkScene.AddView<UIPopupDynamicQuest>(scene);
-        FrameworkScene.AddView<UIPopupGuideQuest>(scene);
-        FrameworkScene.AddView<UIPopupSettingDungeon>(scene);
-        FrameworkScene.AddView<UIPopupAdConfirm>(scene);
-        FrameworkScene.AddView<UIPopupTestStore>(scene);
-        FrameworkScene.AddView<UIPopupConflictData>(scene);
-        FrameworkScene.AddView<UIPopupMessageBox>(scene);
-        FrameworkScene.AddView<UIPopupSession>(scene);
         UIItemBubble.AddTo(scene);
-        FrameworkScene.AddView<UITutorial>(scene);
-        FrameworkScene.AddView<UIBlocking>(scene);
-        FrameworkScene.AddView<UIWaitNetwork>(scene);
+        FrameworkScene.AddViewsMarked<InRunAttribute>(scene);
     }
 
     /// <summary>The buttons and gauges that hang on something in the room.</summary>

@@ -23,4 +23,12 @@ public static class FrameworkScene
 
     public static void AddView<T>(Scene scene)
         where T : Component => scene.AddLater(static () => Runtime.Current.Layouts.Build<T>().Entity);
+
+    /// <summary>Adds all views whose class has that attribute. Which of them lies on top follows from when they open.</summary>
+    public static void AddViewsMarked<TMark>(Scene scene)
+        where TMark : Attribute
+    {
+        foreach (var view in typeof(FrameworkScene).Assembly.GetTypes().Where(type => type.IsDefined(typeof(TMark), inherit: false)))
+            scene.AddLater(() => Runtime.Current.Layouts.Build(view.Name));
+    }
 }

@@ -1,6 +1,7 @@
 namespace Game.UI.Battle;
 
 /// <summary>Hands over the first companion gun.</summary>
+[InLobby, InRun]
 public sealed class UIPopupRewardPistol : UIPopup
 {
     /// <summary>For the next closing only.</summary>

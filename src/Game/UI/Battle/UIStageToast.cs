@@ -6,6 +6,7 @@ using Game.UI.Common;
 namespace Game.UI.Battle;
 
 /// <summary>Names the dungeon and its stage when the stage begins.</summary>
+[InRun]
 public sealed class UIStageToast : UIObject
 {
     private const float MoveSec = 0.35f;

@@ -7,6 +7,7 @@ namespace Game.UI.Common;
 /// Keeps the player from touching anything, or anything but one control: that one is lifted above the darkness, with a
 /// hand that points at it.
 /// </summary>
+[InLobby, InRun]
 public sealed class UIBlocking : UIObject
 {
     private const float Darkness = 0.9f;

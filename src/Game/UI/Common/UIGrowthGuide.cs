@@ -6,6 +6,7 @@ namespace Game.UI.Common;
 /// Advice for a player who is about to lose, or has just lost: a few lines, then a way on. He can do without it until
 /// midnight.
 /// </summary>
+[InLobby]
 public sealed class UIGrowthGuide : UIPopup
 {
     public required UIDialogue dialogue;

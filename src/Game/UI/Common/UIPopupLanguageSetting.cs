@@ -1,4 +1,5 @@
 namespace Game.UI.Common;
 
 /// <summary>Offers all languages; the toggles do the work.</summary>
+[InLobby]
 public sealed class UIPopupLanguageSetting : UIPopup;

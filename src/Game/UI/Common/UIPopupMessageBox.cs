@@ -3,6 +3,7 @@ using Engine.UI;
 namespace Game.UI.Common;
 
 /// <summary>Says something and waits for OK, or asks and waits for OK or Cancel.</summary>
+[InLobby, InRun]
 public sealed class UIPopupMessageBox : UIPopup
 {
     public required Text text_message;

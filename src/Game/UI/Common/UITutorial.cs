@@ -4,6 +4,7 @@ using Game.UI.Battle;
 namespace Game.UI.Common;
 
 /// <summary>Explains something in a few lines while the game stands still.</summary>
+[InLobby, InRun]
 public sealed class UITutorial : UIObject
 {
     public required UIDialogue dialogue;

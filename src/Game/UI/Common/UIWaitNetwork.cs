@@ -1,6 +1,7 @@
 namespace Game.UI.Common;
 
 /// <summary>Covers the screen while a purchase or an advertisement runs.</summary>
+[InLobby, InRun]
 public sealed class UIWaitNetwork : UIObject
 {
     public required Spinner spinner;

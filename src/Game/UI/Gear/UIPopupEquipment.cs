@@ -4,6 +4,7 @@ using Game.UI.Items;
 namespace Game.UI.Gear;
 
 /// <summary>Tells about a piece of armour, wherever it is met.</summary>
+[InLobby]
 public sealed class UIPopupEquipment : UIPopup, IItemDetails
 {
     public required UIItemPanelEquip itemPanel;

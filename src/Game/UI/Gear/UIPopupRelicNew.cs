@@ -4,6 +4,7 @@ using Game.UI.Items;
 namespace Game.UI.Gear;
 
 /// <summary>Tells about a relic, wherever it is met. Those of the player can be levelled up there.</summary>
+[InLobby]
 public sealed class UIPopupRelicNew : UIPopup, IItemDetails
 {
     public required UIItemPanelRelic itemPanel;

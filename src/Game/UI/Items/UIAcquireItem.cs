@@ -8,6 +8,7 @@ using Game.UI.Widgets;
 namespace Game.UI.Items;
 
 /// <summary>Throws a reward into the bag: its icons burst out of the place where it was shown and fly home, each in its own time.</summary>
+[InLobby]
 public sealed class UIAcquireItem : UIObject
 {
     private const float Burst = 128;

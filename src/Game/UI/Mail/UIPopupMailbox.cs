@@ -5,6 +5,7 @@ using Game.UI.Common;
 namespace Game.UI.Mail;
 
 /// <summary>The letters that wait for the player. Whatever they bring is his at the press of a button.</summary>
+[InLobby]
 public sealed class UIPopupMailbox : UIPopup
 {
     private const int MostLetters = 50;

@@ -5,6 +5,7 @@ using Game.UI.Common;
 namespace Game.UI.Onboarding;
 
 /// <summary>Introduces the controls of a run when the player first needs them.</summary>
+[InRun]
 public sealed class UIDungeonOnboarding : UIOnboarding
 {
     private const float Scale = 2;

@@ -17,6 +17,7 @@ namespace Game.UI.Onboarding;
 /// Leads a new player to what he can do in the lobby by now: one thing at a time, with a hand on the control that leads
 /// there. A lesson is learned in the view where it ends; until then it is offered again.
 /// </summary>
+[InLobby]
 public sealed class UILobbyOnboarding : UIOnboarding
 {
     private const float CalmSec = 0.5f;

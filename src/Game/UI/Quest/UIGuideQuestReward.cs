@@ -4,6 +4,7 @@ using Game.UI.Items;
 namespace Game.UI.Quest;
 
 /// <summary>Shows for a moment what the guide's quest has brought.</summary>
+[InLobby]
 public sealed class UIGuideQuestReward : UIObject
 {
     private const float ShownSec = 3;

@@ -4,6 +4,7 @@ using Game.UI.Items;
 namespace Game.UI.Quest;
 
 /// <summary>The timed quest in detail, with its whole time.</summary>
+[InRun]
 public sealed class UIPopupDynamicQuest : UIPopup
 {
     public required Text nameText;

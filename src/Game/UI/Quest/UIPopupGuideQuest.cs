@@ -4,6 +4,7 @@ using Game.UI.Items;
 namespace Game.UI.Quest;
 
 /// <summary>How to do what the guide asks for.</summary>
+[InLobby, InRun]
 public sealed class UIPopupGuideQuest : UIPopup
 {
     private const string None = "None";

@@ -10,6 +10,7 @@ using Game.UI.Widgets;
 namespace Game.UI.Relics;
 
 /// <summary>The wheel that stops at the relic which a summon has brought. The relic is the player's already.</summary>
+[InLobby]
 public sealed class UIRouletteRelic : UIObject
 {
     private const int RelicSummon = 2;

@@ -4,6 +4,7 @@ using Game.UI.Weapons;
 namespace Game.UI.Results;
 
 /// <summary>What the run has brought so far.</summary>
+[InRun]
 public sealed class UIPopupInventory : UIPopup
 {
     public required Text playTimeText;

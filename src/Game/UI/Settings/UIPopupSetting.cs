@@ -6,6 +6,7 @@ using Sdk.Support;
 namespace Game.UI.Settings;
 
 /// <summary>The settings of the lobby. Each belongs to the service that acts on it.</summary>
+[InLobby]
 public sealed class UIPopupSetting : UIPopup
 {
     public required UIButtonLanguage btnLanguage;

@@ -6,6 +6,7 @@ using Game.UI.Common;
 namespace Game.UI.Settings;
 
 /// <summary>The pause of a run: what the player hears and how he steers, and the way out.</summary>
+[InRun]
 public sealed class UIPopupSettingDungeon : UIPopup
 {
     private const float LeastTapSec = 0.05f;

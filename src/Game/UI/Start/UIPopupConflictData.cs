@@ -4,6 +4,7 @@ namespace Game.UI.Start;
 /// Two saves of one player, this device's and the cloud's, were both played. He holds the one to keep; the game stands
 /// still until he has.
 /// </summary>
+[InLobby, InRun]
 public sealed class UIPopupConflictData : UIPopup
 {
     public required UISimpleUserData uiLocalData;

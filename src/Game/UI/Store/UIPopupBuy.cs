@@ -6,6 +6,7 @@ using Game.UI.Widgets;
 namespace Game.UI.Store;
 
 /// <summary>Asks before something is bought with the money of the game. Taking it is up to whoever asked.</summary>
+[InLobby]
 public sealed class UIPopupBuy : UIPopup
 {
     public required UIItem uiItem;

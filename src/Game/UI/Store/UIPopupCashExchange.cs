@@ -7,6 +7,7 @@ using Game.UI.Store.Money;
 namespace Game.UI.Store;
 
 /// <summary>Sells the player exactly what he lacks for something else.</summary>
+[InLobby]
 public sealed class UIPopupCashExchange : UIPopup
 {
     public required UIItem buyItem;

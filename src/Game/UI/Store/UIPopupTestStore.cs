@@ -4,6 +4,7 @@ using Game.UI.Common;
 namespace Game.UI.Store;
 
 /// <summary>Asks as the store of a phone would. Nothing is charged, and it says so.</summary>
+[InLobby, InRun]
 public sealed class UIPopupTestStore : UIPopup
 {
     public required Text nameText;

@@ -3,6 +3,7 @@ using Engine.UI;
 namespace Game.UI.Summons;
 
 /// <summary>What the gun summon can bring and how likely it is, level by level.</summary>
+[InLobby]
 public sealed class UIPopupSummonChance : UIPopup
 {
     private const int WeaponSummon = 1;

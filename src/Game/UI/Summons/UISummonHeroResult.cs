@@ -5,6 +5,7 @@ using Game.UI.Items;
 namespace Game.UI.Summons;
 
 /// <summary>Introduces the heroes that a summon brought, one after another; a known one is turned into medals.</summary>
+[InLobby]
 public sealed class UISummonHeroResult : UIObject
 {
     public required UIItem form;

@@ -4,6 +4,7 @@ using Engine.UI;
 namespace Game.UI.Trials;
 
 /// <summary>Tells what the hard way brings, and leads there.</summary>
+[InRun]
 public sealed class UIPopupEntranceHard : UIPopup
 {
     private const int Key = 9005;

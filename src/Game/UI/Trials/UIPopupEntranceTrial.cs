@@ -4,6 +4,7 @@ using Engine.UI;
 namespace Game.UI.Trials;
 
 /// <summary>Offers a trial and the next floor of the tower with it.</summary>
+[InRun]
 public sealed class UIPopupEntranceTrial : UIPopup
 {
     private const int FirstTrialDifficulty = 3;

@@ -3,6 +3,7 @@ using Engine.UI;
 namespace Game.UI.Trials;
 
 /// <summary>How the tower works, page by page. It opens where the player left it.</summary>
+[InLobby]
 public sealed class UIPopupRoguelikeInfo : UIPopup
 {
     public List<Entity> panels = [];

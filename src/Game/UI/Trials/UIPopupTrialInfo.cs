@@ -1,4 +1,5 @@
 namespace Game.UI.Trials;
 
 /// <summary>Explains the trials.</summary>
+[InRun]
 public sealed class UIPopupTrialInfo : UIPopup;

@@ -5,6 +5,7 @@ using Game.UI.Lobby.Camp.Training;
 namespace Game.UI.Weapons;
 
 /// <summary>All large guns there are, kind by kind; those of a band share their level.</summary>
+[InLobby]
 public sealed class UIPopupArmory : UIPopup
 {
     private const int Lesson = 1105;

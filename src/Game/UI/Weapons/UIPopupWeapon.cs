@@ -36,6 +36,7 @@ public abstract class UIPopupWeapon : UIPopup, IItemDetails
 }
 
 /// <summary>A large gun.</summary>
+[InLobby, InRun]
 public sealed class UIPopupFixedWeapon : UIPopupWeapon
 {
     public required UIItemPanelFixedWeapon itemPanel;
@@ -46,6 +47,7 @@ public sealed class UIPopupFixedWeapon : UIPopupWeapon
 }
 
 /// <summary>A grenade.</summary>
+[InLobby, InRun]
 public sealed class UIPopupThrowWeapon : UIPopupWeapon
 {
     public required UIItemPanelThrowWeapon itemPanel;

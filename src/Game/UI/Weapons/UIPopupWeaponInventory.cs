@@ -4,6 +4,7 @@ using Game.UI.Lobby.Camp.Training;
 namespace Game.UI.Weapons;
 
 /// <summary>The best guns of each kind, to be looked up in the middle of a run; the player's own come first.</summary>
+[InRun]
 public sealed class UIPopupWeaponInventory : UIPopup
 {
     public List<UIWeaponTab> tabs = [];

@@ -8,6 +8,7 @@ using Game.UI.Common;
 namespace Game.UI.Widgets;
 
 /// <summary>Tells each time how much stronger or weaker the player has become. Several changes show side by side in time.</summary>
+[InLobby]
 public sealed class UICombatRateDiff : UIObject
 {
     private const float ShownSec = 1.2f;

@@ -12,6 +12,7 @@ namespace Game.UI.Battle.Wheels;
 /// <summary>
 /// The weapon wheel: it gives a hero the gun of the run, and later bets it. What comes of it is drawn, and saved, when it opens.
 /// </summary>
+[InRun]
 public sealed class UIRouletteWeapon : UIObject
 {
     private const int Variants = 3;

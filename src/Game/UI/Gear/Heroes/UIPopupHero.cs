@@ -4,6 +4,7 @@ using Game.UI.Items;
 namespace Game.UI.Gear.Heroes;
 
 /// <summary>Tells about a hero, wherever it is met.</summary>
+[InLobby]
 public sealed class UIPopupHero : UIPopup, IItemDetails
 {
     public required UIItemPanelHero itemPanel;

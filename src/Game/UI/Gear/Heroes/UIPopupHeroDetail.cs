@@ -3,6 +3,7 @@ using Game.UI.Gear.Stats;
 namespace Game.UI.Gear.Heroes;
 
 /// <summary>The selected hero: who it is, its strengths, and its talents, which stars bring.</summary>
+[InLobby]
 public sealed class UIPopupHeroDetail : UIPopup
 {
     public required UIPanelHero panelHero;

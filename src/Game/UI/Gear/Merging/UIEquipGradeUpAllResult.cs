@@ -4,6 +4,7 @@ using Game.UI.Gear.Inventory;
 namespace Game.UI.Gear.Merging;
 
 /// <summary>Shows everything that has grown at once.</summary>
+[InLobby]
 public sealed class UIEquipGradeUpAllResult : UIObject
 {
     public required UIInventoryItem itemPrefab;

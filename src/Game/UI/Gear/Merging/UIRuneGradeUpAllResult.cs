@@ -4,6 +4,7 @@ using Game.UI.Gear.Inventory;
 namespace Game.UI.Gear.Merging;
 
 /// <summary>Shows the runes that others were turned into.</summary>
+[InLobby]
 public sealed class UIRuneGradeUpAllResult : UIObject
 {
     public required UIInventoryItem itemPrefab;

@@ -4,6 +4,7 @@ using Engine.UI;
 namespace Game.UI.Gear.Stats;
 
 /// <summary>What the player's power is made of.</summary>
+[InLobby]
 public sealed class UIPopupCombatRate : UIPopup
 {
     public required Text txtTotal;

@@ -1,6 +1,7 @@
 namespace Game.UI.Gear.Stats;
 
 /// <summary>Explains what the strengths of the selected hero are good for.</summary>
+[InLobby]
 public sealed class UIPopupStatsPrimaryInfo : UIPopup
 {
     public required UIStatsPrimaryBonusDiffInfo prefabDiff;

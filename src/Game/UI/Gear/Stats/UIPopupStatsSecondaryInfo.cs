@@ -5,6 +5,7 @@ using Game.Play.Stats;
 namespace Game.UI.Gear.Stats;
 
 /// <summary>What all the gear, stars and relics of the selected hero come to.</summary>
+[InLobby]
 public sealed class UIPopupStatsSecondaryInfo : UIPopup
 {
     public required Text txtDamageUp;

@@ -4,6 +4,7 @@ using Engine.UI;
 namespace Game.UI.Lobby.Entry;
 
 /// <summary>Where the player stands on the scale of a dungeon: the higher, the easier it will be.</summary>
+[InLobby]
 public sealed class UIPopupCombatRateDungeon : UIPopup
 {
     private const float Band = 0.2f;   // each of the five takes a fifth of the scale

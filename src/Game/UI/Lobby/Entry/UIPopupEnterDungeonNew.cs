@@ -3,6 +3,7 @@ using Engine.UI;
 namespace Game.UI.Lobby.Entry;
 
 /// <summary>The door to a dungeon of the first world, with its stars and how hard it will be.</summary>
+[InLobby]
 public sealed class UIPopupEnterDungeonNew : UIPopupEnter
 {
     public required UIDungeonAchievement dungeonAchievement;

@@ -6,6 +6,7 @@ using Game.UI.Widgets;
 namespace Game.UI.Lobby.Entry;
 
 /// <summary>The door to a side run.</summary>
+[InLobby]
 public sealed class UIPopupEnterSubDungeon : UIPopup, IShowsPurchases
 {
     public required Entity helicopter;

@@ -4,6 +4,7 @@ using Game.UI.Results.Quick;
 namespace Game.UI.Lobby.Idle;
 
 /// <summary>Shows what an advertisement has added to the treasure.</summary>
+[InLobby]
 public sealed class UIIdleDungeonAdReward : DropParade
 {
     private ASound sound = null!;

@@ -8,6 +8,7 @@ using Game.UI.Store;
 namespace Game.UI.Lobby.Idle;
 
 /// <summary>What the camp has gathered while the player was away.</summary>
+[InLobby]
 public sealed class UIPopupIdleDungeon : UIPopup, IShowsPurchases
 {
     public UIItem[] items = [];

@@ -5,6 +5,7 @@ using Game.UI.Widgets;
 namespace Game.UI.Lobby.Missions;
 
 /// <summary>What there is to do beside the dungeons.</summary>
+[InLobby]
 public sealed class UIPopupSpecialMission : UIPopup
 {
     private const int Lesson = 2008;

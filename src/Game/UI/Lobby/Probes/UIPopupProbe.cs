@@ -6,6 +6,7 @@ using Game.UI.Gear.Heroes;
 namespace Game.UI.Lobby.Probes;
 
 /// <summary>Chooses the heroes for a probe. The more go, the sooner they are back.</summary>
+[InLobby]
 public sealed class UIPopupProbe : UIPopup
 {
     private const int Lesson = 2002;

@@ -5,6 +5,7 @@ using Game.UI.Lobby.Camp.Training;
 namespace Game.UI.Lobby.Shortcuts;
 
 /// <summary>Asks where the player wants to go: to train, to fight or to summon.</summary>
+[InLobby]
 public sealed class UIPopupShotCut : UIPopup
 {
     public required Button training;

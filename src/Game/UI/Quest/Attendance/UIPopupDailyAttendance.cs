@@ -5,6 +5,7 @@ using Game.UI.Widgets;
 namespace Game.UI.Quest.Attendance;
 
 /// <summary>The sheet with a gift for each day on which the player comes.</summary>
+[InLobby]
 public sealed class UIPopupDailyAttendance : UIPopup
 {
     public List<UIDailyAttendance> dailyAttendances = [];

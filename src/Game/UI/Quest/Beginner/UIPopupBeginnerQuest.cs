@@ -7,6 +7,7 @@ using Game.UI.Widgets;
 namespace Game.UI.Quest.Beginner;
 
 /// <summary>The book of the first days: a page of quests for each day on which the player comes, and a hero at its end.</summary>
+[InLobby]
 public sealed class UIPopupBeginnerQuest : UIPopup
 {
     private const int Lesson = 1701;

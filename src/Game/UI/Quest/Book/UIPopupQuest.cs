@@ -3,6 +3,7 @@ using Game.UI.Common;
 namespace Game.UI.Quest.Book;
 
 /// <summary>The quests, as the button of the lobby opens them.</summary>
+[InLobby]
 public sealed class UIPopupQuest : UIPopup
 {
     private const int Lesson = 2011;

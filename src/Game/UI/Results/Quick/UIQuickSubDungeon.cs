@@ -5,6 +5,8 @@ public abstract class UIQuickSubDungeon : DropParade;
 
 public sealed class UIQuickSubDungeonHelicopter : UIQuickSubDungeon;
 
+[InLobby]
 public sealed class UIQuickSubDungeonBigPig : UIQuickSubDungeon;
 
+[InLobby]
 public sealed class UIQuickSubDungeonTreasure : UIQuickSubDungeon;

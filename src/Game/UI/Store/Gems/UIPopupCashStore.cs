@@ -1,6 +1,7 @@
 namespace Game.UI.Store.Gems;
 
 /// <summary>All that gems buy of one thing.</summary>
+[InLobby]
 public sealed class UIPopupCashStore : UIPopup, IShowsPurchases
 {
     public required UIStoreCashItem itemPrefab;

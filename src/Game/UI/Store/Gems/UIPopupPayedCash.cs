@@ -3,6 +3,7 @@ using Engine.UI;
 namespace Game.UI.Store.Gems;
 
 /// <summary>How many of the player's gems were bought, and how many earned.</summary>
+[InLobby]
 public sealed class UIPopupPayedCash : UIPopup
 {
     public required Text payedCash;

@@ -61,4 +61,5 @@ public abstract class UIGoods : UIObject
 public sealed class UIIAPReward : UIGoods;
 
 /// <summary>For what the passes bring every day.</summary>
+[InLobby]
 public sealed class UIVipReward : UIGoods;

@@ -1,6 +1,7 @@
 namespace Game.UI.Store.Money;
 
 /// <summary>Sells gems wherever they are short.</summary>
+[InLobby]
 public sealed class UIPopupCashIAP : UIPopup, IShowsPurchases
 {
     public required UIBannerFirstIAP bannerFirstIAP;

@@ -56,10 +56,13 @@ public abstract class UISummonEquipRewardBase : UIObject
     }
 }
 
+[InLobby]
 public sealed class UISummonEquipReward : UISummonEquipRewardBase;
 
 /// <summary>For the golden ones.</summary>
+[InLobby]
 public sealed class UISummonEquipAReward : UISummonEquipRewardBase;
 
 /// <summary>How the extra piece comes; its layout says it all.</summary>
+[InLobby]
 public sealed class UIPopupSummonEquipInfo : UIPopup;

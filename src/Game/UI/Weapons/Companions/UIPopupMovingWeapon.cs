@@ -3,6 +3,7 @@ using Game.UI.Gear.Panels;
 namespace Game.UI.Weapons.Companions;
 
 /// <summary>Tells all about a companion.</summary>
+[InLobby, InRun]
 public sealed class UIPopupMovingWeapon : UIPopupWeapon
 {
     public required UIItemPanelMovingWeapon itemPanel;

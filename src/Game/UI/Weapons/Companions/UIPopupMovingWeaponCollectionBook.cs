@@ -1,6 +1,7 @@
 namespace Game.UI.Weapons.Companions;
 
 /// <summary>The album of all companions, a family in each line.</summary>
+[InLobby]
 public sealed class UIPopupMovingWeaponCollectionBook : UIPopup
 {
     public required UIMovingWeaponCollectionGroup prefab;

@@ -8,6 +8,7 @@ using Game.UI.Widgets;
 namespace Game.UI.Weapons.Companions;
 
 /// <summary>Gives companions stars, each of which lets them do something new.</summary>
+[InLobby]
 public sealed class UIPopupMovingWeaponUpgrade : UIPopup
 {
     private const int Lesson = 2016;
@@ -126,4 +127,5 @@ public sealed class UIPopupMovingWeaponUpgrade : UIPopup
 }
 
 /// <summary>What stars do for a companion; its layout says it all.</summary>
+[InLobby]
 public sealed class UIPopupSubWeaponUpgradeInfo : UIPopup;

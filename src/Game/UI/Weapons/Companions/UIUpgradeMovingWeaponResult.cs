@@ -4,6 +4,7 @@ using Game.UI.Gear;
 namespace Game.UI.Weapons.Companions;
 
 /// <summary>Celebrates a companion's new star.</summary>
+[InLobby]
 public sealed class UIUpgradeMovingWeaponResult : UIStarResult
 {
     public required Image picture;

@@ -8,6 +8,7 @@ using Game.UI.Widgets;
 namespace Game.UI.Lobby.Camp.Fortune;
 
 /// <summary>The wheel that brings luck once a day: a present, or a blessing that lasts until the next turn.</summary>
+[InLobby]
 public sealed class UIPopupFortune : UIPopup
 {
     private const int Lesson = 2009;

@@ -6,6 +6,7 @@ using Game.UI.Common;
 namespace Game.UI.Lobby.Camp.Ranks;
 
 /// <summary>Tells what the new rank of the camp has brought, once the camp has been built up.</summary>
+[InLobby]
 public sealed class UIOperationRankLevelUp : UIObject
 {
     public required UIOperationRank operationRank;

@@ -3,6 +3,7 @@ using Engine.UI;
 namespace Game.UI.Lobby.Camp.Ranks;
 
 /// <summary>The rank of the camp, the next one and the way there.</summary>
+[InLobby]
 public sealed class UIPopupBaseCamp : UIPopup
 {
     private const int Lesson = 1106;

@@ -6,6 +6,7 @@ using Game.UI.Pages;
 namespace Game.UI.Lobby.Camp.Training;
 
 /// <summary>Trains guns, all of a kind and band at once.</summary>
+[InLobby]
 public sealed class UIPopupTraining : UIPopup
 {
     private const int Lesson = 1104;

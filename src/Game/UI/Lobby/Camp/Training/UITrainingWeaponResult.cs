@@ -6,6 +6,7 @@ using Game.Sound;
 namespace Game.UI.Lobby.Camp.Training;
 
 /// <summary>Shows how a gun is trained; whoever has seen it often enough lets it run faster.</summary>
+[InLobby]
 public sealed class UITrainingWeaponResult : UIObject
 {
     private const float SkipSpeed = 3;
