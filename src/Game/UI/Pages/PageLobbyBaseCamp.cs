@@ -7,11 +7,9 @@ using Game.UI.Onboarding;
 namespace Game.UI.Pages;
 
 /// <summary>The camp, which grows by a rank whenever the player comes home with enough.</summary>
-public sealed class PageLobbyBaseCamp : PageActivity
+public sealed class PageLobbyBaseCamp : LobbyPage<UIPageLobbyBaseCamp>
 {
     public LobbyMode? Mode => this.GetMode<LobbyMode>();
-
-    public UIPageLobbyBaseCamp? View => this.GetUIManager()?.FindPage<UIPageLobbyBaseCamp>();
 
     /// <summary>Raises the camp by one rank at most.</summary>
     public void CheckRankUp()
@@ -35,18 +33,14 @@ public sealed class PageLobbyBaseCamp : PageActivity
     protected override async Task OnEnter()
     {
         await base.OnEnter();
-        View?.Open();
         this.GetGameCamera()?.UseBaseCampCamera();
         Mode?.BaseCamp?.Entity.SetActive(true);
         CheckRankUp();
     }
 
-    protected override void OnUpdate(float deltaTime) { }
-
     protected override Task OnLeave()
     {
-        View?.Close();
         Mode?.BaseCamp?.Entity.SetActive(false);
-        return Task.CompletedTask;
+        return base.OnLeave();
     }
 }

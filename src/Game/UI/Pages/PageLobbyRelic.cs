@@ -4,13 +4,11 @@ using Game.UI.Relics;
 namespace Game.UI.Pages;
 
 /// <summary>The relics of the camp, where a wheel brings new ones.</summary>
-public sealed class PageLobbyRelic : PageActivity, ISummonPage
+public sealed class PageLobbyRelic : LobbyPage<UIPageLobbyRelic>, ISummonPage
 {
     private const int Lesson = 1301;
 
     public int SummonId => 2;
-
-    public UIPageLobbyRelic? View => this.GetUIManager()?.FindPage<UIPageLobbyRelic>();
 
     public void Summon(SummonResult result)
     {
@@ -23,20 +21,11 @@ public sealed class PageLobbyRelic : PageActivity, ISummonPage
     protected override async Task OnEnter()
     {
         await base.OnEnter();
-        View?.Open();
         if (DataBase.Current.GetTutorial().IsCompleted(Lesson) || this.GetUIManager()?.FindObject<UITutorial>() is not { } tutorial)
             return;
         tutorial.ShowTutorial(Lesson);
         await Wait.Until(() => !tutorial.IsTutorialShowing(), GetCancellationToken());
         await (View?.FocusFreeRelic() ?? Task.CompletedTask);
         DataBase.Current.GetTutorial().Complete(Lesson);
-    }
-
-    protected override void OnUpdate(float deltaTime) { }
-
-    protected override Task OnLeave()
-    {
-        View?.Close();
-        return Task.CompletedTask;
     }
 }

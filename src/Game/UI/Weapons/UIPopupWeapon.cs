@@ -1,18 +1,11 @@
 using Game.UI.Gear.Panels;
-using Game.UI.Items;
 
 namespace Game.UI.Weapons;
 
 /// <summary>Tells all about one weapon, the player's or any other.</summary>
-public abstract class UIPopupWeapon : UIPopup, IItemDetails
+public abstract class UIPopupWeapon : UIPopupDetails
 {
-    protected abstract ItemType Kind { get; }
-
-    protected abstract UIItemPanel Panel { get; }
-
-    public bool Tells(ItemType type) => type == Kind;
-
-    public void OpenFor(int itemId)
+    public override void OpenFor(int itemId)
     {
         Open();
         var item = DataBase.Current.GetLobby().GetInventory().FindItem(itemId);
@@ -20,18 +13,6 @@ public abstract class UIPopupWeapon : UIPopup, IItemDetails
             SetUpByUid(item.GetUid());
         else
             SetUpById(itemId);
-    }
-
-    public void SetUpByUid(long uid)
-    {
-        Panel.SetUpByUid(uid);
-        Panel.Refresh();
-    }
-
-    public void SetUpById(int itemId)
-    {
-        Panel.SetUpById(itemId);
-        Panel.Refresh();
     }
 }
 

@@ -1,28 +1,13 @@
-using Game.UI.Widgets;
-
 namespace Game.UI.Gear.Slots;
 
 /// <summary>Asks into which slot of the hero a relic goes.</summary>
-public sealed class UIRelicSelectMode : UIObject
+public sealed class UIRelicSelectMode : UISlotSelectMode
 {
     public UIRelicTargetSlot[] slots = [];
-    public required UIIcon chosen;
 
     private int relic;
 
     public Action<int>? onSelect;
-
-    protected override void OnOpen()
-    {
-        base.OnOpen();
-        Entity.GetInParents<UIPageLobbyEquipNew>()?.ShowBar(false);
-    }
-
-    protected override void OnClose()
-    {
-        base.OnClose();
-        Entity.GetInParents<UIPageLobbyEquipNew>()?.ShowBar(true);
-    }
 
     public void SetUp(int relicId)
     {

@@ -1,4 +1,3 @@
-using Engine.Tweens;
 using Engine.UI;
 using Game.Play;
 using Game.UI.Gear.Inventory;
@@ -8,16 +7,13 @@ using Game.UI.Store;
 namespace Game.UI.Gear.Slots;
 
 /// <summary>A place for a relic of a hero: filled, free, or still to be opened for gems.</summary>
-public sealed class UIRelicSlot : UIObject
+public sealed class UIRelicSlot : UIGearSlot
 {
     private const int FreeSlots = 2;
 
-    public required UIInventoryItem item;
-    public required Entity emptySlot;
     public required Entity lockSlot;
     public required Entity redDot;
     public required Button btnBuy;
-    public required Entity equipEffect;
 
     private int hero;
     private int index;
@@ -27,24 +23,17 @@ public sealed class UIRelicSlot : UIObject
     protected override void Init()
     {
         base.Init();
-        equipEffect.SetActive(false);
         btnBuy.Clicked += OnClickBuy;
     }
 
     public void SetUp(int heroId, int slot)
     {
         (hero, index) = (heroId, slot);
-        equipEffect.SetActive(false);
         var heroes = Data.GetLobby().GetHeroDatas();
         var relic = heroes.GetHero(heroId).GetRelicSlot(slot);
-        emptySlot.SetActive(relic.IsEmpty());
-        if (relic.IsEmpty())
+        ShowCell(!relic.IsEmpty());
+        if (!relic.IsEmpty())
         {
-            item.Close();
-        }
-        else
-        {
-            item.Open();
             item.SetUp(Data.GetLobby().GetInventory().FindItem(relic.GetId()).GetUid());
             item.HideMarkers();
             item.HideGauge();
@@ -52,12 +41,6 @@ public sealed class UIRelicSlot : UIObject
         }
         lockSlot.SetActive(!heroes.IsRelicSlotOpen(slot));
         redDot.SetActive(CanEquipRelic(heroId, slot));
-    }
-
-    public void PlayEquipEffect()
-    {
-        equipEffect.Restart();
-        Tween.PunchScale(Transform, new(0.18f, 0.18f, 0), 0.4f, vibrations: 3).Unscaled();
     }
 
     /// <summary>Whether the slot is free and the player has a relic that the hero does not wear.</summary>
@@ -71,8 +54,7 @@ public sealed class UIRelicSlot : UIObject
             && Data.GetLobby().GetInventory().GetRelicItems().Any(relic => !wearer.IsRelicEquipped(relic.GetId()));
     }
 
-    private void OnSelectRelic(long uid, int id) =>
-        this.GetUIManager()?.FindPage<UIPageLobbyEquipNew>()?.ItemInfoBottom.ShowPanel(ItemPanelType.Relic)?.SetUpByUid(uid);
+    private void OnSelectRelic(long uid, int id) => OpenInfo(ItemPanelType.Relic)?.SetUpByUid(uid);
 
     private void OnClickBuy()
     {

@@ -1,28 +1,13 @@
-using Game.UI.Widgets;
-
 namespace Game.UI.Gear.Slots;
 
 /// <summary>Asks into which piece of armour a rune goes.</summary>
-public sealed class UIRuneSelectMode : UIObject
+public sealed class UIRuneSelectMode : UISlotSelectMode
 {
     public UIRuneTargetSlot[] slots = [];
-    public required UIIcon chosen;
 
     private int rune;
 
     public Action<EquipCategory>? onSelect;
-
-    protected override void OnOpen()
-    {
-        base.OnOpen();
-        Entity.GetInParents<UIPageLobbyEquipNew>()?.ShowBar(false);
-    }
-
-    protected override void OnClose()
-    {
-        base.OnClose();
-        Entity.GetInParents<UIPageLobbyEquipNew>()?.ShowBar(true);
-    }
 
     public void SetUp(int runeId)
     {

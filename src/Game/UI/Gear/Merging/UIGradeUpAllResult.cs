@@ -1,0 +1,23 @@
+using Game.Sound;
+using Game.UI.Gear.Inventory;
+
+namespace Game.UI.Gear.Merging;
+
+/// <summary>Shows everything that one press has made better.</summary>
+public abstract class UIGradeUpAllResult : UIObject
+{
+    public required UIInventoryItem itemPrefab;
+    public required Entity itemRoot;
+
+    private protected ResultCells Cells { get; private set; } = null!;
+
+    protected override void Init()
+    {
+        base.Init();
+        this.GetUIManager()?.AddObject(this);
+        itemPrefab.Close();
+        Cells = new ResultCells(itemPrefab);
+        SoundKit.AddSound(Entity, GetType().Name, "sound");   // rings whenever the view opens
+        Close();
+    }
+}

@@ -1,0 +1,31 @@
+using Game.UI.Items;
+
+namespace Game.UI.Gear.Panels;
+
+/// <summary>Tells all about one thing, wherever it is met, in the panel that the gear page has for it.</summary>
+public abstract class UIPopupDetails : UIPopup, IItemDetails
+{
+    protected abstract ItemType Kind { get; }
+
+    protected abstract UIItemPanel Panel { get; }
+
+    public bool Tells(ItemType type) => type == Kind;
+
+    public virtual void OpenFor(int itemId)
+    {
+        Open();
+        SetUpById(itemId);
+    }
+
+    public void SetUpByUid(long uid)
+    {
+        Panel.SetUpByUid(uid);
+        Panel.Refresh();
+    }
+
+    public void SetUpById(int itemId)
+    {
+        Panel.SetUpById(itemId);
+        Panel.Refresh();
+    }
+}

@@ -1,0 +1,39 @@
+using Engine.Tweens;
+using Game.UI.Gear.Inventory;
+using Game.UI.Gear.Panels;
+
+namespace Game.UI.Gear.Slots;
+
+/// <summary>A place on the hero for one thing. A tap on it tells about the thing.</summary>
+public abstract class UIGearSlot : UIObject
+{
+    public required UIInventoryItem item;
+    public required Entity emptySlot;
+    public required Entity equipEffect;
+
+    protected override void Init()
+    {
+        base.Init();
+        equipEffect.SetActive(false);
+    }
+
+    public void PlayEquipEffect()
+    {
+        equipEffect.Restart();
+        Tween.PunchScale(Transform, new(0.18f, 0.18f, 0), 0.4f, vibrations: 3).Unscaled();
+    }
+
+    /// <summary>Shows the cell, which is then to be filled, or that there is nothing.</summary>
+    protected void ShowCell(bool isFilled)
+    {
+        equipEffect.SetActive(false);
+        emptySlot.SetActive(!isFilled);
+        if (isFilled)
+            item.Open();
+        else
+            item.Close();
+    }
+
+    protected UIItemPanel? OpenInfo(ItemPanelType type) =>
+        this.GetUIManager()?.FindPage<UIPageLobbyEquipNew>()?.ItemInfoBottom.ShowPanel(type);
+}

@@ -1,0 +1,21 @@
+using Game.UI.Widgets;
+
+namespace Game.UI.Gear.Slots;
+
+/// <summary>Asks where the chosen thing goes. Meanwhile the bar of the lobby makes room.</summary>
+public abstract class UISlotSelectMode : UIObject
+{
+    public required UIIcon chosen;
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        Entity.GetInParents<UIPageLobbyEquipNew>()?.ShowBar(false);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        Entity.GetInParents<UIPageLobbyEquipNew>()?.ShowBar(true);
+    }
+}
