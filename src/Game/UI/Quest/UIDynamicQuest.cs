@@ -20,7 +20,7 @@ public sealed class UIDynamicQuest : UIObject
 
     private QuestProgress progress = null!;
     private QuestInfoDataWrapper quest;
-    private int shownSec;
+    private RunningTime timeLeft;
 
     private static DynamicQuestDataWrapper Timed => DataBase.Current.GetDungeon().GetDynamicQuest();
 
@@ -48,7 +48,6 @@ public sealed class UIDynamicQuest : UIObject
         grade.SetGrade(row.Grade);
         quest = DataBase.Current.GetQuest().GetQuest(row.QuestId);
         limitSecText.Entity.SetActive(row.LimitSec > 0);
-        shownSec = -1;
         if (row.Id == lastFocusedQuestId)
             return;
         lastFocusedQuestId = row.Id;
@@ -90,11 +89,7 @@ public sealed class UIDynamicQuest : UIObject
     private void ShowState()
     {
         progress.Show(quest);
-        var seconds = (int)Timed.GetLimitSec();
-        if (seconds == shownSec)
-            return;
-        shownSec = seconds;
-        limitSecText.Content = NumberFormat.FormatDurationInt(seconds);
+        timeLeft.Show(limitSecText, (int)Timed.GetLimitSec());
     }
 
     private async Task Focus()

@@ -1,5 +1,6 @@
 using Engine.UI;
 using Game.UI.Weapons;
+using Game.UI.Widgets;
 
 namespace Game.UI.Results;
 
@@ -12,7 +13,7 @@ public sealed class UIPopupInventory : UIPopup
     public required UIRewardList rewardList;
     public required Entity panel;
 
-    private int shownSec = -1;
+    private RunningTime playTime;
 
     protected override void Init()
     {
@@ -26,12 +27,5 @@ public sealed class UIPopupInventory : UIPopup
         rewardList.SetUp(applyMulti: false);
     }
 
-    protected override void Tick(float deltaTime)
-    {
-        var seconds = DataBase.Current.GetDungeon().GetPlaySec();
-        if (seconds == shownSec)
-            return;
-        shownSec = seconds;
-        playTimeText.Content = NumberFormat.FormatDurationInt(seconds);
-    }
+    protected override void Tick(float deltaTime) => playTime.Show(playTimeText, DataBase.Current.GetDungeon().GetPlaySec());
 }

@@ -12,7 +12,7 @@ public sealed class UISummonFreeButton : UIObject
     public required Entity redDot;
     public required Entity iconAds;
 
-    private double nextRefresh;
+    private Pace refresh;
 
     public event Action<bool>? OnClick;
 
@@ -27,11 +27,8 @@ public sealed class UISummonFreeButton : UIObject
 
     protected override void Tick(float deltaTime)
     {
-        var now = Runtime.Current.Clock.GameTime;
-        if (now <= nextRefresh || !DataBase.HasLoaded)
-            return;
-        nextRefresh = now + 1;
-        SetUp();
+        if (DataBase.HasLoaded && refresh.IsDue(everySec: 1))
+            SetUp();
     }
 
     public void SetUp()

@@ -34,7 +34,7 @@ public sealed class UIPageLobbyRoguelike : UIPage
     public required Button btnEnter;
     public required Button btnInfo;
 
-    private double nextUpdateTime;
+    private Pace update;
     private Tween cursorSequence;
 
     private static DataBase Data => DataBase.Current;
@@ -50,11 +50,8 @@ public sealed class UIPageLobbyRoguelike : UIPage
 
     protected override void Tick(float deltaTime)
     {
-        var now = Runtime.Current.Clock.GameTime;
-        if (now < nextUpdateTime || !DataBase.HasLoaded)
-            return;
-        nextUpdateTime = now + 1;
-        ShowTimes();
+        if (DataBase.HasLoaded && update.IsDue(everySec: 1))
+            ShowTimes();
     }
 
     protected override void OnDisabled()
@@ -72,7 +69,7 @@ public sealed class UIPageLobbyRoguelike : UIPage
 
     public void SetUp()
     {
-        nextUpdateTime = 0;
+        update.Hurry();
         player.SetUp();
         var row = HeroNewQueries.FindHeroNew(Data.Tables, Data.GetRecord().GetRecord(RecordType.SelectedHeroId, 0));
         heroIcon.SetUp(row.Illust);

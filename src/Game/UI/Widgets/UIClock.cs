@@ -8,7 +8,7 @@ public sealed class UIClock : UIObject
 {
     public required Text time;
 
-    private double nextUpdate;
+    private Pace update;
 
     protected override void Init()
     {
@@ -18,11 +18,7 @@ public sealed class UIClock : UIObject
 
     protected override void Tick(float deltaTime)
     {
-        var now = Runtime.Current.Clock.GameTime;
-        if (now < nextUpdate)
-            return;
-        nextUpdate = now + 1;
-        if (GetFramework().IsTimeSynced())
+        if (update.IsDue(everySec: 1) && GetFramework().IsTimeSynced())
             time.Content = GetFramework().GetNow().ToString("tt h:mm", CultureInfo.InvariantCulture);
     }
 }

@@ -17,7 +17,7 @@ public sealed class UIRedDot : UIObject
     public Type levelUpType;
     public required Entity root;
 
-    private double nextCheckTime;
+    private Pace check;
 
     public enum Type
     {
@@ -83,11 +83,7 @@ public sealed class UIRedDot : UIObject
 
     protected override void Tick(float deltaTime)
     {
-        var now = Runtime.Current.Clock.GameTime;
-        if (now < nextCheckTime)
-            return;
-        nextCheckTime = now + CheckSec;
-        if (DataBase.HasLoaded)
+        if (DataBase.HasLoaded && check.IsDue(CheckSec))
             root.SetActive(IsDue());
     }
 

@@ -50,7 +50,7 @@ public sealed class UIPopupEnterDungeon : UIPopup
     private RowDungeon row;
     private int heroId;
     private int heroAtOpening;
-    private int shownSec = -1;
+    private RunningTime refillTime;
 
     private static DataBase Data => DataBase.Current;
 
@@ -87,10 +87,8 @@ public sealed class UIPopupEnterDungeon : UIPopup
     protected override void Tick(float deltaTime)
     {
         var refill = Data.GetSchedule().GetSchedule(ScheduleDataId.SubDungeonKey);
-        if (!row.IsSubDungeon() || !refill.IsValid() || refill.GetRemainSeconds() is var seconds && seconds == shownSec)
-            return;
-        shownSec = seconds;
-        remainText.Content = NumberFormat.FormatDurationInt(seconds);
+        if (row.IsSubDungeon() && refill.IsValid())
+            refillTime.Show(remainText, refill.GetRemainSeconds());
     }
 
     public void SetUp(int dungeonId)
@@ -102,7 +100,7 @@ public sealed class UIPopupEnterDungeon : UIPopup
         dungeonNum.Content = RowText.GetWorldMapName(dungeonId);
         dungeonText.Content = RowText.GetDungeonName(dungeonId);
         descText.SetLocalizedText($"DungeonDesc_{dungeonId}");
-        (shownSec, remainText.Content) = (-1, "");
+        refillTime.Clear(remainText);
         ShowKind();
         ShowCost();
         ShowBonuses();

@@ -19,7 +19,7 @@ public sealed class UIPopupEnterSubDungeon : UIPopup, IShowsPurchases
     public required UIBannerNoAd bannerNoAd;
 
     private RowDungeon row;
-    private int shownSec = -1;
+    private RunningTime refillTime;
 
     private static DataBase Data => DataBase.Current;
 
@@ -35,10 +35,8 @@ public sealed class UIPopupEnterSubDungeon : UIPopup, IShowsPurchases
     protected override void Tick(float deltaTime)
     {
         var refill = Data.GetSchedule().GetSchedule(ScheduleDataId.SubDungeonKey);
-        if (!refill.IsValid() || refill.GetRemainSeconds() is var seconds && seconds == shownSec)
-            return;
-        shownSec = seconds;
-        txtRemainTime.Content = NumberFormat.FormatDurationInt(seconds);
+        if (refill.IsValid())
+            refillTime.Show(txtRemainTime, refill.GetRemainSeconds());
     }
 
     public void OpenFor(int dungeonId)
@@ -58,7 +56,7 @@ public sealed class UIPopupEnterSubDungeon : UIPopup, IShowsPurchases
         if (Fare.IsAd)
             ATavrin.LogRewardedAd(this, AdPlacement.EnterSubDungeon);
         btnQuick.Entity.SetActive(Data.GetStore().GetStoreVIP().HasQuickSubDungeon());   // for others it comes with the shop that sells it
-        (shownSec, txtRemainTime.Content) = (-1, "");
+        refillTime.Clear(txtRemainTime);
     }
 
     public void RefreshPurchases()

@@ -22,7 +22,7 @@ public sealed class UIPopupIdleDungeon : UIPopup, IShowsPurchases
     public required Text elapsedTime;
     public required Text maxTime;
 
-    private double nextRefreshTime;
+    private Pace refresh;
 
     private static DataBase Data => DataBase.Current;
 
@@ -45,15 +45,14 @@ public sealed class UIPopupIdleDungeon : UIPopup, IShowsPurchases
 
     protected override void Tick(float deltaTime)
     {
-        if (Runtime.Current.Clock.RealTime >= nextRefreshTime && DataBase.HasLoaded)
+        if (DataBase.HasLoaded && refresh.IsDue(everySec: 1))
             Refresh();
     }
 
-    public void RefreshPurchases() => nextRefreshTime = 0;
+    public void RefreshPurchases() => refresh.Hurry();
 
     private void Refresh()
     {
-        nextRefreshTime = Runtime.Current.Clock.RealTime + 1;
         var (idle, now) = (Idle, Data.Now);
         var gathered = idle.GetAccruedItems();
         for (var i = 0; i < items.Length; i++)

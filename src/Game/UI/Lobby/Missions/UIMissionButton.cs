@@ -16,7 +16,7 @@ public sealed class UIMissionButton : UIObject
     public required Entity doing;
     public required Entity completed;
 
-    private double nextUpdateTime;
+    private Pace update;
 
     public Action? OnClick { get; set; }
 
@@ -28,16 +28,13 @@ public sealed class UIMissionButton : UIObject
 
     protected override void Tick(float deltaTime)
     {
-        var now = Runtime.Current.Clock.RealTime;
-        if (now < nextUpdateTime || !DataBase.HasLoaded)
-            return;
-        nextUpdateTime = now + 1;
-        ShowProbes();
+        if (DataBase.HasLoaded && update.IsDue(everySec: 1))
+            ShowProbes();
     }
 
     public void SetUp()
     {
-        nextUpdateTime = 0;
+        update.Hurry();
         probe.SetActive(Data.GetRecord().GetRecord(RecordType.TopDungeon, 0) >= Data.Tables.GetRows<RowProbe>().MinBy(row => row.ConditionDungeon).ConditionDungeon);
         var (held, most, advertisements) = SideRuns.CountTickets(this.GetAdService());
         Entity.SetActive(most > 0);

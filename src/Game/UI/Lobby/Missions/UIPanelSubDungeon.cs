@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Missions;
 
@@ -8,7 +9,7 @@ public sealed class UIPanelSubDungeon : UIObject
     public required Text remainText;
 
     private readonly List<UIPanelSubDungeonItem> items = [];
-    private int shownSec = -1;
+    private RunningTime refillTime;
 
     protected override void Init()
     {
@@ -30,8 +31,8 @@ public sealed class UIPanelSubDungeon : UIObject
         if (!DataBase.HasLoaded)
             return;
         var refill = DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.SubDungeonKey);
-        if (refill.IsValid() && refill.GetRemainSeconds() is var seconds && seconds != shownSec)
-            remainText.Content = NumberFormat.FormatDurationInt(shownSec = seconds);
+        if (refill.IsValid())
+            refillTime.Show(remainText, refill.GetRemainSeconds());
     }
 
     public void ClickSubType(DungeonSubType kind) => items.Find(item => item.SubType == kind)?.Click();

@@ -1,6 +1,7 @@
 using Engine.UI;
 using Game.UI.Common;
 using Game.UI.Quest.Beginner;
+using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Side;
 
@@ -12,7 +13,7 @@ public sealed class UISideMenuBeginnerQuest : UIObject, ISideMenuButton
     public required Text remainTime;
     public required Entity clock;
 
-    private int shownSec = -1;
+    private RunningTime timeLeft;
 
     private static DataBase Data => DataBase.Current;
 
@@ -26,11 +27,11 @@ public sealed class UISideMenuBeginnerQuest : UIObject, ISideMenuButton
 
     protected override void Tick(float deltaTime)
     {
-        if (!DataBase.HasLoaded || Start.GetRemainSeconds() is var seconds && seconds == shownSec)
+        if (!DataBase.HasLoaded)
             return;
-        shownSec = seconds;
+        var seconds = Start.GetRemainSeconds();
         clock.SetActive(seconds >= 1);
-        remainTime.Content = NumberFormat.FormatDurationInt(seconds);
+        timeLeft.Show(remainTime, seconds);
     }
 
     public void SetUp() => Entity.SetActive(IsOpen());

@@ -18,7 +18,7 @@ public sealed class UISideMenuButtons : UIObject
 
     private readonly List<ISideMenuButton> entries = [];
     private float foldedWidth;
-    private double nextCheckTime;
+    private Pace check;
 
     protected override void Init()
     {
@@ -43,11 +43,8 @@ public sealed class UISideMenuButtons : UIObject
 
     protected override void Tick(float deltaTime)
     {
-        var now = Runtime.Current.Clock.GameTime;
-        if (now < nextCheckTime)
-            return;
-        nextCheckTime = now + CheckSec;
-        redDot.SetActive(!open.Entity.ActiveSelf && Shown.Skip(FirstColumn).Any(entry => entry.GetInChildren<UIRedDot>()?.root.ActiveSelf == true));
+        if (check.IsDue(CheckSec))
+            redDot.SetActive(!open.Entity.ActiveSelf && Shown.Skip(FirstColumn).Any(entry => entry.GetInChildren<UIRedDot>()?.root.ActiveSelf == true));
     }
 
     /// <summary>Shows anew what the player can use.</summary>

@@ -12,7 +12,7 @@ public sealed class UIDungeonBonus : UIObject
     public required Entity ready;
     public required Text timer;
 
-    private double nextUpdate;
+    private Pace update;
 
     private static DataBase Data => DataBase.Current;
 
@@ -26,9 +26,8 @@ public sealed class UIDungeonBonus : UIObject
 
     protected override void Tick(float deltaTime)
     {
-        if (!DataBase.HasLoaded || Runtime.Current.Clock.RealTime < nextUpdate)
+        if (!DataBase.HasLoaded || !update.IsDue(everySec: 1))
             return;
-        nextUpdate = Runtime.Current.Clock.RealTime + 1;
         var dungeon = DungeonQueries.FindDungeon(Data.Tables, Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0));
         root.SetActive(dungeon.IsMainDungeon());
         var remaining = (Data.GetSchedule().GetSchedule(ScheduleDataId.DungeonX2).GetAt() - Data.Now).TotalSeconds;

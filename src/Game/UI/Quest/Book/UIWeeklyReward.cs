@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.UI.Widgets;
 
 namespace Game.UI.Quest.Book;
 
@@ -10,7 +11,7 @@ public sealed class UIWeeklyReward : UIObject
     public required Text remainTime;
     public UIContentsReward[] rewards = [];
 
-    private int shownSec = -1;
+    private RunningTime timeLeft;
 
     private static DataBase Data => DataBase.Current;
 
@@ -22,8 +23,7 @@ public sealed class UIWeeklyReward : UIObject
             return;
         var schedule = Data.GetSchedule().GetSchedule(ScheduleDataId.WeeklyQuest);
         remainTime.Entity.SetActive(!schedule.IsPassed());
-        if (schedule.GetRemainSeconds() is var seconds && seconds != shownSec)
-            remainTime.Content = NumberFormat.FormatDurationInt(shownSec = seconds);
+        timeLeft.Show(remainTime, schedule.GetRemainSeconds());
     }
 
     public void SetUp()

@@ -10,7 +10,7 @@ public sealed class UISummonEquipAdsButton : UIObject
     public required Text readyText;
     public required Entity redDot;
 
-    private double nextRefresh;
+    private Pace refresh;
 
     public event Action? OnClick;
 
@@ -24,11 +24,8 @@ public sealed class UISummonEquipAdsButton : UIObject
 
     protected override void Tick(float deltaTime)
     {
-        var now = Runtime.Current.Clock.GameTime;
-        if (now <= nextRefresh || !DataBase.HasLoaded)
-            return;
-        nextRefresh = now + 1;
-        SetUp();
+        if (DataBase.HasLoaded && refresh.IsDue(everySec: 1))
+            SetUp();
     }
 
     public void SetUp()

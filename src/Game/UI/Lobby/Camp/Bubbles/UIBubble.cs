@@ -6,7 +6,7 @@ namespace Game.UI.Lobby.Camp.Bubbles;
 public abstract class UIBubble : UIObject
 {
     private ABone? targetBone;
-    private double nextCheckTime;
+    private Pace check;
 
     /// <summary>How long the marks may lag behind what the player has.</summary>
     protected virtual float CheckSec => 3;
@@ -17,7 +17,7 @@ public abstract class UIBubble : UIObject
         Refresh();
     }
 
-    protected virtual void Refresh() => nextCheckTime = 0;
+    protected virtual void Refresh() => check.Hurry();
 
     /// <summary>Shows what can be done.</summary>
     protected virtual void Check() { }
@@ -26,12 +26,8 @@ public abstract class UIBubble : UIObject
     {
         if (!targetBone.Exists())
             return;
-        var now = Runtime.Current.Clock.GameTime;
-        if (now >= nextCheckTime)
-        {
-            nextCheckTime = now + CheckSec;
+        if (check.IsDue(CheckSec))
             Check();
-        }
         Transform.Position = targetBone.GetScreenPosition();
     }
 }

@@ -18,7 +18,7 @@ public sealed class UITrainingWeapon : UIObject
 
     private WeaponSubCategory category;
     private ItemGrade grade;
-    private double nextCheckTime;
+    private Pace check;
 
     public bool HasWeapon => HasWeaponOf(category, grade);
 
@@ -30,11 +30,8 @@ public sealed class UITrainingWeapon : UIObject
 
     protected override void Tick(float deltaTime)
     {
-        var now = Runtime.Current.Clock.RealTime;
-        if (now < nextCheckTime)
-            return;
-        nextCheckTime = now + CheckSec;
-        levelUp.SetActive(CanTrain(category, grade));
+        if (check.IsDue(CheckSec))
+            levelUp.SetActive(CanTrain(category, grade));
     }
 
     /// <summary>Whether the rank of the camp and what the player has allow the next step.</summary>
@@ -65,7 +62,7 @@ public sealed class UITrainingWeapon : UIObject
         levelUpButton.CheckCost = HasWeapon;   // without a gun a press tells what is missing
     }
 
-    public void ResetRedDotTimer() => nextCheckTime = 0;
+    public void ResetRedDotTimer() => check.Hurry();
 
     private static bool HasWeaponOf(WeaponSubCategory category, ItemGrade grade) =>
         DataBase.Current.GetLobby().GetInventory().GetFixedWeaponItemsBy(category, grade).Any();

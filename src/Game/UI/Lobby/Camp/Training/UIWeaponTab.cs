@@ -11,7 +11,7 @@ public sealed class UIWeaponTab : UITab
     public Entity? redDot;
     public bool ableRedDot;
 
-    private double nextCheckTime;
+    private Pace check;
 
     public WeaponSubCategory Category => category;
 
@@ -23,14 +23,11 @@ public sealed class UIWeaponTab : UITab
 
     protected override void Tick(float deltaTime)
     {
-        var now = Runtime.Current.Clock.RealTime;
-        if (!ableRedDot || now < nextCheckTime)
-            return;
-        nextCheckTime = now + CheckSec;
-        redDot?.SetActive(CanTrain());
+        if (ableRedDot && check.IsDue(CheckSec))
+            redDot?.SetActive(CanTrain());
     }
 
     public bool CanTrain() => UIPopupTraining.CanTrain(category);
 
-    public void ResetRedDotTimer() => nextCheckTime = 0;
+    public void ResetRedDotTimer() => check.Hurry();
 }
