@@ -56,7 +56,11 @@ public sealed class MailboxTests : LobbyTest
         Game.RunUntil(() => Box.textStatus!.Content == RowText.GetText("MailboxNotClaim"));
         Assert.That(Game.Views.FindObject<UIBlocking>()!.Entity.ActiveSelf, Is.False, "the player has the screen back");
 
-        Game.Cloud.Connection.IsCut = false;
+        (Game.Cloud.Connection.DelaySec, Game.Cloud.Connection.IsCut) = (30, false);
+        Rows[0].buttonClaim!.Click();
+        Game.RunUntil(() => !Game.Views.FindObject<UIBlocking>()!.Entity.ActiveSelf);   // the server takes longer than anybody waits
+        Game.Cloud.Connection.DelaySec = 0;
+        Game.Step(30);
         Rows[0].buttonClaim!.Click();
         Game.RunUntil(() => Rows.Count == 1);
         Assert.That(Gems, Is.EqualTo(30));

@@ -1,5 +1,6 @@
 using Game.Play;
 using Game.UI.Common;
+using Game.UI.Lobby.Side;
 using Game.UI.Pages;
 
 namespace Game.UI.Lobby.Tabs;
@@ -37,6 +38,8 @@ public sealed class UILobbyTabGroup : UIObject
     {
         foreach (var tab in tabs)
             tab.SetUp();
+        foreach (var entry in Entity.GetAllInChildren<ISideMenuButton>(includeInactive: true))
+            entry.SetUp();
     }
 
     public UILobbyTab? FindTab(LobbyTabType type) => Array.Find(tabs, tab => tab.TabType == type);
