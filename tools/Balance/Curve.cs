@@ -56,7 +56,7 @@ internal static class Curve
     /// <summary>Per mille, like the two below. Monsters grow as the hero can.</summary>
     public static int HealthUp(int d) => Near(1000 + OpenGrowth * (150 * (d - 1) - 0.6 * (d - 1) * (d - 1)));
 
-    public static int DamageUp(int d) => Near(1000 + OpenGrowth * (55 * (d - 1) - 0.3 * (d - 1) * (d - 1)));
+    public static int DamageUp(int d) => Near(1000 + 8 * (d - 1) + 0.5 * (d - 1) * (d - 1));
 
     /// <summary>Of a trap's 500.</summary>
     public static int TrapDamageUp(int d) => Near(200 + 14 * (d - 1));
