@@ -54,15 +54,15 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
         new(203, "goblin-bomber", Medium, Throw),
         new(204, "bat", Light, Bite),
         new(205, "powder-keg", Light, Explode),
-        new(206, "cart-troll", Elite, Ram) { HitPart = 0.6f, HealthPart = 0.5f }, // its friends are there as well
-        new(291, "mole-baron", Boss, Ram, Map, Throw) { HitPart = 0.55f, HealthPart = 0.65f },
+        new(206, "cart-troll", Elite, Ram) { HitPart = 0.5f, HealthPart = 0.5f }, // its friends are there as well
+        new(291, "mole-baron", Boss, Ram, Map, Throw) { HitPart = 0.45f, HealthPart = 0.65f },
         new(292, "mole-baron", Boss, Ram, Map, Throw) { HealthPart = 0.5f },
         new(301, "toadstool", Medium, Throw) { HitPart = 0.8f },
         new(302, "slime", Light, Rush),
         new(303, "beetle", Heavy, Ram) { HitPart = 0.8f },
         new(304, "wasp", Light, Shoot) { HitPart = 0.8f },
         new(305, "puffball", Light, Explode) { HitPart = 0.8f },
-        new(306, "mantis", Elite, Slash) { HitPart = 0.6f, HealthPart = 0.5f },
+        new(306, "mantis", Elite, Slash) { HitPart = 0.4f, HealthPart = 0.4f },
         new(391, "honey-queen", Boss, Burst, Throw, Summon) { HitPart = 0.65f, HealthPart = 0.75f },
         new(401, "imp", Light, Throw),
         new(402, "kettle", Medium, Burst),
