@@ -57,9 +57,10 @@ public class Toggle : Control
         ShowState();
     }
 
-    protected internal override void OnDisabled()
+    // It stays in its group while it is hidden: one may be chosen before the view opens.
+    protected internal override void OnDestroyed()
     {
-        base.OnDisabled();
+        base.OnDestroyed();
         group?.Remove(this);
     }
 

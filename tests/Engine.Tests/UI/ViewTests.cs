@@ -113,6 +113,11 @@ public sealed class ViewTests : ViewFixture
 
         Assert.That(changes, Is.EqualTo(new[] { "0:False", "1:True" }));
         Assert.That(shop.tabs[0].Entity.Children[0].ActiveSelf, Is.False);
+
+        shop.Entity.SetActive(false);
+        shop.tabs[0].IsOn = true;   // before the view opens again
+        shop.Entity.SetActive(true);
+        Assert.That(shop.tabs.Select(tab => tab.IsOn), Is.EqualTo(new[] { true, false }));
     }
 
     [Test]
