@@ -20,7 +20,11 @@ public sealed class UIInventoryTabGroup : UIObject
 
     public void SelectTab(UIInventoryTab? tab)
     {
-        CurrentTab?.SetFocus(false);
+        foreach (var other in tabs)
+        {
+            if (other != tab)
+                other.SetFocus(false);   // the layout shows the first one chosen
+        }
         tab?.SetFocus(true);
         CurrentTab = tab;
         if (tab != null)
