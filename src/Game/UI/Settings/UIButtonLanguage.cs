@@ -1,6 +1,6 @@
 using Engine.UI;
 
-namespace Game.UI.Common;
+namespace Game.UI.Settings;
 
 /// <summary>Shows the language of the game and opens the choice of another.</summary>
 public sealed class UIButtonLanguage : UIObject

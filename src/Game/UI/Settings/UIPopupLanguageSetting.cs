@@ -1,4 +1,4 @@
-namespace Game.UI.Common;
+namespace Game.UI.Settings;
 
 /// <summary>Offers all languages; the toggles do the work.</summary>
 [InLobby]

@@ -1,4 +1,4 @@
-namespace Game.UI.Common;
+namespace Game.UI.Settings;
 
 /// <summary>Stands for one language, as a flag or a name.</summary>
 public sealed class UILanguage : UIObject

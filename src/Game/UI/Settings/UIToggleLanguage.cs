@@ -1,6 +1,6 @@
 using Engine.UI;
 
-namespace Game.UI.Common;
+namespace Game.UI.Settings;
 
 /// <summary>Chooses one language.</summary>
 public sealed class UIToggleLanguage : UIObject
