@@ -1,20 +1,15 @@
 using Game.Characters.Heroes;
 using Game.QuickRuns;
-using Game.UI.Battle;
+using Game.UI;
 using Game.UI.Gear;
-using Game.UI.Store;
-using Game.UI.Store.Money;
-using Game.UI.Store.Vip;
 using Game.UI.Items;
 using Game.UI.Lobby.Camp;
-using Game.UI.Lobby.Entry;
 using Game.UI.Lobby.Tabs;
 using Game.UI.Lobby.World;
 using Game.UI.Relics;
-using Game.UI.Results.Quick;
+using Game.UI.Store;
 using Game.UI.Summons;
 using Game.UI.Trials;
-using Game.UI;
 
 namespace Game.Play;
 
@@ -37,14 +32,7 @@ public static class LobbyScenes
         FrameworkScene.AddView<UIPageLobbyRelic>(scene);
         FrameworkScene.AddView<UIPageLobbyRoguelike>(scene);
         FrameworkScene.AddView<UILobbyTabGroup>(scene);
-        FrameworkScene.AddView<UIPopupEnterDungeon>(scene);
-        FrameworkScene.AddView<UIQuickDungeon>(scene);
-        FrameworkScene.AddView<UIQuickSubDungeonHelicopter>(scene);
-        FrameworkScene.AddView<UIPopupVIP>(scene);
-        FrameworkScene.AddView<UIPopupCost>(scene);
-        FrameworkScene.AddView<UIPopupFeverInfo>(scene);
         UIItemBubble.AddTo(scene);
-        FrameworkScene.AddView<UIIAPReward>(scene);
         FrameworkScene.AddViewsMarked<InLobbyAttribute>(scene);
     }
 }

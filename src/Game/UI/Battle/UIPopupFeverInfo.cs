@@ -5,6 +5,7 @@ using Game.UI.Common;
 namespace Game.UI.Battle;
 
 /// <summary>Tells what a hero's fever does, and shows it.</summary>
+[InLobby]
 public sealed class UIPopupFeverInfo : UIPopup
 {
     private const string None = "None";

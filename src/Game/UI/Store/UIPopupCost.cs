@@ -5,6 +5,7 @@ using Game.UI.Widgets;
 namespace Game.UI.Store;
 
 /// <summary>Asks before gems are spent. Taking them is up to whoever asked.</summary>
+[InLobby]
 public sealed class UIPopupCost : UIPopup, IShowsPurchases
 {
     public required Text text_message;

@@ -13,6 +13,7 @@ namespace Game.UI.Lobby.Entry;
 /// The door to any dungeon in one view: main ones are free, side runs take their tickets or an advertisement. The hero can
 /// be chosen at the door.
 /// </summary>
+[InLobby]
 public sealed class UIPopupEnterDungeon : UIPopup
 {
     private const int RatingLesson = 1501;

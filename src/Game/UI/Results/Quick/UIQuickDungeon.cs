@@ -6,6 +6,7 @@ using Game.UI.Summons;
 namespace Game.UI.Results.Quick;
 
 /// <summary>Shows how the hero runs through the top dungeon without the player, and what that brings.</summary>
+[InLobby]
 public sealed class UIQuickDungeon : UIObject
 {
     public required Text topStageText;

@@ -3,6 +3,7 @@ namespace Game.UI.Results.Quick;
 /// <summary>Shows what a side run has brought that was not played.</summary>
 public abstract class UIQuickSubDungeon : DropParade;
 
+[InLobby]
 public sealed class UIQuickSubDungeonHelicopter : UIQuickSubDungeon;
 
 [InLobby]

@@ -58,6 +58,7 @@ public abstract class UIGoods : UIObject
 }
 
 /// <summary>For what was bought with real money.</summary>
+[InLobby]
 public sealed class UIIAPReward : UIGoods;
 
 /// <summary>For what the passes bring every day.</summary>

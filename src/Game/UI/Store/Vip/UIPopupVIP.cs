@@ -3,6 +3,7 @@ using Engine.UI;
 namespace Game.UI.Store.Vip;
 
 /// <summary>Today's presents, the passes, and the end of advertisements.</summary>
+[InLobby]
 public sealed class UIPopupVIP : UIPopup, IShowsPurchases
 {
     public required UIStoreFreeItem freeItem;
