@@ -1,36 +1,16 @@
 using System.Globalization;
 using Engine.UI;
 using Game.UI.Common;
-using Game.UI.Widgets;
+using Game.UI.Items;
 
 namespace Game.UI.Relics;
 
 /// <summary>The card of a relic, grey until the player has found it.</summary>
-public sealed class UIRelic : UIObject
+public sealed class UIRelic : UICollectionCard
 {
     private const float MissingOpacity = 0.5f;
 
-    public required Button button;
-    public required UIIcon icon;
     public required Bar gauge;   // copies held, of those that the next level takes
-    public required Text progress;
-    public required Text level;
-    public required Entity canLevelUp;
-    public required UIGrade grade;
-    public required Text nameText;
-    public required Entity goNew;
-
-    public Action<int>? OnClick { get; set; }
-
-    public int ItemId { get; private set; }
-
-    private static DataBase Data => DataBase.Current;
-
-    protected override void Init()
-    {
-        base.Init();
-        button.Clicked += OnClickButton;
-    }
 
     public static bool IsFound(ItemDataWrapper relic) => relic.GetAmount() > 0 || relic.GetLevel() > 1;
 
@@ -55,15 +35,5 @@ public sealed class UIRelic : UIObject
         gauge.FillAmount = (float)item.GetAmount() / Math.Max(1, next.Amount);
         progress.Content = string.Create(CultureInfo.InvariantCulture, $"{item.GetAmount()} / {next.Amount}");
         canLevelUp.SetActive(item.GetAmount() >= next.Amount && Data.GetLobby().GetInventory().GetAmount(next.CostItemId) >= next.Cost);
-    }
-
-    private void OnClickButton()
-    {
-        OnClick?.Invoke(ItemId);
-        var item = Data.GetLobby().GetInventory().FindItem(ItemId);
-        if (!item.IsValid())
-            return;
-        item.SetNew(false);
-        goNew.SetActive(item.IsNew());
     }
 }

@@ -1,37 +1,18 @@
 using Engine.UI;
 using Game.UI.Battle.Weapons;
 using Game.UI.Common;
+using Game.UI.Items;
 using Game.UI.Widgets;
 
 namespace Game.UI.Weapons;
 
 /// <summary>The card of a gun in a collection, grey while the player does not have it.</summary>
-public sealed class UIWeapon : UIObject
+public sealed class UIWeapon : UICollectionCard
 {
-    public required Button button;
-    public required UIIcon icon;
-    public required Element gauge;      // these four are for cards that show a level
-    public required Text progress;
-    public required Text level;
-    public required Entity canLevelUp;
-    public required UIGrade grade;
+    public required Element gauge;   // this, the progress and the level are for cards that show them
     public required UIGrade gradeDisable;
     public required Entity shine;
     public required UIWeaponSubCategory subCategory;
-    public required Text nameText;
-    public required Entity goNew;
-
-    public Action<int>? OnClick { get; set; }
-
-    public int ItemId { get; private set; }
-
-    private static DataBase Data => DataBase.Current;
-
-    protected override void Init()
-    {
-        base.Init();
-        button.Clicked += OnClickButton;
-    }
 
     /// <param name="itemId">the gun</param>
     /// <param name="mustHas">shows it as the player's own, whatever he has</param>
@@ -62,14 +43,4 @@ public sealed class UIWeapon : UIObject
     }
 
     public void HideLevelUp() => canLevelUp.SetActive(false);
-
-    private void OnClickButton()
-    {
-        OnClick?.Invoke(ItemId);
-        var item = Data.GetLobby().GetInventory().FindItem(ItemId);
-        if (!item.IsValid())
-            return;
-        item.SetNew(false);
-        goNew.SetActive(item.IsNew());
-    }
 }
