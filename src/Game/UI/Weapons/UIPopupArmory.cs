@@ -1,39 +1,20 @@
 using Engine.UI;
 using Game.UI.Common;
-using Game.UI.Lobby.Camp.Training;
 
 namespace Game.UI.Weapons;
 
 /// <summary>All large guns there are, kind by kind; those of a band share their level.</summary>
 [InLobby]
-public sealed class UIPopupArmory : UIPopup
+public sealed class UIPopupArmory : UIWeaponShelves
 {
     private const int Lesson = 1105;
 
-    public List<UIWeaponTab> tabs = [];
     public required UIWeapon weaponC;
     public required UIWeapon weaponB;
     public required UIWeapon weaponA;
-    public required UIWeapon weapon;   // the pattern of the others
-    public required GridLayout rootS;
-    public required GridLayout rootSS;
     public required Text levelA;
     public required Text levelS;
     public required Text levelSS;
-
-    private WeaponCards cards = null!;
-    private WeaponSubCategory selected = WeaponSubCategory.Point;
-
-    private static DataBase Data => DataBase.Current;
-
-    protected override void Init()
-    {
-        base.Init();
-        weapon.Close();
-        cards = new WeaponCards(weapon, this.ShowGun);
-        foreach (var tab in tabs)
-            tab.OnSelect = id => OnTabSelected((WeaponSubCategory)id);
-    }
 
     protected override void OnOpen()
     {
@@ -49,15 +30,15 @@ public sealed class UIPopupArmory : UIPopup
             Data.GetTutorial().Complete(Lesson);
     }
 
-    public void SetUp() => SetUp(selected);
+    public void SetUp() => SetUp(Selected);
 
-    public void SetUp(WeaponSubCategory category)
+    public override void SetUp(WeaponSubCategory category)
     {
-        cards.Clear();
+        Cards.Clear();
         var low = new[] { (ItemGrade.C, weaponC), (ItemGrade.B, weaponB), (ItemGrade.A, weaponA) }
             .Select(place => (Row: GetGuns(category, place.Item1).FirstOrDefault(), Card: place.Item2)).ToList();
         foreach (var (row, card) in low)
-            cards.SetUp(card, row.Id);
+            Cards.SetUp(card, row.Id);
         levelA.Content = WriteLevel(low.Select(place => place.Row));
         ShowBand(category, ItemGrade.S, rootS, levelS);
         ShowBand(category, ItemGrade.SS, rootSS, levelSS);
@@ -72,13 +53,7 @@ public sealed class UIPopupArmory : UIPopup
     private void ShowBand(WeaponSubCategory category, ItemGrade grade, GridLayout shelf, Text level)
     {
         var guns = GetGuns(category, grade).OrderBy(row => row.Order).ToList();
-        cards.Show(guns, shelf);
+        Cards.Show(guns, shelf);
         level.Content = WriteLevel(guns);
-    }
-
-    private void OnTabSelected(WeaponSubCategory category)
-    {
-        selected = category;
-        SetUp();
     }
 }

@@ -5,33 +5,15 @@ using Game.UI.Common;
 namespace Game.UI.Gear.Panels;
 
 /// <summary>A piece of armour.</summary>
-public sealed class UIItemPanelEquip : UIItemPanel
+public sealed class UIItemPanelEquip : UIItemPanelWearable
 {
     public required Text txtMainStat;
     public required Text txtEnforceStat;
     public required Text txtCombat;
-    public required Button btnEquip;
     public required Entity goNotHas;
     public required Entity goEquip;
 
-    private Action? onEquip;
-    private Action? onDiff;
-
     public override ItemPanelType PanelType => ItemPanelType.Equip;
-
-    protected override void Init()
-    {
-        base.Init();
-        btnEquip.Clicked += () => onEquip?.Invoke();
-        if (btnDiff != null)
-            btnDiff.Clicked += () => onDiff?.Invoke();
-    }
-
-    public override void Refresh()
-    {
-        btnEquip.Entity.SetActive(false);
-        btnDiff?.Entity.SetActive(false);
-    }
 
     protected override void ShowItem(ItemDataWrapper shown)
     {
@@ -52,8 +34,8 @@ public sealed class UIItemPanelEquip : UIItemPanel
         goEquip.SetActive(isWorn);
         var worn = isWorn ? 0 : equipment.GetEquipped(row.Category);
         btnDiff?.Entity.SetActive(worn > 0);
-        onDiff = () => Page?.ItemInfoBottom.ShowPanel(ItemPanelType.Equip)?.SetUpByUid(worn);
-        onEquip = () => Equip(row.Category, uid);
+        OnDiff = () => Page?.ItemInfoBottom.ShowPanel(ItemPanelType.Equip)?.SetUpByUid(worn);
+        OnEquip = () => Equip(row.Category, uid);
     }
 
     private static string Write(int value) => value.ToString(CultureInfo.InvariantCulture);

@@ -5,7 +5,7 @@ using Game.UI.Widgets;
 namespace Game.UI.Gear.Panels;
 
 /// <summary>A hero: strengths, talents, and what it does for all others while the player has it.</summary>
-public sealed class UIItemPanelHero : UIItemPanel
+public sealed class UIItemPanelHero : UIItemPanelWearable
 {
     public required Text txtSTR;
     public required Text txtDEX;
@@ -14,7 +14,6 @@ public sealed class UIItemPanelHero : UIItemPanel
     public required Text txtLUC;
     public required UIJob job;
     public List<UIAbility> listAbility = [];
-    public required Button btnEquip;
     public required UICostButton btnBuyCash;
     public Element? btnBuyInApp;
     public required Entity goHas;
@@ -23,25 +22,18 @@ public sealed class UIItemPanelHero : UIItemPanel
     public required Text txtTotalDamageUp;
     public required Text txtTotalHealthUp;
 
-    private Action? onSelect;
-    private Action? onDiff;
-
     public override ItemPanelType PanelType => ItemPanelType.Hero;
 
     protected override void Init()
     {
         base.Init();
-        btnEquip.Clicked += () => onSelect?.Invoke();
-        if (btnDiff != null)
-            btnDiff.Clicked += () => onDiff?.Invoke();
         btnBuyInApp?.Entity.SetActive(false);   // comes with the shop
     }
 
     public override void Refresh()
     {
-        btnEquip.Entity.SetActive(false);
+        base.Refresh();
         btnBuyCash.Close();
-        btnDiff?.Entity.SetActive(false);
     }
 
     protected override void ShowItem(ItemDataWrapper shown)
@@ -65,9 +57,9 @@ public sealed class UIItemPanelHero : UIItemPanel
         goHas.SetActive(id != selected && isOwned && !btnEquip.Entity.ActiveSelf);
         goNotHas.SetActive(!isOwned);
         goEquip.SetActive(id == selected && isOwned);
-        onSelect = () => Select(id);
+        OnEquip = () => Select(id);
         btnDiff?.Entity.SetActive(id != selected);
-        onDiff = () => Page?.ItemInfoBottom.ShowPanel(ItemPanelType.Hero)?.SetUpByUid(Data.GetLobby().GetInventory().FindItem(selected).GetUid());
+        OnDiff = () => Page?.ItemInfoBottom.ShowPanel(ItemPanelType.Hero)?.SetUpByUid(Data.GetLobby().GetInventory().FindItem(selected).GetUid());
         ShowPrice(row, isOwned);
 
         string Level(StatsPrimaryType type) => NumberFormat.FormatLevel(HeroStrength.GetPrimaryLevel(id, type));

@@ -8,36 +8,18 @@ using Game.UI.Widgets;
 namespace Game.UI.Gear.Panels;
 
 /// <summary>A companion: what it does in the hand, and what it adds to all guns while the player has it.</summary>
-public sealed class UIItemPanelMovingWeapon : UIItemPanel
+public sealed class UIItemPanelMovingWeapon : UIItemPanelWearable
 {
     public required Text txtDPS;
     public List<Text> txtBonus = [];
     public List<UIAbility> listAbility = [];
     public required Text txtCombat;
     public required Text txtTotalDamageUp;
-    public required Button btnEquip;
     public required Entity goNotHas;
     public required Entity goEquip;
     public required Entity bonusPanel;
 
-    private Action? onEquip;
-    private Action? onDiff;
-
     public override ItemPanelType PanelType => ItemPanelType.MovingWeapon;
-
-    protected override void Init()
-    {
-        base.Init();
-        btnEquip.Clicked += () => onEquip?.Invoke();
-        if (btnDiff != null)
-            btnDiff.Clicked += () => onDiff?.Invoke();
-    }
-
-    public override void Refresh()
-    {
-        btnEquip.Entity.SetActive(false);
-        btnDiff?.Entity.SetActive(false);
-    }
 
     public void SetUpAbilities(int weaponId, int star)
     {
@@ -68,8 +50,8 @@ public sealed class UIItemPanelMovingWeapon : UIItemPanel
         goEquip.SetActive(isWorn);
         var worn = isWorn ? 0 : equipment.GetEquipped(EquipCategory.MovingWeapon);
         btnDiff?.Entity.SetActive(worn > 0);
-        onDiff = () => ToggleWorn(worn);
-        onEquip = () => Equip(uid, id);
+        OnDiff = () => ToggleWorn(worn);
+        OnEquip = () => Equip(uid, id);
         if (btnEquip.Entity.ActiveSelf && IsOnPage && !Data.GetTutorial().IsCompleted(UIInventoryGridMovingWeapon.Lesson))
             this.GetUIManager()?.FindObject<UIBlocking>()?.PointAt(btnEquip.Entity);
     }

@@ -10,17 +10,14 @@ using Game.UI.Widgets;
 namespace Game.UI.Gear.Panels;
 
 /// <summary>A relic. It levels up in place.</summary>
-public sealed class UIItemPanelRelic : UIItemPanel
+public sealed class UIItemPanelRelic : UIItemPanelWearable
 {
     public required Text txtMainStat;
-    public required Button btnEquip;
     public required UICostButton btnLevelUp;
     public required Entity levelUpEffect;
     public required Entity goHas;
     public required Entity goNotHas;
     public required Entity goEquip;
-
-    private Action? onEquip;
 
     public override ItemPanelType PanelType => ItemPanelType.Relic;
 
@@ -29,13 +26,6 @@ public sealed class UIItemPanelRelic : UIItemPanel
         base.Init();
         levelUpEffect.SetActive(false);
         SoundKit.AddSound(levelUpEffect, nameof(UIItemPanelRelic), "levelUp");   // rings with the effect
-        btnEquip.Clicked += () => onEquip?.Invoke();
-    }
-
-    public override void Refresh()
-    {
-        btnEquip.Entity.SetActive(false);
-        btnDiff?.Entity.SetActive(false);
     }
 
     public void HideLevelUp() => btnLevelUp.Close();
@@ -53,7 +43,7 @@ public sealed class UIItemPanelRelic : UIItemPanel
         goHas.SetActive(isOwned && !isWorn);
         goNotHas.SetActive(!isOwned);
         goEquip.SetActive(isOwned && isWorn);
-        onEquip = () => Equip(id);
+        OnEquip = () => Equip(id);
         levelUpEffect.SetActive(false);
 
         var next = LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Relic, shown.GetRow().ItemGrade, level);

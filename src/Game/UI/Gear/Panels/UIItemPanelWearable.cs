@@ -1,0 +1,27 @@
+using Engine.UI;
+
+namespace Game.UI.Gear.Panels;
+
+/// <summary>A thing that the hero can put on, and compare with what he wears.</summary>
+public abstract class UIItemPanelWearable : UIItemPanel
+{
+    public required Button btnEquip;
+
+    protected Action? OnEquip { get; set; }
+
+    protected Action? OnDiff { get; set; }
+
+    protected override void Init()
+    {
+        base.Init();
+        btnEquip.Clicked += () => OnEquip?.Invoke();
+        if (btnDiff != null)
+            btnDiff.Clicked += () => OnDiff?.Invoke();
+    }
+
+    public override void Refresh()
+    {
+        btnEquip.Entity.SetActive(false);
+        btnDiff?.Entity.SetActive(false);
+    }
+}

@@ -1,0 +1,30 @@
+using Engine.UI;
+using Game.UI.Lobby.Camp.Training;
+
+namespace Game.UI.Weapons;
+
+/// <summary>The large guns of one kind, the best on two shelves; tabs lead to the other kinds.</summary>
+public abstract class UIWeaponShelves : UIPopup
+{
+    public List<UIWeaponTab> tabs = [];
+    public required UIWeapon weapon;   // the pattern of the others
+    public required GridLayout rootS;
+    public required GridLayout rootSS;
+
+    private protected WeaponCards Cards { get; private set; } = null!;
+
+    protected WeaponSubCategory Selected { get; set; } = WeaponSubCategory.Point;
+
+    protected static DataBase Data => DataBase.Current;
+
+    protected override void Init()
+    {
+        base.Init();
+        weapon.Close();
+        Cards = new WeaponCards(weapon, this.ShowGun);
+        foreach (var tab in tabs)
+            tab.OnSelect = id => SetUp(Selected = (WeaponSubCategory)id);
+    }
+
+    public abstract void SetUp(WeaponSubCategory category);
+}
