@@ -43,8 +43,6 @@ public sealed class Assets
 
     public bool HasScene(string key) => scenes.ContainsKey(key);
 
-    public bool HasTemplate(string key) => templates.ContainsKey(key) || FindKit(key) != null;
-
     /// <summary>Runs the template's function. The result has no place yet and none of its hooks has run.</summary>
     public Entity Build(string key) =>
         TryBuild(key) ?? throw new KeyNotFoundException($"There is no template '{key}'");

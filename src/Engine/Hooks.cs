@@ -26,9 +26,6 @@ internal sealed class Hooks
         AfterFrame = 8,
     }
 
-    /// <summary>How many components are called in each frame.</summary>
-    public int FrameCount => frames.Sum(list => list.Count);
-
     public void Add(Component component)
     {
         var wanted = WantedBy(component.GetType());

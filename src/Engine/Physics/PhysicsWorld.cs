@@ -49,8 +49,6 @@ public sealed class PhysicsWorld
         }
     }
 
-    public bool DoMeet(int firstLayer, int secondLayer) => (meetings[firstLayer] & (1 << secondLayer)) != 0;
-
     /// <summary>The first thing on a ray. One that begins inside a collider meets it at distance 0.</summary>
     public bool Raycast(Vector2 from, Vector2 direction, float length, int mask, out RayHit hit)
     {

@@ -264,8 +264,6 @@ public abstract class AWeapon : SceneObject
 
     public Vector3 GetFirePointPosition(int index) => fireNodes[index].Transform.Position;
 
-    protected AFireNode GetFireNode(int index) => fireNodes[index];
-
     public float GetFireInterval()
     {
         var shotsPerMinute = NumberFormat.FloorToInt(stats.RPM * (1 + (GetOwner()?.GetFireRateBonus() ?? 0)));

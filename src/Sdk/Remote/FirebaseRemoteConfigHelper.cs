@@ -24,8 +24,6 @@ public sealed class FirebaseRemoteConfigHelper(IRemoteConfigService service)
         set => instance = value;
     }
 
-    public static bool HasInstance => instance != null;
-
     public Action? OnInitialized { get; set; }
 
     public Action<string>? OnInitializeFailed { get; set; }

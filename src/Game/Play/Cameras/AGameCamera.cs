@@ -103,8 +103,6 @@ public sealed class AGameCamera : GameCamera
         callback?.Invoke();
     }
 
-    public CameraUpdater? GetCurrentRig() => currentRig;
-
     /// <summary>Comes to so many times the usual size within a second.</summary>
     public void SetZoomTarget(float factor) => (zoomFrom, zoomTo, zoomProgress) = (zoom, factor, 0);
 

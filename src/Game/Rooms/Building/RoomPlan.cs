@@ -26,10 +26,6 @@ public sealed class RoomPlan
     public IEnumerable<MapObject> ObjectsOf(string layer) => Map.Objects.Where(
         thing => thing.Layer == layer && (!thing.Properties.Has("dungeons") || Holds(thing.Properties.Text("dungeons"), Run.Dungeon)));
 
-    /// <summary>The object that a property names; null when it names none or one that this dungeon leaves out.</summary>
-    public MapObject? FindLinked(MapObject thing, string property) =>
-        Map.Find(thing.Properties.Whole(property)) is { } other && ObjectsOf(other.Layer).Contains(other) ? other : null;
-
     public bool IsWall(Vector2 place) => Map.CellAt(place) is var (column, row) && Map.TileAt("wall", column, row) != null;
 
     /// <summary>The picture of something on the map, or of its class.</summary>
