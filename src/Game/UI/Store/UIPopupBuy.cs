@@ -1,30 +1,12 @@
-using Engine.UI;
-using Game.UI.Common;
 using Game.UI.Items;
-using Game.UI.Widgets;
 
 namespace Game.UI.Store;
 
-/// <summary>Asks before something is bought with the money of the game. Taking it is up to whoever asked.</summary>
+/// <summary>Asks before something is bought, and shows it.</summary>
 [InLobby]
-public sealed class UIPopupBuy : UIPopup
+public sealed class UIPopupBuy : UIPopupPayment
 {
     public required UIItem uiItem;
-    public required Text text_message;
-    public required UICostButton button_ok;
-    public required Button button_cancel;
-    public required Button button_bg;
-
-    private Action? onOk;
-    private Action? onCancel;
-
-    protected override void Init()
-    {
-        base.Init();
-        button_ok.OnClick = () => Answer(onOk);
-        button_cancel.Clicked += () => Answer(onCancel);
-        button_bg.Clicked += () => Answer(onCancel);
-    }
 
     /// <param name="itemId">what is bought</param>
     /// <param name="amount">how much of it</param>
@@ -34,20 +16,10 @@ public sealed class UIPopupBuy : UIPopup
     /// <param name="cancel">called when he does not want to</param>
     public UIPopupBuy SetUp(int itemId, int amount, int costItemId, int cost, Action? ok, Action? cancel)
     {
-        (onOk, onCancel) = (ok, cancel);
-        text_message.SetLocalizedText(ItemQueries.FindItem(GetFramework().GetTableStore(), itemId).Name);
-        button_ok.SetUp(costItemId, cost, disable: false);
         uiItem.SetUp(itemId, 0, amount, able: true);
-        Open();
+        Ask(ItemQueries.FindItem(GetFramework().GetTableStore(), itemId).Name, costItemId, cost, ok, cancel);
         return this;
     }
 
     public void Refresh() => button_ok.Refresh();
-
-    private void Answer(Action? action)
-    {
-        (onOk, onCancel) = (null, null);
-        Close();
-        action?.Invoke();
-    }
 }
