@@ -21,7 +21,7 @@ internal static class QuickDungeonScene
     {
         var strip = new Entity("QuickDungeon");
         strip.Transform.Position = place;
-        StoneHall.Build(strip, RoomTheme.Crypt, Lane);
+        StoneHall.Build(strip, RoomTheme.OfArea(FindTopArea()), Lane);
         var lens = new Entity("Lens", strip);
         lens.Transform.LocalPosition = new Vector3(0, -0.2f, -10);
         strip.Add(new AQuickDungeon
@@ -31,10 +31,13 @@ internal static class QuickDungeonScene
             playerSpawn = AddPlace(strip, "Hero", -2.1f),
             monsterSpawn = AddPlace(strip, "Monsters", 4.6f),
             deadLine = AddPlace(strip, "Way", -0.8f),
-            fireLine = AddPlace(strip, "Fire line", 2.2f),
+            fireLine = AddPlace(strip, "Fire line", 3),
         });
         return strip;
     }
+
+    private static int FindTopArea() => !DataBase.HasLoaded ? 1
+        : DungeonQueries.FindDungeon(DataBase.Current.Tables, DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0)).Area;
 
     private static AMonsterQuickDungeon? AddMonster(Entity strip, string name)
     {

@@ -1,6 +1,7 @@
 using Game.UI.Common;
 using Game.UI.Lobby.Entry;
 using Game.UI.Results.Quick;
+using Game.UI.Store.Vip;
 
 namespace Game.Tests.Play;
 
@@ -43,17 +44,17 @@ public sealed class QuickRunTests : LobbyTest
         Assert.That(Data.GetRecord().GetRecord(RecordType.QuickDungeon, 0), Is.EqualTo(2));
     }
 
-    [TestCase(false, true, "QuickDungeonPass")]
-    [TestCase(true, false, "NotEnoughCost")]
-    public void Who_cannot_have_one_is_told_why(bool hasPass, bool hasPoints, string why)
+    [Test]
+    public void Who_lacks_points_is_told_so_and_who_lacks_the_pass_is_shown_it()
     {
-        var points = Data.GetLobby().GetActionPointData();
-        if (hasPass)
-            Data.GetStore().GetStoreVIP().AddItem(Pass);
-        if (!hasPoints)
-            points.UseActionPoint(points.GetActionPoint());
         PressQuick();
-        Assert.That(Game.Runtime.Scenes.Find<UIToastMessage>()?.messageText.Content, Does.StartWith(RowText.GetText(why).Split('{')[0]));
+        Assert.That(Game.Views.GetTopPopup(), Is.InstanceOf<UIPopupVIP>());
+        Game.Views.GetTopPopup()!.Close();
+        var points = Data.GetLobby().GetActionPointData();
+        points.UseActionPoint(points.GetActionPoint());
+        Data.GetStore().GetStoreVIP().AddItem(Pass);
+        PressQuick();
+        Assert.That(Game.Runtime.Scenes.Find<UIToastMessage>()?.messageText.Content, Is.EqualTo(RowText.GetText("NotEnoughCost")));
         Assert.That((Game.Views.FindPopup<UIPopupMessageBox>()!.IsOpen(), Show.Entity.ActiveSelf), Is.EqualTo((false, false)));
     }
 

@@ -20,6 +20,9 @@ public sealed record RoomTheme(string Stone, Color WallTop, Color Ambient, Color
 
     public static RoomTheme Crypt => themes["crypt"];
 
+    /// <summary>Of an area of the world map; those of the second world look like those of the first.</summary>
+    public static RoomTheme OfArea(int area) => themes.Values.ElementAt(Math.Max(0, area - 1) % themes.Count);
+
     public static RoomTheme Of(TiledMap map) => themes.GetValueOrDefault(map.Properties.Text("theme"))
         ?? throw map.Properties.Fault("theme", $"there is no theme '{map.Properties.Text("theme")}'");
 

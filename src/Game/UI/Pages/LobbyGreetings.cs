@@ -11,6 +11,7 @@ namespace Game.UI.Pages;
 internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
 {
     private const int FailureGuide = 13;
+    private const int SecondWorld = 5001;
 
     private static readonly int[] reportedDays = [1, 3, 7, 14];
 
@@ -18,12 +19,21 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
 
     public async Task Show()
     {
+        await GreetInSecondWorld();
         await StampDay();
         if (page.GetMode<LobbyMode>() is { } lobby)
             await VipDays.Give(lobby, token);
         await AdviseAfterFailure();
         await OfferAnotherSideRun();
         await (page.GetUIManager()?.FindObject<UILobbyOnboarding>()?.OfferAll(page) ?? Task.CompletedTask);
+    }
+
+    private async Task GreetInSecondWorld()
+    {
+        if (Data.GetRecord().GetRecord(RecordType.CurrentWorld, 1) != (int)WorldType.World2 || page.GetUIManager()?.FindObject<UITutorial>() is not { } tutorial)
+            return;
+        page.TeachOnce(SecondWorld);
+        await Wait.Until(() => !tutorial.IsTutorialShowing(), token);
     }
 
     // Somebody who comes back from one and could have another.

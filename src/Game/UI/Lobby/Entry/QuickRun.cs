@@ -1,11 +1,14 @@
 using Game.UI.Common;
 using Game.UI.Results.Quick;
+using Game.UI.Store.Vip;
 
 namespace Game.UI.Lobby.Entry;
 
 /// <summary>Runs through the player's top dungeon without him, for action points. Only the pass that the shop sells opens it.</summary>
 internal static class QuickRun
 {
+    private const string Pass = "com.ambergate.kova.vipp";
+
     private static DataBase Data => DataBase.Current;
 
     /// <summary>Whether the camp has told of it by now.</summary>
@@ -19,15 +22,21 @@ internal static class QuickRun
         var views = view.GetUIManager();
         if (condition > top)
             MustClear.Tell(view, condition);
-        else if (!Data.GetStore().GetStoreVIP().HasQuickDungeon())
-            views?.ShowToast(RowText.GetText("QuickDungeonPass").Replace("{Value}", RowText.GetText("Product_vipp"), StringComparison.Ordinal));
         else if (!Points.HasActionPoint(cost))
             views?.ShowToast(RowText.GetText("NotEnoughCost"));
+        else if (!Data.GetStore().GetStoreVIP().HasQuickDungeon())
+            OfferPass(views?.FindPopup<UIPopupVIP>());
         else
             views?.FindPopup<UIPopupMessageBox>()?.ShowConfirmCancel("QuickDungeonConfirm", () => Start(view, heroId, cost, started), null);
     }
 
     private static ActionPointDataWrapper Points => Data.GetLobby().GetActionPointData();
+
+    private static void OfferPass(UIPopupVIP? shop)
+    {
+        shop?.Open();
+        shop?.OpenVipProduct(Pass);
+    }
 
     private static void Start(UIObject view, int heroId, int cost, Action started)
     {
