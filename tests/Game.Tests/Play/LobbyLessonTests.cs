@@ -48,6 +48,19 @@ public sealed class LobbyLessonTests : LobbyTest
     }
 
     [Test]
+    public void Who_is_faster_than_the_hand_is_not_held_up()
+    {
+        Listen();
+        Game.RunUntil(() => Blocking.IsPointing);
+        Lobby.OpenBaseCampPage();
+        Game.RunUntil(() => Lobby.GetCurrentPage() is PageLobbyBaseCamp);
+        Game.Step(0.1);
+        Assert.That(Blocking.IsPointing, Is.False);
+        Listen();
+        FollowHand("uiTraining");
+    }
+
+    [Test]
     public void The_first_medals_lead_to_the_hero_once()
     {
         Game.LearnEverything();

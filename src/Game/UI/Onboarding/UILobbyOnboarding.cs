@@ -21,6 +21,7 @@ namespace Game.UI.Onboarding;
 public sealed class UILobbyOnboarding : UIOnboarding
 {
     private const float CalmSec = 0.5f;
+    private const float TapSec = 0.2f;        // until the last tap has had its effect
     private const float Small = 1.5f;
     private const float Large = 3;
     private const double LongestWaySec = 5;   // from page to page
@@ -198,7 +199,7 @@ public sealed class UILobbyOnboarding : UIOnboarding
     {
         if (!IsThere())
         {
-            await PointAt(FindTab(tab));
+            await PointAt(FindTab(tab)?.Entity, IsThere);   // he may be on his way already
             await Wait.Until(IsThere, LongestWaySec, GetCancellationToken());
         }
         await Calm();
@@ -212,10 +213,13 @@ public sealed class UILobbyOnboarding : UIOnboarding
     {
         if (Blocking is not { } blocking || control is not { ActiveInHierarchy: true })
             return;
+        var page = CurrentPage;
         blocking.Open();
         try
         {
-            await Focus(control, scale, label);
+            await Wait.Seconds(TapSec, GetCancellationToken());
+            if (CurrentPage == page && control.ActiveInHierarchy)
+                await Focus(control, scale, label);
         }
         finally
         {
@@ -227,12 +231,14 @@ public sealed class UILobbyOnboarding : UIOnboarding
     private Task PointAt(UIObject? view) => PointAt(view?.Entity);
 
     // Until it was pressed, or nobody can press it any more.
-    private async Task PointAt(Entity? control)
+    private async Task PointAt(Entity? control, Func<bool>? isOver = null)
     {
         if (Blocking is not { } blocking || control is not { ActiveInHierarchy: true })
             return;
         blocking.PointAt(control);
-        await Wait.Until(() => !blocking.IsPointing, GetCancellationToken());
+        await Wait.Until(() => !blocking.IsPointing || isOver?.Invoke() == true, GetCancellationToken());
+        if (blocking.IsPointing)
+            blocking.Close();
     }
 
     // Lets everything else that wants the player's attention have it first.
