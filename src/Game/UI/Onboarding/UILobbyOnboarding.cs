@@ -27,6 +27,7 @@ public sealed class UILobbyOnboarding : UIOnboarding
     private const double LongestWaySec = 5;   // from page to page
 
     private bool stepRunning;
+    private Func<bool> isStepDue = static () => false;
 
     private static DataBase Data => DataBase.Current;
 
@@ -58,8 +59,8 @@ public sealed class UILobbyOnboarding : UIOnboarding
     {
         await Say(Lesson.Welcome);
         await Introduce(FindTab(LobbyTabType.BaseCamp)?.Entity, Large, 1);
-        if (!await GoTo<PageLobbyBaseCamp>(LobbyTabType.BaseCamp) || Knows(Lesson.Training))
-            return;   // some find it by themselves
+        if (!await GoTo<PageLobbyBaseCamp>(LobbyTabType.BaseCamp))
+            return;
         await Say(Lesson.TrainingGround);
         await PointAt(Camp?.uiTraining);
     });
@@ -142,10 +143,8 @@ public sealed class UILobbyOnboarding : UIOnboarding
 
     private Task OnFortune() => Lead(() => IsDue(OperationRankUnlock.Fortune, Lesson.Fortune) && Camp?.uiFortune is { Entity.ActiveSelf: true }, async () =>
     {
-        if (!await GoTo<PageLobbyBaseCamp>(LobbyTabType.BaseCamp))
-            return;
-        await Introduce(Camp?.uiFortune?.Entity, Large, 201);
-        await PointAt(Camp?.uiFortune?.Entity);
+        if (await GoTo<PageLobbyBaseCamp>(LobbyTabType.BaseCamp))
+            await PointAt(Camp?.uiFortune?.Entity);
     });
 
     private Task OnSubDungeon() => Lead(() => IsDue(OperationRankUnlock.SubDungeon, Lesson.SideRuns), async () =>
@@ -162,7 +161,7 @@ public sealed class UILobbyOnboarding : UIOnboarding
     {
         if (stepRunning || !isDue())
             return;
-        stepRunning = true;
+        (stepRunning, isStepDue) = (true, isDue);
         try
         {
             var page = CurrentPage;
@@ -193,7 +192,7 @@ public sealed class UILobbyOnboarding : UIOnboarding
         await GoTo<PageLobbyEquip>(LobbyTabType.Equip);
     }
 
-    /// <summary>Answers whether the player has come to the page.</summary>
+    /// <summary>Answers whether the player has come to the page, and has not found out by himself meanwhile.</summary>
     private async Task<bool> GoTo<TPage>(LobbyTabType tab)
         where TPage : PageActivity
     {
@@ -203,7 +202,7 @@ public sealed class UILobbyOnboarding : UIOnboarding
             await Wait.Until(IsThere, LongestWaySec, GetCancellationToken());
         }
         await Calm();
-        return IsThere();
+        return IsThere() && isStepDue();
 
         bool IsThere() => CurrentPage is TPage;
     }
