@@ -82,6 +82,9 @@ public sealed class Player(Runtime runtime, int seed)
             case LobbyMode when EntersDungeons && !Array.Exists(errands, errand => errand.HasWork) && mode.GetCurrentPage() is PageWorldMap { IsMoving: false }:
                 Do("looks at the map", () => Tap("dungeon"));
                 break;
+            case LobbyMode when EntersDungeons && mode.GetCurrentPage() is PageLobbyRoguelike:   // the hand has led it there
+                Do("climbs the tower", () => Tap("btnEnter"));
+                break;
             default:
                 hands.LetGo();
                 break;
