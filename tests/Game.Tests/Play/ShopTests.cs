@@ -1,3 +1,5 @@
+using Game.UI.Gear;
+using Game.UI.Gear.Heroes;
 using Game.UI.Pages;
 using Game.UI.Store;
 using Game.UI.Store.Gems;
@@ -77,6 +79,19 @@ public sealed class ShopTests : LobbyTest
         Lobby.AddItem(ItemIds.Cash, 3);
         exchange.buyButton.Click();
         Assert.That((isBought, Items.GetAmount(ItemIds.Scrap) - scrap, Items.GetAmount(ItemIds.Cash)), Is.EqualTo((true, 50, 1)), "2.5 gems were needed, 2 are taken");
+    }
+
+    [Test]
+    public void A_hero_gets_a_star_before_anybody_has_looked_at_the_gear()
+    {
+        var cost = StarUpgradeCostQueries.FindStarUpgradeCost(Data.Tables, StarType.Hero, 0);
+        Items.AddItem(cost.CostItemId1, cost.Cost1);
+        Items.AddItem(cost.CostItemId2, cost.Cost2);
+        var popup = Game.Views.FindPopup<UIPopupHeroDetail>()!;
+        popup.Open();
+        popup.panelHeroStar.upgradeHeroButton.button.Click();
+        Game.Views.FindObject<UIUpgradeHeroResult>()!.Close();
+        Assert.That(Data.GetLobby().GetHeroDatas().GetHero(HeroStrength.SelectedHero).GetStar(), Is.EqualTo(1));
     }
 
     [Test]
