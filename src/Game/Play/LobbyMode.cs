@@ -214,6 +214,27 @@ public sealed class LobbyMode : PlayMode
         return true;
     }
 
+    /// <summary>Buys one of today's bargains, each of which is there once.</summary>
+    public bool BuyRandomStoreItem(int index, bool noCost)
+    {
+        var offer = Data.GetStore().GetStoreRandom().GetItem(index);
+        var row = StoreRandomItemQueries.FindStoreRandomItem(Data.Tables, offer.GetId());
+        if (offer.IsSoldOut())
+            return Refuse(RowText.GetText("SoldOut"));
+        var price = row.GetDiscountedCost();
+        if (!row.IsValid() || (!noCost && Data.GetLobby().GetInventory().GetAmount(row.CostItemId) < price))
+            return Refuse(RowText.GetText("NotEnoughCost"));
+        if (!noCost)
+        {
+            Spend(row.CostItemId, price, "StoreRandom");
+            TrackingEvents.LogRewardCurrency(this.GetTracking(), row.ItemId, row.Amount, "StoreRandom");
+        }
+        AddItem(row.ItemId, row.Amount);
+        offer.SetSoldOut();
+        this.GetUIManager()?.FindPage<UIPageLobbyStore>()?.Refresh();
+        return true;
+    }
+
     public void OpenRelicPage() => ChangePage<PageLobbyRelic>();
 
     public void OpenStorePage() => ChangePage<PageLobbyStore>();

@@ -3,13 +3,15 @@ using Game.Play;
 using Game.Services.Ads;
 using Game.UI.Common;
 using Game.UI.Gear;
+using Game.UI.Lobby.Side;
 using Game.UI.Pages;
+using Game.UI.Store.Funds;
 using Game.UI.Summons;
 
 namespace Game.UI.Relics;
 
 /// <summary>All relics there are, and the wheel that brings them: for keys, once in so many hours for nothing, and once for an advertisement.</summary>
-public sealed class UIPageLobbyRelic : UIPage
+public sealed class UIPageLobbyRelic : UIPage, IHasFund
 {
     private const int FewEntries = 3;
 
@@ -20,7 +22,7 @@ public sealed class UIPageLobbyRelic : UIPage
     public required UISummonButton summonRelic;
     public required UISummonFreeButton summonFreeRelic;
     public Element? bannerNoAd;   // these come with the shop
-    public Element? fondRelic;
+    public required UISideMenuFundRelicCollection fondRelic;
 
     private readonly List<UIRelic> relicCells = [];
 
@@ -40,7 +42,6 @@ public sealed class UIPageLobbyRelic : UIPage
         foreach (var list in (ReadOnlySpan<GridLayout>)[hasRoot, notHasRoot])
             list.GrowsFrom = list.Entity.Get<Element>()!.Size with { Y = 0 };   // one below the other, however many there are
         bannerNoAd?.Entity.SetActive(false);
-        fondRelic?.Entity.SetActive(false);
         summonRelic.OnClick += OnSummonClicked;
         summonFreeRelic.OnClick += OnFreeSummonClicked;
     }
@@ -52,9 +53,12 @@ public sealed class UIPageLobbyRelic : UIPage
         summonFreeRelic.LogAdOffer();
     }
 
+    public void RefreshFund() => fondRelic.SetUp();
+
     public void SetUp()
     {
         RefreshSummonButtons();
+        RefreshFund();
         var rows = Data.Tables.GetRows<RowRelicNew>().OrderByDescending(row => GetSortKey(row.Id)).ToList();
         for (var i = 0; i < rows.Count; i++)
         {

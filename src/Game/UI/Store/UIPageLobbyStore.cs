@@ -1,5 +1,6 @@
 using Engine.UI;
 using Game.UI.Common;
+using Game.UI.Store.Bargains;
 using Game.UI.Store.Gems;
 using Game.UI.Store.Money;
 using Game.UI.Store.Parcels;
@@ -17,9 +18,9 @@ public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
     public required Element banners;
     public required UIBannerFirstIAP bannerFirstIAP;
     public required UIBannerVip bannerVip;
-    public Element? uiStoreRandom;   // these come with what they sell
+    public required UIStoreRandom uiStoreRandom;
     public required UIStoreCash uiStoreCash;
-    public Element? uiStoreIAP;
+    public required UIStoreIAP uiStoreIAP;
     public required UISummonEquip uiSummonEquip;
     public required Button btnSummonEquipInfo;
 
@@ -28,15 +29,16 @@ public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
         base.Init();
         ViewOrder.Raise(this, ViewOrder.Backdrop);
         btnSummonEquipInfo.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupSummonEquipInfo>()?.Open();
-        foreach (var later in (ReadOnlySpan<Element?>)[uiStoreRandom, uiStoreIAP])
-            later?.Entity.SetActive(false);
     }
 
     protected override void OnOpen()
     {
         base.OnOpen();
         ShowBanners();
+        uiStoreRandom.SetUp();
+        uiStoreRandom.LogAdOffer();
         uiStoreCash.SetUp();
+        uiStoreIAP.SetUp();
         uiSummonEquip.SetUp();
         uiSummonEquip.LogAdOffer();
         this.TeachOnce(Lesson);
@@ -50,7 +52,9 @@ public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
     public void Refresh()
     {
         ShowBanners();
+        uiStoreRandom.RefreshCosts();
         uiStoreCash.RefreshCosts();
+        uiStoreIAP.SetUp();
         uiSummonEquip.SetUp();
         RebuildLayout();
     }

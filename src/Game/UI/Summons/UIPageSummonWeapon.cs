@@ -1,11 +1,13 @@
 using Engine.UI;
+using Game.UI.Lobby.Side;
+using Game.UI.Store.Funds;
 using Game.UI.Weapons.Companions;
 using Game.UI.Widgets;
 
 namespace Game.UI.Summons;
 
 /// <summary>Lies over the hall of the gun summon, where there is an elite summon too, and now and then a free one.</summary>
-public sealed class UIPageSummonWeapon : UIPageSummon
+public sealed class UIPageSummonWeapon : UIPageSummon, IHasFund
 {
     private const int Elite = 5;
     private const float SkipSpeed = 3;
@@ -17,7 +19,7 @@ public sealed class UIPageSummonWeapon : UIPageSummon
     public required Button skipButton;
     public required Button btnChanceInfo;
     public required Button btnAlbum;
-    public Element? fundSummonWeaponLevel;   // comes with the shop
+    public required UISideMenuFundSummonWeaponLevel fundSummonWeaponLevel;
 
     private readonly List<int> summonedIds = [];
     private bool isRevealing;
@@ -30,7 +32,6 @@ public sealed class UIPageSummonWeapon : UIPageSummon
         base.Init();
         ShowMarks();
         skipButton.Entity.SetActive(false);
-        fundSummonWeaponLevel?.Entity.SetActive(false);
         skipButton.Clicked += Skip;
         summonButton.OnClick = () => Summon(1, summonButton.ItemId == ItemIds.Cash, isFree: false);
         summonButtonX10.OnClick = () => Summon(TenTimes, summonButtonX10.ItemId == ItemIds.Cash, isFree: false);
@@ -45,7 +46,10 @@ public sealed class UIPageSummonWeapon : UIPageSummon
         base.OnOpen();
         ShowMarks(ready: true);
         skipButton.Entity.SetActive(false);
+        RefreshFund();
     }
+
+    public void RefreshFund() => fundSummonWeaponLevel.SetUp();
 
     protected override void OnClose()
     {

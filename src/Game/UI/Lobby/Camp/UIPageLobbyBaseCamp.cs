@@ -1,14 +1,15 @@
 using Game.UI.Lobby.Camp.Bubbles;
-using Engine.UI;
 using Game.Characters;
 using Game.Play;
 using Game.UI.Lobby.Probes;
+using Game.UI.Lobby.Side;
 using Game.UI.Lobby.World;
+using Game.UI.Store.Funds;
 
 namespace Game.UI.Lobby.Camp;
 
 /// <summary>Lies over the camp, with a bubble for each building.</summary>
-public sealed class UIPageLobbyBaseCamp : UIPage
+public sealed class UIPageLobbyBaseCamp : UIPage, IHasFund
 {
     public required UIBubbleBaseCamp uiBaseCamp;
     public required UIBubbleTraining uiTraining;
@@ -18,7 +19,7 @@ public sealed class UIPageLobbyBaseCamp : UIPage
     public required UIBubbleBaseCampHero uiBubbleHero;
     public required UIPlayer player;
     public required UIProbe uiProbePrefab;
-    public Element? fundBaseCamp;
+    public required UISideMenuFundBaseCampLevel fundBaseCamp;
 
     private readonly List<UIProbe> probes = [];
 
@@ -29,7 +30,6 @@ public sealed class UIPageLobbyBaseCamp : UIPage
         base.Init();
         uiProbePrefab.Close();
         uiBubbleHero.Close();
-        fundBaseCamp?.Entity.SetActive(false);   // comes with the funds
     }
 
     protected override void OnOpen()
@@ -55,10 +55,13 @@ public sealed class UIPageLobbyBaseCamp : UIPage
         }
     }
 
+    public void RefreshFund() => fundBaseCamp.SetUp();
+
     public void SetUp()
     {
         player.SetUp();
         RefreshProbes();
+        RefreshFund();
         if (this.GetMode<LobbyMode>()?.BaseCamp is not { } camp)
             return;
         uiBaseCamp.SetUp(camp.operationRank);

@@ -1,11 +1,13 @@
 using Engine.UI;
 using Game.UI.Common;
+using Game.UI.Lobby.Side;
+using Game.UI.Store.Funds;
 using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Entry;
 
 /// <summary>The door to a dungeon of the campaign: shows it, and starts the run.</summary>
-public abstract class UIPopupEnter : UIPopup
+public abstract class UIPopupEnter : UIPopup, IHasFund
 {
     private const int RatingLesson = 1501;
 
@@ -18,7 +20,7 @@ public abstract class UIPopupEnter : UIPopup
     public required UIWorldMapMove worldMapMove;
     public required Entity dungeonButtons;
     public required Entity goLock;
-    public Element? fundDungeon;
+    public required UISideMenuFundDungeon fundDungeon;
 
     protected int DungeonId { get; private set; }
 
@@ -27,7 +29,6 @@ public abstract class UIPopupEnter : UIPopup
         base.Init();
         btnEnter.Clicked += Enter;
         btnQuick.OnClick = RunQuickly;
-        fundDungeon?.Entity.SetActive(false);   // comes with the shop that sells it
     }
 
     public void OpenFor(int dungeonId)
@@ -59,7 +60,10 @@ public abstract class UIPopupEnter : UIPopup
         var top = DungeonQueries.FindDungeon(data.Tables, TopDungeon);
         btnQuick.Entity.SetActive(top.IsValid() && QuickRun.IsKnown);
         btnQuick.SetUp(top.CostItemId, top.Cost, disable: false);
+        RefreshFund();
     }
+
+    public void RefreshFund() => fundDungeon.SetUp();
 
     public void SetUpWithMove(int dungeonId, Action<int> onMove)
     {

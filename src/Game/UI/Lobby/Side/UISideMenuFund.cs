@@ -1,0 +1,71 @@
+using Engine.UI;
+using Game.UI.Store.Funds;
+
+namespace Game.UI.Lobby.Side;
+
+/// <summary>Opens a fund, once there is progress that it pays for.</summary>
+public abstract class UISideMenuFund : UIObject, ISideMenuButton
+{
+    public required Button button;
+    public required Entity redDot;
+
+    protected abstract FundCategory Category { get; }
+
+    protected abstract UIPopupFund? Popup { get; }
+
+    protected override void Init()
+    {
+        base.Init();
+        button.Clicked += () => Popup?.Open();
+    }
+
+    public void SetUp()
+    {
+        var data = DataBase.Current;
+        var progress = data.GetStore().GetStoreFund().GetFundItem(Category).GetProgress();
+        Entity.SetActive(data.GetOperationRank().IsUnlocked(OperationRankUnlock.BattlePass) && progress != 0);
+        var hasReward = HasClaimableReward(Category);
+        redDot.SetActive(hasReward);
+        if (hasReward)
+            Popup?.ResetSetUp();
+    }
+
+    /// <summary>Whether a step was reached and not taken.</summary>
+    public static bool HasClaimableReward(FundCategory category)
+    {
+        var store = DataBase.Current.GetStore();
+        var fund = store.GetStoreFund().GetFundItem(category);
+        var progress = fund.GetProgress();
+        return DataBase.Current.Tables.GetRows<RowStoreFund>().Any(row => row.Category == category && row.Exp <= progress
+            && (row.Layer == FundLayer.Free || store.GetStoreIAP().FindItem(row.Pid).GetPeriodBuyCount() != 0)
+            && fund.GetReward(row.Pid).GetRewarded() < row.Step);
+    }
+}
+
+public sealed class UISideMenuFundDungeon : UISideMenuFund
+{
+    protected override FundCategory Category => FundCategory.Dungeon;
+
+    protected override UIPopupFund? Popup => this.GetUIManager()?.FindPopup<UIPopupFundDungeon>();
+}
+
+public sealed class UISideMenuFundSummonWeaponLevel : UISideMenuFund
+{
+    protected override FundCategory Category => FundCategory.SummonWeaponLevel;
+
+    protected override UIPopupFund? Popup => this.GetUIManager()?.FindPopup<UIPopupFundSummonWeaponLevel>();
+}
+
+public sealed class UISideMenuFundBaseCampLevel : UISideMenuFund
+{
+    protected override FundCategory Category => FundCategory.BaseCampLevel;
+
+    protected override UIPopupFund? Popup => this.GetUIManager()?.FindPopup<UIPopupFundBaseCampLevel>();
+}
+
+public sealed class UISideMenuFundRelicCollection : UISideMenuFund
+{
+    protected override FundCategory Category => FundCategory.RelicCollection;
+
+    protected override UIPopupFund? Popup => this.GetUIManager()?.FindPopup<UIPopupFundRelicCollection>();
+}

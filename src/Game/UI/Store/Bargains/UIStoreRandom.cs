@@ -1,0 +1,102 @@
+using Engine.UI;
+using Game.Services.Ads;
+
+namespace Game.UI.Store.Bargains;
+
+/// <summary>The part of the shop with today's bargains, the first of which is free. The player can have them changed a few times a day.</summary>
+public sealed class UIStoreRandom : UIObject
+{
+    private const int OfferCount = 6;
+    private const int AdRefreshes = 2;   // the last ones of a day
+
+    public required Text remainText;
+    public required UIStoreRandomItem itemPrefab;
+    public required Button refreshButton;
+    public required Text countText;
+    public required Entity iconAds;
+
+    private readonly List<UIStoreRandomItem> cards = [];
+    private int shownSeconds = -1;
+
+    private static StoreRandomDataWrapper Offers => DataBase.Current.GetStore().GetStoreRandom();
+
+    protected override void Init()
+    {
+        base.Init();
+        itemPrefab.Close();
+        refreshButton.Clicked += OnClickRefresh;
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        if (!DataBase.HasLoaded)
+            return;
+        var schedule = Offers.GetSchedule();
+        if (schedule.IsPassed())
+        {
+            DataBase.Current.GetStore().Refresh();
+            SetUp();
+            return;
+        }
+        var seconds = schedule.GetRemainSeconds();
+        if (seconds != shownSeconds)
+            remainText.Content = NumberFormat.FormatDurationInt(shownSeconds = seconds);
+    }
+
+    public void SetUp()
+    {
+        foreach (var card in cards)
+            card.Close();
+        for (var i = 0; i < OfferCount; i++)
+        {
+            if (i == cards.Count)
+                cards.Add(itemPrefab.Entity.Copy().Get<UIStoreRandomItem>()!);
+            cards[i].Open();
+            cards[i].SetUp(i);
+        }
+        var left = Offers.GetRefreshCount();
+        refreshButton.Entity.SetActive(left > 0);
+        countText.Content = $"{left}/{Configs.Current.randomStoreRefreshCount}";
+        iconAds.SetActive(left > 0 && IsAdRefresh());
+    }
+
+    public void RefreshCosts()
+    {
+        foreach (var card in cards)
+            card.RefreshCost();
+    }
+
+    public void LogAdOffer()
+    {
+        if (IsAdRefresh())
+            ATavrin.LogRewardedAd(this, AdPlacement.RandomStoreRefresh);
+        if (cards.Any(card => card.IsAdBuyShown()))
+            ATavrin.LogRewardedAd(this, AdPlacement.RandomStoreItem);
+    }
+
+    /// <summary>Whether other goods cost an advertisement now.</summary>
+    public static bool IsAdRefresh() => Offers.GetRefreshCount() <= AdRefreshes;
+
+    private void OnClickRefresh()
+    {
+        if (Offers.GetRefreshCount() < 1)
+            return;
+        if (!IsAdRefresh())
+            Refresh("free:free");
+        else
+        {
+            this.GetAdService()?.ShowRewarded(AdPlacement.RandomStoreRefresh, isWatched =>
+            {
+                if (isWatched)
+                    Refresh("ad:ad");
+            });
+        }
+    }
+
+    private void Refresh(string how)
+    {
+        Offers.Refresh(useRefreshCount: true);
+        SetUp();
+        TrackingEvents.LogNumberedStep(this.GetTracking(), $"random:refresh:{how}");
+    }
+}

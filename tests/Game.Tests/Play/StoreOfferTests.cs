@@ -1,0 +1,91 @@
+using Game.UI.Pages;
+using Game.UI.Store;
+using Game.UI.Store.Bargains;
+using Game.UI.Store.Funds;
+using Game.UI.Store.Money;
+using Game.UI.Store.Vip;
+
+namespace Game.Tests.Play;
+
+/// <summary>What the shop gives away, and what it gives for progress.</summary>
+public sealed class StoreOfferTests : LobbyTest
+{
+    [Test]
+    public void Every_bargain_is_there_once_until_the_goods_change()
+    {
+        Lobby.OpenStorePage();
+        WaitFor<PageLobbyStore>(Game.Views.FindPage<UIPageLobbyStore>()!);
+        var shelf = Game.Views.FindPage<UIPageLobbyStore>()!.uiStoreRandom;
+        var gift = shelf.Entity.GetInChildren<UIStoreRandomItem>()!;
+        var bargain = StoreRandomItemQueries.FindStoreRandomItem(Data.Tables, Data.GetStore().GetStoreRandom().GetItem(0).GetId());
+        var before = Items.GetAmount(bargain.ItemId);
+        gift.uiCostButton.button.Click();
+        gift.uiCostButton.button.Click();
+        Assert.That((Items.GetAmount(bargain.ItemId) - before, gift.soldOut.ActiveSelf), Is.EqualTo((bargain.Amount, true)));
+
+        for (var left = Configs.Current.randomStoreRefreshCount; left > 2; left--)
+        {
+            Assert.That(shelf.iconAds.ActiveSelf, Is.False);
+            shelf.refreshButton.Click();
+        }
+        Assert.That((gift.soldOut.ActiveSelf, shelf.iconAds.ActiveSelf), Is.EqualTo((false, true)), "the last two cost an advertisement");
+    }
+
+    [Test]
+    public void A_fund_gives_each_step_once_and_the_golden_side_when_it_was_bought()
+    {
+        const string Golden = "com.ambergate.kova.fund1";
+        Data.GetRecord().SetRecord(RecordType.TopDungeon, 3);
+        var popup = Game.Views.FindPopup<UIPopupFundDungeon>()!;
+        popup.Open();
+        var given = CountGems(FundLayer.Free);
+        Press(FundLayer.Free, 4);
+        Press(FundLayer.IAP, 3);
+        Assert.That(Items.GetAmount(ItemIds.Cash), Is.Zero, "not reached, and not bought");
+        Press(FundLayer.Free, 3);
+        Press(FundLayer.Free, 2);
+        Assert.That(Items.GetAmount(ItemIds.Cash), Is.EqualTo(given), "all up to the third; a second time only for an advertisement");
+
+        Lobby.OnPurchaseConfirmed(Golden);
+        Press(FundLayer.IAP, 3);
+        Assert.That(Items.GetAmount(ItemIds.Cash), Is.EqualTo(given + CountGems(FundLayer.IAP)));
+
+        void Press(FundLayer side, int step) => popup.Entity.GetAllInChildren<UIFundLayer>().First(layer => layer.layer == side && layer.prefabFund != null)
+            .Entity.GetAllInChildren<UIFund>().First(cell => cell.Step == step).button.Click();
+
+        static int CountGems(FundLayer side) => Data.Tables.GetRows<RowStoreFund>()
+            .Where(row => row is { Category: FundCategory.Dungeon, Step: <= 3, ItemId: ItemIds.Cash } && row.Layer == side).Sum(row => row.Amount);
+    }
+
+    [Test]
+    public void A_pass_brings_something_every_day()
+    {
+        const string GemPass = "com.ambergate.kova.vip1";
+        Lobby.OnPurchaseConfirmed(GemPass);
+        var gems = Items.GetAmount(ItemIds.Cash);
+        Data.GetSchedule().GetSchedule(ScheduleDataId.VIPStore).SetAt(Data.Now.AddMinutes(-1));
+        for (var visit = 0; visit < 2; visit++)
+        {
+            Lobby.OpenStorePage();
+            WaitFor<PageLobbyStore>(Game.Views.FindPage<UIPageLobbyStore>()!);
+            Lobby.OpenWorldMapPage();
+            Game.RunUntil(() => Lobby.GetCurrentPage() is PageWorldMap);
+            Game.Step(2);
+            Game.Views.FindObject<UIVipReward>()!.Close();
+        }
+        Assert.That((Items.GetAmount(ItemIds.Cash) - gems, Data.GetStore().GetStoreVIP().FindItem(GemPass).GetDay()), Is.EqualTo((30, 2)), "once a day");
+    }
+
+    [Test]
+    public void Presents_come_in_their_order()
+    {
+        var popup = Game.Views.FindPopup<UIPopupVIP>()!;
+        popup.Open();
+        var presents = popup.freeItem.Entity.GetAllInChildren<UIFreeItem>().ToList();
+        presents[2].button.Click();
+        presents[0].button.Click();
+        presents[0].button.Click();
+        Assert.That(Items.GetAmount(ItemIds.Cash), Is.EqualTo(FreeItemQueries.FindFreeItem(Data.Tables, UIStoreFreeItem.Daily, 1).Amount));
+        Assert.That((presents[0].rewarded.ActiveSelf, presents[1].IsAdAvailable(), presents[2].goLock.ActiveSelf), Is.EqualTo((true, true, true)));
+    }
+}
