@@ -134,6 +134,8 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
         base.OnDamaged(hitInfo);
         hud.Refresh();
         hud.ShowDamage(hitInfo);
+        if (GetHp() * 2 <= GetHpMax())
+            this.GetSoundManager()?.RaiseBossBgm();
     }
 
     protected override void OnDead(in HitInfo hitInfo)

@@ -30,6 +30,7 @@ internal sealed class BossShow(AMonster boss)
     {
         boss.Model?.Enrage();
         boss.voiceSound?.PlaySound(true);
+        boss.GetSoundManager()?.RaiseBossBgm();
         boss.GetGameCamera()?.ShakeAt(boss.GetCenterPosition(), Shake);
     }
 

@@ -62,13 +62,15 @@ public sealed class PageDungeonResult : PageActivity
             ADungeonSound.Instance?.PlayMissionFailed();
     }
 
-    private static void BookStars(int dungeonId, int playSec)
+    private void BookStars(int dungeonId, int playSec)
     {
         var row = StarQueries.FindStar(Data.Tables, dungeonId);
         if (!row.IsValid())
             return;
         var stars = Data.GetWorldMap().GetDungeonStar(dungeonId);
         var before = stars.GetStarCount();
+        if (stars.GetRecordSec() > playSec)
+            this.GetSoundManager()?.PlayRecord();
         stars.UpdateRecordSec(playSec);
         stars.SetStar1();
         if (Run.GetRetryCount() == Configs.Current.retryCount)
