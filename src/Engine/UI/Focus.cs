@@ -65,13 +65,17 @@ public sealed class Focus
 
     internal void Draw(Batch batch)
     {
-        if (!IsShown)
+        if (!IsShown || HasOwnSign(Current!))
             return;
         frame ??= Runtime.Current.Sprites.Find("ui/card-selected");
         var pulse = 8 + (3 * MathF.Sin((float)Runtime.Current.Clock.RealTime * 5));
         if (frame != null)
             batch.DrawSliced(frame, Matrix3x2.Identity, Current!.ScreenBox.Grown(pulse), Color.White, 0.6f);
     }
+
+    // The sign of the button that would press it tells the same.
+    private static bool HasOwnSign(Element element) =>
+        element.Entity.Get<Shortcut>() is { } shortcut && Array.IndexOf(shortcut.Buttons, PadButton.South) >= 0;
 
     private void Follow(float seconds)
     {
