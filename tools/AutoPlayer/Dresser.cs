@@ -15,6 +15,7 @@ namespace AutoPlayer;
 internal sealed class Dresser(Runtime runtime) : IErrand
 {
     private readonly Views views = new(runtime);
+    private readonly HashSet<int> hidden = [];   // below the part of a list that can be seen; it does not scroll
 
     private enum Work
     {
@@ -51,7 +52,7 @@ internal sealed class Dresser(Runtime runtime) : IErrand
 
     private static DataBase Data => DataBase.Current;
 
-    private static Work FindWork()
+    private Work FindWork()
     {
         if (!DataBase.HasLoaded || !Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Equip))
             return Work.None;
@@ -107,16 +108,19 @@ internal sealed class Dresser(Runtime runtime) : IErrand
         where TPanel : UIItemPanel
     {
         var panel = page.ItemInfoTop.panels.OfType<TPanel>().Single();
-        return panel.Entity.ActiveInHierarchy && panel.Item.GetId() == itemId
-            ? views.PlaceOf(find(panel))
-            : Press<TGrid>(page, grid => grid.FindCell(itemId)?.button);
+        if (panel.Entity.ActiveInHierarchy && panel.Item.GetId() == itemId)
+            return views.PlaceOf(find(panel));
+        var place = Press<TGrid>(page, grid => grid.FindCell(itemId)?.button);
+        if (place == null)
+            hidden.Add(itemId);
+        return place;
     }
 
-    private static int FindBetterCompanion()
+    private int FindBetterCompanion()
     {
         var inventory = Data.GetLobby().GetInventory();
         var worn = inventory.FindItemByUid(Data.GetLobby().GetEquipment().GetEquipped(EquipCategory.MovingWeapon));
-        var best = inventory.GetMovingWeaponItems().Where(gun => gun.IsOwned()).OrderByDescending(Power).FirstOrDefault();
+        var best = inventory.GetMovingWeaponItems().Where(gun => gun.IsOwned() && !hidden.Contains(gun.GetId())).OrderByDescending(Power).FirstOrDefault();
         return best.IsValid() && Power(best) > Power(worn) ? best.GetId() : 0;
 
         static int Power(ItemDataWrapper gun) => gun.IsValid()
@@ -124,8 +128,8 @@ internal sealed class Dresser(Runtime runtime) : IErrand
             : -1;
     }
 
-    private static int FindRelic(Func<int, bool> suits) =>
-        Data.GetLobby().GetInventory().GetRelicItems().Where(relic => relic.IsOwned()).Select(relic => relic.GetId()).FirstOrDefault(suits);
+    private int FindRelic(Func<int, bool> suits) =>
+        Data.GetLobby().GetInventory().GetRelicItems().Where(relic => relic.IsOwned()).Select(relic => relic.GetId()).FirstOrDefault(id => !hidden.Contains(id) && suits(id));
 
     private static bool IsWorn(int relicId) => Data.GetLobby().GetHeroDatas().GetHero(HeroStrength.SelectedHero).IsRelicEquipped(relicId);
 
