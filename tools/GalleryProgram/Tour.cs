@@ -100,6 +100,9 @@ internal sealed class Tour : IDisposable
             case "play":
                 PlayItself(Number(words[1]), words.Length > 2 && char.IsDigit(words[2][0]) ? Number(words[2]) : double.MaxValue, words.Length > 2 ? words[^1] : "");
                 break;
+            case "explore":
+                (player ??= new AutoPlayer.Player(runtime, order.Seed)).Explores = true;
+                break;
             case "press":
                 Tap(Find(words[1]));
                 break;

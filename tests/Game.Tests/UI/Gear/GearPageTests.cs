@@ -56,6 +56,18 @@ public sealed class GearPageTests
     }
 
     [Test]
+    public void Only_the_chosen_tab_is_lit_wherever_the_page_begins()
+    {
+        var before = Page;
+        game.Framework.GotoLobby();
+        game.RunUntil(() => game.Mode is LobbyMode mode && mode.GetCurrentPage() is PageWorldMap && Page != before);
+        Page.StartTab = InventoryTabType.Relic;
+        Lobby.OpenGearPage();
+        game.RunUntil(() => Page.Entity.ActiveInHierarchy);
+        Assert.That(Page.inventoryTabGroup.tabs.Where(tab => tab.fucus.Entity.ActiveSelf).Select(tab => tab.Type), Is.EqualTo(new[] { InventoryTabType.Relic }));
+    }
+
+    [Test]
     public void What_is_chosen_is_worn_and_counts()
     {
         Lobby.AddItem(MinersHat, 1);   // a new piece is put on by itself when it is better
