@@ -80,7 +80,10 @@ public sealed class Player(Runtime runtime, int seed)
                 Play(dungeon);
                 break;
             case LobbyMode when EntersDungeons && !Array.Exists(errands, errand => errand.HasWork) && mode.GetCurrentPage() is PageWorldMap { IsMoving: false }:
-                Do("looks at the map", () => Tap("dungeon"));
+                Do("looks at the map", () => Tap(views.Find("moveTopDungeonButton") != null ? "moveTopDungeonButton" : "dungeon"));   // after advice to go elsewhere
+                break;
+            case LobbyMode when EntersDungeons && mode.GetCurrentPage() is not (null or PageWorldMap) && views.Find("mapTab") != null:
+                Do("goes back to the map", () => Tap("mapTab"));   // a lesson has led it here
                 break;
             case LobbyMode when EntersDungeons && mode.GetCurrentPage() is PageLobbyRoguelike:   // the hand has led it there
                 Do("climbs the tower", () => Tap("btnEnter"));
