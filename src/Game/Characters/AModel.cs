@@ -68,6 +68,7 @@ public sealed class AModel : SceneObject
     public void Dead()
     {
         reaction?.Play();
+        Reset("Enrage");   // two hits of one frame may bring both, and the dead would rise again
         Fire("Dead");
     }
 

@@ -45,6 +45,16 @@ public sealed class MonsterTests
     }
 
     [Test]
+    public void A_boss_that_is_enraged_and_killed_at_once_stays_dead()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        var boss = arena.PlaceReadyMonster(191, new Vector3(4, 0, 0));
+        boss.Hit(new HitInfo { Damage = boss.GetHpMax() * 0.55f });
+        boss.Hit(new HitInfo { Damage = boss.GetHpMax() });
+        arena.Game.RunUntil(() => !boss.Exists() || !boss.Entity.ActiveInHierarchy, 10);
+    }
+
+    [Test]
     public void Who_has_enough_flees_for_the_rest_of_its_life()
     {
         using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Game.Characters.Monsters;
 using Game.Play;
 using Game.Tests.Start;
 
@@ -56,6 +57,8 @@ public sealed class WholeGameTests
         var place = room != null && hero != null ? hero.Transform.Position - room.Transform.Position : default;
         return mode == null
             ? $"{player.Doing} in {game.Views.GetTopPopup()?.GetType().Name ?? game.Mode?.GetCurrentPage()?.GetType().Name}"
-            : $"{room?.Entity.Scene?.Key} at {place.X:0.0} {place.Y:0.0}: {player.Doing}, {mode.GetRoomState()}, {mode.GetLiveMonsterCount()} monsters";
+            : $"{room?.Entity.Scene?.Key} at {place.X:0.0} {place.Y:0.0}: {player.Doing}, {mode.GetRoomState()}, {mode.GetLiveMonsterCount()} monsters: "
+                + string.Join(", ", game.Runtime.Scenes.FindAll<AMonster>().Select(monster =>
+                    $"{monster.Entity.Name} {monster.State} {monster.GetHp()} at {monster.GetPosition() - room?.Transform.Position}"));
     }
 }
