@@ -12,6 +12,9 @@ internal sealed class RoomWalls(RoomPlan plan, MapPicture picture)
     private const float High = 1.2f;
     private const float Low = 0.7f;   // of a wall that is only one tile deep
     private const int Beyond = 2;     // tops go on past the edge of the map
+    private const float Line = 0.04f; // wide is the outline
+
+    private static readonly Color ink = Color.Parse("22162e");
 
     private readonly TiledMap map = plan.Map;
 
@@ -49,6 +52,22 @@ internal sealed class RoomWalls(RoomPlan plan, MapPicture picture)
                     Put("dungeon/wall-cap", x, end - CapWidth);
             }
         }
+        for (var x = 0; x < map.Width; x++)
+        {
+            DrawEnds(x, columns[x], columns[x - 1], isRight: false);
+            DrawEnds(x, columns[x], columns[x + 1], isRight: true);
+        }
+    }
+
+    // A wall that ends in the open has an outline down to the floor.
+    private void DrawEnds(int x, (List<Top> Tops, List<Front> Fronts) column, (List<Top> Tops, List<Front> Fronts) beside, bool isRight)
+    {
+        var others = Bodies(beside);
+        foreach (var (start, end) in Bodies(column).SelectMany(body => GapsIn(body, others)))
+            picture.Fill(new Rect(x + (isRight ? 1 - Line : 0) - (map.Width / 2f), (map.Height / 2f) - end, Line, end - start), ink);
+
+        static List<Top> Bodies((List<Top> Tops, List<Front> Fronts) parts) =>
+            [.. parts.Tops.Select((top, i) => i < parts.Fronts.Count ? top with { End = parts.Fronts[i].Bottom } : top)];
     }
 
     // Wide screens see past the tops.
