@@ -4,13 +4,13 @@ namespace Engine.Drawing;
 
 /// <summary>
 /// All sprites by name. A name is the path below the sprites folder. <c>_B</c> at its end means the same sprite greyed;
-/// <c>@grey</c>, <c>@dark</c>, <c>@mine</c>, <c>@hive</c>, <c>@forge</c> and <c>@frost</c> are other looks of it, and
-/// <c>#head</c> is one part of a figure.
+/// <c>@grey</c>, <c>@dark</c> and what <see cref="AddLook"/> adds are other looks of it, and <c>#head</c> is one part of a figure.
 /// </summary>
 public sealed class Sprites : IDisposable
 {
     private readonly Dictionary<string, Sprite?> sprites = [];
     private readonly Dictionary<string, FigurePart[]> figures = [];
+    private readonly Dictionary<string, Recoloring> looks = new() { ["grey"] = Recoloring.Grey, ["dark"] = Recoloring.Dark };
     private readonly string folder;
     private readonly RasterStore? store;
     private Dictionary<string, SpriteHeader> headers = [];   // of files that were read ahead
@@ -25,6 +25,9 @@ public sealed class Sprites : IDisposable
         if (background.HasThreads)
             ReadAhead(background).Forget();
     }
+
+    /// <summary>From now on <c>@name</c> is a look of every sprite: with the other colours, one by one, in place of the first.</summary>
+    public void AddLook(string name, string colors, string others) => looks[name] = Recoloring.Exchange(colors, others);
 
     /// <summary>Null, with one line in the log, when there is no such sprite.</summary>
     public Sprite? Find(string? name)
@@ -83,18 +86,18 @@ public sealed class Sprites : IDisposable
         }
     }
 
-    private (string File, string? Part, Look Look) SplitName(string name)
+    private (string File, string? Part, Recoloring? Look) SplitName(string name)
     {
-        var look = Look.Plain;
+        Recoloring? look = null;
         if (name.IndexOf('@') is > 0 and var at)
         {
-            if (!Enum.TryParse(name[(at + 1)..], ignoreCase: true, out look))
+            if (!looks.TryGetValue(name[(at + 1)..], out look))
                 Log.Warning($"Sprite '{name}' asks for a look that does not exist");
             name = name[..at];
         }
         else if (name.EndsWith("_B", StringComparison.Ordinal) && PathOf(name) == null)
         {
-            (name, look) = (name[..^2], Look.Grey);
+            (name, look) = (name[..^2], Recoloring.Grey);
         }
         return name.IndexOf('#') is > 0 and var hash ? (name[..hash], name[(hash + 1)..], look) : (name, null, look);
     }

@@ -46,19 +46,19 @@ internal static class StoneHall
         hall.Add(new AmbientLight { Color = theme.Ambient, Area = Rect.Around(Vector2.Zero, new Vector2(Width, 12)) });
         foreach (var x in (ReadOnlySpan<float>)[-4.1f, -1.7f, 1.7f, 4.1f, -7.5f, 7.5f])
         {
-            var torch = Hang(hall, "dungeon/torch", x);
+            var torch = Hang(hall, theme, "dungeon/torch", x);
             RoomLights.AddLamp(torch, theme, 1.6f, hangs: true);
         }
-        Hang(hall, "dungeon/banner", -2.9f);
-        Hang(hall, "dungeon/banner", 2.9f);
+        Hang(hall, theme, "dungeon/banner", -2.9f);
+        Hang(hall, theme, "dungeon/banner", 2.9f);
         RoomLights.AddLight(hall, new Vector2(0, lane), theme.Lamp, 2.6f);
     }
 
-    private static Entity Hang(Entity hall, string sprite, float x)
+    private static Entity Hang(Entity hall, RoomTheme theme, string sprite, float x)
     {
         var thing = new Entity(sprite, hall);
         thing.Transform.SetLocalPlace(new Vector3(x, WallBottom + 0.6f, 0), 0, new Vector3(1.2f, 1.2f, 1));
-        thing.Add(new SpriteRenderer { Layer = SortingLayer.Ground, Order = 1 }).SetSprite(sprite);
+        thing.Add(new SpriteRenderer { Sprite = theme.Find(sprite), Layer = SortingLayer.Ground, Order = 1 });
         return thing;
     }
 }

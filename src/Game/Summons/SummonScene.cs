@@ -25,7 +25,7 @@ public static class SummonScene
     {
         var hall = new Entity("SummonHall");
         hall.Transform.Position = DefenceCamera.Place;
-        StoneHall.Build(hall, RoomTheme.Crypt, Lane);
+        StoneHall.Build(hall, RoomTheme.OfArea(1), Lane);
         var portal = SummonKit.AddPortal(hall, new Vector2(4.2f, Lane));
         var (hero, monsters, wayOut) = (Bone("Hero", -4.25f), Bone("Monsters", 4.1f), Bone("Way out", -9));
         var (start, dead) = (Bone("Start line", 2.6f), Bone("Dead line", -2));

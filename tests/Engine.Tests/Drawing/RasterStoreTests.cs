@@ -49,6 +49,17 @@ public sealed class RasterStoreTests
         AssertFound(next);
     }
 
+    [Test]
+    public void A_look_with_new_colours_is_drawn_anew()
+    {
+        var path = Path.Combine(folder, "tile.svg");
+        File.WriteAllText(path, """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1 1"><path d="M0,0 H1 V1 H0 Z" fill="#837aa8"/></svg>""");
+        using var store = RasterStore.Open(folder)!;
+        var drawn = new[] { "102030", "405060" }.Select(color =>
+            Convert.ToHexString(new SpriteSource(path, null, Recoloring.Exchange("837aa8", color), store).Draw(1, 1, 1)!.Value.Pixels));
+        Assert.That(drawn, Is.EqualTo(new[] { "102030FF", "405060FF" }));
+    }
+
     private static void AssertFound(RasterStore store)
     {
         var found = store.Find(key)!.Value;

@@ -27,7 +27,7 @@ public sealed class SpriteTests
     }
 
     [TestCase("icon/heart_B")]
-    [TestCase("dungeon/floor-1@forge")]
+    [TestCase("dungeon/floor-1@dark")]
     [TestCase("hero/pilot#head")]
     public void Other_looks_and_parts_are_sprites_of_their_own(string name) =>
         Assert.That(runtime.Sprites.Find(name)?.Name, Is.EqualTo(name));

@@ -13,7 +13,7 @@ public sealed class LayoutTests
     {
         faults.Clear();
         Log.Written += Listen;
-        runtime = new Runtime();
+        runtime = Open(new RuntimeOptions());
     }
 
     [TearDown]
@@ -21,6 +21,15 @@ public sealed class LayoutTests
     {
         Log.Written -= Listen;
         runtime.Dispose();
+    }
+
+    // With the looks that views ask for; the game says what they are.
+    private static Runtime Open(RuntimeOptions options)
+    {
+        var runtime = new Runtime(options);
+        foreach (var look in new[] { "mine", "hive", "forge", "frost" })
+            runtime.Sprites.AddLook(look, "837aa8", "ffffff");
+        return runtime;
     }
 
     [Test]
@@ -107,7 +116,7 @@ public sealed class LayoutTests
     public void Every_view_can_be_read_in_every_language(int width, int height)
     {
         runtime.Dispose();
-        runtime = new Runtime(new RuntimeOptions { HasFonts = true });
+        runtime = Open(new RuntimeOptions { HasFonts = true });
         runtime.Screen.SetWindow(width, height);
         var columns = File.ReadLines(Path.Combine(runtime.Assets.ContentFolder, "texts", "texts.tsv")).Skip(1)
             .Select(line => line.Split('\t')).ToDictionary(row => row[0], row => row);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Maps;
 using Game.Characters;
 using Game.Rooms;
 using Game.Rooms.Building;
@@ -24,6 +25,17 @@ public sealed class RoomBuilderTests
             foreach (var scene in scenes)
                 game.Runtime.Scenes.Unload(scene);
         }
+    }
+
+    [TestCase("crypts-nave", 3, "crypt")]
+    [TestCase("crypts-nave", 33, "cake")]
+    [TestCase("cake-boss", 0, "cake", Description = "nobody plays: as in its first dungeon")]
+    [TestCase("tower-floors-2-7", 900, "mine", Description = "lies in no area")]
+    public void A_room_looks_like_the_area_in_which_it_is_played(string room, int dungeon, string theme)
+    {
+        using var game = new TestGame();
+        var map = TiledMap.Read(Path.Combine(game.Runtime.Assets.ContentFolder, "rooms", room + ".tmx"));
+        Assert.That(new RoomPlan(map, RunPlace.Of(dungeon)).Theme.Name, Is.EqualTo(theme));
     }
 
     private static List<DoorType> FindBlockedDoors(TestGame game)

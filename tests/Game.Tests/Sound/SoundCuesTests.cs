@@ -13,7 +13,7 @@ public sealed class SoundCuesTests
         ("ADungeonSound", ["headshot", "perfectReload", "enterDungeon", "missionFailed", "missionClear", "die", "combatStart", "roomClear", "grenade", "dash", "ghost", "potion", "getItem", "fever"]),
         ("Hero/pilot", ["hitSound", "healSound", "shieldSound", "shieldBreakSound", "dodgeSound", "feverEndSound", "lowHealthSound", "reviveSound", "emptySound"]),
         ("ADamage", ["critical", "shield", "miss", "wall"]),
-        ("Steps", ["crypt", "mine", "hive", "forge", "frost"]),
+        ("Steps", ["crypt", "mine", "hive", "forge", "frost", "cake", "cheese", "waffle", "pan", "sundae"]),
         ("AExplosion", ["small", "medium", "large"]),
         ("AHealth", ["healSound"]),
         ("AWorldMap", ["pointClickSound"]),

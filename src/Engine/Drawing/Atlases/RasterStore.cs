@@ -5,7 +5,7 @@ using Microsoft.Win32.SafeHandles;
 
 namespace Engine.Drawing.Atlases;
 
-/// <summary>What a drawn sprite was made from: a digest of its file and look, and the size in pixels that was asked for.</summary>
+/// <summary>What a drawn sprite was made from: a digest of its text with the colours of its look, and the size in pixels that was asked for.</summary>
 internal readonly record struct RasterKey(UInt128 Source, int Width, int Height);
 
 /// <summary>
@@ -18,7 +18,7 @@ internal sealed class RasterStore : IDisposable
     private const long MostBytes = 400_000_000;
 
     // Change the number whenever sprites are drawn in another way.
-    private static readonly byte[] mark = Encoding.ASCII.GetBytes("Kova sprites 001");
+    private static readonly byte[] mark = Encoding.ASCII.GetBytes("Kova sprites 002");
 
     private readonly Dictionary<RasterKey, Entry> entries = [];
     private readonly SafeFileHandle file;

@@ -2,49 +2,40 @@ using System.Text;
 
 namespace Engine.Drawing.Atlases;
 
-/// <summary>Gives the text of an SVG the colours of a look. Ink stays ink.</summary>
-internal static class Recoloring
+/// <summary>Gives the text of an SVG other colours. Ink stays ink.</summary>
+internal sealed class Recoloring(Func<string, string> change)
 {
     private const string Ink = "22162e";
 
-    // Edge, four stones with the floor in their middle, joint, two walls: the same columns in every theme.
-    private static readonly string[] crypt = Split("b9aed8 a093c2 9184b5 837aa8 766c9c 5f5586 3f315a 33264a");
-    private static readonly Dictionary<Look, string[]> themes = new()
-    {
-        [Look.Mine] = Split("d9c6ad bfa88f ad977f 9b8672 8a7566 6b5652 43333a 33272e"),
-        [Look.Hive] = Split("b5cdb8 98b3a0 869f90 768e82 677d76 4d6263 2b3f47 213239"),
-        [Look.Forge] = Split("d9b0ad ba9092 a87f84 966f78 84606b 65465a 40283e 311e33"),
-        [Look.Frost] = Split("dcebf7 b9cfe3 a5bdd5 92abc7 8099b8 617aa0 34466f 28375b"),
-    };
+    /// <summary>What cannot be used now.</summary>
+    public static readonly Recoloring Grey = new(MakeGrey);
 
-    public static string Apply(string svg, Look look)
+    /// <summary>Only the shape, in ink.</summary>
+    public static readonly Recoloring Dark = new(_ => Ink);
+
+    /// <summary>Puts the colours of one list in the place of those of another: "b9aed8 a093c2 …".</summary>
+    public static Recoloring Exchange(string colors, string others)
     {
-        if (look is Look.Plain or Look.Crypt)
-            return svg;
+        var pairs = colors.Split(' ').Zip(others.Split(' ')).ToDictionary(pair => pair.First, pair => pair.Second);
+        return new Recoloring(color => pairs.GetValueOrDefault(color, color));
+    }
+
+    public string Apply(string svg)
+    {
         var result = new StringBuilder(svg);
         for (var i = svg.IndexOf('#'); i >= 0 && i + 7 <= svg.Length; i = svg.IndexOf('#', i + 1))
         {
             var old = svg.Substring(i + 1, 6);
-            if (!old.All(char.IsAsciiHexDigit))
+            if (old == Ink || !old.All(char.IsAsciiHexDigit))
                 continue;
-            var changed = Change(old, look);
+            var changed = change(old);
             for (var digit = 0; digit < 6; digit++)
                 result[i + 1 + digit] = changed[digit];
         }
         return result.ToString();
     }
 
-    private static string Change(string old, Look look)
-    {
-        if (old == Ink || look == Look.Dark)
-            return Ink;
-        if (look == Look.Grey)
-            return Grey(old);
-        var column = Array.IndexOf(crypt, old);
-        return column < 0 ? old : themes[look][column];
-    }
-
-    private static string Grey(string old)
+    private static string MakeGrey(string old)
     {
         var (red, green, blue) = (Part(old, 0), Part(old, 2), Part(old, 4));
         var light = (0.3f * red) + (0.59f * green) + (0.11f * blue);
@@ -54,6 +45,4 @@ internal static class Recoloring
     }
 
     private static int Part(string color, int start) => Convert.ToInt32(color.Substring(start, 2), 16);
-
-    private static string[] Split(string colors) => colors.Split(' ');
 }

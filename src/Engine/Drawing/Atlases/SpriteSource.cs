@@ -25,7 +25,7 @@ internal readonly record struct Raster(byte[] Pixels, int Width, int Height, Rec
 }
 
 /// <summary>Where the drawing of a sprite comes from. Any thread may draw it.</summary>
-internal sealed class SpriteSource(string path, string? part, Look look, RasterStore? store)
+internal sealed class SpriteSource(string path, string? part, Recoloring? look, RasterStore? store)
 {
     private static readonly XNamespace svg = "http://www.w3.org/2000/svg";
     private readonly Lock reading = new();
@@ -100,8 +100,7 @@ internal sealed class SpriteSource(string path, string? part, Look look, RasterS
                 return digest;
             try
             {
-                byte[] data = [.. File.ReadAllBytes(path), .. Encoding.UTF8.GetBytes($"{part}@{look}")];
-                return digest = MemoryMarshal.Read<UInt128>(MD5.HashData(data));
+                return digest = MemoryMarshal.Read<UInt128>(MD5.HashData(Encoding.UTF8.GetBytes(ReadText() + part)));
             }
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
             {
@@ -118,7 +117,7 @@ internal sealed class SpriteSource(string path, string? part, Look look, RasterS
                 return picture;
             try
             {
-                var text = Recoloring.Apply(File.ReadAllText(path), look);
+                var text = ReadText();
                 picture = new SKSvg().FromSvg(part == null ? text : CutOut(text, part));
             }
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or System.Xml.XmlException or FormatException)
@@ -133,6 +132,8 @@ internal sealed class SpriteSource(string path, string? part, Look look, RasterS
             return picture;
         }
     }
+
+    private string ReadText() => look == null ? File.ReadAllText(path) : look.Apply(File.ReadAllText(path));
 
     private static string CutOut(string text, string part)
     {

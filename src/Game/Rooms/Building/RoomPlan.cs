@@ -10,8 +10,8 @@ public sealed class RoomPlan
     public RoomPlan(TiledMap map, RunPlace run)
     {
         Map = map;
-        Theme = RoomTheme.Of(map);
-        Run = run.Dungeon > 0 ? run : run with { Dungeon = FirstOf(map.Properties.Text("dungeons", "0")) };
+        Run = run.Dungeon > 0 ? run : RunPlace.Of(FirstOf(map.Properties.Text("dungeons", "0")));
+        Theme = Run.IsInArea ? RoomTheme.OfArea(Run.Area) : RoomTheme.Of(map);
     }
 
     public TiledMap Map { get; }

@@ -10,6 +10,7 @@ public static class RoomScenes
     public static void Register(Func<RunPlace> findPlace)
     {
         var runtime = Runtime.Current;
+        RoomTheme.AddLooks();
         runtime.Navigation.Obstacles = PhysicsLayers.Mask("Wall", "Object", RoomColliders.HoleLayer, RoomColliders.LavaLayer);
         foreach (var path in Directory.EnumerateFiles(Path.Combine(runtime.Assets.ContentFolder, "rooms"), "*.tmx"))
         {

@@ -10,11 +10,25 @@ public readonly record struct RunPlace(int Dungeon, int Area = 1, bool IsSecondW
 {
     private const int Pig = 7777;
     private const int DungeonsInArea = 6;
+    private const int Areas = 10;
+
+    /// <summary>Side runs and the tower lie in no area.</summary>
+    public bool IsInArea => Dungeon is > 0 and <= Areas * DungeonsInArea;
 
     /// <summary>That of the run in progress.</summary>
     public static RunPlace Current() => DataBase.HasLoaded
         ? Find(DataBase.Current.Tables, DataBase.Current.GetDungeon().GetStage().GetDungeon())
         : default;
+
+    /// <summary>As far as the id alone tells.</summary>
+    public static RunPlace Of(int dungeon)
+    {
+        var place = new RunPlace(dungeon);
+        if (!place.IsInArea)
+            return place;
+        var area = ((dungeon - 1) / DungeonsInArea) + 1;
+        return place with { Area = area, IsSecondWorld = area > Areas / 2 };
+    }
 
     public static RunPlace Find(ITableStore tables, int dungeonId)
     {

@@ -4,6 +4,7 @@ using Engine.Animation;
 using Engine.Drawing;
 using Engine.Physics;
 using Engine.Tweens;
+using Game.Rooms.Building;
 using Game.Sound;
 using Game.Weapons.Damage;
 using Game.Weapons.Projectiles;
@@ -58,7 +59,6 @@ internal static class ShotKit
 
     private static readonly AnimatorController falling = new AnimatorController().State("Fall", new Clip(FallSec + 0.4f)
         .Move("Look", Channel.Y, Curves.Points(Ease.InQuad, (0, 7), (0.7f, 0), (1, 0)))
-        .Move("Look", Channel.Angle, Curves.Line(0, 200))
         .Move("Look", Channel.Alpha, Curves.Points(Ease.Linear, (0, 1), (0.72f, 1), (0.75f, 0), (1, 0)))
         .Event(nameof(AMapDamage.AnimationCompleted)));
 
@@ -128,10 +128,11 @@ internal static class ShotKit
         return shot;
     }
 
-    /// <summary>A rock that comes down from the ceiling a second after its mark.</summary>
+    /// <summary>A piece of the ceiling that comes down a second after its mark.</summary>
     public static Entity Falling(string key, Blast blast)
     {
-        var root = Flying(key, new AMapDamage { waitSec = FallSec, lifeTime = FallSec + 1, aimPath = "Aim/Circle" }, new ShotLook("dungeon/falling-rock"), radius: 0, blast);
+        var look = new ShotLook(RoomTheme.OfRun().NameOf("dungeon/falling-rock"));
+        var root = Flying(key, new AMapDamage { waitSec = FallSec, lifeTime = FallSec + 1, aimPath = "Aim/Circle" }, look, radius: 0, blast);
         root.Add(new Animator { Controller = falling });
         return root;
     }
