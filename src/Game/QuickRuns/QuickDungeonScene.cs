@@ -21,13 +21,14 @@ internal static class QuickDungeonScene
     {
         var strip = new Entity("QuickDungeon");
         strip.Transform.Position = place;
-        StoneHall.Build(strip, RoomTheme.OfArea(FindTopArea()), Lane);
+        var area = FindTopArea();
+        StoneHall.Build(strip, RoomTheme.OfArea(area), Lane);
         var lens = new Entity("Lens", strip);
         lens.Transform.LocalPosition = new Vector3(0, -0.2f, -10);
         strip.Add(new AQuickDungeon
         {
             cameraRT = lens.Add(new Camera { OrthographicSize = 1.6f, Enabled = false }),
-            monsterPrefabs = [.. monsters.Select(name => AddMonster(strip, name)).OfType<AMonsterQuickDungeon>()],
+            monsterPrefabs = [.. monsters.Select(name => AddMonster(strip, area > 5 ? "feast/" + name : name)).OfType<AMonsterQuickDungeon>()],
             playerSpawn = AddPlace(strip, "Hero", -2.1f),
             monsterSpawn = AddPlace(strip, "Monsters", 4.6f),
             deadLine = AddPlace(strip, "Way", -0.8f),

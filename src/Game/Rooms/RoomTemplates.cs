@@ -14,7 +14,7 @@ internal static class RoomTemplates
         assets.AddKit("Item/", ItemKit.BuildItem);
         assets.AddKit("Trap/", TrapKit.Build);
         assets.AddKit("Indicator/", GuideParts.BuildIndicator);
-        assets.AddTemplate(PigKit.Small, PigKit.BuildPig);
+        PigKit.Register(assets);
         assets.AddTemplate("Map/AcquireItem", ItemKit.BuildAcquireItem);
         assets.AddTemplate("Map/PickupItem", ItemKit.BuildPickupItem);
         assets.AddTemplate("Map/ShopItem", ShopParts.BuildItem);

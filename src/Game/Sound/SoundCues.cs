@@ -31,16 +31,20 @@ public sealed class SoundCues
     public IEnumerable<string> MomentsOf(string owner) => owners.TryGetValue(owner, out var moments) ? moments.Keys : [];
 
     /// <summary>The sound for a moment such as "fireSound"; null when there is none.</summary>
-    /// <param name="owner">a template's key, a sprite of a room or a class. What has no entry of its own sounds like its folder.</param>
+    /// <param name="owner">
+    /// a template's key, a sprite of a room or a class. What has no entry of its own sounds like its namesake one folder higher,
+    /// and without one like its folder: "Monster/feast/bat" like "Monster/bat", that like "Monster/".
+    /// </param>
     /// <param name="moment">mostly the field that plays it</param>
     public string? Find(string owner, string moment)
     {
-        for (var key = owner; key != ""; key = FolderOf(key))
-        {
-            if (owners.TryGetValue(key, out var moments) && moments.TryGetValue(moment, out var sound))
-                return sound;
-        }
-        return null;
+        var folder = FolderOf(owner);
+        var sound = Get(owner) ?? Get(FolderOf(folder) + owner[folder.Length..]);
+        for (; sound == null && folder != ""; folder = FolderOf(folder))
+            sound = Get(folder);
+        return sound;
+
+        string? Get(string key) => owners.GetValueOrDefault(key)?.GetValueOrDefault(moment);
     }
 
     // "Weapon/pistol" lies in "Weapon/", which lies in nothing.

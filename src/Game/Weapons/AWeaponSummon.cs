@@ -2,11 +2,12 @@ using System.Numerics;
 using Game.Characters;
 using Game.Characters.Monsters;
 using Game.Play;
+using Game.Rooms.Building;
 
 namespace Game.Weapons;
 
 /// <summary>
-/// Calls other monsters to the places that the room has for them, and later new ones for those who fell. They fall with
+/// Calls other monsters, in the second world their twins, to the places that the room has for them, and later new ones for those who fell. They fall with
 /// who has called them: nobody stays behind in a room that is over. And at some time nobody is left to call, or a slow gun
 /// would never get to the caller.
 /// </summary>
@@ -42,6 +43,7 @@ public sealed class AWeaponSummon : AWeapon
     private async Task SpawnMonster(int monsterId, Vector3 position)
     {
         await Wait.Seconds(Runtime.Current.Random.Range(0.2f, 1f), GetCancellationToken());
+        monsterId = RunPlace.Current().FindTwin(monsterId);
         if (this.Take<AMonster>(MonsterNewQueries.FindMonsterNew(GetFramework().GetTableStore(), monsterId).Path) is not { } monster)
             return;
         called.Add(monster);

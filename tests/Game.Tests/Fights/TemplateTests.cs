@@ -18,7 +18,7 @@ public sealed class TemplateTests
         var weapons = tables.GetRows<RowWeaponNew>();
         var keys = tables.GetRows<RowMonsterNew>().Select(row => row.Path).Concat(tables.GetRows<RowTreasurePig>().Select(row => row.Path)).Concat(tables.GetRows<RowHeroNew>().Select(row => row.Path))
             .Concat(weapons.Select(row => row.Path)).Concat(weapons.Select(row => row.DamagePath)).Distinct()
-            .Where(key => key is not ("None" or "Boss/giant"));   // the giant is made of several bodies
+            .Where(key => key is not ("None" or "Boss/giant" or "Boss/feast/giant"));   // the giant is made of several bodies
         var failures = new List<string>();
         foreach (var key in keys)
         {
@@ -34,7 +34,7 @@ public sealed class TemplateTests
     public void Whatever_a_monster_does_it_comes_to_an_end_by_itself()
     {
         using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
-        var paths = arena.Game.Framework.GetTableStore().GetRows<RowMonsterNew>().Select(row => row.Path).Distinct().Where(path => path != "Boss/giant");
+        var paths = arena.Game.Framework.GetTableStore().GetRows<RowMonsterNew>().Select(row => row.Path).Distinct().Where(path => path is not ("Boss/giant" or "Boss/feast/giant"));
         var monsters = paths.Select(path => arena.Game.Framework.Take<AMonster>(path)!).ToList();
         monsters.ForEach(monster => monster.Model!.Spawn());   // bosses wait for it
         arena.Game.Step(1.5);

@@ -5,7 +5,7 @@ namespace Game.Tests.Tables;
 public class TemplateKeyTests
 {
     // Take away what you have built.
-    private static readonly string[] NotYetBuilt = ["Boss/giant", "Effect/Fever"];
+    private static readonly string[] NotYetBuilt = ["Boss/giant", "Boss/feast/giant", "Effect/Fever"];
 
     [Test]
     public void Everything_that_the_tables_name_can_be_built()

@@ -89,7 +89,7 @@ internal static class DungeonTables
     {
         Id = d,
         Floor = 1,
-        Path = "Monster/treasure-pig",
+        Path = Area(d) > 5 ? "Monster/feast/treasure-pig" : "Monster/treasure-pig",
         Health = 2 * HealthUp(d),
         MoveSpeed = 2500,
         PerDamage = HealthUp(d) / 5,
@@ -110,7 +110,7 @@ internal static class DungeonTables
     {
         Id = run.Id,
         Floor = 1,
-        Path = "Monster/treasure-pig-big",
+        Path = Area(run.Dungeon) > 5 ? "Monster/feast/treasure-pig-big" : "Monster/treasure-pig-big",
         Type = MonsterType.Elite,
         Health = 10 * HealthUp(run.Dungeon), // a minute of hitting it
         PerDamage = HealthUp(run.Dungeon) / 10,

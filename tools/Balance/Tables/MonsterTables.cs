@@ -5,7 +5,7 @@ internal static class MonsterTables
     public static IEnumerable<RowMonsterNew> Monsters() =>
     [
         .. Monster.All.Concat(Monster.Couriers).Select(monster => Row(monster, monster.Id)),
-        .. Monster.All.Select(monster => Row(monster, monster.TwinId)),
+        .. Monster.All.Select(monster => Row(monster, monster.TwinId) with { Path = monster.TwinTemplate }),
     ];
 
     /// <summary>A monster of the second world carries the weapons of its twin in the first.</summary>

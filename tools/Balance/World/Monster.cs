@@ -34,8 +34,8 @@ internal enum Attack
 }
 
 /// <summary>
-/// A monster of the first world. The second has the same ones with 1000 added to the id; what they drop there is worth
-/// more, and the dungeon makes them stronger.
+/// A monster of the first world. Each has a twin in the second with 1000 added to the id, which looks different and plays the
+/// same; what it drops is worth more, and the dungeon makes it stronger.
 /// </summary>
 internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params Attack[] Attacks)
 {
@@ -112,7 +112,12 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
     /// <summary>Against the gold of a medium monster.</summary>
     public float GoldPart => Of(Class, 0.7f, 1, 1.5f, 10, 40, 60, 0);
 
-    public string Template => (Class is Boss or Giant ? "Boss/" : "Monster/") + Sprite;
+    public string Template => Folder + Sprite;
+
+    /// <summary>In the second world it is another being that plays the same.</summary>
+    public string TwinTemplate => Class == Dummy ? Template : Folder + "feast/" + Sprite;
+
+    private string Folder => Class is Boss or Giant ? "Boss/" : "Monster/";
 
     public int WeaponId(int slot) => slot < Attacks.Length ? 800000 + 10 * Id + slot + 1 : 0;
 

@@ -31,6 +31,7 @@ internal static class GiantKit
     public static void MakeGiant(RoomPart part)
     {
         part.HasOwnLook = true;
+        var sprites = part.Plan.Run.IsSecondWorld ? "boss/feast/giant-" : "boss/giant-";
         var root = new Entity(Key, part.Entity) { Layer = PhysicsLayers.Index("Monster") };
         root.Add(new Rigidbody { Kind = BodyKind.Static });
         root.Add(new BoxCollider { Size = new Vector2(5.6f, 1.8f), Offset = new Vector2(0, 0.9f) });
@@ -42,8 +43,8 @@ internal static class GiantKit
         model.Add(new HitReaction { strength = 0.25f });
         model.Add(new AAniEffect());
         var figure = new Entity("Figure", model);
-        var order = FigureBody.AddParts(figure, "boss/giant-body");
-        var head = MakeHead(figure, order);
+        var order = FigureBody.AddParts(figure, sprites + "body");
+        var head = MakeHead(figure, sprites, order);
         figure.Add(new Animator { Controller = motions });
 
         AddBone(head.Entity, BoneType.Head, 0, 0.6f);
@@ -54,10 +55,10 @@ internal static class GiantKit
         AddBone(root, BoneType.UIHp, 0, 4.6f);
         root.Add(new ABoss5
         {
-            monsterId = part.Values.Whole("monsterId"),
+            monsterId = part.Plan.Run.FindTwin(part.Values.Whole("monsterId")),
             head = head,
-            leftHand = MakeHand(root, isLeft: true),
-            rightHand = MakeHand(root, isLeft: false),
+            leftHand = MakeHand(root, sprites, isLeft: true),
+            rightHand = MakeHand(root, sprites, isLeft: false),
             rangeCheckSize = 2,
             isDeadRotate = false,
             hitSound = SoundKit.AddAfx(root, Key, "hitSound"),
@@ -66,11 +67,11 @@ internal static class GiantKit
         });
     }
 
-    private static ABoss5Head MakeHead(Entity figure, int order)
+    private static ABoss5Head MakeHead(Entity figure, string sprites, int order)
     {
         var rest = AddPoint(figure, "HeadRest", 0, HeadRise);
         var head = AddPoint(figure, "Head", 0, HeadRise);
-        FigureBody.AddParts(head, "boss/giant-head", order);
+        FigureBody.AddParts(head, sprites + "head", order);
         var jaw = head.FindChild("jaw")!;
         var glow = AddPoint(jaw, "Glow", 0, 0.25f);
         RoomLights.AddLight(glow, Vector2.Zero, Color.Parse("ff9a3c"), 1.5f);
@@ -85,13 +86,13 @@ internal static class GiantKit
     }
 
     // The drawings are called after the giant's own left and right.
-    private static ABoss5Hand MakeHand(Entity root, bool isLeft)
+    private static ABoss5Hand MakeHand(Entity root, string sprites, bool isLeft)
     {
-        var (side, name) = isLeft ? (-1, "boss/giant-hand-right-") : (1, "boss/giant-hand-left-");
+        var (side, name) = isLeft ? (-1, sprites + "hand-right-") : (1, sprites + "hand-left-");
         var rest = AddPoint(root, "HandRest", side * HandSide, -HandDrop);
         var shoulder = AddPoint(root, "Shoulder", side * Shoulder, 0);
         var shadow = AddPoint(root, "HandShadow", side * HandSide, -HandDrop);
-        shadow.Add(new SpriteRenderer { Layer = SortingLayer.OnGround }).SetSprite("boss/giant-hand-shadow");
+        shadow.Add(new SpriteRenderer { Layer = SortingLayer.OnGround }).SetSprite(sprites + "hand-shadow");
         var hand = AddPoint(root, "Hand", side * HandSide, -HandDrop);
         return hand.Add(new ABoss5Hand
         {

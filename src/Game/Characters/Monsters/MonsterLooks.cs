@@ -36,7 +36,10 @@ internal sealed record MonsterLook(Gait Gait, Clip Attack, Clip Dead)
     public Moves GetMoves(bool isBoss = false) => new(Gait, [Attack, .. OtherAttacks], Dead, Charge, Rest, isBoss);
 }
 
-/// <summary>All monsters, by their drawings: no two of them play alike.</summary>
+/// <summary>
+/// All monsters, by their drawings: no two of them play alike. Only those of the second world, in the folder "feast", play like
+/// the one of the same name.
+/// </summary>
 internal static class MonsterLooks
 {
     private static readonly MonsterLook usual = new(Walker, MonsterAttacks.Shoot, MonsterDeaths.Tumble);
@@ -106,7 +109,7 @@ internal static class MonsterLooks
         ["melting-pot"] = boss with { Attack = MonsterAttacks.Throw, OtherAttacks = [MonsterAttacks.Crouch, MonsterAttacks.Whistle] },
     };
 
-    public static MonsterLook Find(string name) => monsters.GetValueOrDefault(name, usual);
+    public static MonsterLook Find(string name) => monsters.GetValueOrDefault(Path.GetFileName(name), usual);
 
-    public static MonsterLook FindBoss(string name) => bosses.GetValueOrDefault(name, boss);
+    public static MonsterLook FindBoss(string name) => bosses.GetValueOrDefault(Path.GetFileName(name), boss);
 }

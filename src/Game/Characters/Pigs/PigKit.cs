@@ -9,13 +9,17 @@ namespace Game.Characters.Pigs;
 /// <summary>Builds pigs from their drawings: the small one for the pools, the big one where a map wants it.</summary>
 internal static class PigKit
 {
-    public const string Small = "Monster/treasure-pig";
-    private const string Big = "Monster/treasure-pig-big";
     private const float BigMass = 50;
 
-    public static Entity BuildPig()
+    public static void Register(Assets assets)
     {
-        var body = new FigureBody(Small, "monster/treasure-pig", PigMotions.Pig);
+        foreach (var key in new[] { "Monster/treasure-pig", "Monster/feast/treasure-pig" })
+            assets.AddTemplate(key, () => BuildPig(key));
+    }
+
+    private static Entity BuildPig(string key)
+    {
+        var body = new FigureBody(key, key.ToLowerInvariant(), PigMotions.Pig);
         body.AddCollider("Monster", mass: 1);
         body.Root.Add(new NavigationAgent());
         body.Root.Add(new ATreasurePig
@@ -23,9 +27,9 @@ internal static class PigKit
             rangeCheckSize = body.Radius,
             shadow = body.Shadow,
             isDeadRotate = false,
-            hitSound = SoundKit.AddAfx(body.Root, Small, "hitSound"),
-            deadSound = SoundKit.AddAfx(body.Root, Small, "deadSound"),
-            spawnSound = SoundKit.AddAfx(body.Root, Small, "spawnSound"),
+            hitSound = SoundKit.AddAfx(body.Root, key, "hitSound"),
+            deadSound = SoundKit.AddAfx(body.Root, key, "deadSound"),
+            spawnSound = SoundKit.AddAfx(body.Root, key, "spawnSound"),
         });
         return body.Root;
     }
@@ -33,11 +37,12 @@ internal static class PigKit
     public static void MakeBigPig(RoomPart part)
     {
         part.HasOwnLook = true;
+        var key = part.Plan.Run.Area > 5 ? "Monster/feast/treasure-pig-big" : "Monster/treasure-pig-big";
         part.Link = find =>
         {
             if (find("startPath")?.Get<APath>() is not { } path || find("clear")?.Get<AClear>() is not { } clear)
                 throw new InvalidDataException("A big pig needs its way and the exit behind it: startPath, clear");
-            var body = new FigureBody(Big, "monster/treasure-pig-big", PigMotions.Pig);
+            var body = new FigureBody(key, key.ToLowerInvariant(), PigMotions.Pig);
             body.AddCollider("Monster", BigMass);
             body.Root.SetParent(part.Entity, keepWorldPlace: false);
             body.Root.Add(new ATreasureBigPig
@@ -47,9 +52,9 @@ internal static class PigKit
                 rangeCheckSize = body.Radius,
                 shadow = body.Shadow,
                 isDeadRotate = false,
-                hitSound = SoundKit.AddAfx(body.Root, Big, "hitSound"),
-                deadSound = SoundKit.AddAfx(body.Root, Big, "deadSound"),
-                spawnSound = SoundKit.AddAfx(body.Root, Big, "spawnSound"),
+                hitSound = SoundKit.AddAfx(body.Root, key, "hitSound"),
+                deadSound = SoundKit.AddAfx(body.Root, key, "deadSound"),
+                spawnSound = SoundKit.AddAfx(body.Root, key, "spawnSound"),
             });
         };
     }

@@ -8,7 +8,7 @@ namespace Game.Rooms.Building;
 /// <param name="IsSecondWorld">the dungeons beyond the first five areas</param>
 public readonly record struct RunPlace(int Dungeon, int Area = 1, bool IsSecondWorld = false)
 {
-    private const int Pig = 7777;
+    private const int Giant = 7777;
     private const int DungeonsInArea = 6;
     private const int Areas = 10;
 
@@ -36,13 +36,15 @@ public readonly record struct RunPlace(int Dungeon, int Area = 1, bool IsSecondW
         return row.IsValid() ? new RunPlace(dungeonId, row.Area, row.WorldType > WorldType.World1) : new RunPlace(dungeonId);
     }
 
+    /// <summary>Of a monster of the first world, the one that takes its place here.</summary>
+    public int FindTwin(int monsterId) => !IsSecondWorld || monsterId == 0 ? monsterId : monsterId + (monsterId == Giant ? 1 : 1000);
+
     /// <summary>A spawner names one monster for all dungeons, or one for each of an area; 0 is none.</summary>
     public int ChooseMonster(string ids)
     {
         var choices = ids.Split(',');
         var place = IsSecondWorld ? DungeonsInArea - 1 : (Math.Max(Dungeon, 1) - 1) % DungeonsInArea;
-        var id = int.Parse(choices[Math.Min(place, choices.Length - 1)]);
-        return !IsSecondWorld || id == 0 ? id : id + (id == Pig ? 1 : 1000);
+        return FindTwin(int.Parse(choices[Math.Min(place, choices.Length - 1)]));
     }
 
     /// <summary>Some groups of loot grow with the area, or with the step of a side run.</summary>

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.Tweens;
 using Engine.UI;
+using Game.Rooms.Building;
 using Game.UI.Common;
 
 namespace Game.UI.Results;
@@ -42,6 +43,8 @@ public sealed class UIDefeat : UIObject
         hero.Sprite = fallen;
         words.SetActive(weaponId != null);
         var monster = MonsterNewQueries.FindOwner(Tables, weaponId ?? 0);
+        if (monster.IsValid())
+            monster = MonsterNewQueries.FindMonsterNew(Tables, RunPlace.Current().FindTwin(monster.Id));
         winnerName.SetLocalizedText(monster.IsValid() ? $"MonsterName_{FindFirst(monster.Path)}" : "MonsterName_Trap");
         tip.SetLocalizedText($"MonsterTip_{FindAttack(weaponId ?? 0)}");
         if (monster.IsValid())

@@ -1,3 +1,4 @@
+using Game.Rooms.Building;
 using Game.Weapons.Projectiles;
 
 namespace Game.Weapons.Arsenal;
@@ -52,7 +53,7 @@ internal static class MonsterPlans
                 hitNoDamageSec = SafeSec,
                 aimPath = "Aim/Circle",
             },
-            new ShotLook("monster/wasp", 0.6f), blast: new Blast(0.4f, "Effect/Small_Explosion")));
+            new ShotLook(RunPlace.Current().IsSecondWorld ? "monster/feast/wasp" : "monster/wasp", 0.6f), blast: new Blast(0.4f, "Effect/Small_Explosion")));
 
     /// <summary>They wait beside their sender, and then fly over rocks and walls to a marked place.</summary>
     public static WeaponPlan Icicles() => new(
