@@ -29,6 +29,16 @@ public sealed class CameraTests
     }
 
     [Test]
+    public void The_ear_goes_with_it()
+    {
+        using var arena = new Arena();
+        var camera = AddCamera(arena);
+        arena.Hero.Transform.Position += new Vector3(100, 0, 0);   // rooms lie far apart
+        arena.Game.Step(3);
+        Assert.That(arena.Game.Runtime.Sound.Listener.X, Is.GreaterThan(90).And.EqualTo(camera.Transform.Position.X).Within(0.1));
+    }
+
+    [Test]
     public void Two_bosses_who_call_it_at_once_are_both_answered()
     {
         using var arena = new Arena();

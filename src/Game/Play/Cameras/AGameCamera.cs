@@ -56,6 +56,7 @@ public sealed class AGameCamera : GameCamera
 
     protected override void Tick(float deltaTime)
     {
+        Runtime.Current.Sound.Listener = new Vector2(Transform.Position.X, Transform.Position.Y);
         if (hold)
             return;
         if (zoomProgress < 1)

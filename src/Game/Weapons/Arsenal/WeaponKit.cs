@@ -29,11 +29,13 @@ internal static class WeaponKit
         node.Transform.LocalPosition = new Vector3(muzzle, 0);
         node.Add(new AFireNode { muzzlePath = plan.Muzzle });
         if (weapon is AWeaponHitRay)
+        {
             AddShells(root);
+            weapon.shellOutSound = SoundKit.AddAfx(root, key, "shellOutSound");
+        }
         weapon.fireSound = SoundKit.AddAfx(root, key, "fireSound");
         weapon.reloadSound = SoundKit.AddAfx(root, key, "reloadSound");
         weapon.equipSound = SoundKit.AddAfx(root, key, "equipSound");
-        weapon.shellOutSound = SoundKit.AddAfx(root, key, "shellOutSound");
         root.Add(weapon);
         root.Add(new Animator { Controller = plan.Clips });
         return root;

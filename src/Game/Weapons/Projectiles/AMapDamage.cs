@@ -19,8 +19,8 @@ public sealed class AMapDamage : AProjectile
     public override void LaunchTo(AWeapon? launcher, Vector3 from, Vector3 to)
     {
         Begin(launcher, to);
-        GetAim()?.ResetGauge();
         GetAim()?.SetPoints(from, to);
+        GetAim()?.ResetGauge();
         fuse.Start(waitSec, Explode, (elapsed, duration) => ShowProgress(elapsed / duration));
     }
 

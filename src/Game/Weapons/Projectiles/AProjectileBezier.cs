@@ -52,8 +52,8 @@ public class AProjectileBezier : AProjectile
         SetDirection(way);
         TurnTo(way);
         SetColliderEnabled(false);
-        GetAim()?.ResetGauge();
         GetAim()?.SetPoints(from, to);
+        GetAim()?.ResetGauge();
     }
 
     public static Vector2 RandomHandle(Vector2 point, Vector2 handle)

@@ -47,8 +47,8 @@ public class AProjectileParabola : AProjectile
         TurnTo(way);
         if (GetAim() is not { } marker)
             return;
-        marker.ResetGauge();
         marker.SetPoints(start, end);
+        marker.ResetGauge();
         if (marker is AAimParabola arc)
             arc.height = height;
     }
