@@ -31,6 +31,9 @@ public sealed class SoundBus
         }
     }
 
+    /// <summary>Its sounds are softer while those of other buses are loud, as music is under a fight.</summary>
+    public bool GivesWay { get; set; }
+
     /// <summary>With the volumes of all buses above it.</summary>
     internal float Factor => parent == null ? factor : factor * parent.Factor;
 

@@ -19,6 +19,15 @@ public readonly struct SoundPlay
             voice!.Stop();
     }
 
+    /// <summary>Goes on until the next one is heard, then fades out under it.</summary>
+    public void GiveWayTo(SoundPlay next, float seconds)
+    {
+        if (!next.IsPlaying)
+            Stop();
+        else if (IsPlaying)
+            voice!.GiveWayTo(next.voice!, seconds);
+    }
+
     /// <summary>Volume of both sides, 0 to 1.</summary>
     public void SetVolume(float left, float right)
     {

@@ -6,7 +6,7 @@ namespace Engine.Sound;
 public sealed class SoundSource : Component
 {
     /// <summary>How far to one side something beside the screen sounds.</summary>
-    private const float MostPan = 0.6f;
+    private const float MostPan = 0.75f;
 
     private SoundPlay play;
 
@@ -45,6 +45,15 @@ public sealed class SoundSource : Component
         play = sound.Play(sound.Find(Clip), Take, Bus ?? sound.Master, left, right);
     }
 
+    /// <summary>Plays in place of another source, or of what this one played, which fades out as soon as the new sound is there.</summary>
+    public void PlayAfter(SoundSource before, float fadeSeconds)
+    {
+        var old = before.play;
+        before.play = default;
+        Play();
+        old.GiveWayTo(play, fadeSeconds);
+    }
+
     public void Stop() => play.Stop();
 
     /// <summary>Makes a layer of the tune that plays louder or softer.</summary>
@@ -68,7 +77,7 @@ public sealed class SoundSource : Component
             return (Volume, Volume);
         var way = new Vector2(Transform.Position.X, Transform.Position.Y) - listener;
         var near = Math.Clamp((FarDistance - way.Length()) / Math.Max(FarDistance - NearDistance, 0.001f), 0, 1);
-        var pan = Math.Clamp(way.X / Math.Max(FarDistance, 0.001f), -1, 1) * MostPan;
+        var pan = Math.Clamp(way.X / Math.Max(2 * NearDistance, 0.001f), -1, 1) * MostPan;
         var volume = Volume * near * near;
         return (volume * Math.Min(1, 1 - pan), volume * Math.Min(1, 1 + pan));
     }

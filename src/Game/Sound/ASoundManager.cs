@@ -14,6 +14,7 @@ public sealed class ASoundManager : SceneObject
     private const string AfxKey = "AFX";
     private const float SilentDb = -80;
     private const string FightLayer = "fight";
+    private const float TuneFadeSec = 0.5f;
 
     public required SoundSource title;
     public required SoundSource lobby;
@@ -39,6 +40,7 @@ public sealed class ASoundManager : SceneObject
             if (!Settings.Has(key))
                 Settings.SetInt(key, 1);
         }
+        GetBgmGroup().GivesWay = true;
         foreach (var source in new[] { title, lobby, dungeon, boss, dungeonClear, dungeonFail, defence, baseCamp })
         {
             source.Bus = GetBgmGroup();
@@ -83,9 +85,8 @@ public sealed class ASoundManager : SceneObject
         }
         if (source == current)
             return;
-        current?.Stop();
+        source.PlayAfter(current ?? source, TuneFadeSec);
         current = source;
-        source.Play();
         if (isFighting)
             source.FadeLayer(FightLayer, 1, 0);
     }
@@ -96,12 +97,12 @@ public sealed class ASoundManager : SceneObject
         DungeonTheme = theme;
         if (SoundCues.Load().Find("Theme", theme) is not { } tune || tune == dungeon.Clip)
             return;
-        dungeon.Stop();
         dungeon.Clip = tune;
         Runtime.Current.Sound.Prepare(tune);
+        Runtime.Current.Sound.Prepare(boss.Clip);   // he comes without notice
         if (current != dungeon)
             return;
-        dungeon.Play();
+        dungeon.PlayAfter(dungeon, TuneFadeSec);
         if (isFighting)
             dungeon.FadeLayer(FightLayer, 1, 0);
     }

@@ -113,12 +113,28 @@ public sealed class PlayingTests
         var play = new SoundPlay(mixer, mixer.Play(clip, 0, new SoundBus("Master"), 1, 1, 8));
         var buffer = new float[takes.Length * 2];   // once round the loop
         mixer.Fill(buffer);
-        Assert.That(buffer[10001] * 2 * 32767, Is.EqualTo(takes.Layers[0][10001]).Within(1));
+        Assert.That(buffer[10001] / Mixer.Headroom * 32767, Is.EqualTo(takes.Layers[0][10001]).Within(1));
         play.FadeLayer("fight", 1, 0.5f);
         mixer.Fill(buffer);
         mixer.Fill(buffer);
         for (var i = 0; i < buffer.Length; i += 501)
-            Assert.That(buffer[i] * 2 * 32767, Is.EqualTo(takes.Layers[0][i] + takes.Layers[1][i]).Within(2));
+            Assert.That(buffer[i] / Mixer.Headroom * 32767, Is.EqualTo(takes.Layers[0][i] + takes.Layers[1][i]).Within(2));
+    }
+
+    [Test]
+    public void A_tune_goes_on_until_the_next_one_is_there()
+    {
+        var (mixer, bus) = (new Mixer(), new SoundBus("Master"));
+        var next = Rendered("music/song");
+        var takes = next.Takes;
+        next.Takes = null;   // still on its way
+        new SoundPlay(mixer, mixer.Play(Rendered("loop"), 0, bus, 1, 1, 8)).GiveWayTo(new SoundPlay(mixer, mixer.Play(next, 0, bus, 1, 1, 8)), 0.1f);
+        for (var i = 0; i < 50; i++)
+            Assert.That(Loudness(mixer).Left, Is.GreaterThan(0));
+        next.Takes = takes;
+        for (var i = 0; i < 50; i++)
+            Loudness(mixer);
+        Assert.That(mixer.VoiceCount, Is.EqualTo(1));
     }
 
     [Test]
@@ -138,8 +154,8 @@ public sealed class PlayingTests
     }
 
     [TestCase(0, 1, 1)]
-    [TestCase(5, 0.85f, 1, Description = "on the right, still near")]
-    [TestCase(-12.5f, 0.25f, 0.15625f, Description = "half way to where it is silent")]
+    [TestCase(5, 0.625f, 1, Description = "on the right, still near")]
+    [TestCase(-12.5f, 0.25f, 0.0625f, Description = "half way to where it is silent")]
     [TestCase(30, 0, 0)]
     public void A_placed_source_fades_with_the_distance_and_comes_from_its_side(float x, float left, float right)
     {

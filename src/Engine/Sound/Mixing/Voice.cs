@@ -15,6 +15,9 @@ internal sealed class Voice
     private readonly List<LayerLevel> layers = [];
     private Take? take;
     private int takeNumber, position, waited;
+    private Voice? next;          // this one goes on until that one is heard
+    private int nextSerial;
+    private float end, endStep;   // how loud it still is while it ends; change a sample
     private volatile bool isEnding;
 
     private struct LayerLevel
@@ -41,6 +44,7 @@ internal sealed class Voice
         Serial++;
         (Clip, takeNumber, Bus, Left, Right) = (clip, number, bus, left, right);
         (take, position, waited, isEnding) = (null, 0, 0, false);
+        (next, end, endStep) = (null, 1, 1);
         layers.Clear();
         for (var i = 0; i < Math.Max(clip.Layers.Count, 1); i++)
             layers.Add(new LayerLevel { Level = i == 0 ? 1 : 0, Target = i == 0 ? 1 : 0, Left = float.NaN });
@@ -48,6 +52,13 @@ internal sealed class Voice
 
     /// <summary>Fades out within one buffer.</summary>
     public void Stop() => isEnding = true;
+
+    /// <summary>Goes on until the other one is heard, then fades out under it.</summary>
+    public void GiveWayTo(Voice other, float seconds)
+    {
+        (next, nextSerial, endStep) = (other, other.Serial, 1 / Math.Max(seconds * SoundFormat.Rate, 1));
+        isEnding = true;
+    }
 
     /// <summary>The caller holds the mixer's lock.</summary>
     public void FadeLayer(int index, float level, float seconds)
@@ -84,19 +95,21 @@ internal sealed class Voice
                 return false;
             take = takes[takeNumber];
         }
-        var (start, fadesOut, goesOn) = (position, isEnding, true);
+        if (isEnding && next is not { take: null, Clip: not null } | next?.Serial != nextSerial)
+            end = Math.Max(0, end - endStep * stereo.Length / 2);
+        var (start, fadesOut, goesOn) = (position, end == 0, true);
         for (var i = 0; i < layers.Count; i++)
-            goesOn = MixLayer(i, take, start, clip.Loops, fadesOut, stereo);
+            goesOn = MixLayer(i, take, start, clip.Loops, stereo);
         return goesOn && !fadesOut;
     }
 
-    private bool MixLayer(int index, Take take, int start, bool loops, bool fadesOut, Span<float> stereo)
+    private bool MixLayer(int index, Take take, int start, bool loops, Span<float> stereo)
     {
         var layer = layers[index];
         var count = stereo.Length / 2;
         var change = layer.Target - layer.Level;
         layer.Level = Math.Abs(change) <= layer.Step * count ? layer.Target : layer.Level + Math.Sign(change) * layer.Step * count;
-        var factor = fadesOut ? 0 : layer.Level * Bus.Factor / 32767;
+        var factor = end * layer.Level * Bus.Factor / 32767;
         var (left, right) = (Left * factor, Right * factor);
         if (float.IsNaN(layer.Left))
             (layer.Left, layer.Right) = (left, right);
