@@ -28,6 +28,7 @@ public sealed class ASoundManager : SceneObject
     private readonly List<SoundSource> voices = [];   // effects that passed the gate, the oldest first
     private SoundSource? current;
     private bool bgmOn, afxOn, isFighting;
+    private (string? Sound, long Frame) lastCue;
 
     /// <summary>How the rooms of the run look: "crypt", "mine", …</summary>
     public string DungeonTheme { get; private set; } = "";
@@ -50,6 +51,8 @@ public sealed class ASoundManager : SceneObject
 
     protected override void OnStart()
     {
+        if (this.GetUIManager() is { } views)
+            views.PopupMoved += opens => PlayCue(nameof(UIObject), opens ? "open" : "close");
         SetBgmOn(Settings.GetInt(BgmKey) == 1);
         SetAfxOn(Settings.GetInt(AfxKey) == 1);
     }
@@ -132,11 +135,23 @@ public sealed class ASoundManager : SceneObject
 
     public void PlayDefenceBgm() => PlayBgm(defence);
 
+    public void PlayBaseCampBgm() => PlayBgm(baseCamp);
+
     /// <summary>A new best: a short tune over the one that plays.</summary>
     public void PlayRecord()
     {
         if (SoundCues.Load().Find(nameof(ASoundManager), "record") is { } tune)
             Runtime.Current.Sound.Play(tune, GetBgmGroup());
+    }
+
+    /// <summary>Plays what the cues name for a moment, everywhere the same. What several want in one frame, such as the doors of a room, sounds once.</summary>
+    public void PlayCue(string owner, string moment)
+    {
+        var cue = (SoundCues.Load().Find(owner, moment), Runtime.Current.Clock.FrameNumber);
+        if (!afxOn || cue.Item1 == null || cue == lastCue)
+            return;
+        lastCue = cue;
+        Runtime.Current.Sound.Play(cue.Item1, GetAfxGroup());
     }
 
     /// <summary>Plays an effect; when too many of its kind sound, the oldest of them ends.</summary>

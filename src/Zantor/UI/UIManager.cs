@@ -15,6 +15,9 @@ public sealed class UIManager
 
     public UIPage? CurrentPage { get; private set; }
 
+    /// <summary>A popup opens (true) or closes.</summary>
+    public event Action<bool>? PopupMoved;
+
     public UIManager AddPage(UIPage page)
     {
         pages.Add(page);
@@ -33,7 +36,7 @@ public sealed class UIManager
     public UIManager AddPopup(UIPopup popup)
     {
         popups.Add(popup);
-        popup.OnOpenPopup = backStack.Add;
+        popup.OnOpenPopup = AddToBackStack;
         popup.OnClosePopup = RemoveFromBackStack;
         return this;
     }
@@ -123,8 +126,15 @@ public sealed class UIManager
         CurrentPage = page;
     }
 
+    private void AddToBackStack(UIPopup popup)
+    {
+        backStack.Add(popup);
+        PopupMoved?.Invoke(true);
+    }
+
     private void RemoveFromBackStack(UIPopup popup)
     {
+        PopupMoved?.Invoke(false);
         var place = backStack.LastIndexOf(popup);
         if (place >= 0)
             backStack.RemoveAt(place);

@@ -91,11 +91,11 @@ public sealed class SoundManagerTests
         game.Runtime.Scenes.Persistent.Add(view);
         game.Step();
         view.Get<UIPopup>()!.Open();
-        game.Step();
+        game.Step(1);   // the popup itself was heard
         var button = view.GetAllInChildren<Button>().First(one => one.Entity.ActiveInHierarchy);
         Assert.That(game.Runtime.Sound.VoiceCount, Is.Zero);
         game.Tap(button);
-        Assert.That(game.Runtime.Sound.VoiceCount, Is.EqualTo(1));
+        Assert.That(game.Runtime.Sound.VoiceCount, Is.EqualTo(2), "the button, and the popup that it closes");
     }
 
     private SoundSource Place(string clip)

@@ -61,7 +61,10 @@ public sealed class ADoor : SceneObject, IRoomSetupable, IRoomStartListener, IRo
         if (isWalled)
             return;
         if (!isOpen)
+        {
             animator.SetTrigger("Open");
+            this.GetSoundManager()?.PlayCue(nameof(ADoor), "openSound");
+        }
         isOpen = true;
         doorCollider.Enabled = false;
         ShowTriggers(enter: false, exit: true);
@@ -74,7 +77,10 @@ public sealed class ADoor : SceneObject, IRoomSetupable, IRoomStartListener, IRo
     private void Close()
     {
         if (isOpen)
+        {
             animator.SetTrigger("Close");
+            this.GetSoundManager()?.PlayCue(nameof(ADoor), "closeSound");
+        }
         isOpen = false;
         doorCollider.Enabled = true;
         ShowTriggers(enter: false, exit: false);

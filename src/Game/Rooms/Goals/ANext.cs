@@ -9,5 +9,9 @@ public sealed class ANext : GoalPoint<UINext>, IRoomFinishListener
     public void OnRoomFinish() => Show();
 
     protected override void Offer(UINext shown) =>
-        shown.OnSelectNext = () => WithoutInput(() => this.GetMode<DungeonMode>()!.NextStage()).Forget();
+        shown.OnSelectNext = () =>
+        {
+            this.GetSoundManager()?.PlayCue(nameof(ANext), "enterSound");
+            WithoutInput(() => this.GetMode<DungeonMode>()!.NextStage()).Forget();
+        };
 }

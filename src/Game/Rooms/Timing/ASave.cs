@@ -24,6 +24,7 @@ public sealed class ASave : GoalPoint<UISave>, IRoomClearListener, IRoomFinishLi
     {
         CloseView();
         DataBase.Current.SaveNow();
+        this.GetSoundManager()?.PlayCue(nameof(ASave), "saveSound");
         (trigger.Entered, trigger.Exited) = (null, null);
     }
 }

@@ -31,6 +31,7 @@ public sealed class UIToastMessage : UIObject, IToastView
     public void ShowToast(string message)
     {
         messageText.Content = message;
+        this.GetSoundManager()?.PlayCue(nameof(UIToastMessage), "sound");
         panel.Height = MathF.Max(leastHeight, messageText.PreferredHeight + margin);
         movement.Kill();
         Open();

@@ -35,12 +35,14 @@ public sealed class PageLobbyBaseCamp : LobbyPage<UIPageLobbyBaseCamp>
         await base.OnEnter();
         this.GetGameCamera()?.UseBaseCampCamera();
         Mode?.BaseCamp?.Entity.SetActive(true);
+        this.GetSoundManager()?.PlayBaseCampBgm();
         CheckRankUp();
     }
 
     protected override Task OnLeave()
     {
         Mode?.BaseCamp?.Entity.SetActive(false);
+        this.GetSoundManager()?.PlayLobbyBgm();
         return base.OnLeave();
     }
 }
