@@ -4,10 +4,11 @@ namespace Game.Rooms;
 public sealed class ARoomSound : SceneObject, IRoomSetupable
 {
     public required string theme;
+    public required string tune;
 
     public Task RoomSetup()
     {
-        this.GetSoundManager()?.SetDungeonTheme(theme);
+        this.GetSoundManager()?.SetDungeonTheme(theme, tune);
         return Task.CompletedTask;
     }
 }

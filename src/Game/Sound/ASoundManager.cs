@@ -94,11 +94,11 @@ public sealed class ASoundManager : SceneObject
             source.FadeLayer(FightLayer, 1, 0);
     }
 
-    /// <summary>The music of a run goes by the look of its rooms.</summary>
-    public void SetDungeonTheme(string theme)
+    /// <summary>Steps go by the look of the rooms, and so does the music, but for side runs.</summary>
+    public void SetDungeonTheme(string theme, string music)
     {
         DungeonTheme = theme;
-        if (SoundCues.Load().Find("Theme", theme) is not { } tune || tune == dungeon.Clip)
+        if (SoundCues.Load().Find("Theme", music) is not { } tune || tune == dungeon.Clip)
             return;
         dungeon.Clip = tune;
         Runtime.Current.Sound.Prepare(tune);
@@ -127,7 +127,12 @@ public sealed class ASoundManager : SceneObject
 
     public void PlayDungeonBgm() => PlayBgm(dungeon);
 
-    public void PlayBossBgm() => PlayBgm(boss);
+    /// <param name="moment">what the cues call the tune, if this boss has one of its own</param>
+    public void PlayBossBgm(string moment = nameof(boss))
+    {
+        boss.Clip = SoundCues.Load().Find(nameof(ASoundManager), moment) ?? boss.Clip;
+        PlayBgm(boss);
+    }
 
     public void PlayClearBgm() => PlayBgm(dungeonClear);
 

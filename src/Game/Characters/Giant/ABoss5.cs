@@ -159,7 +159,7 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
     private async Task WakeUp()
     {
         var token = GetCancellationToken();
-        this.GetSoundManager()?.PlayBossBgm();
+        this.GetSoundManager()?.PlayBossBgm("giant");
         if (this.GetGameCamera() is { } camera)
         {
             (camera.hold, holdsCamera) = (true, true);
