@@ -31,6 +31,9 @@ public sealed partial class Batch
 
     internal Atlas Atlas { get; }
 
+    /// <summary>What is drawn now is bent by these.</summary>
+    internal List<Whirl>? Whirls { get; set; }
+
     internal ReadOnlySpan<Run> Runs => runs.AsSpan(0, runCount);
 
     internal Vertex[] Vertices => vertices;
@@ -218,6 +221,8 @@ public sealed partial class Batch
         var (x, y) = (new Vector2(matrix.M11, matrix.M12), new Vector2(matrix.M21, matrix.M22));
         var (left, right) = (origin + (x * box.X), origin + (x * box.Right));
         var (low, high) = (y * box.Y, y * box.Top);
+        if (Whirls != null && AddBent(left + high, right + high, right + low, left + low, upperLeft, lowerRight, color))
+            return;
         var quad = clipper.IsEmpty ? NextQuad() : clipper.Input;
         quad[0] = new Vertex(left + high, color, upperLeft);
         quad[1] = new Vertex(right + high, color, new Vector2(lowerRight.X, upperLeft.Y));
@@ -225,6 +230,50 @@ public sealed partial class Batch
         quad[3] = new Vertex(left + low, color, new Vector2(upperLeft.X, lowerRight.Y));
         if (!clipper.IsEmpty)
             AddClipped();
+    }
+
+    // In pieces small enough to look round. False when no whirl is near.
+    private bool AddBent(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector2 upperLeft, Vector2 lowerRight, uint color)
+    {
+        const float Piece = 0.2f;
+        const int Most = 10;
+        var (min, max) = (Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
+        var isNear = false;
+        foreach (var whirl in Whirls!)
+            isNear |= whirl.Touches(min, max);
+        if (!isNear)
+            return false;
+        var (wide, high) = (Pieces(Vector2.Distance(a, b)), Pieces(Vector2.Distance(a, d)));
+        Span<Vertex> corners = stackalloc Vertex[(Most + 1) * (Most + 1)];
+        for (var row = 0; row <= high; row++)
+        {
+            for (var column = 0; column <= wide; column++)
+                corners[(row * (Most + 1)) + column] = Corner(column, row);
+        }
+        for (var row = 0; row < high; row++)
+        {
+            for (var column = 0; column < wide; column++)
+            {
+                var quad = NextQuad();
+                var first = (row * (Most + 1)) + column;
+                quad[0] = corners[first];
+                quad[1] = corners[first + 1];
+                quad[2] = corners[first + Most + 2];
+                quad[3] = corners[first + Most + 1];
+            }
+        }
+        return true;
+
+        static int Pieces(float length) => Math.Clamp((int)MathF.Ceiling(length / Piece), 1, Most);
+
+        Vertex Corner(int column, int row)
+        {
+            var (x, y) = (column / (float)wide, row / (float)high);
+            var place = Vector2.Lerp(Vector2.Lerp(a, b, x), Vector2.Lerp(d, c, x), y);
+            foreach (var whirl in Whirls)
+                place = whirl.Bend(place);
+            return new Vertex(place, color, upperLeft + ((lowerRight - upperLeft) * new Vector2(x, y)));
+        }
     }
 
     private void AddClipped()

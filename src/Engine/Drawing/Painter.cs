@@ -64,6 +64,8 @@ public sealed class Painter
 
     internal List<AmbientLight> AmbientLights { get; } = [];
 
+    internal List<Whirl> Whirls { get; } = [];
+
     internal IReadOnlyList<Pass> Passes => passes;
 
     /// <summary>
@@ -201,7 +203,9 @@ public sealed class Painter
             if (!renderer.FindBounds().Overlaps(view))
                 continue;
             renderer.Light = renderer.IsLit && ambient != null ? LightAt(ambient, renderer.SortingPlace) : Color.White;
+            batch.Whirls = Whirls.Count > 0 && renderer.IsBent ? Whirls : null;
             Draw(renderer);
+            batch.Whirls = null;
         }
         if (lightMap != null)
             batch.Draw(lightMap, Matrix3x2.Identity, view, Color.White, null, Blend.Multiplied);

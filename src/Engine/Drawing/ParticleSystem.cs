@@ -70,6 +70,9 @@ public sealed class ParticleSystem : Renderer
     /// <summary>They begin within such a distance.</summary>
     public float Radius { get; set; }
 
+    /// <summary>They begin at that distance and fly to the middle instead of away from it.</summary>
+    public bool Gathers { get; set; }
+
     /// <summary>In degrees a second.</summary>
     public Between Spin { get; set; } = 0;
 
@@ -196,7 +199,7 @@ public sealed class ParticleSystem : Renderer
         var scale = Transform.Scale.Y;
         particles[count++] = new Particle
         {
-            Place = new Vector2(Transform.Position.X, Transform.Position.Y) + (random.InsideUnitCircle() * Radius * scale),
+            Place = new Vector2(Transform.Position.X, Transform.Position.Y) + ((Gathers ? -way : random.InsideUnitCircle()) * Radius * scale),
             Speed = way * Speed.Pick() * scale,
             Angle = FacesFlight ? angle * (180 / MathF.PI) : Spin == 0 ? 0 : random.Range(0f, 360f),
             Spin = Spin.Pick(),

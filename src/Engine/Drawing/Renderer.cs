@@ -64,6 +64,9 @@ public abstract class Renderer : Component, IFadable
 
     protected internal abstract void Draw(Batch batch);
 
+    /// <summary>Whether a whirl drags at it.</summary>
+    internal bool IsBent => Group == null ? Layer is SortingLayer.Ground or SortingLayer.Default : !Group.IsFirm && Group.Layer == SortingLayer.Default;
+
     /// <summary>The place that decides what stands in front: its own, or that of the whole figure.</summary>
     internal Vector3 SortingPlace => (Group?.Transform ?? Transform).Position;
 }

@@ -22,6 +22,9 @@ public sealed class SortingGroup : Component, IFadable
 
     public Color Flash { get; set; } = Color.Clear;
 
+    /// <summary>Keeps its shape beside a <see cref="Whirl"/>.</summary>
+    public bool IsFirm { get; set; }
+
     internal int Sequence { get; private set; }
 
     protected internal override void OnEnabled()

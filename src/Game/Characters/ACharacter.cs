@@ -16,13 +16,14 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
     private const float TurnRate = 30;
     private const float DeadPush = 5;
     private const float DeadSpin = 0.2f;
-    private const string HitEffect = "Effect/Skin_Hit";
     private const string HardHitEffect = "Effect/Critical_Hit";
 
     public Entity? shadow;
     public AAfxSound? hitSound;
     public AAfxSound? deadSound;
     public bool isDeadRotate = true;   // spins when it dies
+    public string hitEffectPath = "Effect/Skin_Hit";   // what flies off it
+    public string deadEffectPath = "";
 
     private readonly List<ABone> bones = [];
     private readonly AWeapon?[] weapons = new AWeapon?[WeaponSlots];
@@ -247,6 +248,7 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
     protected virtual void OnDead(in HitInfo hitInfo)
     {
         Entity.Layer = CollisionLayers.Dead;
+        AEffect.Show(this, deadEffectPath, GetCenterPosition(), size: MathF.Max(1, 1.6f * GetRadius()));
         if (isDeadRotate)
         {
             SetFreezeRotation(false);
@@ -267,7 +269,10 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
         if (hitInfo.HasMissed)
             return;
         var isHard = hitInfo.HitType is HitType.Critical or HitType.HeadShot;
-        AEffect.Show(this, isHard ? HardHitEffect : HitEffect, hitInfo.HitPoint, hitInfo.Direction.ToAngle());
+        var angle = hitInfo.Direction.ToAngle();
+        AEffect.Show(this, hitEffectPath, hitInfo.HitPoint, angle);
+        if (isHard)
+            AEffect.Show(this, HardHitEffect, hitInfo.HitPoint, angle);
         if (hitInfo.HitType == HitType.Critical)
             AHitSound.Instance?.PlayCritical(hitInfo.HitPoint);
         if (health.GetShield() > 0)

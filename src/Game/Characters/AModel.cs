@@ -14,6 +14,7 @@ public sealed class AModel : SceneObject
     private Animator? animator;
     private SortingGroup? figure;
     private HitReaction? reaction;
+    private Temper? temper;
     private IMonsterAniEventListener? listener;
     private Vector3 homePosition, homeScale;
     private float homeRotation;
@@ -26,6 +27,7 @@ public sealed class AModel : SceneObject
         animator = Entity.GetInChildren<Animator>(includeInactive: true);
         figure = Entity.GetInParents<SortingGroup>();
         reaction = Entity.Get<HitReaction>();
+        temper = Entity.Get<Temper>();
         listener = Entity.GetInParents<IMonsterAniEventListener>();
         Assert.IsTrue(animator != null, "_animator is not found");
         Assert.IsTrue(figure != null, "_spriteRenderer is not found");
@@ -68,6 +70,7 @@ public sealed class AModel : SceneObject
     public void Dead()
     {
         reaction?.Play();
+        temper?.PutOut();
         Reset("Enrage");   // two hits of one frame may bring both, and the dead would rise again
         Fire("Dead");
     }
@@ -97,7 +100,13 @@ public sealed class AModel : SceneObject
     public void TakeOff() => Fire("TakeOff");
 
     /// <summary>From now on it is in earnest.</summary>
-    public void Enrage() => Fire("Enrage");
+    public void Enrage()
+    {
+        temper?.Show(isLost: true);
+        Fire("Enrage");
+    }
+
+    public void CalmDown() => temper?.Show(isLost: false);
 
     /// <summary>Only then a monster steers and attacks.</summary>
     public bool IsIdleOrRun() => IsInState("Idle") || IsInState("Run");

@@ -30,12 +30,13 @@ public sealed class CharacterHud(ACharacter owner, bool isHero)
     public void ShowForMoment()
     {
         TakeBar();
-        bar?.ShowFor(MomentSec).Open();
+        if (bossBar == null)   // a second one would lie across his face
+            bar?.ShowFor(MomentSec).Open();
         Refresh();
     }
 
     /// <summary>Elites get a mark, bosses a bar of their own.</summary>
-    public void BeginFight(HitterType type)
+    public void BeginFight(HitterType type, int monsterId)
     {
         TakeBar();
         if (type == HitterType.Elite)
@@ -46,7 +47,7 @@ public sealed class CharacterHud(ACharacter owner, bool isHero)
         if (type != HitterType.Boss)
             return;
         bossBar = owner.GetUIManager()?.FindObject<UIBossHpBar>();
-        bossBar?.Open();
+        bossBar?.SetName(monsterId).Open();
         Refresh();
     }
 

@@ -76,6 +76,25 @@ public static class EffectKit
             Add(effect, Glow(size: 0.8f, seconds: 0.3f));
             Add(effect, Frames(0.35f, "fx/fire-1", "fx/fire-2", "fx/fire-3", "fx/fire-4"));
         },
+        ["Muzzle_Small"] = effect =>
+        {
+            Add(effect, Picture("fx/muzzle-small", seconds: 0.045f, size: (0.8f, 1.3f)));   // never twice the same
+            Add(effect, Glow(size: 0.3f, seconds: 0.06f));
+        },
+        ["Muzzle_Long"] = effect =>
+        {
+            Add(effect, Picture("fx/muzzle-long", seconds: 0.07f, size: (0.9f, 1.1f)));
+            Add(effect, Glow(size: 0.6f, seconds: 0.1f));
+            Add(effect, Puffs("fx/smoke", count: 2, speed: (0.3f, 0.8f), size: (0.25f, 0.35f)));
+        },
+        ["Muzzle_Wide"] = effect =>
+        {
+            Add(effect, Picture("fx/muzzle-wide", seconds: 0.07f, size: (0.9f, 1.1f)));
+            Add(effect, Glow(size: 0.6f, seconds: 0.1f));
+            var sparks = Sparks("fx/bullet", count: 5, speed: (4, 7), size: 0.35f);
+            sparks.Spread = 70;
+            Add(effect, sparks);
+        },
         ["Muzzle_Large"] = effect =>
         {
             Add(effect, Picture("fx/muzzle-flash", seconds: 0.08f, size: (1.4f, 1.7f)));
@@ -147,7 +166,6 @@ public static class EffectKit
         },
         ["Poison_Blast"] = effect => Add(effect, Sized(2.6f, Frames(0.5f, "fx/poison-1", "fx/poison-2", "fx/poison-3", "fx/poison-4"))),
         ["Water_Blast"] = effect => Add(effect, Sized(2.6f, Frames(0.4f, "fx/splash-1", "fx/splash-2", "fx/splash-3"))),
-        ["Wave_Blast"] = effect => Add(effect, Puffs("fx/splash-2", count: 20, speed: (2.4f, 3.6f), size: (0.2f, 0.34f))),
         ["Shock_Blast"] = effect => Add(effect, Sized(2.6f, Frames(0.3f, "fx/shock-1", "fx/shock-2", "fx/shock-3", "fx/shock-4"))),
         ["Summon_C"] = effect => AddPillar(effect, "fx/summon-c", seconds: 0.45f, sparks: 0),
         ["Summon_B"] = effect => AddPillar(effect, "fx/summon-b", seconds: 0.5f, sparks: 4),
@@ -161,12 +179,13 @@ public static class EffectKit
         .Move("", Channel.ScaleX, static time => 1 + (0.04f * MathF.Sin(time * MathF.Tau)))
         .Move("", Channel.ScaleY, static time => 1 - (0.04f * MathF.Sin(time * MathF.Tau))));
 
-    public static IEnumerable<string> Names => makers.Keys;
+    public static IEnumerable<string> Names => makers.Keys.Concat(FeverEffects.Makers.Keys).Concat(BossEffects.Makers.Keys).Concat(StuffEffects.Names);
 
     /// <param name="name">the part of the key after "Effect/"</param>
     public static Entity? Build(string name)
     {
-        if (!makers.TryGetValue(name, out var make))
+        if ((makers.GetValueOrDefault(name) ?? FeverEffects.Makers.GetValueOrDefault(name)
+                ?? BossEffects.Makers.GetValueOrDefault(name) ?? StuffEffects.Find(name)) is not { } make)
             return null;
         var effect = new Entity("Effect/" + name);
         effect.Add(new AEffect());
@@ -199,11 +218,23 @@ public static class EffectKit
     public static Entity BuildFever()
     {
         var effect = new Entity("Effect/Fever");
+        var chest = new Vector3(0, 0.45f, 0);
         var (start, doing, end) = (new Entity("Start", effect), new Entity("Doing", effect), new Entity("End", effect));
+        var gathering = Ring("fx/bullet", count: 16, size: (0.5f, 0.9f));   // light runs to him first, and then it breaks out
+        (gathering.Gathers, gathering.Radius, gathering.Speed, gathering.Drag) = (true, 2, 9, 0);
+        (gathering.Life, gathering.Spin, gathering.FacesFlight, gathering.AlphaOverLife) = (0.2f, 0, true, Curves.Still(1));
+        Add(start, gathering, chest);
+        var ring = Wave(seconds: 0.4f);
+        (ring.Layer, ring.Color, ring.Size) = (SortingLayer.OnGround, Color.Parse("#ffcf3f"), 2.6f);
+        Add(start, ring);
         Add(start, Frames(0.6f, "fx/level-up-1", "fx/level-up-2", "fx/level-up-3", "fx/level-up-4"));
-        Add(start, Glow(size: 1.6f, seconds: 0.5f));
+        Add(start, Glow(size: 2.6f, seconds: 0.5f), chest);
+        var sun = Picture("fx/fever-sun", seconds: 2, size: 1);
+        (sun.Rate, sun.Spin, sun.FacesFlight, sun.Layer) = (1, 60, false, SortingLayer.Glow);
+        sun.AlphaOverLife = static age => 0.55f * MathF.Min(1, 4 * MathF.Min(age, 1 - age));
+        Add(doing, sun);
         var behind = new Entity("Behind", doing);   // things farther up are drawn first
-        behind.Transform.LocalPosition = new Vector3(0, 0.45f, 0);
+        behind.Transform.LocalPosition = chest;
         Add(behind, new ParticleSystem
         {
             Frames = [.. new[] { "fx/fire-1", "fx/fire-2", "fx/fire-3", "fx/fire-4" }.Select(Find)],
@@ -240,16 +271,29 @@ public static class EffectKit
             Pull = new Vector2(0, 4),
             FacesFlight = true,
         });
-        Add(end, Puffs("fx/smoke", count: 6, speed: (0.6f, 1.2f), size: (0.4f, 0.7f)));
+        var last = Ring("fx/fire-2", count: 16, size: (0.45f, 0.65f));   // the fire leaves him in a ring, and he smokes a little
+        (last.Speed, last.Drag, last.Layer, last.SizeOverLife) = (7, 4, SortingLayer.OnGround, Curves.Line(1, 0.3f));
+        Add(end, last, chest);
+        var gone = Wave(seconds: 0.35f);
+        (gone.Layer, gone.Color, gone.Size) = (SortingLayer.OnGround, warm, 1.5f);
+        Add(end, gone);
+        var sigh = Puffs("fx/smoke", count: 5, speed: (0.2f, 0.5f), size: (0.4f, 0.6f));
+        (sigh.Life, sigh.Pull) = ((0.6f, 1.2f), new Vector2(0, 2));
+        Add(end, sigh, new Vector3(0, 0.8f, 0));
         foreach (var fire in effect.GetAllInChildren<ParticleSystem>(includeInactive: true))
             fire.Follows = true;   // he burns while he runs
         effect.Add(new AFeverEffect { start = start, doing = doing, end = end });
         return effect;
     }
 
-    private static void Add(Entity effect, ParticleSystem particles) => new Entity("Particles", effect).Add(particles);
+    internal static void Add(Entity effect, ParticleSystem particles, Vector3 place = default)
+    {
+        var entity = new Entity("Particles", effect);
+        entity.Transform.LocalPosition = place;
+        entity.Add(particles);
+    }
 
-    private static void AddBlast(Entity effect, string frames, float size, float glow = 1.5f)
+    internal static void AddBlast(Entity effect, string frames, float size, float glow = 1.5f)
     {
         Add(effect, Glow(glow, seconds: 0.3f));
         var blast = Frames(0.4f, frames + "1", frames + "2", frames + "2", frames + "3", frames + "3");
@@ -284,10 +328,10 @@ public static class EffectKit
         });
     }
 
-    private static Sprite? Find(string name) => Runtime.Current.Sprites.Find(name);
+    internal static Sprite? Find(string name) => Runtime.Current.Sprites.Find(name);
 
     // A single picture that stands still.
-    private static ParticleSystem Picture(string sprite, float seconds, Between size) => new()
+    internal static ParticleSystem Picture(string sprite, float seconds, Between size) => new()
     {
         Frames = [Find(sprite)],
         Burst = 1,
@@ -299,7 +343,7 @@ public static class EffectKit
         AlphaOverLife = Curves.Still(1),
     };
 
-    private static ParticleSystem Frames(float seconds, params string[] frames) => new()
+    internal static ParticleSystem Frames(float seconds, params string[] frames) => new()
     {
         Frames = [.. frames.Select(Find)],
         Burst = 1,
@@ -308,13 +352,13 @@ public static class EffectKit
         AlphaOverLife = Curves.Still(1),
     };
 
-    private static ParticleSystem Sized(float size, ParticleSystem particles)
+    internal static ParticleSystem Sized(float size, ParticleSystem particles)
     {
         particles.Size = size;
         return particles;
     }
 
-    private static ParticleSystem Sparks(string sprite, int count, Between speed, Between size) => new()
+    internal static ParticleSystem Sparks(string sprite, int count, Between speed, Between size) => new()
     {
         Frames = [Find(sprite)],
         Burst = count,
@@ -327,7 +371,7 @@ public static class EffectKit
     };
 
     // Runs over the floor as far as the blast reaches.
-    private static ParticleSystem Wave(float seconds) => new()
+    internal static ParticleSystem Wave(float seconds) => new()
     {
         Frames = [Find("fx/wave")],
         Burst = 1,
@@ -338,7 +382,7 @@ public static class EffectKit
     };
 
     // Thrown outwards, to where the blast ends.
-    private static ParticleSystem Ring(string sprite, int count, Between size) => new()
+    internal static ParticleSystem Ring(string sprite, int count, Between size) => new()
     {
         Frames = [Find(sprite)],
         Burst = count,
@@ -349,7 +393,7 @@ public static class EffectKit
         Spin = 200,
     };
 
-    private static ParticleSystem Puffs(string sprite, int count, Between speed, Between size) => new()
+    internal static ParticleSystem Puffs(string sprite, int count, Between speed, Between size) => new()
     {
         Frames = [Find(sprite)],
         Burst = count,
@@ -362,7 +406,7 @@ public static class EffectKit
         SizeOverLife = Curves.Line(0.7f, 1.2f, Ease.OutQuad),
     };
 
-    private static ParticleSystem Glow(float size, float seconds, Color? color = null) => new()
+    internal static ParticleSystem Glow(float size, float seconds, Color? color = null) => new()
     {
         Frames = [Find("fx/light")],
         Burst = 1,

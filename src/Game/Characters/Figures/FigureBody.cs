@@ -14,6 +14,8 @@ internal sealed class FigureBody
     private const float PartGap = 10;      // in drawing order, so that a weapon fits between two parts
     private const float ShadowDrop = 0.05f;
     private const float FlyersShadow = 0.7f;
+    private const float LargeHeight = 1.4f;
+    private const float HugeHeight = 2.2f;
 
     private readonly string sprite;
     private readonly Entity body;
@@ -38,7 +40,7 @@ internal sealed class FigureBody
         body.Add(new SortingGroup());
         Model = new Entity("Model", body);
         Model.Add(new AModel());
-        Model.Add(new HitReaction());
+        Model.Add(new HitReaction { strength = Height > HugeHeight ? 0.16f : Height > LargeHeight ? 0.3f : 1 });
         Model.Add(new AAniEffect());
         Look = new Entity("Figure", Model);
         Look.Transform.SetLocalPlace(new Vector3(0, lift, 0), 0, new Vector3(scale, scale, 1));

@@ -103,15 +103,17 @@ internal static class MonsterDeaths
         .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.3f, 1.5f), (0.32f, 0), (1, 0)))
         .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.3f, 1.5f), (0.32f, 0), (1, 0))));
 
-    /// <summary>A boss does not go quietly: it shakes under explosions until its parts fly.</summary>
-    public static readonly Clip BlowUp = End(Scatter(new Clip(1.7f), from: 0.55f, reach: 4)
+    /// <summary>A boss does not go quietly: it shakes under explosions until its parts fly, and what it was made of rains down.</summary>
+    public static Clip BlowUp(string stuff) => End(Scatter(new Clip(1.7f), from: 0.55f, reach: 4)
         .Move("", Channel.X, static time => time < 0.55f ? 0.07f * MathF.Sin(time * MathF.Tau * 20) : 0)
         .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.5f, 1.15f), (0.55f, 1)))
         .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.5f, 1.15f), (0.55f, 1)))
         .Event("AniEventEffect", "Effect/Small_Explosion", atSecond: 0.1f)
         .Event("AniEventEffect", "Effect/Small_Explosion", atSecond: 0.4f)
         .Event("AniEventEffect", "Effect/Small_Explosion", atSecond: 0.7f)
-        .Event("AniEventEffect", "Effect/Bomb_Nuclear", atSecond: 0.92f), "Smoke");
+        .Event("AniEventEffect", "Effect/Land_" + stuff, atSecond: 0.25f)
+        .Event("AniEventEffect", "Effect/Land_" + stuff, atSecond: 0.55f)
+        .Event("AniEventEffect", "Effect/End_" + stuff, atSecond: 0.92f), "Smoke");
 
     private static Clip End(Clip clip, string effect = "")
     {

@@ -1,5 +1,4 @@
 using Engine.Animation;
-using Engine.Tweens;
 
 namespace Game.Characters.Figures;
 
@@ -24,8 +23,8 @@ internal static class MonsterMotions
     /// <param name="Dead">its end</param>
     /// <param name="Charge">how it runs at somebody with its first weapon, if it does</param>
     /// <param name="Rest">what it does after an attack with its first weapon</param>
-    /// <param name="IsBoss">it is not to be seen until the camera has come to it, and it can lose its temper</param>
-    internal sealed record Moves(Gait Gait, Clip[] Attacks, Clip Dead, Clip? Charge = null, Clip? Rest = null, bool IsBoss = false);
+    /// <param name="Arrival">of a boss: it is not to be seen until the camera has come to it, and it can lose its temper</param>
+    internal sealed record Moves(Gait Gait, Clip[] Attacks, Clip Dead, Clip? Charge = null, Clip? Rest = null, Clip? Arrival = null);
 
     public static AnimatorController Build(Moves moves)
     {
@@ -34,17 +33,17 @@ internal static class MonsterMotions
             .Parameter(ParameterKind.Int, "AttackIndex")
             .Parameter(ParameterKind.Bool, "Crusher")
             .Parameter(ParameterKind.Trigger, "Attack", "AttackFinish", "AttackRush", "Dead", "Spawn", "NoSpawn", "Enrage");
-        if (moves.IsBoss)
+        if (moves.Arrival != null)
             controller.State("Hidden", Hidden());
         controller
-            .State("Spawn", moves.IsBoss ? Land() : Spawn())
+            .State("Spawn", moves.Arrival ?? Spawn())
             .State("Idle", moves.Gait.Idle)
             .State("Run", moves.Gait.Run)
             .State("AttackRush", Rush())
             .State("Dead", moves.Dead)
             .When("", "Dead", "Dead")
             .Then("Spawn", "Idle");
-        if (moves.IsBoss)
+        if (moves.Arrival != null)
             controller.State("Enrage", Enrage()).When("Hidden", "Spawn", "Spawn").When("", "Enrage", "Enrage").Then("Enrage", "Idle");
         else
             controller.When("Spawn", "Idle", "NoSpawn");
@@ -76,13 +75,6 @@ internal static class MonsterMotions
     internal static Clip Hidden() => new Clip(1, loops: true)
         .Move("", Channel.ScaleX, Curves.Still(0))
         .Move("", Channel.ScaleY, Curves.Still(0));
-
-    private static Clip Land() => new Clip(1.2f)
-        .Move("", Channel.Y, Curves.Points(Ease.InQuad, (0, 6), (0.35f, 0), (1, 0)))
-        .Move("", Channel.ScaleX, Curves.Points((0, 0.8f), (0.35f, 0.9f), (0.42f, 1.3f), (0.6f, 0.95f), (0.75f, 1)))
-        .Move("", Channel.ScaleY, Curves.Points((0, 1.2f), (0.35f, 1.1f), (0.42f, 0.7f), (0.6f, 1.06f), (0.75f, 1)))
-        .Event("AniEventEffect", "Effect/Dust_Blast", atSecond: 0.42f)
-        .Event("AniEventSpawned");
 
     internal static Clip Spawn() => new Clip(0.55f)
         .Move("", Channel.ScaleX, Curves.Points((0, 0.2f), (0.5f, 0.85f), (0.75f, 1.12f), (1, 1)))

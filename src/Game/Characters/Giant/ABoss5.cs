@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Characters.Monsters;
+using Game.Effects;
 using Game.Play;
 using Game.Rooms;
 using Game.Rooms.Timing;
@@ -33,6 +34,7 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
     private Transform? target;
     private float damageMultiplier = 1;
     private bool holdsCamera;
+    private bool isAngry;
 
     public ABoss5() => hud = new CharacterHud(this, isHero: false);
 
@@ -78,7 +80,7 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
     {
         if (State != GiantState.Spawn)
             return;
-        hud.BeginFight(GetHitterType());
+        hud.BeginFight(GetHitterType(), rowMonster.Id);
         target = this.GetPlayer()?.Transform;
         SetIsActive(true);
         if (target != null)
@@ -134,8 +136,13 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
         base.OnDamaged(hitInfo);
         hud.Refresh();
         hud.ShowDamage(hitInfo);
-        if (GetHp() * 2 <= GetHpMax())
-            this.GetSoundManager()?.RaiseBossBgm();
+        if (GetHp() * 2 > GetHpMax() || isAngry)
+            return;
+        isAngry = true;
+        Model?.Enrage();
+        AEffect.Show(this, "Effect/Rage", GetCenterPosition());
+        this.GetGameCamera()?.ShakeAt(GetCenterPosition(), 0.3f);
+        this.GetSoundManager()?.RaiseBossBgm();
     }
 
     protected override void OnDead(in HitInfo hitInfo)
@@ -236,6 +243,7 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
     private async Task Die()
     {
         State = GiantState.Dead;
+        Model?.CalmDown();   // the mountain sleeps again
         var mode = this.GetMode<DungeonMode>();
         var room = mode?.GetRoomRoot();
         if (room?.Entity.GetInChildren<ATimer>() is { } timer)

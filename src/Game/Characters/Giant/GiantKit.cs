@@ -12,7 +12,6 @@ namespace Game.Characters.Giant;
 /// <summary>Puts the giant together from its body, its head and its hands, where a map wants it.</summary>
 internal static class GiantKit
 {
-    private const string Key = "Boss/giant";
     private const float Shoulder = 3;
     private const float HandSide = 4.8f;
     private const float HandDrop = 1.5f;
@@ -31,8 +30,9 @@ internal static class GiantKit
     public static void MakeGiant(RoomPart part)
     {
         part.HasOwnLook = true;
-        var sprites = part.Plan.Run.IsSecondWorld ? "boss/feast/giant-" : "boss/giant-";
-        var root = new Entity(Key, part.Entity) { Layer = PhysicsLayers.Index("Monster") };
+        var key = part.Plan.Run.IsSecondWorld ? "Boss/feast/giant" : "Boss/giant";
+        var sprites = key.ToLowerInvariant() + "-";
+        var root = new Entity(key, part.Entity) { Layer = PhysicsLayers.Index("Monster") };
         root.Add(new Rigidbody { Kind = BodyKind.Static });
         root.Add(new BoxCollider { Size = new Vector2(5.6f, 1.8f), Offset = new Vector2(0, 0.9f) });
 
@@ -40,12 +40,16 @@ internal static class GiantKit
         body.Add(new SortingGroup());
         var model = new Entity("Model", body);
         model.Add(new AModel());
-        model.Add(new HitReaction { strength = 0.25f });
+        model.Add(new HitReaction { strength = 0.2f });
         model.Add(new AAniEffect());
         var figure = new Entity("Figure", model);
         var order = FigureBody.AddParts(figure, sprites + "body");
         var head = MakeHead(figure, sprites, order);
         figure.Add(new Animator { Controller = motions });
+        var temper = model.Add(new Temper());
+        temper.Wear(figure, "giant-body");
+        temper.Wear(head.Entity, "giant-head");
+        temper.Steam(root, "giant", height: 2.4f, width: 5);
 
         AddBone(head.Entity, BoneType.Head, 0, 0.6f);
         AddBone(head.Entity, BoneType.Center, 0, 0.6f);
@@ -61,9 +65,10 @@ internal static class GiantKit
             rightHand = MakeHand(root, sprites, isLeft: false),
             rangeCheckSize = 2,
             isDeadRotate = false,
-            hitSound = SoundKit.AddAfx(root, Key, "hitSound"),
-            deadSound = SoundKit.AddAfx(root, Key, "deadSound"),
-            spawnSound = SoundKit.AddAfx(root, Key, "spawnSound"),
+            hitEffectPath = "Effect/Hit_ice",
+            hitSound = SoundKit.AddAfx(root, key, "hitSound"),
+            deadSound = SoundKit.AddAfx(root, key, "deadSound"),
+            spawnSound = SoundKit.AddAfx(root, key, "spawnSound"),
         });
     }
 
@@ -137,10 +142,16 @@ internal static class GiantKit
         .Event("AniEventEffect", "Effect/Dust_Blast", atSecond: 0.8f)
         .Event("AniEventSpawned");
 
-    private static Clip SinkDown() => new Clip(1.2f)
-        .Move("", Channel.X, static time => 0.08f * MathF.Sin(time * MathF.Tau * 12) * (1 - time))
-        .Move("", Channel.Y, Curves.Line(0, -0.7f, Ease.InQuad))
-        .Move("", Channel.ScaleY, Curves.Line(1, 0.86f, Ease.InQuad))
-        .Event("AniEventEffect", "Effect/Dust_Blast", atSecond: 0.5f)
-        .Event("AniEventEffect", "Effect/Dust_Blast", atSecond: 1);
+    private static Clip SinkDown() => new Clip(2)
+        .Move("", Channel.X, static time => 0.1f * MathF.Sin(time * MathF.Tau * 20) * (1 - time))
+        .Move("", Channel.Y, Curves.Points(Ease.InQuad, (0, 0), (0.3f, 0.12f), (0.65f, -0.7f), (1, -0.7f)))
+        .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.3f, 1.04f), (0.65f, 0.82f), (0.75f, 0.88f), (1, 0.86f)))
+        .Move("Head", Channel.Angle, Curves.Points((0, 0), (0.2f, 5), (0.35f, -5), (0.65f, 9), (1, 9)))
+        .Event("AniEventEffect", "Effect/Small_Explosion", atSecond: 0.1f)
+        .Event("AniEventEffect", "Effect/Land_ice", atSecond: 0.15f)
+        .Event("AniEventEffect", "Effect/Small_Explosion", atSecond: 0.45f)
+        .Event("AniEventEffect", "Effect/Land_ice", atSecond: 0.5f)
+        .Event("AniEventEffect", "Effect/Land_ice", atSecond: 0.8f)
+        .Event("AniEventEffect", "Effect/End_ice", atSecond: 1.25f)
+        .Event("AniEventEffect", "Effect/Rock_Blast", atSecond: 1.3f);
 }

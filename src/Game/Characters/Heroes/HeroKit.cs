@@ -20,6 +20,7 @@ public static class HeroKit
         var body = new FigureBody(key, "hero/" + name, HeroMotions.Controller, Scale);
         var collider = body.AddCollider("Player", mass: 1);
         body.AddAimPose();
+        body.Look.GetInParents<SortingGroup>()!.IsFirm = true;   // the player must always see him
         AddDetector(body.Root);
         var light = Runtime.Current.Sprites.Find("fx/light");
         body.Root.FindChild(nameof(BoneType.Light))!.Add(new LightSource { Sprite = light, Size = LightSize });

@@ -153,7 +153,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         show.ReleaseCamera();
         await Wait.Seconds(Runtime.Current.Random.Range(0.2f, 0.5f), token);
         pattern?.SetUp(this);
-        hud.BeginFight(GetHitterType());
+        hud.BeginFight(GetHitterType(), rowMonster.Id);
         SetPhysicsPaused(false);
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Effects;
 
 namespace Game.Characters.Monsters;
 
@@ -13,6 +14,7 @@ internal sealed class BossShow(AMonster boss)
 
     public async Task Enter(CancellationToken token)
     {
+        boss.Model?.CalmDown();   // it may come from the pool
         boss.GetSoundManager()?.PlayBossBgm();
         if (boss.GetGameCamera() is not { } camera)
         {
@@ -29,6 +31,7 @@ internal sealed class BossShow(AMonster boss)
     public void LoseTemper()
     {
         boss.Model?.Enrage();
+        AEffect.Show(boss, "Effect/Rage", boss.GetCenterPosition());
         boss.voiceSound?.PlaySound(true);
         boss.GetSoundManager()?.RaiseBossBgm();
         boss.GetGameCamera()?.ShakeAt(boss.GetCenterPosition(), Shake);

@@ -27,8 +27,8 @@ public static class MonsterKit
             return null;
         var look = MonsterLooks.FindBoss(name);
         if (!motions.TryGetValue(name, out var known))
-            motions.Add(name, known = MonsterMotions.Build(look.GetMoves(isBoss: true)));
-        return Build("Boss/" + name, "boss/" + name, look, known, LastWeaponAt);
+            motions.Add(name, known = MonsterMotions.Build(look.GetMoves()));
+        return Build("Boss/" + name, "boss/" + name, look, known, LastWeaponAt, Path.GetFileName(name));
     }
 
     /// <summary>One that only acts in a scene, without weapons or a will of its own.</summary>
@@ -64,9 +64,15 @@ public static class MonsterKit
         return known;
     }
 
-    private static Entity Build(string key, string sprite, MonsterLook look, AnimatorController motions, float lastWeaponAt = 1)
+    private static Entity Build(string key, string sprite, MonsterLook look, AnimatorController motions, float lastWeaponAt = 1, string temper = "")
     {
         var body = new FigureBody(key, sprite, motions, lift: look.Lift);
+        if (temper.Length > 0)
+        {
+            var signs = body.Model.Add(new Temper());
+            signs.Wear(body.Look, temper);
+            signs.Steam(body.Root, temper, 0.9f * body.Height, body.Width);
+        }
         body.AddCollider(look.IsGhost ? "Ghost" : "Monster", look.Mass);
         var agent = body.Root.Add(new NavigationAgent { Radius = body.Radius < SmallRoom ? SmallRoom : LargeRoom });
         if (look.Lift > 0)
@@ -78,6 +84,8 @@ public static class MonsterKit
             manner = look.Manner,
             shadow = body.Shadow,
             isDeadRotate = false,
+            hitEffectPath = "Effect/Hit_" + look.Stuff,
+            deadEffectPath = "Effect/Kill_" + look.Stuff,
             hitSound = SoundKit.AddAfx(body.Root, key, "hitSound"),
             deadSound = SoundKit.AddAfx(body.Root, key, "deadSound"),
             spawnSound = SoundKit.AddAfx(body.Root, key, "spawnSound"),

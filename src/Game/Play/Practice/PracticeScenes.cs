@@ -12,6 +12,8 @@ public static class PracticeScenes
 {
     private const int Dummy = 604;   // stands still and bears everything
 
+    private static readonly Action<APlayer> anger = static hero => Wound(hero, left: 0.49f);
+    private static readonly Action<APlayer> defeat = static hero => Wound(hero, left: 0);
     private static readonly Action<APlayer> fever = static hero => hero.Fever.AddCumulate(15000);
 
     public static void Register()
@@ -24,7 +26,10 @@ public static class PracticeScenes
         AddHabit("critical-strike", static hero => hero.CriticalStrike.Trigger(), heroId: 10);
         AddHabit("perfect-reload", static hero => hero.Reload(perfectReload: true));
         AddHabit("death", static hero => hero.Hit(new HitInfo { Damage = 100000, Direction = Vector3.UnitX, HitPoint = hero.GetCenterPosition() }));
-        Add("practice/boss/giant", static _ => new PracticeSetup { Room = "heights-boss", HasGiant = true, MonstersInWave = 0 });
+        var giant = new PracticeSetup { Room = "heights-boss", HasGiant = true, MonstersInWave = 0 };
+        Add("practice/boss/giant", _ => giant);
+        Add("practice/angry/boss/giant", _ => giant with { Habit = anger });
+        Add("practice/defeat/boss/giant", _ => giant with { Habit = defeat });
         foreach (var name in Runtime.Current.Sprites.Names())
         {
             if (name.StartsWith("weapon/", StringComparison.Ordinal))
@@ -45,8 +50,17 @@ public static class PracticeScenes
     private static void AddMonster(string name, string path)
     {
         Add("practice/" + name, store => WithMonster(store, path));
+        Add("practice/angry/" + name, store => WithMonster(store, path) with { Habit = anger });
+        Add("practice/defeat/" + name, store => WithMonster(store, path) with { Habit = defeat });
         Runtime.Current.Assets.AddScene("motions/" + name, scene => scene.Add(new Entity("Motions")).Add(new MotionShow { Template = path }));
         Add("practice/unarmed/" + name, store => WithMonster(store, path) with { MonstersInWave = 1, MovingWeapon = 0, FixedWeapon = 0 });
+    }
+
+    // Brings his target down to that part of its health.
+    private static void Wound(APlayer hero, float left)
+    {
+        if (hero.GetTarget() is ACharacter target && target.GetHp() > left * target.GetHpMax())
+            target.Hit(new HitInfo { Attacker = hero, Damage = target.GetHp() - (left * target.GetHpMax()), Direction = Vector3.UnitX, HitPoint = target.GetCenterPosition() });
     }
 
     private static void AddHabit(string name, Action<APlayer> habit, int heroId = 1) =>

@@ -9,7 +9,7 @@ public abstract class ItemCarrier : SceneObject
 {
     private const float JumpHeight = 0.5f;
     private const float JumpSec = 0.5f;
-    private const float RestSec = 0.5f;
+    private const float RestSec = 0.2f;
     private const int InTheAir = 1;
 
     public required CircleCollider circleCollider;   // on only while the item waits for the hero
@@ -58,7 +58,11 @@ public abstract class ItemCarrier : SceneObject
         Visual?.SetSortingOrder(InTheAir);
         TryGetRandomNavPosition(ref to, Configs.Current.dropMaxDistance);
         jump.Kill();
-        jump = Tween.Sequence().Append(Tween.Jump(Transform, to, JumpHeight, 1, JumpSec)).Interval(RestSec).OnCompleted(Land);
+        jump = Tween.Sequence()
+            .Append(Tween.Jump(Transform, to, JumpHeight, 1, JumpSec))
+            .Append(Tween.Jump(Transform, to, JumpHeight / 3, 1, JumpSec * 0.4f))
+            .Append(Tween.Jump(Transform, to, JumpHeight / 9, 1, JumpSec * 0.2f))
+            .Interval(RestSec).OnCompleted(Land);
     }
 
     protected void Land()

@@ -26,4 +26,11 @@ public static class MonsterNewQueries
     /// <summary>The first monster that fights with that weapon.</summary>
     public static RowMonsterNew FindOwner(ITableStore store, int weaponId) =>
         store.GetRows<RowMonsterNew>().FirstOrDefault(row => weaponId > 0 && (row.WeaponId1 == weaponId || row.WeaponId2 == weaponId || row.WeaponId3 == weaponId));
+
+    /// <summary>The key of its name. Some monsters stand in the table several times; the first one has it.</summary>
+    public static string FindName(ITableStore store, int monsterId)
+    {
+        var path = FindMonsterNew(store, monsterId).Path;
+        return $"MonsterName_{store.GetRows<RowMonsterNew>().FirstOrDefault(row => row.Path == path).Id}";
+    }
 }

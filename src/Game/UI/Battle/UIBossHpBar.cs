@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.UI.Common;
 
 namespace Game.UI.Battle;
 
@@ -7,6 +8,7 @@ public sealed class UIBossHpBar : UIObject
 {
     public required Bar gaugeDamage;
     public required Bar gaugeHp;
+    public required Text textName;
 
     private float hp = 1;
     private float maxHp = 1;
@@ -19,6 +21,13 @@ public sealed class UIBossHpBar : UIObject
     }
 
     protected override void Tick(float deltaTime) => Gauge.Show(gaugeHp, gaugeDamage, hp, maxHp, deltaTime);
+
+    /// <summary>Whose it is.</summary>
+    public UIBossHpBar SetName(int monsterId)
+    {
+        textName.SetLocalizedText(MonsterNewQueries.FindName(DataBase.Current.Tables, monsterId));
+        return this;
+    }
 
     public UIBossHpBar SetHp(float value)
     {

@@ -45,7 +45,7 @@ public sealed class UIDefeat : UIObject
         var monster = MonsterNewQueries.FindOwner(Tables, weaponId ?? 0);
         if (monster.IsValid())
             monster = MonsterNewQueries.FindMonsterNew(Tables, RunPlace.Current().FindTwin(monster.Id));
-        winnerName.SetLocalizedText(monster.IsValid() ? $"MonsterName_{FindFirst(monster.Path)}" : "MonsterName_Trap");
+        winnerName.SetLocalizedText(monster.IsValid() ? MonsterNewQueries.FindName(Tables, monster.Id) : "MonsterName_Trap");
         tip.SetLocalizedText($"MonsterTip_{FindAttack(weaponId ?? 0)}");
         if (monster.IsValid())
             ShowDancers(monster);
@@ -62,9 +62,6 @@ public sealed class UIDefeat : UIObject
         for (var i = 0; i < dancers.Length; i++)
             dancers[i].Transform.LocalPosition = places[i] + new Vector3(0, DanceHeight * MathF.Abs(MathF.Sin((time * DanceSpeed) + i)), 0);
     }
-
-    /// <summary>Some monsters stand in the table several times; the first one has the name.</summary>
-    private static int FindFirst(string path) => Tables.GetRows<RowMonsterNew>().First(row => row.Path == path).Id;
 
     /// <summary>The path of a monster's weapon tells how it is used.</summary>
     private static string FindAttack(int weaponId)

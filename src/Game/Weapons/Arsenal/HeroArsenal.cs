@@ -91,11 +91,14 @@ public static class HeroArsenal
         ["puffer-fish"] = GrenadeShower(1.5f, pieces: 8, "puffer-fish"),
 
         // For the fever
-        ["volcano-cannon"] = Lob(1.5f, ShotLook.Cannonball, Fire(2)),
-        ["black-hole-gun"] = Ball(9, 6, new ShotLook("fx/portal-3", 0.6f, Spins: true), radius: 0.4f, force: -3),
-        ["doom-teddy"] = Homing(1, 1.2f, new ShotLook("fx/teddy", Trail: 0.2f, TrailColor: Color.Parse("#ffb3dd88"), IsUpright: true), blast: "Effect/Bomb_Explosion"),
-        ["kraken-cannon"] = Ring(4, "Effect/Wave_Blast"),
-        ["extinction-cannon"] = Ray(9, new RayLook(0.5f), kick: 0.2f, blast: new Blast(1)),
+        ["volcano-cannon"] = Lob(1.5f, ShotLook.Fiery("fx/lava-drop", 1.5f), Fire(2), blast: "Effect/Eruption"),
+        ["black-hole-gun"] = Ball(9, 6, new ShotLook("fx/black-hole", 0.9f, Whirl: 1.4f), radius: 0.4f, force: -3, hit: "Effect/Hole"),
+        ["doom-teddy"] = Homing(1, 1.2f, new ShotLook("fx/teddy", Trail: 0.2f, TrailColor: Color.Parse("#ffb3dd88"), IsUpright: true), blast: "Effect/Teddy_Blast"),
+        ["kraken-cannon"] = Ring(4, "Effect/Tentacles"),
+        ["extinction-cannon"] = Ray(9, new RayLook(1.7f, Sprite: "fx/lane-middle", LaneSec: 0.5f, LanePath: "Effect/Lane"), kick: 0.2f, blast: new Blast(1)) with
+        {
+            Muzzle = "Effect/Muzzle_Lane",
+        },
 
         // Below the helicopter
         ["copter-fireworks"] = Shell(1.5f, ShotLook.Fiery("fx/rocket")),

@@ -13,7 +13,10 @@ internal static class HeroPlans
         Ray(count, new RayLook(width, Color.Parse(color)), kick, pool);
 
     public static WeaponPlan Ray(int count, RayLook look, float kick = 0.05f, string pool = "", Blast? blast = null) =>
-        Gun(() => new ARiffle { camForce = kick }, key => ShotKit.Ray(key, count, look, pool: pool, blast: blast));
+        Gun(() => new ARiffle { camForce = kick }, key => ShotKit.Ray(key, count, look, pool: pool, blast: blast)) with
+        {
+            Muzzle = kick < 0.04f ? "Effect/Muzzle_Small" : kick < 0.1f ? "Effect/Muzzle" : "Effect/Muzzle_Long",   // the harder it kicks
+        };
 
     /// <summary>Jumps from one to the next.</summary>
     public static WeaponPlan Chain(int count) => Gun(
@@ -24,14 +27,17 @@ internal static class HeroPlans
     };
 
     public static WeaponPlan Pellets(int count, float degrees, float kick = 0.12f) =>
-        Gun(() => new AShotGun { split = count, degree = degrees, camForce = kick }, key => ShotKit.Ray(key, count: 1));
+        Gun(() => new AShotGun { split = count, degree = degrees, camForce = kick }, key => ShotKit.Ray(key, count: 1)) with
+        {
+            Muzzle = "Effect/Muzzle_Wide",
+        };
 
     public static WeaponPlan Beam(int count) => Gun(() => new AWeaponLaser { camForce = 0.01f }, key => ShotKit.Beam(key, count));
 
     /// <summary>Something that flies straight, through so many.</summary>
-    public static WeaponPlan Ball(int pierces, float range, ShotLook look, float radius = 0.12f, float force = 1, int split = 1, float degrees = 0) => new(
+    public static WeaponPlan Ball(int pierces, float range, ShotLook look, float radius = 0.12f, float force = 1, int split = 1, float degrees = 0, string hit = "") => new(
         () => new AWeaponProjectileDirection { split = split, randomDegree = degrees, camForce = 0.04f },
-        key => ShotKit.Flying(key, Fly(range, pierces, force), look, radius));
+        key => ShotKit.Flying(key, Fly(range, pierces, force, hit), look, radius));
 
     /// <summary>Stays in whom it hits, or in the wall.</summary>
     public static WeaponPlan Sticky(ShotLook look) => new(
@@ -122,8 +128,8 @@ internal static class HeroPlans
 
     private static WeaponPlan Thrown(Func<string, Entity> shot) => new(() => new AWeaponThrow(), shot) { Clips = WeaponClips.Thrown };
 
-    private static AProjectile Fly(float range, int pierces, float force) =>
-        new() { speed = BallSpeed, lifeTime = range / BallSpeed, hitCount = pierces, force = force };
+    private static AProjectile Fly(float range, int pierces, float force, string hit = "") =>
+        new() { speed = BallSpeed, lifeTime = range / BallSpeed, hitCount = pierces, force = force, destroyEffectPath = hit };
 
     private static AProjectile Bouncing(float range, int hits) =>
         new() { speed = BallSpeed, lifeTime = 2 * range / BallSpeed, hitCount = hits, reflect = true };

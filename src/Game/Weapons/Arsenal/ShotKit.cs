@@ -18,11 +18,13 @@ namespace Game.Weapons.Arsenal;
 /// <param name="Trail">the width of the line behind it, in world units</param>
 /// <param name="TrailColor">pale gold if not said</param>
 /// <param name="IsUpright">never turned to where it flies</param>
-internal sealed record ShotLook(string Sprite, float Size = 1, bool Spins = false, float Trail = 0, Color? TrailColor = null, bool IsUpright = false)
+/// <param name="Whirl">how far it bends the picture round it, in world units</param>
+internal sealed record ShotLook(
+    string Sprite, float Size = 1, bool Spins = false, float Trail = 0, Color? TrailColor = null, bool IsUpright = false, float Whirl = 0)
 {
     public static readonly ShotLook Bullet = new("fx/bullet");
     public static readonly ShotLook Cannonball = Fiery("fx/cannonball");
-    public static readonly ShotLook Arrow = new("fx/arrow");
+    public static readonly ShotLook Arrow = new("fx/arrow", Trail: 0.05f, TrailColor: Color.Parse("#fff3d680"));
     public static readonly ShotLook Enemy = new("fx/bullet-enemy");
     public static readonly ShotLook EnemyBig = new("fx/bullet-enemy", Size: 1.5f);
 
@@ -34,7 +36,9 @@ internal sealed record ShotLook(string Sprite, float Size = 1, bool Spins = fals
 /// <param name="Width">in world units</param>
 /// <param name="Color">pale gold if not said</param>
 /// <param name="Sprite">repeated along it in place of a colour</param>
-internal sealed record RayLook(float Width = 0.06f, Color? Color = null, string Sprite = "")
+/// <param name="LaneSec">it bursts open and closes again in this time, instead of running after the shot; it has ends of its own then</param>
+/// <param name="LanePath">an effect all along it</param>
+internal sealed record RayLook(float Width = 0.06f, Color? Color = null, string Sprite = "", float LaneSec = 0, string LanePath = "")
 {
     public static readonly RayLook Lightning = new(0.11f, Engine.Color.Parse("#8ff6ff"));
 }
@@ -78,12 +82,14 @@ internal static class ShotKit
         {
             StartWidth = look.Width * (look.Sprite.Length > 0 || jumps ? 1 : 0.3f),
             EndWidth = look.Width,
-            StartColor = color.WithAlpha(0.3f),
+            StartColor = look.LaneSec > 0 ? color : color.WithAlpha(0.3f),
             EndColor = color,
             Sprite = look.Sprite.Length > 0 ? Runtime.Current.Sprites.Find(look.Sprite) : null,
+            StartSprite = look.LaneSec > 0 ? Runtime.Current.Sprites.Find("fx/lane-start") : null,
+            EndSprite = look.LaneSec > 0 ? Runtime.Current.Sprites.Find("fx/lane-end") : null,
             Blend = look.Sprite.Length > 0 ? Blend.Normal : Blend.Added,
         });
-        root.Add(new AHitRay { ableHitCount = count, reflect = jumps, areaDamagePath = pool });
+        root.Add(new AHitRay { ableHitCount = count, reflect = jumps, areaDamagePath = pool, laneSec = look.LaneSec, lanePath = look.LanePath });
         AddBlast(root, blast);
         return root;
     }
@@ -97,6 +103,8 @@ internal static class ShotKit
         picture.Add(new SpriteRenderer { Sprite = Runtime.Current.Sprites.Find(look.Sprite), Layer = SortingLayer.Effect });
         if (look.Spins)
             picture.Add(new Animator { Controller = spinning });
+        if (look.Whirl > 0)
+            root.Add(new Whirl { Radius = look.Whirl });
         if (look.Trail > 0)
             root.Add(new TrailRenderer { Width = look.Trail, Seconds = 0.2f, Color = look.TrailColor ?? streak.WithAlpha(0.6f) });
         if (radius > 0)

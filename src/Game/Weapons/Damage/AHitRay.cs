@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Animation;
 using Engine.Drawing;
 using Engine.Physics;
 using Game.Characters;
@@ -12,11 +13,17 @@ public sealed class AHitRay : ADamage
 {
     private const float TraceStep = 0.2f;
     private const float Flicker = 0.14f;   // of what jumps, to either side
+    private const int LaneSteps = 5;
     private const string MissEffect = "Effect/Concrete_Hit";
+
+    // A thread first, then all at once more than it can hold.
+    private static readonly Curve laneOpening = Curves.Points((0, 0.08f), (0.12f, 0.1f), (0.2f, 1.25f), (0.35f, 1), (0.65f, 0.9f), (1, 0.02f));
 
     public int ableHitCount = 1;
     public bool reflect;   // jumps instead of going through
     public string areaDamagePath = "";   // left where it hits for the last time, like its blast
+    public float laneSec;                // its trace bursts open and closes again in this time, instead of running after the shot
+    public string lanePath = "";         // an effect all along it
 
     private readonly List<Vector3> points = [];        // the corners of the trace, the muzzle first
     private readonly List<Vector3> trace = [];
@@ -27,6 +34,8 @@ public sealed class AHitRay : ADamage
     private readonly Comparison<IHittable> byDistance;
     private LineRenderer? line;
     private int traceStart;
+    private float laneWidth;
+    private float laneAge;
 
     public AHitRay() => byDistance = (one, other) =>
         Vector3.DistanceSquared(one.GetPosition(), firstHit).CompareTo(Vector3.DistanceSquared(other.GetPosition(), firstHit));
@@ -36,6 +45,7 @@ public sealed class AHitRay : ADamage
         base.Init();
         line = Entity.Get<LineRenderer>();
         Assert.IsTrue(line != null, "AHitRay has no _lineRenderer");
+        laneWidth = line?.EndWidth ?? 0;
     }
 
     public override void OnRestore()
@@ -50,12 +60,17 @@ public sealed class AHitRay : ADamage
         base.OnPhysicsStep();
         if (trace.Count == 0)
             return;
-        if (trace.Count - traceStart <= 2)
+        if (laneSec > 0)
+            laneAge += Clock.StepTime;
+        if (laneSec > 0 ? laneAge >= laneSec : trace.Count - traceStart <= 2)
         {
             this.Restore();
             return;
         }
-        line?.SetPoints(trace, traceStart++);
+        if (laneSec > 0)
+            OpenLane();
+        else
+            line?.SetPoints(trace, traceStart++);
     }
 
     public override void LaunchTo(AWeapon? launcher, Vector3 from, Vector3 to)
@@ -164,5 +179,18 @@ public sealed class AHitRay : ADamage
             trace.Add(to);
         }
         line?.SetPoints(trace);
+        if (laneSec <= 0 || trace.Count < 2)
+            return;
+        laneAge = 0;
+        OpenLane();
+        var angle = (trace[^1] - trace[0]).ToAngle();
+        for (var i = 3; i < trace.Count; i += LaneSteps)
+            AEffect.Show(this, lanePath, trace[i], angle);
+    }
+
+    private void OpenLane()
+    {
+        if (line != null)
+            line.StartWidth = line.EndWidth = laneWidth * laneOpening(laneAge / laneSec);
     }
 }

@@ -1,0 +1,60 @@
+using System.Numerics;
+using Engine.Animation;
+
+namespace Engine.Drawing;
+
+/// <summary>
+/// A hole that draws the picture round it into itself, like a plug hole: the floor and all figures. Marks, shots and effects
+/// stay as they are, so that nobody is misled.
+/// </summary>
+public sealed class Whirl : Component
+{
+    private const float Turn = 1.9f;   // radians, at its middle
+    private const float Pull = 0.8f;
+    private const int Most = 5;   // at once; more would only blur the picture, and cost time
+
+    private float age;
+    private Vector2 center;
+    private float reach;
+    private float depth;
+
+    /// <summary>How far it is felt, in the units of its entity.</summary>
+    public float Radius { get; set; } = 1.3f;
+
+    /// <summary>It closes after so long; 0 for never.</summary>
+    public float Seconds { get; set; }
+
+    /// <summary>How strong it is over that time, from 0 to 1.</summary>
+    public Curve DepthOverLife { get; set; } = Curves.Still(1);
+
+    protected internal override void OnEnabled()
+    {
+        (age, depth) = (0, 0);
+        if (Runtime.Current.Painter.Whirls.Count < Most)
+            Runtime.Current.Painter.Whirls.Add(this);
+    }
+
+    protected internal override void OnDisabled() => Runtime.Current.Painter.Whirls.Remove(this);
+
+    protected internal override void OnAfterFrame(float frameTime)
+    {
+        age += frameTime;
+        center = new Vector2(Transform.Position.X, Transform.Position.Y);
+        reach = Radius * Transform.Scale.Y;
+        depth = Seconds > 0 && age >= Seconds ? 0 : DepthOverLife(Seconds > 0 ? age / Seconds : 0);
+    }
+
+    internal bool Touches(Vector2 low, Vector2 high) =>
+        depth > 0 && Vector2.DistanceSquared(Vector2.Clamp(center, low, high), center) < reach * reach;
+
+    internal Vector2 Bend(Vector2 place)
+    {
+        var way = place - center;
+        var left = 1 - (way.Length() / reach);
+        if (left <= 0)
+            return place;
+        var (sin, cos) = MathF.SinCos(Turn * depth * left * left);
+        var size = 1 - (Pull * depth * left);
+        return center + (new Vector2((way.X * cos) - (way.Y * sin), (way.X * sin) + (way.Y * cos)) * size);
+    }
+}
