@@ -18,6 +18,9 @@ public sealed class Animator : Component
 
     public required AnimatorController Controller { get; set; }
 
+    /// <summary>The part of its first clip that has passed when it begins, so that many of a kind do not move in step.</summary>
+    public float Phase { get; set; }
+
     /// <summary>Multiplies the speed of all clips.</summary>
     public float Speed { get; set; } = 1;
 
@@ -54,7 +57,10 @@ public sealed class Animator : Component
         foreach (var part in parts.Values)
             part.Rest();
         if (Controller.Start is { } start)
+        {
             Enter(start, blends: false);
+            clipTime = Phase * start.Clip.Seconds;
+        }
     }
 
     /// <summary>Starts a state at once, from its beginning.</summary>

@@ -14,7 +14,11 @@ internal sealed class DrawingList
     public void Add(Renderer renderer)
     {
         if (count == entries.Length)
-            Array.Resize(ref entries, count * 2);
+        {
+            CloseHoles();   // nobody sorts as long as nothing is painted
+            if (count > entries.Length / 2)
+                Array.Resize(ref entries, entries.Length * 2);
+        }
         renderer.Place = count;
         entries[count++] = new Entry { Renderer = renderer, Key = ulong.MaxValue };
     }
@@ -24,14 +28,9 @@ internal sealed class DrawingList
 
     public void Sort()
     {
-        var kept = 0;
+        CloseHoles();
         for (var i = 0; i < count; i++)
-        {
-            if (entries[i].Renderer is { } renderer)
-                entries[kept++] = KeyOf(renderer);
-        }
-        Array.Clear(entries, kept, count - kept);
-        count = kept;
+            entries[i] = KeyOf(entries[i].Renderer!);
 
         var moves = 0;
         for (var i = 1; i < count; i++)
@@ -52,6 +51,20 @@ internal sealed class DrawingList
         }
         for (var i = 0; i < count; i++)
             entries[i].Renderer!.Place = i;
+    }
+
+    private void CloseHoles()
+    {
+        var kept = 0;
+        for (var i = 0; i < count; i++)
+        {
+            if (entries[i].Renderer is not { } renderer)
+                continue;
+            renderer.Place = kept;
+            entries[kept++] = entries[i];
+        }
+        Array.Clear(entries, kept, count - kept);
+        count = kept;
     }
 
     private static Entry KeyOf(Renderer renderer)

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Drawing;
 using Game.Characters;
+using Game.Effects;
 using Game.Play.Cameras;
 
 namespace Game.BaseCamp;
@@ -18,18 +19,25 @@ public static class BaseCampScene
 
     private const float ScreenWidth = 19.2f;
 
-    private static readonly string[] scenery = ["backdrop", "ground"];
+    private static readonly string[] scenery = ["backdrop", "night", "ground", "meadow"];   // the second and the last are seen in narrow windows
 
     /// <summary>From back to front, each with the paths that lead there.</summary>
     private static readonly (string Layer, string? Path)[] layers =
     [
-        ("garland", null), ("radio-mast", null), ("barracks", "paths-back"), ("lab", null), ("hangar", null), ("workshop", "paths"),
-        ("kitchen", null), ("tent", null), ("campfire", null), ("store", "paths-front"), ("training-ground", null), ("lanterns", null),
-        ("fence", null),
+        ("aurora", null), ("balloon", null), ("garland", null), ("radio-mast", null), ("barracks", "paths-back"), ("lab", null), ("hangar", null),
+        ("hammock", null), ("workshop", "paths"), ("kitchen", null), ("woodpile", null), ("cat", null), ("tent", null),
+        ("signpost", null), ("garden", null), ("campfire", null), ("store", "paths-front"), ("training-ground", null), ("lanterns", null),
+        ("flowers", null), ("fence", null), ("fireflies", null),
+    ];
+
+    private static readonly (float X, float Y)[] stars =
+    [
+        (-820, -420), (-560, -480), (-330, -390), (-90, -470), (130, -400), (340, -490), (520, -400), (880, -470),
+        (-1200, -440), (1180, -430), (-700, -620), (-250, -640), (240, -620), (720, -650),
     ];
 
     private static readonly (float X, float Y)[] heroPlaces =
-        [(-40, 210), (160, 215), (-230, 255), (-20, 310), (120, 330), (-130, 360), (330, 60), (20, 110)];
+        [(-100, 222), (180, 222), (-245, 270), (40, 372), (-95, 365), (-350, 330), (330, 70), (140, 320)];
 
     public static void Register() => Runtime.Current.Assets.AddScene(Key, Build);
 
@@ -40,13 +48,16 @@ public static class BaseCampScene
         camp.Transform.LocalScale = new Vector3(Scale);
         for (var i = 0; i < scenery.Length; i++)
             AddWide(camp, scenery[i], i - 100);
-        AddSprite(camp, "moon", -60);   // there is only one, however wide the window
+        foreach (var (x, y) in stars)
+            Scenery.Add(camp, "camp/stars", new Vector3(x / 100, -y / 100, 0), 1, SortingLayer.Ground, -70);
+        Scenery.Add(camp, "camp/comet", new Vector3(-5, 4.6f, 0), 1, SortingLayer.Ground, -70);
+        Scenery.Add(camp, "camp/moon", default, 1, SortingLayer.Ground, -60);   // there is only one, however wide the window
         for (var i = 0; i < layers.Length; i++)
         {
             var layer = new Entity(layers[i].Layer, camp);
             if (layers[i].Path is { } path)
                 AddSprite(layer, path, -50 + i);
-            AddSprite(layer, layers[i].Layer, i);
+            Scenery.Add(layer, $"camp/{layers[i].Layer}", default, 1, SortingLayer.Ground, i);
             layer.Add(new ABaseCampLayer());
         }
         AddWide(camp, "bushes", 100);

@@ -19,6 +19,7 @@ public sealed class AWorldMap : SceneObject
     public required Entity selectNode;   // over the one it flies to
     public AAfxSound? pointClickSound;
     public TextRenderer? starCount;
+    public Vector3[] views = [];   // where the camera stands to show an area whole
 
     private AWorldMapNode[] nodes = [];
     private AWorldMapPath[] paths = [];
@@ -80,6 +81,9 @@ public sealed class AWorldMap : SceneObject
 
     public AWorldMapProbe? FindProbe(int probeId) => Array.Find(probes, probe => probe.probId == probeId);
 
+    /// <summary>What the camera looks at to show a place and all around it.</summary>
+    public Vector3 FindView(Vector3 place) => views.Length == 0 ? place : views.MinBy(view => Vector3.Distance(view, place));
+
     public void PlayClickSound() => pointClickSound?.PlaySound(true);
 
     /// <summary>Closes what the last dungeon has opened, so that its opening can be shown.</summary>
@@ -130,7 +134,7 @@ public sealed class AWorldMap : SceneObject
             return;
         await Wait.Seconds(0.5, GetCancellationToken());
         if (this.GetGameCamera() is { } camera)
-            await camera.ScrollTo(portal.Transform.Position, 1);
+            await camera.ScrollTo(FindView(portal.Transform.Position), 1);
         portal.PlayOpen();
         await Wait.Seconds(1, GetCancellationToken());
     }
@@ -195,16 +199,16 @@ public sealed class AWorldMap : SceneObject
         try
         {
             if (this.GetGameCamera() is { } camera)
-                await camera.ScrollTo(from, 3);
+                await camera.ScrollTo(FindView(from), 3);
             var (helicopter, side) = (Helicopter!, new Vector3(from.X > to.X ? 10 : -10, 0, 0));
             helicopter.DrawPath = false;
             helicopter.Show();
             await helicopter.MoveTo(from + side, from, ArcHeight, null);
             ShowHero(false, from);
-            (helicopter.FollowCamera, helicopter.DrawPath) = (true, true);
-            await helicopter.MoveTo(from, to, ArcHeight, null);
+            helicopter.DrawPath = true;
+            await Task.WhenAll(helicopter.MoveTo(from, to, ArcHeight, null), this.GetGameCamera()?.ScrollTo(FindView(to), 1) ?? Task.CompletedTask);
             ShowHero(true, to);
-            (helicopter.FollowCamera, helicopter.DrawPath) = (false, false);
+            helicopter.DrawPath = false;
             if (!staysThere)
                 await helicopter.MoveTo(to, to - side, ArcHeight, null);
             callback?.Invoke();

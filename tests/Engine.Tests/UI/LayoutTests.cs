@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Animation;
 using Engine.UI;
 
 namespace Engine.Tests.UI;
@@ -91,6 +92,7 @@ public sealed class LayoutTests
             runtime.RunFrame(1 / 60.0);
             var fresh = Open(name);
             var moved = open.GetAllInChildren<Element>().Zip(fresh.GetAllInChildren<Element>())
+                .Where(pair => pair.First.Entity.Get<Animator>() == null)   // breathes and turns all the time
                 .Where(pair => Vector2.Distance(pair.First.ScreenBox.Min, pair.Second.ScreenBox.Min) > 0.5f
                     || Vector2.Distance(pair.First.ScreenBox.Max, pair.Second.ScreenBox.Max) > 0.5f)
                 .Select(pair => $"{pair.First.Entity.Name}: {pair.First.ScreenBox} instead of {pair.Second.ScreenBox}");

@@ -94,7 +94,7 @@ public sealed class WorldMapTests
             game.Runtime.Input.MoveTo(place - new Vector2(30 * i, 0));
             game.Step(1 / 60.0);
         }
-        Assert.That(camera.Transform.Position.X - before.X, Is.EqualTo(300 / 1080f * 8).Within(0.05f), "the map follows the hand");
+        Assert.That(camera.Transform.Position.X - before.X, Is.EqualTo(300 / 1080f * 2 * camera.GetOrthographicSize()).Within(0.05f), "the map follows the hand");
         Assert.That(Page.View!.IsOut(), "the panels make way");
         game.Runtime.Input.Release(place - new Vector2(300, 0));
         game.Step(1);

@@ -29,14 +29,24 @@ internal static class RankTables
         [ItemGrade.SS] = [17, 18, 19, 20],
     };
 
+    private const int BarracksRank = 16;
+
     private static readonly (int Rank, string[] Layers)[] Camp =
     [
-        (1, ["tent", "campfire", "training-ground"]),
+        (1, ["tent", "campfire", "training-ground", "fireflies"]),
+        (2, ["woodpile"]),
+        (3, ["flowers"]),
         (4, ["workshop", "kitchen"]),
         (5, ["lab"]), // where the relics are
+        (6, ["signpost"]),
+        (7, ["garden"]),
         (8, ["store", "fence"]),
+        (9, ["hammock"]), // until somebody needs its place
+        (11, ["cat"]),
         (12, ["radio-mast", "lanterns"]),
-        (16, ["barracks", "hangar", "garland"]),
+        (13, ["balloon"]),
+        (BarracksRank, ["barracks", "hangar", "garland"]),
+        (18, ["aurora"]),
     ];
 
     /// <summary>The power from which a race is run, and what it asks for.</summary>
@@ -70,7 +80,7 @@ internal static class RankTables
     }));
 
     public static IEnumerable<RowBaseCampLayer> CampLayers() => Ranks.SelectMany(rank => Camp.Where(part => part.Rank <= rank)
-        .SelectMany(part => part.Layers).Select(layer => new RowBaseCampLayer { Level = rank, Layer = layer }));
+        .SelectMany(part => part.Layers).Where(layer => layer != "hammock" || rank < BarracksRank).Select(layer => new RowBaseCampLayer { Level = rank, Layer = layer }));
 
     public static IEnumerable<RowRanking> Rankings() => Races.Select((race, i) => new RowRanking
     {

@@ -1,3 +1,4 @@
+using Engine.Animation;
 using Engine.Input;
 
 namespace Engine.UI.Layouts;
@@ -11,6 +12,13 @@ internal static class LineRoles
             entity.Add(new Mask { CornerRadius = line.Value("mask", 0) });
         if (line.Has("pop"))
             entity.Add(new PopUp());
+        if (line.Key("moves") is { } move)
+        {
+            if (Stirring.Knows(move))
+                Stirring.Add(entity, move, Stirring.NextPhase());
+            else
+                Log.Error($"{line.Place}: nothing moves like '{move}'");
+        }
         var role = line.Key("role") ?? widget.Key("role");
         if (role is "toggle" or "tab" || line.Has("value"))
             context = context with { IsOn = line.Key("value") != "0" };

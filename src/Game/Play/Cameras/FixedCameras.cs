@@ -11,10 +11,11 @@ public abstract class PlacedCamera : CameraUpdater
     public override void SetUp()
     {
         Transform.Position = cameraPos;
-        Rig?.SetOrthographicSize(ortho);
+        UpdateCamera(0);
     }
 
-    public override void UpdateCamera(float deltaTime) { }
+    // Narrow windows show more above and below, so that both ends are there.
+    public override void UpdateCamera(float deltaTime) => Rig?.SetOrthographicSize(ortho * Tallness);
 }
 
 public sealed class BaseCampCamera : PlacedCamera
@@ -30,10 +31,6 @@ public sealed class DefenceCamera : PlacedCamera
     public static readonly Vector3 Place = new(-2000, -2000, 0);
 
     public DefenceCamera() => (cameraPos, ortho) = (Place, 3.2f);
-
-    // Narrow windows show more above and below, so that both ends of the hall are there.
-    public override void UpdateCamera(float deltaTime) =>
-        Rig?.SetOrthographicSize(ortho * MathF.Max(1, Runtime.Current.Screen.Height / Screen.LeastHeight));
 }
 
 /// <summary>Stays where it is, in its usual size.</summary>

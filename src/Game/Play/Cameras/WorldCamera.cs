@@ -8,6 +8,7 @@ namespace Game.Play.Cameras;
 /// <summary>Shows the world map, which the player drags about and which glides on when let go.</summary>
 public sealed class WorldCamera : CameraUpdater
 {
+    private const float HalfHeight = 4.7f;   // an area and the coasts of its neighbours
     private const float SlowestScroll = 3;
     private const float Reached = 0.01f;
     private const float StopsBelow = 1 / 3f;   // squared speed
@@ -32,12 +33,13 @@ public sealed class WorldCamera : CameraUpdater
     public override void SetUp()
     {
         Reset();
-        Rig?.ResetOrthographicSize();
+        Rig?.SetOrthographicSize(HalfHeight * Tallness);
         Collider = this.GetMode<LobbyMode>()?.WorldMap?.CameraCollider;
     }
 
     public override void UpdateCamera(float deltaTime)
     {
+        Rig?.SetOrthographicSize(HalfHeight * Tallness);
         if (!inputEnabled || this.GetUIManager() is not { CurrentPage: UIPageLobbyWorld page } views || views.HasOpenPopup())
         {
             Reset();

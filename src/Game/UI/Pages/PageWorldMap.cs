@@ -54,7 +54,7 @@ public sealed class PageWorldMap : PageActivity
     public void FocusCurrentDungeon()
     {
         if (WorldMap?.FindNode(CurrentDungeon) is { } node)
-            CameraMove(node.Transform.Position).Forget();
+            CameraMove(WorldMap.FindView(node.Transform.Position)).Forget();
     }
 
     public async Task CameraMove(Vector3 to)
@@ -142,7 +142,7 @@ public sealed class PageWorldMap : PageActivity
             hero.Transform.LocalScale = new Vector3(HeroScale);
         }
         map.ShowPin(CurrentDungeon);
-        this.GetGameCamera()?.UseWorldCamera(node.Transform.Position);
+        this.GetGameCamera()?.UseWorldCamera(map.FindView(node.Transform.Position));
         if (View is { } view)
             view.OnClickNowNode = FocusCurrentDungeon;
     }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Drawing;
+using Game.Effects;
 using Game.Rooms;
 using Game.Sound;
 using Game.WorldMap.Nodes;
@@ -19,6 +20,7 @@ internal sealed class WorldMapBuilder(WorldMapLine[] lines)
     private readonly Entity map = new("WorldMap");
     private readonly Dictionary<int, Vector3> places = [];
     private readonly Dictionary<int, Vector3> probePlaces = [];
+    private readonly List<Vector3> views = [];
     private int landCount;
 
     public Entity Build()
@@ -35,6 +37,7 @@ internal sealed class WorldMapBuilder(WorldMapLine[] lines)
             Add(line);
         map.Add(new AWorldMap
         {
+            views = [.. views],
             pin = WorldMapParts.Marker(map, "Pin", "map/pin"),
             selectNode = WorldMapParts.Marker(map, "Select", "map/pin-player"),
             pointClickSound = SoundKit.AddAfx(map, nameof(AWorldMap), "pointClickSound", off3d: true),
@@ -54,17 +57,20 @@ internal sealed class WorldMapBuilder(WorldMapLine[] lines)
                 Sprite(line.Word(1), new Vector3(-GroundWidth / 2, GroundHeight / 2, 0), 1, SortingLayer.Ground, -1).Size = new Vector2(GroundWidth, GroundHeight);
                 break;
             case "land":
-                Sprite(line.Word(1), line.Place(2), line.Number(4, 1), SortingLayer.Ground, landCount++);
+                Scenery.Add(map, line.Word(1), line.Place(2), line.Number(4, 1), SortingLayer.Ground, landCount++);
                 break;
             case "prop":
-                Sprite(line.Word(1), line.Place(2), line.Number(4, 1), SortingLayer.Default, 0);
+                Scenery.Add(map, line.Word(1), line.Place(2), line.Number(4, 1), SortingLayer.Default, 0);
                 break;
             case "float":
-                WorldMapParts.AddFloating(Sprite(line.Word(1), line.Place(2), line.Number(4, 1), SortingLayer.Default, 0).Entity);
+                WorldMapParts.AddFloating(Scenery.Add(map, line.Word(1), line.Place(2), line.Number(4, 1), SortingLayer.Default, 0));
                 break;
             case "drift":
-                var cloud = Sprite(line.Word(1), line.Place(2), line.Number(4), SortingLayer.Effect, 1);
-                cloud.Entity.Add(new Drift { speed = line.Number(5) / 100 });
+                Scenery.Add(map, line.Word(1), line.Place(2), line.Number(4), SortingLayer.Effect, 1)
+                    .Add(new Drift { speed = line.Number(5) / 100, way = line.Number(6, 0) / 100 });
+                break;
+            case "view":
+                views.Add(line.Place(1) * Scale);
                 break;
             case "dungeon":
                 WorldMapNodes.Dungeon(map, line.Whole(1), line.Place(2), line.Word(4));

@@ -22,6 +22,7 @@ internal static class WorldMapNodes
         var look = Look(node);
         var (open, cleared, closed) = (Icon(look, $"map/entrance-{style}-open"), Icon(look, $"map/entrance-{style}-cleared"), Icon(look, $"map/entrance-{style}-locked"));
         closed.dungeonText.Color = Color.Parse("#b9aed8");
+        var stars = new Entity("Stars", look);
         node.Add(new AWorldMapDungeon
         {
             dungeonId = id,
@@ -30,9 +31,10 @@ internal static class WorldMapNodes
             activeDungeonIcon = cleared,
             deactiveDungeonIcon = closed,
             goLock = Badge(look, "icon/lock"),
-            star1 = Star(look, -0.32f, -0.63f),
-            star2 = Star(look, 0, -0.7f),
-            star3 = Star(look, 0.32f, -0.63f),
+            stars = stars,
+            star1 = Star(stars, -0.32f, -0.63f),
+            star2 = Star(stars, 0, -0.7f),
+            star3 = Star(stars, 0.32f, -0.63f),
             goHand = Hand(look),
         });
     }

@@ -10,6 +10,7 @@ public sealed class AWorldMapDungeon : AWorldMapNode
     public required AWorldMapDungeonIcon activeDungeonIcon;
     public required AWorldMapDungeonIcon deactiveDungeonIcon;
     public required Entity goLock;
+    public required Entity stars;   // once the dungeon can be entered
     public required Entity star1;
     public required Entity star2;
     public required Entity star3;
@@ -61,6 +62,7 @@ public sealed class AWorldMapDungeon : AWorldMapNode
         activeDungeonIcon.SetUp(dungeonId);
         deactiveDungeonIcon.SetUp(dungeonId);
         goLock.SetActive(true);
+        stars.SetActive(false);
     }
 
     public void ShowOpen()
@@ -77,6 +79,7 @@ public sealed class AWorldMapDungeon : AWorldMapNode
             icon.SetUp(dungeonId);
         }
         goLock.SetActive(isLocked);
+        stars.SetActive(shown != deactiveDungeonIcon);
     }
 
     private void ShowStars(int count)

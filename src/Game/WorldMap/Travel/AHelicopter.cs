@@ -23,8 +23,6 @@ public sealed class AHelicopter : SceneObject
 
     public bool IsMoving { get; private set; }
 
-    public bool FollowCamera { get; set; }
-
     /// <summary>Whether a flight shows the rest of its way.</summary>
     public bool DrawPath { get; set; }
 
@@ -32,12 +30,6 @@ public sealed class AHelicopter : SceneObject
     {
         base.Init();
         rope.Entity.SetActive(false);
-    }
-
-    protected override void Tick(float deltaTime)
-    {
-        if (FollowCamera)
-            this.GetGameCamera()?.FocusWorld(Transform.Position);
     }
 
     protected override void OnDisabled()

@@ -1,21 +1,15 @@
-using System.Numerics;
 using Engine.UI;
 using Game.UI.Items;
 using Game.UI.Onboarding;
 
 namespace Game.UI.Lobby.World;
 
-/// <summary>Floats over a dungeon of the map and gives the next reward for its stars.</summary>
+/// <summary>Floats over a dungeon of the map as long as a reward for its stars waits there.</summary>
 public sealed class UIStarReward : UIObject
 {
-    private const float WaitingScale = 0.7f;   // what cannot be claimed yet stays in the background
-
     public required Button button;
     public required UIItem item;
     public required Entity redDot;
-    public required Entity bg;
-    public required Entity bg_b;
-    public required Entity focus;
 
     private int dungeonId;
 
@@ -31,19 +25,14 @@ public sealed class UIStarReward : UIObject
         dungeonId = id;
         var row = StarQueries.FindStar(DataBase.Current.Tables, id);
         var rewardable = Star.GetRewardableStar();
-        if (Star.GetStarCount() >= 1 && rewardable == 0)
+        if (rewardable == 0)
         {
             Close();
             return;
         }
+        Open();
         var drop = ItemDropQueries.RollDrops(DataBase.Current.Tables, RewardOf(row, rewardable)).FirstOrDefault();
-        var canClaim = rewardable > 0;
-        item.SetUp(drop.Id, 0, drop.Amount, canClaim);
-        Transform.LocalScale = new Vector3(canClaim ? 1 : WaitingScale);
-        redDot.SetActive(canClaim);
-        bg.SetActive(canClaim);
-        bg_b.SetActive(!canClaim);
-        focus.SetActive(!canClaim && row.Focus);
+        item.SetUp(drop.Id, 0, drop.Amount, true);
     }
 
     private DungeonStarDataWrapper Star => DataBase.Current.GetWorldMap().GetDungeonStar(dungeonId);
@@ -59,12 +48,7 @@ public sealed class UIStarReward : UIObject
     {
         var star = Star.GetRewardableStar();
         if (star == 0)
-        {
-            this.GetUIManager()?.ShowToast(RowText.GetText("MustClearDungeon")
-                .Replace("{Value1}", RowText.GetWorldMapName(dungeonId), StringComparison.Ordinal)
-                .Replace("{Value2}", RowText.GetDungeonName(dungeonId), StringComparison.Ordinal));
             return;
-        }
         var row = StarQueries.FindStar(DataBase.Current.Tables, dungeonId);
         Star.Reward(star);   // first, so that nothing can give it twice
         foreach (var drop in ItemDropQueries.RollDrops(DataBase.Current.Tables, RewardOf(row, star)))
