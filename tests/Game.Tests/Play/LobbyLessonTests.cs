@@ -82,6 +82,8 @@ public sealed class LobbyLessonTests : LobbyTest
 
     private void ComeBackToTheMap()
     {
+        const int ShopLesson = 1801;
+        Data.GetTutorial().Complete(ShopLesson);
         Lobby.OpenStorePage();
         Game.RunUntil(() => Lobby.GetCurrentPage() is PageLobbyStore);
         Lobby.OpenWorldMapPage();

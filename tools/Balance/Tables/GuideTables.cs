@@ -3,7 +3,7 @@ namespace Balance.Tables;
 /// <summary>Hints: a text "Tutorial_12" is the first line of hint 12, "Tutorial_12_2" its second.</summary>
 internal static class GuideTables
 {
-    private static readonly int[] AboutTrade = [19, 1502];
+    private static readonly int[] AboutTrade = [19, 1502, 1801];
 
     public static IEnumerable<RowTutorial> Hints() => TextKeys.StartingWith("Tutorial_")
         .Select(key => key.Split('_')[1..])
