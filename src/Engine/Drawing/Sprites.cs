@@ -42,6 +42,13 @@ public sealed class Sprites : IDisposable
         return sprites[name] = sprite;
     }
 
+    /// <summary>One part of a figure, in the look that the figure has: that of hero/pilot@grey is hero/pilot#head@grey.</summary>
+    public Sprite? FindPart(Sprite figure, string part)
+    {
+        var name = figure.Name;
+        return Find(name.IndexOf('@') is > 0 and var at ? $"{name[..at]}#{part}{name[at..]}" : $"{name}#{part}");
+    }
+
     /// <summary>As <see cref="Find"/>, but a missing sprite is nothing to report.</summary>
     public bool Has(string name) => sprites.GetValueOrDefault(name) != null || PathOf(SplitName(name).File) != null;
 

@@ -62,7 +62,7 @@ public sealed class Figure : Image
         if (known.Count == 0)
             base.Expect(sprite);
         foreach (var part in known)
-            Runtime.Current.Painter.Expect(sprites.Find(NameOf(sprite.Name, part.Name)), isInterface: true);
+            Runtime.Current.Painter.Expect(sprites.FindPart(sprite, part.Name), isInterface: true);
     }
 
     private void CutUp(Sprite sprite)
@@ -85,14 +85,10 @@ public sealed class Figure : Image
             if (weapon != null && part.Name == WeaponHand)
                 pieces.Add((weapon, place));
             var isShown = (parts == null || parts.Contains(part.Name)) && hiddenParts?.Contains(part.Name) != true;
-            if (isShown && sprites.Find(NameOf(sprite.Name, part.Name)) is { } piece)
+            if (isShown && sprites.FindPart(sprite, part.Name) is { } piece)
                 pieces.Add((piece, place));
         }
     }
-
-    // hero/pilot@grey and its head give hero/pilot#head@grey.
-    private static string NameOf(string sprite, string part) =>
-        sprite.IndexOf('@') is > 0 and var at ? $"{sprite[..at]}#{part}{sprite[at..]}" : $"{sprite}#{part}";
 }
 
 /// <summary>How one part is moved from its place in the drawing: sprite units, y up, degrees counter-clockwise.</summary>

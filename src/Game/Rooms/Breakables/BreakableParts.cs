@@ -12,8 +12,6 @@ namespace Game.Rooms.Breakables;
 /// <summary>Makes of what the maps name all that can break, and what only wobbles.</summary>
 internal static class BreakableParts
 {
-    private const int PieceCount = 4;
-    private const float PieceSize = 0.6f;
     private const float Weight = 6;          // of a crate; the hero has 1
     private const float Drag = 8;
     private const float FuseSec = 0.7f;
@@ -125,13 +123,12 @@ internal static class BreakableParts
             part.AddLook("Rest", rest, SortingLayer.Ground, RoomOrder.Furniture, root);
         if (part.FindSprite("-bits") is not { } bits)
             return root;
-        for (var i = 0; i < PieceCount; i++)
+        foreach (var bit in Runtime.Current.Sprites.PartsOf(bits.Name))
         {
             var piece = new Entity("Piece", root);
-            piece.Transform.LocalScale = new Vector3(PieceSize);
             piece.Add(new AFragmentRigidbody
             {
-                spriteRenderer = piece.Add(new SpriteRenderer { Sprite = bits }),
+                spriteRenderer = piece.Add(new SpriteRenderer { Sprite = Runtime.Current.Sprites.FindPart(bits, bit.Name) }),
                 rigidbody2D = piece.Add(new Rigidbody()),
             });
         }
