@@ -17,6 +17,8 @@ public static class RoomBuilder
         RoomColliders.Add(room, plan);
         RoomLights.Add(room, plan);
         var size = new Vector2(plan.Map.Width, plan.Map.Height);
+        if (plan.Theme.Air is { } air)
+            room.Add(new RoomAir { Air = air, Size = size });
         room.Add(new NavigationArea { Size = size });
         room.Add(new ACameraCollider { sizeX = size.X, sizeY = size.Y });
         room.Add(new ARoomRoot());

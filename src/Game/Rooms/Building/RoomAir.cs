@@ -1,0 +1,53 @@
+using System.Numerics;
+using Engine.Drawing;
+
+namespace Game.Rooms.Building;
+
+/// <summary>What floats through the rooms of an area.</summary>
+/// <param name="Color">and how clear it is</param>
+/// <param name="Count">in a square of <see cref="RoomAir.Field"/> units</param>
+/// <param name="Size">across, in world units</param>
+/// <param name="Way">in world units a second</param>
+public sealed record Air(Color Color, int Count, float Size, Vector2 Way);
+
+/// <summary>
+/// Snow, sparks or dust before a room, thin enough to hide nothing. One field of it is repeated over the room, so that whatever
+/// leaves it on one side comes in on the other without a gap.
+/// </summary>
+internal sealed class RoomAir : Renderer
+{
+    public const float Field = 8;
+
+    private const float Sway = 0.25f;
+    private const float Golden = 0.618034f;   // far from the one before, again and again
+
+    private readonly Sprite? mote = Runtime.Current.Sprites.Find("fx/mote");
+
+    public RoomAir() => (Layer, Order) = (SortingLayer.Effect, -1);   // behind all shots
+
+    public required Air Air { get; init; }
+
+    public required Vector2 Size { get; init; }
+
+    protected override Rect FindBounds() => Rect.Around(new Vector2(Transform.Position.X, Transform.Position.Y), Size);
+
+    protected override void Draw(Batch batch)
+    {
+        if (mote == null)
+            return;
+        var (corner, time) = (FindBounds().Min, Runtime.Current.Clock.GameTime);
+        var scale = Air.Size / mote.Size.X;
+        for (var i = 0; i < Air.Count; i++)
+        {
+            var (pace, swing) = (0.7 + (0.6 * (i * Golden % 1)), Sway * Math.Sin(time + i));
+            var first = new Vector2(Wrap((i * Golden * Field) + (Air.Way.X * pace * time) + swing), Wrap(((i + 0.5) * Field / Air.Count) + (Air.Way.Y * pace * time)));
+            for (var x = first.X; x < Size.X; x += Field)
+            {
+                for (var y = first.Y; y < Size.Y; y += Field)
+                    batch.DrawAtPivot(mote, Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(corner + new Vector2(x, y)), Air.Color);
+            }
+        }
+    }
+
+    private static float Wrap(double place) => (float)(place - (Field * Math.Floor(place / Field)));
+}
