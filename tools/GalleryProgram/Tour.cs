@@ -12,6 +12,7 @@ namespace GalleryProgram;
 internal sealed class Tour : IDisposable
 {
     private const double LongestInRoom = 300;
+    private const int LastLesson = 5999;
 
     private readonly Order order;
     private readonly Runtime runtime;
@@ -134,6 +135,13 @@ internal sealed class Tour : IDisposable
                 while (DataBase.Current.GetOperationRank().GetLevel() < int.Parse(words[1], CultureInfo.InvariantCulture))
                     DataBase.Current.GetOperationRank().LevelUp();
                 break;
+            case "area":
+                ReachArea(int.Parse(words[1], CultureInfo.InvariantCulture));
+                break;
+            case "taught":
+                foreach (var lesson in Enumerable.Range(1, LastLesson))
+                    DataBase.Current.GetTutorial().Complete(lesson);
+                break;
             case "setting":
                 runtime.Settings.SetInt(words[1], int.Parse(words[2], CultureInfo.InvariantCulture));
                 break;
@@ -183,6 +191,19 @@ internal sealed class Tour : IDisposable
         DataBase.Current.GetRecord().SetRecord(RecordType.CurrentDungeon, dungeonId);
         DataBase.Current.StartDungeonRun(dungeonId, row.StartStage);
         ((GameFramework)Framework.GetInstance()).EnterDungeon();
+    }
+
+    // By clearing all that lies before it.
+    private static void ReachArea(int number)
+    {
+        var area = DataBase.Current.GetWorldMap().GetArea();
+        area.OpenFirstArea();
+        while (area.GetCurrentArea() < number)
+        {
+            foreach (var row in DataBase.Current.Tables.FindRows<RowDungeon>(row => row.Area == area.GetCurrentArea()).ToList())
+                area.OnDungeonCleared(row.Id);
+        }
+        area.ClearPendingOpenArea();
     }
 
     // To the nearest monster, if there is one.
