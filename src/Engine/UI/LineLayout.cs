@@ -32,6 +32,8 @@ public sealed class LineLayout : LayoutGroup
             return text.WidthAt(MathF.Max(Text.SmallestSize, text.Size - smaller)) + 2;
         if (!element.HugsWidth)
             return element.Width;
+        if (element.Layout is LineLayout { IsColumn: false } row)
+            return row.WholeWidth(0, out _);
         var widest = 0f;
         foreach (var entity in element.Entity.ChildList)
         {

@@ -59,6 +59,21 @@ public sealed class LayoutTests
         }
     }
 
+    [Test]
+    public void A_plate_is_as_wide_as_the_row_that_it_holds()
+    {
+        var bubble = runtime.Scenes.Persistent.Add(runtime.Layouts.Build("UIBubbleBaseCamp"));
+        var plate = bubble.Find("button").Get<Element>()!;
+        var widths = new List<float>();
+        foreach (var hidden in (string[])["levelUp", "star", "condition"])
+        {
+            bubble.Find(hidden).SetActive(false);
+            runtime.RunFrame(1 / 60.0);
+            widths.Add(plate.Width);
+        }
+        Assert.That(widths, Is.EqualTo(new[] { 542, 392, 92 }));
+    }
+
     [TestCase("UIPageDungeon")]
     [TestCase("UIPageLobbyEquipNew")]
     public void An_open_view_allocates_nothing(string name)

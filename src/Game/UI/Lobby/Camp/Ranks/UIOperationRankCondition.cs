@@ -8,6 +8,9 @@ public sealed class UIOperationRankCondition : UIObject
 {
     public bool isSimple;   // numbers alone
     public required Text level;
+    public required Entity dungeon;   // what is not asked for is not shown
+    public required Entity star;
+    public required Entity combat;
     public required Text conditionDungeon;
     public required Text conditionStar;
     public required Text conditionCombat;
@@ -33,11 +36,14 @@ public sealed class UIOperationRankCondition : UIObject
             return;
         }
         Open();
-        var (dungeon, stars) = (data.GetRecord().GetRecord(RecordType.TopDungeon, 0), data.GetRecord().GetRecord(RecordType.StarCount, 0));
+        var (top, stars) = (data.GetRecord().GetRecord(RecordType.TopDungeon, 0), data.GetRecord().GetRecord(RecordType.StarCount, 0));
         var power = this.GetCombatRate()?.CurrentCombatRate ?? 0;
         level.Content = (isSimple ? "{Value}" : RowText.GetText("OperationRank_Condition_Level"))
             .Replace("{Value}", NumberFormat.FormatLevel(rank + 1), StringComparison.Ordinal);
-        Show(conditionDungeon, checkDungeon, "OperationRank_Condition_Dungeon", RowText.GetWorldMapName(dungeon), RowText.GetWorldMapName(row.Dungeon), dungeon >= row.Dungeon);
+        dungeon.SetActive(row.Dungeon > 0);
+        star.SetActive(row.Star > 0);
+        combat.SetActive(row.Combat > 0);
+        Show(conditionDungeon, checkDungeon, "OperationRank_Condition_Dungeon", RowText.GetWorldMapName(top), RowText.GetWorldMapName(row.Dungeon), top >= row.Dungeon);
         Show(conditionStar, checkStar, "OperationRank_Condition_Star", Format(stars), Format(row.Star), stars >= row.Star);
         Show(conditionCombat, checkCombat, "OperationRank_Condition_Combat", Format(power), Format(row.Combat), power >= row.Combat);
     }
