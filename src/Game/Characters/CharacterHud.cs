@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.UI.Battle;
 using Game.Weapons;
 
@@ -8,6 +9,7 @@ public sealed class CharacterHud(ACharacter owner, bool isHero)
 {
     private const float ForEverSec = 99999;
     private const float MomentSec = 1;
+    private const float UsualReach = 1.3f;   // from the middle of a figure of usual size to its bar
 
     private UIHpBar? bar;
     private UIBossHpBar? bossBar;
@@ -74,7 +76,7 @@ public sealed class CharacterHud(ACharacter owner, bool isHero)
     {
         if (Hud is not { } hud)
             return;
-        var place = owner.GetCenterPosition();
+        var place = FindNumberPlace();
         if (!isHero && hit.HitType == HitType.HeadShot)
             owner.GetUIManager()?.FindObject<UIHeadShot>()?.Play();
         if (hit.Weapon?.ableShowMiss == true && hit.HitType == HitType.Evade)
@@ -91,6 +93,14 @@ public sealed class CharacterHud(ACharacter owner, bool isHero)
             view?.Hit(damage, isCritical, place);
         else
             view?.ShowDamage(damage, isCritical, place);
+    }
+
+    // Numbers rise over the middle of a figure; with a tall one they begin higher, or they would cover its face.
+    private Vector3 FindNumberPlace()
+    {
+        var place = owner.GetCenterPosition();
+        var top = owner.GetBone(BoneType.UIHp)?.Transform.Position.Y ?? place.Y;
+        return place with { Y = MathF.Max(place.Y, top - UsualReach) };
     }
 
     private UIDamage? TakeForPellets(HUD hud)

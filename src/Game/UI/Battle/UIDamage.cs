@@ -12,7 +12,8 @@ public sealed class UIDamage : UIObject
     private const float FadeSec = 0.25f;
     private const float LiftUnits = 150;   // of the screen: above the bar of a figure of usual size
     private const float HeroLiftUnits = 180;
-    private const float RiseUnits = 45;
+    private const float RiseUnits = 60;
+    private const float DriftUnits = 60;   // to one side or the other, so that the next number can be read
     private const float Spread = 20;      // numbers differ by a twentieth
     private const float Jitter = 0.1f;    // world units
 
@@ -29,6 +30,7 @@ public sealed class UIDamage : UIObject
     private HUD? hud;
     private Vector3 worldPosition;
     private float lift;
+    private float drift;
     private float total;
     private float age;
 
@@ -123,7 +125,9 @@ public sealed class UIDamage : UIObject
 
     private void Place(Vector3 position)
     {
-        worldPosition = position + (Directions.Scatter() * Jitter);
+        var aside = Directions.Scatter() * Jitter;
+        worldPosition = position + aside;
+        drift = DriftUnits * aside.X / Jitter;
         Pose();
     }
 
@@ -132,7 +136,7 @@ public sealed class UIDamage : UIObject
         if (this.GetGameCamera()?.GetViewCamera() is { } camera)
         {
             var risen = 1 - MathF.Pow(1 - Math.Clamp(age / ShownSec, 0, 1), 3);
-            Transform.Position = new Vector3(camera.WorldToScreen(worldPosition) + new Vector2(0, lift + (RiseUnits * risen)), 0);
+            Transform.Position = new Vector3(camera.WorldToScreen(worldPosition) + new Vector2(drift * risen, lift + (RiseUnits * risen)), 0);
         }
         var pop = Math.Clamp(age / PopSec, 0, 1);
         Transform.LocalScale = new Vector3(0.6f + (0.4f * pop) + (0.35f * MathF.Sin(pop * MathF.PI)));
