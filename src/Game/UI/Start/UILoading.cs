@@ -21,6 +21,7 @@ public sealed class UILoading : UIObject, ILoadingView
     public required Element content;   // as large as the screen, whatever the hole shows of it
     public required Image pattern;
     public required Element runner;
+    public Figure[] monsters = [];   // whom he chases, and who chases him
     public required Spinner spinner;
 
     private float opened;    // 0 to 1
@@ -88,7 +89,21 @@ public sealed class UILoading : UIObject, ILoadingView
     protected override void OnClose()
     {
         Runtime.Current.Painter.SetCover(this, false);
+        ChooseMonsters();   // for the next time, when there is none to prepare their pictures
         base.OnClose();
+    }
+
+    // Those of the world where the player is.
+    private void ChooseMonsters()
+    {
+        if (!DataBase.HasLoaded)
+            return;
+        var folder = DataBase.Current.GetRecord().GetRecord(RecordType.CurrentWorld, 1) == (int)WorldType.World2 ? "monster/feast/" : "monster/";
+        foreach (var monster in monsters)
+        {
+            if (monster.Sprite is { } sprite)
+                monster.Sprite = Runtime.Current.Sprites.Find(folder + sprite.Name[(sprite.Name.LastIndexOf('/') + 1)..]);
+        }
     }
 
     private void Show()
