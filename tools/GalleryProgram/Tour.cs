@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using Ear;
 using Engine.Input;
 using Engine.Storage;
 using Game.Platform;
@@ -25,6 +26,7 @@ internal sealed class Tour : IDisposable
     private int deaths;
     private (object? Room, double Since) progress;
     private AutoPlayer.Player? player;
+    private Recorder? recorder;
 
     public Tour(Order order)
     {
@@ -61,6 +63,7 @@ internal sealed class Tour : IDisposable
 
     public void Dispose()
     {
+        recorder?.Dispose();
         runtime.Application.End();
         runtime.Dispose();
         cloud.Dispose();
@@ -91,6 +94,10 @@ internal sealed class Tour : IDisposable
                 break;
             case "shot":
                 Shoot(words[1]);
+                break;
+            case "sound":
+                recorder?.Dispose();
+                recorder = new Recorder(runtime.Sound, Path.Combine(order.Folder, words[1]));
                 break;
             case "tap":
                 Tap(new Vector2((float)Number(words[1]), runtime.Screen.Height - (float)Number(words[2])));

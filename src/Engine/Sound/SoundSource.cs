@@ -42,7 +42,7 @@ public sealed class SoundSource : Component
             return;
         var sound = Runtime.Current.Sound;
         var (left, right) = Sides(sound.Listener);
-        play = sound.Play(sound.Find(Clip), Take, Bus ?? sound.Master, left, right);
+        play = sound.Play(sound.Find(Clip), Take, Bus ?? sound.Master, left, right, IsPlaced);
     }
 
     /// <summary>Plays in place of another source, or of what this one played, which fades out as soon as the new sound is there.</summary>

@@ -12,7 +12,8 @@ public sealed class SoundSystem : IDisposable
     private readonly Clock clock;
     private readonly RandomSource random;
     private SoundDevice? device;
-    private double skipped;
+    private double passed;   // samples a side that the clock has asked for
+    private float[] buffer = [];
 
     internal SoundSystem(string folder, string? cacheFolder, Background background, Clock clock, RandomSource random)
     {
@@ -38,7 +39,7 @@ public sealed class SoundSystem : IDisposable
     /// <summary>Renders a tune in the background, so that it starts at once when it is played.</summary>
     public void Prepare(string name)
     {
-        if (device != null)
+        if (IsHeard)
             library.Prepare(Find(name)).Forget();
     }
 
@@ -46,12 +47,12 @@ public sealed class SoundSystem : IDisposable
     public SoundPlay Play(string name, SoundBus? bus = null, float volume = 1) =>
         Play(Find(name), null, bus ?? Master, volume, volume);
 
-    internal SoundPlay Play(SoundClip clip, int? take, SoundBus bus, float left, float right)
+    internal SoundPlay Play(SoundClip clip, int? take, SoundBus bus, float left, float right, bool isPlaced = false)
     {
-        if (device != null)
+        if (IsHeard)
             library.Prepare(clip).Forget();
         var chosen = take is { } number ? Math.Clamp(number, 0, clip.TakeCount - 1) : clip.ChooseTake(clock.RealTime, random);
-        return new SoundPlay(mixer, mixer.Play(clip, chosen, bus, left, right, MostVoicesOfClip));
+        return new SoundPlay(mixer, mixer.Play(clip, chosen, bus, left, right, MostVoicesOfClip, isPlaced));
     }
 
     /// <summary>Makes sound heard. On a machine without a device the game goes on silently.</summary>
@@ -78,13 +79,34 @@ public sealed class SoundSystem : IDisposable
         device = null;
     }
 
+    /// <summary>From now on a tool hears what a device would play, in step with the clock. None: nobody listens again.</summary>
+    internal void SetEar(IEar? ear)
+    {
+        mixer.Ear = ear;
+        buffer = new float[2 * SoundDevice.BufferLength];
+        if (ear == null)
+            return;
+        foreach (var clip in mixer.Clips)
+            library.Prepare(clip).Forget();
+    }
+
     internal void Advance(double seconds)
     {
         if (device != null)
             return;
-        skipped += seconds * Recipes.SoundFormat.Rate;
-        var count = (int)skipped;
-        skipped -= count;
-        mixer.Skip(count);
+        passed += seconds * Recipes.SoundFormat.Rate;
+        if (mixer.Ear == null)
+        {
+            mixer.Skip((int)passed);
+            passed -= (int)passed;
+            return;
+        }
+        for (; passed >= SoundDevice.BufferLength; passed -= SoundDevice.BufferLength)
+        {
+            mixer.Fill(buffer);
+            mixer.Ear.Take(buffer);
+        }
     }
+
+    private bool IsHeard => device != null || mixer.Ear != null;
 }

@@ -121,20 +121,30 @@ public sealed class PlayingTests
             Assert.That(buffer[i] / Mixer.Headroom * 32767, Is.EqualTo(takes.Layers[0][i] + takes.Layers[1][i]).Within(2));
     }
 
-    [Test]
-    public void A_tune_goes_on_until_the_next_one_is_there()
+    [TestCase(0)]
+    [TestCase(1, Description = "another one was asked for between them and never came")]
+    public void A_tune_goes_on_until_the_next_one_is_there(int skipped)
     {
         var (mixer, bus) = (new Mixer(), new SoundBus("Master"));
         var next = Rendered("music/song");
         var takes = next.Takes;
         next.Takes = null;   // still on its way
-        new SoundPlay(mixer, mixer.Play(Rendered("loop"), 0, bus, 1, 1, 8)).GiveWayTo(new SoundPlay(mixer, mixer.Play(next, 0, bus, 1, 1, 8)), 0.1f);
+        var last = Play(Rendered("loop"));
+        Loudness(mixer);
+        for (var i = 0; i <= skipped; i++)
+        {
+            var before = last;
+            last = Play(i == skipped ? next : ClipReader.Read(SoundFolders.Samples, "music/song"));
+            before.GiveWayTo(last, 0.1f);
+        }
         for (var i = 0; i < 50; i++)
             Assert.That(Loudness(mixer).Left, Is.GreaterThan(0));
         next.Takes = takes;
         for (var i = 0; i < 50; i++)
             Loudness(mixer);
-        Assert.That(mixer.VoiceCount, Is.EqualTo(1));
+        Assert.That((mixer.VoiceCount, last.IsPlaying), Is.EqualTo((1, true)));
+
+        SoundPlay Play(SoundClip clip) => new(mixer, mixer.Play(clip, 0, bus, 1, 1, 8));
     }
 
     [Test]

@@ -7,7 +7,7 @@ internal sealed class Mixer
     public const float Headroom = 0.75f;
 
     /// <summary>From here on loud moments are rounded off instead of cut.</summary>
-    private const float Knee = 0.6f;
+    public const float Knee = 0.6f;
 
     /// <summary>What gives way falls to this beside sounds as loud as <see cref="Loud"/>, and takes so many seconds to come back.</summary>
     private const float Least = 0.5f;
@@ -19,18 +19,22 @@ internal sealed class Mixer
     private readonly List<Voice> voices = [];   // the oldest first
     private readonly Stack<Voice> spare = [];
 
-    private float[] behind = [];   // what gives way
-    private float way = 1;
+    private float way = 1;   // how loud is what gives way
+
+    /// <summary>Of a tool that measures; nobody listens in while the game is played.</summary>
+    public IEar? Ear { get; set; }
 
     public int VoiceCount => voices.Count;
 
-    public Voice Play(SoundClip clip, int take, SoundBus bus, float left, float right, int mostVoices)
+    public IEnumerable<SoundClip> Clips => voices.Select(voice => voice.Clip!);
+
+    public Voice Play(SoundClip clip, int take, SoundBus bus, float left, float right, int mostVoices, bool isPlaced = false)
     {
         lock (gate)
         {
             MakeRoom(clip, mostVoices);
             var voice = spare.Count > 0 ? spare.Pop() : new Voice();
-            voice.Start(clip, take, bus, left, right);
+            voice.Start(clip, take, bus, left, right, isPlaced);
             voices.Add(voice);
             return voice;
         }
@@ -46,22 +50,38 @@ internal sealed class Mixer
     public void Fill(Span<float> stereo)
     {
         stereo.Clear();
-        if (behind.Length < stereo.Length)
-            behind = new float[stereo.Length];
-        var back = behind.AsSpan(0, stereo.Length);
-        back.Clear();
         lock (gate)
         {
-            var kept = 0;
-            for (var i = 0; i < voices.Count; i++)
-                Keep(voices[i], voices[i].Mix(voices[i].Bus.GivesWay ? back : stereo), ref kept);
-            voices.RemoveRange(kept, voices.Count - kept);
+            Mix(stereo, givesWay: false, 1);
+            way = NextWay(stereo);
+            Mix(stereo, givesWay: true, way);
+            RemoveEnded();
         }
-        var step = (NextWay(stereo) - way) / stereo.Length;
-        for (var i = 0; i < stereo.Length; i++)
+        foreach (ref var sample in stereo)
+            sample = Round(sample * Headroom);
+    }
+
+    /// <summary>Lets time pass where nobody listens.</summary>
+    public void Skip(int count)
+    {
+        lock (gate)
         {
-            way += step;
-            stereo[i] = Round((stereo[i] + back[i] * way) * Headroom);
+            foreach (var voice in voices)
+                voice.Skip(count);
+            RemoveEnded();
+        }
+    }
+
+    private void Mix(Span<float> stereo, bool givesWay, float volume)
+    {
+        foreach (var voice in voices)
+        {
+            if (voice.Bus.GivesWay != givesWay)
+                continue;
+            if (Ear == null)
+                voice.Mix(stereo, volume);
+            else
+                Ear.Mix(voice, stereo, volume);
         }
     }
 
@@ -81,27 +101,21 @@ internal sealed class Mixer
         return over <= 0 ? sample : MathF.CopySign(Knee + (1 - Knee) * MathF.Tanh(over / (1 - Knee)), sample);
     }
 
-    /// <summary>Lets time pass where nobody listens.</summary>
-    public void Skip(int count)
+    private void RemoveEnded()
     {
-        lock (gate)
+        var kept = 0;
+        for (var i = 0; i < voices.Count; i++)
         {
-            var kept = 0;
-            for (var i = 0; i < voices.Count; i++)
-                Keep(voices[i], voices[i].Skip(count), ref kept);
-            voices.RemoveRange(kept, voices.Count - kept);
+            var voice = voices[i];
+            if (!voice.HasEnded)
+            {
+                voices[kept++] = voice;
+                continue;
+            }
+            voice.Clear();
+            spare.Push(voice);
         }
-    }
-
-    private void Keep(Voice voice, bool goesOn, ref int kept)
-    {
-        if (goesOn)
-        {
-            voices[kept++] = voice;
-            return;
-        }
-        voice.Clear();
-        spare.Push(voice);
+        voices.RemoveRange(kept, voices.Count - kept);
     }
 
     private void MakeRoom(SoundClip clip, int mostVoices)

@@ -14,7 +14,7 @@ internal sealed unsafe class SoundDevice : IDisposable
     private const ushort FloatSamples = 0x8120;
 
     /// <summary>Samples a side in one call: 12 ms.</summary>
-    private const ushort BufferLength = 512;
+    public const ushort BufferLength = 512;
 
     private readonly GCHandle mixer;
     private readonly uint device;

@@ -14,8 +14,8 @@ internal sealed class Voice
 
     private readonly List<LayerLevel> layers = [];
     private Take? take;
-    private int takeNumber, position, waited;
-    private Voice? next;          // this one goes on until that one is heard
+    private int position, waited;
+    private Voice? next;          // which this one waits for before it ends
     private int nextSerial;
     private float end, endStep;   // how loud it still is while it ends; change a sample
     private volatile bool isEnding;
@@ -31,19 +31,27 @@ internal sealed class Voice
 
     public SoundClip? Clip { get; private set; }
 
+    public int TakeNumber { get; private set; }
+
     public SoundBus Bus { get; private set; } = null!;
 
     public float Left { get; set; }
 
     public float Right { get; set; }
 
+    /// <summary>Its volume goes by the place that it comes from.</summary>
+    public bool IsPlaced { get; private set; }
+
     public bool IsPlaying => Clip != null && !isEnding;
 
-    public void Start(SoundClip clip, int number, SoundBus bus, float left, float right)
+    /// <summary>The mixer may use it for another clip.</summary>
+    public bool HasEnded { get; private set; }
+
+    public void Start(SoundClip clip, int number, SoundBus bus, float left, float right, bool isPlaced)
     {
         Serial++;
-        (Clip, takeNumber, Bus, Left, Right) = (clip, number, bus, left, right);
-        (take, position, waited, isEnding) = (null, 0, 0, false);
+        (Clip, TakeNumber, Bus, Left, Right, IsPlaced) = (clip, number, bus, left, right, isPlaced);
+        (take, position, waited, isEnding, HasEnded) = (null, 0, 0, false, false);
         (next, end, endStep) = (null, 1, 1);
         layers.Clear();
         for (var i = 0; i < Math.Max(clip.Layers.Count, 1); i++)
@@ -69,47 +77,56 @@ internal sealed class Voice
         layers[index] = layer;
     }
 
-    public void Clear() => (Clip, take) = (null, null);
+    public void Clear() => (Clip, take, next) = (null, null, null);
 
-    /// <summary>Moves on without a device; false when the voice has ended.</summary>
-    public bool Skip(int count)
-    {
-        if (isEnding || Clip is not { } clip || clip.Takes is { Length: 0 })
-            return false;
-        position += count;
-        return clip.Loops || position < (clip.Takes?[takeNumber].Length ?? clip.LongestLength);
-    }
-
-    /// <summary>Adds itself to the buffer; false when the voice has ended.</summary>
-    public bool Mix(Span<float> stereo)
+    /// <summary>Moves on without a device.</summary>
+    public void Skip(int count)
     {
         var clip = Clip!;
-        if (take == null)
-        {
-            if (clip.Takes is not { } takes)
-            {
-                waited += stereo.Length / 2;
-                return !isEnding && (clip.IsTune || waited < LongestWait);
-            }
-            if (takes.Length == 0)
-                return false;
-            take = takes[takeNumber];
-        }
-        if (isEnding && next is not { take: null, Clip: not null } | next?.Serial != nextSerial)
-            end = Math.Max(0, end - endStep * stereo.Length / 2);
-        var (start, fadesOut, goesOn) = (position, end == 0, true);
-        for (var i = 0; i < layers.Count; i++)
-            goesOn = MixLayer(i, take, start, clip.Loops, stereo);
-        return goesOn && !fadesOut;
+        position += count;
+        HasEnded = isEnding || clip.Takes is { Length: 0 }
+            || (!clip.Loops && position >= (clip.Takes?[TakeNumber].Length ?? clip.LongestLength));
     }
 
-    private bool MixLayer(int index, Take take, int start, bool loops, Span<float> stereo)
+    /// <summary>Adds itself to the buffer.</summary>
+    /// <param name="stereo">in which left and right take turns</param>
+    /// <param name="volume">beside that of its bus</param>
+    public void Mix(Span<float> stereo, float volume)
+    {
+        if (take == null)
+            FindTake(stereo.Length / 2);
+        if (take == null)
+            return;
+        if (isEnding && !IsNextExpected())
+            end = Math.Max(0, end - endStep * stereo.Length / 2);
+        var (start, goesOn) = (position, end > 0);
+        for (var i = 0; i < layers.Count; i++)
+            goesOn &= MixLayer(i, take, start, Clip!.Loops, volume, stereo);
+        HasEnded = !goesOn;
+    }
+
+    private void FindTake(int count)
+    {
+        var takes = Clip!.Takes;   // can come at any moment
+        if (isEnding)
+            HasEnded = !IsNextExpected();   // never heard itself, but another one may wait for it
+        else if (takes == null)
+            HasEnded = (waited += count) >= LongestWait && !Clip.IsTune;
+        else if (takes.Length == 0)
+            HasEnded = true;
+        else
+            take = takes[TakeNumber];
+    }
+
+    private bool IsNextExpected() => next is { take: null, Clip: not null } && next.Serial == nextSerial;
+
+    private bool MixLayer(int index, Take take, int start, bool loops, float volume, Span<float> stereo)
     {
         var layer = layers[index];
         var count = stereo.Length / 2;
         var change = layer.Target - layer.Level;
         layer.Level = Math.Abs(change) <= layer.Step * count ? layer.Target : layer.Level + Math.Sign(change) * layer.Step * count;
-        var factor = end * layer.Level * Bus.Factor / 32767;
+        var factor = end * layer.Level * volume * Bus.Factor / 32767;
         var (left, right) = (Left * factor, Right * factor);
         if (float.IsNaN(layer.Left))
             (layer.Left, layer.Right) = (left, right);
