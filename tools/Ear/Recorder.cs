@@ -34,7 +34,7 @@ public sealed class Recorder : IEar, IDisposable
 
     void IEar.Mix(Voice voice, Span<float> stereo, float volume)
     {
-        if (known.GetValueOrDefault(voice) != voice.Serial)
+        if (known.GetValueOrDefault(voice) != voice.Serial && voice.IsPlaying)   // else it was stopped before it began
         {
             known[voice] = voice.Serial;
             WritePlay(voice);

@@ -82,6 +82,8 @@ internal sealed class Report
             .Select(plays => (Sound: plays.Key, Levels: plays.Select(play => play.Level).Order().ToList(), Above: plays.Select(play => play.Above).Order().ToList()))
             .OrderBy(row => row.Above[row.Above.Count / 2]);
         foreach (var (sound, levels, above) in rows)
-            writer.WriteLine($"{sound,-24} {above.Count,5} {levels[above.Count / 2],6:0.0} {above[above.Count / 2],6:+0.0;-0.0} {above[above.Count / 10],6:+0.0;-0.0}");
+            writer.WriteLine($"{sound,-24} {above.Count,5} {levels[above.Count / 2],6:0.0} {Signed(above[above.Count / 2])} {Signed(above[above.Count / 10])}");
+
+        static string Signed(double decibels) => $"{Math.Round(decibels, 1) + 0.0,6:+0.0;-0.0}";
     }
 }

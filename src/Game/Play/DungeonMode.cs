@@ -4,6 +4,7 @@ using Game.Effects;
 using Game.Play.CutScenes;
 using Game.Play.Runs;
 using Game.Rooms;
+using Game.Rooms.Building;
 using Game.Rooms.Hazards;
 using Game.Rooms.Items;
 using Game.Rooms.Monsters;
@@ -306,6 +307,7 @@ public class DungeonMode : PlayMode
         HelicopterCutScene?.Entity.SetActive(false);
         foreach (var effect in firstEffects)
             this.Take<AEffect>(effect).Restore();
+        this.GetSoundManager()?.SetDungeonTheme(RoomTheme.OfRun().Name, RunPlace.Current().Tune);
         this.GetSoundManager()?.PlayDungeonBgm();
         this.GetUIManager()?.FindPage<UIPageDungeon>()?.Open();
     }

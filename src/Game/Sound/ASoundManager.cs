@@ -57,6 +57,12 @@ public sealed class ASoundManager : SceneObject
         SetAfxOn(Settings.GetInt(AfxKey) == 1);
     }
 
+    protected override void Tick(float deltaTime)
+    {
+        if ((current == dungeonClear || current == dungeonFail) && !current.IsPlaying)
+            PlayBaseCampBgm();   // the player looks at the result for longer than a jingle lasts
+    }
+
     public bool IsBgmOn() => bgmOn;
 
     public bool IsAfxOn() => afxOn;
@@ -98,11 +104,11 @@ public sealed class ASoundManager : SceneObject
     public void SetDungeonTheme(string theme, string music)
     {
         DungeonTheme = theme;
+        Runtime.Current.Sound.Prepare(boss.Clip);   // he comes without notice
         if (SoundCues.Load().Find("Theme", music) is not { } tune || tune == dungeon.Clip)
             return;
         dungeon.Clip = tune;
         Runtime.Current.Sound.Prepare(tune);
-        Runtime.Current.Sound.Prepare(boss.Clip);   // he comes without notice
         if (current != dungeon)
             return;
         dungeon.PlayAfter(dungeon, TuneFadeSec);
@@ -125,7 +131,12 @@ public sealed class ASoundManager : SceneObject
 
     public void PlayLobbyBgm() => PlayBgm(lobby);
 
-    public void PlayDungeonBgm() => PlayBgm(dungeon);
+    /// <summary>A run begins, or its boss is dead: either way the fight is over.</summary>
+    public void PlayDungeonBgm()
+    {
+        SetFighting(false);
+        PlayBgm(dungeon);
+    }
 
     /// <param name="moment">what the cues call the tune, if this boss has one of its own</param>
     public void PlayBossBgm(string moment = nameof(boss))
@@ -150,13 +161,16 @@ public sealed class ASoundManager : SceneObject
     }
 
     /// <summary>Plays what the cues name for a moment, everywhere the same. What several want in one frame, such as the doors of a room, sounds once.</summary>
-    public void PlayCue(string owner, string moment)
+    /// <param name="owner">as in <see cref="SoundCues.Find"/></param>
+    /// <param name="moment">as there</param>
+    /// <param name="leadsAway">rings on under the loading view, which switches effects off</param>
+    public void PlayCue(string owner, string moment, bool leadsAway = false)
     {
-        var cue = (SoundCues.Load().Find(owner, moment), Runtime.Current.Clock.FrameNumber);
-        if (!afxOn || cue.Item1 == null || cue == lastCue)
+        var (sound, frame) = (SoundCues.Load().Find(owner, moment), Runtime.Current.Clock.FrameNumber);
+        if (!afxOn || sound == null || lastCue == (sound, frame))
             return;
-        lastCue = cue;
-        Runtime.Current.Sound.Play(cue.Item1, GetAfxGroup());
+        lastCue = (sound, frame);
+        Runtime.Current.Sound.Play(sound, leadsAway ? null : GetAfxGroup());
     }
 
     /// <summary>Plays an effect; when too many of its kind sound, the oldest of them ends.</summary>

@@ -105,6 +105,27 @@ public sealed class PlayingTests
     }
 
     [Test]
+    public void Equal_sounds_at_once_do_not_pile_up()
+    {
+        var clip = Rendered("waves");
+        Assert.That(Peak(4), Is.LessThan(1.5f * Peak(1)).And.GreaterThan(Peak(1)));
+
+        float Peak(int plays)
+        {
+            var (mixer, bus, buffer) = (new Mixer(), new SoundBus("Master"), new float[1024]);
+            for (var i = 0; i < plays; i++)
+                mixer.Play(clip, 0, bus, 0.1f, 0.1f, 8);
+            var peak = 0f;
+            while (mixer.VoiceCount > 0)
+            {
+                mixer.Fill(buffer);
+                peak = Math.Max(peak, buffer.Max());
+            }
+            return peak;
+        }
+    }
+
+    [Test]
     public void A_layer_fades_in_where_the_tune_is()
     {
         var clip = Rendered("music/song");

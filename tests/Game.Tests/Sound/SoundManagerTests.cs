@@ -1,3 +1,4 @@
+using Ear;
 using Engine.Sound;
 using Engine.UI;
 using Game.Sound;
@@ -33,6 +34,35 @@ public sealed class SoundManagerTests
         Assert.That((sounds.lobby.IsPlaying, sounds.dungeonClear.IsPlaying), Is.EqualTo((false, true)));
         game.Step(30);
         Assert.That(sounds.dungeonClear.IsPlaying, Is.False, "a jingle ends");
+    }
+
+    [Test]
+    public void A_run_begins_calmly_after_a_defeat_in_a_fight()
+    {
+        using var folder = new TemporaryFolder();
+        var path = Path.Combine(folder.Path, "runs.wav");
+        using (new Recorder(game.Runtime.Sound, path))
+        {
+            sounds.PlayDungeonBgm();
+            game.Step(10);
+            sounds.SetFighting(true);
+            game.Step(10);
+            sounds.PlayFailBgm();
+            game.Step(10);
+            sounds.PlayDungeonBgm();
+            game.Step(10);
+        }
+        var crypt = new Recording(path, 400).PowersOf(sounds.dungeon.Clip);
+        double Level(int second) => Loudness.Integrate(crypt[(second * 10)..((second + 8) * 10)]);
+        Assert.That((Level(11) - Level(1), Level(31) - Level(1)), Is.EqualTo((4.0, 0.0)).Within(1.5));
+    }
+
+    [Test]
+    public void Music_is_heard_for_as_long_as_the_player_looks_at_his_result()
+    {
+        sounds.PlayClearBgm();
+        game.Step(30);
+        Assert.That(sounds.baseCamp.IsPlaying);
     }
 
     [Test]

@@ -15,6 +15,9 @@ internal sealed class Mixer
     private const float FallSeconds = 0.02f;
     private const float RiseSeconds = 0.35f;
 
+    /// <summary>Samples between equal sounds that are asked for at once: on top of each other they would be one sound many times as loud.</summary>
+    private const int Apart = Recipes.SoundFormat.Rate / 40;
+
     private readonly Lock gate = new();
     private readonly List<Voice> voices = [];   // the oldest first
     private readonly Stack<Voice> spare = [];
@@ -33,8 +36,9 @@ internal sealed class Mixer
         lock (gate)
         {
             MakeRoom(clip, mostVoices);
+            var delay = left + right > 0 ? FindDelay(clip) : 0;
             var voice = spare.Count > 0 ? spare.Pop() : new Voice();
-            voice.Start(clip, take, bus, left, right, isPlaced);
+            voice.Start(clip, take, bus, left, right, isPlaced, delay);
             voices.Add(voice);
             return voice;
         }
@@ -116,6 +120,17 @@ internal sealed class Mixer
             spare.Push(voice);
         }
         voices.RemoveRange(kept, voices.Count - kept);
+    }
+
+    private int FindDelay(SoundClip clip)
+    {
+        var delay = 0;
+        foreach (var voice in voices)
+        {
+            if (voice.Clip == clip && voice.Left + voice.Right > 0)
+                delay = Math.Max(delay, Apart - voice.Position);
+        }
+        return delay;
     }
 
     private void MakeRoom(SoundClip clip, int mostVoices)

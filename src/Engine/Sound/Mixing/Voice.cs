@@ -14,7 +14,7 @@ internal sealed class Voice
 
     private readonly List<LayerLevel> layers = [];
     private Take? take;
-    private int position, waited;
+    private int waited;
     private Voice? next;          // which this one waits for before it ends
     private int nextSerial;
     private float end, endStep;   // how loud it still is while it ends; change a sample
@@ -35,6 +35,9 @@ internal sealed class Voice
 
     public SoundBus Bus { get; private set; } = null!;
 
+    /// <summary>In samples; below 0 it has yet to begin.</summary>
+    public int Position { get; private set; }
+
     public float Left { get; set; }
 
     public float Right { get; set; }
@@ -47,11 +50,11 @@ internal sealed class Voice
     /// <summary>The mixer may use it for another clip.</summary>
     public bool HasEnded { get; private set; }
 
-    public void Start(SoundClip clip, int number, SoundBus bus, float left, float right, bool isPlaced)
+    public void Start(SoundClip clip, int number, SoundBus bus, float left, float right, bool isPlaced, int delay)
     {
         Serial++;
         (Clip, TakeNumber, Bus, Left, Right, IsPlaced) = (clip, number, bus, left, right, isPlaced);
-        (take, position, waited, isEnding, HasEnded) = (null, 0, 0, false, false);
+        (take, Position, waited, isEnding, HasEnded) = (null, -delay, 0, false, false);
         (next, end, endStep) = (null, 1, 1);
         layers.Clear();
         for (var i = 0; i < Math.Max(clip.Layers.Count, 1); i++)
@@ -83,9 +86,9 @@ internal sealed class Voice
     public void Skip(int count)
     {
         var clip = Clip!;
-        position += count;
+        Position += count;
         HasEnded = isEnding || clip.Takes is { Length: 0 }
-            || (!clip.Loops && position >= (clip.Takes?[TakeNumber].Length ?? clip.LongestLength));
+            || (!clip.Loops && Position >= (clip.Takes?[TakeNumber].Length ?? clip.LongestLength));
     }
 
     /// <summary>Adds itself to the buffer.</summary>
@@ -94,22 +97,24 @@ internal sealed class Voice
     public void Mix(Span<float> stereo, float volume)
     {
         if (take == null)
-            FindTake(stereo.Length / 2);
+            Begin(stereo.Length / 2);
         if (take == null)
             return;
         if (isEnding && !IsNextExpected())
             end = Math.Max(0, end - endStep * stereo.Length / 2);
-        var (start, goesOn) = (position, end > 0);
+        var (start, goesOn) = (Position, end > 0);
         for (var i = 0; i < layers.Count; i++)
             goesOn &= MixLayer(i, take, start, Clip!.Loops, volume, stereo);
         HasEnded = !goesOn;
     }
 
-    private void FindTake(int count)
+    private void Begin(int count)
     {
         var takes = Clip!.Takes;   // can come at any moment
         if (isEnding)
             HasEnded = !IsNextExpected();   // never heard itself, but another one may wait for it
+        else if (Position < 0)
+            Position = Math.Min(Position + count, 0);
         else if (takes == null)
             HasEnded = (waited += count) >= LongestWait && !Clip.IsTune;
         else if (takes.Length == 0)
@@ -133,22 +138,22 @@ internal sealed class Voice
         var isHeard = left != 0 || right != 0 || layer.Left != 0 || layer.Right != 0;
         var (leftStep, rightStep) = ((left - layer.Left) / count, (right - layer.Right) / count);
 
-        position = start;
+        Position = start;
         while (stereo.Length > 0)
         {
-            if (position >= take.Length)
+            if (Position >= take.Length)
             {
                 if (!loops || take.Length == 0)
                     return false;
-                position = 0;
+                Position = 0;
             }
-            var piece = Math.Min(stereo.Length / 2, take.Length - position);
+            var piece = Math.Min(stereo.Length / 2, take.Length - Position);
             if (isHeard)
             {
-                var samples = take.Layers[index].AsSpan(position * take.Channels, piece * take.Channels);
+                var samples = take.Layers[index].AsSpan(Position * take.Channels, piece * take.Channels);
                 Add(stereo[..(piece * 2)], samples, take.Channels, ref layer.Left, ref layer.Right, leftStep, rightStep);
             }
-            position += piece;
+            Position += piece;
             stereo = stereo[(piece * 2)..];
         }
         (layer.Left, layer.Right) = (left, right);

@@ -11,8 +11,8 @@ namespace Engine.Sound.Rendering;
 /// <param name="folder">for files that may be lost at any time; none: nothing is kept</param>
 internal sealed class SoundCache(string? folder)
 {
-    /// <summary>Each takes about 20 MB.</summary>
-    private const int TunesKept = 4;
+    /// <summary>As many as an evening has. Each takes about 20 MB.</summary>
+    private const int TunesKept = 8;
 
     /// <summary>The clips of that name; null when they must be rendered.</summary>
     /// <param name="name">of the clips together</param>

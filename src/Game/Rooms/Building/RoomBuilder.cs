@@ -22,7 +22,7 @@ public static class RoomBuilder
         room.Add(new NavigationArea { Size = size });
         room.Add(new ACameraCollider { sizeX = size.X, sizeY = size.Y });
         room.Add(new ARoomRoot());
-        room.Add(new ARoomSound { theme = plan.Theme.Name, tune = plan.Run.IsInArea ? plan.Theme.Name : "ride" });
+        room.Add(new ARoomSound { theme = plan.Theme.Name, tune = plan.Run.Tune });
         new RoomObjects(plan).Add(room, "room");
         foreach (var start in plan.ObjectsOf("room").Where(thing => thing.Class == nameof(AStartPosition)))
         {

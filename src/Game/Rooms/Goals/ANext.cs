@@ -11,7 +11,7 @@ public sealed class ANext : GoalPoint<UINext>, IRoomFinishListener
     protected override void Offer(UINext shown) =>
         shown.OnSelectNext = () =>
         {
-            this.GetSoundManager()?.PlayCue(nameof(ANext), "enterSound");
+            this.GetSoundManager()?.PlayCue(nameof(ANext), "enterSound", leadsAway: true);
             WithoutInput(() => this.GetMode<DungeonMode>()!.NextStage()).Forget();
         };
 }
