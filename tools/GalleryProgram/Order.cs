@@ -8,7 +8,7 @@ internal sealed record Order
 {
     public const string Usage = """
         tools/gallery NAME… [--out DIR] [--size WxH] [--language CODE] [--at SECONDS]
-            [--frames COUNT] [--every SECONDS] [--sheet COLUMNS]
+            [--frames COUNT] [--every SECONDS] [--sheet COLUMNS] [--dungeon NUMBER]
 
         NAME      a scene, a view (content/layouts) or a template; NAME* all that begin so
         --out     where the pictures go (default: artifacts/gallery)
@@ -19,6 +19,7 @@ internal sealed record Order
         --frames  so many pictures one after the other, in one file (default: 1)
         --film    writes a film of 3 seconds to that file instead, as content/films has them
         --every   seconds from one of them to the next (default: 0.1)
+        --dungeon shows rooms as they look there (default: the first dungeon that has them)
 
         tools/gallery --tour SCRIPT [--out DIR] [--size WxH] [--language CODE] [--seed NUMBER]   plays the game (docs/gallery.md)
         """;
@@ -52,6 +53,9 @@ internal sealed record Order
     public double Every { get; private set; } = 0.1;
 
     public string? FilmFile { get; private set; }
+
+    /// <summary>In which rooms are shown; 0 for the first one that has them.</summary>
+    public int Dungeon { get; private set; }
 
     public static Order Read(string[] words)
     {
@@ -96,6 +100,9 @@ internal sealed record Order
             case "--film":
                 (FilmFile, Frames, Every) = (value, Film.Side * Film.Side, 1 / Film.FramesPerSecond);
                 return true;
+            case "--dungeon":
+                Dungeon = int.TryParse(value, out var dungeon) ? dungeon : 0;
+                return Dungeon > 0;
             case "--every":
                 Every = double.TryParse(value, CultureInfo.InvariantCulture, out var pause) ? pause : 0;
                 return Every > 0;

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.UI;
 using Game.Rooms;
+using Game.Rooms.Building;
 using GalleryProgram.Battle;
 
 namespace GalleryProgram;
@@ -20,7 +21,7 @@ internal sealed class Stage : IDisposable
         runtime = new Runtime(new RuntimeOptions { HasFonts = true, RandomSeed = 1, CacheFolder = Order.HomeFolder });
         runtime.Screen.SetWindow(order.Width, order.Height);
         runtime.Layouts.ShowsExamples = true;
-        GameAssets.Register();
+        GameAssets.Register(() => RunPlace.Of(order.Dungeon));
         runtime.Assets.AddScene("sample/battle", BattleSample.Build);
         runtime.Layouts.AddFolder(Path.Combine(AppContext.BaseDirectory, "Battle"));
         runtime.Scenes.Persistent.Add(new Entity("SceneLoader")).Add(new SceneLoader());

@@ -1,5 +1,6 @@
 using Game.Characters;
 using Game.Play.Practice;
+using Game.Rooms.Building;
 using Game.Start.Title;
 
 namespace Game.Start;
@@ -10,11 +11,12 @@ namespace Game.Start;
 /// </summary>
 public static class GameAssets
 {
-    public static void Register()
+    /// <param name="findPlace">where rooms are seen, if not in the run of the player</param>
+    public static void Register(Func<RunPlace>? findPlace = null)
     {
         Runtime.Current.Layouts.AddClasses(typeof(Framework).Assembly);
         Runtime.Current.Layouts.AddClasses(typeof(GameAssets).Assembly);
-        GameTemplates.Register();
+        GameTemplates.Register(findPlace);
         PracticeScenes.Register();
         CollisionLayers.SetUp();
         Runtime.Current.Assets.AddScene(TitleScene.Key, TitleScene.Build);

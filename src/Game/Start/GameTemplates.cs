@@ -15,7 +15,7 @@ namespace Game.Start;
 /// <summary>Tells the engine how to build everything that the tables and the code name by a key.</summary>
 public static class GameTemplates
 {
-    public static void Register()
+    public static void Register(Func<RunPlace>? findPlace = null)
     {
         var assets = Runtime.Current.Assets;
         assets.AddKit("Hero/", HeroKit.BuildHero);
@@ -34,7 +34,7 @@ public static class GameTemplates
         assets.AddTemplate("Effect/Fx_Shield", EffectKit.BuildShield);
         assets.AddKit("Effect/", EffectKit.Build);
         RoomTemplates.Register(assets);
-        RoomScenes.Register(RunPlace.Current);
+        RoomScenes.Register(findPlace ?? RunPlace.Current);
         WorldMapScenes.Register();
         BaseCampScene.Register();
         SummonScene.Register();
