@@ -14,6 +14,7 @@ internal readonly record struct Pass(CameraPicture? Target, Color? Background, i
 public sealed class Painter
 {
     private const int LightMapShrinking = 4;   // light is soft, so a small picture of it is enough
+    private const float StandingShare = 0.5f;   // of the dark that falls on the ground
 
     private readonly Screen screen;
     private readonly FrameTimes times;
@@ -228,7 +229,7 @@ public sealed class Painter
         var color = ambient.Color;
         foreach (var light in Lights)
             color = Color.Lerp(color, light.Color.WithAlpha(1), light.Reach(new Vector2(place.X, place.Y)) * light.Color.A);
-        return color;
+        return Color.Lerp(Color.White, color, StandingShare);
     }
 
     private CameraPicture PaintLights(Camera camera, AmbientLight ambient, in Rect view, int width, int height)

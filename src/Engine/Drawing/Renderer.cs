@@ -24,7 +24,7 @@ public abstract class Renderer : Component, IFadable
     /// <summary>Light that is added to the picture, such as white for the moment of a hit.</summary>
     public Color Flash { get; set; } = Color.Clear;
 
-    /// <summary>Furniture is as dark as the ground on which it stands; figures and whatever matters in a fight are not.</summary>
+    /// <summary>Furniture is half as dark as the ground on which it stands; figures and whatever matters in a fight are never dark.</summary>
     public bool IsLit { get; set; }
 
     /// <summary>What falls on it now, if it is lit.</summary>
