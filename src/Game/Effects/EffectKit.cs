@@ -165,6 +165,8 @@ public static class EffectKit
             Add(effect, Ring("fx/ice-1", count: 14, size: (0.2f, 0.4f)));
         },
         ["Poison_Blast"] = effect => Add(effect, Sized(2.6f, Frames(0.5f, "fx/poison-1", "fx/poison-2", "fx/poison-3", "fx/poison-4"))),
+        ["Syrup_Blast"] = effect => Add(effect, Sized(2.6f, Frames(0.5f, "fx/syrup-1", "fx/syrup-2", "fx/syrup-3", "fx/syrup-4"))),
+        ["Flour_Blast"] = effect => Add(effect, Sized(2.6f, Frames(0.5f, "fx/flour-1", "fx/flour-2", "fx/flour-3", "fx/flour-4"))),
         ["Water_Blast"] = effect => Add(effect, Sized(2.6f, Frames(0.4f, "fx/splash-1", "fx/splash-2", "fx/splash-3"))),
         ["Shock_Blast"] = effect => Add(effect, Sized(2.6f, Frames(0.3f, "fx/shock-1", "fx/shock-2", "fx/shock-3", "fx/shock-4"))),
         ["Summon_C"] = effect => AddPillar(effect, "fx/summon-c", seconds: 0.45f, sparks: 0),

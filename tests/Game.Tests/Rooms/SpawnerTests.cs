@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Drawing;
 using Game.Characters.Monsters;
 using Game.Play.Cameras;
 using Game.Rooms.Guides;
@@ -45,6 +46,15 @@ public sealed class SpawnerTests
         }
 
         void KillAll() => arena.Game.FindAll<AMonster>().ForEach(monster => monster.Hit(new() { Damage = 1e9f }));
+    }
+
+    [TestCase("hollow-boss", 18, ExpectedResult = "fx/poison-1")]
+    [TestCase("waffle-boss", 48, ExpectedResult = "fx/syrup-1")]
+    public string? Queens_throw_what_their_world_has(string map, int dungeon)
+    {
+        using var room = new PlayedRoom(map, dungeon);
+        var shot = room.Game.Runtime.Assets.TryBuild("MonsterDamage/Throw/honey-queen")!;
+        return shot.FindChild("Look")!.Get<SpriteRenderer>()!.Sprite?.Name;
     }
 
     [Test]

@@ -1,3 +1,4 @@
+using Game.Rooms.Building;
 using static Game.Weapons.Arsenal.MonsterPlans;
 
 namespace Game.Weapons.Arsenal;
@@ -58,6 +59,13 @@ public static class MonsterArsenal
         ["Summon/honey-queen"] = Summon(304, 304),
     };
 
+    // Relatives in the second world fight as their namesakes do; these spill something else.
+    private static readonly Dictionary<string, WeaponPlan> feast = new()
+    {
+        ["Throw/honey-queen"] = Throw("fx/syrup-1", "Pool/syrup/3", count: 2, blast: "Effect/Syrup_Blast"),
+        ["Explode/puffball"] = Explode(blast: "Effect/Flour_Blast", "Pool/flour/3/1", share: 0.2f),
+    };
+
     /// <param name="name">the part of the key after "MonsterWeapon/"</param>
     public static Entity? BuildWeapon(string name) => FindPlan(name) is { } plan ? WeaponKit.Build("MonsterWeapon/" + name, "", plan) : null;
 
@@ -67,6 +75,7 @@ public static class MonsterArsenal
     private static WeaponPlan? FindPlan(string name)
     {
         var words = name.Split('/');   // the way to fight, who does it, and perhaps a part of the shot
-        return own.GetValueOrDefault(string.Join('/', words.Take(2))) ?? kinds.GetValueOrDefault(words[0]);
+        var user = string.Join('/', words.Take(2));
+        return (RunPlace.Current().IsSecondWorld ? feast.GetValueOrDefault(user) : null) ?? own.GetValueOrDefault(user) ?? kinds.GetValueOrDefault(words[0]);
     }
 }
