@@ -164,9 +164,9 @@ public static class EffectKit
             Add(effect, Sized(1.2f, Frames(0.45f, "fx/ice-1", "fx/ice-2", "fx/ice-3", "fx/ice-4")));
             Add(effect, Ring("fx/ice-1", count: 14, size: (0.2f, 0.4f)));
         },
-        ["Poison_Blast"] = effect => Add(effect, Sized(2.6f, Frames(0.5f, "fx/poison-1", "fx/poison-2", "fx/poison-3", "fx/poison-4"))),
-        ["Syrup_Blast"] = effect => Add(effect, Sized(2.6f, Frames(0.5f, "fx/syrup-1", "fx/syrup-2", "fx/syrup-3", "fx/syrup-4"))),
-        ["Flour_Blast"] = effect => Add(effect, Sized(2.6f, Frames(0.5f, "fx/flour-1", "fx/flour-2", "fx/flour-3", "fx/flour-4"))),
+        ["Poison_Blast"] = effect => Add(effect, Spill("poison")),
+        ["Syrup_Blast"] = effect => Add(effect, Spill("syrup")),
+        ["Flour_Blast"] = effect => Add(effect, Spill("flour")),
         ["Water_Blast"] = effect => Add(effect, Sized(2.6f, Frames(0.4f, "fx/splash-1", "fx/splash-2", "fx/splash-3"))),
         ["Shock_Blast"] = effect => Add(effect, Sized(2.6f, Frames(0.3f, "fx/shock-1", "fx/shock-2", "fx/shock-3", "fx/shock-4"))),
         ["Summon_C"] = effect => AddPillar(effect, "fx/summon-c", seconds: 0.45f, sparks: 0),
@@ -358,6 +358,14 @@ public static class EffectKit
     {
         particles.Size = size;
         return particles;
+    }
+
+    // Below all feet: whoever stands in it must still be seen.
+    private static ParticleSystem Spill(string kind)
+    {
+        var spill = Sized(2.6f, Frames(0.5f, $"fx/{kind}-1", $"fx/{kind}-2", $"fx/{kind}-3", $"fx/{kind}-4"));
+        spill.Layer = SortingLayer.OnGround;
+        return spill;
     }
 
     internal static ParticleSystem Sparks(string sprite, int count, Between speed, Between size) => new()
