@@ -8,6 +8,7 @@ public sealed class UISideMenuButtons : UIObject
 {
     private const int FirstColumn = 5;
     private const float CheckSec = 3;
+    private const float Margin = 10;
 
     public required Entity buttons;
     public required Element column;   // cuts the list off behind its first column
@@ -56,11 +57,15 @@ public sealed class UISideMenuButtons : UIObject
         more.Entity.SetActive(Shown.Skip(FirstColumn).Any());
     }
 
+    private int Columns => (Shown.Count() + FirstColumn - 1) / FirstColumn;
+
     private IEnumerable<Entity> Shown => buttons.Children.Where(entry => entry.ActiveSelf);
 
     private void Unfold(bool isOpen)
     {
         open.Entity.SetActive(isOpen);
+        if (isOpen && buttons.Get<GridLayout>() is { } grid)
+            open.GrowFromCorner(open.Size with { X = (Columns * (grid.CellSize.X + grid.Gap.X)) + Margin });
         column.GrowFromCorner(column.Size with { X = isOpen ? open.Width : foldedWidth });
         more.Transform.LocalAngle = isOpen ? 180 : 0;
     }
