@@ -254,7 +254,7 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
         hud.Close();
         SetIsActive(false);
         this.GetSoundManager()?.PlayDungeonBgm();
-        RestHands(GetCancellationToken()).Forget();
+        Task.WhenAll(rightHand.FixHand(GetCancellationToken()), leftHand.FixHand(GetCancellationToken())).Forget();
         var (place, run) = (GetGroundPosition(), DataBase.Current.GetDungeon());
         mode?.DropItems(rowMonster.Drop, place, place);
         DataBase.Current.GetRecord().AddRecord(RecordType.KillMonster, 1);
