@@ -29,11 +29,11 @@ public static class SoundKit
     public static Dictionary<string, AAfxSound> AddSteps(Entity parent) => SoundCues.Load().MomentsOf("Steps")
         .ToDictionary(floor => floor, floor => AddAfx(parent, "Steps", floor)!);
 
-    /// <summary>A sound of a view, on an entity of its own below it.</summary>
-    public static ASound AddSound(Entity parent, string owner, string moment)
+    /// <summary>A sound of a view, or a loop of something in the world, on an entity of its own below it. It lasts as long as that is there.</summary>
+    public static ASound AddSound(Entity parent, string owner, string moment, bool isPlaced = false)
     {
         var entity = new Entity(moment, parent);
-        entity.Add(new SoundSource { Clip = Name(owner, moment) });
+        entity.Add(new SoundSource { Clip = Name(owner, moment), IsPlaced = isPlaced });
         return entity.Add(new ASound());
     }
 

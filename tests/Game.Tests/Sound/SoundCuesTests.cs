@@ -9,7 +9,7 @@ public sealed class SoundCuesTests
     // Views and things of the rooms, which no table lists.
     private static readonly (string Owner, string[] Moments)[] Fixed =
     [
-        ("ASoundManager", ["title", "lobby", "dungeon", "boss", "dungeonClear", "dungeonFail", "defence", "baseCamp", "record"]),
+        ("ASoundManager", ["title", "lobby", "dungeon", "boss", "dungeonClear", "dungeonFail", "defence", "baseCamp", "record", "giant"]),
         ("ADungeonSound", ["headshot", "perfectReload", "enterDungeon", "missionFailed", "missionClear", "die", "combatStart", "roomClear", "grenade", "dash", "ghost", "potion", "getItem", "fever"]),
         ("Hero/pilot", ["hitSound", "healSound", "shieldSound", "shieldBreakSound", "dodgeSound", "feverEndSound", "lowHealthSound", "reviveSound", "emptySound"]),
         ("ADamage", ["critical", "shield", "miss", "wall"]),
@@ -20,7 +20,14 @@ public sealed class SoundCuesTests
         ("UIButton", ["click", "back", "tab", "toggle"]),
         ("UIPageLobbyEquipNew", ["equipSound"]),
         ("UIItemPanelRelic", ["levelUp"]),
-        ("UIObject", ["count"]),
+        ("Theme", ["crypt", "mine", "hive", "forge", "frost", "cake", "cheese", "waffle", "pan", "sundae", "ride"]),
+        ("ADoor", ["openSound", "closeSound", "bossSound"]),
+        ("ANext", ["enterSound"]),
+        ("ASave", ["saveSound"]),
+        ("UIObject", ["count", "open", "close"]),
+        ("UIToastMessage", ["sound"]),
+        ("UIPopupMailbox", ["take"]),
+        ("UIDailyAttendance", ["stamp"]),
         ("UIAcquireItem", ["pickupSound"]),
         ("UIHardReward", ["sound"]),
         ("UIIdleDungeonAdReward", ["sound"]),

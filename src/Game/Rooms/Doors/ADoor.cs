@@ -79,7 +79,7 @@ public sealed class ADoor : SceneObject, IRoomSetupable, IRoomStartListener, IRo
         if (isOpen)
         {
             animator.SetTrigger("Close");
-            this.GetSoundManager()?.PlayCue(nameof(ADoor), "closeSound");
+            this.GetSoundManager()?.PlayCue(nameof(ADoor), Room.GetRoomType() == RoomType.Boss ? "bossSound" : "closeSound");
         }
         isOpen = false;
         doorCollider.Enabled = true;

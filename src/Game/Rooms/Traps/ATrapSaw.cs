@@ -1,5 +1,6 @@
 using Engine.Animation;
 using Engine.Physics;
+using Game.Sound;
 
 namespace Game.Rooms.Traps;
 
@@ -8,6 +9,7 @@ public sealed class ATrapSaw : SceneObject, IRoomClearListener, IRoomEndListener
 {
     public bool unfinished;      // goes on when the room is cleared
     public Animator? animator;   // what merely lies there, such as lava, has none
+    public ASound? runSound;
     public int damage = 500;
 
     protected override void Init()
@@ -26,7 +28,9 @@ public sealed class ATrapSaw : SceneObject, IRoomClearListener, IRoomEndListener
 
     private void Stop()
     {
-        if (Entity.ActiveInHierarchy)
-            animator?.SetBool("Stop", !unfinished);
+        if (unfinished || !Entity.ActiveInHierarchy)
+            return;
+        animator?.SetBool("Stop", true);
+        runSound?.PlayUiSound(false);
     }
 }

@@ -75,6 +75,7 @@ internal static class TrapParts
             damage = part.Values.Whole("damage", 500),
             unfinished = part.Values.Flag("unfinished"),
             animator = turns ? part.Entity.Add(new Animator { Controller = saw }) : null,
+            runSound = turns ? SoundKit.AddSound(part.Entity, "dungeon/saw", "runSound", isPlaced: true) : null,
         });
         AddLayer(part);
     }

@@ -75,6 +75,7 @@ public sealed class UIPopupMailbox : UIPopup
             return;
         if (isClaimed)
         {
+            this.GetSoundManager()?.PlayCue(nameof(UIPopupMailbox), "take");
             RefreshAsync().Forget();
             return;
         }
@@ -90,6 +91,8 @@ public sealed class UIPopupMailbox : UIPopup
         await Cover(async () => claimed = await MailboxService.ClaimAllAsync(this, mails, ShowClaimAllProgress));
         if (!this.Exists())
             return;
+        if (claimed > 0)
+            this.GetSoundManager()?.PlayCue(nameof(UIPopupMailbox), "take");
         SetStatus(MailText.Fill(claimed == total ? "MailboxClaimed1" : "MailboxClaimed2", claimed));
         RefreshAsync().Forget();
     }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Animation;
 using Engine.Drawing;
 using Engine.Tweens;
+using Game.Sound;
 using Game.WorldMap.Travel;
 
 namespace Game.WorldMap.Building;
@@ -71,6 +72,7 @@ internal static class WorldMapParts
         var rope = new Entity("Rope", root);
         rope.Add(new LineRenderer { StartWidth = 0.05f, EndWidth = 0.05f, StartColor = Color.Parse("#a86e52"), EndColor = Color.Parse("#a86e52") });
         var route = new Entity("Route", helicopter).Add(new LineRenderer { StartWidth = 0.03f, EndWidth = 0.09f, StartColor = Color.Parse("#ffffff80"), EndColor = Color.White });
+        SoundKit.AddSound(helicopter, nameof(AHelicopter), "flySound", isPlaced: true);
         return helicopter.Add(new AHelicopter { model = model, root = root, rope = rope.Add(new ARope()), lineRenderer = route });
     }
 }

@@ -40,6 +40,7 @@ public sealed class UIDailyAttendance : UIObject
     public void Stamp()
     {
         var gift = FindGift(Day);
+        this.GetSoundManager()?.PlayCue(nameof(UIDailyAttendance), "stamp");
         completed.SetActive(true);
         completed.Transform.LocalScale = new Vector3(StampScale, StampScale, 1);
         Tween.Scale(completed.Transform, 1, StampSec).Ease(Ease.OutBack);
