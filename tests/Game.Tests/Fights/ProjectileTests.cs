@@ -22,10 +22,11 @@ public sealed class ProjectileTests
         Assert.That((shot.IsActive(), dummy.IsActive()), Is.EqualTo((false, true)));
     }
 
-    [Test]
-    public void A_bouncing_shot_comes_back_from_the_wall()
+    [TestCase(13)]
+    [TestCase(21)]
+    public void A_bouncing_shot_comes_back_from_the_wall(int seed)
     {
-        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        using var arena = new Arena(seed, movingWeapon: 0, fixedWeapon: 0);
         var shot = Launch(arena, () => new AProjectile { speed = 9, lifeTime = 6, projectileType = AProjectile.Type.Reflect }, Vector3.UnitX);
         arena.Game.RunUntil(() => shot.GetVelocity().X < 0, 3);
         arena.Game.Step(4);

@@ -228,7 +228,9 @@ public class AProjectile : ADamage, ITickable
             && hit.Collider == wall)
             normal = hit.Normal;
         var way = facing.Flat() + Directions.Scatter().Flat();
-        Launch(GetWeapon(), point + (new Vector3(normal, 0) * 0.05f), new Vector3(Vector2.Reflect(way, normal), 0));
+        if (Vector2.Dot(way, normal) < 0)   // else the scatter has already turned it away
+            way = Vector2.Reflect(way, normal);
+        Launch(GetWeapon(), point + (new Vector3(normal, 0) * 0.05f), new Vector3(way, 0));
     }
 
     private void StickTo(Entity struck)
