@@ -71,7 +71,7 @@ public sealed class Runtime : IDisposable
         Scenes = new Scenes(Assets, Options.IsWindowed ? Clock : null);
         Sprites = new Sprites(Options.ContentFolder, Options.CacheFolder ?? Options.DataFolder?.Cache, Background);
         Fonts = new Fonts(useSystemFonts: Options.IsWindowed || Options.HasFonts);
-        Sound = new SoundSystem(Path.Combine(Options.ContentFolder, "sounds"), Options.DataFolder?.Cache, Background, Clock, Random);
+        Sound = new SoundSystem(Path.Combine(Options.ContentFolder, "sounds"), Options.DataFolder?.Cache, Background, Clock, new RandomSource(Options.RandomSeed));
         Interface = new UserInterface(Input);
         Layouts = new LayoutLibrary(Options.ContentFolder, Background);
         Painter = new Painter(Background, Screen, Times) { DrawInterface = Interface.Draw };

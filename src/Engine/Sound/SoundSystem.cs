@@ -10,7 +10,6 @@ public sealed class SoundSystem : IDisposable
     private readonly Mixer mixer = new();
     private readonly SoundLibrary library;
     private readonly Clock clock;
-    private readonly RandomSource random;
     private SoundDevice? device;
     private double passed;   // samples a side that the clock has asked for
     private float[] buffer = [];
@@ -19,7 +18,7 @@ public sealed class SoundSystem : IDisposable
     {
         library = new SoundLibrary(folder, background, new SoundCache(cacheFolder));
         this.clock = clock;
-        this.random = random;
+        Random = random;
     }
 
     /// <summary>The bus above all others.</summary>
@@ -27,6 +26,9 @@ public sealed class SoundSystem : IDisposable
 
     /// <summary>Where the ear is; sources that are placed in the world fade with the distance to it.</summary>
     public Vector2 Listener { get; set; }
+
+    /// <summary>Chooses among sounds that are equally good. The game has another one, so that it goes the same way whatever is heard.</summary>
+    public RandomSource Random { get; }
 
     /// <summary>So many voices of one clip sound together; one more cuts the oldest off.</summary>
     public int MostVoicesOfClip { get; set; } = 8;
@@ -51,7 +53,7 @@ public sealed class SoundSystem : IDisposable
     {
         if (IsHeard)
             library.Prepare(clip).Forget();
-        var chosen = take is { } number ? Math.Clamp(number, 0, clip.TakeCount - 1) : clip.ChooseTake(clock.RealTime, random);
+        var chosen = take is { } number ? Math.Clamp(number, 0, clip.TakeCount - 1) : clip.ChooseTake(clock.RealTime, Random);
         return new SoundPlay(mixer, mixer.Play(clip, chosen, bus, left, right, MostVoicesOfClip, isPlaced));
     }
 

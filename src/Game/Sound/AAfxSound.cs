@@ -53,7 +53,7 @@ public sealed class AAfxSound : SceneObject
             current = null;
             return;
         }
-        current = audioSourceList[Runtime.Current.Random.Range(0, audioSourceList.Count)];
+        current = audioSourceList[Runtime.Current.Sound.Random.Range(0, audioSourceList.Count)];
         current.Transform.Position = new Vector3(Transform.Position.X, Transform.Position.Y, 0);
         current.Entity.SetActive(true);
         if (current.IsLive)

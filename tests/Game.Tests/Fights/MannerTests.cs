@@ -30,6 +30,8 @@ public sealed class MannerTests
         using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
         var kegs = Enumerable.Range(0, 4).Select(i => arena.PlaceMonster(Keg, new Vector3(5 + i, 3, 0))).ToList();
         arena.Game.Step(1.2);
+        for (var i = 0; i < kegs.Count; i++)
+            kegs[i].Transform.Position = new Vector3(5 + i, 3, 0);   // they have begun to wander
         kegs[0].Hit(new HitInfo { Damage = 1000000 });
         arena.Game.Step(1.5);
         Assert.That(kegs.Select(keg => keg.IsActive()), Is.All.False);
