@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.UI;
+using Game.Characters;
 using Game.Play;
 using Game.Tests.Start;
 using Game.UI.Common;
@@ -115,6 +116,19 @@ public sealed class WorldMapTests
         game.Step(0.1);
         Assert.That(DataBase.Current.GetLobby().GetInventory().GetAmount(ItemIds.Cash), Is.EqualTo(gems + 10));
         Assert.That(reward.Entity.ActiveSelf, Is.False, "there was one star");
+    }
+
+    [TestCase(2, false)]
+    [TestCase(6, true, Description = "a boss has more to give")]
+    public void Before_the_first_star_its_reward_is_only_a_hint_that_says_what_to_clear(int dungeon, bool hasFocus)
+    {
+        GoToLobby(topDungeon: 0, currentDungeon: 1);
+        var place = game.Framework.GetGameCamera()!.GetViewCamera()!.WorldToScreen(((AWorldMapDungeon)Map.FindNode(dungeon)!).markerPlace.Transform.Position);
+        var hint = game.Runtime.Scenes.FindAll<UIStarReward>().MinBy(view => Vector2.Distance(view.Transform.Position.Flat(), place))!;
+        Assert.That((hint.bg.ActiveSelf, hint.redDot.ActiveSelf, hint.focus.ActiveSelf), Is.EqualTo((false, false, hasFocus)));
+        game.Runtime.Input.Tap(hint.button.Entity.Get<Element>()!.ScreenBox.Center);
+        game.Step(0.1);
+        Assert.That(game.Runtime.Scenes.Find<UIToastMessage>()?.messageText.Content, Does.Contain($"1-{dungeon}"));
     }
 
     [Test]

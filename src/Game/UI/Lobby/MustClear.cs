@@ -3,9 +3,10 @@ namespace Game.UI.Lobby;
 /// <summary>Tells which dungeon has to be cleared first.</summary>
 internal static class MustClear
 {
-    public static void Tell(IPoolable view, int dungeonId) => view.GetUIManager()?.ShowToast(GetText(dungeonId));
+    public static void Tell(IPoolable view, int dungeonId, string key = "MustClearStage") =>
+        view.GetUIManager()?.ShowToast(GetText(dungeonId, key));
 
-    public static string GetText(int dungeonId) => RowText.GetText("MustClearStage")
+    public static string GetText(int dungeonId, string key = "MustClearStage") => RowText.GetText(key)
         .Replace("{Value1}", RowText.GetWorldMapName(dungeonId), StringComparison.Ordinal)
         .Replace("{Value2}", RowText.GetDungeonName(dungeonId), StringComparison.Ordinal);
 }

@@ -1,15 +1,24 @@
+using System.Numerics;
 using Engine.UI;
 using Game.UI.Items;
 using Game.UI.Onboarding;
 
 namespace Game.UI.Lobby.World;
 
-/// <summary>Floats over a dungeon of the map as long as a reward for its stars waits there.</summary>
+/// <summary>
+/// Floats over a dungeon of the map and gives the next reward for its stars. Before the first star it is only a hint of what can
+/// be won there: small, grey, and pressed by the curious.
+/// </summary>
 public sealed class UIStarReward : UIObject
 {
+    private const float HintScale = 0.45f;
+
     public required Button button;
     public required UIItem item;
     public required Entity redDot;
+    public required Entity bg;
+    public required Entity bg_b;
+    public required Entity focus;
 
     private int dungeonId;
 
@@ -25,14 +34,21 @@ public sealed class UIStarReward : UIObject
         dungeonId = id;
         var row = StarQueries.FindStar(DataBase.Current.Tables, id);
         var rewardable = Star.GetRewardableStar();
-        if (rewardable == 0)
+        if (rewardable == 0 && Star.GetStarCount() > 0)
         {
             Close();
             return;
         }
         Open();
         var drop = ItemDropQueries.RollDrops(DataBase.Current.Tables, RewardOf(row, rewardable)).FirstOrDefault();
-        item.SetUp(drop.Id, 0, drop.Amount, true);
+        var canClaim = rewardable > 0;
+        item.SetUp(drop.Id, 0, drop.Amount, canClaim);
+        item.amountText.Entity.SetActive(canClaim);
+        Transform.LocalScale = new Vector3(canClaim ? 1 : HintScale);
+        redDot.SetActive(canClaim);
+        bg.SetActive(canClaim);
+        bg_b.SetActive(!canClaim);
+        focus.SetActive(!canClaim && row.Focus);
     }
 
     private DungeonStarDataWrapper Star => DataBase.Current.GetWorldMap().GetDungeonStar(dungeonId);
@@ -48,7 +64,10 @@ public sealed class UIStarReward : UIObject
     {
         var star = Star.GetRewardableStar();
         if (star == 0)
+        {
+            MustClear.Tell(this, dungeonId, "MustClearDungeon");
             return;
+        }
         var row = StarQueries.FindStar(DataBase.Current.Tables, dungeonId);
         Star.Reward(star);   // first, so that nothing can give it twice
         foreach (var drop in ItemDropQueries.RollDrops(DataBase.Current.Tables, RewardOf(row, star)))
