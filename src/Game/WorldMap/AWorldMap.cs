@@ -82,7 +82,16 @@ public sealed class AWorldMap : SceneObject
     public AWorldMapProbe? FindProbe(int probeId) => Array.Find(probes, probe => probe.probId == probeId);
 
     /// <summary>What the camera looks at to show a place and all around it.</summary>
-    public Vector3 FindView(Vector3 place) => views.Length == 0 ? place : views.MinBy(view => Vector3.Distance(view, place));
+    public Vector3 FindView(Vector3 place)
+    {
+        var nearest = views.Length == 0 ? place : views[0];
+        foreach (var view in views)
+        {
+            if (Vector3.DistanceSquared(view, place) < Vector3.DistanceSquared(nearest, place))
+                nearest = view;
+        }
+        return nearest;
+    }
 
     public void PlayClickSound() => pointClickSound?.PlaySound(true);
 
@@ -205,10 +214,10 @@ public sealed class AWorldMap : SceneObject
             helicopter.Show();
             await helicopter.MoveTo(from + side, from, ArcHeight, null);
             ShowHero(false, from);
-            helicopter.DrawPath = true;
-            await Task.WhenAll(helicopter.MoveTo(from, to, ArcHeight, null), this.GetGameCamera()?.ScrollTo(FindView(to), 1) ?? Task.CompletedTask);
+            (helicopter.FollowCamera, helicopter.DrawPath) = (true, true);
+            await helicopter.MoveTo(from, to, ArcHeight, null);
             ShowHero(true, to);
-            helicopter.DrawPath = false;
+            (helicopter.FollowCamera, helicopter.DrawPath) = (false, false);
             if (!staysThere)
                 await helicopter.MoveTo(to, to - side, ArcHeight, null);
             callback?.Invoke();

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Drawing;
+using Game.Play;
 
 namespace Game.WorldMap.Travel;
 
@@ -22,6 +23,9 @@ public sealed class AHelicopter : SceneObject
     public float Speed { get; set; } = 1;
 
     public bool IsMoving { get; private set; }
+
+    /// <summary>Whether the camera goes along with a flight, from what it shows around the start to what it shows around the end.</summary>
+    public bool FollowCamera { get; set; }
 
     /// <summary>Whether a flight shows the rest of its way.</summary>
     public bool DrawPath { get; set; }
@@ -104,6 +108,8 @@ public sealed class AHelicopter : SceneObject
     {
         Transform.Position = Vector3.Lerp(from, to, progress);
         root.Transform.LocalPosition = new Vector3(0, ArcHeight(height, progress) + HoverHeight, 0);
+        if (FollowCamera && this.GetMode<LobbyMode>()?.WorldMap is { } map)
+            this.GetGameCamera()?.FocusWorld(Vector3.Lerp(map.FindView(from), map.FindView(to), progress));
     }
 
     private void ShowRoute(Vector3 from, Vector3 to, float height, float progress)
