@@ -129,7 +129,7 @@ internal static class HeroPlans
     private static WeaponPlan Thrown(Func<string, Entity> shot) => new(() => new AWeaponThrow(), shot) { Clips = WeaponClips.Thrown };
 
     private static AProjectile Fly(float range, int pierces, float force, string hit = "") =>
-        new() { speed = BallSpeed, lifeTime = range / BallSpeed, hitCount = pierces, force = force, destroyEffectPath = hit };
+        new() { speed = BallSpeed, lifeTime = range / BallSpeed, hitCount = pierces, force = force, destroyEffectPath = hit, showsOneEffect = true };
 
     private static AProjectile Bouncing(float range, int hits) =>
         new() { speed = BallSpeed, lifeTime = 2 * range / BallSpeed, hitCount = hits, reflect = true };

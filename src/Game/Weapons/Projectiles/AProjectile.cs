@@ -16,7 +16,8 @@ public class AProjectile : ADamage, ITickable
     public float lifeTime = 1;         // seconds of real time
     public float hitNoDamageSec;       // the hero is safe for so long after it
     public Type projectileType;
-    public string destroyEffectPath = "";   // where it hits for the first time
+    public string destroyEffectPath = "";   // shown where it hits
+    public bool showsOneEffect;             // only at the first of its hits
     public string aimPath = "";        // template key of a marker of its own
     public int hitCount = 1;
     public bool reflect;               // flies on to the next one after a hit
@@ -159,7 +160,7 @@ public class AProjectile : ADamage, ITickable
             || other.Entity.Get<IHittable>() is not { } struck || !struck.IsHittable())
             return;
         Hit(struck, Transform.Position, point);
-        if (HitsLeft == hitCount)
+        if (!showsOneEffect || HitsLeft == hitCount)
             AEffect.Show(this, destroyEffectPath, Transform.Position);
         if (struck.GetHitterType() == HitterType.Wall)
             HitsLeft = Math.Min(HitsLeft, 1);   // nothing flies on behind it
