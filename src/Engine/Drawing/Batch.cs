@@ -11,6 +11,9 @@ public sealed partial class Batch
 {
     private readonly List<Matrix3x2> views = [];
     private readonly Clipper clipper = new();
+    private readonly List<Whirl> whirls = [];
+    private readonly List<Whirl> nearWhirls = [];
+    private Rect whirled;   // all that they reach
     private Vertex[] vertices = new Vertex[4 * 2048];
     private Run[] runs = new Run[64];
     private int quadCount;
@@ -31,8 +34,13 @@ public sealed partial class Batch
 
     internal Atlas Atlas { get; }
 
-    /// <summary>What is drawn now is bent by these.</summary>
-    internal List<Whirl>? Whirls { get; set; }
+    /// <summary>The part of the world, or of the interface, that the current view shows. Whoever draws much can leave out the rest.</summary>
+    public Rect Seen { get; private set; }
+
+    internal bool HasWhirls => whirls.Count > 0;
+
+    /// <summary>Whether what is drawn now is bent by the whirls.</summary>
+    internal bool IsBending { get; set; }
 
     internal ReadOnlySpan<Run> Runs => runs.AsSpan(0, runCount);
 
@@ -148,11 +156,28 @@ public sealed partial class Batch
     /// <summary>What follows is seen so: the matrix takes units to pixels, with y down.</summary>
     /// <param name="unitsToPixels">From the view's units to pixels, with y down.</param>
     /// <param name="spriteRestScale">Pixels for each unit of a sprite when nothing is being zoomed.</param>
-    internal void SetView(in Matrix3x2 unitsToPixels, float spriteRestScale)
+    /// <param name="seen">In the view's units.</param>
+    internal void SetView(in Matrix3x2 unitsToPixels, float spriteRestScale, in Rect seen)
     {
+        Seen = seen;
         views.Add(unitsToPixels);
         pixelsPerUnit = MathF.Sqrt(MathF.Abs(unitsToPixels.GetDeterminant()));
         restScale = spriteRestScale;
+    }
+
+    /// <summary>These bend what is drawn while <see cref="IsBending"/> is on. What they draw into the view is seen as well.</summary>
+    internal void SetWhirls(List<Whirl> all)
+    {
+        whirls.Clear();
+        foreach (var whirl in all)
+        {
+            if (!whirl.IsOpen || !whirl.Reaches.Overlaps(Seen))
+                continue;
+            whirled = whirls.Count == 0 ? whirl.Reaches : whirled.Joined(whirl.Reaches);
+            whirls.Add(whirl);
+        }
+        if (whirls.Count > 0)
+            Seen = Seen.Joined(whirled);
     }
 
     internal static uint Pack(Color color, Blend blend = Blend.Normal)
@@ -221,7 +246,7 @@ public sealed partial class Batch
         var (x, y) = (new Vector2(matrix.M11, matrix.M12), new Vector2(matrix.M21, matrix.M22));
         var (left, right) = (origin + (x * box.X), origin + (x * box.Right));
         var (low, high) = (y * box.Y, y * box.Top);
-        if (Whirls != null && AddBent(left + high, right + high, right + low, left + low, upperLeft, lowerRight, color))
+        if (IsBending && AddBent(left + high, right - left, low - high, upperLeft, lowerRight, color))
             return;
         var quad = clipper.IsEmpty ? NextQuad() : clipper.Input;
         quad[0] = new Vertex(left + high, color, upperLeft);
@@ -233,47 +258,48 @@ public sealed partial class Batch
     }
 
     // In pieces small enough to look round. False when no whirl is near.
-    private bool AddBent(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector2 upperLeft, Vector2 lowerRight, uint color)
+    private bool AddBent(Vector2 corner, Vector2 across, Vector2 down, Vector2 upperLeft, Vector2 lowerRight, uint color)
     {
-        const float Piece = 0.2f;
-        const int Most = 10;
-        var (min, max) = (Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
-        var isNear = false;
-        foreach (var whirl in Whirls!)
-            isNear |= whirl.Touches(min, max);
-        if (!isNear)
+        const float Piece = 0.34f;
+        const int Most = 8;
+        var min = corner + Vector2.Min(across, Vector2.Zero) + Vector2.Min(down, Vector2.Zero);
+        var max = corner + Vector2.Max(across, Vector2.Zero) + Vector2.Max(down, Vector2.Zero);
+        if (!whirled.Overlaps(Rect.FromCorners(min, max)))
             return false;
-        var (wide, high) = (Pieces(Vector2.Distance(a, b)), Pieces(Vector2.Distance(a, d)));
-        Span<Vertex> corners = stackalloc Vertex[(Most + 1) * (Most + 1)];
-        for (var row = 0; row <= high; row++)
+        nearWhirls.Clear();
+        foreach (var whirl in whirls)
         {
-            for (var column = 0; column <= wide; column++)
-                corners[(row * (Most + 1)) + column] = Corner(column, row);
+            if (whirl.Touches(min, max))
+                nearWhirls.Add(whirl);
         }
-        for (var row = 0; row < high; row++)
+        if (nearWhirls.Count == 0)
+            return false;
+        var (columns, rows) = (Pieces(across), Pieces(down));
+        var (right, below, texture) = (across / columns, down / rows, (lowerRight - upperLeft) / new Vector2(columns, rows));
+        Span<Vertex> above = stackalloc Vertex[Most + 1];
+        for (var row = 0; row <= rows; row++)
         {
-            for (var column = 0; column < wide; column++)
+            var last = default(Vertex);
+            for (var column = 0; column <= columns; column++)
             {
-                var quad = NextQuad();
-                var first = (row * (Most + 1)) + column;
-                quad[0] = corners[first];
-                quad[1] = corners[first + 1];
-                quad[2] = corners[first + Most + 2];
-                quad[3] = corners[first + Most + 1];
+                var place = corner + (right * column) + (below * row);
+                foreach (var whirl in nearWhirls)
+                    place = whirl.Bend(place);
+                var vertex = new Vertex(place, color, upperLeft + (texture * new Vector2(column, row)));
+                if (row > 0 && column > 0)
+                {
+                    var quad = NextQuad();
+                    (quad[0], quad[1], quad[2], quad[3]) = (above[column - 1], above[column], vertex, last);
+                }
+                if (column > 0)
+                    above[column - 1] = last;
+                last = vertex;
             }
+            above[columns] = last;
         }
         return true;
 
-        static int Pieces(float length) => Math.Clamp((int)MathF.Ceiling(length / Piece), 1, Most);
-
-        Vertex Corner(int column, int row)
-        {
-            var (x, y) = (column / (float)wide, row / (float)high);
-            var place = Vector2.Lerp(Vector2.Lerp(a, b, x), Vector2.Lerp(d, c, x), y);
-            foreach (var whirl in Whirls)
-                place = whirl.Bend(place);
-            return new Vertex(place, color, upperLeft + ((lowerRight - upperLeft) * new Vector2(x, y)));
-        }
+        static int Pieces(Vector2 side) => Math.Clamp((int)MathF.Ceiling(side.Length() / Piece), 1, Most);
     }
 
     private void AddClipped()

@@ -166,7 +166,7 @@ public sealed class Painter
         Atlas.IsPatient = false;
         var start = batch.RunCount;
         var scale = screen.PixelsPerUnit;
-        batch.SetView(new Matrix3x2(scale, 0, 0, -scale, 0, screen.PixelHeight), scale);
+        batch.SetView(new Matrix3x2(scale, 0, 0, -scale, 0, screen.PixelHeight), scale, screen.SafeArea);
         PaintInterface();
         passes.Add(new Pass(null, MainCamera == null ? Color.Black : null, start, batch.RunCount));
     }
@@ -192,7 +192,8 @@ public sealed class Painter
         var ambient = FindAmbientLight(view);
         var lightMap = ambient == null ? null : PaintLights(camera, ambient, view, width, height);
         var start = batch.RunCount;
-        batch.SetView(camera.ToPixels(width, height), RestScale(camera, height));
+        batch.SetView(camera.ToPixels(width, height), RestScale(camera, height), view);
+        batch.SetWhirls(Whirls);
         for (var i = 0; i < renderers.Count; i++)
         {
             var renderer = renderers[i];
@@ -204,9 +205,9 @@ public sealed class Painter
             if (!renderer.FindBounds().Overlaps(view))
                 continue;
             renderer.Light = renderer.IsLit && ambient != null ? LightAt(ambient, renderer.SortingPlace) : Color.White;
-            batch.Whirls = Whirls.Count > 0 && renderer.IsBent ? Whirls : null;
+            batch.IsBending = batch.HasWhirls && renderer.IsBent;
             Draw(renderer);
-            batch.Whirls = null;
+            batch.IsBending = false;
         }
         if (lightMap != null)
             batch.Draw(lightMap, Matrix3x2.Identity, view, Color.White, null, Blend.Multiplied);
@@ -236,7 +237,7 @@ public sealed class Painter
     {
         var lightMap = camera.FindLightMap(width / LightMapShrinking, height / LightMapShrinking);
         var start = batch.RunCount;
-        batch.SetView(camera.ToPixels(lightMap.Width, lightMap.Height), RestScale(camera, lightMap.Height));
+        batch.SetView(camera.ToPixels(lightMap.Width, lightMap.Height), RestScale(camera, lightMap.Height), view);
         foreach (var light in Lights)
             light.Draw(batch, view);
         passes.Add(new Pass(lightMap, ambient.Color, start, batch.RunCount));

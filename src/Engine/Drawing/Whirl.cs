@@ -9,7 +9,7 @@ namespace Engine.Drawing;
 /// </summary>
 public sealed class Whirl : Component
 {
-    private const float Turn = 1.9f;   // radians, at its middle
+    private const float Turn = 1.2f;   // tangent of half the angle, at its middle
     private const float Pull = 0.8f;
     private const int Most = 5;   // at once; more would only blur the picture, and cost time
 
@@ -26,6 +26,10 @@ public sealed class Whirl : Component
 
     /// <summary>How strong it is over that time, from 0 to 1.</summary>
     public Curve DepthOverLife { get; set; } = Curves.Still(1);
+
+    internal bool IsOpen => depth > 0;
+
+    internal Rect Reaches => Rect.Around(center, new Vector2(2 * reach));
 
     protected internal override void OnEnabled()
     {
@@ -44,17 +48,18 @@ public sealed class Whirl : Component
         depth = Seconds > 0 && age >= Seconds ? 0 : DepthOverLife(Seconds > 0 ? age / Seconds : 0);
     }
 
-    internal bool Touches(Vector2 low, Vector2 high) =>
-        depth > 0 && Vector2.DistanceSquared(Vector2.Clamp(center, low, high), center) < reach * reach;
+    internal bool Touches(Vector2 low, Vector2 high) => Vector2.DistanceSquared(Vector2.Clamp(center, low, high), center) < reach * reach;
 
     internal Vector2 Bend(Vector2 place)
     {
         var way = place - center;
-        var left = 1 - (way.Length() / reach);
-        if (left <= 0)
+        var distance = way.LengthSquared();
+        if (distance >= reach * reach)
             return place;
-        var (sin, cos) = MathF.SinCos(Turn * depth * left * left);
-        var size = 1 - (Pull * depth * left);
-        return center + (new Vector2((way.X * cos) - (way.Y * sin), (way.X * sin) + (way.Y * cos)) * size);
+        var left = 1 - (MathF.Sqrt(distance) / reach);
+        var turn = Turn * depth * left * left;
+        var size = (1 - (Pull * depth * left)) / (1 + (turn * turn));
+        var (sin, cos) = (2 * turn * size, (1 - (turn * turn)) * size);
+        return center + new Vector2((way.X * cos) - (way.Y * sin), (way.X * sin) + (way.Y * cos));
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Engine.Drawing;
 
 namespace Engine.Maps;
@@ -9,7 +10,10 @@ public sealed class MapPicture : Renderer
     private readonly List<Piece> pieces = [];
     private Rect bounds;
 
-    private readonly record struct Piece(Sprite? Sprite, Matrix3x2 Place, Rect Box, Rect? Part, Color Color);
+    private readonly record struct Piece(Sprite? Sprite, Matrix3x2 Place, Rect Box, Rect? Part, Color Color)
+    {
+        public Rect Covers { get; } = Box.Transformed(Place);
+    }
 
     /// <summary>Adds a sprite with its origin at a place, seen from the entity. Null is left out, for sprites that are missing.</summary>
     /// <param name="sprite">what is shown</param>
@@ -34,8 +38,12 @@ public sealed class MapPicture : Renderer
     protected internal override void Draw(Batch batch)
     {
         var (matrix, tint) = (Transform.Matrix, ShownColor);
-        foreach (var piece in pieces)
+        Matrix3x2.Invert(matrix, out var back);
+        var seen = batch.Seen.Transformed(back);
+        foreach (ref readonly var piece in CollectionsMarshal.AsSpan(pieces))
         {
+            if (!piece.Covers.Overlaps(seen))
+                continue;
             var place = piece.Place * matrix;
             if (piece.Sprite == null)
                 batch.Fill(place, piece.Box, piece.Color * tint);
@@ -48,8 +56,7 @@ public sealed class MapPicture : Renderer
 
     private void Add(in Piece piece)
     {
-        var covered = piece.Box.Transformed(piece.Place);
-        bounds = pieces.Count == 0 ? covered : Rect.FromCorners(Vector2.Min(bounds.Min, covered.Min), Vector2.Max(bounds.Max, covered.Max));
+        bounds = pieces.Count == 0 ? piece.Covers : bounds.Joined(piece.Covers);
         pieces.Add(piece);
     }
 }

@@ -13,7 +13,7 @@ public sealed class ClippingTests
     {
         using var runtime = new Runtime();
         var batch = runtime.Painter.Batch;
-        batch.SetView(Matrix3x2.Identity, 1);
+        batch.SetView(Matrix3x2.Identity, 1, default);
         batch.PushClip(Matrix3x2.Identity, box, corner);
         batch.Fill(Matrix3x2.Identity, box.Grown(50), Color.White);
         batch.PopClip();
@@ -26,7 +26,7 @@ public sealed class ClippingTests
         using var runtime = new Runtime();
         var batch = runtime.Painter.Batch;
         var mirrored = Matrix3x2.CreateScale(-1, 1);
-        batch.SetView(Matrix3x2.Identity, 1);
+        batch.SetView(Matrix3x2.Identity, 1, default);
         batch.PushClip(Matrix3x2.Identity, new Rect(-50, 0, 50, 50));
         batch.PushClip(mirrored, new Rect(30, 0, 70, 50));
         batch.Fill(mirrored, new Rect(0, 10, 100, 10), Color.White);

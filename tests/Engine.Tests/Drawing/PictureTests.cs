@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Drawing;
+using Engine.Maps;
 
 namespace Engine.Tests.Drawing;
 
@@ -71,6 +72,26 @@ public sealed class PictureTests
         var seen = runtime.Painter.TakePicture();
         Assert.That(seen[400, 400], Is.EqualTo(Color.White), "the figure");
         Assert.That(seen[10, 10], Is.EqualTo(new Color(0, 0, 1)), "what lies behind the picture");
+    }
+
+    [Test]
+    public void A_whirl_drags_the_floor_into_itself_and_leaves_no_gap_in_it_or_in_the_light()
+    {
+        var floor = new Entity("Floor").Place().Add(new MapPicture { Layer = SortingLayer.Ground });
+        for (var x = -8; x < 8; x++)
+        {
+            for (var y = -8; y < 8; y++)
+                floor.Fill(new Rect(x, y, 1, 1), x == -3 && y == 0 ? new Color(1, 0, 0) : Color.White);
+        }
+        new Entity("Night").Place().Add(new AmbientLight { Color = new Color(0.5f, 0.5f, 0.5f), Area = Rect.Around(Vector2.Zero, new Vector2(20, 20)) });
+        var hole = new Entity("Hole").Place();
+        hole.Transform.Position = new Vector3(-4, 0, 0);   // at the edge of the picture
+        hole.Add(new Whirl { Radius = 3 });
+        runtime.Step(1 / 60.0);
+        var picture = runtime.Painter.TakePicture();
+        var reds = Enumerable.Range(0, 800 * 800).Select(i => picture[i % 800, i / 800].R);
+        Assert.That(reds, Is.All.EqualTo(0.5f).Within(0.02f));
+        Assert.That(picture[150, 350].G, Is.EqualTo(0.5f).Within(0.02f), "the red tile has left its place");
     }
 
     // How many pixels of the column are bright, parts counted as parts.

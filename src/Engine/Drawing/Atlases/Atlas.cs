@@ -8,6 +8,7 @@ internal sealed class Atlas(Background background)
 {
     private const int PageSize = 2048;
     private const int MostPixels = 4096;
+    private const int LeastPixels = 8;   // what shrinks to nothing needs no smaller picture
     private const int MostImages = 8;
 
     /// <summary>So many pixels at once may go to the graphics card without being needed yet.</summary>
@@ -59,8 +60,11 @@ internal sealed class Atlas(Background background)
     /// <param name="restScale">The size of such sprites when nothing grows or shrinks; the first picture keeps to its steps.</param>
     public SpriteImage? Find(Sprite sprite, float scale, float restScale)
     {
+        if (!(scale > 0))
+            return null;
         var images = sprite.Images;
-        scale = MathF.Min(scale, MostPixels / MathF.Max(sprite.Size.X, sprite.Size.Y));
+        var longest = MathF.Max(sprite.Size.X, sprite.Size.Y);
+        scale = Math.Clamp(scale, LeastPixels / longest, MostPixels / longest);
         SpriteImage? nearest = null;
         var least = float.MaxValue;
         var ready = images.Ready;
@@ -78,7 +82,7 @@ internal sealed class Atlas(Background background)
             if (far < least)
                 (nearest, least) = (image, far);
         }
-        if (images.IsBroken || !(scale > 0))
+        if (images.IsBroken)
             return null;
         if (nearest == null)
             Miss(sprite, IsExact ? scale : StepNear(scale, restScale));

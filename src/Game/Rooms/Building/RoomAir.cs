@@ -36,6 +36,7 @@ internal sealed class RoomAir : Renderer
         if (mote == null)
             return;
         var (corner, time) = (FindBounds().Min, Runtime.Current.Clock.GameTime);
+        var seen = batch.Seen.Grown(Air.Size);
         var scale = Air.Size / mote.Size.X;
         for (var i = 0; i < Air.Count; i++)
         {
@@ -44,7 +45,11 @@ internal sealed class RoomAir : Renderer
             for (var x = first.X; x < Size.X; x += Field)
             {
                 for (var y = first.Y; y < Size.Y; y += Field)
-                    batch.DrawAtPivot(mote, Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(corner + new Vector2(x, y)), Air.Color);
+                {
+                    var place = corner + new Vector2(x, y);
+                    if (seen.Contains(place))
+                        batch.DrawAtPivot(mote, Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(place), Air.Color);
+                }
             }
         }
     }
