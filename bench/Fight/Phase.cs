@@ -22,6 +22,6 @@ internal sealed class Phase
     public void Print(string name)
     {
         var sorted = times.Order().ToList();
-        Console.WriteLine($"{name,-10} {sorted[sorted.Count / 2],5:0.00} ms {sorted[sorted.Count * 99 / 100],5:0.00} ms {sorted[^1],6:0.00} ms   {bytes / times.Count} B");
+        Console.WriteLine($"{name,-10} {sorted[sorted.Count / 2],6:0.000} ms {sorted[sorted.Count * 99 / 100],6:0.000} ms {sorted[^1],6:0.00} ms   {bytes / times.Count} B");
     }
 }

@@ -2,10 +2,10 @@
 using Fight;
 using Game.Play.Practice;
 
-// The fullest room: a hero who fights thirty monsters at a time for two minutes. Everything runs but the graphics card.
+// The fullest room: a hero who fights thirty monsters at a time for a quarter of an hour. Everything runs but the graphics card.
 const int Monsters = 30;
 const int WarmUpSeconds = 30;
-const int MeasuredSeconds = 90;
+const int MeasuredSeconds = 900;
 
 Log.Written += entry =>
 {
@@ -13,13 +13,18 @@ Log.Written += entry =>
         Console.Error.WriteLine(entry.StackTrace ?? entry.Message);
 };
 using var runtime = new Runtime(new RuntimeOptions { HasFonts = true, RandomSeed = 1 });
+runtime.Painter.DrawsAhead = true;   // as in a window
 GameAssets.Register();
 runtime.Scenes.Persistent.Add(new Entity("SceneLoader")).Add(new SceneLoader());
 runtime.Scenes.Persistent.Add(new Entity("Framework")).Add(new StillFramework());
-var room = runtime.Scenes.Persistent.Add(new Entity("Room")).Add(new APracticeRoom { Choose = _ => new PracticeSetup { MonstersInWave = Monsters } });
+var setup = new PracticeSetup { MonstersInWave = Monsters };
+if (args is [var heroId])
+    setup = setup with { HeroId = int.Parse(heroId), HeroStar = 5, Habit = static hero => hero.Fever.AddCumulate(15000) };
+var room = runtime.Scenes.Persistent.Add(new Entity("Room")).Add(new APracticeRoom { Choose = _ => setup });
 
 var play = new Phase();
 var paint = new Phase();
+var (quads, calls) = (0L, 0L);
 for (var frame = 0; frame < (WarmUpSeconds + MeasuredSeconds) * 60; frame++)
 {
     if (room.Hero is { } hero)
@@ -27,8 +32,9 @@ for (var frame = 0; frame < (WarmUpSeconds + MeasuredSeconds) * 60; frame++)
     var isMeasured = frame >= WarmUpSeconds * 60;
     play.Run(() => runtime.RunFrame(1 / 60.0), isMeasured);
     paint.Run(runtime.Painter.Paint, isMeasured);
+    (quads, calls) = isMeasured ? (quads + runtime.Painter.Batch.QuadCount, calls + runtime.Painter.Batch.RunCount) : default;
 }
-Console.WriteLine($"wave {room.Wave}, {runtime.Painter.Batch.QuadCount} quads in {runtime.Painter.Batch.RunCount} calls at the end");
+Console.WriteLine($"wave {room.Wave}, {quads / MeasuredSeconds / 60} quads in {calls / MeasuredSeconds / 60} calls a frame");
 Console.WriteLine("            median    99th   slowest   allocated a frame");
 play.Print("play");
 paint.Print("draw");
