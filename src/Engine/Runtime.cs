@@ -97,6 +97,8 @@ public sealed class Runtime : IDisposable
 
     public Sprites Sprites { get; }
 
+    public Stirring Stirring { get; } = new();
+
     public Fonts Fonts { get; }
 
     public PhysicsWorld Physics { get; }

@@ -8,9 +8,9 @@ public delegate float Curve(float time);
 /// <summary>The few shapes of movement that clips are made of.</summary>
 public static class Curves
 {
-    /// <summary>Swings evenly to both sides; a phase of 0.25 is a quarter of the loop later.</summary>
-    public static Curve Wave(float amplitude, float phase = 0, float waves = 1) =>
-        time => amplitude * MathF.Sin(((time * waves) - phase) * MathF.Tau);
+    /// <summary>Swings evenly to both sides of a value; a phase of 0.25 is a quarter of the loop later.</summary>
+    public static Curve Wave(float amplitude, float phase = 0, float waves = 1, float around = 0) =>
+        time => around + (amplitude * MathF.Sin(((time * waves) - phase) * MathF.Tau));
 
     /// <summary>The upper halves of a wave only: steps and hops.</summary>
     public static Curve Steps(float amplitude, float phase = 0, float waves = 1) =>

@@ -35,6 +35,7 @@ public static class GameTemplates
         assets.AddKit("Effect/", EffectKit.Build);
         RoomTemplates.Register(assets);
         RoomScenes.Register(findPlace ?? RunPlace.Current);
+        SceneryMoves.Register(Runtime.Current.Stirring);
         WorldMapScenes.Register();
         BaseCampScene.Register();
         SummonScene.Register();

@@ -1,4 +1,3 @@
-using Engine.Animation;
 using Engine.Input;
 
 namespace Engine.UI.Layouts;
@@ -14,8 +13,9 @@ internal static class LineRoles
             entity.Add(new PopUp());
         if (line.Key("moves") is { } move)
         {
-            if (Stirring.Knows(move))
-                Stirring.Add(entity, move, Stirring.NextPhase());
+            var stirring = Runtime.Current.Stirring;
+            if (stirring.Knows(move))
+                stirring.Move(entity, move, stirring.NextPhase());
             else
                 Log.Error($"{line.Place}: nothing moves like '{move}'");
         }

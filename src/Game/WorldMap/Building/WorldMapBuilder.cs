@@ -63,7 +63,8 @@ internal sealed class WorldMapBuilder(WorldMapLine[] lines)
                 Scenery.Add(map, line.Word(1), line.Place(2), line.Number(4, 1), SortingLayer.Default, 0);
                 break;
             case "float":
-                WorldMapParts.AddFloating(Scenery.Add(map, line.Word(1), line.Place(2), line.Number(4, 1), SortingLayer.Default, 0));
+                var stirring = Runtime.Current.Stirring;   // it rocks on the waves
+                stirring.Move(Scenery.Add(map, line.Word(1), line.Place(2), line.Number(4, 1), SortingLayer.Default, 0), "nod", stirring.NextPhase());
                 break;
             case "drift":
                 Scenery.Add(map, line.Word(1), line.Place(2), line.Number(4), SortingLayer.Effect, 1)

@@ -13,9 +13,6 @@ internal static class WorldMapParts
     private static readonly AnimatorController bob = new AnimatorController()
         .State("Bob", new Clip(1.2f, loops: true).Move("Picture", Channel.Y, Curves.Wave(0.12f)));
 
-    private static readonly AnimatorController rock = new AnimatorController()
-        .State("Rock", new Clip(3.4f, loops: true).Move("", Channel.Angle, Curves.Wave(4)));
-
     private static readonly AnimatorController open = new AnimatorController()
         .State("Open", new Clip(0.6f)
             .Move("", Channel.ScaleX, Curves.Points(Ease.OutCubic, (0, 0.5f), (0.55f, 1.25f), (0.8f, 0.93f), (1, 1)))
@@ -54,9 +51,6 @@ internal static class WorldMapParts
 
     /// <summary>How a node or a path pops up when it opens.</summary>
     public static void AddOpening(Entity entity) => entity.Add(new Animator { Controller = open, Enabled = false });
-
-    /// <summary>Lets it rock on the waves.</summary>
-    public static void AddFloating(Entity entity) => entity.Add(new Animator { Controller = rock });
 
     public static void AddDisappearing(Entity entity) => entity.Add(new Animator { Controller = disappear });
 
