@@ -181,13 +181,14 @@ public static class EffectKit
         .Move("", Channel.ScaleX, static time => 1 + (0.04f * MathF.Sin(time * MathF.Tau)))
         .Move("", Channel.ScaleY, static time => 1 - (0.04f * MathF.Sin(time * MathF.Tau))));
 
-    public static IEnumerable<string> Names => makers.Keys.Concat(FeverEffects.Makers.Keys).Concat(BossEffects.Makers.Keys).Concat(StuffEffects.Names);
+    private static readonly Dictionary<string, Action<Entity>> all = new(makers.Concat(FeverEffects.Makers).Concat(BossEffects.Makers));
+
+    public static IEnumerable<string> Names => all.Keys.Concat(StuffEffects.Names);
 
     /// <param name="name">the part of the key after "Effect/"</param>
     public static Entity? Build(string name)
     {
-        if ((makers.GetValueOrDefault(name) ?? FeverEffects.Makers.GetValueOrDefault(name)
-                ?? BossEffects.Makers.GetValueOrDefault(name) ?? StuffEffects.Find(name)) is not { } make)
+        if ((all.GetValueOrDefault(name) ?? StuffEffects.Find(name)) is not { } make)
             return null;
         var effect = new Entity("Effect/" + name);
         effect.Add(new AEffect());

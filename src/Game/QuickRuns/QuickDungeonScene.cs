@@ -28,7 +28,7 @@ internal static class QuickDungeonScene
         strip.Add(new AQuickDungeon
         {
             cameraRT = lens.Add(new Camera { OrthographicSize = 1.6f, Enabled = false }),
-            monsterPrefabs = [.. monsters.Select(name => AddMonster(strip, area > 5 ? "feast/" + name : name)).OfType<AMonsterQuickDungeon>()],
+            monsterPrefabs = [.. monsters.Select(name => AddMonster(strip, area > RunPlace.FirstWorldAreas ? "feast/" + name : name)).OfType<AMonsterQuickDungeon>()],
             playerSpawn = AddPlace(strip, "Hero", -2.1f),
             monsterSpawn = AddPlace(strip, "Monsters", 4.6f),
             deadLine = AddPlace(strip, "Way", -0.8f),

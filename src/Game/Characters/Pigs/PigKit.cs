@@ -37,7 +37,7 @@ internal static class PigKit
     public static void MakeBigPig(RoomPart part)
     {
         part.HasOwnLook = true;
-        var key = part.Plan.Run.Area > 5 ? "Monster/feast/treasure-pig-big" : "Monster/treasure-pig-big";
+        var key = part.Plan.Run.Area > RunPlace.FirstWorldAreas ? "Monster/feast/treasure-pig-big" : "Monster/treasure-pig-big";
         part.Link = find =>
         {
             if (find("startPath")?.Get<APath>() is not { } path || find("clear")?.Get<AClear>() is not { } clear)

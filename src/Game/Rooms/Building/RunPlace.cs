@@ -8,12 +8,14 @@ namespace Game.Rooms.Building;
 /// <param name="IsSecondWorld">the dungeons beyond the first five areas</param>
 public readonly record struct RunPlace(int Dungeon, int Area = 1, bool IsSecondWorld = false)
 {
+    /// <summary>The areas after these lie on the breakfast table.</summary>
+    public const int FirstWorldAreas = 5;
+
     private const int Giant = 7777;
     private const int DungeonsInArea = 6;
-    private const int Areas = 10;
 
     /// <summary>Side runs and the tower lie in no area.</summary>
-    public bool IsInArea => Dungeon is > 0 and <= Areas * DungeonsInArea;
+    public bool IsInArea => Dungeon is > 0 and <= 2 * FirstWorldAreas * DungeonsInArea;
 
     /// <summary>What the cues call the music: that of the area, or of all rides beside them.</summary>
     public string Tune => IsInArea ? RoomTheme.OfArea(Area).Name : "ride";
@@ -30,7 +32,7 @@ public readonly record struct RunPlace(int Dungeon, int Area = 1, bool IsSecondW
         if (!place.IsInArea)
             return place;
         var area = ((dungeon - 1) / DungeonsInArea) + 1;
-        return place with { Area = area, IsSecondWorld = area > Areas / 2 };
+        return place with { Area = area, IsSecondWorld = area > FirstWorldAreas };
     }
 
     public static RunPlace Find(ITableStore tables, int dungeonId)
