@@ -260,7 +260,7 @@ public sealed partial class Batch
     // In pieces small enough to look round. False when no whirl is near.
     private bool AddBent(Vector2 corner, Vector2 across, Vector2 down, Vector2 upperLeft, Vector2 lowerRight, uint color)
     {
-        const float Piece = 0.34f;
+        const float Piece = 0.5f;
         const int Most = 8;
         var min = corner + Vector2.Min(across, Vector2.Zero) + Vector2.Min(down, Vector2.Zero);
         var max = corner + Vector2.Max(across, Vector2.Zero) + Vector2.Max(down, Vector2.Zero);
