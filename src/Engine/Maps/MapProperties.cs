@@ -31,7 +31,7 @@ public sealed class MapProperties
 
     /// <summary>An error about one of them, with its place in the file.</summary>
     public FormatException Fault(string name, string what) =>
-        new($"{Path}: line {(values.TryGetValue(name, out var value) ? value.Line : 1)}: {name}: {what}");
+        new($"{Path}:{(values.TryGetValue(name, out var value) ? value.Line : 1)}: {name}: {what}");
 
     internal void Add(string name, string text, int line) => values[name] = (text, line);
 }

@@ -37,11 +37,11 @@ internal sealed class MapReader(string path)
         try
         {
             var document = XDocument.Load(file, LoadOptions.SetLineInfo).Root!;
-            return document.Name == root ? document : throw new FormatException($"{file}: line 1: this is no <{root}>");
+            return document.Name == root ? document : throw new FormatException($"{file}:1: this is no <{root}>");
         }
         catch (XmlException exception)
         {
-            throw new FormatException($"{file}: line {exception.LineNumber}: {exception.Message}", exception);
+            throw new FormatException($"{file}:{exception.LineNumber}: {exception.Message}", exception);
         }
     }
 
@@ -79,7 +79,7 @@ internal sealed class MapReader(string path)
                     continue;
                 MapTile? tile = null;
                 if (!int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var id) || (id != 0 && !tiles.TryGetValue(id, out tile)))
-                    throw new FormatException($"{path}: line {line}: no tile set has the tile {text}");
+                    throw new FormatException($"{path}:{line}: no tile set has the tile {text}");
                 if (index < found.Length)
                     found[((height - 1 - (index / width)) * width) + (index % width)] = tile;
                 index++;
@@ -126,5 +126,5 @@ internal sealed class MapReader(string path)
 
     private static int LineOf(XObject element) => ((IXmlLineInfo)element).LineNumber;
 
-    private FormatException Fault(XElement element, string what) => new($"{path}: line {LineOf(element)}: {what}");
+    private FormatException Fault(XElement element, string what) => new($"{path}:{LineOf(element)}: {what}");
 }

@@ -67,5 +67,5 @@ public sealed record MapObject(
     public bool IsPoint => Size == Vector2.Zero;
 
     /// <summary>An error that leads whoever reads it to the place in the file.</summary>
-    public FormatException Fault(string what) => new($"{Properties.Path}: line {Line}: {what}");
+    public FormatException Fault(string what) => new($"{Properties.Path}:{Line}: {what}");
 }

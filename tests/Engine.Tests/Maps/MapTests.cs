@@ -56,6 +56,6 @@ public sealed class MapTests
     public void What_is_wrong_is_reported_with_file_and_line(string good, string bad, int line)
     {
         File.WriteAllText(path, Small.Replace(good, bad, StringComparison.Ordinal));
-        Assert.That(() => TiledMap.Read(path), Throws.TypeOf<FormatException>().With.Message.StartsWith($"{path}: line {line}: "));
+        Assert.That(() => TiledMap.Read(path), Throws.TypeOf<FormatException>().With.Message.StartsWith($"{path}:{line}: "));
     }
 }
