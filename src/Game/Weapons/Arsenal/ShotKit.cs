@@ -190,8 +190,8 @@ internal static class ShotKit
             lifeSec = seconds,
             force = 0,
             _damageMultiplier = PoolShare,
-            sound = SoundKit.AddAfx(root, "AreaDamage", kind),
-            burningSound = SoundKit.AddAfx(root, "AreaDamage", kind + "Burning"),
+            sound = SoundKit.AddAfx(root, root.Name, "sound"),
+            burningSound = SoundKit.AddAfx(root, root.Name, "burningSound"),
         });
         return root;
     }
