@@ -17,6 +17,9 @@ public sealed class Assets
 
     public IEnumerable<string> TemplateKeys => templates.Keys;
 
+    /// <summary>How the keys begin that <see cref="AddKit"/> was told of.</summary>
+    public IEnumerable<string> KitPrefixes => kits.Select(kit => kit.Prefix);
+
     public IEnumerable<string> SceneKeys => scenes.Keys;
 
     public void AddTemplate(string key, Func<Entity> build) => templates.Add(key, build);

@@ -9,6 +9,9 @@ internal sealed class Faults
 
     public void Add(Place place, string text) => all.Add((place.File, place.Line, text));
 
+    /// <summary>Somebody who knew the place has said it already.</summary>
+    public bool Mention(string text) => all.Any(fault => fault.Text.Equals(text, StringComparison.OrdinalIgnoreCase));
+
     public void Print()
     {
         foreach (var (file, line, text) in all)

@@ -1,4 +1,6 @@
 using ContentBuilder.Checks;
+using Game.Start;
+using Zantor;
 using Zantor.Files;
 
 namespace ContentBuilder;
@@ -17,13 +19,7 @@ internal static class Program
         texts.Read();
         var tables = ReadTables(content, texts, faults);
         if (faults.Count == 0) // a table that cannot be read would only break the rules of others
-        {
-            var keys = new ContentKeys(content, tables, texts.Keys);
-            new ContentCheck(tables, keys, faults).Run();
-            new RoomObjects(keys, faults).Check(Path.Combine(content, "rooms"));
-            new Layouts(keys, faults).Check(Path.Combine(content, "layouts"));
-        }
-        SoundFiles.Check(Path.Combine(content, "sounds"), faults);
+            Check(content, tables, texts, faults);
         if (faults.Count > 0)
         {
             faults.Print();
@@ -34,6 +30,19 @@ internal static class Program
             Write(Path.Combine(output, table.Key + ".txt"), cipher.Encrypt(FileUtil.ToText(table.Json)));
         Write(Path.Combine(output, "texts", "start.json"), StartTexts.Write(texts));
         return 0;
+    }
+
+    private static void Check(string content, ContentTables tables, TextList texts, Faults faults)
+    {
+        using var game = new PlayedGame(content, faults);
+        var keys = new ContentKeys(content, tables, texts.Keys, game);
+        var code = new CodeWords(typeof(Framework).Assembly, typeof(GameAssets).Assembly);
+        new ContentCheck(tables, keys, faults).Run();
+        new RoomObjects(keys, faults).Check(Path.Combine(content, "rooms"));
+        new Layouts(game, keys, code, faults).Check(Path.Combine(content, "layouts"));
+        new Worlds(game, keys).Check(Path.Combine(content, "worlds"));
+        new Sounds(game, keys, code, faults).Check(Path.Combine(content, "sounds"));
+        new CodeKeys(game, code, faults).Check();
     }
 
     private static ContentTables ReadTables(string content, TextList texts, Faults faults)

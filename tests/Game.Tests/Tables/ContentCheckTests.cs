@@ -17,6 +17,14 @@ public class ContentCheckTests
         ("rooms/crypts-kennel.tmx", "<object id=\"27\" type=\"AMonsterSpawner\" x=\"650\" y=\"550\">\n   <properties>\n    <property name=\"monsterId\" value=\"101,",
             "<object id=\"27\" type=\"AMonsterSpawner\" x=\"650\" y=\"550\">\n   <properties>\n    <property name=\"monsterId\" value=\"9999,", "AMonsterSpawner monsterId: there is no RowMonsterNew 9999"),
         ("sounds/cues.json", "\"music/title\"", "\"music/tittle\"", "ASoundManager title: there is no sound 'music/tittle'"),
+        ("sounds/cues.json", "\"Weapon/cork-gun\"", "\"Weapon/cork-gnu\"", "nothing is called 'Weapon/cork-gnu'"),
+        ("sounds/cues.json", "\"Weapon/pistol\": { \"fireSound\"", "\"Weapon/pistol\": { \"firSound\"", "Weapon/pistol never asks for 'firSound'"),
+        ("tables/WeaponFixed.json", "\"Weapon/shotgun\"", "\"Weapon/shotgnu\"", "Id 2102: Path: there is no template 'Weapon/shotgnu'"),
+        ("layouts/UIPopupMessageBox.txt", "opacity=0.7", "opacty=0.7", "no line has a key 'opacty'"),
+        ("layouts/UIEquipTab.txt", "redDot", "redDto", "UIEquipTab has no field 'redDto'"),
+        ("layouts/UILobbyTabGroup.txt", "storeTab", "stoerTab", "UILobbyTabGroup has no field 'stoerTab'"),
+        ("layouts/UILobbyTabGroup.txt", "view UILobbyTabGroup", "view UILobbyTabGroup", "UILobbyTabGroup needs 'storeTab' (UILobbyTab), which no line gives"),
+        ("worlds/world1.txt", "dungeon 2 ", "dungoen 2 ", "dungoen is unknown"),
     ];
 
     // These stop the build before references are looked at.
@@ -46,6 +54,10 @@ public class ContentCheckTests
     [TearDown]
     public void DeleteCopy() => Directory.Delete(folder, recursive: true);
 
+    /// <summary>The build looks only when content has changed; the code that builds it may have changed since.</summary>
+    [Test]
+    public void The_content_suits_the_code() => Assert.That(Build(), Is.EqualTo((0, "")));
+
     [Test]
     public void Each_mistake_is_named_with_file_line_and_field() => AssertReported(Mistakes);
 
@@ -60,7 +72,7 @@ public class ContentCheckTests
             var file = Path.Combine(folder, name);
             var text = File.ReadAllText(file);
             var at = text.IndexOf(right, StringComparison.Ordinal);
-            Assert.That(at, Is.Positive, $"{name} no longer holds {right}");
+            Assert.That(at, Is.Not.Negative, $"{name} no longer holds {right}");
             File.WriteAllText(file, text[..at] + wrong + text[(at + right.Length)..]);
             expected.Add($"{name}({text[..at].Count(letter => letter == '\n') + 1}): error CONTENT: {message}");
         }

@@ -1,11 +1,13 @@
 namespace ContentBuilder.Checks;
 
-/// <summary>What rows may name: other rows, texts, sprites, products of the shop.</summary>
-internal sealed class ContentKeys(string content, ContentTables tables, IEnumerable<string> texts)
+/// <summary>What rows may name: other rows, texts, sprites, products of the shop, and templates of the game.</summary>
+internal sealed class ContentKeys(string content, ContentTables tables, IEnumerable<string> texts, PlayedGame game)
 {
     private const string Greyed = "_B"; // the same sprite without its colours
 
     private readonly Dictionary<Type, IReadOnlySet<int>> ids = [];
+
+    public PlayedGame Game => game;
 
     public IReadOnlySet<string> Texts { get; } = texts.ToHashSet();
 

@@ -7,10 +7,10 @@ internal static class FighterRules
     {
         var abilities = content.Rows<RowAbility>();
         var fevers = content.Rows<RowFeverNew>();
-        var heroes = content.Rows<RowHeroNew>().OneFor(row => row.Id).Has<RowItem>(row => row.Id).Sprite(row => row.Illust)
+        var heroes = content.Rows<RowHeroNew>().OneFor(row => row.Id).Has<RowItem>(row => row.Id).Sprite(row => row.Illust).Template(row => row.Path)
             .Has<RowAbility>(row => row.Id).Has<RowFeverNew>(row => row.Id);
         heroes.Where(row => row.AbleBuy && row.CashCost < 1).Product(row => row.PidCost);
-        fevers.OneFor(row => (row.Id, row.Star)).Has<RowHeroNew>(row => row.Id).Positive(row => row.Star).Has<RowWeaponNew>(row => row.FeverWeaponId).Text(row => row.Desc);
+        fevers.OneFor(row => (row.Id, row.Star)).Has<RowHeroNew>(row => row.Id).Positive(row => row.Star).Has<RowWeaponNew>(row => row.FeverWeaponId).Text(row => row.Desc).Template(row => row.Path);
         abilities.Has<RowItem>(row => row.Id).Text(row => row.Name).Text(row => row.Desc);
         var heroIds = heroes.Select(row => row.Id).ToHashSet();
         abilities.Where(row => !heroIds.Contains(row.Id)) // only weapons count both
@@ -20,7 +20,8 @@ internal static class FighterRules
             content.Rows<RowStatsSecondary>().Any(row => row.SecondaryType == stat, $"{stat} has no row, so it would always be 0");
 
         var weapons = content.Rows<RowWeaponNew>().OneFor(row => row.Id)
-            .Positive(row => row.RPM).Positive(row => row.Range).Positive(row => row.Accuracy).Positive(row => row.Reload);
+            .Positive(row => row.RPM).Positive(row => row.Range).Positive(row => row.Accuracy).Positive(row => row.Reload)
+            .Template(row => row.Path).Template(row => row.DamagePath);
         weapons.Where(row => row.Category is WeaponCategory.Moving).Has<RowItem>(row => row.Id).Has<RowAbility>(row => row.Id).Has<RowEquipmentNew>(row => row.Id);
         weapons.Where(row => row.Category is WeaponCategory.Throw).Has<RowItem>(row => row.Id);
         content.Rows<RowWeaponRoulette>().OneFor(row => (row.Id, row.Grade, row.Entity)).Draws(row => (row.Id, row.Grade), row => row.Chance)
@@ -28,9 +29,11 @@ internal static class FighterRules
         foreach (var grade in Enum.GetValues<ItemGrade>().Where(grade => grade != ItemGrade.None))
             content.Rows<RowWeaponRoulette>().Any(row => row.Id == 99999 && row.Grade == grade, $"the wheel 99999, which serves every other dungeon, has no row of grade {grade}");
 
-        content.Rows<RowMonsterNew>().OneFor(row => row.Id).Positive(row => row.Health).Positive(row => row.DamageMultiplier).MayHave<RowItemDrop>(row => row.Drop)
+        var monsters = content.Rows<RowMonsterNew>();
+        monsters.Where(row => !row.Path.EndsWith("/giant", StringComparison.Ordinal)).Template(row => row.Path); // he stands in his room
+        monsters.OneFor(row => row.Id).Positive(row => row.Health).Positive(row => row.DamageMultiplier).MayHave<RowItemDrop>(row => row.Drop)
             .MayHave<RowWeaponNew>(row => row.WeaponId1).MayHave<RowWeaponNew>(row => row.WeaponId2).MayHave<RowWeaponNew>(row => row.WeaponId3);
-        content.Rows<RowTreasurePig>().OneFor(row => (row.Id, row.Floor)).Has<RowDungeon>(row => row.Id)
+        content.Rows<RowTreasurePig>().OneFor(row => (row.Id, row.Floor)).Has<RowDungeon>(row => row.Id).Template(row => row.Path)
             .Positive(row => row.Health).Positive(row => row.PerDamage).Positive(row => row.Tick)
             .MayHave<RowItemDrop>(row => row.DropPerDamage).MayHave<RowItemDrop>(row => row.DropTick).MayHave<RowItemDrop>(row => row.Drop);
     }

@@ -4,7 +4,7 @@ internal static class ItemRules
 {
     public static void Check(ContentCheck content)
     {
-        content.Rows<RowItem>().OneFor(row => row.Id).Sprite(row => row.Icon).Text(row => row.Name).Text(row => row.Desc).Text(row => row.AcquisitionText);
+        content.Rows<RowItem>().OneFor(row => row.Id).Sprite(row => row.Icon).Text(row => row.Name).Text(row => row.Desc).Text(row => row.AcquisitionText).Template(row => row.Path);
 
         var drops = content.Rows<RowItemDrop>().Together(row => row.Id);
         drops.Where(row => row.DropType == DropType.Must || row.ItemId != 0)

@@ -2,24 +2,44 @@ using Engine.UI.Layouts;
 
 namespace ContentBuilder.Checks;
 
-/// <summary>Every sprite and every label of the views is there.</summary>
-internal sealed class Layouts(ContentKeys keys, Faults faults)
+/// <summary>Every view can be built, its class finds what it needs, and every key, sprite and label of its lines is known.</summary>
+internal sealed class Layouts(PlayedGame game, ContentKeys keys, CodeWords code, Faults faults)
 {
     private static readonly string[] SpriteKeys = ["frame", "knob", "weapon", "sprite"];
+    private static readonly string[] Decoration = ["art", "items"]; // named so that a view can put its own in their place
 
     public void Check(string folder)
     {
-        foreach (var file in Directory.GetFiles(folder, "*.txt"))
+        var layouts = game.Runtime.Layouts;
+        var views = new List<(string File, LayoutLine First)>();
+        foreach (var name in layouts.Names)
         {
-            if (LayoutParser.Parse(Path.GetFileNameWithoutExtension(file), File.ReadAllText(file), fault => Report(file, fault)) is not { } layout)
-                continue;
-            foreach (var line in layout.Walk())
-                Check(line, new Place(file, line.Number));
+            var file = PathOf(name);
+            game.Try(file, () =>
+            {
+                if (layouts.Files.Find(name) is not { } first)
+                    return;
+                views.Add((file, first));
+                foreach (var line in first.Walk())
+                    Check(line, new Place(file, line.Number));
+            });
         }
+        layouts.NameLeftOut += (line, name, view) =>
+        {
+            // Animators find the parts that they move by name.
+            if (!Decoration.Contains(name) && !code.Contains(name))
+                faults.Add(new Place(PathOf(line.File), line.Number), $"{view.Name} has no field '{name}'");
+        };
+        foreach (var (file, first) in views.OrderBy(view => view.First.Kind == "view")) // after the widgets of which it is made
+            game.Try(file, () => layouts.Build(first.File));
+
+        string PathOf(string name) => Path.Combine(folder, name + ".txt");
     }
 
     private void Check(LayoutLine line, Place place)
     {
+        foreach (var fault in LayoutKeys.FindFaults(line))
+            faults.Add(place, fault);
         var named = SpriteKeys.Select(line.Key).Append(line.Kind is "sprite" or "nine" or "bar" or "art" ? line.Sprite : null);
         foreach (var sprite in named.OfType<string>().Select(name => name.Split('@')[0]).Where(name => name != "-" && !keys.Sprites.Contains(name)))
             faults.Add(place, $"there is no sprite '{sprite}'");
@@ -29,12 +49,5 @@ internal sealed class Layouts(ContentKeys keys, Faults faults)
         var text = line.Key("key") ?? LineGraphics.LabelKey(words);
         if (text != "UI_" && !keys.Texts.Contains(text))
             faults.Add(place, $"there is no text '{text}' for the label \"{words}\"");
-    }
-
-    /// <summary>The parser says "File.txt:12: what".</summary>
-    private void Report(string file, string fault)
-    {
-        var parts = fault.Split(':', 3);
-        faults.Add(new Place(file, parts.Length == 3 && int.TryParse(parts[1], out var line) ? line : 1), parts[^1].Trim());
     }
 }

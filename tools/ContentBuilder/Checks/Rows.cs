@@ -106,6 +106,17 @@ internal sealed class Rows<TRow>(IReadOnlyList<Entry<TRow>> entries, ContentKeys
     public Rows<TRow> Product(Func<TRow, string?> key, [CallerArgumentExpression(nameof(key))] string field = "") =>
         Key(key, keys.Products, "RowStoreProduct", field);
 
+    /// <summary>The field is the key of what the game builds; "None" stands for nothing.</summary>
+    public Rows<TRow> Template(Func<TRow, string?> key, [CallerArgumentExpression(nameof(key))] string field = "")
+    {
+        foreach (var entry in entries)
+        {
+            if (key(entry.Row) is { Length: > 0 } named and not "None" && keys.Game.FindTemplateFault(named) is { } fault)
+                Report(entry, $"{Name(field)}: {fault}");
+        }
+        return this;
+    }
+
     private Rows<TRow> Key(Func<TRow, string?> key, IReadOnlySet<string> known, string kind, string field)
     {
         foreach (var entry in entries)

@@ -38,6 +38,16 @@ public sealed class LayoutLibrary
         remove => builder.ControlBuilt -= value;
     }
 
+    /// <summary>
+    /// Told of each name that the class of its view has no field for. The game passes over it, for animators know parts by their
+    /// names as well.
+    /// </summary>
+    internal event Action<LayoutLine, string, Type>? NameLeftOut
+    {
+        add => builder.NameLeftOut += value;
+        remove => builder.NameLeftOut -= value;
+    }
+
     /// <summary>Makes the view classes of an assembly known, once at the start of the program.</summary>
     public void AddClasses(Assembly assembly) => classes.Add(assembly);
 

@@ -14,6 +14,8 @@ internal sealed class ViewBuilder(LayoutFiles files, ViewClasses classes)
 
     public Action<Control, string?>? ControlBuilt { get; set; }
 
+    public Action<LayoutLine, string, Type>? NameLeftOut { get; set; }
+
     public Entity Build(LayoutLine line)
     {
         var before = open.Count;
@@ -82,7 +84,7 @@ internal sealed class ViewBuilder(LayoutFiles files, ViewClasses classes)
     private ViewScope BeginScope(Entity entity, LayoutLine line, LayoutLine widget, Type? wanted)
     {
         entity.Add(new ViewRoot());
-        var scope = new ViewScope(classes, entity, classes.Find(line.Sprite, wanted), line.Place);
+        var scope = new ViewScope(classes, entity, classes.Find(line.Sprite, wanted), line.Place, NameLeftOut);
         foreach (var (key, words) in widget.Keys)
         {
             if (key[0] == '.' && !line.Has(key))

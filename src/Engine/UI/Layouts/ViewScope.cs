@@ -1,7 +1,7 @@
 namespace Engine.UI.Layouts;
 
 /// <summary>The view whose lines are being read: gives each named element to the member of that name.</summary>
-internal sealed class ViewScope(ViewClasses classes, Entity root, ViewClass? viewClass, string place)
+internal sealed class ViewScope(ViewClasses classes, Entity root, ViewClass? viewClass, string place, Action<LayoutLine, string, Type>? leaveOut)
 {
     private readonly Component? view = viewClass == null ? null : root.Add(viewClass.Create());
     private Dictionary<ViewMember, SortedDictionary<int, object?>>? lists;
@@ -25,7 +25,11 @@ internal sealed class ViewScope(ViewClasses classes, Entity root, ViewClass? vie
         foreach (var name in line.Names)
         {
             if (Find(name, out var index) is not { } member)
+            {
+                if (viewClass != null)
+                    leaveOut?.Invoke(line, name, viewClass.Type);
                 continue;
+            }
             if (classes.FindOrAdd(element, (index == null ? null : member.ItemType) ?? member.Type, line) is not { } control)
                 Log.Error($"{line.Place}: {name} is a {member.Type.Name}, which a {line.Kind} cannot be");
             else if (index == null)

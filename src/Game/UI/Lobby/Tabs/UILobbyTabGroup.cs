@@ -8,6 +8,12 @@ namespace Game.UI.Lobby.Tabs;
 /// <summary>The bar below the lobby, which leads from page to page.</summary>
 public sealed class UILobbyTabGroup : UIObject
 {
+    public required UILobbyTab storeTab;
+    public required UILobbyTab equipTab;
+    public required UILobbyTab mapTab;
+    public required UILobbyTab baseCampTab;
+    public required UILobbyTab roguelikeTab;
+
     private UILobbyTab[] tabs = [];
 
     public LobbyTabType CurrentTab { get; private set; } = LobbyTabType.Map;
@@ -15,7 +21,7 @@ public sealed class UILobbyTabGroup : UIObject
     protected override void Init()
     {
         base.Init();
-        tabs = [.. Entity.GetAllInChildren<UILobbyTab>(includeInactive: true)];
+        tabs = [storeTab, equipTab, mapTab, baseCampTab, roguelikeTab];
         this.GetUIManager()?.AddObject(this);
         Runtime.Current.Interface.Unheard += TellNotOpenYet;   // what a button leads to comes with its page
         Close();

@@ -1,0 +1,87 @@
+using System.Text.RegularExpressions;
+using Engine.UI.Layouts;
+
+namespace ContentBuilder.Checks;
+
+/// <summary>
+/// Which lines of a layout understand which keys, and what may stand behind them: the game passes over what it does not
+/// understand. The README of the layouts tells what each does.
+/// </summary>
+internal static class LayoutKeys
+{
+    private const string Any = "";
+    private const string Nothing = "^$";
+    private const string Number = @"^-?\d+(\.\d+)?$";
+    private const string Names = @"^[\w-]+(\[\d+\])?(,[\w-]+(\[\d+\])?)*$";
+    private const string Sprite = ".";   // looked up elsewhere, as are colours, movements, poses, keys and buttons
+    private const string Widget = "use cell";
+    private const string Graphic = "sprite nine fill bar art picture text";
+
+    private static readonly Dictionary<string, (string Kinds, string Values)> known = new()
+    {
+        ["align"] = ("text group list", "^(left|centre|right)$"),
+        ["blend"] = ("sprite nine bar art", "^added$"),
+        ["cell"] = ("list", @"^\d+x\d+$"),
+        ["colour"] = ($"{Graphic} {Widget}", Any),
+        ["column"] = ("group", Number),
+        ["columns"] = ("list", Number),
+        ["corner"] = ("fill", Number),
+        ["count"] = ("list", Number),
+        ["cover"] = ("sprite", Nothing),
+        ["direction"] = ("list", "^(right|down|up)$"),
+        ["fill"] = ("bar", "^(right|up|clockwise)$"),
+        ["flip"] = ("sprite art", Nothing),
+        ["frame"] = ("bar", Sprite),
+        ["gap"] = ("list", @"^\d+(,\d+)?$"),
+        ["group"] = (Any, Names),
+        ["hide"] = ($"art {Widget}", Names),
+        ["key"] = ($"text {Widget}", @"^(-|\w+)$"),
+        ["keys"] = (Any, Names),
+        ["knob"] = ("bar", Sprite),
+        ["line"] = ("text", Number),
+        ["look"] = (Widget, Names),
+        ["mask"] = (Any, $"{Nothing}|{Number}"),
+        ["max"] = ("text", Number),
+        ["middle"] = ("group", Nothing),
+        ["moves"] = (Any, Names),
+        ["opacity"] = (Graphic, Number),
+        ["outline"] = ("text", Any),
+        ["own"] = (Widget, Nothing),
+        ["pad"] = (Any, Names),
+        ["parts"] = ("art", Names),
+        ["pivot"] = ("widget", @"^-?\d+,-?\d+$"),
+        ["pop"] = (Any, Nothing),
+        ["pose"] = ("art", Any),
+        ["press"] = (Any, @"^\w+(:\w+)?$"),
+        ["role"] = (Any, "^(button|toggle|tab|slider|scrollbar|input|drag)$"),
+        ["rot"] = ("sprite text art", Number),
+        ["round"] = ("fill", Nothing),
+        ["row"] = ("group use", Number),
+        ["scale"] = ($"nine art group {Widget}", Number),
+        ["scroll"] = ("group", "^(x|y)$"),
+        ["show"] = (Widget, Names),
+        ["size"] = ($"text {Widget}", Number),
+        ["sprite"] = (Widget, Sprite),
+        ["state"] = (Any, "^(hidden|on|off)$"),
+        ["tile"] = ("sprite", Nothing),
+        ["valign"] = ("text", "^(top|bottom)$"),
+        ["value"] = (Any, Number),
+        ["weapon"] = ("art", Sprite),
+        ["weight"] = ("text", "^regular$"),
+        ["wrap"] = ("text", Nothing),
+    };
+
+    /// <summary>What is wrong with the keys of a line. Those that begin with a dot fill fields, which the view itself knows.</summary>
+    public static IEnumerable<string> FindFaults(LayoutLine line)
+    {
+        foreach (var (key, value) in line.Keys.Where(key => key.Key[0] != '.'))
+        {
+            if (!known.TryGetValue(key, out var right))
+                yield return $"no line has a key '{key}'";
+            else if (right.Kinds != Any && !right.Kinds.Split(' ').Contains(line.Kind))
+                yield return $"a {line.Kind} has no '{key}', only {right.Kinds.Replace(" ", ", ", StringComparison.Ordinal)}";
+            else if (!Regex.IsMatch(value, right.Values))
+                yield return value.Length == 0 ? $"'{key}' needs a value" : $"'{key}' cannot be '{value}'";
+        }
+    }
+}

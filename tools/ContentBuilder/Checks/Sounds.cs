@@ -1,0 +1,49 @@
+using System.Text.Json;
+using Engine;
+
+namespace ContentBuilder.Checks;
+
+/// <summary>Every sound that the cues name has its recipe, and whoever plays it is there and asks for it by that moment.</summary>
+internal sealed class Sounds(PlayedGame game, ContentKeys keys, CodeWords code, Faults faults)
+{
+    public void Check(string folder)
+    {
+        var file = Path.Combine(folder, "cues.json");
+        var lines = File.ReadAllLines(file);
+        try
+        {
+            foreach (var (owner, cues) in JsonSerializer.Deserialize<Dictionary<string, Dictionary<string, string>>>(string.Join('\n', lines))!)
+            {
+                var place = new Place(file, Array.FindIndex(lines, line => line.Contains($"\"{owner}\"", StringComparison.Ordinal)) + 1);
+                foreach (var (moment, sound) in cues.Where(cue => !File.Exists(PathOf(folder, cue.Value))))
+                    faults.Add(place, $"{owner} {moment}: there is no sound '{sound}'");
+                CheckOwner(place, owner, cues.Keys);
+            }
+        }
+        catch (JsonException exception)
+        {
+            faults.Add(new Place(file, (int)(exception.LineNumber ?? 0) + 1), exception.Message);
+        }
+    }
+
+    /// <summary>
+    /// An owner is a template, a sprite of the rooms, a folder of either, or a word of the code, mostly a class. What a template
+    /// asks for hangs below it; of the others we know only whether anybody asks for such a moment.
+    /// </summary>
+    private void CheckOwner(Place place, string owner, IEnumerable<string> moments)
+    {
+        var template = code.Contains(owner) ? null : game.BuildTemplate(owner);
+        if (template == null && !code.Contains(owner) && !keys.Sprites.Contains(owner) && !(owner.EndsWith('/') && code.StartingWith(owner).Any()))
+        {
+            faults.Add(place, $"nothing is called '{owner}'");
+            return;
+        }
+        foreach (var moment in moments.Where(moment => template == null ? !code.Contains(moment) : !Holds(template, moment)))
+            faults.Add(place, $"{owner} never asks for '{moment}'");
+    }
+
+    private static bool Holds(Entity entity, string name) => entity.Name == name || entity.Children.Any(child => Holds(child, name));
+
+    private static string PathOf(string sounds, string name) =>
+        Path.Combine(sounds, (name.StartsWith("music/", StringComparison.Ordinal) ? name : $"effects/{name}") + ".json");
+}
