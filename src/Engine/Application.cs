@@ -14,6 +14,9 @@ public sealed class Application
     /// <summary>The player has turned to another window (false) or come back (true).</summary>
     public event Action<bool>? FocusChanged;
 
+    /// <summary>The player has put the window away (true) or taken it up again (false). A click into another window is not enough.</summary>
+    public event Action<bool>? Paused;
+
     /// <summary>Raised when the program is about to end, for what takes longer, such as an upload. It is waited for, but not long.</summary>
     public event Func<Task>? Leaving;
 
@@ -30,6 +33,8 @@ public sealed class Application
     public string Version { get; } = typeof(Application).Assembly.GetName().Version?.ToString(2) ?? "";
 
     public bool HasFocus { get; private set; } = true;
+
+    public bool IsPaused { get; private set; }
 
     public bool IsQuitting { get; private set; }
 
@@ -65,6 +70,15 @@ public sealed class Application
             return;
         HasFocus = hasFocus;
         FocusChanged?.Invoke(hasFocus);
+    }
+
+    /// <summary>Called by the host.</summary>
+    public void SetPaused(bool isPaused)
+    {
+        if (IsPaused == isPaused)
+            return;
+        IsPaused = isPaused;
+        Paused?.Invoke(isPaused);
     }
 
     /// <summary>Called by the host in each frame once the program is to end, until the answer is true.</summary>

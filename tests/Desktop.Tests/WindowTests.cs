@@ -14,6 +14,7 @@ public sealed class WindowTests
 
     private readonly List<(int Width, int Height)> sizes = [];
     private readonly List<string> ending = [];
+    private readonly List<bool> pauses = [];
     private Pixels seen = null!;
     private long frames;
     private (bool IsPressed, Vector2 Place, bool IsKeyDown) hands;
@@ -37,6 +38,7 @@ public sealed class WindowTests
             () => window.Resize(1000, 400), NoteSize,
             () => window.IsFullScreen = true, Wait, NoteSize,
             () => Push(0x300, (12, 1), (16, 68)), Wait, Wait, NoteSize,   // F11
+            () => Push(0x200, (12, 7)), Wait, () => Push(0x200, (12, 9)), Wait,   // into the task bar and out again
             window.Close,
         ];
         var step = 0;
@@ -50,6 +52,7 @@ public sealed class WindowTests
             await Engine.Wait.Frames(5);
             ending.Add("done");
         };
+        runtime.Application.Paused += pauses.Add;
         runtime.Application.Quitting += () => ending.Add("ends");
         window.Run();
         Assert.That(step, Is.EqualTo(steps.Length));
@@ -87,6 +90,9 @@ public sealed class WindowTests
     [Test]
     public void The_game_follows_its_size() =>
         Assert.That(sizes, Is.EqualTo(new[] { (1000, 400), (1920, 1080), (1000, 400) }), "resized, full screen, back");
+
+    [Test]
+    public void The_game_knows_when_the_player_has_put_it_away() => Assert.That(pauses, Is.EqualTo(new[] { true, false }));
 
     [Test]
     public void The_game_finishes_what_it_does_before_the_window_closes() => Assert.That(ending, Is.EqualTo(new[] { "done", "ends" }));

@@ -33,6 +33,8 @@ internal sealed unsafe class WindowInput : IDisposable
 
     public required Action FullScreenPressed { get; init; }
 
+    public bool IsMinimised { get; private set; }
+
     /// <summary>Once a frame: the window's size in the measure of the mouse, and what has no events.</summary>
     public void Read(int windowWidth, int windowHeight)
     {
@@ -69,6 +71,9 @@ internal sealed unsafe class WindowInput : IDisposable
     {
         switch (*(uint*)data)
         {
+            case 0x200 when data[12] is 7 or 8 or 9:   // of the window: minimised, maximised, as it was
+                IsMinimised = data[12] == 7;
+                break;
             case 0x300 or 0x301 when data[13] == 0:   // not a repetition
                 HearKey(*(int*)(data + 16), data[12] != 0, *(ushort*)(data + 24));
                 break;

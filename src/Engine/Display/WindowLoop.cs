@@ -77,6 +77,7 @@ internal sealed class WindowLoop : Game
         pacer?.Wait();
         runtime.Screen.SetWindow(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
         input.Read(Window.ClientBounds.Width, Window.ClientBounds.Height);
+        runtime.Application.SetPaused(input.IsMinimised);
         runtime.RunFrame(options.FrameSeconds ?? gameTime.ElapsedGameTime.TotalSeconds);
         if (hasPicture)
             FollowMouse();
