@@ -24,6 +24,15 @@ public sealed class Background(bool useThreads)
         }
     }
 
+    /// <summary>For work that mostly waits for somebody else, such as a server. It holds no thread meanwhile.</summary>
+    public Task<T> Run<T>(Func<Task<T>> work)
+    {
+        var done = Task.Run(work);
+        if (!useThreads)
+            ((IAsyncResult)done).AsyncWaitHandle.WaitOne();
+        return done;
+    }
+
     public Task Run(Action work) => Run(() =>
     {
         work();
