@@ -13,6 +13,7 @@ public sealed class SpriteNameTests
         var folders = string.Join('|', Directory.EnumerateDirectories(sprites).Select(Path.GetFileName));
         var name = new Regex($"\"((?:{folders})/[a-z0-9-]*[a-z0-9])[\"#@]");
         var missing = Directory.EnumerateFiles(Path.Combine(content, "..", "src"), "*.cs", SearchOption.AllDirectories)
+            .Where(file => !file.Contains($"{Path.DirectorySeparatorChar}Sdk{Path.DirectorySeparatorChar}", StringComparison.Ordinal))   // names of logs look the same
             .SelectMany(file => name.Matches(File.ReadAllText(file)).Select(match => match.Groups[1].Value))
             .Where(sprite => !File.Exists(Path.Combine(sprites, sprite + ".svg")))
             .Distinct();

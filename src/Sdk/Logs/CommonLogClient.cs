@@ -1,0 +1,179 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using Engine;
+using Sdk.Delivery;
+
+namespace Sdk.Logs;
+
+/// <summary>Leads a log from the call to the queue. All but <see cref="Log"/> and <see cref="DeferToMainThread"/> belongs to the main thread.</summary>
+internal sealed class CommonLogClient
+{
+    private const string FileName = "qel_common_log_queue.jsonl";
+    private const int MostPendingLogs = 200;
+    private const int MostDeferredCalls = 1000;
+
+    private readonly Thread mainThread = Thread.CurrentThread;
+    private readonly ConcurrentQueue<Action> deferredCalls = [];
+    private readonly List<PendingLog> pendingLogs = [];   // made before the game said who it is
+    private long sequence;
+
+    public CommonLogClient() => Sender = new CommonLogSender(this);
+
+    public QelCommonLogConfig? Config { get; private set; }
+
+    public CommonLogQueue? Queue { get; private set; }
+
+    public QelCommonLogRunner? Runner { get; private set; }
+
+    public CommonLogSender Sender { get; }
+
+    public bool Enabled { get; set; } = true;
+
+    public int? Level { get; set; }
+
+    public string? CurrentStageId { get; set; }
+
+    public string UserId
+    {
+        get
+        {
+            try
+            {
+                return Config?.UserIdProvider?.Invoke() ?? "";
+            }
+            catch (Exception)
+            {
+                return "";   // as if nobody had signed in: the logs wait
+            }
+        }
+    }
+
+    public void Initialize(QelCommonLogConfig config)
+    {
+        if (Thread.CurrentThread != mainThread)
+        {
+            Engine.Log.Error($"{QelCommonLog.Tag} Initialize는 메인 스레드에서 호출해야 함 — 무시");
+            return;
+        }
+        if (Config != null)
+        {
+            Engine.Log.Warning($"{QelCommonLog.Tag} 이미 초기화됨 — 무시");
+            return;
+        }
+        Config = config;
+        var folder = Runtime.Current.Options.DataFolder;
+        Queue = new CommonLogQueue(config.MaxQueueSize, folder == null ? "" : Path.Combine(folder.Cache, FileName));
+        Queue.Load();
+        Queue.MigrateFrom(folder == null ? "" : Path.Combine(folder.Own, FileName));
+        Sender.WaitForNextFlush();
+        Runner = QelCommonLogRunner.Create(config);
+        foreach (var log in pendingLogs)
+            EnqueueLog(log);
+        pendingLogs.Clear();
+        Engine.Log.Info($"{QelCommonLog.Tag} 초기화 v{QelCommonLog.Version} - GameCode: {config.GameCode}, IsService: {config.IsService}, Url: {config.BulkUrl}");
+    }
+
+    public void Log(string name, IReadOnlyDictionary<string, object?>? fields, string code)
+    {
+        if (!Enabled)
+            return;
+        try
+        {
+            // Whoever calls from elsewhere may change his fields before the next frame.
+            var isElsewhere = Thread.CurrentThread != mainThread;
+            var log = new PendingLog(name, code, isElsewhere && fields != null ? Copy(fields) : fields, Runtime.Current.Clock.UtcNow);
+            if (!isElsewhere || !DeferToMainThread(() => LogOnMainThread(log)))
+                LogOnMainThread(log);
+        }
+        catch (Exception error)
+        {
+            Engine.Log.Error($"{QelCommonLog.Tag} {name} 기록 실패: {error.Message}");
+        }
+    }
+
+    /// <summary>False on the main thread, where the caller goes on himself. Elsewhere the call is made in the next frame, or lost when there are too many.</summary>
+    public bool DeferToMainThread(Action call)
+    {
+        if (Thread.CurrentThread == mainThread)
+            return false;
+        if (deferredCalls.Count >= MostDeferredCalls)
+            Engine.Log.Warning($"{QelCommonLog.Tag} 다른 스레드 호출 대기열 초과 — 버림");
+        else
+            deferredCalls.Enqueue(call);
+        return true;
+    }
+
+    public void Tick()
+    {
+        while (deferredCalls.TryDequeue(out var call))
+        {
+            try
+            {
+                call();
+            }
+            catch (Exception error)
+            {
+                Engine.Log.Error($"{QelCommonLog.Tag} 다른 스레드 호출 처리 실패: {error.Message}");
+            }
+        }
+        Sender.Tick();
+        Queue?.SaveInBackground();
+    }
+
+    private void LogOnMainThread(PendingLog log)
+    {
+        if (!Enabled)
+            return;
+        if (string.IsNullOrEmpty(log.Name))
+            Engine.Log.Error($"{QelCommonLog.Tag} logName이 비어 있음");
+        else if (!CommonLogCodes.Has(log.Code))
+            Engine.Log.Error($"{QelCommonLog.Tag} 허용되지 않은 code: {log.Code} ({log.Name})");
+        else if (Config != null)
+            EnqueueLog(log);
+        else if (pendingLogs.Count < MostPendingLogs)
+            pendingLogs.Add(log with { Fields = log.Fields == null ? null : Copy(log.Fields) });
+    }
+
+    private void EnqueueLog(PendingLog log)
+    {
+        string vars;
+        try
+        {
+            vars = JsonText.Write(AddStandardFields(log));
+        }
+        catch (Exception error)
+        {
+            Engine.Log.Error($"{QelCommonLog.Tag} {log.Name} vars 직렬화 실패: {error.Message}");
+            return;
+        }
+        Queue!.Enqueue(new CommonLogEntry { UserId = UserId, Code = log.Code, Message = log.Name, Vars = vars });
+        if (Config!.VerboseLog)
+            Engine.Log.Info($"{QelCommonLog.Tag} enqueue {log.Code}/{log.Name} {vars}");
+        if (Queue.Count >= Config.FlushThreshold)
+            Sender.RequestFlush();
+    }
+
+    // What the caller says about these himself counts.
+    private OrderedDictionary<string, object?> AddStandardFields(PendingLog log)
+    {
+        var all = log.Fields == null ? [] : Copy(log.Fields);
+        all.TryAdd("lid", Guid.NewGuid().ToString("N"));
+        all.TryAdd("seq", ++sequence);
+        all.TryAdd("created", log.CreatedUtc.ToString("yyyy-MM-dd HH:mm:ss+00", CultureInfo.InvariantCulture));
+        all.TryAdd("os", Config!.Os);
+        all.TryAdd("market", Config.Market);
+        all.TryAdd("country", Config.Country);
+        all.TryAdd("ver", Runtime.Current.Application.Version);
+        all.TryAdd("sdk", QelCommonLog.Version);
+        for (var i = 0; i < all.Count; i++)
+        {
+            if (all.GetAt(i).Value == null)
+                all.SetAt(i, Array.Empty<object>());   // so the collector knows what nobody knows
+        }
+        return all;
+    }
+
+    private static OrderedDictionary<string, object?> Copy(IReadOnlyDictionary<string, object?> fields) => new(fields);
+
+    private readonly record struct PendingLog(string Name, string Code, IReadOnlyDictionary<string, object?>? Fields, DateTime CreatedUtc);
+}

@@ -1,0 +1,34 @@
+using System.Text.Json;
+
+namespace Sdk.Logs;
+
+/// <summary>A log on its way to the collector.</summary>
+public sealed class CommonLogEntry
+{
+    /// <summary>Empty as long as nobody had signed in.</summary>
+    public string? UserId { get; set; }
+
+    public string? Code { get; init; }
+
+    /// <summary>The log's name, such as "stage/enter".</summary>
+    public string? Message { get; init; }
+
+    /// <summary>Its fields, as JSON.</summary>
+    public string? Vars { get; init; }
+
+    public OrderedDictionary<string, object?> ToPayload(int gameCode) => new()
+    {
+        ["game_code"] = gameCode,
+        ["user_id"] = UserId ?? "",
+        ["code"] = Code,
+        ["message"] = Message,
+        ["vars"] = Vars,
+    };
+
+    public static CommonLogEntry FromPayload(JsonElement map)
+    {
+        return new CommonLogEntry { UserId = Text("user_id"), Code = Text("code"), Message = Text("message"), Vars = Text("vars") };
+
+        string? Text(string key) => map.TryGetProperty(key, out var value) && value.ValueKind != JsonValueKind.Null ? value.ToString() : null;
+    }
+}

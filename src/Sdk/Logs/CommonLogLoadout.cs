@@ -1,0 +1,9 @@
+namespace Sdk.Logs;
+
+/// <summary>What the player carries, by ids.</summary>
+public sealed record CommonLogLoadout(
+    IReadOnlyList<long>? Hero = null,
+    IReadOnlyList<long>? WeaponMoving = null,
+    IReadOnlyList<long>? WeaponFixed = null,
+    IReadOnlyList<long>? Relic = null,
+    IReadOnlyList<long>? Equipment = null);

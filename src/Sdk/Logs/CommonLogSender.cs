@@ -1,0 +1,104 @@
+using Engine;
+
+namespace Sdk.Logs;
+
+/// <summary>Decides when logs are sent, in which batches, and what becomes of them. Payments go first, each alone.</summary>
+internal sealed class CommonLogSender(CommonLogClient client)
+{
+    private const int MostPayments = 10;   // in one go
+    private const float LongestWaitSec = 300;
+    private const int MostDoublings = 5;
+
+    private bool isFlushRequested;
+    private bool isFlushing;
+    private int retryCount;
+    private double nextFlushAt;
+
+    private static double Now => Runtime.Current.Clock.RealTime;
+
+    private QelCommonLogConfig Config => client.Config!;
+
+    private CommonLogQueue Queue => client.Queue!;
+
+    public void RequestFlush() => (isFlushRequested, nextFlushAt) = (true, 0);
+
+    public void WaitForNextFlush() => nextFlushAt = Now + Config.FlushIntervalSec;
+
+    public void Tick()
+    {
+        if (client.Config != null && Now >= nextFlushAt)
+            Flush();
+    }
+
+    public void FlushNow()
+    {
+        if (client.Config == null)
+            return;
+        Queue.Save();
+        Flush();
+    }
+
+    private void Flush()
+    {
+        if (!isFlushing && Queue.Count > 0 && Config.HasCollector)
+            FlushAsync().Forget();
+    }
+
+    private async Task FlushAsync()
+    {
+        (isFlushRequested, isFlushing) = (false, true);
+        try
+        {
+            var userId = client.UserId;
+            var payments = Queue.Take(MostPayments, userId, entry => entry.Code == CommonLogCodes.UserPay);
+            foreach (var payment in payments)
+            {
+                if (await CommonLogTransport.SendSingle(Config.SingleUrl, Config.GameCode, payment, Config.VerboseLog) == QelCommonLogSendResult.Retry)
+                {
+                    ScheduleRetry();
+                    return;
+                }
+                Queue.Remove([payment]);
+            }
+            await FlushBatch(userId, hasPaid: payments.Count > 0);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"{QelCommonLog.Tag} flush 예외: {error.Message}");
+            WaitForNextFlush();
+        }
+        finally
+        {
+            isFlushing = false;
+        }
+    }
+
+    private async Task FlushBatch(string userId, bool hasPaid)
+    {
+        var batch = Queue.Take(Config.FlushThreshold, userId, entry => entry.Code != CommonLogCodes.UserPay);
+        if (batch.Count == 0)
+        {
+            if (hasPaid)
+                retryCount = 0;
+            WaitForNextFlush();
+            return;
+        }
+        if (await CommonLogTransport.SendBulk(Config.BulkUrl, Config.GameCode, batch, Config.VerboseLog) == QelCommonLogSendResult.Retry)
+        {
+            ScheduleRetry();
+            return;
+        }
+        Queue.Remove(batch);
+        retryCount = 0;
+        if (Queue.Count >= Config.FlushThreshold || isFlushRequested)
+            nextFlushAt = 0;
+        else
+            WaitForNextFlush();
+    }
+
+    private void ScheduleRetry()
+    {
+        retryCount++;
+        nextFlushAt = Now + Math.Min(LongestWaitSec, Config.FlushIntervalSec * (1 << Math.Min(retryCount, MostDoublings)));
+    }
+}

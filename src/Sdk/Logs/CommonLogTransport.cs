@@ -1,0 +1,119 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using Engine;
+using Sdk.Delivery;
+
+namespace Sdk.Logs;
+
+/// <summary>Hands logs to the maker's collector, signed, and reads what it says about them.</summary>
+internal static class CommonLogTransport
+{
+    public const string ContentType = "text/plain";
+
+    private const string Header = """{"typ":"JWT","alg":"HS256"}""";
+
+    public static Task<QelCommonLogSendResult> SendSingle(string url, int gameCode, CommonLogEntry entry, bool isVerbose)
+    {
+        var payload = JsonText.Write(entry.ToPayload(gameCode));
+        if (isVerbose)
+            Log.Info($"{QelCommonLog.Tag} POST {url} (단건 {entry.Code}) payload: {payload}");
+        return Post(url, payload, 1, (status, reply) => HandleSingleReply(status, reply, entry, isVerbose));
+    }
+
+    public static Task<QelCommonLogSendResult> SendBulk(string url, int gameCode, List<CommonLogEntry> batch, bool isVerbose)
+    {
+        var payload = JsonText.Write(new Dictionary<string, object> { ["list"] = batch.Select(entry => entry.ToPayload(gameCode)) });
+        if (isVerbose)
+            Log.Info($"{QelCommonLog.Tag} POST {url} ({batch.Count}건) payload: {payload}");
+        return Post(url, payload, batch.Count, (status, reply) => HandleBulkReply(status, reply, batch, isVerbose));
+    }
+
+    /// <summary>A JSON Web Token: whoever has the key can tell that these words are the game's own.</summary>
+    public static string MakeToken(string payload, string key)
+    {
+        var signed = $"{Base64Url(Encoding.UTF8.GetBytes(Header))}.{Base64Url(Encoding.UTF8.GetBytes(payload))}";
+        return $"{signed}.{Base64Url(HMACSHA256.HashData(Encoding.UTF8.GetBytes(key), Encoding.UTF8.GetBytes(signed)))}";
+    }
+
+    private static async Task<QelCommonLogSendResult> Post(string url, string payloadJson, int count, Func<int, string, QelCommonLogSendResult> onHttpSuccess)
+    {
+        var token = "";
+        var reply = await WebPost.Current.Send(url, ContentType, () => token = MakeToken(payloadJson, LogSettings.Instance.signingKey));
+        // Some servers quote what they refuse, and a token belongs in no log.
+        var text = token.Length > 0 ? reply.Text.Replace(token, "(token)", StringComparison.Ordinal) : reply.Text;
+        if (reply.IsSuccess)
+            return onHttpSuccess(reply.Status, text);
+        if (reply.IsWorthRetrying)
+        {
+            Log.Warning($"{QelCommonLog.Tag} 전송 실패, 재시도 예정 (HTTP {reply.Status}, {reply.Error}): {text}");
+            QelCommonLogStats.RecordFailure(reply.Status, reply.Error);
+            return QelCommonLogSendResult.Retry;
+        }
+        Log.Error($"{QelCommonLog.Tag} 전송 거부, {count}건 폐기 (HTTP {reply.Status}, {reply.Error}): {text}");
+        QelCommonLogStats.RecordRefused(reply.Status, count, text);
+        return QelCommonLogSendResult.Drop;
+    }
+
+    private static QelCommonLogSendResult HandleSingleReply(int status, string reply, CommonLogEntry entry, bool isVerbose)
+    {
+        var isAccepted = Read(reply, "result") is { ValueKind: JsonValueKind.String } result && result.GetString() == "OK";
+        QelCommonLogStats.RecordReply(status, isAccepted ? 1 : 0, isAccepted ? 0 : 1, reply);
+        if (!isAccepted)
+            Log.Error($"{QelCommonLog.Tag} 서버가 단건 거부 {entry.Code}/{entry.Message} (HTTP {status}): {reply}");
+        else if (isVerbose)
+            Log.Info($"{QelCommonLog.Tag} 단건 전송 성공 {entry.Code}/{entry.Message}: {reply}");
+        return isAccepted ? QelCommonLogSendResult.Success : QelCommonLogSendResult.Drop;
+    }
+
+    // What was answered is done, whatever the answer: asked again, the collector would say the same.
+    private static QelCommonLogSendResult HandleBulkReply(int status, string reply, List<CommonLogEntry> batch, bool isVerbose)
+    {
+        var (accepted, refused) = (ReadCount("success"), ReadCount("error"));
+        QelCommonLogStats.RecordReply(status, accepted, refused, reply);
+        if (refused >= 1)
+        {
+            var kinds = string.Join(", ", batch.Select(entry => $"{entry.Code}/{entry.Message}").Distinct());
+            Log.Error($"{QelCommonLog.Tag} 서버가 {batch.Count}건 중 {refused}건 거부 (수락 {accepted}건). 묶음 구성: {kinds} / 응답: {reply}");
+        }
+        else if (accepted < 0)
+        {
+            Log.Warning($"{QelCommonLog.Tag} 응답 형식을 해석하지 못함 (수락 여부 미확인): {reply}");
+        }
+        else if (isVerbose)
+        {
+            Log.Info($"{QelCommonLog.Tag} 전송 성공 {accepted}/{batch.Count}건: {reply}");
+        }
+        return QelCommonLogSendResult.Success;
+
+        int ReadCount(string name) => Read(reply, name) is { ValueKind: JsonValueKind.Number } number && number.TryGetInt32(out var count) ? count : -1;
+    }
+
+    private static JsonElement? Read(string reply, string name)
+    {
+        try
+        {
+            using var json = JsonDocument.Parse(reply);
+            return json.RootElement.ValueKind == JsonValueKind.Object && json.RootElement.TryGetProperty(name, out var value) ? value.Clone() : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    private static string Base64Url(byte[] bytes) => Convert.ToBase64String(bytes).Replace('+', '-').Replace('/', '_').TrimEnd('=');
+}
+
+/// <summary>What becomes of logs that were sent.</summary>
+internal enum QelCommonLogSendResult
+{
+    /// <summary>The collector has answered, and they leave the queue.</summary>
+    Success,
+
+    /// <summary>They wait for another try.</summary>
+    Retry,
+
+    /// <summary>They are refused for good, and leave the queue.</summary>
+    Drop,
+}

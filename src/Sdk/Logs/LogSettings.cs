@@ -1,0 +1,25 @@
+using Sdk.Delivery;
+
+namespace Sdk.Logs;
+
+/// <summary>Where the maker collects logs, and under which number and key this game writes there: section "logs" of the services' settings.</summary>
+public sealed class LogSettings
+{
+    private static LogSettings? instance;
+
+    public string liveCollector = "";
+    public string developmentCollector = "";
+    public string developmentGateway = "";   // takes single logs during development
+    public string signingKey = "";           // never written to any log
+    public int gameCode;
+    public int developmentGameCode;
+
+    public static LogSettings Instance
+    {
+        get => instance ??= ServiceSettings.Read<LogSettings>("logs");
+        set => instance = value;
+    }
+
+    /// <summary>Empty when there is no host.</summary>
+    internal static string At(string host, string path) => host.Length == 0 ? "" : host.TrimEnd('/') + path;
+}

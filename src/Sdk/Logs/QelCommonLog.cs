@@ -1,0 +1,172 @@
+using System.Globalization;
+using Engine;
+using Sdk.Delivery;
+
+namespace Sdk.Logs;
+
+/// <summary>
+/// The maker's common log: what players do, buy and earn, as the collector knows it. The game calls it from anywhere and never
+/// hears of a fault. Logs made before <see cref="Initialize"/> are kept for it.
+/// </summary>
+public static class QelCommonLog
+{
+    public const string Version = "1.0.0";
+    internal const string Tag = "[QelCommonLog]";
+
+    private static CommonLogClient client = new();
+
+    /// <summary>False drops each log where it is made. What waits already is still sent.</summary>
+    public static bool Enabled
+    {
+        get => client.Enabled;
+        set => client.Enabled = value;
+    }
+
+    public static bool IsInitialized => client.Config != null;
+
+    public static int PendingCount => client.Queue?.Count ?? 0;
+
+    public static string? Endpoint => client.Config?.BulkUrl;
+
+    /// <summary>Empty while nobody has signed in.</summary>
+    public static string UserId => client.UserId;
+
+    public static QelCommonLogRunner? Runner => client.Runner;
+
+    /// <summary>How far the player is, for the logs of his time.</summary>
+    public static int? Level
+    {
+        get => client.Level;
+        set => client.Level = value;
+    }
+
+    public static string? CurrentStageId
+    {
+        get => client.CurrentStageId;
+        set => client.CurrentStageId = value;
+    }
+
+    /// <summary>Forgets everything, as at the start of the process. Call it on the main thread, before anything is logged.</summary>
+    public static void Reset()
+    {
+        client = new CommonLogClient();
+        QelCommonLogStats.Reset();
+    }
+
+    public static void Initialize(QelCommonLogConfig config)
+    {
+        ArgumentNullException.ThrowIfNull(config);
+        client.Initialize(config);
+    }
+
+    public static void SetPlayerContext(int level, string? stageId) => (client.Level, client.CurrentStageId) = (level, stageId);
+
+    /// <summary>Sends what waits in the next frame.</summary>
+    public static void RequestFlush() => client.Sender.RequestFlush();
+
+    /// <summary>Writes what waits to disk and begins to send it, for when there may be no next frame.</summary>
+    public static void FlushNow() => client.Sender.FlushNow();
+
+    /// <summary>Called once a frame by the runner.</summary>
+    public static void Tick() => client.Tick();
+
+    /// <summary>Records anything, from any thread.</summary>
+    public static void Log(string logName, IReadOnlyDictionary<string, object?>? fields, string code) => client.Log(logName, fields, code);
+
+    /// <summary>The player is here. May come from any thread.</summary>
+    public static void Access(IReadOnlyDictionary<string, object?>? extra = null)
+    {
+        if (client.DeferToMainThread(() => Access(extra)))
+            return;   // only the main thread may ask for the device
+        Log("access", LogFields.Build(extra,
+            ("device_id", Runtime.Current.DeviceId),
+            ("country", client.Config?.Country),
+            ("market", client.Config?.Market),
+            ("app_version", Runtime.Current.Application.Version),
+            ("os", client.Config?.Os)), CommonLogCodes.Access);
+    }
+
+    /// <summary>The player is new.</summary>
+    /// <param name="installSource">Where he comes from, if anybody knows.</param>
+    /// <param name="extra">Further fields.</param>
+    public static void Register(string? installSource, IReadOnlyDictionary<string, object?>? extra = null) =>
+        Log("register", LogFields.Build(extra,
+            ("country", client.Config?.Country),
+            ("os", client.Config?.Os),
+            ("market", client.Config?.Market),
+            ("install_source", installSource)), CommonLogCodes.Register);
+
+    /// <summary>The player has paid. Such a log goes out at once.</summary>
+    public static void LogPayment(
+        int priceKrw, string productId, decimal price, string? currency, string? productName, string? priceText,
+        IReadOnlyDictionary<string, object?>? extra = null, string? market = null)
+    {
+        var asShown = new OrderedDictionary<string, object?>
+        {
+            ["price"] = string.IsNullOrEmpty(priceText) ? JsonText.Write(price) : priceText,
+            ["price_amount_micros"] = (long)Math.Round(price * 1_000_000),
+            ["currency"] = currency,
+        };
+        Log(priceKrw.ToString(CultureInfo.InvariantCulture), LogFields.Build(extra,
+            ("product_id", productId),
+            ("price", price),
+            ("market", string.IsNullOrEmpty(market) ? client.Config?.Market : market),
+            ("product_name", productName),
+            ("currency", currency),
+            ("amount", price),
+            ("optional_data", asShown)), CommonLogCodes.UserPay);
+        RequestFlush();
+    }
+
+    public static void LogStageEnter(string? stageId, CommonLogLoadout? loadout, IReadOnlyDictionary<string, object?>? extra = null) =>
+        Log("stage/enter", LogFields.Build(extra, ("stage_id", stageId)).Add(loadout), CommonLogCodes.UserAction);
+
+    public static void LogStageGiveUp(
+        int level, string? stageId, int stageFloor, int playTimeSec, CommonLogLoadout? loadout, IReadOnlyDictionary<string, object?>? extra = null) =>
+        Log("stage/giveup", LogFields.Build(extra,
+            ("level", level),
+            ("stage_id", stageId),
+            ("stage_floor", stageFloor),
+            ("play_time", playTimeSec)).Add(loadout), CommonLogCodes.UserAction);
+
+    public static void LogStageClear(
+        bool success, int level, string? stageId, int stageFloor, int playTimeSec, CommonLogLoadout? loadout, IReadOnlyDictionary<string, object?>? extra = null) =>
+        Log(success ? "stage/clear/success" : "stage/clear/fail", LogFields.Build(extra,
+            ("level", level),
+            ("stage_id", stageId),
+            ("stage_floor", stageFloor),
+            ("result", success ? "clear" : "fail"),
+            ("play_time", playTimeSec)).Add(loadout), CommonLogCodes.UserAction);
+
+    /// <param name="level">How far the player is.</param>
+    /// <param name="statPoints">The points spent on each stat.</param>
+    /// <param name="extra">Further fields.</param>
+    public static void LogHeroUpgrade(int level, IReadOnlyDictionary<string, int> statPoints, IReadOnlyDictionary<string, object?>? extra = null) =>
+        Log("hero/upgrade", LogFields.Build(extra, ("level", level)).AddStats(statPoints), CommonLogCodes.UserAction);
+
+    public static void LogCurrencyIncrease(string currencyType, long amount, string? reason, IReadOnlyDictionary<string, object?>? extra = null) =>
+        LogCurrency(currencyType, "incr", amount, reason, extra);
+
+    public static void LogCurrencyDecrease(string currencyType, long amount, string? reason, IReadOnlyDictionary<string, object?>? extra = null) =>
+        LogCurrency(currencyType, "decr", amount, reason, extra);
+
+    /// <summary>A shop offers these.</summary>
+    public static void LogShopShow(
+        string? stageId, int stageFloor, IEnumerable<CommonLogShopItem?>? items, IReadOnlyDictionary<string, object?>? extra = null) =>
+        Log("shop/show", LogFields.Build(extra,
+            ("stage_id", stageId),
+            ("stage_floor", stageFloor),
+            ("items", (items ?? []).OfType<CommonLogShopItem>().Select(LogFields.ShopItemToFields).ToArray())), CommonLogCodes.Stats);
+
+    public static void LogShopBuy(string? stageId, int stageFloor, CommonLogShopItem? item, IReadOnlyDictionary<string, object?>? extra = null) =>
+        Log("shop/buy", LogFields.Build(extra,
+            ("stage_id", stageId),
+            ("stage_floor", stageFloor),
+            ("item_type", item?.Type),
+            ("item_id", item?.Id),
+            ("item_grade", item?.Grade),
+            ("price", item?.Price)), CommonLogCodes.Stats);
+
+    private static void LogCurrency(string type, string change, long amount, string? reason, IReadOnlyDictionary<string, object?>? extra) =>
+        Log($"currency/{type}/{change}", LogFields.Build(extra, ("reason", reason), ("amount", amount), ("currency_type", type)), CommonLogCodes.UserAction);
+}

@@ -1,0 +1,123 @@
+using Engine;
+using Engine.Storage;
+
+namespace Sdk.Logs;
+
+/// <summary>Keeps the common log going, and measures how long the player plays.</summary>
+public sealed class QelCommonLogRunner : Component
+{
+    private const string SecondsKey = "qel_cl_playtime_pending_sec";
+    private const string LevelKey = "qel_cl_playtime_pending_level";
+    private const string StageKey = "qel_cl_playtime_pending_stage";
+    private const float LongestFrameSec = 5;
+    private const float SecondsBetweenSaves = 30;   // so much is lost when the process is killed
+
+    private QelCommonLogConfig config = new();
+    private float sinceSave;
+    private bool isPaused;
+    private bool skipsNextFrame;
+
+    /// <summary>Played, and not told to the collector yet.</summary>
+    public float PlayTimeSec { get; private set; }
+
+    private static Settings Stored => Runtime.Current.Settings;
+
+    public static QelCommonLogRunner Create(QelCommonLogConfig config)
+    {
+        var runner = Runtime.Current.Scenes.Persistent.Add(new Entity(QelCommonLog.Tag)).Add(new QelCommonLogRunner { config = config });
+        if (config.TrackPlayTime)
+            RestorePlayTime();
+        return runner;
+    }
+
+    /// <summary>As if the player had put the game away.</summary>
+    public void SimulatePause() => OnPaused(true);
+
+    public void SimulateResume() => OnPaused(false);
+
+    protected override void OnCreated()
+    {
+        Runtime.Current.Application.Paused += OnPaused;
+        Runtime.Current.Application.Quitting += OnQuit;
+    }
+
+    protected override void OnDestroyed()
+    {
+        Runtime.Current.Application.Paused -= OnPaused;
+        Runtime.Current.Application.Quitting -= OnQuit;
+    }
+
+    protected override void OnFrame(float frameTime)
+    {
+        QelCommonLog.Tick();
+        if (!config.TrackPlayTime || isPaused)
+            return;
+        var seconds = skipsNextFrame ? 0 : MathF.Min(Runtime.Current.Clock.RealFrameTime, LongestFrameSec);
+        skipsNextFrame = false;
+        PlayTimeSec += seconds;
+        sinceSave += seconds;
+        if (sinceSave < SecondsBetweenSaves)
+            return;
+        sinceSave = 0;
+        SavePlayTime();
+    }
+
+    private void OnPaused(bool isAway)
+    {
+        if (!isAway)
+            (isPaused, skipsNextFrame) = (false, true);
+        else if (!isPaused)
+        {
+            isPaused = true;
+            SendPlayTime();
+            QelCommonLog.FlushNow();
+        }
+    }
+
+    private void OnQuit()
+    {
+        if (!isPaused)
+            SendPlayTime();
+        QelCommonLog.FlushNow();
+    }
+
+    private void SendPlayTime()
+    {
+        if (!config.TrackPlayTime)
+            return;
+        var seconds = (int)MathF.Round(PlayTimeSec);
+        PlayTimeSec = sinceSave = 0;
+        ClearSavedPlayTime();
+        if (seconds > 0)
+            LogPlayTime(seconds, QelCommonLog.Level, QelCommonLog.CurrentStageId);
+    }
+
+    private void SavePlayTime()
+    {
+        Stored.SetInt(SecondsKey, (int)MathF.Round(PlayTimeSec));
+        Stored.SetInt(LevelKey, QelCommonLog.Level ?? -1);
+        Stored.SetText(StageKey, QelCommonLog.CurrentStageId ?? "");
+        Stored.SaveInBackground();
+    }
+
+    private static void RestorePlayTime()
+    {
+        var (level, stage) = (Stored.GetInt(LevelKey, -1), Stored.GetText(StageKey));
+        if (Stored.GetInt(SecondsKey) is > 0 and var seconds)
+            LogPlayTime(seconds, level >= 0 ? level : null, stage.Length > 0 ? stage : null);
+        ClearSavedPlayTime();
+    }
+
+    private static void ClearSavedPlayTime()
+    {
+        if (!Stored.Has(SecondsKey))
+            return;
+        Stored.Delete(SecondsKey);
+        Stored.Delete(LevelKey);
+        Stored.Delete(StageKey);
+        Stored.SaveInBackground();
+    }
+
+    private static void LogPlayTime(int seconds, int? level, string? stage) =>
+        QelCommonLog.Log("playtime", LogFields.Build(null, ("play_time", seconds), ("level", level), ("current_stage_id", stage)), CommonLogCodes.Stats);
+}
