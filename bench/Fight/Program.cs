@@ -1,6 +1,7 @@
-#pragma warning disable RS0030 // a tool: it prints to the terminal
 using Fight;
-using Game.Play.Practice;
+using Game.Start.Practice;
+
+#pragma warning disable RS0030 // a tool: it prints to the terminal
 
 // The fullest room: a hero who fights thirty monsters at a time for a quarter of an hour. Everything runs but the graphics card.
 const int Monsters = 30;

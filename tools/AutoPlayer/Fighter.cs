@@ -1,11 +1,11 @@
 using System.Numerics;
 using Engine.Input;
-using Game.Characters;
-using Game.Characters.Heroes;
-using Game.Characters.Monsters;
+using Game.Fights.Characters;
+using Game.Fights.Characters.Heroes;
+using Game.Fights.Characters.Monsters;
+using Game.Fights.Weapons.Aims;
+using Game.Fights.Weapons.Damage;
 using Game.Play;
-using Game.Weapons.Aims;
-using Game.Weapons.Damage;
 
 namespace AutoPlayer;
 

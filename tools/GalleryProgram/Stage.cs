@@ -1,9 +1,8 @@
 using System.Numerics;
 using Engine.Drawing;
 using Engine.UI;
-using Game.Rooms;
-using Game.Rooms.Building;
 using GalleryProgram.Battle;
+using Game.Cameras;
 
 namespace GalleryProgram;
 

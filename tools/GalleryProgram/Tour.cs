@@ -218,9 +218,9 @@ internal sealed class Tour : IDisposable
     {
         if (Dungeon.Player is not { } hero)
             return;
-        var monster = runtime.Scenes.FindAll<Game.Characters.Monsters.AMonster>().MinBy(one => Vector3.Distance(one.Transform.Position, hero.Transform.Position));
+        var monster = runtime.Scenes.FindAll<Game.Fights.Characters.Monsters.AMonster>().MinBy(one => Vector3.Distance(one.Transform.Position, hero.Transform.Position));
         hero.NoDamage = false;
-        hero.Hit(new Game.Characters.HitInfo { Attacker = monster, Weapon = monster?.GetWeapon(0), Damage = 1e9f, HitPoint = hero.GetPosition(), Direction = Vector3.UnitX });
+        hero.Hit(new Game.Fights.Characters.HitInfo { Attacker = monster, Weapon = monster?.GetWeapon(0), Damage = 1e9f, HitPoint = hero.GetPosition(), Direction = Vector3.UnitX });
     }
 
     // With the data of the player, whether or not a button leads there already; what follows the name is for its SetUp.

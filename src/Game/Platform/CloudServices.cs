@@ -5,6 +5,7 @@ using Game.Platform.Cloud.Local;
 using Game.Platform.Games;
 using Game.Platform.Mail;
 using Game.Platform.Saves;
+using Game.UI.Mail;
 
 namespace Game.Platform;
 

@@ -1,11 +1,10 @@
 using System.Numerics;
-using Game.Characters;
-using Game.Effects;
+using Game.Fights.Characters;
+using Game.Fights.Effects;
+using Game.Fights.Weapons;
 using Game.Play.CutScenes;
 using Game.Play.Runs;
 using Game.Rooms;
-using Game.Rooms.Building;
-using Game.Rooms.Hazards;
 using Game.Rooms.Items;
 using Game.Rooms.Monsters;
 using Game.Rooms.Shop;

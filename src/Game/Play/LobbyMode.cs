@@ -1,17 +1,17 @@
 using System.Globalization;
-using Game.BaseCamp;
-using Game.Platform.Mail;
-using Game.QuickRuns;
+using Game.Places.BaseCamp;
+using Game.Places.QuickRuns;
+using Game.Places.WorldMap;
 using Game.UI.Common;
 using Game.UI.Lobby.Camp.Training;
 using Game.UI.Lobby.Entry;
 using Game.UI.Lobby.World;
+using Game.UI.Mail;
 using Game.UI.Pages;
 using Game.UI.Settings;
 using Game.UI.Start;
 using Game.UI.Store;
 using Game.UI.Widgets;
-using Game.WorldMap;
 using Sdk.Support;
 
 namespace Game.Play;

@@ -1,10 +1,10 @@
-using Game.Characters.Heroes;
-using Game.UI.Onboarding;
-using Game.UI.Store;
-using Game.UI.Store.Money;
+using Game.Fights.Characters.Heroes;
 using Game.Play.Purchases;
 using Game.Services.Ads;
 using Game.UI.Common;
+using Game.UI.Onboarding;
+using Game.UI.Store;
+using Game.UI.Store.Money;
 
 namespace Game.Play;
 

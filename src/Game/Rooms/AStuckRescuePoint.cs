@@ -1,4 +1,4 @@
-using Game.Characters;
+using Game.Fights.Characters;
 
 namespace Game.Rooms;
 

@@ -1,6 +1,6 @@
-using Game.Characters.Pigs;
 using Game.Rooms.Guides;
 using Game.Rooms.Items;
+using Game.Rooms.Pigs;
 using Game.Rooms.Shop;
 using Game.Rooms.Traps;
 

@@ -1,11 +1,11 @@
-using Game.Characters.Heroes;
+using Game.Cameras;
+using Game.Fights.Characters.Heroes;
 using Game.Play;
-using Game.Play.Cameras;
-using Game.Play.Stats;
 using Game.Services.Ads;
 using Game.Services.Device;
 using Game.Services.Purchases;
 using Game.Sound;
+using Game.Stats;
 
 namespace Game.Start;
 

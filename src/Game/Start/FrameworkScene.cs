@@ -1,4 +1,4 @@
-using Game.Play.Cameras;
+using Game.Cameras;
 using Game.Sound;
 using Game.UI.Common;
 using Game.UI.Start;

@@ -1,6 +1,5 @@
-using Game.Characters;
-using Game.Play.Practice;
-using Game.Rooms.Building;
+using Game.Fights.Characters;
+using Game.Start.Practice;
 using Game.Start.Title;
 
 namespace Game.Start;

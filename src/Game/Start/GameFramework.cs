@@ -1,13 +1,13 @@
 using Game.Platform.Accounts;
 using Game.Play;
-using Game.Play.Practice;
-using Game.Play.Stats;
 using Game.Services.Ads;
 using Game.Services.Device;
 using Game.Services.Purchases;
 using Game.Services.Remote;
 using Game.Sound;
+using Game.Start.Practice;
 using Game.Start.Title;
+using Game.Stats;
 using Game.UI.Common;
 using Game.UI.Start;
 using Sdk.Consent;

@@ -1,14 +1,13 @@
-using Game.BaseCamp;
-using Game.Characters.Heroes;
-using Game.Characters.Monsters;
-using Game.Effects;
-using Game.Play;
+using Game.Fights.Characters.Heroes;
+using Game.Fights.Characters.Monsters;
+using Game.Fights.Effects;
+using Game.Fights.Weapons.Aims;
+using Game.Fights.Weapons.Arsenal;
+using Game.Places.BaseCamp;
+using Game.Places.Summons;
+using Game.Places.WorldMap.Building;
 using Game.Rooms;
 using Game.Rooms.Building;
-using Game.Summons;
-using Game.Weapons.Aims;
-using Game.Weapons.Arsenal;
-using Game.WorldMap.Building;
 
 namespace Game.Start;
 

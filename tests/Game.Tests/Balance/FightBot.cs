@@ -1,10 +1,10 @@
 using System.Numerics;
-using Game.Characters;
-using Game.Characters.Heroes;
-using Game.Characters.Monsters;
+using Game.Fights.Characters;
+using Game.Fights.Characters.Heroes;
+using Game.Fights.Characters.Monsters;
+using Game.Fights.Weapons.Aims;
+using Game.Fights.Weapons.Damage;
 using Game.Rooms.Items;
-using Game.Weapons.Aims;
-using Game.Weapons.Damage;
 
 namespace Game.Tests.Balance;
 

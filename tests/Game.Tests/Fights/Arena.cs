@@ -1,12 +1,12 @@
 using System.Numerics;
 using Engine.Navigation;
 using Engine.Physics;
-using Game.Characters;
-using Game.Characters.Heroes;
-using Game.Characters.Monsters;
+using Game.Fights.Characters;
+using Game.Fights.Characters.Heroes;
+using Game.Fights.Characters.Monsters;
+using Game.Fights.Weapons;
+using Game.Fights.Weapons.Damage;
 using Game.Play;
-using Game.Rooms;
-using Game.Rooms.Hazards;
 using Game.Tests.Data;
 
 namespace Game.Tests.Fights;

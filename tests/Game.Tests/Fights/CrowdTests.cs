@@ -1,9 +1,9 @@
 using System.Diagnostics;
 using System.Numerics;
-using Game.Characters;
-using Game.Play.Practice;
+using Game.Fights.Characters;
+using Game.Fights.Weapons.Projectiles;
+using Game.Start.Practice;
 using Game.Tests.Data;
-using Game.Weapons.Projectiles;
 
 namespace Game.Tests.Fights;
 

@@ -1,8 +1,8 @@
 using System.Numerics;
-using Game.Characters;
-using Game.Characters.Monsters;
-using Game.Weapons.Damage;
-using Game.Weapons.Projectiles;
+using Game.Fights.Characters;
+using Game.Fights.Characters.Monsters;
+using Game.Fights.Weapons.Damage;
+using Game.Fights.Weapons.Projectiles;
 
 namespace Game.Tests.Fights;
 

@@ -1,7 +1,7 @@
 using System.Numerics;
-using Game.Characters;
-using Game.Characters.Monsters;
-using Game.Summons;
+using Game.Fights.Characters;
+using Game.Fights.Characters.Monsters;
+using Game.Places.Summons;
 
 namespace Game.Tests.Fights;
 

@@ -1,6 +1,6 @@
 using System.Numerics;
-using Game.Characters;
-using Game.Characters.Heroes;
+using Game.Fights.Characters;
+using Game.Fights.Characters.Heroes;
 
 namespace Game.Tests.Fights;
 

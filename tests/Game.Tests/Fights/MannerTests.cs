@@ -1,6 +1,6 @@
 using System.Numerics;
-using Game.Characters;
-using Game.Characters.Monsters;
+using Game.Fights.Characters;
+using Game.Fights.Characters.Monsters;
 
 namespace Game.Tests.Fights;
 

@@ -1,7 +1,7 @@
 using System.Numerics;
-using Game.Characters;
-using Game.Characters.Monsters;
-using Game.Weapons.Projectiles;
+using Game.Fights.Characters;
+using Game.Fights.Characters.Monsters;
+using Game.Fights.Weapons.Projectiles;
 
 namespace Game.Tests.Fights;
 

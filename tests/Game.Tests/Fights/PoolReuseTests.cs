@@ -2,11 +2,11 @@ using System.Collections;
 using System.Numerics;
 using System.Reflection;
 using Engine.Physics;
-using Game.Characters;
-using Game.Characters.Monsters;
-using Game.Characters.Pigs;
-using Game.Weapons;
-using Game.Weapons.Damage;
+using Game.Fights.Characters;
+using Game.Fights.Characters.Monsters;
+using Game.Fights.Weapons;
+using Game.Fights.Weapons.Damage;
+using Game.Rooms.Pigs;
 
 namespace Game.Tests.Fights;
 

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Game.Characters.Heroes;
+using Game.Fights.Characters.Heroes;
 using Game.Play;
 
 namespace Game.Tests.Fights;

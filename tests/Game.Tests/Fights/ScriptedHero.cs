@@ -1,6 +1,6 @@
 using System.Numerics;
-using Game.Characters.Heroes;
-using Game.Characters.Monsters;
+using Game.Fights.Characters.Heroes;
+using Game.Fights.Characters.Monsters;
 
 namespace Game.Tests.Fights;
 

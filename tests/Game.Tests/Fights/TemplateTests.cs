@@ -1,9 +1,9 @@
 using System.Numerics;
 using Engine.Animation;
-using Game.Characters.Monsters;
-using Game.Effects;
-using Game.Weapons;
-using Game.Weapons.Damage;
+using Game.Fights.Characters.Monsters;
+using Game.Fights.Effects;
+using Game.Fights.Weapons;
+using Game.Fights.Weapons.Damage;
 
 namespace Game.Tests.Fights;
 

@@ -1,5 +1,5 @@
 using Game.Platform.Games;
-using Game.Play.Stats;
+using Game.Stats;
 using Game.Tests.Data;
 
 namespace Game.Tests.Platform;

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Game.Characters;
+using Game.Fights.Characters;
 using Game.Play;
 using Game.Tests.Rooms;
 using Game.UI.Pages;

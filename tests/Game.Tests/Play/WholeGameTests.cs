@@ -1,5 +1,5 @@
 using System.Globalization;
-using Game.Characters.Monsters;
+using Game.Fights.Characters.Monsters;
 using Game.Play;
 using Game.Tests.Start;
 

@@ -1,6 +1,6 @@
 using System.Numerics;
-using Game.Characters;
-using Game.Characters.Giant;
+using Game.Fights.Characters;
+using Game.Rooms.Giant;
 
 namespace Game.Tests.Rooms;
 

@@ -1,5 +1,5 @@
 using Engine.Input;
-using Game.Characters.Vehicles;
+using Game.Rooms.Vehicles;
 using Game.UI.Pages;
 
 namespace Game.Tests.Rooms;

@@ -1,7 +1,7 @@
 using System.Numerics;
-using Game.Characters;
-using Game.Characters.Pigs;
+using Game.Fights.Characters;
 using Game.Rooms.Goals;
+using Game.Rooms.Pigs;
 
 namespace Game.Tests.Rooms;
 

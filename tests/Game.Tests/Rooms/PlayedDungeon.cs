@@ -1,4 +1,4 @@
-using Game.Characters;
+using Game.Fights.Characters;
 using Game.Play;
 using Game.Services.Ads;
 using Game.Tests.Data;

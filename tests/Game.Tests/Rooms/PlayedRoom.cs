@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine.Input;
-using Game.Characters;
-using Game.Characters.Heroes;
+using Game.Fights.Characters;
+using Game.Fights.Characters.Heroes;
 using Game.Play;
 using Game.Tests.Data;
 

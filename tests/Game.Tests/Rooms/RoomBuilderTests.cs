@@ -1,6 +1,6 @@
 using System.Numerics;
 using Engine.Maps;
-using Game.Characters;
+using Game.Fights.Characters;
 using Game.Rooms;
 using Game.Rooms.Building;
 using Game.Rooms.Doors;

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine.Input;
 using Engine.Physics;
-using Game.Characters;
+using Game.Fights.Characters;
 using Game.Rooms.Breakables;
 using Game.Rooms.Chests;
 using Game.Rooms.Doors;

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine.Drawing;
-using Game.Characters.Monsters;
-using Game.Play.Cameras;
+using Game.Cameras;
+using Game.Fights.Characters.Monsters;
 using Game.Rooms.Guides;
 using Game.Rooms.Monsters;
 using Game.Tests.Fights;

@@ -1,5 +1,5 @@
 using static Balance.World.ItemIds;
-using static Game.Data.RecordType;
+using static Game.Tables.Quests.RecordType;
 
 namespace Balance.Tables;
 

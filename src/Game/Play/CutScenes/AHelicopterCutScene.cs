@@ -1,11 +1,11 @@
 using System.Numerics;
 using Engine.Drawing;
-using Game.Characters;
-using Game.Characters.Heroes;
-using Game.Characters.Monsters;
+using Game.Fights.Characters;
+using Game.Fights.Characters.Heroes;
+using Game.Fights.Characters.Monsters;
+using Game.Places.WorldMap.Travel;
 using Game.Sound;
 using Game.UI.Common;
-using Game.WorldMap.Travel;
 
 namespace Game.Play.CutScenes;
 

@@ -1,6 +1,6 @@
 using System.Numerics;
-using Game.Characters.Monsters;
-using Game.WorldMap.Building;
+using Game.Fights.Characters.Monsters;
+using Game.Places.WorldMap.Building;
 
 namespace Game.Play.CutScenes;
 

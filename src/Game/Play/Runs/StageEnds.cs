@@ -1,4 +1,4 @@
-using Game.Effects;
+using Game.Fights.Effects;
 using Game.Sound;
 using Game.UI.Common;
 using Game.UI.Pages;

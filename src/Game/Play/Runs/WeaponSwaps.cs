@@ -1,6 +1,6 @@
-using Game.Characters.Heroes;
+using Game.Fights.Characters.Heroes;
+using Game.Fights.Weapons;
 using Game.UI.Pages;
-using Game.Weapons;
 
 namespace Game.Play.Runs;
 

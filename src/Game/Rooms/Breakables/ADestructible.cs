@@ -1,8 +1,8 @@
 using System.Numerics;
 using Engine.Physics;
-using Game.Characters;
-using Game.Characters.Heroes;
-using Game.Effects;
+using Game.Fights.Characters;
+using Game.Fights.Characters.Heroes;
+using Game.Fights.Effects;
 using Game.Play;
 using Game.Sound;
 

@@ -1,5 +1,5 @@
 using Engine.Physics;
-using Game.Characters;
+using Game.Fights.Characters;
 
 namespace Game.Rooms.Breakables;
 

@@ -3,7 +3,7 @@ using Engine.Animation;
 using Engine.Drawing;
 using Engine.Physics;
 using Engine.Tweens;
-using Game.Characters;
+using Game.Fights.Characters;
 using Game.Rooms.Building;
 using Game.Sound;
 

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.Maps;
 using Engine.Navigation;
+using Game.Cameras;
 
 namespace Game.Rooms.Building;
 

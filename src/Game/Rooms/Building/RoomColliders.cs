@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Maps;
 using Engine.Physics;
+using Game.Fights.Weapons.Damage;
 
 namespace Game.Rooms.Building;
 

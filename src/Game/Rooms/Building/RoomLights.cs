@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Drawing;
+using Game.Fights.Effects;
 using Game.Rooms.Traps;
 
 namespace Game.Rooms.Building;

@@ -1,21 +1,24 @@
 using System.Numerics;
 using Engine.Drawing;
 using Engine.Maps;
-using Game.Characters.Giant;
-using Game.Characters.Pigs;
-using Game.Characters.Vehicles;
+using Game.Cameras;
+using Game.Fights.Characters;
+using Game.Fights.Weapons;
 using Game.Rooms.Breakables;
 using Game.Rooms.Chests;
 using Game.Rooms.Doors;
+using Game.Rooms.Giant;
 using Game.Rooms.Goals;
 using Game.Rooms.Guides;
 using Game.Rooms.Hazards;
 using Game.Rooms.Items;
 using Game.Rooms.Monsters;
 using Game.Rooms.People;
+using Game.Rooms.Pigs;
 using Game.Rooms.Shop;
 using Game.Rooms.Traps;
 using Game.Rooms.Tutorial;
+using Game.Rooms.Vehicles;
 
 namespace Game.Rooms.Building;
 

@@ -2,7 +2,8 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.Maps;
 using Engine.Physics;
-using Game.Characters;
+using Game.Fights.Characters;
+using Game.Fights.Weapons.Damage;
 
 namespace Game.Rooms.Building;
 

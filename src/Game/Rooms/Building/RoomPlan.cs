@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Drawing;
 using Engine.Maps;
+using Game.Fights.Effects;
 
 namespace Game.Rooms.Building;
 

@@ -1,5 +1,6 @@
 using Engine.Maps;
 using Engine.Physics;
+using Game.Fights.Effects;
 
 namespace Game.Rooms.Building;
 

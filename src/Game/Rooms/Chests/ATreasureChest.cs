@@ -1,8 +1,8 @@
 using System.Numerics;
 using Engine.Animation;
 using Engine.Physics;
-using Game.Characters;
-using Game.Characters.Heroes;
+using Game.Fights.Characters;
+using Game.Fights.Characters.Heroes;
 using Game.Play;
 using Game.Rooms.Guides;
 using Game.Services.Ads;

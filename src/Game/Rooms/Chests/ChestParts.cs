@@ -2,7 +2,7 @@ using System.Numerics;
 using Engine.Animation;
 using Engine.Drawing;
 using Engine.Physics;
-using Game.Characters;
+using Game.Fights.Characters;
 using Game.Rooms.Building;
 using Game.Rooms.Guides;
 using Game.Sound;

@@ -1,5 +1,5 @@
 using Engine.Animation;
-using Game.Characters.Heroes;
+using Game.Fights.Characters.Heroes;
 
 namespace Game.Rooms.Doors;
 

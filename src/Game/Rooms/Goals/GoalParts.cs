@@ -1,4 +1,4 @@
-using Game.Characters;
+using Game.Fights.Characters;
 using Game.Rooms.Building;
 using Game.Rooms.Timing;
 

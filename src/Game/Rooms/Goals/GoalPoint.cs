@@ -1,6 +1,6 @@
 using Engine.Physics;
-using Game.Characters;
-using Game.Characters.Heroes;
+using Game.Fights.Characters;
+using Game.Fights.Characters.Heroes;
 using Game.UI.Rooms;
 
 namespace Game.Rooms.Goals;

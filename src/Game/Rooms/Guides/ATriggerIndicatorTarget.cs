@@ -1,5 +1,5 @@
 using Engine.Physics;
-using Game.Characters.Heroes;
+using Game.Fights.Characters.Heroes;
 
 namespace Game.Rooms.Guides;
 

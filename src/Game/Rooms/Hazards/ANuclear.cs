@@ -1,8 +1,8 @@
 using System.Globalization;
 using Engine.Drawing;
 using Engine.Physics;
-using Game.Characters;
-using Game.Effects;
+using Game.Fights.Characters;
+using Game.Fights.Effects;
 
 namespace Game.Rooms.Hazards;
 

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Engine.Physics;
-using Game.Characters;
+using Game.Fights.Characters;
 
 namespace Game.Rooms.Items;
 

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Engine.Drawing;
-using Game.Effects;
+using Game.Fights.Effects;
 using Game.Sound;
 
 namespace Game.Rooms.Items;

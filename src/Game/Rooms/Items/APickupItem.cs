@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine.Physics;
-using Game.Characters;
-using Game.Characters.Heroes;
+using Game.Fights.Characters;
+using Game.Fights.Characters.Heroes;
 using Game.UI.Battle;
 using Game.UI.Rooms;
 

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine.Drawing;
 using Engine.Physics;
-using Game.Characters;
+using Game.Fights.Characters;
 using Game.Sound;
 
 namespace Game.Rooms.Items;

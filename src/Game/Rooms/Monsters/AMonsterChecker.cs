@@ -1,6 +1,7 @@
 using System.Numerics;
-using Game.Characters;
-using Game.Characters.Monsters;
+using Game.Cameras;
+using Game.Fights.Characters;
+using Game.Fights.Characters.Monsters;
 using Game.Play;
 using Game.Rooms.Guides;
 
@@ -48,7 +49,7 @@ public sealed class AMonsterChecker : SceneObject
         base.Release();
     }
 
-    private AMonster? FindNearestUnseen(Play.Cameras.AGameCamera camera)
+    private AMonster? FindNearestUnseen(AGameCamera camera)
     {
         if (this.GetPlayer() is not { } hero || !hero.IsActive())
             return null;

@@ -1,8 +1,8 @@
-using Game.Characters;
-using Game.Characters.Monsters;
+using Game.Fights.Characters;
+using Game.Fights.Characters.Monsters;
+using Game.Fights.Weapons;
 using Game.Play;
 using Game.UI.Pages;
-using Game.Weapons;
 
 namespace Game.Rooms.Monsters;
 

@@ -1,4 +1,4 @@
-using Game.Characters;
+using Game.Fights.Characters;
 using Game.UI.Battle.Wheels;
 using Game.UI.Common;
 using Game.UI.Rooms;

@@ -1,5 +1,6 @@
 using Engine.Physics;
-using Game.Characters;
+using Game.Fights.Characters;
+using Game.Fights.Weapons.Damage;
 using Game.Rooms.Building;
 
 namespace Game.Rooms.People;

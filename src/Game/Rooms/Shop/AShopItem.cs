@@ -1,8 +1,8 @@
 using System.Numerics;
 using Engine.Drawing;
 using Engine.Physics;
-using Game.Characters;
-using Game.Characters.Heroes;
+using Game.Fights.Characters;
+using Game.Fights.Characters.Heroes;
 using Game.Play;
 using Game.Rooms.Items;
 using Game.Sound;

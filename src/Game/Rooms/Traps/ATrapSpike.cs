@@ -1,6 +1,6 @@
 using Engine.Animation;
 using Engine.Physics;
-using Game.Characters;
+using Game.Fights.Characters;
 using Game.Sound;
 
 namespace Game.Rooms.Traps;

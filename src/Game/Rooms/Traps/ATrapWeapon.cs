@@ -1,7 +1,7 @@
 using System.Numerics;
-using Game.Characters;
-using Game.Weapons;
-using Game.Weapons.Damage;
+using Game.Fights.Characters;
+using Game.Fights.Weapons;
+using Game.Fights.Weapons.Damage;
 
 namespace Game.Rooms.Traps;
 

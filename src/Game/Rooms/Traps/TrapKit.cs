@@ -2,8 +2,8 @@ using System.Globalization;
 using Engine.Animation;
 using Engine.Physics;
 using Engine.Tweens;
-using Game.Weapons.Arsenal;
-using Game.Weapons.Projectiles;
+using Game.Fights.Weapons.Arsenal;
+using Game.Fights.Weapons.Projectiles;
 
 namespace Game.Rooms.Traps;
 

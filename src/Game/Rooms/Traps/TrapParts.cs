@@ -3,9 +3,9 @@ using Engine.Animation;
 using Engine.Drawing;
 using Engine.Physics;
 using Engine.Tweens;
+using Game.Fights.Weapons;
 using Game.Rooms.Building;
 using Game.Sound;
-using Game.Weapons;
 
 namespace Game.Rooms.Traps;
 

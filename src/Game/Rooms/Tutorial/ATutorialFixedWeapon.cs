@@ -1,4 +1,4 @@
-using Game.Characters.Heroes;
+using Game.Fights.Characters.Heroes;
 using Game.UI.Rooms;
 
 namespace Game.Rooms.Tutorial;

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Engine.UI;
-using Game.Characters;
+using Game.Fights.Characters;
 
 namespace Game.UI.Battle;
 

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Engine.Tweens;
-using Game.Characters;
+using Game.Fights.Characters;
 
 namespace Game.UI.Battle;
 

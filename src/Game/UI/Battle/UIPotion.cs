@@ -1,6 +1,6 @@
 using Engine.UI;
+using Game.Fights.Characters;
 using Game.UI.Common;
-using Game.Rooms.Guides;
 using Game.UI.Widgets;
 
 namespace Game.UI.Battle;

@@ -1,4 +1,4 @@
-using Game.Rooms.Guides;
+using Game.Fights.Characters;
 using Game.UI.Battle;
 
 namespace Game.UI.Common;

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Engine.Tweens;
-using Game.Characters;
+using Game.Fights.Characters;
 using Game.Sound;
 using Game.UI.Common;
 using Game.UI.Widgets;

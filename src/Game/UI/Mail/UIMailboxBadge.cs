@@ -1,4 +1,3 @@
-using Game.Platform.Mail;
 using Engine.UI;
 
 namespace Game.UI.Mail;

@@ -1,5 +1,5 @@
 using Engine.UI;
-using Game.Characters;
+using Game.Fights.Characters;
 
 namespace Game.UI.Onboarding;
 

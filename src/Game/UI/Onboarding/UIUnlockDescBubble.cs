@@ -1,5 +1,5 @@
 using Engine.UI;
-using Game.Characters;
+using Game.Fights.Characters;
 using Game.UI.Common;
 using Game.UI.Rooms;
 

@@ -1,13 +1,13 @@
 using System.Numerics;
 using Engine.Physics;
-using Game.Characters.Heroes;
-using Game.Play.Cameras;
+using Game.Cameras;
+using Game.Fights.Characters.Heroes;
+using Game.Places.WorldMap.Building;
+using Game.Places.WorldMap.Nodes;
 using Game.UI.Common;
 using Game.UI.Lobby;
 using Game.UI.Lobby.Entry;
 using Game.UI.Lobby.Probes;
-using Game.WorldMap.Building;
-using Game.WorldMap.Nodes;
 
 namespace Game.UI.Pages;
 

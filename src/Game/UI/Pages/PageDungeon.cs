@@ -1,6 +1,6 @@
 using System.Numerics;
-using Game.Characters.Pigs;
 using Game.Play;
+using Game.Rooms.Pigs;
 using Game.UI.Battle;
 using Game.UI.Battle.Wheels;
 using Game.UI.Common;

@@ -1,8 +1,7 @@
 using System.Numerics;
-using Game.Characters;
-using Game.Characters.Heroes;
+using Game.Fights.Characters;
+using Game.Fights.Characters.Heroes;
 using Game.Play;
-using Game.Rooms.Guides;
 using Game.UI.Battle;
 using Game.UI.Battle.Weapons;
 

@@ -1,4 +1,4 @@
-using Game.Characters.Heroes;
+using Game.Fights.Characters.Heroes;
 using Game.Play;
 using Game.UI.Battle;
 using Game.UI.Common;

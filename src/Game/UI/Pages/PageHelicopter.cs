@@ -1,7 +1,7 @@
 using System.Numerics;
-using Game.Characters.Vehicles;
+using Game.Cameras;
 using Game.Play;
-using Game.Rooms;
+using Game.Rooms.Vehicles;
 using Game.UI.Battle;
 using Game.UI.Battle.Weapons;
 

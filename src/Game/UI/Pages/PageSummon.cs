@@ -1,6 +1,6 @@
-using Game.Characters;
-using Game.Characters.Heroes;
-using Game.Summons;
+using Game.Fights.Characters;
+using Game.Fights.Characters.Heroes;
+using Game.Places.Summons;
 using Game.UI.Summons;
 
 namespace Game.UI.Pages;

@@ -1,4 +1,4 @@
-using Game.Summons;
+using Game.Places.Summons;
 using Game.UI.Summons;
 
 namespace Game.UI.Pages;

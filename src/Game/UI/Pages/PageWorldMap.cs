@@ -1,10 +1,10 @@
 using System.Numerics;
-using Game.Characters.Heroes;
+using Game.Fights.Characters.Heroes;
+using Game.Places.WorldMap;
+using Game.Places.WorldMap.Nodes;
 using Game.Play;
 using Game.UI.Common;
 using Game.UI.Lobby.World;
-using Game.WorldMap;
-using Game.WorldMap.Nodes;
 
 namespace Game.UI.Pages;
 

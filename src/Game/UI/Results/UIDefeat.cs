@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.Tweens;
 using Engine.UI;
-using Game.Rooms.Building;
 using Game.UI.Common;
 
 namespace Game.UI.Results;

@@ -1,6 +1,6 @@
 using System.Globalization;
 using Engine.UI;
-using Game.Characters;
+using Game.Fights.Characters;
 using Game.UI.Items;
 
 namespace Game.UI.Rooms;

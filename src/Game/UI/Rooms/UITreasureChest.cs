@@ -1,4 +1,4 @@
-using Game.Characters;
+using Game.Fights.Characters;
 using Game.UI.Store;
 
 namespace Game.UI.Rooms;

@@ -1,8 +1,8 @@
 using System.Numerics;
 using Engine.Tweens;
 using Engine.UI;
-using Game.Play.Stats;
 using Game.Sound;
+using Game.Stats;
 using Game.UI.Common;
 
 namespace Game.UI.Widgets;

@@ -1,7 +1,7 @@
 using System.Globalization;
 using Engine.Tweens;
 using Engine.UI;
-using Game.Play.Stats;
+using Game.Stats;
 using Game.UI.Gear.Stats;
 
 namespace Game.UI.Widgets;

@@ -1,6 +1,6 @@
 using Engine.Tweens;
 using Engine.UI;
-using Game.Characters.Heroes;
+using Game.Fights.Characters.Heroes;
 
 namespace Game.UI.Widgets;
 

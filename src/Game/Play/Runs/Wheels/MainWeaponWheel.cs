@@ -1,4 +1,4 @@
-using Game.Characters.Heroes;
+using Game.Fights.Characters.Heroes;
 
 namespace Game.Play.Runs.Wheels;
 

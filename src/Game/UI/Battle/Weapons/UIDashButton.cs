@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine.Input;
 using Engine.UI;
-using Game.Characters;
+using Game.Fights.Characters;
 using Game.UI.Common;
 
 namespace Game.UI.Battle.Weapons;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine.UI;
-using Game.Characters;
-using Game.Rooms.Guides;
+using Game.Fights.Characters;
 using Game.UI.Widgets;
 
 namespace Game.UI.Battle.Weapons;

@@ -1,4 +1,4 @@
-using Game.Weapons;
+using Game.Fights.Weapons;
 
 namespace Game.UI.Battle.Weapons;
 

@@ -1,6 +1,6 @@
 using System.Globalization;
 using Engine.UI;
-using Game.Play.Stats;
+using Game.Stats;
 
 namespace Game.UI.Gear.Stats;
 

@@ -1,6 +1,6 @@
-using Game.UI.Lobby.Camp.Bubbles;
-using Game.Characters;
+using Game.Fights.Characters;
 using Game.Play;
+using Game.UI.Lobby.Camp.Bubbles;
 using Game.UI.Lobby.Probes;
 using Game.UI.Lobby.Side;
 using Game.UI.Lobby.World;

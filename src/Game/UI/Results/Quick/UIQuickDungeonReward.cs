@@ -1,5 +1,5 @@
 using Engine.UI;
-using Game.QuickRuns;
+using Game.Places.QuickRuns;
 
 namespace Game.UI.Results.Quick;
 

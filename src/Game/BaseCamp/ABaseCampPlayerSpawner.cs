@@ -1,4 +1,0 @@
-namespace Game.BaseCamp;
-
-/// <summary>A place where a hero may stand.</summary>
-public sealed class ABaseCampPlayerSpawner : SceneObject;

@@ -1,0 +1,213 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Tweens;
+using Game.Fights.Characters;
+
+namespace Game.Cameras;
+
+/// <summary>
+/// The camera of the game. One rig at a time moves it; on top of that come zoom, recoil and shakes, which the player can
+/// switch off.
+/// </summary>
+public sealed class AGameCamera : GameCamera
+{
+    private const string ShakeKey = "CameraShake";
+    private const float FullShakeWithin = 1;
+    private const float NoShakeFrom = 5;
+
+    public required DungeonCamera dungeonCamera;
+    public required PlayerCamera playerCamera;
+    public required FixedLobbyCamera fixedLobbyCamera;
+    public required DefenceCamera defenceCamera;
+    public required CutSceneCamera cutSceneCamera;
+    public required BaseCampCamera baseCampCamera;
+    public required WorldCamera worldCamera;
+    public required Entity force;   // moved by recoil
+    public required Entity shake;
+    public required Entity rot;
+    public required Camera rtCamera;   // takes the picture that fades when the hero goes through a door
+
+    public bool hold;   // while true the camera is somebody else's
+
+    private UIFade? knownFade;
+    private CameraUpdater? currentRig;
+    private ACameraCollider? cameraCollider;
+    private bool shakeByRig;
+    private bool shakeOn;
+    private Vector3 pushVelocity;
+    private float pushSmoothTime = 0.1f;
+    private Tween shakeSequence;
+    private Tween moveSequence;
+    private float zoomFrom = 1, zoomTo = 1, zoom = 1, zoomProgress = 1;
+
+    // It outlives the modes as the camera does, so the list of their views does not have it.
+    private UIFade? Fade => knownFade.Exists() ? knownFade : knownFade = Runtime.Current.Scenes.Find<UIFade>(includeInactive: true);
+
+    protected override void Init()
+    {
+        base.Init();
+        var settings = Runtime.Current.Settings;
+        if (!settings.Has(ShakeKey))
+            settings.SetInt(ShakeKey, 1);
+        shakeOn = settings.GetInt(ShakeKey) == 1;
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        Runtime.Current.Sound.Listener = new Vector2(Transform.Position.X, Transform.Position.Y);
+        if (hold)
+            return;
+        if (zoomProgress < 1)
+        {
+            zoomProgress = Math.Clamp(zoomProgress + deltaTime, 0, 1);
+            zoom = zoomFrom + (zoomProgress * (zoomTo - zoomFrom));
+            SetOrthographicSize(zoom * GetDefaultOrthographicSize());
+        }
+        currentRig?.UpdateCamera(deltaTime);
+        if (shakeByRig && shakeOn && force.Transform.LocalPosition != Vector3.Zero)
+            force.Transform.LocalPosition = EaseBack(force.Transform.LocalPosition, deltaTime);
+    }
+
+    protected override void Release()
+    {
+        shakeSequence.Kill();
+        moveSequence.Kill();
+        base.Release();
+    }
+
+    public void UseDungeonCamera() => Use(dungeonCamera);
+
+    public void UsePlayerCamera() => Use(playerCamera);
+
+    public void UseDefenceCamera() => Use(defenceCamera);
+
+    public void UseCutSceneCamera() => Use(cutSceneCamera);
+
+    public void UseBaseCampCamera() => Use(baseCampCamera);
+
+    /// <summary>Shows the world map around a place.</summary>
+    public void UseWorldCamera(Vector3 focus)
+    {
+        Use(worldCamera);
+        FocusWorld(focus);
+    }
+
+    public void FocusWorld(Vector3 position) => worldCamera.FocusOn(position);
+
+    /// <summary>Moves over the world map to a place.</summary>
+    public async Task ScrollTo(Vector3 position, float speed, Action? callback = null)
+    {
+        if (currentRig == worldCamera)
+            await worldCamera.ScrollTo(position, speed);
+        callback?.Invoke();
+    }
+
+    /// <summary>Comes to so many times the usual size within a second.</summary>
+    public void SetZoomTarget(float factor) => (zoomFrom, zoomTo, zoomProgress) = (zoom, factor, 0);
+
+    /// <summary>Recoil: out by the offset at once, and softly back.</summary>
+    public void Push(Vector3 offset, float smoothTime)
+    {
+        if (!shakeOn)
+            return;
+        force.Transform.LocalPosition = offset.OnFloor();
+        pushSmoothTime = smoothTime;
+    }
+
+    /// <summary>Shakes the more the nearer it happens.</summary>
+    public void ShakeAt(Vector3 source, float power)
+    {
+        if (!shakeByRig || !shakeOn)
+            return;
+        var distance = Vector3.Distance(Transform.Position, source);
+        var strength = power * Math.Clamp((NoShakeFrom - distance) / (NoShakeFrom - FullShakeWithin), 0, 1);
+        if (strength <= 0)
+            return;
+        shakeSequence.Kill();
+        shake.Transform.LocalPosition = Vector3.Zero;
+        shakeSequence = Tween.Shake(shake.Transform, new Vector3(strength, strength, 0), seconds: 0.2f, vibrations: 16, fades: false)
+            .Unscaled()
+            .OnEnded(() => shake.Transform.LocalPosition = Vector3.Zero);
+    }
+
+    /// <summary>Keeps the picture of this room and lets it darken, while the switch brings the next one.</summary>
+    public async Task DoorFade(DoorType door, Action onSwitch)
+    {
+        if (Fade is { } fade)
+        {
+            var screen = Runtime.Current.Screen;
+            rtCamera.OrthographicSize = GetOrthographicSize();
+            if (rtCamera.Target is not { } picture || picture.Width != screen.PixelWidth || picture.Height != screen.PixelHeight)
+            {
+                rtCamera.Target?.Dispose();
+                rtCamera.Target = new CameraPicture(screen.PixelWidth, screen.PixelHeight);
+            }
+            rtCamera.Entity.SetActive(true);
+            await Wait.EndOfFrame(GetCancellationToken());   // doors are noticed in physics steps, so this frame is not drawn yet
+            await Wait.NextFrame(GetCancellationToken());
+            rtCamera.Entity.SetActive(false);
+            fade.rowImage.Picture = rtCamera.Target;
+            fade.Open();
+            fade.FadeIn(door, null);
+        }
+        onSwitch();
+    }
+
+    /// <summary>Lets the next room be seen.</summary>
+    public void EndFade()
+    {
+        if (Fade is { Entity.ActiveInHierarchy: true } fade)
+            fade.FadeOut(fade.Close);
+    }
+
+    /// <summary>Goes somewhere, waits and calls back; earlier when it is called elsewhere, so that nobody waits for ever.</summary>
+    public void MoveTo(Vector3 position, float duration, float wait, Action? callback)
+    {
+        moveSequence.Kill();
+        moveSequence = Tween.Sequence()
+            .Append(Tween.Move(Transform, new Vector3(position.X, position.Y - 1, 0), duration))
+            .Interval(wait);
+        if (callback != null)
+            moveSequence.OnEnded(callback);
+    }
+
+    /// <summary>Whether it shows a point, so far from the edges; margins are parts of the screen.</summary>
+    public bool IsInView(Vector3 point, float left, float right, float top, float bottom) =>
+        GetViewCamera()?.WorldToViewport(point) is { } place
+        && place.X >= left && place.X <= 1 - right && place.Y >= bottom && place.Y <= 1 - top;
+
+    public bool IsPointerOverUI() => Runtime.Current.Interface.IsOver(Runtime.Current.Input.Primary.Position);
+
+    public bool IsShakeOn() => shakeOn;
+
+    public void SetShakeOn(bool on)
+    {
+        Runtime.Current.Settings.SetInt(ShakeKey, on ? 1 : 0);
+        shakeOn = on;
+    }
+
+    public void SetCameraCollider(ACameraCollider? bounds) => cameraCollider = bounds;
+
+    public ACameraCollider? GetCameraCollider() => cameraCollider.Exists() ? cameraCollider : null;
+
+    private void Use(CameraUpdater rig)
+    {
+        (currentRig, hold, shakeByRig) = (rig, false, rig == dungeonCamera);
+        rig.SetUp();
+    }
+
+    // Critically damped: as fast as it can without swinging past the middle.
+    private Vector3 EaseBack(Vector3 offset, float deltaTime)
+    {
+        var speed = 2 / MathF.Max(0.0001f, pushSmoothTime);
+        var way = speed * deltaTime;
+        var decay = 1 / (1 + way + (0.48f * way * way) + (0.235f * way * way * way));
+        var pull = (pushVelocity + (speed * offset)) * deltaTime;
+        pushVelocity = (pushVelocity - (speed * pull)) * decay;
+        var eased = (offset + pull) * decay;
+        if (eased.LengthSquared() > 1e-8f)
+            return eased;
+        pushVelocity = Vector3.Zero;
+        return Vector3.Zero;
+    }
+}

@@ -1,0 +1,43 @@
+using System.Numerics;
+using Game.Fights.Characters;
+
+namespace Game.Cameras;
+
+/// <summary>Follows the hero through a run and looks ahead to where it fights or walks.</summary>
+public sealed class DungeonCamera : CameraUpdater
+{
+    public Vector2 offsetPosition;   // times the camera's size
+    public float noneTargetSpeed = 1;
+    public float movingFireSpeed = 2;
+    public float fixedFireSpeed = 2;
+    public float noneTargetDistance = 1;
+    public float moveingFireWeight = 0.2f;
+    public float fixedFireWeight = 0.5f;
+
+    public Vector3 GetOffset() => new(offsetPosition, 0);
+
+    public override void SetUp() => Rig?.ResetOrthographicSize();
+
+    public override void UpdateCamera(float deltaTime)
+    {
+        if (Rig is not { } rig || rig.GetTarget() is not ACharacter character)
+            return;
+        var size = rig.GetOrthographicSize();
+        var (focus, speed) = FindFocus(character);
+        var place = Vector3.Lerp(Transform.Position, focus + (GetOffset() * size), Math.Clamp(speed * deltaTime, 0, 1));
+        Transform.Position = rig.GetCameraCollider()?.ClampPosition(place, size) ?? place;
+    }
+
+    private (Vector3 Focus, float Speed) FindFocus(ACharacter character)
+    {
+        var center = character.GetCenterPosition();
+        if (character.GetTarget() is not { } target)
+            return (center + (character.GetVelocity().ToUnit() * noneTargetDistance), noneTargetSpeed);
+        if (character.GetCurrentWeapon() is not { } weapon)
+            return (center, noneTargetSpeed);
+        var way = target.GetAimPoint() - center;
+        return weapon.GetCategory() == WeaponCategory.Fixed
+            ? (center + (way * fixedFireWeight), fixedFireSpeed)
+            : (center + (way * moveingFireWeight), movingFireSpeed);
+    }
+}

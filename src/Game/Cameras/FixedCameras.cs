@@ -1,0 +1,54 @@
+using System.Numerics;
+
+namespace Game.Cameras;
+
+/// <summary>Shows one place that lies apart from everything else.</summary>
+public abstract class PlacedCamera : CameraUpdater
+{
+    public Vector3 cameraPos;
+    public float ortho = 4;
+
+    public override void SetUp()
+    {
+        Transform.Position = cameraPos;
+        UpdateCamera(0);
+    }
+
+    // Narrow windows show more above and below, so that both ends are there.
+    public override void UpdateCamera(float deltaTime) => Rig?.SetOrthographicSize(ortho * Tallness);
+}
+
+public sealed class BaseCampCamera : PlacedCamera
+{
+    public static readonly Vector3 Place = new(10000, 0, 0);
+
+    public BaseCampCamera() => cameraPos = Place;
+}
+
+/// <summary>For the scenes in which summoned things walk by.</summary>
+public sealed class DefenceCamera : PlacedCamera
+{
+    public static readonly Vector3 Place = new(-2000, -2000, 0);
+
+    public DefenceCamera() => (cameraPos, ortho) = (Place, 3.2f);
+}
+
+/// <summary>Stays where it is, in its usual size.</summary>
+public class StillCamera : CameraUpdater
+{
+    public override void SetUp() => Rig?.ResetOrthographicSize();
+
+    public override void UpdateCamera(float deltaTime) { }
+}
+
+public sealed class PlayerCamera : StillCamera;
+
+public sealed class FixedLobbyCamera : StillCamera;
+
+/// <summary>Leaves everything to whoever directs the scene.</summary>
+public sealed class CutSceneCamera : CameraUpdater
+{
+    public override void SetUp() { }
+
+    public override void UpdateCamera(float deltaTime) { }
+}

@@ -1,0 +1,142 @@
+using System.Numerics;
+using Engine.Input;
+using Game.Play;
+using Game.UI.Lobby.World;
+
+namespace Game.Cameras;
+
+/// <summary>Shows the world map, which the player drags about and which glides on when let go.</summary>
+public sealed class WorldCamera : CameraUpdater
+{
+    private const float HalfHeight = 4.7f;   // an area and the coasts of its neighbours
+    private const float SlowestScroll = 3;
+    private const float Reached = 0.01f;
+    private const float StopsBelow = 1 / 3f;   // squared speed
+    private const float PanelsLeaveAfter = 1;   // dragged so far
+
+    public float offsetY = 0.25f;   // how far below the middle lies what it looks at, in camera sizes
+    public float accelerationRate = 1;
+    public float deccelerationRate = 10;
+
+    private float dragDistance;
+    private Vector3 lastDelta;
+    private Vector3 velocity;
+    private Vector2 pressPoint;
+    private Vector3 pressPosition;
+    private bool inputEnabled = true;
+    private bool dragging;
+
+    public ACameraCollider? Collider { get; private set; }
+
+    public float GetOffsetY() => offsetY;
+
+    public override void SetUp()
+    {
+        Reset();
+        Rig?.SetOrthographicSize(HalfHeight * Tallness);
+        Collider = this.GetMode<LobbyMode>()?.WorldMap?.CameraCollider;
+    }
+
+    public override void UpdateCamera(float deltaTime)
+    {
+        Rig?.SetOrthographicSize(HalfHeight * Tallness);
+        if (!inputEnabled || this.GetUIManager() is not { CurrentPage: UIPageLobbyWorld page } views || views.HasOpenPopup())
+        {
+            Reset();
+            return;
+        }
+        Drag(Runtime.Current.Input.Primary, deltaTime);
+        Glide(deltaTime);
+        if (!dragging && velocity == Vector3.Zero)
+            page.SetOut(false);
+        else if (dragDistance > PanelsLeaveAfter)
+            page.SetOut(true);
+    }
+
+    /// <summary>Looks at a place from now on.</summary>
+    public void FocusOn(Vector3 position) => MoveClamped(Above(position));
+
+    /// <summary>Comes to a place within about a second, divided by the speed.</summary>
+    public async Task ScrollTo(Vector3 position, float speed)
+    {
+        if (Rig is not { } rig)
+            return;
+        var target = Above(position);
+        speed = MathF.Max(Vector3.Distance(Flat(Transform.Position), Flat(target)) * speed, SlowestScroll);
+        Reset();
+        inputEnabled = false;
+        try
+        {
+            target = Flat(Collider?.ClampPosition(target, rig.GetOrthographicSize()) ?? target);
+            for (var way = Rest(); way.Length() > Reached; way = Rest())
+            {
+                var step = MathF.Min(speed * Runtime.Current.Clock.FrameTime, way.Length());
+                Transform.Position += Vector3.Normalize(way) * step;
+                await Wait.NextFrame(GetCancellationToken());
+            }
+        }
+        finally
+        {
+            inputEnabled = true;
+            Reset();
+        }
+
+        Vector3 Rest() => target - Flat(Transform.Position);
+    }
+
+    private static Vector3 Flat(Vector3 place) => place with { Z = 0 };
+
+    private Vector3 Above(Vector3 position) => position + new Vector3(0, (Rig?.GetOrthographicSize() ?? 0) * offsetY, 0);
+
+    private void Reset() =>
+        (dragging, lastDelta, velocity, pressPoint, pressPosition, dragDistance) = (false, default, default, default, default, 0);
+
+    private void Drag(in Pointer pointer, float deltaTime)
+    {
+        if (Rig is not { } rig)
+            return;
+        if (!dragging)
+        {
+            if (pointer.WentDown && !rig.IsPointerOverUI())
+                (dragging, pressPoint, pressPosition, velocity, lastDelta, dragDistance) = (true, pointer.Position, Transform.Position, default, default, 0);
+            return;
+        }
+        if (pointer.IsDown)
+        {
+            // The place under the pointer stays under it.
+            var unitsToWorld = 2 * rig.GetOrthographicSize() / Runtime.Current.Screen.Height;
+            var target = pressPosition + new Vector3((pressPoint - pointer.Position) * unitsToWorld, 0);
+            target = Collider?.ClampPosition(target, rig.GetOrthographicSize()) ?? target;
+            lastDelta = Flat(target - Transform.Position);
+            dragDistance += lastDelta.Length();
+            MoveClamped(target);
+            return;
+        }
+        dragging = false;
+        velocity = deltaTime > 0 ? lastDelta / deltaTime * accelerationRate : default;
+        (dragDistance, lastDelta) = (0, default);
+    }
+
+    private void Glide(float deltaTime)
+    {
+        if (velocity == Vector3.Zero)
+            return;
+        var part = MathF.Min(deltaTime * deccelerationRate, 1);
+        var step = velocity * part;
+        velocity -= step;
+        if (velocity.LengthSquared() < StopsBelow)
+            velocity = default;
+        if (MoveClamped(Transform.Position + step))
+            velocity = default;
+    }
+
+    /// <summary>True when the edge of the map held it back.</summary>
+    private bool MoveClamped(Vector3 point)
+    {
+        if (Collider == null || Rig is not { } rig)
+            return false;
+        var place = Collider.ClampPosition(point, rig.GetOrthographicSize());
+        Transform.Position = place;
+        return Vector3.Distance(place, point) > Reached;
+    }
+}

@@ -1,0 +1,66 @@
+using Game.Fights.Effects;
+
+namespace Game.Data.Runs;
+
+/// <summary>
+/// Where in the campaign a room is played. Maps are drawn once for many dungeons: what they leave open is chosen by it.
+/// </summary>
+/// <param name="Dungeon">its id; 0 for the first one in which the map is used</param>
+/// <param name="Area">of the world map, from 1</param>
+/// <param name="IsSecondWorld">the dungeons beyond the first five areas</param>
+public readonly record struct RunPlace(int Dungeon, int Area = 1, bool IsSecondWorld = false)
+{
+    /// <summary>The areas after these lie on the breakfast table.</summary>
+    public const int FirstWorldAreas = 5;
+
+    private const int Giant = 7777;
+    private const int DungeonsInArea = 6;
+
+    /// <summary>Side runs and the tower lie in no area.</summary>
+    public bool IsInArea => Dungeon is > 0 and <= 2 * FirstWorldAreas * DungeonsInArea;
+
+    /// <summary>What the cues call the music: that of the area, or of all rides beside them.</summary>
+    public string Tune => IsInArea ? RoomTheme.OfArea(Area).Name : "ride";
+
+    /// <summary>That of the run in progress.</summary>
+    public static RunPlace Current() => DataBase.HasLoaded
+        ? Find(DataBase.Current.Tables, DataBase.Current.GetDungeon().GetStage().GetDungeon())
+        : default;
+
+    /// <summary>As far as the id alone tells.</summary>
+    public static RunPlace Of(int dungeon)
+    {
+        var place = new RunPlace(dungeon);
+        if (!place.IsInArea)
+            return place;
+        var area = ((dungeon - 1) / DungeonsInArea) + 1;
+        return place with { Area = area, IsSecondWorld = area > FirstWorldAreas };
+    }
+
+    public static RunPlace Find(ITableStore tables, int dungeonId)
+    {
+        var row = DungeonQueries.FindDungeon(tables, dungeonId);
+        return row.IsValid() ? new RunPlace(dungeonId, row.Area, row.WorldType > WorldType.World1) : new RunPlace(dungeonId);
+    }
+
+    /// <summary>Of a monster of the first world, the one that takes its place here.</summary>
+    public int FindTwin(int monsterId) => !IsSecondWorld || monsterId == 0 ? monsterId : monsterId + (monsterId == Giant ? 1 : 1000);
+
+    /// <summary>A spawner names one monster for all dungeons, or one for each of an area; 0 is none.</summary>
+    public int ChooseMonster(string ids)
+    {
+        var choices = ids.Split(',');
+        var place = IsSecondWorld ? DungeonsInArea - 1 : (Math.Max(Dungeon, 1) - 1) % DungeonsInArea;
+        return FindTwin(int.Parse(choices[Math.Min(place, choices.Length - 1)]));
+    }
+
+    /// <summary>Some groups of loot grow with the area, or with the step of a side run.</summary>
+    public int ChooseDrop(int id) => id switch
+    {
+        20000 or 20200 => id + Area,
+        20300 => id + (Dungeon % 10),
+        _ => id,
+    };
+
+    public int ChooseShop(int id) => id is >= 1 and <= 5 ? id + (100 * Area) : id;
+}

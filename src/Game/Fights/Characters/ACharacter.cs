@@ -1,0 +1,292 @@
+using System.Numerics;
+using Engine.Physics;
+using Game.Fights.Effects;
+using Game.Fights.Weapons;
+using Game.Sound;
+
+namespace Game.Fights.Characters;
+
+/// <summary>
+/// Somebody who fights: health and shield, bones, up to seven weapons, a target, and what happens when it is hit or dies.
+/// </summary>
+public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
+{
+    private const int WeaponSlots = 7;
+    private const int NoSlot = -1;
+    private const float TurnRate = 30;
+    private const float DeadPush = 5;
+    private const float DeadSpin = 0.2f;
+    private const string HardHitEffect = "Effect/Critical_Hit";
+
+    public Entity? shadow;
+    public AAfxSound? hitSound;
+    public AAfxSound? deadSound;
+    public bool isDeadRotate = true;   // spins when it dies
+    public string hitEffectPath = "Effect/Skin_Hit";   // what flies off it
+    public string deadEffectPath = "";
+
+    private readonly List<ABone> bones = [];
+    private readonly AWeapon?[] weapons = new AWeapon?[WeaponSlots];
+    private readonly int[] weaponLoads = new int[WeaponSlots];   // the number of the last load of each slot
+    private ITargetable? target;
+    private HealthInfo health;
+    private int homeLayer;
+    private int currentSlot = NoSlot;
+    private float turnRate = TurnRate;
+
+    /// <summary>Told about every hit that it survives.</summary>
+    public event Action<ACharacter>? CallHit;
+
+    public event Action<ACharacter>? CallDead;
+
+    public AModel? Model { get; set; }
+
+    protected override void Init()
+    {
+        base.Init();
+        Entity.GetAllInChildren(bones, includeInactive: true);
+        health = new HealthInfo(100, 100, 0);
+        Model = Entity.GetInChildren<AModel>(includeInactive: true);
+        Assert.IsTrue(Model != null, "Model is not found");
+        homeLayer = Entity.Layer;
+    }
+
+    public override void OnAllocate()
+    {
+        base.OnAllocate();
+        ResetLayer();
+        (currentSlot, target, turnRate) = (NoSlot, null, TurnRate);
+        GetBone(BoneType.Center)?.SetDirection(Vector3.UnitX);
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        base.Tick(deltaTime);
+        if (FacesMovement() && GetBone(BoneType.Center) is { } center)
+            Face(center, deltaTime);
+        Model?.SetMoveSpeed(IsMoving() || GetVelocity() != Vector3.Zero ? 1 : 0);
+    }
+
+    public override void OnRestore()
+    {
+        for (var slot = 0; slot < weapons.Length; slot++)
+        {
+            weaponLoads[slot]++;
+            weapons[slot].Restore();
+            weapons[slot] = null;
+        }
+        (CallHit, CallDead) = (null, null);
+        base.OnRestore();
+    }
+
+    protected override void Release()
+    {
+        base.Release();
+        Model = null;
+    }
+
+    /// <summary>Keeps a target that can be aimed at, else none; returns what it keeps.</summary>
+    public virtual ITargetable? SetTarget(ITargetable? newTarget) => target = newTarget?.IsTargetable() == true ? newTarget : null;
+
+    public ITargetable? GetTarget() => target?.IsTargetable() == true ? target : null;
+
+    public bool HasTarget() => GetTarget() != null;
+
+    public virtual bool IsTargetable() => IsActive() && health.IsAlive();
+
+    public virtual float GetRadius() => 0;
+
+    public virtual void SetHealth(float hp, float hpMax, float shield) => health = new HealthInfo(hp, hpMax, shield);
+
+    public virtual bool IsInvincible() => false;
+
+    /// <summary>1 for the hero's side, 2 for the monsters'.</summary>
+    public abstract int GetSide();
+
+    /// <summary>The last factor on all damage that it deals.</summary>
+    public virtual float GetAttackMultiplier() => 1;
+
+    public virtual float GetCriticalChanceBonus() => 0;
+
+    public virtual float GetRangeBonus() => 0;
+
+    public virtual float GetFireRateBonus() => 0;
+
+    public virtual float GetDamageBonus() => 0;
+
+    public virtual float GetAccuracy() => 1;
+
+    public virtual void Hit(HitInfo hitInfo)
+    {
+        if (IsInvincible() || health.IsDead())
+            return;
+        ShowImpact(hitInfo);
+        health.ApplyDamage(hitInfo.Damage);
+        if (health.IsAlive())
+            OnDamaged(hitInfo);
+        else
+            OnDead(hitInfo);
+    }
+
+    public float GetHp() => health.GetHp();
+
+    public float GetShield() => health.GetShield();
+
+    public virtual float GetHpMax() => health.GetHpMax();
+
+    public virtual float GetEvadeChance() => 0;
+
+    public virtual int GetDamageReduction() => 0;
+
+    public abstract HitterType GetHitterType();
+
+    public virtual bool IsHittable() => true;
+
+    /// <summary>Its middle. Distances between scene objects go from where they stand instead.</summary>
+    public new virtual Vector3 GetPosition() => GetCenterPosition();
+
+    public Vector3 GetCenterPosition() => GetBone(BoneType.Center)?.Transform.Position ?? Transform.Position;
+
+    public Vector3 GetAimPoint() => GetCenterPosition();
+
+    public Vector3 GetGroundPosition() => GetBone(BoneType.Ground)?.Transform.Position ?? Transform.Position;
+
+    public ABone? GetBone(BoneType type)
+    {
+        for (var i = 0; i < bones.Count; i++)
+        {
+            if (bones[i].boneType == type)
+                return bones[i];
+        }
+        return null;
+    }
+
+    /// <summary>Fetches a weapon for a slot and puts it, still hidden, into the hand. Null when another one came into the slot meanwhile.</summary>
+    public async Task<AWeapon?> LoadWeapon(int slot, string path)
+    {
+        weapons[slot].Restore();
+        weapons[slot] = null;
+        var load = ++weaponLoads[slot];
+        var weapon = await this.GetSceneObjectFactory().Allocate<AWeapon>(path)
+            ?? throw new KeyNotFoundException($"There is no weapon '{path}'");
+        if (load != weaponLoads[slot])
+        {
+            weapon.Restore();
+            return null;
+        }
+        weapon.Entity.SetParent((GetBone(BoneType.LeftHand) ?? throw new InvalidOperationException($"{GetName()} has no hand")).Entity);
+        TransformUtil.ResetLocal(weapon.Transform);
+        weapon.Unequip();
+        return weapons[slot] = weapon;
+    }
+
+    public AWeapon? GetWeapon(int slot) => slot >= 0 && slot < weapons.Length && weapons[slot].Exists() ? weapons[slot] : null;
+
+    public AWeapon? GetCurrentWeapon() => GetWeapon(currentSlot);
+
+    public int GetCurrentSlot() => currentSlot;
+
+    /// <summary>Puts the weapon of a slot into the hand; an empty slot changes nothing.</summary>
+    public virtual void SelectWeapon(int slot)
+    {
+        if (GetWeapon(slot) is not { } weapon)
+            return;
+        GetCurrentWeapon()?.Unequip();
+        currentSlot = slot;
+        weapon.Equip();
+    }
+
+    public void UnequipWeapon()
+    {
+        GetCurrentWeapon()?.Unequip();
+        currentSlot = NoSlot;
+    }
+
+    public void FinishAttack()
+    {
+        Model?.AttackFinish();
+        GetCurrentWeapon()?.OnAttackFinish();
+    }
+
+    /// <summary>Lets it die as it stands, whatever its health.</summary>
+    public void Dead()
+    {
+        UnequipWeapon();
+        Model?.Dead();
+        CallDead?.Invoke(this);
+    }
+
+    public bool IsFacingRight() => Transform.LocalScale.X > 0;
+
+    public bool IsFacingLeft() => !IsFacingRight();
+
+    public void FaceRight() => Transform.LocalScale = new Vector3(MathF.Abs(Transform.LocalScale.X), Transform.LocalScale.Y, 0);
+
+    public void FaceLeft() => Transform.LocalScale = new Vector3(-MathF.Abs(Transform.LocalScale.X), Transform.LocalScale.Y, 0);
+
+    public void ResetLayer() => Entity.Layer = homeLayer;
+
+    /// <summary>How fast its middle turns to where it faces.</summary>
+    public void SetTurnRate(float rate) => turnRate = rate;
+
+    public Entity? GetShadow() => shadow;
+
+    protected ref HealthInfo Health => ref health;
+
+    /// <summary>It has survived a hit.</summary>
+    protected virtual void OnDamaged(in HitInfo hitInfo)
+    {
+        if (hitInfo.HasMissed)
+            return;
+        var push = (hitInfo.Direction.ToUnit() + Directions.Scatter()).ToUnit();
+        SetForce(push * hitInfo.Force, ForceMode.Impulse);
+        Model?.Hit();
+        hitSound?.PlaySound(true);
+        CallHit?.Invoke(this);
+    }
+
+    protected virtual void OnDead(in HitInfo hitInfo)
+    {
+        Entity.Layer = CollisionLayers.Dead;
+        AEffect.Show(this, deadEffectPath, GetCenterPosition(), size: MathF.Max(1, 1.6f * GetRadius()));
+        if (isDeadRotate)
+        {
+            SetFreezeRotation(false);
+            SetTorque(DeadSpin, ForceMode.Impulse);
+        }
+        SetForce(hitInfo.Direction * DeadPush, ForceMode.Impulse);
+        deadSound?.PlaySound(true);
+        Dead();
+    }
+
+    /// <summary>Whether its middle turns to where it faces.</summary>
+    protected virtual bool FacesMovement() => true;
+
+    private void ShowImpact(in HitInfo hitInfo)
+    {
+        if (hitInfo.HitType == HitType.Miss)
+            AHitSound.Instance?.PlayMiss(hitInfo.HitPoint);
+        if (hitInfo.HasMissed)
+            return;
+        var isHard = hitInfo.HitType is HitType.Critical or HitType.HeadShot;
+        var angle = hitInfo.Direction.ToAngle();
+        AEffect.Show(this, hitEffectPath, hitInfo.HitPoint, angle);
+        if (isHard)
+            AEffect.Show(this, HardHitEffect, hitInfo.HitPoint, angle);
+        if (hitInfo.HitType == HitType.Critical)
+            AHitSound.Instance?.PlayCritical(hitInfo.HitPoint);
+        if (health.GetShield() > 0)
+            AHitSound.Instance?.PlayShield(hitInfo.HitPoint);
+    }
+
+    private void Face(ABone center, float deltaTime)
+    {
+        var direction = GetDirection().ToUnit();
+        if (direction.X > 0.05f)
+            FaceRight();
+        else if (direction.X < -0.05f)
+            FaceLeft();
+        var turned = Vector3.Lerp(center.GetDirection(), direction, Math.Clamp(turnRate * deltaTime, 0, 1)).ToUnit();
+        center.SetDirection(turned == Vector3.Zero ? direction : turned);   // halfway round there is no direction
+    }
+}

@@ -1,0 +1,159 @@
+using System.Numerics;
+using Engine.Animation;
+using Engine.Drawing;
+using Game.Fights.Characters.Figures;
+
+namespace Game.Fights.Characters;
+
+/// <summary>
+/// What is to be seen of a character. The character only says what happens; the clips show it, and report the moments that
+/// matter to the owner. A controller leaves out what its figure cannot do.
+/// </summary>
+public sealed class AModel : SceneObject
+{
+    private Animator? animator;
+    private SortingGroup? figure;
+    private HitReaction? reaction;
+    private Temper? temper;
+    private IMonsterAniEventListener? listener;
+    private Vector3 homePosition, homeScale;
+    private float homeRotation;
+    private SortingLayer sortingLayer;
+    private int sortingOrder;
+
+    protected override void Init()
+    {
+        base.Init();
+        animator = Entity.GetInChildren<Animator>(includeInactive: true);
+        figure = Entity.GetInParents<SortingGroup>();
+        reaction = Entity.Get<HitReaction>();
+        temper = Entity.Get<Temper>();
+        listener = Entity.GetInParents<IMonsterAniEventListener>();
+        Assert.IsTrue(animator != null, "_animator is not found");
+        Assert.IsTrue(figure != null, "_spriteRenderer is not found");
+        (homePosition, homeRotation, homeScale) = (Transform.LocalPosition, Transform.LocalAngle, Transform.LocalScale);
+        if (figure != null)
+            (sortingLayer, sortingOrder) = (figure.Layer, figure.Order);
+    }
+
+    protected override void OnDisabled()
+    {
+        // The animator begins anew by itself when it is switched on.
+        Transform.SetLocalPlace(homePosition, homeRotation, homeScale);
+        if (figure != null)
+            figure.Alpha = 1;
+    }
+
+    public Animator? GetAnimator() => animator;
+
+    public bool HasParameter(string name) => animator != null && animator.HasParameter(name);
+
+    public void SetMoveSpeed(float value)
+    {
+        if (HasParameter("MoveSpeed"))
+            animator!.SetFloat("MoveSpeed", value);
+    }
+
+    public void Dash(float duration)
+    {
+        if (HasParameter("DashSpeed"))
+            animator!.SetFloat("DashSpeed", 1 / duration);
+        Fire("Dash");
+    }
+
+    public void Hit()
+    {
+        reaction?.Play();
+        Fire("Hit");
+    }
+
+    public void Dead()
+    {
+        reaction?.Play();
+        temper?.PutOut();
+        Reset("Enrage");   // two hits of one frame may bring both, and the dead would rise again
+        Fire("Dead");
+    }
+
+    public void Heal() => Fire("Heal");
+
+    public void Attack(int attackIndex)
+    {
+        Reset("AttackFinish");
+        Reset("AttackRush");
+        if (HasParameter("AttackIndex"))
+            animator!.SetInt("AttackIndex", attackIndex);
+        Fire("Attack");
+    }
+
+    public void AttackRush() => Fire("AttackRush");
+
+    public void ResetAttackRush() => Reset("AttackRush");
+
+    public void AttackFinish() => Fire("AttackFinish");
+
+    public void Spawn() => Fire("Spawn");
+
+    /// <summary>It is there at once.</summary>
+    public void NoSpawn() => Fire("NoSpawn");
+
+    public void TakeOff() => Fire("TakeOff");
+
+    /// <summary>From now on it is in earnest.</summary>
+    public void Enrage()
+    {
+        temper?.Show(isLost: true);
+        Fire("Enrage");
+    }
+
+    public void CalmDown() => temper?.Show(isLost: false);
+
+    /// <summary>Only then a monster steers and attacks.</summary>
+    public bool IsIdleOrRun() => IsInState("Idle") || IsInState("Run");
+
+    public bool IsInState(string state) => animator != null && animator.State == state;
+
+    /// <summary>Changes the colours of all its parts.</summary>
+    public void SetMaterial(Material material)
+    {
+        foreach (var part in Entity.GetAllInChildren<SpriteRenderer>(includeInactive: true))
+            part.Material = material;
+    }
+
+    /// <summary>Moves like another figure from now on.</summary>
+    public void CopyController(Animator other)
+    {
+        if (animator != null)
+            animator.Controller = other.Controller;
+    }
+
+    public void SetSorting(SortingLayer layer, int order)
+    {
+        if (figure != null)
+            (figure.Layer, figure.Order) = (layer, order);
+    }
+
+    public void RestoreSorting() => SetSorting(sortingLayer, sortingOrder);
+
+    public void AniEventSpawned() => listener?.Spawned();
+
+    public void AniEventStartTarget() => listener?.AbleTarget(true);
+
+    public void AniEventStopTarget() => listener?.AbleTarget(false);
+
+    public void AniEventPortal() => listener?.Portal();
+
+    public void AniEventDead() => listener?.Release();
+
+    private void Fire(string trigger)
+    {
+        if (HasParameter(trigger))
+            animator!.SetTrigger(trigger);
+    }
+
+    private void Reset(string trigger)
+    {
+        if (HasParameter(trigger))
+            animator!.ResetTrigger(trigger);
+    }
+}

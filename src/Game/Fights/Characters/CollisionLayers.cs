@@ -1,0 +1,56 @@
+using Engine.Physics;
+
+namespace Game.Fights.Characters;
+
+/// <summary>The physics layers of the fight: who bumps into whom, and what a shot may hit.</summary>
+public static class CollisionLayers
+{
+    public static readonly int Player = PhysicsLayers.Index("Player");
+    public static readonly int Monster = PhysicsLayers.Index("Monster");
+    public static readonly int Ghost = PhysicsLayers.Index("Ghost");     // a monster that goes through walls
+    public static readonly int Wall = PhysicsLayers.Index("Wall");
+    public static readonly int Object = PhysicsLayers.Index("Object");
+    public static readonly int Shield = PhysicsLayers.Index("Shield");   // stops the hero's shots and nothing else
+    public static readonly int Dead = PhysicsLayers.Index("Dead");
+
+    public static readonly int MonsterMask = (1 << Monster) | (1 << Ghost);
+    public static readonly int PlayerMask = 1 << Player;
+    public static readonly int WallMask = 1 << Wall;
+    public static readonly int ObjectMask = 1 << Object;
+    public static readonly int CharacterMask = PlayerMask | MonsterMask;
+    public static readonly int MonsterObjectMask = MonsterMask | ObjectMask;
+    public static readonly int PlayerObjectMask = PlayerMask | ObjectMask;
+    public static readonly int MonsterWallMask = MonsterMask | WallMask;
+    public static readonly int PlayerWallMask = PlayerMask | WallMask;
+    public static readonly int MonsterWallObjectMask = MonsterMask | WallMask | ObjectMask | (1 << Shield);
+    public static readonly int PlayerWallObjectMask = PlayerMask | WallMask | ObjectMask;
+    public static readonly int AllMask = CharacterMask | WallMask | ObjectMask;
+
+    /// <summary>Says who bumps into whom and who sets off which triggers. Hero and monsters pass through each other, so no crowd locks him in.</summary>
+    public static void SetUp() => Runtime.Current.Physics.SetMeetings(
+        ("Player", "Wall"), ("Player", "Object"), ("Player", "Hole"),
+        ("Monster", "Monster"), ("Monster", "Wall"), ("Monster", "Object"),
+        ("Object", "Object"), ("Object", "Wall"), ("Dead", "Wall"),
+        ("Damage", "Ghost"), ("Detector", "Ghost"),
+        ("Prop", "Prop"), ("Prop", "Wall"), ("Prop", "Object"), ("Doorway", "Object"),
+        ("Grenade", "Wall"), ("Grenade", "Object"),
+        ("Damage", "Player"), ("Damage", "Monster"), ("Damage", "Wall"), ("Damage", "Object"), ("Damage", "Shield"),
+        ("Trap", "Player"), ("Trap", "Monster"),
+        ("Trigger", "Player"), ("Detector", "Monster"));
+
+    /// <summary>What a shot of that side meets: 1 is the hero's, 2 the monsters', none hits everybody.</summary>
+    public static int GetHitMaskWithWalls(int? side) => side switch
+    {
+        1 => MonsterWallObjectMask,
+        2 => PlayerWallObjectMask,
+        _ => AllMask,
+    };
+
+    /// <summary>The same without what stands around.</summary>
+    public static int GetHitMask(int? side) => side switch
+    {
+        1 => MonsterMask,
+        2 => PlayerMask,
+        _ => CharacterMask,
+    };
+}

@@ -1,0 +1,38 @@
+namespace Game.Fights.Characters;
+
+/// <summary>Keeps something busy for a while. It runs on real time: slow motion does not lengthen it.</summary>
+public sealed class Cooldown
+{
+    private readonly Action end;
+    private Timer? timer;
+    private Action? onEnd;
+
+    public Cooldown() => end = End;   // kept, because weapons start one with every shot
+
+    public bool IsRunning => timer != null;
+
+    /// <summary>Begins anew, whatever still ran; that one's end is forgotten.</summary>
+    public void Start(float seconds, Action? ended = null, Action<float, float>? onTick = null)
+    {
+        Stop();
+        onEnd = ended;
+        timer = Timer.Start(onTick, end, seconds);
+    }
+
+    public void Stop()
+    {
+        onEnd = null;
+        if (timer is not { } running)
+            return;
+        timer = null;
+        running.Stop();
+        running.Restore();
+    }
+
+    private void End()
+    {
+        var ended = onEnd;
+        Stop();
+        ended?.Invoke();
+    }
+}

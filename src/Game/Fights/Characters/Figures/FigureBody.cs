@@ -1,0 +1,147 @@
+using System.Numerics;
+using Engine.Animation;
+using Engine.Drawing;
+using Engine.Physics;
+
+namespace Game.Fights.Characters.Figures;
+
+/// <summary>
+/// The entities that all figures have in common, made from the parts of one drawing: the body that bumps into things, the
+/// look that the clips move, the bones, the shadow.
+/// </summary>
+internal sealed class FigureBody
+{
+    private const float PartGap = 10;      // in drawing order, so that a weapon fits between two parts
+    private const float ShadowDrop = 0.05f;
+    private const float FlyersShadow = 0.7f;
+    private const float LargeHeight = 1.4f;
+    private const float HugeHeight = 2.2f;
+
+    private readonly string sprite;
+    private readonly Entity body;
+
+    /// <param name="key">the template's name</param>
+    /// <param name="sprite">the drawing</param>
+    /// <param name="motions">what its clips are</param>
+    /// <param name="scale">times the drawing's own size</param>
+    /// <param name="lift">how high it flies</param>
+    public FigureBody(string key, string sprite, AnimatorController motions, float scale = 1, float lift = 0)
+    {
+        this.sprite = sprite;
+        var drawing = Runtime.Current.Sprites.Find(sprite)
+            ?? throw new KeyNotFoundException($"The figure '{key}' has no drawing '{sprite}'");
+        Height = (drawing.Size.Y - drawing.Pivot.Y) * SpriteRenderer.UnitSize * scale;
+        Width = drawing.Size.X * SpriteRenderer.UnitSize * scale;
+        (Scale, Lift) = (scale, lift);
+
+        Root = new Entity(key);
+        Shadow = AddShadow();
+        body = new Entity("Body", Root);
+        body.Add(new SortingGroup());
+        Model = new Entity("Model", body);
+        Model.Add(new AModel());
+        Model.Add(new HitReaction { strength = Height > HugeHeight ? 0.16f : Height > LargeHeight ? 0.3f : 1 });
+        Model.Add(new AAniEffect());
+        Look = new Entity("Figure", Model);
+        Look.Transform.SetLocalPlace(new Vector3(0, lift, 0), 0, new Vector3(scale, scale, 1));
+        AddParts(Look, sprite);
+        Look.Add(new Animator { Controller = motions });
+        AddBones();
+    }
+
+    public Entity Root { get; }
+
+    public Entity Shadow { get; }
+
+    public Entity Model { get; }
+
+    /// <summary>Holds the parts by their names.</summary>
+    public Entity Look { get; }
+
+    public Entity Center { get; private set; } = null!;
+
+    public Entity LeftHand { get; private set; } = null!;
+
+    /// <summary>From the feet to the top, in world units.</summary>
+    public float Height { get; }
+
+    public float Width { get; }
+
+    public float Scale { get; }
+
+    public float Lift { get; }
+
+    /// <summary>The radius of the circle that is bumped into and hit.</summary>
+    public float Radius => 0.25f * Height;
+
+    /// <summary>Makes it solid. What weighs more is pushed less.</summary>
+    public CircleCollider AddCollider(string layer, float mass)
+    {
+        const float Damping = 8;   // a push of 1 moves a mass of 1 by an eighth of a unit
+        Root.Layer = PhysicsLayers.Index(layer);
+        Root.Add(new Rigidbody { FreezeRotation = true, Mass = mass, LinearDamping = Damping });
+        return Root.Add(new CircleCollider { Radius = Radius, Offset = new Vector2(0, (0.2f * Height) + Raised) });
+    }
+
+    /// <summary>Lets it hold its weapon in both hands and look where it aims.</summary>
+    public void AddAimPose() => body.Add(new AimPose
+    {
+        center = Center.Get<ABone>()!,
+        hand = LeftHand.Get<ABone>()!,
+        weaponOrder = LeftHand.Get<SortingGroup>()!,
+        frontHand = Look.FindChild("hand-front")?.Get<SpriteRenderer>(),
+        backHand = Look.FindChild("hand-back")?.Get<SpriteRenderer>(),
+        face = Look.FindChild("face"),
+        scale = Scale,
+    });
+
+    // What flies is hit a little below where it is drawn, so that shots along the floor reach it.
+    private float Raised => Lift * 0.7f;
+
+    private Entity AddShadow()
+    {
+        var shadow = new Entity("Shadow", Root);
+        var picture = Runtime.Current.Sprites.Find("fx/shadow");
+        shadow.Add(new SpriteRenderer { Sprite = picture, Layer = SortingLayer.OnGround });
+        var size = picture == null ? 1 : Width * 0.8f / (picture.Size.X * SpriteRenderer.UnitSize) * (Lift > 0 ? FlyersShadow : 1);
+        shadow.Transform.SetLocalPlace(new Vector3(0, -ShadowDrop, 0), 0, new Vector3(size, size, 1));
+        return shadow;
+    }
+
+    /// <summary>Hangs the parts of a drawing below an entity, and answers the order of what would come next.</summary>
+    public static int AddParts(Entity look, string sprite, int order = 0)
+    {
+        foreach (var part in Runtime.Current.Sprites.PartsOf(sprite))
+        {
+            var entity = new Entity(part.Name, look);
+            entity.Transform.LocalPosition = new Vector3(part.Joint * SpriteRenderer.UnitSize, 0);
+            entity.Add(new SpriteRenderer { Sprite = Runtime.Current.Sprites.Find($"{sprite}#{part.Name}"), Order = order });
+            order += (int)PartGap;
+        }
+        return order;
+    }
+
+    private void AddBones()
+    {
+        Bone(BoneType.Root, Root, 0, 0);
+        Bone(BoneType.Ground, Root, 0, 0);
+        Center = Bone(BoneType.Center, body, 0, (0.3f * Height) + Raised);
+        LeftHand = Bone(BoneType.LeftHand, Center, 0.25f * Height, 0);
+        var handOrder = Look.FindChild("hand-front")?.Get<SpriteRenderer>()?.Order ?? (int)PartGap * Look.Children.Count;
+        LeftHand.Add(new SortingGroup { Order = handOrder - 1 });
+        Bone(BoneType.RightHand, Center, 0.25f * Height, 0);
+        Bone(BoneType.Light, body, 0, 0.3f * Height);
+        Bone(BoneType.Head, body, 0, 0.7f * Height + Lift);
+        Bone(BoneType.UIHp, Root, 0, Height + Lift + 0.15f);
+        Bone(BoneType.UIMagazine, Root, 0, -0.3f);
+        Bone(BoneType.UISpeech, Root, 0.3f * Height, 0.8f * Height);
+    }
+
+    private static Entity Bone(BoneType type, Entity parent, float x, float y)
+    {
+        var entity = new Entity(type.ToString(), parent);
+        entity.Transform.LocalPosition = new Vector3(x, y, 0);
+        entity.Add(new ABone { boneType = type });
+        return entity;
+    }
+}

@@ -1,0 +1,130 @@
+using Engine.Animation;
+
+namespace Game.Fights.Characters.Figures;
+
+/// <summary>How monsters come and go, and what leads from one of their movements to the next.</summary>
+internal static class MonsterMotions
+{
+    private const float Unit = Engine.Drawing.SpriteRenderer.UnitSize;
+
+    public static readonly Gait Walker = new(Strides.Idle(), Strides.Run(0.44f));
+    public static readonly Gait Hopper = new(Breathe(0.9f), Hop(0.5f));
+    public static readonly Gait Flyer = new(Hover(0.8f), Hover(0.6f));
+    public static readonly Gait Glider = new(Sway(1.6f), Sway(1));
+    public static readonly Gait Heavy = new(Breathe(1.6f), Stomp(0.7f));
+    public static readonly Gait Sitter = new(Flat(), Hop(0.5f));
+
+    /// <summary>How it stands and goes.</summary>
+    internal sealed record Gait(Clip Idle, Clip Run);
+
+    /// <summary>All that a figure can do.</summary>
+    /// <param name="Gait">how it stands and goes</param>
+    /// <param name="Attacks">one for each weapon</param>
+    /// <param name="Dead">its end</param>
+    /// <param name="Charge">how it runs at somebody with its first weapon, if it does</param>
+    /// <param name="Rest">what it does after an attack with its first weapon</param>
+    /// <param name="Arrival">of a boss: it is not to be seen until the camera has come to it, and it can lose its temper</param>
+    internal sealed record Moves(Gait Gait, Clip[] Attacks, Clip Dead, Clip? Charge = null, Clip? Rest = null, Clip? Arrival = null);
+
+    public static AnimatorController Build(Moves moves)
+    {
+        var controller = new AnimatorController()
+            .Parameter(ParameterKind.Float, "MoveSpeed")
+            .Parameter(ParameterKind.Int, "AttackIndex")
+            .Parameter(ParameterKind.Bool, "Crusher")
+            .Parameter(ParameterKind.Trigger, "Attack", "AttackFinish", "AttackRush", "Dead", "Spawn", "NoSpawn", "Enrage");
+        if (moves.Arrival != null)
+            controller.State("Hidden", Hidden());
+        controller
+            .State("Spawn", moves.Arrival ?? Spawn())
+            .State("Idle", moves.Gait.Idle)
+            .State("Run", moves.Gait.Run)
+            .State("AttackRush", Rush())
+            .State("Dead", moves.Dead)
+            .When("", "Dead", "Dead")
+            .Then("Spawn", "Idle");
+        if (moves.Arrival != null)
+            controller.State("Enrage", Enrage()).When("Hidden", "Spawn", "Spawn").When("", "Enrage", "Enrage").Then("Enrage", "Idle");
+        else
+            controller.When("Spawn", "Idle", "NoSpawn");
+        controller.State("Crusher", Hang()).When("Crusher", "AttackRush", new Condition("Crusher", Comparison.Below, 0.5f));
+        var afterwards = moves.Rest == null ? "Idle" : "Rest";
+        if (moves.Rest != null)
+            controller.State("Rest", moves.Rest).Then("Rest", "Idle");
+        if (moves.Charge != null)
+            controller.State("Charge", moves.Charge).When("Charge", "AttackRush", "AttackRush").Then("Charge", "Idle");
+        for (var i = moves.Attacks.Length - 1; i > 0; i--)   // the first one is for all that have none of their own
+            AddAttack(controller, $"Attack{i}", moves.Attacks[i], "Idle", "Attack", new Condition("AttackIndex", Comparison.Equal, i));
+        AddAttack(controller, "Attack", moves.Attacks[0], moves.Charge == null ? afterwards : "Charge", "Attack");
+        return controller
+            .When("Idle", "AttackRush", "AttackRush")
+            .When("Run", "AttackRush", "AttackRush")
+            .Then("AttackRush", afterwards)
+            .When("Idle", "Run", new Condition("MoveSpeed", Comparison.Above, 0.1f))
+            .When("Run", "Idle", new Condition("MoveSpeed", Comparison.Below, 0.1f));
+    }
+
+    private static void AddAttack(AnimatorController controller, string name, Clip clip, string next, params Condition[] conditions) => controller
+        .State(name, clip)
+        .When("Idle", name, conditions)
+        .When("Run", name, conditions)
+        .When(name, "AttackRush", "AttackRush")
+        .When(name, "Crusher", new Condition("Crusher", Comparison.Above, 0.5f))
+        .Then(name, next, "AttackFinish");
+
+    internal static Clip Hidden() => new Clip(1, loops: true)
+        .Move("", Channel.ScaleX, Curves.Still(0))
+        .Move("", Channel.ScaleY, Curves.Still(0));
+
+    internal static Clip Spawn() => new Clip(0.55f)
+        .Move("", Channel.ScaleX, Curves.Points((0, 0.2f), (0.5f, 0.85f), (0.75f, 1.12f), (1, 1)))
+        .Move("", Channel.ScaleY, Curves.Points((0, 0), (0.5f, 1.25f), (0.75f, 0.88f), (1, 1)))
+        .Event("AniEventEffect", "Effect/Spawn", atSecond: 0)
+        .Event("AniEventSpawned");
+
+    private static Clip Rush() => new Clip(0.35f)
+        .Move("", Channel.ScaleX, Curves.Points((0, 1.15f), (0.4f, 0.8f), (1, 1)))
+        .Move("", Channel.ScaleY, Curves.Points((0, 0.9f), (0.4f, 1.15f), (1, 1)));
+
+    /// <summary>Something makes it angry, for all to see.</summary>
+    private static Clip Enrage() => new Clip(1.3f)
+        .Move("", Channel.X, Curves.Wave(0.07f, waves: 16))
+        .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.2f, 0.9f), (0.35f, 1.25f), (0.85f, 1.2f), (1, 1)))
+        .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.2f, 0.8f), (0.35f, 1.25f), (0.85f, 1.2f), (1, 1)))
+        .Event("AniEventEffect", "Effect/Dust_Blast", atSecond: 0.35f);
+
+    // In the air, until it comes down.
+    private static Clip Hang() => new Clip(0.4f, loops: true)
+        .Move("", Channel.Y, static time => (60 + (4 * MathF.Sin(time * MathF.Tau))) * Unit)
+        .Move("", Channel.Angle, Curves.Wave(3))
+        .Move("", Channel.ScaleY, Curves.Still(1.08f));
+
+    // Not to be told from what lies about.
+    private static Clip Flat() => new Clip(2, loops: true)
+        .Move("", Channel.ScaleX, Curves.Still(1.15f))
+        .Move("", Channel.ScaleY, Curves.Still(0.42f));
+
+    private static Clip Breathe(float seconds) => new Clip(seconds, loops: true)
+        .Move("", Channel.ScaleX, static time => 1 - (0.03f * MathF.Sin(time * MathF.Tau)))
+        .Move("", Channel.ScaleY, static time => 1 + (0.03f * MathF.Sin(time * MathF.Tau)));
+
+    private static Clip Hop(float seconds) => new Clip(seconds, loops: true)
+        .Move("", Channel.Y, Curves.Points((0, 0), (0.2f, 0), (0.55f, 20 * Unit), (0.9f, 0), (1, 0)))
+        .Move("", Channel.ScaleX, Curves.Points((0, 1.12f), (0.2f, 1.12f), (0.5f, 0.88f), (0.9f, 1), (1, 1.12f)))
+        .Move("", Channel.ScaleY, Curves.Points((0, 0.86f), (0.2f, 0.86f), (0.5f, 1.14f), (0.9f, 1), (1, 0.86f)));
+
+    private static Clip Hover(float seconds) => new Clip(seconds, loops: true)
+        .Move("", Channel.Y, Curves.Wave(5 * Unit))
+        .Move("wing-front", Channel.Angle, Curves.Wave(24, waves: MathF.Round(12 * seconds)))
+        .Move("wing-back", Channel.Angle, Curves.Wave(24, phase: 0.5f, waves: MathF.Round(12 * seconds)));
+
+    private static Clip Sway(float seconds) => new Clip(seconds, loops: true)
+        .Move("", Channel.Y, Curves.Wave(4 * Unit))
+        .Move("", Channel.Angle, Curves.Wave(5, phase: 0.25f));
+
+    private static Clip Stomp(float seconds) => new Clip(seconds, loops: true)
+        .Move("", Channel.Angle, Curves.Wave(4))
+        .Move("foot-front", Channel.Y, Curves.Steps(9 * Unit))
+        .Move("foot-back", Channel.Y, Curves.Steps(9 * Unit, phase: 0.5f))
+        .Move("", Channel.Y, static time => 3 * Unit * MathF.Abs(MathF.Sin(time * MathF.Tau)));
+}

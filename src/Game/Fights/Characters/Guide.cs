@@ -1,0 +1,39 @@
+namespace Game.Fights.Characters;
+
+/// <summary>
+/// A sign on the floor that belongs to a lesson. It comes when the lesson has been read, and goes when the player has done
+/// what it is about; whoever knows the lesson never sees it.
+/// </summary>
+public sealed class Guide : SceneObject
+{
+    private static readonly List<Guide> guides = [];
+
+    public int tutorialId;
+
+    protected override void Init()
+    {
+        base.Init();
+        if (DataBase.HasLoaded && !DataBase.Current.GetTutorial().IsCompleted(tutorialId))
+            guides.Add(this);
+        Entity.SetActive(false);
+    }
+
+    protected override void Release()
+    {
+        guides.Remove(this);
+        base.Release();
+    }
+
+    public static void ShowGuides(int tutorialId) => Switch(tutorialId, isOn: true);
+
+    public static void HideGuides(int tutorialId) => Switch(tutorialId, isOn: false);
+
+    private static void Switch(int tutorialId, bool isOn)
+    {
+        for (var i = 0; i < guides.Count; i++)
+        {
+            if (guides[i].tutorialId == tutorialId)
+                guides[i].Entity.SetActive(isOn);
+        }
+    }
+}

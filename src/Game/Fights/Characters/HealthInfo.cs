@@ -1,0 +1,45 @@
+namespace Game.Fights.Characters;
+
+/// <summary>What a figure can still take: the shield goes first.</summary>
+public struct HealthInfo(float hp, float hpMax, float shield)
+{
+    private float _shield = shield;
+    private float _hp = hp;
+    private readonly float _hpMax = hpMax;   // also the most that a shield keeps after a hit
+
+    public readonly float GetShield() => _shield;
+
+    public readonly float GetHp() => _hp;
+
+    public readonly float GetHpMax() => _hpMax;
+
+    public readonly bool IsAlive() => _hp > 0;
+
+    public readonly bool IsDead() => !IsAlive();
+
+    public void ApplyDamage(float amount)
+    {
+        if (!(amount > 0))
+            return;   // armour can take more off a weak hit than there is
+        if (_shield > 0)
+        {
+            var taken = MathF.Min(_shield, amount);
+            _shield = MathUtil.Clamp(_shield - taken, 0, _hpMax);
+            amount -= taken;
+        }
+        if (amount > 0)
+            _hp = MathUtil.Clamp(_hp - amount, 0, _hpMax);
+    }
+
+    public void AddShield(float amount) => _shield += amount;
+
+    /// <summary>Heals by a fraction of the maximum and returns what did not fit.</summary>
+    public float HealByRate(float rate)
+    {
+        var healed = _hp + (_hpMax * rate);
+        _hp = MathUtil.Clamp(healed, 0, _hpMax);
+        return MathF.Max(0, healed - _hpMax);
+    }
+
+    public void Dead() => _hp = 0;
+}

@@ -1,0 +1,77 @@
+using System.Numerics;
+using Engine.Physics;
+
+namespace Game.Fights.Characters.Heroes;
+
+/// <summary>Knows who is near, and picks the nearest one that a ray reaches.</summary>
+public sealed class ADetector : SceneObject
+{
+    private const float RangeFactor = 1.2f;
+
+    private readonly List<ITargetable> candidates = [];
+    private readonly Comparison<ITargetable> byDistance;
+    private CircleCollider? circle;
+    private ITargetable? target;
+
+    public ADetector() => byDistance = (one, other) => DistanceOf(one).CompareTo(DistanceOf(other));
+
+    protected override void Init()
+    {
+        base.Init();
+        circle = Entity.Get<CircleCollider>();
+        Assert.IsTrue(circle != null, "ADetector: _circleCollider2D");
+    }
+
+    protected override void OnDisabled()
+    {
+        candidates.Clear();
+        target = null;
+    }
+
+    protected override void OnTriggerEnter(Collider other)
+    {
+        if (other.Entity.Get<ITargetable>() is { } candidate && !candidates.Contains(candidate))
+            candidates.Add(candidate);
+    }
+
+    protected override void OnTriggerExit(Collider other)
+    {
+        if (other.Entity.Get<ITargetable>() is { } candidate)
+            candidates.Remove(candidate);
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        target = null;
+        if (candidates.Count > 1)
+            candidates.Sort(byDistance);
+        foreach (var candidate in candidates)
+        {
+            if (candidate is not Component { IsDestroyed: false } || !candidate.IsTargetable())
+                continue;
+            var way = candidate.GetAimPoint() - Transform.Position;
+            if (Runtime.Current.Physics.Raycast(Transform.Position.Flat(), way.Flat(), GetRange(), CollisionLayers.MonsterWallMask, out var hit)
+                && hit.Collider.Entity.Get<ITargetable>() is { } seen && seen.IsTargetable())
+            {
+                target = seen;   // perhaps somebody who stands in front
+                return;
+            }
+        }
+    }
+
+    public ITargetable? GetTarget() => target?.IsTargetable() == true ? target : null;
+
+    public float GetRange() => GetRadius() * RangeFactor;
+
+    public float GetRadius() => circle?.Radius ?? 0;
+
+    public bool IsInRange(ITargetable other) => DistanceOf(other) <= GetRange();
+
+    public void SetRadius(float radius)
+    {
+        if (circle != null && circle.Radius != radius)
+            circle.Radius = radius;
+    }
+
+    private float DistanceOf(ITargetable other) => Vector3.Distance(Transform.Position, other.GetPosition());
+}

@@ -1,0 +1,260 @@
+using Game.Fights.Weapons;
+using Game.Sound;
+using Game.UI.Battle;
+
+namespace Game.Fights.Characters.Heroes;
+
+/// <summary>
+/// The hero's gauge of shots, throws and kills. When it is full the hero is in a fever for some seconds: a weapon of its own
+/// fires by itself, and everything goes better.
+/// </summary>
+public sealed class AFever : SceneObject
+{
+    private const float GaugeMax = 15000;
+    private const float ZoomFactor = 0.75f;
+    private const float ZoomInSec = 0.05f;
+    private const float ZoomOutSec = 0.2f;
+    private const float SlowMotion = 0.3333f;
+    private const float SlowSec = 0.3333f;   // of game time: a second for the player
+    private const float DurationSec = 7;
+
+    private readonly Cooldown equip = new();
+    private readonly Cooldown reload = new();
+    private APlayer? owner;
+    private State state;
+    private float gauge;
+    private double startTime;
+    private double endTime;
+    private RowFeverNew row;
+    private AFeverEffect? effect;
+    private float? sizeBefore;   // of the camera, while it is zoomed in
+
+    public enum State
+    {
+        Cumulating = 0,
+        Cumulated = 1,
+        ReadyFever = 2,
+        Fever = 3,
+    }
+
+    public UIFeverGauge? GaugeView { get; private set; }
+
+    public State GetState() => state;
+
+    public void SetUp(APlayer player)
+    {
+        owner = player;
+        state = State.Cumulating;
+        row = FeverNewQueries.FindFeverNewUpToStar(GetFramework().GetTableStore(), player.GetHeroId(), player.GetHeroStar());
+        if (!row.IsValid())
+            return;
+        gauge = DataBase.Current.GetDungeon().GetHero().GetFever();
+        GaugeView = this.GetUIManager()?.FindObject<UIFeverGauge>();
+        GaugeView?.Open();
+        ShowGauge();
+        if (effect != null)
+            return;
+        effect = this.Take<AFeverEffect>(row.Path);
+        effect?.Entity.SetParent(Entity, keepWorldPlace: false);
+        effect?.Transform.ResetLocal();
+    }
+
+    /// <summary>The hero goes back to its pool.</summary>
+    public void Stop()
+    {
+        EndFever();
+        EndSlowMotion();
+        CancelTasks();
+        effect.Restore();
+        (effect, GaugeView, row, state, gauge, owner) = (null, null, default, State.Cumulating, 0, null);
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        if (state == State.Cumulated)
+            TryStartFever();
+        else if (state == State.Fever)
+            GoOn(deltaTime);
+    }
+
+    public void AddCumulate(float amount)
+    {
+        if (!row.IsValid() || state != State.Cumulating || owner == null)
+            return;
+        gauge = MathF.Min(gauge + owner.Stats.GetStat(StatsSecondaryType.FeverCumulate, amount), GaugeMax);
+        ShowGauge();
+        StoreInRun();
+        if (gauge >= GaugeMax)
+            state = State.Cumulated;
+    }
+
+    public void TryStartFever()
+    {
+        if (!row.IsValid() || state != State.Cumulated)
+            return;
+        state = State.ReadyFever;
+        OnStartFever().Forget();
+    }
+
+    /// <summary>What is left of it goes back into the gauge at the end of a room.</summary>
+    public void StoreGauge()
+    {
+        if (!row.IsValid())
+            return;
+        if (state == State.Fever)
+        {
+            var ratio = GetGaugeRatio();
+            EndFever();
+            gauge = ratio * GaugeMax;
+        }
+        else if (state == State.ReadyFever)
+        {
+            state = State.Cumulating;   // too late for this room
+        }
+        StoreInRun();
+        ShowGauge();
+    }
+
+    public void EndFever()
+    {
+        if (state != State.Fever)
+            return;
+        FeverWeapon?.Unequip();
+        (state, gauge) = (State.Cumulating, 0);
+        StoreInRun();
+        equip.Stop();
+        reload.Stop();
+        effect?.Stop();
+        ShowGauge();
+        owner?.RefreshRange();
+        owner?.Sound?.PlayFeverEnd();
+    }
+
+    /// <summary>A critical hit keeps it up a little longer.</summary>
+    public void ExtendOnCritical()
+    {
+        if (state != State.Fever || owner == null)
+            return;
+        endTime += owner.Stats.GetStat(StatsSecondaryType.FeverIncreaseDurationForCritical, 0)
+            * owner.Stats.GetStat(StatsSecondaryType.FeverDuration, DurationSec);
+        ShowGauge();
+    }
+
+    public bool IsInFever() => state == State.Fever;
+
+    public int GetFeverWeaponId() => row.FeverWeaponId;
+
+    /// <summary>How full it is; in a fever, how much of it is left.</summary>
+    public float GetGaugeRatio() => state != State.Fever ? gauge / GaugeMax
+        : Now <= startTime ? 1 : (float)(1 - ((Now - startTime) / (endTime - startTime)));
+
+    public float GetDamageBonus() => IsInFever() ? row.AttackPower + owner!.Stats.GetRelicValue(RelicActionType.FeverDamage) : 0;
+
+    public float GetCriticalChanceBonus() =>
+        IsInFever() ? row.Critical + owner!.Stats.GetStat(StatsSecondaryType.FeverCriticalChance, 0) : 0;
+
+    public float GetCriticalDamageBonus() => IsInFever() ? owner!.Stats.GetStat(StatsSecondaryType.FeverCriticalDamage, 0) : 0;
+
+    public float GetPerfectReloadBonus() => IsInFever() ? owner!.Stats.GetRelicValue(RelicActionType.FeverPerfectReloadChance) : 0;
+
+    public float GetRangeBonus() => IsInFever() ? row.AttackRange : 0;
+
+    public float GetMoveSpeedFactor() => IsInFever() ? 1 + row.MoveSpeed : 1;
+
+    public float GetEvadeFactor() => IsInFever() ? 1 + row.Evade : 1;
+
+    private static double Now => Runtime.Current.Clock.GameTime;
+
+    private AWeapon? FeverWeapon => owner?.GetWeapon(APlayer.FeverWeaponIndex);
+
+    private async Task OnStartFever()
+    {
+        var token = GetCancellationToken();
+        var camera = this.GetGameCamera();
+        try
+        {
+            if (camera != null)
+            {
+                sizeBefore = camera.GetOrthographicSize();
+                camera.ZoomTo(sizeBefore.Value * ZoomFactor, ZoomInSec);
+                await Wait.RealSeconds(ZoomInSec, token);
+            }
+            if (owner?.IsDead() != false || state != State.ReadyFever)
+            {
+                if (state == State.ReadyFever)
+                    state = State.Cumulating;
+                return;
+            }
+            Begin(owner);
+            Runtime.Current.Clock.TimeScale = SlowMotion;
+            await Wait.Seconds(SlowSec, token);
+        }
+        finally
+        {
+            EndSlowMotion();
+        }
+    }
+
+    private void Begin(APlayer player)
+    {
+        state = State.Fever;
+        startTime = Now;
+        endTime = Now + player.Stats.GetStat(StatsSecondaryType.FeverDuration, DurationSec);
+        effect?.Play();
+        ADungeonSound.Instance?.PlayFever();
+        this.GetHaptic()?.Vibrate();
+        player.RefreshRange();
+        if (FeverWeapon is not { } weapon)
+            return;
+        weapon.Equip();
+        equip.Start(weapon.GetEquipCooldown());
+    }
+
+    // Also when the hero goes away in the middle of it: the game must not stay slow.
+    private void EndSlowMotion()
+    {
+        if (Runtime.Current.Clock.TimeScale == SlowMotion)
+            Runtime.Current.Clock.TimeScale = 1;
+        if (sizeBefore is { } size)
+            this.GetGameCamera()?.ZoomTo(size, ZoomOutSec);
+        sizeBefore = null;
+    }
+
+    private void GoOn(float deltaTime)
+    {
+        if (Now >= endTime)
+        {
+            EndFever();
+            return;
+        }
+        ShowGauge();
+        if (equip.IsRunning || reload.IsRunning || FeverWeapon is not { } weapon)
+            return;
+        if (weapon.CanReload() && !weapon.HasRounds())
+            Reload(weapon);
+        else if (owner?.GetTarget() is { } target)
+        {
+            weapon.SetAim(target.GetAimPoint());
+            weapon.TryFire(deltaTime);
+        }
+    }
+
+    private void Reload(AWeapon weapon)
+    {
+        if (weapon.IsReloadFree())
+        {
+            weapon.GetMagazine()?.Reload(perfect: false);
+            return;
+        }
+        weapon.Reload();
+        reload.Start(weapon.GetReloadCooldown(), weapon.Rearm);
+    }
+
+    private void ShowGauge() => GaugeView?.SetValue(GetGaugeRatio());
+
+    private void StoreInRun()
+    {
+        if (DataBase.HasLoaded && DataBase.Current.GetDungeon().IsInProgress())
+            DataBase.Current.GetDungeon().GetHero().SetFever(gauge);
+    }
+}

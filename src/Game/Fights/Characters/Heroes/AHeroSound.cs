@@ -1,0 +1,76 @@
+using Game.Fights.Effects;
+using Game.Sound;
+using Game.UI.Battle;
+
+namespace Game.Fights.Characters.Heroes;
+
+/// <summary>What the player hears of his own hero: steps, shield, a heart that beats when little is left.</summary>
+public sealed class AHeroSound : SceneObject
+{
+    private const float LowHealth = 0.25f;
+    private const float BeatSec = 1;
+
+    public required AAfxSound? shield;
+    public required AAfxSound? shieldBreak;
+    public required AAfxSound? dodge;
+    public required AAfxSound? feverEnd;
+    public required AAfxSound? lowHealth;
+    public required AAfxSound? revive;
+    public required AAfxSound? empty;
+
+    /// <summary>By the look of the rooms.</summary>
+    public required Dictionary<string, AAfxSound> steps;
+
+    private APlayer? hero;
+    private bool hadShield;
+    private bool isSecondStep;
+    private double nextBeat;
+
+    protected override void Init()
+    {
+        base.Init();
+        hero = Entity.Get<APlayer>();
+    }
+
+    protected override void OnEnabled() => (hadShield, nextBeat) = (false, 0);
+
+    protected override void Tick(float deltaTime)
+    {
+        if (hero == null || !IsInRun)
+            return;
+        if (hero.HasShield() != hadShield)
+        {
+            hadShield = !hadShield;
+            (hadShield ? shield : shieldBreak)?.PlaySound(true);
+        }
+        if (hero.IsDead() || hero.NoDamage || hero.GetHp() >= LowHealth * hero.GetHpMax() || Runtime.Current.Clock.GameTime < nextBeat
+            || this.GetUIManager()?.FindPage<UIPageDungeon>() is not { Entity.ActiveInHierarchy: true } screen)
+            return;
+        nextBeat = Runtime.Current.Clock.GameTime + BeatSec;
+        lowHealth?.PlaySound(true);
+        screen.ScreenHit.Beat();
+    }
+
+    /// <summary>Its clip sets a foot down. Every second one raises dust.</summary>
+    public void AniEventStep()
+    {
+        if (hero == null || !IsInRun || hero.IsLocked)
+            return;
+        if (this.GetSoundManager()?.DungeonTheme is { } theme && steps.TryGetValue(theme, out var step))
+            step.PlaySound(true);
+        isSecondStep = !isSecondStep;
+        if (isSecondStep)
+            AEffect.Show(this, "Effect/Step", hero.GetGroundPosition());
+    }
+
+    public void PlayDodge() => dodge?.PlaySound(true);
+
+    public void PlayFeverEnd() => feverEnd?.PlaySound(true);
+
+    public void PlayRevive() => revive?.PlaySound(true);
+
+    /// <summary>There is nothing left to throw.</summary>
+    public void PlayEmpty() => empty?.PlaySound(true);
+
+    private bool IsInRun => hero?.GetFireState() is FireState.NoneFire or FireState.MovingFire or FireState.FixedFire;
+}

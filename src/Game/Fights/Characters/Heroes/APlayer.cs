@@ -1,0 +1,437 @@
+using System.Numerics;
+using Engine.Physics;
+using Game.Fights.Weapons;
+using Game.Sound;
+using Game.Stats;
+
+namespace Game.Fights.Characters.Heroes;
+
+/// <summary>
+/// The hero of the player. The player moves, dashes and throws; the hero chooses its target and fires by itself: the large
+/// gun while it stands, the small weapon on the way.
+/// </summary>
+public sealed class APlayer : ACharacter
+{
+    public const int MovingWeaponIndex = 0;
+    public const int FixedWeaponIndex = 1;
+    public const int ThrowWeaponIndex = 2;
+    public const int FeverWeaponIndex = 3;
+    public const int GrenadeWeaponIndex = 4;
+    public const int CriticalStrikeWeaponIndex = 5;
+    public const int LobbyWeaponIndex = 6;
+
+    public const int GrenadeWeaponId = 3002;
+
+    public required Entity area;           // the ring that shows its range
+    public required Collider collider2D;
+    public required Entity dashTrail;      // what it draws behind it while it dashes
+    public AAfxSound? healSound;
+
+    private readonly HeroWalk walk;
+    private readonly HeroWeapons weapons;
+    private readonly HeroFire fire;
+    private readonly HeroThrow grenades;
+    private readonly HeroDash dash;
+    private readonly HeroHealth life;
+    private readonly HeroWander wander;
+    private ATargeting? targeting;
+    private StatsHero heroStats;
+    private float attackMultiplier = 1;
+    private int heroId;
+    private int heroStar;
+    private bool isLocked;
+
+    public APlayer()
+    {
+        (walk, weapons, fire, grenades) = (new(this), new(this), new(this), new(this));
+        (dash, life, wander) = (new(this), new(this), new(this));
+    }
+
+    /// <summary>A dash begins to come back: its cooldown, and how long the dash itself takes.</summary>
+    public event Action<float, float>? OnDash;
+
+    /// <summary>The dashes left.</summary>
+    public event Action<int>? OnDashCount;
+
+    /// <summary>Where a grenade would go.</summary>
+    public event Action<Vector3>? OnThrowDirection;
+
+    public ADetector Detector { get; private set; } = null!;
+
+    public AFever Fever { get; private set; } = null!;
+
+    public AShieldBuff ShieldBuff { get; private set; } = null!;
+
+    public ACriticalStrike CriticalStrike { get; private set; } = null!;
+
+    public StatsPlayer Stats { get; private set; } = null!;
+
+    /// <summary>Only what fights in a run has one.</summary>
+    public AHeroSound? Sound { get; private set; }
+
+    public StatsHero HeroStats => heroStats;
+
+    /// <summary>Outside of fights nobody has to wait for the hero.</summary>
+    public bool UseMaxMoveSpeed
+    {
+        get => walk.UsesMaxSpeed;
+        set => walk.UsesMaxSpeed = value;
+    }
+
+    public float MaxMoveSpeed
+    {
+        get => walk.MaxSpeed;
+        set => walk.MaxSpeed = value;
+    }
+
+    public bool NoDamage { get; set; }
+
+    /// <summary>The weapon that has struck it down, 0 for a trap; null for a hero who has not been beaten.</summary>
+    public int? BeatenBy { get; private set; }
+
+    public Vector3 MoveInput => walk.Input;
+
+    public Vector3 LastMoveDirection => walk.LastDirection;
+
+    public bool IsLocked => isLocked;
+
+    protected override void Init()
+    {
+        base.Init();
+        Detector = Entity.GetInChildren<ADetector>(includeInactive: true)!;
+        Assert.IsTrue(Detector != null, "ADetector is not found");
+        area.Transform.LocalScale = new Vector3(0, 0, 1);
+        (NoDamage, isLocked) = (true, true);
+        Fever = Entity.Add(new AFever());
+        ShieldBuff = Entity.Add(new AShieldBuff());
+        CriticalStrike = Entity.Add(new ACriticalStrike());
+        Stats = new StatsPlayer();
+        Sound = Entity.Get<AHeroSound>();
+    }
+
+    public override void OnAllocate()
+    {
+        base.OnAllocate();
+        BeatenBy = null;
+        fire.State = FireState.NoneFire;
+        Unlock();
+        walk.Reset();
+        SetHealth(100, 100, 0);
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        if (isLocked || IsDead())
+            return;
+        base.Tick(deltaTime);
+        if (fire.State == FireState.BaseCamp)
+        {
+            wander.Tick();
+            return;
+        }
+        if (!IsMoving())
+            walk.Tick(deltaTime);
+        if (GetTarget() is { } target)
+            SetDirection((target.GetAimPoint() - GetCenterPosition()).ToUnit());
+        if (fire.State is FireState.MovingFire or FireState.NoneFire)
+            SetTarget(GetDetectorTarget());
+        if (weapons.IsChanging || (fire.IsReloading && GetCurrentSlot() != MovingWeaponIndex))
+            return;
+        fire.Tick(deltaTime);
+        targeting?.SetTarget(GetTarget(), IsTargetInRange(MovingWeaponIndex), IsTargetInRange(FixedWeaponIndex));
+    }
+
+    public override void OnRestore()
+    {
+        weapons.Stop();
+        fire.Stop();
+        grenades.Stop();
+        dash.Stop();
+        life.Stop();
+        wander.Stop();
+        Fever.Stop();
+        ShieldBuff.Stop();
+        CriticalStrike.Stop();
+        targeting.Restore();
+        targeting = null;
+        (OnDash, OnDashCount, OnThrowDirection) = (null, null, null);
+        base.OnRestore();
+    }
+
+    /// <summary>Makes it ready for a run, as the save has it.</summary>
+    public async Task SetUp(DungeonHeroDataWrapper heroData)
+    {
+        var tables = GetFramework().GetTableStore();
+        MaxMoveSpeed = StatsSecondaryQueries.FindStatsSecondary(tables, StatsSecondaryType.MoveSpeed).MaxValue;
+        Stats.Calculate(heroData.GetId());
+        heroStats = Stats.GetStatsHero();
+        attackMultiplier = NumberFormat.PerMilleToFloat(this.GetCombatRate()?.PlayerAttackRate ?? 1000);
+        fire.State = FireState.NoneFire;
+        heroId = heroData.GetId();
+        heroStar = DataBase.Current.GetLobby().GetHeroDatas().GetHero(heroId).GetStar();
+        ShowFigure(inDungeon: true);
+
+        await weapons.SetUpAll(heroData);
+        ShieldBuff.SetUp(this);
+        dash.SetUp();
+        targeting ??= this.Take<ATargeting>("Aim/Targeting");
+        SyncHealth();
+    }
+
+    public async Task SetUpLobby(int lobbyHeroId, int weaponId)
+    {
+        Stats.Calculate(lobbyHeroId);
+        heroStats = Stats.GetStatsHero();
+        fire.State = FireState.Lobby;
+        StandAbout(lobbyHeroId);
+        await weapons.SetUpLobby(weaponId);
+    }
+
+    /// <summary>Lets it stroll about the camp.</summary>
+    public void SetUpBaseCamp(int campHeroId)
+    {
+        wander.Start();
+        fire.State = FireState.BaseCamp;
+        StandAbout(campHeroId);
+    }
+
+    /// <summary>Fills a slot; null when there is no such weapon.</summary>
+    public Task<AWeapon?> SetUpWeapon(int slot, int weaponId, int enforce) => weapons.SetUp(slot, weaponId, enforce);
+
+    /// <summary>As in a swap on the floor: it takes a second at least, and the magazine is filled.</summary>
+    public void ChangeWeapon(int slot) => weapons.Swap(slot);
+
+    public override void SelectWeapon(int slot) => weapons.Select(slot);
+
+    public AWeapon? GetMovingWeapon() => GetWeapon(MovingWeaponIndex);
+
+    public AWeapon? GetFixedWeapon() => GetWeapon(FixedWeaponIndex);
+
+    public AWeapon? GetThrowWeapon() => GetWeapon(ThrowWeaponIndex);
+
+    public AWeapon? GetLobbyWeapon() => GetWeapon(LobbyWeaponIndex);
+
+    public int GetHeroId() => heroId;
+
+    public int GetHeroStar() => heroStar;
+
+    public float MaxHealth() => heroStats.HealthMax;
+
+    public bool IsDead() => !(GetHp() > 0);
+
+    public bool HasShield() => GetShield() > 0;
+
+    public bool IsFullHealth() => GetHp() >= GetHpMax();
+
+    /// <summary>Where the stick points; its length does not matter.</summary>
+    public void SetMoveInput(Vector3 direction)
+    {
+        if (isLocked)
+            return;
+        if (!walk.Steer(direction))
+            return;
+        var aim = GetDetectorTarget()?.GetPosition() ?? GetCenterPosition() + (3 * LastMoveDirection);
+        OnThrowDirection?.Invoke((aim - GetCenterPosition()).ToUnit());
+    }
+
+    public ITargetable? GetDetectorTarget() => Detector.GetTarget();
+
+    public FireState GetFireState() => fire.State;
+
+    public void SetFireState(FireState state) => fire.State = state;
+
+    public bool IsTargetInRange(int slot) => GetTarget() is { } target && GetWeapon(slot)?.IsInRange(target) == true;
+
+    public void ShowHud(bool visible)
+    {
+        ShieldBuff.SetVisible(visible);
+        area.SetActive(visible);
+        life.ShowBar(visible);
+        weapons.ShowMagazine(visible);
+    }
+
+    public void Lock()
+    {
+        isLocked = true;
+        SlideToRest(true);
+        StopMove();
+        Model?.SetMoveSpeed(0);
+        walk.Stop();
+    }
+
+    public void Unlock()
+    {
+        isLocked = false;
+        SlideToRest(false);
+    }
+
+    /// <summary>What it touches touches it anew.</summary>
+    public void ResetCollider()
+    {
+        collider2D.Enabled = false;
+        collider2D.Enabled = true;
+    }
+
+    public void RefreshWeaponHud()
+    {
+        GetMovingWeapon()?.NotifyAmmo();
+        GetFixedWeapon()?.NotifyAmmo();
+        GetThrowWeapon()?.NotifyAmmo();
+        GetWeapon(FeverWeaponIndex)?.NotifyAmmo();
+        RefreshRange();
+        ReportDashCount(dash.Count);
+    }
+
+    /// <summary>Sees and shows as far as its weapons reach.</summary>
+    public void RefreshRange() => weapons.RefreshRange();
+
+    public void SyncHealth() => life.Sync();
+
+    public void Reload(bool perfectReload) => fire.Reload(perfectReload);
+
+    /// <summary>After a room.</summary>
+    public void ReloadFixedWeapon() => fire.ReloadFixedWeapon();
+
+    public void Throw() => grenades.Throw();
+
+    public bool AddThrowWeaponCount(int count) => grenades.Add(count);
+
+    public void Dash() => dash.Go(LastMoveDirection);
+
+    public void Dash(Vector3 direction) => dash.Go(direction);
+
+    /// <summary>Goes where the player wants.</summary>
+    internal bool IsFree => !isLocked && !IsDead() && !IsMoving() && fire.State is not (FireState.Lobby or FireState.BaseCamp);
+
+    public bool IsDashing => dash.IsRunning;
+
+    public void KnockBack(Vector3 force, float seconds) => life.KnockBack(force, seconds);
+
+    /// <summary>Heals by a fraction of its health and returns what did not fit.</summary>
+    public float Heal(float fraction) => life.Heal(fraction);
+
+    public void AddShield(float amount) => life.AddShield(amount);
+
+    /// <summary>Perhaps a hit that it deals brings it a shield.</summary>
+    public void TryShieldProc() => life.TryShieldProc();
+
+    public Task SetNoDamage(float duration) => life.SetNoDamage(duration);
+
+    public void Respawn()
+    {
+        BeatenBy = null;
+        weapons.Stop();
+        fire.Stop();
+        dash.Stop();
+        life.Respawn();
+    }
+
+    public bool RollRevival() => Stats.RollRelic(RelicActionType.Revival, 0);
+
+    public override bool IsTargetable() => base.IsTargetable() && !isLocked;
+
+    public override float GetRadius() => 0.1f;
+
+    public override void Hit(HitInfo hitInfo)
+    {
+        if (!isLocked)
+            base.Hit(hitInfo);
+    }
+
+    public override float GetEvadeChance() => heroStats.EvadeChance * Fever.GetEvadeFactor();
+
+    public override int GetDamageReduction() => heroStats.AbsoluteDamageReduction;
+
+    public override HitterType GetHitterType() => HitterType.Player;
+
+    public override bool IsHittable() => !dash.IsRunning;
+
+    public override bool IsInvincible() => NoDamage || !IsHittable() || life.IsSpared();
+
+    public override int GetSide() => 1;
+
+    public override float GetAttackMultiplier() => attackMultiplier;
+
+    public override float GetCriticalChanceBonus() => Fever.GetCriticalChanceBonus() + ShieldBuff.GetCriticalChanceBonus();
+
+    public override float GetRangeBonus() => Fever.GetRangeBonus();
+
+    public override float GetDamageBonus() => Fever.GetDamageBonus();
+
+    public override float GetAccuracy() => Stats.GetStat(StatsSecondaryType.Accuracy, 0);
+
+    public override void SetHealth(float hp, float hpMax, float shield)
+    {
+        base.SetHealth(hp, hpMax, shield);
+        life.RefreshBar();
+    }
+
+    internal HeroFire Fire => fire;
+
+    internal void ShowPerfectReload() => life.ShowPerfectReload();
+
+    /// <summary>Without the time that a change takes.</summary>
+    internal void TakeWeapon(int slot) => base.SelectWeapon(slot);
+
+    internal ref HealthInfo OwnHealth => ref Health;
+
+    internal void ReportDash(float cooldown, float duration) => OnDash?.Invoke(cooldown, duration);
+
+    internal void ReportDashCount(int count) => OnDashCount?.Invoke(count);
+
+    internal void Push(Vector3 force) => SetForce(force, ForceMode.Impulse);
+
+    internal void StandUp()
+    {
+        SetFreezeRotation(true);
+        SlideToRest(isLocked);
+    }
+
+    internal bool FindPlaceNear(ref Vector3 place, float radius) => TryGetRandomNavPosition(ref place, radius);
+
+    internal CancellationToken Token => GetCancellationToken();
+
+    protected override void OnDamaged(in HitInfo hitInfo)
+    {
+        base.OnDamaged(hitInfo);
+        life.ShowHit(hitInfo);
+    }
+
+    protected override void OnDead(in HitInfo hitInfo)
+    {
+        base.OnDead(hitInfo);
+        BeatenBy = hitInfo.Weapon?.GetId() ?? 0;
+        SlideToRest(true);
+        life.End(hitInfo);
+        SetTarget(null);
+    }
+
+    // Who walks has its speed at once; who is pushed comes to rest by and by.
+    private void SlideToRest(bool slides)
+    {
+        const float Damping = 8;
+        if (GetBody() is { } body)
+            body.LinearDamping = slides ? Damping : 0;
+    }
+
+    internal static void CountRecord(RecordType record)
+    {
+        if (DataBase.HasLoaded)
+            DataBase.Current.GetRecord().AddRecord(record, 1);
+    }
+
+    private void StandAbout(int id)
+    {
+        heroId = id;
+        ShowFigure(inDungeon: false);
+        SetDirection(Vector3.UnitX);
+        SetHealth(100, 100, 0);
+    }
+
+    // Outside a run there is no light to carry and nobody to look for.
+    private void ShowFigure(bool inDungeon)
+    {
+        GetBone(BoneType.Light)?.Entity.SetActive(inDungeon);
+        Detector.Entity.SetActive(inDungeon);
+    }
+}

@@ -1,0 +1,123 @@
+using System.Numerics;
+using Engine.Drawing;
+
+namespace Game.Fights.Characters.Heroes;
+
+/// <summary>
+/// Paints the hero for the pages that show it: a real one stands far from everything else, before a camera of its own. What
+/// is asked for comes one after the other, so the last wish is what stays.
+/// </summary>
+public sealed class ARenderTexture : SceneObject
+{
+    /// <summary>How far long guns and high hats reach over the frame of a page, in parts of its size.</summary>
+    public const float Overhang = 0.15f;
+
+    private const float Whole = 1 + (2 * Overhang);
+    private const int Width = (int)(1128 * Whole);   // twice the largest frame on a page
+    private const int Height = (int)(1154 * Whole);
+
+    private static readonly Vector3 place = new(0, -300, 0);
+
+    public required Camera cameraRT;
+
+    private readonly Queue<RenderRequest> requests = [];
+    private CameraPicture picture = null!;
+    private APlayer? hero;
+    private bool isLoading;
+    private int viewerCount;
+
+    /// <summary>What a page wants to see; without a weapon id the hero holds the companion of the player.</summary>
+    public readonly record struct RenderRequest(int HeroId, bool ShowWeapon, int WeaponId);
+
+    public static ARenderTexture Build()
+    {
+        var root = new Entity("HeroPicture");
+        root.Transform.Position = place;
+        var lens = new Entity("Lens", root);
+        lens.Transform.LocalPosition = new(0.02f, 0.8f, -10);
+        return root.Add(new ARenderTexture
+        {
+            cameraRT = lens.Add(new Camera { OrthographicSize = 0.92f * Whole, Background = Color.Clear, Enabled = false }),
+        });
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        cameraRT.Target = picture = new CameraPicture(Width, Height);
+        this.GetPlayMode()?.SetRenderTexture(this);
+    }
+
+    protected override void Release()
+    {
+        if (this.GetPlayMode() is { } mode && mode.RenderTexture == this)
+            mode.SetRenderTexture(null);
+        picture.Dispose();
+        base.Release();
+    }
+
+    public void Request(int heroId, bool showWeapon) => Enqueue(new RenderRequest(heroId, showWeapon, 0));
+
+    public void RequestWithWeapon(int heroId, int weaponId) => Enqueue(new RenderRequest(heroId, true, weaponId));
+
+    /// <summary>The picture as soon as that hero stands in it.</summary>
+    public Picture? FindPicture(int heroId) => hero.Exists() && hero.GetHeroId() == heroId ? picture : null;
+
+    /// <summary>It paints only while somebody looks.</summary>
+    public void AddViewer() => cameraRT.Enabled = ++viewerCount > 0;
+
+    public void RemoveViewer() => cameraRT.Enabled = --viewerCount > 0;
+
+    /// <summary>Works off everything that is asked for.</summary>
+    public async Task Loading()
+    {
+        isLoading = true;
+        try
+        {
+            while (requests.TryDequeue(out var request))
+                await Show(request);
+        }
+        finally
+        {
+            isLoading = false;   // a hero that cannot be built must not keep others away
+        }
+    }
+
+    private void Enqueue(RenderRequest request)
+    {
+        requests.Enqueue(request);
+        if (!isLoading)
+            Loading().Forget();
+    }
+
+    private async Task Show(RenderRequest request)
+    {
+        var tables = GetFramework().GetTableStore();
+        if (!hero.Exists() || hero.GetHeroId() != request.HeroId)
+        {
+            hero.Restore();
+            hero = await this.GetSceneObjectFactory().Allocate<APlayer>(HeroNewQueries.FindHeroNew(tables, request.HeroId).Path);
+            if (hero == null)
+                return;
+            hero.Entity.SetParent(Entity, keepWorldPlace: false);
+            hero.Transform.ResetLocal();
+            await hero.SetUpLobby(request.HeroId, weaponId: 0);
+        }
+        if (!request.ShowWeapon)
+            return;
+        var row = WeaponNewQueries.FindWeaponNew(tables, request.WeaponId >= 1 ? request.WeaponId : FindCompanion(request.HeroId));
+        if (!row.IsValid() || await hero.LoadWeapon(APlayer.MovingWeaponIndex, row.Path) is not { } weapon)
+            return;
+        weapon.SetUp(hero, row.Id, level: 1, enforce: 0, lobbyWeapon: true);
+        weapon.SetAim(hero.GetCenterPosition() + Vector3.UnitX);
+        hero.SetDirection(Vector3.UnitX);
+        weapon.LobbyAction();
+    }
+
+    private static int FindCompanion(int heroId)
+    {
+        var lobby = DataBase.Current.GetLobby();
+        var worn = lobby.GetInventory().FindItemByUid(lobby.GetEquipment().GetEquipped(EquipCategory.MovingWeapon));
+        return lobby.GetInventory().HasHero(heroId) ? worn.GetId() : 0;
+    }
+}

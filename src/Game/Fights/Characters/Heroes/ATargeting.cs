@@ -1,0 +1,54 @@
+using System.Numerics;
+
+namespace Game.Fights.Characters.Heroes;
+
+/// <summary>Marks the hero's target, and which of its weapons reach it.</summary>
+public sealed class ATargeting : SceneObject, ITickable
+{
+    public float speed = 10;
+    public required Entity aim;
+    public required Entity movingAim;
+    public required Entity fixedAim;
+
+    private ITargetable? target;
+
+    protected override void Init()
+    {
+        base.Init();
+        Show(null, false, false);
+    }
+
+    public override void OnAllocate()
+    {
+        base.OnAllocate();
+        this.AddTickable(this);
+        Show(null, false, false);
+    }
+
+    public override void OnRestore()
+    {
+        this.RemoveTickable(this);
+        base.OnRestore();
+    }
+
+    public void SetTarget(ITargetable? newTarget, bool movingInRange, bool fixedInRange)
+    {
+        if (target == null && newTarget != null)
+            Transform.Position = newTarget.GetPosition();
+        Show(newTarget, movingInRange, fixedInRange);
+    }
+
+    void ITickable.Tick(float deltaTime)
+    {
+        if (target != null)
+            Transform.Position = Vector3.Lerp(Transform.Position, target.GetGroundPosition(), Math.Clamp(speed * deltaTime, 0, 1));
+    }
+
+    private void Show(ITargetable? newTarget, bool movingInRange, bool fixedInRange)
+    {
+        target = newTarget;
+        aim.SetActive(target != null);
+        movingAim.SetActive(movingInRange);
+        fixedAim.SetActive(fixedInRange);
+    }
+}

@@ -1,0 +1,98 @@
+using System.Numerics;
+using Game.Fights.Effects;
+using Game.Sound;
+
+namespace Game.Fights.Characters.Heroes;
+
+/// <summary>The hero's dashes. They come back one by one; sometimes a ghost stays behind and fights on.</summary>
+internal sealed class HeroDash(APlayer hero)
+{
+    private readonly Cooldown dash = new();
+    private readonly Cooldown recharge = new();
+    private readonly Cooldown trail = new();
+
+    public int Count { get; private set; }
+
+    /// <summary>Nothing can hit it then.</summary>
+    public bool IsRunning => dash.IsRunning;
+
+    public void SetUp()
+    {
+        recharge.Stop();
+        Count = hero.HeroStats.DashMax;
+    }
+
+    public void Stop()
+    {
+        dash.Stop();
+        trail.Stop();
+        hero.dashTrail.SetActive(false);
+        if (!hero.IsActive())
+            recharge.Stop();
+    }
+
+    public void Go(Vector3 direction)
+    {
+        if (direction == Vector3.Zero || dash.IsRunning || hero.IsLocked || hero.IsDead())
+            return;
+        if (Count < 1)
+        {
+            hero.GetUIManager()?.ShowToast(RowText.GetText("CanNotDash"));
+            return;
+        }
+        if (hero.Stats.RollStat(StatsSecondaryType.GhostChance, 0) && hero.GetMovingWeapon() != null)
+            LeaveGhost();
+        else
+            ADungeonSound.Instance?.Dash();
+
+        var stats = hero.HeroStats;
+        hero.MoveToByVelocity(hero.Transform.Position + (direction * stats.DashDistance), stats.DashSpeed, lockVelocity: true);
+        if (direction.X < 0)
+            hero.FaceLeft();
+        else
+            hero.FaceRight();
+        ShowTrail(direction, stats.DashDistance / stats.DashSpeed);
+        var duration = 1 / stats.DashSpeed;
+        dash.Start(duration, onTick: (_, _) => hero.Fire.MoveStand());
+
+        if (!DataBase.HasLoaded || DataBase.Current.GetDungeon().IsDashLimited())
+        {
+            if (Count == stats.DashMax)
+                Recharge(duration);
+            Count--;
+        }
+        APlayer.CountRecord(RecordType.Jump);
+        hero.ReportDashCount(Count);
+    }
+
+    private void ShowTrail(Vector3 direction, float seconds)
+    {
+        const float FadeSec = 0.15f;
+        hero.Model?.Dash(seconds);
+        AEffect.Show(hero, "Effect/Dash", hero.GetCenterPosition(), direction.ToAngle());
+        hero.dashTrail.SetActive(true);
+        trail.Start(seconds + FadeSec, () => hero.dashTrail.SetActive(false));
+    }
+
+    private void Recharge(float dashDuration)
+    {
+        hero.ReportDash(hero.HeroStats.DashCooldown, dashDuration);
+        recharge.Start(hero.HeroStats.DashCooldown, () =>
+        {
+            Count = Math.Min(Count + 1, hero.HeroStats.DashMax);
+            hero.ReportDashCount(Count);
+            if (Count < hero.HeroStats.DashMax)
+                Recharge(dashDuration);
+        });
+    }
+
+    private void LeaveGhost()
+    {
+        ADungeonSound.Instance?.PlayGhost();
+        hero.Take<APlayerGhost>("Player/HeroGhost")?.SetUp(
+            hero,
+            durationSec: hero.Stats.GetStat(StatsSecondaryType.GhostDuration, 3),
+            ableGrenade: hero.Stats.RollStat(StatsSecondaryType.GhostGrenadeChance, 0),
+            ableFixedWeapon: hero.Stats.RollStat(StatsSecondaryType.GhostFixedWeaponChance, 0));
+    }
+}

@@ -1,0 +1,167 @@
+using System.Numerics;
+using Game.Fights.Weapons;
+using Game.Sound;
+using Game.UI.Battle;
+
+namespace Game.Fights.Characters.Heroes;
+
+/// <summary>
+/// Lets the hero fire by itself. Who stands with a target in reach plants itself and fires the large gun; who walks uses the
+/// small weapon.
+/// </summary>
+internal sealed class HeroFire(APlayer hero)
+{
+    private const float StandsWithin = 0.1f;
+    private const float RetrySec = 0.1f;
+    private const float PerfectReloadChance = 0.15f;
+
+    private readonly Cooldown reload = new();
+    private Vector3 anchor;      // where it planted itself
+    private double retryTime;
+
+    public FireState State { get; set; }
+
+    public bool IsReloading => reload.IsRunning;
+
+    /// <summary>A dash takes the stand with it.</summary>
+    public void MoveStand() => anchor = hero.GetCenterPosition();
+
+    public void Stop() => reload.Stop();
+
+    public void Tick(float deltaTime)
+    {
+        switch (State)
+        {
+            case FireState.NoneFire:
+                HoldFire();
+                break;
+            case FireState.MovingFire:
+                FireMoving(deltaTime);
+                break;
+            case FireState.FixedFire:
+                FireFixed(deltaTime);
+                break;
+        }
+    }
+
+    public void Reload(bool perfectReload)
+    {
+        if (hero.GetCurrentWeapon() is not { } weapon)
+            return;
+        if (perfectReload)
+        {
+            hero.ShowPerfectReload();
+            ADungeonSound.Instance?.PlayPerfectReload();
+        }
+        if (perfectReload || weapon.IsReloadFree())
+        {
+            weapon.GetMagazine()?.Reload(perfectReload);
+            weapon.NotifyAmmo();
+        }
+        else if (!reload.IsRunning && weapon.CanReload())
+        {
+            weapon.Reload();
+            reload.Start(weapon.GetReloadCooldown(), () => hero.GetCurrentWeapon()?.Rearm());
+        }
+    }
+
+    public void ReloadFixedWeapon()
+    {
+        if (hero.GetFixedWeapon() is not { } weapon || weapon.IsMagazineFull())
+            return;
+        if (hero.GetCurrentSlot() != APlayer.FixedWeaponIndex)
+            hero.TakeWeapon(APlayer.FixedWeaponIndex);
+        Reload(perfectReload: false);
+    }
+
+    private static double Now => Runtime.Current.Clock.GameTime;
+
+    private void HoldFire()
+    {
+        if (hero.GetCurrentWeapon() != null)
+            hero.UnequipWeapon();
+        else if (hero.HasTarget())
+            State = FireState.MovingFire;
+    }
+
+    private void FireMoving(float deltaTime)
+    {
+        retryTime = 0;
+        if (hero.GetTarget() is not { } target)
+        {
+            State = FireState.NoneFire;
+            return;
+        }
+        var (weapon, current) = (hero.GetMovingWeapon(), hero.GetCurrentWeapon());
+        if (weapon != null && current != weapon && current?.IsFireCooling() != true)
+        {
+            hero.SelectWeapon(APlayer.MovingWeaponIndex);
+            return;
+        }
+        var mayStand = hero.MoveInput == Vector3.Zero || hero.Fever.IsInFever();
+        if (mayStand && hero.GetFixedWeapon() != null && hero.IsTargetInRange(APlayer.FixedWeaponIndex))
+        {
+            BreakOffReload();
+            State = FireState.FixedFire;
+            MoveStand();
+            return;
+        }
+        if (weapon != null && hero.IsTargetInRange(APlayer.MovingWeaponIndex))
+            FireAt(weapon, target, deltaTime);
+        if (NeedsReload(hero.GetCurrentWeapon()))
+            Reload(perfectReload: false);
+    }
+
+    private void BreakOffReload()
+    {
+        if (!reload.IsRunning)
+            return;
+        reload.Stop();
+        hero.GetUIManager()?.FindPage<UIPageDungeon>()?.GetMovingWeaponSlot()?.StopReload();
+    }
+
+    private void FireFixed(float deltaTime)
+    {
+        if (Now < retryTime)
+            return;
+        if (hero.GetFixedWeapon() is not { } weapon || hero.GetTarget() is not { } target
+            || (!hero.Fever.IsInFever() && Vector3.Distance(hero.GetCenterPosition(), anchor) > StandsWithin))
+        {
+            State = FireState.MovingFire;
+            return;
+        }
+        if (hero.GetCurrentWeapon() != weapon)
+        {
+            hero.SelectWeapon(APlayer.FixedWeaponIndex);
+            return;
+        }
+        if (!hero.IsTargetInRange(APlayer.FixedWeaponIndex))
+        {
+            retryTime = Now + RetrySec;
+            hero.SetTarget(hero.GetDetectorTarget());
+            return;
+        }
+        FireAt(weapon, target, deltaTime);
+        if (NeedsReload(weapon))
+            ReloadPerhapsPerfectly(weapon);
+    }
+
+    private void FireAt(AWeapon weapon, ITargetable target, float deltaTime)
+    {
+        weapon.SetAim(target.GetAimPoint());
+        if (weapon.TryFire(deltaTime))
+            hero.Fever.AddCumulate(weapon.GetCumulateFever());
+    }
+
+    private static bool NeedsReload(AWeapon? weapon) => weapon != null && !weapon.HasRounds() && weapon.CanReload();
+
+    private void ReloadPerhapsPerfectly(AWeapon weapon)
+    {
+        var isPerfect = !weapon.IsReloadFree() && hero.Stats.RollStat(
+            StatsSecondaryType.PerfectReloadChance, PerfectReloadChance + hero.Fever.GetPerfectReloadBonus());
+        Reload(isPerfect);
+        if (isPerfect && hero.GetTarget() is { } target && hero.Stats.RollStat(StatsSecondaryType.PerfectReloadGrenadeChance, 0)
+            && hero.GetWeapon(APlayer.GrenadeWeaponIndex) is AWeaponThrow grenade)
+            grenade.ThrowAt(target.GetAimPoint());
+    }
+}

@@ -1,0 +1,165 @@
+using System.Numerics;
+using Game.Fights.Effects;
+using Game.Fights.Weapons;
+using Game.Sound;
+using Game.UI.Battle;
+
+namespace Game.Fights.Characters.Heroes;
+
+/// <summary>What hurts and heals the hero, what protects it, and how it gets up again. The run remembers its health.</summary>
+internal sealed class HeroHealth(APlayer hero)
+{
+    private const float ShieldProcShare = 0.1f;
+    private const float ShieldProcPauseSec = 60;
+    private const float HitShake = 0.05f;
+
+    private readonly CharacterHud hud = new(hero, isHero: true);
+    private double shieldProcTime;   // real time
+
+    /// <summary>Nobody dies in the first lesson.</summary>
+    public bool IsSpared() =>
+        DataBase.HasLoaded && DataBase.Current.IsTutorialDungeon() && hero.GetHp() < hero.GetHpMax() / 3;
+
+    public void Stop()
+    {
+        hud.Release();
+        shieldProcTime = 0;
+    }
+
+    /// <summary>Takes over what the run has stored, and shows the bar.</summary>
+    public void Sync()
+    {
+        if (Run is { } run)
+        {
+            var saved = run.GetHealth();
+            var hp = saved == 0 ? 0 : MathF.Max(hero.GetHp(), saved);
+            hp = MathF.Min(hp, hero.MaxHealth());
+            run.SetHealth(hp);
+            hero.SetHealth(hp, hero.MaxHealth(), MathF.Max(hero.GetShield(), run.GetShield()));
+        }
+        hud.ShowAlways();
+    }
+
+    public void RefreshBar() => hud.Refresh();
+
+    public void ShowBar(bool visible) => hud.SetVisible(visible);
+
+    public void ShowHit(in HitInfo hit)
+    {
+        if (hit.HitType == HitType.Evade)
+            hero.Sound?.PlayDodge();
+        if (hit.HasMissed)
+        {
+            hud.ShowDamage(hit);
+            return;
+        }
+        hud.Refresh();
+        if (hit.KnockBack > 0)
+            KnockBack(hit.KnockBack * hit.Direction.OnFloor(), hit.KnockBackSec);
+        hud.ShowDamage(hit);
+        Store();
+        hero.GetHaptic()?.HeavyImpact();
+        hero.GetGameCamera()?.ShakeAt(hero.GetCenterPosition(), HitShake);
+        APlayer.CountRecord(RecordType.Hit);
+    }
+
+    public void End(in HitInfo hit)
+    {
+        hud.ShowDamage(hit);
+        hud.Close();
+        hero.Fever.EndFever();
+        Run?.SetHealth(0);
+    }
+
+    public void ShowPerfectReload()
+    {
+        hud.ShowPerfectReload();
+        AEffect.Show(hero, "Effect/Perfect_Reload", hero.GetCenterPosition());
+    }
+
+    public void KnockBack(Vector3 force, float seconds)
+    {
+        if (!hero.IsLocked)
+            OnKnockBack(force, seconds).Forget();
+    }
+
+    public float Heal(float fraction)
+    {
+        hero.healSound?.PlaySound(true);
+        var overflow = hero.OwnHealth.HealByRate(fraction * (1 + hero.Stats.GetRelicValue(RelicActionType.RecoveryHp)));
+        hud.Refresh();
+        hero.Model?.Heal();
+        Run?.SetHealth(hero.GetHp());
+        return overflow;
+    }
+
+    public void AddShield(float amount)
+    {
+        hero.OwnHealth.AddShield(amount);
+        hud.Refresh();
+        Run?.SetShield(hero.GetShield());
+    }
+
+    public void TryShieldProc()
+    {
+        if (!hero.ShieldBuff.IsVisible() || hero.HasShield() || !hero.Stats.RollStat(StatsSecondaryType.ShieldChance, 0)
+            || Runtime.Current.Clock.RealTime < shieldProcTime)
+            return;
+        AddShield(hero.GetHpMax() * ShieldProcShare);
+        shieldProcTime = Runtime.Current.Clock.RealTime + ShieldProcPauseSec;
+    }
+
+    public async Task SetNoDamage(float duration)
+    {
+        if (!(duration > 0) || hero.NoDamage)
+            return;
+        hero.NoDamage = true;
+        try
+        {
+            await Wait.Seconds(duration, hero.Token);
+        }
+        finally
+        {
+            hero.NoDamage = false;
+        }
+    }
+
+    public void Respawn()
+    {
+        hero.ResetLayer();
+        hero.Transform.LocalAngle = 0;
+        hero.Transform.LocalScale = Vector3.One;
+        hero.StopMove();
+        hero.StandUp();
+        hero.Model?.Entity.SetActive(false);   // its animator begins anew
+        hero.Model?.Entity.SetActive(true);
+        Heal(1);
+        hud.ShowAlways();
+        ADungeonSound.Instance?.PlayPotion();
+        hero.Sound?.PlayRevive();
+        Refill(hero.GetMovingWeapon());
+        Refill(hero.GetFixedWeapon());
+        hero.RefreshWeaponHud();
+    }
+
+    private static DungeonHeroDataWrapper? Run =>
+        DataBase.HasLoaded && DataBase.Current.GetDungeon().IsInProgress() ? DataBase.Current.GetDungeon().GetHero() : null;
+
+    private static void Refill(AWeapon? weapon) => weapon?.GetMagazine()?.Reload(perfect: false);
+
+    private void Store()
+    {
+        Run?.SetHealth(hero.GetHp());
+        Run?.SetShield(hero.GetShield());
+    }
+
+    private async Task OnKnockBack(Vector3 force, float seconds)
+    {
+        hero.Lock();
+        hero.UnequipWeapon();
+        hero.SetFireState(FireState.NoneFire);
+        hero.Push(force);
+        await Wait.Seconds(seconds, hero.Token);
+        hero.Unlock();
+    }
+}

@@ -1,0 +1,114 @@
+using Engine.Drawing;
+using Engine.Physics;
+using Game.Fights.Characters.Figures;
+using Game.Sound;
+
+namespace Game.Fights.Characters.Heroes;
+
+/// <summary>Builds heroes from their drawings, and what belongs to them.</summary>
+public static class HeroKit
+{
+    private const float Scale = 1.2f;
+    private const float LightSize = 1.9f;
+
+    /// <param name="name">the drawing, such as "pilot"</param>
+    public static Entity? BuildHero(string name)
+    {
+        if (!Runtime.Current.Sprites.Has("hero/" + name))
+            return null;
+        var key = "Hero/" + name;
+        var body = new FigureBody(key, "hero/" + name, HeroMotions.Controller, Scale);
+        var collider = body.AddCollider("Player", mass: 1);
+        body.AddAimPose();
+        body.Look.GetInParents<SortingGroup>()!.IsFirm = true;   // the player must always see him
+        AddDetector(body.Root);
+        var light = Runtime.Current.Sprites.Find("fx/light");
+        body.Root.FindChild(nameof(BoneType.Light))!.Add(new LightSource { Sprite = light, Size = LightSize });
+        AddSounds(body.Root, key);
+        body.Root.Add(new APlayer
+        {
+            area = AddRange(body.Root),
+            collider2D = collider,
+            dashTrail = AddDashTrail(body),
+            shadow = body.Shadow,
+            isDeadRotate = false,
+            hitSound = SoundKit.AddAfx(body.Root, key, "hitSound"),
+            deadSound = SoundKit.AddAfx(body.Root, key, "deadSound"),
+            healSound = SoundKit.AddAfx(body.Root, key, "healSound"),
+        });
+        return body.Root;
+    }
+
+    /// <summary>What a dash may leave behind. It takes the hero's moves.</summary>
+    public static Entity BuildGhost()
+    {
+        const string Key = "Player/HeroGhost";
+        var body = new FigureBody(Key, "monster/ghost", HeroMotions.Controller, Scale);
+        body.Root.Add(new Rigidbody { Kind = BodyKind.Kinematic });
+        body.AddAimPose();
+        body.Root.Add(new APlayerGhost { detector = AddDetector(body.Root), shadow = body.Shadow });
+        return body.Root;
+    }
+
+    /// <summary>The marks round the hero's target.</summary>
+    public static Entity BuildTargeting()
+    {
+        var root = new Entity("Aim/Targeting");
+        root.Add(new ATargeting
+        {
+            aim = Mark(root, "Aim", 0.42f, 0.5f),
+            movingAim = Mark(root, "MovingAim", 0.42f, 0.6f),
+            fixedAim = Mark(root, "FixedAim", 0.54f, 0.9f),
+        });
+        return root;
+    }
+
+    private static void AddSounds(Entity root, string key) => root.Add(new AHeroSound
+    {
+        shield = SoundKit.AddAfx(root, key, "shieldSound"),
+        shieldBreak = SoundKit.AddAfx(root, key, "shieldBreakSound"),
+        dodge = SoundKit.AddAfx(root, key, "dodgeSound"),
+        feverEnd = SoundKit.AddAfx(root, key, "feverEndSound"),
+        lowHealth = SoundKit.AddAfx(root, key, "lowHealthSound"),
+        revive = SoundKit.AddAfx(root, key, "reviveSound"),
+        empty = SoundKit.AddAfx(root, key, "emptySound"),
+        steps = SoundKit.AddSteps(root),
+    });
+
+    private static ADetector AddDetector(Entity root)
+    {
+        var detector = new Entity("Detector", root) { Layer = PhysicsLayers.Index("Detector") };
+        detector.Add(new CircleCollider { IsTrigger = true });
+        return detector.Add(new ADetector());
+    }
+
+    private static Entity AddDashTrail(FigureBody body)
+    {
+        var trail = new Entity("DashTrail", body.Center);
+        trail.Add(new TrailRenderer { Layer = SortingLayer.OnGround, Width = 0.7f, Seconds = 0.2f, Color = Color.Parse("#e6ffff66") });
+        trail.SetActive(false);
+        return trail;
+    }
+
+    private static Entity AddRange(Entity root)
+    {
+        var area = new Entity("Area", root);
+        area.Add(new RingRenderer { Layer = SortingLayer.OnGround, Radius = 1, Color = Color.Parse("#ffffff30"), Width = 0.03f });
+        return area;
+    }
+
+    private static Entity Mark(Entity root, string name, float radius, float alpha)
+    {
+        var mark = new Entity(name, root);
+        mark.Add(new RingRenderer
+        {
+            Layer = SortingLayer.OnGround,
+            Radius = radius,
+            Width = 0.045f,
+            Flatness = 0.55f,
+            Dashes = 4,
+            Color = Color.Parse("#ffcf3f").WithAlpha(alpha),
+        });
+        return mark;
+    }
+}

@@ -1,0 +1,69 @@
+using Game.Fights.Weapons;
+using Game.Sound;
+
+namespace Game.Fights.Characters.Heroes;
+
+/// <summary>The hero's grenades: they land on the target, or ahead when there is none.</summary>
+internal sealed class HeroThrow(APlayer hero)
+{
+    private readonly Cooldown cooldown = new();
+    private readonly Cooldown refill = new();
+
+    private AWeaponThrow? Weapon => hero.GetThrowWeapon() as AWeaponThrow;
+
+    public void Throw()
+    {
+        if (Weapon is not { } weapon || hero.IsLocked || hero.IsDead())
+            return;
+        if (cooldown.IsRunning)
+        {
+            hero.GetUIManager()?.ShowToast(RowText.GetText("CanNotThrow"));
+            return;
+        }
+        if (DataBase.Current.GetDungeon().GetHero().GetThrowWeapon().GetAmmo() < 1)
+        {
+            hero.Sound?.PlayEmpty();
+            return;
+        }
+        var from = hero.GetCenterPosition();
+        var (direction, distance) = (hero.LastMoveDirection, weapon.GetRange());
+        if (hero.GetDetectorTarget() is { } target)
+        {
+            var way = target.GetPosition() - from;
+            (direction, distance) = (way.ToUnit(), MathF.Min(distance, way.Length()));
+        }
+        weapon.ThrowAt(from + (distance * direction));
+        weapon.Reload();
+        hero.Fever.AddCumulate(weapon.GetCumulateFever());
+        ADungeonSound.Instance?.PlayGrenade();
+        cooldown.Start(weapon.GetReloadCooldown(), () => Refill(weapon));
+        APlayer.CountRecord(RecordType.UseThrow);
+    }
+
+    /// <summary>False when the hero has nothing to throw.</summary>
+    public bool Add(int count)
+    {
+        if (hero.GetThrowWeapon() is not { } weapon)
+            return false;
+        var stored = DataBase.Current.GetDungeon().GetHero().GetThrowWeapon();
+        stored.SetAmmo(stored.GetAmmo() + count);
+        hero.RefreshWeaponHud();
+        weapon.Reload();
+        refill.Start(weapon.GetReloadCooldown(), () => Refill(weapon));
+        return true;
+    }
+
+    public void Stop()
+    {
+        cooldown.Stop();
+        refill.Stop();
+    }
+
+    private static void Refill(AWeapon weapon)
+    {
+        if (!weapon.IsActive())
+            return;
+        weapon.GetMagazine()?.Reload(perfect: false);
+        weapon.Rearm();
+    }
+}

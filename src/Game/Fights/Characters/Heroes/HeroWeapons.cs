@@ -1,0 +1,105 @@
+using System.Numerics;
+using Game.Fights.Weapons;
+using Game.UI.Battle.Weapons;
+
+namespace Game.Fights.Characters.Heroes;
+
+/// <summary>Fills the hero's weapon slots and changes from one to another.</summary>
+internal sealed class HeroWeapons(APlayer hero)
+{
+    private const float LeastSwapSec = 1;
+
+    private readonly Cooldown change = new();
+
+    public bool IsChanging => change.IsRunning;
+
+    public void Stop() => change.Stop();
+
+    /// <summary>Everything that the hero has in a run.</summary>
+    public async Task SetUpAll(DungeonHeroDataWrapper heroData)
+    {
+        await SetUp(APlayer.MovingWeaponIndex, heroData.GetMovingWeapon().GetId(), heroData.GetMovingWeapon().GetEnforce());
+        await SetUp(APlayer.FixedWeaponIndex, heroData.GetFixedWeapon().GetId(), heroData.GetFixedWeapon().GetEnforce());
+        await SetUp(APlayer.ThrowWeaponIndex, heroData.GetThrowWeapon().GetId(), heroData.GetThrowWeapon().GetEnforce());
+        await SetUp(APlayer.LobbyWeaponIndex, Configs.Current.lobbyWeapon, 0);
+        hero.Fever.SetUp(hero);
+        await SetUp(APlayer.FeverWeaponIndex, hero.Fever.GetFeverWeaponId(), 0);
+        await SetUp(APlayer.GrenadeWeaponIndex, APlayer.GrenadeWeaponId, 0);
+        hero.CriticalStrike.SetUp(hero);
+        await SetUp(APlayer.CriticalStrikeWeaponIndex, hero.CriticalStrike.GetWeaponId(), 0);
+    }
+
+    public async Task<AWeapon?> SetUp(int slot, int weaponId, int enforce)
+    {
+        var row = WeaponNewQueries.FindWeaponNew(hero.GetFramework().GetTableStore(), weaponId);
+        if (!row.IsValid() || await hero.LoadWeapon(slot, row.Path) is not { } weapon)
+            return null;
+        weapon.SetUp(hero, row.Id, LevelOf(row), enforce, lobbyWeapon: false);
+        weapon.NotifyAmmo();
+        RefreshRange();
+        return weapon;
+    }
+
+    /// <summary>The only one for a figure that stands about in the lobby.</summary>
+    public async Task SetUpLobby(int weaponId)
+    {
+        var row = WeaponNewQueries.FindWeaponNew(hero.GetFramework().GetTableStore(), weaponId);
+        if (row.IsValid() && await hero.LoadWeapon(APlayer.FixedWeaponIndex, row.Path) is { } weapon)
+            weapon.SetUp(hero, weaponId, level: 1, enforce: 0, lobbyWeapon: true);
+    }
+
+    public void Swap(int slot)
+    {
+        if (hero.GetWeapon(slot) is not { } weapon)
+            return;
+        hero.TakeWeapon(slot);
+        weapon.GetAim()?.Hide();
+        change.Start(MathF.Max(weapon.GetEquipCooldown(), LeastSwapSec), () => hero.Reload(perfectReload: false));
+    }
+
+    public void Select(int slot)
+    {
+        if (hero.GetWeapon(slot) is not { } weapon)
+            return;
+        hero.TakeWeapon(slot);
+        hero.ShowHud(true);
+        RefreshRange();
+        hero.SyncHealth();
+        weapon.GetAim()?.Hide();
+        change.Start(weapon.GetEquipCooldown());
+    }
+
+    /// <summary>The one that floats beside him.</summary>
+    public void ShowMagazine(bool visible)
+    {
+        if (hero.GetUIManager()?.FindObject<UIFixedWeaponMagazine>() is not { } view)
+            return;
+        if (visible && hero.GetFixedWeapon() != null)
+            view.Open();
+        else
+            view.Close();
+    }
+
+    public void RefreshRange()
+    {
+        var radius = hero.GetMovingWeapon()?.GetRange() ?? 0;
+        if (hero.GetFixedWeapon() is { } weapon && weapon.GetMagazine() != null)
+            radius = MathF.Max(radius, weapon.GetRange());
+        hero.Detector.SetRadius(radius);
+        hero.area.Transform.LocalScale = new Vector3(radius, radius, 1);
+    }
+
+    private static int LevelOf(in RowWeaponNew row)
+    {
+        var data = DataBase.Current;
+        var lobby = data.GetLobby();
+        return row.Category switch
+        {
+            WeaponCategory.Moving when lobby.GetEquipment().GetEquipped(EquipCategory.MovingWeapon) is > 0 and var uid
+                => lobby.GetInventory().FindItemByUid(uid).GetLevel(),
+            WeaponCategory.Fixed => lobby.GetInventory().GetLevel(row.Id),
+            WeaponCategory.Throw or WeaponCategory.Fever or WeaponCategory.CriticalStrike => data.GetOperationRank().GetLevel(),
+            _ => 1,
+        };
+    }
+}

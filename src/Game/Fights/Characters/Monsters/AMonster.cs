@@ -1,0 +1,392 @@
+using System.Numerics;
+using Engine.Navigation;
+using Game.Fights.Weapons;
+using Game.Sound;
+using Game.UI.Battle;
+
+namespace Game.Fights.Characters.Monsters;
+
+/// <summary>
+/// An ordinary inhabitant of a dungeon. It strolls about until the hero comes near, closes in, takes aim, empties its
+/// magazine, rests and goes on with another weapon.
+/// </summary>
+public sealed class AMonster : ACharacter, IMonsterAniEventListener
+{
+    private const int ShootingLesson = 3;   // whoever has killed one knows how
+    private const float AtOnce = 999999;
+    private const float PatrolShare = 0.5f;
+    private const float PatienceSec = 15;
+
+    public float rangeCheckSize = 1;
+    public AAfxSound? spawnSound;
+    public AAfxSound? voiceSound;   // of a boss that has enough
+    public Manner manner;
+
+    private readonly Cooldown attack = new();
+    private readonly Cooldown rest = new();
+    private readonly MonsterSteps steps;
+    private readonly CharacterHud hud;
+    private readonly BossShow show;
+    private RowMonsterNew rowMonster;
+    private NavigationAgent? agent;
+    private AMonsterPattern? pattern;
+    private Vector3 spawnPosition;
+    private float damageMultiplier = 1;
+    private float haste;
+    private bool ableTarget = true;
+    private double nextActionTime;
+    private double nextFleeTime;   // real time
+
+    public AMonster()
+    {
+        steps = new MonsterSteps(this);
+        hud = new CharacterHud(this, isHero: false);
+        show = new BossShow(this);
+    }
+
+    /// <summary>Flees when it is hit instead of fighting.</summary>
+    public bool IsRunningMonster { get; set; }
+
+    public MonsterState State { get; private set; }
+
+    protected override void Init()
+    {
+        base.Init();
+        agent = Entity.Get<NavigationAgent>();
+        Assert.IsTrue(agent != null, "NavMeshAgent is not set");
+        if (agent != null)
+            agent.Enabled = false;
+        pattern = Entity.Get<AMonsterPattern>();
+        Assert.IsTrue(pattern != null, "_pattern is not set");
+    }
+
+    public override void OnAllocate()
+    {
+        base.OnAllocate();
+        (State, ableTarget, IsRunningMonster) = (MonsterState.Spawn, true, false);
+        (nextActionTime, nextFleeTime) = (0, 0);
+        (rowMonster, damageMultiplier, spawnPosition) = (default, 1, Vector3.Zero);
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        if (State == MonsterState.Spawn || !(GetHp() > 0) || agent == null)
+            return;
+        agent.Enabled = true;
+        if (!agent.IsOnGround)
+        {
+            agent.Enabled = false;
+            steps.ComeBack();
+            return;
+        }
+        if (IsMoving())
+        {
+            agent.IsStopped = true;
+            return;
+        }
+        if (agent.IsStopped)
+        {
+            agent.IsStopped = false;
+            return;
+        }
+        base.Tick(deltaTime);
+        switch (State)
+        {
+            case MonsterState.Patrol:
+                Patrol();
+                break;
+            case MonsterState.Chase:
+                Chase(deltaTime);
+                break;
+            case MonsterState.Fire:
+                Fire(deltaTime);
+                break;
+            case MonsterState.Running:
+                SetDirection(GetVelocity().ToUnit());
+                break;
+        }
+    }
+
+    public override void OnRestore()
+    {
+        SetFreezeRotation(true);
+        attack.Stop();
+        rest.Stop();
+        steps.Stop();
+        hud.Release();
+        show.ReleaseCamera();
+        if (agent != null)
+            (agent.Enabled, agent.IsStopped) = (false, false);
+        base.OnRestore();
+        TransformUtil.ResetLocal(Transform);
+    }
+
+    /// <summary>Done when it is ready to fight.</summary>
+    public async Task SetUp(int monsterId, Vector3 position)
+    {
+        var token = GetCancellationToken();
+        ResetLayer();
+        spawnPosition = position;
+        SetPhysicsPaused(true);
+        rowMonster = MonsterNewQueries.FindMonsterNew(GetFramework().GetTableStore(), monsterId);
+        if (!rowMonster.IsValid())
+            throw new ArgumentException($"Row monster is invalid: {monsterId}");
+        Transform.Position = position;
+        var (damage, health) = (rowMonster.DamageMultiplier, rowMonster.Health);
+        MonsterScaling.ApplyStageScaling(this, ref damage, ref health);
+        damageMultiplier = damage;
+        haste = MonsterScaling.FindHaste(this);
+        var hp = NumberFormat.FloorToInt(health);
+        SetHealth(hp, hp, 0);
+        SetSpeed(MoveSpeed);
+        SetTurnRate(AtOnce);
+        steps.ChooseSide();
+        nextActionTime = manner == Manner.Lurks ? Now + PatienceSec : 0;
+
+        await SetUpWeapon(0, rowMonster.WeaponId1);
+        await SetUpWeapon(1, rowMonster.WeaponId2);
+        await SetUpWeapon(2, rowMonster.WeaponId3);
+        spawnSound?.PlaySound(true);
+        if (IsBoss())
+            await show.Enter(token);
+        await Wait.Until(() => State != MonsterState.Spawn, token);
+        show.ReleaseCamera();
+        await Wait.Seconds(Runtime.Current.Random.Range(0.2f, 0.5f), token);
+        pattern?.SetUp(this);
+        hud.BeginFight(GetHitterType(), rowMonster.Id);
+        SetPhysicsPaused(false);
+    }
+
+    public async Task SetUpWeapon(int slot, int weaponId)
+    {
+        var row = WeaponNewQueries.FindWeaponNew(GetFramework().GetTableStore(), weaponId);
+        if (row.IsValid() && await LoadWeapon(slot, row.Path) is { } weapon)
+            weapon.SetUp(this, weaponId, level: 1, enforce: 0, lobbyWeapon: false);
+    }
+
+    public int GetDropId() => rowMonster.Drop;
+
+    public bool IsBoss() => GetHitterType() == HitterType.Boss;
+
+    public bool IsFighting() => State is not (MonsterState.Spawn or MonsterState.Dead);
+
+    public void SetSpeed(float speed)
+    {
+        if (agent != null)
+            agent.Speed = speed;
+        Model?.SetMoveSpeed(speed);
+    }
+
+    public void Spawned()
+    {
+        if (State == MonsterState.Spawn)
+            State = MonsterState.Patrol;
+    }
+
+    public void AbleTarget(bool able) => ableTarget = able;
+
+    public void Portal() { }
+
+    void IMonsterAniEventListener.Release() => this.Restore();
+
+    public override Vector3 GetVelocity() => agent is { IsLive: true } ? new Vector3(agent.Velocity, 0) : Vector3.Zero;
+
+    public override bool IsTargetable() => base.IsTargetable() && State != MonsterState.Spawn && ableTarget && !IsLurking;
+
+    /// <summary>Whoever hides cannot be hurt.</summary>
+    public override bool IsInvincible() => !ableTarget;
+
+    public override float GetRadius() => rangeCheckSize;
+
+    public override void SetHealth(float hp, float hpMax, float shield)
+    {
+        base.SetHealth(hp, hpMax, shield);
+        hud.Refresh();
+    }
+
+    public override int GetSide() => 2;
+
+    public override float GetAttackMultiplier() => damageMultiplier;
+
+    public override float GetAccuracy() => 1000;
+
+    public override float GetEvadeChance() => rowMonster.Evade;
+
+    public override int GetDamageReduction() => rowMonster.Armor;
+
+    public override HitterType GetHitterType() => rowMonster.Type switch
+    {
+        MonsterType.Normal => HitterType.Monster,
+        MonsterType.Elite => HitterType.Elite,
+        MonsterType.Boss => HitterType.Boss,
+        _ => throw new NotImplementedException($"A monster of type {rowMonster.Type}"),
+    };
+
+    internal float MoveSpeed => rowMonster.MoveSpeed * (1 + haste);
+
+    internal void GoTo(Vector3 place) => agent?.GoTo(place.Flat());
+
+    internal void DecideAnew() => nextActionTime = 0;
+
+    internal void StopWalking()
+    {
+        agent?.ClearPath();
+        SetSpeed(0);
+    }
+
+    /// <summary>Nobody stops a charge but the room itself.</summary>
+    protected override int Obstacles => CollisionLayers.WallMask | CollisionLayers.ObjectMask;
+
+    protected override void OnDamaged(in HitInfo hitInfo)
+    {
+        base.OnDamaged(hitInfo);
+        hud.ShowForMoment();
+        hud.ShowDamage(hitInfo);
+        if (IsRunningMonster)
+            Flee();
+        else if (!HasTarget())
+            (State, _) = (MonsterState.Chase, SetTarget(hitInfo.Attacker));
+        if (pattern?.LosesTemper(this) == true)
+            show.LoseTemper();
+    }
+
+    protected override void OnDead(in HitInfo hitInfo)
+    {
+        base.OnDead(hitInfo);
+        State = MonsterState.Dead;
+        hud.ShowDamage(hitInfo);
+        hud.Close();
+        attack.Stop();
+        rest.Stop();
+        steps.Stop();
+        UnequipWeapon();
+        for (var slot = 0; GetWeapon(slot) is { } weapon; slot++)
+            weapon.OnOwnerDead();
+        StopWalking();
+        StopMove();
+        if (IsBoss())
+            this.GetSoundManager()?.PlayDungeonBgm();
+        KillRecords.Count(this, hitInfo.Weapon);
+        if (DataBase.HasLoaded)
+            DataBase.Current.GetTutorial().Complete(ShootingLesson);
+        Guide.HideGuides(ShootingLesson);
+    }
+
+    private static double Now => Runtime.Current.Clock.GameTime;
+
+    private bool IsLurking => manner == Manner.Lurks && State == MonsterState.Patrol;
+
+    private void Patrol()
+    {
+        SetSpeed(MoveSpeed * PatrolShare);
+        var hero = this.GetPlayer();
+        if (DistanceTo(hero) <= rowMonster.DetectRange || (IsLurking && Now >= nextActionTime))
+        {
+            if (SetTarget(hero) == null)
+                return;
+            if (IsLurking)
+                DecideAnew();
+            State = MonsterState.Chase;
+            return;
+        }
+        if (Now < nextActionTime)
+            return;
+        nextActionTime = Now + Runtime.Current.Random.Range(3f, 5f);
+        var way = Directions.Scatter();
+        SetDirection(way.ToUnit());
+        GoTo(spawnPosition + way);
+    }
+
+    private void Chase(float deltaTime)
+    {
+        if (Model?.IsIdleOrRun() != true)
+        {
+            steps.Hold();
+            return;
+        }
+        if (GetTarget() is not { } target)
+        {
+            State = MonsterState.Patrol;
+            return;
+        }
+        if (GetCurrentWeapon() is not { } weapon || attack.IsRunning)
+        {
+            if (GetCurrentWeapon() == null)
+                steps.GoToTarget(target);
+            return;
+        }
+        var (isSeen, isNear) = (steps.Sees(target, deltaTime), steps.Reaches(target, weapon));
+        if (rest.IsRunning && manner == Manner.Visits)
+            steps.Leave(target);
+        else if (!isSeen)
+            steps.GoToTarget(target);
+        else if (isNear)
+            steps.Strafe(target, weapon);
+        else
+            steps.Approach(target, weapon);
+        if (!isSeen || rest.IsRunning || !isNear)
+            return;
+        steps.Hold();
+        if (Now >= nextActionTime)
+            TakeAim(target, weapon);
+    }
+
+    private void TakeAim(ITargetable target, AWeapon weapon)
+    {
+        nextActionTime = Now + Runtime.Current.Random.Range(0.1f, 0.5f);
+        Model?.Attack(GetCurrentSlot());
+        weapon.SetAim(target.GetAimPoint());
+        SetDirection((target.GetAimPoint() - GetCenterPosition()).ToUnit());   // some never turn again before they fire
+        weapon.GetAim()?.ResetGauge();
+        attack.Start(MathF.Max(weapon.GetEquipCooldown() * (1 - haste), 0), () =>
+        {
+            GetCurrentWeapon()?.SetFireTimer(0);
+            State = MonsterState.Fire;
+        });
+    }
+
+    private void Fire(float deltaTime)
+    {
+        if (GetTarget() is not { } target)
+        {
+            State = MonsterState.Chase;
+            FinishAttack();
+            return;
+        }
+        if (GetCurrentWeapon() is not { } weapon)
+            return;
+        if (weapon.aimSpeed > 0)
+            steps.FollowWithAim(target, weapon, deltaTime);
+        steps.Hold();
+        weapon.TryFire(deltaTime);
+        if (weapon.HasRounds())
+            return;
+        State = MonsterState.Chase;
+        FinishAttack();
+        if (manner == Manner.Slides)
+            steps.Slide(target);
+        weapon.GetMagazine()?.Reload(perfect: false);
+        if (!rest.IsRunning)
+            Rest(weapon.GetReloadCooldown() + Runtime.Current.Random.Range(0.5f, 2f));
+    }
+
+    private void Rest(float seconds) => rest.Start(MathF.Max(seconds * (1 - haste), 0), () =>
+    {
+        steps.ChooseSide();
+        pattern?.ShufflePattern();
+    });
+
+    private void Flee()
+    {
+        State = MonsterState.Running;
+        var now = Runtime.Current.Clock.RealTime;
+        if (now < nextFleeTime)
+            return;
+        nextFleeTime = now + Runtime.Current.Random.Range(1f, 3f);
+        var place = Transform.Position;
+        if (!TryGetRandomNavPosition(ref place, Runtime.Current.Random.Range(1f, 2f)))
+            return;
+        GoTo(place);
+        SetSpeed(MoveSpeed);
+    }
+}

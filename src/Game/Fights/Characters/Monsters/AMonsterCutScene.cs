@@ -1,0 +1,41 @@
+namespace Game.Fights.Characters.Monsters;
+
+/// <summary>Stands where the hero lands, and falls after a few shots.</summary>
+public sealed class AMonsterCutScene : AMonsterExtra
+{
+    private const float Endless = 100000;
+    private const float LiesForSec = 1;
+
+    public void SetUp()
+    {
+        ResetLayer();
+        SetHealth(Endless, Endless, 0);
+        SetDirection(Directions.Scatter().ToUnit());
+        SetSolid(true);
+        SetFreezeRotation(true);
+        HitsLeft = this.GetRandom()!.Range(3, 4);
+        Model?.NoSpawn();
+    }
+
+    public override void Hit(HitInfo hitInfo)
+    {
+        HitsLeft--;
+        hitInfo.HitType = HitsLeft < 1 ? HitType.HeadShot : HitType.Normal;
+        hitInfo.Damage = HitsLeft <= 0 ? GetHpMax() : 0;
+        base.Hit(hitInfo);
+    }
+
+    public override int GetDamageReduction() => 0;
+
+    protected override void OnDead(in HitInfo hitInfo)
+    {
+        base.OnDead(hitInfo);
+        Vanish().Forget();
+    }
+
+    private async Task Vanish()
+    {
+        await Wait.Seconds(LiesForSec, GetCancellationToken());
+        Entity.SetActive(false);
+    }
+}

@@ -1,0 +1,67 @@
+namespace Game.Fights.Characters.Monsters;
+
+/// <summary>Decides which weapon a monster uses next: each comes up so often before all begin anew.</summary>
+public sealed class AMonsterPattern : SceneObject
+{
+    public int slot0Count = 2;
+    public int slot1Count = 2;
+    public int slot2Count = 2;
+    public float slot2Health = 1;   // its last weapon rests until no more than this share of its health is left
+
+    private readonly Queue<int> queue = [];
+    private readonly List<int> shuffled = [];
+    private AMonster? monster;
+    private bool isCalm;
+
+    public void SetUp(AMonster owner)
+    {
+        monster = owner;
+        queue.Clear();   // in its last life it may have had other weapons
+        isCalm = slot2Health < 1;
+        ShufflePattern();
+    }
+
+    /// <summary>True once, when it has lost so much that its last weapon joins in: that one comes next.</summary>
+    public bool LosesTemper(AMonster owner)
+    {
+        if (!isCalm || owner.GetHp() > slot2Health * owner.GetHpMax())
+            return false;
+        isCalm = false;
+        queue.Clear();
+        if (owner.GetWeapon(2) != null)
+            queue.Enqueue(2);
+        return true;
+    }
+
+    public void ShufflePattern()
+    {
+        if (monster == null)
+            return;
+        if (queue.Count == 0)
+            Fill(monster);
+        if (queue.TryDequeue(out var slot))
+            monster.SelectWeapon(slot);
+    }
+
+    private void Fill(AMonster owner)
+    {
+        shuffled.Clear();
+        Add(owner, 0, slot0Count);
+        Add(owner, 1, slot1Count);
+        if (owner.GetHp() <= slot2Health * owner.GetHpMax())
+            Add(owner, 2, slot2Count);
+        var random = Runtime.Current.Random;
+        for (var left = shuffled.Count; left > 0; left--)
+        {
+            var picked = random.Range(0, left);
+            queue.Enqueue(shuffled[picked]);
+            shuffled[picked] = shuffled[left - 1];
+        }
+    }
+
+    private void Add(AMonster owner, int slot, int count)
+    {
+        for (; count > 0 && owner.GetWeapon(slot) != null; count--)
+            shuffled.Add(slot);
+    }
+}

@@ -1,0 +1,46 @@
+using System.Numerics;
+using Game.Fights.Effects;
+
+namespace Game.Fights.Characters.Monsters;
+
+/// <summary>Lets everybody see how a boss comes, and later how it loses its temper.</summary>
+internal sealed class BossShow(AMonster boss)
+{
+    private const float Middle = 1.6f;   // above its chest, since the camera looks a little lower
+
+    private const float Shake = 0.3f;
+
+    private bool holdsCamera;
+
+    public async Task Enter(CancellationToken token)
+    {
+        boss.Model?.CalmDown();   // it may come from the pool
+        boss.GetSoundManager()?.PlayBossBgm();
+        if (boss.GetGameCamera() is not { } camera)
+        {
+            boss.Model?.Spawn();
+            return;
+        }
+        (camera.hold, holdsCamera) = (true, true);
+        var hasArrived = false;
+        camera.MoveTo(boss.GetCenterPosition() + new Vector3(0, Middle, 0), duration: 1, wait: 0, () => hasArrived = true);
+        await Wait.Until(() => hasArrived, token);
+        boss.Model?.Spawn();
+    }
+
+    public void LoseTemper()
+    {
+        boss.Model?.Enrage();
+        AEffect.Show(boss, "Effect/Rage", boss.GetCenterPosition());
+        boss.voiceSound?.PlaySound(true);
+        boss.GetSoundManager()?.RaiseBossBgm();
+        boss.GetGameCamera()?.ShakeAt(boss.GetCenterPosition(), Shake);
+    }
+
+    public void ReleaseCamera()
+    {
+        if (holdsCamera && boss.GetGameCamera() is { } camera)
+            camera.hold = false;
+        holdsCamera = false;
+    }
+}

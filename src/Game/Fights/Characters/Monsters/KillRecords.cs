@@ -1,0 +1,45 @@
+using Game.Fights.Weapons;
+
+namespace Game.Fights.Characters.Monsters;
+
+/// <summary>Counts with what the player fells monsters.</summary>
+internal static class KillRecords
+{
+    public static void Count(IPoolable monster, AWeapon? weapon)
+    {
+        if (!weapon.Exists() || !DataBase.HasLoaded)
+            return;
+        var tables = monster.GetFramework().GetTableStore();
+        var row = WeaponNewQueries.FindWeaponNew(tables, weapon.GetId());
+        Add(row.Category switch
+        {
+            WeaponCategory.Moving => RecordType.MovingWeaponKillMonster,
+            WeaponCategory.Fixed => RecordType.FixedWeaponKillMonster,
+            WeaponCategory.Throw => RecordType.ThrowingWeaponKillMonster,
+            _ => RecordType.None,
+        });
+        Add(row.SubCategory switch
+        {
+            WeaponSubCategory.Point => RecordType.KillMonsterPointWeapon,
+            WeaponSubCategory.Area => RecordType.KillMonsterAreaWeapon,
+            WeaponSubCategory.Bow => RecordType.KillMonsterBowWeapon,
+            WeaponSubCategory.Etc => RecordType.KillMonsterEtcWeapon,
+            _ => RecordType.None,
+        });
+        Add(ItemQueries.FindItem(tables, weapon.GetId()).ItemGrade switch
+        {
+            ItemGrade.C => RecordType.KillMonsterGradeC,
+            ItemGrade.B => RecordType.KillMonsterGradeB,
+            ItemGrade.A => RecordType.KillMonsterGradeA,
+            ItemGrade.S => RecordType.KillMonsterGradeS,
+            ItemGrade.SS => RecordType.KillMonsterGradeSS,
+            _ => RecordType.None,
+        });
+    }
+
+    private static void Add(RecordType record)
+    {
+        if (record != RecordType.None)
+            DataBase.Current.GetRecord().AddRecord(record, 1);
+    }
+}

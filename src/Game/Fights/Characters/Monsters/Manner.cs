@@ -1,0 +1,20 @@
+namespace Game.Fights.Characters.Monsters;
+
+/// <summary>How a monster uses the room between and during its attacks.</summary>
+public enum Manner
+{
+    /// <summary>Keeps its distance, and steps to and fro while it rests.</summary>
+    Strafes,
+
+    /// <summary>Comes in zigzags, and is off again after each blow.</summary>
+    Visits,
+
+    /// <summary>Goes round the hero without ever standing still.</summary>
+    Circles,
+
+    /// <summary>Slides aside after each shot.</summary>
+    Slides,
+
+    /// <summary>Lies there like a thing until the hero comes near, or until it has waited long enough.</summary>
+    Lurks,
+}

@@ -1,0 +1,106 @@
+using System.Numerics;
+using Engine.Animation;
+using Engine.Navigation;
+using Engine.Physics;
+using Game.Fights.Characters.Figures;
+using Game.Sound;
+
+namespace Game.Fights.Characters.Monsters;
+
+/// <summary>Builds monsters from their drawings, as <see cref="MonsterLooks"/> says.</summary>
+public static class MonsterKit
+{
+    private const float SmallRoom = 0.4f;
+    private const float LargeRoom = 0.7f;
+    private const float LastWeaponAt = 0.5f;   // of a boss's health: then it loses its temper
+
+    private static readonly Dictionary<string, AnimatorController> motions = [];
+
+    /// <param name="name">the drawing, such as "skeleton"</param>
+    public static Entity? BuildMonster(string name) =>
+        Runtime.Current.Sprites.Has("monster/" + name) ? Build("Monster/" + name, "monster/" + name, FindLook(name), FindMotions(name)) : null;
+
+    /// <param name="name">the drawing, such as "wax-king"</param>
+    public static Entity? BuildBoss(string name)
+    {
+        if (!Runtime.Current.Sprites.Has("boss/" + name))
+            return null;
+        var look = MonsterLooks.FindBoss(name);
+        if (!motions.TryGetValue(name, out var known))
+            motions.Add(name, known = MonsterMotions.Build(look.GetMoves()));
+        return Build("Boss/" + name, "boss/" + name, look, known, LastWeaponAt, Path.GetFileName(name));
+    }
+
+    /// <summary>One that only acts in a scene, without weapons or a will of its own.</summary>
+    /// <param name="name">the drawing, such as "skeleton"</param>
+    /// <param name="handsUp">it carries things on its head</param>
+    public static Entity? BuildExtra<T>(string name, bool handsUp = false)
+        where T : AMonsterExtra, new()
+    {
+        if (!Runtime.Current.Sprites.Has("monster/" + name))
+            return null;
+        var (key, look) = ("Monster/" + name, FindLook(name));
+        var body = new FigureBody(key, "monster/" + name, FindMotions(name), lift: look.Lift);
+        body.AddCollider("Monster", look.Mass);
+        if (handsUp)
+            body.LeftHand.Transform.LocalPosition = new Vector3(0, 0.9f * body.Height, 0);
+        body.Root.Add(new T
+        {
+            rangeCheckSize = body.Radius,
+            shadow = body.Shadow,
+            isDeadRotate = false,
+            hitSound = SoundKit.AddAfx(body.Root, key, "hitSound"),
+            deadSound = SoundKit.AddAfx(body.Root, key, "deadSound"),
+        });
+        return body.Root;
+    }
+
+    private static MonsterLook FindLook(string name) => MonsterLooks.Find(name);
+
+    private static AnimatorController FindMotions(string name)
+    {
+        if (!motions.TryGetValue(name, out var known))
+            motions.Add(name, known = MonsterMotions.Build(FindLook(name).GetMoves()));
+        return known;
+    }
+
+    private static Entity Build(string key, string sprite, MonsterLook look, AnimatorController motions, float lastWeaponAt = 1, string temper = "")
+    {
+        var body = new FigureBody(key, sprite, motions, lift: look.Lift);
+        if (temper.Length > 0)
+        {
+            var signs = body.Model.Add(new Temper());
+            signs.Wear(body.Look, temper);
+            signs.Steam(body.Root, temper, 0.9f * body.Height, body.Width);
+        }
+        body.AddCollider(look.IsGhost ? "Ghost" : "Monster", look.Mass);
+        var agent = body.Root.Add(new NavigationAgent { Radius = body.Radius < SmallRoom ? SmallRoom : LargeRoom });
+        if (look.Lift > 0)
+            agent.Obstacles = look.IsGhost ? 0 : PhysicsLayers.Mask("Wall", "Object");
+        body.Root.Add(new AMonsterPattern { slot2Health = lastWeaponAt });
+        body.Root.Add(new AMonster
+        {
+            rangeCheckSize = body.Radius,
+            manner = look.Manner,
+            shadow = body.Shadow,
+            isDeadRotate = false,
+            hitEffectPath = "Effect/Hit_" + look.Stuff,
+            deadEffectPath = "Effect/Kill_" + look.Stuff,
+            hitSound = SoundKit.AddAfx(body.Root, key, "hitSound"),
+            deadSound = SoundKit.AddAfx(body.Root, key, "deadSound"),
+            spawnSound = SoundKit.AddAfx(body.Root, key, "spawnSound"),
+            voiceSound = SoundKit.AddAfx(body.Root, key, "voiceSound"),
+        });
+        if (look.ShieldTurn > 0)
+            AddShield(body, look.ShieldTurn);
+        return body.Root;
+    }
+
+    private static void AddShield(FigureBody body, float turn)
+    {
+        var shield = new Entity("Shield", body.Root) { Layer = CollisionLayers.Shield };
+        shield.Add(new Rigidbody { Kind = BodyKind.Kinematic });   // as a part of the bearer's own body it would be made anew with every turn
+        shield.Add(new BoxCollider { Size = new Vector2(0.12f, 0.75f), IsObstacle = false });
+        shield.Add(new AGuardShield { degreesPerSec = turn });
+    }
+}

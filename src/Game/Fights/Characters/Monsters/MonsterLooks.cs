@@ -1,0 +1,180 @@
+using Engine.Animation;
+using Game.Fights.Characters.Figures;
+using static Game.Fights.Characters.Figures.MonsterMotions;
+
+namespace Game.Fights.Characters.Monsters;
+
+/// <summary>How one kind of monster moves and behaves; how it fights is said by its weapon.</summary>
+/// <param name="Gait">how it stands and goes</param>
+/// <param name="Attack">how it threatens</param>
+/// <param name="Dead">how it ends</param>
+internal sealed record MonsterLook(Gait Gait, Clip Attack, Clip Dead)
+{
+    /// <summary>How high it flies; what flies crosses holes.</summary>
+    public float Lift { get; init; }
+
+    /// <summary>It goes through walls as well.</summary>
+    public bool IsGhost { get; init; }
+
+    /// <summary>What weighs more is pushed less.</summary>
+    public float Mass { get; init; } = 1;
+
+    public Manner Manner { get; init; }
+
+    /// <summary>Its attack is to run at somebody, and so it looks meanwhile.</summary>
+    public Clip? Charge { get; init; }
+
+    /// <summary>What it does after an attack.</summary>
+    public Clip? Rest { get; init; }
+
+    /// <summary>It holds a shield before it, and turns it by so many degrees a second.</summary>
+    public float ShieldTurn { get; init; }
+
+    /// <summary>What it is made of, and so what flies off it: "bone", "iron", "jelly" and so on, each a sprite "fx/bit-bone".</summary>
+    public string Stuff { get; init; } = "fur";
+
+    /// <summary>Bosses threaten in another way with each weapon.</summary>
+    public Clip[] OtherAttacks { get; init; } = [];
+
+    /// <summary>How a boss comes.</summary>
+    public Clip? Arrival { get; init; }
+
+    public Moves GetMoves() => new(Gait, [Attack, .. OtherAttacks], Dead, Charge, Rest, Arrival);
+}
+
+/// <summary>
+/// All monsters, by their drawings: no two of them play alike. Only those of the second world, in the folder "feast", play like
+/// the one of the same name.
+/// </summary>
+internal static class MonsterLooks
+{
+    private static readonly MonsterLook usual = new(Walker, MonsterAttacks.Shoot, MonsterDeaths.Tumble);
+    private static readonly MonsterLook flyer = new(Flyer, MonsterAttacks.Shoot, MonsterDeaths.SpinDown) { Lift = 0.35f };
+    private static readonly MonsterLook elite = new(Heavy, MonsterAttacks.Stamp, MonsterDeaths.Topple) { Mass = 6 };
+
+    private static readonly Dictionary<string, MonsterLook> monsters = new()
+    {
+        // Candle Crypts
+        ["skeleton"] = usual with { Dead = MonsterDeaths.FallApart, Stuff = "bone" },
+        ["bone-hound"] = usual with { Attack = MonsterAttacks.Charge, Charge = MonsterCharges.Gallop, Rest = MonsterRests.Pant, Dead = MonsterDeaths.FallApart, Stuff = "bone" },
+        ["ghost"] = new(Glider, MonsterAttacks.Bite, MonsterDeaths.FlutterAway) { Lift = 0.2f, IsGhost = true, Stuff = "jelly" },
+        ["cat-mummy"] = usual with { Attack = MonsterAttacks.Throw, Stuff = "fur" },
+        ["grave-guard"] = usual with { Attack = MonsterAttacks.Slash, Mass = 2, ShieldTurn = 40, Dead = MonsterDeaths.Topple, Stuff = "iron" },
+        ["coffin"] = elite with { Attack = MonsterAttacks.Call, Dead = MonsterDeaths.FallApart, Stuff = "wood" },
+
+        // Grumble Mine
+        ["goblin"] = usual with { Rest = MonsterRests.TeaBreak },
+        ["rat"] = usual with { Attack = MonsterAttacks.Bite, Dead = MonsterDeaths.OnItsBack },
+        ["goblin-bomber"] = usual with { Attack = MonsterAttacks.Throw },
+        ["bat"] = flyer with { Attack = MonsterAttacks.Bite, Manner = Manner.Visits },
+        ["powder-keg"] = usual with { Attack = MonsterAttacks.Swell, Dead = MonsterDeaths.Burst, Stuff = "wood" },
+        ["cart-troll"] = elite with { Attack = MonsterAttacks.Charge, Charge = MonsterCharges.Roll, Rest = MonsterRests.Pant, Stuff = "wood" },
+
+        // Honey Hollow
+        ["toadstool"] = usual with { Attack = MonsterAttacks.Throw, Dead = MonsterDeaths.Splat, Stuff = "jelly" },
+        ["slime"] = new(Hopper, MonsterAttacks.Crouch, MonsterDeaths.Splat) { Charge = MonsterCharges.Hops, Stuff = "jelly" },
+        ["beetle"] = new(Flyer, MonsterAttacks.Charge, MonsterDeaths.OnItsBack) { Lift = 0.1f, Mass = 2, Charge = MonsterCharges.Dive, Rest = MonsterRests.Dazed, Stuff = "shell" },
+        ["wasp"] = flyer with { Manner = Manner.Circles, Stuff = "shell" },
+        ["puffball"] = new(Hopper, MonsterAttacks.Swell, MonsterDeaths.Burst) { Stuff = "jelly" },
+        ["mantis"] = elite with { Attack = MonsterAttacks.TwoSlashes, Rest = MonsterRests.Bow, Stuff = "shell" },
+
+        // Cinder Works
+        ["imp"] = usual with { Attack = MonsterAttacks.Throw, Dead = MonsterDeaths.BurnOut, Stuff = "ember" },
+        ["kettle"] = new(Hopper, MonsterAttacks.Whistle, MonsterDeaths.TakeOff) { Rest = MonsterRests.Pant, Stuff = "iron" },
+        ["bear-trap"] = new(Sitter, MonsterAttacks.Crouch, MonsterDeaths.FallApart) { Charge = MonsterCharges.Leap, Manner = Manner.Lurks, Stuff = "iron" },
+        ["tin-guard"] = usual with { Attack = MonsterAttacks.Slash, Mass = 2, ShieldTurn = 35, Rest = MonsterRests.RunDown, Dead = MonsterDeaths.FallApart, Stuff = "iron" },
+        ["lantern-moth"] = flyer with { Attack = MonsterAttacks.Swell, Stuff = "shell" },
+        ["golem"] = elite with { Dead = MonsterDeaths.FallApart, Stuff = "iron" },
+
+        // Frosty Heights
+        ["snowman"] = new(Hopper, MonsterAttacks.Throw, MonsterDeaths.Melt) { Stuff = "ice" },
+        ["penguin"] = usual with { Rest = MonsterRests.Slide, Manner = Manner.Slides },
+        ["woolly-wolf"] = usual with { Attack = MonsterAttacks.Crouch, Charge = MonsterCharges.Leap },
+        ["ice-spirit"] = new(Glider, MonsterAttacks.Call, MonsterDeaths.Melt) { Lift = 0.2f, Stuff = "ice" },
+        ["igloo-crab"] = new(Hopper, MonsterAttacks.Bite, MonsterDeaths.FallApart) { Mass = 3, Rest = MonsterRests.Hide, Stuff = "ice" },
+        ["yeti"] = elite with { Attack = MonsterAttacks.Crouch, Charge = MonsterCharges.Leap, Rest = MonsterRests.Pant },
+
+        // Everywhere
+        ["turret"] = elite with { Attack = MonsterAttacks.Shoot, Dead = MonsterDeaths.FallApart, Stuff = "iron" },
+        ["training-dummy"] = elite with { Stuff = "wood" },
+    };
+
+    private static readonly MonsterLook boss = elite with { Mass = 30 };
+
+    private static readonly Dictionary<string, MonsterLook> bosses = new()
+    {
+        ["wax-king"] = boss with
+        {
+            Stuff = "wax",
+            Arrival = MonsterArrivals.Drop("wax"),
+            Dead = MonsterDeaths.BlowUp("wax"),
+            Attack = MonsterAttacks.Call,
+            OtherAttacks = [MonsterAttacks.Throw, MonsterAttacks.Call],
+        },
+        ["mole-baron"] = boss with
+        {
+            Stuff = "soil",
+            Arrival = MonsterArrivals.Dig("soil"),
+            Dead = MonsterDeaths.BlowUp("soil"),
+            Attack = MonsterAttacks.Charge,
+            OtherAttacks = [MonsterAttacks.Stamp, MonsterAttacks.Throw],
+            Charge = MonsterCharges.Roll,
+            Rest = MonsterRests.Dazed,
+        },
+        ["honey-queen"] = boss with
+        {
+            Stuff = "honey",
+            Arrival = MonsterArrivals.Swoop("honey"),
+            Dead = MonsterDeaths.BlowUp("honey"),
+            Gait = Flyer,
+            Attack = MonsterAttacks.Shoot,
+            OtherAttacks = [MonsterAttacks.Throw, MonsterAttacks.Call],
+        },
+        ["melting-pot"] = boss with
+        {
+            Stuff = "ember",
+            Arrival = MonsterArrivals.Bounce("ember"),
+            Dead = MonsterDeaths.BlowUp("ember"),
+            Attack = MonsterAttacks.Throw,
+            OtherAttacks = [MonsterAttacks.Crouch, MonsterAttacks.Whistle],
+        },
+    };
+
+    // Of what those of the second world are made, unless it is the same.
+    private static readonly Dictionary<string, string> feast = new()
+    {
+        ["skeleton"] = "crumb",
+        ["bone-hound"] = "crumb",
+        ["cat-mummy"] = "crumb",
+        ["grave-guard"] = "shell",
+        ["coffin"] = "crumb",
+        ["goblin"] = "jelly",
+        ["rat"] = "crumb",
+        ["goblin-bomber"] = "jelly",
+        ["bat"] = "jelly",
+        ["powder-keg"] = "ice",
+        ["cart-troll"] = "crumb",
+        ["beetle"] = "crumb",
+        ["wasp"] = "jelly",
+        ["puffball"] = "crumb",
+        ["mantis"] = "iron",
+        ["bear-trap"] = "crumb",
+        ["tin-guard"] = "ice",
+        ["lantern-moth"] = "jelly",
+        ["golem"] = "crumb",
+        ["snowman"] = "jelly",
+        ["penguin"] = "jelly",
+        ["woolly-wolf"] = "crumb",
+        ["igloo-crab"] = "iron",
+        ["yeti"] = "wood",
+    };
+
+    public static MonsterLook Find(string name)
+    {
+        var file = Path.GetFileName(name);
+        var look = monsters.GetValueOrDefault(file, usual);
+        return name == file ? look : look with { Stuff = feast.GetValueOrDefault(file, look.Stuff) };
+    }
+
+    public static MonsterLook FindBoss(string name) => bosses.GetValueOrDefault(Path.GetFileName(name), boss);
+}

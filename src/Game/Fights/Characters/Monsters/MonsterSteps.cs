@@ -1,0 +1,133 @@
+using System.Numerics;
+using Game.Fights.Weapons;
+
+namespace Game.Fights.Characters.Monsters;
+
+/// <summary>How a monster moves in a fight: toward the hero, into range, and to and fro in front of it.</summary>
+internal sealed class MonsterSteps(AMonster monster)
+{
+    private const float StrafeShare = 0.7f;
+    private const float StrafeDegrees = 45;
+    private const float TurnRate = 5;
+    private const float BladeWidth = 0.1f;
+    private const float ZigzagWidth = 1.5f;
+    private const float ZigzagRate = 4.5f;    // radians a second
+    private const float LeaveDistance = 4;
+    private const float LeaveShare = 1.7f;
+    private const float SlideLength = 1.6f;
+    private const float SlideSpeed = 2.6f;
+    private const float SlidePauseSec = 0.35f;
+
+    private readonly Cooldown slide = new();
+
+    private bool strafeLeft;
+
+    public void ChooseSide() => strafeLeft = Runtime.Current.Random.Range(0, 2) == 0;
+
+    /// <summary>Turns toward the target and tells whether it is seen, with no wall between.</summary>
+    public bool Sees(ITargetable target, float deltaTime)
+    {
+        var way = target.GetAimPoint() - monster.GetCenterPosition();
+        var distance = way.Length();
+        if (distance < 0.001f)
+            return true;
+        var toTarget = way / distance;
+        var turned = Vector3.Lerp(monster.GetDirection(), toTarget, Math.Clamp(deltaTime * TurnRate, 0, 1)).ToUnit();
+        monster.SetDirection(turned == Vector3.Zero ? toTarget : turned);
+        var mask = monster.GetCurrentWeapon()?.ablePierceWall == true ? CollisionLayers.PlayerMask : CollisionLayers.PlayerWallMask;
+        return Runtime.Current.Physics.Raycast(monster.GetCenterPosition().Flat(), toTarget.Flat(), distance * 1.1f, mask, out var hit)
+            && hit.Collider.Entity.Get<ITargetable>() == target;
+    }
+
+    /// <summary>Brings it back from inside a wall or doorway, where nobody could ever reach it, to the side where the hero is.</summary>
+    public void ComeBack()
+    {
+        if (monster.GetPlayer() is not { } hero)
+            return;
+        var (from, to) = (monster.Transform.Position.Flat(), hero.GetGroundPosition().Flat());
+        var (physics, length) = (Runtime.Current.Physics, Vector2.Distance(from, to));
+        for (var distance = 0.5f; distance < length; distance += 0.5f)
+        {
+            if (!Runtime.Current.Navigation.FindNearest(Vector2.Lerp(from, to, distance / length), 0.3f, out var place)
+                || physics.OverlapCircle(place, monster.rangeCheckSize, CollisionLayers.WallMask | CollisionLayers.ObjectMask) != null
+                || physics.Raycast(place, to - place, Vector2.Distance(place, to), CollisionLayers.WallMask, out _))
+                continue;
+            monster.Transform.Position = new Vector3(place, 0);
+            return;
+        }
+    }
+
+    /// <summary>Weapons count in whole units, which is too far for teeth and blades.</summary>
+    public bool Reaches(ITargetable target, AWeapon weapon) => weapon.IsInRange(target)
+        && Vector3.Distance(monster.GetCenterPosition(), target.GetAimPoint()) < weapon.GetRange() + monster.rangeCheckSize + BladeWidth;
+
+    public void GoToTarget(ITargetable target)
+    {
+        monster.SetSpeed(monster.MoveSpeed);
+        monster.GoTo(target.GetGroundPosition());
+    }
+
+    public void Approach(ITargetable target, AWeapon weapon)
+    {
+        monster.SetSpeed(monster.MoveSpeed);
+        var aim = target.GetAimPoint();
+        var back = (weapon.GetFirePointPosition(0) - aim).ToUnit();
+        var place = aim + (back * weapon.GetApproachDistance(monster.rangeCheckSize));
+        if (monster.manner == Manner.Visits)
+            place += back.Turned(90) * ZigzagWidth * MathF.Sin((float)Runtime.Current.Clock.GameTime * ZigzagRate);
+        monster.GoTo(ToFeet(place));
+    }
+
+    public void Strafe(ITargetable target, AWeapon weapon)
+    {
+        monster.SetSpeed(monster.MoveSpeed * StrafeShare);
+        var (aim, muzzle) = (target.GetAimPoint(), weapon.GetFirePointPosition(0));
+        var back = (muzzle - aim).ToUnit().Turned(strafeLeft ? StrafeDegrees : -StrafeDegrees);
+        var place = aim + (back * weapon.GetApproachDistance(monster.rangeCheckSize));
+        if (Runtime.Current.Physics.Raycast(muzzle.Flat(), (place - muzzle).Flat(), 1, CollisionLayers.WallMask, out _))
+        {
+            monster.DecideAnew();
+            strafeLeft = !strafeLeft;
+            return;
+        }
+        monster.GoTo(ToFeet(place));
+    }
+
+    /// <summary>Stands still for an attack, unless it never does.</summary>
+    public void Hold()
+    {
+        if (monster.manner == Manner.Circles && monster.GetTarget() is { } target && monster.GetCurrentWeapon() is { } weapon)
+            Strafe(target, weapon);
+        else
+            monster.StopWalking();
+    }
+
+    public void Leave(ITargetable target)
+    {
+        monster.SetSpeed(monster.MoveSpeed * LeaveShare);
+        var away = (monster.GetCenterPosition() - target.GetAimPoint()).ToUnit().Turned(strafeLeft ? StrafeDegrees : -StrafeDegrees);
+        monster.GoTo(ToFeet(target.GetAimPoint() + (away * LeaveDistance)));
+    }
+
+    /// <summary>To one side, as seen from the target, when the shot has left.</summary>
+    public void Slide(ITargetable target)
+    {
+        var way = (target.GetAimPoint() - monster.GetCenterPosition()).ToUnit().Turned(strafeLeft ? 90 : -90);
+        slide.Start(SlidePauseSec, () => monster.MoveTo(monster.Transform.Position + (way * SlideLength), SlideSpeed, lockVelocity: true));
+    }
+
+    /// <summary>Forgets what it was about to do.</summary>
+    public void Stop() => slide.Stop();
+
+    public void FollowWithAim(ITargetable target, AWeapon weapon, float deltaTime)
+    {
+        var (from, to) = (weapon.GetAimPoint(), target.GetAimPoint());
+        var (distance, step) = (Vector3.Distance(from, to), weapon.aimSpeed * deltaTime);
+        var point = distance <= step ? to : from + ((to - from) / distance * step);
+        weapon.SetAim(point);
+        monster.SetDirection((point - monster.GetCenterPosition()).ToUnit());
+    }
+
+    // Places in a fight are at the height of the chest, but it walks with its feet.
+    private Vector3 ToFeet(Vector3 place) => place - (monster.GetCenterPosition() - monster.GetGroundPosition());
+}

@@ -1,0 +1,68 @@
+using System.Numerics;
+using Engine.Animation;
+using Engine.Drawing;
+
+namespace Game.Fights.Effects;
+
+/// <summary>Something short to look at, such as a flash or a cloud. It goes back to its pool by itself.</summary>
+public sealed class AEffect : SceneObject
+{
+    private readonly List<ParticleSystem> particles = [];
+    private Animator? animator;
+    private Vector3 homeScale;
+    private float homeAngle;
+
+    /// <summary>Plays an effect at a place, turned by so many degrees and so many times its own size.</summary>
+    public static AEffect? Show(IPoolable shower, string? path, Vector3 place, float? angle = null, float size = 1)
+    {
+        if (shower.Take<AEffect>(path) is not { } effect)
+            return null;
+        effect.Transform.Position = place;
+        effect.Transform.LocalScale = effect.homeScale * size;
+        if (angle != null)
+            effect.Transform.Angle = angle.Value;
+        effect.Restart();
+        return effect;
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        (homeScale, homeAngle) = (Transform.LocalScale, Transform.Angle);
+        Entity.GetAllInChildren(particles, includeInactive: true);
+        animator = Entity.GetInChildren<Animator>(includeInactive: true);
+    }
+
+    public override void OnRestore()
+    {
+        Transform.LocalScale = homeScale;
+        Transform.Angle = homeAngle;
+        base.OnRestore();
+    }
+
+    /// <summary>From its very beginning, whatever it showed.</summary>
+    public void Restart()
+    {
+        animator?.Rebind();
+        foreach (var system in particles)
+            system.Play();
+    }
+
+    public void AnimationCompleted() => End();
+
+    public void OnParticleSystemStopped()
+    {
+        foreach (var system in particles)
+        {
+            if (system.IsLive && !system.HasEnded)
+                return;
+        }
+        End();
+    }
+
+    private void End()
+    {
+        if (IsActive())
+            this.Restore();
+    }
+}

@@ -1,0 +1,36 @@
+using System.Numerics;
+using Engine.Tweens;
+
+namespace Game.Fights.Effects;
+
+/// <summary>An empty shell that jumps out of a weapon and lies about for a while.</summary>
+public sealed class AShell : SceneObject
+{
+    private const float LiesSec = 3;
+
+    public float randomRadius = 0.3333f;
+    public float power = 0.5f;   // the height of a jump
+    public int jump = 1;
+    public float duration = 0.5f;
+
+    private Tween flight;
+
+    public override void OnRestore()
+    {
+        flight.Kill();
+        base.OnRestore();
+    }
+
+    public void Eject(Vector3 from, Vector3 to)
+    {
+        Transform.ResetLocal();
+        Transform.Position = from;
+        var scatter = Runtime.Current.Random.InsideUnitCircle();
+        var landing = to + new Vector3(scatter * randomRadius, 0);
+        flight = Tween.Sequence()
+            .Append(Tween.Jump(Transform, landing, power, jump, duration))
+            .Join(Tween.Rotate(Transform, scatter.X * 360, duration))
+            .Interval(LiesSec)
+            .Call(() => this.Restore());
+    }
+}

@@ -1,0 +1,431 @@
+using System.Numerics;
+using Engine.Animation;
+using Engine.Drawing;
+using Engine.Tweens;
+using Game.Fights.Characters.Heroes;
+
+namespace Game.Fights.Effects;
+
+/// <summary>Builds the short effects of the fight out of particles.</summary>
+public static class EffectKit
+{
+    private static readonly Color warm = Color.Parse("#ff9a3d");
+    private static readonly Color jelly = Color.Parse("#ffb3dc");
+    private static readonly Color cold = Color.Parse("#6fe9f2");
+    private static readonly Color good = Color.Parse("#95d84a");
+
+    private static readonly Dictionary<string, Action<Entity>> makers = new()
+    {
+        ["Skin_Hit"] = effect =>
+        {
+            Add(effect, Picture("fx/hit-star", seconds: 0.12f, size: (0.7f, 0.9f)));
+            Add(effect, Sparks("fx/bullet", count: 5, speed: (2, 4), size: 0.35f));
+        },
+        ["Critical_Hit"] = effect =>
+        {
+            Add(effect, Glow(size: 0.5f, seconds: 0.15f));
+            Add(effect, Picture("fx/hit-star", seconds: 0.16f, size: (1.2f, 1.5f)));
+            Add(effect, Sparks("fx/bullet", count: 12, speed: (4, 7), size: 0.5f));
+        },
+        ["Perfect_Reload"] = effect =>
+        {
+            Add(effect, Glow(size: 0.5f, seconds: 0.25f, good));
+            var stars = Sparks("fx/firefly", count: 8, speed: (2, 3.5f), size: 0.7f);
+            (stars.Spread, stars.Life) = (360, (0.25f, 0.4f));
+            Add(effect, stars);
+        },
+        ["Shield_Hit"] = effect => Add(effect, Picture("fx/shield-hit", seconds: 0.15f, size: 0.4f)),
+        ["Dizzy"] = effect => Add(effect, new ParticleSystem
+        {
+            Frames = [Find("fx/hit-star")],
+            Burst = 4,
+            Speed = (0.5f, 1),
+            Size = (0.25f, 0.4f),
+            Life = (1, 1.6f),
+            Spin = 200,
+            Pull = new Vector2(0, 0.6f),
+        }),
+        ["Concrete_Hit"] = effect =>
+        {
+            Add(effect, Picture("fx/sparks-1", seconds: 0.1f, size: (0.5f, 0.7f)));
+            Add(effect, Puffs("fx/dust-1", count: 3, speed: (0.3f, 0.9f), size: (0.3f, 0.5f)));
+        },
+        ["Muzzle"] = effect =>
+        {
+            Add(effect, Picture("fx/muzzle-flash", seconds: 0.06f, size: (0.8f, 1.1f)));
+            Add(effect, Glow(size: 0.45f, seconds: 0.09f));
+        },
+        ["Loading"] = effect =>
+        {
+            var ball = Picture("fx/bullet-enemy", seconds: 0.3f, size: 1.3f);
+            ball.SizeOverLife = Curves.Line(0.2f, 1);
+            Add(effect, ball);
+        },
+        ["Steam"] = effect => Add(effect, Puffs("fx/smoke", count: 5, speed: (1, 2), size: (0.3f, 0.6f))),
+        ["Sweat"] = effect => Add(effect, Sparks("fx/splash-1", count: 3, speed: (1.5f, 2.5f), size: 0.25f)),
+        ["Thud"] = effect => Add(effect, Puffs("fx/dust-1", count: 8, speed: (1.2f, 2.4f), size: (0.5f, 0.8f))),
+        ["Splash"] = effect => Add(effect, Sized(1.2f, Frames(0.3f, "fx/splash-1", "fx/splash-2", "fx/splash-3"))),
+        ["Splat"] = effect =>
+        {
+            var drops = Sparks("fx/snowball", count: 12, speed: (2, 5), size: (0.2f, 0.45f));
+            (drops.Color, drops.Spread, drops.Life) = (jelly, 360, (0.25f, 0.45f));
+            Add(effect, drops);
+        },
+        ["Flare"] = effect =>
+        {
+            Add(effect, Glow(size: 0.8f, seconds: 0.3f));
+            Add(effect, Frames(0.35f, "fx/fire-1", "fx/fire-2", "fx/fire-3", "fx/fire-4"));
+        },
+        ["Muzzle_Small"] = effect =>
+        {
+            Add(effect, Picture("fx/muzzle-small", seconds: 0.045f, size: (0.8f, 1.3f)));   // never twice the same
+            Add(effect, Glow(size: 0.3f, seconds: 0.06f));
+        },
+        ["Muzzle_Long"] = effect =>
+        {
+            Add(effect, Picture("fx/muzzle-long", seconds: 0.07f, size: (0.9f, 1.1f)));
+            Add(effect, Glow(size: 0.6f, seconds: 0.1f));
+            Add(effect, Puffs("fx/smoke", count: 2, speed: (0.3f, 0.8f), size: (0.25f, 0.35f)));
+        },
+        ["Muzzle_Wide"] = effect =>
+        {
+            Add(effect, Picture("fx/muzzle-wide", seconds: 0.07f, size: (0.9f, 1.1f)));
+            Add(effect, Glow(size: 0.6f, seconds: 0.1f));
+            var sparks = Sparks("fx/bullet", count: 5, speed: (4, 7), size: 0.35f);
+            sparks.Spread = 70;
+            Add(effect, sparks);
+        },
+        ["Muzzle_Large"] = effect =>
+        {
+            Add(effect, Picture("fx/muzzle-flash", seconds: 0.08f, size: (1.4f, 1.7f)));
+            Add(effect, Glow(size: 0.7f, seconds: 0.12f));
+            Add(effect, Puffs("fx/smoke", count: 3, speed: (0.4f, 1), size: (0.3f, 0.45f)));
+        },
+        ["Muzzle_Spark"] = effect =>
+        {
+            Add(effect, Sized(0.4f, Frames(0.12f, "fx/shock-1", "fx/shock-2")));
+            Add(effect, Glow(size: 0.4f, seconds: 0.1f, cold));
+        },
+        ["Sparkle"] = effect =>
+        {
+            Add(effect, Picture("fx/hit-star", seconds: 0.12f, size: (1.6f, 2)));
+            Add(effect, Sparks("fx/firefly", count: 6, speed: (4, 7), size: 0.9f));
+        },
+        ["Fizzle"] = effect => Add(effect, Puffs("fx/smoke", count: 1, speed: 0.2f, size: 0.35f)),
+        ["Smoke"] = effect => Add(effect, Puffs("fx/smoke", count: 4, speed: (0.5f, 1.3f), size: (0.7f, 1.1f))),
+        ["Spawn"] = effect =>
+        {
+            Add(effect, Frames(0.35f, "fx/portal-1", "fx/portal-2", "fx/portal-3"));
+            Add(effect, Puffs("fx/dust-1", count: 5, speed: (0.6f, 1.4f), size: (0.5f, 0.8f)));
+        },
+        ["Dash"] = effect =>
+        {
+            var trail = Frames(0.22f, "fx/dash-trail-1", "fx/dash-trail-2", "fx/dash-trail-3");
+            (trail.Layer, trail.FacesFlight, trail.Spread) = (SortingLayer.OnGround, true, 0);
+            Add(effect, trail);
+            Add(effect, Puffs("fx/dust-1", count: 4, speed: (0.4f, 1), size: (0.4f, 0.7f)));
+        },
+        ["Step"] = effect => Add(effect, Puffs("fx/dust-1", count: 2, speed: (0.1f, 0.4f), size: (0.25f, 0.4f))),
+        ["Pickup"] = effect => Add(effect, Frames(0.25f, "fx/coin-burst-1", "fx/coin-burst-2", "fx/coin-burst-3")),
+        ["Gold_Rain"] = effect =>
+        {
+            var coins = Ring("pickup/gold", count: 14, size: (0.5f, 0.8f));
+            (coins.Life, coins.Pull, coins.Drag) = ((0.5f, 0.8f), new Vector2(0, -6), 2);
+            Add(effect, Glow(size: 1.2f, seconds: 0.25f));
+            Add(effect, coins);
+        },
+        ["Revival"] = effect =>
+        {
+            Add(effect, Glow(size: 1.2f, seconds: 0.6f));
+            Add(effect, Frames(0.7f, "fx/level-up-1", "fx/level-up-2", "fx/level-up-3", "fx/level-up-4"));
+        },
+        ["Bomb_Nuclear"] = effect => AddBlast(effect, "fx/explosion-big-", size: 2.5f, glow: 4),
+        ["Heal"] = effect => Add(effect, Frames(0.6f, "fx/heal-1", "fx/heal-2", "fx/heal-3", "fx/heal-4")),
+        ["Bomb_Explosion"] = effect => AddBlast(effect, "fx/explosion-", size: 1.15f),   // blasts of all kinds are as large as they reach
+        ["Small_Explosion"] = effect => AddBlast(effect, "fx/explosion-small-", size: 2.2f),
+        ["Dust_Blast"] = effect =>
+        {
+            Add(effect, Wave(seconds: 0.25f));
+            Add(effect, Puffs("fx/dust-1", count: 14, speed: (3, 4.5f), size: (0.6f, 1)));
+        },
+        ["Rock_Blast"] = effect =>
+        {
+            Add(effect, Wave(seconds: 0.25f));
+            Add(effect, Ring("fx/pebble", count: 18, size: (0.4f, 0.9f)));
+            Add(effect, Puffs("fx/dust-1", count: 10, speed: (2, 4), size: (0.6f, 1)));
+        },
+        ["Fire_Blast"] = effect =>
+        {
+            Add(effect, Glow(size: 2.4f, seconds: 0.4f));
+            Add(effect, Ring("fx/fire-2", count: 22, size: (0.3f, 0.45f)));
+        },
+        ["Ice_Blast"] = effect =>
+        {
+            Add(effect, Sized(1.2f, Frames(0.45f, "fx/ice-1", "fx/ice-2", "fx/ice-3", "fx/ice-4")));
+            Add(effect, Ring("fx/ice-1", count: 14, size: (0.2f, 0.4f)));
+        },
+        ["Poison_Blast"] = effect => Add(effect, Spill("poison")),
+        ["Syrup_Blast"] = effect => Add(effect, Spill("syrup")),
+        ["Flour_Blast"] = effect => Add(effect, Spill("flour")),
+        ["Water_Blast"] = effect => Add(effect, Sized(2.6f, Frames(0.4f, "fx/splash-1", "fx/splash-2", "fx/splash-3"))),
+        ["Shock_Blast"] = effect => Add(effect, Sized(2.6f, Frames(0.3f, "fx/shock-1", "fx/shock-2", "fx/shock-3", "fx/shock-4"))),
+        ["Summon_C"] = effect => AddPillar(effect, "fx/summon-c", seconds: 0.45f, sparks: 0),
+        ["Summon_B"] = effect => AddPillar(effect, "fx/summon-b", seconds: 0.5f, sparks: 4),
+        ["Summon_A"] = effect => AddPillar(effect, "fx/summon-a", seconds: 0.6f, sparks: 8),
+        ["Summon_S"] = effect => AddPillar(effect, "fx/summon-s", seconds: 0.9f, sparks: 20),
+        ["Summon_SS"] = effect => AddPillar(effect, "fx/summon-ss", seconds: 1.2f, sparks: 32),
+        ["Fx_Ghost_Disappeared"] = effect => Add(effect, Puffs("fx/smoke", count: 6, speed: (0.6f, 1.6f), size: (0.6f, 1))),
+    };
+
+    private static readonly AnimatorController breathing = new AnimatorController().State("Breathe", new Clip(1.4f, loops: true)
+        .Move("", Channel.ScaleX, static time => 1 + (0.04f * MathF.Sin(time * MathF.Tau)))
+        .Move("", Channel.ScaleY, static time => 1 - (0.04f * MathF.Sin(time * MathF.Tau))));
+
+    private static readonly Dictionary<string, Action<Entity>> all = new(makers.Concat(FeverEffects.Makers).Concat(BossEffects.Makers));
+
+    public static IEnumerable<string> Names => all.Keys.Concat(StuffEffects.Names);
+
+    /// <param name="name">the part of the key after "Effect/"</param>
+    public static Entity? Build(string name)
+    {
+        if ((all.GetValueOrDefault(name) ?? StuffEffects.Find(name)) is not { } make)
+            return null;
+        var effect = new Entity("Effect/" + name);
+        effect.Add(new AEffect());
+        make(effect);
+        return effect;
+    }
+
+    /// <summary>What guns throw out and leave lying about.</summary>
+    public static Entity BuildShell()
+    {
+        var shell = new Entity("Effect/Shell");
+        shell.Add(new SpriteRenderer { Sprite = Find("fx/shell"), Layer = SortingLayer.OnGround });
+        shell.Add(new AShell());
+        return shell;
+    }
+
+    /// <summary>The bubble around a hero whose shield does more than others; it stays until somebody takes it away.</summary>
+    public static Entity BuildShield()
+    {
+        var effect = new Entity("Effect/Fx_Shield");
+        var bubble = new Entity("Bubble", effect);
+        bubble.Transform.LocalPosition = new Vector3(0, 0.4f, 0);
+        bubble.Add(new SpriteRenderer { Sprite = Find("fx/shield"), Layer = SortingLayer.Effect });
+        bubble.Add(new Animator { Controller = breathing });
+        effect.Add(new AEffect());
+        return effect;
+    }
+
+    /// <summary>Lets a hero burn as long as his fever lasts, with a burst before and after.</summary>
+    public static Entity BuildFever()
+    {
+        var effect = new Entity("Effect/Fever");
+        var chest = new Vector3(0, 0.45f, 0);
+        var (start, doing, end) = (new Entity("Start", effect), new Entity("Doing", effect), new Entity("End", effect));
+        var gathering = Ring("fx/bullet", count: 16, size: (0.5f, 0.9f));   // light runs to him first, and then it breaks out
+        (gathering.Gathers, gathering.Radius, gathering.Speed, gathering.Drag) = (true, 2, 9, 0);
+        (gathering.Life, gathering.Spin, gathering.FacesFlight, gathering.AlphaOverLife) = (0.2f, 0, true, Curves.Still(1));
+        Add(start, gathering, chest);
+        var ring = Wave(seconds: 0.4f);
+        (ring.Layer, ring.Color, ring.Size) = (SortingLayer.OnGround, Color.Parse("#ffcf3f"), 2.6f);
+        Add(start, ring);
+        Add(start, Frames(0.6f, "fx/level-up-1", "fx/level-up-2", "fx/level-up-3", "fx/level-up-4"));
+        Add(start, Glow(size: 2.6f, seconds: 0.5f), chest);
+        var sun = Picture("fx/fever-sun", seconds: 2, size: 1);
+        (sun.Rate, sun.Spin, sun.FacesFlight, sun.Layer) = (1, 60, false, SortingLayer.Glow);
+        sun.AlphaOverLife = static age => 0.55f * MathF.Min(1, 4 * MathF.Min(age, 1 - age));
+        Add(doing, sun);
+        var behind = new Entity("Behind", doing);   // things farther up are drawn first
+        behind.Transform.LocalPosition = chest;
+        Add(behind, new ParticleSystem
+        {
+            Frames = [.. new[] { "fx/fire-1", "fx/fire-2", "fx/fire-3", "fx/fire-4" }.Select(Find)],
+            Layer = SortingLayer.Default,
+            Burst = 6,
+            Rate = 34,
+            Radius = 0.36f,
+            Speed = 0,
+            Size = (1.1f, 1.8f),
+            Life = (0.25f, 0.45f),
+            Pull = new Vector2(0, 6),
+        });
+        Add(doing, new ParticleSystem
+        {
+            Frames = [Find("fx/light")],
+            Layer = SortingLayer.Glow,
+            Burst = 1,
+            Rate = 12,
+            Speed = 0,
+            Size = (0.9f, 1.1f),
+            Life = 0.25f,
+            Color = warm.WithAlpha(0.25f),
+            Blend = Blend.Added,
+        });
+        Add(doing, new ParticleSystem
+        {
+            Frames = [Find("fx/bullet")],
+            Burst = 0,
+            Rate = 14,
+            Radius = 0.4f,
+            Speed = (0.6f, 1.4f),
+            Size = 0.3f,
+            Life = (0.4f, 0.8f),
+            Pull = new Vector2(0, 4),
+            FacesFlight = true,
+        });
+        var last = Ring("fx/fire-2", count: 16, size: (0.45f, 0.65f));   // the fire leaves him in a ring, and he smokes a little
+        (last.Speed, last.Drag, last.Layer, last.SizeOverLife) = (7, 4, SortingLayer.OnGround, Curves.Line(1, 0.3f));
+        Add(end, last, chest);
+        var gone = Wave(seconds: 0.35f);
+        (gone.Layer, gone.Color, gone.Size) = (SortingLayer.OnGround, warm, 1.5f);
+        Add(end, gone);
+        var sigh = Puffs("fx/smoke", count: 5, speed: (0.2f, 0.5f), size: (0.4f, 0.6f));
+        (sigh.Life, sigh.Pull) = ((0.6f, 1.2f), new Vector2(0, 2));
+        Add(end, sigh, new Vector3(0, 0.8f, 0));
+        foreach (var fire in effect.GetAllInChildren<ParticleSystem>(includeInactive: true))
+            fire.Follows = true;   // he burns while he runs
+        effect.Add(new AFeverEffect { start = start, doing = doing, end = end });
+        return effect;
+    }
+
+    internal static void Add(Entity effect, ParticleSystem particles, Vector3 place = default)
+    {
+        var entity = new Entity("Particles", effect);
+        entity.Transform.LocalPosition = place;
+        entity.Add(particles);
+    }
+
+    internal static void AddBlast(Entity effect, string frames, float size, float glow = 1.5f)
+    {
+        Add(effect, Glow(glow, seconds: 0.3f));
+        var blast = Frames(0.4f, frames + "1", frames + "2", frames + "2", frames + "3", frames + "3");
+        blast.Size = size;
+        blast.SizeOverLife = Curves.Line(0.8f, 1.15f, Ease.OutQuad);
+        blast.AlphaOverLife = static age => age < 0.7f ? 1 : (1 - age) / 0.3f;
+        Add(effect, blast);
+    }
+
+    // Light that shoots up from the floor, and stars that fly out of it.
+    private static void AddPillar(Entity effect, string sprite, float seconds, int sparks)
+    {
+        var pillar = Frames(seconds, sprite);
+        pillar.Spread = 0;
+        pillar.FacesFlight = true;
+        pillar.Size = 0.7f;
+        pillar.SizeOverLife = Curves.Line(0.6f, 1.1f, Ease.OutBack);
+        pillar.AlphaOverLife = static age => age < 0.6f ? 1 : (1 - age) / 0.4f;
+        Add(effect, pillar);
+        if (sparks == 0)
+            return;
+        Add(effect, new ParticleSystem
+        {
+            Frames = [Find("fx/hit-star")],
+            Burst = sparks,
+            Speed = (2, 5),
+            Size = (0.15f, 0.35f),
+            Life = (seconds * 0.6f, seconds),
+            Drag = 3,
+            Spin = (-300, 300),
+            Pull = new Vector2(0, -4),
+        });
+    }
+
+    internal static Sprite? Find(string name) => Runtime.Current.Sprites.Find(name);
+
+    // A single picture that stands still.
+    internal static ParticleSystem Picture(string sprite, float seconds, Between size) => new()
+    {
+        Frames = [Find(sprite)],
+        Burst = 1,
+        Speed = 0,
+        Life = seconds,
+        Size = size,
+        FacesFlight = true,
+        Spread = 0,
+        AlphaOverLife = Curves.Still(1),
+    };
+
+    internal static ParticleSystem Frames(float seconds, params string[] frames) => new()
+    {
+        Frames = [.. frames.Select(Find)],
+        Burst = 1,
+        Speed = 0,
+        Life = seconds,
+        AlphaOverLife = Curves.Still(1),
+    };
+
+    internal static ParticleSystem Sized(float size, ParticleSystem particles)
+    {
+        particles.Size = size;
+        return particles;
+    }
+
+    // Below all feet: whoever stands in it must still be seen.
+    private static ParticleSystem Spill(string kind)
+    {
+        var spill = Sized(2.6f, Frames(0.5f, $"fx/{kind}-1", $"fx/{kind}-2", $"fx/{kind}-3", $"fx/{kind}-4"));
+        spill.Layer = SortingLayer.OnGround;
+        return spill;
+    }
+
+    internal static ParticleSystem Sparks(string sprite, int count, Between speed, Between size) => new()
+    {
+        Frames = [Find(sprite)],
+        Burst = count,
+        Speed = speed,
+        Size = size,
+        Life = (0.12f, 0.25f),
+        Drag = 6,
+        FacesFlight = true,
+        Spread = 140,
+    };
+
+    // Runs over the floor as far as the blast reaches.
+    internal static ParticleSystem Wave(float seconds) => new()
+    {
+        Frames = [Find("fx/wave")],
+        Burst = 1,
+        Speed = 0,
+        Life = seconds,
+        SizeOverLife = Curves.Line(0.3f, 1.05f, Ease.OutQuad),
+        AlphaOverLife = Curves.Line(0.8f, 0),
+    };
+
+    // Thrown outwards, to where the blast ends.
+    internal static ParticleSystem Ring(string sprite, int count, Between size) => new()
+    {
+        Frames = [Find(sprite)],
+        Burst = count,
+        Speed = (2.6f, 3),
+        Size = size,
+        Life = (0.4f, 0.5f),
+        Drag = 1,
+        Spin = 200,
+    };
+
+    internal static ParticleSystem Puffs(string sprite, int count, Between speed, Between size) => new()
+    {
+        Frames = [Find(sprite)],
+        Burst = count,
+        Speed = speed,
+        Size = size,
+        Life = (0.3f, 0.55f),
+        Drag = 4,
+        Radius = 0.1f,
+        Pull = new Vector2(0, 0.8f),
+        SizeOverLife = Curves.Line(0.7f, 1.2f, Ease.OutQuad),
+    };
+
+    internal static ParticleSystem Glow(float size, float seconds, Color? color = null) => new()
+    {
+        Frames = [Find("fx/light")],
+        Burst = 1,
+        Speed = 0,
+        Life = seconds,
+        Size = size,
+        Color = (color ?? warm).WithAlpha(0.5f),
+        Blend = Blend.Added,
+        AlphaOverLife = Curves.Line(1, 0),
+    };
+}

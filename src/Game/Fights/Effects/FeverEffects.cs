@@ -1,0 +1,134 @@
+using System.Numerics;
+using Engine.Animation;
+using Engine.Drawing;
+using Game.Fights.Characters;
+using static Game.Fights.Effects.EffectKit;
+
+namespace Game.Fights.Effects;
+
+/// <summary>What the weapons of the fevers leave behind: each fills the moment in its own way.</summary>
+internal static class FeverEffects
+{
+    private static readonly Color hot = Color.Parse("#ffcf3f");
+    private static readonly Color sea = Color.Parse("#6fe9f2");
+    private static readonly Color candy = Color.Parse("#ff63b6");
+    private static readonly Color night = Color.Parse("#a05cf0");
+
+    private static readonly Curve openAndShut = Curves.Points((0, 0.2f), (0.14f, 1.15f), (0.25f, 1), (0.8f, 0.9f), (1, 0));
+
+    public static readonly Dictionary<string, Action<Entity>> Makers = new()
+    {
+        // A hole in the room. The floor runs into it, and bits of everything.
+        ["Hole"] = effect =>
+        {
+            const float Seconds = 0.75f;
+            new Entity("Whirl", effect).Add(new Whirl { Radius = 2.3f, Seconds = Seconds, DepthOverLife = openAndShut });
+            Add(effect, Glow(size: 1, Seconds, night));
+            Add(effect, new ParticleSystem
+            {
+                Frames = [Find("fx/pebble")],
+                Burst = 6,
+                Rate = 26,
+                Seconds = 0.4f,
+                Gathers = true,
+                Radius = 1.6f,
+                Speed = (4.5f, 6),
+                Drag = 0,
+                Size = (0.7f, 1.3f),
+                Life = (0.24f, 0.3f),
+                Spin = 500,
+                SizeOverLife = Curves.Line(1, 0.2f),
+                AlphaOverLife = Curves.Still(1),
+            });
+            Add(effect, Closing(Picture("fx/black-hole-arms", Seconds, size: 1.2f), spin: 560));
+            Add(effect, Closing(Picture("fx/black-hole", Seconds, size: 1.4f), spin: 0));
+        },
+
+        // Burnt into the floor where the lane was; the dust comes when the light is gone.
+        ["Lane"] = effect =>
+        {
+            var mark = Picture("fx/scorch", seconds: 1.3f, size: (0.8f, 1.1f));
+            (mark.Layer, mark.AlphaOverLife) = (SortingLayer.Glow, static age => age < 0.4f ? 1 : (1 - age) / 0.6f);
+            Add(effect, mark);
+            Add(effect, Late(Puffs("fx/dust-1", count: 3, speed: (0.5f, 1.4f), size: (0.6f, 1)), "fx/dust-1", "fx/dust-2", "fx/dust-3"));
+            var embers = Sparks("fx/bullet", count: 3, speed: (1.5f, 4), size: (0.3f, 0.5f));
+            (embers.Spread, embers.Life) = (360, (0.3f, 0.6f));
+            Add(effect, embers);
+        },
+        ["Muzzle_Lane"] = effect =>
+        {
+            Add(effect, Glow(size: 2.2f, seconds: 0.3f, hot));
+            var shock = Wave(seconds: 0.22f);
+            (shock.Color, shock.Size) = (hot, 1.4f);
+            Add(effect, shock);
+            Add(effect, Puffs("fx/smoke", count: 4, speed: (1, 2), size: (0.4f, 0.7f)));
+        },
+
+        // Arms come out of the floor all round, slap it and are gone. The blast has a radius of 1 here.
+        ["Tentacles"] = effect =>
+        {
+            const int Arms = 9;
+            var wave = Wave(seconds: 0.4f);
+            (wave.Color, wave.Layer) = (sea, SortingLayer.OnGround);
+            Add(effect, wave);
+            for (var i = 0; i < Arms; i++)
+            {
+                var way = Vector3.UnitX.Turned((360f * i / Arms) + 10) * (i % 2 == 0 ? 0.72f : 0.42f);
+                var side = way.X < 0 ? "b" : "a";   // they curl outwards
+                string[] frames = [$"fx/tentacle-{side}-1", $"fx/tentacle-{side}-2", $"fx/tentacle-{side}-3", $"fx/tentacle-{side}-3", $"fx/tentacle-{side}-4", $"fx/tentacle-{side}-1"];
+                var arm = Frames(0.44f + (0.05f * (i % 3)), frames);
+                (arm.Size, arm.Layer) = ((0.22f, 0.29f), SortingLayer.Effect);
+                Add(effect, arm, way);
+            }
+            Add(effect, Puffs("fx/splash-1", count: 8, speed: (1.8f, 3), size: (0.1f, 0.16f)));
+        },
+
+        // A mountain for the pocket: it grows, throws up and sinks.
+        ["Eruption"] = effect =>
+        {
+            Add(effect, Glow(size: 2.4f, seconds: 0.5f));
+            var wave = Wave(seconds: 0.3f);
+            wave.Color = hot;
+            Add(effect, wave);
+            Add(effect, Sized(1.1f, Frames(0.12f, "fx/explosion-1")));
+            var drops = Ring("fx/lava-drop", count: 18, size: (0.5f, 1));
+            (drops.Pull, drops.Life, drops.Speed) = (new Vector2(0, -5), (0.5f, 0.75f), (1.6f, 3));
+            Add(effect, drops);
+            var mountain = Frames(0.7f, "fx/volcano-1", "fx/volcano-2", "fx/volcano-3", "fx/volcano-3", "fx/volcano-3", "fx/volcano-2", "fx/volcano-4", "fx/volcano-1");
+            mountain.Size = 1.05f;
+            Add(effect, mountain, new Vector3(0, -0.25f, 0));
+            Add(effect, Late(Puffs("fx/smoke", count: 4, speed: (0.4f, 1), size: (0.5f, 0.8f)), "fx/smoke"), new Vector3(0, 1, 0));
+        },
+
+        // The last thing to be seen of him is his smile.
+        ["Teddy_Blast"] = effect =>
+        {
+            Add(effect, Glow(size: 2, seconds: 0.4f, candy));
+            var wave = Wave(seconds: 0.3f);
+            wave.Color = candy;
+            Add(effect, wave);
+            var tufts = Ring("fx/stuffing", count: 12, size: (0.4f, 0.8f));
+            (tufts.Pull, tufts.Life) = (new Vector2(0, -3), (0.5f, 0.8f));
+            Add(effect, tufts);
+            var head = Frames(0.6f, "fx/teddy-blast-1", "fx/teddy-blast-2", "fx/teddy-blast-2", "fx/teddy-blast-2", "fx/teddy-blast-3", "fx/teddy-blast-3");
+            head.SizeOverLife = Curves.Points((0, 0.7f), (0.25f, 1.12f), (0.45f, 1), (1, 1.2f));
+            head.AlphaOverLife = static age => age < 0.75f ? 1 : (1 - age) * 4;
+            Add(effect, head);
+        },
+    };
+
+    private static ParticleSystem Closing(ParticleSystem hole, float spin)
+    {
+        (hole.SizeOverLife, hole.Spin, hole.FacesFlight) = (openAndShut, spin, false);
+        return hole;
+    }
+
+    // Nothing is seen in the first part of its life.
+    private static ParticleSystem Late(ParticleSystem particles, params string[] frames)
+    {
+        particles.Frames = [null, null, .. frames.Select(Find)];
+        particles.Life = (0.9f, 1.3f);
+        particles.Drag = 2;
+        return particles;
+    }
+}

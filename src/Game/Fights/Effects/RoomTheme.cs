@@ -1,0 +1,83 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Maps;
+using Game.Rooms.Building;
+
+namespace Game.Fights.Effects;
+
+/// <summary>How an area of the world map looks from inside: the colours of its stone, how dark it is, and the light of its lamps.</summary>
+/// <param name="Name">of its look, and of the folder below "dungeon" that holds what only this area has</param>
+/// <param name="Stone">edge, four stones with the floor in their middle, joint, two walls: the same columns in every area</param>
+/// <param name="WallTop">what lies behind the walls</param>
+/// <param name="Ambient">the light far from all lamps</param>
+/// <param name="Lamp">that of torches and candles</param>
+/// <param name="Mood">how much of a colour of its own the light of a single dungeon has</param>
+public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color Ambient, Color Lamp, float Mood)
+{
+    // All sprites of dungeons are drawn in it.
+    private const string PlainStone = "b9aed8 a093c2 9184b5 837aa8 766c9c 5f5586 3f315a 33264a";
+
+    private static readonly RoomTheme[] areas =
+    [
+        Make("crypt", "e6d8ee cbb9dc bba8d0 a897c0 9a88b4 6f5d90 4b3868 33264a", wallTop: "33264a", ambient: "a296c4", lamp: "ffd6a0").With("ffe6c099", 5, 0.08f, 0.02f, 0.12f),
+        Make("mine", "c6cde0 a3abc2 959db6 8890aa 737b97 4b5069 333850 25283e", wallTop: "2a2e47", ambient: "aaa2b4", lamp: "ffe2bc", mood: 0.12f).With("f0d8b099", 5, 0.08f, 0.03f, -0.1f),
+        Make("hive", "ecd2a0 cda877 b89264 a37f57 8e6d4d 6b5040 43352f 2a3a2c", wallTop: "2f5a3a", ambient: "969495", lamp: "fff0c0", mood: 0.1f).With("fff3a8b0", 7, 0.12f, 0.22f, 0.14f),
+        Make("forge", "c3bec9 aaa5b0 9c98a4 8f8c98 7d7985 5f5868 44333f 33202f", wallTop: "33202f", ambient: "c4a6a0", lamp: "ffd2a0").With("ffb04ad0", 6, 0.1f, 0.1f, 0.5f),
+        Make("frost", "ffffff d6e6f6 bfd3ec a9bfde 98b0d4 86a0c8 4a64a2 3d5590", wallTop: "45608f", ambient: "8490b2", lamp: "fff0dc", mood: 0.1f).With("ffffffe0", 18, 0.16f, 0.35f, -0.8f),
+        Make("cake", "ffe9bd f3cf96 e8bd82 d9a96c c8965c a8714a 6b3a3c 4a2536", wallTop: "4a2536", ambient: "c2a6b2", lamp: "ffe4cc", mood: 0.1f).With("fff3f8b0", 5, 0.1f, 0.05f, -0.2f),
+        Make("cheese", "ffe99c ffd25e f6c455 eeb047 d8963c a8612b 6f2a48 5b1f3c", wallTop: "5b1f3c", ambient: "c09c7e", lamp: "ffefc8", mood: 0.05f).With("fff3c899", 4, 0.08f, 0.04f, 0.12f),
+        Make("waffle", "f8d9a8 e8bd84 dbab70 cd9a5f ba8852 946640 5f3d36 4c2f2d", wallTop: "7a4a30", ambient: "b8a49c", lamp: "fff0d0", mood: 0.08f).With("ffffffa0", 5, 0.1f, 0.06f, -0.2f),
+        Make("pan", "c3c9e2 989db8 7d82a3 5a5d70 4f5268 3c3d52 452338 3a1c30", wallTop: "3a1c30", ambient: "e6d8dc", lamp: "ffd8a8", mood: 0.12f).With("ffb870c0", 6, 0.1f, 0.08f, 0.45f),
+        Make("sundae", "fff3d6 fbdca6 eebb78 8fcdb4 c99058 9a5238 6b3c48 4d2b3a", wallTop: "4d2b3a", ambient: "a0aeac", lamp: "fff6e4", mood: 0.1f).With("ffd0eab0", 6, 0.12f, 0.05f, -0.25f),
+    ];
+
+    // The dungeons of an area look alike, but from the second on each has a light of its own: the boss's is the angriest.
+    private static readonly Color[] moods = [.. new[] { "3579a8", "3f9a72", "b0683a", "8f48a0", "b03a50" }.Select(Color.Parse)];
+
+    /// <summary>What floats before the rooms.</summary>
+    public Air? Air { get; private init; }
+
+    /// <summary>Of an area of the world map, from 1.</summary>
+    public static RoomTheme OfArea(int area) => areas[Math.Clamp(area, 1, areas.Length) - 1];
+
+    /// <summary>Of the run in progress, for what comes into its rooms from elsewhere.</summary>
+    public static RoomTheme OfRun() => OfArea(RunPlace.Current() is { IsInArea: true } place ? place.Area : 1);
+
+    /// <summary>Of a room that belongs to no area: it says itself which one it looks like.</summary>
+    public static RoomTheme Of(TiledMap map) => areas.FirstOrDefault(area => area.Name == map.Properties.Text("theme"))
+        ?? throw map.Properties.Fault("theme", $"there is no theme '{map.Properties.Text("theme")}'");
+
+    /// <summary>Lets sprites be asked for in the stone of an area, such as <c>dungeon/pillar@mine</c>.</summary>
+    public static void AddLooks()
+    {
+        foreach (var area in areas)
+            Runtime.Current.Sprites.AddLook(area.Name, PlainStone, area.Stone);
+    }
+
+    /// <summary>
+    /// An area may have its own drawing of anything that stands in its rooms. Otherwise what belongs to the dungeon has the
+    /// area's stone, and all else looks the same everywhere.
+    /// </summary>
+    public string NameOf(string sprite)
+    {
+        var own = $"dungeon/{Name}/{Path.GetFileName(sprite)}";
+        return Runtime.Current.Sprites.Has(own) ? own
+            : sprite.StartsWith("dungeon/", StringComparison.Ordinal) ? $"{sprite}@{Name}" : sprite;
+    }
+
+    public Sprite? Find(string name) => Runtime.Current.Sprites.Find(NameOf(name));
+
+    /// <summary>How dark it is in that dungeon, and in which colour.</summary>
+    public Color AmbientIn(int dungeon)
+    {
+        var number = Math.Max(dungeon - 1, 0) % (moods.Length + 1);
+        return number == 0 ? Ambient : Color.Lerp(Ambient, moods[number - 1], Mood);
+    }
+
+    // Of which colour, how many, how large, and where to in a second.
+    private RoomTheme With(string air, int count, float size, float x, float y) =>
+        this with { Air = new Air(Color.Parse(air), count, size, new Vector2(x, y)) };
+
+    private static RoomTheme Make(string name, string stone, string wallTop, string ambient, string lamp, float mood = 0.2f) =>
+        new(name, stone, Color.Parse(wallTop), Color.Parse(ambient), Color.Parse(lamp), mood);
+}

@@ -1,0 +1,61 @@
+using System.Numerics;
+using Game.Fights.Characters;
+using Game.Fights.Weapons.Damage;
+
+namespace Game.Fights.Weapons;
+
+/// <summary>Lets its owner hunt its target for a while and then come down where it stands.</summary>
+public sealed class ABossWeaponCrusher : AWeapon
+{
+    private const string Crusher = "Crusher";
+
+    public float speed = 1;
+    public float lifeSec = 1;
+
+    private double endTime = float.MaxValue;
+    private bool active;
+
+    protected override void Tick(float deltaTime)
+    {
+        if (!active || GetOwner() is not { } owner)
+            return;
+        SetAim(owner.GetCenterPosition());   // its mark goes with it
+        GetAim()?.SetGauge(1 - (float)((endTime - Now) / lifeSec));
+        if (Now > endTime)
+        {
+            Stop();
+            owner.SetVelocity(Vector3.Zero);
+            var place = owner.Transform.Position;
+            this.Take<ADamage>(GetDamagePath())?.LaunchTo(this, place, place);
+        }
+        else if (owner.GetTarget() is { } target)
+        {
+            var way = target.GetAimPoint() - owner.GetCenterPosition();
+            owner.SetVelocity(way.LengthSquared() <= 0.01f ? Vector3.Zero : way.ToUnit() * speed);
+        }
+    }
+
+    public override void OnRestore()
+    {
+        Stop();
+        base.OnRestore();
+    }
+
+    public override void Unequip()
+    {
+        base.Unequip();
+        Stop();
+    }
+
+    public override void Shoot(Vector3 firePoint, Vector3 aim)
+    {
+        (endTime, active) = (Now + lifeSec, true);
+        GetOwner()?.Model?.GetAnimator()?.SetBool(Crusher, true);
+    }
+
+    private void Stop()
+    {
+        (endTime, active) = (float.MaxValue, false);
+        GetOwner()?.Model?.GetAnimator()?.SetBool(Crusher, false);
+    }
+}

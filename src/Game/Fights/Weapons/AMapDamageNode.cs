@@ -1,0 +1,24 @@
+using System.Numerics;
+using Game.Play;
+
+namespace Game.Fights.Weapons;
+
+/// <summary>A place that weapons of the room itself can strike.</summary>
+public sealed class AMapDamageNode : SceneObject
+{
+    public Transform? fireNode;   // where the strike comes from, if not from here
+
+    protected override void Init()
+    {
+        base.Init();
+        this.GetMode<DungeonMode>()?.AddMapDamageNode(this);
+    }
+
+    protected override void Release()
+    {
+        this.GetMode<DungeonMode>()?.RemoveMapDamageNode(this);
+        base.Release();
+    }
+
+    public Vector3 GetFirePosition() => fireNode is { IsDestroyed: false } ? fireNode.Position : Transform.Position;
+}

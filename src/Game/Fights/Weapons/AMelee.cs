@@ -1,0 +1,33 @@
+using System.Numerics;
+using Game.Fights.Characters;
+using Game.Fights.Weapons.Damage;
+
+namespace Game.Fights.Weapons;
+
+/// <summary>Strikes a moment after the clip has raised its arm.</summary>
+public sealed class AMelee : AWeapon
+{
+    public float delaySec;
+
+    private readonly Cooldown strike = new();
+
+    public override void OnRestore()
+    {
+        strike.Stop();
+        base.OnRestore();
+    }
+
+    public override void Shoot(Vector3 firePoint, Vector3 aim) => strike.Start(delaySec, () =>
+        Strike(this, (aim - Transform.Position).OnFloor().ToUnit(), firePoint, aim));
+
+    /// <summary>Lets a weapon's blow sweep from its muzzle in a direction.</summary>
+    internal static void Strike(AWeapon weapon, Vector3 direction, Vector3 from, Vector3 to)
+    {
+        if (!weapon.IsActive() || weapon.Take<ADamage>(weapon.GetDamagePath()) is not { } blow)
+            return;
+        blow.SetDirection(direction);
+        blow.Transform.Angle = direction.ToAngle();
+        blow.Transform.Position = weapon.GetFirePointPosition(0);
+        blow.LaunchTo(weapon, from, to);
+    }
+}

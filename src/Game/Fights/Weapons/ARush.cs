@@ -1,0 +1,107 @@
+using System.Numerics;
+using Game.Fights.Characters;
+using Game.Fights.Characters.Heroes;
+
+namespace Game.Fights.Weapons;
+
+/// <summary>
+/// Lets its owner charge, at the target or up to the wall behind it, and strike where the way ends. Who runs on to the wall also
+/// strikes whom it meets.
+/// </summary>
+public sealed class ARush : AWeapon
+{
+    private const float ToWallLength = 10;
+    private const float TouchRadius = 0.35f;   // of whoever stands in the way
+
+    public bool toWall;
+    public float readySec;
+    public float delaySec;
+    public float rushSpeed = 3;
+    public int hops = 1;         // in one attack, each at wherever the target is by then
+    public float hopLength = 99;
+
+    private readonly Cooldown strike = new();
+    private Vector3 rushDirection;
+    private double rushEndTime;
+    private int hopsLeft;
+    private bool hasMet;
+
+    protected override void Tick(float deltaTime)
+    {
+        if (rushDirection == Vector3.Zero || GetOwner() is not { } owner)
+            return;
+        if (rushEndTime <= Now || owner is APlayer { IsDashing: false } hero && hero.MoveInput != Vector3.Zero)
+            owner.EndMove();   // the player goes where he wants
+        if (owner.IsMoving() || strike.IsRunning)
+            return;
+        if (--hopsLeft <= 0)
+            owner.Model?.AttackRush();
+        strike.Start(delaySec, () => Land(owner));
+    }
+
+    protected override void OnPhysicsStep()
+    {
+        if (rushDirection == Vector3.Zero || GetOwner() is not { } owner || !owner.IsMoving())
+            return;
+        GetAim()?.SetGauge(owner.GetMoveProgress());
+        if (!toWall || hasMet || owner.GetTarget() is not { } target
+            || Vector3.Distance(owner.GetCenterPosition(), target.GetAimPoint()) > owner.GetRadius() + TouchRadius)
+            return;
+        hasMet = true;
+        AMelee.Strike(this, rushDirection, Transform.Position, Transform.Position);
+    }
+
+    public override void OnRestore()
+    {
+        base.OnRestore();
+        (rushDirection, rushEndTime, hopsLeft, hasMet) = (Vector3.Zero, 0, 0, false);
+        strike.Stop();
+    }
+
+    public override void Shoot(Vector3 firePoint, Vector3 aim) => OnEmit(aim).Forget();
+
+    private async Task OnEmit(Vector3 aim)
+    {
+        if (readySec > 0)
+            await Wait.Seconds(readySec, GetCancellationToken());
+        if (GetOwner() is not { } owner || !(owner.GetHp() > 0))
+            return;
+        (hopsLeft, hasMet) = (hops, false);
+        SetOut(owner, aim);
+    }
+
+    private void SetOut(ACharacter owner, Vector3 aim)
+    {
+        var place = owner.Transform.Position;
+        var way = (aim - owner.GetCenterPosition()).OnFloor().ToUnit();
+        if (way == Vector3.Zero)
+            way = owner.GetDirection().OnFloor().ToUnit();
+        rushDirection = way == Vector3.Zero ? Vector3.UnitX : way;
+        var end = aim - (GetFirePointPosition(0) - place);   // it stops where its muzzle is at the aim
+        if (toWall)
+        {
+            var isStopped = Runtime.Current.Physics.Raycast(
+                owner.GetCenterPosition().Flat(), rushDirection.Flat(), ToWallLength, CollisionLayers.WallMask, out var wall);
+            end = place + (rushDirection * (isStopped ? wall.Distance : ToWallLength));
+        }
+        if (Vector3.Distance(place, end) > hopLength)
+            end = place + (rushDirection * hopLength);
+        owner.MoveTo(end, rushSpeed, lockVelocity: true);
+        rushEndTime = Now + MathF.Max(GetReloadCooldown() - 0.2f, 0.2f);
+    }
+
+    private void Land(ACharacter owner)
+    {
+        if (owner.GetHp() > 0)
+        {
+            AMelee.Strike(this, rushDirection, Transform.Position, Transform.Position);
+            if (hopsLeft > 0 && owner.GetTarget() is { } target)
+            {
+                SetOut(owner, target.GetAimPoint());
+                return;
+            }
+        }
+        rushDirection = Vector3.Zero;
+        GetAim()?.Hide();
+    }
+}

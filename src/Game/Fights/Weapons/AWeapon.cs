@@ -1,0 +1,356 @@
+using System.Numerics;
+using Engine.Animation;
+using Game.Fights.Characters;
+using Game.Fights.Characters.Heroes;
+using Game.Fights.Weapons.Aims;
+using Game.Fights.Weapons.Damage;
+using Game.Sound;
+
+namespace Game.Fights.Weapons;
+
+/// <summary>
+/// Whatever a character fights with, teeth included. It counts its shots and paces them; the clip of its animator says when
+/// a shot leaves. Subclasses decide what that shot is.
+/// </summary>
+public abstract class AWeapon : SceneObject
+{
+    private const float NeverSec = 999;
+
+    public bool ableShowMiss = true;    // whether "miss" and "dodged" show
+    public string aimPath = "";         // template key of its aim guide
+    public float aimSpeed = 1;          // units a second at which a monster's aim follows its target; 0 keeps the first point
+    public float camForce;              // the hero's camera is kicked by each shot
+    public float camDamp = 0.1f;
+    public bool ablePierceWall;
+    public AAfxSound? fireSound;
+    public AAfxSound? reloadSound;
+    public AAfxSound? equipSound;
+    public AAfxSound? shellOutSound;
+
+    private readonly List<AFireNode> fireNodes = [];
+    private readonly List<AShellOutNode> shellOutNodes = [];
+    private Animator? animator;
+    private WeaponMagazine? magazine;
+    private AAim? aim;
+    private StatsWeapon stats;
+    private ACharacter? owner;
+    private float fireTimer;
+    private double nextFireTime;
+    private Vector3 aimPoint;
+    private bool hasFailed;
+
+    public event Action<bool>? OnEquip;
+
+    public event Action<float>? OnReload;   // seconds
+
+    public event Action<int, int>? OnUpdateAmmo;   // left, size; the size is -1 for what never reloads
+
+    protected override void Init()
+    {
+        base.Init();
+        Entity.GetAllInChildren(fireNodes, includeInactive: true);
+        Entity.GetAllInChildren(shellOutNodes, includeInactive: true);
+        animator = Entity.GetInChildren<Animator>(includeInactive: true);
+        Assert.IsTrue(fireNodes.Count > 0, "_fireNode != null");
+        Assert.IsTrue(animator != null, "_animator != null");
+    }
+
+    public override void OnAllocate()
+    {
+        base.OnAllocate();
+        (fireTimer, nextFireTime, hasFailed) = (0, 0, false);
+        (stats, aimPoint) = (default, Vector3.Zero);
+        Transform.ResetLocal();
+        magazine = this.GetClassObjectFactory().Allocate<WeaponMagazine>();
+        TakeAim(aimPath);
+    }
+
+    public override void OnRestore()
+    {
+        aim.Restore();
+        magazine.Restore();
+        (aim, magazine, owner) = (null, null, null);
+        (OnEquip, OnReload, OnUpdateAmmo) = (null, null, null);
+        base.OnRestore();
+    }
+
+    /// <summary>Makes ready what the first shot would have to wait for.</summary>
+    public async Task WarmUp(int weaponId)
+    {
+        var row = WeaponNewQueries.FindWeaponNew(this.GetFramework().GetTableStore(), weaponId);
+        await Task.WhenAll(WarmUpDamage(row.DamagePath), OnWarmUp());
+    }
+
+    public async Task WarmUpDamage(string? damagePath)
+    {
+        if (string.IsNullOrEmpty(damagePath) || damagePath.Contains("None", StringComparison.Ordinal))
+            return;
+        if (this.Take<ADamage>(damagePath) is not { } damage)
+            throw new KeyNotFoundException($"There is no shot '{damagePath}'");
+        await damage.WarmUp();
+        damage.Restore();
+    }
+
+    public virtual void SetUp(ACharacter newOwner, int weaponId, int level, int enforce, bool lobbyWeapon)
+    {
+        owner = newOwner;
+        var row = WeaponNewQueries.FindWeaponNew(GetFramework().GetTableStore(), weaponId);
+        var (criticalChance, criticalDamage) = (0f, 0f);
+        if (newOwner is APlayer player)
+        {
+            stats = player.Stats.GetWeaponStats(row, level, enforce);
+            criticalChance = player.Stats.GetStat(StatsSecondaryType.PerfectReloadCriticalChance, 0);
+            criticalDamage = player.Stats.GetStat(StatsSecondaryType.PerfectReloadCriticalDamage, 0);
+        }
+        else
+        {
+            stats = WeaponNewQueries.GetStatsWeapon(GetFramework().GetTableStore(), weaponId);
+        }
+        magazine?.SetUp(stats.ReloadAmmo, criticalChance, criticalDamage);
+        magazine?.Reload(perfect: false);
+        fireTimer = 0;
+    }
+
+    /// <summary>For weapons that no table knows.</summary>
+    protected void Arm(ACharacter newOwner, in StatsWeapon newStats)
+    {
+        (owner, stats, fireTimer) = (newOwner, newStats, 0);
+        magazine ??= this.GetClassObjectFactory().Allocate<WeaponMagazine>();
+        magazine.SetUp(stats.ReloadAmmo, 0, 0);
+        magazine.Reload(perfect: false);
+    }
+
+    protected void TakeAim(string path)
+    {
+        aim.Restore();
+        aim = this.Take<AAim>(path);
+        aim?.Hide();
+    }
+
+    public virtual void Equip()
+    {
+        if (Entity.ActiveInHierarchy)
+            animator?.SetTrigger("Equip");
+        else
+            Entity.SetActive(true);
+        fireTimer = 0;
+        animator?.SetFloat("EquipSpeed", SpeedFor(stats.EquipCooldown));
+        animator?.SetFloat("ReloadSpeed", SpeedFor(stats.ReloadCooldown));
+        animator?.SetFloat("FireSpeed", SpeedFor(GetFireInterval()));
+        OnEquip?.Invoke(true);
+        NotifyAmmo();
+    }
+
+    public virtual void Unequip()
+    {
+        Entity.SetActive(false);
+        aim?.Hide();
+        OnEquip?.Invoke(false);
+    }
+
+    /// <summary>Shown off in the lobby.</summary>
+    public void LobbyAction()
+    {
+        Entity.SetActive(false);
+        Entity.SetActive(true);
+        animator?.SetTrigger("LobbyAction");
+    }
+
+    /// <summary>Its owner's attack has come to its end.</summary>
+    public virtual void OnAttackFinish() { }
+
+    /// <summary>Whoever carries it has fallen.</summary>
+    public virtual void OnOwnerDead() { }
+
+    public void SetAim(Vector3 point)
+    {
+        aimPoint = point;
+        if (aim != null && owner.Exists())
+            aim.SetPoints(owner.GetCenterPosition(), point);
+    }
+
+    public Vector3 GetAimPoint() => aimPoint;
+
+    /// <summary>One try to fire, made in each frame in which the owner wants to.</summary>
+    public bool TryFire(float deltaTime)
+    {
+        if (!owner.Exists())
+            return false;
+        try
+        {
+            aim?.ResetGauge();
+            fireTimer -= deltaTime;
+            if (fireTimer > 0 || magazine?.TryTakeRound() != true)
+                return false;
+            TakeStoredRound(owner);
+            NotifyAmmo();
+            animator?.SetTrigger("Fire");
+            fireTimer = GetFireInterval();
+            nextFireTime = Now + fireTimer;
+            aim?.Fire();
+            return true;
+        }
+        catch (Exception exception)
+        {
+            if (!hasFailed)
+                Log.Error($"{GetName()} cannot fire", exception);
+            hasFailed = true;
+            return false;
+        }
+    }
+
+    /// <summary>Creates what one shot is.</summary>
+    public abstract void Shoot(Vector3 firePoint, Vector3 aim);
+
+    /// <summary>Starts the look of it; the owner refills the magazine when the time is over.</summary>
+    public void Reload()
+    {
+        animator?.SetTrigger("Reload");
+        OnReload?.Invoke(stats.ReloadCooldown);
+    }
+
+    public void Rearm()
+    {
+        magazine?.Reload(perfect: false);
+        NotifyAmmo();
+        fireTimer = 0;
+    }
+
+    public void NotifyAmmo()
+    {
+        if (magazine != null)
+            OnUpdateAmmo?.Invoke(magazine.GetRounds(), ShownSize(magazine));
+    }
+
+    public bool CanReload() => magazine != null && magazine.IsNotFull() && !IsFireCooling();
+
+    public bool HasRounds() => magazine is { } own && !own.IsEmpty();
+
+    public bool IsMagazineFull() => magazine is { } own && !own.IsNotFull();
+
+    /// <summary>The next shot is still ahead.</summary>
+    public bool IsFireCooling() => nextFireTime > Now;
+
+    public WeaponMagazine? GetMagazine() => magazine;
+
+    public void SetFireTimer(float seconds) => fireTimer = seconds;
+
+    public int GetId() => stats.Id;
+
+    public int GetLevel() => stats.Level;
+
+    public WeaponCategory GetCategory() => stats.Category;
+
+    public string? GetDamagePath() => stats.DamagePath;
+
+    public float GetEquipCooldown() => stats.EquipCooldown;
+
+    public float GetReloadCooldown() => stats.ReloadCooldown;
+
+    public bool IsReloadFree() => stats.IsReloadFree();
+
+    public int GetCumulateFever() => stats.CumulateFever;
+
+    public ACharacter? GetOwner() => owner.Exists() ? owner : null;
+
+    /// <summary>1 for the hero's, 2 for the monsters'.</summary>
+    public int? GetOwnerSide() => GetOwner()?.GetSide();
+
+    public AAim? GetAim() => aim;
+
+    public float GetRange() => stats.Range * (1 + (GetOwner()?.GetRangeBonus() ?? 0));
+
+    public float GetDamage(IHittable? target) => stats.Damage * (1 + (GetOwner()?.GetDamageBonus() ?? 0));
+
+    public Vector3 GetFirePointPosition(int index) => fireNodes[index].Transform.Position;
+
+    public float GetFireInterval()
+    {
+        var shotsPerMinute = NumberFormat.FloorToInt(stats.RPM * (1 + (GetOwner()?.GetFireRateBonus() ?? 0)));
+        return shotsPerMinute < 1 ? NeverSec : 60f / shotsPerMinute;
+    }
+
+    /// <summary>How near a monster goes to fight with it.</summary>
+    public float GetApproachDistance(float targetRadius) => MathF.Max(0, (targetRadius * 0.5f) + (GetRange() * 0.65f));
+
+    /// <summary>The distance counts in whole units: one of 5.9 is within a range of 5.</summary>
+    public bool IsInRange(ITargetable? target)
+    {
+        if (target == null || GetOwner() is not { } holder)
+            return false;
+        var from = holder.GetGroundPosition();
+        var to = target.GetAimPoint();
+        var distance = Vector2.Distance(new Vector2(from.X, from.Y), new Vector2(to.X, to.Y)) - target.GetRadius();
+        return GetRange() >= (int)distance;
+    }
+
+    /// <summary>How far its shots go: as far as <see cref="IsInRange"/> lets it fire, or its holder would stand and shoot at nothing.</summary>
+    public float GetReach() => GetRange() + 1 + (GetOwner()?.GetTarget()?.GetRadius() ?? 0);
+
+    public HitType RollHitType(IHittable target)
+    {
+        if (GetOwner() is not { } holder || this.GetRandom() is not { } random)
+            return HitType.Normal;
+        if (random.Chance(stats.HeadShotChance))
+            return HitType.HeadShot;
+        var critical = stats.CriticalChance + (magazine?.GetBonusCriticalChance() ?? 0) + holder.GetCriticalChanceBonus();
+        if (random.Chance(critical))
+            return HitType.Critical;
+        if (!random.Chance(stats.Accuracy))
+            return HitType.Miss;
+        return random.Chance(target.GetEvadeChance()) ? HitType.Evade : HitType.Normal;
+    }
+
+    public float GetBonusCriticalDamage() => magazine?.GetBonusCriticalDamage() ?? 0;
+
+    /// <summary>The clip has come to the moment of the shot.</summary>
+    public void AniEventFire(int index)
+    {
+        fireSound?.PlaySound(true);
+        var from = GetFirePointPosition(index);
+        var back = from - aimPoint;
+        var direction = back.Length() <= 0.00001f ? Vector3.Zero : Vector3.Normalize(back);
+        fireNodes[index].ShowMuzzle(direction);
+        Shoot(from, aimPoint);
+        if (camForce != 0 && owner is APlayer)
+            this.GetGameCamera()?.Push(direction * camForce, camDamp);
+        if (stats.Category == WeaponCategory.Fixed)
+            this.GetHaptic()?.Fire();
+    }
+
+    public void AniEventShellOut(int index)
+    {
+        shellOutSound?.PlaySound(true);
+        if (index < shellOutNodes.Count)
+            shellOutNodes[index].EjectShell();
+    }
+
+    public void AniEventReload() => reloadSound?.PlaySound(true);
+
+    public void AniEventEquip() => equipSound?.PlaySound(true);
+
+    protected virtual Task OnWarmUp() => Task.CompletedTask;
+
+    /// <summary>How many shots fit in, -1 when that does not matter.</summary>
+    protected virtual int ShownSize(WeaponMagazine own) => stats.IsReloadFree() ? -1 : own.GetSize();
+
+    protected static double Now => Runtime.Current.Clock.GameTime;
+
+    // The run remembers what is left in each slot, so that it goes on so after a restart.
+    private void TakeStoredRound(ACharacter holder)
+    {
+        if (!DataBase.HasLoaded || !DataBase.Current.GetDungeon().IsInProgress() || (int)stats.Category > 2
+            || holder.GetWeapon((int)stats.Category) != this)
+            return;
+        var hero = DataBase.Current.GetDungeon().GetHero();
+        var stored = stats.Category switch
+        {
+            WeaponCategory.Moving => hero.GetMovingWeapon(),
+            WeaponCategory.Fixed => hero.GetFixedWeapon(),
+            _ => hero.GetThrowWeapon(),
+        };
+        stored.UseAmmo();
+    }
+
+    private static float SpeedFor(float seconds) => seconds > 0 ? 1 / seconds : float.MaxValue;
+}

@@ -1,0 +1,46 @@
+using System.Numerics;
+using Game.Fights.Characters;
+using Game.Fights.Weapons.Damage;
+
+namespace Game.Fights.Weapons;
+
+/// <summary>Turns its owner into a bomb. It goes off as well when he is shot, and then it spares nobody.</summary>
+public sealed class AWeaponBomMob : AWeapon
+{
+    private const float FuseSec = 0.12f;   // so that one blast after the other runs through a crowd
+
+    private readonly Cooldown fuse = new();
+
+    public override void OnRestore()
+    {
+        fuse.Stop();
+        base.OnRestore();
+    }
+
+    public override void Shoot(Vector3 firePoint, Vector3 aim)
+    {
+        if (GetOwner() is not { } owner || !(owner.GetHp() > 0))
+            return;
+        if (this.Take<ABomMob>(GetDamagePath()) is { } bomb)
+        {
+            bomb.LeaveArea(Legacy.Of(this, owner), owner.GetGroundPosition());
+            bomb.LaunchTo(this, firePoint, aim);
+        }
+        owner.Restore();
+    }
+
+    public override void OnOwnerDead()
+    {
+        if (GetOwner() is not { } owner)
+            return;
+        var (strength, center, ground) = (Legacy.Of(this, owner), owner.GetCenterPosition(), owner.GetGroundPosition());
+        fuse.Start(FuseSec, () =>
+        {
+            if (this.Take<ABomMob>(GetDamagePath()) is not { } bomb)
+                return;
+            bomb.Outlive(strength);
+            bomb.LeaveArea(strength, ground);
+            bomb.LaunchTo(null, center, center);
+        });
+    }
+}

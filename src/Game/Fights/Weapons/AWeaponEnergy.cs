@@ -1,0 +1,48 @@
+using System.Numerics;
+using Game.Fights.Weapons.Damage;
+
+namespace Game.Fights.Weapons;
+
+/// <summary>Answers each shot with a series of projectiles.</summary>
+public sealed class AWeaponEnergy : AWeaponProjectile
+{
+    public int split = 1;
+    public float emitTimeRangeMin;   // seconds between two of them
+    public float emitTimeRangeMax;
+
+    private bool emitting = true;
+
+    public override void OnAllocate()
+    {
+        base.OnAllocate();
+        emitting = true;
+    }
+
+    public override void OnRestore()
+    {
+        base.OnRestore();
+        emitting = false;
+    }
+
+    protected override void Release()
+    {
+        emitting = false;
+        base.Release();
+    }
+
+    public override void Shoot(Vector3 firePoint, Vector3 aim) => OnEmit(firePoint, aim).Forget();
+
+    private async Task OnEmit(Vector3 startPoint, Vector3 endPoint)
+    {
+        var token = GetCancellationToken();
+        emitting = true;
+        for (var count = split; emitting; count--)
+        {
+            this.Take<ADamage>(GetDamagePath())?.LaunchTo(this, startPoint, endPoint);
+            if (count <= 1)
+                break;
+            await Wait.Seconds(Runtime.Current.Random.Range(emitTimeRangeMin, emitTimeRangeMax), token);
+        }
+        emitting = false;
+    }
+}

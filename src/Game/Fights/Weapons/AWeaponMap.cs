@@ -1,0 +1,18 @@
+using System.Numerics;
+using Game.Fights.Characters;
+using Game.Fights.Weapons.Damage;
+using Game.Play;
+
+namespace Game.Fights.Weapons;
+
+/// <summary>Strikes at one of the places that the room has for it, wherever its owner aims.</summary>
+public sealed class AWeaponMap : AWeapon
+{
+    public float randomRange = 0.5f;
+
+    public override void Shoot(Vector3 firePoint, Vector3 aim)
+    {
+        if (this.GetMode<DungeonMode>() is { HasMapDamageNodes: true } dungeon && dungeon.PickMapDamageNode().GetFirePosition() is var place)
+            this.Take<ADamage>(GetDamagePath())?.LaunchTo(this, place, place + (Directions.Scatter() * randomRange));
+    }
+}

@@ -1,0 +1,53 @@
+using System.Numerics;
+using Game.Fights.Characters;
+using Game.Fights.Weapons.Damage;
+
+namespace Game.Fights.Weapons;
+
+/// <summary>A weapon whose shots take their time.</summary>
+public abstract class AWeaponProjectile : AWeapon;
+
+/// <summary>Fires to where its owner faces.</summary>
+public sealed class AWeaponProjectileDirection : AWeaponProjectile
+{
+    public int split = 1;
+    public float randomDegree;   // the cone of all but the first
+    public bool isEven;          // a fan over the whole cone instead of chance
+    public bool fromMiddle;      // of its owner, wherever his hand is
+
+    public override void Shoot(Vector3 firePoint, Vector3 aim)
+    {
+        var direction = (aim - firePoint).ToUnit();
+        if (GetOwner() is { } owner)
+        {
+            // On the line from its middle, or a large one would shoot past the hero; and not behind a target that is near.
+            direction = owner.GetDirection();
+            var ahead = !fromMiddle && PointBlank.FindTarget(this, owner) == null ? MathF.Max(0, Vector3.Dot(firePoint - owner.GetCenterPosition(), direction)) : 0;
+            firePoint = owner.GetCenterPosition() + (direction * ahead);
+        }
+        if (isEven)
+        {
+            for (var i = 0; i < split; i++)
+                Fire(firePoint, direction.Turned(randomDegree * ((i / (split - 1f)) - 0.5f)));
+            return;
+        }
+        Fire(firePoint, direction);
+        for (var i = 1; i < split; i++)
+            Fire(firePoint, direction.Turned(Runtime.Current.Random.Range(-randomDegree / 2, randomDegree / 2)).OnFloor().ToUnit());
+    }
+
+    private void Fire(Vector3 from, Vector3 direction) => this.Take<ADamage>(GetDamagePath())?.Launch(this, from, direction);
+}
+
+/// <summary>Fires to the point that it aims at, or near it.</summary>
+public sealed class AWeaponProjectileTarget : AWeaponProjectile
+{
+    public int split = 1;
+    public float randomRange;
+
+    public override void Shoot(Vector3 firePoint, Vector3 aim)
+    {
+        for (var i = 0; i < split; i++)
+            this.Take<ADamage>(GetDamagePath())?.LaunchTo(this, firePoint, aim + (Directions.Scatter() * randomRange));
+    }
+}

@@ -1,0 +1,21 @@
+using System.Numerics;
+using Game.Fights.Weapons.Damage;
+
+namespace Game.Fights.Weapons;
+
+/// <summary>Grenades. Each throw leaves the hand at once, whatever the clip shows.</summary>
+public sealed class AWeaponThrow : AWeaponProjectile
+{
+    private const float AnyTime = 1000;
+
+    public override void Shoot(Vector3 firePoint, Vector3 aim) => this.Take<ADamage>(GetDamagePath())?.LaunchTo(this, firePoint, aim);
+
+    public void ThrowAt(Vector3 point)
+    {
+        SetAim(point);
+        TryFire(AnyTime);
+        AniEventFire(0);
+    }
+
+    protected override int ShownSize(WeaponMagazine own) => own.GetSize();
+}

@@ -1,0 +1,79 @@
+using System.Numerics;
+using Game.Sound;
+
+namespace Game.Fights.Weapons.Aims;
+
+/// <summary>Shows on the floor where an attack will land, and how soon.</summary>
+public class AAim : SceneObject
+{
+    public Entity? areaTransform;    // as large as the attack reaches
+    public Entity? gaugeTransform;   // grows until the hit
+    public bool reverseGauge;        // shrinks instead
+    public bool isAtAttacker;        // where the attack comes from
+
+    private Vector3 origin;
+    private float gauge;
+    private double shownSince;   // game time
+
+    public override void OnAllocate()
+    {
+        base.OnAllocate();
+        areaTransform?.Transform.ResetLocal();
+        shownSince = 0;
+        SetGauge(Empty);
+    }
+
+    public Vector3 GetOrigin() => origin;
+
+    public float GetGauge() => gauge;
+
+    public virtual void SetPoints(Vector3 from, Vector3 to)
+    {
+        origin = from;
+        Transform.Position = isAtAttacker ? from : to;
+    }
+
+    /// <summary>The attack has come; the next one begins.</summary>
+    public virtual void Fire() => SetGauge(Empty);
+
+    public virtual void Hide()
+    {
+        if (!Entity.ActiveInHierarchy)
+            return;
+        Entity.SetActive(false);
+        Transform.Position = Vector3.Zero;
+    }
+
+    /// <summary>A shot is over. The mark of the next attack stays where it is.</summary>
+    public void HideFor(double launchTime)
+    {
+        if (launchTime >= shownSince)
+            Hide();
+    }
+
+    public void ResetGauge()
+    {
+        if (!Entity.ActiveSelf)
+        {
+            shownSince = Runtime.Current.Clock.GameTime;
+            AHitSound.Instance?.PlayWarning(Transform.Position);
+        }
+        Entity.SetActive(true);
+        SetGauge(Empty);
+    }
+
+    public virtual void SetGauge(float value)
+    {
+        gauge = value;
+        if (gaugeTransform != null)
+            gaugeTransform.Transform.LocalScale = new Vector3(Math.Clamp(reverseGauge ? 1 - value : value, 0, 1));
+    }
+
+    public void SetAreaScale(float scale)
+    {
+        if (areaTransform != null)
+            areaTransform.Transform.LocalScale = new Vector3(scale);
+    }
+
+    private float Empty => reverseGauge ? 1 : 0;
+}

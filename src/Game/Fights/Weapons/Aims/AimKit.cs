@@ -1,0 +1,75 @@
+using System.Globalization;
+using System.Numerics;
+using Engine.Drawing;
+
+namespace Game.Fights.Weapons.Aims;
+
+/// <summary>Builds the red marks that tell the player where it will hurt.</summary>
+internal static class AimKit
+{
+    private const float LineStep = 1;        // one picture of a line is so long
+    private const float LineWidth = 0.7f;    // times the picture's own
+    private const float ConeLength = 2;      // of the picture
+
+    /// <param name="name">"Circle" at the place that is aimed at, as large as the blast, or "Spot/2" of that size; "Ring/2", "Line/5", "Cross/7" and "Cone/1.5" at the attacker, of that size</param>
+    public static Entity? Build(string name)
+    {
+        var words = name.Split('/');
+        var size = words.Length > 1 ? float.Parse(words[1], CultureInfo.InvariantCulture) : 1;
+        var root = new Entity("Aim/" + name);
+        switch (words[0])
+        {
+            case "Circle":
+                root.Add(Circle(new AAim(), root));
+                break;
+            case "Ring" or "Spot":
+                var ring = root.Add(Circle(words[0] == "Ring" ? new AAimDirection() : new AAim(), root));
+                ring.areaTransform = null;   // its size never changes
+                root.Children[0].Transform.LocalScale = new Vector3(size);
+                break;
+            case "Line":
+                AddLine(root, size);
+                root.Add(new AAimDirection());
+                break;
+            case "Cross":
+                for (var way = 0; way < 4; way++)
+                {
+                    var arm = new Entity("Arm", root);
+                    arm.Transform.LocalAngle = way * 90;
+                    AddLine(arm, size);
+                }
+                root.Add(new AAim { isAtAttacker = true });
+                break;
+            case "Cone":
+                AddPart(root, "fx/warning-cone", 0, new Vector3(size / ConeLength));
+                root.Add(new AAimDirection());
+                break;
+            default:
+                return null;
+        }
+        return root;
+    }
+
+    private static void AddLine(Entity parent, float length)
+    {
+        for (var place = 0f; place < length; place += LineStep)
+            AddPart(parent, place + LineStep < length ? "fx/warning-line" : "fx/warning-line-end", place, new Vector3(1, LineWidth, 1));
+    }
+
+    // It fills until the blast comes.
+    private static AAim Circle(AAim aim, Entity root)
+    {
+        aim.areaTransform = AddPart(root, "fx/warning-round", 0, Vector3.One);
+        aim.gaugeTransform = AddPart(aim.areaTransform, "fx/warning-round-fill", 0, Vector3.One);
+        return aim;
+    }
+
+    private static Entity AddPart(Entity parent, string sprite, float x, Vector3 scale)
+    {
+        var part = new Entity("Mark", parent);
+        part.Transform.LocalPosition = new Vector3(x, 0, 0);
+        part.Transform.LocalScale = scale;
+        part.Add(new SpriteRenderer { Layer = SortingLayer.OnGround }).SetSprite(sprite);
+        return part;
+    }
+}

@@ -1,0 +1,165 @@
+using Game.Fights.Weapons.Projectiles;
+
+namespace Game.Fights.Weapons.Arsenal;
+
+/// <summary>The ways in which monsters fight, to be combined in <see cref="MonsterArsenal"/>.</summary>
+internal static class MonsterPlans
+{
+    private const float SafeSec = 0.3f;   // after a hit, so that a swarm of shots hurts once
+
+    /// <summary>Balls to be dodged.</summary>
+    public static WeaponPlan Shoot(float speed = 3, float size = 1) => new(
+        () => new AWeaponProjectileDirection(),
+        key => ShotKit.Flying(key, Ball(speed), ShotLook.Enemy with { Size = size }, radius: 0.12f * size));
+
+    /// <summary>Several balls at once, with the same gap between each two of them.</summary>
+    public static WeaponPlan Fan(int count, float degrees, float speed = 3) => new(
+        () => new AWeaponProjectileDirection { split = count, randomDegree = degrees, isEven = true, aimPath = "Aim/Cone/3" },
+        key => ShotKit.Flying(key, Ball(speed), ShotLook.EnemyBig, radius: 0.16f));
+
+    /// <summary>One long line, marked before it comes.</summary>
+    public static WeaponPlan Steam(int puffs) => new(
+        () => new AWeaponProjectileDirection { aimSpeed = 0, aimPath = "Aim/Line/6" },
+        key => ShotKit.Flying(key, Ball(speed: 6), new ShotLook("fx/smoke", 0.9f), radius: 0.2f))
+    {
+        Clips = WeaponClips.Series(puffs, 0.06f),
+    };
+
+    /// <summary>Long lines in all four directions, which leave the corners free.</summary>
+    public static WeaponPlan Cross(int puffs) => new(
+        () => new AWeaponProjectileDirection { fromMiddle = true, aimSpeed = 0, aimPath = "Aim/Cross/7" },
+        key => ShotKit.Flying(
+            key, new AProjectileSplit { speed = 0, lifeTime = 0.01f, splitCount = 4, splitDamagePath = key + WeaponPlan.PartKey }, new ShotLook(""), radius: 0))
+    {
+        Clips = WeaponClips.Series(puffs, 0.07f, after: 0.5f),
+        Part = key => ShotKit.Flying(key, Ball(speed: 6), new ShotLook("fx/smoke", 1.2f), radius: 0.25f),
+    };
+
+    public static WeaponPlan Burst(int shots, float pauseSec, float speed = 3) => Shoot(speed) with { Clips = WeaponClips.Series(shots, pauseSec) };
+
+    /// <summary>They swarm round their queen first. They do not fly straight, but they come down where they were sent.</summary>
+    public static WeaponPlan Bees(int count) => new(
+        () => new AWeaponEnergy { split = count, emitTimeRangeMin = 0.15f, emitTimeRangeMax = 0.3f },
+        key => ShotKit.Flying(
+            key,
+            new AProjectileEnergy
+            {
+                speed = 0.9f,
+                lifeTime = 5,
+                hover = new Hover { fireTimeRangeMin = 0.4f, fireTimeRangeMax = 0.8f, targetRandomMax = 0.8f },
+                handleA = new(2.5f),
+                handleB = new(1),
+                hitNoDamageSec = SafeSec,
+                aimPath = "Aim/Circle",
+            },
+            new ShotLook(RunPlace.Current().IsSecondWorld ? "monster/feast/wasp" : "monster/wasp", 0.6f), blast: new Blast(0.4f, "Effect/Small_Explosion")));
+
+    /// <summary>They wait beside their sender, and then fly over rocks and walls to a marked place.</summary>
+    public static WeaponPlan Icicles() => new(
+        () => new AWeaponProjectileTarget { ablePierceWall = true },
+        key => ShotKit.Flying(
+            key,
+            new AFlyingDagger
+            {
+                speed = 5,
+                lifeTime = 5,
+                height = 0.5f,
+                hover = new Hover { fireTimeRangeMin = 0.2f, fireTimeRangeMax = 0.5f },
+                hitNoDamageSec = SafeSec,
+                aimPath = "Aim/Circle",
+            },
+            new ShotLook("fx/icicle"), radius: 0, new Blast(0.6f, "Effect/Ice_Blast")));
+
+    /// <summary>Lobs at a red circle.</summary>
+    public static WeaponPlan Throw(
+        string look = "", string pool = "", int count = 1, float radius = 1, float knockBack = 0, string blast = "Effect/Bomb_Explosion") => new(
+        () => new AWeaponProjectileTarget { split = count, randomRange = count > 1 ? 1.4f : 0 },
+        key => ShotKit.Flying(
+            key,
+            new AProjectileParabola { speed = 1, lifeTime = 3, height = 2, aimPath = "Aim/Circle", areaDamagePath = pool, knockBack = knockBack },
+            look == "" ? ShotLook.EnemyBig : new ShotLook(look, Spins: true), radius: 0, new Blast(radius, blast)));
+
+    /// <summary>A bomb that rolls on, with its circle around it.</summary>
+    public static WeaponPlan Bomb(int count = 1) => new(
+        () => new AWeaponProjectileTarget { split = count, randomRange = count > 1 ? 1.4f : 0 },
+        key => ShotKit.Warned(ShotKit.Rolling(key, new AProjectileThrow { lifeTime = 1.6f }, new ShotLook("weapon/bomb", 0.8f), new Blast(1)), 1));
+
+    /// <summary>Runs at the hero, or on until a wall stops it.</summary>
+    public static WeaponPlan Rush(float speed = 4, bool toWall = false, float reach = 0.8f, int length = 5, int hops = 1) => new(
+        () => new ARush
+        {
+            rushSpeed = speed,
+            toWall = toWall,
+            readySec = 0.25f,
+            aimSpeed = 0,
+            hops = hops,
+            hopLength = toWall ? 99 : length,
+            aimPath = $"Aim/Line/{(toWall ? 9 : length)}",
+        },
+        key => ShotKit.Blow(key, reach, "fx/hit-star", knockBack: toWall ? 5 : 0))
+    {
+        Clips = WeaponClips.Blade,
+    };
+
+    /// <summary>Comes nearer in hops, and hurts only where it lands.</summary>
+    public static WeaponPlan Hop(int count) => new(
+        () => new ARush { rushSpeed = 3.2f, readySec = 0.25f, aimSpeed = 0, hops = count, hopLength = 1.6f },
+        key => ShotKit.Ring(key, new Blast(0.8f, "Effect/Splat")))
+    {
+        Clips = WeaponClips.Blade,
+    };
+
+    /// <summary>Teeth, claws or blades.</summary>
+    public static WeaponPlan Strike(float reach, string sprite = "fx/slash", int blows = 1, float knockBack = 0) => new(
+        () => new AMelee { delaySec = 0.05f, aimPath = reach > 1 ? $"Aim/Cone/{reach + 0.2f}" : "" }, key => ShotKit.Blow(key, reach, sprite, knockBack: knockBack))
+    {
+        Clips = blows > 1 ? WeaponClips.Series(blows, 0.5f) : WeaponClips.Blade,
+    };
+
+    /// <summary>Hurts all around itself, after a warning.</summary>
+    public static WeaponPlan Stamp(float radius, string blast = "Effect/Dust_Blast") => new(
+        () => new AWeaponProjectileTarget { aimPath = $"Aim/Ring/{radius}" }, key => ShotKit.Ring(key, new Blast(radius, blast)))
+    {
+        Clips = WeaponClips.Late(0.5f),
+    };
+
+    /// <summary>Hunts somebody, its mark around it, and then comes down where it is.</summary>
+    public static WeaponPlan Crush(float radius, string blast) => new(
+        () => new ABossWeaponCrusher { speed = 1.8f, lifeSec = 1.6f, aimPath = $"Aim/Ring/{radius}" }, key => ShotKit.Ring(key, new Blast(radius, blast)));
+
+    /// <summary>Comes down on somebody.</summary>
+    public static WeaponPlan Leap(float radius) => new(
+        () => new ARush { rushSpeed = 4, readySec = 0.4f, aimSpeed = 0, aimPath = $"Aim/Spot/{radius}" },
+        key => ShotKit.Ring(key, new Blast(radius, "Effect/Dust_Blast")));
+
+    /// <summary>The last thing that it does, be it near the hero or shot down. Some leave a pool of fire or poison.</summary>
+    public static WeaponPlan Explode(string blast = "Effect/Bomb_Explosion", string pool = "", float share = 1) =>
+        new(() => new AWeaponBomMob { aimPath = "Aim/Ring/1.5" }, key => ShotKit.Ring(key, new Blast(1.5f, blast), pool, share)) { Clips = WeaponClips.Late(0.8f) };
+
+    public static WeaponPlan Summon(params int[] monsters) =>
+        new(() => new AWeaponSummon { summonMonsterIds = monsters }, _ => throw new NotSupportedException("Those who are called do the fighting"));
+
+    /// <summary>Rocks fall on marked places of the room.</summary>
+    public static WeaponPlan Map(int rocks = 1) => new(() => new AWeaponMap { randomRange = 1 }, key => ShotKit.Falling(key, new Blast(1, "Effect/Dust_Blast")))
+    {
+        Clips = WeaponClips.Series(rocks, 0.25f),
+    };
+
+    /// <summary>A stream of fire that sweeps with the head.</summary>
+    public static WeaponPlan Breath() => new(
+        () => new AWeaponProjectileDirection(),
+        key => ShotKit.Stream(key, new AProjectile { speed = 7, lifeTime = 1.2f, hitCount = 9, hitNoDamageSec = SafeSec }, "fx/fire-"));
+
+    /// <summary>Rocks fall round the place that is struck.</summary>
+    public static WeaponPlan Quake(int rocks) => new(
+        () => new AWeaponProjectileTarget { split = rocks, randomRange = 4 }, key => ShotKit.Falling(key, new Blast(1, "Effect/Dust_Blast")));
+
+    /// <summary>One heavy blow where the giant's hand comes down.</summary>
+    public static WeaponPlan Fist() => new(
+        () => new AWeaponThrow(), key => ShotKit.Shock(key, new Blast(1.2f, "Effect/Dust_Blast")))
+    {
+        Clips = WeaponClips.Thrown,
+    };
+
+    private static AProjectile Ball(float speed) => new() { speed = speed, lifeTime = 8 / speed, hitNoDamageSec = SafeSec };
+}

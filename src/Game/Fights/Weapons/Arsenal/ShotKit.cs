@@ -1,0 +1,274 @@
+using System.Globalization;
+using System.Numerics;
+using Engine.Animation;
+using Engine.Drawing;
+using Engine.Physics;
+using Engine.Tweens;
+using Game.Fights.Effects;
+using Game.Fights.Weapons.Damage;
+using Game.Fights.Weapons.Projectiles;
+using Game.Sound;
+
+namespace Game.Fights.Weapons.Arsenal;
+
+/// <summary>What a flying thing looks like.</summary>
+/// <param name="Sprite">its picture, pointing to the right</param>
+/// <param name="Size">times the picture's own</param>
+/// <param name="Spins">as a thrown axe does</param>
+/// <param name="Trail">the width of the line behind it, in world units</param>
+/// <param name="TrailColor">pale gold if not said</param>
+/// <param name="IsUpright">never turned to where it flies</param>
+/// <param name="Whirl">how far it bends the picture round it, in world units</param>
+internal sealed record ShotLook(
+    string Sprite, float Size = 1, bool Spins = false, float Trail = 0, Color? TrailColor = null, bool IsUpright = false, float Whirl = 0)
+{
+    public static readonly ShotLook Bullet = new("fx/bullet");
+    public static readonly ShotLook Cannonball = Fiery("fx/cannonball");
+    public static readonly ShotLook Arrow = new("fx/arrow", Trail: 0.05f, TrailColor: Color.Parse("#fff3d680"));
+    public static readonly ShotLook Enemy = new("fx/bullet-enemy");
+    public static readonly ShotLook EnemyBig = new("fx/bullet-enemy", Size: 1.5f);
+
+    /// <summary>With a burning trail.</summary>
+    public static ShotLook Fiery(string sprite, float size = 1) => new(sprite, size, Trail: 0.2f, TrailColor: Color.Parse("#ffb14f88"));
+}
+
+/// <summary>The line that a shot draws which hits at once.</summary>
+/// <param name="Width">in world units</param>
+/// <param name="Color">pale gold if not said</param>
+/// <param name="Sprite">repeated along it in place of a colour</param>
+/// <param name="LaneSec">it bursts open and closes again in this time, instead of running after the shot; it has ends of its own then</param>
+/// <param name="LanePath">an effect all along it</param>
+internal sealed record RayLook(float Width = 0.06f, Color? Color = null, string Sprite = "", float LaneSec = 0, string LanePath = "")
+{
+    public static readonly RayLook Lightning = new(0.11f, Engine.Color.Parse("#8ff6ff"));
+}
+
+/// <summary>An explosion where a shot ends.</summary>
+internal sealed record Blast(float Radius, string Effect = "Effect/Bomb_Explosion");
+
+/// <summary>Builds what weapons send out.</summary>
+internal static class ShotKit
+{
+    private const float LargeBlast = 1.6f;
+    private const float SmallBlast = 1;
+    private const float StrikeSec = 0.16f;
+    private const float FallSec = 1;
+    private const float PoolRadius = 0.7f;
+    private const float PoolShare = 0.3f;   // of the weapon's damage, each second
+
+    private static readonly Color streak = Color.Parse("#fff3a8");
+
+    private static readonly AnimatorController spinning = new AnimatorController()
+        .State("Spin", new Clip(0.45f, loops: true).Move("", Channel.Angle, Curves.Line(0, -360)));
+
+    private static readonly AnimatorController falling = new AnimatorController().State("Fall", new Clip(FallSec + 0.4f)
+        .Move("Look", Channel.Y, Curves.Points(Ease.InQuad, (0, 7), (0.7f, 0), (1, 0)))
+        .Move("Look", Channel.Alpha, Curves.Points(Ease.Linear, (0, 1), (0.72f, 1), (0.75f, 0), (1, 0)))
+        .Event(nameof(AMapDamage.AnimationCompleted)));
+
+    private static readonly AnimatorController sweeping = new AnimatorController()
+        .State("Sweep", new Clip(StrikeSec)
+            .Move("Look", Channel.Angle, Curves.Line(-50, 50, Ease.OutQuad))
+            .Move("Look", Channel.Alpha, Curves.Points((0, 1), (0.7f, 1), (1, 0)))
+            .Event(nameof(AMeleeDamage.AnimationCompleted)));
+
+    /// <summary>Hits at once.</summary>
+    public static Entity Ray(string key, int count, RayLook? look = null, bool jumps = false, string pool = "", Blast? blast = null)
+    {
+        look ??= new RayLook();
+        var root = New(key);
+        var color = look.Sprite.Length > 0 ? Color.White : look.Color ?? streak;
+        root.Add(new LineRenderer
+        {
+            StartWidth = look.Width * (look.Sprite.Length > 0 || jumps ? 1 : 0.3f),
+            EndWidth = look.Width,
+            StartColor = look.LaneSec > 0 ? color : color.WithAlpha(0.3f),
+            EndColor = color,
+            Sprite = look.Sprite.Length > 0 ? Runtime.Current.Sprites.Find(look.Sprite) : null,
+            StartSprite = look.LaneSec > 0 ? Runtime.Current.Sprites.Find("fx/lane-start") : null,
+            EndSprite = look.LaneSec > 0 ? Runtime.Current.Sprites.Find("fx/lane-end") : null,
+            Blend = look.Sprite.Length > 0 ? Blend.Normal : Blend.Added,
+        });
+        root.Add(new AHitRay { ableHitCount = count, reflect = jumps, areaDamagePath = pool, laneSec = look.LaneSec, lanePath = look.LanePath });
+        AddBlast(root, blast);
+        return root;
+    }
+
+    /// <summary>Flies. Without a radius it touches nobody on its way.</summary>
+    public static Entity Flying(string key, AProjectile projectile, ShotLook look, float radius = 0.12f, Blast? blast = null)
+    {
+        var root = New(key);
+        var picture = new Entity("Look", root);
+        picture.Transform.LocalScale = new Vector3(look.Size);
+        picture.Add(new SpriteRenderer { Sprite = Runtime.Current.Sprites.Find(look.Sprite), Layer = SortingLayer.Effect });
+        if (look.Spins)
+            picture.Add(new Animator { Controller = spinning });
+        if (look.Whirl > 0)
+            root.Add(new Whirl { Radius = look.Whirl });
+        if (look.Trail > 0)
+            root.Add(new TrailRenderer { Width = look.Trail, Seconds = 0.2f, Color = look.TrailColor ?? streak.WithAlpha(0.6f) });
+        if (radius > 0)
+            root.Add(new CircleCollider { Radius = radius, IsTrigger = true });
+        projectile.fixedDirection |= look.IsUpright;
+        projectile.flySound = SoundKit.AddAfx(root, key, "flySound");
+        root.Add(projectile);
+        AddBlast(root, blast);
+        return root;
+    }
+
+    /// <summary>Rolls over the floor, off the walls and through everybody's legs, until it explodes.</summary>
+    public static Entity Rolling(string key, AProjectile projectile, ShotLook look, Blast blast)
+    {
+        var root = Flying(key, projectile, look, radius: 0, blast);
+        root.Layer = PhysicsLayers.Index("Grenade");
+        var body = root.Get<Rigidbody>()!;
+        (body.Mass, body.LinearDamping, body.FreezeRotation) = (0.5f, 2, false);   // so it comes as far as it was aimed
+        root.Add(new CircleCollider { Radius = 0.12f });
+        return root;
+    }
+
+    /// <summary>Puts the mark of its blast around a shot.</summary>
+    public static Entity Warned(Entity shot, float radius)
+    {
+        var mark = new Entity("Warning", shot);
+        mark.Transform.LocalScale = new Vector3(radius);
+        mark.Add(new SpriteRenderer { Layer = SortingLayer.OnGround }).SetSprite("fx/warning-round");
+        return shot;
+    }
+
+    /// <summary>A piece of the ceiling that comes down a second after its mark.</summary>
+    public static Entity Falling(string key, Blast blast)
+    {
+        var look = new ShotLook(RoomTheme.OfRun().NameOf("dungeon/falling-rock"));
+        var root = Flying(key, new AMapDamage { waitSec = FallSec, lifeTime = FallSec + 1, aimPath = "Aim/Circle" }, look, radius: 0, blast);
+        root.Add(new Animator { Controller = falling });
+        return root;
+    }
+
+    /// <summary>A breath of fire or air, drawn by the frames of the sprites that begin so.</summary>
+    public static Entity Stream(string key, AProjectile projectile, string sprites)
+    {
+        var root = New(key);
+        root.Add(new ParticleSystem
+        {
+            Frames = Frames(sprites),
+            Burst = 1,
+            Rate = 40,
+            Speed = (0, 0.4f),
+            Life = (0.15f, 0.25f),
+            Size = (0.5f, 0.8f),
+            SizeOverLife = Curves.Line(0.6f, 1.3f),
+        });
+        root.Add(new CircleCollider { Radius = 0.25f, IsTrigger = true });
+        root.Add(projectile);
+        return root;
+    }
+
+    /// <summary>Lies on the floor and hurts whoever stays in it.</summary>
+    /// <param name="name">"fire/3" burns for three seconds, "poison/3/1" reaches one unit far</param>
+    public static Entity? Pool(string name)
+    {
+        var words = name.Split('/');
+        var (kind, seconds) = (words[0], float.Parse(words[1], CultureInfo.InvariantCulture));
+        var radius = words.Length > 2 ? float.Parse(words[2], CultureInfo.InvariantCulture) : PoolRadius;
+        var root = New("Pool/" + name);
+        var isSwarm = kind == "bees";
+        new Entity("Look", root).Add(new ParticleSystem
+        {
+            Frames = isSwarm ? [Runtime.Current.Sprites.Find("fx/bullet")] : Frames($"fx/{kind}-"),
+            Burst = 6,
+            Rate = 14 * radius / PoolRadius,
+            Radius = radius * 0.8f,
+            Speed = isSwarm ? (1, 2) : 0,
+            FacesFlight = isSwarm,
+            Size = isSwarm ? 0.4f : (0.6f, 0.9f),
+            Life = (0.4f, 0.7f),
+        });
+        root.Add(new CircleCollider { Radius = radius, IsTrigger = true });
+        root.Add(new AAreaDamage
+        {
+            lifeSec = seconds,
+            force = 0,
+            _damageMultiplier = PoolShare,
+            sound = SoundKit.AddAfx(root, root.Name, "sound"),
+            burningSound = SoundKit.AddAfx(root, root.Name, "burningSound"),
+        });
+        return root;
+    }
+
+    /// <summary>Explodes around whoever uses it.</summary>
+    public static Entity Ring(string key, Blast blast, string pool = "", float share = 1)
+    {
+        var root = New(key);
+        root.Add(new ABomMob { areaDamagePath = pool, _damageMultiplier = share });
+        AddBlast(root, blast);
+        return root;
+    }
+
+    /// <summary>Explodes where the weapon aims.</summary>
+    public static Entity Shock(string key, Blast blast, float waitSec = 0)
+    {
+        var root = New(key);
+        root.Add(new AShock { waitSec = waitSec });
+        AddBlast(root, blast);
+        return root;
+    }
+
+    /// <summary>Cuts through everything around a point before the weapon, so far ahead as a part of its reach.</summary>
+    public static Entity Blow(string key, float reach, string sprite = "fx/slash", float force = 1, float knockBack = 0, float ahead = 0.45f)
+    {
+        var root = New(key);
+        var picture = new Entity("Look", root);
+        if (Runtime.Current.Sprites.Find(sprite) is { } slash)
+        {
+            picture.Transform.LocalScale = new Vector3(reach * 1.2f / (slash.Size.Y * SpriteRenderer.UnitSize));
+            var edge = new Entity("Edge", picture);
+            edge.Transform.LocalPosition = new Vector3(slash.Size.Y * SpriteRenderer.UnitSize * 0.25f, 0, 0);
+            edge.Add(new SpriteRenderer { Sprite = slash, Layer = SortingLayer.Effect });
+        }
+        root.Add(new CircleCollider { Radius = reach * 0.55f, Offset = new Vector2(reach * ahead, 0), IsTrigger = true });
+        root.Add(new AMeleeDamage { force = force, knockBack = knockBack });
+        root.Add(new Animator { Controller = sweeping });
+        return root;
+    }
+
+    /// <summary>Stays on as long as its weapon fires.</summary>
+    public static Entity Beam(string key, int count, string sprite = "fx/beam-")
+    {
+        var root = New(key);
+        root.Add(new LineRenderer
+        {
+            StartWidth = 0.3f,
+            EndWidth = 0.3f,
+            Sprite = Runtime.Current.Sprites.Find(sprite + "middle"),
+            StartSprite = Runtime.Current.Sprites.Find(sprite + "start"),
+            EndSprite = Runtime.Current.Sprites.Find(sprite + "end"),
+        });
+        root.Add(new AWeaponLaserDamage { ableHitCount = count });
+        return root;
+    }
+
+    private static Sprite?[] Frames(string sprites) =>
+        [.. Enumerable.Range(1, 4).Select(number => sprites + number).Where(Runtime.Current.Sprites.Has).Select(Runtime.Current.Sprites.Find)];
+
+    private static void AddBlast(Entity root, Blast? blast)
+    {
+        if (blast == null)
+            return;
+        var loudness = blast.Radius < SmallBlast ? "small" : blast.Radius < LargeBlast ? "medium" : "large";
+        root.Add(new AExplosion
+        {
+            radius = blast.Radius,
+            cameraShake = 0.12f * blast.Radius,
+            effectPath = blast.Effect,
+            sound = SoundKit.AddAfx(root, nameof(AExplosion), loudness),
+        });
+    }
+
+    private static Entity New(string key)
+    {
+        var root = new Entity(key) { Layer = Zantor.Actors.Layers.Damage };
+        root.Add(new Rigidbody { FreezeRotation = true });
+        return root;
+    }
+}

@@ -1,0 +1,85 @@
+using Engine.Animation;
+using Engine.Tweens;
+
+namespace Game.Fights.Weapons.Arsenal;
+
+/// <summary>
+/// How weapons move in the hand. The clip "Fire" says by its events when each shot leaves; without one nothing is fired.
+/// </summary>
+internal static class WeaponClips
+{
+    private const float Unit = Engine.Drawing.SpriteRenderer.UnitSize;
+    private const string Look = "Look";
+
+    public static readonly AnimatorController Gun = Build(Recoil([0]));
+    /// <summary>Heavy enough to throw its holder's arms up.</summary>
+    public static readonly AnimatorController Cannon = Build(Recoil([0], units: 16, degrees: 16, seconds: 0.3f));
+
+    /// <summary>Shakes in the hand all the time.</summary>
+    public static readonly AnimatorController Drill = Build(new Clip(0.3f)
+        .Move(Look, Channel.X, Curves.Points((0, 0), (0.2f, 10 * Unit), (0.8f, 10 * Unit), (1, 0)))
+        .Move(Look, Channel.Angle, Curves.Wave(4, waves: 6))
+        .Event("AniEventFire", 0, 0));
+
+    public static readonly AnimatorController Blade = Build(Blow());
+
+    /// <summary>Grenades leave the hand without a clip; an event here would throw them twice.</summary>
+    public static readonly AnimatorController Thrown = Build(new Clip(0.1f));
+
+    /// <summary>Several shots, one after the other.</summary>
+    public static AnimatorController Series(int shots, float pauseSec, float after = 0) =>
+        Build(Recoil([.. Enumerable.Range(0, shots).Select(shot => after + (shot * pauseSec))]));
+
+    /// <summary>Lets go after a while, so that everybody can see it coming.</summary>
+    public static AnimatorController Late(float seconds) => Build(new Clip(seconds + 0.2f).Event("AniEventFire", 0, seconds));
+
+    private static AnimatorController Build(Clip fire) => new AnimatorController()
+        .Parameter(ParameterKind.Trigger, "Equip", "Fire", "Reload", "LobbyAction")
+        .Parameter(ParameterKind.Float, "EquipSpeed", "FireSpeed", "ReloadSpeed")
+        .State("Equip", Equip(), speedParameter: "EquipSpeed")
+        .State("Idle", new Clip(1, loops: true))
+        .State("Fire", fire)
+        .State("Reload", Reload(), speedParameter: "ReloadSpeed")
+        .State("LobbyAction", Equip())
+        .When("", "Fire", "Fire")
+        .When("", "Reload", "Reload")
+        .When("", "Equip", "Equip")
+        .When("", "LobbyAction", "LobbyAction")
+        .Then("Equip", "Idle")
+        .Then("Fire", "Idle")
+        .Then("Reload", "Idle")
+        .Then("LobbyAction", "Idle");
+
+    private static Clip Equip() => new Clip(1)
+        .Move(Look, Channel.Angle, Curves.Line(-70, 0, Ease.OutBack))
+        .Move(Look, Channel.ScaleX, Curves.Line(0.5f, 1, Ease.OutBack))
+        .Move(Look, Channel.ScaleY, Curves.Line(0.5f, 1, Ease.OutBack))
+        .Event("AniEventEquip", atSecond: 0);
+
+    private static Clip Recoil(float[] shots, float units = 8, float degrees = 6, float seconds = 0.13f)
+    {
+        var length = shots[^1] + seconds;
+        var clip = new Clip(length)
+            .Move(Look, Channel.X, time => Kick(time * length) * -units * Unit)
+            .Move(Look, Channel.Angle, time => Kick(time * length) * degrees);
+        foreach (var shot in shots)
+            clip.Event("AniEventFire", 0, shot);
+        return clip.Event("AniEventShellOut", 0, shots[0]);
+
+        float Kick(float second)
+        {
+            var since = second;
+            foreach (var shot in shots)
+                since = shot <= second ? second - shot : since;
+            return since < 0.03f ? since / 0.03f : MathF.Max(0, 1 - ((since - 0.03f) / (seconds - 0.03f)));
+        }
+    }
+
+    private static Clip Blow() => new Clip(0.3f)
+        .Move(Look, Channel.Angle, Curves.Points(Ease.OutQuad, (0, 0), (0.2f, 80), (0.6f, -70), (1, 0)))
+        .Event("AniEventFire", 0, 0.08f);
+
+    private static Clip Reload() => new Clip(1)
+        .Move(Look, Channel.Angle, Curves.Points((0, 0), (0.15f, -40), (0.45f, -30), (0.55f, -46), (0.85f, -40), (1, 0)))
+        .Event("AniEventReload", atSecond: 0);
+}

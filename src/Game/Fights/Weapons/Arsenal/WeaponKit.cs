@@ -1,0 +1,52 @@
+using System.Numerics;
+using Engine.Animation;
+using Engine.Drawing;
+using Game.Sound;
+
+namespace Game.Fights.Weapons.Arsenal;
+
+/// <summary>Builds what all weapons have in common: the picture in the hand, the muzzle, the clips and the sounds.</summary>
+internal static class WeaponKit
+{
+    private const float Unit = SpriteRenderer.UnitSize;
+    private const float BarrelHeight = 0.6f;   // of the picture; most barrels lie a little above the middle
+    private const float HandReach = 0.15f;     // blows and bites begin at the hand, not where the blade ends
+
+    /// <summary>Without a picture for claws, teeth and everything else that the figure itself shows.</summary>
+    public static Entity Build(string key, string sprite, WeaponPlan plan)
+    {
+        var weapon = plan.Weapon();
+        var root = new Entity(key);
+        var look = new Entity("Look", root);
+        var muzzle = new Vector2(HandReach, 0);
+        if (Runtime.Current.Sprites.Has(sprite) && Runtime.Current.Sprites.Find(sprite) is { } picture)
+        {
+            look.Add(new SpriteRenderer { Sprite = picture });
+            if (weapon is not AMelee)
+                muzzle = new Vector2(picture.Size.X - picture.Pivot.X, (picture.Size.Y * BarrelHeight) - picture.Pivot.Y) * Unit;
+        }
+        var node = new Entity("Muzzle", root);
+        node.Transform.LocalPosition = new Vector3(muzzle, 0);
+        node.Add(new AFireNode { muzzlePath = plan.Muzzle });
+        if (weapon is AWeaponHitRay)
+        {
+            AddShells(root);
+            weapon.shellOutSound = SoundKit.AddAfx(root, key, "shellOutSound");
+        }
+        weapon.fireSound = SoundKit.AddAfx(root, key, "fireSound");
+        weapon.reloadSound = SoundKit.AddAfx(root, key, "reloadSound");
+        weapon.equipSound = SoundKit.AddAfx(root, key, "equipSound");
+        root.Add(weapon);
+        root.Add(new Animator { Controller = plan.Clips });
+        return root;
+    }
+
+    // They fly back over the shoulder and come down behind the heels.
+    private static void AddShells(Entity root)
+    {
+        var (breech, landing) = (new Entity("Breech", root), new Entity("Landing", root));
+        breech.Transform.LocalPosition = new Vector3(0.1f, 0.08f, 0);
+        landing.Transform.LocalPosition = new Vector3(-0.5f, -0.35f, 0);
+        breech.Add(new AShellOutNode { shellPath = "Effect/Shell", target = landing });
+    }
+}

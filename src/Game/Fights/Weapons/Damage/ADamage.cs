@@ -1,0 +1,181 @@
+using System.Numerics;
+using Game.Fights.Characters;
+using Game.Fights.Characters.Heroes;
+using Game.Play;
+using Game.Sound;
+
+namespace Game.Fights.Weapons.Damage;
+
+/// <summary>
+/// What a weapon sends out: a ray, a ball, a blast, a blow. It finds whom it touches and turns each touch into one hit.
+/// </summary>
+public abstract class ADamage : RigidActor2D
+{
+    public float _damageMultiplier = 1;
+    public float force = 1;             // the push that a target feels
+    public float knockBack;             // throws the hero back
+    public float knockBackSec = 0.2f;
+    public AAfxSound? hitSound;
+
+    private AExplosion? explosion;
+    private AWeapon? weapon;
+    private ACharacter? sender;
+    private bool hasFailed;
+    private Legacy? legacy;
+    private double launchTime;
+
+    protected override void Init()
+    {
+        base.Init();
+        explosion = Entity.Get<AExplosion>();
+    }
+
+    public override void OnAllocate()
+    {
+        base.OnAllocate();
+        (weapon, sender, launchTime, hasFailed, legacy) = (null, null, 0, false, null);
+        Transform.ResetLocal();
+    }
+
+    public override void OnRestore()
+    {
+        GetWeapon()?.GetAim()?.HideFor(launchTime);
+        base.OnRestore();
+    }
+
+    public Task WarmUp() => Task.WhenAll(explosion?.WarmUp() ?? Task.CompletedTask, OnWarmUp());
+
+    /// <summary>Sets out in a direction.</summary>
+    public virtual void Launch(AWeapon? launcher, Vector3 position, Vector3 direction) =>
+        throw new NotImplementedException($"{GetType().Name} needs a point to go to");
+
+    /// <summary>Sets out toward a point.</summary>
+    public virtual void LaunchTo(AWeapon? launcher, Vector3 from, Vector3 to) =>
+        throw new NotImplementedException($"{GetType().Name} needs a direction");
+
+    /// <summary>Lets it go on when its sender is gone: with his strength, and sparing nobody.</summary>
+    public void Outlive(in Legacy strength) => legacy = strength;
+
+    /// <summary>Whose side it fights on; nobody's without an owner, and then it hurts everybody.</summary>
+    public int? GetSide() => GetWeapon()?.GetOwnerSide();
+
+    public float GetForce() => force;
+
+    public AExplosion? GetExplosion() => explosion;
+
+    public AWeapon? GetWeapon() => weapon.Exists() ? weapon : null;
+
+    public void SetWeapon(AWeapon? launcher) => (weapon, sender, launchTime) = (launcher, launcher?.GetOwner(), Runtime.Current.Clock.GameTime);
+
+    /// <summary>Whoever sent it out is gone. Then it hurts nobody any more.</summary>
+    protected bool IsOrphan => legacy == null && sender != null && GetWeapon()?.GetOwner() != sender;
+
+    public float GetExplosionRadius() => explosion?.GetRadius() ?? 1;
+
+    public void Explode() => explosion?.Explode();
+
+    /// <summary>Deals one hit; false when the target takes none.</summary>
+    public virtual bool Hit(IHittable? target, Vector3 startPosition, Vector3 hitPosition)
+    {
+        if (target?.IsHittable() != true)
+            return false;
+        try
+        {
+            var attacker = GetWeapon()?.GetOwner();
+            if (attacker != null)
+                startPosition = attacker.GetCenterPosition();
+            var hitType = GetWeapon()?.RollHitType(target) ?? HitType.Normal;
+            target.Hit(new HitInfo
+            {
+                Attacker = attacker,
+                Weapon = GetWeapon(),
+                HitPoint = hitPosition,
+                Direction = (hitPosition - startPosition).OnFloor().ToUnit(),
+                Force = force,
+                Damage = ComputeDamage(target, hitType),
+                HitType = hitType,
+                KnockBack = knockBack,
+                KnockBackSec = knockBackSec,
+            });
+            hitSound?.PlaySound(true);
+            return true;
+        }
+        catch (Exception exception)
+        {
+            if (!hasFailed)
+                Log.Error($"A hit of {GetName()}", exception);
+            hasFailed = true;
+            return false;
+        }
+    }
+
+    public float ComputeDamage(IHittable? target, HitType hitType)
+    {
+        if (target != null && legacy is { } left)
+            return (target.GetHitterType() == HitterType.Player ? left.AgainstHero : left.AgainstMonsters) * _damageMultiplier;
+        if (target == null || GetWeapon() is not { } own || own.GetOwner() is not { } attacker
+            || hitType is HitType.Miss or HitType.Evade)
+            return 0;
+        var factor = hitType switch
+        {
+            HitType.HeadShot => 2,
+            HitType.Critical => 1.5f + own.GetBonusCriticalDamage(),
+            _ => 1,
+        };
+        var damage = own.GetDamage(target);
+        if (attacker is APlayer player && this.GetMode<DungeonMode>() is { } dungeon)
+            damage += HeroBonus(player, dungeon, target, hitType, damage);
+        return (damage - target.GetDamageReduction()) * factor * (_damageMultiplier * attacker.GetAttackMultiplier());
+    }
+
+    /// <summary>Fetches what the first one would have to wait for.</summary>
+    protected virtual Task OnWarmUp() => Task.CompletedTask;
+
+    // All shares are of the damage before any of them.
+    private static float HeroBonus(APlayer player, DungeonMode dungeon, IHittable target, HitType hitType, float damage)
+    {
+        var stats = player.Stats;
+        player.TryShieldProc();
+        var bonus = 0f;
+        switch (target.GetHitterType())
+        {
+            case HitterType.Boss:
+                bonus += Share(RelicActionType.DamageBossMonster, FortuneActionType.DamageBossMonster);
+                break;
+            case HitterType.Elite:
+                bonus += Share(RelicActionType.DamageEliteMonster, FortuneActionType.DamageEliteMonster);
+                break;
+            case HitterType.Monster when hitType == HitType.HeadShot:
+                bonus += player.GetHpMax();
+                break;
+            case HitterType.Monster:
+                bonus += Share(RelicActionType.DamageNormalMonster, FortuneActionType.DamageNormalMonster);
+                break;
+        }
+        if (hitType == HitType.Critical)
+        {
+            player.Fever.ExtendOnCritical();
+            bonus += damage * (stats.GetStat(StatsSecondaryType.CriticalDamage, 0)
+                + player.Fever.GetCriticalDamageBonus() + player.ShieldBuff.GetCriticalDamageBonus());
+            player.CriticalStrike.Trigger();
+        }
+        bonus += damage * stats.GetRelicValue(RelicActionType.DamageHasGold);
+        if (IsNearly(player.GetHp(), player.GetHpMax()))
+            bonus += damage * stats.GetRelicValue(RelicActionType.DamageFullHp);
+        if (player.GetHp() < 0.5f * player.GetHpMax())
+            bonus += damage * stats.GetRelicValue(RelicActionType.DamageWeakHp);
+        var bought = damage * stats.GetRelicValue(RelicActionType.DamageSpendGold);
+        if (bought > 0 && DataBase.Current.GetDungeon().GetInventory().GetAmount(ItemIds.Gold) >= 1)
+        {
+            bonus += bought;
+            dungeon.UseItem(ItemIds.Gold, 1);
+        }
+        return bonus;
+
+        float Share(RelicActionType relic, FortuneActionType fortune) =>
+            damage * (stats.GetRelicValue(relic) + stats.GetFortuneValue(fortune));
+    }
+
+    private static bool IsNearly(float one, float other) =>
+        MathF.Abs(one - other) < MathF.Max(0.000001f * MathF.Max(MathF.Abs(one), MathF.Abs(other)), 8 * float.Epsilon);
+}

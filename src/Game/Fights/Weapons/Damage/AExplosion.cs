@@ -1,0 +1,55 @@
+using Engine.Physics;
+using Game.Fights.Characters;
+using Game.Fights.Effects;
+using Game.Sound;
+
+namespace Game.Fights.Weapons.Damage;
+
+/// <summary>The blast of a shot beside it: everybody in reach is hit in full, unless a wall is between.</summary>
+public sealed class AExplosion : SceneObject
+{
+    public float radius = 1;
+    public float cameraShake;
+    public string effectPath = "";
+    public AAfxSound? sound;
+
+    private readonly List<Collider> reached = [];
+    private ADamage? damage;
+
+    protected override void Init()
+    {
+        base.Init();
+        damage = Entity.Get<ADamage>();
+        Assert.IsTrue(damage != null, "Damage is not attached");
+    }
+
+    public float GetRadius() => radius;
+
+    public string GetEffectPath() => effectPath;
+
+    public Task WarmUp()
+    {
+        this.Take<AEffect>(effectPath).Restore();
+        return Task.CompletedTask;
+    }
+
+    public void Explode()
+    {
+        sound?.PlaySound(true);
+        var center = Transform.Position;
+        var mask = CollisionLayers.GetHitMask(damage?.GetSide()) | CollisionLayers.ObjectMask;
+        var physics = Runtime.Current.Physics;
+        physics.OverlapCircle(center.Flat(), radius, mask, reached);
+        for (var i = 0; i < reached.Count; i++)
+        {
+            var entity = reached[i].Entity;
+            var point = entity.Get<ITargetable>()?.GetAimPoint() ?? entity.Transform.Position;
+            var way = (point - center).Flat();
+            if (!physics.Raycast(center.Flat(), way, way.Length(), CollisionLayers.WallMask, out _))
+                damage?.Hit(entity.Get<IHittable>(), center, point.OnFloor());
+        }
+        reached.Clear();
+        AEffect.Show(this, effectPath, center, size: radius);
+        this.GetGameCamera()?.ShakeAt(center, cameraShake);
+    }
+}

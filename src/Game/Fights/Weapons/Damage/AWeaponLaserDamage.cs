@@ -1,0 +1,61 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Physics;
+using Game.Fights.Characters;
+
+namespace Game.Fights.Weapons.Damage;
+
+/// <summary>A beam. Its weapon keeps it and fires it anew with each shot; between two shots it stays on.</summary>
+public sealed class AWeaponLaserDamage : ADamage
+{
+    public int ableHitCount = 1;
+    public Entity? impact;   // shown where it ends
+
+    private readonly List<RayHit> hits = [];
+    private LineRenderer? line;
+    private double showUntil;
+
+    protected override void Init()
+    {
+        base.Init();
+        line = Entity.Get<LineRenderer>();
+        Assert.IsTrue(line != null, "AWeaponLaserDamage has no _lineRenderer");
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        base.Tick(deltaTime);
+        Entity.SetActive(showUntil > Runtime.Current.Clock.GameTime);
+    }
+
+    public void ShowUntil(double gameTime) => showUntil = gameTime;
+
+    public override void Launch(AWeapon? launcher, Vector3 position, Vector3 direction)
+    {
+        SetWeapon(launcher);
+        var owner = launcher?.GetOwner();
+        var way = owner?.GetDirection() ?? direction;
+        var range = launcher?.GetReach() ?? 0;
+        Runtime.Current.Physics.RaycastAll(
+            position.Flat(), way.Flat(), range, CollisionLayers.GetHitMaskWithWalls(GetSide()), hits);
+        var (left, end) = (ableHitCount, position + (way * range));
+        if (owner != null && PointBlank.FindTarget(launcher!, owner) is { } target)
+        {
+            Hit(target as IHittable, position, target.GetAimPoint());
+            PointBlank.Forget(target, hits);
+            if (--left <= 0)
+                end = position;
+        }
+        for (var i = 0; left > 0 && i < hits.Count; i++)
+        {
+            Hit(hits[i].Collider.Entity.Get<IHittable>(), position, new Vector3(hits[i].Point, 0));
+            if (--left <= 0)
+                end = position + (way * hits[i].Distance);
+        }
+        line?.Clear();
+        line?.Add(position);
+        line?.Add(end);
+        if (impact != null)
+            impact.Transform.Position = end;
+    }
+}

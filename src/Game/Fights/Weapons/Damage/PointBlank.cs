@@ -1,0 +1,28 @@
+using System.Numerics;
+using Engine.Physics;
+using Game.Fights.Characters;
+
+namespace Game.Fights.Weapons.Damage;
+
+/// <summary>Who stands nearer than the muzzle would be missed by what begins there.</summary>
+internal static class PointBlank
+{
+    public static ITargetable? FindTarget(AWeapon weapon, ACharacter owner)
+    {
+        if (owner.GetTarget() is not { } target)
+            return null;
+        var center = owner.GetCenterPosition();
+        return Vector3.DistanceSquared(center, weapon.GetFirePointPosition(0)) > Vector3.DistanceSquared(center, target.GetAimPoint())
+            ? target
+            : null;
+    }
+
+    public static void Forget(ITargetable target, List<RayHit> hits)
+    {
+        for (var i = hits.Count - 1; i >= 0; i--)
+        {
+            if (hits[i].Collider.Entity.Get<ITargetable>() == target)
+                hits.RemoveAt(i);
+        }
+    }
+}

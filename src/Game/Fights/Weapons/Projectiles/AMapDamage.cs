@@ -1,0 +1,30 @@
+using System.Numerics;
+using Game.Fights.Characters;
+
+namespace Game.Fights.Weapons.Projectiles;
+
+/// <summary>Comes down on a marked place when the mark is full.</summary>
+public sealed class AMapDamage : AProjectile
+{
+    public float waitSec;
+
+    private readonly Cooldown fuse = new();
+
+    public override void OnRestore()
+    {
+        fuse.Stop();
+        base.OnRestore();
+    }
+
+    public override void LaunchTo(AWeapon? launcher, Vector3 from, Vector3 to)
+    {
+        Begin(launcher, to);
+        GetAim()?.SetPoints(from, to);
+        GetAim()?.ResetGauge();
+        fuse.Start(waitSec, Explode, (elapsed, duration) => ShowProgress(elapsed / duration));
+    }
+
+    public void AnimationCompleted() => End();
+
+    public void OnParticleSystemStopped() => End();
+}

@@ -1,0 +1,259 @@
+using System.Numerics;
+using Engine.Physics;
+using Game.Fights.Characters;
+using Game.Fights.Characters.Heroes;
+using Game.Fights.Effects;
+using Game.Fights.Weapons.Aims;
+using Game.Fights.Weapons.Damage;
+using Game.Sound;
+
+namespace Game.Fights.Weapons.Projectiles;
+
+/// <summary>Something that flies for a while and hits what it touches.</summary>
+public class AProjectile : ADamage, ITickable
+{
+    public float speed = 1;            // units a second; of curved ones, flights a second
+    public float lifeTime = 1;         // seconds of real time
+    public float hitNoDamageSec;       // the hero is safe for so long after it
+    public Type projectileType;
+    public string destroyEffectPath = "";   // shown where it hits
+    public bool showsOneEffect;             // only at the first of its hits
+    public string aimPath = "";        // template key of a marker of its own
+    public int hitCount = 1;
+    public bool reflect;               // flies on to the next one after a hit
+    public bool fixedDirection;        // never turned to where it flies
+    public string areaDamagePath = ""; // left where it lands
+    public bool followTarget;
+    public AAfxSound? flySound;        // for as long as it is under way
+
+    private readonly List<Collider> near = [];
+    private double deadline;
+    private AAim? aim;
+    private ITargetable? target;
+    private ACharacter? stuckIn;
+
+    public enum Type
+    {
+        /// <summary>Goes through so many, then it is gone.</summary>
+        Default = 0,
+        Stick = 1,
+
+        /// <summary>Bounces until its time is over.</summary>
+        Reflect = 2,
+    }
+
+    protected int HitsLeft { get; set; }
+
+    /// <summary>True from its launch until it is given back.</summary>
+    protected bool IsLaunched { get; set; }
+
+    public override void OnAllocate()
+    {
+        base.OnAllocate();
+        (HitsLeft, IsLaunched, target, stuckIn) = (hitCount, false, null, null);
+        deadline = RealTime + lifeTime;
+        SetColliderEnabled(true);
+        aim = this.Take<AAim>(aimPath);
+        aim?.SetAreaScale(GetExplosionRadius());
+        aim?.Hide();
+        this.AddTickable(this);
+    }
+
+    public override void OnRestore()
+    {
+        this.RemoveTickable(this);
+        aim.Restore();
+        (aim, target, IsLaunched) = (null, null, false);
+        flySound?.PlaySound(false);
+        base.OnRestore();
+    }
+
+    public override void Launch(AWeapon? launcher, Vector3 position, Vector3 direction)
+    {
+        Begin(launcher, position);
+        var way = direction.ToUnit();
+        TurnTo(way);
+        SetVelocity(way * GetSpeed());
+    }
+
+    public override void LaunchTo(AWeapon? launcher, Vector3 from, Vector3 to)
+    {
+        Begin(launcher, from);
+        var start = from;
+        if (launcher?.GetOwner() is { } owner)
+        {
+            var center = owner.GetCenterPosition();
+            if (Vector3.Distance(center, launcher.GetFirePointPosition(0)) > Vector3.Distance(center, to))
+                start = center;   // the target stands nearer than the muzzle
+        }
+        var way = (to - start).OnFloor().ToUnit();
+        SetDirection(way);
+        TurnTo(way);
+        MoveTo(to, GetSpeed(), lockVelocity: false);
+    }
+
+    public bool IsAlive() => deadline > RealTime;
+
+    public int GetHitCount() => hitCount;
+
+    public AAim? GetAim() => aim;
+
+    public override bool Hit(IHittable? struck, Vector3 startPosition, Vector3 hitPosition)
+    {
+        var delivered = base.Hit(struck, startPosition, hitPosition);
+        if (delivered && struck is APlayer player)
+            player.SetNoDamage(hitNoDamageSec).Forget();
+        return delivered;
+    }
+
+    public void SpawnAreaDamage() => this.Take<AAreaDamage>(areaDamagePath)?.Spawn(GetWeapon(), Transform.Position.OnFloor());
+
+    void ITickable.Tick(float deltaTime)
+    {
+        if (!IsOrphan && stuckIn?.IsActive() != false)
+        {
+            OnTick(deltaTime);
+            return;
+        }
+        AEffect.Show(this, "Effect/Fizzle", Transform.Position);
+        End();
+    }
+
+    protected virtual float GetSpeed() => speed;
+
+    /// <summary>Bends its way to a point, if it can.</summary>
+    protected virtual void Steer(Vector3 point) { }
+
+    protected virtual void OnTick(float deltaTime)
+    {
+        if (!IsAlive())
+        {
+            End();
+            return;
+        }
+        if (!followTarget)
+            return;
+        target ??= GetWeapon()?.GetOwner()?.GetTarget();
+        if (target?.IsTargetable() == true)
+            Steer(target.GetAimPoint());
+    }
+
+    protected override void OnTriggerEnter(Collider other)
+    {
+        if (!IsLaunched)
+            return;
+        var way = other.Center - Transform.Position.Flat();
+        if (Runtime.Current.Physics.Raycast(
+                Transform.Position.Flat(), way, way.Length(), CollisionLayers.GetHitMaskWithWalls(GetSide()), out var hit))
+            OnContact(other, new Vector3(hit.Point, 0));
+    }
+
+    protected override void OnCollisionEnter(in Contact contact)
+    {
+        if (IsLaunched)
+            OnContact(contact.Other, new Vector3(contact.Point, 0));
+    }
+
+    protected virtual void OnContact(Collider other, Vector3 point)
+    {
+        if ((CollisionLayers.GetHitMaskWithWalls(GetSide()) & (1 << other.Entity.Layer)) == 0
+            || other.Entity.Get<IHittable>() is not { } struck || !struck.IsHittable())
+            return;
+        Hit(struck, Transform.Position, point);
+        if (!showsOneEffect || HitsLeft == hitCount)
+            AEffect.Show(this, destroyEffectPath, Transform.Position);
+        if (struck.GetHitterType() == HitterType.Wall)
+            HitsLeft = Math.Min(HitsLeft, 1);   // nothing flies on behind it
+        switch (projectileType)
+        {
+            case Type.Reflect:
+                Bounce(other, point);
+                break;
+            case Type.Stick when --HitsLeft <= 0:
+                StickTo(other.Entity);
+                break;
+            case Type.Default when --HitsLeft <= 0:
+                SetPhysicsPaused(true);
+                End();
+                break;
+            case Type.Stick or Type.Default when reflect:
+                FlyToNext(other, point);
+                break;
+        }
+    }
+
+    protected void Begin(AWeapon? launcher, Vector3 position)
+    {
+        SetWeapon(launcher);
+        IsLaunched = true;
+        flySound?.PlaySound(true);
+        EndMove();
+        SetVelocity(Vector3.Zero);
+        Transform.Position = position;
+    }
+
+    protected void TurnTo(Vector3 direction)
+    {
+        if (!fixedDirection && direction != Vector3.Zero)
+            Transform.Angle = direction.ToAngle();
+    }
+
+    protected void ShowProgress(float progress)
+    {
+        aim?.SetGauge(progress);
+        GetWeapon()?.GetAim()?.SetGauge(progress);
+    }
+
+    protected void End()
+    {
+        if (IsActive())
+            this.Restore();
+    }
+
+    /// <summary>Who can be hit around a place; good until the next question.</summary>
+    protected List<Collider> FindNear(Vector3 place, int mask)
+    {
+        Runtime.Current.Physics.OverlapCircle(place.Flat(), GetWeapon()?.GetRange() ?? 0, mask, near);
+        return near;
+    }
+
+    private static double RealTime => Runtime.Current.Clock.RealTime;
+
+    private void Bounce(Collider wall, Vector3 point)
+    {
+        const float Back = 0.5f;
+        var facing = GetDirection().ToUnit();
+        var normal = -facing.Flat();
+        // The ray to the middle of a long wall says nothing about its face; one along the flight does.
+        if (Runtime.Current.Physics.Raycast((point - (facing * Back)).Flat(), facing.Flat(), 2 * Back, 1 << wall.Entity.Layer, out var hit)
+            && hit.Collider == wall)
+            normal = hit.Normal;
+        var way = facing.Flat() + Directions.Scatter().Flat();
+        if (Vector2.Dot(way, normal) < 0)   // else the scatter has already turned it away
+            way = Vector2.Reflect(way, normal);
+        Launch(GetWeapon(), point + (new Vector3(normal, 0) * 0.05f), new Vector3(way, 0));
+    }
+
+    private void StickTo(Entity struck)
+    {
+        SetPhysicsPaused(true);
+        stuckIn = struck.Get<ACharacter>();
+        if (stuckIn != null)
+            Entity.SetParent(struck);
+    }
+
+    private void FlyToNext(Collider last, Vector3 point)
+    {
+        foreach (var collider in FindNear(point, CollisionLayers.GetHitMask(GetSide())))
+        {
+            if (collider == last)
+                continue;
+            if (collider.Entity.Get<ACharacter>() is { } next)
+                Launch(GetWeapon(), point, (next.GetCenterPosition() - point).OnFloor());
+            return;
+        }
+    }
+}
+
+/// <summary>A flame; all that is special about it is in its template.</summary>
+public sealed class AProjectileFirebat : AProjectile;

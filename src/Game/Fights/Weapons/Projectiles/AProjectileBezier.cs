@@ -1,0 +1,87 @@
+using System.Numerics;
+using Engine.Physics;
+using Game.Fights.Characters;
+
+namespace Game.Fights.Weapons.Projectiles;
+
+/// <summary>Flies on a curve of its own and explodes at its end, or at what it touches in the second half of its way.</summary>
+public class AProjectileBezier : AProjectile
+{
+    public Vector2 handleA;   // how far the curve may swing out at its start
+    public Vector2 handleB;   // and at its end
+
+    private readonly Vector2[] controlPoints = new Vector2[4];
+    private float progress;
+    private bool stopped = true;
+
+    public override void OnAllocate()
+    {
+        base.OnAllocate();
+        (progress, stopped) = (0, true);
+    }
+
+    protected override void OnPhysicsStep()
+    {
+        base.OnPhysicsStep();
+        if (stopped)
+            return;
+        if (progress > 1)
+        {
+            Burst();
+            return;
+        }
+        progress += Clock.StepTime * GetSpeed();
+        SetColliderEnabled(progress > 0.5f);
+        var place = new Vector3(
+            CurveValue(controlPoints[0].X, controlPoints[1].X, controlPoints[2].X, controlPoints[3].X),
+            CurveValue(controlPoints[0].Y, controlPoints[1].Y, controlPoints[2].Y, controlPoints[3].Y), 0);
+        TurnTo((place - Transform.Position).OnFloor().ToUnit());
+        Transform.Position = place;
+        ShowProgress(progress);
+    }
+
+    public override void LaunchTo(AWeapon? launcher, Vector3 from, Vector3 to)
+    {
+        Begin(launcher, from);
+        (progress, stopped) = (0, false);
+        controlPoints[0] = from.Flat();
+        controlPoints[1] = RandomHandle(from.Flat(), handleA);
+        controlPoints[2] = RandomHandle(to.Flat(), handleB);
+        controlPoints[3] = to.Flat();
+        var way = (to - from).OnFloor().ToUnit();
+        SetDirection(way);
+        TurnTo(way);
+        SetColliderEnabled(false);
+        GetAim()?.SetPoints(from, to);
+        GetAim()?.ResetGauge();
+    }
+
+    public static Vector2 RandomHandle(Vector2 point, Vector2 handle)
+    {
+        var random = Runtime.Current.Random;
+        var (a, b) = (random.Range(0, 360) * MathF.PI / 180, random.Range(0, 360) * MathF.PI / 180);
+        return point + new Vector2(handle.X * MathF.Cos(a), handle.Y * MathF.Sin(b));
+    }
+
+    public float CurveValue(float a, float b, float c, float d)
+    {
+        var (time, left) = (progress, 1 - progress);
+        return (left * left * left * a) + (3 * left * left * time * b) + (3 * left * time * time * c) + (time * time * time * d);
+    }
+
+    protected override void Steer(Vector3 point) => controlPoints[3] = point.Flat();
+
+    protected override void OnContact(Collider other, Vector3 point)
+    {
+        if (!stopped && (CollisionLayers.GetHitMaskWithWalls(GetSide()) & (1 << other.Entity.Layer)) != 0)
+            Burst();
+    }
+
+    private void Burst()
+    {
+        stopped = true;
+        Explode();
+        SpawnAreaDamage();
+        End();
+    }
+}

@@ -1,0 +1,43 @@
+using System.Numerics;
+using Engine.Physics;
+using Game.Fights.Characters;
+
+namespace Game.Fights.Weapons.Projectiles;
+
+/// <summary>Is thrown, rolls, bounces off walls and explodes when its time is over.</summary>
+public class AProjectileThrow : AProjectile
+{
+    private const float Spin = 0.1f;
+
+    private Vector2 lastVelocity;
+
+    public override void LaunchTo(AWeapon? launcher, Vector3 from, Vector3 to)
+    {
+        Begin(launcher, from);
+        Transform.Angle = Runtime.Current.Random.Range(0f, 360f);
+        SetForce(to - from, ForceMode.Impulse);
+        SetTorque(Spin, ForceMode.Impulse);
+    }
+
+    protected override void OnTick(float deltaTime)
+    {
+        if (IsAlive())
+        {
+            lastVelocity = GetVelocity().Flat();
+            return;
+        }
+        Explode();
+        SpawnAreaDamage();
+        End();
+    }
+
+    protected override void OnCollisionEnter(in Contact contact)
+    {
+        var flight = new Vector3(lastVelocity, 0).ToUnit().Flat();
+        var back = contact.Normal - (2 * Vector2.Dot(contact.Normal, flight) * flight);
+        SetForce(new Vector3(back * Vector2.Abs(lastVelocity) * 0.5f, 0), ForceMode.Impulse);
+    }
+}
+
+/// <summary>A plain grenade.</summary>
+public sealed class AProjectileGrenade : AProjectileThrow;

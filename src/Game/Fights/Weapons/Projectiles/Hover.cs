@@ -1,0 +1,37 @@
+using System.Numerics;
+using Engine.Tweens;
+using Game.Fights.Characters;
+
+namespace Game.Fights.Weapons.Projectiles;
+
+/// <summary>How some projectiles wait beside their owner before they fly off.</summary>
+public sealed record Hover
+{
+    public float fireTimeRangeMin = 0.5f;   // seconds of waiting
+    public float fireTimeRangeMax = 2;
+    public bool isFixTarget;                // keeps the first aim
+    public bool adjustRotation;
+    public float targetRandomMin;           // units by which it misses
+    public float targetRandomMax;
+
+    /// <summary>Moves it to its waiting place, and calls when its time has come.</summary>
+    public Tween Begin(Transform projectile, Vector3 place, Vector3 to, Action fire)
+    {
+        var random = Runtime.Current.Random;
+        var seconds = random.Range(0.2f, 0.3f);
+        var sequence = Tween.Sequence().Append(Tween.Move(projectile, place, seconds));
+        if (adjustRotation)
+        {
+            projectile.Angle = to.X > projectile.Position.X ? 0 : 180;
+            sequence.Join(Tween.Rotate(projectile, (to - place).ToAngle(), seconds));
+        }
+        return sequence.Interval(random.Range(fireTimeRangeMin, fireTimeRangeMax)).Call(fire);
+    }
+
+    public Vector3 FindAim(AWeapon? weapon, Vector3 to)
+    {
+        var aim = isFixTarget ? to : weapon?.GetOwner()?.GetTarget()?.GetAimPoint() ?? to;
+        var scatter = Directions.Scatter();
+        return aim + (scatter.ToUnit() * scatter.LengthSquared() * Runtime.Current.Random.Range(targetRandomMin, targetRandomMax));
+    }
+}

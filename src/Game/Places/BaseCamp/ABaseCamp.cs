@@ -1,0 +1,109 @@
+using System.Numerics;
+using Game.Fights.Characters;
+using Game.Fights.Characters.Heroes;
+using Game.Play;
+using Game.UI.Lobby.Camp;
+using Game.UI.Lobby.Camp.Bubbles;
+
+namespace Game.Places.BaseCamp;
+
+/// <summary>The camp of the player. It grows with its rank, and the heroes stand about in it.</summary>
+public sealed class ABaseCamp : SceneObject
+{
+    private const float CraftSec = 1;
+
+    // The views of the buildings hold on to these.
+    public required ABone operationRank;
+    public required ABone training;
+    public required ABone armory;
+    public required ABone fortune;
+    public required ABone relic;
+    public required ABone barrack;
+    public required Entity craftEffect;   // while the camp is built up
+
+    private readonly List<APlayer> heroes = [];
+    private ABaseCampLayer[] layers = [];
+    private ABaseCampPlayerSpawner[] spawners = [];
+    private int setUps;
+    private bool offersBubble;
+
+    public ABone GetOperationRankBone() => operationRank;
+
+    protected override void Init()
+    {
+        base.Init();
+        if (this.GetMode<LobbyMode>() is { } mode)
+            mode.BaseCamp = this;
+        layers = [.. Entity.GetAllInChildren<ABaseCampLayer>(includeInactive: true)];
+        spawners = [.. GetFramework().GetRandom().Pick(Entity.GetAllInChildren<ABaseCampPlayerSpawner>(includeInactive: true), int.MaxValue)];
+        craftEffect.SetActive(false);
+        Entity.SetActive(false);
+        if (DataBase.HasLoaded)
+            SetUp();
+    }
+
+    protected override void Release()
+    {
+        base.Release();
+        if (this.GetMode<LobbyMode>() is { } mode && mode.BaseCamp == this)
+            mode.BaseCamp = null;
+    }
+
+    /// <summary>Shows what the rank has brought, and who is at home.</summary>
+    public void SetUp()
+    {
+        var level = DataBase.Current.GetOperationRank().GetLevel();
+        foreach (var layer in layers)
+            layer.SetUp(level);
+        foreach (var hero in heroes)
+            this.GetSceneObjectFactory().Restore(hero);
+        heroes.Clear();
+        HeroBubble?.Close();
+        offersBubble = level > 1;
+        PlaceHeroes(++setUps).Forget();
+    }
+
+    public async Task CraftEffect()
+    {
+        craftEffect.SetActive(true);
+        await Wait.Seconds(CraftSec, GetCancellationToken());
+        craftEffect.SetActive(false);
+    }
+
+    private UIBubbleBaseCampHero? HeroBubble => this.GetUIManager()?.FindPage<UIPageLobbyBaseCamp>()?.BubbleHero;
+
+    private async Task PlaceHeroes(int setUp)
+    {
+        var data = DataBase.Current;
+        var owned = data.GetLobby().GetInventory().GetHeroItems().Select(item => item.GetId()).Take(spawners.Length).ToList();
+        for (var i = 0; i < owned.Count; i++)
+        {
+            if (data.GetWorldMap().IsHeroOnProbe(owned[i]))
+                continue;
+            var hero = await this.GetSceneObjectFactory().Allocate<APlayer>(HeroNewQueries.FindHeroNew(data.Tables, owned[i]).Path);
+            if (setUp != setUps || !this.Exists())
+            {
+                this.GetSceneObjectFactory().Restore(hero);   // the camp has been set up anew meanwhile
+                return;
+            }
+            if (hero != null)
+                OnHeroLoaded(hero, owned[i], spawners[i]);
+        }
+    }
+
+    private void OnHeroLoaded(APlayer hero, int heroId, ABaseCampPlayerSpawner spawner)
+    {
+        hero.Entity.SetParent(spawner.Entity);
+        hero.Transform.SetLocalPlace(default, 0, Vector3.One);
+        hero.SetUpBaseCamp(heroId);
+        heroes.Add(hero);
+        if (!offersBubble)
+            return;
+        offersBubble = false;
+        if (DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.BaseCampHeroBubble).IsPassed() && hero.GetBone(BoneType.UIHp) is { } bone && HeroBubble is { } bubble)
+        {
+            bubble.Open();
+            bubble.SetUp(bone);
+        }
+    }
+}

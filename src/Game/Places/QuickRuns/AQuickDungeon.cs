@@ -1,0 +1,163 @@
+using System.Numerics;
+using Engine.Drawing;
+using Game.Fights.Characters;
+using Game.Fights.Characters.Heroes;
+using Game.Fights.Characters.Monsters;
+using Game.Fights.Weapons;
+using Game.Play;
+
+namespace Game.Places.QuickRuns;
+
+/// <summary>
+/// Gives the player what a run through his top dungeon would bring, and then plays it for him: one monster for each thing,
+/// and one magazine for each monster. It stands far from everything else, before a camera of its own.
+/// </summary>
+public sealed class AQuickDungeon : SceneObject
+{
+    private const float PauseSec = 1;
+    private const float LongestFallSec = 1;   // a shot may still be on its way
+
+    public required Camera cameraRT;
+    public List<AMonsterQuickDungeon> monsterPrefabs = [];
+    public required Transform playerSpawn;
+    public required Transform monsterSpawn;
+    public required Transform deadLine;   // where monsters walk to
+    public required Transform fireLine;   // and where they are shot at
+
+    private static DataBase Data => DataBase.Current;
+
+    /// <summary>Called once, when the show is over.</summary>
+    public Action? OnCompleted { get; set; }
+
+    /// <summary>Called for each thing, when whoever brought it has fallen.</summary>
+    public Action<Drop>? OnAcquired { get; set; }
+
+    /// <summary>What the camera sees, while there is something to see.</summary>
+    public CameraPicture Picture { get; private set; } = null!;
+
+    protected override void Init()
+    {
+        base.Init();
+        foreach (var monster in monsterPrefabs)
+            monster.Entity.SetActive(false);
+        cameraRT.Target = Picture = new CameraPicture(QuickDungeonScene.PictureWidth, QuickDungeonScene.PictureHeight);
+        cameraRT.Enabled = false;
+        if (this.GetMode<LobbyMode>() is { } lobby)
+            lobby.QuickDungeon = this;
+    }
+
+    protected override void Release()
+    {
+        if (this.GetMode<LobbyMode>() is { } lobby && lobby.QuickDungeon == this)
+            lobby.QuickDungeon = null;
+        Picture.Dispose();
+        base.Release();
+    }
+
+    public void SetUp() => Process().Forget();
+
+    private async Task Process()
+    {
+        var token = GetCancellationToken();
+        var drops = Give();
+        APlayer? hero = null;
+        this.GetSoundManager()?.PlayDefenceBgm();
+        cameraRT.Enabled = true;
+        try
+        {
+            hero = await LoadHero();
+            if (hero?.GetFixedWeapon() is { } weapon)
+            {
+                foreach (var drop in drops)
+                {
+                    await Shoot(hero, weapon, token);
+                    OnAcquired?.Invoke(drop);
+                    await Wait.Seconds(PauseSec, token);
+                }
+            }
+            await Wait.Seconds(PauseSec, token);
+        }
+        finally
+        {
+            if (hero.Exists())
+                hero.Restore();
+            cameraRT.Enabled = false;
+        }
+        this.GetSoundManager()?.PlayLobbyBgm();
+        var then = OnCompleted;
+        OnCompleted = null;
+        then?.Invoke();
+    }
+
+    // Before the show, so that nobody loses anything who does not see it to its end.
+    private List<Drop> Give()
+    {
+        var row = QuickDungeonQueries.FindQuickDungeon(Data.Tables, Data.GetRecord().GetRecord(RecordType.TopDungeon, 0));
+        var drops = new[] { row.DropId1, row.DropId2, row.DropId3, row.DropId4, row.DropId5, row.DropId6 }
+            .Where(dropId => dropId > 0)
+            .Select(dropId => ItemDropQueries.RollDrops(Data.Tables, dropId).FirstOrDefault())
+            .Where(drop => drop.Id > 0)
+            .ToList();
+        foreach (var drop in drops)
+        {
+            this.GetPlayMode()?.AddItem(drop.Id, drop.Amount);
+            TrackingEvents.LogRewardCurrency(this.GetTracking(), drop.Id, drop.Amount, "QuickDungeon");
+        }
+        return drops;
+    }
+
+    private async Task<APlayer?> LoadHero()
+    {
+        var heroId = Data.GetRecord().GetRecord(RecordType.SelectedHeroId, 0);
+        var hero = await this.GetSceneObjectFactory().Allocate<APlayer>(HeroNewQueries.FindHeroNew(Data.Tables, heroId).Path);
+        if (hero == null)
+            return null;
+        hero.Entity.SetParent(Entity, keepWorldPlace: false);
+        hero.Transform.ResetLocal();
+        hero.Transform.Position = playerSpawn.Position;
+        await hero.SetUpLobby(heroId, weaponId: 0);
+        hero.SetDirection(Vector3.UnitX);
+        var row = WeaponNewQueries.FindWeaponNew(Data.Tables, Configs.Current.quickDungeonWeapon);
+        if (!row.IsValid() || await hero.LoadWeapon(APlayer.FixedWeaponIndex, row.Path) is not { } weapon)
+            return hero;
+        weapon.SetUp(hero, row.Id, level: 1, enforce: 0, lobbyWeapon: true);
+        weapon.SetAim(hero.GetCenterPosition() + Vector3.UnitX);
+        hero.TakeWeapon(APlayer.FixedWeaponIndex);
+        return hero;
+    }
+
+    private async Task Shoot(APlayer hero, AWeapon weapon, CancellationToken token)
+    {
+        hero.ReloadFixedWeapon();
+        var monster = SpawnMonster(weapon.GetMagazine()?.GetSize() ?? 1);
+        if (monster == null)
+            return;
+        await Wait.Until(() => weapon.IsMagazineFull() && monster.Transform.Position.X <= fireLine.Position.X, token);
+        while (weapon.HasRounds())
+        {
+            weapon.SetAim(new Vector3(monster.GetCenterPosition().X, weapon.GetFirePointPosition(0).Y, 0));
+            hero.GetBone(BoneType.Center)?.SetDirection(Vector3.UnitX);
+            weapon.TryFire(Runtime.Current.Clock.FrameTime);
+            await Wait.NextFrame(token);
+        }
+        await Wait.Until(monster.IsDead, LongestFallSec, token);
+        TakeAway(monster).Forget();
+    }
+
+    private async Task TakeAway(AMonsterQuickDungeon monster)
+    {
+        await Wait.Seconds(PauseSec, GetCancellationToken());
+        monster.Entity.SetActive(false);
+    }
+
+    private AMonsterQuickDungeon? SpawnMonster(int ableHitCount)
+    {
+        var free = monsterPrefabs.FindAll(monster => !monster.Entity.ActiveSelf);
+        if (free.Count == 0)
+            return null;
+        var next = free[Runtime.Current.Random.Range(0, free.Count)];
+        next.Entity.SetActive(true);
+        next.SetUp(monsterSpawn.Position, deadLine.Position, ableHitCount);
+        return next;
+    }
+}

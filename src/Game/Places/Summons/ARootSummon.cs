@@ -1,0 +1,191 @@
+using System.Numerics;
+using Game.Fights.Characters;
+using Game.Fights.Effects;
+using Game.Play;
+using Game.UI.Pages;
+using Game.UI.Summons;
+
+namespace Game.Places.Summons;
+
+/// <summary>
+/// Directs the hall of a summon: everything that was drawn is carried past the hero, who catches what the player gets.
+/// </summary>
+public abstract class ARootSummon : SceneObject
+{
+    private const float LastWay = 1;   // so near to the hero nobody is shot any more
+
+    public required ABone heroPosition;
+    public required ABone monsterPosition;
+    public required ABone monsterMoveTo;
+    public required ABone startLine;   // whoever has passed it can be shot
+    public required ABone deadLine;    // whoever has passed it has nearly escaped
+    public Entity? waiting;            // who stands about until the first summon
+
+    private readonly List<AMonsterDefence> liveMonsters = [];
+    private readonly List<AMonsterDefence> spawnedMonsters = [];
+    private readonly string[] monsterPaths = ["MonsterDefence/MonsterDefence01", "MonsterDefence/MonsterDefence02", "MonsterDefence/MonsterDefence03"];
+    private AMonsterDefence? target;
+
+    protected abstract UIPageSummon? View { get; }
+
+    protected override void Init()
+    {
+        base.Init();
+        if (this.GetMode<LobbyMode>()?.GetCurrentPage() is PageSummon page)
+            page.SetRoot(this);
+    }
+
+    /// <summary>Shows a summon that is paid and given.</summary>
+    public void Summon(SummonResult result)
+    {
+        if (!result.Completed)
+            return;
+        waiting?.SetActive(false);
+        View?.OnSummonStart();
+        spawnedMonsters.RemoveAll(monster => !monster.IsActive());
+        IEnumerable<SummonSlot> slots =
+        [
+            .. result.Drops.Select(drop => new SummonSlot(drop, IsReward: true)),
+            .. result.DecoyDrops.Select(drop => new SummonSlot(drop, IsReward: false)),
+        ];
+        var random = this.GetRandom()!;
+        OnSummon([.. slots.Select(slot => (Slot: slot, Key: random.RandomKey())).OrderBy(entry => entry.Key).Select(entry => entry.Slot)]).Forget();
+    }
+
+    /// <summary>Whom the hero should shoot now.</summary>
+    public ITargetable? GetTarget()
+    {
+        var next = FindTarget();
+        if (next == target)
+            return next;
+        if (target is { } previous && previous.IsActive() && !previous.IsDead())
+            previous.SetAimedAt(false);
+        next?.SetAimedAt(true);
+        return target = next;
+    }
+
+    public Vector3 GetHeroPosition() => heroPosition.Transform.Position;
+
+    /// <summary>Sends everybody home.</summary>
+    public void Clear()
+    {
+        foreach (var monster in spawnedMonsters)
+        {
+            if (monster.IsActive())
+                monster.Restore();
+        }
+        spawnedMonsters.Clear();
+        liveMonsters.Clear();
+        target = null;
+    }
+
+    public async Task OnSummon(List<SummonSlot> slots)
+    {
+        var token = GetCancellationToken();
+        var view = View;
+        try
+        {
+            foreach (var slot in slots)
+                await Send(slot, view, token);
+            while (liveMonsters.Count > 0)
+            {
+                await Wait.NextFrame(token);
+                ForgetThoseWhoPassed();
+            }
+            BeforeFinish();
+            view?.OnSummonFinish();
+        }
+        finally
+        {
+            foreach (var slot in slots)
+                this.GetMode<LobbyMode>()?.OnItemChanged(slot.Drop.Id);
+        }
+        await AfterFinish(token);
+    }
+
+    /// <summary>How long until the next one comes.</summary>
+    protected abstract (float Shortest, float Longest) Gap { get; }
+
+    /// <summary>Who carries a hero, and how long everybody holds his breath before and after; null for the usual ones.</summary>
+    protected virtual (string Path, float PauseSec)? FindHerald(in RowItem item) => null;
+
+    protected virtual void BeforeFinish() { }
+
+    protected virtual Task AfterFinish(CancellationToken token) => Task.CompletedTask;
+
+    private async Task Send(SummonSlot slot, UIPageSummon? view, CancellationToken token)
+    {
+        var row = ItemQueries.FindItem(GetFramework().GetTableStore(), slot.Drop.Id);
+        var (path, pause) = FindHerald(row) ?? (monsterPaths[Runtime.Current.Random.Range(0, monsterPaths.Length)], 0);
+        if (pause > 0)
+            await Wait.Seconds(pause, token);
+        if (await this.GetSceneObjectFactory().Allocate<AMonsterDefence>(path) is not { } monster)
+            return;
+        token.ThrowIfCancellationRequested();
+        liveMonsters.Add(monster);
+        spawnedMonsters.Add(monster);
+        monster.SetUp(slot, monsterPosition.Transform.Position, monsterMoveTo.Transform.Position, deadLine.Transform.Position);
+        if (row.ItemGrade >= ItemGrade.A)
+            ShowLight(monster, row.ItemGrade);   // something good is coming
+        monster.OnCatch += caught =>
+        {
+            ShowLight(caught, row.ItemGrade);
+            SummonSounds.Play(row.ItemGrade);
+            if (slot.IsReward)
+                view?.Summon(slot.Drop, caught.GetBone(BoneType.LeftHand)?.GetScreenPosition() ?? Vector3.Zero);
+            Forget(caught);
+        };
+        monster.OnMiss += Forget;
+        await Wait.Seconds(Runtime.Current.Random.Range(Gap.Shortest, Gap.Longest) + pause, token);
+    }
+
+    private void ShowLight(AMonsterDefence monster, ItemGrade grade) =>
+        AEffect.Show(this, $"Effect/Summon_{(grade == ItemGrade.None ? ItemGrade.C : grade)}", monster.Transform.Position);
+
+    private void ForgetThoseWhoPassed()
+    {
+        var nearest = heroPosition.Transform.Position.X + LastWay;
+        for (var i = liveMonsters.Count - 1; i >= 0; i--)
+        {
+            if (liveMonsters[i].Transform.Position.X < nearest)
+                Forget(liveMonsters[i]);
+        }
+    }
+
+    private void Forget(AMonsterDefence monster)
+    {
+        liveMonsters.Remove(monster);
+        if (target == monster)
+            target = null;   // the pool may send it again
+    }
+
+    private AMonsterDefence? FindTarget()
+    {
+        var (start, dead) = (startLine.Transform.Position.X, deadLine.Transform.Position.X);
+        if (FindReward(dead) is { } escaping)
+        {
+            escaping.MarkOneHitKill();
+            return escaping;
+        }
+        if (FindReward(start) is { } reward)
+            return reward;
+        AMonsterDefence? last = null;
+        foreach (var monster in liveMonsters)
+        {
+            var x = monster.Transform.Position.X;
+            if (x > dead && x < start && (last == null || x > last.Transform.Position.X))
+                last = monster;
+        }
+        return last;
+    }
+
+    private AMonsterDefence? FindReward(float line)
+    {
+        foreach (var monster in liveMonsters)
+        {
+            if (monster.Slot is { IsReward: true } && monster.Transform.Position.X < line)
+                return monster;
+        }
+        return null;
+    }
+}

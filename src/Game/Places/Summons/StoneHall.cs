@@ -1,0 +1,65 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Maps;
+using Game.Fights.Effects;
+using Game.Rooms.Building;
+
+namespace Game.Places.Summons;
+
+/// <summary>A long hall seen from the side: a wall with torches, and a floor before it.</summary>
+internal static class StoneHall
+{
+    private const float Width = 30;        // wide windows see more
+    private const float WallBottom = 1.25f;
+    private const float Tile = 1.25f;
+
+    // The lane is how high everybody walks.
+    public static void Build(Entity hall, RoomTheme theme, float lane)
+    {
+        AddStone(hall, theme);
+        AddLights(hall, theme, lane);
+    }
+
+    private static void AddStone(Entity hall, RoomTheme theme)
+    {
+        var picture = new Entity("Stone", hall).Add(new MapPicture { Layer = SortingLayer.Ground });
+        for (var x = -Width / 2; x < Width / 2; x += Tile)
+        {
+            for (var y = WallBottom; y > -6; y -= Tile)
+                Lay(picture, theme, $"dungeon/floor-{1 + (Math.Abs((int)((x * 7) + (y * 13))) % 6)}", new Vector2(x, y - Tile));
+            for (var y = WallBottom; y < 6; y += 1.2f * Tile)
+                Lay(picture, theme, "dungeon/wall-front", new Vector2(x, y));
+            Lay(picture, theme, "dungeon/wall-shade", new Vector2(x, WallBottom - Tile));
+        }
+    }
+
+    // With the lower left corner there.
+    private static void Lay(MapPicture picture, RoomTheme theme, string name, Vector2 corner)
+    {
+        if (theme.Find(name) is not { } sprite)
+            return;
+        var box = sprite.Box(SpriteRenderer.UnitSize);
+        picture.Add(sprite, Matrix3x2.CreateTranslation(-box.Min) * Matrix3x2.CreateScale(Tile) * Matrix3x2.CreateTranslation(corner));
+    }
+
+    private static void AddLights(Entity hall, RoomTheme theme, float lane)
+    {
+        hall.Add(new AmbientLight { Color = theme.Ambient, Area = Rect.Around(Vector2.Zero, new Vector2(Width, 12)) });
+        foreach (var x in (ReadOnlySpan<float>)[-4.1f, -1.7f, 1.7f, 4.1f, -7.5f, 7.5f])
+        {
+            var torch = Hang(hall, theme, "dungeon/torch", x);
+            RoomLights.AddLamp(torch, theme, 1.6f, hangs: true);
+        }
+        Hang(hall, theme, "dungeon/banner", -2.9f);
+        Hang(hall, theme, "dungeon/banner", 2.9f);
+        RoomLights.AddLight(hall, new Vector2(0, lane), theme.Lamp, 2.6f);
+    }
+
+    private static Entity Hang(Entity hall, RoomTheme theme, string sprite, float x)
+    {
+        var thing = new Entity(sprite, hall);
+        thing.Transform.SetLocalPlace(new Vector3(x, WallBottom + 0.6f, 0), 0, new Vector3(1.2f, 1.2f, 1));
+        thing.Add(new SpriteRenderer { Sprite = theme.Find(sprite), Layer = SortingLayer.Ground, Order = 1 });
+        return thing;
+    }
+}

@@ -1,0 +1,241 @@
+using System.Numerics;
+using Engine.Drawing;
+using Game.Cameras;
+using Game.Places.WorldMap.Nodes;
+using Game.Places.WorldMap.Travel;
+using Game.Play;
+using Game.Sound;
+using Game.UI.Common;
+
+namespace Game.Places.WorldMap;
+
+/// <summary>
+/// The map of a world. It decides nothing about progress: it shows what the player has reached, plays how something new
+/// opens, and flies the hero about.
+/// </summary>
+public sealed class AWorldMap : SceneObject
+{
+    public required Entity pin;   // over the dungeon where the hero is
+    public required Entity selectNode;   // over the one it flies to
+    public AAfxSound? pointClickSound;
+    public TextRenderer? starCount;
+    public Vector3[] views = [];   // where the camera stands to show an area whole
+
+    private AWorldMapNode[] nodes = [];
+    private AWorldMapPath[] paths = [];
+    private AWorldMapFog[] fogs = [];
+    private AWorldMapProbe[] probes = [];
+
+    public ACameraCollider? CameraCollider { get; private set; }
+
+    public AHelicopter? Helicopter { get; private set; }
+
+    protected override void Init()
+    {
+        base.Init();
+        if (this.GetMode<LobbyMode>() is { } mode)
+            mode.WorldMap = this;
+        nodes = [.. Entity.GetAllInChildren<AWorldMapNode>()];
+        paths = [.. Entity.GetAllInChildren<AWorldMapPath>()];
+        fogs = [.. nodes.OfType<AWorldMapFog>()];
+        probes = [.. nodes.OfType<AWorldMapProbe>()];
+        CameraCollider = Entity.GetInChildren<ACameraCollider>(includeInactive: true);
+        Helicopter = Entity.GetInChildren<AHelicopter>();
+        Helicopter?.Hide();
+        selectNode.SetActive(false);
+        Assert.IsTrue(CameraCollider != null, "CameraCollider not found");
+        Assert.IsTrue(Helicopter != null, "Helicopter not found");
+        SetUp();
+    }
+
+    protected override void Release()
+    {
+        base.Release();
+        if (this.GetMode<LobbyMode>() is { } mode && mode.WorldMap == this)
+            mode.WorldMap = null;
+    }
+
+    /// <summary>Gives everything the look that the player's progress asks for.</summary>
+    public void SetUp()
+    {
+        if (!DataBase.HasLoaded)
+            return;
+        foreach (var node in nodes)
+            node.SetUp();
+        foreach (var path in paths)
+            path.SetUp();
+        if (starCount == null)
+            return;
+        var total = DungeonStarDataWrapper.MostStars * Data.Tables.GetRows<RowStar>().Count();
+        starCount.Text = $"{Math.Clamp(Data.GetRecord().GetRecord(RecordType.StarCount, 0), 0, total)}/{total}";
+    }
+
+    public bool HasNode(int id) => Array.Exists(nodes, node => node.Id == id);
+
+    public AWorldMapNode? FindNode(int id) => Array.Find(nodes, node => node is not AWorldMapFog && node.Id == id);
+
+    public AWorldMapPath? FindPath(int conditionDungeonId, WorldMapPathType type) =>
+        Array.Find(paths, path => path.ConditionDungeonId == conditionDungeonId && path.PathType == type);
+
+    public AWorldMapFog? FindFog(int area) => Array.Find(fogs, fog => fog.area == area);
+
+    public AWorldMapProbe? FindProbe(int probeId) => Array.Find(probes, probe => probe.probId == probeId);
+
+    /// <summary>What the camera looks at to show a place and all around it.</summary>
+    public Vector3 FindView(Vector3 place)
+    {
+        var nearest = views.Length == 0 ? place : views[0];
+        foreach (var view in views)
+        {
+            if (Vector3.DistanceSquared(view, place) < Vector3.DistanceSquared(nearest, place))
+                nearest = view;
+        }
+        return nearest;
+    }
+
+    public void PlayClickSound() => pointClickSound?.PlaySound(true);
+
+    /// <summary>Closes what the last dungeon has opened, so that its opening can be shown.</summary>
+    public void PrepareOpening()
+    {
+        var top = TopDungeon;
+        foreach (var path in paths)
+        {
+            if (path.ConditionDungeonId == top)
+                path.ShowInactive();
+        }
+        FindNode(DungeonQueries.FindDungeon(Data.Tables, top).NextDungeon)?.ShowClosed();
+        FindProbe(ProbeOpenedBy(top).Id)?.ShowClosed();
+        var side = Data.Tables.GetRows<RowDungeon>().FirstOrDefault(row => row.IsSubDungeon() && !row.Lock && row.ConditionDungeon == top);
+        if (side.IsValid())
+            FindNode(side.Id)?.ShowClosed();
+    }
+
+    /// <summary>Shows how the dungeon after the highest one opens.</summary>
+    public async Task FirstOpenDungeon()
+    {
+        await OpenPath(TopDungeon, WorldMapPathType.Dungeon);
+        if (FindNode(DungeonQueries.FindDungeon(Data.Tables, TopDungeon).NextDungeon) is { } node)
+            await Open(node);
+    }
+
+    /// <summary>Shows how a probe opens, and explains the first one.</summary>
+    public async Task FirstOpenProbe()
+    {
+        const int ProbeTutorial = 2003;
+        await OpenPath(TopDungeon, WorldMapPathType.Probe);
+        if (FindProbe(ProbeOpenedBy(TopDungeon).Id) is not { } probe)
+            return;
+        await Open(probe);
+        if (Data.GetTutorial().IsCompleted(ProbeTutorial))
+            return;
+        if (this.GetUIManager()?.FindObject<UITutorial>() is not { } tutorial)
+            return;
+        tutorial.ShowTutorial(ProbeTutorial);
+        Data.GetTutorial().Complete(ProbeTutorial);
+        await Wait.Until(() => !tutorial.Exists() || !tutorial.IsTutorialShowing(), GetCancellationToken());
+        probe.ShowHand(true);
+    }
+
+    public async Task NextWorldOpen(WorldType world)
+    {
+        if (nodes.OfType<AWorldMapPortal>().FirstOrDefault(node => node.toWorldType == world) is not { } portal)
+            return;
+        await Wait.Seconds(0.5, GetCancellationToken());
+        if (this.GetGameCamera() is { } camera)
+            await camera.ScrollTo(FindView(portal.Transform.Position), 1);
+        portal.PlayOpen();
+        await Wait.Seconds(1, GetCancellationToken());
+    }
+
+    /// <summary>Collects what the probes have found, one after the other.</summary>
+    public async Task TryRewardProbe()
+    {
+        foreach (var probe in probes)
+            await probe.TryReward();
+    }
+
+    public void ShowSelect(int nodeId) => Place(selectNode, nodeId);
+
+    public void HideSelect() => selectNode.SetActive(false);
+
+    public void ShowPin(int nodeId) => Place(pin, nodeId);
+
+    public void HidePin() => pin.SetActive(false);
+
+    /// <summary>The helicopter fetches the hero, sets it down and leaves.</summary>
+    public void FlyTo(Vector3 from, Vector3 to, Action? callback) => Travel(from, to, staysThere: false, callback).Forget();
+
+    /// <summary>The helicopter takes the hero into a portal; nothing can be touched until the other world is there.</summary>
+    public void MoveToWorld(Vector3 from, Vector3 to, Action? callback) => Travel(from, to, staysThere: true, callback).Forget();
+
+    private static DataBase Data => DataBase.Current;
+
+    private static int TopDungeon => Data.GetRecord().GetRecord(RecordType.TopDungeon, 0);
+
+    private static RowProbe ProbeOpenedBy(int dungeonId) =>
+        Data.Tables.GetRows<RowProbe>().FirstOrDefault(row => row.ConditionDungeon == dungeonId);
+
+    private void Place(Entity marker, int nodeId)
+    {
+        if (FindNode(nodeId) is not { } node)
+            return;
+        marker.SetActive(true);
+        marker.Transform.Position = node.Transform.Position;
+    }
+
+    private async Task OpenPath(int conditionDungeonId, WorldMapPathType type)
+    {
+        if (FindPath(conditionDungeonId, type) is not { } path)
+            return;
+        path.ShowActive();
+        path.PlayOpen();
+        await Wait.Seconds(1, GetCancellationToken());
+    }
+
+    private async Task Open(AWorldMapNode node)
+    {
+        node.PlayOpen();
+        await Wait.Seconds(1, GetCancellationToken());
+        node.SetUp();
+    }
+
+    private async Task Travel(Vector3 from, Vector3 to, bool staysThere, Action? callback)
+    {
+        const float ArcHeight = 0.5f;
+        var blocking = this.GetUIManager()?.FindObject<UIBlocking>();
+        blocking?.Open();
+        try
+        {
+            if (this.GetGameCamera() is { } camera)
+                await camera.ScrollTo(FindView(from), 3);
+            var (helicopter, side) = (Helicopter!, new Vector3(from.X > to.X ? 10 : -10, 0, 0));
+            helicopter.DrawPath = false;
+            helicopter.Show();
+            await helicopter.MoveTo(from + side, from, ArcHeight, null);
+            ShowHero(false, from);
+            (helicopter.FollowCamera, helicopter.DrawPath) = (true, true);
+            await helicopter.MoveTo(from, to, ArcHeight, null);
+            ShowHero(true, to);
+            (helicopter.FollowCamera, helicopter.DrawPath) = (false, false);
+            if (!staysThere)
+                await helicopter.MoveTo(to, to - side, ArcHeight, null);
+            callback?.Invoke();
+            if (!staysThere)
+                helicopter.Hide();
+        }
+        finally
+        {
+            if (!staysThere || !this.Exists())
+                blocking?.Close();
+        }
+    }
+
+    private void ShowHero(bool show, Vector3 place)
+    {
+        if (this.GetPlayer() is not { } hero)
+            return;
+        hero.Entity.SetActive(show);
+        hero.Transform.Position = place;
+    }
+}

@@ -1,0 +1,91 @@
+using Game.UI.Lobby.World;
+
+namespace Game.Places.WorldMap.Nodes;
+
+/// <summary>The entrance of a dungeon of the first world, with its stars and their rewards.</summary>
+public sealed class AWorldMapDungeon : AWorldMapNode
+{
+    public int dungeonId;
+    public required AWorldMapDungeonIcon progressDungeonIcon;   // the next one to be cleared
+    public required AWorldMapDungeonIcon activeDungeonIcon;
+    public required AWorldMapDungeonIcon deactiveDungeonIcon;
+    public required Entity goLock;
+    public required Entity stars;   // once the dungeon can be entered
+    public required Entity star1;
+    public required Entity star2;
+    public required Entity star3;
+
+    public required Entity markerPlace;   // above the entrance
+
+    private UIStarReward? starReward;
+
+    public override int Id => dungeonId;
+
+    protected override void OnAfterFrame(float frameTime)
+    {
+        if (starReward.Exists() && this.GetGameCamera()?.GetViewCamera() is { } camera)
+            starReward.Transform.Position = new(camera.WorldToScreen(markerPlace.Transform.Position), 0);
+    }
+
+    protected override void Release()
+    {
+        this.GetUIManager()?.FindPage<UIPageLobbyWorld>()?.ReleaseStarReward(starReward);
+        starReward = null;
+        base.Release();
+    }
+
+    public override void SetUp()
+    {
+        var row = DungeonQueries.FindDungeon(Data.Tables, dungeonId);
+        if (!row.IsValid() || row.Lock)
+        {
+            ShowLocked();
+            return;
+        }
+        starReward ??= this.GetUIManager()?.FindPage<UIPageLobbyWorld>()?.TakeStarReward();
+        starReward?.SetUp(dungeonId);
+        ShowStars(Data.GetWorldMap().GetDungeonStar(dungeonId).GetStarCount());
+        if (TopDungeon < row.ConditionDungeon)
+            ShowClosed();
+        else
+            ShowOpen();
+    }
+
+    /// <summary>Not to be reached yet, but one day.</summary>
+    public override void ShowClosed() => Show(deactiveDungeonIcon, isLocked: false);
+
+    /// <summary>Not part of the game yet.</summary>
+    public void ShowLocked()
+    {
+        activeDungeonIcon.Entity.SetActive(false);
+        deactiveDungeonIcon.Entity.SetActive(true);
+        activeDungeonIcon.SetUp(dungeonId);
+        deactiveDungeonIcon.SetUp(dungeonId);
+        goLock.SetActive(true);
+        stars.SetActive(false);
+    }
+
+    public void ShowOpen()
+    {
+        var next = DungeonQueries.FindDungeon(Data.Tables, TopDungeon).NextDungeon;
+        Show(next == dungeonId ? progressDungeonIcon : activeDungeonIcon, isLocked: false);
+    }
+
+    private void Show(AWorldMapDungeonIcon shown, bool isLocked)
+    {
+        foreach (var icon in (ReadOnlySpan<AWorldMapDungeonIcon>)[progressDungeonIcon, activeDungeonIcon, deactiveDungeonIcon])
+        {
+            icon.Entity.SetActive(icon == shown);
+            icon.SetUp(dungeonId);
+        }
+        goLock.SetActive(isLocked);
+        stars.SetActive(shown != deactiveDungeonIcon);
+    }
+
+    private void ShowStars(int count)
+    {
+        star1.SetActive(count >= 1);
+        star2.SetActive(count >= 2);
+        star3.SetActive(count >= 3);
+    }
+}

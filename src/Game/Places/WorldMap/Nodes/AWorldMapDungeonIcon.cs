@@ -1,0 +1,48 @@
+using System.Numerics;
+using Engine.Drawing;
+
+namespace Game.Places.WorldMap.Nodes;
+
+/// <summary>One look of an entrance: its picture, the dungeon's short name and a mark for its kind.</summary>
+public sealed class AWorldMapDungeonIcon : SceneObject
+{
+    public required Entity iconBoss;
+    public required Entity iconBridge;
+    public required Entity iconScroll;
+    public required Entity iconSub;
+    public required Entity iconHelicopter;
+    public required TextRenderer dungeonText;
+    public required SpriteRenderer namePlate;
+
+    public void SetUp(int dungeonId)
+    {
+        var row = DungeonQueries.FindDungeon(DataBase.Current.Tables, dungeonId);
+        dungeonText.Text = RowText.GetText(row.WorldMapName);
+        FitPlate();
+        if (IconOf(row.DungeonType) is not { } shown)
+            return;
+        foreach (var icon in (ReadOnlySpan<Entity>)[iconBoss, iconBridge, iconScroll, iconSub, iconHelicopter])
+            icon.SetActive(icon == shown);
+    }
+
+    private void FitPlate()
+    {
+        const float Margin = 0.3f;
+        if (namePlate is not { Sprite: { } sprite, Size: { } size })
+            return;
+        size.X = dungeonText.Width + Margin;
+        namePlate.Size = size;
+        var pivot = sprite.Pivot / sprite.Size;
+        namePlate.Transform.LocalPosition = dungeonText.Transform.LocalPosition - new Vector3(size * (new Vector2(0.5f) - pivot), 0);
+    }
+
+    private Entity? IconOf(DungeonType type) => type switch
+    {
+        DungeonType.Bridge => iconBridge,
+        DungeonType.Boss => iconBoss,
+        DungeonType.Scroll => iconScroll,
+        DungeonType.Sub => iconSub,
+        DungeonType.Helicopter => iconHelicopter,
+        _ => null,
+    };
+}

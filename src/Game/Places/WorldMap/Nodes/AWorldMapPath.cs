@@ -1,0 +1,57 @@
+using Engine.Animation;
+
+namespace Game.Places.WorldMap.Nodes;
+
+public enum WorldMapPathType
+{
+    Dungeon = 0,
+    Probe = 1,
+    SubDungeon = 2,
+}
+
+/// <summary>Steps from one node to another. They light up with the dungeon that opens the way.</summary>
+public sealed class AWorldMapPath : SceneObject
+{
+    public int conditionDungeonId;
+    public required Entity goActive;
+    public required Entity goDeactive;
+    public WorldMapPathType pathType;
+
+    private Animator? animator;
+
+    public WorldMapPathType PathType => pathType;
+
+    public int ConditionDungeonId => conditionDungeonId;
+
+    protected override void Init()
+    {
+        base.Init();
+        animator = Entity.Get<Animator>();
+        if (animator != null)
+            animator.Enabled = false;
+    }
+
+    public void SetUp()
+    {
+        if (DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0) < conditionDungeonId)
+            ShowInactive();
+        else
+            ShowActive();
+    }
+
+    public void ShowActive() => Show(isActive: true);
+
+    public void ShowInactive() => Show(isActive: false);
+
+    public void PlayOpen()
+    {
+        if (animator != null)
+            animator.Enabled = true;
+    }
+
+    private void Show(bool isActive)
+    {
+        goActive.SetActive(isActive);
+        goDeactive.SetActive(!isActive);
+    }
+}

@@ -1,0 +1,20 @@
+namespace Game.Places.WorldMap.Nodes;
+
+/// <summary>The way to the other world; that to the second opens with the last star of the first.</summary>
+public sealed class AWorldMapPortal : AWorldMapNode
+{
+    public WorldType toWorldType;
+    public required Entity goActive;
+    public required Entity goLock;
+
+    public override int Id => (int)toWorldType;
+
+    public override void SetUp()
+    {
+        if (toWorldType is not (WorldType.World1 or WorldType.World2))
+            return;
+        var isOpen = toWorldType == WorldType.World1 || Data.GetRecord().HasAllStars();
+        goActive.SetActive(isOpen);
+        goLock.SetActive(!isOpen);
+    }
+}

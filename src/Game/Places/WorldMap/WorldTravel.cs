@@ -1,0 +1,22 @@
+namespace Game.Places.WorldMap;
+
+/// <summary>Where the hero comes out in a world.</summary>
+public static class WorldTravel
+{
+    /// <summary>The dungeon behind a portal; 0 when there is none to be reached.</summary>
+    public static int FindDestination(WorldType world)
+    {
+        var data = DataBase.Current;
+        if (world != WorldType.World1)
+            return DungeonAreaQueries.FindDungeonArea(data.Tables, data.GetWorldMap().GetArea().GetOpenArea()).FirstDungeon;
+        var top = data.GetRecord().GetRecord(RecordType.TopDungeon, 0);
+        return data.Tables.GetRows<RowDungeon>()
+            .Where(row => !row.Lock && row.IsMainDungeon() && row.WorldType == world && row.Id <= top)
+            .OrderBy(row => row.Id).LastOrDefault().Id;
+    }
+
+    /// <summary>For a hero who is nowhere on the map.</summary>
+    public static int FindStart(WorldType world) => world == WorldType.World2
+        ? DataBase.Current.Tables.GetRows<RowDungeonArea>().FirstOrDefault().FirstDungeon
+        : 1;
+}

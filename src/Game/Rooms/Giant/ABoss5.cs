@@ -1,0 +1,292 @@
+using System.Numerics;
+using Game.Fights.Characters;
+using Game.Fights.Characters.Monsters;
+using Game.Fights.Effects;
+using Game.Fights.Weapons;
+using Game.Play;
+using Game.Rooms.Timing;
+using Game.Sound;
+using Game.UI.Battle;
+
+namespace Game.Rooms.Giant;
+
+/// <summary>
+/// The mountain that wakes up. Its body takes the blows and decides; its head breathes fire, its hands beat the ground. It
+/// goes through its three attacks in any order before one comes again.
+/// </summary>
+public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRoomClearListener, IRoomFinishListener, IMonsterAniEventListener
+{
+    private const int Breaths = 2;
+    private const int Stamps = 5;
+    private const int Quakes = 3;
+    private const float CameraSec = 1;
+    private const float DeadSec = 1;
+
+    public int monsterId = 7777;
+    public required ABoss5Head head;
+    public required ABoss5Hand rightHand;
+    public required ABoss5Hand leftHand;
+    public float rangeCheckSize = 1;
+    public AAfxSound? spawnSound;
+
+    private readonly Queue<GiantState> next = [];
+    private readonly CharacterHud hud;
+    private RowMonsterNew rowMonster;
+    private Transform? target;
+    private float damageMultiplier = 1;
+    private bool holdsCamera;
+    private bool isAngry;
+
+    public ABoss5() => hud = new CharacterHud(this, isHero: false);
+
+    public enum GiantState
+    {
+        Spawn,
+        Breath,
+        Stamp,
+        EarthQuake,
+        Dead,
+    }
+
+    public GiantState State { get; private set; }
+
+    public async Task RoomSetup()
+    {
+        var tables = GetFramework().GetTableStore();
+        rowMonster = MonsterNewQueries.FindMonsterNew(tables, monsterId);
+        var (damage, health) = (rowMonster.DamageMultiplier, (float)rowMonster.Health);
+        MonsterScaling.ApplyStageScaling(this, ref damage, ref health);
+        damageMultiplier = damage;
+        var hp = NumberFormat.FloorToInt(health);
+        SetHealth(hp, hp, 0);
+        leftHand.SetUp();
+        rightHand.SetUp();
+        await SetUpWeapon(0, rowMonster.WeaponId1, BoneType.Head);
+        await SetUpWeapon(1, rowMonster.WeaponId2, BoneType.LeftHand);
+        await SetUpWeapon(2, rowMonster.WeaponId3, BoneType.RightHand);
+    }
+
+    public void OnRoomStart()
+    {
+        this.GetMode<DungeonMode>()?.RegisterMonster(this);
+        WakeUp().Forget();
+    }
+
+    public void OnRoomClear() => LieDown();
+
+    public void OnRoomFinish() => LieDown();
+
+    /// <summary>It stands; the fight begins.</summary>
+    public void Spawned()
+    {
+        if (State != GiantState.Spawn)
+            return;
+        hud.BeginFight(GetHitterType(), rowMonster.Id);
+        target = this.GetPlayer()?.Transform;
+        SetIsActive(true);
+        if (target != null)
+            Attack(DrawState()).Forget();
+    }
+
+    public void AbleTarget(bool able) { }
+
+    public void Portal() { }
+
+    void IMonsterAniEventListener.Release() { }
+
+    public override float GetRadius() => rangeCheckSize;
+
+    public override HitterType GetHitterType() => HitterType.Boss;
+
+    public override int GetSide() => 2;
+
+    public override float GetAttackMultiplier() => damageMultiplier;
+
+    public override float GetAccuracy() => 1000;
+
+    public override int GetDamageReduction() => rowMonster.Armor;
+
+    public override bool IsInvincible() => State == GiantState.Spawn;
+
+    public override void SetHealth(float hp, float hpMax, float shield)
+    {
+        base.SetHealth(hp, hpMax, shield);
+        hud.Refresh();
+    }
+
+    protected override bool FacesMovement() => false;
+
+    protected override void Tick(float deltaTime)
+    {
+        base.Tick(deltaTime);
+        if (State is GiantState.Spawn or GiantState.Dead || target == null)
+            return;
+        head.SetEyesTarget(target);
+        SetDirection((target.Position - head.Transform.Position).ToUnit());
+    }
+
+    protected override void Release()
+    {
+        ReleaseCamera();
+        hud.Release();
+        base.Release();
+    }
+
+    protected override void OnDamaged(in HitInfo hitInfo)
+    {
+        base.OnDamaged(hitInfo);
+        hud.Refresh();
+        hud.ShowDamage(hitInfo);
+        if (GetHp() * 2 > GetHpMax() || isAngry)
+            return;
+        isAngry = true;
+        Model?.Enrage();
+        AEffect.Show(this, "Effect/Rage", GetCenterPosition());
+        this.GetGameCamera()?.ShakeAt(GetCenterPosition(), 0.3f);
+        this.GetSoundManager()?.RaiseBossBgm();
+    }
+
+    protected override void OnDead(in HitInfo hitInfo)
+    {
+        base.OnDead(hitInfo);
+        hud.ShowDamage(hitInfo);
+        KillRecords.Count(this, hitInfo.Weapon);
+        Die().Forget();
+    }
+
+    private async Task SetUpWeapon(int slot, int weaponId, BoneType bone)
+    {
+        var row = WeaponNewQueries.FindWeaponNew(GetFramework().GetTableStore(), weaponId);
+        if (!row.IsValid() || await LoadWeapon(slot, row.Path) is not { } weapon)
+            return;
+        weapon.SetUp(this, row.Id, level: 1, enforce: 0, lobbyWeapon: false);
+        weapon.Entity.SetParent(GetBone(bone)!.Entity);
+        TransformUtil.ResetLocal(weapon.Transform);
+    }
+
+    private async Task WakeUp()
+    {
+        var token = GetCancellationToken();
+        this.GetSoundManager()?.PlayBossBgm("giant");
+        if (this.GetGameCamera() is { } camera)
+        {
+            (camera.hold, holdsCamera) = (true, true);
+            var hasArrived = false;
+            camera.MoveTo(Transform.Position, CameraSec, wait: 0, () => hasArrived = true);
+            await Wait.Until(() => hasArrived, token);
+        }
+        Model?.Spawn();
+        spawnSound?.PlaySound(true);
+        SetDirection(-Vector3.UnitY);
+        await Wait.Until(() => State != GiantState.Spawn, token);
+        ReleaseCamera();
+    }
+
+    private GiantState DrawState()
+    {
+        if (next.Count == 0)
+        {
+            GiantState[] attacks = [GiantState.Breath, GiantState.Stamp, GiantState.EarthQuake];
+            foreach (var attack in this.GetRandom()!.Pick(attacks, attacks.Length))
+                next.Enqueue(attack);
+        }
+        return next.Dequeue();
+    }
+
+    // One after another until its tasks are cancelled. After a quake it always has breath left.
+    private async Task Attack(GiantState first)
+    {
+        var token = GetCancellationToken();
+        for (var state = first; !token.IsCancellationRequested; state = state == GiantState.EarthQuake ? GiantState.Breath : DrawState())
+        {
+            State = state;
+            await Wait.Until(() => this.GetPlayer()?.IsTargetable() == true, token);
+            await (state switch
+            {
+                GiantState.Breath => Breathe(token),
+                GiantState.Stamp => Stamp(token),
+                _ => Quake(token),
+            });
+        }
+    }
+
+    private async Task Breathe(CancellationToken token)
+    {
+        await Task.WhenAll(rightHand.FixHand(token), leftHand.FixHand(token));
+        for (var i = 0; i < Breaths && TakeWeapon(0) is { } weapon; i++)
+            await head.Attack(target!, weapon, token);
+        await RestHands(token);
+    }
+
+    private async Task Stamp(CancellationToken token)
+    {
+        head.SetLookTarget(target);
+        for (var i = 0; i < Stamps && TakeWeapon(1) is { } weapon; i++)
+            await (Runtime.Current.Random.Range(0, 2) == 1 ? leftHand : rightHand).Stamp(target!, weapon, token);
+        head.SetLookTarget(null);
+        await RestHands(token);
+    }
+
+    private async Task Quake(CancellationToken token)
+    {
+        for (var i = 0; i < Quakes && TakeWeapon(2) is { } weapon; i++)
+            await Task.WhenAll(rightHand.Fist(weapon, token), leftHand.Fist(weapon, token));
+    }
+
+    private AWeapon? TakeWeapon(int slot)
+    {
+        SelectWeapon(slot);
+        return GetWeapon(slot);
+    }
+
+    private Task RestHands(CancellationToken token) => Task.WhenAll(rightHand.ToDefaultPosition(token), leftHand.ToDefaultPosition(token));
+
+    private async Task Die()
+    {
+        State = GiantState.Dead;
+        Model?.CalmDown();   // the mountain sleeps again
+        var mode = this.GetMode<DungeonMode>();
+        var room = mode?.GetRoomRoot();
+        if (room?.Entity.GetInChildren<ATimer>() is { } timer)
+            timer.Enabled = false;   // the time no longer counts
+        head.Dead();
+        CancelTasks();
+        ReleaseCamera();
+        hud.Close();
+        SetIsActive(false);
+        this.GetSoundManager()?.PlayDungeonBgm();
+        Task.WhenAll(rightHand.FixHand(GetCancellationToken()), leftHand.FixHand(GetCancellationToken())).Forget();
+        var (place, run) = (GetGroundPosition(), DataBase.Current.GetDungeon());
+        mode?.DropItems(rowMonster.Drop, place, place);
+        DataBase.Current.GetRecord().AddRecord(RecordType.KillMonster, 1);
+        DataBase.Current.GetRecord().AddRecord(RecordType.KillBoss, 1);
+        if (run.IsNormalDungeon())
+            run.GetInventory().AddItem(ItemIds.KillItem, 1);
+        Entity.SetParent(room?.Entity);   // nobody is left to fight
+        await Wait.Seconds(DeadSec);
+        if (this.Exists() && mode == this.GetMode<DungeonMode>() && mode?.GetRoomRoot() == room)
+            mode?.CheckRoomClear();
+    }
+
+    // The room is over, now or since an earlier visit.
+    private void LieDown()
+    {
+        if (State == GiantState.Dead)
+            return;
+        State = GiantState.Dead;
+        CancelTasks();
+        ReleaseCamera();
+        head.Dead();
+        hud.Close();
+        SetHealth(0, GetHpMax(), 0);
+        SetIsActive(false);
+        Model?.Dead();
+    }
+
+    private void ReleaseCamera()
+    {
+        if (holdsCamera && this.GetGameCamera() is { } camera)
+            camera.hold = false;
+        holdsCamera = false;
+    }
+}

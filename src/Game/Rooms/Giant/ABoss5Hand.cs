@@ -1,0 +1,183 @@
+using System.Numerics;
+using Engine.Drawing;
+using Game.Fights.Characters;
+using Game.Fights.Effects;
+using Game.Fights.Weapons;
+
+namespace Game.Rooms.Giant;
+
+/// <summary>
+/// A hand that hovers over its shadow. The shadow tells where it will come down: it stays where it is from the moment in
+/// which the hand falls.
+/// </summary>
+public sealed class ABoss5Hand : ABoss5Parts
+{
+    private const float DownHeight = 0.5f;
+    private const float UpHeight = 1.5f;
+    private const float FollowSec = 2;
+    private const float FollowStep = 0.03f;   // in a physics step
+    private const float FallSpeed = 10;
+    private const float Near = 0.25f;
+    private const float ShakePower = 0.5f;
+    private const float PauseSec = 0.3f;
+    private const float RestSec = 1;
+    private const float TurnSpeed = 5;
+
+    public required Transform defaultPosition;   // where it rests
+    public required Entity hand;              // one of the three shapes is to be seen
+    public required Entity stamp;
+    public required Entity fist;
+    public required Transform shoulder;
+    public required Transform shadow;
+    public required SortingGroup sortingGroup;
+    public bool isLeft;                          // as the player sees it
+    public float maxRange = 5;                   // from the shoulder
+    public string effectPath = "";               // where it lands
+
+    private Vector3 goal;
+    private float stepDistance = 1;
+    private float height;
+    private float targetHeight = DownHeight;
+    private float heightSpeed = 1;
+    private bool isAiming;
+    private bool shadowFollows = true;
+    private int usualOrder;
+
+    /// <summary>What the hand looks like.</summary>
+    public enum Hand
+    {
+        Hand,
+        Stamp,
+        Fist,
+    }
+
+    public bool IsUp => height >= UpHeight;
+
+    public bool IsDown => height <= DownHeight;
+
+    public bool IsArrived => Vector3.Distance(Transform.Position, Raised) < 0.01f;
+
+    private Vector3 Raised => goal + new Vector3(0, height, 0);
+
+    protected override void Init()
+    {
+        base.Init();
+        usualOrder = sortingGroup.Order;
+        SetShape(Hand.Hand);
+    }
+
+    /// <summary>Puts it where it rests, wherever the room has come to lie.</summary>
+    public void SetUp()
+    {
+        (goal, height) = (defaultPosition.Position, DownHeight);
+        Transform.Position = Raised;
+    }
+
+    public void SetShape(Hand shape)
+    {
+        hand.SetActive(shape == Hand.Hand);
+        stamp.SetActive(shape == Hand.Stamp);
+        fist.SetActive(shape == Hand.Fist);
+    }
+
+    public Task ToDefaultPosition(CancellationToken token)
+    {
+        (shadowFollows, targetHeight, heightSpeed) = (true, DownHeight, 2);
+        SetGoal(defaultPosition.Position, FollowStep);
+        return Wait.Until(() => IsArrived, token).AsTask();
+    }
+
+    /// <summary>Lies flat while the head attacks.</summary>
+    public async Task FixHand(CancellationToken token)
+    {
+        sortingGroup.Order = usualOrder;
+        await ToDefaultPosition(token);
+        SetShape(Hand.Stamp);
+    }
+
+    /// <summary>Hunts somebody with its shadow, comes down on it and strikes there.</summary>
+    public async Task Stamp(Transform target, AWeapon weapon, CancellationToken token)
+    {
+        (sortingGroup.Order, isAiming) = (usualOrder + 1, true);
+        SetShape(Hand.Stamp);
+        await Follow(target, token);
+        await Fall(token);
+        weapon.GetMagazine()?.Reload(perfect: false);
+        weapon.Transform.Position = shadow.Position;
+        if (weapon is AWeaponThrow thrown)
+            thrown.ThrowAt(shadow.Position);
+        await Wait.Seconds(RestSec, token);
+        (sortingGroup.Order, isAiming) = (usualOrder, false);
+        SetShape(Hand.Hand);
+        ToDefaultPosition(token).Forget();
+    }
+
+    /// <summary>Beats the ground where it is, and empties a magazine.</summary>
+    public async Task Fist(AWeapon weapon, CancellationToken token)
+    {
+        sortingGroup.Order = usualOrder + 1;
+        SetShape(Hand.Fist);
+        (shadowFollows, targetHeight, heightSpeed) = (true, UpHeight, 1);
+        SetGoal(defaultPosition.Position, 1);
+        await Wait.Until(() => IsUp, token);
+        await Wait.Seconds(PauseSec, token);
+        await Fall(token);
+        weapon.GetMagazine()?.Reload(perfect: false);
+        while (weapon.HasRounds())
+        {
+            weapon.SetAim(Transform.Position);
+            weapon.TryFire(Runtime.Current.Clock.FrameTime);
+            await Wait.NextFrame(token);
+        }
+        await Wait.Seconds(RestSec, token);
+        sortingGroup.Order = usualOrder;
+    }
+
+    protected override void OnPhysicsStep()
+    {
+        base.OnPhysicsStep();
+        height = Approach(height, targetHeight, heightSpeed * Clock.StepTime);
+        Transform.Position = Approach(Transform.Position, Raised, stepDistance);
+        if (shadowFollows)
+            shadow.Position = Transform.Position - new Vector3(0, height, 0);
+        Turn();
+    }
+
+    // The fingers point to where it goes, but never inward.
+    private void Turn()
+    {
+        var way = isAiming ? (goal - hand.Transform.Position).Flat() : -Vector2.UnitY;
+        var outward = new Vector2(isLeft ? MathF.Min(way.X, 0) : MathF.Max(way.X, 0), way.Y);
+        var wanted = outward.LengthSquared() < 1e-9f ? 0 : (MathF.Atan2(outward.Y, outward.X) * (180 / MathF.PI)) + 90;
+        var turn = MathF.IEEERemainder(wanted - hand.Transform.Angle, 360) * TurnSpeed * Clock.StepTime;
+        hand.Transform.Angle = stamp.Transform.Angle = fist.Transform.Angle = hand.Transform.Angle + turn;
+    }
+
+    private void SetGoal(Vector3 place, float step)
+    {
+        var way = place - shoulder.Position;
+        goal = way.Length() > maxRange ? shoulder.Position + (way.ToUnit() * maxRange) : place;
+        stepDistance = step;
+    }
+
+    private async Task Follow(Transform target, CancellationToken token)
+    {
+        (shadowFollows, targetHeight) = (true, UpHeight);
+        for (var left = FollowSec; left > 0; left -= Clock.StepTime)
+        {
+            await Wait.Seconds(Clock.StepTime, token);
+            SetGoal(target.Position, FollowStep);
+            if (IsUp && Vector3.Distance(shadow.Position, target.Position) < Near)
+                return;
+        }
+    }
+
+    private async Task Fall(CancellationToken token)
+    {
+        (shadowFollows, targetHeight, heightSpeed) = (false, DownHeight, FallSpeed);
+        SetGoal(shadow.Position, 1);
+        await Wait.Until(() => IsDown, token);
+        AEffect.Show(this, effectPath, shadow.Position, 0);
+        this.GetGameCamera()?.ShakeAt(Transform.Position, ShakePower);
+    }
+}

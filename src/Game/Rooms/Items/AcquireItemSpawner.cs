@@ -1,0 +1,60 @@
+using System.Numerics;
+using Game.Play;
+
+namespace Game.Rooms.Items;
+
+/// <summary>Brings items into the room that the hero collects without asking, and books what he gets.</summary>
+public sealed class AcquireItemSpawner(DungeonMode mode)
+{
+    private const float HealedPart = 0.2f;
+
+    private readonly List<AAcquireItem> acquireItems = [];
+
+    /// <summary>The spawner is the place of the map that it belongs to; 0 for loot.</summary>
+    public void Spawn(int spawnerId, int itemId, int amount, Vector3 from, Vector3 to)
+    {
+        if (mode.Take<AAcquireItem>("Map/AcquireItem") is not { } item)
+            return;
+        acquireItems.Add(item);
+        (item.SpawnerId, item.Amount, item.OnAcquire) = (spawnerId, amount, Collect);
+        item.SetUp(itemId, amount, from, to);
+    }
+
+    /// <summary>Whether loot is still on its way to the hero.</summary>
+    public bool HasAcquireItems()
+    {
+        acquireItems.RemoveAll(item => !item.Exists() || !item.IsDrop());
+        return acquireItems.Count > 0;
+    }
+
+    /// <summary>The run ends: what is still on its way has arrived.</summary>
+    public void CollectAll()
+    {
+        if (!HasAcquireItems())
+            return;
+        foreach (var item in acquireItems.ToList())
+            Collect(item);
+    }
+
+    private void Collect(AAcquireItem item)
+    {
+        var (row, hero) = (ItemQueries.FindItem(DataBase.Current.Tables, item.GetItemId()), mode.Player);
+        switch (row.ItemType)
+        {
+            case ItemType.ThrowWeapon when hero?.GetThrowWeapon() == null:
+                mode.ChangeThrowWeapon(row.Id, item.Amount).Forget();
+                break;
+            case ItemType.ThrowWeapon:
+                hero.AddThrowWeaponCount(item.Amount);
+                break;
+            case ItemType.Health:
+                hero?.Heal(HealedPart);
+                break;
+            default:
+                mode.AddRunItem(row.Id, item.Amount);
+                break;
+        }
+        acquireItems.Remove(item);
+        item.Restore();
+    }
+}

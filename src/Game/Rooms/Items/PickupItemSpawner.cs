@@ -1,0 +1,93 @@
+using System.Numerics;
+using Game.Fights.Characters.Heroes;
+using Game.Play;
+using Game.UI.Common;
+
+namespace Game.Rooms.Items;
+
+/// <summary>Places items that wait for the player's choice, and books what he takes or sells.</summary>
+public sealed class PickupItemSpawner(DungeonMode mode)
+{
+    private const int SwapTutorial = 22;
+
+    /// <param name="itemId">what lies there</param>
+    /// <param name="amount">how many of it</param>
+    /// <param name="from">where it comes from</param>
+    /// <param name="to">near which it lands</param>
+    /// <param name="onSpawned">may say more about it before it is set up</param>
+    public void Spawn(int itemId, int amount, Vector3 from, Vector3 to, Action<APickupItem>? onSpawned = null)
+    {
+        if (mode.Take<APickupItem>("Map/PickupItem") is not { } item)
+            return;
+        onSpawned?.Invoke(item);
+        item.OnPickup = taken => Take(taken, amount);
+        item.OnSell = Sell;
+        item.SetUp(itemId, amount, from, to);
+    }
+
+    /// <summary>Puts it into the hero's hands or bag; false when it does not fit.</summary>
+    public bool TryGive(in RowItem row, int amount)
+    {
+        switch (row.ItemType)
+        {
+            case ItemType.MovingWeapon:
+                LayDown(APlayer.MovingWeaponIndex);
+                mode.ChangeMovingWeapon(row.Id).Forget();
+                return true;
+            case ItemType.FixedWeapon:
+                if (LayDown(APlayer.FixedWeaponIndex))
+                    Lessons.TeachOnce(mode, SwapTutorial);
+                mode.ChangeFixedWeapon(row.Id, mode.FixedWeaponEnforce).Forget();
+                return true;
+            case ItemType.ThrowWeapon when mode.Player?.GetThrowWeapon() == null:
+                mode.ChangeThrowWeapon(row.Id, amount).Forget();
+                return true;
+            case ItemType.ThrowWeapon:
+                return mode.Player.AddThrowWeaponCount(amount);
+            case ItemType.Potion:
+                return TryTakePotion();
+            default:
+                mode.AddRunItem(row.Id, amount);
+                return true;
+        }
+    }
+
+    private void Take(APickupItem item, int amount)
+    {
+        if (TryGive(ItemQueries.FindItem(DataBase.Current.Tables, item.GetItemId()), amount))
+            item.Restore();
+        mode.Player?.ResetCollider();   // so that it notices what else lies below it
+    }
+
+    // Lays the hero's weapon down before he takes another one; false when he had none.
+    private bool LayDown(int slot)
+    {
+        if (mode.Player is not { } hero || hero.GetWeapon(slot) is not { } weapon)
+            return false;
+        var rounds = weapon.GetMagazine()?.GetRounds() ?? 0;
+        var place = hero.Transform.Position;
+        Spawn(weapon.GetId(), 1, place, place, item =>
+        {
+            item.Ammo = rounds;
+            item.HideSell = DataBase.Current.GetDungeon().IsRoguelikeDungeon();
+        });
+        return true;
+    }
+
+    // One potion is all that fits.
+    private bool TryTakePotion()
+    {
+        if (DataBase.Current.GetDungeon().GetInventory().GetAmount(ItemIds.Potion) > 0)
+            return false;
+        mode.AddRunItem(ItemIds.Potion, 1);
+        return true;
+    }
+
+    private void Sell(APickupItem item)
+    {
+        var price = ItemQueries.FindItem(DataBase.Current.Tables, item.GetItemId()).SellPrice;
+        mode.SpawnGold(price, item.Transform.Position, mode.Player?.Transform.Position ?? item.Transform.Position);
+        item.Restore();
+        mode.Player?.ResetCollider();
+    }
+}

@@ -1,0 +1,132 @@
+using System.Numerics;
+using Game.Play;
+
+namespace Game.Rooms.Items;
+
+/// <summary>What is found, used and paid with during a run.</summary>
+public sealed class RunItems(DungeonMode mode)
+{
+    private const int MostCoins = 5;
+    private const float ShortestPause = 0.01f;
+    private const float LongestPause = 0.05f;
+
+    private readonly AcquireItemSpawner acquireItemSpawner = new(mode);
+    private readonly List<int> unownedFixedWeapons = [];
+
+    public PickupItemSpawner Pickups { get; } = new(mode);
+
+    private static DungeonDataWrapper Run => DataBase.Current.GetDungeon();
+
+    private static ITableStore Tables => DataBase.Current.Tables;
+
+    /// <summary>Weapons that the player does not own are no loot. Looked up when a stage begins.</summary>
+    public void FindUnownedWeapons()
+    {
+        unownedFixedWeapons.Clear();
+        var inventory = DataBase.Current.GetLobby().GetInventory();
+        foreach (var row in Tables.GetRows<RowWeaponNew>())
+        {
+            if (row.Category == WeaponCategory.Fixed && !inventory.FindItem(row.Id).IsOwned())
+                unownedFixedWeapons.Add(row.Id);
+        }
+    }
+
+    /// <summary>Rolls a group of loot; its things jump out one after another.</summary>
+    public async Task OnDropItems(int dropId, Vector3 from, Vector3 to)
+    {
+        List<int> excluded = [.. unownedFixedWeapons];
+        if (mode.Player?.GetFixedWeapon() is { } weapon)
+            excluded.Add(weapon.GetId());
+        foreach (var drop in ItemDropQueries.RollDrops(Tables, dropId, excluded).ToList())
+        {
+            SpawnItem(0, drop.Id, drop.Amount, from, to);
+            await Wait.Seconds(Runtime.Current.Random.Range(ShortestPause, LongestPause), mode.Token);
+        }
+    }
+
+    public void SpawnItem(int spawnerId, int itemId, int amount, Vector3 from, Vector3 to)
+    {
+        if (mode.Player is not { } hero)
+            return;
+        if (itemId == ItemIds.Gold)
+        {
+            var bonus = hero.Stats.GetRelicValue(RelicActionType.IncreaseGold) + hero.Stats.GetFortuneValue(FortuneActionType.IncreaseGold);
+            amount += NumberFormat.FloorToInt(bonus * amount);
+        }
+        var isChoice = ItemQueries.FindItem(Tables, itemId).ItemType
+            is ItemType.Relic or ItemType.MovingWeapon or ItemType.FixedWeapon or ItemType.Potion;
+        if (isChoice)
+            Pickups.Spawn(itemId, amount, from, to, item => item.SpawnerId = spawnerId);
+        else
+            acquireItemSpawner.Spawn(spawnerId, itemId, amount, from, to);
+    }
+
+    /// <summary>In a few coins, whatever it is worth.</summary>
+    public void SpawnGold(int amount, Vector3 from, Vector3 to)
+    {
+        var coins = Math.Min(amount, MostCoins);
+        for (var i = 0; i < coins; i++)
+            acquireItemSpawner.Spawn(0, ItemIds.Gold, amount / coins, from, to);
+        if (coins > 0 && amount % coins > 0)
+            acquireItemSpawner.Spawn(0, ItemIds.Gold, amount % coins, from, to);
+    }
+
+    public bool HasAcquireItems() => acquireItemSpawner.HasAcquireItems();
+
+    public void CollectAll() => acquireItemSpawner.CollectAll();
+
+    public void AddRunItem(int itemId, int amount)
+    {
+        if (itemId == ItemIds.ActionPoint)
+            DataBase.Current.GetLobby().GetActionPointData().AddActionPoint(amount);
+        else
+            Run.GetInventory().AddItem(itemId, amount);
+        mode.UpdateItemUI(itemId);
+        var row = ItemQueries.FindItem(Tables, itemId);
+        var record = (row.ItemType, row.ItemGrade) switch
+        {
+            (ItemType.Equipment, _) => RecordType.AcquireEquipment,
+            (ItemType.FixedWeapon, ItemGrade.SS) => RecordType.AcquireWeaponGradeSS,
+            (ItemType.FixedWeapon, ItemGrade.S) => RecordType.AcquireWeaponGradeS,
+            (ItemType.FixedWeapon, ItemGrade.A) => RecordType.AcquireWeaponGradeA,
+            _ => default,
+        };
+        if (record != default)
+            DataBase.Current.GetRecord().AddRecord(record, amount);
+    }
+
+    /// <summary>Pays with something that the player has; false when there is none of it, or not enough gold.</summary>
+    public bool UseItem(int itemId, int amount)
+    {
+        switch (itemId)
+        {
+            case 0:
+                return true;
+            case ItemIds.ChestKey:
+                return TryTake(DataBase.Current.GetLobby().GetInventory(), itemId, amount);
+            case ItemIds.ActionPoint:
+                var points = DataBase.Current.GetLobby().GetActionPointData();
+                if (points.GetActionPoint() > 0)
+                    points.UseActionPoint(amount);
+                mode.UpdateItemUI(itemId);
+                return true;
+            case ItemIds.Gold when Run.GetInventory().GetAmount(ItemIds.Gold) < amount:
+                return false;
+            default:
+                if (amount != 0 && !TryTake(Run.GetInventory(), itemId, amount))
+                    return false;
+                if (itemId == ItemIds.Gold)
+                    DataBase.Current.GetRecord().AddRecord(RecordType.SpendGold, amount);
+                return true;
+        }
+    }
+
+    private bool TryTake(InventoryDataWrapper inventory, int itemId, int amount)
+    {
+        if (inventory.GetAmount(itemId) < 1)
+            return false;
+        inventory.RemoveItem(itemId, amount);
+        mode.UpdateItemUI(itemId);
+        return true;
+    }
+}

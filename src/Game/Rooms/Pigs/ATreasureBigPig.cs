@@ -1,0 +1,181 @@
+using System.Numerics;
+using Engine.Physics;
+using Game.Fights.Characters;
+using Game.Fights.Characters.Heroes;
+using Game.Play;
+using Game.Rooms.Goals;
+using Game.Sound;
+using Game.UI.Battle;
+
+namespace Game.Rooms.Pigs;
+
+/// <summary>An enormous pig that walks its way through a room of its own, and can afford to be hit.</summary>
+public sealed class ATreasureBigPig : ACharacter, IMonsterAniEventListener, IRoomStartListener, IRoomClearListener, IRoomFinishListener
+{
+    private const float Speed = 1;
+    private const float BumpForce = 5;
+    private const float BumpSec = 0.5f;
+
+    public float rangeCheckSize = 1;
+    public required APath startPath;
+    public required AClear clear;   // the way out, once it is done for
+    public AAfxSound? spawnSound;
+
+    private readonly CharacterHud hud;
+    private readonly PigLoot loot;
+    private APath? currentPath;
+    private bool holdsCamera;
+
+    public ATreasureBigPig() => (hud, loot) = (new CharacterHud(this, isHero: false), new PigLoot(this));
+
+    public enum PigState
+    {
+        Waiting,
+        Running,
+        Finished,
+    }
+
+    public PigState State { get; private set; }
+
+    protected override void Init()
+    {
+        base.Init();
+        SetIsActive(true);   // it comes with its room, not from a pool
+        currentPath = startPath;
+        clear.Entity.SetActive(false);
+    }
+
+    public void OnRoomStart()
+    {
+        var dungeonId = DataBase.Current.GetDungeon().GetStage().GetDungeon();
+        var row = TreasurePigQueries.FindTreasurePig(GetFramework().GetTableStore(), dungeonId, 1);
+        if (!row.IsValid())
+            throw new InvalidOperationException($"Invalid TreasurePig Id {dungeonId}");
+        SetHealth(row.Health, row.Health, 0);
+        loot.Begin(row);
+        this.GetMode<DungeonMode>()?.RegisterMonster(this);
+        if (this.GetGameCamera() is { } camera)
+        {
+            (camera.hold, holdsCamera) = (true, true);
+            camera.MoveTo(Transform.Position, duration: 1, wait: 0, Enter);
+        }
+        else
+        {
+            Enter();
+        }
+    }
+
+    public void OnRoomClear() => Finish();
+
+    public void OnRoomFinish() => Finish();
+
+    public void Spawned()
+    {
+        ReleaseCamera();
+        if (State == PigState.Waiting)
+            State = PigState.Running;
+    }
+
+    public void AbleTarget(bool able) { }
+
+    public void Portal() { }
+
+    void IMonsterAniEventListener.Release() => this.Restore();
+
+    public override void OnRestore()
+    {
+        ReleaseCamera();
+        hud.Release();
+        base.OnRestore();
+    }
+
+    protected override void Release()
+    {
+        ReleaseCamera();
+        hud.Release();
+        base.Release();
+    }
+
+    public override float GetRadius() => rangeCheckSize;
+
+    public override int GetSide() => 2;
+
+    public override HitterType GetHitterType() => HitterType.TreasurePig;
+
+    public override bool IsTargetable() => base.IsTargetable() && State == PigState.Running;
+
+    public override bool IsInvincible() => !IsTargetable();
+
+    protected override void Tick(float deltaTime)
+    {
+        base.Tick(deltaTime);
+        if (State != PigState.Running)
+            return;
+        loot.Tick(FindPlaceNearby);
+        if (IsMoving() || currentPath == null)
+            return;
+        currentPath = currentPath.GetNext();
+        if (currentPath == null)
+            return;
+        SetDirection((currentPath.Transform.Position - Transform.Position).ToUnit());
+        MoveTo(currentPath.Transform.Position, Speed, lockVelocity: true);
+    }
+
+    protected override void OnCollisionEnter(in Contact contact)
+    {
+        if (GetHp() > 0 && contact.Other.Entity.GetInParents<APlayer>() is { } hero)
+            hero.KnockBack((hero.GetCenterPosition() - GetCenterPosition()).ToUnit() * BumpForce, BumpSec);
+    }
+
+    protected override void OnDamaged(in HitInfo hitInfo)
+    {
+        base.OnDamaged(hitInfo);
+        hud.ShowForMoment();
+        hud.ShowDamage(hitInfo);
+        loot.Count(hitInfo.Damage, FindPlaceNearby);
+    }
+
+    protected override void OnDead(in HitInfo hitInfo)
+    {
+        base.OnDead(hitInfo);
+        hud.ShowDamage(hitInfo);
+        hud.Close();
+        loot.Count(hitInfo.Damage, FindPlaceNearby);
+        (State, currentPath) = (PigState.Finished, null);
+        StopMove();
+        loot.DropLast(FindPlaceNearby());
+        clear.Entity.SetActive(true);
+        if (this.GetMode<DungeonMode>() is not { } mode)
+            return;
+        Entity.SetParent(mode.GetRoomRoot()?.Entity);   // nobody is left to fight
+        mode.CheckRoomClear();
+    }
+
+    private void Enter()
+    {
+        Model?.Spawn();
+        spawnSound?.PlaySound(true);
+    }
+
+    private void Finish()
+    {
+        (State, currentPath) = (PigState.Finished, null);
+        StopMove();
+        ReleaseCamera();
+        if (this.GetMode<DungeonMode>()?.GetRoomRoot() is { } room)
+            Entity.SetParent(room.Entity);
+    }
+
+    private void ReleaseCamera()
+    {
+        if (holdsCamera && this.GetGameCamera() is { } camera)
+            camera.hold = false;
+        holdsCamera = false;
+    }
+
+    private Vector3 FindPlaceNearby()
+    {
+        var random = Runtime.Current.Random;
+        return Transform.Position + new Vector3(random.InsideUnitCircle() * random.Range(0.5f, 1.5f), 0);
+    }
+}

@@ -1,0 +1,214 @@
+using System.Numerics;
+using Engine.Navigation;
+using Game.Fights.Characters;
+using Game.Rooms.Guides;
+using Game.Sound;
+using Game.UI.Battle;
+
+namespace Game.Rooms.Pigs;
+
+/// <summary>
+/// A pig full of gold. It runs from place to place and loses some of it on the way and with every hit; when it gets where it
+/// wants, it begins to dig itself in.
+/// </summary>
+public sealed class ATreasurePig : ACharacter, IMonsterAniEventListener
+{
+    private const float RunRange = 2;
+    private const string Arrow = "Indicator/Indicator_Pig";
+
+    public float rangeCheckSize = 1;
+    public AAfxSound? spawnSound;
+
+    private readonly Cooldown digging = new();
+    private readonly CharacterHud hud;
+    private readonly PigLoot loot;
+    private RowTreasurePig row;
+    private NavigationAgent agent = null!;
+    private AIndicator? indicator;
+    private double nextFleeTime;   // real time
+
+    public ATreasurePig() => (hud, loot) = (new CharacterHud(this, isHero: false), new PigLoot(this));
+
+    public enum PigState
+    {
+        Spawn,
+        Running,
+        Portal,
+        PortalEnd,
+        Dead,
+    }
+
+    public PigState State { get; private set; }
+
+    protected override void Init()
+    {
+        base.Init();
+        agent = Entity.Get<NavigationAgent>() ?? throw new InvalidOperationException("A pig needs a NavigationAgent");
+        agent.Enabled = false;
+    }
+
+    public override void OnAllocate()
+    {
+        base.OnAllocate();
+        (State, row) = (PigState.Spawn, default);
+        loot.Begin(row);
+    }
+
+    /// <summary>The floor is the stage within the dungeon, from 1.</summary>
+    public void SetUp(int dungeonId, int floor, Vector3 position)
+    {
+        Transform.Position = position;
+        State = PigState.Spawn;
+        row = TreasurePigQueries.FindTreasurePig(GetFramework().GetTableStore(), dungeonId, floor);
+        if (!row.IsValid())
+            throw new ArgumentException($"Invalid TreasurePig Id {dungeonId}");
+    }
+
+    public void Spawn()
+    {
+        Model?.Spawn();
+        this.GetUIManager()?.ShowToast(RowText.GetText("SpawnPig"));
+        ShowArrow().Forget();
+    }
+
+    public void Spawned()
+    {
+        if (State != PigState.Spawn)
+            return;
+        SetHealth(row.Health, row.Health, 0);
+        loot.Begin(row);
+        agent.Speed = row.MoveSpeed / 1000f;
+        agent.Enabled = true;
+        spawnSound?.PlaySound(true);
+        Flee();
+    }
+
+    public void AbleTarget(bool able) { }
+
+    public void Portal() => this.Restore();
+
+    void IMonsterAniEventListener.Release() => this.Restore();
+
+    public override void OnRestore()
+    {
+        indicator.Restore();
+        indicator = null;
+        nextFleeTime = 0;
+        digging.Stop();
+        hud.Release();
+        agent.Enabled = false;
+        SetFreezeRotation(true);
+        base.OnRestore();
+        TransformUtil.ResetLocal(Transform);
+    }
+
+    public override float GetRadius() => rangeCheckSize;
+
+    public override int GetSide() => 2;
+
+    public override HitterType GetHitterType() => HitterType.TreasurePig;
+
+    public override bool IsTargetable() => base.IsTargetable() && State is PigState.Running or PigState.Portal;
+
+    public override bool IsInvincible() => !IsTargetable();
+
+    public override Vector3 GetVelocity() => agent is { IsLive: true } ? new Vector3(agent.Velocity, 0) : Vector3.Zero;
+
+    protected override void Tick(float deltaTime)
+    {
+        if (State == PigState.Dead)
+            return;
+        if (agent.Velocity != Vector2.Zero)
+            SetDirection(new Vector3(agent.Velocity, 0).ToUnit());
+        base.Tick(deltaTime);
+        if (State == PigState.Running)
+            Run();
+        PointAtIt();
+    }
+
+    protected override void OnDamaged(in HitInfo hitInfo)
+    {
+        base.OnDamaged(hitInfo);
+        hud.ShowForMoment();
+        hud.ShowDamage(hitInfo);
+        loot.Count(hitInfo.Damage, GetPlace);
+        Flee();
+    }
+
+    protected override void OnDead(in HitInfo hitInfo)
+    {
+        base.OnDead(hitInfo);
+        hud.ShowDamage(hitInfo);
+        hud.Close();
+        loot.Count(hitInfo.Damage, GetPlace);
+        State = PigState.Dead;
+        Stop();
+        StopMove();
+        loot.DropLast(GetPlace());
+        DataBase.Current.GetRecord().AddRecord(RecordType.KillPig, 1);
+    }
+
+    private Vector3 GetPlace() => Transform.Position;
+
+    private void Stop()
+    {
+        agent.ClearPath();
+        digging.Stop();
+    }
+
+    private void Run()
+    {
+        loot.Tick(GetPlace);
+        if (agent.State != AgentState.Moving)
+            Dig();
+    }
+
+    // Whoever hits it now drives it on.
+    private void Flee()
+    {
+        digging.Stop();
+        if (State == PigState.Portal)
+            Model?.AttackRush();   // out of the hole again
+        State = PigState.Running;
+        var now = Runtime.Current.Clock.RealTime;
+        if (now < nextFleeTime)
+            return;
+        nextFleeTime = now + Runtime.Current.Random.Range(1f, 3f);
+        var place = Transform.Position;
+        if (agent.IsOnGround && TryGetRandomNavPosition(ref place, RunRange))
+            agent.GoTo(place.Flat());
+    }
+
+    private void Dig()
+    {
+        State = PigState.Portal;
+        agent.ClearPath();
+        Model?.Attack(0);
+        digging.Start(row.PortalSec, () =>
+        {
+            State = PigState.PortalEnd;
+            FinishAttack();
+            this.GetUIManager()?.ShowToast(RowText.GetText("EscapePig"));
+        });
+    }
+
+    private async Task ShowArrow()
+    {
+        var arrow = await this.GetSceneObjectFactory().Allocate<AIndicator>(Arrow);
+        if (State == PigState.Dead || !IsActive() || indicator != null)
+        {
+            arrow.Restore();
+            return;
+        }
+        indicator = arrow;
+        indicator?.Entity.SetActive(false);
+    }
+
+    private void PointAtIt()
+    {
+        if (!indicator.Exists() || this.GetGameCamera() is not { } camera)
+            return;
+        indicator.Entity.SetActive(!camera.IsInView(Transform.Position, 0, 0, 0, 0.3f));
+        indicator.SetTarget(Transform.Position);
+    }
+}

@@ -1,0 +1,41 @@
+using System.Numerics;
+using Game.Fights.Characters;
+using Game.Play;
+
+namespace Game.Rooms.Pigs;
+
+/// <summary>What falls out of a pig: something for each bit of damage, and something now and then.</summary>
+internal sealed class PigLoot(ACharacter pig)
+{
+    private RowTreasurePig row;
+    private float damageLeft;    // until the next thing falls
+    private double nextDropTime; // real time
+
+    public void Begin(RowTreasurePig pigRow) => (row, damageLeft, nextDropTime) = (pigRow, pigRow.PerDamage, 0);
+
+    public void Tick(Func<Vector3> place)
+    {
+        var now = Runtime.Current.Clock.RealTime;
+        if (now < nextDropTime)
+            return;
+        nextDropTime = now + (row.Tick / 1000f);
+        Drop(row.DropTick, place());
+    }
+
+    public void Count(float damage, Func<Vector3> place)
+    {
+        if (row.PerDamage <= 0)
+            return;
+        damageLeft -= Math.Min(damage, pig.GetHpMax());   // what is dead loses no more
+        for (; damageLeft <= 0; damageLeft += row.PerDamage)
+            Drop(row.DropPerDamage, place());
+    }
+
+    public void DropLast(Vector3 place) => Drop(row.Drop, place);
+
+    private void Drop(int dropId, Vector3 to)
+    {
+        if (dropId > 0)
+            pig.GetMode<DungeonMode>()?.DropItems(dropId, pig.Transform.Position, to);
+    }
+}

@@ -1,0 +1,49 @@
+using Engine.Animation;
+using Engine.Tweens;
+using Game.Fights.Characters.Figures;
+
+namespace Game.Rooms.Pigs;
+
+/// <summary>How pigs come, run, dig themselves in and burst.</summary>
+internal static class PigMotions
+{
+    public static readonly AnimatorController Pig = new AnimatorController()
+        .Parameter(ParameterKind.Float, "MoveSpeed")
+        .Parameter(ParameterKind.Trigger, "Attack", "AttackFinish", "AttackRush", "Dead", "Spawn")
+        .State("Hidden", MonsterMotions.Hidden())
+        .State("Spawn", MonsterMotions.Spawn())
+        .State("Idle", Strides.Idle())
+        .State("Run", Strides.Run(0.3f))
+        .State("Dig", Dig())
+        .State("Away", SinkIn())
+        .State("Dead", Burst())
+        .When("", "Dead", "Dead")
+        .When("Hidden", "Spawn", "Spawn")
+        .Then("Spawn", "Idle")
+        .When("Idle", "Dig", "Attack")
+        .When("Run", "Dig", "Attack")
+        .When("Dig", "Idle", "AttackRush")
+        .When("Dig", "Away", "AttackFinish")
+        .When("Idle", "Run", new Condition("MoveSpeed", Comparison.Above, 0.1f))
+        .When("Run", "Idle", new Condition("MoveSpeed", Comparison.Below, 0.1f));
+
+    private static Clip Dig() => new Clip(0.4f, loops: true)
+        .Move("", Channel.Angle, Curves.Wave(7))
+        .Move("", Channel.Y, Curves.Wave(0.04f, waves: 2))
+        .Move("", Channel.ScaleY, Curves.Still(0.85f))
+        .Event("AniEventEffect", "Effect/Smoke", atSecond: 0.2f);
+
+    // There was too much in it.
+    private static Clip Burst() => new Clip(0.85f)
+        .Move("", Channel.X, static time => time < 0.6f ? 0.03f * MathF.Sin(time * MathF.Tau * 24) : 0)
+        .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.55f, 1.5f), (0.6f, 0)))
+        .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.55f, 1.4f), (0.6f, 0)))
+        .Event("AniEventEffect", "Effect/Gold_Rain", atSecond: 0.5f)
+        .Event("AniEventEffect", "Effect/Pickup", atSecond: 0.5f)
+        .Event("AniEventDead");
+
+    private static Clip SinkIn() => new Clip(0.5f)
+        .Move("", Channel.ScaleX, Curves.Line(1, 0, Ease.InQuad))
+        .Move("", Channel.ScaleY, Curves.Line(0.85f, 0, Ease.InQuad))
+        .Event("AniEventPortal");
+}

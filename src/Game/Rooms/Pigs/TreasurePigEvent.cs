@@ -1,0 +1,91 @@
+using System.Numerics;
+using Game.Fights.Characters;
+
+namespace Game.Rooms.Pigs;
+
+/// <summary>Decides for each visit of a room whether a pig comes, and when.</summary>
+public sealed class TreasurePigEvent : FrameworkObject
+{
+    private const int Tries = 10;
+    private const float Step = 0.5f;
+
+    private bool isArmed;
+    private bool isSpawned;
+    private double spawnTime;   // real time
+    private Vector3 position;
+    private RowTreasurePig row;
+    private ATreasurePig? pig;
+
+    private static DungeonDataWrapper Run => DataBase.Current.GetDungeon();
+
+    /// <param name="place">round which it appears</param>
+    public void SetUp(Vector3 place)
+    {
+        var room = Run.GetStage().GetCurrentRoom();
+        if (DataBase.Current.IsTutorialDungeon() || !Run.IsNormalDungeon() || room.GetRoomState() == RoomState.Finish || !room.IsAblePig())
+            return;
+        row = FindRow();
+        if (!row.IsValid())
+            return;
+        var (chance, earliest, latest) = room.GetRoomType() switch
+        {
+            RoomType.Monster => (row.ChanceMonster, row.SecMinMonster, row.SecMaxMonster),
+            RoomType.Trap => (row.ChanceTrap, row.SecMinTrap, row.SecMaxTrap),
+            RoomType.Chest => (row.ChanceChest, row.SecMinChest, row.SecMaxChest),
+            _ => default,
+        };
+        if (chance <= 0 || this.GetPlayer()?.Stats.RollRelic(RelicActionType.TreasurePig, chance / 1000f) != true)
+            return;
+        (position, isArmed, isSpawned) = (place, true, false);
+        spawnTime = Runtime.Current.Clock.RealTime + Runtime.Current.Random.Range(earliest, Math.Max(earliest + 1, latest));
+    }
+
+    public void TrySpawnPig()
+    {
+        if (!isArmed || isSpawned || Runtime.Current.Clock.RealTime < spawnTime)
+            return;
+        isSpawned = true;
+        this.GetSceneObjectFactory().AllocateThen<ATreasurePig>(row.Path, OnPigLoaded);
+    }
+
+    public override void OnRestore()
+    {
+        (isArmed, isSpawned, spawnTime) = (false, false, 0);
+        pig.Restore();
+        pig = null;
+        base.OnRestore();
+    }
+
+    private static RowTreasurePig FindRow()
+    {
+        var (tables, stage) = (DataBase.Current.Tables, Run.GetStage());
+        var dungeon = DungeonQueries.FindDungeon(tables, stage.GetDungeon());
+        return TreasurePigQueries.FindTreasurePig(tables, dungeon.Id, DungeonQueries.GetStageNumber(dungeon, stage.GetStage()));
+    }
+
+    private void OnPigLoaded(ATreasurePig? loaded)
+    {
+        if (!isArmed || loaded == null)
+        {
+            loaded.Restore();   // the hero has left meanwhile
+            return;
+        }
+        pig = loaded;
+        pig.SetUp(row.Id, row.Floor, FindSpawnPoint(position));
+        pig.Spawn();
+        Run.GetStage().GetCurrentRoom().DisablePig();
+    }
+
+    // Walks about until there is ground.
+    private static Vector3 FindSpawnPoint(Vector3 around)
+    {
+        var place = around.Flat();
+        for (var i = 0; i < Tries; i++)
+        {
+            place += Runtime.Current.Random.InsideUnitCircle() * Step;
+            if (Runtime.Current.Navigation.FindNearest(place, Step, out _))
+                break;
+        }
+        return new Vector3(place, 0);
+    }
+}

@@ -1,0 +1,28 @@
+using Game.Play;
+using Game.Rooms.Items;
+
+namespace Game.Rooms.Shop;
+
+/// <summary>Sells what stands on a stall for the gold of the run.</summary>
+public sealed class DungeonShop(DungeonMode mode, PickupItemSpawner pickups)
+{
+    public bool BuyShopItem(AShopItem stand)
+    {
+        var price = stand.GetPrice();
+        if (DataBase.Current.GetDungeon().GetInventory().GetAmount(ItemIds.Gold) < price)
+            return Refuse("NotEnoughCost");
+        var row = ItemQueries.FindItem(DataBase.Current.Tables, stand.GetItemId());
+        if (!pickups.TryGive(row, stand.GetAmount()))
+            return Refuse("FullItem");
+        stand.Restore();
+        mode.UseItem(ItemIds.Gold, price);
+        DataBase.Current.GetRecord().AddRecord(RecordType.BuyShopItem, 1);
+        return true;
+    }
+
+    private bool Refuse(string textKey)
+    {
+        mode.GetUIManager()?.ShowToast(RowText.GetText(textKey));
+        return false;
+    }
+}

@@ -1,0 +1,23 @@
+using Game.Fights.Characters.Heroes;
+using Game.Play;
+using Game.UI.Pages;
+
+namespace Game.Rooms.Vehicles;
+
+/// <summary>Where the hero gets in.</summary>
+public sealed class AHelicopterInteractor : SceneObject
+{
+    public required ATrigger trigger;
+
+    protected override void Init()
+    {
+        base.Init();
+        trigger.Entered = other =>
+        {
+            if (other.Entity.Get<APlayer>() == null)
+                return;
+            trigger.Entity.SetActive(false);
+            this.GetMode<DungeonMode>()?.ChangePage<PageHelicopter>();
+        };
+    }
+}

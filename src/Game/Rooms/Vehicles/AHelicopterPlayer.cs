@@ -1,0 +1,251 @@
+using System.Numerics;
+using Engine.Tweens;
+using Game.Fights.Characters;
+using Game.Fights.Characters.Heroes;
+using Game.Fights.Weapons;
+using Game.Places.WorldMap.Travel;
+using Game.UI.Battle;
+
+namespace Game.Rooms.Vehicles;
+
+/// <summary>
+/// The helicopter in which the hero fights from the air. Like him it fires the one gun while it moves and the other while it
+/// hovers, and it reloads on the way.
+/// </summary>
+public sealed class AHelicopterPlayer : ACharacter
+{
+    public const int MovingWeaponIndex = 0;
+    public const int FixedWeaponIndex = 1;
+
+    private const int AnyDungeon = 99999;
+    private const float Acceleration = 2;
+    private const float LightPush = 0.01f;   // both are squares
+    private const float FirmPush = 0.1f;
+    private const float BoardingSec = 1;
+    private const float RiseSec = 1;
+    private const float FlyAwayDistance = 5;
+
+    public required Transform boardingPoint;
+    public required Entity area;   // the ring of its range
+    public required AHelicopterCollider helicopterCollider;
+
+    private readonly Cooldown change = new();
+    private readonly Cooldown reload = new();
+    private RowHelicopter row;
+    private Vector3 moveInput;
+    private bool isFrozen = true;
+    private bool isMovingFire;
+    private Tween boarding;
+
+    public ADetector Detector { get; private set; } = null!;
+
+    protected override void Init()
+    {
+        base.Init();
+        Detector = Entity.GetInChildren<ADetector>(includeInactive: true)!;
+        Assert.IsTrue(Detector != null, "ADetector  is not found");
+        SetIsActive(true);   // it comes with its room, not from a pool
+        Freeze();
+    }
+
+    public async Task SetUp(int dungeonId)
+    {
+        var tables = GetFramework().GetTableStore();
+        row = HelicopterQueries.FindHelicopter(tables, dungeonId);
+        if (!row.IsValid())
+            row = HelicopterQueries.FindHelicopter(tables, AnyDungeon);
+        if (!row.IsValid())
+            throw new InvalidOperationException($"Invalid RowHelicopter {dungeonId}");
+        await SetUpWeapon(MovingWeaponIndex, row.MovingWeapon);
+        await SetUpWeapon(FixedWeaponIndex, row.FixedWeapon);
+        SelectWeapon(FixedWeaponIndex);
+        isMovingFire = false;
+    }
+
+    /// <summary>The hero walks up to it and gets in.</summary>
+    public async Task Boarding(APlayer hero)
+    {
+        hero.Lock();
+        hero.ShowHud(false);
+        hero.Model?.SetMoveSpeed(1);
+        boarding = Tween.Move(hero.Transform, boardingPoint.Position, BoardingSec);
+        await boarding.Done(GetCancellationToken());
+        if (this.GetUIManager()?.FindPage<UIPageDungeon>() is { } screen)
+        {
+            screen.Joystick.Stop();
+            screen.FeverGauge.Close();
+        }
+        hero.Lock();
+        hero.Entity.SetActive(false);
+        hero.Entity.SetParent(Model!.Entity);
+        TransformUtil.ResetLocal(hero.Transform);
+    }
+
+    public async Task TakeOff()
+    {
+        Model?.TakeOff();
+        await Wait.Seconds(RiseSec, GetCancellationToken());
+        boarding = Tween.LocalMove(Model!.Entity.Parent!.Transform, Vector3.UnitY, RiseSec);
+        await boarding.Done(GetCancellationToken());
+    }
+
+    public void Freeze()
+    {
+        isFrozen = true;
+        StopMove();
+        Model?.SetMoveSpeed(0);
+        moveInput = Vector3.Zero;
+        area.SetActive(false);
+    }
+
+    public void Unfreeze()
+    {
+        isFrozen = false;
+        area.SetActive(true);
+    }
+
+    public void FlyAway()
+    {
+        SetDamping(0);
+        SetVelocity(Vector3.Zero);
+        EndMove();
+        IgnoreObstacles = true;
+        var way = IsFacingRight() ? Vector3.UnitX : -Vector3.UnitX;
+        MoveTo(Transform.Position + (way * FlyAwayDistance), FlyAwayDistance, lockVelocity: true);
+    }
+
+    public void SetMoveInput(Vector2 direction) => moveInput = new Vector3(direction, 0);
+
+    public ITargetable? GetDetectorTarget() => Detector.GetTarget();
+
+    public bool IsChanging() => change.IsRunning;
+
+    public override HitterType GetHitterType() => HitterType.Helicopter;
+
+    public override int GetSide() => 1;
+
+    public override bool IsTargetable() => false;   // nobody on the ground reaches it
+
+    public override bool IsInvincible() => true;
+
+    public override void SelectWeapon(int slot)
+    {
+        if (GetWeapon(slot) is not { } weapon)
+            return;
+        base.SelectWeapon(slot);
+        RefreshRange();
+        weapon.GetAim()?.Hide();
+        change.Start(weapon.GetEquipCooldown());
+    }
+
+    protected override void Release()
+    {
+        boarding.Kill();
+        change.Stop();
+        reload.Stop();
+        base.Release();
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        if (isFrozen)
+            return;
+        base.Tick(deltaTime);
+        if (!IsMoving())
+            Steer(deltaTime);
+        Transform.Position = helicopterCollider.Clamp(Transform.Position);
+        var target = SetTarget(GetDetectorTarget());
+        if (IsChanging())
+            return;
+        if (isMovingFire)
+            FireMoving(target, deltaTime);
+        else
+            FireHovering(target, deltaTime);
+    }
+
+    private async Task SetUpWeapon(int slot, int weaponId)
+    {
+        var weaponRow = WeaponNewQueries.FindWeaponNew(GetFramework().GetTableStore(), weaponId);
+        if (weaponRow.IsValid() && await LoadWeapon(slot, weaponRow.Path) is { } weapon)
+            weapon.SetUp(this, weaponId, level: 1, enforce: 0, lobbyWeapon: false);
+    }
+
+    private void SetDamping(float damping)
+    {
+        if (GetBody() is { } body)
+            body.LinearDamping = damping;
+    }
+
+    private void Steer(float deltaTime)
+    {
+        if (moveInput.LengthSquared() <= LightPush)
+        {
+            SetDamping(1);
+            return;
+        }
+        var velocity = GetVelocity();
+        var wanted = moveInput * (row.MoveSpeed / 1000f);
+        SetVelocity(velocity + ((wanted - velocity) * Math.Clamp(Acceleration * deltaTime, 0, 1)));
+        SetDirection(GetDetectorTarget() is { } target ? (target.GetPosition() - Transform.Position).ToUnit() : moveInput.ToUnit());
+    }
+
+    private void FireMoving(ITargetable? target, float deltaTime)
+    {
+        var isInReach = GetWeapon(MovingWeaponIndex)?.IsInRange(target) == true;
+        if (moveInput == Vector3.Zero && isInReach && GetWeapon(FixedWeaponIndex) != null)
+        {
+            Switch(FixedWeaponIndex);
+            return;
+        }
+        Fire(isInReach ? target : null, deltaTime);
+    }
+
+    private void FireHovering(ITargetable? target, float deltaTime)
+    {
+        if (moveInput.LengthSquared() > FirmPush && GetWeapon(MovingWeaponIndex) != null)
+            Switch(MovingWeaponIndex);
+        else
+            Fire(GetWeapon(FixedWeaponIndex)?.IsInRange(target) == true ? target : null, deltaTime);
+    }
+
+    private void Switch(int slot)
+    {
+        reload.Stop();
+        SelectWeapon(slot);
+        isMovingFire = slot == MovingWeaponIndex;
+    }
+
+    private void Fire(ITargetable? target, float deltaTime)
+    {
+        if (GetCurrentWeapon() is not { } weapon)
+            return;
+        if (target != null)
+        {
+            weapon.SetAim(target.GetAimPoint());
+            weapon.TryFire(deltaTime);
+        }
+        Reload(weapon);
+    }
+
+    private void Reload(AWeapon weapon)
+    {
+        if (weapon.IsReloadFree())
+        {
+            weapon.GetMagazine()?.Reload(perfect: false);
+        }
+        else if (!reload.IsRunning && weapon.CanReload())
+        {
+            weapon.Reload();
+            reload.Start(weapon.GetReloadCooldown(), () => GetCurrentWeapon()?.Rearm());
+        }
+    }
+
+    private void RefreshRange()
+    {
+        var moving = GetWeapon(MovingWeaponIndex)?.GetRange() ?? 0;
+        var hovering = GetWeapon(FixedWeaponIndex) is { } weapon && weapon.GetMagazine() != null ? weapon.GetRange() : 0;
+        Detector.SetRadius(MathF.Max(moving, hovering));
+        var shown = hovering > 0 ? hovering : moving;
+        area.Transform.LocalScale = new Vector3(shown, shown, 1);
+    }
+}

@@ -1,0 +1,70 @@
+using Engine.UI;
+using Game.Play.CutScenes;
+using Game.Sound;
+using Game.UI;
+using Game.UI.Battle;
+using Game.UI.Battle.Weapons;
+using Game.UI.Items;
+using Game.UI.Results;
+using Game.UI.Rooms;
+
+namespace Game.Start;
+
+/// <summary>What a run has around its rooms: its sounds, its pages, and the views that are marked as <see cref="InRunAttribute"/>.</summary>
+public static class DungeonScenes
+{
+    public const string Stage = "Scenes/Dungeon";
+    public const string Views = "Scenes/DungeonUI";
+
+    private const int PageOrder = -2;
+    private const int WorldOrder = -1;   // cards and buttons over the world are pressed before the stick takes hold
+
+    public static void Register()
+    {
+        Runtime.Current.Assets.AddScene(Stage, BuildStage);
+        Runtime.Current.Assets.AddScene(Views, BuildViews);
+    }
+
+    private static void BuildStage(Scene scene)
+    {
+        scene.Add(SoundKit.BuildDungeonSound().Entity);
+        scene.Add(CutSceneKit.Build().Entity);
+    }
+
+    private static void BuildViews(Scene scene)
+    {
+        AddOrdered(scene, Runtime.Current.Layouts.Build<UIPageDungeon>().Entity, PageOrder);
+        AddOrdered(scene, Runtime.Current.Layouts.Build<HUD>().Entity, WorldOrder);
+        AddOrdered(scene, BuildRoomViews(), WorldOrder);
+        FrameworkScene.AddView<UIPageDungeonReward>(scene);
+        FrameworkScene.AddView<UIPageAreaDungeonReward>(scene);
+        FrameworkScene.AddView<UIPageSubDungeonReward>(scene);
+        FrameworkScene.AddView<UIPageRoguelikeDungeonReward>(scene);
+        UIItemBubble.AddTo(scene);
+        FrameworkScene.AddViewsMarked<InRunAttribute>(scene);
+    }
+
+    /// <summary>The buttons and gauges that hang on something in the room.</summary>
+    private static Entity BuildRoomViews()
+    {
+        var views = new Entity("RoomViews");
+        views.Add(new Canvas());
+        Add<UIFixedWeaponMagazine>();
+        Add<UINext>();
+        Add<UIClear>();
+        Add<UISave>();
+        Add<UIHealth>();
+        Add<UITrialClear>();
+        Add<UINpc>();
+        return views;
+
+        void Add<T>()
+            where T : Component => Runtime.Current.Layouts.Build<T>().Entity.SetParent(views, keepWorldPlace: false);
+    }
+
+    private static void AddOrdered(Scene scene, Entity view, int order)
+    {
+        view.Get<Canvas>()!.Order = order;
+        scene.Add(view);
+    }
+}

@@ -1,0 +1,104 @@
+using System.Numerics;
+using Game.Fights.Characters;
+using Game.Fights.Characters.Heroes;
+using Game.Fights.Characters.Monsters;
+
+namespace Game.Start.Practice;
+
+/// <summary>
+/// A place to try a weapon, a monster or a change of the balance: monsters keep coming in waves. Players never get here; the
+/// gallery opens it.
+/// </summary>
+public sealed class APracticeRoom : SceneObject
+{
+    private const float PauseSec = 1.2f;
+    private const float HabitSec = 1;
+    private const float Room = 0.7f;   // that a monster needs
+
+    /// <summary>Picks what is tried out, when the tables are there.</summary>
+    public required Func<ITableStore, PracticeSetup> Choose { get; init; }
+
+    public PracticeSetup Setup { get; private set; } = new();
+
+    private readonly List<AMonster> monsters = [];
+    private PracticePlayer? player;
+    private double nextWaveTime;
+    private double nextHabitTime;
+
+    /// <summary>The number of the wave that fights, from 1.</summary>
+    public int Wave { get; private set; }
+
+    public IReadOnlyList<AMonster> Monsters => monsters;
+
+    public APlayer? Hero => this.GetPlayer();
+
+    protected override void OnStart() => Open().Forget();
+
+    protected override void Tick(float deltaTime)
+    {
+        if (this.GetPlayer() is not { IsLocked: false } hero || hero.IsDead())
+            return;
+        if (Setup.Habit is { } habit && Runtime.Current.Clock.GameTime >= nextHabitTime)
+        {
+            nextHabitTime = Runtime.Current.Clock.GameTime + HabitSec;
+            habit(hero);
+        }
+        monsters.RemoveAll(static monster => !monster.Exists() || !monster.IsActive());
+        if (monsters.Count > 0)
+        {
+            nextWaveTime = Runtime.Current.Clock.GameTime + PauseSec;
+            return;
+        }
+        if (Runtime.Current.Clock.GameTime >= nextWaveTime)
+            SendWave(hero.Transform.Position);
+    }
+
+    protected override void Release()
+    {
+        player?.Dispose();
+        base.Release();
+    }
+
+    private async Task Open()
+    {
+        await PracticeData.LoadTables(GetFramework());
+        Setup = Choose(GetFramework().GetTableStore());
+        if (!DataBase.HasLoaded)
+        {
+            player = new PracticePlayer();
+            await player.Login(Entity);
+        }
+        PracticeData.StartRun(Setup);
+        this.GetGameFramework()?.EnterPractice();
+    }
+
+    private void SendWave(Vector3 around)
+    {
+        Wave++;
+        var random = Runtime.Current.Random;
+        for (var i = 0; i < Setup.MonstersInWave; i++)
+        {
+            var row = MonsterNewQueries.FindMonsterNew(GetFramework().GetTableStore(), Setup.Monsters[random.Range(0, Setup.Monsters.Length)]);
+            if (this.Take<AMonster>(row.Path) is not { } monster)
+                continue;
+            monster.SetUp(row.Id, FindPlace(around)).Forget();
+            monsters.Add(monster);
+        }
+    }
+
+    // Somewhere on the floor, neither on the hero nor behind a wall or door.
+    private Vector3 FindPlace(Vector3 around)
+    {
+        var (random, navigation) = (Runtime.Current.Random, Runtime.Current.Navigation);
+        for (var i = 0; i < 20; i++)
+        {
+            var way = Vector3.UnitX.Turned(random.Range(0f, 360f)) * random.Range(Setup.Distance.Near, Setup.Distance.Far);
+            if (navigation.FindNearest((around + way).Flat(), 0.3f, out var place)
+                && !Runtime.Current.Physics.Raycast(around.Flat(), place - around.Flat(), Vector2.Distance(place, around.Flat()), CollisionLayers.WallMask, out _)
+                && Runtime.Current.Physics.OverlapCircle(place, Room, CollisionLayers.WallMask | CollisionLayers.ObjectMask) == null
+                && !monsters.Exists(other => Vector2.Distance(other.Transform.Position.Flat(), place) < Room))
+                return new Vector3(place, 0);
+        }
+        return around;
+    }
+}

@@ -1,0 +1,30 @@
+using Game.Tables;
+
+namespace Game.Start.Practice;
+
+/// <summary>Gets ready what the practice room needs of tables and save.</summary>
+internal static class PracticeData
+{
+    public static async Task LoadTables(Framework framework)
+    {
+        var store = (TableStore)framework.GetTableStore();
+        if (!store.GetRows<RowWeaponNew>().Any())
+            await TableLoading.Run(store);
+    }
+
+    public static void StartRun(PracticeSetup setup)
+    {
+        var data = DataBase.Current;
+        if (data.IsTutorialDungeon())
+            data.Reward();   // in the first lesson nobody dies
+        data.GetRecord().SetRecord(RecordType.SelectedHeroId, setup.HeroId);
+        if (setup.HeroStar > 0)
+            data.GetLobby().GetHeroDatas().GetHero(setup.HeroId).SetStar(setup.HeroStar);
+        data.StartDungeonRun(setup.Dungeon, DungeonQueries.FindDungeon(data.Tables, setup.Dungeon).StartStage);
+        var hero = data.GetDungeon().GetHero();
+        hero.GetMovingWeapon().SetId(setup.MovingWeapon);
+        hero.GetFixedWeapon().SetId(setup.FixedWeapon);
+        hero.GetThrowWeapon().SetId(setup.ThrowWeapon);
+        hero.GetThrowWeapon().SetAmmo(99);
+    }
+}

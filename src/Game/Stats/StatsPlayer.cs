@@ -1,0 +1,149 @@
+namespace Game.Stats;
+
+/// <summary>
+/// A hero's fighting numbers. They are stored nowhere: they follow from the hero, its stars and relics, what is worn, and the
+/// day's luck. Ask for <see cref="Calculate"/> again when one of these has changed.
+/// </summary>
+public sealed class StatsPlayer : FrameworkObject
+{
+    private readonly StatsPrimary primary = new();
+    private IRelicActionSource? relicSource;
+    private IFortuneActionSource? fortuneSource;
+
+    public void Calculate(int heroId)
+    {
+        var data = DataBase.Current;
+        var lobby = data.GetLobby();
+        var hero = lobby.GetHeroDatas().GetHero(heroId);
+        var row = HeroNewQueries.FindHeroNew(Tables, hero.GetId());
+        var equipment = lobby.GetEquipment();
+        primary.Clear();
+        primary.SetHero(new StatsPrimary.Hero(
+            hero.GetId(),
+            AddSTR: hero.GetAddSTR() + row.BaseSTR + equipment.GetRunePrimaryStat(StatsPrimaryType.STR),
+            AddVIT: hero.GetAddVIT() + row.BaseVIT + equipment.GetRunePrimaryStat(StatsPrimaryType.VIT),
+            AddDEX: hero.GetAddDEX() + row.BaseDEX + equipment.GetRunePrimaryStat(StatsPrimaryType.DEX),
+            AddINT: hero.GetAddINT() + row.BaseINT + equipment.GetRunePrimaryStat(StatsPrimaryType.INT),
+            AddLUC: hero.GetAddLUC() + row.BaseLUC + equipment.GetRunePrimaryStat(StatsPrimaryType.LUC)));
+        var inventory = lobby.GetInventory();
+        primary.AddSource(new StatsHeroStar(new StatsHeroStar.Hero(
+            hero.GetId(), hero.GetStar(), inventory.GetTotalDamageUp(), inventory.GetTotalHealthUp())));
+        primary.AddSource(new StatsEquipment
+        {
+            MovingWeapon = Worn(EquipCategory.MovingWeapon),
+            Helmet = Worn(EquipCategory.Helmet),
+            Armor = Worn(EquipCategory.Armor),
+            Gloves = Worn(EquipCategory.Gloves),
+            Shoes = Worn(EquipCategory.Shoes),
+        });
+        var relics = new StatsRelic(hero.GetOpenRelicSlots()
+            .Select(slot => inventory.FindItem(slot.GetId()))
+            .Select(item => new StatsRelic.Relic(item.GetId(), item.GetLevel())));
+        primary.AddSource(relics);
+        relicSource = relics;
+        AddFortune(lobby.GetFortune());
+        AddTrials(data.GetDungeon());
+    }
+
+    public float GetStat(StatsSecondaryType type, float baseValue) => primary.GetSecondary(type, baseValue);
+
+    /// <summary>All shares that are added to the value, for those who show it.</summary>
+    public float GetRateBonus(StatsSecondaryType type) =>
+        primary.GetPrimaryPart(StatsSecondaryQueries.FindStatsSecondary(Tables, type)) + primary.SumRate(type);
+
+    public StatsHero GetStatsHero() => new()
+    {
+        HealthMax = GetStat(StatsSecondaryType.Health, 1000),
+        MoveSpeed = GetStat(StatsSecondaryType.MoveSpeed, 1.5f),
+        DashMax = NumberFormat.FloorToInt(GetStat(StatsSecondaryType.DashCount, 3)),
+        DashSpeed = GetStat(StatsSecondaryType.DashSpeed, 3),
+        DashDistance = GetStat(StatsSecondaryType.DashDistance, 1.5f),
+        DashCooldown = GetStat(StatsSecondaryType.DashCooldown, 5),
+        EvadeChance = GetStat(StatsSecondaryType.EvadeChance, 0.05f),
+        AbsoluteDamageReduction = NumberFormat.FloorToInt(GetStat(StatsSecondaryType.AbsoluteDamageReduction, 0)),
+    };
+
+    public StatsWeapon GetWeaponStats(in RowWeaponNew row, int level, int enforce)
+    {
+        var isMoving = row.Category == WeaponCategory.Moving;
+        var damageUp = GetStat(StatsSecondaryType.Damage, 0) + row.GetDamageUp(level, enforce)
+            + DamageOfCategory(row.Category) + DamageOfSubCategory(row.SubCategory);
+        return new StatsWeapon
+        {
+            Id = row.Id,
+            Category = row.Category,
+            SubCategory = row.SubCategory,
+            DamagePath = row.DamagePath,
+            Level = level,
+            Enforce = enforce,
+            Damage = row.Damage * (1 + damageUp),
+            Range = GetStat(StatsSecondaryType.Range, row.Range) * (1 + (isMoving ? GetStat(StatsSecondaryType.MovingWeaponRange, 0) : 0)),
+            RPM = NumberFormat.FloorToInt(GetStat(StatsSecondaryType.RPM, row.RPM)),
+            HeadShotChance = row.HeadShotChance * (1 + GetStat(StatsSecondaryType.HeadShotChance, 0)),
+            CriticalChance = row.CriticalChance * (1 + GetStat(StatsSecondaryType.CriticalChance, 0)),
+            Accuracy = GetStat(StatsSecondaryType.Accuracy, row.Accuracy),
+            ReloadAmmo = NumberFormat.FloorToInt(GetStat(StatsSecondaryType.ReloadAmmo, row.Reload)),
+            EquipCooldown = GetStat(StatsSecondaryType.EquipCooldown, row.EquipCooldown),
+            ReloadCooldown = GetStat(StatsSecondaryType.ReloadCooldown, row.ReloadCooldown),
+            CumulateFever = NumberFormat.FloorToInt(GetStat(StatsSecondaryType.FeverCumulate, row.CumulateFever)),
+        };
+    }
+
+    public float GetRelicValue(RelicActionType action) => relicSource?.GetRelicValue(action) ?? 0;
+
+    public float GetFortuneValue(FortuneActionType action) => fortuneSource?.GetFortuneValue(action) ?? 0;
+
+    public bool RollStat(StatsSecondaryType type, float baseValue) => Roll(GetStat(type, baseValue));
+
+    public bool RollRelic(RelicActionType action, float extra) => Roll(GetRelicValue(action) + extra);
+
+    public static bool Roll(float chance) => chance >= 1 || (chance > 0 && Runtime.Current.Random.Range(0f, 1f) < chance);
+
+    private ITableStore Tables => GetFramework().GetTableStore();
+
+    private static StatsEquipment.Equip Worn(EquipCategory category)
+    {
+        var lobby = DataBase.Current.GetLobby();
+        var item = lobby.GetInventory().FindItemByUid(lobby.GetEquipment().GetEquipped(category));
+        return item.IsValid()
+            ? new StatsEquipment.Equip(item.GetId(), item.GetEquipmentLevel(), item.GetStar(), item.GetRow().ItemGrade)
+            : default;
+    }
+
+    // Luck lasts until the wheel can be turned again.
+    private void AddFortune(FortuneDataWrapper fortune)
+    {
+        fortuneSource = null;
+        if (fortune.CanRun() || !fortune.HasBuff())
+            return;
+        var source = new StatsFortune(fortune.GetBuffId());
+        primary.AddSource(source);
+        fortuneSource = source;
+    }
+
+    private void AddTrials(DungeonDataWrapper run)
+    {
+        if (!run.IsInProgress() || !run.IsRoguelikeDungeon())
+            return;
+        var trials = run.GetRoguelike();
+        primary.AddSource(new StatsTrial(new StatsTrial.Trial(
+            trials.CountSelectedTrial(TrialType.STR), trials.CountSelectedTrial(TrialType.DEX), trials.CountSelectedTrial(TrialType.INT),
+            trials.CountSelectedTrial(TrialType.VIT), trials.CountSelectedTrial(TrialType.LUC))));
+    }
+
+    private float DamageOfCategory(WeaponCategory category) => category switch
+    {
+        WeaponCategory.Throw => GetStat(StatsSecondaryType.DamageThrowWeapon, 0),
+        WeaponCategory.Moving => GetStat(StatsSecondaryType.DamageMovingWeapon, 0),
+        _ => 0,
+    };
+
+    private float DamageOfSubCategory(WeaponSubCategory category) => category switch
+    {
+        WeaponSubCategory.Point => GetStat(StatsSecondaryType.DamagePoint, 0),
+        WeaponSubCategory.Area => GetStat(StatsSecondaryType.DamageArea, 0),
+        WeaponSubCategory.Bow => GetStat(StatsSecondaryType.DamageBow, 0),
+        WeaponSubCategory.Etc => GetStat(StatsSecondaryType.DamageEtc, 0),
+        _ => 0,
+    };
+}

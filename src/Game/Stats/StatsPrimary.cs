@@ -1,0 +1,89 @@
+namespace Game.Stats;
+
+/// <summary>A hero's five primary stats and the sources of its bonuses; the secondary stats follow from both.</summary>
+public sealed class StatsPrimary : FrameworkObject
+{
+    private const int SecondaryCount = (int)StatsSecondaryType.CriticalStrike3 + 1;
+
+    private readonly List<IStatsSource> sources = [];
+    private readonly int[] amounts = new int[(int)StatsPrimaryType.LUC + 1];
+    private readonly float[] affinities = new float[(int)StatsPrimaryType.LUC + 1];
+
+    // The sources never change, so each sum is made once: weapons ask in the middle of the fight.
+    private readonly (float Flat, float Rate)?[] sums = new (float, float)?[SecondaryCount];
+
+    public StatsPrimary() => Clear();
+
+    /// <summary>What a hero brings along, before its affinities.</summary>
+    public readonly record struct Hero(int HeroId, int AddSTR, int AddVIT, int AddDEX, int AddINT, int AddLUC)
+    {
+        public bool IsValid() => HeroId > 0;
+    }
+
+    public void Clear()
+    {
+        sources.Clear();
+        Array.Clear(amounts);
+        Array.Fill(affinities, 1);
+        Array.Clear(sums);
+    }
+
+    /// <summary>A hero without a row changes nothing.</summary>
+    public void SetHero(Hero hero)
+    {
+        var row = HeroNewQueries.FindHeroNew(Tables, hero.HeroId);
+        if (!hero.IsValid() || !row.IsValid())
+            return;
+        Set(StatsPrimaryType.STR, hero.AddSTR, row.AffinityMultiplierSTR);
+        Set(StatsPrimaryType.DEX, hero.AddDEX, row.AffinityMultiplierDEX);
+        Set(StatsPrimaryType.INT, hero.AddINT, row.AffinityMultiplierINT);
+        Set(StatsPrimaryType.VIT, hero.AddVIT, row.AffinityMultiplierVIT);
+        Set(StatsPrimaryType.LUC, hero.AddLUC, row.AffinityMultiplierLUC);
+    }
+
+    public void AddSource(IStatsSource? source)
+    {
+        if (source == null || sources.Contains(source))
+            return;
+        sources.Add(source);
+        Array.Clear(sums);
+    }
+
+    public int GetAmount(StatsPrimaryType type) => amounts[(int)type];
+
+    public float GetAffinity(StatsPrimaryType type) => affinities[(int)type];
+
+    public float SumFlat(StatsSecondaryType type) => Sum(type).Flat;
+
+    public float SumRate(StatsSecondaryType type) => Sum(type).Rate;
+
+    public float GetSecondary(StatsSecondaryType type, float baseValue)
+    {
+        var row = StatsSecondaryQueries.FindStatsSecondary(Tables, type);
+        var (flat, rate) = Sum(type);
+        return row.CalcFinalValue(baseValue, GetAmount(row.PrimaryType), GetAffinity(row.PrimaryType), rate, flat);
+    }
+
+    /// <summary>What the primary stat alone adds.</summary>
+    public float GetPrimaryPart(in RowStatsSecondary row) =>
+        row.GetSecondaryValue(GetAmount(row.PrimaryType), GetAffinity(row.PrimaryType));
+
+    private ITableStore Tables => GetFramework().GetTableStore();
+
+    private void Set(StatsPrimaryType type, int amount, float affinity) =>
+        (amounts[(int)type], affinities[(int)type]) = (amount, affinity);
+
+    private (float Flat, float Rate) Sum(StatsSecondaryType type)
+    {
+        if (sums[(int)type] is { } known)
+            return known;
+        var (flat, rate) = (0f, 0f);
+        foreach (var source in sources)
+        {
+            flat += source.GetFlat(type);
+            rate += source.GetRate(type);
+        }
+        sums[(int)type] = (flat, rate);
+        return (flat, rate);
+    }
+}

@@ -1,0 +1,28 @@
+namespace Game.Stats;
+
+/// <summary>What the trials chosen in a climb of the tower add.</summary>
+public sealed class StatsTrial(StatsTrial.Trial trial) : FrameworkObject, IStatsSource
+{
+    /// <summary>How often each was chosen.</summary>
+    public readonly record struct Trial(int STR, int DEX, int INT, int VIT, int LUC);
+
+    public float GetFlat(StatsSecondaryType type) => Sum(type, AbilityBonusType.Flat);
+
+    public float GetRate(StatsSecondaryType type) => Sum(type, AbilityBonusType.Rate);
+
+    private float Sum(StatsSecondaryType type, AbilityBonusType bonusType) =>
+        Sum(TrialType.STR, trial.STR, type, bonusType) + Sum(TrialType.DEX, trial.DEX, type, bonusType)
+        + Sum(TrialType.INT, trial.INT, type, bonusType) + Sum(TrialType.VIT, trial.VIT, type, bonusType)
+        + Sum(TrialType.LUC, trial.LUC, type, bonusType);
+
+    private float Sum(TrialType kind, int level, StatsSecondaryType type, AbilityBonusType bonusType)
+    {
+        var sum = 0f;
+        foreach (var row in TrialBuffQueries.GetTrialBuffs(GetFramework().GetTableStore(), kind, level))
+        {
+            if (row.SecondaryType == type && row.BonusType == bonusType)
+                sum += row.Value;
+        }
+        return sum;
+    }
+}

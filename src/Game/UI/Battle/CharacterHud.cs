@@ -1,0 +1,125 @@
+using System.Numerics;
+using Game.Fights.Characters;
+using Game.Fights.Weapons;
+
+namespace Game.UI.Battle;
+
+/// <summary>The bar and the numbers that float over a character; without a battle screen there are none.</summary>
+public sealed class CharacterHud(ACharacter owner, bool isHero)
+{
+    private const float ForEverSec = 99999;
+    private const float MomentSec = 1;
+    private const float UsualReach = 1.3f;   // from the middle of a figure of usual size to its bar
+
+    private UIHpBar? bar;
+    private UIBossHpBar? bossBar;
+    private UIDamage? pellets;   // all pellets of a shot add up in one number
+
+    private HUD? Hud => owner.GetUIManager()?.FindObject<HUD>();
+
+    public void Refresh()
+    {
+        bar?.SetHp(owner.GetHp()).SetMaxHp(owner.GetHpMax()).SetShield(owner.GetShield());
+        bossBar?.SetHp(owner.GetHp()).SetMaxHp(owner.GetHpMax());
+    }
+
+    public void ShowAlways()
+    {
+        TakeBar();
+        bar?.HideElite().ShowFor(ForEverSec).Open();
+    }
+
+    public void ShowForMoment()
+    {
+        TakeBar();
+        if (bossBar == null)   // a second one would lie across his face
+            bar?.ShowFor(MomentSec).Open();
+        Refresh();
+    }
+
+    /// <summary>Elites get a mark, bosses a bar of their own.</summary>
+    public void BeginFight(HitterType type, int monsterId)
+    {
+        TakeBar();
+        if (type == HitterType.Elite)
+            bar?.ShowElite();
+        else
+            bar?.HideElite();
+        bar?.Close();
+        if (type != HitterType.Boss)
+            return;
+        bossBar = owner.GetUIManager()?.FindObject<UIBossHpBar>();
+        bossBar?.SetName(monsterId).Open();
+        Refresh();
+    }
+
+    public void SetVisible(bool visible) => bar?.Entity.SetActive(visible);
+
+    public void Close()
+    {
+        bar?.Close();
+        bossBar?.Close();
+        bossBar = null;
+    }
+
+    public void Release()
+    {
+        Close();
+        if (bar != null)
+            Hud?.ReleaseHpBar(bar.SetTarget(null));
+        (bar, pellets) = (null, null);
+    }
+
+    public void ShowPerfectReload() => Hud?.AllocateDamage()?.ShowPerfectReload(owner.GetCenterPosition());
+
+    public void ShowDamage(in HitInfo hit)
+    {
+        if (Hud is not { } hud)
+            return;
+        var place = FindNumberPlace();
+        if (!isHero && hit.HitType == HitType.HeadShot)
+            owner.GetUIManager()?.FindObject<UIHeadShot>()?.Play();
+        if (hit.Weapon?.ableShowMiss == true && hit.HitType == HitType.Evade)
+            hud.AllocateDamage()?.ShowEvade(place);
+        if (hit.Weapon?.ableShowMiss == true && hit.HitType == HitType.Miss)
+            hud.AllocateDamage()?.ShowMiss(place);
+
+        if (hit.Damage <= 0 && hit.HitType is HitType.Miss or HitType.Evade)
+            return;
+
+        var view = hit.Weapon is AShotGun ? pellets ??= TakeForPellets(hud) : hud.AllocateDamage();
+        var (damage, isCritical) = (MathF.Max(0, hit.Damage), hit.HitType == HitType.Critical);
+        if (isHero)
+            view?.Hit(damage, isCritical, place);
+        else
+            view?.ShowDamage(damage, isCritical, place);
+    }
+
+    // Numbers rise over the middle of a figure; with a tall one they begin higher, or they would cover its face.
+    private Vector3 FindNumberPlace()
+    {
+        var place = owner.GetCenterPosition();
+        var top = owner.GetBone(BoneType.UIHp)?.Transform.Position.Y ?? place.Y;
+        return place with { Y = MathF.Max(place.Y, top - UsualReach) };
+    }
+
+    private UIDamage? TakeForPellets(HUD hud)
+    {
+        if (hud.AllocateDamage() is not { } view)
+            return null;
+        view.OnComplete = ended =>
+        {
+            if (pellets == ended)
+                pellets = null;
+            hud.ReleaseDamage(ended);
+        };
+        return view;
+    }
+
+    private void TakeBar()
+    {
+        if (bar == null && Hud?.AllocateHpBar() is { } taken)
+            bar = taken.SetTarget(owner.GetBone(BoneType.UIHp)).SetSide(isHero);
+        Refresh();
+    }
+}

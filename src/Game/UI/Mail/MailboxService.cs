@@ -1,0 +1,132 @@
+using Game.Platform;
+using Game.Platform.Accounts;
+using Game.Platform.Mail;
+using Game.Play;
+using Game.UI.Items;
+
+namespace Game.UI.Mail;
+
+/// <summary>The mailbox as views use it: letters that are claimed go into the player's save.</summary>
+public static class MailboxService
+{
+    private const int MostCounted = 50;
+    private const int ItemsPerIcon = 10;
+    private const int MostIcons = 30;
+
+    private static MailboxWatch Watch => CloudServices.Current.Mailbox;
+
+    /// <summary>Told whenever the number of open letters may have changed.</summary>
+    public static void AddCountListener(Action listener) => Watch.CountChanged += listener;
+
+    public static void RemoveCountListener(Action listener) => Watch.CountChanged -= listener;
+
+    public static void RaiseCountChanged() => Watch.RaiseCountChanged();
+
+    public static Task<List<MailEntry>> ListAsync(int limit) => MailboxClient.ListAsync(limit);
+
+    public static async Task<int> CountAsync() => (await MailboxClient.ListAsync(MostCounted)).Count;
+
+    public static async Task<int> SyncGlobalAsync()
+    {
+        var created = await MailboxClient.SyncGlobalAsync();
+        if (created > 0)
+            RaiseCountChanged();
+        return created;
+    }
+
+    /// <summary>Once for each account that plays here.</summary>
+    public static async Task SyncGlobalOnceAsync()
+    {
+        var (watch, user) = (Watch, AuthService.UserId);
+        if (user.Length == 0 || user == watch.SyncedUserId)
+            return;
+        await SyncGlobalAsync();
+        watch.SyncedUserId = user;
+    }
+
+    /// <summary>False when the letter is still to be claimed. Nothing is given twice, however often that is tried.</summary>
+    /// <param name="caller">stands in the mode in which the player gets the items</param>
+    /// <param name="mailId">which letter</param>
+    public static async Task<bool> ClaimAsync(IPoolable? caller, string mailId)
+    {
+        if (string.IsNullOrEmpty(mailId) || caller?.GetDataBase() is not { } data || caller.GetPlayMode() is not { } mode)
+            return false;
+        IReadOnlyList<MailItem> received = [];
+        var isClaimed = await MailboxClient.ClaimAsync(
+            mailId,
+            items => ApplyItems(mode, received = items),
+            () => SaveAndGetNumAsync(data),
+            data.HasClaimedMailId,
+            id =>
+            {
+                data.AddClaimedMailId(id);
+                ShowItems(mode, received);
+            },
+            payment => PriceFormatter.TrackWebPurchase(caller, payment));
+        if (isClaimed)
+            RaiseCountChanged();
+        return isClaimed;
+    }
+
+    /// <summary>One after another, until one cannot be claimed.</summary>
+    /// <param name="caller">as for <see cref="ClaimAsync"/></param>
+    /// <param name="letters">which</param>
+    /// <param name="onProgress">told after each how many are claimed, and of how many</param>
+    /// <returns>how many were claimed</returns>
+    public static async Task<int> ClaimAllAsync(IPoolable? caller, IReadOnlyList<MailEntry>? letters, Action<int, int>? onProgress)
+    {
+        var targets = (letters ?? []).Where(letter => !letter.IsClaimed && letter.Id.Length > 0).Select(letter => letter.Id).ToList();
+        var claimed = 0;
+        foreach (var id in targets)
+        {
+            var isClaimed = await ClaimAsync(caller, id);
+            if (isClaimed)
+                claimed++;
+            onProgress?.Invoke(claimed, targets.Count);
+            if (!isClaimed)
+                break;
+        }
+        return claimed;
+    }
+
+    // All or nothing cannot be had here, so one bad item must not bring the others again and again.
+    private static void ApplyItems(PlayMode mode, IReadOnlyList<MailItem> items)
+    {
+        foreach (var item in items)
+        {
+            try
+            {
+                mode.AddItem(item.Id, item.Amount);
+            }
+            catch (Exception error)
+            {
+                Log.Error($"A letter brought {item.Amount} of item {item.Id}, which cannot be given", error);
+            }
+        }
+    }
+
+    private static void ShowItems(PlayMode mode, IReadOnlyList<MailItem> items)
+    {
+        try
+        {
+            var (views, from) = (mode.GetUIManager(), mode.GetUIManager()?.FindPopup<UIPopupMailbox>());
+            if (from != null && views?.FindObject<UIAcquireItem>() is { } effect)
+            {
+                foreach (var item in items)
+                    effect.Play(from.Transform.Position, item.Id, Math.Clamp(item.Amount / ItemsPerIcon, 1, MostIcons));
+            }
+        }
+        catch (Exception error)
+        {
+            Log.Error("The items of a letter were given, but cannot be shown", error);
+        }
+    }
+
+    /// <summary>The number of the save, once it has arrived in the cloud.</summary>
+    private static async Task<long> SaveAndGetNumAsync(DataBase data)
+    {
+        var before = data.GetUploadsSucceeded();
+        await data.FlushCloudForMailAsync();
+        return data.GetUploadsSucceeded() != before ? data.GetSaveNum() : throw new InvalidOperationException("The save did not reach the cloud");
+    }
+}

@@ -1,0 +1,95 @@
+using System.Numerics;
+using Game.Cameras;
+using Game.Tests.Fights;
+
+namespace Game.Tests.Cameras;
+
+public sealed class CameraTests
+{
+    [TestCase(2101, 0, 2f, Description = "the large gun looks half the way to its target")]
+    [TestCase(0, 1101, 0.8f, Description = "the small weapon a fifth of it")]
+    public void It_looks_ahead_to_where_the_hero_fights(int fixedWeapon, int movingWeapon, float lead)
+    {
+        using var arena = new Arena(movingWeapon: movingWeapon, fixedWeapon: fixedWeapon);
+        var camera = AddCamera(arena);
+        arena.PlaceReadyMonster(604, arena.Hero.Transform.Position + new Vector3(4, 0, 0));
+        arena.Game.Step(5);
+        Assert.That(camera.Transform.Position.X - arena.Hero.GetCenterPosition().X, Is.EqualTo(lead).Within(0.15));
+    }
+
+    [Test]
+    public void It_never_shows_what_is_outside_of_the_room()
+    {
+        using var arena = new Arena();
+        var box = arena.Game.Place(new ACameraCollider { sizeX = 20, sizeY = 8, autoRegister = false });
+        arena.Game.Runtime.Screen.SetWindow(1600, 900);
+        Assert.That(box.ClampPosition(new Vector3(9, 9, 0), 5).X, Is.EqualTo(1.11).Within(0.01));
+        Assert.That(box.ClampPosition(new Vector3(-9, 9, 0), 5), Is.EqualTo(new Vector3(-1.1111107f, 0, 0)).Using<Vector3>(AreNear));
+    }
+
+    [Test]
+    public void The_ear_goes_with_it()
+    {
+        using var arena = new Arena();
+        var camera = AddCamera(arena);
+        arena.Hero.Transform.Position += new Vector3(100, 0, 0);   // rooms lie far apart
+        arena.Game.Step(3);
+        Assert.That(arena.Game.Runtime.Sound.Listener.X, Is.GreaterThan(90).And.EqualTo(camera.Transform.Position.X).Within(0.1));
+    }
+
+    [Test]
+    public void Two_bosses_who_call_it_at_once_are_both_answered()
+    {
+        using var arena = new Arena();
+        var camera = AddCamera(arena);
+        var answers = "";
+        camera.MoveTo(new Vector3(5, 0, 0), duration: 1, wait: 0, () => answers += "first ");
+        camera.MoveTo(new Vector3(-5, 0, 0), duration: 1, wait: 0, () => answers += "second");
+        arena.Game.Step(1.2);
+        Assert.That(answers, Is.EqualTo("first second"));
+    }
+
+    [Test]
+    public void Through_a_door_the_old_room_darkens_and_the_new_one_comes_from_its_side()
+    {
+        using var arena = new Arena();
+        var camera = AddCamera(arena);
+        arena.Game.Runtime.Screen.SetWindow(160, 90);
+        arena.Game.PlaceView<UIFade>();
+        arena.Game.Step(1);
+        var before = Brightness();
+        camera.DoorFade(DoorType.East, () => { }).Forget();
+        Brightness();   // the picture of the old room is taken in this frame
+        arena.Game.Step(0.1);
+        Assert.That(Brightness(), Is.LessThan(before).And.GreaterThan(0.4 * before));
+        arena.Game.Step(0.4);
+        Assert.That(Brightness(), Is.LessThan(0.2 * before), "only the bar over his head is left");
+        camera.EndFade();
+        arena.Game.Step(0.5);
+        Assert.That(Brightness(), Is.EqualTo(before).Within(0.1 * before));
+
+        // Of the middle, where the hero stands and no button lies.
+        double Brightness()
+        {
+            var picture = arena.Game.Runtime.Painter.TakePicture();
+            var sum = 0.0;
+            for (var y = picture.Height / 3; y < picture.Height * 2 / 3; y++)
+            {
+                for (var x = picture.Width / 3; x < picture.Width * 2 / 3; x++)
+                    sum += picture.Bytes[((y * picture.Width) + x) * 4];
+            }
+            return sum;
+        }
+    }
+
+    private static bool AreNear(Vector3 one, Vector3 other) => Vector3.Distance(one, other) < 0.001f;
+
+    private static AGameCamera AddCamera(Arena arena)
+    {
+        var camera = CameraKit.Build();
+        arena.Game.Runtime.Scenes.Persistent.Add(camera.Entity);
+        camera.SetTarget(arena.Hero);
+        camera.UseDungeonCamera();
+        return camera;
+    }
+}

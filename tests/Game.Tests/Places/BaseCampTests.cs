@@ -1,0 +1,54 @@
+using Game.Fights.Characters.Heroes;
+using Game.Tests.Play;
+using Game.UI.Lobby.Camp.Ranks;
+using Game.UI.Lobby.Camp.Training;
+using Game.UI.Pages;
+
+namespace Game.Tests.Places;
+
+/// <summary>The camp between two runs, where guns are trained and the camp itself grows.</summary>
+public sealed class BaseCampTests : LobbyTest
+{
+    private static int Scrap => Items.GetAmount(ItemIds.Scrap);
+
+    [Test]
+    public void Training_lifts_all_guns_of_a_band_until_the_camp_is_too_small()
+    {
+        var (rank, inventory) = (Data.GetOperationRank(), Data.GetLobby().GetInventory());
+        var cost = OperationRankWeaponQueries.FindOperationRankWeapon(Data.Tables, 1, ItemGrade.A).Cost;
+        inventory.RemoveItem(ItemIds.Scrap, Scrap - cost);
+        Assert.That(Lobby.TrainWeapon(WeaponSubCategory.Point, ItemGrade.S), Is.False, "he has none of that grade");
+        Assert.That(Lobby.TrainWeapon(WeaponSubCategory.Point, ItemGrade.A));
+        Assert.That((Scrap, rank.GetMaxWeaponLevel(WeaponSubCategory.Point, ItemGrade.A)), Is.EqualTo((0, 2)));
+        Assert.That(inventory.GetFixedWeaponItemsBy(WeaponSubCategory.Point, ItemGrade.C).Select(gun => gun.GetLevel()), Is.All.EqualTo(2));
+        Assert.That(Lobby.TrainWeapon(WeaponSubCategory.Point, ItemGrade.A), Is.False, "nothing is left to pay with");
+
+        inventory.AddItem(ItemIds.Scrap, 100000);
+        var steps = 0;
+        while (Lobby.TrainWeapon(WeaponSubCategory.Point, ItemGrade.A))
+            steps++;
+        Assert.That(steps + 2, Is.EqualTo(rank.WeaponLevelCap));
+        Assert.That(UITrainingWeapon.CanTrain(WeaponSubCategory.Point, ItemGrade.A), Is.False);
+        Game.Views.FindObject<UITrainingWeaponResult>()!.Close();
+        Assert.That(Data.GetRecord().GetRecord(RecordType.CombatRate, 0), Is.GreaterThan(0));
+    }
+
+    [Test]
+    public void The_camp_grows_by_one_rank_whenever_the_player_comes_home_with_enough()
+    {
+        Data.GetRecord().SetRecord(RecordType.TopDungeon, 3);
+        for (var rank = 2; rank <= 4; rank++)
+        {
+            Lobby.OpenBaseCampPage();
+            Game.RunUntil(() => Lobby.GetCurrentPage() is PageLobbyBaseCamp && Game.Views.FindObject<UIOperationRankLevelUp>()!.Entity.ActiveInHierarchy);
+            Game.Step(2);
+            Assert.That(Data.GetOperationRank().GetLevel(), Is.EqualTo(rank));
+            Assert.That(Lobby.BaseCamp!.Entity.GetAllInChildren<APlayer>(), Has.Count.EqualTo(1), "the hero is at home");
+            Game.Views.FindObject<UIOperationRankLevelUp>()!.Close();
+            Lobby.OpenWorldMapPage();
+            Game.RunUntil(() => Lobby.GetCurrentPage() is PageWorldMap);
+            Assert.That(Lobby.BaseCamp.Entity.ActiveInHierarchy, Is.False);
+        }
+        Assert.That(UIPopupBaseCamp.CanRankUp(), Is.False, "dungeon 4 comes first");
+    }
+}

@@ -1,0 +1,71 @@
+using Game.Tests.Play;
+using Game.UI.Common;
+using Game.UI.Lobby.Entry;
+using Game.UI.Results.Quick;
+using Game.UI.Store.Vip;
+
+namespace Game.Tests.Places;
+
+/// <summary>Runs through the top dungeon that nobody plays.</summary>
+public sealed class QuickRunTests : LobbyTest
+{
+    private const int Top = 12;
+    private const string Pass = "com.ambergate.kova.vipp";
+
+    private UIQuickDungeon Show => Game.Views.FindObject<UIQuickDungeon>()!;
+
+    [SetUp]
+    public void ClearDungeons()
+    {
+        Data.GetRecord().SetRecord(RecordType.TopDungeon, Top);
+        Game.LearnEverything();
+    }
+
+    [Test]
+    public void A_quick_run_costs_points_and_gives_everything_before_it_shows_it()
+    {
+        Data.GetStore().GetStoreVIP().AddItem(Pass);
+        var row = QuickDungeonQueries.FindQuickDungeon(Data.Tables, Top);
+        var expected = new[] { row.DropId1, row.DropId2, row.DropId3, row.DropId4, row.DropId5, row.DropId6 }.Count(drop => drop > 0);
+        var points = Data.GetLobby().GetActionPointData().GetActionPoint();
+        for (var run = 1; run <= 2; run++)
+        {
+            var before = CountThings();
+            PressQuick();
+            Game.Answer("QuickDungeonConfirm");
+            Assert.That(CountThings(), Is.GreaterThan(before), "it is the player's at once");
+            Game.RunUntil(() => Show.reward.Entity.ActiveInHierarchy);
+            Assert.That(Show.summons.Count(cell => cell.Entity.ActiveSelf), Is.EqualTo(expected));
+            Assert.That(Show.reward.rewardPrefeb.Entity.Parent!.Children.Count(cell => cell.ActiveSelf), Is.EqualTo(expected), "and nothing of the run before");
+            Show.reward.nextButton.Click();
+            Assert.That(Show.Entity.ActiveSelf, Is.False);
+        }
+        var cost = DungeonQueries.FindDungeon(Data.Tables, Top).Cost;
+        Assert.That(points - Data.GetLobby().GetActionPointData().GetActionPoint(), Is.EqualTo(2 * cost));
+        Assert.That(Data.GetRecord().GetRecord(RecordType.QuickDungeon, 0), Is.EqualTo(2));
+    }
+
+    [Test]
+    public void Who_lacks_points_is_told_so_and_who_lacks_the_pass_is_shown_it()
+    {
+        PressQuick();
+        Assert.That(Game.Views.GetTopPopup(), Is.InstanceOf<UIPopupVIP>());
+        Game.Views.GetTopPopup()!.Close();
+        var points = Data.GetLobby().GetActionPointData();
+        points.UseActionPoint(points.GetActionPoint());
+        Data.GetStore().GetStoreVIP().AddItem(Pass);
+        PressQuick();
+        Assert.That(Game.Runtime.Scenes.Find<UIToastMessage>()?.messageText.Content, Is.EqualTo(RowText.GetText("NotEnoughCost")));
+        Assert.That((Game.Views.FindPopup<UIPopupMessageBox>()!.IsOpen(), Show.Entity.ActiveSelf), Is.EqualTo((false, false)));
+    }
+
+    private static int CountThings() => Items.GetAmount(ItemIds.Scrap);
+
+    private void PressQuick()
+    {
+        var door = Game.Views.FindPopup<UIPopupEnterDungeonNew>()!;
+        door.OpenFor(1);
+        door.btnQuick.button.Click();
+        Game.Step(0.1);
+    }
+}

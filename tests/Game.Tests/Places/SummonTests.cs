@@ -1,0 +1,113 @@
+using Game.Tests.Play;
+using Game.UI.Pages;
+using Game.UI.Relics;
+using Game.UI.Store;
+using Game.UI.Summons;
+
+namespace Game.Tests.Places;
+
+/// <summary>The gun summon, from the ticket to the thing in the bag.</summary>
+public sealed class SummonTests : LobbyTest
+{
+    private const int Elite = 5;
+    private const int Price = 3;
+
+    private UIPageSummonWeapon View => Game.Views.FindPage<UIPageSummonWeapon>()!;
+
+    [Test]
+    public void Whatever_is_paid_for_is_given_and_caught_before_the_players_eyes()
+    {
+        Data.GetTutorial().Complete(1103);
+        Lobby.AddItem(ItemIds.GunTicket, Price);
+        Lobby.OpenSummonPage();
+        Game.RunUntil(() => Lobby.GetCurrentPage() is PageSummonWeapon { Hero: not null } && View.ready.ActiveInHierarchy);
+
+        var before = CountCompanions();
+        View.summonButton.button.Click();
+        Assert.That((Items.GetAmount(ItemIds.GunTicket), View.summonButton.Entity.ActiveInHierarchy), Is.EqualTo((0, false)));
+        Assert.That(Data.GetRecord().GetRecord(RecordType.SummonWeapon, 0), Is.EqualTo(CountCompanions() - before).And.GreaterThan(0));
+        Game.RunUntil(() => View.finish.ActiveInHierarchy || View.oneMore.ActiveInHierarchy, atMostSeconds: 20);
+        Assert.That(View.summons.Count(cell => cell.Entity.ActiveInHierarchy), Is.InRange(6, 10));
+        Assert.That(View.summonLevel.expText.Content, Is.EqualTo("10/250"));
+
+        Assert.That(View.summonButton.ItemId, Is.EqualTo(ItemIds.GunTicket), "he has no gems either");
+        View.summonButton.button.Click();
+        Assert.That((View.finish.ActiveInHierarchy, View.skipButton.Entity.ActiveInHierarchy), Is.EqualTo((true, false)), "a refused summon changes nothing");
+
+        Lobby.AddItem(ItemIds.Cash, Price * 20);
+        View.RefreshSummonButtons();
+        View.summonButton.button.Click();
+        Assert.That((Items.GetAmount(ItemIds.Cash), View.finish.ActiveInHierarchy), Is.EqualTo((0, false)));
+    }
+
+    [Test]
+    public void A_lucky_summon_is_followed_by_a_free_one()
+    {
+        Data.GetTutorial().Complete(1103);
+        Lobby.AddItem(ItemIds.GunTicket, 10 * Price);
+        Lobby.OpenSummonPage();
+        Game.RunUntil(() => Lobby.GetCurrentPage() is PageSummonWeapon { Hero: not null } && View.ready.ActiveInHierarchy);
+        View.summonButtonX10.button.Click();
+        View.HasOneMore = true;
+        View.skipButton.Click();
+        Game.RunUntil(() => View.oneMore.ActiveInHierarchy, atMostSeconds: 20);
+        Assert.That(View.summonButton.Entity.ActiveInHierarchy, Is.False);
+        Game.RunUntil(() => View.skipButton.Entity.ActiveInHierarchy, atMostSeconds: 20);
+        Assert.That((Items.GetAmount(ItemIds.GunTicket), View.x10.ActiveInHierarchy, Data.GetLobby().GetSummon(1).GetExp()), Is.EqualTo((0, true, 200)));
+    }
+
+    [Test]
+    public void Heroes_come_once_and_are_worth_medals_from_then_on()
+    {
+        foreach (var row in Data.Tables.GetRows<RowHeroNew>().Where(row => !Items.HasHero(row.Id)))
+            Lobby.AddItem(row.Id, 1);
+        var cost = SummonLevelQueries.FindSummonLevel(Data.Tables, Elite, 1);
+        Items.AddItem(cost.CostItemId, 20 * cost.Cost);
+        var silver = Items.GetAmount(ItemIds.SilverMedal);
+        for (var i = 0; i < 20; i++)
+            Lobby.Summon(Elite, 1, isCash: false, isFree: false);
+        Assert.That(Items.GetAmount(cost.CostItemId), Is.EqualTo(0));
+        Assert.That(Items.GetHeroItems().Select(hero => hero.GetAmount()), Is.All.EqualTo(1));
+        Assert.That(Items.GetAmount(ItemIds.SilverMedal), Is.GreaterThan(silver));
+    }
+
+    [Test]
+    public void A_relic_is_free_every_so_many_hours_and_once_more_for_an_advertisement()
+    {
+        Data.GetTutorial().Complete(1301);
+        Lobby.OpenRelicPage();
+        var (page, wheel) = (Game.Views.FindPage<UIPageLobbyRelic>()!, Game.Views.FindObject<UIRouletteRelic>()!);
+        WaitFor<PageLobbyRelic>(page);
+        page.summonFreeRelic.button.Click();
+        Assert.That((CountRelics(), wheel.Entity.ActiveInHierarchy), Is.EqualTo((1, true)), "it is his before the wheel stands");
+        Game.RunUntil(() => !wheel.Entity.ActiveInHierarchy, atMostSeconds: 10);
+        Assert.That(page.hasRoot.Entity.GetAllInChildren<UIRelic>().Select(cell => cell.ItemId), Is.EqualTo(Items.GetRelicItems().Select(relic => relic.GetId())));
+
+        page.summonFreeRelic.button.Click();
+        Game.Views.FindPopup<UIPopupAdConfirm>()!.btnConfirm.Click();
+        Assert.That(CountRelics(), Is.EqualTo(2));
+        page.summonFreeRelic.button.Click();
+        Assert.That((CountRelics(), page.summonFreeRelic.IsAd), Is.EqualTo((2, false)), "now he has to wait");
+    }
+
+    [Test]
+    public void Relics_can_be_caught_in_a_hall_as_well()
+    {
+        Lobby.AddItem(ItemIds.CrystalKey, 10);
+        Lobby.ChangePage<PageSummonRelic>();
+        Game.RunUntil(() => Lobby.GetCurrentPage() is PageSummonRelic { Hero: not null, View.ready.ActiveInHierarchy: true });
+        var view = Game.Views.FindPage<UIPageSummonRelic>()!;
+        view.summonButtonX10.button.Click();
+        Assert.That((CountRelics(), Items.GetAmount(ItemIds.CrystalKey), view.closeButton.Entity.ActiveInHierarchy), Is.EqualTo((10, 0, false)));
+        Game.RunUntil(() => view.closeButton.Entity.ActiveInHierarchy, atMostSeconds: 20);
+        Assert.That(view.summons.Count(cell => cell.Entity.ActiveInHierarchy), Is.EqualTo(1));
+        Lobby.OpenWorldMapPage();
+        Game.RunUntil(() => Lobby.GetCurrentPage() is PageWorldMap);
+        Assert.That(Game.Views.FindPage<UIPageSummonRelic>(), Is.Null, "it goes with its hall");
+    }
+
+    private static int CountRelics() => Items.GetRelicItems().Sum(relic => relic.GetAmount());
+
+    private static int CountCompanions() =>
+        Items.GetMovingWeaponItems().Concat(Items.GetFixedWeaponItems()).Sum(item => item.GetAmount());
+}

@@ -1,0 +1,190 @@
+using System.Numerics;
+using Engine.UI;
+using Game.Fights.Characters;
+using Game.Places.WorldMap;
+using Game.Places.WorldMap.Nodes;
+using Game.Play;
+using Game.Tests.Start;
+using Game.UI.Common;
+using Game.UI.Lobby.Entry;
+using Game.UI.Lobby.World;
+using Game.UI.Pages;
+
+namespace Game.Tests.Places;
+
+/// <summary>The lobby as a player uses it: looks, taps, flies and enters.</summary>
+public sealed class WorldMapTests
+{
+    private TemporaryFolder folder = null!;
+    private LaunchedGame game = null!;
+
+    [SetUp]
+    public void Open()
+    {
+        folder = new TemporaryFolder();
+        game = new LaunchedGame(folder.Path);
+        game.RunUntil(() => game.Mode is DungeonMode && game.Mode.GetCurrentPage() != null);
+        game.Step(1);
+    }
+
+    [TearDown]
+    public void Close()
+    {
+        game.Dispose();
+        folder.Dispose();
+    }
+
+    [TestCase(0, "open-1 locked-2 locked-30", Description = "a new player")]
+    [TestCase(1, "cleared-1 open-2 locked-3")]
+    [TestCase(12, "cleared-12 open-13 locked-14")]
+    [TestCase(30, "cleared-30 cleared-1", Description = "nothing is left to clear")]
+    public void Entrances_show_how_far_the_player_has_come(int topDungeon, string looks)
+    {
+        GoToLobby(topDungeon, currentDungeon: 1);
+        foreach (var look in looks.Split(' '))
+        {
+            var words = look.Split('-');
+            var node = (AWorldMapDungeon)Map.FindNode(int.Parse(words[1]))!;
+            var shown = node.progressDungeonIcon.Entity.ActiveSelf ? "open" : node.activeDungeonIcon.Entity.ActiveSelf ? "cleared" : "locked";
+            // Before the first clear no dungeon is "the next one": the first is simply open.
+            Assert.That(shown, Is.EqualTo(topDungeon == 0 && words[0] == "open" ? "cleared" : words[0]), look);
+        }
+    }
+
+    [Test]
+    public void A_clear_opens_the_next_dungeon_and_the_hero_flies_there()
+    {
+        game.Runtime.Settings.SetInt("NextDungeon", 3);
+        GoToLobby(topDungeon: 2, currentDungeon: 2, waitsForView: false);
+        Assert.That(Page.View!.Entity.ActiveInHierarchy, Is.False, "nothing covers the map meanwhile");
+        game.RunUntil(() => Page.View!.Entity.ActiveInHierarchy);
+        Assert.That(Record(RecordType.CurrentDungeon), Is.EqualTo(3));
+        Assert.That(Vector3.Distance(game.Framework.GetPlayer()!.Transform.Position, Map.FindNode(3)!.Transform.Position), Is.LessThan(0.01f));
+        Assert.That(game.Runtime.Settings.Has("NextDungeon"), Is.False, "shown only once");
+    }
+
+    [Test]
+    public void A_tap_offers_the_dungeon_and_the_run_begins()
+    {
+        GoToLobby(topDungeon: 2, currentDungeon: 3);
+        TapNode(2);
+        var popup = game.Views.FindPopup<UIPopupEnterDungeonNew>()!;
+        Assert.That(popup.worldMapMove.Entity.ActiveInHierarchy, "the hero is not there yet");
+        popup.worldMapMove.btnMove.Click();
+        game.RunUntil(() => Page.IsMoving);
+        game.RunUntil(() => !Page.IsMoving);
+        game.Step(0.5);
+        TapNode(2);
+        popup.btnEnter.Click();
+        game.RunUntil(() => game.Mode is DungeonMode);
+        Assert.That(DataBase.Current.GetDungeon().GetStage().GetDungeon(), Is.EqualTo(2));
+        Assert.That(Record(RecordType.EnterDungeon), Is.EqualTo(2), "the first run counted too");
+    }
+
+    [Test]
+    public void A_drag_moves_the_map_and_opens_nothing()
+    {
+        GoToLobby(topDungeon: 2, currentDungeon: 3);
+        var camera = game.Framework.GetGameCamera()!;
+        var before = camera.Transform.Position;
+        var place = camera.GetViewCamera()!.WorldToScreen(Map.FindNode(3)!.Transform.Position + new Vector3(0.6f, 0.3f, 0));
+        game.Runtime.Input.Press(place);
+        game.Step(0.05);
+        for (var i = 1; i <= 10; i++)
+        {
+            game.Runtime.Input.MoveTo(place - new Vector2(30 * i, 0));
+            game.Step(1 / 60.0);
+        }
+        Assert.That(camera.Transform.Position.X - before.X, Is.EqualTo(300 / 1080f * 2 * camera.GetOrthographicSize()).Within(0.05f), "the map follows the hand");
+        Assert.That(Page.View!.IsOut(), "the panels make way");
+        game.Runtime.Input.Release(place - new Vector2(300, 0));
+        game.Step(1);
+        Assert.That(camera.Transform.Position.X - before.X, Is.GreaterThan(2.5f), "it glides on");
+        Assert.That((game.Views.HasOpenPopup(), Page.View!.IsOut()), Is.EqualTo((false, false)));
+    }
+
+    [Test]
+    public void A_tap_claims_the_reward_of_a_star_once()
+    {
+        var stars = DataBase.Current.GetWorldMap().GetDungeonStar(1);
+        stars.SetStar1();
+        GoToLobby(topDungeon: 1, currentDungeon: 1);
+        var gems = DataBase.Current.GetLobby().GetInventory().GetAmount(ItemIds.Cash);
+        var reward = game.Runtime.Scenes.FindAll<UIStarReward>().First(view => view.redDot.ActiveInHierarchy);
+        var place = reward.button.Entity.Get<Element>()!.ScreenBox.Center;
+        game.Runtime.Input.Tap(place);
+        game.Step(0.1);
+        Assert.That(DataBase.Current.GetLobby().GetInventory().GetAmount(ItemIds.Cash), Is.EqualTo(gems + 10));
+        Assert.That(reward.Entity.ActiveSelf, Is.False, "there was one star");
+    }
+
+    [TestCase(2, false)]
+    [TestCase(6, true, Description = "a boss has more to give")]
+    public void Before_the_first_star_its_reward_is_only_a_hint_that_says_what_to_clear(int dungeon, bool hasFocus)
+    {
+        GoToLobby(topDungeon: 0, currentDungeon: 1);
+        var place = game.Framework.GetGameCamera()!.GetViewCamera()!.WorldToScreen(((AWorldMapDungeon)Map.FindNode(dungeon)!).markerPlace.Transform.Position);
+        var hint = game.Runtime.Scenes.FindAll<UIStarReward>().MinBy(view => Vector2.Distance(view.Transform.Position.Flat(), place))!;
+        Assert.That((hint.bg.ActiveSelf, hint.redDot.ActiveSelf, hint.focus.ActiveSelf), Is.EqualTo((false, false, hasFocus)));
+        game.Runtime.Input.Tap(hint.button.Entity.Get<Element>()!.ScreenBox.Center);
+        game.Step(0.1);
+        Assert.That(game.Runtime.Scenes.Find<UIToastMessage>()?.messageText.Content, Does.Contain($"1-{dungeon}"));
+    }
+
+    [Test]
+    public void What_is_not_built_yet_says_so_when_pressed()
+    {
+        GoToLobby(topDungeon: 0, currentDungeon: 1);
+        var toast = game.Runtime.Scenes.Find<UIToastMessage>(includeInactive: true)!;
+        Assert.That(toast.Entity.ActiveSelf, Is.False);
+        new Entity("Later", Page.View!.Entity).Add(new Button()).Click();   // nobody listens to it
+        Assert.That(toast.Entity.ActiveSelf);
+    }
+
+    [Test]
+    public void Rounds_between_lobby_and_dungeon_leave_nothing_behind()
+    {
+        var counts = new List<int>();
+        for (var round = 0; round < 6; round++)
+        {
+            GoToLobby(topDungeon: 2, currentDungeon: 3);
+            DataBase.Current.StartDungeonRun(3, DungeonQueries.FindDungeon(DataBase.Current.Tables, 3).StartStage);
+            game.Framework.EnterDungeon();
+            game.RunUntil(() => game.Mode is DungeonMode && game.Mode.GetCurrentPage() != null);
+            game.Step(2);
+            counts.Add(game.Runtime.Scenes.FindAll<Component>().Count);
+        }
+        Assert.That(counts[^1], Is.LessThanOrEqualTo(counts[2] + 20), string.Join(' ', counts));
+    }
+
+    private AWorldMap Map => game.Runtime.Scenes.Find<AWorldMap>()!;
+
+    private PageWorldMap Page => (PageWorldMap)game.Mode!.GetCurrentPage()!;
+
+    private static int Record(RecordType type) => DataBase.Current.GetRecord().GetRecord(type, 0);
+
+    private void GoToLobby(int topDungeon, int currentDungeon, bool waitsForView = true)
+    {
+        DataBase.Current.GetRecord().SetRecord(RecordType.TopDungeon, topDungeon);
+        DataBase.Current.GetRecord().SetRecord(RecordType.CurrentDungeon, currentDungeon);
+        game.LearnEverything();
+        DataBase.Current.Reward();
+        game.Framework.GotoLobby();
+        game.RunUntil(() => game.Mode?.GetCurrentPage() is PageWorldMap);
+        game.Step(0.5);
+        if (!waitsForView)
+            return;
+        game.RunUntil(() => game.Views.FindPage<UIPageLobbyWorld>() is { Entity.ActiveInHierarchy: true });
+        game.Step(1);   // the bar of tabs shows the hero once more
+    }
+
+    private void TapNode(int dungeonId)
+    {
+        var place = game.Framework.GetGameCamera()!.GetViewCamera()!.WorldToScreen(Map.FindNode(dungeonId)!.Transform.Position + new Vector3(0.55f, 0.35f, 0));
+        game.Runtime.Input.Press(place);
+        game.Step(0.1);
+        game.Runtime.Input.Release(place);
+        game.Step(0.1);
+        Assert.That(game.Views.HasOpenPopup(), $"a tap on dungeon {dungeonId}");
+    }
+}
