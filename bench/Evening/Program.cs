@@ -4,6 +4,7 @@ using Engine.Display;
 using Engine.Storage;
 using Evening;
 using Game.Platform;
+using Game.Start;
 using Game.UI.Start;
 using Sdk.Remote;
 

@@ -1,4 +1,5 @@
 using Fight;
+using Game.Start;
 using Game.Start.Practice;
 
 #pragma warning disable RS0030 // a tool: it prints to the terminal

@@ -1,3 +1,5 @@
+using Game.Start;
+
 namespace Fight;
 
 /// <summary>The game's root, which does not start the game.</summary>

@@ -17,6 +17,7 @@ public abstract class Framework : SceneObject
     private readonly UIManager uiManager = new();
     private readonly TimerManager timerManager = new();
     private readonly TableStore tableStore = new();
+    private readonly Dictionary<Type, object> services = [];
     private IRandom? random;
     private GameCamera? camera;
     private double syncRealTime;
@@ -40,6 +41,17 @@ public abstract class Framework : SceneObject
     public TimerManager GetTimerManager() => timerManager;
 
     public ITableStore GetTableStore() => tableStore;
+
+    /// <summary>What the game keeps here for everybody, one of each type; null while there is none.</summary>
+    public T? GetService<T>()
+        where T : class => services.GetValueOrDefault(typeof(T)) as T;
+
+    public T SetService<T>(T service)
+        where T : class
+    {
+        services[typeof(T)] = service;
+        return service;
+    }
 
     /// <summary>The time by which the game's days, schedules and refills go.</summary>
     public DateTime GetNow() =>

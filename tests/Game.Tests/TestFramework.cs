@@ -1,3 +1,5 @@
+using Game.Start;
+
 namespace Game.Tests;
 
 /// <summary>A framework root that starts nothing by itself.</summary>

@@ -3,6 +3,7 @@ using Engine.Drawing;
 using Engine.UI;
 using GalleryProgram.Battle;
 using Game.Cameras;
+using Game.Start;
 
 namespace GalleryProgram;
 

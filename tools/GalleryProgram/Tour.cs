@@ -4,6 +4,9 @@ using Ear;
 using Engine.Input;
 using Engine.Storage;
 using Game.Platform;
+using Game.Play;
+using Game.Start;
+using Game.Stats;
 using Game.UI.Start;
 using Sdk.Remote;
 
@@ -355,7 +358,7 @@ internal sealed class Tour : IDisposable
             return;
         cleared = top;
         Console.WriteLine($"{runtime.Clock.RealTime / 60,5:0.0} min: dungeon {top} cleared, strength {record.GetRecord(RecordType.CombatRate, 0)}, "
-            + $"of it guns {((GameFramework)Framework.GetInstance()).CombatRate.WeaponCombat}, the next asks for {DungeonCombatQueries.FindDungeonCombat(DataBase.Current.Tables, top + 1).RecommendCombat}, {record.GetRecord(RecordType.PlayerDead, 0)} deaths");
+            + $"of it guns {Framework.GetInstance().GetCombatRate()!.WeaponCombat}, the next asks for {DungeonCombatQueries.FindDungeonCombat(DataBase.Current.Tables, top + 1).RecommendCombat}, {record.GetRecord(RecordType.PlayerDead, 0)} deaths");
     }
 
     // From one place to another within half a second.

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Cameras;
 using Game.Fights.Characters;
 using Game.Fights.Effects;
 using Game.Fights.Weapons;
@@ -9,6 +10,8 @@ using Game.Rooms.Items;
 using Game.Rooms.Monsters;
 using Game.Rooms.Shop;
 using Game.Sound;
+using Game.Start;
+using Game.Stats;
 using Game.UI.Battle;
 using Game.UI.Pages;
 using Game.UI.Quest;
@@ -306,7 +309,7 @@ public class DungeonMode : PlayMode
         HelicopterCutScene?.Entity.SetActive(false);
         foreach (var effect in firstEffects)
             this.Take<AEffect>(effect).Restore();
-        this.GetSoundManager()?.SetDungeonTheme(RoomTheme.OfRun().Name, RunPlace.Current().Tune);
+        this.GetSoundManager()?.SetDungeonTheme(RoomTheme.OfRun().Name, RoomTheme.TuneOf(RunPlace.Current()));
         this.GetSoundManager()?.PlayDungeonBgm();
         this.GetUIManager()?.FindPage<UIPageDungeon>()?.Open();
     }

@@ -2,6 +2,10 @@ using System.Globalization;
 using Game.Places.BaseCamp;
 using Game.Places.QuickRuns;
 using Game.Places.WorldMap;
+using Game.Platform.Accounts;
+using Game.Sound;
+using Game.Start;
+using Game.Stats;
 using Game.UI.Common;
 using Game.UI.Lobby.Camp.Training;
 using Game.UI.Lobby.Entry;
@@ -270,7 +274,7 @@ public sealed class LobbyMode : PlayMode
         Data.CheckCloudData(() => this.GetUIManager()?.FindPopup<UIPopupConflictData>()?.Open()).Forget();
         this.GetGameFramework()!.WatchSession().Forget();
         MailboxService.SyncGlobalOnceAsync().Forget();
-        UICouponLink.UserIdProvider = GameFramework.GetUserId;
+        UICouponLink.UserIdProvider = () => AuthService.UserId;
         UICouponLink.LocaleProvider = RowText.GetCultureName;
         UICouponLink.IsServiceProvider = () => true;
     }

@@ -1,6 +1,8 @@
+using Game.Cameras;
 using Game.Fights.Characters.Heroes;
 using Game.Play.Purchases;
 using Game.Services.Ads;
+using Game.Stats;
 using Game.UI.Common;
 using Game.UI.Onboarding;
 using Game.UI.Store;
@@ -9,9 +11,8 @@ using Game.UI.Store.Money;
 namespace Game.Play;
 
 /// <summary>Base of the modes in which the player has a hero: lobby and dungeon.</summary>
-public abstract class PlayMode : ModeActivity
+public abstract class PlayMode : ModeActivity, IHeroMode
 {
-    /// <summary>The hero in the scene; null until it is loaded.</summary>
     public APlayer? Player { get; protected set; }
 
     /// <summary>Paints heroes for the pages; it comes and goes with its scene.</summary>

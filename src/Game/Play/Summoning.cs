@@ -1,3 +1,4 @@
+using Game.Stats;
 using Game.UI.Common;
 using Game.UI.Pages;
 using Game.UI.Summons;

@@ -1,3 +1,5 @@
+using Game.Sound;
+
 namespace Game.Rooms;
 
 /// <summary>Gives a run the music and the steps that go with the look of its rooms.</summary>

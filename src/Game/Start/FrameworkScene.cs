@@ -12,7 +12,7 @@ public static class FrameworkScene
     {
         var sounds = SoundKit.BuildManager();
         scene.Add(sounds.Entity);
-        scene.Add(new Entity("Framework")).Add(new GameFramework { sounds = sounds });
+        scene.Add(new Entity("Framework")).Add(new GameFramework()).SetService(sounds);
         scene.Add(CameraKit.Build().Entity);
         AddView<UIToastMessage>(scene);
         AddView<UILoading>(scene);

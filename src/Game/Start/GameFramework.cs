@@ -4,7 +4,6 @@ using Game.Services.Ads;
 using Game.Services.Device;
 using Game.Services.Purchases;
 using Game.Services.Remote;
-using Game.Sound;
 using Game.Start.Practice;
 using Game.Start.Title;
 using Game.Stats;
@@ -17,30 +16,16 @@ namespace Game.Start;
 /// <summary>
 /// The root of this game: starts it, holds what outlives every mode and scene, and leads from one mode to the next.
 /// </summary>
-public class GameFramework : Framework
+public class GameFramework : Framework, IGameFramework
 {
     private const double SecondsForConsent = 60;
     private const double SecondsToRead = 30;
-
-    public ASoundManager? sounds;   // set by the scene
-
-    // Made at the start, in this order.
-    public ITracker? tracking;
-    public AHaptic? haptic;
-    public DataBase? dataBase;
-    public APush? push;
-    public AReview? review;
-    public InApp? inApp;
-    public RemoteConfigGameAnalytics? remoteConfigGameAnalytics;
-    public RemoteConfigFirebase? remoteConfigFirebase;
-    public UserState? userState;
-    public AdService? adService;
 
     private int changes;
     private bool isWatchingSession;
     private bool isTakenOver;
 
-    public CombatRate CombatRate { get; } = new();
+    public GameFramework() => SetService(new CombatRate());
 
     /// <summary>Names the player as long as no account does.</summary>
     public static string GetUniqueUserId() => Runtime.Current.Settings.GetText("UniqueUserId", Runtime.Current.DeviceId);
@@ -57,15 +42,12 @@ public class GameFramework : Framework
     /// <summary>Takes the player's save into use.</summary>
     public Task Login() => this.GetDataBase().Load();
 
-    /// <summary>Starts over: with another account, or with a save from the cloud.</summary>
     public void GotoTitle() => Goto<TitleMode>();
 
     public void GotoLobby() => Goto<LobbyMode>();
 
-    /// <summary>Goes on with the run of the save.</summary>
     public void EnterDungeon() => Goto<DungeonMode>();
 
-    /// <summary>Asks whether the player wants to leave.</summary>
     public async Task ExitGame()
     {
         if (!await Ask("ExitGame"))
@@ -87,7 +69,6 @@ public class GameFramework : Framework
         Runtime.Current.Application.Quit();
     }
 
-    /// <summary>From the first lobby on: ends the game when another device takes the account over.</summary>
     public async Task WatchSession()
     {
         if (isWatchingSession)
@@ -108,7 +89,6 @@ public class GameFramework : Framework
         Runtime.Current.Application.Quit();
     }
 
-    /// <summary>Ends a run that cannot be played on, so that the player does not end up in it again at each start.</summary>
     public async Task LeaveBrokenRun()
     {
         GetUIManager().HideLoading();
@@ -129,20 +109,19 @@ public class GameFramework : Framework
     protected void StartServices()
     {
         var hub = Entity.Add(new ATracking());
-        tracking = hub;
+        SetService<ITracker>(hub);
         foreach (var tracker in new Tracker[] { new AFirebase(), new AFacebook(), new AAppsFlyer(), new AGameAnalytics(), new ATavrin() })
             hub.Register(Entity.Add(tracker));
         hub.LogEvent(new EventParam(IsUnique: true, "FirstOpen"));
-        Try(() => haptic = Entity.Add(new AHaptic()));
-        dataBase = new Entity("DataBase", Entity).Add(new DataBase());
-        dataBase.Replaced += GotoTitle;
-        Try(() => push = Entity.Add(new APush()));
-        Try(() => review = Entity.Add(new AReview()));
-        Try(() => inApp = Entity.Add(new InApp(Entity.Add(new TestStore()))));
-        Try(() => remoteConfigGameAnalytics = Entity.Add(new RemoteConfigGameAnalytics()));
-        Try(() => remoteConfigFirebase = Entity.Add(new RemoteConfigFirebase()));
-        Try(() => userState = Entity.Add(new UserState()));
-        Try(() => adService = new AdService(Entity.Add(new AdEmpty())));
+        Try(() => SetService(Entity.Add(new AHaptic())));
+        SetService(new Entity("DataBase", Entity).Add(new DataBase())).Replaced += GotoTitle;
+        Try(() => SetService(Entity.Add(new APush())));
+        Try(() => SetService(Entity.Add(new AReview())));
+        Try(() => SetService(Entity.Add(new InApp(Entity.Add(new TestStore())))));
+        Try(() => SetService(Entity.Add(new RemoteConfigGameAnalytics())));
+        Try(() => SetService(Entity.Add(new RemoteConfigFirebase())));
+        Try(() => SetService(Entity.Add(new UserState())));
+        Try(() => SetService(new AdService(Entity.Add(new AdEmpty()))));
     }
 
     private static void Try(Action start)

@@ -1,5 +1,7 @@
 using Game.Play;
 using Game.Rooms.Items;
+using Game.Start;
+using Game.Stats;
 using Game.Tests.Data;
 
 namespace Game.Tests.Balance;
@@ -127,7 +129,7 @@ internal sealed class RunTrial : IDisposable
     private int GrowUpTo(int dungeon)
     {
         var data = player.DataBase;
-        var (rank, lobby, rate) = (data.GetOperationRank(), data.GetLobby(), player.Game.Framework.CombatRate);
+        var (rank, lobby, rate) = (data.GetOperationRank(), data.GetLobby(), player.Game.Framework.GetCombatRate()!);
         while (OperationRankQueries.FindOperationRank(Tables, rank.GetLevel()) is { Dungeon: var last } && last < dungeon)
             rank.LevelUp();
         var owned = gear.Take(dungeon).SelectMany(ids => ids).ToList();

@@ -26,7 +26,7 @@ internal sealed class SavedPlayer : IDisposable
         Game = new TestGame(seed, new RuntimeOptions { DataFolder = data });
         Cloud = CloudServices.Current = CloudServices.OpenLocal(data);
         LoadTables();
-        DataBase = Game.Framework.dataBase = Game.Place(new DataBase());
+        DataBase = Game.Framework.SetService(Game.Place(new DataBase()));
     }
 
     public TestGame Game { get; }

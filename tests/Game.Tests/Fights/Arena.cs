@@ -7,6 +7,7 @@ using Game.Fights.Characters.Monsters;
 using Game.Fights.Weapons;
 using Game.Fights.Weapons.Damage;
 using Game.Play;
+using Game.Start;
 using Game.Tests.Data;
 
 namespace Game.Tests.Fights;

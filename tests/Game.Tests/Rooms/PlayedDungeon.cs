@@ -1,6 +1,7 @@
 using Game.Fights.Characters;
 using Game.Play;
 using Game.Services.Ads;
+using Game.Start;
 using Game.Tests.Data;
 using Game.UI.Pages;
 
@@ -33,7 +34,7 @@ internal sealed class PlayedDungeon : IDisposable
         player = new SavedPlayer(folder, seed: seed);
         player.Login();
         GameAssets.Register();
-        Game.Framework.adService = new AdService(Game.Place(new AdEmpty()));
+        Game.Framework.SetService(new AdService(Game.Place(new AdEmpty())));
         if (player.DataBase.IsTutorialDungeon())
             Begin();
         computer = new AutoPlayer.Player(Game.Runtime, seed) { EntersDungeons = false, Explores = true, IsFearless = true, TakesHardWay = seed % 2 == 0 };

@@ -1,4 +1,5 @@
 using System.Reflection;
+using Game.Start;
 
 namespace Game.Tests.Rooms;
 

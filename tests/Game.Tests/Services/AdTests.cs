@@ -66,10 +66,10 @@ public sealed class AdTests
     public void Interruptions_keep_to_the_policy()
     {
         var framework = player.Game.Framework;
-        framework.remoteConfigFirebase = new RemoteConfigFirebase();
-        var state = framework.userState = player.Game.Place(new UserState());
+        var remote = framework.SetService(new RemoteConfigFirebase());
+        var state = framework.SetService(player.Game.Place(new UserState()));
         Assert.That(state.CanShowInterstitial(), Is.False, "no policy");
-        framework.remoteConfigFirebase.Config = new() { sec_npu_to_npu2 = 60, NPU1 = new() { daily_cap = 9, dungeon_per_ad = 1 }, NPU2 = new() { daily_cap = 2, dungeon_per_ad = 2 } };
+        remote.Config = new() { sec_npu_to_npu2 = 60, NPU1 = new() { daily_cap = 9, dungeon_per_ad = 1 }, NPU2 = new() { daily_cap = 2, dungeon_per_ad = 2 } };
         player.DataBase.GetSchedule().GetSchedule(ScheduleDataId.CheckUserType).SetAt(default);   // else a new player is spared for a day
         for (var dungeon = 0; dungeon < 8; dungeon++, state.EnterDungeon())
             ads.ShowInterstitial(AdPlacement.AfterDungeon, null);

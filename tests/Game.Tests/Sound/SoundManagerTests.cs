@@ -15,7 +15,7 @@ public sealed class SoundManagerTests
     {
         game = new TestGame();
         sounds = SoundKit.BuildManager();
-        game.Framework.sounds = sounds;
+        game.Framework.SetService(sounds);
         game.Runtime.Scenes.Persistent.Add(sounds.Entity);
         game.Step();
     }

@@ -3,6 +3,7 @@ using Engine.Storage;
 using Game.Platform;
 using Game.Platform.Accounts;
 using Game.Platform.Saves;
+using Game.Start;
 using Game.UI.Common;
 using Game.UI.Lobby.Camp.Ranks;
 using Game.UI.Start;

@@ -1,4 +1,5 @@
 using Game.Fights.Characters.Monsters;
+using Game.Start;
 using Game.Start.Practice;
 using Game.Tests.Data;
 using Game.Tests.Fights;

@@ -23,14 +23,14 @@ public sealed class StartTests
             game.RunUntil(game.Views.HasOpenPopup);
             Assert.That(game.Views.FindPage<UIPageTitle>()!.Entity.ActiveInHierarchy, "the title is behind it");
             game.Step(5);
-            Assert.That((game.Mode, game.Framework.tracking), Is.EqualTo(((ModeActivity?)null, (ITracker?)null)), "nothing begins before the player's yes");
+            Assert.That((game.Mode, game.Framework.GetTracking()), Is.EqualTo(((ModeActivity?)null, (ITracker?)null)), "nothing begins before the player's yes");
             var yes = UIPopupPrivacyConfirm.Instance!.btnConfirm;
             Assert.That(yes.Entity.Get<AButtonClickSound>(), Is.Not.Null, "every button can be heard");
             yes.Click();
             game.RunUntil(() => game.Mode is DungeonMode);
             Assert.That(game.Runtime.Settings.GetInt("FirstOpen"), Is.EqualTo(1));
             Assert.That(game.Runtime.Settings.GetInt("launch:table"), Is.EqualTo(1));
-            game.Framework.dataBase!.Reward();
+            game.Framework.GetDataBase().Reward();
         }
         using (var game = new LaunchedGame(folder.Path))
         {
@@ -139,7 +139,7 @@ public sealed class StartTests
         game.Views.FindPopup<UIPopupSession>()!.buttonYes!.Click();
         game.Answer("Run_Failed");
         game.RunUntil(() => game.Mode is LobbyMode);
-        Assert.That(game.Framework.dataBase!.GetDungeon().IsInProgress(), Is.False);
+        Assert.That(game.Framework.GetDataBase().GetDungeon().IsInProgress(), Is.False);
         game.ExpectError("PageDungeon had to end");
     }
 

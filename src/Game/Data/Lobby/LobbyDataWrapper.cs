@@ -1,3 +1,5 @@
+using Game.Fights;
+
 namespace Game.Data.Lobby;
 
 /// <summary>Reads and changes everything outside a run.</summary>

@@ -1,5 +1,3 @@
-using Game.Fights.Effects;
-
 namespace Game.Data.Runs;
 
 /// <summary>
@@ -18,9 +16,6 @@ public readonly record struct RunPlace(int Dungeon, int Area = 1, bool IsSecondW
 
     /// <summary>Side runs and the tower lie in no area.</summary>
     public bool IsInArea => Dungeon is > 0 and <= 2 * FirstWorldAreas * DungeonsInArea;
-
-    /// <summary>What the cues call the music: that of the area, or of all rides beside them.</summary>
-    public string Tune => IsInArea ? RoomTheme.OfArea(Area).Name : "ride";
 
     /// <summary>That of the run in progress.</summary>
     public static RunPlace Current() => DataBase.HasLoaded

@@ -1,3 +1,5 @@
+using Game.Fights;
+
 namespace Game.Data.Runs;
 
 /// <summary>Makes the record of a run when the player enters a dungeon.</summary>

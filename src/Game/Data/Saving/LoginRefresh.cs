@@ -1,3 +1,5 @@
+using Game.Services.Ads;
+
 namespace Game.Data.Saving;
 
 /// <summary>Brings everything that changes by the day up to date. It runs at login and whenever the player comes back to the lobby.</summary>
@@ -34,7 +36,7 @@ internal static class LoginRefresh
         if (record.GetLoginAt().Date.AddDays(1) < now)
         {
             record.AddRecord(RecordType.Login, 1);
-            dataBase.GetGameFramework()?.userState?.ResetDailyCounters();
+            dataBase.GetFramework()?.GetService<UserState>()?.ResetDailyCounters();
         }
         record.SetLoginAt(now);
     }

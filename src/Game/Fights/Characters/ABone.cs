@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Cameras;
 
 namespace Game.Fights.Characters;
 

@@ -1,9 +1,18 @@
 using System.Numerics;
 using Engine.Drawing;
 using Engine.Maps;
-using Game.Rooms.Building;
 
 namespace Game.Fights.Effects;
+
+/// <summary>What floats through the rooms of an area.</summary>
+/// <param name="Color">and how clear it is</param>
+/// <param name="Count">in a square of <see cref="Field"/> units</param>
+/// <param name="Size">across, in world units</param>
+/// <param name="Way">in world units a second</param>
+public sealed record Air(Color Color, int Count, float Size, Vector2 Way)
+{
+    public const float Field = 8;
+}
 
 /// <summary>How an area of the world map looks from inside: the colours of its stone, how dark it is, and the light of its lamps.</summary>
 /// <param name="Name">of its look, and of the folder below "dungeon" that holds what only this area has</param>
@@ -42,6 +51,9 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
 
     /// <summary>Of the run in progress, for what comes into its rooms from elsewhere.</summary>
     public static RoomTheme OfRun() => OfArea(RunPlace.Current() is { IsInArea: true } place ? place.Area : 1);
+
+    /// <summary>What the cues call the music of a place: that of the area, or of all rides beside them.</summary>
+    public static string TuneOf(in RunPlace place) => place.IsInArea ? OfArea(place.Area).Name : "ride";
 
     /// <summary>Of a room that belongs to no area: it says itself which one it looks like.</summary>
     public static RoomTheme Of(TiledMap map) => areas.FirstOrDefault(area => area.Name == map.Properties.Text("theme"))

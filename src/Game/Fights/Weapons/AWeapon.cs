@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Animation;
+using Game.Cameras;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
 using Game.Fights.Weapons.Aims;

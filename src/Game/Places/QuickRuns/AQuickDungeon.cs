@@ -5,6 +5,7 @@ using Game.Fights.Characters.Heroes;
 using Game.Fights.Characters.Monsters;
 using Game.Fights.Weapons;
 using Game.Play;
+using Game.Sound;
 
 namespace Game.Places.QuickRuns;
 

@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.Maps;
 using Game.Fights.Effects;
-using Game.Rooms.Building;
 
 namespace Game.Places.Summons;
 
@@ -48,11 +47,11 @@ internal static class StoneHall
         foreach (var x in (ReadOnlySpan<float>)[-4.1f, -1.7f, 1.7f, 4.1f, -7.5f, 7.5f])
         {
             var torch = Hang(hall, theme, "dungeon/torch", x);
-            RoomLights.AddLamp(torch, theme, 1.6f, hangs: true);
+            Lamps.AddLamp(torch, theme, 1.6f, hangs: true);
         }
         Hang(hall, theme, "dungeon/banner", -2.9f);
         Hang(hall, theme, "dungeon/banner", 2.9f);
-        RoomLights.AddLight(hall, new Vector2(0, lane), theme.Lamp, 2.6f);
+        Lamps.AddLight(hall, new Vector2(0, lane), theme.Lamp, 2.6f);
     }
 
     private static Entity Hang(Entity hall, RoomTheme theme, string sprite, float x)

@@ -2,6 +2,7 @@ using System.Numerics;
 using Game.Cameras;
 using Game.Fights.Characters;
 using Game.Fights.Effects;
+using Game.Start;
 using Game.UI.Summons;
 
 namespace Game.Places.Summons;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Drawing;
 using Game.Cameras;
+using Game.Fights;
 using Game.Places.WorldMap.Nodes;
 using Game.Places.WorldMap.Travel;
 using Game.Play;

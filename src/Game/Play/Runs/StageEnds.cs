@@ -1,3 +1,4 @@
+using Game.Cameras;
 using Game.Fights.Effects;
 using Game.Sound;
 using Game.UI.Common;

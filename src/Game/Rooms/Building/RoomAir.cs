@@ -1,14 +1,8 @@
 using System.Numerics;
 using Engine.Drawing;
+using Game.Fights.Effects;
 
 namespace Game.Rooms.Building;
-
-/// <summary>What floats through the rooms of an area.</summary>
-/// <param name="Color">and how clear it is</param>
-/// <param name="Count">in a square of <see cref="RoomAir.Field"/> units</param>
-/// <param name="Size">across, in world units</param>
-/// <param name="Way">in world units a second</param>
-public sealed record Air(Color Color, int Count, float Size, Vector2 Way);
 
 /// <summary>
 /// Snow, sparks or dust before a room, thin enough to hide nothing. One field of it is repeated over the room, so that whatever
@@ -16,8 +10,6 @@ public sealed record Air(Color Color, int Count, float Size, Vector2 Way);
 /// </summary>
 internal sealed class RoomAir : Renderer
 {
-    public const float Field = 8;
-
     private const float Sway = 0.25f;
     private const float Golden = 0.618034f;   // far from the one before, again and again
 
@@ -41,10 +33,10 @@ internal sealed class RoomAir : Renderer
         for (var i = 0; i < Air.Count; i++)
         {
             var (pace, swing) = (0.7 + (0.6 * (i * Golden % 1)), Sway * Math.Sin(time + i));
-            var first = new Vector2(Wrap((i * Golden * Field) + (Air.Way.X * pace * time) + swing), Wrap(((i + 0.5) * Field / Air.Count) + (Air.Way.Y * pace * time)));
-            for (var x = first.X; x < Size.X; x += Field)
+            var first = new Vector2(Wrap((i * Golden * Air.Field) + (Air.Way.X * pace * time) + swing), Wrap(((i + 0.5) * Air.Field / Air.Count) + (Air.Way.Y * pace * time)));
+            for (var x = first.X; x < Size.X; x += Air.Field)
             {
-                for (var y = first.Y; y < Size.Y; y += Field)
+                for (var y = first.Y; y < Size.Y; y += Air.Field)
                 {
                     var place = corner + new Vector2(x, y);
                     if (seen.Contains(place))
@@ -54,5 +46,5 @@ internal sealed class RoomAir : Renderer
         }
     }
 
-    private static float Wrap(double place) => (float)(place - (Field * Math.Floor(place / Field)));
+    private static float Wrap(double place) => (float)(place - (Air.Field * Math.Floor(place / Air.Field)));
 }

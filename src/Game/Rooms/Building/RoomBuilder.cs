@@ -3,6 +3,7 @@ using Engine.Drawing;
 using Engine.Maps;
 using Engine.Navigation;
 using Game.Cameras;
+using Game.Fights.Effects;
 
 namespace Game.Rooms.Building;
 
@@ -23,7 +24,7 @@ public static class RoomBuilder
         room.Add(new NavigationArea { Size = size });
         room.Add(new ACameraCollider { sizeX = size.X, sizeY = size.Y });
         room.Add(new ARoomRoot());
-        room.Add(new ARoomSound { theme = plan.Theme.Name, tune = plan.Run.Tune });
+        room.Add(new ARoomSound { theme = plan.Theme.Name, tune = RoomTheme.TuneOf(plan.Run) });
         new RoomObjects(plan).Add(room, "room");
         foreach (var start in plan.ObjectsOf("room").Where(thing => thing.Class == nameof(AStartPosition)))
         {

@@ -3,6 +3,7 @@ using Engine.Drawing;
 using Engine.Maps;
 using Game.Cameras;
 using Game.Fights.Characters;
+using Game.Fights.Effects;
 using Game.Fights.Weapons;
 using Game.Rooms.Breakables;
 using Game.Rooms.Chests;
@@ -139,7 +140,7 @@ internal sealed class RoomObjects(RoomPlan plan)
         if (!part.HasOwnLook)
             AddLook(part);
         if (thing.Properties.Number("light") is > 0 and var size)
-            RoomLights.AddLamp(part.Entity, plan.Theme, size, plan.IsWall(thing.Position));
+            Lamps.AddLamp(part.Entity, plan.Theme, size, plan.IsWall(thing.Position));
         return part;
     }
 

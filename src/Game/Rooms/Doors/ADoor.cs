@@ -1,7 +1,9 @@
 using System.Numerics;
 using Engine.Animation;
 using Engine.Physics;
+using Game.Fights;
 using Game.Play;
+using Game.Sound;
 
 namespace Game.Rooms.Doors;
 

@@ -3,6 +3,7 @@ using Engine.Animation;
 using Engine.Drawing;
 using Engine.Maps;
 using Engine.Physics;
+using Game.Fights.Effects;
 using Game.Rooms.Building;
 
 namespace Game.Rooms.Doors;
@@ -47,7 +48,7 @@ internal static class DoorParts
         var leaf = new Entity("Door", part.Entity);
         AddLeaf(part, leaf, "Open", inward);
         AddLeaf(part, leaf, "Closed", inward).Entity.SetActive(false);
-        RoomLights.AddLight(leaf, Vector2.Zero, part.Plan.Theme.Lamp, LightSize);
+        Lamps.AddLight(leaf, Vector2.Zero, part.Plan.Theme.Lamp, LightSize);
         var enter = new Entity("Enter", part.Entity);
         enter.Transform.LocalPosition = new Vector3(inward * StepInside, 0);
         var wall = AddBlock(part, "Wall", inward);

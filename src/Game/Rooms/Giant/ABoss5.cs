@@ -1,4 +1,6 @@
 using System.Numerics;
+using Game.Cameras;
+using Game.Fights;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Monsters;
 using Game.Fights.Effects;

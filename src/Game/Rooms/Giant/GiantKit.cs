@@ -5,6 +5,7 @@ using Engine.Physics;
 using Engine.Tweens;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Figures;
+using Game.Fights.Effects;
 using Game.Rooms.Building;
 using Game.Sound;
 
@@ -80,7 +81,7 @@ internal static class GiantKit
         FigureBody.AddParts(head, sprites + "head", order);
         var jaw = head.FindChild("jaw")!;
         var glow = AddPoint(jaw, "Glow", 0, 0.25f);
-        RoomLights.AddLight(glow, Vector2.Zero, Color.Parse("ff9a3c"), 1.5f);
+        Lamps.AddLight(glow, Vector2.Zero, Color.Parse("ff9a3c"), 1.5f);
         return head.Add(new ABoss5Head
         {
             defaultPosition = rest.Transform,

@@ -1,3 +1,5 @@
+using Game.Fights;
+
 namespace Game.Rooms.Goals;
 
 /// <summary>Nothing hurts the hero any more once this room's fight is over.</summary>

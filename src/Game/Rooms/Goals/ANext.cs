@@ -1,4 +1,5 @@
 using Game.Play;
+using Game.Sound;
 using Game.UI.Rooms;
 
 namespace Game.Rooms.Goals;

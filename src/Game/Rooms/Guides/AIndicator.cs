@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Drawing;
 using Engine.Tweens;
+using Game.Fights;
 
 namespace Game.Rooms.Guides;
 

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Engine.Drawing;
 using Engine.Physics;
+using Game.Fights;
 using Game.Fights.Characters;
 using Game.Fights.Effects;
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Physics;
+using Game.Fights;
 using Game.Fights.Characters;
 
 namespace Game.Rooms.Items;

@@ -1,3 +1,4 @@
+using Game.Fights;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Monsters;
 using Game.Fights.Weapons;

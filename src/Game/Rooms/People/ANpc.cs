@@ -1,3 +1,4 @@
+using Game.Fights;
 using Game.Fights.Characters;
 using Game.UI.Battle.Wheels;
 using Game.UI.Common;

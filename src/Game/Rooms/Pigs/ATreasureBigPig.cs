@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Physics;
+using Game.Cameras;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
 using Game.Play;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Navigation;
+using Game.Cameras;
 using Game.Fights.Characters;
 using Game.Rooms.Guides;
 using Game.Sound;

@@ -1,5 +1,6 @@
 using Engine.Animation;
 using Engine.Physics;
+using Game.Fights;
 using Game.Fights.Characters;
 using Game.Play;
 using Game.Sound;

@@ -1,3 +1,5 @@
+using Game.Fights;
+
 namespace Game.Rooms.Shop;
 
 /// <summary>A stand with one thing for sale. What it offers is drawn once a stage, and never the gun that the hero carries.</summary>

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Drawing;
 using Engine.Physics;
+using Game.Fights;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
 using Game.Play;

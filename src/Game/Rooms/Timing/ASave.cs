@@ -1,4 +1,5 @@
 using Game.Rooms.Goals;
+using Game.Sound;
 using Game.UI.Common;
 using Game.UI.Rooms;
 

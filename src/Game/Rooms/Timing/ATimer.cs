@@ -1,3 +1,4 @@
+using Game.Fights;
 using Game.Play;
 using Game.UI.Rooms;
 

@@ -1,3 +1,5 @@
+using Game.Stats;
+
 namespace Game.Rooms.Traps;
 
 /// <summary>How much a trap hurts in the run's dungeon and stage.</summary>

@@ -29,7 +29,7 @@ public sealed class UserState : SceneObject
 
     private static Engine.Storage.Settings Stored => Runtime.Current.Settings;
 
-    private RemoteConfgInterstitialAd? Policy => this.GetGameFramework()?.remoteConfigFirebase?.Config;
+    private RemoteConfgInterstitialAd? Policy => GetFramework()?.GetService<RemoteConfigFirebase>()?.Config;
 
     private ScheduleInfoDataWrapper TypeCheck => this.GetDataBase().GetSchedule().GetSchedule(ScheduleDataId.CheckUserType);
 

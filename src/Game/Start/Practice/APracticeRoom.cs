@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Fights;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
 using Game.Fights.Characters.Monsters;
@@ -69,7 +70,7 @@ public sealed class APracticeRoom : SceneObject
             await player.Login(Entity);
         }
         PracticeData.StartRun(Setup);
-        this.GetGameFramework()?.EnterPractice();
+        ((GameFramework)GetFramework()).EnterPractice();
     }
 
     private void SendWave(Vector3 around)

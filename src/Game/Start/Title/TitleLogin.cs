@@ -16,7 +16,7 @@ internal sealed class TitleLogin(TitleMode title)
 
     private DataBase Data => title.GetDataBase();
 
-    private GameFramework Game => title.GetGameFramework()!;
+    private GameFramework Game => title.Game;
 
     /// <summary>Starts what can be done while the tables load.</summary>
     public void Begin()

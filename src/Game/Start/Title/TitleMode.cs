@@ -1,3 +1,5 @@
+using Game.Services.Remote;
+using Game.Sound;
 using Game.Tables;
 using Game.UI.Start;
 
@@ -11,6 +13,8 @@ public sealed class TitleMode : ModeActivity
 {
     private bool titleSceneLoaded;
     private bool tablesLoaded;
+
+    internal GameFramework Game => (GameFramework)GetFramework();
 
     /// <summary>Whether messages can be shown, and still matter.</summary>
     public bool IsReadyOrLeft() => (tablesLoaded && titleSceneLoaded) || !IsCurrent();
@@ -30,7 +34,7 @@ public sealed class TitleMode : ModeActivity
         catch (Exception exception)
         {
             Log.Error("The title cannot load", exception);
-            await this.GetGameFramework()!.EndWith("Load_Failed");
+            await Game.EndWith("Load_Failed");
             return;
         }
         if (await login.Finish())
@@ -71,7 +75,7 @@ public sealed class TitleMode : ModeActivity
     {
         this.GetTracking()?.LogStep("launch:signup");
         this.GetInApp()?.Initialize().Forget();
-        if (this.GetGameFramework()!.remoteConfigGameAnalytics is { } remote)
+        if (GetFramework().GetService<RemoteConfigGameAnalytics>() is { } remote)
             remote.CheckMinVersion(OnVersionResult);
         else
             OnVersionResult(passed: true);
@@ -82,13 +86,12 @@ public sealed class TitleMode : ModeActivity
     {
         if (!IsCurrent())
             return;   // somebody has led on already
-        var game = this.GetGameFramework()!;
         if (!passed)
             GotoMarket().Forget();
         else if (this.GetDataBase().GetDungeon().IsInProgress())
-            game.EnterDungeon();
+            Game.EnterDungeon();
         else
-            game.GotoLobby();
+            Game.GotoLobby();
     }
 
     // The message comes back after each visit to the store: this version cannot be played.
@@ -96,7 +99,7 @@ public sealed class TitleMode : ModeActivity
     {
         while (IsCurrent())
         {
-            await this.GetGameFramework()!.Tell("MinAppVersion");
+            await Game.Tell("MinAppVersion");
             Runtime.Current.Application.OpenAddress("https://play.google.com/store/apps/details?id=com.ambergate.kova");
             await Wait.NextFrame(GetCancellationToken());
         }

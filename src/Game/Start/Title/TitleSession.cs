@@ -29,7 +29,7 @@ internal sealed class TitleSession(TitleMode title, TitleLogin login)
         {
             if (title.GetDataBase().SessionLost)
             {
-                await title.GetGameFramework()!.EndAfterTakeover();
+                await title.Game.EndAfterTakeover();
                 return;
             }
             await Wait.RealSeconds(SecondsBetweenLooks);

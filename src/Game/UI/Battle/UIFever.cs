@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.Fights;
 using Game.UI.Rooms;
 
 namespace Game.UI.Battle;

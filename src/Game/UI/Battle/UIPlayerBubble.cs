@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Tweens;
+using Game.Fights;
 using Game.Fights.Characters;
 
 namespace Game.UI.Battle;

@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.Cameras;
 
 namespace Game.UI.Common;
 

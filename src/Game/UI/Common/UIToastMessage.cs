@@ -1,5 +1,6 @@
 using Engine.Tweens;
 using Engine.UI;
+using Game.Sound;
 
 namespace Game.UI.Common;
 

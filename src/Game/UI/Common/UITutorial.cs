@@ -1,3 +1,5 @@
+using Game.Cameras;
+using Game.Fights;
 using Game.Fights.Characters;
 using Game.UI.Battle;
 

@@ -1,3 +1,6 @@
+using Game.Fights;
+using Game.Stats;
+
 namespace Game.UI.Gear;
 
 /// <summary>What has to be worked out anew when the hero wears something else.</summary>

@@ -1,6 +1,7 @@
 using Engine.Tweens;
 using Engine.UI;
 using Game.Sound;
+using Game.Stats;
 
 namespace Game.UI.Gear;
 

@@ -1,5 +1,6 @@
-using Game.Platform.Mail;
 using Engine.UI;
+using Game.Platform.Mail;
+using Game.Sound;
 using Game.UI.Common;
 
 namespace Game.UI.Mail;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Physics;
 using Game.Cameras;
+using Game.Fights;
 using Game.Fights.Characters.Heroes;
 using Game.Places.WorldMap.Building;
 using Game.Places.WorldMap.Nodes;

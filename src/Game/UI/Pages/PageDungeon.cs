@@ -1,6 +1,9 @@
 using System.Numerics;
+using Game.Cameras;
+using Game.Fights;
 using Game.Play;
 using Game.Rooms.Pigs;
+using Game.Sound;
 using Game.UI.Battle;
 using Game.UI.Battle.Wheels;
 using Game.UI.Common;

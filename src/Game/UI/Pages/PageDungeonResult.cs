@@ -1,3 +1,5 @@
+using Game.Cameras;
+using Game.Fights;
 using Game.Play;
 using Game.Sound;
 using Game.UI.Battle.Weapons;

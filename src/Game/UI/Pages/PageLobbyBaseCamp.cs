@@ -1,6 +1,8 @@
-using Game.UI.Lobby.Camp.Ranks;
+using Game.Cameras;
 using Game.Play;
+using Game.Sound;
 using Game.UI.Lobby.Camp;
+using Game.UI.Lobby.Camp.Ranks;
 using Game.UI.Lobby.Tabs;
 using Game.UI.Onboarding;
 

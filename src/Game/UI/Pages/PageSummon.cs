@@ -1,6 +1,8 @@
+using Game.Cameras;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
 using Game.Places.Summons;
+using Game.Sound;
 using Game.UI.Summons;
 
 namespace Game.UI.Pages;

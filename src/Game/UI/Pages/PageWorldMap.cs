@@ -1,4 +1,6 @@
 using System.Numerics;
+using Game.Cameras;
+using Game.Fights;
 using Game.Fights.Characters.Heroes;
 using Game.Places.WorldMap;
 using Game.Places.WorldMap.Nodes;

@@ -1,6 +1,7 @@
 using Engine.Tweens;
 using Engine.UI;
 using Game.Play;
+using Game.Stats;
 using Game.UI.Battle.Wheels;
 using Game.UI.Common;
 using Game.UI.Items;

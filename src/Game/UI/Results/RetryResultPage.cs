@@ -1,5 +1,6 @@
 using Engine.Tweens;
 using Engine.UI;
+using Game.Fights;
 using Game.Play;
 using Game.Services.Ads;
 

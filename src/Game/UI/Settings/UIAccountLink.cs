@@ -1,5 +1,6 @@
 using Engine.UI;
 using Game.Platform.Accounts;
+using Game.Play;
 using Game.UI.Common;
 
 namespace Game.UI.Settings;

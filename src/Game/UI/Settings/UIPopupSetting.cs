@@ -1,4 +1,6 @@
 using Engine.UI;
+using Game.Play;
+using Game.Sound;
 using Game.UI.Common;
 using Game.UI.Store.Gems;
 using Sdk.Support;

@@ -1,5 +1,7 @@
 using Engine.UI;
+using Game.Cameras;
 using Game.Play;
+using Game.Sound;
 using Game.UI.Battle;
 using Game.UI.Common;
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.UI;
+using Game.Sound;
 using Game.UI.Common;
 
 namespace Game.UI.Start;

@@ -8,7 +8,7 @@ internal static class SummonSounds
     public static void Play(ItemGrade grade)
     {
         if (SoundCues.Load().Find(nameof(UISummonHeroResult), $"{(grade == ItemGrade.None ? ItemGrade.C : grade)}") is { } sound
-            && Framework.GetInstance() is GameFramework { sounds: { } sounds })
+            && Framework.GetInstance()?.GetSoundManager() is { } sounds)
         {
             Runtime.Current.Sound.Play(sound, sounds.GetAfxGroup());
         }

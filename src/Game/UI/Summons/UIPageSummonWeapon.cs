@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.Stats;
 using Game.UI.Lobby.Side;
 using Game.UI.Store.Funds;
 using Game.UI.Weapons.Companions;

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Engine.Tweens;
 using Engine.UI;
+using Game.Play;
 using Game.UI.Common;
 using Game.UI.Items;
 using Game.UI.Lobby.World;

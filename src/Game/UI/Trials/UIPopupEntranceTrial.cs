@@ -1,5 +1,7 @@
 using System.Globalization;
 using Engine.UI;
+using Game.Fights;
+using Game.Play;
 
 namespace Game.UI.Trials;
 

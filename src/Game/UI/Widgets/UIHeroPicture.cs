@@ -1,6 +1,7 @@
 using Engine.Tweens;
 using Engine.UI;
 using Game.Fights.Characters.Heroes;
+using Game.Play;
 
 namespace Game.UI.Widgets;
 

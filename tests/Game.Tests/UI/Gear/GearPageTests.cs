@@ -1,4 +1,5 @@
 using Game.Play;
+using Game.Stats;
 using Game.Tests.Start;
 using Game.UI.Common;
 using Game.UI.Gear;
@@ -30,7 +31,7 @@ public sealed class GearPageTests
 
     private UIPageLobbyEquipNew Page => game.Views.FindPage<UIPageLobbyEquipNew>()!;
 
-    private int Power => game.Framework.CombatRate.CurrentCombatRate;
+    private int Power => game.Framework.GetCombatRate()!.CurrentCombatRate;
 
     [SetUp]
     public void OpenPage()
@@ -72,7 +73,7 @@ public sealed class GearPageTests
     {
         Lobby.AddItem(MinersHat, 1);   // a new piece is put on by itself when it is better
         Lobby.AddItem(Colander, 1);
-        game.Framework.CombatRate.RecalculateCombatRate();
+        game.Framework.GetCombatRate()!.RecalculateCombatRate();
         var (helmet, power) = (Worn(EquipCategory.Helmet), Power);
         Assert.That(helmet, Is.EqualTo(MinersHat));
 

@@ -1,3 +1,4 @@
+using Game.Cameras;
 using Game.Fights.Weapons;
 using Game.Sound;
 using Game.UI.Battle;

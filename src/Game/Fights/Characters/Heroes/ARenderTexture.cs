@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Drawing;
+using Game.Play;
 
 namespace Game.Fights.Characters.Heroes;
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Cameras;
 using Game.Fights.Effects;
 using Game.Fights.Weapons;
 using Game.Sound;

@@ -1,5 +1,7 @@
 using System.Numerics;
+using Game.Cameras;
 using Game.Fights.Effects;
+using Game.Sound;
 
 namespace Game.Fights.Characters.Monsters;
 

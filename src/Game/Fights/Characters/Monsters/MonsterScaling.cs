@@ -1,3 +1,5 @@
+using Game.Stats;
+
 namespace Game.Fights.Characters.Monsters;
 
 /// <summary>Makes monsters as strong as the run asks for.</summary>

@@ -1,4 +1,5 @@
 using Engine.Physics;
+using Game.Cameras;
 using Game.Fights.Characters;
 using Game.Fights.Effects;
 using Game.Sound;

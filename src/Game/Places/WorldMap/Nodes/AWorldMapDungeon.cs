@@ -1,3 +1,4 @@
+using Game.Cameras;
 using Game.UI.Lobby.World;
 
 namespace Game.Places.WorldMap.Nodes;

@@ -1,3 +1,4 @@
+using Game.Cameras;
 using Game.UI.Lobby.Probes;
 using Game.UI.Lobby.World;
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Drawing;
+using Game.Cameras;
 using Game.Play;
 
 namespace Game.Places.WorldMap.Travel;

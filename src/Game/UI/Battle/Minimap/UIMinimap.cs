@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.UI;
+using Game.Stats;
 using Game.UI.Trials;
 
 namespace Game.UI.Battle.Minimap;

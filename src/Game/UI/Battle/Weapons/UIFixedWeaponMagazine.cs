@@ -1,3 +1,4 @@
+using Game.Fights;
 using Game.Fights.Characters;
 
 namespace Game.UI.Battle.Weapons;

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Game.Play;
 
 namespace Game.UI.Lobby.Entry;
 

@@ -1,3 +1,4 @@
+using Game.Stats;
 using Game.UI.Common;
 
 namespace Game.UI.Lobby.Entry;

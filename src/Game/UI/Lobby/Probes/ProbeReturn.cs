@@ -1,3 +1,4 @@
+using Game.Play;
 using Game.UI.Common;
 
 namespace Game.UI.Lobby.Probes;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.UI;
+using Game.Play;
 using Game.UI.Items;
 using Game.UI.Onboarding;
 

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Engine.Tweens;
 using Engine.UI;
+using Game.Sound;
 using Game.UI.Items;
 
 namespace Game.UI.Quest.Attendance;

@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.Play;
 using Game.UI.Items;
 
 namespace Game.UI.Lobby.Camp.Bubbles;

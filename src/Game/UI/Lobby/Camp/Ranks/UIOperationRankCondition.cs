@@ -1,5 +1,6 @@
 using System.Globalization;
 using Engine.UI;
+using Game.Stats;
 
 namespace Game.UI.Lobby.Camp.Ranks;
 

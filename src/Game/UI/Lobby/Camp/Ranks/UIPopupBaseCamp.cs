@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.Stats;
 
 namespace Game.UI.Lobby.Camp.Ranks;
 

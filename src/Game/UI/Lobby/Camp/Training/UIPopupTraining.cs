@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.Play;
 using Game.UI.Common;
 using Game.UI.Onboarding;
 using Game.UI.Pages;

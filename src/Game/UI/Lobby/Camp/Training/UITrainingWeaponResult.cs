@@ -2,6 +2,7 @@ using Engine.Animation;
 using Engine.Tweens;
 using Engine.UI;
 using Game.Sound;
+using Game.Stats;
 
 namespace Game.UI.Lobby.Camp.Training;
 

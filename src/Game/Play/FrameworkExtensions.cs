@@ -1,0 +1,9 @@
+namespace Game.Play;
+
+public static class FrameworkExtensions
+{
+    public static IGameFramework? GetGameFramework(this IPoolable obj) => obj.GetFramework() as IGameFramework;
+
+    /// <summary>The current mode when the player has a hero in it.</summary>
+    public static PlayMode? GetPlayMode(this IPoolable obj) => obj.GetMode<PlayMode>();
+}

@@ -1,0 +1,6 @@
+namespace Game.Sound;
+
+public static class FrameworkExtensions
+{
+    public static ASoundManager? GetSoundManager(this IPoolable obj) => obj.GetFramework()?.GetService<ASoundManager>();
+}

@@ -1,0 +1,6 @@
+namespace Game.Stats;
+
+public static class FrameworkExtensions
+{
+    public static CombatRate? GetCombatRate(this IPoolable obj) => obj.GetFramework()?.GetService<CombatRate>();
+}
