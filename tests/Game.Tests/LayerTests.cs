@@ -1,4 +1,5 @@
 using System.Reflection;
+using Game.Start;
 using NetArchTest.Rules;
 
 namespace Game.Tests;
@@ -7,6 +8,181 @@ namespace Game.Tests;
 public class LayerTests
 {
     private static readonly string[] Libraries = ["Microsoft.Xna", "nkast.Aether", "SkiaSharp", "Svg", "Microsoft.Data.Sqlite"];
+
+    // Of src/Game, from top to bottom: who stands higher may use what is lower.
+    private static readonly string[] Folders =
+        ["Start", "Rooms", "UI", "Play", "Places", "Cameras", "Fights", "Stats", "Services", "Sound", "Data", "Platform", "Tables"];
+
+    // What still points up. This list only ever gets shorter.
+    private static readonly string[] Upward = """
+        Cameras.UIFade > UI.Battle.HUD
+        Cameras.UIFade > UI.Battle.Weapons.UIFixedWeaponMagazine
+        Cameras.UIFade > UI.Common.ViewOrder
+        Cameras.WorldCamera > Places.WorldMap.AWorldMap
+        Cameras.WorldCamera > Play.LobbyMode
+        Cameras.WorldCamera > UI.Lobby.World.UIPageLobbyWorld
+        Data.Lobby.LobbyDataWrapper > Fights.Characters.Heroes.APlayer
+        Data.Lobby.LobbyDataWrapper > Fights.FrameworkExtensions
+        Data.Lobby.LobbyDataWrapper > Stats.StatsPlayer
+        Data.Runs.RunReward > Services.FrameworkExtensions
+        Data.Runs.RunReward > Services.Tracking.TrackingEvents
+        Data.Runs.RunStart > Fights.Characters.Heroes.APlayer
+        Data.Runs.RunStart > Fights.FrameworkExtensions
+        Data.Runs.RunStart > Services.Tracking.ACommonLog
+        Data.Runs.RunStart > Stats.StatsPlayer
+        Data.Saving.LoginRefresh > Services.Ads.UserState
+        Data.Saving.LoginReports > Services.FrameworkExtensions
+        Data.Saving.LoginReports > Services.Tracking.EventParam
+        Data.Saving.LoginReports > Services.Tracking.ITracker
+        Fights.Characters.ABone > Cameras.FrameworkExtensions
+        Fights.Characters.Heroes.AFever > Cameras.AGameCamera
+        Fights.Characters.Heroes.AFever > Cameras.FrameworkExtensions
+        Fights.Characters.Heroes.AFever > UI.Battle.UIFeverGauge
+        Fights.Characters.Heroes.AHeroSound > UI.Battle.UIPageDungeon
+        Fights.Characters.Heroes.AHeroSound > UI.Battle.UIScreenHit
+        Fights.Characters.Heroes.ARenderTexture > Play.FrameworkExtensions
+        Fights.Characters.Heroes.ARenderTexture > Play.PlayMode
+        Fights.Characters.Heroes.HeroFire > UI.Battle.UIPageDungeon
+        Fights.Characters.Heroes.HeroFire > UI.Battle.Weapons.UIWeaponSlot
+        Fights.Characters.Heroes.HeroHealth > Cameras.AGameCamera
+        Fights.Characters.Heroes.HeroHealth > Cameras.FrameworkExtensions
+        Fights.Characters.Heroes.HeroHealth > UI.Battle.CharacterHud
+        Fights.Characters.Heroes.HeroWeapons > UI.Battle.Weapons.UIFixedWeaponMagazine
+        Fights.Characters.Monsters.AMonster > UI.Battle.CharacterHud
+        Fights.Characters.Monsters.BossShow > Cameras.AGameCamera
+        Fights.Characters.Monsters.BossShow > Cameras.FrameworkExtensions
+        Fights.Weapons.AMapDamageNode > Play.DungeonMode
+        Fights.Weapons.AMapSummonNode > Play.DungeonMode
+        Fights.Weapons.AWeapon > Cameras.AGameCamera
+        Fights.Weapons.AWeapon > Cameras.FrameworkExtensions
+        Fights.Weapons.AWeaponMap > Play.DungeonMode
+        Fights.Weapons.AWeaponSummon > Play.DungeonMode
+        Fights.Weapons.Damage.ADamage > Play.DungeonMode
+        Fights.Weapons.Damage.AExplosion > Cameras.AGameCamera
+        Fights.Weapons.Damage.AExplosion > Cameras.FrameworkExtensions
+        Places.BaseCamp.ABaseCamp > Play.LobbyMode
+        Places.BaseCamp.ABaseCamp > UI.Lobby.Camp.Bubbles.UIBubble
+        Places.BaseCamp.ABaseCamp > UI.Lobby.Camp.Bubbles.UIBubbleBaseCampHero
+        Places.BaseCamp.ABaseCamp > UI.Lobby.Camp.UIPageLobbyBaseCamp
+        Places.QuickRuns.AQuickDungeon > Play.FrameworkExtensions
+        Places.QuickRuns.AQuickDungeon > Play.LobbyMode
+        Places.QuickRuns.AQuickDungeon > Play.PlayMode
+        Places.Summons.AMonsterDefence > Rooms.Items.AItem
+        Places.Summons.ARootSummon > Play.LobbyMode
+        Places.Summons.ARootSummon > UI.Pages.PageSummon
+        Places.Summons.ARootSummon > UI.Summons.SummonSounds
+        Places.Summons.ARootSummon > UI.Summons.UIPageSummon
+        Places.Summons.ARootSummonRelic > UI.Summons.UIPageSummon
+        Places.Summons.ARootSummonRelic > UI.Summons.UIPageSummonRelic
+        Places.Summons.ARootSummonWeapon > UI.Summons.UIPageSummonWeapon
+        Places.Summons.ARootSummonWeapon > UI.Summons.UISummonHeroResult
+        Places.Summons.SummonScene > Start.FrameworkScene
+        Places.Summons.SummonScene > UI.Summons.UIPageSummonRelic
+        Places.WorldMap.AWorldMap > Play.LobbyMode
+        Places.WorldMap.AWorldMap > UI.Common.UIBlocking
+        Places.WorldMap.AWorldMap > UI.Common.UITutorial
+        Places.WorldMap.Nodes.AWorldMapDungeon > UI.Lobby.World.UIPageLobbyWorld
+        Places.WorldMap.Nodes.AWorldMapDungeon > UI.Lobby.World.UIStarReward
+        Places.WorldMap.Nodes.AWorldMapProbe > UI.Lobby.Probes.UIProbe
+        Places.WorldMap.Nodes.AWorldMapProbe > UI.Lobby.World.UIPageLobbyWorld
+        Places.WorldMap.Travel.AHelicopter > Play.LobbyMode
+        Platform.Accounts.AccountLinks > Data.DataBase
+        Platform.Games.PlatformAchievements > Data.DataBase
+        Platform.Games.PlatformAchievements > Data.Progress.RecordDataWrapper
+        Platform.Mail.PriceFormatter > Services.FrameworkExtensions
+        Platform.Mail.PriceFormatter > Services.Tracking.ITracker
+        Platform.Mail.PriceFormatter > Services.Tracking.InAppPurchaseParam
+        Platform.Saves.DualCloudSave > Data.Saving.SaveText
+        Play.CutScenes.AHelicopterCutScene > UI.Common.UIBlocking
+        Play.DungeonMode > Rooms.ARoomRoot
+        Play.DungeonMode > Rooms.Guides.AIndicator
+        Play.DungeonMode > Rooms.Items.APickupItem
+        Play.DungeonMode > Rooms.Items.PickupItemSpawner
+        Play.DungeonMode > Rooms.Items.RunItems
+        Play.DungeonMode > Rooms.Monsters.AMonsterChecker
+        Play.DungeonMode > Rooms.RoomLoader
+        Play.DungeonMode > Rooms.Shop.AShopItem
+        Play.DungeonMode > Rooms.Shop.DungeonShop
+        Play.DungeonMode > UI.Battle.HUD
+        Play.DungeonMode > UI.Battle.UIPageDungeon
+        Play.DungeonMode > UI.Battle.UIPlayerBubble
+        Play.DungeonMode > UI.Battle.UIPotion
+        Play.DungeonMode > UI.Pages.PageDungeon
+        Play.DungeonMode > UI.Pages.PageDungeonResult
+        Play.DungeonMode > UI.Quest.UIDynamicQuest
+        Play.DungeonMode > UI.Quest.UIDynamicQuestFail
+        Play.DungeonMode > UI.Widgets.UICurrency
+        Play.LobbyMode > UI.Common.UIBlocking
+        Play.LobbyMode > UI.Lobby.Camp.Training.UITrainingWeaponResult
+        Play.LobbyMode > UI.Lobby.Entry.UIPopupEnter
+        Play.LobbyMode > UI.Lobby.Entry.UIPopupEnterDungeonNew
+        Play.LobbyMode > UI.Lobby.World.UIPageLobbyWorld
+        Play.LobbyMode > UI.Lobby.World.UIPlayer
+        Play.LobbyMode > UI.Mail.MailboxService
+        Play.LobbyMode > UI.Pages.PageLobbyBaseCamp
+        Play.LobbyMode > UI.Pages.PageLobbyEquip
+        Play.LobbyMode > UI.Pages.PageLobbyRelic
+        Play.LobbyMode > UI.Pages.PageLobbyRoguelike
+        Play.LobbyMode > UI.Pages.PageLobbyStore
+        Play.LobbyMode > UI.Pages.PageSummonWeapon
+        Play.LobbyMode > UI.Pages.PageWorldMap
+        Play.LobbyMode > UI.Settings.UIPopupSetting
+        Play.LobbyMode > UI.Start.UIPopupConflictData
+        Play.LobbyMode > UI.Store.UIPageLobbyStore
+        Play.LobbyMode > UI.Widgets.UICurrency
+        Play.PlayMode > UI.Common.UIBlocking
+        Play.PlayMode > UI.Onboarding.UIPrologue
+        Play.PlayMode > UI.Store.IShowsPurchases
+        Play.PlayMode > UI.Store.Money.UIGoods
+        Play.PlayMode > UI.Store.Money.UIIAPReward
+        Play.Runs.RunClosing > UI.Battle.UIPageDungeon
+        Play.Runs.StageBegin > UI.Start.UIPopupConflictData
+        Play.Runs.StageEnds > UI.Common.Lessons
+        Play.Runs.StageEnds > UI.Common.UIBlocking
+        Play.Runs.StageEnds > UI.Pages.PageDungeonResult
+        Play.Runs.StageEnds > UI.Quest.UIDynamicQuestFail
+        Play.Runs.StageEnds > UI.Quest.UIDynamicQuestNotice
+        Play.Runs.StageEnds > UI.Quest.UIDynamicQuestReward
+        Play.Runs.StageEnds > UI.Results.UIHardReward
+        Play.Runs.WeaponSwaps > UI.Pages.PageDungeon
+        Play.Summoning > UI.Common.UIPopupMessageBox
+        Play.Summoning > UI.Pages.ISummonPage
+        Play.Summoning > UI.Summons.UISummonHeroResult
+        Services.Ads.AdService > UI.Common.UIPopupDailyConfirm
+        Services.Ads.AdService > UI.Store.UIPopupAdConfirm
+        Services.Purchases.TestStore > UI.Store.UIPopupTestStore
+        Sound.ASoundManager > UI.Onboarding.UIPrologue
+        Tables.Dungeons.RowSubDungeonKey > Data.DataBase
+        Tables.Dungeons.RowSubDungeonKey > Data.Store.StoreDataWrapper
+        Tables.Dungeons.RowSubDungeonKey > Data.Store.StoreVIPDataWrapper
+        Tables.Growth.RowRelicNew > Data.DataBase
+        Tables.Growth.RowRelicNew > Data.Items.InventoryDataWrapper
+        Tables.Growth.RowRelicNew > Data.Items.ItemDataWrapper
+        Tables.Growth.RowRelicNew > Data.Lobby.LobbyDataWrapper
+        Tables.Heroes.RowHeroNew > Data.DataBase
+        Tables.Heroes.RowHeroNew > Data.Items.InventoryDataWrapper
+        Tables.Heroes.RowHeroNew > Data.Lobby.LobbyDataWrapper
+        Tables.Items.ItemDropQueries > Data.Items.ItemData
+        Tables.Quests.DynamicQuestQueries > Data.DataBase
+        Tables.Quests.DynamicQuestQueries > Data.Runs.DungeonDataWrapper
+        Tables.Settings.Configs > Data.DataBase
+        Tables.Settings.Configs > Data.Store.StoreDataWrapper
+        Tables.Settings.Configs > Data.Store.StoreVIPDataWrapper
+        Tables.Store.VipPrice > Data.DataBase
+        Tables.Store.VipPrice > Data.Store.StoreDataWrapper
+        Tables.Store.VipPrice > Data.Store.StoreVIPDataWrapper
+        Tables.Weapons.RowWeaponNew > Data.DataBase
+        Tables.Weapons.RowWeaponNew > Data.Items.InventoryDataWrapper
+        Tables.Weapons.RowWeaponNew > Data.Items.ItemDataWrapper
+        Tables.Weapons.RowWeaponNew > Data.Lobby.LobbyDataWrapper
+        Tables.Weapons.WeaponNewQueries > Data.DataBase
+        Tables.Weapons.WeaponNewQueries > Data.Items.InventoryDataWrapper
+        Tables.Weapons.WeaponNewQueries > Data.Items.ItemDataWrapper
+        Tables.Weapons.WeaponNewQueries > Data.Lobby.LobbyDataWrapper
+        UI.Pages.PageDungeon > Rooms.ARoomRoot
+        UI.Pages.PageDungeon > Rooms.Pigs.TreasurePigEvent
+        UI.Pages.PageHelicopter > Rooms.Vehicles.AHelicopterPlayer
+        """.Split('\n');
 
     [TestCase("Engine", "Zantor", "Sdk", "Game", "Desktop")]
     [TestCase("Zantor", "Sdk", "Game", "Desktop")]
@@ -20,6 +196,29 @@ public class LayerTests
     [TestCase("Game")]
     public void Only_the_engine_uses_the_libraries_below_it(string layer) =>
         Check(Types.InAssembly(Assembly.Load(layer)).ShouldNot().HaveDependencyOnAny(Libraries).GetResult());
+
+    [Test]
+    public void The_folders_of_the_game_know_only_those_below()
+    {
+        var upward = ClassReferences.Read(typeof(GameFramework).Assembly.Location)
+            .Where(pair => LayerOf(pair.User) > LayerOf(pair.Used))
+            .Select(pair => $"{pair.User} > {pair.Used}".Replace("Game.", ""))
+            .ToHashSet();
+        Assert.Multiple(() =>
+        {
+            Assert.That(upward.Except(Upward).Order(), Is.Empty,
+                $"Classes use what stands above them. From top to bottom the folders are {string.Join(", ", Folders)}. "
+                + "Let the lower class raise an event that the upper one listens to, or move one of the two (docs/architecture.md)");
+            Assert.That(Upward.Except(upward), Is.Empty, "These references are gone: delete their lines here, so that they stay gone");
+        });
+    }
+
+    private static int LayerOf(string type)
+    {
+        var layer = Array.IndexOf(Folders, type.Split('.')[1]);
+        Assert.That(layer, Is.Not.Negative, $"{type} lies in no folder of the list");
+        return layer;
+    }
 
     private static void Check(TestResult result) =>
         Assert.That(result.FailingTypeNames ?? [], Is.Empty);
