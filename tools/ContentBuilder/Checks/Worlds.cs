@@ -1,5 +1,5 @@
 using Engine;
-using Game.WorldMap.Building;
+using Game.Places.WorldMap.Building;
 
 namespace ContentBuilder.Checks;
 
