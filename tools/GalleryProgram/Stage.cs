@@ -37,7 +37,8 @@ internal sealed class Stage : IDisposable
             return order.Names;
         using var stage = new Stage(order);
         var assets = stage.runtime.Assets;
-        var all = assets.SceneKeys.Concat(stage.runtime.Layouts.Names).Concat(Samples.Names).Concat(assets.TemplateKeys).ToList();
+        var all = assets.SceneKeys.Concat(stage.runtime.Layouts.Names).Concat(Samples.Names).Concat(assets.TemplateKeys)
+            .Concat(stage.runtime.Sprites.Names()).ToList();
         return [.. order.Names.SelectMany(Expand).Distinct()];
 
         IEnumerable<string> Expand(string name) => !name.EndsWith('*') ? [name]
@@ -53,6 +54,8 @@ internal sealed class Stage : IDisposable
             ShowView(name);
         else if (runtime.Assets.TryBuild(name) is { } thing)
             runtime.Scenes.Persistent.Add(thing);
+        else if (runtime.Sprites.Find(name) is { } sprite)
+            runtime.Scenes.Persistent.Add(new Entity(name)).Add(new SpriteRenderer { Sprite = sprite });
         else
             return [];
         runtime.Step(order.Seconds);
