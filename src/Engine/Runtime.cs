@@ -28,6 +28,14 @@ public sealed record RuntimeOptions
 
     public int? RandomSeed { get; init; }
 
+    /// <summary>True in builds for testers, who have panels that players never see.</summary>
+    public bool IsForTesters { get; init; } =
+#if DEV_BUILD
+        true;
+#else
+        false;
+#endif
+
     // Beside the program, or in the repository that it was built in.
     private static string FindContent()
     {

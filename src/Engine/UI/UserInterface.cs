@@ -83,6 +83,9 @@ public sealed class UserInterface
     /// <summary>What a press at this place would reach.</summary>
     public Entity? FindAt(Vector2 screenPoint) => touches.Find(screenPoint, out _);
 
+    /// <summary>Where a panel for testers shows these words; null when none does. For tests.</summary>
+    public Vector2? FindInPanels(string text) => Panels.Find(text);
+
     /// <summary>Tells which words on the screen cannot be read as they are. For tools and tests.</summary>
     public IReadOnlyList<string> FindBadTexts() =>
         new TextCheck(RefreshList()).Run(new Rect(0, 0, Runtime.Current.Screen.Width, Runtime.Current.Screen.Height));

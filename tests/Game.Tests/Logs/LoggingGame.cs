@@ -12,7 +12,7 @@ internal sealed class LoggingGame : IDisposable
 
     private readonly TestGame game;
 
-    public LoggingGame(string folder, Collector? collector = null)
+    public LoggingGame(string folder, Collector? collector = null, bool hasFonts = false)
     {
         Collector = collector ?? new Collector(Key);
         Wire = new CollectorWire(Collector);
@@ -24,7 +24,7 @@ internal sealed class LoggingGame : IDisposable
             developmentGateway = "http://gate.example",
             signingKey = Key,
         };
-        game = new TestGame(options: new RuntimeOptions { DataFolder = new DataFolder(folder) });
+        game = new TestGame(options: new RuntimeOptions { DataFolder = new DataFolder(folder), HasFonts = hasFonts });
         QelCommonLog.Reset();
     }
 

@@ -42,6 +42,19 @@ internal sealed class PanelLayer(InputDevices input)
         return false;
     }
 
+    public Vector2? Find(string text)
+    {
+        foreach (var writer in written)
+        {
+            foreach (var (_, area) in writer.Areas)
+            {
+                if (area.Find(text) is { } node)
+                    return new Vector2(node.Place.Center.X * writer.Scale, Runtime.Current.Screen.Height - (node.Place.Center.Y * writer.Scale));
+            }
+        }
+        return null;
+    }
+
     public void Press(Vector2 screenPoint)
     {
         var (writer, node) = Find(screenPoint, isScroll: false);
@@ -83,8 +96,13 @@ internal sealed class PanelLayer(InputDevices input)
 
     public bool IsWriting(TesterPanel panel, int id) => writing == new Target(panel, id);
 
-    public Vector2 Scroll(TesterPanel panel, int id, Vector2 position) => scrolled != new Target(panel, id) ? position
-        : Vector2.Clamp(position + scrollBy, Vector2.Zero, Vector2.Max(Vector2.Zero, scrollRoom));
+    public Vector2 Scroll(TesterPanel panel, int id, Vector2 position)
+    {
+        if (scrolled != new Target(panel, id))
+            return position;
+        var end = Vector2.Max(Vector2.Zero, scrollRoom);
+        return Vector2.Clamp(Vector2.Min(position, end) + scrollBy, Vector2.Zero, end);
+    }
 
     public string Write(TesterPanel panel, int id, string text, bool hasLines)
     {

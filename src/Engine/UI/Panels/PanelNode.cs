@@ -62,7 +62,8 @@ internal sealed class PanelNode(PanelNodeKind kind)
                 break;
             case PanelNodeKind.Scroll:
                 Content = Vector2.Max(place.Size, Measure(place.Width));
-                ArrangeColumn(new Rect(place.X - Offset.X, place.Y - Offset.Y, Content.X, Content.Y));
+                var offset = Vector2.Min(Offset, Content - place.Size);
+                ArrangeColumn(new Rect(place.X - offset.X, place.Y - offset.Y, Content.X, Content.Y));
                 break;
         }
     }
@@ -83,6 +84,9 @@ internal sealed class PanelNode(PanelNodeKind kind)
         }
         return Id >= 0 && IsEnabled && isScroll == (kind == PanelNodeKind.Scroll) ? this : null;
     }
+
+    public PanelNode? Find(string text) =>
+        Text == text ? this : Children.Select(child => child.Find(text)).FirstOrDefault(found => found != null);
 
     // What scrolls is content with little.
     private Vector2 Needs(float width) =>

@@ -34,7 +34,7 @@ internal static class PanelPainter
         var room = node.Place.Width - (2 * style.Padding);
         TextBreaker.Break(words, style.FontSize, style.IsBold, style.Wraps ? room : float.PositiveInfinity, lines);
         var height = style.FontSize * 1.3f;
-        var top = style.Wraps ? node.Place.Y + style.Padding : node.Place.Y + ((node.Place.Height - (lines.Count * height)) / 2);
+        var top = style.Wraps && !style.IsCentered ? node.Place.Y + style.Padding : node.Place.Y + ((node.Place.Height - (lines.Count * height)) / 2);
         for (var i = 0; i < lines.Count; i++)
         {
             var x = node.Place.X + style.Padding + (style.IsCentered ? (room - lines[i].Width) / 2 : 0);

@@ -44,7 +44,7 @@ public sealed class PanelWriter
 
     public Group Column(float width = 0) => Begin(new PanelNode(PanelNodeKind.Column) { Wanted = new Vector2(width, 0), Stretches = true });
 
-    /// <summary>A window onto more than has room. The position is 0,0 at the upper left; set it to move the content.</summary>
+    /// <summary>A window onto more than has room. The position is 0,0 at the upper left; set it to move the content, as far as you like to see its end.</summary>
     public Group Scroll(ref Vector2 position, float height = 0)
     {
         var id = controls++;
