@@ -26,12 +26,19 @@ internal static class Forms
     private const string Payment = "product_id:text price:decimal market:text product_name:text currency:text amount:decimal optional_data:price";
     private const string Currency = "reason:text amount:whole currency_type:text";
     private const string Standard = "lid:text seq:whole created:time os:text market:text country:text ver:text sdk:text";
+    private const string OlderVisit = "country:text os:text";   // of the older client, which does not name itself
+    private const string OlderPayment = "market:text";
     private const string Advertisement = "game_code:whole user_id:text os:text type:text evt:text tier:text place:text adunitid:text place_type:text vars:text";
 
     /// <summary>What is wrong with a common log. Names that nobody has described only need the standard fields.</summary>
     public static List<string> Check(string code, string name, JsonObject fields)
     {
         var faults = new List<string>();
+        if (!fields.ContainsKey("sdk"))
+        {
+            Check(code is "E_ACCESS" or "E_REGISTER" ? OlderVisit : code == "E_USER_PAY" ? OlderPayment : "", fields, faults);
+            return faults;
+        }
         var (wantedCode, own) = Find(code, name);
         if (code != wantedCode)
             faults.Add($"its kind is {code}, not {wantedCode}");

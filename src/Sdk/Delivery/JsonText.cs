@@ -6,8 +6,8 @@ using System.Text.Json.Serialization;
 namespace Sdk.Delivery;
 
 /// <summary>
-/// Writes what the maker's collectors read: compact, in the order of the entries, letters of all languages as they are,
-/// and decimals with at least one digit after the point.
+/// Writes JSON as the maker's collectors read it: compact, in the order of the entries, letters of all languages as they are,
+/// and decimals with at least one digit after the point. And reads what they answer.
 /// </summary>
 public static class JsonText
 {
@@ -24,6 +24,20 @@ public static class JsonText
     {
         var text = value.ToString(CultureInfo.InvariantCulture);
         return text.Contains('.', StringComparison.Ordinal) ? text : text + ".0";
+    }
+
+    /// <summary>The object that the text describes; null when it is something else, or no JSON.</summary>
+    public static JsonElement? ReadObject(string text)
+    {
+        try
+        {
+            using var json = JsonDocument.Parse(text);
+            return json.RootElement.ValueKind == JsonValueKind.Object ? json.RootElement.Clone() : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
     }
 
     private sealed class DecimalWriter : JsonConverter<decimal>

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Engine;
 using Sdk.Delivery;
 
@@ -106,17 +105,7 @@ public sealed class CommonLogQueue
         Save();
     }
 
-    private static CommonLogEntry? Read(string line)
-    {
-        try
-        {
-            using var map = JsonDocument.Parse(line);
-            return map.RootElement.ValueKind == JsonValueKind.Object && CommonLogEntry.FromPayload(map.RootElement) is var entry
-                && CommonLogCodes.Has(entry.Code) ? entry : null;
-        }
-        catch (JsonException)
-        {
-            return null;   // an empty line, or the last one of a process that was killed while it wrote
-        }
-    }
+    // An empty line has none, nor the last one of a process that was killed while it wrote.
+    private static CommonLogEntry? Read(string line) =>
+        JsonText.ReadObject(line) is { } map && CommonLogEntry.FromPayload(map) is var entry && CommonLogCodes.Has(entry.Code) ? entry : null;
 }

@@ -9,8 +9,6 @@ namespace Sdk.Logs;
 /// <summary>Hands logs to the maker's collector, signed, and reads what it says about them.</summary>
 internal static class CommonLogTransport
 {
-    public const string ContentType = "text/plain";
-
     private const string Header = """{"typ":"JWT","alg":"HS256"}""";
 
     public static Task<QelCommonLogSendResult> SendSingle(string url, int gameCode, CommonLogEntry entry, bool isVerbose)
@@ -36,22 +34,30 @@ internal static class CommonLogTransport
         return $"{signed}.{Base64Url(HMACSHA256.HashData(Encoding.UTF8.GetBytes(key), Encoding.UTF8.GetBytes(signed)))}";
     }
 
-    private static async Task<QelCommonLogSendResult> Post(string url, string payloadJson, int count, Func<int, string, QelCommonLogSendResult> onHttpSuccess)
+    /// <summary>Signs the words and sends them. Without a host nothing leaves the machine.</summary>
+    public static async Task<WebReply> PostToken(string url, string payload)
     {
+        if (url.Length == 0)
+            return new WebReply(0, "", "no host is known");
         var token = "";
-        var reply = await WebPost.Current.Send(url, ContentType, () => token = MakeToken(payloadJson, LogSettings.Instance.signingKey));
+        var reply = await WebPost.Current.Send(url, "text/plain", () => token = MakeToken(payload, LogSettings.Instance.signingKey));
         // Some servers quote what they refuse, and a token belongs in no log.
-        var text = token.Length > 0 ? reply.Text.Replace(token, "(token)", StringComparison.Ordinal) : reply.Text;
+        return token.Length == 0 ? reply : reply with { Text = reply.Text.Replace(token, "(token)", StringComparison.Ordinal) };
+    }
+
+    private static async Task<QelCommonLogSendResult> Post(string url, string payload, int count, Func<int, string, QelCommonLogSendResult> onHttpSuccess)
+    {
+        var reply = await PostToken(url, payload);
         if (reply.IsSuccess)
-            return onHttpSuccess(reply.Status, text);
+            return onHttpSuccess(reply.Status, reply.Text);
         if (reply.IsWorthRetrying)
         {
-            Log.Warning($"{QelCommonLog.Tag} 전송 실패, 재시도 예정 (HTTP {reply.Status}, {reply.Error}): {text}");
+            Log.Warning($"{QelCommonLog.Tag} 전송 실패, 재시도 예정 (HTTP {reply.Status}, {reply.Error}): {reply.Text}");
             QelCommonLogStats.RecordFailure(reply.Status, reply.Error);
             return QelCommonLogSendResult.Retry;
         }
-        Log.Error($"{QelCommonLog.Tag} 전송 거부, {count}건 폐기 (HTTP {reply.Status}, {reply.Error}): {text}");
-        QelCommonLogStats.RecordRefused(reply.Status, count, text);
+        Log.Error($"{QelCommonLog.Tag} 전송 거부, {count}건 폐기 (HTTP {reply.Status}, {reply.Error}): {reply.Text}");
+        QelCommonLogStats.RecordRefused(reply.Status, count, reply.Text);
         return QelCommonLogSendResult.Drop;
     }
 
@@ -89,18 +95,8 @@ internal static class CommonLogTransport
         int ReadCount(string name) => Read(reply, name) is { ValueKind: JsonValueKind.Number } number && number.TryGetInt32(out var count) ? count : -1;
     }
 
-    private static JsonElement? Read(string reply, string name)
-    {
-        try
-        {
-            using var json = JsonDocument.Parse(reply);
-            return json.RootElement.ValueKind == JsonValueKind.Object && json.RootElement.TryGetProperty(name, out var value) ? value.Clone() : null;
-        }
-        catch (JsonException)
-        {
-            return null;
-        }
-    }
+    private static JsonElement? Read(string reply, string name) =>
+        JsonText.ReadObject(reply) is { } map && map.TryGetProperty(name, out var value) ? value : null;
 
     private static string Base64Url(byte[] bytes) => Convert.ToBase64String(bytes).Replace('+', '-').Replace('/', '_').TrimEnd('=');
 }
