@@ -93,7 +93,6 @@ public class LayerTests
         Platform.Mail.PriceFormatter > Services.Tracking.ITracker
         Platform.Mail.PriceFormatter > Services.Tracking.InAppPurchaseParam
         Platform.Saves.DualCloudSave > Data.Saving.SaveText
-        Play.CutScenes.AHelicopterCutScene > UI.Common.UIBlocking
         Play.DungeonMode > Rooms.ARoomRoot
         Play.DungeonMode > Rooms.Guides.AIndicator
         Play.DungeonMode > Rooms.Items.APickupItem
@@ -103,51 +102,6 @@ public class LayerTests
         Play.DungeonMode > Rooms.RoomLoader
         Play.DungeonMode > Rooms.Shop.AShopItem
         Play.DungeonMode > Rooms.Shop.DungeonShop
-        Play.DungeonMode > UI.Battle.HUD
-        Play.DungeonMode > UI.Battle.UIPageDungeon
-        Play.DungeonMode > UI.Battle.UIPlayerBubble
-        Play.DungeonMode > UI.Battle.UIPotion
-        Play.DungeonMode > UI.Pages.PageDungeon
-        Play.DungeonMode > UI.Pages.PageDungeonResult
-        Play.DungeonMode > UI.Quest.UIDynamicQuest
-        Play.DungeonMode > UI.Quest.UIDynamicQuestFail
-        Play.DungeonMode > UI.Widgets.UICurrency
-        Play.LobbyMode > UI.Common.UIBlocking
-        Play.LobbyMode > UI.Lobby.Camp.Training.UITrainingWeaponResult
-        Play.LobbyMode > UI.Lobby.Entry.UIPopupEnter
-        Play.LobbyMode > UI.Lobby.Entry.UIPopupEnterDungeonNew
-        Play.LobbyMode > UI.Lobby.World.UIPageLobbyWorld
-        Play.LobbyMode > UI.Lobby.World.UIPlayer
-        Play.LobbyMode > UI.Mail.MailboxService
-        Play.LobbyMode > UI.Pages.PageLobbyBaseCamp
-        Play.LobbyMode > UI.Pages.PageLobbyEquip
-        Play.LobbyMode > UI.Pages.PageLobbyRelic
-        Play.LobbyMode > UI.Pages.PageLobbyRoguelike
-        Play.LobbyMode > UI.Pages.PageLobbyStore
-        Play.LobbyMode > UI.Pages.PageSummonWeapon
-        Play.LobbyMode > UI.Pages.PageWorldMap
-        Play.LobbyMode > UI.Settings.UIPopupSetting
-        Play.LobbyMode > UI.Start.UIPopupConflictData
-        Play.LobbyMode > UI.Store.UIPageLobbyStore
-        Play.LobbyMode > UI.Widgets.UICurrency
-        Play.PlayMode > UI.Common.UIBlocking
-        Play.PlayMode > UI.Onboarding.UIPrologue
-        Play.PlayMode > UI.Store.IShowsPurchases
-        Play.PlayMode > UI.Store.Money.UIGoods
-        Play.PlayMode > UI.Store.Money.UIIAPReward
-        Play.Runs.RunClosing > UI.Battle.UIPageDungeon
-        Play.Runs.StageBegin > UI.Start.UIPopupConflictData
-        Play.Runs.StageEnds > UI.Common.Lessons
-        Play.Runs.StageEnds > UI.Common.UIBlocking
-        Play.Runs.StageEnds > UI.Pages.PageDungeonResult
-        Play.Runs.StageEnds > UI.Quest.UIDynamicQuestFail
-        Play.Runs.StageEnds > UI.Quest.UIDynamicQuestNotice
-        Play.Runs.StageEnds > UI.Quest.UIDynamicQuestReward
-        Play.Runs.StageEnds > UI.Results.UIHardReward
-        Play.Runs.WeaponSwaps > UI.Pages.PageDungeon
-        Play.Summoning > UI.Common.UIPopupMessageBox
-        Play.Summoning > UI.Pages.ISummonPage
-        Play.Summoning > UI.Summons.UISummonHeroResult
         Services.Ads.AdService > UI.Common.UIPopupDailyConfirm
         Services.Ads.AdService > UI.Store.UIPopupAdConfirm
         Services.Purchases.TestStore > UI.Store.UIPopupTestStore

@@ -48,6 +48,9 @@ public sealed class DataBase : SceneObject
     /// <summary>Raised before the save that leaving the game makes, for what is still on its way to the player.</summary>
     public event Action? Closing;
 
+    /// <summary>Raised with the id of an item of which the player has more or less now, at home or in the run.</summary>
+    public event Action<int>? ItemChanged;
+
     /// <summary>The login has finished and the save can be used.</summary>
     public bool IsLoaded => login.IsLoaded;
 
@@ -212,6 +215,8 @@ public sealed class DataBase : SceneObject
     }
 
     internal void ReportReplaced() => Replaced?.Invoke();
+
+    internal void ReportItem(int itemId) => ItemChanged?.Invoke(itemId);
 
     internal void SetRun(DungeonData? run)
     {

@@ -5,7 +5,6 @@ using Game.Platform.Cloud.Local;
 using Game.Platform.Games;
 using Game.Platform.Mail;
 using Game.Platform.Saves;
-using Game.UI.Mail;
 
 namespace Game.Platform;
 
@@ -50,7 +49,7 @@ public sealed class CloudServices : IDisposable
     /// <summary>What <see cref="AuthService"/> remembers of the account.</summary>
     public SignedInAccount Account { get; } = new();
 
-    /// <summary>What <see cref="MailboxService"/> remembers of the mailbox.</summary>
+    /// <summary>What <c>MailboxService</c> remembers of the mailbox.</summary>
     public MailboxWatch Mailbox { get; } = new();
 
     /// <summary>What <see cref="FirestoreCloudSave"/> uses to keep an account on one device at a time.</summary>

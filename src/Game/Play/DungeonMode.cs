@@ -12,10 +12,6 @@ using Game.Rooms.Shop;
 using Game.Sound;
 using Game.Start;
 using Game.Stats;
-using Game.UI.Battle;
-using Game.UI.Pages;
-using Game.UI.Quest;
-using Game.UI.Widgets;
 
 namespace Game.Play;
 
@@ -38,6 +34,11 @@ public class DungeonMode : PlayMode
     private AMonsterChecker? monsterChecker;
     private bool isChangingRoom;
 
+    public StageNews News { get; private set; } = new();
+
+    /// <summary>Whether the player has nothing left to see but the result.</summary>
+    public bool IsOver { get; private set; }
+
     /// <summary>Brings the hero into the dungeon and away.</summary>
     public AHelicopterCutScene? HelicopterCutScene { get; set; }
 
@@ -57,6 +58,7 @@ public class DungeonMode : PlayMode
         (roomLoader, items, ends) = (new RoomLoader(), new RunItems(this), new StageEnds(this));
         dungeonShop = new DungeonShop(this, items.Pickups);
         (mapDamageNodes, mapSummonNodes) = ([], []);
+        (News, IsOver) = (new StageNews(), false);
     }
 
     /// <summary>Loads a room of the stage, or the ready room while there is no map, and brings the hero in.</summary>
@@ -81,13 +83,13 @@ public class DungeonMode : PlayMode
             if (row.IsValid())
             {
                 Run.GetDynamicQuest().Start(row.Id, row.LimitSec);
-                this.GetUIManager()?.FindObject<UIDynamicQuest>()?.Open();
+                News.QuestBegan?.Invoke();
             }
         }
         if (!IsFight(Room.GetRoomType()))
             return;
         ADungeonSound.Instance?.PlayCombatStart();
-        this.GetUIManager()?.FindObject<HUD>()?.playerBubble?.ShowAttention();
+        News.FightBegan?.Invoke();
     }
 
     /// <summary>Clears the room when nobody is left to fight.</summary>
@@ -126,7 +128,7 @@ public class DungeonMode : PlayMode
     /// <summary>Leads to the next room in that direction.</summary>
     public void MoveThroughDoor(DoorType door)
     {
-        if (isChangingRoom || GetCurrentPage() is PageDungeonResult)
+        if (isChangingRoom || IsOver)
             return;
         isChangingRoom = true;
         var stage = Run.GetStage();
@@ -147,9 +149,9 @@ public class DungeonMode : PlayMode
         }
         DataBase.Current.SaveProgress();   // however the program ends, the hero is in one of the two rooms
         if (this.GetGameCamera() is { } camera)
-            camera.DoorFade(door, ChangePage<PageDungeon>).Forget();
+            camera.DoorFade(door, () => Pages.OpenRoom(this)).Forget();
         else
-            ChangePage<PageDungeon>();
+            Pages.OpenRoom(this);
         this.GetTracking()?.LogStep("tuto:room");
     }
 
@@ -206,18 +208,6 @@ public class DungeonMode : PlayMode
 
     public bool BuyShopItem(AShopItem item) => dungeonShop.BuyShopItem(item);
 
-    /// <summary>The player has more or less of an item now: whatever shows it is told.</summary>
-    public void UpdateItemUI(int itemId)
-    {
-        foreach (var view in this.GetUIManager()!.FindObjects<UICurrency>())
-        {
-            if (view.Id == itemId)
-                view.Refresh();
-        }
-        if (itemId == ItemIds.Potion)
-            this.GetUIManager()?.FindPage<UIPageDungeon>()?.Potion.Refresh();
-    }
-
     public void CollectAll() => items.CollectAll();
 
     public bool HasAcquireItems() => items.HasAcquireItems();
@@ -253,9 +243,16 @@ public class DungeonMode : PlayMode
     /// <summary>The player has seen the result: he goes home with his loot.</summary>
     public void Reward() => new RunClosing(this).Reward();
 
+    /// <summary>No door leads anywhere any more.</summary>
+    public void ShowResult()
+    {
+        IsOver = true;
+        Pages.OpenResult(this);
+    }
+
     public void LeaveToResult()
     {
-        ChangePage<PageDungeonResult>();
+        ShowResult();
         DataBase.Current.GetRecord().AddRecord(RecordType.LeaveDungeon, 1);
     }
 
@@ -311,13 +308,13 @@ public class DungeonMode : PlayMode
             this.Take<AEffect>(effect).Restore();
         this.GetSoundManager()?.SetDungeonTheme(RoomTheme.OfRun().Name, RoomTheme.TuneOf(RunPlace.Current()));
         this.GetSoundManager()?.PlayDungeonBgm();
-        this.GetUIManager()?.FindPage<UIPageDungeon>()?.Open();
+        News.Prepared?.Invoke();
     }
 
     /// <summary>The hero is there; the first room can be entered.</summary>
     protected virtual void BeginStage()
     {
-        ChangePage<PageDungeon>();
+        Pages.OpenRoom(this);
         StageBegin.Save(this);
     }
 
@@ -369,7 +366,7 @@ public class DungeonMode : PlayMode
         var row = DynamicQuestQueries.FindDynamicQuest(DataBase.Current.Tables, quest.GetId());
         if (row.Type != DynamicQuestType.Room || DataBase.Current.GetQuest().GetQuest(row.QuestId).IsCompleted())
             return;
-        this.GetUIManager()?.FindObject<UIDynamicQuestFail>()?.Open();
+        News.QuestEnded?.Invoke(false).Forget();
         quest.Fail();
     }
 }

@@ -3,19 +3,10 @@ using Game.Places.BaseCamp;
 using Game.Places.QuickRuns;
 using Game.Places.WorldMap;
 using Game.Platform.Accounts;
+using Game.Play.Mail;
 using Game.Sound;
 using Game.Start;
 using Game.Stats;
-using Game.UI.Common;
-using Game.UI.Lobby.Camp.Training;
-using Game.UI.Lobby.Entry;
-using Game.UI.Lobby.World;
-using Game.UI.Mail;
-using Game.UI.Pages;
-using Game.UI.Settings;
-using Game.UI.Start;
-using Game.UI.Store;
-using Game.UI.Widgets;
 using Sdk.Support;
 
 namespace Game.Play;
@@ -36,10 +27,19 @@ public sealed class LobbyMode : PlayMode
     /// <summary>Where quick runs are shown; it comes and goes by itself.</summary>
     public AQuickDungeon? QuickDungeon { get; set; }
 
+    /// <summary>Raised when the player presses the back key.</summary>
+    public event Action? WentBack;
+
+    public override void OnAllocate()
+    {
+        base.OnAllocate();
+        WentBack = null;
+    }
+
     public override void AddItem(int itemId, int amount)
     {
         base.AddItem(itemId, amount);
-        OnItemChanged(itemId);
+        RefreshStrength(itemId);
     }
 
     /// <summary>Takes from the player what was seen to be there.</summary>
@@ -54,34 +54,7 @@ public sealed class LobbyMode : PlayMode
             record.AddRecord(RecordType.SpendCash, amount);
             record.SetRecord(RecordType.PayedCash, Math.Max(0, record.GetRecord(RecordType.PayedCash, 0) - amount));
         }
-        OnItemChanged(itemId);
-    }
-
-    /// <summary>Refreshes whatever shows the item.</summary>
-    public void OnItemChanged(int itemId)
-    {
-        var views = this.GetUIManager()!;
-        switch (ItemQueries.FindItem(Data.Tables, itemId).ItemType)
-        {
-            case ItemType.Currency:
-                foreach (var view in views.FindObjects<UICurrency>())
-                {
-                    if (view.Id == itemId)
-                        view.Refresh();
-                }
-                views.FindPage<UIPageLobbyWorld>()?.RefreshButtons();
-                break;
-            case ItemType.Hero:
-                views.FindPage<UIPageLobbyWorld>()?.Player.SetUp();
-                this.GetCombatRate()?.RecalculateCombatRate();
-                break;
-            case ItemType.Exp:
-                views.FindPage<UIPageLobbyWorld>()?.Player.SetUp();
-                break;
-            case ItemType.FixedWeapon or ItemType.Relic:
-                this.GetCombatRate()?.RecalculateCombatRate();
-                break;
-        }
+        RefreshStrength(itemId);
     }
 
     /// <summary>Trains all guns of a kind and band by one level.</summary>
@@ -103,11 +76,6 @@ public sealed class LobbyMode : PlayMode
         this.GetTracking()?.LogEvent(new EventParam(IsUnique: false, "BaseCampTraining", 0, grade.ToString(), Write(level), Write(row.CostItemId), Write(row.Cost)));
         rank.TrainWeaponBand(subCategory, grade);
         Data.GetRecord().AddRecord(RecordType.LevelUpWeapon, 1);
-        if (this.GetUIManager()?.FindObject<UITrainingWeaponResult>() is { } result)
-        {
-            result.SetUp(subCategory, grade);
-            result.Open();
-        }
         return true;
     }
 
@@ -196,14 +164,6 @@ public sealed class LobbyMode : PlayMode
     /// </summary>
     public bool Summon(int id, int multiply, bool isCash, bool isFree) => new Summoning(this).Summon(id, multiply, isCash, isFree);
 
-    public void OpenSummonPage()
-    {
-        this.GetUIManager()?.ShowLoading("");
-        ChangePage<PageSummonWeapon>();
-    }
-
-    public void OpenWorldMapPage() => ChangePage<PageWorldMap>();
-
     /// <summary>Buys something of the shop for gems.</summary>
     public bool BuyCashStoreItem(int id)
     {
@@ -214,7 +174,6 @@ public sealed class LobbyMode : PlayMode
         Spend(ItemIds.Cash, price, "StoreCash");
         AddItem(row.ItemId, row.Amount);
         TrackingEvents.LogRewardCurrency(this.GetTracking(), row.ItemId, row.Amount, "StoreCash");
-        this.GetUIManager()?.FindPage<UIPageLobbyStore>()?.Refresh();
         return true;
     }
 
@@ -235,23 +194,8 @@ public sealed class LobbyMode : PlayMode
         }
         AddItem(row.ItemId, row.Amount);
         offer.SetSoldOut();
-        this.GetUIManager()?.FindPage<UIPageLobbyStore>()?.Refresh();
         return true;
     }
-
-    public void OpenRelicPage() => ChangePage<PageLobbyRelic>();
-
-    public void OpenStorePage() => ChangePage<PageLobbyStore>();
-
-    public void OpenGearPage() => ChangePage<PageLobbyEquip>();
-
-    public void OpenTowerPage() => ChangePage<PageLobbyRoguelike>();
-
-    public void OpenBaseCampPage() => ChangePage<PageLobbyBaseCamp>();
-
-    /// <summary>Offers the dungeon where the hero stands.</summary>
-    public void OpenCurrentDungeonEntry() =>
-        this.GetUIManager()?.FindPopup<UIPopupEnterDungeonNew>()?.OpenFor(Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0));
 
     protected override async Task OnEnter()
     {
@@ -270,8 +214,8 @@ public sealed class LobbyMode : PlayMode
         Data.SaveProgress();
         this.GetInApp()?.Initialize().Forget();
         ListenToPurchases();
-        OpenWorldMapPage();
-        Data.CheckCloudData(() => this.GetUIManager()?.FindPopup<UIPopupConflictData>()?.Open()).Forget();
+        Pages.OpenWorldMap(this);
+        CheckCloudSave();
         this.GetGameFramework()!.WatchSession().Forget();
         MailboxService.SyncGlobalOnceAsync().Forget();
         UICouponLink.UserIdProvider = () => AuthService.UserId;
@@ -281,14 +225,8 @@ public sealed class LobbyMode : PlayMode
 
     protected override void OnUpdate(float deltaTime)
     {
-        if (!Runtime.Current.Input.WentBack)
-            return;
-        if (this.GetUIManager()!.FindObject<UIBlocking>() is { IsPointing: true } lesson)
-            lesson.Close();   // who does not want to be led goes his own way
-        else if (this.GetUIManager()!.GetTopPopup() is { } popup)
-            popup.Close();
-        else
-            this.GetUIManager()?.FindPopup<UIPopupSetting>()?.Open();
+        if (Runtime.Current.Input.WentBack)
+            WentBack?.Invoke();
     }
 
     protected override async Task OnLeave()
@@ -312,6 +250,13 @@ public sealed class LobbyMode : PlayMode
     ];
 
     private static string Write(int value) => value.ToString(CultureInfo.InvariantCulture);
+
+    // Some things make the player stronger just by being there.
+    private void RefreshStrength(int itemId)
+    {
+        if (ItemQueries.FindItem(Data.Tables, itemId).ItemType is ItemType.Hero or ItemType.FixedWeapon or ItemType.Relic)
+            this.GetCombatRate()?.RecalculateCombatRate();
+    }
 
     private void Spend(int itemId, int amount, string purpose)
     {

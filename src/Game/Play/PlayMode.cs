@@ -3,10 +3,6 @@ using Game.Fights.Characters.Heroes;
 using Game.Play.Purchases;
 using Game.Services.Ads;
 using Game.Stats;
-using Game.UI.Common;
-using Game.UI.Onboarding;
-using Game.UI.Store;
-using Game.UI.Store.Money;
 
 namespace Game.Play;
 
@@ -18,10 +14,25 @@ public abstract class PlayMode : ModeActivity, IHeroMode
     /// <summary>Paints heroes for the pages; it comes and goes with its scene.</summary>
     public ARenderTexture? RenderTexture { get; private set; }
 
+    /// <summary>Raised with what a purchase has brought.</summary>
+    public event Action<IReadOnlyList<Drop>>? Purchased;
+
+    /// <summary>Raised when the player has to choose between this device's save and the one in the cloud.</summary>
+    public event Action? SavesDiffer;
+
     /// <summary>Whether cash that comes in is also paid into the bank of the shop.</summary>
     public bool BankAccrual { get; internal set; } = true;
 
     public bool IsLoadingHero { get; private set; }
+
+    protected IPlayPages Pages => GetFramework().GetService<IPlayPages>()!;
+
+    // Who listens belongs to the scenes of one entry; the pool lends the mode out again.
+    public override void OnAllocate()
+    {
+        base.OnAllocate();
+        (Purchased, SavesDiffer) = (null, null);
+    }
 
     public void SetRenderTexture(ARenderTexture? painter) => RenderTexture = painter;
 
@@ -143,26 +154,9 @@ public abstract class PlayMode : ModeActivity, IHeroMode
         }
     }
 
-    /// <summary>Nothing can be touched while the shop is at work.</summary>
-    public void OnPurchaseWaiting(bool isWaiting)
-    {
-        if (isWaiting)
-            this.GetUIManager()?.FindObject<UIBlocking>()?.Open();
-        else
-            this.GetUIManager()?.FindObject<UIBlocking>()?.Close();
-    }
+    protected void ListenToPurchases() => this.GetInApp()?.AddPurchaseConfirmedListener(OnPurchaseConfirmed);
 
-    protected void ListenToPurchases()
-    {
-        this.GetInApp()?.AddPurchaseConfirmedListener(OnPurchaseConfirmed);
-        this.GetInApp()?.AddWaitingListener(OnPurchaseWaiting);
-    }
-
-    protected void StopListeningToPurchases()
-    {
-        this.GetInApp()?.RemovePurchaseConfirmedListener(OnPurchaseConfirmed);
-        this.GetInApp()?.RemoveWaitingListener(OnPurchaseWaiting);
-    }
+    protected void StopListeningToPurchases() => this.GetInApp()?.RemovePurchaseConfirmedListener(OnPurchaseConfirmed);
 
     private void ShowPurchase(string pid, List<Drop> given)
     {
@@ -172,14 +166,11 @@ public abstract class PlayMode : ModeActivity, IHeroMode
             view.RefreshPurchases();
         this.GetCombatRate()?.RecalculateCombatRate();
         if (given.Count > 0)
-            this.GetUIManager()?.FindObject<UIIAPReward>()?.Present(given);
+            Purchased?.Invoke(given);
     }
 
-    protected override async Task OnEnter()
-    {
-        await base.OnEnter();
-        UIPrologue.ShowSkip();
-    }
+    /// <summary>Compares this device's save with the one in the cloud.</summary>
+    protected internal void CheckCloudSave() => DataBase.Current.CheckCloudData(() => SavesDiffer?.Invoke()).Forget();
 
     protected void ReleaseHero()
     {

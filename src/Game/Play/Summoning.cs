@@ -1,7 +1,4 @@
 using Game.Stats;
-using Game.UI.Common;
-using Game.UI.Pages;
-using Game.UI.Summons;
 
 namespace Game.Play;
 
@@ -31,7 +28,7 @@ internal sealed class Summoning(LobbyMode mode)
             {
                 var drop = result.Drops[i];
                 result.Drops[i] = drop with { isNew = drop.isNew && !Data.GetLobby().GetInventory().FindItem(drop.Id).IsOwned() };
-                Give(id, drop, multiply);
+                Give(id, drop, multiply, result);
             }
             result.Completed = true;
             (mode.GetCurrentPage() as ISummonPage)?.Summon(result);
@@ -64,7 +61,7 @@ internal sealed class Summoning(LobbyMode mode)
             return Refuse("NotEnoughCost");
         if (Data.GetRecord().GetRecord(RecordType.EnterDungeon, 0) < EntriesBeforeKeys)
             return Refuse("NotYetTime");
-        mode.GetUIManager()?.FindPopup<UIPopupMessageBox>()?.ShowConfirmCancel("ConfirmGotoDungeonFromRelic", mode.OpenCurrentDungeonEntry, null);
+        (mode.GetCurrentPage() as ISummonPage)?.OfferWayToKeys();
         return false;
     }
 
@@ -80,14 +77,14 @@ internal sealed class Summoning(LobbyMode mode)
         TrackingEvents.LogInAppCurrency(mode.GetTracking(), itemId, amount, Detail(id));
     }
 
-    private void Give(int id, in Drop drop, int multiply)
+    private void Give(int id, in Drop drop, int multiply, SummonResult result)
     {
         var (inventory, amount) = (Data.GetLobby().GetInventory(), drop.Amount * multiply);
         var type = ItemQueries.FindItem(Data.Tables, drop.Id).ItemType;
         switch (type)
         {
             case ItemType.Hero:
-                GiveHero(id, drop, multiply);
+                result.Heroes.Add(GiveHero(id, drop, multiply));
                 break;
             case ItemType.Equipment:
                 for (var i = 0; i < multiply; i++)
@@ -95,7 +92,6 @@ internal sealed class Summoning(LobbyMode mode)
                 break;
             default:
                 inventory.AddItem(drop.Id, amount);
-                mode.OnItemChanged(drop.Id);
                 break;
         }
         TrackingEvents.LogRewardCurrency(mode.GetTracking(), drop.Id, amount, Detail(id));
@@ -117,7 +113,7 @@ internal sealed class Summoning(LobbyMode mode)
     }
 
     // The player has each hero once; whoever comes again is worth medals.
-    private void GiveHero(int id, in Drop drop, int multiply)
+    private SummonedHero GiveHero(int id, in Drop drop, int multiply)
     {
         var inventory = Data.GetLobby().GetInventory();
         var row = HeroNewQueries.FindHeroNew(Data.Tables, drop.Id);
@@ -135,14 +131,12 @@ internal sealed class Summoning(LobbyMode mode)
         }
         if (silver > 0)
             TrackingEvents.LogRewardCurrency(mode.GetTracking(), ItemIds.SilverMedal, silver, Detail(id));
-        mode.GetUIManager()?.FindObject<UISummonHeroResult>()?.AddResult(drop.Id, drop.Amount * multiply, ItemIds.SilverMedal, silver);
+        return new SummonedHero(drop.Id, drop.Amount * multiply, ItemIds.SilverMedal, silver);
 
         void AddMedals(int medal, int amount)
         {
-            if (amount <= 0)
-                return;
-            inventory.AddItem(medal, amount);
-            mode.OnItemChanged(medal);
+            if (amount > 0)
+                inventory.AddItem(medal, amount);
         }
     }
 

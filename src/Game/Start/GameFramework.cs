@@ -8,6 +8,7 @@ using Game.Start.Practice;
 using Game.Start.Title;
 using Game.Stats;
 using Game.UI.Common;
+using Game.UI.Pages;
 using Game.UI.Start;
 using Sdk.Consent;
 
@@ -25,7 +26,11 @@ public class GameFramework : Framework, IGameFramework
     private bool isWatchingSession;
     private bool isTakenOver;
 
-    public GameFramework() => SetService(new CombatRate());
+    public GameFramework()
+    {
+        SetService(new CombatRate());
+        SetService<IPlayPages>(new PlayPages());
+    }
 
     /// <summary>Names the player as long as no account does.</summary>
     public static string GetUniqueUserId() => Runtime.Current.Settings.GetText("UniqueUserId", Runtime.Current.DeviceId);

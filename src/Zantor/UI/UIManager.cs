@@ -100,6 +100,16 @@ public sealed class UIManager
         }
     }
 
+    /// <summary>Keeps the player from touching anything, or lets him again.</summary>
+    public void SetBlocked(bool isBlocked)
+    {
+        var view = FindObject<IBlockingView>();
+        if (isBlocked)
+            view?.Open();
+        else
+            view?.Close();
+    }
+
     public void ShowToast(string message) => toastView?.ShowToast(message);
 
     public void ShowLoading(string text) => loadingView?.ShowLoading(text);

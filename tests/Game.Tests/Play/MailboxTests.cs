@@ -2,6 +2,7 @@ using Engine.Storage;
 using Game.Platform.Accounts;
 using Game.Platform.Cloud;
 using Game.Platform.Mail;
+using Game.Play.Mail;
 using Game.UI.Common;
 using Game.UI.Mail;
 

@@ -1,6 +1,6 @@
 using Game.Play;
+using Game.Play.Purchases;
 using Game.Tests.Data;
-using Game.UI.Store;
 
 namespace Game.Tests.Play;
 

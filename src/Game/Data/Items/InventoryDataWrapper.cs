@@ -42,10 +42,15 @@ public readonly struct InventoryDataWrapper(InventoryData? data)
         if (!FindItem(id).IsValid())
             _data!.items.Add(ItemData.Default(id, 0, 0));
         FindItem(id).AddAmount(amount);
+        DataBase.Current.ReportItem(id);
     }
 
     /// <summary>Takes from the stack, down to 0. An empty stack stays.</summary>
-    public void RemoveItem(int id, int amount) => FindItem(id).SubtractAmount(amount);
+    public void RemoveItem(int id, int amount)
+    {
+        FindItem(id).SubtractAmount(amount);
+        DataBase.Current.ReportItem(id);
+    }
 
     /// <summary>A level for copies of the item itself.</summary>
     public void LevelUpItem(int id, int cost)
@@ -53,6 +58,7 @@ public readonly struct InventoryDataWrapper(InventoryData? data)
         var item = FindItem(id);
         item.AddExp(1);
         item.SubtractAmount(cost);
+        DataBase.Current.ReportItem(id);
     }
 
     /// <summary>Adds a piece that is not stacked, such as armour. The player puts it on when it is better.</summary>

@@ -32,13 +32,19 @@ public readonly struct ActionPointDataWrapper(ActionPointData data)
             points -= missing;
         }
         _data.amount += points;
+        DataBase.Current.ReportItem(ItemIds.ActionPoint);
     }
 
     public void UseActionPoint(int points)
     {
         _data.amount -= points;
-        if (_data.amount >= 0)
-            return;
+        if (_data.amount < 0)
+            TakeRegenerated();
+        DataBase.Current.ReportItem(ItemIds.ActionPoint);
+    }
+
+    private void TakeRegenerated()
+    {
         var rest = -_data.amount;
         _data.amount = 0;
         var whenFull = DataBase.Current.Now.Ticks - ((long)Most * SecondsPerPoint * TimeSpan.TicksPerSecond);

@@ -2,6 +2,7 @@ using System.Numerics;
 using Game.Fights.Characters;
 using Game.Fights.Effects;
 using Game.Play;
+using Game.Stats;
 using Game.UI.Pages;
 using Game.UI.Summons;
 
@@ -97,8 +98,7 @@ public abstract class ARootSummon : SceneObject
         }
         finally
         {
-            foreach (var slot in slots)
-                this.GetMode<LobbyMode>()?.OnItemChanged(slot.Drop.Id);
+            this.GetCombatRate()?.RecalculateCombatRate();
         }
         await AfterFinish(token);
     }

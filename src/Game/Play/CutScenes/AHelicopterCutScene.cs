@@ -7,7 +7,6 @@ using Game.Fights.Characters.Heroes;
 using Game.Fights.Characters.Monsters;
 using Game.Places.WorldMap.Travel;
 using Game.Sound;
-using Game.UI.Common;
 
 namespace Game.Play.CutScenes;
 
@@ -142,7 +141,7 @@ public sealed class AHelicopterCutScene : SceneObject
     private void Begin(APlayer hero)
     {
         Entity.SetActive(true);
-        this.GetUIManager()?.FindObject<UIBlocking>()?.Open();
+        this.GetUIManager()?.SetBlocked(true);
         hero.ShowHud(false);
         hero.SetPhysicsPaused(true);
         helicopter.HoverHeight = HoverHeight;
@@ -154,7 +153,7 @@ public sealed class AHelicopterCutScene : SceneObject
     {
         if (helicopter.Exists())
             helicopter.Hide();
-        this.GetUIManager()?.FindObject<UIBlocking>()?.Close();
+        this.GetUIManager()?.SetBlocked(false);
         if (hero.Exists())
         {
             hero.Model?.RestoreSorting();

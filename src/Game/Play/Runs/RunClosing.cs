@@ -1,6 +1,5 @@
 using System.Globalization;
 using Game.Services.Ads;
-using Game.UI.Battle;
 
 namespace Game.Play.Runs;
 
@@ -45,7 +44,6 @@ public sealed class RunClosing(DungeonMode mode)
     {
         mode.GetTracking()?.LogEvent(new EventParam(IsUnique: true, "TutorialComplete"));
         mode.GetTracking()?.LogStep("tuto:reward");
-        mode.GetUIManager()?.FindPage<UIPageDungeon>()?.Joystick.SetShowJoystick(false);
     }
 
     private void CloseDungeon()

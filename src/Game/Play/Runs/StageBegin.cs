@@ -1,5 +1,4 @@
 using System.Globalization;
-using Game.UI.Start;
 
 namespace Game.Play.Runs;
 
@@ -25,7 +24,7 @@ public static class StageBegin
         var data = DataBase.Current;
         data.GetDungeon().ResumePlayClock();
         data.SaveProgress();
-        data.CheckCloudData(() => mode.GetUIManager()?.FindPopup<UIPopupConflictData>()?.Open()).Forget();
+        mode.CheckCloudSave();
         mode.GetTracking()?.LogStep("tuto:start");
         mode.GetTracking()?.LogEvent(new EventParam(IsUnique: true, "TutorialStart"));
         data.GetLobby().GetRanking().ReleaseHold();

@@ -1,10 +1,6 @@
 using Game.Cameras;
 using Game.Fights.Effects;
 using Game.Sound;
-using Game.UI.Common;
-using Game.UI.Pages;
-using Game.UI.Quest;
-using Game.UI.Results;
 
 namespace Game.Play.Runs;
 
@@ -14,7 +10,6 @@ public sealed class StageEnds(DungeonMode mode)
     private const float ClearPauseSec = 0.2f;
     private const float RevivalWaitSec = 1;
     private const float SparedSec = 1;
-    private const int DeathTutorial = 10;
 
     // The second stage of a dungeon counts here, the third and the fourth in the two after it.
     private static readonly RecordType[] clearRecords = [RecordType.ClearStage2, RecordType.ClearStage3, RecordType.ClearStage4];
@@ -43,8 +38,8 @@ public sealed class StageEnds(DungeonMode mode)
         await Present(prize);
         if (mode.GetGameCamera() is { } camera)
             camera.hold = false;
-        mode.GetUIManager()?.FindObject<UIBlocking>()?.Close();
-        mode.ChangePage<PageDungeonResult>();
+        mode.GetUIManager()?.SetBlocked(false);
+        mode.ShowResult();
     }
 
     public async Task NextStage()
@@ -91,7 +86,7 @@ public sealed class StageEnds(DungeonMode mode)
             mode.ClearRoom();   // what a side run has brought is kept
         else
             Run.SetFailed();
-        mode.ChangePage<PageDungeonResult>();
+        mode.ShowResult();
     }
 
     public void Retry()
@@ -114,9 +109,6 @@ public sealed class StageEnds(DungeonMode mode)
         ADungeonSound.Instance?.PlayDie();
         Records.AddRecord(RecordType.PlayerDead, 1);
         Run.SavePlaySec();
-        var stage = Run.GetStage();
-        if (FixedStages.Current.FindStage(stage.GetDungeon(), stage.GetStage(), Records.GetRecord(RecordType.EnterDungeon, 0)) == null)
-            Lessons.TeachOnce(mode, DeathTutorial);
     }
 
     private async Task Revival()
@@ -145,8 +137,8 @@ public sealed class StageEnds(DungeonMode mode)
 
     private async Task Present((int ItemId, int Amount)? prize)
     {
-        if (prize is ( > 0, _) and var (itemId, amount) && mode.GetUIManager()?.FindObject<UIHardReward>() is { } view)
-            await view.Process(itemId, amount);
+        if (prize is ( > 0, _) and var (itemId, amount))
+            await (mode.News.PrizeWon?.Invoke(itemId, amount) ?? Task.CompletedTask);
     }
 
     // The timed quest has come to its end with the stage; what was done brings its reward.
@@ -157,10 +149,7 @@ public sealed class StageEnds(DungeonMode mode)
         if (!timed.IsActive() || !types.Contains(row.Type))
             return;
         var quest = DataBase.Current.GetQuest().GetQuest(row.QuestId);
-        UIDynamicQuestNotice? notice = quest.IsCompleted()
-            ? mode.GetUIManager()?.FindObject<UIDynamicQuestReward>()
-            : mode.GetUIManager()?.FindObject<UIDynamicQuestFail>();
-        notice?.Open();
+        var isSeen = mode.News.QuestEnded?.Invoke(quest.IsCompleted()) ?? Task.CompletedTask;
         if (quest.IsCompleted())
         {
             foreach (var drop in ItemDropQueries.RollDrops(Tables, QuestQueries.FindQuest(Tables, row.QuestId).Reward))
@@ -172,7 +161,6 @@ public sealed class StageEnds(DungeonMode mode)
         {
             timed.Fail();
         }
-        if (notice != null)
-            await Wait.Until(() => !notice.Entity.ActiveSelf, mode.Token);
+        await isSeen;
     }
 }

@@ -1,22 +1,19 @@
 using Game.Fights.Characters.Heroes;
 using Game.Fights.Weapons;
-using Game.UI.Pages;
 
 namespace Game.Play.Runs;
 
-/// <summary>Puts another weapon into the hero's hands, into the run's record, and into the slots of the screen.</summary>
+/// <summary>Puts another weapon into the hero's hands, into the run's record, and lets the screen know.</summary>
 public sealed class WeaponSwaps(DungeonMode mode)
 {
     private static DungeonHeroDataWrapper Hero => DataBase.Current.GetDungeon().GetHero();
 
-    private PageDungeon? Page => mode.GetCurrentPage() as PageDungeon;
-
     public async Task ChangeMovingWeapon(int weaponId)
     {
         Hero.GetMovingWeapon().SetId(weaponId);
-        Page?.UnbindMovingWeapon();
+        mode.News.WeaponLeaving?.Invoke(APlayer.MovingWeaponIndex);
         var weapon = await SetUpWeapon(APlayer.MovingWeaponIndex, weaponId, 0);
-        Page?.BindMovingWeapon();
+        mode.News.WeaponTaken?.Invoke(APlayer.MovingWeaponIndex);
         if (weapon != null)
             mode.Player?.ChangeWeapon(APlayer.MovingWeaponIndex);
     }
@@ -24,9 +21,9 @@ public sealed class WeaponSwaps(DungeonMode mode)
     public async Task ChangeFixedWeapon(int weaponId, int enforce)
     {
         Hero.GetFixedWeapon().SetId(weaponId);
-        Page?.UnbindFixedWeapon();
+        mode.News.WeaponLeaving?.Invoke(APlayer.FixedWeaponIndex);
         var weapon = await SetUpWeapon(APlayer.FixedWeaponIndex, weaponId, enforce);
-        Page?.BindFixedWeapon();
+        mode.News.WeaponTaken?.Invoke(APlayer.FixedWeaponIndex);
         if (weapon != null)
             mode.Player?.ChangeWeapon(APlayer.FixedWeaponIndex);
     }
@@ -35,9 +32,9 @@ public sealed class WeaponSwaps(DungeonMode mode)
     {
         Hero.GetThrowWeapon().SetId(weaponId);
         Hero.GetThrowWeapon().SetAmmo(Math.Max(0, ammo));
-        Page?.UnbindThrowWeapon();
+        mode.News.WeaponLeaving?.Invoke(APlayer.ThrowWeaponIndex);
         await SetUpWeapon(APlayer.ThrowWeaponIndex, weaponId, 0);
-        Page?.BindThrowWeapon();
+        mode.News.WeaponTaken?.Invoke(APlayer.ThrowWeaponIndex);
     }
 
     private async Task<AWeapon?> SetUpWeapon(int slot, int weaponId, int enforce)

@@ -81,7 +81,6 @@ public sealed class RunItems(DungeonMode mode)
             DataBase.Current.GetLobby().GetActionPointData().AddActionPoint(amount);
         else
             Run.GetInventory().AddItem(itemId, amount);
-        mode.UpdateItemUI(itemId);
         var row = ItemQueries.FindItem(Tables, itemId);
         var record = (row.ItemType, row.ItemGrade) switch
         {
@@ -108,7 +107,6 @@ public sealed class RunItems(DungeonMode mode)
                 var points = DataBase.Current.GetLobby().GetActionPointData();
                 if (points.GetActionPoint() > 0)
                     points.UseActionPoint(amount);
-                mode.UpdateItemUI(itemId);
                 return true;
             case ItemIds.Gold when Run.GetInventory().GetAmount(ItemIds.Gold) < amount:
                 return false;
@@ -126,7 +124,6 @@ public sealed class RunItems(DungeonMode mode)
         if (inventory.GetAmount(itemId) < 1)
             return false;
         inventory.RemoveItem(itemId, amount);
-        mode.UpdateItemUI(itemId);
         return true;
     }
 }

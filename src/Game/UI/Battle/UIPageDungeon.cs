@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.Play;
 using Game.UI.Battle.Minimap;
 using Game.UI.Battle.Weapons;
 using Game.UI.Quest;
@@ -46,6 +47,7 @@ public sealed class UIPageDungeon : UIPage
     {
         base.Init();
         menuButton.Clicked += OnMenuClicked;
+        this.GetMode<DungeonMode>()?.News.Prepared += Open;
     }
 
     protected override void OnOpen()

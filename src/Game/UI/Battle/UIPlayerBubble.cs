@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Tweens;
 using Game.Fights;
 using Game.Fights.Characters;
+using Game.Play;
 
 namespace Game.UI.Battle;
 
@@ -22,6 +23,7 @@ public sealed class UIPlayerBubble : UIObject
         base.Init();
         attention.SetActive(false);
         question.SetActive(false);
+        this.GetMode<DungeonMode>()?.News.FightBegan += ShowAttention;
     }
 
     protected override void Tick(float deltaTime)

@@ -21,7 +21,14 @@ public sealed class UIPotion : UIObject
     {
         base.Init();
         Entity.GetOrAdd<Button>().Clicked += OnClick;
+        this.GetDataBase()?.ItemChanged += OnItemChanged;
         Close();
+    }
+
+    protected override void Release()
+    {
+        this.GetDataBase()?.ItemChanged -= OnItemChanged;
+        base.Release();
     }
 
     public void SetUp(int itemId)
@@ -52,5 +59,11 @@ public sealed class UIPotion : UIObject
         Guide.HideGuides(Lesson);
         OnUse?.Invoke();
         Refresh();
+    }
+
+    private void OnItemChanged(int itemId)
+    {
+        if (itemId == rowItem.Id)
+            Refresh();
     }
 }

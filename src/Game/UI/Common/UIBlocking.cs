@@ -8,7 +8,7 @@ namespace Game.UI.Common;
 /// hand that points at it.
 /// </summary>
 [InLobby, InRun]
-public sealed class UIBlocking : UIObject
+public sealed class UIBlocking : UIObject, IBlockingView
 {
     private const float Darkness = 0.9f;
 
@@ -30,7 +30,14 @@ public sealed class UIBlocking : UIObject
         this.GetUIManager()?.AddObject(this);
         button.Clicked += static () => { };   // so that nobody takes it for one that leads nowhere yet
         hand.SetActive(false);
+        this.GetInApp()?.AddWaitingListener(OnPurchaseWaiting);
         Close();
+    }
+
+    protected override void Release()
+    {
+        this.GetInApp()?.RemoveWaitingListener(OnPurchaseWaiting);
+        base.Release();
     }
 
     protected override void OnOpen()
@@ -75,6 +82,15 @@ public sealed class UIBlocking : UIObject
         hand.Transform.ResetLocal();
         hand.Transform.LocalPosition = new Vector3(x, y, 0);
         hand.SetActive(true);
+    }
+
+    // Nothing can be touched while the shop is at work.
+    private void OnPurchaseWaiting(bool isWaiting)
+    {
+        if (isWaiting)
+            Open();
+        else
+            Close();
     }
 
     private void PutBack()

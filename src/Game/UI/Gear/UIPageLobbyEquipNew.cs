@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.Play.Purchases;
 using Game.Sound;
 using Game.UI.Common;
 using Game.UI.Gear.Heroes;
@@ -7,7 +8,6 @@ using Game.UI.Gear.Panels;
 using Game.UI.Gear.Slots;
 using Game.UI.Gear.Stats;
 using Game.UI.Lobby.World;
-using Game.UI.Store;
 using Game.UI.Weapons.Companions;
 using Game.UI.Widgets;
 

@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.Play.Mail;
 
 namespace Game.UI.Mail;
 

@@ -1,7 +1,9 @@
 using Engine.UI;
 using Game.Platform.Mail;
+using Game.Play.Mail;
 using Game.Sound;
 using Game.UI.Common;
+using Game.UI.Items;
 
 namespace Game.UI.Mail;
 
@@ -10,6 +12,8 @@ namespace Game.UI.Mail;
 public sealed class UIPopupMailbox : UIPopup
 {
     private const int MostLetters = 50;
+    private const int ItemsPerIcon = 10;
+    private const int MostIcons = 30;
 
     public required Element contentRoot;
     public required UIMailEntry entryTemplate;
@@ -71,7 +75,7 @@ public sealed class UIPopupMailbox : UIPopup
             return;
         var isClaimed = false;
         row.SetClaiming(true);
-        await Cover(async () => isClaimed = await MailboxService.ClaimAsync(this, mail.Id));
+        await Cover(async () => isClaimed = await MailboxService.ClaimAsync(this, mail.Id, ShowItems));
         if (!this.Exists())
             return;
         if (isClaimed)
@@ -89,7 +93,7 @@ public sealed class UIPopupMailbox : UIPopup
         if (isBusy)
             return;
         var (claimed, total) = (0, mails.Count);
-        await Cover(async () => claimed = await MailboxService.ClaimAllAsync(this, mails, ShowClaimAllProgress));
+        await Cover(async () => claimed = await MailboxService.ClaimAllAsync(this, mails, ShowClaimAllProgress, ShowItems));
         if (!this.Exists())
             return;
         if (claimed > 0)
@@ -118,6 +122,14 @@ public sealed class UIPopupMailbox : UIPopup
             if (cover.Exists())
                 cover.Close();
         }
+    }
+
+    private void ShowItems(IReadOnlyList<MailItem> items)
+    {
+        if (this.GetUIManager()?.FindObject<UIAcquireItem>() is not { } effect)
+            return;
+        foreach (var item in items)
+            effect.Play(Transform.Position, item.Id, Math.Clamp(item.Amount / ItemsPerIcon, 1, MostIcons));
     }
 
     private void ShowMails(List<MailEntry> list)

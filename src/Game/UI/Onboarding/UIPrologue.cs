@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.Play;
 
 namespace Game.UI.Onboarding;
 
@@ -47,6 +48,12 @@ public sealed class UIPrologue : UIObject
         Instance = this;
         skipButton?.Entity.SetActive(false);
         Finish();
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        if (this.GetPlayMode() != null)
+            ShowSkip();
     }
 
     public void Finish()

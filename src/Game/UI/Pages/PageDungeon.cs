@@ -1,6 +1,7 @@
 using System.Numerics;
 using Game.Cameras;
 using Game.Fights;
+using Game.Fights.Characters.Heroes;
 using Game.Play;
 using Game.Rooms.Pigs;
 using Game.Sound;
@@ -39,6 +40,8 @@ public sealed class PageDungeon : PageActivity
         await base.OnEnter();
         if (this.GetMode<DungeonMode>() is not { } mode)
             return;
+        mode.News.WeaponLeaving += Unbind;
+        mode.News.WeaponTaken += Bind;
         await mode.LoadRoom(Stage.GetPosX(), Stage.GetPosY());
         await Runtime.Current.Painter.WhenReady();
         Stage.GetCurrentRoom().ClearFog();
@@ -50,7 +53,7 @@ public sealed class PageDungeon : PageActivity
         await PlayLanding(mode);
         await Introduce(mode);
         if (Run.IsEnd() || Run.IsFailed())
-            mode.ChangePage<PageDungeonResult>();   // only its result had not been seen
+            mode.ShowResult();   // only its result had not been seen
         if (spawnPositions.Count > 0 && !IsFinished())
         {
             treasurePig = this.GetClassObjectFactory().Allocate<TreasurePigEvent>();
@@ -75,6 +78,11 @@ public sealed class PageDungeon : PageActivity
             hero.NoDamage = true;   // nothing hurts between two rooms
             hero.StopMove();
         }
+        if (this.GetMode<DungeonMode>()?.News is { } news)
+        {
+            news.WeaponLeaving -= Unbind;
+            news.WeaponTaken -= Bind;
+        }
         this.GetSoundManager()?.ClearAfx();
         DataBase.Current.GetTutorial().Complete(WalkTutorial);
         controls?.Release();
@@ -85,23 +93,15 @@ public sealed class PageDungeon : PageActivity
         return Task.CompletedTask;
     }
 
-    // Whoever changes a weapon of the hero lets go of the old one first and shows the new one after.
-    internal void BindMovingWeapon() => controls?.BindMovingWeapon();
+    // The hero changes a weapon: the screen lets go of the old one and shows the new one.
+    private void Unbind(int slot) => controls?.Unbind(slot);
 
-    internal void UnbindMovingWeapon() => controls?.UnbindMovingWeapon();
-
-    internal void BindFixedWeapon() => controls?.BindFixedWeapon();
-
-    internal void UnbindFixedWeapon() => controls?.UnbindFixedWeapon();
-
-    internal void BindThrowWeapon()
+    private void Bind(int slot)
     {
-        controls?.BindThrowWeapon();
-        if (this.GetPlayer()?.GetThrowWeapon() != null)
+        controls?.Bind(slot);
+        if (slot == APlayer.ThrowWeaponIndex && this.GetPlayer()?.GetThrowWeapon() != null)
             this.TeachOnce(GrenadeTutorial);
     }
-
-    internal void UnbindThrowWeapon() => controls?.UnbindThrowWeapon();
 
     // Only when the player has just chosen the dungeon, not when he goes on with a run. A new player has no gun to shoot with.
     private static async Task PlayLanding(DungeonMode mode)

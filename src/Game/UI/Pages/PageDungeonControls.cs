@@ -4,6 +4,7 @@ using Game.Fights.Characters.Heroes;
 using Game.Play;
 using Game.UI.Battle;
 using Game.UI.Battle.Weapons;
+using Game.UI.Common;
 
 namespace Game.UI.Pages;
 
@@ -11,6 +12,9 @@ namespace Game.UI.Pages;
 internal sealed class PageDungeonControls
 {
     private const int WalkLesson = 2;
+    private const int DeathLesson = 10;
+
+    private static readonly int[] slots = [APlayer.MovingWeaponIndex, APlayer.FixedWeaponIndex, APlayer.ThrowWeaponIndex];
 
     private readonly DungeonMode mode;
     private readonly UIPageDungeon screen;
@@ -28,10 +32,10 @@ internal sealed class PageDungeonControls
         Connect(screen.rightHand);
         screen.Potion.OnUse += mode.UsePotion;
         screen.Potion.SetUp(ItemIds.Potion);
-        BindMovingWeapon();
-        BindFixedWeapon();
-        BindThrowWeapon();
+        foreach (var slot in slots)
+            Bind(slot);
         hero.CallHit += OnHeroHit;
+        hero.CallDead += OnHeroDead;
     }
 
     public void Release()
@@ -42,21 +46,47 @@ internal sealed class PageDungeonControls
         Disconnect(screen.leftHand);
         Disconnect(screen.rightHand);
         screen.Potion.OnUse -= mode.UsePotion;
-        UnbindMovingWeapon();
-        UnbindFixedWeapon();
-        UnbindThrowWeapon();
+        foreach (var slot in slots)
+            Unbind(slot);
         hero.CallHit -= OnHeroHit;
+        hero.CallDead -= OnHeroDead;
     }
 
-    public void BindMovingWeapon() => weapons.BindMoving(hero.GetMovingWeapon());
+    /// <summary>Shows the hero's weapon of that slot.</summary>
+    public void Bind(int slot)
+    {
+        switch (slot)
+        {
+            case APlayer.MovingWeaponIndex:
+                weapons.BindMoving(hero.GetMovingWeapon());
+                break;
+            case APlayer.FixedWeaponIndex:
+                weapons.BindFixed(hero.GetFixedWeapon());
+                break;
+            case APlayer.ThrowWeaponIndex:
+                BindThrowWeapon();
+                break;
+        }
+    }
 
-    public void UnbindMovingWeapon() => weapons.UnbindMoving(hero.GetMovingWeapon());
+    /// <summary>Lets go of it, before the hero does.</summary>
+    public void Unbind(int slot)
+    {
+        switch (slot)
+        {
+            case APlayer.MovingWeaponIndex:
+                weapons.UnbindMoving(hero.GetMovingWeapon());
+                break;
+            case APlayer.FixedWeaponIndex:
+                weapons.UnbindFixed(hero.GetFixedWeapon());
+                break;
+            case APlayer.ThrowWeaponIndex:
+                UnbindThrowWeapon();
+                break;
+        }
+    }
 
-    public void BindFixedWeapon() => weapons.BindFixed(hero.GetFixedWeapon());
-
-    public void UnbindFixedWeapon() => weapons.UnbindFixed(hero.GetFixedWeapon());
-
-    public void BindThrowWeapon()
+    private void BindThrowWeapon()
     {
         var weapon = hero.GetThrowWeapon();
         foreach (var button in ThrowButtons)
@@ -75,7 +105,7 @@ internal sealed class PageDungeonControls
         weapon?.NotifyAmmo();
     }
 
-    public void UnbindThrowWeapon()
+    private void UnbindThrowWeapon()
     {
         if (hero.GetThrowWeapon() is not { } weapon)
             return;
@@ -127,4 +157,13 @@ internal sealed class PageDungeonControls
     }
 
     private void OnHeroHit(ACharacter character) => screen.ScreenHit.Hit();
+
+    // Not in a stage that was laid out for him: there it belongs to the story.
+    private void OnHeroDead(ACharacter character)
+    {
+        var stage = DataBase.Current.GetDungeon().GetStage();
+        var entries = DataBase.Current.GetRecord().GetRecord(RecordType.EnterDungeon, 0);
+        if (mode.IsOver && FixedStages.Current.FindStage(stage.GetDungeon(), stage.GetStage(), entries) == null)
+            mode.TeachOnce(DeathLesson);
+    }
 }

@@ -1,3 +1,4 @@
+using Game.Play;
 using Game.UI.Common;
 using Game.UI.Relics;
 
@@ -17,6 +18,8 @@ public sealed class PageLobbyRelic : LobbyPage<UIPageLobbyRelic>, ISummonPage
         wheel.Open();
         wheel.Summon(result);
     }
+
+    public void OfferWayToKeys() => this.GetMode<LobbyMode>()?.OfferWayToKeys();
 
     protected override async Task OnEnter()
     {

@@ -2,6 +2,7 @@ using Game.Cameras;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
 using Game.Places.Summons;
+using Game.Play;
 using Game.Sound;
 using Game.UI.Summons;
 
@@ -27,7 +28,14 @@ public abstract class PageSummon : PageActivity, ISummonPage
     /// <summary>Called by the hall when it comes to life.</summary>
     public void SetRoot(ARootSummon value) => root = value;
 
-    public void Summon(SummonResult result) => root?.Summon(result);
+    public void Summon(SummonResult result)
+    {
+        foreach (var hero in result.Heroes)
+            this.GetUIManager()?.FindObject<UISummonHeroResult>()?.AddResult(hero.Id, hero.Amount, hero.Medal, hero.Medals);
+        root?.Summon(result);
+    }
+
+    public void OfferWayToKeys() => this.GetMode<LobbyMode>()?.OfferWayToKeys();
 
     protected override async Task OnEnter()
     {

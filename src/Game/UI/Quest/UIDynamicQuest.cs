@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.Play;
 using Game.UI.Onboarding;
 using Game.UI.Widgets;
 
@@ -32,6 +33,11 @@ public sealed class UIDynamicQuest : UIObject
         progress = new QuestProgress(progressText, "/");
         button.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupDynamicQuest>()?.Open();
         this.GetUIManager()?.AddObject(this);
+        if (this.GetMode<DungeonMode>()?.News is { } news)
+        {
+            news.QuestBegan += Open;
+            news.QuestEnded += ShowEnd;
+        }
         Entity.SetActive(false);
     }
 
@@ -69,16 +75,27 @@ public sealed class UIDynamicQuest : UIObject
             ShowState();
     }
 
+    // Done when the player has seen it.
+    private async Task ShowEnd(bool inTime)
+    {
+        UIDynamicQuestNotice? notice = inTime
+            ? this.GetUIManager()?.FindObject<UIDynamicQuestReward>()   // reads the quest before it is over
+            : this.GetUIManager()?.FindObject<UIDynamicQuestFail>();
+        notice?.Open();
+        if (notice != null)
+            await Wait.Until(() => !notice.Entity.ActiveSelf, GetCancellationToken());
+    }
+
     private void Fail()
     {
-        this.GetUIManager()?.FindObject<UIDynamicQuestFail>()?.Open();
+        ShowEnd(inTime: false).Forget();
         Timed.Fail();
         Close();
     }
 
     private void Reward()
     {
-        this.GetUIManager()?.FindObject<UIDynamicQuestReward>()?.Open();   // reads the quest before it is over
+        ShowEnd(inTime: true).Forget();
         foreach (var drop in ItemDropQueries.RollDrops(Tables, QuestQueries.FindQuest(Tables, quest.GetId()).Reward))
             DataBase.Current.GetDungeon().GetInventory().AddItem(drop.Id, drop.Amount);
         quest.Reward();

@@ -132,7 +132,7 @@ public sealed class UIPageLobbyRelic : UIPage, IHasFund
             if (Data.GetRecord().GetRecord(RecordType.EnterDungeon, 0) <= FewEntries)
                 this.GetUIManager()?.ShowToast(RowText.GetText("NotYetTime"));
             else
-                this.GetUIManager()?.FindPopup<UIPopupMessageBox>()?.ShowConfirmCancel("ConfirmGotoDungeonFromRelic", () => Mode?.OpenCurrentDungeonEntry(), null);
+                Mode?.OfferWayToKeys();
         }
         else
         {

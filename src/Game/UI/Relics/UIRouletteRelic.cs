@@ -62,11 +62,10 @@ public sealed class UIRouletteRelic : UIObject
     {
         var wasOpen = Entity.ActiveSelf;
         base.OnClose();
-        if (!wasOpen || !DataBase.HasLoaded || this.GetMode<LobbyMode>() is not { } lobby)
+        if (!wasOpen || !DataBase.HasLoaded || this.GetMode<LobbyMode>() == null)
             return;
         turn.Stop();
         showSec = 0;
-        lobby.OnItemChanged(ItemIds.CrystalKey);
         this.GetUIManager()?.FindPage<UIPageLobbyRelic>()?.SetUp();
         this.GetCombatRate()?.RecalculateCombatRate();
     }

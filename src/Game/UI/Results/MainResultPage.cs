@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.Play.Purchases;
 using Game.Services.Ads;
 using Game.UI.Store;
 

@@ -1,5 +1,6 @@
 using Engine.UI;
 using Game.Play;
+using Game.UI.Battle;
 using Game.UI.Common;
 
 namespace Game.UI.Results;
@@ -27,7 +28,12 @@ public abstract class ResultPage : UIPage
         nextButton.Clicked += Leave;
     }
 
-    private protected void Leave() => this.GetMode<DungeonMode>()?.Reward();
+    private protected void Leave()
+    {
+        if (DataBase.Current.IsTutorialDungeon())
+            this.GetUIManager()?.FindPage<UIPageDungeon>()?.Joystick.SetShowJoystick(false);   // from now on he knows where it is
+        this.GetMode<DungeonMode>()?.Reward();
+    }
 
     /// <summary>A rare gun that the player does not own yet comes home with him.</summary>
     private protected void AddWeapon()

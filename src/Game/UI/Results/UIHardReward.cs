@@ -1,6 +1,7 @@
 using System.Globalization;
 using Engine.Tweens;
 using Engine.UI;
+using Game.Play;
 using Game.Sound;
 using Game.UI.Widgets;
 
@@ -23,6 +24,7 @@ public sealed class UIHardReward : UIObject
         sound = SoundKit.AddSound(Entity, nameof(UIHardReward), "sound");
         sound.Entity.SetActive(false);
         this.GetUIManager()?.AddObject(this);
+        this.GetMode<DungeonMode>()?.News.PrizeWon += Process;
         Close();
     }
 

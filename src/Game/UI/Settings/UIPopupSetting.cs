@@ -54,6 +54,7 @@ public sealed class UIPopupSetting : UIPopup
         button_cash.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupPayedCash>()?.Open();
         button_help.Clicked += () => HelpDeskLauncher.Open(RowText.GetSystemLanguage() == Language.KR ? HelpDeskRegion.KR : HelpDeskRegion.Global);
         button_coupon.Clicked += couponLink.Open;
+        this.GetMode<LobbyMode>()?.WentBack += OnWentBack;
     }
 
     protected override void OnOpen()
@@ -70,6 +71,16 @@ public sealed class UIPopupSetting : UIPopup
 
     /// <summary>Called by whoever has changed the language.</summary>
     public void RefreshLanguage() => btnLanguage.SetUp();
+
+    private void OnWentBack()
+    {
+        if (this.GetUIManager()!.FindObject<UIBlocking>() is { IsPointing: true } lesson)
+            lesson.Close();   // who does not want to be led goes his own way
+        else if (this.GetUIManager()!.GetTopPopup() is { } popup)
+            popup.Close();
+        else
+            Open();
+    }
 
     private void RefreshPush()
     {

@@ -25,6 +25,7 @@ public sealed class UIPopupConflictData : UIPopup
         base.Init();
         uiLocalData.OnSelected = () => Choose(local: true);
         uiCloudData.OnSelected = () => Choose(local: false);
+        this.GetPlayMode()?.SavesDiffer += Open;
     }
 
     protected override void OnOpen()

@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.Play.Purchases;
 using Game.UI.Common;
 using Game.UI.Store.Bargains;
 using Game.UI.Store.Gems;

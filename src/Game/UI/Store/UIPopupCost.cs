@@ -1,3 +1,5 @@
+using Game.Play.Purchases;
+
 namespace Game.UI.Store;
 
 /// <summary>Asks before gems are spent.</summary>

@@ -23,7 +23,14 @@ public sealed class UICurrency : UIObject
     {
         base.Init();
         this.GetUIManager()?.AddObject(this);
+        this.GetDataBase()?.ItemChanged += OnItemChanged;
         Refresh();
+    }
+
+    protected override void Release()
+    {
+        this.GetDataBase()?.ItemChanged -= OnItemChanged;
+        base.Release();
     }
 
     public void SetUp(int itemId)
@@ -60,6 +67,12 @@ public sealed class UICurrency : UIObject
         amount.Content = !key.IsValid() ? text
             : owned < 1 ? $"<color=red>{text}</color>/{key.GetMaxAmount()}"
             : $"{text}/{key.GetMaxAmount()}";
+    }
+
+    private void OnItemChanged(int itemId)
+    {
+        if (itemId == id)
+            Refresh();
     }
 
     private int CountInRun(DataBase data) => id != ItemIds.ActionPoint ? data.GetDungeon().GetInventory().GetAmount(id)

@@ -1,5 +1,6 @@
 using Engine.UI;
 using Game.Play;
+using Game.Play.Purchases;
 using Game.Services.Ads;
 using Game.UI.Items;
 using Game.UI.Lobby.World;

@@ -1,14 +1,15 @@
 using Engine.Tweens;
 using Engine.UI;
 using Game.Play;
+using Game.Play.Purchases;
 using Game.UI.Common;
 using Game.UI.Lobby.Entry;
 using Game.UI.Lobby.Missions;
 using Game.UI.Lobby.Probes;
 using Game.UI.Lobby.Side;
 using Game.UI.Lobby.Tabs;
+using Game.UI.Pages;
 using Game.UI.Quest;
-using Game.UI.Store;
 using Game.UI.Summons;
 using Game.UI.Widgets;
 
@@ -56,6 +57,13 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
         summonWeapon.OnClick += OpenSummon;
         missionButton.OnClick = OpenMissions;
         slide = new SlideOut(Entity, except: canvasGroupStarReward.Entity);
+        this.GetDataBase()?.ItemChanged += OnItemChanged;
+    }
+
+    protected override void Release()
+    {
+        this.GetDataBase()?.ItemChanged -= OnItemChanged;
+        base.Release();
     }
 
     protected override void Tick(float deltaTime) => slide?.Move(deltaTime / SlideSec);
@@ -141,6 +149,19 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
             return;
         view.Close();
         pool.Push(view);
+    }
+
+    private void OnItemChanged(int itemId)
+    {
+        switch (ItemQueries.FindItem(DataBase.Current.Tables, itemId).ItemType)
+        {
+            case ItemType.Currency:
+                RefreshButtons();
+                break;
+            case ItemType.Hero:
+                player.SetUp();
+                break;
+        }
     }
 
     private void FadeStars(float opacity)

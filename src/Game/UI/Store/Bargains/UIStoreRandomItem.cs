@@ -96,6 +96,7 @@ public sealed class UIStoreRandomItem : UIObject
         var row = Row;
         if (this.GetMode<LobbyMode>()?.BuyRandomStoreItem(index, noCost: instead != null) != true)
             return;
+        this.GetUIManager()?.FindPage<UIPageLobbyStore>()?.Refresh();
         SetUp(index);
         this.GetUIManager()?.FindObject<UIAcquireItem>()?.Play(uiItem.Transform.Position, row.ItemId, row.RewardSplit);
         if (instead != null)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.UI;
+using Game.Play.Purchases;
 using Game.Services.Ads;
 
 namespace Game.UI.Store.Funds;

@@ -1,3 +1,5 @@
+using Game.Play.Purchases;
+
 namespace Game.UI.Store.Gems;
 
 /// <summary>All that gems buy of one thing.</summary>

@@ -48,6 +48,7 @@ public sealed class UIStoreCashItem : UIObject
     {
         if (this.GetMode<LobbyMode>()?.BuyCashStoreItem(id) != true)
             return;
+        this.GetUIManager()?.FindPage<UIPageLobbyStore>()?.Refresh();
         var row = Row;
         SetUp(id);
         this.GetUIManager()?.FindObject<UIAcquireItem>()?.Play(uiItem.Transform.Position, row.ItemId, row.RewardSplit);

@@ -1,4 +1,5 @@
 using Engine.Tweens;
+using Game.Play;
 using Game.Sound;
 using Game.UI.Common;
 using Game.UI.Items;
@@ -59,7 +60,14 @@ public abstract class UIGoods : UIObject
 
 /// <summary>For what was bought with real money.</summary>
 [InLobby]
-public sealed class UIIAPReward : UIGoods;
+public sealed class UIIAPReward : UIGoods
+{
+    protected override void Init()
+    {
+        base.Init();
+        this.GetPlayMode()?.Purchased += Present;
+    }
+}
 
 /// <summary>For what the passes bring every day.</summary>
 [InLobby]

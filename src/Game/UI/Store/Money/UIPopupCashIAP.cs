@@ -1,3 +1,5 @@
+using Game.Play.Purchases;
+
 namespace Game.UI.Store.Money;
 
 /// <summary>Sells gems wherever they are short.</summary>

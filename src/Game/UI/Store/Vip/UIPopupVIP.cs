@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.Play.Purchases;
 
 namespace Game.UI.Store.Vip;
 

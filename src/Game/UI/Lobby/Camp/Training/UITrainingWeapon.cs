@@ -93,6 +93,11 @@ public sealed class UITrainingWeapon : UIObject
         }
         if (this.GetMode<LobbyMode>()?.TrainWeapon(category, grade) != true)
             return;
+        if (this.GetUIManager()?.FindObject<UITrainingWeaponResult>() is { } result)
+        {
+            result.SetUp(category, grade);
+            result.Open();
+        }
         SetUp(category, grade);
         if (this.GetUIManager()?.FindPopup<UIPopupTraining>() is { } popup)
         {

@@ -1,4 +1,4 @@
-namespace Game.UI.Store;
+namespace Game.Play.Purchases;
 
 /// <summary>A view that looks different once something has been bought.</summary>
 public interface IShowsPurchases

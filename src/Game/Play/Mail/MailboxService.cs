@@ -1,17 +1,13 @@
 using Game.Platform;
 using Game.Platform.Accounts;
 using Game.Platform.Mail;
-using Game.Play;
-using Game.UI.Items;
 
-namespace Game.UI.Mail;
+namespace Game.Play.Mail;
 
 /// <summary>The mailbox as views use it: letters that are claimed go into the player's save.</summary>
 public static class MailboxService
 {
     private const int MostCounted = 50;
-    private const int ItemsPerIcon = 10;
-    private const int MostIcons = 30;
 
     private static MailboxWatch Watch => CloudServices.Current.Mailbox;
 
@@ -47,7 +43,8 @@ public static class MailboxService
     /// <summary>False when the letter is still to be claimed. Nothing is given twice, however often that is tried.</summary>
     /// <param name="caller">stands in the mode in which the player gets the items</param>
     /// <param name="mailId">which letter</param>
-    public static async Task<bool> ClaimAsync(IPoolable? caller, string mailId)
+    /// <param name="show">lets the player see what he has got</param>
+    public static async Task<bool> ClaimAsync(IPoolable? caller, string mailId, Action<IReadOnlyList<MailItem>>? show = null)
     {
         if (string.IsNullOrEmpty(mailId) || caller?.GetDataBase() is not { } data || caller.GetPlayMode() is not { } mode)
             return false;
@@ -60,7 +57,7 @@ public static class MailboxService
             id =>
             {
                 data.AddClaimedMailId(id);
-                ShowItems(mode, received);
+                Show(received, show);
             },
             payment => PriceFormatter.TrackWebPurchase(caller, payment));
         if (isClaimed)
@@ -72,14 +69,15 @@ public static class MailboxService
     /// <param name="caller">as for <see cref="ClaimAsync"/></param>
     /// <param name="letters">which</param>
     /// <param name="onProgress">told after each how many are claimed, and of how many</param>
+    /// <param name="show">as for <see cref="ClaimAsync"/></param>
     /// <returns>how many were claimed</returns>
-    public static async Task<int> ClaimAllAsync(IPoolable? caller, IReadOnlyList<MailEntry>? letters, Action<int, int>? onProgress)
+    public static async Task<int> ClaimAllAsync(IPoolable? caller, IReadOnlyList<MailEntry>? letters, Action<int, int>? onProgress, Action<IReadOnlyList<MailItem>>? show = null)
     {
         var targets = (letters ?? []).Where(letter => !letter.IsClaimed && letter.Id.Length > 0).Select(letter => letter.Id).ToList();
         var claimed = 0;
         foreach (var id in targets)
         {
-            var isClaimed = await ClaimAsync(caller, id);
+            var isClaimed = await ClaimAsync(caller, id, show);
             if (isClaimed)
                 claimed++;
             onProgress?.Invoke(claimed, targets.Count);
@@ -105,16 +103,11 @@ public static class MailboxService
         }
     }
 
-    private static void ShowItems(PlayMode mode, IReadOnlyList<MailItem> items)
+    private static void Show(IReadOnlyList<MailItem> items, Action<IReadOnlyList<MailItem>>? show)
     {
         try
         {
-            var (views, from) = (mode.GetUIManager(), mode.GetUIManager()?.FindPopup<UIPopupMailbox>());
-            if (from != null && views?.FindObject<UIAcquireItem>() is { } effect)
-            {
-                foreach (var item in items)
-                    effect.Play(from.Transform.Position, item.Id, Math.Clamp(item.Amount / ItemsPerIcon, 1, MostIcons));
-            }
+            show?.Invoke(items);
         }
         catch (Exception error)
         {

@@ -1,4 +1,4 @@
-namespace Game.UI.Pages;
+namespace Game.Play;
 
 /// <summary>A page on which something is summoned. It shows what came.</summary>
 public interface ISummonPage
@@ -8,4 +8,7 @@ public interface ISummonPage
 
     /// <summary>Called when the summon is paid and given.</summary>
     void Summon(SummonResult result);
+
+    /// <summary>Called when the player lacks keys, which he would find in a dungeon.</summary>
+    void OfferWayToKeys();
 }

@@ -1,0 +1,9 @@
+namespace Zantor.UI;
+
+/// <summary>A view that takes all touches while it is open.</summary>
+public interface IBlockingView
+{
+    void Open();
+
+    void Close();
+}
