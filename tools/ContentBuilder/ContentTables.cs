@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Zantor.Files;
 
 namespace ContentBuilder;
@@ -19,12 +18,18 @@ internal sealed class ContentTables
     {
         if (rows.TryGetValue(typeof(TRow), out var known))
             return (IReadOnlyList<Entry<TRow>>)known;
-        var read = TableCatalogue.Files.Where(file => file.RowType == typeof(TRow)).Select(file => files[file.Key])
-            .SelectMany(table => JsonSerializer.Deserialize<TRow[]>(table.Json, RecordJson.Compact)!.Zip(table.Places, (row, place) => new Entry<TRow>(row, place)))
-            .ToList();
+        var read = new List<Entry<TRow>>();
+        foreach (var file in TableCatalogue.Files.Where(file => file.RowType == typeof(TRow)))
+        {
+            var table = files[file.Key];
+            var inFile = (TRow[])new RowJson(typeof(TRow)).Read(table.Json)!;
+            for (var i = 0; i < inFile.Length; i++)
+                read.Add(new Entry<TRow>(inFile[i], table.Places[i]));
+        }
         rows.Add(typeof(TRow), read);
         return read;
     }
 }
 
-internal readonly record struct Entry<TRow>(TRow Row, Place Place);
+/// <summary>A class, for most of the time goes into compiling: lists and queries of classes are compiled already.</summary>
+internal sealed record Entry<TRow>(TRow Row, Place Place);

@@ -1,7 +1,10 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
 namespace ContentBuilder;
 
 /// <summary>Everything that is wrong with the content, in the form that builds and editors show as errors.</summary>
-internal sealed class Faults
+internal sealed partial class Faults
 {
     private readonly SortedSet<(string File, int Line, string Text)> all = [];
 
@@ -9,12 +12,42 @@ internal sealed class Faults
 
     public void Add(Place place, string text) => all.Add((place.File, place.Line, text));
 
-    /// <summary>Somebody who knew the place has said it already.</summary>
-    public bool Mention(string text) => all.Any(fault => fault.Text.Equals(text, StringComparison.OrdinalIgnoreCase));
+    /// <summary>
+    /// Takes what the game complains of. Most of that begins with its place, which may lie in another file: views hold others.
+    /// What has none is left out if somebody who knew the place has said it already.
+    /// </summary>
+    public void Add(string file, string complaint)
+    {
+        if (Placed().Match(complaint) is { Success: true, Groups: var parts })
+            Add(new Place(Path.Combine(Path.GetDirectoryName(file)!, parts["file"].Value), int.Parse(parts["line"].ValueSpan, CultureInfo.InvariantCulture)), parts["what"].Value);
+        else if (!all.Any(fault => fault.Text.Equals(complaint, StringComparison.OrdinalIgnoreCase)))
+            Add(new Place(file, FindLine(file, Quoted().Match(complaint).Groups["name"].Value)), complaint);
+    }
 
     public void Print()
     {
         foreach (var (file, line, text) in all)
             Console.WriteLine($"{file}({line}): error CONTENT: {text}");
     }
+
+    /// <summary>The line that names something, or what the game has made the name of: "crypt" for "map/entrance-crypt-open".</summary>
+    private static int FindLine(string file, string name)
+    {
+        var longest = (Length: 0, Line: 1);
+        foreach (var (index, line) in File.ReadLines(file).Index())
+        {
+            foreach (var word in line.Split([' ', '"'], StringSplitOptions.RemoveEmptyEntries))
+            {
+                if (word.Length > longest.Length && name.Contains(word, StringComparison.Ordinal))
+                    longest = (word.Length, index + 1);
+            }
+        }
+        return longest.Line;
+    }
+
+    [GeneratedRegex(@"^(?<file>[^\n]+?):(?<line>\d+): (?<what>.+)$", RegexOptions.Singleline)]
+    private static partial Regex Placed();
+
+    [GeneratedRegex("'(?<name>[^']+)'")]
+    private static partial Regex Quoted();
 }

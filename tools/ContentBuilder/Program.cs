@@ -1,4 +1,6 @@
 using ContentBuilder.Checks;
+using ContentBuilder.Checks.Rooms;
+using Engine.Maps;
 using Game.Start;
 using Zantor;
 using Zantor.Files;
@@ -17,9 +19,9 @@ internal static class Program
         var faults = new Faults();
         var texts = new TextList(Path.Combine(content, "texts", "texts.tsv"), faults);
         texts.Read();
-        var tables = ReadTables(content, texts, faults);
+        var (tables, rooms) = ReadTables(content, texts, faults);
         if (faults.Count == 0) // a table that cannot be read would only break the rules of others
-            Check(content, tables, texts, faults);
+            Check(content, tables, rooms, texts, faults);
         if (faults.Count > 0)
         {
             faults.Print();
@@ -32,20 +34,20 @@ internal static class Program
         return 0;
     }
 
-    private static void Check(string content, ContentTables tables, TextList texts, Faults faults)
+    private static void Check(string content, ContentTables tables, IReadOnlyList<TiledMap> rooms, TextList texts, Faults faults)
     {
         using var game = new PlayedGame(content, faults);
         var keys = new ContentKeys(content, tables, texts.Keys, game);
         var code = new CodeWords(typeof(Framework).Assembly, typeof(GameAssets).Assembly);
         new ContentCheck(tables, keys, faults).Run();
-        new RoomObjects(keys, faults).Check(Path.Combine(content, "rooms"));
+        new RoomMapCheck(game, tables, keys, faults).Check(rooms);
         new Layouts(game, keys, code, faults).Check(Path.Combine(content, "layouts"));
         new Worlds(game, keys).Check(Path.Combine(content, "worlds"));
         new Sounds(game, keys, code, faults).Check(Path.Combine(content, "sounds"));
         new CodeKeys(game, code, faults).Check();
     }
 
-    private static ContentTables ReadTables(string content, TextList texts, Faults faults)
+    private static (ContentTables Tables, IReadOnlyList<TiledMap> Rooms) ReadTables(string content, TextList texts, Faults faults)
     {
         var tables = new ContentTables();
         tables.Add(texts.ToTable("Table/Text"));
@@ -55,9 +57,10 @@ internal static class Program
             tables.Add(written.Read(key));
 
         var dungeons = tables.Get<RowDungeon>().Select(entry => entry.Row).ToList();
-        foreach (var table in new RoomMaps(Path.Combine(content, "rooms"), dungeons, faults).Read())
+        var rooms = new RoomMaps(Path.Combine(content, "rooms"), dungeons, faults);
+        foreach (var table in rooms.Read())
             tables.Add(table);
-        return tables;
+        return (tables, rooms.Maps);
     }
 
     /// <summary>Leaves a file alone that holds the same already.</summary>

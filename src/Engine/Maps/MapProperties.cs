@@ -5,7 +5,7 @@ namespace Engine.Maps;
 /// <summary>The own values of a map, an object or a tile. What is asked for and missing has the given value.</summary>
 public sealed class MapProperties
 {
-    private readonly Dictionary<string, (string Text, int Line)> values = [];
+    private readonly Dictionary<string, Value> values = [];
 
     internal MapProperties(string path) => Path = path;
 
@@ -14,18 +14,26 @@ public sealed class MapProperties
 
     public IEnumerable<string> Names => values.Keys;
 
+    /// <summary>Whether anybody has asked for it: what nobody ever does may be misspelt.</summary>
+    internal bool WasRead(string name) => values[name].WasRead;
+
     public bool Has(string name) => values.ContainsKey(name);
 
-    public string Text(string name, string missing = "") => values.TryGetValue(name, out var value) ? value.Text : missing;
+    public string Text(string name, string missing = "") => Read(name)?.Text ?? missing;
 
-    public bool Flag(string name) => Text(name) == "true";
+    public bool Flag(string name) => Text(name) switch
+    {
+        "true" => true,
+        "false" or "" => false,
+        _ => throw Fault(name, $"'{Text(name)}' is neither true nor false"),
+    };
 
-    public float Number(string name, float missing = 0) => !values.TryGetValue(name, out var value) ? missing
+    public float Number(string name, float missing = 0) => Read(name) is not { } value ? missing
         : float.TryParse(value.Text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number
         : throw Fault(name, $"'{value.Text}' is not a number");
 
     /// <summary>A whole number, or the id of another object.</summary>
-    public int Whole(string name, int missing = 0) => !values.TryGetValue(name, out var value) ? missing
+    public int Whole(string name, int missing = 0) => Read(name) is not { } value ? missing
         : int.TryParse(value.Text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number
         : throw Fault(name, $"'{value.Text}' is not a whole number");
 
@@ -33,5 +41,21 @@ public sealed class MapProperties
     public FormatException Fault(string name, string what) =>
         new($"{Path}:{(values.TryGetValue(name, out var value) ? value.Line : 1)}: {name}: {what}");
 
-    internal void Add(string name, string text, int line) => values[name] = (text, line);
+    internal void Add(string name, string text, int line) => values[name] = new Value(text, line);
+
+    private Value? Read(string name)
+    {
+        if (values.TryGetValue(name, out var value))
+            value.WasRead = true;
+        return value;
+    }
+
+    private sealed class Value(string text, int line)
+    {
+        public string Text => text;
+
+        public int Line => line;
+
+        public bool WasRead { get; set; }
+    }
 }

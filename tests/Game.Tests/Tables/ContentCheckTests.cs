@@ -14,8 +14,8 @@ public class ContentCheckTests
         ("tables/Quest.json", "\"Reward\": 40001", "\"Reward\": 49999", "Id 1: Reward: there is no RowItemDrop 49999"),
         ("tables/Fortune.json", "\"Chance\": 8, \"PickId\": 1 ", "\"Chance\": 0, \"PickId\": 1 ", "Level 1: Chance is 0 in the first row of a draw"),
         ("tables/StoreBattlePass.json", "\"Amount\": 15", "\"Amount\": 0", "Id 101: Amount must be above 0"),
-        ("rooms/crypts-kennel.tmx", "<object id=\"27\" type=\"AMonsterSpawner\" x=\"650\" y=\"550\">\n   <properties>\n    <property name=\"monsterId\" value=\"101,",
-            "<object id=\"27\" type=\"AMonsterSpawner\" x=\"650\" y=\"550\">\n   <properties>\n    <property name=\"monsterId\" value=\"9999,", "AMonsterSpawner monsterId: there is no RowMonsterNew 9999"),
+        ("rooms/crypts-kennel.tmx", "value=\"101,102,102,102,102,102\"", "value=\"9999,102,102,102,102,102\"", "monsterId: there is no RowMonsterNew 9999"),
+        ("rooms/crypts-moat.tmx", "name=\"spawnDelay\"", "name=\"spwanDelay\"", "spwanDelay: no AMonsterSpawner has such a property"),
         ("sounds/cues.json", "\"music/title\"", "\"music/tittle\"", "ASoundManager title: there is no sound 'music/tittle'"),
         ("sounds/cues.json", "\"Weapon/cork-gun\"", "\"Weapon/cork-gnu\"", "nothing is called 'Weapon/cork-gnu'"),
         ("sounds/cues.json", "\"Weapon/pistol\": { \"fireSound\"", "\"Weapon/pistol\": { \"firSound\"", "Weapon/pistol never asks for 'firSound'"),
@@ -25,6 +25,17 @@ public class ContentCheckTests
         ("layouts/UILobbyTabGroup.txt", "storeTab", "stoerTab", "UILobbyTabGroup has no field 'stoerTab'"),
         ("layouts/UILobbyTabGroup.txt", "view UILobbyTabGroup", "view UILobbyTabGroup", "UILobbyTabGroup needs 'storeTab' (UILobbyTab), which no line gives"),
         ("worlds/world1.txt", "dungeon 2 ", "dungoen 2 ", "dungoen is unknown"),
+    ];
+
+    // What keeps the game from building a room as it is meant.
+    private static readonly (string File, string Right, string Wrong, string Message)[] BrokenRooms =
+    [
+        ("rooms/crypts-doormat.tmx", "type=\"ATrapSpike\"", "type=\"ATrapSpyke\"", "there is no class 'ATrapSpyke'"),
+        ("rooms/crypts-nave.tmx", "type=\"AMonsterSpawner\" x=\"1250\" y=\"250\"", "type=\"AMonsterSpawner\" x=\"1150\" y=\"450\"", "AMonsterSpawner: whoever appears here cannot get away"),
+        ("rooms/crypts-moat.tmx", "type=\"AMonsterSpawner\" x=\"650\" y=\"650\"", "type=\"AMonsterSpawner\" x=\"450\" y=\"650\"", "AMonsterSpawner: it is nearer than 4 to where the hero comes in"),
+        ("rooms/cake-crumb-trail.tmx", "name=\"target\" type=\"object\" value=\"73\"", "name=\"target\" type=\"object\" value=\"7300\"", "target: there is no object 7300 in the layer 'design'"),
+        ("rooms/crypts-kennel.tmx", "type=\"ATimer\" x=\"50\" y=\"50\">\n   <properties>\n    <property name=\"isInfinite\" type=\"bool\" value=\"true\"/>",
+            "type=\"ATimer\" x=\"50\" y=\"50\">\n   <properties>\n    <property name=\"time\" type=\"float\" value=\"6\"/>", "ATimer: time must lie between 30 and 180 seconds"),
     ];
 
     // These stop the build before references are looked at.
@@ -60,6 +71,9 @@ public class ContentCheckTests
 
     [Test]
     public void Each_mistake_is_named_with_file_line_and_field() => AssertReported(Mistakes);
+
+    [Test]
+    public void Each_broken_room_is_named_with_file_and_line() => AssertReported(BrokenRooms);
 
     [Test]
     public void Each_slip_of_the_pen_is_named_with_file_and_line() => AssertReported(Slips);

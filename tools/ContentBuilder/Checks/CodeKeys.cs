@@ -10,7 +10,7 @@ internal sealed class CodeKeys(PlayedGame game, CodeWords code, Faults faults)
         var sounding = SoundCues.Load().Owners.ToHashSet(); // these are named for their sounds alone
         foreach (var key in game.Runtime.Assets.KitPrefixes.SelectMany(code.StartingWith).Distinct())
         {
-            if (char.IsLetterOrDigit(key[^1]) && !sounding.Contains(key) && game.FindTemplateFault(key) is { } fault)
+            if (char.IsLetterOrDigit(key[^1]) && !sounding.Contains(key) && game.Build(key).Fault is { } fault)
                 faults.Add(CodeWords.FindPlace(key), fault);
         }
     }

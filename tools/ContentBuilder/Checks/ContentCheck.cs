@@ -1,3 +1,5 @@
+using ContentBuilder.Checks.Rooms;
+
 namespace ContentBuilder.Checks;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-using System.Text.RegularExpressions;
 using Engine;
 using Game.Start;
 
@@ -9,11 +7,11 @@ namespace ContentBuilder.Checks;
 /// The game without a window. It builds each piece of the content as it does when somebody plays, and whatever it complains of
 /// is a fault of that piece.
 /// </summary>
-internal sealed partial class PlayedGame : IDisposable
+internal sealed class PlayedGame : IDisposable
 {
     private readonly Faults faults;
     private readonly List<string> complaints = [];
-    private readonly Dictionary<string, string?> templates = [];
+    private readonly Dictionary<string, (Entity? Built, string? Fault)> templates = [];
 
     public PlayedGame(string content, Faults faults)
     {
@@ -29,29 +27,17 @@ internal sealed partial class PlayedGame : IDisposable
     public void Try(string file, Action build)
     {
         foreach (var complaint in Hear(build))
-        {
-            var (place, text) = FindPlace(file, complaint);
-            if (!faults.Mention(text)) // else it comes from a piece of which this one is made
-                faults.Add(place, text);
-        }
+            faults.Add(file, complaint);
     }
 
-    /// <summary>What is wrong with the template that a table or the code names; null when it can be built.</summary>
-    public string? FindTemplateFault(string key)
+    /// <summary>Builds what tables, maps or code name by a key, once. The fault says why it cannot be had as it should.</summary>
+    public (Entity? Built, string? Fault) Build(string key)
     {
         if (templates.TryGetValue(key, out var known))
             return known;
         Entity? built = null;
         var complaint = Hear(() => built = Runtime.Assets.TryBuild(key)).FirstOrDefault();
-        return templates[key] = complaint ?? (built == null ? $"there is no template '{key}'" : null);
-    }
-
-    /// <summary>Null when there is no such template.</summary>
-    public Entity? BuildTemplate(string key)
-    {
-        Entity? built = null;
-        Hear(() => built = Runtime.Assets.TryBuild(key));
-        return built;
+        return templates[key] = (built, complaint ?? (built == null ? $"there is no template '{key}'" : null));
     }
 
     public void Dispose()
@@ -62,7 +48,7 @@ internal sealed partial class PlayedGame : IDisposable
 
     private string[] Hear(Action build)
     {
-        complaints.Clear();
+        var before = complaints.Count; // a room may ask for a template
         try
         {
             build();
@@ -71,7 +57,9 @@ internal sealed partial class PlayedGame : IDisposable
         {
             complaints.Add(exception.Message);
         }
-        return [.. complaints];
+        var heard = complaints[before..].ToArray();
+        complaints.RemoveRange(before, heard.Length);
+        return heard;
     }
 
     private void Listen(LogEntry entry)
@@ -79,34 +67,4 @@ internal sealed partial class PlayedGame : IDisposable
         if (entry.Level != LogLevel.Info)
             complaints.Add(entry.Message);
     }
-
-    /// <summary>Most complaints begin with their place, which may lie in another file: views hold others.</summary>
-    private static (Place Place, string Text) FindPlace(string file, string complaint)
-    {
-        if (Placed().Match(complaint) is not { Success: true, Groups: var parts })
-            return (new Place(file, FindLine(file, Quoted().Match(complaint).Groups["name"].Value)), complaint);
-        var line = int.Parse(parts["line"].ValueSpan, CultureInfo.InvariantCulture);
-        return (new Place(Path.Combine(Path.GetDirectoryName(file)!, parts["file"].Value), line), parts["what"].Value);
-    }
-
-    /// <summary>The line that names something, or what the game has made the name of: "crypt" for "map/entrance-crypt-open".</summary>
-    private static int FindLine(string file, string name)
-    {
-        var longest = (Length: 0, Line: 1);
-        foreach (var (index, line) in File.ReadLines(file).Index())
-        {
-            foreach (var word in line.Split([' ', '"'], StringSplitOptions.RemoveEmptyEntries))
-            {
-                if (word.Length > longest.Length && name.Contains(word, StringComparison.Ordinal))
-                    longest = (word.Length, index + 1);
-            }
-        }
-        return longest.Line;
-    }
-
-    [GeneratedRegex(@"^(?<file>[^\n]+?):(?<line>\d+): (?<what>.+)$", RegexOptions.Singleline)]
-    private static partial Regex Placed();
-
-    [GeneratedRegex("'(?<name>[^']+)'")]
-    private static partial Regex Quoted();
 }

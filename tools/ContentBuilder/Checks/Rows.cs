@@ -111,7 +111,7 @@ internal sealed class Rows<TRow>(IReadOnlyList<Entry<TRow>> entries, ContentKeys
     {
         foreach (var entry in entries)
         {
-            if (key(entry.Row) is { Length: > 0 } named and not "None" && keys.Game.FindTemplateFault(named) is { } fault)
+            if (key(entry.Row) is { Length: > 0 } named and not "None" && keys.Game.Build(named).Fault is { } fault)
                 Report(entry, $"{Name(field)}: {fault}");
         }
         return this;

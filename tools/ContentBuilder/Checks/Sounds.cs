@@ -32,7 +32,7 @@ internal sealed class Sounds(PlayedGame game, ContentKeys keys, CodeWords code, 
     /// </summary>
     private void CheckOwner(Place place, string owner, IEnumerable<string> moments)
     {
-        var template = code.Contains(owner) ? null : game.BuildTemplate(owner);
+        var template = code.Contains(owner) ? null : game.Build(owner).Built;
         if (template == null && !code.Contains(owner) && !keys.Sprites.Contains(owner) && !(owner.EndsWith('/') && code.StartingWith(owner).Any()))
         {
             faults.Add(place, $"nothing is called '{owner}'");

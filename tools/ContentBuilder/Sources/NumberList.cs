@@ -1,14 +1,22 @@
 using System.Globalization;
+using Engine.Maps;
 
 namespace ContentBuilder.Sources;
 
 /// <summary>Numbers and ranges, as in "1-6,31".</summary>
 internal static class NumberList
 {
-    public static IEnumerable<int> Read(string text) => text.Split(',').SelectMany(part =>
+    /// <summary>None when the property is missing.</summary>
+    public static IReadOnlyList<int> Read(MapProperties properties, string name)
     {
-        var ends = part.Split('-');
-        var first = int.Parse(ends[0], CultureInfo.InvariantCulture);
-        return Enumerable.Range(first, int.Parse(ends[^1], CultureInfo.InvariantCulture) - first + 1);
-    });
+        var numbers = new List<int>();
+        foreach (var part in properties.Text(name).Split(',', StringSplitOptions.RemoveEmptyEntries))
+        {
+            var ends = part.Split('-');
+            if (!int.TryParse(ends[0], CultureInfo.InvariantCulture, out var first) || !int.TryParse(ends[^1], CultureInfo.InvariantCulture, out var last) || last < first)
+                throw properties.Fault(name, $"'{part}' is neither a number nor a range");
+            numbers.AddRange(Enumerable.Range(first, last - first + 1));
+        }
+        return numbers;
+    }
 }

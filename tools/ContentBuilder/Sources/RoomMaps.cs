@@ -1,11 +1,10 @@
-using System.Globalization;
-using System.Xml;
+using Engine.Maps;
 
 namespace ContentBuilder.Sources;
 
 /// <summary>
-/// Makes the rows of the rooms from the properties of their maps: one for each stage that may draw the room. The ids hold
-/// the number of the map, so that a saved run finds its rooms again.
+/// Reads the maps of the rooms, and makes the rows of their tables from their properties: one for each stage that may draw the
+/// room. The ids hold the number of the map, so that a saved run finds its rooms again.
 /// </summary>
 internal sealed class RoomMaps(string folder, IReadOnlyList<RowDungeon> dungeons, Faults faults)
 {
@@ -19,6 +18,9 @@ internal sealed class RoomMaps(string folder, IReadOnlyList<RowDungeon> dungeons
     private readonly Dictionary<string, RowWriter<RowRoom>> files =
         TableCatalogue.Files.Where(file => file.RowType == typeof(RowRoom)).ToDictionary(file => file.Key, _ => new RowWriter<RowRoom>());
     private readonly Dictionary<int, string> numbers = [];
+    private readonly List<TiledMap> maps = [];
+
+    public IReadOnlyList<TiledMap> Maps => maps;
 
     public static bool Makes(string key) => TableCatalogue.Files.Any(file => file.Key == key && file.RowType == typeof(RowRoom));
 
@@ -28,28 +30,32 @@ internal sealed class RoomMaps(string folder, IReadOnlyList<RowDungeon> dungeons
         {
             try
             {
-                Add(new Map(file));
+                var map = TiledMap.Read(file);
+                maps.Add(map);
+                Add(map, map.Properties);
             }
-            catch (Exception exception) when (exception is FormatException or ArgumentException or KeyNotFoundException or XmlException)
+            catch (FormatException exception)
             {
-                faults.Add(new Place(file, 1), exception.Message);
+                faults.Add(file, exception.Message);
             }
         }
         return files.Select(file => file.Value.Finish(file.Key));
     }
 
-    private void Add(Map map)
+    private void Add(TiledMap map, MapProperties properties)
     {
-        var number = int.Parse(map["number"], CultureInfo.InvariantCulture);
+        var (number, place) = (properties.Whole("number"), new Place(map.Path, 1));
+        if (number <= 0)
+            throw properties.Fault("number", "every map has one of its own, from 1");
         if (!numbers.TryAdd(number, map.Name))
-            throw new FormatException($"number {number} belongs to {numbers[number]} already");
+            throw properties.Fault("number", $"{number} belongs to {numbers[number]} already");
         var room = new RowRoom
         {
             Id = number * MapFactor,
-            Tutorial = map.Find("Tutorial") == "true",
-            Category = Enum.Parse<RoomCategory>(map["Category"]),
-            RoomType = Enum.Parse<RoomType>(map["RoomType"]),
-            Difficult = Enum.Parse<RoomDifficult>(map.Find("Difficult") ?? nameof(RoomDifficult.Common)),
+            Tutorial = properties.Flag("Tutorial"),
+            Category = Read<RoomCategory>(properties, "Category"),
+            RoomType = Read<RoomType>(properties, "RoomType"),
+            Difficult = RoomDifficult.Common,
             Chance = Chance,
             Room = map.Name,
             Design1 = map.Name + "/design",
@@ -58,18 +64,18 @@ internal sealed class RoomMaps(string folder, IReadOnlyList<RowDungeon> dungeons
             Design4 = Nothing,
             Design5 = Nothing,
         };
-        if (map.Find("dungeons") is not { } places)
+        if (!properties.Has("dungeons"))
         {
-            files[PlacedByHand].Add(room with { Fixed = true }, map.Place);
+            files[PlacedByHand].Add(room with { Fixed = true }, place);
             return;
         }
-        var shownIn = int.Parse(map.Find("shows") ?? "0", CultureInfo.InvariantCulture);
-        foreach (var id in NumberList.Read(places))
+        var shownIn = properties.Whole("shows");
+        foreach (var id in NumberList.Read(properties, "dungeons"))
         {
             var dungeon = dungeons.FirstOrDefault(row => row.Id == id);
             if (!dungeon.IsValid())
-                throw new FormatException($"dungeons: there is no dungeon {id}");
-            foreach (var stage in StagesOf(dungeon, map["stages"]))
+                throw properties.Fault("dungeons", $"there is no dungeon {id}");
+            foreach (var stage in StagesOf(dungeon, properties))
             {
                 files[FileOf(dungeon, room)].Add(
                     room with
@@ -79,22 +85,28 @@ internal sealed class RoomMaps(string folder, IReadOnlyList<RowDungeon> dungeons
                         Stage = stage == 0 ? 0 : dungeon.StartStage + stage - 1,
                         Chance = shownIn == id ? ChanceOfNewThing : Chance,
                     },
-                    map.Place);
+                    place);
             }
         }
     }
 
+    private static T Read<T>(MapProperties properties, string name)
+        where T : struct, Enum => Enum.TryParse<T>(properties.Text(name), out var value)
+            ? value
+            : throw properties.Fault(name, $"'{properties.Text(name)}' is none of {string.Join(", ", Enum.GetNames<T>())}");
+
     /// <summary>The numbers of the stages, from 1; 0 is the lobby of a tower.</summary>
-    private static IEnumerable<int> StagesOf(RowDungeon dungeon, string stages)
+    private static IEnumerable<int> StagesOf(RowDungeon dungeon, MapProperties properties)
     {
         var last = dungeon.EndStage - dungeon.StartStage + 1;
-        return stages switch
+        return properties.Text("stages") switch
         {
             "all" => Enumerable.Range(1, last),
             "last" => [last],
             "not last" => Enumerable.Range(1, last - 1),
             "from 2" => Enumerable.Range(2, last - 1),
-            _ => NumberList.Read(stages),
+            _ when NumberList.Read(properties, "stages") is { Count: > 0 } listed => listed,
+            _ => throw properties.Fault("stages", "names no stage"),
         };
     }
 
@@ -105,28 +117,4 @@ internal sealed class RoomMaps(string folder, IReadOnlyList<RowDungeon> dungeons
         _ when room.Tutorial => PlacedByHand,
         _ => dungeon.Area % 5 is 1 ? "Table/Room" : $"Table/Room{((dungeon.Area - 1) % 5) + 1}",
     };
-
-    /// <summary>The properties of a map; the rest of the file is left unread.</summary>
-    private sealed class Map
-    {
-        private readonly Dictionary<string, string> properties = [];
-
-        public Map(string file)
-        {
-            Place = new Place(file, 1);
-            using var reader = XmlReader.Create(file);
-            reader.ReadToFollowing("properties");
-            using var list = reader.ReadSubtree();
-            while (list.ReadToFollowing("property"))
-                properties.Add(list.GetAttribute("name")!, list.GetAttribute("value") ?? "");
-        }
-
-        public Place Place { get; }
-
-        public string Name => Path.GetFileNameWithoutExtension(Place.File);
-
-        public string this[string name] => Find(name) ?? throw new KeyNotFoundException($"the map has no property '{name}'");
-
-        public string? Find(string name) => properties.GetValueOrDefault(name);
-    }
 }

@@ -84,7 +84,8 @@ internal sealed class ViewBuilder(LayoutFiles files, ViewClasses classes)
     private ViewScope BeginScope(Entity entity, LayoutLine line, LayoutLine widget, Type? wanted)
     {
         entity.Add(new ViewRoot());
-        var scope = new ViewScope(classes, entity, classes.Find(line.Sprite, wanted), line.Place, NameLeftOut);
+        var place = line.Children.Count == 0 ? widget.Place : line.Place;   // whoever changes a widget answers for what it lacks
+        var scope = new ViewScope(classes, entity, classes.Find(line.Sprite, wanted), place, NameLeftOut);
         foreach (var (key, words) in widget.Keys)
         {
             if (key[0] == '.' && !line.Has(key))

@@ -11,8 +11,9 @@ public readonly record struct RunPlace(int Dungeon, int Area = 1, bool IsSecondW
     /// <summary>The areas after these lie on the breakfast table.</summary>
     public const int FirstWorldAreas = 5;
 
+    public const int DungeonsInArea = 6;
+
     private const int Giant = 7777;
-    private const int DungeonsInArea = 6;
 
     /// <summary>Side runs and the tower lie in no area.</summary>
     public bool IsInArea => Dungeon is > 0 and <= 2 * FirstWorldAreas * DungeonsInArea;

@@ -115,13 +115,19 @@ internal sealed class RoomObjects(RoomPlan plan)
         var parts = plan.ObjectsOf(layer).ToDictionary(thing => thing.Id, thing => Make(thing, root));
         foreach (var part in parts.Values)
         {
-            if (parts.TryGetValue(part.Values.Whole("parent"), out var parent))
+            if (FindPart(part, "parent") is { } parent)
                 parent.AddChild(part);
         }
         foreach (var part in parts.Values)
-            part.Link?.Invoke(property => Find(part, property));
+            part.Link?.Invoke(property => FindPart(part, property)?.Entity);
 
-        Entity? Find(RoomPart part, string property) => parts.GetValueOrDefault(part.Values.Whole(property))?.Entity;
+        RoomPart? FindPart(RoomPart part, string property)
+        {
+            var id = part.Values.Whole(property);
+            if (id != 0 && plan.Map.Find(id)?.Layer != layer)
+                Log.Error(part.Values.Fault(property, $"there is no object {id} in the layer '{layer}'").Message);
+            return parts.GetValueOrDefault(id);   // it may be missing in this dungeon
+        }
     }
 
     private static void MakeTrigger(RoomPart part)
@@ -137,6 +143,8 @@ internal sealed class RoomObjects(RoomPlan plan)
         part.Entity.Transform.LocalPosition = new Vector3(thing.Position, 0);
         if (makers.TryGetValue(thing.Class, out var make))
             make(part);
+        else if (thing.Class.Length > 0)
+            Log.Error(thing.Fault($"there is no class '{thing.Class}'").Message);
         if (!part.HasOwnLook)
             AddLook(part);
         if (thing.Properties.Number("light") is > 0 and var size)

@@ -16,3 +16,10 @@ public enum RoomType
     GoalBattle = 10,
     GoalHelicopter = 11,
 }
+
+public static class RoomTypes
+{
+    /// <summary>Whether monsters bar the way on.</summary>
+    public static bool HasFight(this RoomType type) =>
+        type is RoomType.Monster or RoomType.Boss or RoomType.GoalBattle or RoomType.GoalHelicopter;
+}

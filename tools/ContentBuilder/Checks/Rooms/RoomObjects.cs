@@ -1,0 +1,73 @@
+using Engine.Maps;
+using Game.Data.Runs;
+using Game.Rooms.Building;
+using Game.Rooms.Chests;
+using Game.Rooms.Items;
+using Game.Rooms.Shop;
+
+namespace ContentBuilder.Checks.Rooms;
+
+/// <summary>What the objects of the rooms name must be there: monsters, drops, shops, keys, sprites, texts.</summary>
+internal sealed class RoomObjects(ContentKeys keys, Faults faults)
+{
+    private static readonly string[] Shops = ["shopIdC", "shopIdB", "shopIdA", "shopIdS", "shopIdSS"];
+    private static readonly string[] Drops = ["dropId", "dropIdC"];
+
+    // By these a saved run knows what has been opened, bought and taken.
+    private static readonly (string Name, string[] Classes)[] Saved =
+        [("Id", [nameof(ATreasureChest), nameof(AStageClearChest)]), ("id", [nameof(AShopDisplay)]), ("id", [nameof(AItemSpawner)])];
+
+    public void Check(TiledMap map, IEnumerable<RoomPlan> plans)
+    {
+        foreach (var thing in map.Objects)
+        {
+            Named(thing, "sprite", keys.Sprites);
+            Named(thing, "localizeKey", keys.Texts, "text");
+            Has<RowItem>(thing, "keyId", id => id);
+            Has<RowItemSpawn>(thing, "spawnId", id => id);
+        }
+        foreach (var (name, classes) in Saved)
+        {
+            foreach (var thing in map.Objects.Where(thing => classes.Contains(thing.Class)).GroupBy(thing => thing.Properties.Whole(name)).SelectMany(same => same.Key == 0 ? same : same.Skip(1)))
+                Report(thing, name, "must be its own in this room, from 1");
+        }
+        foreach (var thing in map.Objects.Where(thing => thing.Properties.Text("monsterId", "0").Split(',').Length is not (1 or RunPlace.DungeonsInArea)))
+            Report(thing, "monsterId", $"one monster, or one for each of the {RunPlace.DungeonsInArea} dungeons of an area");
+        foreach (var plan in plans)
+        {
+            foreach (var thing in plan.ObjectsOf("design"))
+            {
+                if (thing.Properties.Has("monsterId"))
+                    Has<RowMonsterNew>(thing, "monsterId", plan.Run.ChooseMonster(thing.Properties.Text("monsterId")));
+                foreach (var name in Drops)
+                    Has<RowItemDrop>(thing, name, plan.Run.ChooseDrop);
+                foreach (var name in Shops)
+                    Has<RowShop>(thing, name, plan.Run.ChooseShop);
+            }
+        }
+    }
+
+    private void Named(MapObject thing, string name, IReadOnlySet<string> known, string? kind = null)
+    {
+        if (thing.Properties.Text(name) is { Length: > 0 } key && !known.Contains(key))
+            Report(thing, name, $"there is no {kind ?? name} '{key}'");
+    }
+
+    private void Has<TRow>(MapObject thing, string name, Func<int, int> choose)
+        where TRow : struct, ITableRow
+    {
+        if (thing.Properties.Has(name))
+            Has<TRow>(thing, name, choose(thing.Properties.Whole(name)));
+    }
+
+    /// <summary>0 stands for nothing.</summary>
+    private void Has<TRow>(MapObject thing, string name, int id)
+        where TRow : struct, ITableRow
+    {
+        if (id != 0 && !keys.Ids<TRow>().Contains(id))
+            Report(thing, name, $"there is no {typeof(TRow).Name} {id}");
+    }
+
+    private void Report(MapObject thing, string name, string text) =>
+        faults.Add(thing.Properties.Path, thing.Properties.Fault(name, text).Message);
+}
