@@ -84,7 +84,7 @@ public sealed class Application
     /// <summary>Called by the host in each frame once the program is to end, until the answer is true.</summary>
     public bool IsReadyToEnd()
     {
-        var now = Runtime.Current.Clock.RealTime;
+        var now = Runtime.Current.Clock.WallTime;
         if (leaving == null)
         {
             endsAt = now + LongestLeave;

@@ -10,7 +10,7 @@ public sealed class Clock
     public const float StepTime = 1f / 60f;
 
     /// <summary>After a long hitch the game slows down instead of jumping.</summary>
-    private const double LongestFrame = 0.1;
+    internal const double LongestFrame = 0.1;
 
     private readonly Func<DateTime>? utcNow;
     private readonly DateTime utcStart;
@@ -23,8 +23,11 @@ public sealed class Clock
         this.utcStart = utcStart ?? new DateTime(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc);
     }
 
-    /// <summary>Seconds since the start of the process, never slowed.</summary>
+    /// <summary>Seconds since the start of the process, never slowed. Only an <see cref="IInterlude"/> stops it.</summary>
     public double RealTime { get; private set; }
+
+    /// <summary>Seconds since the start of the process, those of interludes included.</summary>
+    public double WallTime { get; private set; }
 
     /// <summary>Seconds of game time since the start.</summary>
     public double GameTime { get; private set; }
@@ -39,14 +42,22 @@ public sealed class Clock
 
     public float TimeScale { get; set; } = 1;
 
-    public DateTime UtcNow => utcNow?.Invoke() ?? utcStart.AddSeconds(RealTime);
+    public DateTime UtcNow => utcNow?.Invoke() ?? utcStart.AddSeconds(WallTime);
 
     internal void Advance(double realSeconds)
     {
-        FrameNumber++;
+        PassBy(realSeconds);
         RealTime += realSeconds;
-        RealFrameTime = (float)realSeconds;
         FrameTime = (float)(Math.Min(realSeconds, LongestFrame) * Math.Max(0, TimeScale));
         GameTime += FrameTime;
+    }
+
+    /// <summary>A frame of which the game knows nothing.</summary>
+    internal void PassBy(double realSeconds)
+    {
+        FrameNumber++;
+        WallTime += realSeconds;
+        RealFrameTime = (float)realSeconds;
+        FrameTime = 0;
     }
 }

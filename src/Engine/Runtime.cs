@@ -136,6 +136,17 @@ public sealed class Runtime : IDisposable
     /// <summary>For measuring.</summary>
     public FrameTimes Times { get; } = new();
 
+    /// <summary>Has the player's attention in place of the game; null as long as the game runs.</summary>
+    public IInterlude? Interlude
+    {
+        get;
+        set
+        {
+            field = value;
+            Sound.Solo = value?.Sounds;
+        }
+    }
+
     internal AnimatorList Animators { get; } = new();
 
     public SoundSystem Sound { get; }
@@ -146,6 +157,11 @@ public sealed class Runtime : IDisposable
     public void RunFrame(double realSeconds)
     {
         Times.Begin();
+        if (Interlude != null)
+        {
+            RunInterlude(realSeconds);
+            return;
+        }
         Clock.Advance(realSeconds);
         Sound.Advance(realSeconds);
         Input.BeginFrame();
@@ -182,9 +198,9 @@ public sealed class Runtime : IDisposable
     /// <summary>Runs frames until the task is done; fails with it, or when it takes too long.</summary>
     public void Run(Task task, double atMostSeconds = 600)
     {
-        for (var end = Clock.RealTime + atMostSeconds; !task.IsCompleted; RunFrame(1 / 60.0))
+        for (var end = Clock.WallTime + atMostSeconds; !task.IsCompleted; RunFrame(1 / 60.0))
         {
-            if (Clock.RealTime > end)
+            if (Clock.WallTime > end)
                 throw new TimeoutException($"Not done after {atMostSeconds} seconds of game");
         }
         task.GetAwaiter().GetResult();
@@ -213,6 +229,27 @@ public sealed class Runtime : IDisposable
         SynchronizationContext.SetSynchronizationContext(contextBefore);
         if (current == this)
             current = null;
+    }
+
+    // Views can be touched and drawn, and nothing else happens.
+    private void RunInterlude(double realSeconds)
+    {
+        Clock.PassBy(realSeconds);
+        Sound.Advance(realSeconds);
+        Input.BeginFrame();
+        Interface.RunInput((float)realSeconds);
+        try
+        {
+            Interlude?.Run((float)Math.Min(realSeconds, Clock.LongestFrame));
+        }
+        catch (Exception exception)
+        {
+            Log.Error("An interlude is broken off", exception);
+            Interlude = null;
+        }
+        Interface.Arrange((float)realSeconds);
+        Settings.Tick();
+        Times.Mark(FramePart.Layout);
     }
 
     private void RunPhysics()

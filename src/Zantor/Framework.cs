@@ -20,7 +20,7 @@ public abstract class Framework : SceneObject
     private readonly Dictionary<Type, object> services = [];
     private IRandom? random;
     private GameCamera? camera;
-    private double syncRealTime;
+    private double syncWallTime;
     private DateTime syncTime = DateTime.MinValue;
     private TimeSpan? offsetToComputer;
 
@@ -56,9 +56,9 @@ public abstract class Framework : SceneObject
     /// <summary>The time by which the game's days, schedules and refills go.</summary>
     public DateTime GetNow() =>
         offsetToComputer is { } offset ? DateTime.SpecifyKind(Clock.UtcNow, DateTimeKind.Unspecified) + offset
-        : syncTime.AddSeconds(Clock.RealTime - syncRealTime);
+        : syncTime.AddSeconds(Clock.WallTime - syncWallTime);
 
-    public bool IsTimeSynced() => offsetToComputer != null || syncRealTime > 0;
+    public bool IsTimeSynced() => offsetToComputer != null || syncWallTime > 0;
 
     /// <summary>The mode that runs; during a change still the one that leaves.</summary>
     public ModeActivity? GetCurrentMode() => modes.GetCurrent() as ModeActivity;
@@ -118,7 +118,7 @@ public abstract class Framework : SceneObject
     {
         if (time is not { } value)
             return;
-        (syncTime, syncRealTime, offsetToComputer) = (value, Clock.RealTime, null);
+        (syncTime, syncWallTime, offsetToComputer) = (value, Clock.WallTime, null);
     }
 
     // Without a server the game has its days all the same, those included that the computer slept through.

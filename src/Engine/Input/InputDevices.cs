@@ -62,7 +62,7 @@ public sealed class InputDevices
     }
 
     /// <summary>How strongly the game pad shakes at the moment, from 0 to 1.</summary>
-    public float PadShake => Runtime.Current.Clock.RealTime < shakeEnd ? shakeStrength : 0;
+    public float PadShake => Runtime.Current.Interlude == null && Runtime.Current.Clock.RealTime < shakeEnd ? shakeStrength : 0;
 
     /// <summary>How far the wheel was turned in this frame, in notches; up is positive.</summary>
     public Vector2 Wheel { get; private set; }

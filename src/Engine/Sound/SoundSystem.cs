@@ -33,6 +33,13 @@ public sealed class SoundSystem : IDisposable
     /// <summary>So many voices of one clip sound together; one more cuts the oldest off.</summary>
     public int MostVoicesOfClip { get; set; } = 8;
 
+    /// <summary>While set, all sounds but those of this bus stand still where they are.</summary>
+    public SoundBus? Solo
+    {
+        get => mixer.Solo;
+        set => mixer.Solo = value;
+    }
+
     public int VoiceCount => mixer.VoiceCount;
 
     /// <summary>An effect by its name, a tune as "music/name". One that cannot be read is reported once and stays silent.</summary>

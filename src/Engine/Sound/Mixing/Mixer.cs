@@ -23,9 +23,13 @@ internal sealed class Mixer
     private readonly Stack<Voice> spare = [];
 
     private float way = 1;   // how loud is what gives way
+    private SoundBus? faded;   // beside it all others have faded out and stand still
 
     /// <summary>Of a tool that measures; nobody listens in while the game is played.</summary>
     public IEar? Ear { get; set; }
+
+    /// <summary>The only bus that sounds; null for all.</summary>
+    public SoundBus? Solo { get; set; }
 
     public int VoiceCount => voices.Count;
 
@@ -56,9 +60,11 @@ internal sealed class Mixer
         stereo.Clear();
         lock (gate)
         {
-            Mix(stereo, givesWay: false, 1);
+            var solo = Solo;
+            Mix(stereo, solo, givesWay: false, 1);
             way = NextWay(stereo);
-            Mix(stereo, givesWay: true, way);
+            Mix(stereo, solo, givesWay: true, way);
+            faded = solo;
             RemoveEnded();
         }
         foreach (ref var sample in stereo)
@@ -71,21 +77,25 @@ internal sealed class Mixer
         lock (gate)
         {
             foreach (var voice in voices)
-                voice.Skip(count);
+            {
+                if (Solo == null || voice.Bus == Solo)
+                    voice.Skip(count);
+            }
             RemoveEnded();
         }
     }
 
-    private void Mix(Span<float> stereo, bool givesWay, float volume)
+    private void Mix(Span<float> stereo, SoundBus? solo, bool givesWay, float volume)
     {
         foreach (var voice in voices)
         {
-            if (voice.Bus.GivesWay != givesWay)
+            var isHeard = solo == null || voice.Bus == solo;
+            if (voice.Bus.GivesWay != givesWay || (!isHeard && faded == solo))
                 continue;
             if (Ear == null)
-                voice.Mix(stereo, volume);
+                voice.Mix(stereo, isHeard ? volume : 0);
             else
-                Ear.Mix(voice, stereo, volume);
+                Ear.Mix(voice, stereo, isHeard ? volume : 0);
         }
     }
 
