@@ -35,6 +35,7 @@ internal static class LayoutKeys
         ["gap"] = ("list", @"^\d+(,\d+)?$"),
         ["group"] = (Any, Names),
         ["hide"] = ($"art {Widget}", Names),
+        ["joints"] = ("art", @"^([\w-]+:[\w,-]+(;|$))*$"),
         ["key"] = ($"text {Widget}", @"^(-|\w+)$"),
         ["keys"] = (Any, Names),
         ["knob"] = ("bar", Sprite),

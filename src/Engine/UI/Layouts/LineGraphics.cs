@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using System.Text;
 using Engine.Drawing;
 
@@ -9,6 +10,11 @@ internal static class LineGraphics
 {
     public static void Add(Entity entity, LayoutLine line, Type? wanted, bool keepsWords)
     {
+        if (line.Has("joints"))
+        {
+            AddParts(entity, line);
+            return;
+        }
         Graphic? graphic = line.Kind switch
         {
             "sprite" => AddImage(new Image { Shape = line.Has("tile") ? ImageShape.Tile : line.Has("cover") ? ImageShape.Cover : ImageShape.Fit }, line),
@@ -54,6 +60,37 @@ internal static class LineGraphics
             inWord = true;
         }
         return key.ToString();
+    }
+
+    // Each part is an element of its own, so that clips can move it about its joint.
+    private static void AddParts(Entity entity, LayoutLine line)
+    {
+        if (Find(line.Sprite) is not { } figure)
+            return;
+        var hidden = line.Key("hide")?.Split(',') ?? [];
+        var parts = new Dictionary<string, (Entity Entity, Vector2 Joint)>();
+        foreach (var (name, joint) in Runtime.Current.Sprites.PartsOf(figure.Name))
+        {
+            if (hidden.Contains(name))
+                continue;
+            var (carrier, place) = parts.GetValueOrDefault(FindCarrier(line, name), (entity, Vector2.Zero));
+            var part = new Entity($"{entity.Name}/{name}", carrier);
+            part.Add(new Element { Size = Vector2.Zero });
+            part.Add(new Figure { Sprite = Runtime.Current.Sprites.FindPart(figure, name) });
+            part.Transform.LocalPosition = new Vector3(joint - place, 0);
+            parts[name] = (part, joint);
+        }
+    }
+
+    // joints=head:face,crown;body:tail
+    private static string FindCarrier(LayoutLine line, string part)
+    {
+        foreach (var group in line.Key("joints")!.Split(';'))
+        {
+            if (group.IndexOf(':') is > 0 and var colon && group[(colon + 1)..].Split(',').Contains(part))
+                return group[..colon];
+        }
+        return "";
     }
 
     private static Image AddImage(Image image, LayoutLine line)
