@@ -4,6 +4,7 @@ using Engine.UI;
 using GalleryProgram.Battle;
 using Game.Cameras;
 using Game.Start;
+using Sdk.Ads.House.Commercials;
 
 namespace GalleryProgram;
 
@@ -24,6 +25,8 @@ internal sealed class Stage : IDisposable
         GameAssets.Register(() => RunPlace.Of(order.Dungeon));
         runtime.Assets.AddScene("sample/battle", BattleSample.Build);
         runtime.Layouts.AddFolder(Path.Combine(AppContext.BaseDirectory, "Battle"));
+        foreach (var name in Commercial.Names())
+            runtime.Assets.AddTemplate("commercials/" + name, () => Commercial.Build(name).Entity);
         runtime.Scenes.Persistent.Add(new Entity("SceneLoader")).Add(new SceneLoader());
         runtime.Scenes.Persistent.Add(new Entity("Framework")).Add(new StillFramework());
         Words.Use(runtime, order.Language);

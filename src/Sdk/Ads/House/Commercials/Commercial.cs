@@ -1,0 +1,60 @@
+using Engine;
+using Engine.Animation;
+using Engine.Sound;
+using Engine.UI;
+
+namespace Sdk.Ads.House.Commercials;
+
+/// <summary>
+/// A short film for something of this world. Its layout <c>Commercial…</c> says what is to be seen, and its script how that
+/// moves and sounds.
+/// </summary>
+public sealed class Commercial : Component
+{
+    private List<Animator> animators = [];
+
+    public required float Seconds { get; init; }
+
+    /// <summary>Where it is heard; null for the master bus.</summary>
+    public SoundBus? Sounds { get; set; }
+
+    /// <summary>The names of all, as their scripts are called.</summary>
+    public static IEnumerable<string> Names()
+    {
+        var folder = Runtime.Current.Assets.PathOf("commercials");
+        return Directory.Exists(folder)
+            ? Directory.EnumerateFiles(folder, "*.txt").Select(file => Path.GetFileNameWithoutExtension(file)).Order(StringComparer.Ordinal)
+            : [];
+    }
+
+    /// <summary>Ready to be shown from its beginning.</summary>
+    public static Commercial Build(string name)
+    {
+        var stage = Runtime.Current.Layouts.Build("Commercial" + name);
+        var clip = CommercialScript.Read(Runtime.Current.Assets.PathOf($"commercials/{name}.txt"));
+        foreach (var track in clip.Tracks)
+        {
+            if (stage.FindChild(track.Part) is not { } part)
+                Log.Error($"commercials/{name}.txt moves '{track.Part}', which is not in its layout");
+            else if (track.Channel == Channel.Alpha && part.Get<IFadable>() == null)
+                part.Add(new CanvasGroup());
+        }
+        var commercial = stage.Add(new Commercial { Seconds = clip.Seconds });
+        stage.Add(new Animator { Controller = new AnimatorController().State("Play", clip) });
+        commercial.animators = stage.GetAllInChildren<Animator>(includeInactive: true);
+        return commercial;
+    }
+
+    /// <summary>Goes on by itself while the game runs; behind an interlude somebody has to call this.</summary>
+    public void Advance(float seconds)
+    {
+        foreach (var animator in animators)
+        {
+            if (animator.IsLive)
+                animator.Advance(seconds);
+        }
+    }
+
+    /// <summary>Called by the script.</summary>
+    public void PlaySound(string name) => Runtime.Current.Sound.Play(name, Sounds);
+}
