@@ -18,16 +18,20 @@ public abstract class AdMediationNativePlugin
     public abstract void SetTester();
 }
 
-/// <summary>For a game that shows no advertisements of others: there is nothing to ask.</summary>
-public sealed class NoConsentNeeded : AdMediationNativePlugin
+/// <summary>Asks whoever knows the law here.</summary>
+public sealed class ConsentPlugin(IConsentPlatform platform) : AdMediationNativePlugin
 {
-    public override void Init() => QelAdMediationNativeManager.Instance.OnResponseCallback();
+    private IReadOnlyList<string>? testDevices;
 
-    public override bool CanRequestAds() => true;
+    public override void Init() => platform.Update(new ConsentRequest(IsUnderAge: false, testDevices), Answer);
 
-    public override void ShowConsentForm() => QelAdMediationNativeManager.Instance.OnResponseCallback();
+    public override bool CanRequestAds() => platform.CanRequestAds;
 
-    public override void ConsentReset() { }
+    public override void ShowConsentForm() => platform.ShowFormIfRequired(Answer);
 
-    public override void SetTester() { }
+    public override void ConsentReset() => platform.Reset();
+
+    public override void SetTester() => testDevices = [Engine.Runtime.Current.DeviceId];
+
+    private static void Answer(string? error) => QelAdMediationNativeManager.Instance.OnResponseCallback();
 }

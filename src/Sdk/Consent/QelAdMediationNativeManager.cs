@@ -13,8 +13,8 @@ public sealed class QelAdMediationNativeManager : Component
 
     public static QelAdMediationNativeManager Instance => _instance.Exists() ? _instance : _instance = Create();
 
-    /// <summary>Makes the platform's own part; by default nobody is asked.</summary>
-    public static Func<AdMediationNativePlugin> CreatePlugin { get; set; } = () => new NoConsentNeeded();
+    /// <summary>Makes the platform's own part.</summary>
+    public static Func<AdMediationNativePlugin> CreatePlugin { get; set; } = () => new ConsentPlugin(PrivacyConsent.Platform);
 
     /// <param name="done">Called when the platform has answered.</param>
     public void Init(Action? done)

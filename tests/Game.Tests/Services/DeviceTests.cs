@@ -44,6 +44,7 @@ public sealed class DeviceTests
     public void The_consent_answers_whoever_waits_last()
     {
         var answers = "";
+        var usual = QelAdMediationNativeManager.CreatePlugin;
         QelAdMediationNativeManager.CreatePlugin = () => new SlowPlugin();
         var manager = QelAdMediationNativeManager.Instance;
         Assert.That(manager.CanRequestAds(), Is.False);
@@ -54,7 +55,7 @@ public sealed class DeviceTests
         manager.OnResponseCallback();
         manager.OnResponseCallback();
         Assert.That((answers, manager.CanRequestAds()), Is.EqualTo(("before again form ", true)));
-        QelAdMediationNativeManager.CreatePlugin = () => new NoConsentNeeded();
+        QelAdMediationNativeManager.CreatePlugin = usual;
     }
 
     private sealed class SlowPlugin : AdMediationNativePlugin

@@ -72,6 +72,7 @@ public sealed class StartTests
     [Test]
     public void A_service_that_fails_does_not_keep_the_player_from_the_game()
     {
+        var usual = Sdk.Consent.QelAdMediationNativeManager.CreatePlugin;
         Sdk.Consent.QelAdMediationNativeManager.CreatePlugin = () => throw new InvalidOperationException("no plug-in");
         try
         {
@@ -81,7 +82,7 @@ public sealed class StartTests
         }
         finally
         {
-            Sdk.Consent.QelAdMediationNativeManager.CreatePlugin = () => new Sdk.Consent.NoConsentNeeded();
+            Sdk.Consent.QelAdMediationNativeManager.CreatePlugin = usual;
         }
     }
 

@@ -1,6 +1,6 @@
 using Sdk.Ads.House.Commercials;
 
-namespace Game.Tests.Services.Ads;
+namespace Game.Tests.Ads;
 
 public sealed class CommercialTests
 {

@@ -1,0 +1,140 @@
+using System.Globalization;
+using Engine;
+using Engine.Sound;
+using Engine.UI;
+using Sdk.Ads.House.Commercials;
+
+namespace Sdk.Ads.House;
+
+/// <summary>
+/// Shows a commercial on the whole screen, with the game standing still behind it. One with a reward can be left at any time, but
+/// only its end earns the reward; another one can be left after a few seconds.
+/// </summary>
+public sealed class AdScreen : Component, IInterlude
+{
+    private const int AboveAll = 100;
+    private const float SecondsUntilClose = 4;      // of one without a reward
+    private const float PartUntilBroken = 0.4f;
+
+    public required Element stage;                  // the commercial stands in it
+    public required Button btnPicture;
+    public required Button btnClose;
+    public required Text txtSeconds;
+    public required Entity countdown;
+    public required Entity gift;
+    public required Entity earned;
+    public required Entity question;
+    public required Button btnStay;
+    public required Button btnLeave;
+
+    private Commercial commercial = null!;
+    private float secondsLeft;      // until the reward, or until it can be closed
+    private float secondsUntilBroken = float.MaxValue;
+    private int shownSeconds = -1;
+
+    /// <summary>The player has touched the picture.</summary>
+    public Action? Pressed { get; set; }
+
+    /// <summary>The player has seen it to its end.</summary>
+    public Action? Earned { get; set; }
+
+    /// <summary>Called once, with whether it was seen to its end.</summary>
+    public Action<bool>? Closed { get; set; }
+
+    public SoundBus Sounds { get; private set; } = null!;
+
+    public bool HasReward { get; private set; }
+
+    public bool IsWatched { get; private set; }
+
+    private static bool IsQuitting => Runtime.Current.Application is { WantsToQuit: true } or { IsQuitting: true };
+
+    public static AdScreen Build(string commercialName, bool hasReward, SoundBus? sounds)
+    {
+        var screen = Runtime.Current.Layouts.Build<AdScreen>();
+        screen.commercial = Commercial.Build(commercialName);
+        screen.Sounds = screen.commercial.Sounds = sounds ?? FindBus();
+        screen.HasReward = hasReward;
+        screen.secondsLeft = hasReward ? screen.commercial.Seconds : SecondsUntilClose;
+        return screen;
+    }
+
+    public void Begin()
+    {
+        Runtime.Current.Scenes.Persistent.Add(Entity);
+        Entity.Get<Canvas>()!.Order = AboveAll;
+        commercial.Entity.SetParent(stage.Entity, keepWorldPlace: false);
+        commercial.Entity.Get<Element>()!.Place(new Rect(0, 0, stage.Width, stage.Height));
+        btnPicture.Clicked += () => Pressed?.Invoke();
+        btnClose.Clicked += Leave;
+        btnStay.Clicked += () => question.SetActive(false);
+        btnLeave.Clicked += Close;
+        gift.SetActive(HasReward);
+        btnClose.Entity.SetActive(HasReward);
+        Runtime.Current.Interlude = this;
+        Run(0);
+    }
+
+    /// <summary>It will not come to its end.</summary>
+    public void BreakOff() => secondsUntilBroken = PartUntilBroken * commercial.Seconds;
+
+    public void Run(float seconds)
+    {
+        if (IsQuitting)
+        {
+            Close();
+            return;
+        }
+        if (Runtime.Current.Application.IsPaused || question.ActiveSelf)
+            return;   // it waits for the player
+        commercial.Advance(seconds);
+        secondsUntilBroken -= seconds;
+        if (secondsUntilBroken <= 0)
+            Close();
+        else if (!IsWatched)
+            CountDown(seconds);
+    }
+
+    public void Close()
+    {
+        if (Runtime.Current.Interlude != this)
+            return;
+        Runtime.Current.Interlude = null;
+        Entity.Destroy();
+        Closed?.Invoke(IsWatched);
+    }
+
+    private static SoundBus FindBus()
+    {
+        const string Name = "Advertisement";
+        var master = Runtime.Current.Sound.Master;
+        return master.Find(Name) ?? master.Add(Name);
+    }
+
+    private void Leave()
+    {
+        if (HasReward && !IsWatched)
+            question.SetActive(true);
+        else
+            Close();
+    }
+
+    private void CountDown(float seconds)
+    {
+        secondsLeft -= seconds;
+        if (secondsLeft <= 0)
+        {
+            IsWatched = true;
+            countdown.SetActive(false);
+            earned.SetActive(HasReward);
+            btnClose.Entity.SetActive(true);
+            Earned?.Invoke();
+            return;
+        }
+        var whole = (int)MathF.Ceiling(secondsLeft);
+        if (whole == shownSeconds)
+            return;
+        shownSeconds = whole;
+        txtSeconds.Content = whole.ToString(CultureInfo.InvariantCulture);
+    }
+}

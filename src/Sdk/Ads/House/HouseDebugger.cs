@@ -1,0 +1,39 @@
+using System.Globalization;
+using Engine;
+using Engine.UI.Panels;
+
+namespace Sdk.Ads.House;
+
+/// <summary>Lets testers look into the network of this machine, change its mood, and choose what goes wrong next.</summary>
+public sealed class HouseDebugger : TesterPanel
+{
+    private static readonly string[] moods = Enum.GetNames<HouseMood>();
+    private static readonly string[] faults = Enum.GetNames<HouseFault>();
+
+    public required HouseNetwork Network { get; init; }
+
+    protected override void Write(PanelWriter panel)
+    {
+        panel.Scale = 1.6f;
+        using (panel.Area(new Rect(10, 10, 420, 560), PanelStyle.Box))
+        {
+            panel.Label($"{nameof(HouseNetwork)}  consent: {Network.HasUserConsent}");
+            panel.Label("Mood");
+            Network.Mood = (HouseMood)panel.SelectionGrid((int)Network.Mood, moods, 4);
+            panel.Label("The next advertisement");
+            Network.NextFault = (HouseFault)panel.SelectionGrid((int)Network.NextFault, faults, 3);
+            foreach (var slot in Network.Slots)
+            {
+                using (panel.Row())
+                {
+                    var state = slot.Ad != null ? "ready" : slot.IsLoading ? "loading" : "-";
+                    panel.Label(string.Create(CultureInfo.InvariantCulture, $"{slot.Unit.type} {slot.Unit.tier}  ${slot.Unit.revenue:F7}  {state}"), width: 310);
+                    if (panel.Button("Expire"))
+                        Network.Expire(slot);
+                }
+            }
+            if (panel.Button("Close"))
+                Entity.Destroy();
+        }
+    }
+}

@@ -1,0 +1,244 @@
+using System.Globalization;
+using Engine;
+using Sdk.Ads.Reports;
+using Sdk.Ads.Units;
+
+namespace Sdk.Ads.Mediation;
+
+/// <summary>Told of each step of each advertisement.</summary>
+public delegate void SendAdLogToServerDelegate(EAdType inAdType, string inAdEvt, int inPlacementId, int inTier, string adUnitId,
+    EAdType inPlacementType, IAdImpressionData? inImpressionData);
+
+/// <summary>
+/// Owns the units, lets the waterfall keep them filled, and answers a placement with the loaded advertisement that pays best.
+/// </summary>
+public abstract class AdMediationCenter
+{
+    private static QelRequestCoroutine? host;
+
+    /// <summary>By id, in the order in which the game lists them.</summary>
+    protected readonly OrderedDictionary<string, QelAdTypeBase> adUnits = [];
+
+    private AdWaterfall? waterfall;
+    private WaterfallConfig? waterfallConfig;
+
+    public event SendAdLogToServerDelegate? SendAdLogListener;
+
+    public static bool IsDebugMode { get; set; }
+
+    public abstract bool IsInitialized();
+
+    public abstract void InitializeSDK(AdUnitInfo[] infos, string userId, string sdkKey);
+
+    public abstract QelAdTypeBase CreateAdUnit(EAdType inAdType);
+
+    public void SetWaterfallConfig(WaterfallConfig config) => waterfallConfig = config;
+
+    public void Initialize(AdUnitInfo[] inQelAdInfoArr, string userId, string sdkKey)
+    {
+        if (IsInitialized())
+            return;
+        if (!host.Exists())
+            host = QelRequestCoroutine.Create("QelAdMediationCenter");
+        foreach (var unit in adUnits.Values)
+            unit.Release();
+        adUnits.Clear();
+        foreach (var info in inQelAdInfoArr)
+        {
+            if (info?.sheetData != null)
+                AddAdUnit(info, info.sheetData);
+        }
+        CreateWaterfall();
+        InitializeSDK(inQelAdInfoArr, userId, sdkKey);
+    }
+
+    public QelAdTypeBase? GetAdUnit(string adUnitId) => adUnits.GetValueOrDefault(adUnitId);
+
+    /// <summary>Once the network is ready.</summary>
+    public void StartWaterfall()
+    {
+        if (waterfall is not { IsEnabled: true })
+            return;
+        var types = adUnits.Values.Select(unit => unit.AdType).Where(type => type != EAdType.BANNER).Distinct().ToArray();
+        if (types.Length > 0)
+            LogTrace($"SDK 초기화 완료 | 워터폴 시작 | 타입: {string.Join(", ", types)}");
+        foreach (var type in types)
+            waterfall.Start(type, false);
+        LoadBanner();
+    }
+
+    public bool IsAdReady(EAdType adTypes) =>
+        IsInitialized() && adUnits.Values.Any(unit => unit.AdType.IsWithin(adTypes) && unit.IsReady());
+
+    public bool IsAdReadyAtTier(EAdType adTypes, int tier) => IsInitialized() && FindAdUnit(adTypes, tier)?.IsReady() == true;
+
+    /// <summary>Tells the log that a placement is offered to the player. It needs no advertisement.</summary>
+    public void SendExposureLog(EAdType adType, int placementId, int tier)
+    {
+        ELogState? state = adType switch
+        {
+            EAdType.REWARDED_VIDEO => ELogState.REWARDED_VIDEO_EXPOSED,
+            EAdType.INTERSTITIAL_AD => ELogState.INTERSTITIAL_AD_EXPOSED,
+            EAdType.PARTNER_BANNER => ELogState.PARTNER_BANNER_EXPOSED,
+            EAdType.APP_OPENING => ELogState.APP_OPENING_EXPOSED,
+            _ => null,
+        };
+        if (state is { } exposed)
+            SendAdLog(adType, exposed, placementId, tier, "", adType, null);
+        else if (adType == EAdType.BANNER)
+            LogTrace($"배너 지면 노출 로그 스킵 | placementId={placementId} | tier={tier}");
+    }
+
+    /// <summary>Shows what pays best, for a reward also one that usually interrupts.</summary>
+    public void ShowByRevenue(EAdType placementType, int placementId, int tier, Action<EResult>? callback)
+    {
+        if (!IsInitialized())
+        {
+            callback?.Invoke(EResult.NO_INITIALIZED_SDK);
+            return;
+        }
+        var candidates = FindReady(placementType == EAdType.REWARDED_VIDEO ? placementType | EAdType.INTERSTITIAL_AD : placementType);
+        if (candidates.Length > 1)
+            LogTrace($"경쟁 시작 | {placementType} 지면 | {string.Join(" vs ", candidates.Select(Describe))}");
+        if (candidates.Length == 0)
+        {
+            LogTrace($"경쟁 실패 | {placementType} 지면 | 로드된 광고 없음");
+            callback?.Invoke(EResult.NO_FILLED);
+            return;
+        }
+        var winner = candidates[0];
+        LogTrace($"경쟁 승자 | {placementType} 지면 | {winner.AdType} | {TierOf(winner)} 단가 | Revenue: {RevenueOf(winner)}");
+        LogFirstShow();
+        LogTrace($"광고 로그 지면 | actualType={winner.AdType} | placementType={placementType} | placementId={placementId} | tier={tier}");
+        winner.ShowAd(placementId, placementType, tier, callback);
+    }
+
+    /// <summary>Shows one of these types alone.</summary>
+    public void ShowAd(EAdType adTypes, EAdType placementType, int placementId, int tier, Action<EResult>? callback)
+    {
+        if (!IsInitialized())
+        {
+            callback?.Invoke(EResult.NO_INITIALIZED_SDK);
+            return;
+        }
+        if (FindReady(adTypes) is not [var winner, ..])
+        {
+            callback?.Invoke(EResult.NO_FILLED);
+            return;
+        }
+        LogTrace($"광고 선택 | {adTypes} | {TierOf(winner)} 단가 | Revenue: {RevenueOf(winner)}");
+        LogFirstShow();
+        winner.ShowAd(placementId, placementType, tier, callback);
+    }
+
+    /// <summary>Placement 0 keeps the one that the banner had.</summary>
+    public void ShowBanner(int placementId, EAdType placementType, int tier)
+    {
+        if (!IsInitialized() || FindBanner() is not { } banner)
+            return;
+        if (placementId > 0)
+            (banner.placementId, banner.placementType, banner.tier) = (placementId, placementType, tier);
+        banner.ShowBanner();
+        LogTrace("배너 보이기");
+    }
+
+    public void HideBanner()
+    {
+        if (!IsInitialized() || FindBanner() is not { } banner)
+            return;
+        banner.HideBanner();
+        LogTrace("배너 숨기기");
+    }
+
+    /// <summary>The program ends: whoever waits for an answer gets it now.</summary>
+    public void FinishShows()
+    {
+        foreach (var unit in adUnits.Values.Where(unit => unit.AdType != EAdType.BANNER))
+            unit.FinishShow();
+    }
+
+    public static string GetEventCode(ELogState state) => AdEvent.CodeOf(state);
+
+    internal static void LogTrace(string text) => Engine.Log.Info($"<color=#00FF00>[Qel]</color> {text}");
+
+    protected static void Log(string inParam)
+    {
+        if (IsDebugMode)
+            Engine.Log.Info($"[QelAdMediation]{inParam}");
+    }
+
+    private static int TierNumberOf(QelAdTypeBase unit) => unit.info?.sheetData?.tier ?? -1;
+
+    private static EWaterfallTier TierOf(QelAdTypeBase unit) => (EWaterfallTier)TierNumberOf(unit);
+
+    private static string RevenueOf(QelAdTypeBase unit) =>
+        string.Create(CultureInfo.InvariantCulture, $"${unit.ImpressionData?.GetRevenue() ?? 0:F6}");
+
+    private static string Describe(QelAdTypeBase unit) =>
+        string.Create(CultureInfo.InvariantCulture, $"{unit.AdType}({TierOf(unit)})=${unit.ImpressionData?.GetRevenue() ?? -1:F4}");
+
+    private static void LogFirstShow()
+    {
+        if (QelMaxHelper.cooldownLogged)
+            return;
+        QelMaxHelper.cooldownLogged = true;
+        MaxFirebaseAnalytics.LogExposeCooldown();
+    }
+
+    private void AddAdUnit(AdUnitInfo info, AdUnitSheetData sheetData)
+    {
+        var unit = CreateAdUnit(sheetData.adType);
+        adUnits.Add(sheetData.adUnitId, unit);
+        unit.SetQelAdInfo(info);
+        unit.LogStateRaised += OnAdUnitLogState;
+        unit.Loaded += id => FindWaterfall(id)?.OnLoaded(id);
+        unit.LoadFailed += id => FindWaterfall(id)?.OnLoadFailed(id);
+        unit.Hidden += id => FindWaterfall(id)?.OnAdClosed(id);
+    }
+
+    private void CreateWaterfall()
+    {
+        waterfall = new AdWaterfall();
+        waterfall.Initialize(waterfallConfig ?? new WaterfallConfig(), adUnits, host);
+        waterfall.LoadRequested += OnLoadRequested;
+    }
+
+    private void LoadBanner()
+    {
+        if (FindBanner() is not { } banner)
+            return;
+        banner.Load();
+        LogTrace("배너 로드 요청 (Max SDK 기본 동작)");
+    }
+
+    private BannerAdUnit? FindBanner() => adUnits.Values.FirstOrDefault(unit => unit.AdType == EAdType.BANNER) as BannerAdUnit;
+
+    private QelAdTypeBase? FindAdUnit(EAdType adTypes, int tier) =>
+        adUnits.Values.FirstOrDefault(unit => unit.AdType.IsWithin(adTypes) && TierNumberOf(unit) == tier);
+
+    // The best paid first; of equals, the one that is listed first.
+    private QelAdTypeBase[] FindReady(EAdType adTypes) =>
+    [
+        .. adUnits.Values.Where(unit => unit.AdType.IsWithin(adTypes) && unit.IsReady())
+            .OrderByDescending(unit => unit.ImpressionData?.GetRevenue() ?? -1),
+    ];
+
+    private void OnLoadRequested(string adUnitId)
+    {
+        if (GetAdUnit(adUnitId) is { } unit && !unit.IsReady())
+            unit.Load();
+    }
+
+    // Banners change by themselves.
+    private AdWaterfall? FindWaterfall(string adUnitId) =>
+        GetAdUnit(adUnitId) is { } unit && unit.AdType != EAdType.BANNER ? waterfall : null;
+
+    private void OnAdUnitLogState(QelAdTypeBase unit, ELogState state) =>
+        SendAdLog(unit.AdType, state, unit.placementId, unit.tier, unit.AdUnitId ?? "", unit.placementType, unit.ImpressionData);
+
+    private void SendAdLog(EAdType adType, ELogState state, int placementId, int tier, string adUnitId, EAdType placementType, IAdImpressionData? impression)
+    {
+        var sent = AdEvent.Of(state, placementId, tier, impression);
+        SendAdLogListener?.Invoke(adType, sent.Code, sent.PlacementId, sent.Tier, adUnitId, placementType, sent.Impression);
+    }
+}

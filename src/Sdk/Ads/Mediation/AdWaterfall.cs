@@ -1,0 +1,131 @@
+using System.Globalization;
+using Sdk.Ads.Units;
+
+namespace Sdk.Ads.Mediation;
+
+/// <summary>
+/// Keeps one advertisement of each type ready: asks the units from the highest price to the lowest until one has something, and
+/// begins again when it has been shown.
+/// </summary>
+public sealed class AdWaterfall
+{
+    private readonly Dictionary<EAdType, WaterfallSlot> slots = [];
+    private WaterfallConfig config = new();
+    private IReadOnlyDictionary<string, QelAdTypeBase> adUnits = new Dictionary<string, QelAdTypeBase>();
+    private QelRequestCoroutine? host;
+    private bool enabled;
+
+    /// <summary>A unit is wanted to load.</summary>
+    public event Action<string>? LoadRequested;
+
+    public bool IsEnabled => enabled;
+
+    /// <summary>Takes the units in the order in which the game lists them. The host starts the next try.</summary>
+    public void Initialize(WaterfallConfig config, IReadOnlyDictionary<string, QelAdTypeBase> adUnitBases, QelRequestCoroutine? host)
+    {
+        this.config = config ?? throw new ArgumentNullException(nameof(config));
+        adUnits = adUnitBases ?? throw new ArgumentNullException(nameof(adUnitBases));
+        (this.host, enabled) = (host, config.enabled);
+        foreach (var unit in adUnits.Values)
+            slots.TryAdd(unit.AdType, new WaterfallSlot(unit.AdType));
+    }
+
+    public EWaterfallState GetState(EAdType type) => slots.TryGetValue(type, out var slot) ? slot.state : EWaterfallState.IDLE;
+
+    /// <summary>Begins with the highest price, unless something is on its way or there already. A retry keeps the count of tries.</summary>
+    public void Start(EAdType type, bool isRetry)
+    {
+        if (!enabled || !slots.TryGetValue(type, out var slot) || slot.state is not (EWaterfallState.IDLE or EWaterfallState.FAILED))
+            return;
+        slot.Clear();
+        if (!isRetry)
+            slot.retryCount = 0;
+        AdMediationCenter.LogTrace($"워터폴 시작 | {type} | HIGH → MEDIUM → MAIN | 재시도: {slot.retryCount}/{config.maxRetryCount}");
+        RequestTier(slot, EWaterfallTier.HIGH);
+    }
+
+    public void OnLoaded(string adUnitId)
+    {
+        if (Find(adUnitId) is not var (unit, slot))
+            return;
+        if (!slot.IsLoading)
+        {
+            AdMediationCenter.LogTrace($"성공 콜백 무시 | {slot.adType} | 현재 상태: {slot.state}");
+            return;
+        }
+        (slot.loadedAdUnitId, slot.state, slot.loadedTier) = (adUnitId, EWaterfallState.LOADED, TierOf(unit));
+        AdMediationCenter.LogTrace(string.Create(CultureInfo.InvariantCulture,
+            $"로드 성공 | {slot.adType} | {slot.loadedTier} 단가 | Revenue: ${unit.ImpressionData?.GetRevenue() ?? 0:F6}"));
+    }
+
+    public void OnLoadFailed(string adUnitId)
+    {
+        if (Find(adUnitId) is not var (unit, slot))
+            return;
+        if (slot.IsLoading)
+            OnTierFailed(slot, TierOf(unit));
+        else if (slot.state == EWaterfallState.LOADED && slot.loadedAdUnitId == adUnitId)
+            Restart(slot);   // what was kept ready is too old now, and nobody will ever close it
+        else
+            AdMediationCenter.LogTrace($"실패 콜백 무시 | {slot.adType} | 현재 상태: {slot.state}");
+    }
+
+    public void OnAdClosed(string adUnitId)
+    {
+        if (Find(adUnitId) is not var (unit, slot))
+            return;
+        AdMediationCenter.LogTrace($"광고 노출 | {slot.adType} | {TierOf(unit)} 단가 | 워터폴 재시작");
+        Restart(slot);
+    }
+
+    private static EWaterfallTier TierOf(QelAdTypeBase unit) => (EWaterfallTier)(unit.info?.sheetData?.tier ?? 0);
+
+    private (QelAdTypeBase Unit, WaterfallSlot Slot)? Find(string adUnitId) =>
+        adUnits.TryGetValue(adUnitId, out var unit) && slots.TryGetValue(unit.AdType, out var slot) ? (unit, slot) : null;
+
+    private void Restart(WaterfallSlot slot)
+    {
+        slot.Clear();
+        Start(slot.adType, false);
+    }
+
+    private void RequestTier(WaterfallSlot slot, EWaterfallTier tier)
+    {
+        var unit = adUnits.Values.FirstOrDefault(unit => unit.AdType == slot.adType && TierOf(unit) == tier);
+        if (unit?.AdUnitId is not { } id)
+        {
+            OnTierFailed(slot, tier);
+            return;
+        }
+        slot.state = (EWaterfallState)tier;
+        AdMediationCenter.LogTrace($"로드 요청 | {slot.adType} | {tier} 단가");
+        LoadRequested?.Invoke(id);
+    }
+
+    private void OnTierFailed(WaterfallSlot slot, EWaterfallTier tier)
+    {
+        if (tier is not (EWaterfallTier.HIGH or EWaterfallTier.MEDIUM))
+        {
+            ScheduleRetry(slot);
+            return;
+        }
+        var next = tier + 1;
+        AdMediationCenter.LogTrace($"로드 실패 | {slot.adType} | {tier} → {next} 단가로 전환");
+        RequestTier(slot, next);
+    }
+
+    private void ScheduleRetry(WaterfallSlot slot)
+    {
+        slot.retryCount++;
+        if (slot.retryCount >= config.maxRetryCount)
+        {
+            AdMediationCenter.LogTrace($"재시도 중단 | {slot.adType} | 최대 재시도 도달 ({slot.retryCount}/{config.maxRetryCount})");
+            slot.state = EWaterfallState.FAILED;
+            return;
+        }
+        AdMediationCenter.LogTrace(string.Create(CultureInfo.InvariantCulture,
+            $"재로딩 예약 | {slot.adType} | {config.retryIntervalSeconds}초 후 재시도 ({slot.retryCount}/{config.maxRetryCount})"));
+        slot.state = EWaterfallState.IDLE;
+        host?.RequestWithDelay(() => Start(slot.adType, true), config.retryIntervalSeconds);
+    }
+}

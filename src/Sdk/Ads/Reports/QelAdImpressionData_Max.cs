@@ -1,0 +1,33 @@
+using System.Globalization;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using Sdk.Ads.Mediation;
+using Sdk.Ads.Network;
+
+namespace Sdk.Ads.Reports;
+
+/// <summary>What the network says of an advertisement. The fields are called as in the log.</summary>
+public sealed class QelAdImpressionData_Max(AdDetails? ad, string? country) : IAdImpressionData
+{
+    public readonly string net = ad?.NetworkName ?? "";
+    public readonly string adg = "";
+    public readonly double rev = ad?.Revenue ?? 0;
+    public readonly string prec = ad?.RevenuePrecision ?? "";
+    public readonly string adt_nm = "";
+    public readonly string adt_fmt = ad?.Format ?? "";
+    public readonly string cntr = country ?? "";
+    public readonly string adUnitId = ad?.AdUnitId ?? "";
+
+    public string ToJson() =>
+        $$"""{ "net": {{Quote(net)}}, "adg": {{Quote(adg)}}, "rev": {{WriteRevenue()}}, "prec": {{Quote(prec)}}, "adt_nm": {{Quote(adt_nm)}}, "adt_fmt": {{Quote(adt_fmt)}}, "cntr": {{Quote(cntr)}} }""";
+
+    public double GetRevenue() => rev;
+
+    public override string ToString() => string.Create(CultureInfo.InvariantCulture,
+        $"net: {net}, adg: {adg}, rev: {rev}, prec: {prec}, adt_nm: {adt_nm}, adt_fmt: {adt_fmt}, cntr: {cntr}");
+
+    // JSON knows no infinity.
+    private string WriteRevenue() => (double.IsFinite(rev) ? rev : 0).ToString("F7", CultureInfo.InvariantCulture);
+
+    private static string Quote(string text) => $"\"{JsonEncodedText.Encode(text, JavaScriptEncoder.UnsafeRelaxedJsonEscaping)}\"";
+}

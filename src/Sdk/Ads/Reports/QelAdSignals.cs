@@ -1,0 +1,35 @@
+using Engine;
+using Sdk.Ads.Mediation;
+
+namespace Sdk.Ads.Reports;
+
+/// <summary>Tells those who price advertisements, and the revenue tracker, what has become of the last ones.</summary>
+public static class QelAdSignals
+{
+    public static event Action<string, IAdImpressionData>? OnAdRevenuePaid;
+
+    /// <summary>Raised with the short name of the format.</summary>
+    public static event Action<string>? OnBeforeAdLoad;
+
+    public static void RaiseAdRevenuePaid(string format, double revenue, IAdImpressionData impression)
+    {
+        QelRevenueTracker.RecordRevenue(format, revenue);
+        Guard(nameof(OnAdRevenuePaid), () => OnAdRevenuePaid?.Invoke(format, impression));
+    }
+
+    public static void RaiseAdClicked(string format) => QelRevenueTracker.RecordClick(format);
+
+    public static void RaiseBeforeAdLoad(string format) => Guard(nameof(OnBeforeAdLoad), () => OnBeforeAdLoad?.Invoke(format));
+
+    private static void Guard(string name, Action raise)
+    {
+        try
+        {
+            raise();
+        }
+        catch (Exception error)
+        {
+            Log.Warning($"[QelAdSignals] {name} subscriber failed: {error.Message}");
+        }
+    }
+}

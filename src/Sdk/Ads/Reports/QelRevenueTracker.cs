@@ -1,0 +1,121 @@
+using Engine;
+using Engine.Storage;
+
+namespace Sdk.Ads.Reports;
+
+/// <summary>
+/// Counts what was shown, clicked and earned, for each format by its short name and for each day. The stored settings keep it
+/// over restarts. Nothing here ever fails: who asks too early, or for something unknown, gets 0.
+/// </summary>
+public static class QelRevenueTracker
+{
+    private static readonly Lock syncRoot = new();
+    private static readonly string[] formats = ["rew", "int", "ban"];
+    private static readonly Dictionary<string, FormatStats> formatStats = [];
+    private static readonly HashSet<string> read = [];   // formats of which the stored counts have been added
+
+    private static RevenueDays? dayStats;
+    private static Settings? owner;
+
+    public static void RecordRevenue(string format, double revenue) => Use(format, (stored, stats) =>
+    {
+        AddStored(format, stored, stats);
+        stats.sessionImpressions++;
+        stats.impressions++;
+        if (revenue > 0 && double.IsFinite(revenue))
+        {
+            stats.AddRevenue(revenue);
+            dayStats ??= RevenueDays.Read(stored);
+            dayStats.Add(Runtime.Current.Clock.UtcNow, revenue);
+            dayStats.Store(stored);
+        }
+        Save(stored, stats);
+        return 0;
+    });
+
+    public static void RecordClick(string format) => Use(format, (stored, stats) =>
+    {
+        AddStored(format, stored, stats);
+        stats.clicks++;
+        Save(stored, stats);
+        return 0;
+    });
+
+    /// <summary>The mean of the last five that were paid.</summary>
+    public static double GetAverageRecentRevenue(string format) => Use(format, (stored, stats) =>
+    {
+        AddStored(format, stored, stats);
+        return stats.AverageRevenue;
+    });
+
+    /// <summary>Since the start of the game.</summary>
+    public static int GetSessionImpressions(string format) => (int)Use(format, (_, stats) => stats.sessionImpressions);
+
+    public static int GetImpressions(string format) => (int)Use(format, (stored, stats) =>
+    {
+        AddStored(format, stored, stats);
+        return stats.impressions;
+    });
+
+    /// <summary>Clicks for a hundred impressions.</summary>
+    public static double GetClickThroughRate(string format) => Use(format, (stored, stats) =>
+    {
+        AddStored(format, stored, stats);
+        return stats.impressions < 1 ? 0 : Math.Round(stats.clicks * 100.0 / stats.impressions, 2, MidpointRounding.ToEven);
+    });
+
+    public static int GetTotalImpressions()
+    {
+        lock (syncRoot)
+        {
+            foreach (var format in formats)
+                GetImpressions(format);
+            return formatStats.Values.Sum(stats => stats.impressions);
+        }
+    }
+
+    private static double Use(string? format, Func<Settings, FormatStats, double> use)
+    {
+        if (string.IsNullOrEmpty(format))
+            return 0;
+        lock (syncRoot)
+        {
+            try
+            {
+                var stored = FindSettings();
+                if (!formatStats.TryGetValue(format, out var stats))
+                    formatStats.Add(format, stats = new FormatStats(format));
+                return use(stored, stats);
+            }
+            catch (Exception error)
+            {
+                Log.Warning($"[QelRevenueTracker] {error.Message}");
+                return 0;
+            }
+        }
+    }
+
+    // The counts belong to the settings that they were read from.
+    private static Settings FindSettings()
+    {
+        var stored = Runtime.Current.Settings;
+        if (owner == stored)
+            return stored;
+        (owner, dayStats) = (stored, null);
+        formatStats.Clear();
+        read.Clear();
+        return stored;
+    }
+
+    private static void AddStored(string format, Settings stored, FormatStats stats)
+    {
+        if (read.Add(format))
+            stats.AddStored(stored);
+    }
+
+    private static void Save(Settings stored, FormatStats stats)
+    {
+        stats.Store(stored);
+        stored.SaveInBackground();
+    }
+}

@@ -1,0 +1,107 @@
+using Sdk.Ads.House;
+using Sdk.Ads.House.Commercials;
+using Sdk.Ads.Mediation;
+
+namespace Game.Tests.Ads;
+
+/// <summary>The whole chain down to the picture, with a player who presses what he sees.</summary>
+public sealed class HouseNetworkTests
+{
+    private const double Frame = 1 / 60.0;
+
+    private TestGame game = null!;
+    private HouseNetwork network = null!;
+
+    private AdScreen? Screen => (AdScreen?)game.Runtime.Interlude;
+
+    [TearDown]
+    public void End()
+    {
+        QelMaxHelper.Network = null;
+        game.Dispose();
+    }
+
+    [TestCase(HouseFault.None, true, EResult.SHOWN_SUCCESS)]
+    [TestCase(HouseFault.None, false, EResult.SHOWN_FAILED)]
+    [TestCase(HouseFault.ClosesEarly, true, EResult.SHOWN_FAILED)]
+    [TestCase(HouseFault.RewardsLate, true, EResult.SHOWN_SUCCESS)]
+    [TestCase(HouseFault.ForgetsItsEnd, true, EResult.SHOWN_SUCCESS)]
+    [TestCase(HouseFault.StaysSilent, true, EResult.SHOWN_FAILED)]
+    [TestCase(HouseFault.FailsToShow, true, EResult.SHOWN_FAILED)]
+    public void Only_the_end_earns_the_reward(HouseFault fault, bool isPatient, EResult expected)
+    {
+        Start(HouseMood.Full);
+        var answers = new List<EResult>();
+        network.NextFault = fault;
+        QelMaxHelper.ShowAd(EAdType.REWARDED_VIDEO, EAdType.REWARDED_VIDEO, 1002, 1, answers.Add);
+        game.Step();
+        var real = game.Runtime.Clock.RealTime;
+        Watch(isPatient);
+        Assert.That(game.Runtime.Clock.RealTime, Is.EqualTo(real).Within(2 * Frame), "the game has stood still");
+        game.Step(11);
+        Assert.That(answers, Is.EqualTo(new[] { expected }));
+    }
+
+    [Test]
+    public void A_thousand_requests_of_all_kinds_are_answered_once_each_and_rewards_are_never_given_for_nothing()
+    {
+        Start(HouseMood.Broken);
+        var random = new RandomSource(7);
+        var (open, rewards, earned, shown) = (0, 0, 0, 0);
+        for (var request = 0; request < 1000; request++)
+        {
+            // Empty comes last: a type that was asked for in vain three times gives up.
+            network.Mood = request >= 900 ? HouseMood.Empty : request % 3 == 0 ? HouseMood.Partial : HouseMood.Broken;
+            var (isReward, answers) = (random.Unit() < 0.7, 0);
+            open++;
+            QelMaxHelper.ShowByRevenue(isReward ? EAdType.REWARDED_VIDEO : EAdType.INTERSTITIAL_AD, 1 + request, 1, result =>
+            {
+                open--;
+                answers++;
+                rewards += result == EResult.SHOWN_SUCCESS ? 1 : 0;
+            });
+            for (var waited = 0.0; answers == 0 && waited < 15; waited += Frame)
+            {
+                game.Step();
+                if (Screen == null)
+                    continue;
+                shown++;
+                earned += Watch(isPatient: random.Unit() < 0.8) ? 1 : 0;
+            }
+            Assert.That((answers, game.Runtime.Interlude), Is.EqualTo((1, (IInterlude?)null)), $"request {request}");
+            game.Step(random.Range(0f, 10f));
+        }
+        Assert.That((open, shown > 300), Is.EqualTo((0, true)));
+        Assert.That(rewards, Is.EqualTo(earned));
+        TestContext.Out.WriteLine($"{shown} shown, {earned} seen to their end, {rewards} rewarded");
+        foreach (var error in game.Errors.Count > 0 ? new[] { "The line is dead", "There is nothing to show" } : [])
+            game.ExpectError(error);
+    }
+
+    private void Start(HouseMood mood)
+    {
+        game = new TestGame();
+        game.Runtime.Layouts.AddClasses(typeof(Commercial).Assembly);
+        var settings = HouseSettings.Read();
+        QelMaxHelper.Network = network = new HouseNetwork(settings, seed: 1) { Mood = mood };
+        QelMaxHelper.Initialize([.. settings.units.Select(unit => new AdUnitSheetData(unit.type, unit.id, unit.tier))], "anna", "", debugMode: false);
+        game.Step(6);
+    }
+
+    /// <summary>The player waits for the end, or leaves and says that he means it. True when he has done his part.</summary>
+    private bool Watch(bool isPatient)
+    {
+        var isWatched = false;
+        for (var left = 30 / Frame; Screen is { } screen && left > 0; left--)
+        {
+            isWatched = screen.IsWatched || !screen.HasReward;
+            if (screen.question.ActiveSelf)
+                game.Tap(screen.btnLeave);
+            else if (screen.btnClose.Entity.ActiveSelf && (screen.IsWatched || !isPatient))
+                game.Tap(screen.btnClose);
+            else
+                game.Step();
+        }
+        return isWatched;
+    }
+}

@@ -1,0 +1,56 @@
+using Sdk.Ads.Mediation;
+using Sdk.Ads.Network;
+
+namespace Game.Tests.Ads;
+
+public sealed class WaterfallTests
+{
+    private static string Loads(MediationGame mediation) =>
+        string.Join(' ', mediation.Network.Calls.Where(call => call.StartsWith("load", StringComparison.Ordinal)).Select(call => call[5..]));
+
+    [Test]
+    public void Tiers_are_asked_from_the_highest_price_three_times_half_a_minute_apart()
+    {
+        using var mediation = new MediationGame();
+        void Fail(params string[] units)
+        {
+            mediation.Network.Calls.Clear();
+            foreach (var unit in units)
+                mediation.Tell(unit, AdMoment.LoadFailed);
+        }
+
+        Fail("rew1", "rew2", "rew3");
+        Assert.That(Loads(mediation), Is.EqualTo("rew2 rew3"));
+        for (var pass = 2; pass <= 3; pass++)
+        {
+            mediation.Network.Calls.Clear();
+            mediation.Game.Step(29.9);
+            Assert.That(Loads(mediation), Is.Empty);
+            mediation.Game.Step(0.2);
+            Assert.That(Loads(mediation), Is.EqualTo("rew1"));
+            Fail("rew1", "rew2", "rew3");
+        }
+        mediation.Game.Step(100);
+        Assert.That(Loads(mediation), Is.EqualTo("rew2 rew3"), "it has given up");
+        mediation.Tell("rew3", AdMoment.Hidden);
+        Assert.That(Loads(mediation), Does.EndWith("rew1"), "until one of the type was shown");
+    }
+
+    [Test]
+    public void A_tier_without_a_unit_counts_as_failed_and_late_news_as_nothing()
+    {
+        using var mediation = new MediationGame();
+        mediation.Network.Calls.Clear();
+        mediation.Tell("int1", AdMoment.LoadFailed);   // there is no int2
+        mediation.Network.Fill("int3");
+        mediation.Tell("int1", AdMoment.LoadFailed);
+        Assert.That(Loads(mediation), Is.EqualTo("int3"));
+        mediation.Tell("int3", AdMoment.LoadFailed);   // what was ready has become too old
+        Assert.That(Loads(mediation), Is.EqualTo("int3 int1"));
+    }
+
+    [TestCase(0f, 3, "retryIntervalSeconds")]
+    [TestCase(30f, 0, "maxRetryCount")]
+    public void Settings_that_cannot_work_are_refused(float seconds, int count, string named) =>
+        Assert.That(() => new WaterfallConfig(seconds, count, true), Throws.ArgumentException.With.Property("ParamName").EqualTo(named));
+}
