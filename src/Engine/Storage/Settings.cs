@@ -59,13 +59,21 @@ public sealed class Settings : IDisposable
 
     public float GetFloat(string key, float defaultValue = 0) => values.TryGetValue(key, out var value) && value is float number ? number : defaultValue;
 
-    public string GetText(string key, string defaultValue = "") => values.TryGetValue(key, out var value) && value is string text ? text : defaultValue;
+    public string GetText(string key, string defaultValue = "") => values.GetValueOrDefault(key) switch
+    {
+        string text => text,
+        Lazy<string> text => text.Value,
+        _ => defaultValue,
+    };
 
     public void SetInt(string key, int value) => Set(key, value);
 
     public void SetFloat(string key, float value) => Set(key, float.IsNaN(value) ? throw new ArgumentException($"'{key}' is not a number") : value);
 
     public void SetText(string key, string value) => Set(key, value);
+
+    /// <summary>Sets a text that takes long to make. Whoever needs it first makes it: mostly the thread that writes it to disk.</summary>
+    public void SetText(string key, Func<string> make) => Set(key, new Lazy<string>(make));
 
     public void Delete(string key)
     {

@@ -82,7 +82,7 @@ internal sealed class SettingsFile : IDisposable
         {
             if (value is not null)
             {
-                (storeKey.Value, storeValue.Value) = (key, value);
+                (storeKey.Value, storeValue.Value) = (key, value is Lazy<string> text ? text.Value : value);
                 store.ExecuteNonQuery();
             }
             else

@@ -5,8 +5,8 @@ namespace Game.Data;
 
 /// <summary>
 /// The single owner of the player's save. Everybody else reads and changes it through the wrappers that this class
-/// hands out, and asks for them each time: a newly loaded save brings new ones. Changes reach the disk at
-/// <see cref="SaveProgress"/> and <see cref="SaveNow"/>.
+/// hands out, and asks for them each time: a newly loaded save brings new ones. What changes in the lobby is stored by itself
+/// (<see cref="SaveChanges"/>), all else at <see cref="SaveProgress"/> and <see cref="SaveNow"/>.
 /// </summary>
 public sealed class DataBase : SceneObject
 {
@@ -15,6 +15,7 @@ public sealed class DataBase : SceneObject
     private readonly LocalSave local = new();
     private readonly CloudCopy cloud;
     private readonly SaveLogin login;
+    private readonly AutoSave autoSave;
     private Func<Task>? flushHook;
     private bool hasMarkedEnd;
 
@@ -34,6 +35,7 @@ public sealed class DataBase : SceneObject
     {
         cloud = new CloudCopy(local);
         login = new SaveLogin(this, local, cloud);
+        autoSave = new AutoSave(this);
     }
 
     /// <summary>For the records and their wrappers, which are plain values. Scene objects ask their framework.</summary>
@@ -156,6 +158,16 @@ public sealed class DataBase : SceneObject
         Runtime.Current.Settings.SaveInBackground();
     }
 
+    /// <summary>Called by the lobby in each frame: what has changed there is saved within a second, whoever has changed it.</summary>
+    public void SaveChanges()
+    {
+        if (IsLoaded && !IsSuspended)
+            autoSave.Tick(Data!);
+    }
+
+    /// <summary>For what was won or paid in the lobby: it is saved with all that belongs to it before the next frame.</summary>
+    public void SaveSoon() => autoSave.IsHurried = true;
+
     /// <summary>For what must not be lost: it is on disk when this returns, and the upload starts at once.</summary>
     public void SaveNow() => SaveAtOnce(mayUpload: cloud.IsChecked);
 
@@ -242,6 +254,7 @@ public sealed class DataBase : SceneObject
     protected override void Release()
     {
         base.Release();
+        autoSave.Dispose();
         FirestoreCloudSave.SessionLost -= OnSessionLost;
         if (FirestoreCloudSave.FlushBeforeAnswer == flushHook)
             FirestoreCloudSave.FlushBeforeAnswer = null;

@@ -55,6 +55,7 @@ public sealed class LobbyMode : PlayMode
             record.SetRecord(RecordType.PayedCash, Math.Max(0, record.GetRecord(RecordType.PayedCash, 0) - amount));
         }
         RefreshStrength(itemId);
+        Data.SaveSoon();
     }
 
     /// <summary>Trains all guns of a kind and band by one level.</summary>
@@ -225,6 +226,7 @@ public sealed class LobbyMode : PlayMode
 
     protected override void OnUpdate(float deltaTime)
     {
+        Data.SaveChanges();
         if (Runtime.Current.Input.WentBack)
             WentBack?.Invoke();
     }

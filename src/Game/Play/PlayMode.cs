@@ -105,6 +105,7 @@ public abstract class PlayMode : ModeActivity, IHeroMode
         }
         if (itemId == ItemIds.Cash && BankAccrual)
             data.GetStore().GetStoreBank().AddAmount(amount);
+        data.SaveSoon();
     }
 
     /// <summary>Gives a free thing of the shop, after an advertisement if it asks for one.</summary>

@@ -31,6 +31,7 @@ internal sealed class Summoning(LobbyMode mode)
                 Give(id, drop, multiply, result);
             }
             result.Completed = true;
+            Data.SaveSoon();
             (mode.GetCurrentPage() as ISummonPage)?.Summon(result);
             return result.Drops.Count > ManyDrops;
         }

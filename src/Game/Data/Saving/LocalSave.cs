@@ -73,7 +73,7 @@ public sealed class LocalSave
     /// <summary>Fails when the stored text is damaged.</summary>
     public UserData Read() => SaveText.Read(cipher.Decrypt(Settings.GetText(SaveKey)));
 
-    public void Write(string json) => Settings.SetText(SaveKey, cipher.Encrypt(json));
+    public void Write(string json) => Settings.SetText(SaveKey, () => cipher.Encrypt(json));
 
     public void SetDirty(bool isDirty)
     {

@@ -17,7 +17,7 @@ public static class SaveText
         TypeInfoResolver = RecordJson.Indented.TypeInfoResolver!.WithAddedModifier(PassOverNulls),
     };
 
-    public static string Write(UserData data) => JsonSerializer.Serialize(data, RecordJson.Indented);
+    public static string Write(UserData data) => JsonSerializer.Serialize(data, RecordJson.Compact);
 
     /// <summary>Fails with a <see cref="JsonException"/> when the text is no save.</summary>
     public static UserData Read(string json) =>

@@ -1,0 +1,48 @@
+using System.Buffers;
+using System.Text.Json;
+using Zantor.Files;
+
+namespace Game.Data.Saving;
+
+/// <summary>
+/// Notices what the player does between two runs, and saves it within a second; what he has won or paid at once, so that
+/// nobody draws again by ending the program. (A run is saved from door to door: whoever comes back begins the room anew.)
+/// </summary>
+internal sealed class AutoSave(DataBase dataBase) : IDisposable
+{
+    private const float SecondsBetweenLooks = 0.5f;
+
+    private readonly Utf8JsonWriter writer = new(Stream.Null);
+    private ArrayBufferWriter<byte> now = new();
+    private ArrayBufferWriter<byte> stored = new();
+    private Pace pace;
+
+    /// <summary>Set when the changes of this frame must not wait.</summary>
+    public bool IsHurried { get; set; }
+
+    public void Tick(UserData data)
+    {
+        if (!IsHurried && !pace.IsDue(SecondsBetweenLooks))
+            return;
+        IsHurried = false;
+        if (HasChanged(data))
+            dataBase.SaveProgress();
+    }
+
+    public void Dispose() => writer.Dispose();
+
+    // Takes a third of a millisecond for a full save and allocates nothing, so nobody has to report what he changes.
+    private bool HasChanged(UserData data)
+    {
+        var (num, updateAt) = (data.num, data.updateAt);
+        (data.num, data.updateAt) = (0, 0);   // they change with each save
+        now.ResetWrittenCount();
+        writer.Reset(now);
+        JsonSerializer.Serialize(writer, data, RecordJson.Compact);
+        (data.num, data.updateAt) = (num, updateAt);
+        if (now.WrittenSpan.SequenceEqual(stored.WrittenSpan))
+            return false;
+        (now, stored) = (stored, now);
+        return true;
+    }
+}
