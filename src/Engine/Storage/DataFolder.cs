@@ -17,8 +17,7 @@ public sealed partial class DataFolder
         Account = account is null ? null : Checked(account, "account");
         Own = Path.Combine(root, "profiles", Profile);
         Cache = Path.Combine(Own, "cache");
-        Directory.CreateDirectory(Cache);
-        DeviceId = ReadDeviceId(Path.Combine(Own, "device-id"));
+        DeviceId = FindDeviceId(Path.Combine(Own, "device-id"));
     }
 
     public string Profile { get; }
@@ -40,7 +39,7 @@ public sealed partial class DataFolder
     /// <summary>The user's data folder of this application, with "--profile NAME" and "--account NAME" taken from the command line.</summary>
     public static DataFolder FromArguments(string application, IReadOnlyList<string> arguments)
     {
-        var home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
+        var home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
         return new DataFolder(Path.Combine(home, application), Option(arguments, "--profile") ?? DefaultProfile, Option(arguments, "--account"));
     }
 
@@ -60,13 +59,22 @@ public sealed partial class DataFolder
         ? name
         : throw new ArgumentException($"The {what} name '{name}' may hold only letters, digits, '-' and '_', at most 40");
 
-    private static string ReadDeviceId(string file)
+    // Where nothing can be written, this device is a new one at each start.
+    private string FindDeviceId(string file)
     {
-        if (File.Exists(file) && Guid.TryParse(File.ReadAllText(file), out var known))
-            return known.ToString("N");
         var id = Guid.NewGuid().ToString("N");
-        File.WriteAllText(file + ".new", id);
-        File.Move(file + ".new", file, overwrite: true);
+        try
+        {
+            Directory.CreateDirectory(Cache);
+            if (File.Exists(file) && Guid.TryParse(File.ReadAllText(file), out var known))
+                return known.ToString("N");
+            File.WriteAllText(file + ".new", id);
+            File.Move(file + ".new", file, overwrite: true);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The device id cannot be kept: {error.Message}");
+        }
         return id;
     }
 

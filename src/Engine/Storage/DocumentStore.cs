@@ -14,48 +14,46 @@ public sealed class DocumentStore : IDisposable
         CREATE INDEX IF NOT EXISTS documents_of_collection ON documents (collection);
         """;
 
-    private readonly Lock gate = new();
-    private readonly SqliteConnection connection;
-    private long seenVersion = -1;
+    private const string Look = "SELECT path, collection, body FROM documents LIMIT 1";
 
-    /// <param name="file">Made when it is missing.</param>
-    /// <param name="report">Is told in plain words when the file was damaged and set aside.</param>
+    private readonly Lock gate = new();
+    private readonly string file;
+    private readonly Action<string> report;
+    private SqliteConnection connection;
+    private long seenVersion = -1;
+    private bool isChanging;
+
+    /// <param name="file">Made when it is missing. Where nothing can be written its documents live as long as this object.</param>
+    /// <param name="report">Is told in plain words when the file was damaged and set aside, or cannot be written.</param>
     public DocumentStore(string file, Action<string> report)
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        (this.file, this.report) = (file, report);
         try
         {
-            connection = SqliteFile.Open(file, Schema);
+            connection = SqliteFile.Open(file, Schema, Look);
         }
-        catch (SqliteException error) when (SqliteFile.IsDamage(error))
+        catch (SqliteException error)
         {
-            report($"The document file was damaged and is now {SqliteFile.SetAside(file)}: {error.Message}");
-            connection = SqliteFile.Open(file, Schema);
+            connection = Recover(error);
         }
     }
 
-    public string? Read(string path)
+    public string? Read(string path) => Run(() =>
     {
-        lock (gate)
-        {
-            using var command = Command("SELECT body FROM documents WHERE path = $path", ("$path", path));
-            return command.ExecuteScalar() as string;
-        }
-    }
+        using var command = Command("SELECT body FROM documents WHERE path = $path", ("$path", path));
+        return command.ExecuteScalar() as string;
+    });
 
     /// <summary>The documents directly inside a collection, in the order of their paths.</summary>
-    public IReadOnlyList<(string Path, string Body)> List(string collection)
+    public IReadOnlyList<(string Path, string Body)> List(string collection) => Run(() =>
     {
-        lock (gate)
-        {
-            using var command = Command("SELECT path, body FROM documents WHERE collection = $collection ORDER BY path", ("$collection", collection));
-            using var rows = command.ExecuteReader();
-            var found = new List<(string, string)>();
-            while (rows.Read())
-                found.Add((rows.GetString(0), rows.GetString(1)));
-            return found;
-        }
-    }
+        using var command = Command("SELECT path, body FROM documents WHERE collection = $collection ORDER BY path", ("$collection", collection));
+        using var rows = command.ExecuteReader();
+        var found = new List<(string, string)>();
+        while (rows.Read())
+            found.Add((rows.GetString(0), rows.GetString(1)));
+        return found;
+    });
 
     /// <summary>
     /// Runs <paramref name="change"/> while no other game can write; its <see cref="Write"/> and <see cref="Delete"/>
@@ -64,42 +62,47 @@ public sealed class DocumentStore : IDisposable
     /// </summary>
     public T Change<T>(Func<T> change)
     {
-        lock (gate)
+        try
         {
-            try
+            return Run(() =>
             {
                 using var transaction = connection.BeginTransaction(deferred: false);
-                var result = change();
-                transaction.Commit();
-                return result;
-            }
-            catch (SqliteException error)
-            {
-                throw new StoreBusyException(error);
-            }
+                isChanging = true;
+                try
+                {
+                    var result = change();
+                    transaction.Commit();
+                    return result;
+                }
+                finally
+                {
+                    isChanging = false;
+                }
+            });
+        }
+        catch (SqliteException error)
+        {
+            throw new StoreBusyException(error);
         }
     }
 
     public void Write(string path, string body)
     {
         var collection = path[..Math.Max(0, path.LastIndexOf('/'))];
-        lock (gate)
+        Run(() =>
         {
             using var command = Command(
                 "INSERT INTO documents VALUES ($path, $collection, $body) ON CONFLICT (path) DO UPDATE SET body = excluded.body",
                 ("$path", path), ("$collection", collection), ("$body", body));
-            command.ExecuteNonQuery();
-        }
+            return command.ExecuteNonQuery();
+        });
     }
 
-    public void Delete(string path)
+    public void Delete(string path) => Run(() =>
     {
-        lock (gate)
-        {
-            using var command = Command("DELETE FROM documents WHERE path = $path", ("$path", path));
-            command.ExecuteNonQuery();
-        }
-    }
+        using var command = Command("DELETE FROM documents WHERE path = $path", ("$path", path));
+        return command.ExecuteNonQuery();
+    });
 
     /// <summary>
     /// Whether another game has written since the last call. Cheap enough for every frame: while a worker thread writes, the
@@ -127,6 +130,69 @@ public sealed class DocumentStore : IDisposable
     {
         lock (gate)
             connection.Dispose();
+    }
+
+    // A file that fails is replaced, and what was asked for is done with the new one.
+    private T Run<T>(Func<T> work)
+    {
+        lock (gate)
+        {
+            try
+            {
+                return work();
+            }
+            catch (SqliteException error) when (!isChanging && !SqliteFile.IsBusy(error))
+            {
+                connection.Dispose();
+                connection = Recover(error);
+                return work();
+            }
+        }
+    }
+
+    private SqliteConnection Recover(SqliteException error)
+    {
+        var (source, next) = (file, (SqliteConnection?)null);
+        if (SqliteFile.IsDamage(error))
+        {
+            try
+            {
+                source = SqliteFile.SetAside(file);
+                next = SqliteFile.Open(file, Schema, Look);
+                report($"The document file was damaged and is now {source}: {error.Message}");
+            }
+            catch (Exception refusal) when (refusal is SqliteException or IOException or UnauthorizedAccessException)
+            {
+                // Then it has to do without a file.
+            }
+        }
+        if (next == null)
+        {
+            next = SqliteFile.OpenInMemory(Schema);
+            report($"{file} cannot be written, so its documents end with the game: {error.Message}");
+        }
+        Fill(next, source);
+        return next;
+    }
+
+    private static void Fill(SqliteConnection target, string source)
+    {
+        try
+        {
+            SqliteRescue.Read(source, "documents", "path", row =>
+            {
+                using var command = target.CreateCommand();
+                command.CommandText = "INSERT OR IGNORE INTO documents VALUES ($path, $collection, $body)";
+                command.Parameters.AddWithValue("$path", row.GetString(0));
+                command.Parameters.AddWithValue("$collection", row.GetString(1));
+                command.Parameters.AddWithValue("$body", row.GetString(2));
+                command.ExecuteNonQuery();
+            });
+        }
+        catch (SqliteException)
+        {
+            // Nothing of it can be read.
+        }
     }
 
     private SqliteCommand Command(string sql, params ReadOnlySpan<(string Name, string Value)> parameters)

@@ -10,7 +10,7 @@ namespace Engine.Storage;
 public sealed class Settings : IDisposable
 {
     private const int FramesBeforeOwnSave = 60;
-    private const int RefusalsBeforeReport = 3;
+    private const int RefusalsBeforeReport = 3;   // somebody else may just have looked into the file
 
     private readonly Dictionary<string, object> values = [];
     private readonly HashSet<string> unsaved = [];
@@ -40,7 +40,8 @@ public sealed class Settings : IDisposable
         file = new SettingsFile(folder);
         try
         {
-            file.ReadInto(values);
+            if (file.ReadInto(values) is { } refusal)
+                Report(refusal);
         }
         catch (SqliteException error) when (SqliteFile.IsDamage(error))
         {
@@ -48,10 +49,21 @@ public sealed class Settings : IDisposable
             ReadWhatIsLeft();
             Save();
         }
+        catch (SqliteException error)
+        {
+            IsOutOfReach = true;
+            Report(error);
+        }
     }
 
     /// <summary>The name under which a damaged file was set aside since the start, or null.</summary>
     public string? DamagedFile { get; private set; }
+
+    /// <summary>The file is there and cannot be read now. Nothing is written, so that it is whole when it can be again.</summary>
+    public bool IsOutOfReach { get; }
+
+    /// <summary>Why the latest changes are not on disk. It is tried again every second.</summary>
+    public StorageTrouble Trouble { get; private set; }
 
     public bool Has(string key) => values.ContainsKey(key);
 
@@ -93,6 +105,8 @@ public sealed class Settings : IDisposable
     {
         if (file is null)
             return true;
+        if (IsOutOfReach)
+            return false;
         EndWriting();
         if (unsaved.Count == 0)
             return true;
@@ -106,7 +120,7 @@ public sealed class Settings : IDisposable
     /// </summary>
     public void SaveInBackground()
     {
-        if (file is null || unsaved.Count == 0)
+        if (file is null || IsOutOfReach || unsaved.Count == 0)
             return;
         if (writing is { IsCompleted: false })
         {
@@ -169,24 +183,38 @@ public sealed class Settings : IDisposable
     {
         if (error is null)
         {
-            refusals = 0;
+            (refusals, Trouble) = (0, StorageTrouble.None);
             return true;
         }
         foreach (var (key, _) in written)
             MarkUnsaved(key);
-        framesUntilSave = 1;
+        framesUntilSave = ++refusals < RefusalsBeforeReport ? 1 : FramesBeforeOwnSave;
         if (SqliteFile.IsDamage(error))
             SetAside(error);
-        else if (++refusals == RefusalsBeforeReport)
-            report($"The settings cannot be written to {file!.Name}: {error.Message}");
+        else if (refusals == RefusalsBeforeReport)
+            Report(error);
         return false;
+    }
+
+    private void Report(SqliteException refusal)
+    {
+        Trouble = SqliteFile.IsFull(refusal, file!.Name) ? StorageTrouble.Full : StorageTrouble.Denied;
+        report($"The settings cannot be written to {file.Name}: {refusal.Message}");
     }
 
     // Everything this process knows goes into a new file with the next save.
     private void SetAside(SqliteException error)
     {
-        DamagedFile = file!.SetAside();
-        report($"The settings file was damaged and is now {DamagedFile}: {error.Message}");
+        try
+        {
+            DamagedFile = file!.SetAside();
+            report($"The settings file was damaged and is now {DamagedFile}: {error.Message}");
+        }
+        catch (Exception refusal) when (refusal is IOException or UnauthorizedAccessException)
+        {
+            (DamagedFile, Trouble) = (file!.Name, StorageTrouble.Denied);
+            report($"The settings file is damaged and has to stay where it is: {refusal.Message}");
+        }
         foreach (var key in values.Keys)
             MarkUnsaved(key);
     }

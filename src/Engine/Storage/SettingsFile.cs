@@ -6,29 +6,54 @@ namespace Engine.Storage;
 internal sealed class SettingsFile : IDisposable
 {
     private const string Schema = "CREATE TABLE IF NOT EXISTS settings (key TEXT PRIMARY KEY, value)";
+    private const string All = "SELECT key, value FROM settings WHERE typeof(key) = 'text' AND value IS NOT NULL";
+
+    // How systems say that another program holds a file: Linux, macOS, Windows.
+    private static readonly int[] held = [11, 35, unchecked((int)0x80070020)];
 
     private readonly string file;
-    private readonly FileStream inUse;
+    private readonly FileStream? inUse;
     private SqliteConnection? connection;
 
     public SettingsFile(string folder)
     {
-        Directory.CreateDirectory(folder);
         file = Path.Combine(folder, "settings.db");
         try
         {
+            Directory.CreateDirectory(folder);
             inUse = new FileStream(Path.Combine(folder, "in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         }
-        catch (IOException error)
+        catch (IOException error) when (held.Contains(error.HResult))
         {
             throw new ProfileInUseException(folder, error);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // A disk that takes nothing can still be read.
         }
     }
 
     public string Name => file;
 
-    /// <summary>Fails with a <see cref="SqliteException"/> when the file is damaged.</summary>
-    public void ReadInto(Dictionary<string, object> values) => ReadAll(connection ??= SqliteFile.Open(file, Schema), values);
+    /// <summary>Fails with a <see cref="SqliteException"/> when the file is damaged, or cannot be read now.</summary>
+    /// <returns>What the disk said against writing, or null.</returns>
+    public SqliteException? ReadInto(Dictionary<string, object> values)
+    {
+        try
+        {
+            ReadAll(connection ??= Open(), values);
+            return null;
+        }
+        catch (SqliteException refusal) when (!SqliteFile.IsDamage(refusal))
+        {
+            if (File.Exists(file))
+            {
+                using var unchanged = SqliteFile.OpenUnchanged(file);
+                ReadAll(unchanged, values);
+            }
+            return refusal;
+        }
+    }
 
     /// <param name="changes">The new value by key, null for a key that is gone.</param>
     /// <returns>What the disk said against it, or null.</returns>
@@ -36,7 +61,7 @@ internal sealed class SettingsFile : IDisposable
     {
         try
         {
-            Write(connection ??= SqliteFile.Open(file, Schema), changes);
+            Write(connection ??= Open(), changes);
             return null;
         }
         catch (SqliteException error)
@@ -54,19 +79,17 @@ internal sealed class SettingsFile : IDisposable
     }
 
     /// <summary>Reads as much of a damaged file as can be read.</summary>
-    public static void Rescue(string damagedFile, Dictionary<string, object> values)
-    {
-        using var damaged = new SqliteConnection($"Data Source={damagedFile};Mode=ReadOnly;Pooling=False");
-        damaged.Open();
-        ReadAll(damaged, values);
-    }
+    public static void Rescue(string damagedFile, Dictionary<string, object> values) =>
+        SqliteRescue.Read(damagedFile, "settings", "key", row => Take(row, values));
 
     public void Dispose()
     {
         connection?.Dispose();
         connection = null;
-        inUse.Dispose();
+        inUse?.Dispose();
     }
+
+    private SqliteConnection Open() => SqliteFile.Open(file, Schema, All + " LIMIT 1");
 
     private static void Write(SqliteConnection database, IReadOnlyList<(string Key, object? Value)> changes)
     {
@@ -97,16 +120,16 @@ internal sealed class SettingsFile : IDisposable
     private static void ReadAll(SqliteConnection database, Dictionary<string, object> values)
     {
         using var command = database.CreateCommand();
-        command.CommandText = "SELECT key, value FROM settings";
+        command.CommandText = All;
         using var rows = command.ExecuteReader();
         while (rows.Read())
-        {
-            values[rows.GetString(0)] = rows.GetValue(1) switch
-            {
-                long number => (int)number,
-                double number => (float)number,
-                var value => value,
-            };
-        }
+            Take(rows, values);
     }
+
+    private static void Take(SqliteDataReader row, Dictionary<string, object> values) => values[row.GetString(0)] = row.GetValue(1) switch
+    {
+        long number => (int)number,
+        double number => (float)number,
+        var value => value,
+    };
 }

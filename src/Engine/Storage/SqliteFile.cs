@@ -2,17 +2,52 @@ using Microsoft.Data.Sqlite;
 
 namespace Engine.Storage;
 
-/// <summary>Opens database files so that a commit is on disk when it returns, and sets damaged ones aside.</summary>
+/// <summary>
+/// Opens database files so that a commit is on disk when it returns, tells a damaged file from a disk that takes nothing, and
+/// sets damaged ones aside.
+/// </summary>
 internal static class SqliteFile
 {
+    private const int Failed = 1;
+    private const int Busy = 5;
+    private const int Locked = 6;
     private const int Corrupt = 11;
+    private const int Full = 13;
+    private const int CannotOpen = 14;
     private const int NotADatabase = 26;
+    private const int BadSector = 266;
+    private const int TooShort = 522;
+    private const long RoomNeeded = 1 << 20;
 
-    public static bool IsDamage(SqliteException error) => error.SqliteErrorCode is Corrupt or NotADatabase;
+    /// <summary>Whether the file itself is to blame: trying again would not help.</summary>
+    public static bool IsDamage(SqliteException error) =>
+        error.SqliteErrorCode is Corrupt or NotADatabase || error.SqliteExtendedErrorCode is BadSector or TooShort;
 
-    /// <summary>Throws when the file is damaged.</summary>
-    public static SqliteConnection Open(string file, string schema)
+    /// <summary>Whether somebody else is at work with the file.</summary>
+    public static bool IsBusy(SqliteException error) => error.SqliteErrorCode is Busy or Locked;
+
+    /// <summary>Whether the disk is to blame for a failure, because it is full.</summary>
+    public static bool IsFull(SqliteException error, string file)
     {
+        try
+        {
+            return error.SqliteErrorCode == Full || new DriveInfo(Path.GetFullPath(file)).AvailableFreeSpace < RoomNeeded;
+        }
+        catch (Exception unknown) when (unknown is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+
+    /// <summary>Throws when the file is damaged, and when the disk refuses.</summary>
+    /// <param name="file">Made when it is missing, with its folder.</param>
+    /// <param name="schema">Makes what the file lacks.</param>
+    /// <param name="look">Fails on a file whose tables are of another make.</param>
+    public static SqliteConnection Open(string file, string schema, string look)
+    {
+        if (Directory.Exists(file))
+            throw new SqliteException("There is a folder in its place", NotADatabase);
+        MakeFolder(Path.GetDirectoryName(Path.GetFullPath(file))!);
         var connection = new SqliteConnection(new SqliteConnectionStringBuilder
         {
             DataSource = file,
@@ -27,7 +62,13 @@ internal static class SqliteFile
             if (Run(connection, "PRAGMA quick_check(1)") is not "ok" and var problem)
                 throw new SqliteException($"{problem}", Corrupt);
             Run(connection, schema);
+            Run(connection, look);
             return connection;
+        }
+        catch (SqliteException error) when (error.SqliteErrorCode == Failed)
+        {
+            connection.Dispose();
+            throw new SqliteException(error.Message, Corrupt);
         }
         catch
         {
@@ -36,19 +77,55 @@ internal static class SqliteFile
         }
     }
 
+    /// <summary>
+    /// Opens a file where not even the helper files of an ordinary look can be made. A log beside it would be passed over, so
+    /// with one it fails.
+    /// </summary>
+    public static SqliteConnection OpenUnchanged(string file)
+    {
+        if (new FileInfo(file + "-wal") is { Exists: true, Length: > 0 })
+            throw new SqliteException("Its latest changes cannot be read", CannotOpen);
+        var address = "file:" + string.Join('/', Path.GetFullPath(file).Replace('\\', '/').Split('/').Select(Uri.EscapeDataString));
+        var connection = new SqliteConnection($"Data Source={address}?immutable=1;Mode=ReadOnly;Pooling=False");
+        connection.Open();
+        return connection;
+    }
+
+    public static SqliteConnection OpenInMemory(string schema)
+    {
+        var connection = new SqliteConnection("Data Source=:memory:");
+        connection.Open();
+        Run(connection, schema);
+        return connection;
+    }
+
     /// <summary>Moves a damaged file and its log to a free name and returns that name.</summary>
     public static string SetAside(string file)
     {
         var number = 1;
-        while (File.Exists($"{file}.damaged{number}"))
+        while (Path.Exists($"{file}.damaged{number}"))
             number++;
         var aside = $"{file}.damaged{number}";
+        if (Directory.Exists(file))
+            Directory.Move(file, aside);
         foreach (var suffix in (string[])["", "-wal", "-shm"])
         {
             if (File.Exists(file + suffix))
                 File.Move(file + suffix, aside + suffix, overwrite: true);
         }
         return aside;
+    }
+
+    private static void MakeFolder(string folder)
+    {
+        try
+        {
+            Directory.CreateDirectory(folder);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // Opening the file will fail, and say why.
+        }
     }
 
     private static object? Run(SqliteConnection connection, string sql)

@@ -5,6 +5,39 @@ namespace Engine.Tests.Storage;
 public sealed class DocumentStoreTests
 {
     [Test]
+    public void Of_a_damaged_file_the_rest_is_kept()
+    {
+        var folder = Directory.CreateTempSubdirectory("kova-documents").FullName;
+        var file = Path.Combine(folder, "cloud.db");
+        var reports = new List<string>();
+        using (var store = new DocumentStore(file, Assert.Fail))
+        {
+            store.Write("accounts/1", "first");
+            store.Write("saves/1", new string('x', 50_000));
+            store.Write("accounts/2", "second");
+        }
+        using (var stream = File.OpenWrite(file))
+            stream.SetLength(stream.Length - 5000);
+        using (var store = new DocumentStore(file, reports.Add))
+        {
+            Assert.That((store.Read("accounts/1"), store.Read("accounts/2"), reports.Count), Is.EqualTo(("first", "second", 1)));
+            store.Write("accounts/3", "third");
+        }
+        using (var store = new DocumentStore(file, Assert.Fail))
+            Assert.That(store.Read("accounts/3"), Is.EqualTo("third"));
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Test]
+    public void Where_nothing_can_be_written_documents_last_as_long_as_the_game()
+    {
+        var reports = new List<string>();
+        using var store = new DocumentStore(Path.Combine(typeof(DocumentStoreTests).Assembly.Location, "cloud.db"), reports.Add);
+        Assert.That(store.Change(() => { store.Write("accounts/1", "first"); return store.Read("accounts/1"); }), Is.EqualTo("first"));
+        Assert.That(reports, Has.Count.EqualTo(1));
+    }
+
+    [Test]
     public void Two_games_share_documents_and_a_failed_change_leaves_nothing()
     {
         var file = Path.Combine(Directory.CreateTempSubdirectory("kova-documents").FullName, "cloud.db");

@@ -81,7 +81,7 @@ public sealed class SettingsTests
     }
 
     [Test]
-    public void A_refused_write_is_tried_again_each_frame_and_reported_after_three()
+    public void A_refused_write_is_reported_and_tried_again_until_the_disk_takes_it()
     {
         using var settings = Open();
         using (var blocker = Raw())
@@ -93,10 +93,44 @@ public sealed class SettingsTests
             settings.Tick();
             Assert.That(reports, Is.Empty);
             settings.Tick();
-            Assert.That(reports, Has.Count.EqualTo(1));
+            Assert.That((reports.Count, settings.Trouble), Is.EqualTo((1, StorageTrouble.Denied)));
         }
-        settings.Tick();
+        for (var frame = 0; frame < 60; frame++)
+            settings.Tick();
         Assert.That(KeysOnDisk(), Is.EquivalentTo(new[] { "key" }));
+        Assert.That(settings.Trouble, Is.EqualTo(StorageTrouble.None));
+    }
+
+    [TestCase(1, Description = "the last byte")]
+    [TestCase(4096, Description = "the last page")]
+    [TestCase(60_000)]
+    public void A_file_that_was_cut_off_keeps_nobody_out(int missing)
+    {
+        using (var settings = Open())
+        {
+            settings.SetInt("small", 7);
+            settings.Save();
+            settings.SetText("save", new string('x', 100_000));
+        }
+        using (var file = File.OpenWrite(Path.Combine(folder, "settings.db")))
+            file.SetLength(file.Length - missing);
+        using var again = Open();
+        Assert.That((again.GetInt("small"), again.DamagedFile is null), Is.EqualTo((7, false)));
+    }
+
+    [TestCase("CREATE TABLE settings (name TEXT)", 0, Description = "of another version")]
+    [TestCase("CREATE TABLE settings (key TEXT PRIMARY KEY, value); INSERT INTO settings VALUES ('a', 1), (NULL, 2), ('b', NULL), ('c', x'00')", 1)]
+    public void What_no_version_writes_is_passed_over(string content, int expected)
+    {
+        using (var database = Raw())
+        {
+            database.Open();
+            using var command = database.CreateCommand();
+            command.CommandText = content;
+            command.ExecuteNonQuery();
+        }
+        using var settings = Open();
+        Assert.That((settings.GetInt("a"), settings.GetText("c")), Is.EqualTo((expected, "")));
     }
 
     [TestCase(0, Description = "the header")]
