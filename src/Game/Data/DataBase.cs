@@ -1,4 +1,3 @@
-using Game.Platform.Accounts;
 using Game.Platform.Saves;
 
 namespace Game.Data;
@@ -134,7 +133,7 @@ public sealed class DataBase : SceneObject
 
     public Task ReplaceDamagedSave() => login.ReplaceDamagedSave();
 
-    /// <summary>Compares the two copies, once in a process. A newer one in the cloud is taken over, unless the player has to choose.</summary>
+    /// <summary>Compares the two copies until that is settled. A newer one in the cloud is taken over, unless the player has to choose.</summary>
     public Task CheckCloudData(Action? onConflict) => login.CheckCloudData(onConflict);
 
     public void KeepLocalSave() => login.KeepLocalSave();
@@ -181,9 +180,12 @@ public sealed class DataBase : SceneObject
     /// <summary>Uploads the save whether or not it has changed, and waits for it. Before the copies were compared it does nothing.</summary>
     public Task FlushCloudAsync() => cloud.IsChecked ? Flush() : Task.CompletedTask;
 
-    /// <summary>As <see cref="FlushCloudAsync"/>; an anonymous player without a cloud copy has nothing to compare.</summary>
-    public Task FlushCloudForMailAsync() =>
-        cloud.IsChecked || (cloud.Data == null && !SessionLost && AuthService.IsAnonymous) ? Flush() : Task.CompletedTask;
+    /// <summary>As <see cref="FlushCloudAsync"/>, but when the cloud copy could not be read before, it looks again.</summary>
+    public async Task FlushCloudForMailAsync()
+    {
+        await login.CheckCloudData(null);
+        await FlushCloudAsync();
+    }
 
     public int GetUploadsSucceeded() => cloud.UploadsSucceeded;
 

@@ -58,8 +58,8 @@ public sealed class CloudServices : IDisposable
     /// <summary>Every call makes one device of its own, as long as the folders are of different profiles.</summary>
     public static CloudServices OpenLocal(DataFolder folder)
     {
-        var cloud = new LocalCloud(new DocumentStore(Path.Combine(folder.Shared, "cloud.db"), Log.Error));
-        var cache = new DocumentStore(Path.Combine(folder.Own, "cloud-cache.db"), Log.Error);
+        var cloud = new LocalCloud(new DocumentStore(Path.Combine(folder.Shared, "cloud.db"), Log.Warning));
+        var cache = new DocumentStore(Path.Combine(folder.Own, "cloud-cache.db"), Log.Warning);
         var connection = new CloudConnection(folder.Own);
         var accounts = new LocalAccounts(cloud, connection, folder.DeviceId, folder.Account ?? "player")
         {

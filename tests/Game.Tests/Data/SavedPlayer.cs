@@ -41,15 +41,10 @@ internal sealed class SavedPlayer : IDisposable
     public RecordedGames Games { get; } = new();
 
     /// <summary>What the title does before it enters a mode.</summary>
-    public void Login()
-    {
-        Assert.That(Game.Run(AuthService.EnsureSignedInAsync()));
-        Assert.That(Game.Run(FirestoreCloudSave.ClaimSessionAsync()));
-        FirestoreCloudSave.StartWatching();
-        FirestoreCloudSave.MarkReady();
-        Game.Run(DataBase.LoadCloud());
-        Game.Run(DataBase.Load());
-    }
+    public void Login() => Login(refusals: 0);
+
+    /// <summary>The same, but the server refuses to show the copy in the cloud.</summary>
+    public void LoginWithoutCopy() => Login(refusals: 1);
 
     /// <summary>What <see cref="Play"/> has left in the save.</summary>
     public int Progress => DataBase.GetRecord().GetRecord(RecordType.Walk, 0);
@@ -94,6 +89,17 @@ internal sealed class SavedPlayer : IDisposable
     {
         Game.Dispose();
         Cloud.Dispose();
+    }
+
+    private void Login(int refusals)
+    {
+        Assert.That(Game.Run(AuthService.EnsureSignedInAsync()));
+        Assert.That(Game.Run(FirestoreCloudSave.ClaimSessionAsync()));
+        FirestoreCloudSave.StartWatching();
+        FirestoreCloudSave.MarkReady();
+        Cloud.Connection.RefusalsLeft = refusals;
+        Game.Run(DataBase.LoadCloud());
+        Game.Run(DataBase.Load());
     }
 
     // Reading them takes longer than most tests, so it happens once.

@@ -53,7 +53,7 @@ public sealed class CloudSaveTests
         Assert.That(Run(save.LoadAsync()), Is.EqualTo(CloudPayload.Found("plain", -1)), "offline, but seen before");
         devices.First.Connection.IsCut = false;
         Put(("payload", new byte[] { 0x1F, 0x8B, 1 }));
-        Assert.That(Run(save.LoadAsync()), Is.EqualTo(CloudPayload.Fail()), "damaged");
+        Assert.That(Run(save.LoadAsync()), Is.EqualTo(CloudPayload.Found("", -1)), "damaged");
 
         Put(("payload", Encoding.UTF8.GetBytes("current")));
         Assert.That(Run(save.SaveBackupAsync("backup")));

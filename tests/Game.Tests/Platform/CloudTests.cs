@@ -90,7 +90,7 @@ public sealed class CloudTests
         }
 
         using (var store = new Engine.Storage.DocumentStore(devices.CloudFile, Assert.Fail))
-            store.Delete($"accounts/{id}");
+            store.Write($"accounts/{id}", CloudValue.Write(new Dictionary<string, object?> { ["disabled"] = true }));
         using var next = devices.Open("first");
         Assert.That(AuthService.UserId, Is.Not.EqualTo(id).And.Not.Empty);
     }

@@ -28,6 +28,9 @@ public sealed class CloudCopy(LocalSave local)
     /// <summary>The two copies have been compared, so that an upload replaces nothing unseen.</summary>
     public bool IsChecked { get; set; }
 
+    /// <summary>There was a copy that nobody can read. It is kept beside the next one.</summary>
+    public bool IsDamaged { get; private set; }
+
     public int UploadsSucceeded { get; private set; }
 
     private static double Now => Runtime.Current.Clock.RealTime;
@@ -37,10 +40,10 @@ public sealed class CloudCopy(LocalSave local)
     private ICloudSave BackEnd => backEnd ??=
         CloudSaveFactory.Create(() => LocalSave.UserSaveKey, () => LocalSave.BackupSlotName, () => LocalSave.PlayerSlotName);
 
-    /// <summary>Reads the copy once. When that fails nobody knows what is there, and nothing is uploaded.</summary>
+    /// <summary>Reads the copy once. When that fails nobody knows what is there, and nothing is uploaded until a later call finds out.</summary>
     public async Task Load()
     {
-        if (Data != null)
+        if (Data != null || IsChecked)
             return;
         var payload = await BackEnd.LoadAsync();
         if (payload.Exists)
@@ -50,7 +53,7 @@ public sealed class CloudCopy(LocalSave local)
     }
 
     /// <summary>Forgets the copy and the account that it belongs to.</summary>
-    public void Reset() => (Data, Counter, backEnd, IsChecked, uploadedHash) = (null, 0, null, false, null);
+    public void Reset() => (Data, Counter, backEnd, IsChecked, IsDamaged, uploadedHash) = (null, 0, null, false, false, null);
 
     /// <summary>
     /// Whether the cloud holds progress that the save of this device does not contain. What another device has brought is
@@ -83,7 +86,7 @@ public sealed class CloudCopy(LocalSave local)
             return;
         }
         local.SetDirty(true);
-        data.num++;
+        data.num = Math.Max(data.num, Counter) + 1;
         uploadedHash = storedHash;
         upload = Upload(json, data.num, storedHash);
         upload.Forget();
@@ -108,7 +111,9 @@ public sealed class CloudCopy(LocalSave local)
         }
         catch (JsonException error)
         {
-            Log.Warning($"[CloudSave] The copy cannot be read and stays as it is: {error.Message}");
+            Log.Warning($"[CloudSave] The copy cannot be read and is replaced: {error.Message}");
+            BackEnd.SaveBackupAsync(payload.Json!).Forget();
+            (Counter, IsDamaged, IsChecked) = (payload.Num, true, true);
         }
     }
 

@@ -88,22 +88,29 @@ public sealed class LocalSave
         Settings.Save();
     }
 
-    /// <summary>Gives what was played before the first sign-in to the account. Another account's progress stays where it is.</summary>
+    /// <summary>
+    /// Gives what was played before the first sign-in, or with an account that is gone, to the one in its place. Another account's
+    /// progress stays where it is.
+    /// </summary>
     public void AdoptAccountKey()
     {
         if (AccountId is not { Length: > 0 } account || SaveKey == UserSaveKey)
             return;
         if (!Exists)
         {
-            if (!Settings.Has(UserSaveKey) || (Settings.GetText(OwnerKey) is { Length: > 0 } owner && owner != account))
+            var owner = Settings.GetText(OwnerKey);
+            var source = (owner.Length == 0 || owner == account) && Settings.Has(UserSaveKey) ? UserSaveKey : KeyOf(AuthService.ReplacedUserId);
+            if (!Settings.Has(source))
                 return;
-            Settings.SetText(SaveKey, Settings.GetText(UserSaveKey));
+            Settings.SetText(SaveKey, Settings.GetText(source));
         }
         Settings.SetText(OwnerKey, account);
         Settings.Save();
     }
 
-    private static (string Account, string Key) ResolveSaveKey() => (AccountId, AccountId.Length > 0 ? "S1U" + AccountId : UserSaveKey);
+    private static (string Account, string Key) ResolveSaveKey() => (AccountId, AccountId.Length > 0 ? KeyOf(AccountId) : UserSaveKey);
+
+    private static string KeyOf(string account) => "S1U" + account;
 
     private static string SlotName(string prefix, string id) => prefix + id.Replace(":", "").Replace("_", "").Trim();
 }

@@ -17,9 +17,12 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
     private const double CompareSeconds = 30;
     private const double FlushSeconds = 10;
 
-    private bool hasCompared;
+    private bool isComparing;
     private bool wasDirty;   // at the login: entering a mode saves before the copies are compared
+    private bool hadCopy;    // then too
+    private bool wasNew;
     private bool startsAnew;
+    private Action? askPlayer;
 
     public bool IsLoaded { get; private set; }
 
@@ -69,27 +72,23 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
         return Load();
     }
 
+    /// <param name="onConflict">lets the player choose; whoever knows no way takes the last one</param>
     public async Task CheckCloudData(Action? onConflict)
     {
-        if (hasCompared || cloud.IsChecked)
+        askPlayer = onConflict ?? askPlayer;
+        if (isComparing || cloud.IsChecked || dataBase.SessionLost)
             return;
-        hasCompared = true;
-        await Wait.Until(() => IsSignedIn() && dataBase.Data != null && cloud.Data != null, CompareSeconds);
-        if (dataBase.Data is not { } data || cloud.Data == null)
-            return;
-        if (!cloud.IsNewsFor(data))
+        isComparing = true;
+        try
         {
-            data.num = Math.Max(data.num, cloud.Counter);   // so that the next upload counts as newer
-            cloud.IsChecked = true;
+            await cloud.Load();   // it may have failed before
+            await Wait.Until(() => IsSignedIn() && dataBase.Data != null, CompareSeconds);
+            if (dataBase.Data is { } data && cloud.Data != null && !dataBase.SessionLost)
+                Compare(data);
         }
-        else if (wasDirty)
+        finally
         {
-            onConflict?.Invoke();
-        }
-        else
-        {
-            AdoptCloudSave();
-            dataBase.ReportReplaced();
+            isComparing = false;
         }
     }
 
@@ -110,7 +109,6 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
     {
         cloud.Reset();
         local.ForgetKey();
-        hasCompared = false;
     }
 
     public async Task PrepareAccountSwitch()
@@ -118,6 +116,24 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
         var flush = dataBase.FlushCloudAsync();
         await Wait.Until(() => flush.IsCompleted, FlushSeconds);   // what stays behind is stored on this device
         dataBase.BackupLocalSave();
+    }
+
+    private void Compare(UserData data)
+    {
+        if (!cloud.IsNewsFor(data))
+        {
+            data.num = Math.Max(data.num, cloud.Counter);   // so that the next upload counts as newer
+            cloud.IsChecked = true;
+        }
+        else if (wasDirty || (!hadCopy && !(wasNew && data.isTutorialDungeon)))   // what was played since would be missed
+        {
+            askPlayer?.Invoke();
+        }
+        else
+        {
+            AdoptCloudSave();
+            dataBase.ReportReplaced();
+        }
     }
 
     private static bool IsSignedIn() => CloudSaveFactory.UsesAccount ? AuthService.IsSignedIn : PlatformServices.IsAuthenticated();
@@ -140,7 +156,7 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
         if (!local.Exists && !startsAnew)
             CheckFile();
         var isNew = startsAnew || !local.Exists;
-        wasDirty = !isNew && local.IsDirty;
+        (wasNew, hadCopy, wasDirty) = (isNew, cloud.Data != null, !isNew && local.IsDirty);
         if (!isNew)
             Use(ReadLocal());
         else if (cloud.Data != null)
@@ -172,13 +188,14 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
         }
     }
 
-    // The player must hear of it when the whole file was damaged and his save is not among what could be read.
+    // The player must hear of it when he had a save, here or in the cloud, and none of it could be read.
     private void CheckFile()
     {
-        if (Runtime.Current.Settings.DamagedFile is not { } file)
+        var file = Runtime.Current.Settings.DamagedFile;
+        if (file == null && !cloud.IsDamaged)
             return;
         IsDamaged = true;
-        throw new InvalidDataException($"The save was in {file}, which is damaged");
+        throw new InvalidDataException($"The save was in {file ?? "the cloud"}, which is damaged");
     }
 
     private void Use(UserData data)

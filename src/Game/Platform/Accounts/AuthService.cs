@@ -14,6 +14,9 @@ public static class AuthService
 
     public static string UserId => Account.UserId;
 
+    /// <summary>Who played on this device until his account was gone; empty when nothing has happened to it.</summary>
+    public static string ReplacedUserId => Account.ReplacedUserId;
+
     /// <summary>The account has no sign-in provider, so it is lost with the device.</summary>
     public static bool IsAnonymous => Account.IsAnonymous;
 
@@ -126,7 +129,10 @@ public static class AuthService
             if (!await AreDependenciesReady())
                 return false;
             if (Service.CurrentUser is { } known && !await IsSessionAliveAsync(known))
+            {
+                Account.ReplacedUserId = known.Id;
                 Service.SignOut();
+            }
             if (Service.CurrentUser is null)
                 await Service.SignInAnonymously();
             RememberUser(Service.CurrentUser);

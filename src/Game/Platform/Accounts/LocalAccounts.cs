@@ -5,35 +5,34 @@ namespace Game.Platform.Accounts;
 
 /// <summary>
 /// Accounts in the local cloud. All devices of a machine sign in to one account, unless an account name says otherwise,
-/// so that two games show what two devices of one player do.
+/// so that two games show what two devices of one player do. The device remembers who is signed in beside his save, and an
+/// account that the cloud lacks was lost by it: it is taken up again, or the save would belong to nobody.
 /// </summary>
 public sealed class LocalAccounts(LocalCloud cloud, CloudConnection connection, string deviceId, string account) : IAccountService
 {
+    private string? userId;   // empty when nobody is signed in
+
     /// <summary>Who the player is at a provider, or null when he closes the chooser.</summary>
     public required Func<string, Task<AccountIdentity?>> ChooseIdentity { get; set; }
 
+    private static Engine.Storage.Settings Memory => Runtime.Current.Settings;
+
+    private string MemoryKey => $"Account.{account}";
+
+    /// <summary>Where versions before this one remembered the account.</summary>
     private string DevicePath => $"devices/{deviceId}";
 
     /// <summary>Here the anonymous account behind the name is found.</summary>
     private string NamePath => $"accountNames/{account}";
 
-    public AccountUser? CurrentUser =>
-        cloud.Read(DevicePath)?.GetValueOrDefault(account) is string { Length: > 0 } id ? ToUser(id, cloud.Read(PathOf(id))) : null;
+    public AccountUser? CurrentUser => (userId ??= Recall()) is { Length: > 0 } id ? ToUser(id, cloud.Read(PathOf(id))) : null;
 
     public Task<bool> CheckDependencies() => Task.FromResult(true);
 
     public async Task SignInAnonymously()
     {
         await Reach();
-        Remember(cloud.Change(() =>
-        {
-            if (cloud.Read(NamePath)?.GetValueOrDefault("id") is string known && cloud.Read(PathOf(known)) is { } fields && IsOpen(fields))
-                return known;
-            var id = Guid.NewGuid().ToString("N");
-            cloud.Merge(PathOf(id), new Dictionary<string, object?> { ["createdAt"] = CloudValue.ServerTime });
-            cloud.Merge(NamePath, new Dictionary<string, object?> { ["id"] = id });
-            return id;
-        }));
+        Remember(cloud.Change(() => FindNamed() ?? Register(Guid.NewGuid().ToString("N"))));
     }
 
     public async Task SignIn(AccountIdentity credential)
@@ -77,19 +76,22 @@ public sealed class LocalAccounts(LocalCloud cloud, CloudConnection connection, 
         if (refresh)
             await Reach();
         var user = CurrentUser ?? throw new AccountException(AccountException.UserNotFound, "Nobody is signed in");
-        var fields = cloud.Read(PathOf(user.Id)) ?? throw new AccountException(AccountException.UserNotFound, "The account was deleted");
-        return IsOpen(fields) ? $"{user.Id}.{deviceId}" : throw new AccountException(AccountException.UserDisabled, "The account was disabled");
+        if (cloud.Read(PathOf(user.Id)) is not { } fields)
+            cloud.Change(() => Register(user.Id));
+        else if (!IsOpen(fields))
+            throw new AccountException(AccountException.UserDisabled, "The account was disabled");
+        Remember(user.Id);
+        return $"{user.Id}.{deviceId}";
     }
 
     private static string PathOf(string userId) => $"accounts/{userId}";
 
     private static bool IsOpen(Dictionary<string, object?> fields) => fields.GetValueOrDefault("disabled") is not true;
 
-    // An account that is gone still is the remembered user: the caller finds out by asking for a token.
     private static AccountUser ToUser(string id, Dictionary<string, object?>? fields)
     {
         var providers = fields?.GetValueOrDefault("providers") as Dictionary<string, object?> ?? [];
-        return new AccountUser(id, providers.Count == 0, [.. providers.Select(entry => new AccountIdentity(entry.Key, (string)entry.Value!))]);
+        return new AccountUser(id, providers.Count == 0, [.. providers.Select(entry => new AccountIdentity(entry.Key, entry.Value as string ?? ""))]);
     }
 
     private async Task Reach()
@@ -101,11 +103,25 @@ public sealed class LocalAccounts(LocalCloud cloud, CloudConnection connection, 
     private async Task<AccountIdentity> Choose(string providerId) =>
         await ChooseIdentity(providerId) ?? throw new AccountException(AccountException.Cancelled, "The player closed the chooser");
 
-    private void Remember(string userId) => cloud.Change(() =>
+    private void Remember(string id)
     {
-        cloud.Merge(DevicePath, new Dictionary<string, object?> { [account] = userId });
-        return true;
-    });
+        userId = id;
+        Memory.SetText(MemoryKey, id);
+    }
+
+    private string Recall() =>
+        Memory.Has(MemoryKey) ? Memory.GetText(MemoryKey) : cloud.Read(DevicePath)?.GetValueOrDefault(account) as string ?? "";
+
+    private string? FindNamed() =>
+        cloud.Read(NamePath)?.GetValueOrDefault("id") is string id && cloud.Read(PathOf(id)) is { } fields && IsOpen(fields) ? id : null;
+
+    private string Register(string id)
+    {
+        cloud.Merge(PathOf(id), new Dictionary<string, object?> { ["createdAt"] = CloudValue.ServerTime });
+        if (FindNamed() is null)
+            cloud.Merge(NamePath, new Dictionary<string, object?> { ["id"] = id });
+        return id;
+    }
 
     private string? FindOwner(AccountIdentity identity) => cloud.List("accounts")
         .Where(document => document.Fields.GetValueOrDefault("providers") is Dictionary<string, object?> providers
@@ -113,7 +129,7 @@ public sealed class LocalAccounts(LocalCloud cloud, CloudConnection connection, 
         .Select(document => document.Path[(document.Path.LastIndexOf('/') + 1)..])
         .FirstOrDefault();
 
-    private void AddIdentity(string userId, AccountIdentity identity) => cloud.Merge(
-        PathOf(userId),
+    private void AddIdentity(string id, AccountIdentity identity) => cloud.Merge(
+        PathOf(id),
         new Dictionary<string, object?> { ["providers"] = new Dictionary<string, object?> { [identity.ProviderId] = identity.UserId } });
 }

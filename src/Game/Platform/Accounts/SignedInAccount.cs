@@ -7,6 +7,9 @@ public sealed class SignedInAccount
 
     public bool IsAnonymous { get; set; }
 
+    /// <summary>The account of this device that is gone, and in whose place this one is. Its progress goes on.</summary>
+    public string ReplacedUserId { get; set; } = "";
+
     /// <summary>The last sign-in succeeded. Gates every operation on the account.</summary>
     public bool IsSignedIn { get; set; }
 

@@ -22,10 +22,18 @@ public static class CloudValue
         return Encoding.UTF8.GetString(stream.GetBuffer(), 0, (int)stream.Length);
     }
 
+    /// <summary>Fails with a <see cref="JsonException"/> when the text is no document.</summary>
     public static Dictionary<string, object?> Read(string text)
     {
         using var document = JsonDocument.Parse(text);
-        return ReadMap(document.RootElement);
+        try
+        {
+            return ReadMap(document.RootElement);
+        }
+        catch (Exception error) when (error is InvalidOperationException or FormatException or ArgumentException)
+        {
+            throw new JsonException("The text holds what no document does", error);
+        }
     }
 
     /// <summary>A new map with the changes put in; maps within are merged too.</summary>

@@ -74,10 +74,10 @@ public sealed class FirestoreCloudSave(CloudServices services) : ICloudSave
                 return document.IsFromCache ? CloudPayload.Fail() : CloudPayload.Missing();
             if (document.Find<byte[]>("payload") is not { } bytes)
                 return CloudPayload.Missing();
-            var json = GZip.IsGZip(bytes) ? GZip.DecompressString(bytes) : FileUtil.ToText(bytes);
-            return json.Length > 0   // a stream that was cut off may end without a word
-                ? CloudPayload.Found(json, document.FindNumber("num") ?? -1)
-                : CloudPayload.Fail();
+            var json = Unpack(bytes);
+            if (json.Length == 0)
+                await StoreBackup(userId, bytes);   // the next save takes its place
+            return CloudPayload.Found(json, document.FindNumber("num") ?? -1);
         }
         catch (Exception error)
         {
@@ -136,13 +136,7 @@ public sealed class FirestoreCloudSave(CloudServices services) : ICloudSave
             return false;
         try
         {
-            var payload = await Runtime.Current.Background.Run(() => GZip.CompressString(json));
-            await services.Documents.SetMerged(PreviousDocument(userId), new Dictionary<string, object?>
-            {
-                ["payload"] = payload,
-                ["savedAt"] = CloudValue.ServerTime,
-                ["reason"] = "conflict-or-switch",
-            });
+            await StoreBackup(userId, await Runtime.Current.Background.Run(() => GZip.CompressString(json)));
             return true;
         }
         catch (Exception error)
@@ -154,4 +148,23 @@ public sealed class FirestoreCloudSave(CloudServices services) : ICloudSave
 
     /// <summary>Lets the next save of any number be written.</summary>
     public void ResetLastSavedNum() => lastSavedNum = newestNum = -1;
+
+    private static string Unpack(byte[] payload)
+    {
+        try
+        {
+            return GZip.IsGZip(payload) ? GZip.DecompressString(payload) : FileUtil.ToText(payload);
+        }
+        catch (InvalidDataException)
+        {
+            return "";
+        }
+    }
+
+    private Task StoreBackup(string userId, byte[] payload) => services.Documents.SetMerged(PreviousDocument(userId), new Dictionary<string, object?>
+    {
+        ["payload"] = payload,
+        ["savedAt"] = CloudValue.ServerTime,
+        ["reason"] = "conflict-or-switch",
+    });
 }

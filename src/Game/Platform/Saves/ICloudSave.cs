@@ -18,7 +18,9 @@ public interface IMigrationSource
     Task<CloudPayload> LoadForMigrationAsync();
 }
 
-/// <summary>What a load found. When it failed, nobody knows whether there is a save.</summary>
+/// <summary>
+/// What a load found. When it failed, nobody knows whether there is a save. One whose text is empty is there and cannot be read.
+/// </summary>
 public readonly record struct CloudPayload(bool Failed, bool Exists, string? Json, long Num)
 {
     public static CloudPayload Fail() => new(true, false, null, -1);

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Engine.Storage;
 
 namespace Game.Platform.Cloud.Local;
@@ -8,15 +9,24 @@ namespace Game.Platform.Cloud.Local;
 /// </summary>
 public sealed class LocalCloud(DocumentStore store) : IDisposable
 {
+    private const string Damaged = "damaged";
+
     public DateTime Now => Runtime.Current.Clock.UtcNow;
 
     /// <summary>Whether another game has written since the last call.</summary>
     public bool HasForeignChange() => store.HasForeignChange();
 
-    public Dictionary<string, object?>? Read(string path) => store.Read(path) is { } body ? CloudValue.Read(body) : null;
+    /// <summary>The document, or null when there is none that can be read.</summary>
+    public Dictionary<string, object?>? Read(string path) => store.Read(path) is { } body ? ReadOrSetAside(path, body) : null;
 
-    public IEnumerable<(string Path, Dictionary<string, object?> Fields)> List(string collection) =>
-        store.List(collection).Select(document => (document.Path, CloudValue.Read(document.Body)));
+    public IEnumerable<(string Path, Dictionary<string, object?> Fields)> List(string collection)
+    {
+        foreach (var (path, body) in store.List(collection))
+        {
+            if (ReadOrSetAside(path, body) is { } fields)
+                yield return (path, fields);
+        }
+    }
 
     /// <summary>Writes without asking the access rules, as functions of the server do.</summary>
     public void Merge(string path, IReadOnlyDictionary<string, object?> changes) =>
@@ -49,4 +59,19 @@ public sealed class LocalCloud(DocumentStore store) : IDisposable
     }
 
     public void Dispose() => store.Dispose();
+
+    private Dictionary<string, object?>? ReadOrSetAside(string path, string body)
+    {
+        try
+        {
+            return CloudValue.Read(body);
+        }
+        catch (JsonException error)
+        {
+            Log.Warning($"[Cloud] {path} was damaged and is now {Damaged}/{path}: {error.Message}");
+            store.Write($"{Damaged}/{path}", body);
+            store.Delete(path);
+            return null;
+        }
+    }
 }

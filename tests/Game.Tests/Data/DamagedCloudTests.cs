@@ -1,0 +1,125 @@
+using Engine.Storage;
+using Game.Platform.Accounts;
+using Game.Platform.Saves;
+
+namespace Game.Tests.Data;
+
+/// <summary>Whatever becomes of the cloud, the player goes on with what lies on his device, and the cloud gets it again.</summary>
+public sealed class DamagedCloudTests
+{
+    private static readonly TestCaseData[] damages =
+    [
+        new TestCaseData((string folder) => File.Delete(CloudIn(folder))).SetArgDisplayNames("gone"),
+        new TestCaseData((string folder) => File.WriteAllText(CloudIn(folder), "no cloud")).SetArgDisplayNames("no database"),
+        new TestCaseData((string folder) => Cut(folder, path => true)).SetArgDisplayNames("all documents cut"),
+        new TestCaseData((string folder) => Cut(folder, path => path.StartsWith("account", StringComparison.Ordinal))).SetArgDisplayNames("accounts cut"),
+        new TestCaseData((string folder) => Cut(folder, path => path.EndsWith("save/current", StringComparison.Ordinal))).SetArgDisplayNames("save cut"),
+        new TestCaseData((string folder) => Replace(folder, "no save")).SetArgDisplayNames("no save in the copy"),
+        new TestCaseData((string folder) => Replace(folder, "\u001f\u008b cut off")).SetArgDisplayNames("copy cannot be unpacked"),
+    ];
+
+    private TemporaryFolder folder = null!;
+
+    [SetUp]
+    public void Open() => folder = new TemporaryFolder();
+
+    [TearDown]
+    public void Close() => folder.Dispose();
+
+    [TestCaseSource(nameof(damages))]
+    public void The_player_goes_on_and_his_progress_goes_up_again(Action<string> damage)
+    {
+        string account;
+        using (var player = new SavedPlayer(folder.Path))
+        {
+            player.Login();
+            player.Play(1);
+            account = AuthService.UserId;
+        }
+        damage(folder.Path);
+        using (var player = new SavedPlayer(folder.Path))
+        {
+            player.Login();
+            Assert.That((player.DataBase.IsLoaded, player.Progress, AuthService.UserId), Is.EqualTo((true, 1, account)));
+            player.CompareCopies();
+            player.Play(2);
+            Assert.That(player.DataBase.GetUploadsSucceeded(), Is.Positive);
+        }
+        using var other = new SavedPlayer(folder.Path, "second");
+        other.Login();
+        Assert.That(other.Progress, Is.EqualTo(2));
+    }
+
+    [Test]
+    public void The_progress_of_an_account_that_is_gone_goes_on_with_the_next()
+    {
+        string account;
+        using (var player = new SavedPlayer(folder.Path))
+        {
+            player.Login();
+            player.Play(1);
+            account = AuthService.UserId;
+        }
+        using (var store = new DocumentStore(CloudIn(folder.Path), Assert.Fail))
+            store.Write($"accounts/{account}", """{ "disabled": true }""");
+        using var next = new SavedPlayer(folder.Path);
+        next.Login();
+        Assert.That((next.Progress, AuthService.UserId == account), Is.EqualTo((1, false)));
+    }
+
+    [Test]
+    public void A_copy_that_could_not_be_read_is_compared_as_soon_as_it_can_be()
+    {
+        using (var first = new SavedPlayer(folder.Path, "first"))
+        {
+            first.Login();
+            first.CompareCopies();
+            first.Play(1);
+        }
+        using (var second = new SavedPlayer(folder.Path, "second"))
+        {
+            second.Login();
+            second.CompareCopies();
+            second.Play(2);
+        }
+        using (var first = new SavedPlayer(folder.Path, "first"))
+        {
+            first.LoginWithoutCopy();
+            first.Play(3);
+            first.Game.Run(first.DataBase.FlushCloudForMailAsync());
+            Assert.That((first.DataBase.GetUploadsSucceeded(), first.Progress), Is.EqualTo((0, 3)), "nothing is replaced unseen");
+            var isAsked = false;
+            first.Game.Run(first.DataBase.CheckCloudData(() => isAsked = true));
+            Assert.That(isAsked);
+            first.DataBase.KeepLocalSave();
+            first.Game.Step(1);
+            Assert.That(first.DataBase.GetUploadsSucceeded(), Is.Positive);
+        }
+    }
+
+    private static string CloudIn(string folder) => Path.Combine(folder, "cloud.db");
+
+    private static void Cut(string folder, Func<string, bool> isMeant)
+    {
+        using var store = new DocumentStore(CloudIn(folder), Assert.Fail);
+        foreach (var collection in (string[])["accounts", "accountNames", "devices", $"users/{AccountIn(store)}/save", "users"])
+        {
+            foreach (var (path, body) in store.List(collection))
+            {
+                if (isMeant(path))
+                    store.Write(path, body[..(body.Length / 2)]);
+            }
+        }
+    }
+
+    private static void Replace(string folder, string payload)
+    {
+        using var store = new DocumentStore(CloudIn(folder), Assert.Fail);
+        var path = FirestoreCloudSave.CurrentDocument(AccountIn(store));
+        var fields = Game.Platform.Cloud.CloudValue.Read(store.Read(path)!);
+        fields["payload"] = System.Text.Encoding.Latin1.GetBytes(payload);
+        store.Write(path, Game.Platform.Cloud.CloudValue.Write(fields));
+    }
+
+    private static string AccountIn(DocumentStore store) => store.List("accounts").Single().Path["accounts/".Length..];
+}
