@@ -15,12 +15,6 @@ public class LayerTests
 
     // What still points up. This list only ever gets shorter.
     private static readonly string[] Upward = """
-        Cameras.UIFade > UI.Battle.HUD
-        Cameras.UIFade > UI.Battle.Weapons.UIFixedWeaponMagazine
-        Cameras.UIFade > UI.Common.ViewOrder
-        Cameras.WorldCamera > Places.WorldMap.AWorldMap
-        Cameras.WorldCamera > Play.LobbyMode
-        Cameras.WorldCamera > UI.Lobby.World.UIPageLobbyWorld
         Data.Lobby.LobbyDataWrapper > Fights.Characters.Heroes.APlayer
         Data.Lobby.LobbyDataWrapper > Fights.FrameworkExtensions
         Data.Lobby.LobbyDataWrapper > Stats.StatsPlayer
@@ -60,32 +54,6 @@ public class LayerTests
         Fights.Weapons.Damage.ADamage > Play.DungeonMode
         Fights.Weapons.Damage.AExplosion > Cameras.AGameCamera
         Fights.Weapons.Damage.AExplosion > Cameras.FrameworkExtensions
-        Places.BaseCamp.ABaseCamp > Play.LobbyMode
-        Places.BaseCamp.ABaseCamp > UI.Lobby.Camp.Bubbles.UIBubble
-        Places.BaseCamp.ABaseCamp > UI.Lobby.Camp.Bubbles.UIBubbleBaseCampHero
-        Places.BaseCamp.ABaseCamp > UI.Lobby.Camp.UIPageLobbyBaseCamp
-        Places.QuickRuns.AQuickDungeon > Play.FrameworkExtensions
-        Places.QuickRuns.AQuickDungeon > Play.LobbyMode
-        Places.QuickRuns.AQuickDungeon > Play.PlayMode
-        Places.Summons.AMonsterDefence > Rooms.Items.AItem
-        Places.Summons.ARootSummon > Play.LobbyMode
-        Places.Summons.ARootSummon > UI.Pages.PageSummon
-        Places.Summons.ARootSummon > UI.Summons.SummonSounds
-        Places.Summons.ARootSummon > UI.Summons.UIPageSummon
-        Places.Summons.ARootSummonRelic > UI.Summons.UIPageSummon
-        Places.Summons.ARootSummonRelic > UI.Summons.UIPageSummonRelic
-        Places.Summons.ARootSummonWeapon > UI.Summons.UIPageSummonWeapon
-        Places.Summons.ARootSummonWeapon > UI.Summons.UISummonHeroResult
-        Places.Summons.SummonScene > Start.FrameworkScene
-        Places.Summons.SummonScene > UI.Summons.UIPageSummonRelic
-        Places.WorldMap.AWorldMap > Play.LobbyMode
-        Places.WorldMap.AWorldMap > UI.Common.UIBlocking
-        Places.WorldMap.AWorldMap > UI.Common.UITutorial
-        Places.WorldMap.Nodes.AWorldMapDungeon > UI.Lobby.World.UIPageLobbyWorld
-        Places.WorldMap.Nodes.AWorldMapDungeon > UI.Lobby.World.UIStarReward
-        Places.WorldMap.Nodes.AWorldMapProbe > UI.Lobby.Probes.UIProbe
-        Places.WorldMap.Nodes.AWorldMapProbe > UI.Lobby.World.UIPageLobbyWorld
-        Places.WorldMap.Travel.AHelicopter > Play.LobbyMode
         Platform.Accounts.AccountLinks > Data.DataBase
         Platform.Games.PlatformAchievements > Data.DataBase
         Platform.Games.PlatformAchievements > Data.Progress.RecordDataWrapper

@@ -29,7 +29,6 @@ public sealed class AGameCamera : GameCamera
 
     public bool hold;   // while true the camera is somebody else's
 
-    private UIFade? knownFade;
     private CameraUpdater? currentRig;
     private ACameraCollider? cameraCollider;
     private bool shakeByRig;
@@ -41,7 +40,7 @@ public sealed class AGameCamera : GameCamera
     private float zoomFrom = 1, zoomTo = 1, zoom = 1, zoomProgress = 1;
 
     // It outlives the modes as the camera does, so the list of their views does not have it.
-    private UIFade? Fade => knownFade.Exists() ? knownFade : knownFade = Runtime.Current.Scenes.Find<UIFade>(includeInactive: true);
+    private static IRoomFade? Fade => Runtime.Current.Scenes.Find<IRoomFade>(includeInactive: true);
 
     protected override void Init()
     {
@@ -86,8 +85,11 @@ public sealed class AGameCamera : GameCamera
     public void UseBaseCampCamera() => Use(baseCampCamera);
 
     /// <summary>Shows the world map around a place.</summary>
-    public void UseWorldCamera(Vector3 focus)
+    /// <param name="focus">what it looks at</param>
+    /// <param name="map">how far it may look</param>
+    public void UseWorldCamera(Vector3 focus, ACameraCollider? map)
     {
+        worldCamera.Collider = map;
         Use(worldCamera);
         FocusWorld(focus);
     }
@@ -146,19 +148,13 @@ public sealed class AGameCamera : GameCamera
             await Wait.EndOfFrame(GetCancellationToken());   // doors are noticed in physics steps, so this frame is not drawn yet
             await Wait.NextFrame(GetCancellationToken());
             rtCamera.Entity.SetActive(false);
-            fade.rowImage.Picture = rtCamera.Target;
-            fade.Open();
-            fade.FadeIn(door, null);
+            fade.Darken(rtCamera.Target, door);
         }
         onSwitch();
     }
 
     /// <summary>Lets the next room be seen.</summary>
-    public void EndFade()
-    {
-        if (Fade is { Entity.ActiveInHierarchy: true } fade)
-            fade.FadeOut(fade.Close);
-    }
+    public void EndFade() => Fade?.Reveal();
 
     /// <summary>Goes somewhere, waits and calls back; earlier when it is called elsewhere, so that nobody waits for ever.</summary>
     public void MoveTo(Vector3 position, float duration, float wait, Action? callback)

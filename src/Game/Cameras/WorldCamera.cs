@@ -1,7 +1,5 @@
 using System.Numerics;
 using Engine.Input;
-using Game.Play;
-using Game.UI.Lobby.World;
 
 namespace Game.Cameras;
 
@@ -26,7 +24,10 @@ public sealed class WorldCamera : CameraUpdater
     private bool inputEnabled = true;
     private bool dragging;
 
-    public ACameraCollider? Collider { get; private set; }
+    public ACameraCollider? Collider { get; set; }
+
+    /// <summary>Set as long as the player can drag the map; told whether he looks about.</summary>
+    public Action<bool>? OnRoam { get; set; }
 
     public float GetOffsetY() => offsetY;
 
@@ -34,13 +35,12 @@ public sealed class WorldCamera : CameraUpdater
     {
         Reset();
         Rig?.SetOrthographicSize(HalfHeight * Tallness);
-        Collider = this.GetMode<LobbyMode>()?.WorldMap?.CameraCollider;
     }
 
     public override void UpdateCamera(float deltaTime)
     {
         Rig?.SetOrthographicSize(HalfHeight * Tallness);
-        if (!inputEnabled || this.GetUIManager() is not { CurrentPage: UIPageLobbyWorld page } views || views.HasOpenPopup())
+        if (!inputEnabled || OnRoam == null || this.GetUIManager()?.HasOpenPopup() != false)
         {
             Reset();
             return;
@@ -48,9 +48,9 @@ public sealed class WorldCamera : CameraUpdater
         Drag(Runtime.Current.Input.Primary, deltaTime);
         Glide(deltaTime);
         if (!dragging && velocity == Vector3.Zero)
-            page.SetOut(false);
+            OnRoam(false);
         else if (dragDistance > PanelsLeaveAfter)
-            page.SetOut(true);
+            OnRoam(true);
     }
 
     /// <summary>Looks at a place from now on.</summary>

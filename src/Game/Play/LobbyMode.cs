@@ -18,14 +18,12 @@ public sealed class LobbyMode : PlayMode
 
     private Scene[] scenes = [];
 
-    /// <summary>The map in the scene; it comes and goes by itself.</summary>
-    public AWorldMap? WorldMap { get; set; }
+    public AWorldMap? WorldMap { get; private set; }
 
-    /// <summary>The camp in the scene; it comes and goes by itself.</summary>
-    public ABaseCamp? BaseCamp { get; set; }
+    public ABaseCamp? BaseCamp { get; private set; }
 
-    /// <summary>Where quick runs are shown; it comes and goes by itself.</summary>
-    public AQuickDungeon? QuickDungeon { get; set; }
+    /// <summary>Where quick runs are shown.</summary>
+    public AQuickDungeon? QuickDungeon { get; private set; }
 
     /// <summary>Raised when the player presses the back key.</summary>
     public event Action? WentBack;
@@ -208,6 +206,9 @@ public sealed class LobbyMode : PlayMode
         SettleCurrentDungeon();
 
         scenes = [.. (await Task.WhenAll(SceneKeys().Select(key => GetFramework().LoadScene(key)))).OfType<Scene>()];
+        WorldMap = Runtime.Current.Scenes.Find<AWorldMap>();
+        BaseCamp = Runtime.Current.Scenes.Find<ABaseCamp>(includeInactive: true);
+        QuickDungeon = Runtime.Current.Scenes.Find<AQuickDungeon>();
         await LoadHero();
         if (Player is { } hero)
             await hero.SetUpLobby(Data.GetRecord().GetRecord(RecordType.SelectedHeroId, 0), Configs.Current.lobbyWeapon);
@@ -238,6 +239,7 @@ public sealed class LobbyMode : PlayMode
         ReleaseHero();
         this.GetSoundManager()?.ClearAfx();
         await base.OnLeave();
+        (WorldMap, BaseCamp, QuickDungeon) = (null, null, null);
         await Task.WhenAll(scenes.Select(scene => GetFramework().UnloadScene(scene)));
         scenes = [];
     }

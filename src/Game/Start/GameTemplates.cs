@@ -8,6 +8,7 @@ using Game.Places.Summons;
 using Game.Places.WorldMap.Building;
 using Game.Rooms;
 using Game.Rooms.Building;
+using Game.UI.Summons;
 
 namespace Game.Start;
 
@@ -37,7 +38,7 @@ public static class GameTemplates
         SceneryMoves.Register(Runtime.Current.Stirring);
         WorldMapScenes.Register();
         BaseCampScene.Register();
-        SummonScene.Register();
+        SummonScene.Register(FrameworkScene.AddView<UIPageSummonRelic>);
         LobbyScenes.Register();
         DungeonScenes.Register();
     }

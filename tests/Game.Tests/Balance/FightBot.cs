@@ -2,9 +2,9 @@ using System.Numerics;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
 using Game.Fights.Characters.Monsters;
+using Game.Fights.Effects;
 using Game.Fights.Weapons.Aims;
 using Game.Fights.Weapons.Damage;
-using Game.Rooms.Items;
 
 namespace Game.Tests.Balance;
 

@@ -1,5 +1,5 @@
+using Game.Fights.Effects;
 using Game.Play;
-using Game.Rooms.Items;
 using Game.Start;
 using Game.Stats;
 using Game.Tests.Data;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Game.Cameras;
 using Game.Tests.Fights;
+using Game.UI.Common;
 
 namespace Game.Tests.Cameras;
 

@@ -1,9 +1,6 @@
 using System.Numerics;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
-using Game.Play;
-using Game.UI.Lobby.Camp;
-using Game.UI.Lobby.Camp.Bubbles;
 
 namespace Game.Places.BaseCamp;
 
@@ -25,28 +22,22 @@ public sealed class ABaseCamp : SceneObject
     private ABaseCampLayer[] layers = [];
     private ABaseCampPlayerSpawner[] spawners = [];
     private int setUps;
-    private bool offersBubble;
+    private bool mayFind;
+
+    /// <summary>Above the hero who has found something for the player; null when nobody has.</summary>
+    public ABone? Finder { get; private set; }
 
     public ABone GetOperationRankBone() => operationRank;
 
     protected override void Init()
     {
         base.Init();
-        if (this.GetMode<LobbyMode>() is { } mode)
-            mode.BaseCamp = this;
         layers = [.. Entity.GetAllInChildren<ABaseCampLayer>(includeInactive: true)];
         spawners = [.. GetFramework().GetRandom().Pick(Entity.GetAllInChildren<ABaseCampPlayerSpawner>(includeInactive: true), int.MaxValue)];
         craftEffect.SetActive(false);
         Entity.SetActive(false);
         if (DataBase.HasLoaded)
             SetUp();
-    }
-
-    protected override void Release()
-    {
-        base.Release();
-        if (this.GetMode<LobbyMode>() is { } mode && mode.BaseCamp == this)
-            mode.BaseCamp = null;
     }
 
     /// <summary>Shows what the rank has brought, and who is at home.</summary>
@@ -58,8 +49,7 @@ public sealed class ABaseCamp : SceneObject
         foreach (var hero in heroes)
             this.GetSceneObjectFactory().Restore(hero);
         heroes.Clear();
-        HeroBubble?.Close();
-        offersBubble = level > 1;
+        (Finder, mayFind) = (null, level > 1);
         PlaceHeroes(++setUps).Forget();
     }
 
@@ -69,8 +59,6 @@ public sealed class ABaseCamp : SceneObject
         await Wait.Seconds(CraftSec, GetCancellationToken());
         craftEffect.SetActive(false);
     }
-
-    private UIBubbleBaseCampHero? HeroBubble => this.GetUIManager()?.FindPage<UIPageLobbyBaseCamp>()?.BubbleHero;
 
     private async Task PlaceHeroes(int setUp)
     {
@@ -97,13 +85,8 @@ public sealed class ABaseCamp : SceneObject
         hero.Transform.SetLocalPlace(default, 0, Vector3.One);
         hero.SetUpBaseCamp(heroId);
         heroes.Add(hero);
-        if (!offersBubble)
-            return;
-        offersBubble = false;
-        if (DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.BaseCampHeroBubble).IsPassed() && hero.GetBone(BoneType.UIHp) is { } bone && HeroBubble is { } bubble)
-        {
-            bubble.Open();
-            bubble.SetUp(bone);
-        }
+        if (mayFind && DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.BaseCampHeroBubble).IsPassed())
+            Finder = hero.GetBone(BoneType.UIHp);
+        mayFind = false;
     }
 }

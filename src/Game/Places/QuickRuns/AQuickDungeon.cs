@@ -4,14 +4,13 @@ using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
 using Game.Fights.Characters.Monsters;
 using Game.Fights.Weapons;
-using Game.Play;
 using Game.Sound;
 
 namespace Game.Places.QuickRuns;
 
 /// <summary>
-/// Gives the player what a run through his top dungeon would bring, and then plays it for him: one monster for each thing,
-/// and one magazine for each monster. It stands far from everything else, before a camera of its own.
+/// Plays a run through the top dungeon for the player: one monster for each thing that it brings, and one magazine for each
+/// monster. It stands far from everything else, before a camera of its own.
 /// </summary>
 public sealed class AQuickDungeon : SceneObject
 {
@@ -43,24 +42,20 @@ public sealed class AQuickDungeon : SceneObject
             monster.Entity.SetActive(false);
         cameraRT.Target = Picture = new CameraPicture(QuickDungeonScene.PictureWidth, QuickDungeonScene.PictureHeight);
         cameraRT.Enabled = false;
-        if (this.GetMode<LobbyMode>() is { } lobby)
-            lobby.QuickDungeon = this;
     }
 
     protected override void Release()
     {
-        if (this.GetMode<LobbyMode>() is { } lobby && lobby.QuickDungeon == this)
-            lobby.QuickDungeon = null;
         Picture.Dispose();
         base.Release();
     }
 
-    public void SetUp() => Process().Forget();
+    /// <param name="drops">what the player has got</param>
+    public void SetUp(IReadOnlyList<Drop> drops) => Process(drops).Forget();
 
-    private async Task Process()
+    private async Task Process(IReadOnlyList<Drop> drops)
     {
         var token = GetCancellationToken();
-        var drops = Give();
         APlayer? hero = null;
         this.GetSoundManager()?.PlayDefenceBgm();
         cameraRT.Enabled = true;
@@ -88,23 +83,6 @@ public sealed class AQuickDungeon : SceneObject
         var then = OnCompleted;
         OnCompleted = null;
         then?.Invoke();
-    }
-
-    // Before the show, so that nobody loses anything who does not see it to its end.
-    private List<Drop> Give()
-    {
-        var row = QuickDungeonQueries.FindQuickDungeon(Data.Tables, Data.GetRecord().GetRecord(RecordType.TopDungeon, 0));
-        var drops = new[] { row.DropId1, row.DropId2, row.DropId3, row.DropId4, row.DropId5, row.DropId6 }
-            .Where(dropId => dropId > 0)
-            .Select(dropId => ItemDropQueries.RollDrops(Data.Tables, dropId).FirstOrDefault())
-            .Where(drop => drop.Id > 0)
-            .ToList();
-        foreach (var drop in drops)
-        {
-            this.GetPlayMode()?.AddItem(drop.Id, drop.Amount);
-            TrackingEvents.LogRewardCurrency(this.GetTracking(), drop.Id, drop.Amount, "QuickDungeon");
-        }
-        return drops;
     }
 
     private async Task<APlayer?> LoadHero()

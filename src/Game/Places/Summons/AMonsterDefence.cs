@@ -1,7 +1,7 @@
 using System.Numerics;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Monsters;
-using Game.Rooms.Items;
+using Game.Fights.Effects;
 
 namespace Game.Places.Summons;
 

@@ -1,10 +1,6 @@
 using System.Numerics;
 using Game.Fights.Characters;
 using Game.Fights.Effects;
-using Game.Play;
-using Game.Stats;
-using Game.UI.Pages;
-using Game.UI.Summons;
 
 namespace Game.Places.Summons;
 
@@ -27,22 +23,13 @@ public abstract class ARootSummon : SceneObject
     private readonly string[] monsterPaths = ["MonsterDefence/MonsterDefence01", "MonsterDefence/MonsterDefence02", "MonsterDefence/MonsterDefence03"];
     private AMonsterDefence? target;
 
-    protected abstract UIPageSummon? View { get; }
+    /// <summary>Raised when somebody falls, with what he carried and where he held it.</summary>
+    public event Action<SummonSlot, ABone?>? Caught;
 
-    protected override void Init()
+    /// <summary>Shows a summon that is paid and given. Done when nobody is left in the hall.</summary>
+    public Task Summon(SummonResult result)
     {
-        base.Init();
-        if (this.GetMode<LobbyMode>()?.GetCurrentPage() is PageSummon page)
-            page.SetRoot(this);
-    }
-
-    /// <summary>Shows a summon that is paid and given.</summary>
-    public void Summon(SummonResult result)
-    {
-        if (!result.Completed)
-            return;
         waiting?.SetActive(false);
-        View?.OnSummonStart();
         spawnedMonsters.RemoveAll(monster => !monster.IsActive());
         IEnumerable<SummonSlot> slots =
         [
@@ -50,7 +37,7 @@ public abstract class ARootSummon : SceneObject
             .. result.DecoyDrops.Select(drop => new SummonSlot(drop, IsReward: false)),
         ];
         var random = this.GetRandom()!;
-        OnSummon([.. slots.Select(slot => (Slot: slot, Key: random.RandomKey())).OrderBy(entry => entry.Key).Select(entry => entry.Slot)]).Forget();
+        return OnSummon([.. slots.Select(slot => (Slot: slot, Key: random.RandomKey())).OrderBy(entry => entry.Key).Select(entry => entry.Slot)]);
     }
 
     /// <summary>Whom the hero should shoot now.</summary>
@@ -83,24 +70,13 @@ public abstract class ARootSummon : SceneObject
     public async Task OnSummon(List<SummonSlot> slots)
     {
         var token = GetCancellationToken();
-        var view = View;
-        try
+        foreach (var slot in slots)
+            await Send(slot, token);
+        while (liveMonsters.Count > 0)
         {
-            foreach (var slot in slots)
-                await Send(slot, view, token);
-            while (liveMonsters.Count > 0)
-            {
-                await Wait.NextFrame(token);
-                ForgetThoseWhoPassed();
-            }
-            BeforeFinish();
-            view?.OnSummonFinish();
+            await Wait.NextFrame(token);
+            ForgetThoseWhoPassed();
         }
-        finally
-        {
-            this.GetCombatRate()?.RecalculateCombatRate();
-        }
-        await AfterFinish(token);
     }
 
     /// <summary>How long until the next one comes.</summary>
@@ -109,11 +85,7 @@ public abstract class ARootSummon : SceneObject
     /// <summary>Who carries a hero, and how long everybody holds his breath before and after; null for the usual ones.</summary>
     protected virtual (string Path, float PauseSec)? FindHerald(in RowItem item) => null;
 
-    protected virtual void BeforeFinish() { }
-
-    protected virtual Task AfterFinish(CancellationToken token) => Task.CompletedTask;
-
-    private async Task Send(SummonSlot slot, UIPageSummon? view, CancellationToken token)
+    private async Task Send(SummonSlot slot, CancellationToken token)
     {
         var row = ItemQueries.FindItem(GetFramework().GetTableStore(), slot.Drop.Id);
         var (path, pause) = FindHerald(row) ?? (monsterPaths[Runtime.Current.Random.Range(0, monsterPaths.Length)], 0);
@@ -130,9 +102,7 @@ public abstract class ARootSummon : SceneObject
         monster.OnCatch += caught =>
         {
             ShowLight(caught, row.ItemGrade);
-            SummonSounds.Play(row.ItemGrade);
-            if (slot.IsReward)
-                view?.Summon(slot.Drop, caught.GetBone(BoneType.LeftHand)?.GetScreenPosition() ?? Vector3.Zero);
+            Caught?.Invoke(slot, caught.GetBone(BoneType.LeftHand));
             Forget(caught);
         };
         monster.OnMiss += Forget;

@@ -1,11 +1,7 @@
-using Game.UI.Summons;
-
 namespace Game.Places.Summons;
 
 /// <summary>The hall in which relics are caught.</summary>
 public sealed class ARootSummonRelic : ARootSummon
 {
-    protected override UIPageSummon? View => this.GetUIManager()?.FindPage<UIPageSummonRelic>();
-
     protected override (float Shortest, float Longest) Gap => (0.5f, 1.2f);
 }

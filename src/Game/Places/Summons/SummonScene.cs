@@ -2,8 +2,6 @@ using System.Numerics;
 using Game.Cameras;
 using Game.Fights.Characters;
 using Game.Fights.Effects;
-using Game.Start;
-using Game.UI.Summons;
 
 namespace Game.Places.Summons;
 
@@ -15,10 +13,15 @@ public static class SummonScene
 
     private const float Lane = -1.75f;     // where everybody walks
 
-    public static void Register()
+    /// <param name="addRelicView">adds the view that lies over the hall of the relics</param>
+    public static void Register(Action<Scene> addRelicView)
     {
         Runtime.Current.Assets.AddScene(Weapons, scene => Build(scene, isForRelics: false));
-        Runtime.Current.Assets.AddScene(Relics, scene => Build(scene, isForRelics: true));
+        Runtime.Current.Assets.AddScene(Relics, scene =>
+        {
+            Build(scene, isForRelics: true);
+            addRelicView(scene);
+        });
         Runtime.Current.Assets.AddKit("MonsterDefence/", SummonKit.BuildCarrier);
     }
 
@@ -32,14 +35,9 @@ public static class SummonScene
         var (start, dead) = (Bone("Start line", 2.6f), Bone("Dead line", -2));
         var waiting = SummonKit.AddWaiting(hall, Lane);
         if (isForRelics)
-        {
             hall.Add(new ARootSummonRelic { heroPosition = hero, monsterPosition = monsters, monsterMoveTo = wayOut, startLine = start, deadLine = dead, waiting = waiting });
-            FrameworkScene.AddView<UIPageSummonRelic>(scene);
-        }
         else
-        {
             hall.Add(new ARootSummonWeapon { heroPosition = hero, monsterPosition = monsters, monsterMoveTo = wayOut, startLine = start, deadLine = dead, waiting = waiting, oneMoreAnis = [portal] });
-        }
         scene.Add(hall);
 
         ABone Bone(string name, float x)

@@ -4,9 +4,7 @@ using Game.Cameras;
 using Game.Fights;
 using Game.Places.WorldMap.Nodes;
 using Game.Places.WorldMap.Travel;
-using Game.Play;
 using Game.Sound;
-using Game.UI.Common;
 
 namespace Game.Places.WorldMap;
 
@@ -27,6 +25,8 @@ public sealed class AWorldMap : SceneObject
     private AWorldMapFog[] fogs = [];
     private AWorldMapProbe[] probes = [];
 
+    public IReadOnlyList<AWorldMapNode> Nodes => nodes;
+
     public ACameraCollider? CameraCollider { get; private set; }
 
     public AHelicopter? Helicopter { get; private set; }
@@ -34,8 +34,6 @@ public sealed class AWorldMap : SceneObject
     protected override void Init()
     {
         base.Init();
-        if (this.GetMode<LobbyMode>() is { } mode)
-            mode.WorldMap = this;
         nodes = [.. Entity.GetAllInChildren<AWorldMapNode>()];
         paths = [.. Entity.GetAllInChildren<AWorldMapPath>()];
         fogs = [.. nodes.OfType<AWorldMapFog>()];
@@ -47,13 +45,6 @@ public sealed class AWorldMap : SceneObject
         Assert.IsTrue(CameraCollider != null, "CameraCollider not found");
         Assert.IsTrue(Helicopter != null, "Helicopter not found");
         SetUp();
-    }
-
-    protected override void Release()
-    {
-        base.Release();
-        if (this.GetMode<LobbyMode>() is { } mode && mode.WorldMap == this)
-            mode.WorldMap = null;
     }
 
     /// <summary>Gives everything the look that the player's progress asks for.</summary>
@@ -120,22 +111,14 @@ public sealed class AWorldMap : SceneObject
             await Open(node);
     }
 
-    /// <summary>Shows how a probe opens, and explains the first one.</summary>
-    public async Task FirstOpenProbe()
+    /// <summary>Shows how a probe opens. Answers which, if there is one.</summary>
+    public async Task<AWorldMapProbe?> FirstOpenProbe()
     {
-        const int ProbeTutorial = 2003;
         await OpenPath(TopDungeon, WorldMapPathType.Probe);
-        if (FindProbe(ProbeOpenedBy(TopDungeon).Id) is not { } probe)
-            return;
-        await Open(probe);
-        if (Data.GetTutorial().IsCompleted(ProbeTutorial))
-            return;
-        if (this.GetUIManager()?.FindObject<UITutorial>() is not { } tutorial)
-            return;
-        tutorial.ShowTutorial(ProbeTutorial);
-        Data.GetTutorial().Complete(ProbeTutorial);
-        await Wait.Until(() => !tutorial.Exists() || !tutorial.IsTutorialShowing(), GetCancellationToken());
-        probe.ShowHand(true);
+        var probe = FindProbe(ProbeOpenedBy(TopDungeon).Id);
+        if (probe != null)
+            await Open(probe);
+        return probe;
     }
 
     public async Task NextWorldOpen(WorldType world)
@@ -147,13 +130,6 @@ public sealed class AWorldMap : SceneObject
             await camera.ScrollTo(FindView(portal.Transform.Position), 1);
         portal.PlayOpen();
         await Wait.Seconds(1, GetCancellationToken());
-    }
-
-    /// <summary>Collects what the probes have found, one after the other.</summary>
-    public async Task TryRewardProbe()
-    {
-        foreach (var probe in probes)
-            await probe.TryReward();
     }
 
     public void ShowSelect(int nodeId) => Place(selectNode, nodeId);
@@ -204,8 +180,7 @@ public sealed class AWorldMap : SceneObject
     private async Task Travel(Vector3 from, Vector3 to, bool staysThere, Action? callback)
     {
         const float ArcHeight = 0.5f;
-        var blocking = this.GetUIManager()?.FindObject<UIBlocking>();
-        blocking?.Open();
+        this.GetUIManager()?.SetBlocked(true);
         try
         {
             if (this.GetGameCamera() is { } camera)
@@ -228,7 +203,7 @@ public sealed class AWorldMap : SceneObject
         finally
         {
             if (!staysThere || !this.Exists())
-                blocking?.Close();
+                this.GetUIManager()?.SetBlocked(false);
         }
     }
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Physics;
 using Engine.Tweens;
+using Game.Fights.Effects;
 
 namespace Game.Rooms.Items;
 

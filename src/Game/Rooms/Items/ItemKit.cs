@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.Physics;
 using Game.Fights.Characters;
+using Game.Fights.Effects;
 using Game.Sound;
 
 namespace Game.Rooms.Items;

@@ -4,6 +4,7 @@ using Game.Fights.Characters.Heroes;
 using Game.Places.Summons;
 using Game.Play;
 using Game.Sound;
+using Game.Stats;
 using Game.UI.Summons;
 
 namespace Game.UI.Pages;
@@ -25,14 +26,12 @@ public abstract class PageSummon : PageActivity, ISummonPage
 
     protected abstract UIPageSummon? Page { get; }
 
-    /// <summary>Called by the hall when it comes to life.</summary>
-    public void SetRoot(ARootSummon value) => root = value;
-
     public void Summon(SummonResult result)
     {
         foreach (var hero in result.Heroes)
             this.GetUIManager()?.FindObject<UISummonHeroResult>()?.AddResult(hero.Id, hero.Amount, hero.Medal, hero.Medals);
-        root?.Summon(result);
+        if (result.Completed && root is { } hall)
+            Show(hall, result).Forget();
     }
 
     public void OfferWayToKeys() => this.GetMode<LobbyMode>()?.OfferWayToKeys();
@@ -41,6 +40,8 @@ public abstract class PageSummon : PageActivity, ISummonPage
     {
         await base.OnEnter();
         scene = await GetFramework().LoadScene(SceneKey);
+        root = Runtime.Current.Scenes.Find<ARootSummon>();
+        root?.Caught += OnCaught;
         if (this.GetGameCamera() is { } camera)
         {
             camera.hold = false;
@@ -74,6 +75,35 @@ public abstract class PageSummon : PageActivity, ISummonPage
         await GetFramework().UnloadScene(scene);
         scene = null;
         this.GetSoundManager()?.PlayLobbyBgm();
+    }
+
+    /// <summary>Nobody is left in the hall.</summary>
+    protected virtual void OnShown(ARootSummon hall) { }
+
+    /// <summary>What follows when the view has said so.</summary>
+    protected virtual Task AfterShow(ARootSummon hall) => Task.CompletedTask;
+
+    private async Task Show(ARootSummon hall, SummonResult result)
+    {
+        Page?.OnSummonStart();
+        try
+        {
+            await hall.Summon(result);
+            OnShown(hall);
+            Page?.OnSummonFinish();
+        }
+        finally
+        {
+            this.GetCombatRate()?.RecalculateCombatRate();
+        }
+        await AfterShow(hall);
+    }
+
+    private void OnCaught(SummonSlot slot, ABone? hand)
+    {
+        SummonSounds.Play(ItemQueries.FindItem(GetFramework().GetTableStore(), slot.Drop.Id).ItemGrade);
+        if (slot.IsReward)
+            Page?.Summon(slot.Drop, hand?.GetScreenPosition() ?? default);
     }
 
     private async Task LoadHero()

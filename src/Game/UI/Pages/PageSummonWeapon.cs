@@ -9,6 +9,8 @@ public sealed class PageSummonWeapon : PageSummon
 {
     private const int Lesson = 1103;
     private const int Guns = 1;
+    private const float ResultPauseSec = 1;
+    private const float OneMorePauseSec = 3;
 
     public override int SummonId => Guns;
 
@@ -23,6 +25,26 @@ public sealed class PageSummonWeapon : PageSummon
         await base.OnEnter();
         if (CanPay())
             this.TeachOnce(Lesson);
+    }
+
+    protected override void OnShown(ARootSummon hall)
+    {
+        if (View is { HasOneMore: true })
+            ((ARootSummonWeapon)hall).Celebrate();
+    }
+
+    // Heroes are introduced one by one; only then the next summon can follow.
+    protected override async Task AfterShow(ARootSummon hall)
+    {
+        var heroes = this.GetUIManager()?.FindObject<UISummonHeroResult>();
+        var hasHero = heroes is { HasResults: true };
+        if (hasHero)
+            await Wait.Seconds(ResultPauseSec);
+        if (!hall.Exists())
+            return;
+        await (heroes?.Show() ?? Task.CompletedTask);
+        if (hall.Exists())
+            await (View?.OneMore(hasHero ? 0 : OneMorePauseSec) ?? Task.CompletedTask);
     }
 
     /// <summary>Whether there are tickets for the next summon.</summary>

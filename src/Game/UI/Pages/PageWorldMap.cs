@@ -15,6 +15,8 @@ public sealed class PageWorldMap : PageActivity
 {
     private const float HeroScale = 0.74f;   // as small as everything on the map
 
+    private const int ProbeLesson = 2003;
+
     private readonly MapTaps taps = new();
 
     /// <summary>True while the hero travels.</summary>
@@ -144,7 +146,7 @@ public sealed class PageWorldMap : PageActivity
             hero.Transform.LocalScale = new Vector3(HeroScale);
         }
         map.ShowPin(CurrentDungeon);
-        this.GetGameCamera()?.UseWorldCamera(map.FindView(node.Transform.Position));
+        this.GetGameCamera()?.UseWorldCamera(map.FindView(node.Transform.Position), map.CameraCollider);
         if (View is { } view)
             view.OnClickNowNode = FocusCurrentDungeon;
     }
@@ -163,7 +165,8 @@ public sealed class PageWorldMap : PageActivity
         {
             map.PrepareOpening();
             await map.FirstOpenDungeon();
-            await map.FirstOpenProbe();
+            if (await map.FirstOpenProbe() is { } probe)
+                await Explain(probe);
             map.SetUp();   // side runs have no opening of their own
             var top = DungeonQueries.FindDungeon(Data.Tables, Data.GetRecord().GetRecord(RecordType.TopDungeon, 0));
             var next = DungeonQueries.FindDungeon(Data.Tables, top.NextDungeon);
@@ -174,6 +177,16 @@ public sealed class PageWorldMap : PageActivity
         {
             blocking?.Close();
         }
+    }
+
+    private async Task Explain(AWorldMapProbe probe)
+    {
+        if (Data.GetTutorial().IsCompleted(ProbeLesson) || this.GetUIManager()?.FindObject<UITutorial>() is not { } tutorial)
+            return;
+        tutorial.ShowTutorial(ProbeLesson);
+        Data.GetTutorial().Complete(ProbeLesson);
+        await Wait.Until(() => !tutorial.Exists() || !tutorial.IsTutorialShowing(), GetCancellationToken());
+        probe.ShowHand(true);
     }
 
     private async Task OpenNextArea()

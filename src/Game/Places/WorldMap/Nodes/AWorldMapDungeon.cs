@@ -1,6 +1,3 @@
-using Game.Cameras;
-using Game.UI.Lobby.World;
-
 namespace Game.Places.WorldMap.Nodes;
 
 /// <summary>The entrance of a dungeon of the first world, with its stars and their rewards.</summary>
@@ -18,22 +15,7 @@ public sealed class AWorldMapDungeon : AWorldMapNode
 
     public required Entity markerPlace;   // above the entrance
 
-    private UIStarReward? starReward;
-
     public override int Id => dungeonId;
-
-    protected override void OnAfterFrame(float frameTime)
-    {
-        if (starReward.Exists() && this.GetGameCamera()?.GetViewCamera() is { } camera)
-            starReward.Transform.Position = new(camera.WorldToScreen(markerPlace.Transform.Position), 0);
-    }
-
-    protected override void Release()
-    {
-        this.GetUIManager()?.FindPage<UIPageLobbyWorld>()?.ReleaseStarReward(starReward);
-        starReward = null;
-        base.Release();
-    }
 
     public override void SetUp()
     {
@@ -43,8 +25,6 @@ public sealed class AWorldMapDungeon : AWorldMapNode
             ShowLocked();
             return;
         }
-        starReward ??= this.GetUIManager()?.FindPage<UIPageLobbyWorld>()?.TakeStarReward();
-        starReward?.SetUp(dungeonId);
         ShowStars(Data.GetWorldMap().GetDungeonStar(dungeonId).GetStarCount());
         if (TopDungeon < row.ConditionDungeon)
             ShowClosed();

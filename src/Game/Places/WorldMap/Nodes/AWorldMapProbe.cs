@@ -1,7 +1,3 @@
-using Game.Cameras;
-using Game.UI.Lobby.Probes;
-using Game.UI.Lobby.World;
-
 namespace Game.Places.WorldMap.Nodes;
 
 /// <summary>A place to which heroes can be sent for a while to look for things.</summary>
@@ -14,17 +10,7 @@ public sealed class AWorldMapProbe : AWorldMapNode
 
     public required Entity markerPlace;   // above the tower
 
-    private UIProbe? marker;
-
     public override int Id => probId;
-
-    protected override void OnAfterFrame(float frameTime) => UpdateMarker();
-
-    protected override void Release()
-    {
-        ReleaseMarker();
-        base.Release();
-    }
 
     public override void SetUp()
     {
@@ -42,39 +28,6 @@ public sealed class AWorldMapProbe : AWorldMapNode
     public override void ShowClosed() => Show(isOpen: false, isLocked: false);
 
     public void ShowOpen() => Show(isOpen: true, isLocked: false);
-
-    /// <summary>Gives the player what the heroes have found, if they are back.</summary>
-    public async Task TryReward()
-    {
-        var probe = Data.GetWorldMap().GetProbe(probId);
-        if (marker.Exists() && probe.IsValid() && probe.IsCompleted())
-            await marker.TryReward();
-    }
-
-    private void UpdateMarker()
-    {
-        if (!DataBase.HasLoaded || this.GetUIManager()?.FindPage<UIPageLobbyWorld>() is not { } page)
-            return;
-        if (!Data.GetWorldMap().GetProbe(probId).IsStarted())
-        {
-            ReleaseMarker();
-            return;
-        }
-        if (!marker.Exists())
-        {
-            marker = page.TakeProbe();
-            marker.SetUp(probId);
-        }
-        if (this.GetGameCamera()?.GetViewCamera() is { } camera)
-            marker.Transform.Position = new(camera.WorldToScreen(markerPlace.Transform.Position), 0);
-    }
-
-    private void ReleaseMarker()
-    {
-        if (marker != null)
-            this.GetUIManager()?.FindPage<UIPageLobbyWorld>()?.ReleaseProbe(marker);
-        marker = null;
-    }
 
     private void Show(bool isOpen, bool isLocked)
     {

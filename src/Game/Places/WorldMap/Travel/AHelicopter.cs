@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine.Drawing;
 using Game.Cameras;
-using Game.Play;
 
 namespace Game.Places.WorldMap.Travel;
 
@@ -109,7 +108,7 @@ public sealed class AHelicopter : SceneObject
     {
         Transform.Position = Vector3.Lerp(from, to, progress);
         root.Transform.LocalPosition = new Vector3(0, ArcHeight(height, progress) + HoverHeight, 0);
-        if (FollowCamera && this.GetMode<LobbyMode>()?.WorldMap is { } map)
+        if (FollowCamera && Entity.GetInParents<AWorldMap>() is { } map)
             this.GetGameCamera()?.FocusWorld(Vector3.Lerp(map.FindView(from), map.FindView(to), progress));
     }
 

@@ -22,6 +22,7 @@ public sealed class UIPageLobbyBaseCamp : UIPage, IHasFund
     public required UISideMenuFundBaseCampLevel fundBaseCamp;
 
     private readonly List<UIProbe> probes = [];
+    private ABone? finder;
 
     public UIBubbleBaseCampHero BubbleHero => uiBubbleHero;
 
@@ -38,6 +39,20 @@ public sealed class UIPageLobbyBaseCamp : UIPage, IHasFund
         SetUp();
         TrackingEvents.LogNumberedStep(this.GetTracking(), "basecamp:open");
         this.GetTracking()?.LogEvent(new EventParam(IsUnique: true, "FirstBaseCamp"));
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        if (this.GetMode<LobbyMode>()?.BaseCamp?.Finder is var found && found == finder)
+            return;
+        finder = found;
+        if (found == null)
+        {
+            uiBubbleHero.Close();
+            return;
+        }
+        uiBubbleHero.Open();
+        uiBubbleHero.SetUp(found);
     }
 
     /// <summary>One row for each probe that is away or back.</summary>

@@ -1,5 +1,7 @@
 using Engine.Tweens;
 using Engine.UI;
+using Game.Cameras;
+using Game.Places.WorldMap;
 using Game.Play;
 using Game.Play.Purchases;
 using Game.UI.Common;
@@ -36,8 +38,7 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
     public required UIGuideQuest guideQuest;
     public required UIDungeonBonus dungeonBonus;
 
-    private readonly Stack<UIProbe> probePool = [];
-    private readonly Stack<UIStarReward> starRewardPool = [];
+    private MapMarkers markers = null!;
     private SlideOut? slide;
     private Tween fade;
     private bool outLocked;
@@ -46,6 +47,8 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
     public Action? OnClickNowNode { get; set; }
 
     public UIPlayer Player => player;
+
+    private AWorldMap? Map => this.GetMode<LobbyMode>()?.WorldMap;
 
     protected override void Init()
     {
@@ -56,6 +59,7 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
         dungeon.OnClick = OpenDungeon;
         summonWeapon.OnClick += OpenSummon;
         missionButton.OnClick = OpenMissions;
+        markers = new MapMarkers(uiStarRewardPrefab, uiProbePrefab);
         slide = new SlideOut(Entity, except: canvasGroupStarReward.Entity);
         this.GetDataBase()?.ItemChanged += OnItemChanged;
     }
@@ -66,7 +70,12 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
         base.Release();
     }
 
-    protected override void Tick(float deltaTime) => slide?.Move(deltaTime / SlideSec);
+    protected override void Tick(float deltaTime)
+    {
+        slide?.Move(deltaTime / SlideSec);
+        if (Map is { } map)
+            markers.Follow(map);
+    }
 
     protected override void OnOpen()
     {
@@ -80,6 +89,17 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
         dungeonBonus.SetUp();
         sideMenuButtons.SetUp();
         guideQuest.Open();
+        this.GetGameCamera()?.worldCamera.OnRoam = SetOut;
+        if (Map is not { } map)
+            return;
+        markers.SetUp(map);
+        markers.Follow(map);
+    }
+
+    protected override void OnClose()
+    {
+        this.GetGameCamera()?.worldCamera.OnRoam = null;
+        base.OnClose();
     }
 
     /// <summary>Shows anew what depends on the player's things.</summary>
@@ -124,32 +144,7 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
             slide.IsOut = isOut;
     }
 
-    public UIProbe TakeProbe() => Take(probePool, uiProbePrefab);
-
-    public void ReleaseProbe(UIProbe? view) => Release(probePool, view);
-
-    public UIStarReward TakeStarReward() => Take(starRewardPool, uiStarRewardPrefab);
-
-    public void ReleaseStarReward(UIStarReward? view) => Release(starRewardPool, view);
-
     private static int CurrentDungeon => DataBase.Current.GetRecord().GetRecord(RecordType.CurrentDungeon, 0);
-
-    private static T Take<T>(Stack<T> pool, T template)
-        where T : UIObject
-    {
-        var view = pool.TryPop(out var free) && free.Exists() ? free : template.Entity.Copy().Get<T>()!;
-        view.Open();
-        return view;
-    }
-
-    private static void Release<T>(Stack<T> pool, T? view)
-        where T : UIObject
-    {
-        if (!view.Exists())
-            return;
-        view.Close();
-        pool.Push(view);
-    }
 
     private void OnItemChanged(int itemId)
     {

@@ -1,5 +1,6 @@
 using Engine.UI;
 using Game.Play;
+using Game.Play.Runs;
 using Game.UI.Lobby.World;
 using Game.UI.Summons;
 
@@ -28,7 +29,7 @@ public sealed class UIQuickDungeon : UIObject
     /// <summary>Starts the run; what it costs is paid.</summary>
     public void SetUp(int heroId)
     {
-        if (this.GetMode<LobbyMode>()?.QuickDungeon is not { } run)
+        if (this.GetMode<LobbyMode>() is not { QuickDungeon: { } run } lobby)
         {
             Close();
             return;
@@ -42,7 +43,7 @@ public sealed class UIQuickDungeon : UIObject
         run.OnCompleted = () => this.GetUIManager()?.FindPage<UIPageLobbyWorld>()?.Player.SetUp();
         run.OnAcquired = ShowDrop;
         reward.SetUp(run);
-        run.SetUp();
+        run.SetUp(QuickRunLoot.Give(lobby));
     }
 
     private void ShowDrop(Drop drop)

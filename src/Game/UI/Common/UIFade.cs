@@ -1,15 +1,16 @@
+using Engine.Drawing;
 using Engine.UI;
+using Game.Cameras;
 using Game.UI.Battle;
 using Game.UI.Battle.Weapons;
-using Game.UI.Common;
 
-namespace Game.Cameras;
+namespace Game.UI.Common;
 
 /// <summary>
 /// Leads from one room into the next: the picture of the old one turns black, and when the new one stands the black is
 /// wiped away from the side of the door.
 /// </summary>
-public sealed class UIFade : UIObject
+public sealed class UIFade : UIObject, IRoomFade
 {
     private const float HeroSeenAt = 0.45f;   // so much of the black is gone
     private const int BelowAll = -10;   // the buttons stay where they are
@@ -25,6 +26,19 @@ public sealed class UIFade : UIObject
         base.Init();
         ViewOrder.Raise(this, BelowAll);
         Close();
+    }
+
+    void IRoomFade.Darken(CameraPicture picture, DoorType way)
+    {
+        rowImage.Picture = picture;
+        Open();
+        FadeIn(way, null);
+    }
+
+    void IRoomFade.Reveal()
+    {
+        if (Entity.ActiveInHierarchy)
+            FadeOut(Close);
     }
 
     /// <param name="way">The door through which the hero goes.</param>

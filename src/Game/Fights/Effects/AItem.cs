@@ -1,9 +1,8 @@
 using System.Numerics;
 using Engine.Drawing;
-using Game.Fights.Effects;
 using Game.Sound;
 
-namespace Game.Rooms.Items;
+namespace Game.Fights.Effects;
 
 /// <summary>What an item looks and sounds like in the world.</summary>
 public sealed class AItem : SceneObject

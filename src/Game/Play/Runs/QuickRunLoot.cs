@@ -1,0 +1,23 @@
+namespace Game.Play.Runs;
+
+/// <summary>What a run through the top dungeon brings when nobody plays it.</summary>
+public static class QuickRunLoot
+{
+    /// <summary>Gives it to the player, before he sees how, so that nobody loses anything who does not look on to the end.</summary>
+    public static List<Drop> Give(PlayMode mode)
+    {
+        var data = DataBase.Current;
+        var row = QuickDungeonQueries.FindQuickDungeon(data.Tables, data.GetRecord().GetRecord(RecordType.TopDungeon, 0));
+        var drops = new[] { row.DropId1, row.DropId2, row.DropId3, row.DropId4, row.DropId5, row.DropId6 }
+            .Where(dropId => dropId > 0)
+            .Select(dropId => ItemDropQueries.RollDrops(data.Tables, dropId).FirstOrDefault())
+            .Where(drop => drop.Id > 0)
+            .ToList();
+        foreach (var drop in drops)
+        {
+            mode.AddItem(drop.Id, drop.Amount);
+            TrackingEvents.LogRewardCurrency(mode.GetTracking(), drop.Id, drop.Amount, "QuickDungeon");
+        }
+        return drops;
+    }
+}
