@@ -1,5 +1,6 @@
 using Game.Fights.Characters.Heroes;
 using Game.Tests.Play;
+using Game.UI.Lobby.Camp;
 using Game.UI.Lobby.Camp.Ranks;
 using Game.UI.Lobby.Camp.Training;
 using Game.UI.Pages;
@@ -50,5 +51,28 @@ public sealed class BaseCampTests : LobbyTest
             Assert.That(Lobby.BaseCamp.Entity.ActiveInHierarchy, Is.False);
         }
         Assert.That(UIPopupBaseCamp.CanRankUp(), Is.False, "dungeon 4 comes first");
+    }
+
+    [Test]
+    public void Now_and_then_a_hero_has_found_something()
+    {
+        var bubble = Game.Views.FindPage<UIPageLobbyBaseCamp>()!.BubbleHero;
+        Data.GetOperationRank().LevelUp();
+        foreach (var isTime in new[] { false, true })
+        {
+            Data.GetSchedule().GetSchedule(ScheduleDataId.BaseCampHeroBubble).SetAt(Data.Now.AddHours(isTime ? -1 : 1));
+            Lobby.BaseCamp!.SetUp();
+            Lobby.OpenBaseCampPage();
+            WaitFor<PageLobbyBaseCamp>(Game.Views.FindPage<UIPageLobbyBaseCamp>()!);
+            Game.Step(0.5);
+            Assert.That(bubble.Entity.ActiveInHierarchy, Is.EqualTo(isTime));
+            if (!isTime)
+                Lobby.OpenWorldMapPage();
+            Game.RunUntil(() => isTime || Lobby.GetCurrentPage() is PageWorldMap);
+        }
+        var before = Scrap;
+        bubble.button.Click();
+        Game.Step(0.5);
+        Assert.That((Scrap - before, bubble.Entity.ActiveSelf), Is.EqualTo((bubble.reward, false)));
     }
 }
