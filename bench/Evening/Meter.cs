@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Runtime;
 using Game.Play;
+using Game.Rooms;
 using Game.UI.Start;
 
 namespace Evening;

@@ -14,6 +14,8 @@ public static class FrameworkExtensions
 
     public static UIManager? GetUIManager(this IPoolable obj) => obj.GetFramework()?.GetUIManager();
 
+    public static GameCamera? GetCamera(this IPoolable obj) => obj.GetFramework()?.GetCamera();
+
     public static SceneObjectPoolSet GetSceneObjectFactory(this IPoolable obj) => obj.GetFramework().SceneObjectFactory;
 
     public static ObjectPoolSet GetClassObjectFactory(this IPoolable obj) => obj.GetFramework().ClassObjectFactory;

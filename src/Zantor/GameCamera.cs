@@ -10,7 +10,10 @@ public class GameCamera : SceneObject
     private const float Depth = -10;
     private const float TargetAboveCenter = 0.5f;
 
+    public bool hold;   // while true the camera is somebody else's
+
     private Tween zoomSequence;
+    private Tween moveSequence;
 
     public Camera? ViewCamera { get; private set; }
 
@@ -31,7 +34,7 @@ public class GameCamera : SceneObject
 
     protected override void Tick(float deltaTime)
     {
-        if (!Target.Exists())
+        if (hold || !Target.Exists())
             return;
         var place = Target.GetPosition();
         Transform.Position = new Vector3(place.X, place.Y - TargetAboveCenter, Depth);
@@ -41,6 +44,7 @@ public class GameCamera : SceneObject
     {
         base.Release();
         zoomSequence.Kill();
+        moveSequence.Kill();
     }
 
     public Camera? GetViewCamera() => ViewCamera;
@@ -70,4 +74,21 @@ public class GameCamera : SceneObject
         if (onCompleted != null)
             zoomSequence.OnCompleted(onCompleted);
     }
+
+    /// <summary>Goes somewhere, waits and calls back; earlier when it is called elsewhere, so that nobody waits for ever.</summary>
+    public void MoveTo(Vector3 position, float duration, float wait, Action? callback)
+    {
+        moveSequence.Kill();
+        moveSequence = Tween.Sequence()
+            .Append(Tween.Move(Transform, new Vector3(position.X, position.Y - 1, 0), duration))
+            .Interval(wait);
+        if (callback != null)
+            moveSequence.OnEnded(callback);
+    }
+
+    /// <summary>Recoil: out by the offset at once, and softly back. A plain camera stands still.</summary>
+    public virtual void Push(Vector3 offset, float smoothTime) { }
+
+    /// <summary>Shakes the more the nearer it happens. A plain camera stands still.</summary>
+    public virtual void ShakeAt(Vector3 source, float power) { }
 }

@@ -28,32 +28,6 @@ public class LayerTests
         Data.Saving.LoginReports > Services.FrameworkExtensions
         Data.Saving.LoginReports > Services.Tracking.EventParam
         Data.Saving.LoginReports > Services.Tracking.ITracker
-        Fights.Characters.ABone > Cameras.FrameworkExtensions
-        Fights.Characters.Heroes.AFever > Cameras.AGameCamera
-        Fights.Characters.Heroes.AFever > Cameras.FrameworkExtensions
-        Fights.Characters.Heroes.AFever > UI.Battle.UIFeverGauge
-        Fights.Characters.Heroes.AHeroSound > UI.Battle.UIPageDungeon
-        Fights.Characters.Heroes.AHeroSound > UI.Battle.UIScreenHit
-        Fights.Characters.Heroes.ARenderTexture > Play.FrameworkExtensions
-        Fights.Characters.Heroes.ARenderTexture > Play.PlayMode
-        Fights.Characters.Heroes.HeroFire > UI.Battle.UIPageDungeon
-        Fights.Characters.Heroes.HeroFire > UI.Battle.Weapons.UIWeaponSlot
-        Fights.Characters.Heroes.HeroHealth > Cameras.AGameCamera
-        Fights.Characters.Heroes.HeroHealth > Cameras.FrameworkExtensions
-        Fights.Characters.Heroes.HeroHealth > UI.Battle.CharacterHud
-        Fights.Characters.Heroes.HeroWeapons > UI.Battle.Weapons.UIFixedWeaponMagazine
-        Fights.Characters.Monsters.AMonster > UI.Battle.CharacterHud
-        Fights.Characters.Monsters.BossShow > Cameras.AGameCamera
-        Fights.Characters.Monsters.BossShow > Cameras.FrameworkExtensions
-        Fights.Weapons.AMapDamageNode > Play.DungeonMode
-        Fights.Weapons.AMapSummonNode > Play.DungeonMode
-        Fights.Weapons.AWeapon > Cameras.AGameCamera
-        Fights.Weapons.AWeapon > Cameras.FrameworkExtensions
-        Fights.Weapons.AWeaponMap > Play.DungeonMode
-        Fights.Weapons.AWeaponSummon > Play.DungeonMode
-        Fights.Weapons.Damage.ADamage > Play.DungeonMode
-        Fights.Weapons.Damage.AExplosion > Cameras.AGameCamera
-        Fights.Weapons.Damage.AExplosion > Cameras.FrameworkExtensions
         Platform.Accounts.AccountLinks > Data.DataBase
         Platform.Games.PlatformAchievements > Data.DataBase
         Platform.Games.PlatformAchievements > Data.Progress.RecordDataWrapper
@@ -61,15 +35,6 @@ public class LayerTests
         Platform.Mail.PriceFormatter > Services.Tracking.ITracker
         Platform.Mail.PriceFormatter > Services.Tracking.InAppPurchaseParam
         Platform.Saves.DualCloudSave > Data.Saving.SaveText
-        Play.DungeonMode > Rooms.ARoomRoot
-        Play.DungeonMode > Rooms.Guides.AIndicator
-        Play.DungeonMode > Rooms.Items.APickupItem
-        Play.DungeonMode > Rooms.Items.PickupItemSpawner
-        Play.DungeonMode > Rooms.Items.RunItems
-        Play.DungeonMode > Rooms.Monsters.AMonsterChecker
-        Play.DungeonMode > Rooms.RoomLoader
-        Play.DungeonMode > Rooms.Shop.AShopItem
-        Play.DungeonMode > Rooms.Shop.DungeonShop
         Services.Ads.AdService > UI.Common.UIPopupDailyConfirm
         Services.Ads.AdService > UI.Store.UIPopupAdConfirm
         Services.Purchases.TestStore > UI.Store.UIPopupTestStore
@@ -101,9 +66,6 @@ public class LayerTests
         Tables.Weapons.WeaponNewQueries > Data.Items.InventoryDataWrapper
         Tables.Weapons.WeaponNewQueries > Data.Items.ItemDataWrapper
         Tables.Weapons.WeaponNewQueries > Data.Lobby.LobbyDataWrapper
-        UI.Pages.PageDungeon > Rooms.ARoomRoot
-        UI.Pages.PageDungeon > Rooms.Pigs.TreasurePigEvent
-        UI.Pages.PageHelicopter > Rooms.Vehicles.AHelicopterPlayer
         """.Split('\n');
 
     [TestCase("Engine", "Zantor", "Sdk", "Game", "Desktop")]

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Play;
+using Game.Rooms;
 using Game.Rooms.Chests;
 using Game.Rooms.Doors;
 using Game.Rooms.Goals;

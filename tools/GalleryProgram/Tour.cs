@@ -5,6 +5,7 @@ using Engine.Input;
 using Engine.Storage;
 using Game.Platform;
 using Game.Play;
+using Game.Rooms;
 using Game.Start;
 using Game.Stats;
 using Game.UI.Start;

@@ -27,8 +27,6 @@ public sealed class AGameCamera : GameCamera
     public required Entity rot;
     public required Camera rtCamera;   // takes the picture that fades when the hero goes through a door
 
-    public bool hold;   // while true the camera is somebody else's
-
     private CameraUpdater? currentRig;
     private ACameraCollider? cameraCollider;
     private bool shakeByRig;
@@ -36,7 +34,6 @@ public sealed class AGameCamera : GameCamera
     private Vector3 pushVelocity;
     private float pushSmoothTime = 0.1f;
     private Tween shakeSequence;
-    private Tween moveSequence;
     private float zoomFrom = 1, zoomTo = 1, zoom = 1, zoomProgress = 1;
 
     // It outlives the modes as the camera does, so the list of their views does not have it.
@@ -70,7 +67,6 @@ public sealed class AGameCamera : GameCamera
     protected override void Release()
     {
         shakeSequence.Kill();
-        moveSequence.Kill();
         base.Release();
     }
 
@@ -107,8 +103,7 @@ public sealed class AGameCamera : GameCamera
     /// <summary>Comes to so many times the usual size within a second.</summary>
     public void SetZoomTarget(float factor) => (zoomFrom, zoomTo, zoomProgress) = (zoom, factor, 0);
 
-    /// <summary>Recoil: out by the offset at once, and softly back.</summary>
-    public void Push(Vector3 offset, float smoothTime)
+    public override void Push(Vector3 offset, float smoothTime)
     {
         if (!shakeOn)
             return;
@@ -116,8 +111,7 @@ public sealed class AGameCamera : GameCamera
         pushSmoothTime = smoothTime;
     }
 
-    /// <summary>Shakes the more the nearer it happens.</summary>
-    public void ShakeAt(Vector3 source, float power)
+    public override void ShakeAt(Vector3 source, float power)
     {
         if (!shakeByRig || !shakeOn)
             return;
@@ -155,17 +149,6 @@ public sealed class AGameCamera : GameCamera
 
     /// <summary>Lets the next room be seen.</summary>
     public void EndFade() => Fade?.Reveal();
-
-    /// <summary>Goes somewhere, waits and calls back; earlier when it is called elsewhere, so that nobody waits for ever.</summary>
-    public void MoveTo(Vector3 position, float duration, float wait, Action? callback)
-    {
-        moveSequence.Kill();
-        moveSequence = Tween.Sequence()
-            .Append(Tween.Move(Transform, new Vector3(position.X, position.Y - 1, 0), duration))
-            .Interval(wait);
-        if (callback != null)
-            moveSequence.OnEnded(callback);
-    }
 
     /// <summary>Whether it shows a point, so far from the edges; margins are parts of the screen.</summary>
     public bool IsInView(Vector3 point, float left, float right, float top, float bottom) =>

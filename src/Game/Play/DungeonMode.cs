@@ -1,14 +1,11 @@
 using System.Numerics;
 using Game.Cameras;
+using Game.Fights;
 using Game.Fights.Characters;
 using Game.Fights.Effects;
 using Game.Fights.Weapons;
 using Game.Play.CutScenes;
 using Game.Play.Runs;
-using Game.Rooms;
-using Game.Rooms.Items;
-using Game.Rooms.Monsters;
-using Game.Rooms.Shop;
 using Game.Sound;
 using Game.Start;
 using Game.Stats;
@@ -16,7 +13,7 @@ using Game.Stats;
 namespace Game.Play;
 
 /// <summary>A stage of a run. The run itself lies in the save, so that it outlives the program.</summary>
-public class DungeonMode : PlayMode
+public class DungeonMode : PlayMode, IFightMode
 {
     private const float PotionHeals = 0.3333f;
 
@@ -24,17 +21,15 @@ public class DungeonMode : PlayMode
     private static readonly string[] firstEffects = ["Effect/Skin_Hit", "Effect/Concrete_Hit", "Effect/Bomb_Explosion", "Effect/Muzzle"];
 
     // Made for each entry: the pool copies modes without what belongs to them.
-    private RoomLoader roomLoader = null!;
-    private RunItems items = null!;
-    private DungeonShop dungeonShop = null!;
     private StageEnds ends = null!;
-    private List<AMapDamageNode> mapDamageNodes = [];
-    private List<AMapSummonNode> mapSummonNodes = [];
     private Scene[] scenes = [];
-    private AMonsterChecker? monsterChecker;
     private bool isChangingRoom;
 
     public StageNews News { get; private set; } = new();
+
+    public MapNodes MapNodes { get; private set; } = new();
+
+    public IStageRooms Rooms { get; private set; } = null!;
 
     /// <summary>Whether the player has nothing left to see but the result.</summary>
     public bool IsOver { get; private set; }
@@ -55,27 +50,25 @@ public class DungeonMode : PlayMode
     public override void OnAllocate()
     {
         base.OnAllocate();
-        (roomLoader, items, ends) = (new RoomLoader(), new RunItems(this), new StageEnds(this));
-        dungeonShop = new DungeonShop(this, items.Pickups);
-        (mapDamageNodes, mapSummonNodes) = ([], []);
-        (News, IsOver) = (new StageNews(), false);
+        (News, MapNodes, IsOver) = (new StageNews(), new MapNodes(), false);
+        (Rooms, ends) = (GetFramework().GetService<Func<DungeonMode, IStageRooms>>()!(this), new StageEnds(this));
     }
 
     /// <summary>Loads a room of the stage, or the ready room while there is no map, and brings the hero in.</summary>
     public async Task LoadRoom(int x, int y)
     {
         isChangingRoom = false;
-        await (Run.GetStage().HasMap() ? roomLoader.LoadRoom(x, y) : roomLoader.LoadReadyRoom());
+        await Rooms.Load(x, y);
         if (Player is not { } hero)
             return;
-        hero.Transform.Position = roomLoader.GetSpawnPosition();
+        hero.Transform.Position = Rooms.GetSpawnPosition();
         if (this.GetGameCamera() is { } camera)
             camera.Transform.Position = hero.Transform.Position;
     }
 
     public void StartRoom()
     {
-        roomLoader.StartRoom();
+        Rooms.StartRoom();
         var tables = DataBase.Current.Tables;
         if (!Run.GetDynamicQuest().IsActive() && !DataBase.Current.IsTutorialDungeon())
         {
@@ -107,23 +100,16 @@ public class DungeonMode : PlayMode
             CountClear();
         Room.SetRoomState(RoomState.Clear);
         Player?.ReloadFixedWeapon();
-        roomLoader.ClearRoom();
+        Rooms.ClearRoom();
     }
 
     public void FinishRoom()
     {
         Room.SetRoomState(RoomState.Finish);
-        roomLoader.FinishRoom();
+        Rooms.FinishRoom();
     }
 
-    public RoomState GetRoomState() => roomLoader.Progress switch
-    {
-        1 => RoomState.Start,
-        2 => RoomState.Clear,
-        _ => RoomState.Ready,
-    };
-
-    public ARoomRoot? GetRoomRoot() => roomLoader.GetRoomRoot();
+    public RoomState GetRoomState() => Rooms.State;
 
     /// <summary>Leads to the next room in that direction.</summary>
     public void MoveThroughDoor(DoorType door)
@@ -155,62 +141,15 @@ public class DungeonMode : PlayMode
         this.GetTracking()?.LogStep("tuto:room");
     }
 
-    /// <summary>The monster counts as alive until it is back in its pool.</summary>
-    public void RegisterMonster(ACharacter monster) => monsterChecker?.RegisterMonster(monster);
+    public int GetLiveMonsterCount() => Rooms.LiveMonsterCount;
 
-    public void RegisterMonsterTransform(Entity thing) => monsterChecker?.Register(thing);
+    public void SpawnItem(int spawnerId, int itemId, int amount, Vector3 from, Vector3 to) => Rooms.SpawnItem(spawnerId, itemId, amount, from, to);
 
-    public int GetLiveMonsterCount() => monsterChecker?.GetLiveMonsterCount() ?? 0;
+    public bool UseItem(int itemId, int amount) => Rooms.UseItem(itemId, amount);
 
-    public void AddMapDamageNode(AMapDamageNode node)
-    {
-        if (!mapDamageNodes.Contains(node))
-            mapDamageNodes.Add(node);
-    }
+    public void CollectAll() => Rooms.CollectAll();
 
-    public void RemoveMapDamageNode(AMapDamageNode node) => mapDamageNodes.Remove(node);
-
-    public void AddMapSummonNode(AMapSummonNode node)
-    {
-        if (!mapSummonNodes.Contains(node))
-            mapSummonNodes.Add(node);
-    }
-
-    public void RemoveMapSummonNode(AMapSummonNode node) => mapSummonNodes.Remove(node);
-
-    public bool HasMapDamageNodes => mapDamageNodes.Count > 0;
-
-    public AMapDamageNode PickMapDamageNode() => mapDamageNodes.Count > 0
-        ? mapDamageNodes[Runtime.Current.Random.Range(0, mapDamageNodes.Count)]
-        : throw new InvalidOperationException("Pick map damage point");
-
-    /// <summary>Different places in any order, so many at most; all for a count of 0.</summary>
-    public IEnumerable<Vector3> GetSummonPositions(int count) => this.GetRandom()!
-        .Pick(mapSummonNodes.Where(node => node.Exists()).ToList(), count > 0 ? count : int.MaxValue)
-        .Select(node => node.Transform.Position);
-
-    public void DropItems(int dropId, Vector3 from, Vector3 to) => OnDropItems(dropId, from, to).Forget();
-
-    public Task OnDropItems(int dropId, Vector3 from, Vector3 to) => items.OnDropItems(dropId, from, to);
-
-    public void SpawnItem(int spawnerId, int itemId, int amount, Vector3 from, Vector3 to) => items.SpawnItem(spawnerId, itemId, amount, from, to);
-
-    public void SpawnItemAt(int spawnerId, int itemId, int amount, Vector3 position) => SpawnItem(spawnerId, itemId, amount, position, position);
-
-    public void SpawnGold(int amount, Vector3 from, Vector3 to) => items.SpawnGold(amount, from, to);
-
-    public void PlaceItem(int itemId, int amount, Vector3 from, Vector3 to, Action<APickupItem>? onPickup) =>
-        items.Pickups.Spawn(itemId, amount, from, to, onPickup);
-
-    public void AddRunItem(int itemId, int amount) => items.AddRunItem(itemId, amount);
-
-    public bool UseItem(int itemId, int amount) => items.UseItem(itemId, amount);
-
-    public bool BuyShopItem(AShopItem item) => dungeonShop.BuyShopItem(item);
-
-    public void CollectAll() => items.CollectAll();
-
-    public bool HasAcquireItems() => items.HasAcquireItems();
+    public bool HasAcquireItems() => Rooms.HasAcquireItems();
 
     /// <summary>The last stage is done; with the helicopter waiting or without.</summary>
     public Task ClearDungeon(bool helicopter) => ends.ClearDungeon(helicopter);
@@ -290,10 +229,7 @@ public class DungeonMode : PlayMode
             await hero.SetUp(Run.GetHero());
             hero.CallDead += OnPlayerDead;
         }
-        monsterChecker = new Entity("MonsterChecker").Add(new AMonsterChecker());
-        Runtime.Current.Scenes.Persistent.Add(monsterChecker.Entity);
-        monsterChecker.SetIndicator(this.Take<Rooms.Guides.AIndicator>("Indicator/Indicator_Monster"));
-        items.FindUnownedWeapons();
+        Rooms.Begin();
         BeginStage();
         ListenToPurchases();
         DataBase.Current.Closing += CollectAll;
@@ -323,13 +259,11 @@ public class DungeonMode : PlayMode
         DataBase.Current.Closing -= CollectAll;
         await base.OnLeave();
         this.GetGameCamera()?.EndFade();   // a room that could not be entered would leave the player in the dark
-        monsterChecker?.Entity.Destroy();
-        monsterChecker = null;
         if (Player is { } hero)
             hero.CallDead -= OnPlayerDead;
         StopListeningToPurchases();
         ReleaseHero();
-        await roomLoader.Unload();
+        await Rooms.Unload();
         await Task.WhenAll(scenes.Select(scene => GetFramework().UnloadScene(scene)));
         scenes = [];
     }

@@ -11,9 +11,6 @@ public abstract class PlayMode : ModeActivity, IHeroMode
 {
     public APlayer? Player { get; protected set; }
 
-    /// <summary>Paints heroes for the pages; it comes and goes with its scene.</summary>
-    public ARenderTexture? RenderTexture { get; private set; }
-
     /// <summary>Raised with what a purchase has brought.</summary>
     public event Action<IReadOnlyList<Drop>>? Purchased;
 
@@ -33,8 +30,6 @@ public abstract class PlayMode : ModeActivity, IHeroMode
         base.OnAllocate();
         (Purchased, SavesDiffer) = (null, null);
     }
-
-    public void SetRenderTexture(ARenderTexture? painter) => RenderTexture = painter;
 
     public bool IsHeroLoadIdle() => !IsLoadingHero;
 

@@ -1,5 +1,6 @@
 using Game.Platform.Accounts;
 using Game.Play;
+using Game.Rooms;
 using Game.Services.Ads;
 using Game.Services.Device;
 using Game.Services.Purchases;
@@ -30,6 +31,7 @@ public class GameFramework : Framework, IGameFramework
     {
         SetService(new CombatRate());
         SetService<IPlayPages>(new PlayPages());
+        SetService<Func<DungeonMode, IStageRooms>>(mode => new StageRooms(mode));
     }
 
     /// <summary>Names the player as long as no account does.</summary>

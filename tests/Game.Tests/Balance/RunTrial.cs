@@ -1,5 +1,6 @@
 using Game.Fights.Effects;
 using Game.Play;
+using Game.Rooms;
 using Game.Start;
 using Game.Stats;
 using Game.Tests.Data;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Game.Fights.Characters;
 using Game.Play;
+using Game.Rooms;
 using Game.Tests.Rooms;
 using Game.UI.Pages;
 using Game.UI.Results;

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Game.Fights.Characters.Monsters;
 using Game.Play;
+using Game.Rooms;
 using Game.Tests.Start;
 
 namespace Game.Tests.Play;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Fights.Characters;
+using Game.Rooms;
 using Game.Rooms.Goals;
 using Game.Rooms.Pigs;
 

@@ -1,5 +1,6 @@
 using Game.Fights.Characters;
 using Game.Play;
+using Game.Rooms;
 using Game.Services.Ads;
 using Game.Start;
 using Game.Tests.Data;

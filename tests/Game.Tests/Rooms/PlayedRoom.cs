@@ -3,6 +3,7 @@ using Engine.Input;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
 using Game.Play;
+using Game.Rooms;
 using Game.Start;
 using Game.Tests.Data;
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Maps;
+using Game.Rooms;
 using Game.Rooms.Chests;
 using Game.Rooms.Doors;
 using Game.UI.Rooms;

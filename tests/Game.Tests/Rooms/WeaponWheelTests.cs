@@ -1,4 +1,5 @@
 using Game.Play.Runs.Wheels;
+using Game.Rooms;
 using Game.Rooms.People;
 using Game.UI.Battle.Wheels;
 using Game.UI.Rooms;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Game.Cameras;
 
 namespace Game.Fights.Characters;
 
@@ -16,7 +15,7 @@ public sealed class ABone : SceneObject
 
     /// <summary>Where the player sees it, for the views that follow it.</summary>
     public Vector3 GetScreenPosition() =>
-        this.GetGameCamera()?.GetViewCamera() is { } camera ? new Vector3(camera.WorldToScreen(Transform.Position), 0) : Vector3.Zero;
+        this.GetCamera()?.GetViewCamera() is { } camera ? new Vector3(camera.WorldToScreen(Transform.Position), 0) : Vector3.Zero;
 
     /// <summary>Turns it so that what it carries points there, also on a mirrored figure.</summary>
     public void SetDirection(Vector3 value)

@@ -29,6 +29,7 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
     private readonly AWeapon?[] weapons = new AWeapon?[WeaponSlots];
     private readonly int[] weaponLoads = new int[WeaponSlots];   // the number of the last load of each slot
     private ITargetable? target;
+    private ICharacterHud? hud;
     private HealthInfo health;
     private int homeLayer;
     private int currentSlot = NoSlot;
@@ -40,6 +41,9 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
     public event Action<ACharacter>? CallDead;
 
     public AModel? Model { get; set; }
+
+    /// <summary>Null as long as there is no view that shows it.</summary>
+    protected internal ICharacterHud? Hud => hud ??= this.GetUIManager()?.FindObject<ICharacterHuds>()?.Make(this);
 
     protected override void Init()
     {

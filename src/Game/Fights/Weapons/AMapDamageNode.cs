@@ -1,5 +1,4 @@
 using System.Numerics;
-using Game.Play;
 
 namespace Game.Fights.Weapons;
 
@@ -11,12 +10,12 @@ public sealed class AMapDamageNode : SceneObject
     protected override void Init()
     {
         base.Init();
-        this.GetMode<DungeonMode>()?.AddMapDamageNode(this);
+        this.GetMode<IFightMode>()?.MapNodes.Add(this);
     }
 
     protected override void Release()
     {
-        this.GetMode<DungeonMode>()?.RemoveMapDamageNode(this);
+        this.GetMode<IFightMode>()?.MapNodes.Remove(this);
         base.Release();
     }
 

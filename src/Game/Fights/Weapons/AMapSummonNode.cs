@@ -1,5 +1,3 @@
-using Game.Play;
-
 namespace Game.Fights.Weapons;
 
 /// <summary>A place at which summoned monsters appear.</summary>
@@ -8,12 +6,12 @@ public sealed class AMapSummonNode : SceneObject
     protected override void Init()
     {
         base.Init();
-        this.GetMode<DungeonMode>()?.AddMapSummonNode(this);
+        this.GetMode<IFightMode>()?.MapNodes.Add(this);
     }
 
     protected override void Release()
     {
-        this.GetMode<DungeonMode>()?.RemoveMapSummonNode(this);
+        this.GetMode<IFightMode>()?.MapNodes.Remove(this);
         base.Release();
     }
 }

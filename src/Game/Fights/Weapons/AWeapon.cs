@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine.Animation;
-using Game.Cameras;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
 using Game.Fights.Weapons.Aims;
@@ -44,6 +43,8 @@ public abstract class AWeapon : SceneObject
 
     public event Action<float>? OnReload;   // seconds
 
+    public event Action? OnReloadBroken;
+
     public event Action<int, int>? OnUpdateAmmo;   // left, size; the size is -1 for what never reloads
 
     protected override void Init()
@@ -71,7 +72,7 @@ public abstract class AWeapon : SceneObject
         aim.Restore();
         magazine.Restore();
         (aim, magazine, owner) = (null, null, null);
-        (OnEquip, OnReload, OnUpdateAmmo) = (null, null, null);
+        (OnEquip, OnReload, OnReloadBroken, OnUpdateAmmo) = (null, null, null, null);
         base.OnRestore();
     }
 
@@ -210,6 +211,9 @@ public abstract class AWeapon : SceneObject
         OnReload?.Invoke(stats.ReloadCooldown);
     }
 
+    /// <summary>Its owner has something better to do.</summary>
+    public void BreakOffReload() => OnReloadBroken?.Invoke();
+
     public void Rearm()
     {
         magazine?.Reload(perfect: false);
@@ -314,7 +318,7 @@ public abstract class AWeapon : SceneObject
         fireNodes[index].ShowMuzzle(direction);
         Shoot(from, aimPoint);
         if (camForce != 0 && owner is APlayer)
-            this.GetGameCamera()?.Push(direction * camForce, camDamp);
+            this.GetCamera()?.Push(direction * camForce, camDamp);
         if (stats.Category == WeaponCategory.Fixed)
             this.GetHaptic()?.Fire();
     }

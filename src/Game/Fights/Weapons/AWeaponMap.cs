@@ -1,7 +1,6 @@
 using System.Numerics;
 using Game.Fights.Characters;
 using Game.Fights.Weapons.Damage;
-using Game.Play;
 
 namespace Game.Fights.Weapons;
 
@@ -12,7 +11,7 @@ public sealed class AWeaponMap : AWeapon
 
     public override void Shoot(Vector3 firePoint, Vector3 aim)
     {
-        if (this.GetMode<DungeonMode>() is { HasMapDamageNodes: true } dungeon && dungeon.PickMapDamageNode().GetFirePosition() is var place)
+        if (this.GetMode<IFightMode>() is { MapNodes: { HasDamageNodes: true } nodes } && nodes.PickDamageNode().GetFirePosition() is var place)
             this.Take<ADamage>(GetDamagePath())?.LaunchTo(this, place, place + (Directions.Scatter() * randomRange));
     }
 }

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Monsters;
-using Game.Play;
 
 namespace Game.Fights.Weapons;
 
@@ -30,9 +29,9 @@ public sealed class AWeaponSummon : AWeapon
 
     public override void Shoot(Vector3 firePoint, Vector3 aim)
     {
-        if (this.GetMode<DungeonMode>() is not { } dungeon)
+        if (this.GetMode<IFightMode>()?.MapNodes is not { } nodes)
             return;
-        foreach (var (id, place) in summonMonsterIds.Skip(called.Count).Zip(dungeon.GetSummonPositions(summonMonsterIds.Length)))
+        foreach (var (id, place) in summonMonsterIds.Skip(called.Count).Zip(nodes.GetSummonPositions(summonMonsterIds.Length)))
         {
             if (calls++ < MostCalls)
                 SpawnMonster(id, place).Forget();

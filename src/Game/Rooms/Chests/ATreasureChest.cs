@@ -10,7 +10,6 @@ using Game.Services.Ads;
 using Game.Sound;
 using Game.UI.Battle;
 using Game.UI.Common;
-using Game.UI.Pages;
 using Game.UI.Trials;
 
 namespace Game.Rooms.Chests;
@@ -73,8 +72,7 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener
 
     public Task RoomSetup()
     {
-        if (Mode?.GetCurrentPage() is PageDungeon page)
-            page.AddSpawnPosition(Transform.Position);
+        Mode?.AddSurprisePlace(Transform.Position);
         Entity.SetActive(false);
         icon.SetUp(ItemQueries.FindItem(Tables, keyId).Icon);
         icon.Entity.SetActive(false);

@@ -8,7 +8,6 @@ using Game.Fights.Weapons;
 using Game.Play;
 using Game.Rooms.Timing;
 using Game.Sound;
-using Game.UI.Battle;
 
 namespace Game.Rooms.Giant;
 
@@ -32,14 +31,11 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
     public AAfxSound? spawnSound;
 
     private readonly Queue<GiantState> next = [];
-    private readonly CharacterHud hud;
     private RowMonsterNew rowMonster;
     private Transform? target;
     private float damageMultiplier = 1;
     private bool holdsCamera;
     private bool isAngry;
-
-    public ABoss5() => hud = new CharacterHud(this, isHero: false);
 
     public enum GiantState
     {
@@ -83,7 +79,7 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
     {
         if (State != GiantState.Spawn)
             return;
-        hud.BeginFight(GetHitterType(), rowMonster.Id);
+        Hud?.BeginFight(GetHitterType(), rowMonster.Id);
         target = this.GetPlayer()?.Transform;
         SetIsActive(true);
         if (target != null)
@@ -113,7 +109,7 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
     public override void SetHealth(float hp, float hpMax, float shield)
     {
         base.SetHealth(hp, hpMax, shield);
-        hud.Refresh();
+        Hud?.Refresh();
     }
 
     protected override bool FacesMovement() => false;
@@ -130,15 +126,15 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
     protected override void Release()
     {
         ReleaseCamera();
-        hud.Release();
+        Hud?.Release();
         base.Release();
     }
 
     protected override void OnDamaged(in HitInfo hitInfo)
     {
         base.OnDamaged(hitInfo);
-        hud.Refresh();
-        hud.ShowDamage(hitInfo);
+        Hud?.Refresh();
+        Hud?.ShowDamage(hitInfo);
         if (GetHp() * 2 > GetHpMax() || isAngry)
             return;
         isAngry = true;
@@ -151,7 +147,7 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
     protected override void OnDead(in HitInfo hitInfo)
     {
         base.OnDead(hitInfo);
-        hud.ShowDamage(hitInfo);
+        Hud?.ShowDamage(hitInfo);
         KillRecords.Count(this, hitInfo.Weapon);
         Die().Forget();
     }
@@ -254,7 +250,7 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
         head.Dead();
         CancelTasks();
         ReleaseCamera();
-        hud.Close();
+        Hud?.Close();
         SetIsActive(false);
         this.GetSoundManager()?.PlayDungeonBgm();
         Task.WhenAll(rightHand.FixHand(GetCancellationToken()), leftHand.FixHand(GetCancellationToken())).Forget();
@@ -279,7 +275,7 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
         CancelTasks();
         ReleaseCamera();
         head.Dead();
-        hud.Close();
+        Hud?.Close();
         SetHealth(0, GetHpMax(), 0);
         SetIsActive(false);
         Model?.Dead();

@@ -3,7 +3,6 @@ using Game.Fights.Characters;
 using Game.Fights.Characters.Monsters;
 using Game.Fights.Weapons;
 using Game.Play;
-using Game.UI.Pages;
 
 namespace Game.Rooms.Monsters;
 
@@ -47,8 +46,7 @@ public sealed class AMonsterSpawner : SceneObject, IRoomSetupable, IRoomStartLis
             state = State.Lock;
         if (state == State.Lock)
             return;
-        if (Mode?.GetCurrentPage() is PageDungeon page)
-            page.AddSpawnPosition(Transform.Position);
+        Mode?.AddSurprisePlace(Transform.Position);
         if (!isWarmedUp)
             await MonsterWarmUp();
         isWarmedUp = true;

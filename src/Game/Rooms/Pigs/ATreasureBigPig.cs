@@ -6,7 +6,6 @@ using Game.Fights.Characters.Heroes;
 using Game.Play;
 using Game.Rooms.Goals;
 using Game.Sound;
-using Game.UI.Battle;
 
 namespace Game.Rooms.Pigs;
 
@@ -22,12 +21,11 @@ public sealed class ATreasureBigPig : ACharacter, IMonsterAniEventListener, IRoo
     public required AClear clear;   // the way out, once it is done for
     public AAfxSound? spawnSound;
 
-    private readonly CharacterHud hud;
     private readonly PigLoot loot;
     private APath? currentPath;
     private bool holdsCamera;
 
-    public ATreasureBigPig() => (hud, loot) = (new CharacterHud(this, isHero: false), new PigLoot(this));
+    public ATreasureBigPig() => loot = new PigLoot(this);
 
     public enum PigState
     {
@@ -86,14 +84,14 @@ public sealed class ATreasureBigPig : ACharacter, IMonsterAniEventListener, IRoo
     public override void OnRestore()
     {
         ReleaseCamera();
-        hud.Release();
+        Hud?.Release();
         base.OnRestore();
     }
 
     protected override void Release()
     {
         ReleaseCamera();
-        hud.Release();
+        Hud?.Release();
         base.Release();
     }
 
@@ -131,16 +129,16 @@ public sealed class ATreasureBigPig : ACharacter, IMonsterAniEventListener, IRoo
     protected override void OnDamaged(in HitInfo hitInfo)
     {
         base.OnDamaged(hitInfo);
-        hud.ShowForMoment();
-        hud.ShowDamage(hitInfo);
+        Hud?.ShowForMoment();
+        Hud?.ShowDamage(hitInfo);
         loot.Count(hitInfo.Damage, FindPlaceNearby);
     }
 
     protected override void OnDead(in HitInfo hitInfo)
     {
         base.OnDead(hitInfo);
-        hud.ShowDamage(hitInfo);
-        hud.Close();
+        Hud?.ShowDamage(hitInfo);
+        Hud?.Close();
         loot.Count(hitInfo.Damage, FindPlaceNearby);
         (State, currentPath) = (PigState.Finished, null);
         StopMove();

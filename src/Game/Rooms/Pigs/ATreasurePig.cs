@@ -4,7 +4,6 @@ using Game.Cameras;
 using Game.Fights.Characters;
 using Game.Rooms.Guides;
 using Game.Sound;
-using Game.UI.Battle;
 
 namespace Game.Rooms.Pigs;
 
@@ -21,14 +20,13 @@ public sealed class ATreasurePig : ACharacter, IMonsterAniEventListener
     public AAfxSound? spawnSound;
 
     private readonly Cooldown digging = new();
-    private readonly CharacterHud hud;
     private readonly PigLoot loot;
     private RowTreasurePig row;
     private NavigationAgent agent = null!;
     private AIndicator? indicator;
     private double nextFleeTime;   // real time
 
-    public ATreasurePig() => (hud, loot) = (new CharacterHud(this, isHero: false), new PigLoot(this));
+    public ATreasurePig() => loot = new PigLoot(this);
 
     public enum PigState
     {
@@ -96,7 +94,7 @@ public sealed class ATreasurePig : ACharacter, IMonsterAniEventListener
         indicator = null;
         nextFleeTime = 0;
         digging.Stop();
-        hud.Release();
+        Hud?.Release();
         agent.Enabled = false;
         SetFreezeRotation(true);
         base.OnRestore();
@@ -130,8 +128,8 @@ public sealed class ATreasurePig : ACharacter, IMonsterAniEventListener
     protected override void OnDamaged(in HitInfo hitInfo)
     {
         base.OnDamaged(hitInfo);
-        hud.ShowForMoment();
-        hud.ShowDamage(hitInfo);
+        Hud?.ShowForMoment();
+        Hud?.ShowDamage(hitInfo);
         loot.Count(hitInfo.Damage, GetPlace);
         Flee();
     }
@@ -139,8 +137,8 @@ public sealed class ATreasurePig : ACharacter, IMonsterAniEventListener
     protected override void OnDead(in HitInfo hitInfo)
     {
         base.OnDead(hitInfo);
-        hud.ShowDamage(hitInfo);
-        hud.Close();
+        Hud?.ShowDamage(hitInfo);
+        Hud?.Close();
         loot.Count(hitInfo.Damage, GetPlace);
         State = PigState.Dead;
         Stop();

@@ -1,6 +1,5 @@
 using Game.Fights.Characters.Heroes;
 using Game.Play;
-using Game.UI.Pages;
 
 namespace Game.Rooms.Vehicles;
 

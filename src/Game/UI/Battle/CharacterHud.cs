@@ -1,16 +1,19 @@
 using System.Numerics;
 using Game.Fights.Characters;
+using Game.Fights.Characters.Heroes;
 using Game.Fights.Weapons;
+using Game.UI.Battle.Weapons;
 
 namespace Game.UI.Battle;
 
 /// <summary>The bar and the numbers that float over a character; without a battle screen there are none.</summary>
-public sealed class CharacterHud(ACharacter owner, bool isHero)
+public sealed class CharacterHud(ACharacter owner) : ICharacterHud
 {
     private const float ForEverSec = 99999;
     private const float MomentSec = 1;
     private const float UsualReach = 1.3f;   // from the middle of a figure of usual size to its bar
 
+    private readonly APlayer? hero = owner as APlayer;
     private UIHpBar? bar;
     private UIBossHpBar? bossBar;
     private UIDamage? pellets;   // all pellets of a shot add up in one number
@@ -37,7 +40,6 @@ public sealed class CharacterHud(ACharacter owner, bool isHero)
         Refresh();
     }
 
-    /// <summary>Elites get a mark, bosses a bar of their own.</summary>
     public void BeginFight(HitterType type, int monsterId)
     {
         TakeBar();
@@ -53,7 +55,16 @@ public sealed class CharacterHud(ACharacter owner, bool isHero)
         Refresh();
     }
 
-    public void SetVisible(bool visible) => bar?.Entity.SetActive(visible);
+    public void SetVisible(bool visible)
+    {
+        bar?.Entity.SetActive(visible);
+        if (hero == null || owner.GetUIManager()?.FindObject<UIFixedWeaponMagazine>() is not { } magazine)
+            return;
+        if (visible && hero.GetFixedWeapon() != null)
+            magazine.Open();
+        else
+            magazine.Close();
+    }
 
     public void Close()
     {
@@ -77,7 +88,7 @@ public sealed class CharacterHud(ACharacter owner, bool isHero)
         if (Hud is not { } hud)
             return;
         var place = FindNumberPlace();
-        if (!isHero && hit.HitType == HitType.HeadShot)
+        if (hero == null && hit.HitType == HitType.HeadShot)
             owner.GetUIManager()?.FindObject<UIHeadShot>()?.Play();
         if (hit.Weapon?.ableShowMiss == true && hit.HitType == HitType.Evade)
             hud.AllocateDamage()?.ShowEvade(place);
@@ -89,7 +100,7 @@ public sealed class CharacterHud(ACharacter owner, bool isHero)
 
         var view = hit.Weapon is AShotGun ? pellets ??= TakeForPellets(hud) : hud.AllocateDamage();
         var (damage, isCritical) = (MathF.Max(0, hit.Damage), hit.HitType == HitType.Critical);
-        if (isHero)
+        if (hero != null)
             view?.Hit(damage, isCritical, place);
         else
             view?.ShowDamage(damage, isCritical, place);
@@ -119,7 +130,7 @@ public sealed class CharacterHud(ACharacter owner, bool isHero)
     private void TakeBar()
     {
         if (bar == null && Hud?.AllocateHpBar() is { } taken)
-            bar = taken.SetTarget(owner.GetBone(BoneType.UIHp)).SetSide(isHero);
+            bar = taken.SetTarget(owner.GetBone(BoneType.UIHp)).SetSide(hero != null);
         Refresh();
     }
 }

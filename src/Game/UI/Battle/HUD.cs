@@ -1,10 +1,11 @@
 using System.Numerics;
+using Game.Fights.Characters;
 using Game.UI.Rooms;
 
 namespace Game.UI.Battle;
 
 /// <summary>The views that float over the world. They are lent out and taken back.</summary>
-public sealed class HUD : UIObject
+public sealed class HUD : UIObject, ICharacterHuds
 {
     private static readonly Vector3 away = new(10000, 10000, 10000);
 
@@ -30,6 +31,8 @@ public sealed class HUD : UIObject
         shopItemPrefab?.Close();
         treasureChestPrefab?.Close();
     }
+
+    public ICharacterHud Make(ACharacter owner) => new CharacterHud(owner);
 
     /// <summary>The later ones lie above the earlier ones.</summary>
     public UIDamage? AllocateDamage()

@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.Fights;
 using Game.Play;
 using Game.UI.Battle.Minimap;
 using Game.UI.Battle.Weapons;
@@ -12,12 +13,15 @@ namespace Game.UI.Battle;
 public sealed class UIPageDungeon : UIPage
 {
     private const string RightHandKey = "RightHand";
+    private const float BeatSec = 1;
     private const float Resting = 0.4f;   // how much is seen of a button that does nothing
 
     public required Button menuButton;
     public required UIGameButtons leftHand;
     public required UIGameButtons rightHand;
     public required UIGuideQuest guideQuest;
+
+    private double nextBeat;
 
     public UIWeaponSlot[] WeaponSlots { get; set; } = [];
 
@@ -57,6 +61,16 @@ public sealed class UIPageDungeon : UIPage
         menuButton.IsInteractable = !DataBase.Current.IsTutorialDungeon();
         menuButton.Entity.GetOrAdd<CanvasGroup>().Opacity = menuButton.IsInteractable ? 1 : Resting;
         ShowHands(HasHandSetting());
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        var now = Runtime.Current.Clock.GameTime;
+        if (now < nextBeat || this.GetPlayer()?.Sound is not { HasLoudHeart: true } sound)
+            return;
+        nextBeat = now + BeatSec;
+        sound.PlayHeartbeat();
+        ScreenHit.Beat();
     }
 
     public bool HasHandSetting() => Runtime.Current.Settings.Has(RightHandKey);

@@ -1,9 +1,7 @@
-using System.Numerics;
 using Game.Cameras;
 using Game.Fights;
 using Game.Fights.Characters.Heroes;
 using Game.Play;
-using Game.Rooms.Pigs;
 using Game.Sound;
 using Game.UI.Battle;
 using Game.UI.Battle.Wheels;
@@ -19,18 +17,14 @@ public sealed class PageDungeon : PageActivity
     private const int GrenadeTutorial = 12;
     private const float TrialPauseSec = 3;
 
-    private readonly List<Vector3> spawnPositions = [];
     private PageDungeonControls? controls;
-    private TreasurePigEvent? treasurePig;
+    private int visits;
 
     private UIPageDungeon? PlayScreen => this.GetUIManager()?.FindPage<UIPageDungeon>();
 
     private static DungeonDataWrapper Run => DataBase.Current.GetDungeon();
 
     private static StageDataWrapper Stage => Run.GetStage();
-
-    /// <summary>Where monsters and chests stand; surprises appear there.</summary>
-    public void AddSpawnPosition(Vector3 position) => spawnPositions.Add(position);
 
     /// <summary>Waits for something, but not longer than the room is played.</summary>
     internal Task Until(Func<bool> condition) => Wait.Until(() => IsFinished() || condition()).AsTask();
@@ -40,6 +34,7 @@ public sealed class PageDungeon : PageActivity
         await base.OnEnter();
         if (this.GetMode<DungeonMode>() is not { } mode)
             return;
+        visits++;
         mode.News.WeaponLeaving += Unbind;
         mode.News.WeaponTaken += Bind;
         await mode.LoadRoom(Stage.GetPosX(), Stage.GetPosY());
@@ -54,11 +49,8 @@ public sealed class PageDungeon : PageActivity
         await Introduce(mode);
         if (Run.IsEnd() || Run.IsFailed())
             mode.ShowResult();   // only its result had not been seen
-        if (spawnPositions.Count > 0 && !IsFinished())
-        {
-            treasurePig = this.GetClassObjectFactory().Allocate<TreasurePigEvent>();
-            treasurePig.SetUp(spawnPositions[Runtime.Current.Random.Range(0, spawnPositions.Count)]);
-        }
+        if (!IsFinished())
+            mode.Rooms.BeginVisit();
         await Wait.NextFrame();
         PlayScreen?.Joystick.Stop();
         if (mode.Player is { } hero)
@@ -67,7 +59,7 @@ public sealed class PageDungeon : PageActivity
 
     protected override void OnUpdate(float deltaTime)
     {
-        treasurePig?.TrySpawnPig();
+        this.GetMode<DungeonMode>()?.Rooms.Tick();
         PauseKey.Tick(this);
     }
 
@@ -78,18 +70,16 @@ public sealed class PageDungeon : PageActivity
             hero.NoDamage = true;   // nothing hurts between two rooms
             hero.StopMove();
         }
-        if (this.GetMode<DungeonMode>()?.News is { } news)
+        if (this.GetMode<DungeonMode>() is { } mode)
         {
-            news.WeaponLeaving -= Unbind;
-            news.WeaponTaken -= Bind;
+            mode.News.WeaponLeaving -= Unbind;
+            mode.News.WeaponTaken -= Bind;
+            mode.Rooms.EndVisit();
         }
         this.GetSoundManager()?.ClearAfx();
         DataBase.Current.GetTutorial().Complete(WalkTutorial);
         controls?.Release();
         controls = null;
-        treasurePig.Restore();
-        treasurePig = null;
-        spawnPositions.Clear();
         return Task.CompletedTask;
     }
 
@@ -159,9 +149,9 @@ public sealed class PageDungeon : PageActivity
     // The floors of the tower begin by themselves.
     private async Task RoguelikeReady(DungeonMode mode)
     {
-        var room = mode.GetRoomRoot();
+        var visit = visits;
         await Wait.Seconds(TrialPauseSec, mode.Token);
-        if (!IsFinished() && mode.GetRoomRoot() == room)
+        if (!IsFinished() && visits == visit)
             mode.StartRoom();
     }
 

@@ -34,6 +34,12 @@ internal sealed class PageDungeonControls
         screen.Potion.SetUp(ItemIds.Potion);
         foreach (var slot in slots)
             Bind(slot);
+        if (hero.Fever.HasGauge)
+        {
+            screen.FeverGauge.Open();
+            screen.FeverGauge.SetValue(hero.Fever.GetGaugeRatio());
+            hero.Fever.OnGauge += screen.FeverGauge.SetValue;
+        }
         hero.CallHit += OnHeroHit;
         hero.CallDead += OnHeroDead;
     }
@@ -48,6 +54,7 @@ internal sealed class PageDungeonControls
         screen.Potion.OnUse -= mode.UsePotion;
         foreach (var slot in slots)
             Unbind(slot);
+        hero.Fever.OnGauge -= screen.FeverGauge.SetValue;
         hero.CallHit -= OnHeroHit;
         hero.CallDead -= OnHeroDead;
     }

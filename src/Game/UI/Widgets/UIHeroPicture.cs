@@ -1,7 +1,6 @@
 using Engine.Tweens;
 using Engine.UI;
 using Game.Fights.Characters.Heroes;
-using Game.Play;
 
 namespace Game.UI.Widgets;
 
@@ -38,7 +37,7 @@ public sealed class UIHeroPicture : UIObject
         frame.Placeholder = Icons.GetIcon(HeroNewQueries.FindHeroNew(DataBase.Current.Tables, heroId).Illust);
         if (painter == null && Entity.ActiveInHierarchy)
         {
-            painter = this.GetPlayMode()?.RenderTexture;
+            painter = Runtime.Current.Scenes.Find<ARenderTexture>();
             painter?.AddViewer();
         }
         painter?.Request(heroId, showWeapon: true);

@@ -1,3 +1,4 @@
+using Game.Fights.Characters.Heroes;
 using Game.Play;
 using Game.Stats;
 using Game.Tests.Start;
@@ -197,7 +198,7 @@ public sealed class GearPageTests
     public void The_picture_ends_with_the_last_hero_asked_for()
     {
         game.Views.CloseAllPopups();   // some of them show heroes as well
-        var painter = Lobby.RenderTexture!;
+        var painter = game.Runtime.Scenes.Find<ARenderTexture>()!;
         foreach (var hero in (int[])[2, 3, 4])
             painter.Request(hero, showWeapon: true);
         game.RunUntil(() => painter.FindPicture(4) != null);

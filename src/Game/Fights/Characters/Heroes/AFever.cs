@@ -1,7 +1,5 @@
-using Game.Cameras;
 using Game.Fights.Weapons;
 using Game.Sound;
-using Game.UI.Battle;
 
 namespace Game.Fights.Characters.Heroes;
 
@@ -38,7 +36,11 @@ public sealed class AFever : SceneObject
         Fever = 3,
     }
 
-    public UIFeverGauge? GaugeView { get; private set; }
+    /// <summary>Told how full the gauge is.</summary>
+    public event Action<float>? OnGauge;
+
+    /// <summary>Whether this hero knows a fever.</summary>
+    public bool HasGauge => row.IsValid();
 
     public State GetState() => state;
 
@@ -50,8 +52,6 @@ public sealed class AFever : SceneObject
         if (!row.IsValid())
             return;
         gauge = DataBase.Current.GetDungeon().GetHero().GetFever();
-        GaugeView = this.GetUIManager()?.FindObject<UIFeverGauge>();
-        GaugeView?.Open();
         ShowGauge();
         if (effect != null)
             return;
@@ -67,7 +67,7 @@ public sealed class AFever : SceneObject
         EndSlowMotion();
         CancelTasks();
         effect.Restore();
-        (effect, GaugeView, row, state, gauge, owner) = (null, null, default, State.Cumulating, 0, null);
+        (effect, OnGauge, row, state, gauge, owner) = (null, null, default, State.Cumulating, 0, null);
     }
 
     protected override void Tick(float deltaTime)
@@ -171,7 +171,7 @@ public sealed class AFever : SceneObject
     private async Task OnStartFever()
     {
         var token = GetCancellationToken();
-        var camera = this.GetGameCamera();
+        var camera = this.GetCamera();
         try
         {
             if (camera != null)
@@ -217,7 +217,7 @@ public sealed class AFever : SceneObject
         if (Runtime.Current.Clock.TimeScale == SlowMotion)
             Runtime.Current.Clock.TimeScale = 1;
         if (sizeBefore is { } size)
-            this.GetGameCamera()?.ZoomTo(size, ZoomOutSec);
+            this.GetCamera()?.ZoomTo(size, ZoomOutSec);
         sizeBefore = null;
     }
 
@@ -251,7 +251,7 @@ public sealed class AFever : SceneObject
         reload.Start(weapon.GetReloadCooldown(), weapon.Rearm);
     }
 
-    private void ShowGauge() => GaugeView?.SetValue(GetGaugeRatio());
+    private void ShowGauge() => OnGauge?.Invoke(GetGaugeRatio());
 
     private void StoreInRun()
     {

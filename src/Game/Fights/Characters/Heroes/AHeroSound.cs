@@ -1,6 +1,5 @@
 using Game.Fights.Effects;
 using Game.Sound;
-using Game.UI.Battle;
 
 namespace Game.Fights.Characters.Heroes;
 
@@ -8,7 +7,6 @@ namespace Game.Fights.Characters.Heroes;
 public sealed class AHeroSound : SceneObject
 {
     private const float LowHealth = 0.25f;
-    private const float BeatSec = 1;
 
     public required AAfxSound? shield;
     public required AAfxSound? shieldBreak;
@@ -24,7 +22,9 @@ public sealed class AHeroSound : SceneObject
     private APlayer? hero;
     private bool hadShield;
     private bool isSecondStep;
-    private double nextBeat;
+
+    /// <summary>Whether the hero has so little health left that one can hear his heart.</summary>
+    public bool HasLoudHeart => hero is { NoDamage: false } && IsInRun && !hero.IsDead() && hero.GetHp() < LowHealth * hero.GetHpMax();
 
     protected override void Init()
     {
@@ -32,7 +32,7 @@ public sealed class AHeroSound : SceneObject
         hero = Entity.Get<APlayer>();
     }
 
-    protected override void OnEnabled() => (hadShield, nextBeat) = (false, 0);
+    protected override void OnEnabled() => hadShield = false;
 
     protected override void Tick(float deltaTime)
     {
@@ -43,12 +43,6 @@ public sealed class AHeroSound : SceneObject
             hadShield = !hadShield;
             (hadShield ? shield : shieldBreak)?.PlaySound(true);
         }
-        if (hero.IsDead() || hero.NoDamage || hero.GetHp() >= LowHealth * hero.GetHpMax() || Runtime.Current.Clock.GameTime < nextBeat
-            || this.GetUIManager()?.FindPage<UIPageDungeon>() is not { Entity.ActiveInHierarchy: true } screen)
-            return;
-        nextBeat = Runtime.Current.Clock.GameTime + BeatSec;
-        lowHealth?.PlaySound(true);
-        screen.ScreenHit.Beat();
     }
 
     /// <summary>Its clip sets a foot down. Every second one raises dust.</summary>
@@ -62,6 +56,8 @@ public sealed class AHeroSound : SceneObject
         if (isSecondStep)
             AEffect.Show(this, "Effect/Step", hero.GetGroundPosition());
     }
+
+    public void PlayHeartbeat() => lowHealth?.PlaySound(true);
 
     public void PlayDodge() => dodge?.PlaySound(true);
 

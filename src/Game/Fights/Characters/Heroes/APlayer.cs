@@ -246,8 +246,7 @@ public sealed class APlayer : ACharacter
     {
         ShieldBuff.SetVisible(visible);
         area.SetActive(visible);
-        life.ShowBar(visible);
-        weapons.ShowMagazine(visible);
+        life.ShowHud(visible);
     }
 
     public void Lock()

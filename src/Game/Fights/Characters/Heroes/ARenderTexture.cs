@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine.Drawing;
-using Game.Play;
 
 namespace Game.Fights.Characters.Heroes;
 
@@ -46,13 +45,10 @@ public sealed class ARenderTexture : SceneObject
     {
         base.Init();
         cameraRT.Target = picture = new CameraPicture(Width, Height);
-        this.GetPlayMode()?.SetRenderTexture(this);
     }
 
     protected override void Release()
     {
-        if (this.GetPlayMode() is { } mode && mode.RenderTexture == this)
-            mode.SetRenderTexture(null);
         picture.Dispose();
         base.Release();
     }

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Game.Fights.Weapons;
 using Game.Sound;
-using Game.UI.Battle;
 
 namespace Game.Fights.Characters.Heroes;
 
@@ -117,7 +116,7 @@ internal sealed class HeroFire(APlayer hero)
         if (!reload.IsRunning)
             return;
         reload.Stop();
-        hero.GetUIManager()?.FindPage<UIPageDungeon>()?.GetMovingWeaponSlot()?.StopReload();
+        hero.GetMovingWeapon()?.BreakOffReload();
     }
 
     private void FireFixed(float deltaTime)

@@ -1,9 +1,7 @@
 using System.Numerics;
-using Game.Cameras;
 using Game.Fights.Effects;
 using Game.Fights.Weapons;
 using Game.Sound;
-using Game.UI.Battle;
 
 namespace Game.Fights.Characters.Heroes;
 
@@ -14,7 +12,6 @@ internal sealed class HeroHealth(APlayer hero)
     private const float ShieldProcPauseSec = 60;
     private const float HitShake = 0.05f;
 
-    private readonly CharacterHud hud = new(hero, isHero: true);
     private double shieldProcTime;   // real time
 
     /// <summary>Nobody dies in the first lesson.</summary>
@@ -23,7 +20,7 @@ internal sealed class HeroHealth(APlayer hero)
 
     public void Stop()
     {
-        hud.Release();
+        hero.Hud?.Release();
         shieldProcTime = 0;
     }
 
@@ -38,12 +35,12 @@ internal sealed class HeroHealth(APlayer hero)
             run.SetHealth(hp);
             hero.SetHealth(hp, hero.MaxHealth(), MathF.Max(hero.GetShield(), run.GetShield()));
         }
-        hud.ShowAlways();
+        hero.Hud?.ShowAlways();
     }
 
-    public void RefreshBar() => hud.Refresh();
+    public void RefreshBar() => hero.Hud?.Refresh();
 
-    public void ShowBar(bool visible) => hud.SetVisible(visible);
+    public void ShowHud(bool visible) => hero.Hud?.SetVisible(visible);
 
     public void ShowHit(in HitInfo hit)
     {
@@ -51,30 +48,30 @@ internal sealed class HeroHealth(APlayer hero)
             hero.Sound?.PlayDodge();
         if (hit.HasMissed)
         {
-            hud.ShowDamage(hit);
+            hero.Hud?.ShowDamage(hit);
             return;
         }
-        hud.Refresh();
+        hero.Hud?.Refresh();
         if (hit.KnockBack > 0)
             KnockBack(hit.KnockBack * hit.Direction.OnFloor(), hit.KnockBackSec);
-        hud.ShowDamage(hit);
+        hero.Hud?.ShowDamage(hit);
         Store();
         hero.GetHaptic()?.HeavyImpact();
-        hero.GetGameCamera()?.ShakeAt(hero.GetCenterPosition(), HitShake);
+        hero.GetCamera()?.ShakeAt(hero.GetCenterPosition(), HitShake);
         APlayer.CountRecord(RecordType.Hit);
     }
 
     public void End(in HitInfo hit)
     {
-        hud.ShowDamage(hit);
-        hud.Close();
+        hero.Hud?.ShowDamage(hit);
+        hero.Hud?.Close();
         hero.Fever.EndFever();
         Run?.SetHealth(0);
     }
 
     public void ShowPerfectReload()
     {
-        hud.ShowPerfectReload();
+        hero.Hud?.ShowPerfectReload();
         AEffect.Show(hero, "Effect/Perfect_Reload", hero.GetCenterPosition());
     }
 
@@ -88,7 +85,7 @@ internal sealed class HeroHealth(APlayer hero)
     {
         hero.healSound?.PlaySound(true);
         var overflow = hero.OwnHealth.HealByRate(fraction * (1 + hero.Stats.GetRelicValue(RelicActionType.RecoveryHp)));
-        hud.Refresh();
+        hero.Hud?.Refresh();
         hero.Model?.Heal();
         Run?.SetHealth(hero.GetHp());
         return overflow;
@@ -97,7 +94,7 @@ internal sealed class HeroHealth(APlayer hero)
     public void AddShield(float amount)
     {
         hero.OwnHealth.AddShield(amount);
-        hud.Refresh();
+        hero.Hud?.Refresh();
         Run?.SetShield(hero.GetShield());
     }
 
@@ -135,7 +132,7 @@ internal sealed class HeroHealth(APlayer hero)
         hero.Model?.Entity.SetActive(false);   // its animator begins anew
         hero.Model?.Entity.SetActive(true);
         Heal(1);
-        hud.ShowAlways();
+        hero.Hud?.ShowAlways();
         ADungeonSound.Instance?.PlayPotion();
         hero.Sound?.PlayRevive();
         Refill(hero.GetMovingWeapon());

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Game.Fights.Weapons;
-using Game.UI.Battle.Weapons;
 
 namespace Game.Fights.Characters.Heroes;
 
@@ -67,17 +66,6 @@ internal sealed class HeroWeapons(APlayer hero)
         hero.SyncHealth();
         weapon.GetAim()?.Hide();
         change.Start(weapon.GetEquipCooldown());
-    }
-
-    /// <summary>The one that floats beside him.</summary>
-    public void ShowMagazine(bool visible)
-    {
-        if (hero.GetUIManager()?.FindObject<UIFixedWeaponMagazine>() is not { } view)
-            return;
-        if (visible && hero.GetFixedWeapon() != null)
-            view.Open();
-        else
-            view.Close();
     }
 
     public void RefreshRange()

@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine.Navigation;
 using Game.Fights.Weapons;
 using Game.Sound;
-using Game.UI.Battle;
 
 namespace Game.Fights.Characters.Monsters;
 
@@ -25,7 +24,6 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
     private readonly Cooldown attack = new();
     private readonly Cooldown rest = new();
     private readonly MonsterSteps steps;
-    private readonly CharacterHud hud;
     private readonly BossShow show;
     private RowMonsterNew rowMonster;
     private NavigationAgent? agent;
@@ -40,7 +38,6 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
     public AMonster()
     {
         steps = new MonsterSteps(this);
-        hud = new CharacterHud(this, isHero: false);
         show = new BossShow(this);
     }
 
@@ -113,7 +110,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         attack.Stop();
         rest.Stop();
         steps.Stop();
-        hud.Release();
+        Hud?.Release();
         show.ReleaseCamera();
         if (agent != null)
             (agent.Enabled, agent.IsStopped) = (false, false);
@@ -153,7 +150,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         show.ReleaseCamera();
         await Wait.Seconds(Runtime.Current.Random.Range(0.2f, 0.5f), token);
         pattern?.SetUp(this);
-        hud.BeginFight(GetHitterType(), rowMonster.Id);
+        Hud?.BeginFight(GetHitterType(), rowMonster.Id);
         SetPhysicsPaused(false);
     }
 
@@ -201,7 +198,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
     public override void SetHealth(float hp, float hpMax, float shield)
     {
         base.SetHealth(hp, hpMax, shield);
-        hud.Refresh();
+        Hud?.Refresh();
     }
 
     public override int GetSide() => 2;
@@ -240,8 +237,8 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
     protected override void OnDamaged(in HitInfo hitInfo)
     {
         base.OnDamaged(hitInfo);
-        hud.ShowForMoment();
-        hud.ShowDamage(hitInfo);
+        Hud?.ShowForMoment();
+        Hud?.ShowDamage(hitInfo);
         if (IsRunningMonster)
             Flee();
         else if (!HasTarget())
@@ -254,8 +251,8 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
     {
         base.OnDead(hitInfo);
         State = MonsterState.Dead;
-        hud.ShowDamage(hitInfo);
-        hud.Close();
+        Hud?.ShowDamage(hitInfo);
+        Hud?.Close();
         attack.Stop();
         rest.Stop();
         steps.Stop();

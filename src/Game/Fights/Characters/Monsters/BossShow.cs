@@ -1,5 +1,4 @@
 using System.Numerics;
-using Game.Cameras;
 using Game.Fights.Effects;
 using Game.Sound;
 
@@ -18,7 +17,7 @@ internal sealed class BossShow(AMonster boss)
     {
         boss.Model?.CalmDown();   // it may come from the pool
         boss.GetSoundManager()?.PlayBossBgm();
-        if (boss.GetGameCamera() is not { } camera)
+        if (boss.GetCamera() is not { } camera)
         {
             boss.Model?.Spawn();
             return;
@@ -36,12 +35,12 @@ internal sealed class BossShow(AMonster boss)
         AEffect.Show(boss, "Effect/Rage", boss.GetCenterPosition());
         boss.voiceSound?.PlaySound(true);
         boss.GetSoundManager()?.RaiseBossBgm();
-        boss.GetGameCamera()?.ShakeAt(boss.GetCenterPosition(), Shake);
+        boss.GetCamera()?.ShakeAt(boss.GetCenterPosition(), Shake);
     }
 
     public void ReleaseCamera()
     {
-        if (holdsCamera && boss.GetGameCamera() is { } camera)
+        if (holdsCamera && boss.GetCamera() is { } camera)
             camera.hold = false;
         holdsCamera = false;
     }

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
-using Game.Play;
 using Game.Sound;
 
 namespace Game.Fights.Weapons.Damage;
@@ -123,8 +122,8 @@ public abstract class ADamage : RigidActor2D
             _ => 1,
         };
         var damage = own.GetDamage(target);
-        if (attacker is APlayer player && this.GetMode<DungeonMode>() is { } dungeon)
-            damage += HeroBonus(player, dungeon, target, hitType, damage);
+        if (attacker is APlayer player && this.GetMode<IFightMode>() is { } mode)
+            damage += HeroBonus(player, mode, target, hitType, damage);
         return (damage - target.GetDamageReduction()) * factor * (_damageMultiplier * attacker.GetAttackMultiplier());
     }
 
@@ -132,7 +131,7 @@ public abstract class ADamage : RigidActor2D
     protected virtual Task OnWarmUp() => Task.CompletedTask;
 
     // All shares are of the damage before any of them.
-    private static float HeroBonus(APlayer player, DungeonMode dungeon, IHittable target, HitType hitType, float damage)
+    private static float HeroBonus(APlayer player, IFightMode mode, IHittable target, HitType hitType, float damage)
     {
         var stats = player.Stats;
         player.TryShieldProc();
@@ -168,7 +167,7 @@ public abstract class ADamage : RigidActor2D
         if (bought > 0 && DataBase.Current.GetDungeon().GetInventory().GetAmount(ItemIds.Gold) >= 1)
         {
             bonus += bought;
-            dungeon.UseItem(ItemIds.Gold, 1);
+            mode.UseItem(ItemIds.Gold, 1);
         }
         return bonus;
 

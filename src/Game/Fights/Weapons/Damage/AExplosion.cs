@@ -1,5 +1,4 @@
 using Engine.Physics;
-using Game.Cameras;
 using Game.Fights.Characters;
 using Game.Fights.Effects;
 using Game.Sound;
@@ -51,6 +50,6 @@ public sealed class AExplosion : SceneObject
         }
         reached.Clear();
         AEffect.Show(this, effectPath, center, size: radius);
-        this.GetGameCamera()?.ShakeAt(center, cameraShake);
+        this.GetCamera()?.ShakeAt(center, cameraShake);
     }
 }

@@ -66,6 +66,7 @@ public sealed class WeaponViews(UIPageDungeon screen)
     {
         weapon.OnEquip += slot.SetSelected;
         weapon.OnReload += slot.StartReload;
+        weapon.OnReloadBroken += slot.StopReload;
         weapon.OnUpdateAmmo += slot.SetAmmo;
         slot.SetUp(weapon.GetId(), weapon.GetLevel());
     }
@@ -74,6 +75,7 @@ public sealed class WeaponViews(UIPageDungeon screen)
     {
         weapon.OnEquip -= slot.SetSelected;
         weapon.OnReload -= slot.StartReload;
+        weapon.OnReloadBroken -= slot.StopReload;
         weapon.OnUpdateAmmo -= slot.SetAmmo;
     }
 }

@@ -1,11 +1,11 @@
 using System.Numerics;
 using Game.Cameras;
 using Game.Play;
-using Game.Rooms.Vehicles;
 using Game.UI.Battle;
 using Game.UI.Battle.Weapons;
+using Game.UI.Pages;
 
-namespace Game.UI.Pages;
+namespace Game.Rooms.Vehicles;
 
 /// <summary>A fight from the air: the hero gets into his helicopter, and the stick steers it.</summary>
 public sealed class PageHelicopter : PageActivity

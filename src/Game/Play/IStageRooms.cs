@@ -1,0 +1,50 @@
+using System.Numerics;
+
+namespace Game.Play;
+
+/// <summary>The rooms of a stage, with all that lives and lies there. Each entry of the mode has its own.</summary>
+public interface IStageRooms
+{
+    /// <summary>How far the current room is.</summary>
+    RoomState State { get; }
+
+    /// <summary>Who is still to be beaten before it is clear.</summary>
+    int LiveMonsterCount { get; }
+
+    /// <summary>Called when the hero is there, before the first room.</summary>
+    void Begin();
+
+    /// <summary>Loads a room of the stage, or the ready room while there is no map.</summary>
+    Task Load(int x, int y);
+
+    /// <summary>Where the hero comes in.</summary>
+    Vector3 GetSpawnPosition();
+
+    void StartRoom();
+
+    void ClearRoom();
+
+    void FinishRoom();
+
+    /// <summary>The player has the controls in his hands: from now on surprises may come.</summary>
+    void BeginVisit();
+
+    /// <summary>Once a frame of such a visit.</summary>
+    void Tick();
+
+    void EndVisit();
+
+    /// <summary>Lets something jump out; the spawner is the place of the map that it belongs to, 0 for loot.</summary>
+    void SpawnItem(int spawnerId, int itemId, int amount, Vector3 from, Vector3 to);
+
+    /// <summary>Pays with something that the player has; false when there is none of it, or not enough gold.</summary>
+    bool UseItem(int itemId, int amount);
+
+    /// <summary>Whether loot is still on its way to the hero.</summary>
+    bool HasAcquireItems();
+
+    /// <summary>The run ends: what is still on its way has arrived.</summary>
+    void CollectAll();
+
+    Task Unload();
+}

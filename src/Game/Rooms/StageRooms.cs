@@ -1,0 +1,97 @@
+using System.Numerics;
+using Game.Play;
+using Game.Rooms.Guides;
+using Game.Rooms.Items;
+using Game.Rooms.Monsters;
+using Game.Rooms.Pigs;
+using Game.Rooms.Shop;
+
+namespace Game.Rooms;
+
+/// <inheritdoc/>
+public sealed class StageRooms : IStageRooms
+{
+    private readonly DungeonMode mode;
+    private readonly RoomLoader loader = new();
+    private readonly List<Vector3> surprisePlaces = [];
+    private AMonsterChecker? monsterChecker;
+    private TreasurePigEvent? pig;
+
+    public StageRooms(DungeonMode mode)
+    {
+        this.mode = mode;
+        Items = new RunItems(mode);
+        Shop = new DungeonShop(mode, Items.Pickups);
+    }
+
+    public RoomState State => loader.Progress switch
+    {
+        1 => RoomState.Start,
+        2 => RoomState.Clear,
+        _ => RoomState.Ready,
+    };
+
+    public int LiveMonsterCount => monsterChecker?.GetLiveMonsterCount() ?? 0;
+
+    public ARoomRoot? Root => loader.GetRoomRoot();
+
+    public RunItems Items { get; }
+
+    public DungeonShop Shop { get; }
+
+    public void Begin()
+    {
+        monsterChecker = new Entity("MonsterChecker").Add(new AMonsterChecker());
+        Runtime.Current.Scenes.Persistent.Add(monsterChecker.Entity);
+        monsterChecker.SetIndicator(mode.Take<AIndicator>("Indicator/Indicator_Monster"));
+        Items.FindUnownedWeapons();
+    }
+
+    public Task Load(int x, int y) => DataBase.Current.GetDungeon().GetStage().HasMap() ? loader.LoadRoom(x, y) : loader.LoadReadyRoom();
+
+    public Vector3 GetSpawnPosition() => loader.GetSpawnPosition();
+
+    public void StartRoom() => loader.StartRoom();
+
+    public void ClearRoom() => loader.ClearRoom();
+
+    public void FinishRoom() => loader.FinishRoom();
+
+    /// <summary>What belongs to the fight of the room. A monster counts as alive until it is back in its pool.</summary>
+    public void Register(Entity thing) => monsterChecker?.Register(thing);
+
+    /// <summary>Where monsters and chests stand; surprises appear there.</summary>
+    public void AddSurprisePlace(Vector3 position) => surprisePlaces.Add(position);
+
+    public void BeginVisit()
+    {
+        if (surprisePlaces.Count == 0)
+            return;
+        pig = mode.GetClassObjectFactory().Allocate<TreasurePigEvent>();
+        pig.SetUp(surprisePlaces[Runtime.Current.Random.Range(0, surprisePlaces.Count)]);
+    }
+
+    public void Tick() => pig?.TrySpawnPig();
+
+    public void EndVisit()
+    {
+        pig.Restore();
+        pig = null;
+        surprisePlaces.Clear();
+    }
+
+    public void SpawnItem(int spawnerId, int itemId, int amount, Vector3 from, Vector3 to) => Items.SpawnItem(spawnerId, itemId, amount, from, to);
+
+    public bool UseItem(int itemId, int amount) => Items.UseItem(itemId, amount);
+
+    public bool HasAcquireItems() => Items.HasAcquireItems();
+
+    public void CollectAll() => Items.CollectAll();
+
+    public Task Unload()
+    {
+        monsterChecker?.Entity.Destroy();
+        monsterChecker = null;
+        return loader.Unload();
+    }
+}
