@@ -80,6 +80,8 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
             weapons[slot] = null;
         }
         (CallHit, CallDead) = (null, null);
+        hud?.Release();
+        hud = null;
         base.OnRestore();
     }
 

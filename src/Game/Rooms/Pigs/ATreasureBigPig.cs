@@ -84,7 +84,6 @@ public sealed class ATreasureBigPig : ACharacter, IMonsterAniEventListener, IRoo
     public override void OnRestore()
     {
         ReleaseCamera();
-        Hud?.Release();
         base.OnRestore();
     }
 

@@ -94,7 +94,6 @@ public sealed class ATreasurePig : ACharacter, IMonsterAniEventListener
         indicator = null;
         nextFleeTime = 0;
         digging.Stop();
-        Hud?.Release();
         agent.Enabled = false;
         SetFreezeRotation(true);
         base.OnRestore();

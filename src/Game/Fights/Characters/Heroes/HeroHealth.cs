@@ -18,11 +18,7 @@ internal sealed class HeroHealth(APlayer hero)
     public bool IsSpared() =>
         DataBase.HasLoaded && DataBase.Current.IsTutorialDungeon() && hero.GetHp() < hero.GetHpMax() / 3;
 
-    public void Stop()
-    {
-        hero.Hud?.Release();
-        shieldProcTime = 0;
-    }
+    public void Stop() => shieldProcTime = 0;
 
     /// <summary>Takes over what the run has stored, and shows the bar.</summary>
     public void Sync()

@@ -110,7 +110,6 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         attack.Stop();
         rest.Stop();
         steps.Stop();
-        Hud?.Release();
         show.ReleaseCamera();
         if (agent != null)
             (agent.Enabled, agent.IsStopped) = (false, false);
