@@ -5,6 +5,7 @@ using Engine.UI;
 using Game.Cameras;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
+using Game.Play;
 using Game.Tests.Rooms;
 using Game.UI.Battle;
 using Game.UI.Battle.Weapons;
@@ -57,6 +58,19 @@ public sealed class PlayScreenTests
         room.Game.Runtime.Input.MoveTo(stick - new Vector2(100, 0));
         room.Game.Step(0.5);
         Assert.That(room.Hero.Transform.Position.X, Is.LessThan(place.X - 0.3f));
+    }
+
+    [Test]
+    public void The_gauge_of_the_fever_comes_with_the_heros_first_star()
+    {
+        Assert.That(Screen.FeverGauge.Entity.ActiveInHierarchy, Is.False);
+        DataBase.Current.GetLobby().GetHeroDatas().GetHero(1).SetStar(1);
+        room.Game.Framework.Change<DungeonMode>();
+        room.Game.Step(1);
+        room.WaitForRoom(room.Stage.GetPosX());
+        room.Game.RunUntil(() => Screen.FeverGauge.Entity.ActiveInHierarchy, 10);
+        room.Hero.Fever.AddCumulate(7500);
+        Assert.That(Screen.FeverGauge.slider.FillAmount, Is.EqualTo(0.5f).Within(0.02f));
     }
 
     [Test]
