@@ -97,6 +97,22 @@ public class LayerTests
         });
     }
 
+    // Constants and names of classes leave no trace in the assembly, but a file that has them names their folder.
+    [Test]
+    public void No_file_of_the_game_names_a_folder_above_its_own()
+    {
+        var game = Path.GetFullPath(Path.Combine(new RuntimeOptions().ContentFolder, "../src/Game"));
+        var upward =
+            from file in Directory.EnumerateFiles(game, "*.cs", SearchOption.AllDirectories)
+            let user = Path.GetRelativePath(game, file)[..^3].Replace(Path.DirectorySeparatorChar, '.')
+            from line in File.ReadLines(file).TakeWhile(line => !line.StartsWith("namespace", StringComparison.Ordinal))
+            where line.Contains(" Game.", StringComparison.Ordinal)
+            let folder = line[(line.IndexOf(" Game.", StringComparison.Ordinal) + 6)..].Split('.', ';')[0]
+            where LayerOf($"Game.{user}") > LayerOf($"Game.{folder}") && !Upward.Any(known => known.StartsWith($"{user} > {folder}.", StringComparison.Ordinal))
+            select $"{user}: {line}";
+        Assert.That(upward, Is.Empty);
+    }
+
     private static int LayerOf(string type)
     {
         var layer = Array.IndexOf(Folders, type.Split('.')[1]);

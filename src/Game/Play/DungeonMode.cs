@@ -7,7 +7,6 @@ using Game.Fights.Weapons;
 using Game.Play.CutScenes;
 using Game.Play.Runs;
 using Game.Sound;
-using Game.Start;
 using Game.Stats;
 
 namespace Game.Play;
@@ -15,6 +14,12 @@ namespace Game.Play;
 /// <summary>A stage of a run. The run itself lies in the save, so that it outlives the program.</summary>
 public class DungeonMode : PlayMode, IFightMode
 {
+    /// <summary>The scene of what a run has around its rooms.</summary>
+    public const string StageScene = "Scenes/Dungeon";
+
+    /// <summary>The scene of the views.</summary>
+    public const string ViewScene = "Scenes/DungeonUI";
+
     private const float PotionHeals = 0.3333f;
 
     // Every fight begins with them, so they are made before the first one.
@@ -237,7 +242,7 @@ public class DungeonMode : PlayMode, IFightMode
 
     protected virtual async Task LoadScenes()
     {
-        scenes = [.. (await Task.WhenAll(GetFramework().LoadScene(DungeonScenes.Stage), GetFramework().LoadScene(DungeonScenes.Views))).OfType<Scene>()];
+        scenes = [.. (await Task.WhenAll(GetFramework().LoadScene(StageScene), GetFramework().LoadScene(ViewScene))).OfType<Scene>()];
         HelicopterCutScene = Runtime.Current.Scenes.Find<AHelicopterCutScene>();
         HelicopterCutScene?.Entity.SetActive(false);
         foreach (var effect in firstEffects)

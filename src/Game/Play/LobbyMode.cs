@@ -5,7 +5,6 @@ using Game.Places.WorldMap;
 using Game.Platform.Accounts;
 using Game.Play.Mail;
 using Game.Sound;
-using Game.Start;
 using Game.Stats;
 using Sdk.Support;
 
@@ -14,6 +13,9 @@ namespace Game.Play;
 /// <summary>Between two runs: the world map, the camp and the menus.</summary>
 public sealed class LobbyMode : PlayMode
 {
+    /// <summary>The scene of the views.</summary>
+    public const string ViewScene = "Scenes/LobbyUI";
+
     private const int FirstDungeon = 1;
 
     private Scene[] scenes = [];
@@ -248,7 +250,7 @@ public sealed class LobbyMode : PlayMode
 
     private static string[] SceneKeys() =>
     [
-        LobbyScenes.Views,
+        ViewScene,
         BaseCampScene.Key,
         Data.GetRecord().GetRecord(RecordType.CurrentWorld, 1) == 2 ? "Scenes/WorldMap2" : "Scenes/WorldMap1",
     ];

@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.Play;
 using Game.Play.CutScenes;
 using Game.Sound;
 using Game.UI;
@@ -13,16 +14,13 @@ namespace Game.Start;
 /// <summary>What a run has around its rooms: its sounds, its pages, and the views that are marked as <see cref="InRunAttribute"/>.</summary>
 public static class DungeonScenes
 {
-    public const string Stage = "Scenes/Dungeon";
-    public const string Views = "Scenes/DungeonUI";
-
     private const int PageOrder = -2;
     private const int WorldOrder = -1;   // cards and buttons over the world are pressed before the stick takes hold
 
     public static void Register()
     {
-        Runtime.Current.Assets.AddScene(Stage, BuildStage);
-        Runtime.Current.Assets.AddScene(Views, BuildViews);
+        Runtime.Current.Assets.AddScene(DungeonMode.StageScene, BuildStage);
+        Runtime.Current.Assets.AddScene(DungeonMode.ViewScene, BuildViews);
     }
 
     private static void BuildStage(Scene scene)

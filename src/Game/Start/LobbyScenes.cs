@@ -1,5 +1,6 @@
 using Game.Fights.Characters.Heroes;
 using Game.Places.QuickRuns;
+using Game.Play;
 using Game.UI;
 using Game.UI.Gear;
 using Game.UI.Items;
@@ -16,9 +17,7 @@ namespace Game.Start;
 /// <summary>The views of the lobby: its pages and the bar below them, and whatever is marked as <see cref="InLobbyAttribute"/>.</summary>
 public static class LobbyScenes
 {
-    public const string Views = "Scenes/LobbyUI";
-
-    public static void Register() => Runtime.Current.Assets.AddScene(Views, Build);
+    public static void Register() => Runtime.Current.Assets.AddScene(LobbyMode.ViewScene, Build);
 
     private static void Build(Scene scene)
     {
