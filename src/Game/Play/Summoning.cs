@@ -49,33 +49,21 @@ internal sealed class Summoning(LobbyMode mode)
         {
             var price = amount * StoreCashItemQueries.GetUnitCashPrice(Data.Tables, costItem);
             if (price <= 0 || inventory.GetAmount(ItemIds.Cash) < price)
-                return Refuse("NotEnoughCost");
-            Spend(id, ItemIds.Cash, (int)price);
+                return mode.Refuse(RowText.GetText("NotEnoughCost"));
+            mode.Spend(ItemIds.Cash, (int)price, Detail(id));
             return true;
         }
         if (inventory.GetAmount(costItem) >= amount)
         {
-            Spend(id, costItem, amount);
+            mode.Spend(costItem, amount, Detail(id));
             return true;
         }
         if (costItem != ItemIds.CrystalKey)
-            return Refuse("NotEnoughCost");
+            return mode.Refuse(RowText.GetText("NotEnoughCost"));
         if (Data.GetRecord().GetRecord(RecordType.EnterDungeon, 0) < EntriesBeforeKeys)
-            return Refuse("NotYetTime");
+            return mode.Refuse(RowText.GetText("NotYetTime"));
         (mode.GetCurrentPage() as ISummonPage)?.OfferWayToKeys();
         return false;
-    }
-
-    private bool Refuse(string textKey)
-    {
-        mode.GetUIManager()?.ShowToast(RowText.GetText(textKey));
-        return false;
-    }
-
-    private void Spend(int id, int itemId, int amount)
-    {
-        mode.UseItem(itemId, amount);
-        TrackingEvents.LogInAppCurrency(mode.GetTracking(), itemId, amount, Detail(id));
     }
 
     private void Give(int id, in Drop drop, int multiply, SummonResult result)

@@ -1,0 +1,40 @@
+namespace Game.Play;
+
+/// <summary>What the shop sells for money of the game.</summary>
+internal sealed class Sales(LobbyMode mode)
+{
+    private static DataBase Data => DataBase.Current;
+
+    /// <summary>Buys something of the shop for gems.</summary>
+    public bool BuyCashStoreItem(int id)
+    {
+        var row = StoreCashItemQueries.FindStoreCashItem(Data.Tables, id);
+        var price = row.GetDiscountedCost();
+        if (!row.IsValid() || Data.GetLobby().GetInventory().GetAmount(ItemIds.Cash) < price)
+            return mode.Refuse(RowText.GetText("NotEnoughCost"));
+        mode.Spend(ItemIds.Cash, price, "StoreCash");
+        mode.AddItem(row.ItemId, row.Amount);
+        TrackingEvents.LogRewardCurrency(mode.GetTracking(), row.ItemId, row.Amount, "StoreCash");
+        return true;
+    }
+
+    /// <summary>Buys one of today's bargains, each of which is there once.</summary>
+    public bool BuyRandomStoreItem(int index, bool noCost)
+    {
+        var offer = Data.GetStore().GetStoreRandom().GetItem(index);
+        var row = StoreRandomItemQueries.FindStoreRandomItem(Data.Tables, offer.GetId());
+        if (offer.IsSoldOut())
+            return mode.Refuse(RowText.GetText("SoldOut"));
+        var price = row.GetDiscountedCost();
+        if (!row.IsValid() || (!noCost && Data.GetLobby().GetInventory().GetAmount(row.CostItemId) < price))
+            return mode.Refuse(RowText.GetText("NotEnoughCost"));
+        if (!noCost)
+        {
+            mode.Spend(row.CostItemId, price, "StoreRandom");
+            TrackingEvents.LogRewardCurrency(mode.GetTracking(), row.ItemId, row.Amount, "StoreRandom");
+        }
+        mode.AddItem(row.ItemId, row.Amount);
+        offer.SetSoldOut();
+        return true;
+    }
+}

@@ -1,0 +1,113 @@
+using System.Globalization;
+using Game.Stats;
+
+namespace Game.Play;
+
+/// <summary>What the player has grows, for what it costs.</summary>
+internal sealed class Upgrades(LobbyMode mode)
+{
+    private static DataBase Data => DataBase.Current;
+
+    /// <summary>Trains all guns of a kind and band by one level.</summary>
+    public bool TrainWeapon(WeaponSubCategory subCategory, ItemGrade grade)
+    {
+        var (rank, inventory) = (Data.GetOperationRank(), Data.GetLobby().GetInventory());
+        var level = rank.GetMaxWeaponLevel(subCategory, grade);
+        if (level >= rank.WeaponLevelCap)
+        {
+            return mode.Refuse(RowText.GetText("MustLevelUpOperationRank")
+                .Replace("{Value}", NumberFormat.FormatLevel(rank.GetLevel() + 1), StringComparison.Ordinal));
+        }
+        var row = OperationRankWeaponQueries.FindOperationRankWeapon(Data.Tables, level, grade);
+        if (inventory.GetAmount(row.CostItemId) < row.Cost)
+            return false;
+        if (!inventory.GetFixedWeaponItemsBy(subCategory, grade).Any())
+            return mode.Refuse(RowText.GetText("NoWeapon"));
+        mode.Spend(row.CostItemId, row.Cost, "TrainingWeapon");
+        mode.GetTracking()?.LogEvent(new EventParam(IsUnique: false, "BaseCampTraining", 0, grade.ToString(), Write(level), Write(row.CostItemId), Write(row.Cost)));
+        rank.TrainWeaponBand(subCategory, grade);
+        Data.GetRecord().AddRecord(RecordType.LevelUpWeapon, 1);
+        return true;
+    }
+
+    /// <summary>A star for a hero.</summary>
+    public bool UpgradeHero(int heroId)
+    {
+        var (inventory, hero) = (Data.GetLobby().GetInventory(), Data.GetLobby().GetHeroDatas().GetHero(heroId));
+        if (inventory.GetAmount(heroId) == 0)
+            return mode.Refuse(RowText.GetText("NotEnoughCost"));
+        var cost = StarUpgradeCostQueries.FindStarUpgradeCost(Data.Tables, StarType.Hero, hero.GetStar());
+        if (!cost.IsValid())
+            return mode.Refuse(RowText.GetText("MaxLevel"));
+        if (inventory.GetAmount(cost.CostItemId1) < cost.Cost1 || inventory.GetAmount(cost.CostItemId2) < cost.Cost2)
+            return mode.Refuse(RowText.GetText("NotEnoughCost"));
+        mode.Spend(cost.CostItemId1, cost.Cost1, "UpgradeHero");
+        mode.Spend(cost.CostItemId2, cost.Cost2, "UpgradeHero");
+        hero.SetStar(hero.GetStar() + 1);
+        return true;
+    }
+
+    /// <summary>A piece of armour grows by others, which are used up, and may turn into one of the next grade.</summary>
+    public bool LevelUpEquipment(long uid, IReadOnlyCollection<long> materialUids)
+    {
+        var inventory = Data.GetLobby().GetInventory();
+        var target = inventory.FindItemByUid(uid);
+        if (!target.IsValid())
+            return mode.Refuse(RowText.GetText("Equipment_Invalid"));
+        var levelBefore = target.GetEquipmentLevel();
+        var exp = 0;
+        foreach (var materialUid in materialUids)
+        {
+            var material = inventory.FindItemByUid(materialUid);
+            if (materialUid == uid || !material.IsValid())
+                continue;
+            exp += material.GetExp() + EquipmentQueries.FindEquipment(Data.Tables, material.GetId()).Exp;
+            inventory.RemoveItemByUid(materialUid);
+        }
+        target.AddExp(exp);
+        if (target.GetEquipmentLevel() != levelBefore)
+            Data.GetRecord().AddRecord(RecordType.LevelUpEquip, 1);
+        while (TurnIntoNext(target)) { }   // many copies at once can be enough for several grades
+        mode.GetCombatRate()?.RecalculateCombatRate();
+        TrackingEvents.LogNumberedStep(mode.GetTracking(), "equipment:up");
+        return true;
+    }
+
+    private static bool TurnIntoNext(ItemDataWrapper piece)
+    {
+        var row = piece.GetRow();
+        var total = EquipmentLevelUpQueries.GetTotalExp(Data.Tables, row.GetLevelUpCategory(), row.ItemGrade);
+        var rung = EquipmentLevelUpQueries.FindEquipmentLevelUp(Data.Tables, row.GetLevelUpCategory(), row.ItemGrade, piece.GetEquipmentLevel());
+        var next = EquipmentQueries.FindNextEquipment(Data.Tables, row.Id);
+        if (piece.GetExp() < total || rung.Exp < 1 || !next.IsValid())
+            return false;
+        piece.ChangeInto(next.Id, piece.GetExp() - total);
+        return true;
+    }
+
+    public static bool CanLevelUpRelic(int relicId)
+    {
+        var inventory = Data.GetLobby().GetInventory();
+        var relic = inventory.FindItem(relicId);
+        var next = LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Relic, relic.GetRow().ItemGrade, relic.GetLevel());
+        return next.IsValid() && relic.GetLevel() < RelicNewQueries.FindRelicNew(Data.Tables, relicId).MaxLevel
+            && relic.GetAmount() >= next.Amount && inventory.GetAmount(next.CostItemId) >= next.Cost;
+    }
+
+    public bool LevelUpRelic(int relicId)
+    {
+        if (!CanLevelUpRelic(relicId))
+            return mode.Refuse(RowText.GetText("NotEnoughCost"));
+        var inventory = Data.GetLobby().GetInventory();
+        var relic = inventory.FindItem(relicId);
+        var next = LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Relic, relic.GetRow().ItemGrade, relic.GetLevel());
+        mode.Spend(next.CostItemId, next.Cost, "LevelUpRelic");
+        mode.GetTracking()?.LogEvent(new EventParam(IsUnique: false, "RelicLevelup", 0, Write(relicId), Write(relic.GetLevel()), Write(next.Cost)));
+        inventory.LevelUpItem(relicId, next.Amount);
+        Data.GetRecord().AddRecord(RecordType.LevelUpRelic, 1);
+        mode.GetCombatRate()?.RecalculateCombatRate();
+        return true;
+    }
+
+    private static string Write(int value) => value.ToString(CultureInfo.InvariantCulture);
+}
