@@ -1,6 +1,7 @@
 using Game.UI.Lobby.Camp;
 using Game.UI.Lobby.Missions;
 using Game.UI.Lobby.Probes;
+using Game.UI.Lobby.World;
 using Game.UI.Pages;
 using Game.UI.Store.Vip;
 
@@ -34,6 +35,11 @@ public sealed class ProbeTests : LobbyTest
         popup.probeButton.Click();
         var alone = ProbeQueries.FindProbe(Data.Tables, Crypts).Minute * 60;
         Assert.That((probe.GetHeroIds().Count, probe.GetSchedule().GetRemainSeconds()), Is.EqualTo((1, alone)).Within(2));
+
+        var map = Game.Views.FindPage<UIPageLobbyWorld>()!;
+        Game.RunUntil(() => map.Entity.ActiveInHierarchy);
+        Game.Step(0.1);
+        Assert.That(map.Entity.GetInChildren<UIProbe>()?.heros.Count(face => face.Entity.ActiveSelf), Is.EqualTo(1), "the map shows who is away");
 
         var view = Game.Views.FindPage<UIPageLobbyBaseCamp>()!;
         Lobby.OpenBaseCampPage();

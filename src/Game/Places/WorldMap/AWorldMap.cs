@@ -25,7 +25,7 @@ public sealed class AWorldMap : SceneObject
     private AWorldMapFog[] fogs = [];
     private AWorldMapProbe[] probes = [];
 
-    public IReadOnlyList<AWorldMapNode> Nodes => nodes;
+    public ReadOnlySpan<AWorldMapNode> Nodes => nodes;
 
     public ACameraCollider? CameraCollider { get; private set; }
 

@@ -45,16 +45,16 @@ internal sealed class MapMarkers(UIStarReward starPrefab, UIProbe probePrefab)
     // There is one as long as somebody is out there.
     private UIProbe? FindMarker(AWorldMapProbe probe)
     {
-        var (isAway, isKnown) = (Data.GetWorldMap().GetProbe(probe.Id).IsStarted(), probes.TryGetValue(probe, out var marker));
-        if (!isAway)
+        probes.TryGetValue(probe, out var marker);
+        if (!Data.GetWorldMap().GetProbe(probe.Id).IsStarted())
         {
             if (marker is { Entity.ActiveSelf: true })
                 marker.Close();
             return null;
         }
-        if (!isKnown)
+        if (marker == null)
             probes.Add(probe, marker = probePrefab.Entity.Copy().Get<UIProbe>()!);
-        if (!marker!.Entity.ActiveSelf)
+        if (!marker.Entity.ActiveSelf)
         {
             marker.Open();
             marker.SetUp(probe.Id);
