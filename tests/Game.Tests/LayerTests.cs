@@ -39,33 +39,8 @@ public class LayerTests
         Services.Ads.AdService > UI.Store.UIPopupAdConfirm
         Services.Purchases.TestStore > UI.Store.UIPopupTestStore
         Sound.ASoundManager > UI.Onboarding.UIPrologue
-        Tables.Dungeons.RowSubDungeonKey > Data.DataBase
-        Tables.Dungeons.RowSubDungeonKey > Data.Store.StoreDataWrapper
-        Tables.Dungeons.RowSubDungeonKey > Data.Store.StoreVIPDataWrapper
-        Tables.Growth.RowRelicNew > Data.DataBase
-        Tables.Growth.RowRelicNew > Data.Items.InventoryDataWrapper
-        Tables.Growth.RowRelicNew > Data.Items.ItemDataWrapper
-        Tables.Growth.RowRelicNew > Data.Lobby.LobbyDataWrapper
-        Tables.Heroes.RowHeroNew > Data.DataBase
-        Tables.Heroes.RowHeroNew > Data.Items.InventoryDataWrapper
-        Tables.Heroes.RowHeroNew > Data.Lobby.LobbyDataWrapper
-        Tables.Items.ItemDropQueries > Data.Items.ItemData
         Tables.Quests.DynamicQuestQueries > Data.DataBase
         Tables.Quests.DynamicQuestQueries > Data.Runs.DungeonDataWrapper
-        Tables.Settings.Configs > Data.DataBase
-        Tables.Settings.Configs > Data.Store.StoreDataWrapper
-        Tables.Settings.Configs > Data.Store.StoreVIPDataWrapper
-        Tables.Store.VipPrice > Data.DataBase
-        Tables.Store.VipPrice > Data.Store.StoreDataWrapper
-        Tables.Store.VipPrice > Data.Store.StoreVIPDataWrapper
-        Tables.Weapons.RowWeaponNew > Data.DataBase
-        Tables.Weapons.RowWeaponNew > Data.Items.InventoryDataWrapper
-        Tables.Weapons.RowWeaponNew > Data.Items.ItemDataWrapper
-        Tables.Weapons.RowWeaponNew > Data.Lobby.LobbyDataWrapper
-        Tables.Weapons.WeaponNewQueries > Data.DataBase
-        Tables.Weapons.WeaponNewQueries > Data.Items.InventoryDataWrapper
-        Tables.Weapons.WeaponNewQueries > Data.Items.ItemDataWrapper
-        Tables.Weapons.WeaponNewQueries > Data.Lobby.LobbyDataWrapper
         """.Split('\n');
 
     [TestCase("Engine", "Zantor", "Sdk", "Game", "Desktop")]

@@ -21,13 +21,5 @@ public sealed class ItemData
     };
 
     /// <summary>True until the player has looked at an item of this id on this device.</summary>
-    public static bool IsFirstAcquire(int id) => !Runtime.Current.Settings.Has(SeenKey(id));
-
-    internal static void MarkSeen(int id)
-    {
-        Runtime.Current.Settings.SetInt(SeenKey(id), 1);
-        Runtime.Current.Settings.Save();
-    }
-
-    private static string SeenKey(int id) => $"AcquireEquip_{id}";
+    public static bool IsFirstAcquire(int id) => !SeenItems.Has(id);
 }

@@ -48,7 +48,7 @@ public readonly struct ItemDataWrapper(ItemData? data)
             return false;
         _data.newItem = isNew;
         if (!isNew)
-            ItemData.MarkSeen(_data.id);
+            SeenItems.Add(_data.id);
         return isNew;
     }
 

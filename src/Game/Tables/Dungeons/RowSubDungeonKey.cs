@@ -6,9 +6,6 @@ public readonly record struct RowSubDungeonKey(
     int MaxAmount) : ITableRow
 {
     public bool IsValid() => Id > 0;
-
-    /// <summary>With what the player's VIP products add.</summary>
-    public int GetMaxAmount() => MaxAmount + DataBase.Current.GetStore().GetStoreVIP().GetMaxSubDungeonKey();
 }
 
 public static class SubDungeonKeyQueries

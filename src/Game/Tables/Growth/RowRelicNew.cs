@@ -62,14 +62,9 @@ public readonly record struct RowRelicNew(
     string Desc, // text key
     bool DescPercent) : ITableRow // shown as a percentage
 {
-    private const int OwnedFirst = 100_000_000;
-
     public bool IsValid() => Id > 0;
 
     public float GetLevelValue(int level) => StartValue + (LevelValueUp * (level < 1 ? 0 : Math.Min(level, MaxLevel) - 1));
-
-    /// <summary>Lists show the highest first: what the player owns comes before all else.</summary>
-    public int GetSortOrder() => 1000 - Order + (DataBase.Current.GetLobby().GetInventory().FindItem(Id).IsOwned() ? OwnedFirst : 0);
 }
 
 public static class RelicNewQueries

@@ -29,16 +29,11 @@ public readonly record struct RowHeroNew(
     float TotalDamageUp, float TotalHealthUp,
     float TotalDamageUpPerStar, float TotalHealthUpPerStar) : ITableRow
 {
-    private const int OwnedFirst = 100_000_000;
-
     public bool IsValid() => Id > 0;
 
     public float GetTotalDamageUp(int star) => TotalDamageUp + (TotalDamageUpPerStar * star);
 
     public float GetTotalHealthUp(int star) => TotalHealthUp + (TotalHealthUpPerStar * star);
-
-    /// <summary>Lists show the highest first: what the player owns comes before all else.</summary>
-    public int GetSortOrder() => 1000 - Order + (DataBase.Current.GetLobby().GetInventory().HasHero(Id) ? OwnedFirst : 0);
 
     /// <summary>
     /// Hands out points one by one, each to the stat that is furthest below its share of the recommended profile. The

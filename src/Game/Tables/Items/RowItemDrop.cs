@@ -94,5 +94,5 @@ public static class ItemDropQueries
     }
 
     private static Drop MakeDrop(RowItemDrop row, int amount) =>
-        new(row.ItemId, amount, row.RewardSplit, ItemData.IsFirstAcquire(row.ItemId));
+        new(row.ItemId, amount, row.RewardSplit, !SeenItems.Has(row.ItemId));
 }

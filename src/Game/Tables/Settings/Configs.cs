@@ -28,12 +28,6 @@ public sealed class Configs : SettingsAsset<Configs>
     public int adsIdleDungeon = 2;
     public float perfectReloadChance = 0.1f;
 
-    /// <summary>With what the player's VIP products add.</summary>
-    public int GetMaxActionPoint() => maxActionPoint + (FindVip()?.GetMaxActionPoint() ?? 0);
-
-    /// <summary>Never below a second: the time for all points is divided by it.</summary>
-    public int GetActionPointRegenSec() => Math.Max(1, actionPointRegenSec - (FindVip()?.GetActionPointRegenSec() ?? 0));
-
     /// <summary>What the gold of a run is worth in the lobby: never nothing.</summary>
     public int GetExchangeAmount(int amount)
     {
@@ -42,6 +36,4 @@ public sealed class Configs : SettingsAsset<Configs>
     }
 
     public int GetRelicSlotCost(int index) => relicSlotCost[index];
-
-    private static StoreVIPDataWrapper? FindVip() => DataBase.HasLoaded ? DataBase.Current.GetStore().GetStoreVIP() : null;
 }

@@ -10,8 +10,6 @@ public readonly record struct RowStoreCashItem(
     bool ShowStore) : ITableRow
 {
     public bool IsValid() => Id > 0;
-
-    public int GetDiscountedCost() => VipPrice.Discount(Cost);
 }
 
 public static class StoreCashItemQueries
@@ -21,10 +19,6 @@ public static class StoreCashItemQueries
 
     public static RowStoreCashItem FindStoreCashItem(ITableStore store, int id) => store.FindRow(ById, id);
 
-    /// <summary>What one piece of the item costs in premium currency, by the first row that sells it; 0 when none does.</summary>
-    public static decimal GetUnitCashPrice(ITableStore store, int itemId)
-    {
-        var row = store.FindRow(ByItem, itemId);
-        return row.IsValid() && row.Amount > 0 ? (decimal)row.GetDiscountedCost() / row.Amount : 0;
-    }
+    /// <summary>The first row that sells the item.</summary>
+    public static RowStoreCashItem FindOffer(ITableStore store, int itemId) => store.FindRow(ByItem, itemId);
 }

@@ -13,8 +13,6 @@ public readonly record struct RowStoreRandomItem(
     int RewardSplit) : IItemChanceRow
 {
     public bool IsValid() => Id > 0;
-
-    public int GetDiscountedCost() => VipPrice.Discount(Cost);
 }
 
 public static class StoreRandomItemQueries

@@ -20,8 +20,6 @@ public readonly record struct RowWeaponNew(
     float EnforceDamageUp, int MaxEnforce,
     float TotalDamageUp, float TotalDamageUpPerStar) : ITableRow // for all weapons, while owned
 {
-    private const int OwnedFirst = 10_000_000;
-
     public bool IsValid() => Id > 0;
 
     /// <summary>The fraction that levels and enforcements add to the damage.</summary>
@@ -35,9 +33,6 @@ public readonly record struct RowWeaponNew(
     public float GetDps(int level, int enforce) => (GetDamageUp(level, enforce) + 1) * DPS;
 
     public float GetTotalDamageUp(int star) => TotalDamageUp + (TotalDamageUpPerStar * star);
-
-    /// <summary>Lists show the highest first: what the player owns comes before all else.</summary>
-    public int GetSortOrder() => Order + (DataBase.Current.GetLobby().GetInventory().FindItem(Id).IsOwned() ? OwnedFirst : 0);
 }
 
 public static class WeaponNewQueries
@@ -82,17 +77,5 @@ public static class WeaponNewQueries
             SubCategory = row.SubCategory,
             DamagePath = row.DamagePath,
         };
-    }
-
-    /// <summary>So many of the player's fixed weapons of the grade, drawn anew by every walk.</summary>
-    public static IEnumerable<int> PickOwnedFixedWeapons(
-        ITableStore store, ItemGrade grade, int count, IReadOnlyCollection<int> excludedWeapons)
-    {
-        var random = WeightedDraw.Random;
-        var owned = DataBase.Current.GetLobby().GetInventory().GetFixedWeaponItems().Select(item => item.GetId());
-        var fitting = owned.Where(id =>
-            !excludedWeapons.Contains(id) && FindWeaponNew(store, id) is { Category: WeaponCategory.Fixed } row && row.Grade == grade);
-        foreach (var id in random.Pick(fitting, count))
-            yield return id;
     }
 }

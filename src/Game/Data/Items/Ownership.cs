@@ -1,0 +1,30 @@
+namespace Game.Data.Items;
+
+/// <summary>What the player owns comes first in lists, and some things are drawn from it only.</summary>
+public static class Ownership
+{
+    private const int Owned = 100_000_000;
+    private const int OwnedWeapon = 10_000_000;
+
+    private static InventoryDataWrapper Inventory => DataBase.Current.GetLobby().GetInventory();
+
+    /// <summary>Lists show the highest first.</summary>
+    public static int GetSortOrder(this in RowHeroNew row) => 1000 - row.Order + (Inventory.HasHero(row.Id) ? Owned : 0);
+
+    public static int GetSortOrder(this in RowRelicNew row) => 1000 - row.Order + (Inventory.FindItem(row.Id).IsOwned() ? Owned : 0);
+
+    public static int GetSortOrder(this in RowWeaponNew row) => row.Order + (Inventory.FindItem(row.Id).IsOwned() ? OwnedWeapon : 0);
+
+    extension(WeaponNewQueries)
+    {
+        /// <summary>So many of the player's fixed weapons of the grade, drawn anew by every walk.</summary>
+        public static IEnumerable<int> PickOwnedFixedWeapons(
+            ITableStore store, ItemGrade grade, int count, IReadOnlyCollection<int> excludedWeapons)
+        {
+            var owned = Inventory.GetFixedWeaponItems().Select(item => item.GetId());
+            var fitting = owned.Where(id => !excludedWeapons.Contains(id)
+                && WeaponNewQueries.FindWeaponNew(store, id) is { Category: WeaponCategory.Fixed } row && row.Grade == grade);
+            return Framework.GetInstance().GetRandom().Pick(fitting, count);
+        }
+    }
+}

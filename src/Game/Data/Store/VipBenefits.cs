@@ -1,0 +1,39 @@
+namespace Game.Data.Store;
+
+/// <summary>What the player's VIP products make of the limits and prices in the tables.</summary>
+public static class VipBenefits
+{
+    private const int Whole = 1000;
+
+    private static StoreVIPDataWrapper Vip => DataBase.Current.GetStore().GetStoreVIP();
+
+    // A new save asks for the limits of its action points before it is in use.
+    private static StoreVIPDataWrapper VipOfLoaded => DataBase.HasLoaded ? Vip : default;
+
+    public static int GetMaxActionPoint(this Configs configs) => configs.maxActionPoint + VipOfLoaded.GetMaxActionPoint();
+
+    /// <summary>Never below a second: the time for all points is divided by it.</summary>
+    public static int GetActionPointRegenSec(this Configs configs) => Math.Max(1, configs.actionPointRegenSec - VipOfLoaded.GetActionPointRegenSec());
+
+    public static int GetMaxAmount(this in RowSubDungeonKey key) => key.MaxAmount + Vip.GetMaxSubDungeonKey();
+
+    public static int GetDiscountedCost(this in RowStoreCashItem row) => Discount(row.Cost);
+
+    public static int GetDiscountedCost(this in RowStoreRandomItem row) => Discount(row.Cost);
+
+    extension(StoreCashItemQueries)
+    {
+        /// <summary>What one piece of the item costs in premium currency, by the first row that sells it; 0 when none does.</summary>
+        public static decimal GetUnitCashPrice(ITableStore store, int itemId)
+        {
+            var row = StoreCashItemQueries.FindOffer(store, itemId);
+            return row.IsValid() && row.Amount > 0 ? (decimal)row.GetDiscountedCost() / row.Amount : 0;
+        }
+    }
+
+    private static int Discount(int cost)
+    {
+        var discount = Math.Clamp(Vip.GetDiscount(), 0, Whole);
+        return (int)((long)cost * (Whole - discount) / Whole);
+    }
+}
