@@ -28,13 +28,9 @@ public class LayerTests
         Data.Saving.LoginReports > Services.FrameworkExtensions
         Data.Saving.LoginReports > Services.Tracking.EventParam
         Data.Saving.LoginReports > Services.Tracking.ITracker
-        Platform.Accounts.AccountLinks > Data.DataBase
-        Platform.Games.PlatformAchievements > Data.DataBase
-        Platform.Games.PlatformAchievements > Data.Progress.RecordDataWrapper
         Platform.Mail.PriceFormatter > Services.FrameworkExtensions
         Platform.Mail.PriceFormatter > Services.Tracking.ITracker
         Platform.Mail.PriceFormatter > Services.Tracking.InAppPurchaseParam
-        Platform.Saves.DualCloudSave > Data.Saving.SaveText
         Services.Ads.AdService > UI.Common.UIPopupDailyConfirm
         Services.Ads.AdService > UI.Store.UIPopupAdConfirm
         Services.Purchases.TestStore > UI.Store.UIPopupTestStore

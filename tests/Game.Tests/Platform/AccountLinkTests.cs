@@ -73,6 +73,7 @@ public sealed class AccountLinkTests
         player.Play(3);
         player.DataBase.GetRecord().SetRecord(RecordType.Walk, 4);   // not saved yet
         Choose("other");
+        player.Game.Run(player.DataBase.PrepareAccountSwitchAsync());
         Assert.That(Run(AuthService.SwitchToProviderAsync(ManualProvider.Google)), Is.EqualTo(AuthService.UserId).And.Not.Empty);
         player.DataBase.SaveNow();   // the window loses the focus before the title has come
         player.Login();

@@ -1,5 +1,3 @@
-using Game.Platform.Games;
-
 namespace Game.Data.Progress;
 
 /// <summary>Reads and changes the player's counters. Asking for one that is not there makes it.</summary>

@@ -26,19 +26,6 @@ public static class SaveText
             ? data
             : throw new JsonException("There is no whole save in the text");
 
-    /// <summary>The number of the save, or 0 when the text is none.</summary>
-    public static long ReadNum(string json)
-    {
-        try
-        {
-            return Read(json).num;
-        }
-        catch (JsonException)
-        {
-            return 0;
-        }
-    }
-
     /// <summary>Equal for two saves of this process that differ in their number and time only.</summary>
     public static string ContentHash(string? json)
     {

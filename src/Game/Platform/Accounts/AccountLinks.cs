@@ -72,8 +72,6 @@ internal static class AccountLinks
         var before = AuthService.UserId;
         try
         {
-            if (DataBase.HasLoaded)
-                await DataBase.Current.PrepareAccountSwitchAsync();
             await Wait.AtMost(ChoiceSeconds, Service.SignInWithProvider(AuthService.GetProviderId(provider)));
         }
         catch (Exception error)

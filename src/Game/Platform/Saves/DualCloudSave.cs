@@ -1,3 +1,6 @@
+using System.Text.Json;
+using Zantor.Files;
+
 namespace Game.Platform.Saves;
 
 /// <summary>Puts the document store before the saved games of the platform, and moves a save that only these have.</summary>
@@ -33,7 +36,7 @@ public sealed class DualCloudSave(ICloudSave primary, ICloudSave secondary, bool
 
     private async Task Seed(string json)
     {
-        var num = SaveText.ReadNum(json);
+        var num = ReadNum(json);
         for (var attempt = 0; attempt < SeedAttempts; attempt++)
         {
             try
@@ -48,4 +51,19 @@ public sealed class DualCloudSave(ICloudSave primary, ICloudSave secondary, bool
         }
         throw new CloudSeedTimeoutException(num, SeedAttempts, (float)SecondsPerAttempt);
     }
+
+    // 0 when the text is no save.
+    private static long ReadNum(string json)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<Numbered>(json, RecordJson.Indented)?.num ?? 0;
+        }
+        catch (JsonException)
+        {
+            return 0;
+        }
+    }
+
+    private sealed record Numbered(long num);   // as the save calls it
 }

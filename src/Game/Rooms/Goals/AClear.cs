@@ -1,4 +1,3 @@
-using Game.Platform.Games;
 using Game.Play;
 using Game.UI.Common;
 using Game.UI.Rooms;

@@ -73,6 +73,7 @@ public sealed class UIAccountLink : UIObject
 
     private async Task Switch()
     {
+        await DataBase.Current.PrepareAccountSwitchAsync();
         if (string.IsNullOrEmpty(await AuthService.SwitchToProviderAsync(provider)))
             this.GetUIManager()?.ShowToast(RowText.GetText("Account_SwitchFailed"));
         else

@@ -1,4 +1,7 @@
-namespace Game.Platform.Games;
+using Game.Platform;
+using Game.Platform.Games;
+
+namespace Game.Data.Progress;
 
 /// <summary>Tells the platform's game service how far the player is. Each report reads the player's count itself.</summary>
 public static class PlatformAchievements
