@@ -15,16 +15,9 @@ public class LayerTests
 
     // What still points up. This list only ever gets shorter.
     private static readonly string[] Upward = """
-        Data.Lobby.LobbyDataWrapper > Fights.Characters.Heroes.APlayer
-        Data.Lobby.LobbyDataWrapper > Fights.FrameworkExtensions
-        Data.Lobby.LobbyDataWrapper > Stats.StatsPlayer
         Data.Runs.RunReward > Services.FrameworkExtensions
         Data.Runs.RunReward > Services.Tracking.TrackingEvents
-        Data.Runs.RunStart > Fights.Characters.Heroes.APlayer
-        Data.Runs.RunStart > Fights.FrameworkExtensions
         Data.Runs.RunStart > Services.Tracking.ACommonLog
-        Data.Runs.RunStart > Stats.StatsPlayer
-        Data.Saving.LoginRefresh > Services.Ads.UserState
         Data.Saving.LoginReports > Services.FrameworkExtensions
         Data.Saving.LoginReports > Services.Tracking.EventParam
         Data.Saving.LoginReports > Services.Tracking.ITracker

@@ -43,6 +43,9 @@ public sealed class DataBase : SceneObject
     /// <summary>Whether the player's save is in use. Before that only its defaults can be asked.</summary>
     public static bool HasLoaded => current is { IsLoaded: true };
 
+    /// <summary>Raised when the player comes for the first time on a day.</summary>
+    public event Action? DayBegan;
+
     /// <summary>Raised when the newer save of the cloud has taken the place of this one: the game starts again from the title.</summary>
     public event Action? Replaced;
 
@@ -227,6 +230,8 @@ public sealed class DataBase : SceneObject
         collectionBook = new CollectionBookDataWrapper(data.collectionBook);
         operationRank = new OperationRankDataWrapper(data.operationRank, lobby.GetInventory(), Tables);
     }
+
+    internal void ReportNewDay() => DayBegan?.Invoke();
 
     internal void ReportReplaced() => Replaced?.Invoke();
 

@@ -127,7 +127,7 @@ public class GameFramework : Framework, IGameFramework
         Try(() => SetService(Entity.Add(new InApp(Entity.Add(new TestStore())))));
         Try(() => SetService(Entity.Add(new RemoteConfigGameAnalytics())));
         Try(() => SetService(Entity.Add(new RemoteConfigFirebase())));
-        Try(() => SetService(Entity.Add(new UserState())));
+        Try(() => this.GetDataBase().DayBegan += SetService(Entity.Add(new UserState())).ResetDailyCounters);
         Try(() => SetService(new AdService(Entity.Add(new AdEmpty()))));
     }
 

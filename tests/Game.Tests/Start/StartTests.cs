@@ -1,4 +1,5 @@
 using Game.Play;
+using Game.Services.Ads;
 using Game.Sound;
 using Game.Start.Title;
 using Game.UI.Start;
@@ -26,8 +27,10 @@ public sealed class StartTests
             Assert.That((game.Mode, game.Framework.GetTracking()), Is.EqualTo(((ModeActivity?)null, (ITracker?)null)), "nothing begins before the player's yes");
             var yes = UIPopupPrivacyConfirm.Instance!.btnConfirm;
             Assert.That(yes.Entity.Get<AButtonClickSound>(), Is.Not.Null, "every button can be heard");
+            new UserState().CountInterstitial();
             yes.Click();
             game.RunUntil(() => game.Mode is DungeonMode);
+            Assert.That(UserState.GetShowInterstitialAdCount(), Is.Zero, "each day begins anew");
             Assert.That(game.Runtime.Settings.GetInt("FirstOpen"), Is.EqualTo(1));
             Assert.That(game.Runtime.Settings.GetInt("launch:table"), Is.EqualTo(1));
             game.Framework.GetDataBase().Reward();

@@ -1,5 +1,3 @@
-using Game.Fights;
-
 namespace Game.Data.Lobby;
 
 /// <summary>Reads and changes everything outside a run.</summary>
@@ -61,7 +59,7 @@ public readonly struct LobbyDataWrapper(LobbyData data)
         if (!IsBetter(item, row))
             return;
         GetEquipment().SetEquipped(row.Category, uid);
-        DataBase.Current.GetPlayer()?.Stats.Calculate(DataBase.Current.GetRecord().GetRecord(RecordType.SelectedHeroId, 0));
+        DataBase.Current.GetMode<ILeadsHero>()?.RefreshHero();
     }
 
     private bool IsBetter(ItemDataWrapper item, RowEquipment row)

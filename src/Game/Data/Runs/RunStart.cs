@@ -1,5 +1,3 @@
-using Game.Fights;
-
 namespace Game.Data.Runs;
 
 /// <summary>Makes the record of a run when the player enters a dungeon.</summary>
@@ -55,12 +53,15 @@ internal static class RunStart
 
     private static void FillHero(DataBase dataBase, int heroId, int companionId)
     {
-        var (hero, player) = (dataBase.GetDungeon().GetHero(), dataBase.GetPlayer());
+        var hero = dataBase.GetDungeon().GetHero();
         hero.SetId(heroId);
-        hero.SetHealth(player?.MaxHealth() ?? FullHealth);
-        hero.SetShield(player?.MaxHealth() * player?.Stats.GetRelicValue(RelicActionType.EnterShield) ?? 0);
-        if (player != null)
-            dataBase.GetDungeon().GetInventory().AddItem(ItemIds.Gold, NumberFormat.FloorToInt(player.Stats.GetRelicValue(RelicActionType.EnterGold)));
+        hero.SetHealth(FullHealth);
+        if (dataBase.GetMode<ILeadsHero>()?.PackForRun() is { } kit)
+        {
+            hero.SetHealth(kit.Health);
+            hero.SetShield(kit.Shield);
+            dataBase.GetDungeon().GetInventory().AddItem(ItemIds.Gold, kit.Gold);
+        }
         FillRunWeapon(dataBase.Tables, companionId, hero.GetMovingWeapon());
         FillRunWeapon(dataBase.Tables, 0, hero.GetFixedWeapon());
         FillRunWeapon(dataBase.Tables, 0, hero.GetThrowWeapon());

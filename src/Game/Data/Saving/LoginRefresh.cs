@@ -1,5 +1,3 @@
-using Game.Services.Ads;
-
 namespace Game.Data.Saving;
 
 /// <summary>Brings everything that changes by the day up to date. It runs at login and whenever the player comes back to the lobby.</summary>
@@ -36,7 +34,7 @@ internal static class LoginRefresh
         if (record.GetLoginAt().Date.AddDays(1) < now)
         {
             record.AddRecord(RecordType.Login, 1);
-            dataBase.GetFramework()?.GetService<UserState>()?.ResetDailyCounters();
+            dataBase.ReportNewDay();
         }
         record.SetLoginAt(now);
     }

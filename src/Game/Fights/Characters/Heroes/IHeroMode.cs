@@ -1,8 +1,17 @@
 namespace Game.Fights.Characters.Heroes;
 
 /// <summary>A mode of the game in which the player has a hero.</summary>
-public interface IHeroMode
+public interface IHeroMode : ILeadsHero
 {
     /// <summary>The hero in the scene; null until it is loaded.</summary>
     APlayer? Player { get; }
+
+    RunKit? ILeadsHero.PackForRun() => Player is { } hero
+        ? new RunKit(
+            hero.MaxHealth(),
+            hero.MaxHealth() * hero.Stats.GetRelicValue(RelicActionType.EnterShield),
+            NumberFormat.FloorToInt(hero.Stats.GetRelicValue(RelicActionType.EnterGold)))
+        : null;
+
+    void ILeadsHero.RefreshHero() => Player?.Stats.Calculate(DataBase.Current.GetRecord().GetRecord(RecordType.SelectedHeroId, 0));
 }
