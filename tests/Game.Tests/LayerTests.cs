@@ -24,9 +24,6 @@ public class LayerTests
         Platform.Mail.PriceFormatter > Services.FrameworkExtensions
         Platform.Mail.PriceFormatter > Services.Tracking.ITracker
         Platform.Mail.PriceFormatter > Services.Tracking.InAppPurchaseParam
-        Services.Ads.AdService > UI.Common.UIPopupDailyConfirm
-        Services.Ads.AdService > UI.Store.UIPopupAdConfirm
-        Services.Purchases.TestStore > UI.Store.UIPopupTestStore
         Sound.ASoundManager > UI.Onboarding.UIPrologue
         Tables.Quests.DynamicQuestQueries > Data.DataBase
         Tables.Quests.DynamicQuestQueries > Data.Runs.DungeonDataWrapper

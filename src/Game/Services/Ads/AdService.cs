@@ -1,5 +1,3 @@
-using Game.UI.Store;
-
 namespace Game.Services.Ads;
 
 /// <summary>
@@ -27,10 +25,7 @@ public sealed class AdService(IAdProvider backend) : FrameworkObject
             Records.AddRecord(RecordType.Ads, 1);
             return;
         }
-        if (this.GetUIManager()?.FindPopup<UIPopupAdConfirm>() is not { } question)
-            return;
-        question.onConfirm = () => Show(placement, done);
-        question.Open();
+        this.GetUIManager()?.FindPopup<IAdQuestion>()?.Ask(() => Show(placement, done));
     }
 
     /// <summary>Tells whoever shows them that a rewarded one is on offer. Who is spared gets no offers.</summary>

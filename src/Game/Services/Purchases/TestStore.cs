@@ -1,5 +1,3 @@
-using Game.UI.Store;
-
 namespace Game.Services.Purchases;
 
 /// <summary>
@@ -17,7 +15,7 @@ public sealed class TestStore : SceneObject, IPurchaseStore
 
     public async Task<bool> Purchase(RowStoreProduct product)
     {
-        if (this.GetUIManager()?.FindPopup<UIPopupTestStore>() is not { } question || !await question.Ask(product))
+        if (this.GetUIManager()?.FindPopup<IPurchaseQuestion>() is not { } question || !await question.Ask(product))
             return false;
         Write(OrdersKey, [.. Read(OrdersKey), $"{Guid.NewGuid():N} {product.Pid}"]);
         return true;

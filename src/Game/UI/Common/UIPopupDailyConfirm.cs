@@ -8,12 +8,19 @@ public abstract class UIPopupDailyConfirm : UIPopup
     public required Button btnConfirm;
     public required Toggle toggleConfirm;
 
-    public Action? onConfirm;   // set by whoever asks, before it opens
+    private Action? onConfirm;
 
     /// <summary>The stored setting that holds until when it does not ask.</summary>
     protected abstract string SkipKey { get; }
 
     private DailySkip Skip => new(SkipKey);
+
+    /// <summary>Does it once the player agrees, which may be at once.</summary>
+    public void Ask(Action whenConfirmed)
+    {
+        onConfirm = whenConfirmed;
+        Open();
+    }
 
     protected override void Init()
     {

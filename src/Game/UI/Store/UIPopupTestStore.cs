@@ -1,11 +1,12 @@
 using Engine.UI;
+using Game.Services.Purchases;
 using Game.UI.Common;
 
 namespace Game.UI.Store;
 
 /// <summary>Asks as the store of a phone would. Nothing is charged, and it says so.</summary>
 [InLobby, InRun]
-public sealed class UIPopupTestStore : UIPopup
+public sealed class UIPopupTestStore : UIPopup, IPurchaseQuestion
 {
     public required Text nameText;
     public required Text priceText;

@@ -60,8 +60,7 @@ public sealed class UIPopupEntranceTrial : UIPopup
             StartTrial();
             return;
         }
-        question.onConfirm = StartTrial;
-        question.Open();
+        question.Ask(StartTrial);
     }
 
     private void StartTrial()

@@ -1,0 +1,7 @@
+namespace Game.Services.Purchases;
+
+/// <summary>The view in which the player says whether he buys a product.</summary>
+public interface IPurchaseQuestion
+{
+    Task<bool> Ask(RowStoreProduct product);
+}
