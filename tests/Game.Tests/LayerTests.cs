@@ -24,7 +24,6 @@ public class LayerTests
         Platform.Mail.PriceFormatter > Services.FrameworkExtensions
         Platform.Mail.PriceFormatter > Services.Tracking.ITracker
         Platform.Mail.PriceFormatter > Services.Tracking.InAppPurchaseParam
-        Sound.ASoundManager > UI.Onboarding.UIPrologue
         Tables.Quests.DynamicQuestQueries > Data.DataBase
         Tables.Quests.DynamicQuestQueries > Data.Runs.DungeonDataWrapper
         """.Split('\n');

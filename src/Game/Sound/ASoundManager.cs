@@ -1,6 +1,5 @@
 using Engine.Sound;
 using Engine.Storage;
-using Game.UI.Onboarding;
 
 namespace Game.Sound;
 
@@ -87,11 +86,6 @@ public sealed class ASoundManager : SceneObject
     /// <summary>Makes this the one tune that plays. The one that plays already goes on.</summary>
     public void PlayBgm(SoundSource source)
     {
-        if (UIPrologue.IsPlaying())
-        {
-            UIPrologue.OnEnd = () => PlayBgm(source);
-            return;
-        }
         if (source == current)
             return;
         source.PlayAfter(current ?? source, TuneFadeSec);
@@ -176,7 +170,7 @@ public sealed class ASoundManager : SceneObject
     /// <summary>Plays an effect; when too many of its kind sound, the oldest of them ends.</summary>
     public void PlayAfx(SoundSource? source)
     {
-        if (UIPrologue.IsPlaying() || !source.Exists())
+        if (!source.Exists())
             return;
         voices.RemoveAll(static voice => !voice.IsPlaying);
         voices.Remove(source);   // plays anew
