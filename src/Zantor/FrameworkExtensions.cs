@@ -10,7 +10,8 @@ public static class FrameworkExtensions
 {
     public static ITableStore? GetTableStore(this IPoolable obj) => obj.GetFramework()?.GetTableStore();
 
-    public static IRandom? GetRandom(this IPoolable obj) => obj.GetFramework()?.GetRandom();
+    /// <summary>The game's dice. Code outside of objects asks the framework itself.</summary>
+    public static IRandom GetRandom(this IPoolable obj) => obj.GetFramework().GetRandom();
 
     public static UIManager? GetUIManager(this IPoolable obj) => obj.GetFramework()?.GetUIManager();
 

@@ -5,7 +5,7 @@ public sealed class ARandomSelect : SceneObject
 {
     protected override void OnEnabled()
     {
-        var shown = this.GetRandom()?.Range(0, Entity.Children.Count) ?? 0;
+        var shown = this.GetRandom().Range(0, Entity.Children.Count);
         for (var i = 0; i < Entity.Children.Count; i++)
             Entity.Children[i].SetActive(i == shown);
     }

@@ -68,7 +68,7 @@ public sealed class StageRooms : IStageRooms
         if (surprisePlaces.Count == 0)
             return;
         pig = mode.GetClassObjectFactory().Allocate<TreasurePigEvent>();
-        pig.SetUp(surprisePlaces[Runtime.Current.Random.Range(0, surprisePlaces.Count)]);
+        pig.SetUp(mode.GetRandom().OneOf(surprisePlaces));
     }
 
     public void Tick() => pig?.TrySpawnPig();

@@ -97,7 +97,7 @@ public sealed class StatsPlayer : FrameworkObject
 
     public bool RollRelic(RelicActionType action, float extra) => Roll(GetRelicValue(action) + extra);
 
-    public static bool Roll(float chance) => chance >= 1 || (chance > 0 && Runtime.Current.Random.Range(0f, 1f) < chance);
+    public static bool Roll(float chance) => chance >= 1 || (chance > 0 && Framework.GetInstance().GetRandom().Range(0f, 1f) < chance);
 
     private ITableStore Tables => GetFramework().GetTableStore();
 

@@ -6,8 +6,6 @@ namespace Game.Tables;
 /// </summary>
 internal static class WeightedDraw
 {
-    public static IRandom Random => Framework.GetInstance().GetRandom();
-
     /// <summary>Walks the rows twice. Without any the result is the empty row.</summary>
     public static TRow Pick<TRow>(IEnumerable<TRow> rows)
         where TRow : struct, IChanceRow => Pick(rows, rows.Sum(row => row.Chance));
@@ -15,7 +13,7 @@ internal static class WeightedDraw
     public static TRow Pick<TRow>(IEnumerable<TRow> rows, int totalChance)
         where TRow : struct, IChanceRow
     {
-        var roll = Random.Range(0, totalChance);
+        var roll = Framework.GetInstance().GetRandom().Range(0, totalChance);
         var sum = 0;
         foreach (var row in rows)
         {

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Zantor.Numbers;
 
 /// <summary>Where tables and game rules draw their random numbers from.</summary>
@@ -14,6 +16,11 @@ public interface IRandom
     /// <summary>So many of the items, each at most once. Every walk through the result picks anew.</summary>
     IEnumerable<T> Pick<T>(IEnumerable<T> sequence, int count);
 
+    T OneOf<T>(IReadOnlyList<T> items) => items[Range(0, items.Count - 1)];
+
     /// <summary>Sorting by such keys shuffles a list.</summary>
     float RandomKey();
+
+    /// <summary>Any place within 1 of the middle, each as likely as the others.</summary>
+    Vector2 InsideUnitCircle();
 }

@@ -12,7 +12,7 @@ public readonly struct RankingDataWrapper(RankingData data)
 
     private static ITableStore Tables => DataBase.Current.Tables;
 
-    private static IRandom Random => DataBase.Current.GetRandom()!;
+    private static IRandom Random => Framework.GetInstance().GetRandom();
 
     private static int CombatRate => DataBase.Current.GetRecord().GetRecord(RecordType.CombatRate, 0);
 

@@ -28,5 +28,5 @@ public static class Directions
     }
 
     /// <summary>A point at random, at most 1 away from the middle.</summary>
-    public static Vector3 Scatter() => new(Runtime.Current.Random.InsideUnitCircle(), 0);
+    public static Vector3 Scatter() => new(Framework.GetInstance().GetRandom().InsideUnitCircle(), 0);
 }

@@ -25,7 +25,7 @@ public sealed class AShell : SceneObject
     {
         Transform.ResetLocal();
         Transform.Position = from;
-        var scatter = Runtime.Current.Random.InsideUnitCircle();
+        var scatter = this.GetRandom().InsideUnitCircle();
         var landing = to + new Vector3(scatter * randomRadius, 0);
         flight = Tween.Sequence()
             .Append(Tween.Jump(Transform, landing, power, jump, duration))

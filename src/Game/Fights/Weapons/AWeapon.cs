@@ -294,8 +294,9 @@ public abstract class AWeapon : SceneObject
 
     public HitType RollHitType(IHittable target)
     {
-        if (GetOwner() is not { } holder || this.GetRandom() is not { } random)
+        if (GetOwner() is not { } holder)
             return HitType.Normal;
+        var random = this.GetRandom();
         if (random.Chance(stats.HeadShotChance))
             return HitType.HeadShot;
         var critical = stats.CriticalChance + (magazine?.GetBonusCriticalChance() ?? 0) + holder.GetCriticalChanceBonus();

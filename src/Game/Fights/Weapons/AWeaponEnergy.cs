@@ -41,7 +41,7 @@ public sealed class AWeaponEnergy : AWeaponProjectile
             this.Take<ADamage>(GetDamagePath())?.LaunchTo(this, startPoint, endPoint);
             if (count <= 1)
                 break;
-            await Wait.Seconds(Runtime.Current.Random.Range(emitTimeRangeMin, emitTimeRangeMax), token);
+            await Wait.Seconds(this.GetRandom().Range(emitTimeRangeMin, emitTimeRangeMax), token);
         }
         emitting = false;
     }

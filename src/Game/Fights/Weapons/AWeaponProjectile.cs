@@ -33,7 +33,7 @@ public sealed class AWeaponProjectileDirection : AWeaponProjectile
         }
         Fire(firePoint, direction);
         for (var i = 1; i < split; i++)
-            Fire(firePoint, direction.Turned(Runtime.Current.Random.Range(-randomDegree / 2, randomDegree / 2)).OnFloor().ToUnit());
+            Fire(firePoint, direction.Turned(this.GetRandom().Range(-randomDegree / 2, randomDegree / 2)).OnFloor().ToUnit());
     }
 
     private void Fire(Vector3 from, Vector3 direction) => this.Take<ADamage>(GetDamagePath())?.Launch(this, from, direction);

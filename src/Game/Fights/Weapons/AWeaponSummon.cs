@@ -40,7 +40,7 @@ public sealed class AWeaponSummon : AWeapon
 
     private async Task SpawnMonster(int monsterId, Vector3 position)
     {
-        await Wait.Seconds(Runtime.Current.Random.Range(0.2f, 1f), GetCancellationToken());
+        await Wait.Seconds(this.GetRandom().Range(0.2f, 1f), GetCancellationToken());
         monsterId = RunPlace.Current().FindTwin(monsterId);
         if (this.Take<AMonster>(MonsterNewQueries.FindMonsterNew(GetFramework().GetTableStore(), monsterId).Path) is not { } monster)
             return;

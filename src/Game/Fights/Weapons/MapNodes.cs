@@ -27,7 +27,7 @@ public sealed class MapNodes
     public void Remove(AMapSummonNode node) => summonNodes.Remove(node);
 
     public AMapDamageNode PickDamageNode() => damageNodes.Count > 0
-        ? damageNodes[Runtime.Current.Random.Range(0, damageNodes.Count)]
+        ? Framework.GetInstance().GetRandom().OneOf(damageNodes)
         : throw new InvalidOperationException("Pick map damage point");
 
     /// <summary>Different places in any order, so many at most; all for a count of 0.</summary>

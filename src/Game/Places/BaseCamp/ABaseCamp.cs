@@ -33,7 +33,7 @@ public sealed class ABaseCamp : SceneObject
     {
         base.Init();
         layers = [.. Entity.GetAllInChildren<ABaseCampLayer>(includeInactive: true)];
-        spawners = [.. GetFramework().GetRandom().Pick(Entity.GetAllInChildren<ABaseCampPlayerSpawner>(includeInactive: true), int.MaxValue)];
+        spawners = [.. this.GetRandom().Pick(Entity.GetAllInChildren<ABaseCampPlayerSpawner>(includeInactive: true), int.MaxValue)];
         craftEffect.SetActive(false);
         Entity.SetActive(false);
         if (DataBase.HasLoaded)

@@ -134,7 +134,7 @@ public sealed class AQuickDungeon : SceneObject
         var free = monsterPrefabs.FindAll(monster => !monster.Entity.ActiveSelf);
         if (free.Count == 0)
             return null;
-        var next = free[Runtime.Current.Random.Range(0, free.Count)];
+        var next = this.GetRandom().OneOf(free);
         next.Entity.SetActive(true);
         next.SetUp(monsterSpawn.Position, deadLine.Position, ableHitCount);
         return next;

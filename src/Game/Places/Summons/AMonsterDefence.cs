@@ -51,7 +51,7 @@ public sealed class AMonsterDefence : AMonsterExtra
         FaceLeft();
         SetAimedAt(false);
         var row = ItemQueries.FindItem(GetFramework().GetTableStore(), slot.Drop.Id);
-        HitsLeft = row.ItemType == ItemType.Hero ? this.GetRandom()!.Range(6, 7) : this.GetRandom()!.Range(3, 6);
+        HitsLeft = row.ItemType == ItemType.Hero ? this.GetRandom().Range(6, 7) : this.GetRandom().Range(3, 6);
         Model?.NoSpawn();
         Carry(row);
         aura?.SetUp(row.ItemGrade);

@@ -36,7 +36,7 @@ public abstract class ARootSummon : SceneObject
             .. result.Drops.Select(drop => new SummonSlot(drop, IsReward: true)),
             .. result.DecoyDrops.Select(drop => new SummonSlot(drop, IsReward: false)),
         ];
-        var random = this.GetRandom()!;
+        var random = this.GetRandom();
         return OnSummon([.. slots.Select(slot => (Slot: slot, Key: random.RandomKey())).OrderBy(entry => entry.Key).Select(entry => entry.Slot)]);
     }
 
@@ -88,7 +88,7 @@ public abstract class ARootSummon : SceneObject
     private async Task Send(SummonSlot slot, CancellationToken token)
     {
         var row = ItemQueries.FindItem(GetFramework().GetTableStore(), slot.Drop.Id);
-        var (path, pause) = FindHerald(row) ?? (monsterPaths[Runtime.Current.Random.Range(0, monsterPaths.Length)], 0);
+        var (path, pause) = FindHerald(row) ?? (this.GetRandom().OneOf(monsterPaths), 0);
         if (pause > 0)
             await Wait.Seconds(pause, token);
         if (await this.GetSceneObjectFactory().Allocate<AMonsterDefence>(path) is not { } monster)
@@ -106,7 +106,7 @@ public abstract class ARootSummon : SceneObject
             Forget(caught);
         };
         monster.OnMiss += Forget;
-        await Wait.Seconds(Runtime.Current.Random.Range(Gap.Shortest, Gap.Longest) + pause, token);
+        await Wait.Seconds(this.GetRandom().Range(Gap.Shortest, Gap.Longest) + pause, token);
     }
 
     private void ShowLight(AMonsterDefence monster, ItemGrade grade) =>

@@ -91,7 +91,7 @@ public sealed class AHelicopterCutScene : SceneObject
         var weapon = hero.GetLobbyWeapon();
         weapon?.Equip();
         weapon?.GetMagazine()?.SetRounds(999);
-        foreach (var monster in this.GetRandom()!.Pick(monsters, monsters.Length).ToArray())
+        foreach (var monster in this.GetRandom().Pick(monsters, monsters.Length).ToArray())
         {
             var end = Runtime.Current.Clock.GameTime + LongestAttackSec;
             while (weapon != null && !monster.IsDead() && Runtime.Current.Clock.GameTime < end)

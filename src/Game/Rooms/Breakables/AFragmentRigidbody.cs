@@ -26,7 +26,7 @@ public sealed class AFragmentRigidbody : SceneObject, IFragment
         flight.Kill();
         var jump = FragmentJump.Begin(this, landingOffset, range, power);
         Stop();
-        rigidbody2D.AddTorque(Runtime.Current.Random.Range(-1f, 1f) * MostTorque, ForceMode.Impulse);
+        rigidbody2D.AddTorque(this.GetRandom().Range(-1f, 1f) * MostTorque, ForceMode.Impulse);
         spriteRenderer.Layer = SortingLayer.Effect;
         flight = Tween.Sequence().Append(jump).Interval(RestSec).OnCompleted(() =>
         {

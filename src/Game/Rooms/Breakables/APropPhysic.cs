@@ -30,6 +30,6 @@ public sealed class APropPhysic : SceneObject
     {
         var away = (rigidbody2D.Transform.Position - by.Transform.Position).OnFloor().ToUnit();
         rigidbody2D.AddForce(away.Flat() * Kick, ForceMode.Impulse);
-        rigidbody2D.AngularVelocity = Runtime.Current.Random.Range(-Spin, Spin);
+        rigidbody2D.AngularVelocity = this.GetRandom().Range(-Spin, Spin);
     }
 }

@@ -13,7 +13,7 @@ internal static class FragmentJump
     {
         fragment.Entity.SetActive(true);
         fragment.Transform.ResetLocal();
-        var random = Runtime.Current.Random;
+        var random = fragment.GetRandom();
         var landing = landingOffset + new Vector3(random.InsideUnitCircle() * range, 0);
         return Tween.LocalJump(fragment.Transform, landing, power, 1, random.Range(ShortestSec, LongestSec));
     }

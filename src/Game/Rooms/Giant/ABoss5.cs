@@ -185,7 +185,7 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
         if (next.Count == 0)
         {
             GiantState[] attacks = [GiantState.Breath, GiantState.Stamp, GiantState.EarthQuake];
-            foreach (var attack in this.GetRandom()!.Pick(attacks, attacks.Length))
+            foreach (var attack in this.GetRandom().Pick(attacks, attacks.Length))
                 next.Enqueue(attack);
         }
         return next.Dequeue();
@@ -220,7 +220,7 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
     {
         head.SetLookTarget(target);
         for (var i = 0; i < Stamps && TakeWeapon(1) is { } weapon; i++)
-            await (Runtime.Current.Random.Range(0, 2) == 1 ? leftHand : rightHand).Stamp(target!, weapon, token);
+            await (this.GetRandom().Range(0, 1) == 1 ? leftHand : rightHand).Stamp(target!, weapon, token);
         head.SetLookTarget(null);
         await RestHands(token);
     }

@@ -40,7 +40,7 @@ public sealed class ANuclear : SceneObject, IRoomSetupable, IRoomStartListener, 
 
     public void OnRoomStart()
     {
-        detonateAt = Now + Runtime.Current.Random.Range(waitMin, waitMax);
+        detonateAt = Now + this.GetRandom().Range(waitMin, waitMax);
         isArmed = this.GetPlayer()?.Stats.RollRelic(RelicActionType.Nuclear, 0) == true;
     }
 

@@ -40,7 +40,7 @@ public sealed class RunItems(DungeonMode mode)
         foreach (var drop in ItemDropQueries.RollDrops(Tables, dropId, excluded).ToList())
         {
             SpawnItem(0, drop.Id, drop.Amount, from, to);
-            await Wait.Seconds(Runtime.Current.Random.Range(ShortestPause, LongestPause), mode.Token);
+            await Wait.Seconds(mode.GetRandom().Range(ShortestPause, LongestPause), mode.Token);
         }
     }
 

@@ -88,7 +88,7 @@ public sealed class AMonsterSpawner : SceneObject, IRoomSetupable, IRoomStartLis
             Mode?.RegisterMonster(monster);
             monster.IsRunningMonster = runningMonster;
             if (row.Type != MonsterType.Boss)
-                await Wait.Seconds(spawnDelay + (this.GetRandom()?.Range(0, spawnRandomDelay) ?? 0), GetCancellationToken());
+                await Wait.Seconds(spawnDelay + this.GetRandom().Range(0, spawnRandomDelay), GetCancellationToken());
             monster.Entity.SetActive(true);
             await monster.SetUp(monsterId, Transform.Position);
         }

@@ -76,7 +76,7 @@ public sealed class AMonsterSpawnerProcessor : SceneObject, IRoomSetupable, IRoo
         if (!queue.TryDequeue(out currentStep))
             return;
         if (currentStep.group.Count > 0)
-            currentStep.group[Runtime.Current.Random.Range(0, currentStep.group.Count)].Spawn();
+            this.GetRandom().OneOf(currentStep.group).Spawn();
         nextStepAt = Now + currentStep.nextSec;
     }
 

@@ -173,7 +173,7 @@ public sealed class ATreasureBigPig : ACharacter, IMonsterAniEventListener, IRoo
 
     private Vector3 FindPlaceNearby()
     {
-        var random = Runtime.Current.Random;
+        var random = this.GetRandom();
         return Transform.Position + new Vector3(random.InsideUnitCircle() * random.Range(0.5f, 1.5f), 0);
     }
 }

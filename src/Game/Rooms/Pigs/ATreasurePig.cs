@@ -171,7 +171,7 @@ public sealed class ATreasurePig : ACharacter, IMonsterAniEventListener
         var now = Runtime.Current.Clock.RealTime;
         if (now < nextFleeTime)
             return;
-        nextFleeTime = now + Runtime.Current.Random.Range(1f, 3f);
+        nextFleeTime = now + this.GetRandom().Range(1f, 3f);
         var place = Transform.Position;
         if (agent.IsOnGround && TryGetRandomNavPosition(ref place, RunRange))
             agent.GoTo(place.Flat());

@@ -38,7 +38,7 @@ public sealed class TreasurePigEvent : FrameworkObject
         if (chance <= 0 || this.GetPlayer()?.Stats.RollRelic(RelicActionType.TreasurePig, chance / 1000f) != true)
             return;
         (position, isArmed, isSpawned) = (place, true, false);
-        spawnTime = Runtime.Current.Clock.RealTime + Runtime.Current.Random.Range(earliest, Math.Max(earliest + 1, latest));
+        spawnTime = Runtime.Current.Clock.RealTime + this.GetRandom().Range(earliest, Math.Max(earliest, latest - 1));
     }
 
     public void TrySpawnPig()
@@ -83,7 +83,7 @@ public sealed class TreasurePigEvent : FrameworkObject
         var place = around.Flat();
         for (var i = 0; i < Tries; i++)
         {
-            place += Runtime.Current.Random.InsideUnitCircle() * Step;
+            place += Framework.GetInstance().GetRandom().InsideUnitCircle() * Step;
             if (Runtime.Current.Navigation.FindNearest(place, Step, out _))
                 break;
         }

@@ -76,10 +76,10 @@ public sealed class APracticeRoom : SceneObject
     private void SendWave(Vector3 around)
     {
         Wave++;
-        var random = Runtime.Current.Random;
+        var random = this.GetRandom();
         for (var i = 0; i < Setup.MonstersInWave; i++)
         {
-            var row = MonsterNewQueries.FindMonsterNew(GetFramework().GetTableStore(), Setup.Monsters[random.Range(0, Setup.Monsters.Length)]);
+            var row = MonsterNewQueries.FindMonsterNew(GetFramework().GetTableStore(), random.OneOf(Setup.Monsters));
             if (this.Take<AMonster>(row.Path) is not { } monster)
                 continue;
             monster.SetUp(row.Id, FindPlace(around)).Forget();
@@ -90,7 +90,7 @@ public sealed class APracticeRoom : SceneObject
     // Somewhere on the floor, neither on the hero nor behind a wall or door.
     private Vector3 FindPlace(Vector3 around)
     {
-        var (random, navigation) = (Runtime.Current.Random, Runtime.Current.Navigation);
+        var (random, navigation) = (this.GetRandom(), Runtime.Current.Navigation);
         for (var i = 0; i < 20; i++)
         {
             var way = Vector3.UnitX.Turned(random.Range(0f, 360f)) * random.Range(Setup.Distance.Near, Setup.Distance.Far);

@@ -19,7 +19,7 @@ public static class PracticeScenes
     public static void Register()
     {
         Add("practice", static _ => new PracticeSetup());
-        AddHabit("dash", static hero => hero.Dash(Runtime.Current.Random.Range(0, 2) == 0 ? Vector3.UnitX : -Vector3.UnitX));
+        AddHabit("dash", static hero => hero.Dash(hero.GetRandom().Range(0, 1) == 0 ? Vector3.UnitX : -Vector3.UnitX));
         AddHabit("walk", static hero => hero.SetMoveInput(Directions.Scatter()));
         AddHabit("fever", fever);
         AddHabit("shield", static hero => hero.AddShield(200), heroId: 7);

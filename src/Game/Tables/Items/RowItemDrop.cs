@@ -54,7 +54,7 @@ public static class ItemDropQueries
     {
         if (!dropGroups.TryGetValue(dropId, out var group))
             yield break;
-        var random = WeightedDraw.Random;
+        var random = Framework.GetInstance().GetRandom();
         foreach (var drop in group.MustRows.SelectMany(row => ExpandDrop(row, random)))
             yield return drop;
         foreach (var chances in group.ChanceGroups)
@@ -87,7 +87,7 @@ public static class ItemDropQueries
     {
         var chances = store.FindRows(ById, dropId).Where(row => row.DropType == DropType.Chance);
         yield return chances.FirstOrDefault(row => row.ItemId == itemId);
-        var random = WeightedDraw.Random;
+        var random = Framework.GetInstance().GetRandom();
         var others = chances.OrderBy(_ => random.RandomKey()).Where(row => row.ItemId != itemId);
         foreach (var row in others.Take(Math.Max(1, count - 1)))
             yield return row;

@@ -46,7 +46,7 @@ public static class DynamicQuestQueries
         if (DataBase.Current.GetDungeon().IsSubDungeon())
             return default;
         var candidates = GetCandidateQuests(store, type, value);
-        var roll = WeightedDraw.Random.Range(1, candidates.Sum(row => row.Chance));
+        var roll = Framework.GetInstance().GetRandom().Range(1, candidates.Sum(row => row.Chance));
         var sum = 0;
         foreach (var row in candidates)
         {

@@ -32,6 +32,6 @@ public static class ItemSpawnQueries
         var row = groups.TryGetValue(spawnId, out var group) ? group.Pick() : default;
         if (row.ItemId == 0 || row.AmountMin == 0 || row.AmountMax == 0)
             throw new KeyNotFoundException($"Item with id {spawnId} not found");
-        return new Spawn(row.ItemId, WeightedDraw.Random.Range(row.AmountMin, row.AmountMax));
+        return new Spawn(row.ItemId, Framework.GetInstance().GetRandom().Range(row.AmountMin, row.AmountMax));
     }
 }

@@ -27,7 +27,7 @@ public static class SummonQueries
     public static SummonResult Summon(ITableStore store, int id, int level, int min, int max, int multiply)
     {
         var result = new SummonResult(multiply);
-        var given = WeightedDraw.Random.Range(min, max);
+        var given = Framework.GetInstance().GetRandom().Range(min, max);
         for (var pull = 0; pull < max; pull++)
         {
             var row = PickSummon(store, id, level);

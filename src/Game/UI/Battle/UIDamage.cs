@@ -110,7 +110,7 @@ public sealed class UIDamage : UIObject
     private void ShowNumber(float damage, Text text, bool isCritical, Vector3 position)
     {
         HideAll();
-        total += damage + Runtime.Current.Random.Range(-damage / Spread, damage / Spread);
+        total += damage + this.GetRandom().Range(-damage / Spread, damage / Spread);
         (isCritical ? text.Entity.Parent! : text.Entity).SetActive(true);
         text.Content = NumberFormat.FormatShort(NumberFormat.FloorToInt(total));
         Place(position);

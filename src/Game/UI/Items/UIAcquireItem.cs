@@ -70,7 +70,7 @@ public sealed class UIAcquireItem : UIObject
 
     private void Fly(string picture, Vector3 from)
     {
-        var random = Runtime.Current.Random;
+        var random = this.GetRandom();
         var icon = free.TryPop(out var known) ? known : iconPrefab.Entity.Copy().Get<UIIcon>()!;
         icon.Open();
         icon.SetUp(picture);

@@ -82,7 +82,7 @@ public sealed class UIRouletteRelic : UIObject
         result.SetActive(false);
         skipButton.Entity.SetActive(true);
         showSec = 0;
-        turn.Start(FillWheel(relicId), this.GetRandom()!.Range(0, randomCount - 1));
+        turn.Start(FillWheel(relicId), this.GetRandom().Range(0, randomCount - 1));
     }
 
     private void ShowRelic(int relicId)
@@ -104,7 +104,7 @@ public sealed class UIRouletteRelic : UIObject
         var level = SummonLevelQueries.FindCurrentLevel(Data.Tables, RelicSummon, Data.GetLobby().GetSummon(RelicSummon).GetExp()).Level;
         var dropId = SummonQueries.PickSummon(Data.Tables, RelicSummon, level).DropId;
         var others = ItemDropQueries.GetRouletteRows(Data.Tables, dropId, relicId, items.Length).Select(row => row.ItemId).Where(id => id > 0 && id != relicId).ToList();
-        var landing = Runtime.Current.Random.Range(0, items.Length);
+        var landing = this.GetRandom().Range(0, items.Length - 1);
         for (var i = 0; i < items.Length; i++)
             items[i].SetUp(ItemQueries.FindItem(Data.Tables, i == landing || others.Count == 0 ? relicId : others[i % others.Count]).Icon);
         return landing;

@@ -37,6 +37,6 @@ public sealed class UIRouletteGradeUpWeapon : UIObject
         var level = DataBase.Current.GetLobby().GetInventory().GetLevel(weaponId);
         item.SetUp(weaponId, level, 1, able: true);
         item2.SetUp(weaponId, level, 1, able: true);
-        turn.Start(Math.Clamp(result, 0, fields.Length - 1), this.GetRandom()!.Range(0, randomCount));
+        turn.Start(Math.Clamp(result, 0, fields.Length - 1), this.GetRandom().Range(0, randomCount));
     }
 }

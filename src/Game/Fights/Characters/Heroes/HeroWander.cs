@@ -26,7 +26,7 @@ internal sealed class HeroWander(APlayer hero)
         if (agent is not { IsLive: true, IsOnGround: true })
             return;
         hero.Model?.SetMoveSpeed(agent.Velocity.Length());
-        var (now, random) = (Runtime.Current.Clock.GameTime, Runtime.Current.Random);
+        var (now, random) = (Runtime.Current.Clock.GameTime, hero.GetRandom());
         if (now < nextTime)
             return;
         nextTime = now + random.Range(2f, 10f);

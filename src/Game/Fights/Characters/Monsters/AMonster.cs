@@ -147,7 +147,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
             await show.Enter(token);
         await Wait.Until(() => State != MonsterState.Spawn, token);
         show.ReleaseCamera();
-        await Wait.Seconds(Runtime.Current.Random.Range(0.2f, 0.5f), token);
+        await Wait.Seconds(this.GetRandom().Range(0.2f, 0.5f), token);
         pattern?.SetUp(this);
         Hud?.BeginFight(GetHitterType(), rowMonster.Id);
         SetPhysicsPaused(false);
@@ -287,7 +287,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         }
         if (Now < nextActionTime)
             return;
-        nextActionTime = Now + Runtime.Current.Random.Range(3f, 5f);
+        nextActionTime = Now + this.GetRandom().Range(3f, 5f);
         var way = Directions.Scatter();
         SetDirection(way.ToUnit());
         GoTo(spawnPosition + way);
@@ -329,7 +329,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
 
     private void TakeAim(ITargetable target, AWeapon weapon)
     {
-        nextActionTime = Now + Runtime.Current.Random.Range(0.1f, 0.5f);
+        nextActionTime = Now + this.GetRandom().Range(0.1f, 0.5f);
         Model?.Attack(GetCurrentSlot());
         weapon.SetAim(target.GetAimPoint());
         SetDirection((target.GetAimPoint() - GetCenterPosition()).ToUnit());   // some never turn again before they fire
@@ -363,7 +363,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
             steps.Slide(target);
         weapon.GetMagazine()?.Reload(perfect: false);
         if (!rest.IsRunning)
-            Rest(weapon.GetReloadCooldown() + Runtime.Current.Random.Range(0.5f, 2f));
+            Rest(weapon.GetReloadCooldown() + this.GetRandom().Range(0.5f, 2f));
     }
 
     private void Rest(float seconds) => rest.Start(MathF.Max(seconds * (1 - haste), 0), () =>
@@ -378,9 +378,9 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         var now = Runtime.Current.Clock.RealTime;
         if (now < nextFleeTime)
             return;
-        nextFleeTime = now + Runtime.Current.Random.Range(1f, 3f);
+        nextFleeTime = now + this.GetRandom().Range(1f, 3f);
         var place = Transform.Position;
-        if (!TryGetRandomNavPosition(ref place, Runtime.Current.Random.Range(1f, 2f)))
+        if (!TryGetRandomNavPosition(ref place, this.GetRandom().Range(1f, 2f)))
             return;
         GoTo(place);
         SetSpeed(MoveSpeed);

@@ -13,7 +13,7 @@ public sealed class AMonsterCutScene : AMonsterExtra
         SetDirection(Directions.Scatter().ToUnit());
         SetSolid(true);
         SetFreezeRotation(true);
-        HitsLeft = this.GetRandom()!.Range(3, 4);
+        HitsLeft = this.GetRandom().Range(3, 4);
         Model?.NoSpawn();
     }
 

@@ -50,10 +50,10 @@ public sealed class AMonsterPattern : SceneObject
         Add(owner, 1, slot1Count);
         if (owner.GetHp() <= slot2Health * owner.GetHpMax())
             Add(owner, 2, slot2Count);
-        var random = Runtime.Current.Random;
+        var random = this.GetRandom();
         for (var left = shuffled.Count; left > 0; left--)
         {
-            var picked = random.Range(0, left);
+            var picked = random.Range(0, left - 1);
             queue.Enqueue(shuffled[picked]);
             shuffled[picked] = shuffled[left - 1];
         }

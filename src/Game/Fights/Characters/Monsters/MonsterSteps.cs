@@ -22,7 +22,7 @@ internal sealed class MonsterSteps(AMonster monster)
 
     private bool strafeLeft;
 
-    public void ChooseSide() => strafeLeft = Runtime.Current.Random.Range(0, 2) == 0;
+    public void ChooseSide() => strafeLeft = monster.GetRandom().Range(0, 1) == 0;
 
     /// <summary>Turns toward the target and tells whether it is seen, with no wall between.</summary>
     public bool Sees(ITargetable target, float deltaTime)

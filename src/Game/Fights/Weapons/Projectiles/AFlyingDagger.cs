@@ -32,7 +32,7 @@ public sealed class AFlyingDagger : AProjectileParabola
         Begin(launcher, start);
         GetAim()?.Hide();
         Steer(end);
-        var away = (start - end).ToUnit().Turned(Runtime.Current.Random.Range(-MostDegreesAside, MostDegreesAside));
+        var away = (start - end).ToUnit().Turned(this.GetRandom().Range(-MostDegreesAside, MostDegreesAside));
         Transform.Angle = away.ToAngle();
         var place = start + away;
         sequence = hover.Begin(Transform, place, end, () =>

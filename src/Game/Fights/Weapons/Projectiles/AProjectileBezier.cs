@@ -58,8 +58,8 @@ public class AProjectileBezier : AProjectile
 
     public static Vector2 RandomHandle(Vector2 point, Vector2 handle)
     {
-        var random = Runtime.Current.Random;
-        var (a, b) = (random.Range(0, 360) * MathF.PI / 180, random.Range(0, 360) * MathF.PI / 180);
+        var random = Framework.GetInstance().GetRandom();
+        var (a, b) = (random.Range(0, 359) * MathF.PI / 180, random.Range(0, 359) * MathF.PI / 180);
         return point + new Vector2(handle.X * MathF.Cos(a), handle.Y * MathF.Sin(b));
     }
 

@@ -14,7 +14,7 @@ public class AProjectileThrow : AProjectile
     public override void LaunchTo(AWeapon? launcher, Vector3 from, Vector3 to)
     {
         Begin(launcher, from);
-        Transform.Angle = Runtime.Current.Random.Range(0f, 360f);
+        Transform.Angle = this.GetRandom().Range(0f, 360f);
         SetForce(to - from, ForceMode.Impulse);
         SetTorque(Spin, ForceMode.Impulse);
     }

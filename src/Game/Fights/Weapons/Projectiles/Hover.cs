@@ -17,7 +17,7 @@ public sealed record Hover
     /// <summary>Moves it to its waiting place, and calls when its time has come.</summary>
     public Tween Begin(Transform projectile, Vector3 place, Vector3 to, Action fire)
     {
-        var random = Runtime.Current.Random;
+        var random = Framework.GetInstance().GetRandom();
         var seconds = random.Range(0.2f, 0.3f);
         var sequence = Tween.Sequence().Append(Tween.Move(projectile, place, seconds));
         if (adjustRotation)
@@ -32,6 +32,6 @@ public sealed record Hover
     {
         var aim = isFixTarget ? to : weapon?.GetOwner()?.GetTarget()?.GetAimPoint() ?? to;
         var scatter = Directions.Scatter();
-        return aim + (scatter.ToUnit() * scatter.LengthSquared() * Runtime.Current.Random.Range(targetRandomMin, targetRandomMax));
+        return aim + (scatter.ToUnit() * scatter.LengthSquared() * Framework.GetInstance().GetRandom().Range(targetRandomMin, targetRandomMax));
     }
 }

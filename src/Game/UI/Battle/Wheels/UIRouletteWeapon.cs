@@ -81,7 +81,7 @@ public sealed class UIRouletteWeapon : UIObject
         result.SetActive(false);
         pickEntity.Close();
         (showSec, isTaken) = (0, false);
-        turn.Start(drawn.Landing, Runtime.Current.Random.Range(0, Variants));
+        turn.Start(drawn.Landing, this.GetRandom().Range(0, Variants - 1));
     }
 
     protected override void Tick(float deltaTime)
