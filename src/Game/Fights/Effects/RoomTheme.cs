@@ -40,11 +40,22 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
         Make("sundae", "fff3d6 fbdca6 eebb78 8fcdb4 c99058 9a5238 6b3c48 4d2b3a", wallTop: "4d2b3a", ambient: "a0aeac", lamp: "fff6e4", mood: 0.1f).With("ffd0eab0", 6, 0.12f, 0.05f, -0.25f),
     ];
 
+    // Side runs, the tower and the practice room, which lie in no area.
+    private static readonly RoomTheme[] places =
+    [
+        Make("tower", "f6ecd8 e0d2c0 cfc0b4 b9aaa0 a59690 7a6a70 8a4a5c 5f3048", wallTop: "28285a", ambient: "beb2b4", lamp: "ffe6b8", mood: 0).With("ffffff90", 5, 0.1f, 0.1f, 0.05f),
+        Make("vault", "ffe9a8 e8c268 d9b04e c79a40 b08238 6f5a3a 2f6a56 1d3d3a", wallTop: "1d3d3a", ambient: "b4b0a4", lamp: "ffe6a8", mood: 0).With("ffe07ac0", 6, 0.1f, 0.03f, 0.12f),
+        Make("meadow", "ecd2a0 cda877 b89264 a37f57 8e6d4d 6b5040 43352f 2a3a2c", wallTop: "c08a3c", ambient: "ccccbc", lamp: "fff6d0", mood: 0).With("ffffffb0", 8, 0.12f, 0.3f, 0.1f),
+        Make("gym", "f0d8b8 dcbc94 c8a47c b89068 a07c58 6a4a48 8a4a44 3a2c44", wallTop: "3a2c44", ambient: "c0b8be", lamp: "fff0d0", mood: 0),
+    ];
+
     // The dungeons of an area look alike, but from the second on each has a light of its own: the boss's is the angriest.
     private static readonly Color[] moods = [.. new[] { "3579a8", "3f9a72", "b0683a", "8f48a0", "b03a50" }.Select(Color.Parse)];
 
     /// <summary>What floats before the rooms.</summary>
     public Air? Air { get; private init; }
+
+    private bool IsOnTable => Array.IndexOf(areas, this) >= RunPlace.FirstWorldAreas;
 
     /// <summary>Of an area of the world map, from 1.</summary>
     public static RoomTheme OfArea(int area) => areas[Math.Clamp(area, 1, areas.Length) - 1];
@@ -56,24 +67,26 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
     public static string TuneOf(in RunPlace place) => place.IsInArea ? OfArea(place.Area).Name : "ride";
 
     /// <summary>Of a room that belongs to no area: it says itself which one it looks like.</summary>
-    public static RoomTheme Of(TiledMap map) => areas.FirstOrDefault(area => area.Name == map.Properties.Text("theme"))
+    public static RoomTheme Of(TiledMap map) => places.FirstOrDefault(place => place.Name == map.Properties.Text("theme"))
         ?? throw map.Properties.Fault("theme", $"there is no theme '{map.Properties.Text("theme")}'");
 
     /// <summary>Lets sprites be asked for in the stone of an area, such as <c>dungeon/pillar@mine</c>.</summary>
     public static void AddLooks()
     {
-        foreach (var area in areas)
-            Runtime.Current.Sprites.AddLook(area.Name, PlainStone, area.Stone);
+        foreach (var theme in areas.Concat(places))
+            Runtime.Current.Sprites.AddLook(theme.Name, PlainStone, theme.Stone);
     }
 
     /// <summary>
-    /// An area may have its own drawing of anything that stands in its rooms. Otherwise what belongs to the dungeon has the
-    /// area's stone, and all else looks the same everywhere.
+    /// An area may have its own drawing of anything that stands in its rooms, and those on the breakfast table share some.
+    /// Otherwise what belongs to the dungeon has the area's stone, and all else looks the same everywhere.
     /// </summary>
     public string NameOf(string sprite)
     {
-        var own = $"dungeon/{Name}/{Path.GetFileName(sprite)}";
+        var file = Path.GetFileName(sprite);
+        var (own, shared) = ($"dungeon/{Name}/{file}", $"dungeon/feast/{file}");
         return Runtime.Current.Sprites.Has(own) ? own
+            : IsOnTable && Runtime.Current.Sprites.Has(shared) ? $"{shared}@{Name}"
             : sprite.StartsWith("dungeon/", StringComparison.Ordinal) ? $"{sprite}@{Name}" : sprite;
     }
 
