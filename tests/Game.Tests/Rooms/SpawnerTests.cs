@@ -49,7 +49,7 @@ public sealed class SpawnerTests
     }
 
     [TestCase("hollow-boss", 18, ExpectedResult = "fx/poison-1")]
-    [TestCase("waffle-boss", 48, ExpectedResult = "fx/syrup-1")]
+    [TestCase("waffle-boss", 48, ExpectedResult = "fx/syrup-drop")]
     public string? Queens_throw_what_their_world_has(string map, int dungeon)
     {
         using var room = new PlayedRoom(map, dungeon);

@@ -165,8 +165,13 @@ public static class EffectKit
             Add(effect, Ring("fx/ice-1", count: 14, size: (0.2f, 0.4f)));
         },
         ["Poison_Blast"] = effect => Add(effect, Spill("poison")),
-        ["Syrup_Blast"] = effect => Add(effect, Spill("syrup")),
-        ["Flour_Blast"] = effect => Add(effect, Spill("flour")),
+        ["Syrup_Blast"] = effect => Add(effect, Splash("syrup")),
+        ["Cream_Blast"] = effect => Add(effect, Splash("cream")),
+        ["Flour_Blast"] = effect =>
+        {
+            Add(effect, Wave(seconds: 0.25f));
+            Add(effect, Puffs("fx/flour-cloud", count: 14, speed: (2, 4), size: (0.6f, 1)));
+        },
         ["Water_Blast"] = effect => Add(effect, Sized(2.6f, Frames(0.4f, "fx/splash-1", "fx/splash-2", "fx/splash-3"))),
         ["Shock_Blast"] = effect => Add(effect, Sized(2.6f, Frames(0.3f, "fx/shock-1", "fx/shock-2", "fx/shock-3", "fx/shock-4"))),
         ["Summon_C"] = effect => AddPillar(effect, "fx/summon-c", seconds: 0.45f, sparks: 0),
@@ -367,6 +372,14 @@ public static class EffectKit
         var spill = Sized(2.6f, Frames(0.5f, $"fx/{kind}-1", $"fx/{kind}-2", $"fx/{kind}-3", $"fx/{kind}-4"));
         spill.Layer = SortingLayer.OnGround;
         return spill;
+    }
+
+    // What is thick stays where it falls, and only drops fly on.
+    private static ParticleSystem Splash(string kind)
+    {
+        var splash = Sized(1.2f, Frames(0.5f, $"fx/{kind}-1", $"fx/{kind}-2", $"fx/{kind}-2", $"fx/{kind}-3"));
+        (splash.Layer, splash.FacesFlight, splash.Spread) = (SortingLayer.OnGround, true, 0);
+        return splash;
     }
 
     internal static ParticleSystem Sparks(string sprite, int count, Between speed, Between size) => new()

@@ -58,10 +58,17 @@ public static class MonsterArsenal
         ["Summon/honey-queen"] = Summon(304, 304),
     };
 
-    // Relatives in the second world fight as their namesakes do; these spill something else.
+    // Relatives in the second world fight as their namesakes do, with what lies on the table.
     private static readonly Dictionary<string, WeaponPlan> feast = new()
     {
-        ["Throw/honey-queen"] = Throw("fx/syrup-1", "Pool/syrup/3", count: 2, blast: "Effect/Syrup_Blast"),
+        ["Shoot/wax-king"] = Fan(5, degrees: 70, new ShotLook("fx/candle")),
+        ["Burst/honey-queen"] = Bees(3, new ShotLook("fx/blueberry", 0.8f)),
+        ["Throw/cat-mummy"] = Throw("fx/cream", blast: "Effect/Cream_Blast"),
+        ["Throw/goblin-bomber"] = Bomb("fx/grape-bomb"),
+        ["Throw/mole-baron"] = Bomb("fx/cheese-bomb", count: 3),
+        ["Throw/wax-king"] = Throw("fx/icing", "Pool/icing/3"),
+        ["Throw/honey-queen"] = Throw("fx/syrup-drop", "Pool/syrup/3", count: 2, blast: "Effect/Syrup_Blast"),
+        ["Throw/melting-pot"] = Throw("fx/yolk", "Pool/fire/2", count: 3),
         ["Explode/puffball"] = Explode(blast: "Effect/Flour_Blast", "Pool/flour/3/1", share: 0.2f),
     };
 

@@ -13,9 +13,9 @@ internal static class MonsterPlans
         key => ShotKit.Flying(key, Ball(speed), ShotLook.Enemy with { Size = size }, radius: 0.12f * size));
 
     /// <summary>Several balls at once, with the same gap between each two of them.</summary>
-    public static WeaponPlan Fan(int count, float degrees, float speed = 3) => new(
+    public static WeaponPlan Fan(int count, float degrees, ShotLook? look = null) => new(
         () => new AWeaponProjectileDirection { split = count, randomDegree = degrees, isEven = true, aimPath = "Aim/Cone/3" },
-        key => ShotKit.Flying(key, Ball(speed), ShotLook.EnemyBig, radius: 0.16f));
+        key => ShotKit.Flying(key, Ball(speed: 3), look ?? ShotLook.EnemyBig, radius: 0.16f));
 
     /// <summary>One long line, marked before it comes.</summary>
     public static WeaponPlan Steam(int puffs) => new(
@@ -38,7 +38,7 @@ internal static class MonsterPlans
     public static WeaponPlan Burst(int shots, float pauseSec, float speed = 3) => Shoot(speed) with { Clips = WeaponClips.Series(shots, pauseSec) };
 
     /// <summary>They swarm round their queen first. They do not fly straight, but they come down where they were sent.</summary>
-    public static WeaponPlan Bees(int count) => new(
+    public static WeaponPlan Bees(int count, ShotLook? look = null) => new(
         () => new AWeaponEnergy { split = count, emitTimeRangeMin = 0.15f, emitTimeRangeMax = 0.3f },
         key => ShotKit.Flying(
             key,
@@ -52,7 +52,7 @@ internal static class MonsterPlans
                 hitNoDamageSec = SafeSec,
                 aimPath = "Aim/Circle",
             },
-            new ShotLook(RunPlace.Current().IsSecondWorld ? "monster/feast/wasp" : "monster/wasp", 0.6f), blast: new Blast(0.4f, "Effect/Small_Explosion")));
+            look ?? new ShotLook("monster/wasp", 0.6f), blast: new Blast(0.4f, "Effect/Small_Explosion")));
 
     /// <summary>They wait beside their sender, and then fly over rocks and walls to a marked place.</summary>
     public static WeaponPlan Icicles() => new(
@@ -80,9 +80,9 @@ internal static class MonsterPlans
             look == "" ? ShotLook.EnemyBig : new ShotLook(look, Spins: true), radius: 0, new Blast(radius, blast)));
 
     /// <summary>A bomb that rolls on, with its circle around it.</summary>
-    public static WeaponPlan Bomb(int count = 1) => new(
+    public static WeaponPlan Bomb(string look = "weapon/bomb", int count = 1) => new(
         () => new AWeaponProjectileTarget { split = count, randomRange = count > 1 ? 1.4f : 0 },
-        key => ShotKit.Warned(ShotKit.Rolling(key, new AProjectileThrow { lifeTime = 1.6f }, new ShotLook("weapon/bomb", 0.8f), new Blast(1)), 1));
+        key => ShotKit.Warned(ShotKit.Rolling(key, new AProjectileThrow { lifeTime = 1.6f }, new ShotLook(look, 0.8f), new Blast(1)), 1));
 
     /// <summary>Runs at the hero, or on until a wall stops it.</summary>
     public static WeaponPlan Rush(float speed = 4, bool toWall = false, float reach = 0.8f, int length = 5, int hops = 1) => new(

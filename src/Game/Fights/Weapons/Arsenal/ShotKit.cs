@@ -172,18 +172,8 @@ internal static class ShotKit
         var (kind, seconds) = (words[0], float.Parse(words[1], CultureInfo.InvariantCulture));
         var radius = words.Length > 2 ? float.Parse(words[2], CultureInfo.InvariantCulture) : PoolRadius;
         var root = New("Pool/" + name);
-        var isSwarm = kind == "bees";
-        new Entity("Look", root).Add(new ParticleSystem
-        {
-            Frames = isSwarm ? [Runtime.Current.Sprites.Find("fx/bullet")] : Frames($"fx/{kind}-"),
-            Burst = 6,
-            Rate = 14 * radius / PoolRadius,
-            Radius = radius * 0.8f,
-            Speed = isSwarm ? (1, 2) : 0,
-            FacesFlight = isSwarm,
-            Size = isSwarm ? 0.4f : (0.6f, 0.9f),
-            Life = (0.4f, 0.7f),
-        });
+        foreach (var particles in PoolLooks.Of(kind, radius, seconds))
+            new Entity("Look", root).Add(particles);
         root.Add(new CircleCollider { Radius = radius, IsTrigger = true });
         root.Add(new AAreaDamage
         {
