@@ -101,48 +101,52 @@ internal static class MonsterLooks
 
     private static readonly MonsterLook boss = elite with { Mass = 30 };
 
-    private static readonly Dictionary<string, MonsterLook> bosses = new()
+    // Their stuff flies about when they come and when they end, too.
+    private static readonly Dictionary<string, (string Stuff, Func<string, MonsterLook> Make)> bosses = new()
     {
-        ["wax-king"] = boss with
+        ["wax-king"] = ("wax", static stuff => boss with
         {
-            Stuff = "wax",
-            Arrival = MonsterArrivals.Drop("wax"),
-            Dead = MonsterDeaths.BlowUp("wax"),
+            Stuff = stuff,
+            Arrival = MonsterArrivals.Drop(stuff),
+            Dead = MonsterDeaths.BlowUp(stuff),
             Attack = MonsterAttacks.Call,
             OtherAttacks = [MonsterAttacks.Throw, MonsterAttacks.Call],
-        },
-        ["mole-baron"] = boss with
+        }),
+        ["mole-baron"] = ("soil", static stuff => boss with
         {
-            Stuff = "soil",
-            Arrival = MonsterArrivals.Dig("soil"),
-            Dead = MonsterDeaths.BlowUp("soil"),
+            Stuff = stuff,
+            Arrival = MonsterArrivals.Dig(stuff),
+            Dead = MonsterDeaths.BlowUp(stuff),
             Attack = MonsterAttacks.Charge,
             OtherAttacks = [MonsterAttacks.Stamp, MonsterAttacks.Throw],
             Charge = MonsterCharges.Roll,
             Rest = MonsterRests.Dazed,
-        },
-        ["honey-queen"] = boss with
+        }),
+        ["honey-queen"] = ("honey", static stuff => boss with
         {
-            Stuff = "honey",
-            Arrival = MonsterArrivals.Swoop("honey"),
-            Dead = MonsterDeaths.BlowUp("honey"),
+            Stuff = stuff,
+            Arrival = MonsterArrivals.Swoop(stuff),
+            Dead = MonsterDeaths.BlowUp(stuff),
             Gait = Flyer,
             Attack = MonsterAttacks.Shoot,
             OtherAttacks = [MonsterAttacks.Throw, MonsterAttacks.Call],
-        },
-        ["melting-pot"] = boss with
+        }),
+        ["melting-pot"] = ("ember", static stuff => boss with
         {
-            Stuff = "ember",
-            Arrival = MonsterArrivals.Bounce("ember"),
-            Dead = MonsterDeaths.BlowUp("ember"),
+            Stuff = stuff,
+            Arrival = MonsterArrivals.Bounce(stuff),
+            Dead = MonsterDeaths.BlowUp(stuff),
             Attack = MonsterAttacks.Throw,
             OtherAttacks = [MonsterAttacks.Crouch, MonsterAttacks.Whistle],
-        },
+        }),
     };
 
     // Of what those of the second world are made, unless it is the same.
     private static readonly Dictionary<string, string> feast = new()
     {
+        ["wax-king"] = "cream",
+        ["mole-baron"] = "cheese",
+        ["melting-pot"] = "yolk",
         ["skeleton"] = "crumb",
         ["bone-hound"] = "crumb",
         ["cat-mummy"] = "crumb",
@@ -176,5 +180,9 @@ internal static class MonsterLooks
         return name == file ? look : look with { Stuff = feast.GetValueOrDefault(file, look.Stuff) };
     }
 
-    public static MonsterLook FindBoss(string name) => bosses.GetValueOrDefault(Path.GetFileName(name), boss);
+    public static MonsterLook FindBoss(string name)
+    {
+        var file = Path.GetFileName(name);
+        return bosses.TryGetValue(file, out var known) ? known.Make(name == file ? known.Stuff : feast.GetValueOrDefault(file, known.Stuff)) : boss;
+    }
 }
