@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.UI;
+using Game.Fights.Effects;
 using Game.Sound;
 using Game.UI.Common;
 
@@ -16,19 +17,27 @@ public sealed class UILoading : UIObject, ILoadingView
     public const float CircleSec = 0.3f;
     private const float DashSec = 0.25f;
     private const float DashWay = 2600;
-    private const float DriftPerSec = 40;
+    private const float RunPerSec = 210;
+
+    // One on foot and one in the air, in each area of a world.
+    private static readonly (string Walker, string Flyer)[] chasers =
+        [("skeleton", "ghost"), ("goblin", "bat"), ("slime", "wasp"), ("imp", "lantern-moth"), ("penguin", "ice-spirit")];
 
     public required Mask hole;
     public required Element content;   // as large as the screen, whatever the hole shows of it
-    public required Image pattern;
+    public required Image sky;         // what lies behind the walls where he runs
+    public required Image cap;
+    public required Image wall;
+    public required Image floor;
     public required Element runner;
-    public Figure[] monsters = [];   // whom he chases, and who chases him
+    public Figure[] monsters = [];   // whom he chases, and who chases him on foot and in the air
     public required Spinner spinner;
 
     private float opened;    // 0 to 1
     private float dashed;
     private bool isEnding;
-    private float drift;
+    private float way;
+    private int area;
     private Vector3 runnerHome;
 
     private static Engine.Storage.Settings Stored => Runtime.Current.Settings;
@@ -51,7 +60,7 @@ public sealed class UILoading : UIObject, ILoadingView
             dashed = MathF.Min(1, dashed + (seconds / DashSec));
         else
             opened -= seconds / CircleSec;
-        drift += seconds * DriftPerSec;
+        way += seconds * RunPerSec;
         Runtime.Current.Painter.SetCover(this, opened >= 1);
         if (opened <= 0)
             Close();
@@ -69,6 +78,7 @@ public sealed class UILoading : UIObject, ILoadingView
             Stored.SaveInBackground();
             sounds.SetAfxOn(false);
         }
+        ShowArea();
         (isEnding, dashed) = (false, 0);
         if (!Entity.ActiveSelf)
             opened = 0;
@@ -90,21 +100,26 @@ public sealed class UILoading : UIObject, ILoadingView
     protected override void OnClose()
     {
         Runtime.Current.Painter.SetCover(this, false);
-        ChooseMonsters();   // for the next time, when there is none to prepare their pictures
+        ShowArea();   // for the next time, when there is none to prepare its pictures
         base.OnClose();
     }
 
-    // Those of the world where the player is.
-    private void ChooseMonsters()
+    // He runs where the player is: what waits behind the door is to be seen before it opens.
+    private void ShowArea()
     {
         if (!DataBase.HasLoaded)
             return;
-        var folder = DataBase.Current.GetRecord().GetRecord(RecordType.CurrentWorld, 1) == (int)WorldType.World2 ? "monster/feast/" : "monster/";
-        foreach (var monster in monsters)
-        {
-            if (monster.Sprite is { } sprite)
-                monster.Sprite = Runtime.Current.Sprites.Find(folder + sprite.Name[(sprite.Name.LastIndexOf('/') + 1)..]);
-        }
+        var place = RunPlace.Of(DataBase.Current.GetRecord().GetRecord(RecordType.CurrentDungeon, 1));
+        if (place.Area == area)
+            return;
+        area = place.Area;
+        var theme = RoomTheme.OfArea(area);
+        sky.Color = theme.WallTop;
+        (cap.Sprite, wall.Sprite, floor.Sprite) = (theme.Find("dungeon/wall-cap"), theme.Find("dungeon/wall-front"), theme.Find("dungeon/floor-1"));
+        var (walker, flyer) = chasers[(area - 1) % chasers.Length];
+        var folder = place.IsSecondWorld ? "monster/feast/" : "monster/";
+        foreach (var (monster, name) in monsters.Zip(["treasure-pig", walker, flyer]))
+            monster.Sprite = Runtime.Current.Sprites.Find(folder + name);
     }
 
     private void Show()
@@ -116,8 +131,11 @@ public sealed class UILoading : UIObject, ILoadingView
         hole.CornerRadius = width / 2;
         content.Size = screen;
         runner.Transform.LocalPosition = runnerHome + new Vector3(dashed * dashed * DashWay, 0, 0);
-        var tile = pattern.Sprite?.Size ?? Vector2.One;
-        pattern.Element.Size = screen + (2 * tile);
-        pattern.Transform.LocalPosition = new Vector3(-(drift % tile.X), drift % tile.Y, 0);
+        foreach (var part in (ReadOnlySpan<Image>)[cap, wall, floor])
+        {
+            var (tile, place) = (part.Sprite?.Size.X ?? 1, part.Transform.LocalPosition);
+            part.Element.Size = part.Element.Size with { X = screen.X + (2 * tile) };
+            part.Transform.LocalPosition = place with { X = -(way % tile) };
+        }
     }
 }
