@@ -10,7 +10,7 @@ internal sealed record Order
         tools/gallery NAME… [--out DIR] [--size WxH] [--language CODE] [--at SECONDS]
             [--frames COUNT] [--every SECONDS] [--sheet COLUMNS] [--dungeon NUMBER]
 
-        NAME      a scene, a view (content/layouts) or a template; NAME* all that begin so
+        NAME      a scene, a view (content/layouts), a template or a sprite; NAME* all that begin so
         --out     where the pictures go (default: artifacts/gallery)
         --size    of the window in pixels (default: 1920x1080)
         --language  en ko ja zh-Hans zh-Hant de fr es pt ru

@@ -35,7 +35,7 @@ try
             pictures = stage.Show(name);
         if (pictures.Count == 0)
         {
-            Log.Error($"There is no scene, view or template '{name}'");
+            Log.Error($"There is no scene, view, template or sprite '{name}'");
             continue;
         }
         if (order.FilmFile is { } film)

@@ -40,8 +40,8 @@ internal sealed class Stage : IDisposable
             return order.Names;
         using var stage = new Stage(order);
         var assets = stage.runtime.Assets;
-        var all = assets.SceneKeys.Concat(stage.runtime.Layouts.Names).Concat(Samples.Names).Concat(assets.TemplateKeys)
-            .Concat(stage.runtime.Sprites.Names()).ToList();
+        var scenes = assets.SceneKeys.Where(static key => !key.EndsWith("/design", StringComparison.Ordinal));   // a room shows what lives in it
+        List<string> all = [.. scenes, .. stage.runtime.Layouts.Names, .. Samples.Names, .. assets.TemplateKeys, .. stage.runtime.Sprites.Names()];
         return [.. order.Names.SelectMany(Expand).Distinct()];
 
         IEnumerable<string> Expand(string name) => !name.EndsWith('*') ? [name]

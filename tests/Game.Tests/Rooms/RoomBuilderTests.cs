@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Maps;
 using Game.Fights.Characters;
+using Game.Fights.Effects;
 using Game.Rooms;
 using Game.Rooms.Building;
 using Game.Rooms.Doors;
@@ -30,12 +31,22 @@ public sealed class RoomBuilderTests
     [TestCase("crypts-nave", 3, "crypt")]
     [TestCase("crypts-nave", 33, "cake")]
     [TestCase("cake-boss", 0, "cake", Description = "nobody plays: as in its first dungeon")]
-    [TestCase("tower-floors-2-7", 900, "mine", Description = "lies in no area")]
+    [TestCase("tower-floors-2-7", 900, "tower", Description = "lies in no area")]
     public void A_room_looks_like_the_area_in_which_it_is_played(string room, int dungeon, string theme)
     {
         using var game = new TestGame();
         var map = TiledMap.Read(Path.Combine(game.Runtime.Assets.ContentFolder, "rooms", room + ".tmx"));
         Assert.That(new RoomPlan(map, RunPlace.Of(dungeon)).Theme.Name, Is.EqualTo(theme));
+    }
+
+    [TestCase(1, "dungeon/shop-stand", "dungeon/shop-stand@crypt")]
+    [TestCase(8, "dungeon/shop-stand", "dungeon/feast/shop-stand@waffle", Description = "the breakfast table has one for all")]
+    [TestCase(8, "dungeon/torch", "dungeon/waffle/torch", Description = "and this area one of its own")]
+    [TestCase(8, "pickup/gold", "pickup/gold")]
+    public void Things_look_as_they_do_in_the_area(int area, string sprite, string shown)
+    {
+        using var game = new TestGame();
+        Assert.That(RoomTheme.OfArea(area).NameOf(sprite), Is.EqualTo(shown));
     }
 
     private static List<DoorType> FindBlockedDoors(TestGame game)
