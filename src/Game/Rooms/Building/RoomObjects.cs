@@ -165,6 +165,37 @@ internal sealed class RoomObjects(RoomPlan plan)
         look.IsLit = isFurniture && isStanding;
         if (isStanding)
             AddShadow(look.Entity, sprite, isFurniture);
+        if (isFurniture)
+            Stir(look, sprite);
+    }
+
+    // Flames flicker and steam rises, and both are as bright in a dark corner as anywhere.
+    private static void Stir(SpriteRenderer look, Sprite sprite)
+    {
+        var (parts, stirring) = (Runtime.Current.Sprites.PartsOf(sprite.Name), Runtime.Current.Stirring);
+        if (!parts.Any(part => stirring.Knows(part.Name)))
+            return;
+        var (isStanding, phase) = (look.Layer == SortingLayer.Default, stirring.NextPhase());
+        var whole = new Entity("Parts", look.Entity);
+        whole.Transform.LocalScale = new Vector3(look.FlipX ? -1 : 1, 1, 1);
+        if (isStanding)
+            whole.Add(new SortingGroup { Alpha = look.Alpha });
+        foreach (var part in parts)
+        {
+            var stirs = stirring.Knows(part.Name);
+            var entity = new Entity(part.Name, whole);
+            entity.Transform.LocalPosition = new Vector3(part.Joint * SpriteRenderer.UnitSize, 0);
+            entity.Add(new SpriteRenderer
+            {
+                Sprite = Runtime.Current.Sprites.FindPart(sprite, part.Name),
+                Layer = stirs && !isStanding ? SortingLayer.Glow : look.Layer,
+                Order = look.Order,
+                IsLit = look.IsLit && !stirs,
+            });
+            if (stirs)
+                stirring.Move(entity, part.Name, phase);
+        }
+        look.Sprite = null;
     }
 
     private bool IsStanding(Sprite sprite, MapObject thing)
