@@ -1,29 +1,56 @@
 using System.Numerics;
+using Engine.Animation;
 using Engine.Drawing;
+using Engine.Tweens;
 using Game.Fights.Effects;
 using Game.Rooms.Traps;
 
 namespace Game.Rooms.Building;
 
-/// <summary>The light of a room: dim everywhere, bright round lamps, doors and lava.</summary>
+/// <summary>The light of a room: dim everywhere, bright round lamps, doors and lava, from which sparks or steam rise.</summary>
 internal static class RoomLights
 {
+    private const int FieldsForBreath = 3;
+
     private static readonly Color lava = Color.Parse("ffb27a");
 
     public static void Add(Entity room, RoomPlan plan)
     {
-        var size = new Vector2(plan.Map.Width, plan.Map.Height);
+        var (size, fields) = (new Vector2(plan.Map.Width, plan.Map.Height), 0);
         room.Add(new AmbientLight { Color = plan.Theme.AmbientIn(plan.Run.Dungeon), Area = Rect.Around(Vector2.Zero, size) });
         for (var y = 0; y < plan.Map.Height; y++)
         {
             for (var x = 0; x < plan.Map.Width; x++)
             {
-                if (plan.Map.TileAt("hazard", x, y)?.Class == "lava")
-                {
-                    Lamps.AddLight(room, plan.Map.CenterOf(x, y), lava, 0.6f);
-                    TrapParts.AddLava(room, plan.Map.CenterOf(x, y));
-                }
+                if (plan.Map.TileAt("hazard", x, y)?.Class != "lava")
+                    continue;
+                var place = plan.Map.CenterOf(x, y);
+                Lamps.AddLight(room, place, lava, 0.6f);
+                TrapParts.AddLava(room, place);
+                if (fields++ % FieldsForBreath == 0)
+                    AddBreath(room, place, plan.Theme);
             }
         }
+    }
+
+    private static void AddBreath(Entity room, Vector2 place, RoomTheme theme)
+    {
+        var breath = new Entity("Breath", room);
+        breath.Transform.LocalPosition = new Vector3(place, 0);
+        breath.Add(new ParticleSystem
+        {
+            Frames = [theme.Find("dungeon/lava-breath")],
+            Layer = SortingLayer.OnGround,
+            Burst = 0,
+            Rate = 1,
+            Radius = 0.45f,
+            Speed = 0.05f,
+            Drag = 0,
+            Pull = new Vector2(0.05f, 0.45f),
+            Life = (1.2f, 2),
+            Size = (0.6f, 1.1f),
+            SizeOverLife = Curves.Line(0.6f, 1.2f),
+            AlphaOverLife = Curves.Points(Ease.Linear, (0, 0), (0.15f, 1), (1, 0)),
+        });
     }
 }
