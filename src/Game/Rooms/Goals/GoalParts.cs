@@ -28,11 +28,22 @@ internal static class GoalParts
         trigger = part.AddTriggerAround(),
     });
 
-    public static void MakeSave(RoomPart part) => part.Entity.Add(new ASave
+    // The cat opens its eyes when it has something to keep.
+    public static void MakeSave(RoomPart part)
     {
-        uiNode = part.AddBone(BoneType.UISpeech, 1.4f),
-        trigger = part.AddTriggerAround(),
-    });
+        const string Cat = "dungeon/save-point";
+        part.HasOwnLook = true;
+        part.AddShadow(1);
+        var awake = part.AddLook("Awake", part.FindSprite("-on", Cat)).Entity;
+        awake.SetActive(false);
+        part.Entity.Add(new ASave
+        {
+            uiNode = part.AddBone(BoneType.UISpeech, 1.4f),
+            trigger = part.AddTriggerAround(),
+            asleep = part.AddLook("Asleep", part.FindSprite(usual: Cat)).Entity,
+            awake = awake,
+        });
+    }
 
     public static void MakeFinishTrigger(RoomPart part) => part.Entity.Add(new ARoomFinishTrigger { trigger = part.AddTriggerAround() });
 

@@ -10,6 +10,9 @@ public sealed class ASave : GoalPoint<UISave>, IRoomClearListener, IRoomFinishLi
 {
     private const int TutorialId = 21;
 
+    public required Entity asleep;
+    public required Entity awake;
+
     public void OnRoomClear() => Show();
 
     public void OnRoomFinish() => Show();
@@ -27,5 +30,7 @@ public sealed class ASave : GoalPoint<UISave>, IRoomClearListener, IRoomFinishLi
         DataBase.Current.SaveNow();
         this.GetSoundManager()?.PlayCue(nameof(ASave), "saveSound");
         (trigger.Entered, trigger.Exited) = (null, null);
+        asleep.SetActive(false);
+        awake.SetActive(true);
     }
 }
