@@ -18,6 +18,20 @@ public sealed class InventoryTests : NewPlayerTests
     }
 
     [Test]
+    public void Who_owns_as_much_as_can_be_counted_does_not_suddenly_owe_it()
+    {
+        Inventory.AddItem(ItemIds.Cash, int.MaxValue);
+        Inventory.AddItem(ItemIds.Cash, 1000);
+        Lobby.GetActionPointData().AddActionPoint(int.MaxValue);
+        Lobby.GetActionPointData().AddActionPoint(1000);
+        Save.GetRecord().SetRecord(RecordType.KillMonster, int.MaxValue);
+        Save.GetRecord().AddRecord(RecordType.KillMonster, 1);
+        Assert.That(
+            (Inventory.GetAmount(ItemIds.Cash), Lobby.GetActionPointData().HasActionPoint(20), Save.GetRecord().GetRecord(RecordType.KillMonster, 0)),
+            Is.EqualTo((int.MaxValue, true, int.MaxValue)));
+    }
+
+    [Test]
     public void New_pieces_are_shown_first_until_the_player_has_seen_one_of_their_kind()
     {
         foreach (var id in (int[])[5103, 5201, 5102])

@@ -22,7 +22,7 @@ public readonly struct ItemDataWrapper(ItemData? data)
     public int GetAmount() => _data?.amount ?? 0;
 
     /// <summary>The level of a weapon, hero or relic.</summary>
-    public int GetLevel() => GetExp() + 1;
+    public int GetLevel() => MathUtil.Add(GetExp(), 1);
 
     /// <summary>The level of a piece of equipment, which climbs a ladder of experience.</summary>
     public int GetEquipmentLevel()
@@ -55,7 +55,7 @@ public readonly struct ItemDataWrapper(ItemData? data)
     public void AddAmount(int amount)
     {
         if (_data != null)
-            _data.amount += amount;
+            _data.amount = MathUtil.Add(_data.amount, amount);
     }
 
     public void SubtractAmount(int amount)
@@ -64,7 +64,7 @@ public readonly struct ItemDataWrapper(ItemData? data)
             _data.amount = Math.Max(_data.amount - amount, 0);
     }
 
-    public void AddExp(int exp) => SetExp(GetExp() + exp);
+    public void AddExp(int exp) => SetExp(MathUtil.Add(GetExp(), exp));
 
     public void SetExp(int exp)
     {

@@ -14,7 +14,7 @@ public readonly struct ActionPointDataWrapper(ActionPointData data)
 
     private long ElapsedSec => (DataBase.Current.Now.Ticks - _data.checkAt) / TimeSpan.TicksPerSecond;
 
-    public int GetActionPoint() => GetRegenerated() + _data.amount;
+    public int GetActionPoint() => MathUtil.Add(GetRegenerated(), _data.amount);
 
     public bool IsFull() => GetActionPoint() >= Most;
 
@@ -31,7 +31,7 @@ public readonly struct ActionPointDataWrapper(ActionPointData data)
             MoveCheck(-missing);
             points -= missing;
         }
-        _data.amount += points;
+        _data.amount = MathUtil.Add(_data.amount, points);
         DataBase.Current.ReportItem(ItemIds.ActionPoint);
     }
 

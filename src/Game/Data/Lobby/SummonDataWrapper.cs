@@ -7,7 +7,7 @@ public readonly struct SummonDataWrapper(SummonData? data)
 
     public int GetExp() => _data?.exp ?? 0;
 
-    public void AddExp(int exp) => _data!.exp += exp;
+    public void AddExp(int exp) => _data!.exp = MathUtil.Add(_data.exp, exp);
 
     public void ResetExp() => _data!.exp = 0;
 }

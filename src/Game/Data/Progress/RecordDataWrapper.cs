@@ -13,7 +13,7 @@ public readonly struct RecordDataWrapper(RecordData data)
     public void AddRecord(RecordType type, int delta)
     {
         var entry = FindOrAdd(type, 0);
-        entry.record = Math.Max(entry.record + delta, 0);
+        entry.record = Math.Max(MathUtil.Add(entry.record, delta), 0);
         ReportPlatformAchievement(type);
     }
 

@@ -22,7 +22,7 @@ internal static class RunReward
 
     private static void GiveItem(DataBase dataBase, int id, int found, int multi)
     {
-        var (row, amount) = (ItemQueries.FindItem(dataBase.Tables, id), found * multi);
+        var (row, amount) = (ItemQueries.FindItem(dataBase.Tables, id), MathUtil.Multiply(found, multi));
         if (!row.LobbyItem)
         {
             if (id == ItemIds.Gold && amount >= 1)

@@ -14,7 +14,7 @@ public readonly struct StoreBankDataWrapper(StoreBankData data)
     /// <summary>The deadline starts when the bank is full. More still fits in.</summary>
     public void AddAmount(int amount)
     {
-        _data.amount += amount;
+        _data.amount = MathUtil.Add(_data.amount, amount);
         var row = StoreBankQueries.FindStoreBank(Tables, GetLevel());
         if (row.IsValid() && _data.amount >= row.Max && GetSchedule().IsUnset())
             _data.schedule = new ScheduleInfoData { id = ScheduleDataId.Bank, at = DataBase.Current.Now.AddMinutes(row.LimitMinute).Ticks };

@@ -10,7 +10,7 @@ public readonly struct StoreBattlePassDataWrapper(StoreBattlePassData? data)
     public void AddExp(int amount)
     {
         if (_data != null)
-            _data.exp += amount;
+            _data.exp = MathUtil.Add(_data.exp, amount);
     }
 
     /// <summary>Makes the claims of a product that has none.</summary>
