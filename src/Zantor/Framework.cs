@@ -109,7 +109,7 @@ public abstract class Framework : SceneObject
     private async Task SyncTime()
     {
         if (ServerClock.FindAddress() is { } address)
-            SetSyncTime(await ServerClock.GetSyncLocalTimeAsync(address, FollowComputer));
+            SetSyncTime(await ServerClock.GetSyncLocalTimeAsync(address));   // until then nobody knows the time, whatever the computer says
         else
             FollowComputer();
     }

@@ -14,15 +14,12 @@ public static class ServerClock
     private const string TimeZoneKey = "TimeZone";
     private const double TimeoutSec = 5;
 
-    /// <summary>
-    /// Completes when a server has answered. Until then it tries again and again, each time a second later, and calls
-    /// back after each try that failed.
-    /// </summary>
-    public static async Task<DateTime?> GetSyncLocalTimeAsync(Uri address, Action? onNoAnswer = null, HttpMessageHandler? network = null)
+    /// <summary>Completes when a server has answered. Until then it tries again and again, each time a second later.</summary>
+    public static async Task<DateTime?> GetSyncLocalTimeAsync(Uri address, HttpMessageHandler? network = null)
     {
         using var http = network == null ? new HttpClient() : new HttpClient(network, disposeHandler: false);
         http.Timeout = TimeSpan.FromSeconds(TimeoutSec);
-        return ToStoredTimeZone(await GetServerTimeAsync(http, address, onNoAnswer));
+        return ToStoredTimeZone(await GetServerTimeAsync(http, address));
     }
 
     /// <summary>The address to ask, from the settings of the build; null when the game is to ask nobody.</summary>
@@ -39,13 +36,12 @@ public static class ServerClock
     public static DateTime ToStoredTimeZone(DateTime utc) =>
         TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(utc, DateTimeKind.Utc), GetStoredTimeZone());
 
-    private static async Task<DateTime> GetServerTimeAsync(HttpClient http, Uri address, Action? onNoAnswer)
+    private static async Task<DateTime> GetServerTimeAsync(HttpClient http, Uri address)
     {
         for (var waitSec = 1; ; waitSec++)
         {
             if (await TryGetServerTime(http, address) is { } time)
                 return time;
-            onNoAnswer?.Invoke();
             await Wait.Seconds(waitSec);
         }
     }

@@ -58,6 +58,17 @@ public sealed class ServerClockTests
         Assert.That((game.Framework.GetNow() - before).TotalSeconds, Is.EqualTo(2).Within(0.001));
     }
 
+    [Test]
+    public void With_a_server_nothing_but_its_answer_counts()
+    {
+        game.Dispose();
+        using var content = new TemporaryFolder();
+        content.Write("settings/build.json", """{ "timeServer": "http://127.0.0.1:1" }""");
+        game = new TestGame(options: new RuntimeOptions { ContentFolder = content.Path });
+        game.Step(10);
+        Assert.That(game.Framework.IsTimeSynced(), Is.False);
+    }
+
     private static HttpResponseMessage Answer(HttpStatusCode status, string date)
     {
         var answer = new HttpResponseMessage(status);
