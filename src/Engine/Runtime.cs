@@ -28,6 +28,9 @@ public sealed record RuntimeOptions
 
     public int? RandomSeed { get; init; }
 
+    /// <summary>What the calendar says when a game without a window starts.</summary>
+    public DateTime? UtcStart { get; init; }
+
     /// <summary>True in builds for testers, who have panels that players never see.</summary>
     public bool IsForTesters { get; init; } =
 #if DEV_BUILD
@@ -72,7 +75,7 @@ public sealed class Runtime : IDisposable
         Settings = Options.DataFolder is { } folder ? new Settings(folder.Own, Log.Error, Background) : new Settings();
         current = this;
         SynchronizationContext.SetSynchronizationContext(Routines);
-        Clock = Options.IsWindowed ? new Clock(() => DateTime.UtcNow) : new Clock();
+        Clock = Options.IsWindowed ? new Clock(() => DateTime.UtcNow) : new Clock(utcStart: Options.UtcStart);
         Random = new RandomSource(Options.RandomSeed);
         Assets = new Assets(Options.ContentFolder);
         Physics = new PhysicsWorld();

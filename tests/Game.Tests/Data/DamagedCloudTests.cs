@@ -84,7 +84,7 @@ public sealed class DamagedCloudTests
         }
         using (var first = new SavedPlayer(folder.Path, "first"))
         {
-            first.LoginWithoutCopy();
+            first.Login(refusals: 1);
             first.Play(3);
             first.Game.Run(first.DataBase.FlushCloudForMailAsync());
             Assert.That((first.DataBase.GetUploadsSucceeded(), first.Progress), Is.EqualTo((0, 3)), "nothing is replaced unseen");

@@ -19,11 +19,11 @@ internal sealed class SavedPlayer : IDisposable
 
     private readonly string folder;
 
-    public SavedPlayer(string folder, string profile = DataFolder.DefaultProfile, int seed = 1)
+    public SavedPlayer(string folder, string profile = DataFolder.DefaultProfile, int seed = 1, DateTime? utcStart = null)
     {
         this.folder = folder;
         var data = new DataFolder(folder, profile);
-        Game = new TestGame(seed, new RuntimeOptions { DataFolder = data });
+        Game = new TestGame(seed, new RuntimeOptions { DataFolder = data, UtcStart = utcStart });
         Cloud = CloudServices.Current = CloudServices.OpenLocal(data);
         LoadTables();
         DataBase = Game.Framework.SetService(Game.Place(new DataBase()));
@@ -41,10 +41,17 @@ internal sealed class SavedPlayer : IDisposable
     public RecordedGames Games { get; } = new();
 
     /// <summary>What the title does before it enters a mode.</summary>
-    public void Login() => Login(refusals: 0);
-
-    /// <summary>The same, but the server refuses to show the copy in the cloud.</summary>
-    public void LoginWithoutCopy() => Login(refusals: 1);
+    /// <param name="refusals">With one the server does not show the copy in the cloud.</param>
+    public void Login(int refusals = 0)
+    {
+        Assert.That(Game.Run(AuthService.EnsureSignedInAsync()));
+        Assert.That(Game.Run(FirestoreCloudSave.ClaimSessionAsync()));
+        FirestoreCloudSave.StartWatching();
+        FirestoreCloudSave.MarkReady();
+        Cloud.Connection.RefusalsLeft = refusals;
+        Game.Run(DataBase.LoadCloud());
+        Game.Run(DataBase.Load());
+    }
 
     /// <summary>What <see cref="Play"/> has left in the save.</summary>
     public int Progress => DataBase.GetRecord().GetRecord(RecordType.Walk, 0);
@@ -89,17 +96,6 @@ internal sealed class SavedPlayer : IDisposable
     {
         Game.Dispose();
         Cloud.Dispose();
-    }
-
-    private void Login(int refusals)
-    {
-        Assert.That(Game.Run(AuthService.EnsureSignedInAsync()));
-        Assert.That(Game.Run(FirestoreCloudSave.ClaimSessionAsync()));
-        FirestoreCloudSave.StartWatching();
-        FirestoreCloudSave.MarkReady();
-        Cloud.Connection.RefusalsLeft = refusals;
-        Game.Run(DataBase.LoadCloud());
-        Game.Run(DataBase.Load());
     }
 
     // Reading them takes longer than most tests, so it happens once.

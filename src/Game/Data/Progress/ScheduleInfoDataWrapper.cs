@@ -7,7 +7,7 @@ public readonly struct ScheduleInfoDataWrapper(ScheduleInfoData? data)
 
     public bool IsValid() => _data is { id: > 0 };
 
-    public DateTime GetAt() => new(_data?.at ?? 0);
+    public DateTime GetAt() => new(Math.Clamp(_data?.at ?? 0, 0, DateTime.MaxValue.Ticks));
 
     public void SetAt(DateTime at) => _data!.at = at.Ticks;
 

@@ -8,6 +8,8 @@ internal static class LoginRefresh
     public static void Run(DataBase dataBase, UserData data)
     {
         RefreshTimeZone(data);
+        if (dataBase.IsTimeSynced)
+            ClockRepair.Run(dataBase, data);
         dataBase.GetLobby().GetEquipment().ClearInvalidSlots();
         dataBase.GetQuest().RefreshQuests();
         dataBase.GetStore().Refresh();

@@ -1,0 +1,37 @@
+namespace Game.Tests.Data;
+
+/// <summary>The computer's clock was wrong for a while, and is right again.</summary>
+public sealed class WrongClockTests
+{
+    private const int Fare = 20;
+
+    private static readonly DateTime Start = new(2026, 3, 2, 12, 0, 0, DateTimeKind.Utc);
+
+    [TestCase(1)]
+    [TestCase(400)]
+    [TestCase(-1)]
+    [TestCase(-4000)]
+    public void Nobody_waits_for_the_wrong_day(int daysAhead)
+    {
+        using var folder = new TemporaryFolder();
+        PlayAll(folder, Start.AddDays(daysAhead));
+        var today = PlayAll(folder, Start.AddHours(1));
+        Assert.That(PlayAll(folder, Start.AddDays(1)), Is.EqualTo((5, true, true, today.Logins + 1)));
+    }
+
+    // Uses up what a day offers, and tells what it was: runs, heroes back from a probe, a turn of the wheel, logins so far.
+    private static (int Runs, bool HasReturned, bool HasTurned, int Logins) PlayAll(TemporaryFolder folder, DateTime now)
+    {
+        using var player = new SavedPlayer(folder.Path, utcStart: now);
+        player.Login();
+        var (data, runs) = (player.DataBase, 0);
+        for (var energy = data.GetLobby().GetActionPointData(); energy.HasActionPoint(Fare); runs++)
+            energy.UseActionPoint(Fare);
+        var probe = data.GetWorldMap().GetProbe(data.Tables.GetRows<RowProbe>().First().Id);
+        var hasReturned = probe.TryFinish();
+        probe.Start(1, 0, 0);
+        var hasTurned = data.GetLobby().GetFortune().Run();
+        data.SaveNow();
+        return (runs, hasReturned, hasTurned, data.GetRecord().GetRecord(RecordType.Login, 0));
+    }
+}
