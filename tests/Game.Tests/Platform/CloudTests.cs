@@ -120,6 +120,19 @@ public sealed class CloudTests
             Run(devices.First.Functions.Call(name, new Dictionary<string, object?> { ["mailId"] = mailId, ["claimToken"] = token }))!;
     }
 
+    [Test]
+    public void Letters_to_everybody_may_be_written_plainly()
+    {
+        using var content = new TemporaryFolder();
+        content.Write("settings/GlobalMail.json", """{ "plain": { "title": "Hello", "expireAt": "2026-02-01" }, "empty": {}, "none": 1 }""");
+        using var readers = new TwoDevices(new RuntimeOptions { ContentFolder = content.Path });
+        var letters = readers.Runtime.Run(readers.First.Documents.Query(new CloudQuery("globalMail", "createdAt", 9)));
+        Assert.That(letters.Select(letter => (letter.Id, letter.Find<string>("title"), letter.FindTime("expireAt")?.Month)), Is.EquivalentTo(new (string, string?, int?)[]
+        {
+            ("plain", "Hello", 2), ("empty", "", null),
+        }));
+    }
+
     private void Run(Task task) => devices.Runtime.Run(task);
 
     private T Run<T>(Task<T> task) => devices.Runtime.Run(task);

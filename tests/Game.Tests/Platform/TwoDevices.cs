@@ -9,15 +9,16 @@ internal sealed class TwoDevices : IDisposable
 {
     private readonly string root = Directory.CreateTempSubdirectory("kova-cloud").FullName;
 
-    public TwoDevices()
+    public TwoDevices(RuntimeOptions? options = null)
     {
+        Runtime = new Runtime(options);
         First = Open("first");
         Second = Open("second");
     }
 
     public string CloudFile => Path.Combine(root, "cloud.db");
 
-    public Runtime Runtime { get; } = new();
+    public Runtime Runtime { get; }
 
     public CloudServices First { get; }
 

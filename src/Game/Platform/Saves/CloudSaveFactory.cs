@@ -1,4 +1,5 @@
 using System.Globalization;
+using Game.Platform.Games;
 
 namespace Game.Platform.Saves;
 
@@ -21,8 +22,8 @@ public static class CloudSaveFactory
 
     public static Mode CurrentMode { get; set; } = Mode.Firestore;
 
-    /// <summary>Whether saves belong to an account of ours, or to the platform's player.</summary>
-    public static bool UsesAccount => CurrentMode != Mode.Platform;
+    /// <summary>Whether saves belong to an account of ours, or to the platform's player. Where there is none, they would belong to nobody.</summary>
+    public static bool UsesAccount => CurrentMode != Mode.Platform || !PlatformServices.IsAvailable();
 
     public static int IntervalSec { get; set; } = 30;
 

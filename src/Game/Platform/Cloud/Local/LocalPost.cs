@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Game.Platform.Cloud.Local;
 
 /// <summary>
@@ -23,13 +25,23 @@ internal static class LocalPost
             {
                 ["title"] = InAllLanguages(fields, "title"),
                 ["body"] = InAllLanguages(fields, "body"),
+                ["expireAt"] = ReadTime(fields.GetValueOrDefault("expireAt")),
                 ["source"] = "makers",
                 ["createdAt"] = CloudValue.ServerTime,
             });
         }
     }
 
-    // A letter carries its translations in one text.
-    private static string InAllLanguages(Dictionary<string, object?> letter, string field) =>
-        CloudValue.Write((IReadOnlyDictionary<string, object?>)letter[field]!);
+    // A letter carries its translations in one text; a plain one is the same in every language.
+    private static string InAllLanguages(Dictionary<string, object?> letter, string field) => letter.GetValueOrDefault(field) switch
+    {
+        IReadOnlyDictionary<string, object?> translations => CloudValue.Write(translations),
+        string text => text,
+        _ => "",
+    };
+
+    private static object? ReadTime(object? value) =>
+        value is string text && DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal, out var time)
+            ? time
+            : value;
 }
