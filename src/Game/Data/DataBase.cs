@@ -70,6 +70,12 @@ public sealed class DataBase : SceneObject
     /// <summary>Another device plays with the account now, and this game has to end.</summary>
     public bool SessionLost => local.IsAbandoned;
 
+    /// <summary>Another save may take the place of this one: another device plays, or the player has to choose between two copies.</summary>
+    public bool MayBeReplaced => SessionLost || (cloud.Data != null && !cloud.IsChecked);
+
+    /// <summary>The cloud has all that is stored on this device.</summary>
+    public bool IsInCloud => cloud.IsChecked && !local.IsDirty;
+
     public ITableStore Tables => GetFramework().GetTableStore();
 
     /// <summary>The time that counts for the player: schedules, daily refills, the last login.</summary>
@@ -126,6 +132,25 @@ public sealed class DataBase : SceneObject
     {
         if (Data != null && !string.IsNullOrEmpty(id) && !HasClaimedMailId(id))
             (Data.claimedMailIds ??= []).Add(id);
+    }
+
+    /// <summary>
+    /// Gives the player what he was sent or has bought under that id. The save remembers it like a letter, so whichever copy he
+    /// goes on with knows whether he has it.
+    /// </summary>
+    public void GiveOnce(string id, Action give)
+    {
+        AddClaimedMailId(id);
+        try
+        {
+            give();
+        }
+        catch
+        {
+            Data?.claimedMailIds?.Remove(id);
+            SaveNow();   // whoever gives also saves
+            throw;
+        }
     }
 
     /// <summary>Reads the cloud copy once, before the login. Fails when it never answers.</summary>

@@ -101,6 +101,7 @@ public sealed class MigrationTests
                   "store": { "storeFundData": { "list": null }, "storeSlotData": null }
                 }
                 """);
+            new LocalSave().SetDirty(true);   // or the copy in the cloud would be newer
         }
         using var player = Open(folder.Path);
         player.Login();

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Game.Platform.Saves;
 using Zantor.Files;
 
 namespace Game.Tests.Data;
@@ -73,12 +74,11 @@ public sealed class SavingTests
         }
         using (var first = Login(profile: "first"))
         {
-            Assert.That(first.Progress, Is.EqualTo(OnFirst));
-            var (hasRestarted, hasAsked) = (false, false);
-            first.DataBase.Replaced += () => hasRestarted = true;
+            Assert.That(first.Progress, Is.EqualTo(choice == Choice.None ? OnSecond : OnFirst));
+            var hasAsked = false;
             first.DataBase.SaveProgress();   // as each mode does when it is entered
             first.Game.Run(first.DataBase.CheckCloudData(() => hasAsked = true));
-            Assert.That((hasRestarted, hasAsked), Is.EqualTo((choice == Choice.None, choice != Choice.None)));
+            Assert.That(hasAsked, Is.EqualTo(choice != Choice.None));
             first.DataBase.SaveNow();
             if (choice == Choice.KeepLocal)
                 first.DataBase.KeepLocalSave();
@@ -153,6 +153,23 @@ public sealed class SavingTests
         Assert.That(other.Progress, Is.EqualTo(OnFirst));
         other.SwitchTo("somebody");
         Assert.That(other.Progress, Is.EqualTo(OnSecond));
+    }
+
+    [Test]
+    public void A_device_without_saved_games_keeps_its_save_when_they_are_to_be_used()
+    {
+        using (var player = Login())
+            player.Play(OnFirst);
+        CloudSaveFactory.CurrentMode = CloudSaveFactory.Mode.Platform;
+        try
+        {
+            using var player = Login();
+            Assert.That(player.Progress, Is.EqualTo(OnFirst));
+        }
+        finally
+        {
+            CloudSaveFactory.CurrentMode = CloudSaveFactory.Mode.Firestore;
+        }
     }
 
     public enum Choice

@@ -90,10 +90,62 @@ public sealed class PurchaseServiceTests
         Assert.That(player.DataBase.GetStore().GetStoreVIP().IsLifeTimeAdFree());
     }
 
-    private void Start()
+    [Test]
+    public void What_was_paid_for_is_there_whichever_save_the_player_goes_on_with([Values] bool isGivenBefore, [Values] bool keepsLocal)
+    {
+        player.Cloud.Connection.IsCut = true;
+        player.Play(1);
+        player.Dispose();
+        using (var other = new SavedPlayer(folder.Path, "other"))
+        {
+            other.Login();
+            other.CompareCopies();
+            other.Play(2);
+        }
+        Start(refusals: isGivenBefore ? 1 : 0);   // a copy that cannot be read must not hold the goods up
+        var before = Gems;
+        shop.AddPurchaseConfirmedListener(mode.OnPurchaseConfirmed);
+        shop.Purchase(Gems100);
+        player.Game.Step(5);
+        Assert.That((Gems - before, till.Orders.Count), Is.EqualTo((isGivenBefore ? 200 : 0, 1)));
+
+        player.Game.Run(player.DataBase.CheckCloudData(() => { }));
+        if (keepsLocal)
+            player.DataBase.KeepLocalSave();
+        else
+            player.DataBase.AdoptCloudSave();
+        player.Game.Step(5);
+        Assert.That((Gems - before, till.Orders.Count, player.Progress), Is.EqualTo((200, 0, keepsLocal ? 1 : 2)));
+    }
+
+    [Test]
+    public void What_was_paid_for_waits_for_the_next_start_when_another_device_plays()
+    {
+        shop.AddPurchaseConfirmedListener(mode.OnPurchaseConfirmed);
+        player.LoseSession();
+        var before = Gems;
+        shop.Purchase(Gems100);
+        player.Game.Step(5);
+        Assert.That((Gems - before, till.Orders.Count), Is.EqualTo((0, 1)));
+        Restart();
+        shop.AddPurchaseConfirmedListener(mode.OnPurchaseConfirmed);
+        player.CompareCopies();
+        player.Game.Step(5);
+        Assert.That((Gems - before, till.Orders.Count), Is.EqualTo((200, 0)));
+    }
+
+    [Test]
+    public void Without_a_store_nothing_can_be_bought()
+    {
+        var empty = player.Game.Place(new InApp(null));
+        player.Game.Run(empty.Initialize());
+        Assert.That((empty.IsReady(), empty.Purchase(Gems100), empty.GetPriceText(Gems100)), Is.EqualTo((false, false, shop.GetPriceText(Gems100))));
+    }
+
+    private void Start(int refusals = 0)
     {
         player = new SavedPlayer(folder.Path);
-        player.Login();
+        player.Login(refusals);
         shop = player.Game.Place(new InApp(till));
         player.Game.Run(shop.Initialize());
     }
@@ -102,6 +154,7 @@ public sealed class PurchaseServiceTests
     {
         player.Dispose();
         Start();
+        player.CompareCopies();
     }
 
     private sealed class Home : PlayMode;

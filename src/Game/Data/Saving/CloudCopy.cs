@@ -52,6 +52,13 @@ public sealed class CloudCopy(LocalSave local)
             IsChecked = !payload.Failed;
     }
 
+    /// <summary>Nobody can play with the copy: the next upload takes its place.</summary>
+    public void GiveUp()
+    {
+        Backup(Data);
+        (Data, IsDamaged, IsChecked) = (null, true, true);
+    }
+
     /// <summary>Forgets the copy and the account that it belongs to.</summary>
     public void Reset() => (Data, Counter, backEnd, IsChecked, IsDamaged, uploadedHash) = (null, 0, null, false, false, null);
 
@@ -111,9 +118,10 @@ public sealed class CloudCopy(LocalSave local)
         }
         catch (JsonException error)
         {
-            Log.Warning($"[CloudSave] The copy cannot be read and is replaced: {error.Message}");
+            Log.Warning($"[CloudSave] The copy cannot be read: {error.Message}");
+            Counter = payload.Num;
             BackEnd.SaveBackupAsync(payload.Json!).Forget();
-            (Counter, IsDamaged, IsChecked) = (payload.Num, true, true);
+            GiveUp();
         }
     }
 

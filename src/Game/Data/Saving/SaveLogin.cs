@@ -1,5 +1,3 @@
-using System.Security.Cryptography;
-using System.Text.Json;
 using Game.Platform.Accounts;
 using Game.Platform.Games;
 using Game.Platform.Saves;
@@ -157,15 +155,21 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
             CheckFile();
         var isNew = startsAnew || !local.Exists;
         (wasNew, hadCopy, wasDirty) = (isNew, cloud.Data != null, !isNew && local.IsDirty);
-        if (!isNew)
-            Use(ReadLocal());
-        else if (cloud.Data != null)
-            Use(cloud.Data);
+        if (isNew)
+            Begin();
         else
+            GoOn();
+    }
+
+    private void Begin()
+    {
+        if (!TryOpenCopy())
+        {
+            if (!startsAnew)
+                CheckFile();
             NewSave.Make(dataBase);
-        dataBase.RefreshOnLogin();
-        if (!isNew)
-            return;
+            dataBase.RefreshOnLogin();
+        }
         LoginReports.SendSignup(dataBase);
         if (cloud.Data != null)
             cloud.MarkSettled();
@@ -174,17 +178,45 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
         startsAnew = false;
     }
 
-    private UserData ReadLocal()
+    private void GoOn()
     {
         try
         {
-            return local.Read();
+            var data = local.Read();
+            // Before a run begins that another device has long ended.
+            if (!wasDirty && cloud.Data != null && cloud.IsNewsFor(data) && TryOpenCopy())
+            {
+                cloud.Backup(data);
+                Settle();
+                return;
+            }
+            Use(data);
+            dataBase.RefreshOnLogin();
         }
-        catch (Exception error) when (error is FormatException or CryptographicException or JsonException)
+        catch (Exception)
         {
             IsDamaged = true;
             local.KeepDamaged();
             throw;
+        }
+    }
+
+    // A copy with which nobody can play must not keep the player out.
+    private bool TryOpenCopy()
+    {
+        if (cloud.Data is not { } copy)
+            return false;
+        try
+        {
+            Use(copy);
+            dataBase.RefreshOnLogin();
+            return true;
+        }
+        catch (Exception error)
+        {
+            Log.Error("[DataBase] The copy in the cloud cannot be used", error);
+            cloud.GiveUp();
+            return false;
         }
     }
 

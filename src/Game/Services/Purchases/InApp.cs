@@ -2,13 +2,14 @@ namespace Game.Services.Purchases;
 
 /// <summary>
 /// Sells products for real money, one at a time. A paid order waits until somebody can give its goods to the player, if need be
-/// until the next start, and the save that holds the goods also holds the mark that they were given: nothing is lost and nothing
-/// comes twice.
+/// until the next start. The save that has the goods also knows the order, and the order stays open with the store until the
+/// cloud has that save: nothing is lost and nothing comes twice, whichever of two saves the player goes on with.
 /// </summary>
-/// <param name="store">Takes the money.</param>
-public sealed class InApp(IPurchaseStore store) : SceneObject
+/// <param name="store">Takes the money. Without one nothing can be bought.</param>
+public sealed class InApp(IPurchaseStore? store) : SceneObject
 {
     private const string Contents = "IAP";
+    private const float SecondsBetweenLooks = 1;
 
     private Action<string>? purchaseConfirmed;
     private Action<bool>? waiting;
@@ -16,6 +17,7 @@ public sealed class InApp(IPurchaseStore store) : SceneObject
     private State state;
     private string pendingProductId = "";
     private bool mayHaveOrders;   // looks only when something has happened
+    private Pace pace;
 
     private enum State
     {
@@ -27,7 +29,7 @@ public sealed class InApp(IPurchaseStore store) : SceneObject
     /// <summary>Connects to the store. Calling it again is harmless, and helps when there was no connection.</summary>
     public async Task Initialize()
     {
-        if (state != State.None)
+        if (state != State.None || store == null)
             return;
         state = State.Initializing;
         try
@@ -66,13 +68,17 @@ public sealed class InApp(IPurchaseStore store) : SceneObject
     }
 
     /// <summary>Asks the store for what was bought before.</summary>
-    public void Restore() => mayHaveOrders = true;
+    public void Restore()
+    {
+        mayHaveOrders = true;
+        pace.Hurry();
+    }
 
     /// <summary>Told the id of each product that was paid for, and is to be given to the player and saved. Who cannot do so throws.</summary>
     public void AddPurchaseConfirmedListener(Action<string> listener)
     {
         purchaseConfirmed += listener;
-        mayHaveOrders = true;
+        Restore();
     }
 
     public void RemovePurchaseConfirmedListener(Action<string> listener) => purchaseConfirmed -= listener;
@@ -89,11 +95,12 @@ public sealed class InApp(IPurchaseStore store) : SceneObject
 
     protected override void Tick(float deltaTime)
     {
-        if (!mayHaveOrders || !IsReady() || purchaseConfirmed == null || !DataBase.HasLoaded || DataBase.Current.IsSuspended)
+        if (!mayHaveOrders || !IsReady() || purchaseConfirmed == null || !DataBase.HasLoaded || DataBase.Current.IsSuspended
+            || DataBase.Current.MayBeReplaced || !pace.IsDue(SecondsBetweenLooks))
             return;
         mayHaveOrders = false;
-        foreach (var order in store.GetOpenOrders())
-            Deliver(order);
+        foreach (var order in store!.GetOpenOrders())
+            mayHaveOrders |= !TryClose(order);
         RestoreAdFree();
     }
 
@@ -102,8 +109,8 @@ public sealed class InApp(IPurchaseStore store) : SceneObject
         waiting?.Invoke(true);
         try
         {
-            if (await store.Purchase(product))
-                mayHaveOrders = true;
+            if (await store!.Purchase(product))
+                Restore();
             else
                 TellFailure(product.Pid, "Cancelled");
         }
@@ -119,39 +126,47 @@ public sealed class InApp(IPurchaseStore store) : SceneObject
         }
     }
 
-    private void Deliver(PurchaseOrder order)
+    // False while it has to stay open.
+    private bool TryClose(PurchaseOrder order)
     {
-        var settings = Runtime.Current.Settings;
-        if (settings.Has(order.Id))
+        var (data, settings) = (DataBase.Current, Runtime.Current.Settings);
+        if (!settings.Has(order.Id))
         {
-            store.Finish(order);
-            return;
+            if (!data.HasClaimedMailId(order.Id) && !TryGive(order))
+                return true;   // until the next start
+            if (!data.IsInCloud)
+                return false;
+            settings.SetText(order.Id, order.Pid);   // the store may report it again
+            if (!settings.Save())
+                return false;
         }
-        settings.SetText(order.Id, order.Pid);   // on disk with the save that holds the goods, in one write
+        store!.Finish(order);
+        return true;
+    }
+
+    private bool TryGive(PurchaseOrder order)
+    {
         try
         {
-            purchaseConfirmed!(order.Pid);
+            DataBase.Current.GiveOnce(order.Id, () => purchaseConfirmed!(order.Pid));
         }
         catch (Exception exception)
         {
-            settings.Delete(order.Id);   // the order stays open until the next start
             TellFailure(order.Pid, $"GrantFailed|{exception.GetType().Name}");
             Log.Error($"The purchase {order.Pid} could not be given", exception);
-            return;
+            return false;
         }
-        if (!settings.Save())
-            return;   // the disk refuses; the store keeps the order
-        store.Finish(order);
         this.GetTracking()?.LogProgressionComplete(new ContentsParam(Contents, order.Pid, "Success"));
         var product = FindProduct(order.Pid);
         this.GetTracking()?.LogPurchase(new InAppPurchaseParam("KRW", product.KRW, product.Price, order.Pid, order.Pid, order.Id, order.Pid));
+        return true;
     }
 
     // Whoever has paid for it once stays without advertisements, also with a new save.
     private void RestoreAdFree()
     {
         var vip = DataBase.Current.GetStore().GetStoreVIP();
-        foreach (var pid in store.GetOwnedProducts())
+        foreach (var pid in store!.GetOwnedProducts())
         {
             if (vip.IsLifeTimeAdFree() || !StoreAdFreeQueries.FindStoreAdFreeByPid(DataBase.Current.Tables, pid).IsValid())
                 continue;
