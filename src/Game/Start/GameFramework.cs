@@ -22,8 +22,10 @@ public class GameFramework : Framework, IGameFramework
 {
     private const double SecondsForConsent = 60;
     private const double SecondsToRead = 30;
+    private const double SecondsForView = 15;
 
-    private int changes;
+    private int changes;     // asked for
+    private int changed;     // the last one that was carried out
     private bool isWatchingSession;
     private bool isTakenOver;
 
@@ -91,6 +93,7 @@ public class GameFramework : Framework, IGameFramework
         if (isTakenOver)
             return;
         isTakenOver = true;
+        await Wait.Until(() => GetUIManager().FindPopup<UIPopupSession>() != null, SecondsForView);   // between two modes there is none
         var told = GetUIManager().FindPopup<UIPopupSession>()?.ShowSessionExit() ?? Task.FromResult(true);
         await Wait.Until(() => told.IsCompleted, SecondsToRead);
         Runtime.Current.Application.Quit();
@@ -98,6 +101,8 @@ public class GameFramework : Framework, IGameFramework
 
     public async Task LeaveBrokenRun()
     {
+        if (changes != changed || GetCurrentMode()?.IsFinished() == true)
+            return;   // it is left already, and may only have failed because another save has come
         GetUIManager().HideLoading();
         await Tell("Run_Failed");
         this.GetDataBase().ClearDungeonData();
@@ -124,7 +129,7 @@ public class GameFramework : Framework, IGameFramework
         SetService(new Entity("DataBase", Entity).Add(new DataBase())).Replaced += GotoTitle;
         Try(() => SetService(Entity.Add(new APush())));
         Try(() => SetService(Entity.Add(new AReview())));
-        Try(() => SetService(Entity.Add(new InApp(Entity.Add(new TestStore())))));
+        Try(() => SetService(Entity.Add(new InApp(Runtime.Current.Options.IsForTesters ? Entity.Add(new TestStore()) : null))));
         Try(() => SetService(Entity.Add(new RemoteConfigGameAnalytics())));
         Try(() => SetService(Entity.Add(new RemoteConfigFirebase())));
         Try(() => this.GetDataBase().DayBegan += SetService(Entity.Add(new UserState())).ResetDailyCounters);
@@ -215,8 +220,11 @@ public class GameFramework : Framework, IGameFramework
         where TMode : ModeActivity, new()
     {
         await Wait.RealSeconds(UILoading.CircleSec);
-        if (change == changes)
-            ChangeMode<TMode>();
+        if (change != changes)
+            return;
+        changed = change;
+        GetUIManager().ShowLoading("");   // a page that has just entered may have taken it away
+        ChangeMode<TMode>();
     }
 
     private async Task<bool> Show(string key, bool hasChoice)

@@ -29,12 +29,17 @@ public abstract class Activity : FrameworkObject
         }
         if (MakesWay)
             Finish();
+        else if (!IsFinished())
+            OnEntered();
         await Update();
         SetFinished(true);
         await OnLeave();
     }
 
     protected abstract Task OnEnter();
+
+    /// <summary>It is there, and stays.</summary>
+    protected virtual void OnEntered() { }
 
     protected abstract void OnUpdate(float deltaTime);
 

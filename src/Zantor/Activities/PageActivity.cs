@@ -8,4 +8,7 @@ public abstract class PageActivity : Activity
         Runtime.Current.CleanUp();
         return Task.CompletedTask;
     }
+
+    // Whichever page was left before, and however long that took.
+    protected override void OnEntered() => GetFramework().GetUIManager().HideLoading();
 }

@@ -87,8 +87,18 @@ public sealed class UIManager
 
     public bool HasOpenPopup() => FindTop() != null;
 
-    /// <summary>The popup that the back key closes.</summary>
+    /// <summary>The popup that lies above all others.</summary>
     public UIPopup? GetTopPopup() => FindTop() as UIPopup;
+
+    /// <summary>What the back key does first: it closes the popup on top, unless that must be answered. False when there is none.</summary>
+    public bool GoBack()
+    {
+        if (GetTopPopup() is not { } popup)
+            return false;
+        if (popup.ClosesWithBackKey)
+            popup.Close();
+        return true;
+    }
 
     /// <summary>Closes popups from the top, also those that open while others close.</summary>
     public void CloseAllPopups()

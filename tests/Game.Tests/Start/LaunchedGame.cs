@@ -55,6 +55,13 @@ internal sealed class LaunchedGame : IDisposable
     /// <summary>Runs frames until the condition holds; fails after that many seconds of game.</summary>
     public void RunUntil(Func<bool> condition, double atMostSeconds = 60) => Runtime.Run(Wait.Until(condition).AsTask(), atMostSeconds);
 
+    /// <summary>Touches the middle of a view's part, where something else may lie above it.</summary>
+    public void Tap(Component part)
+    {
+        Runtime.Input.Tap(TestGame.MiddleOf(part));
+        Step(0.1);
+    }
+
     /// <summary>Waits for the message of that text key and answers it.</summary>
     public void Answer(string key, bool yes = true)
     {

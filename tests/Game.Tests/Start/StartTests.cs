@@ -2,6 +2,7 @@ using Game.Play;
 using Game.Services.Ads;
 using Game.Sound;
 using Game.Start.Title;
+using Game.UI.Common;
 using Game.UI.Start;
 
 namespace Game.Tests.Start;
@@ -73,6 +74,20 @@ public sealed class StartTests
     }
 
     [Test]
+    public void Who_comes_back_to_the_title_can_answer_what_it_asks()
+    {
+        using var game = new LaunchedGame(folder.Path);
+        game.RunUntil(() => game.Mode is DungeonMode);
+        game.Cloud.Connection.IsCut = true;
+        game.Framework.GotoTitle();
+        game.RunUntil(() => game.Mode is TitleMode && game.Views.HasOpenPopup());
+        game.Step(2);
+        Assert.That(game.Runtime.Scenes.Find<UILoading>(), Is.Null, "the title can be seen");
+        game.Tap(game.Views.FindPopup<UIPopupMessageBox>()!.button_only_ok);
+        Assert.That(game.Views.HasOpenPopup(), Is.False);
+    }
+
+    [Test]
     public void A_service_that_fails_does_not_keep_the_player_from_the_game()
     {
         var usual = Sdk.Consent.QelAdMediationNativeManager.CreatePlugin;
@@ -119,13 +134,17 @@ public sealed class StartTests
         Assert.That((game.Runtime.Application.WantsToQuit, lost, game.Runtime.Clock.TimeScale), Is.EqualTo((!wants, wants, 1f)));
     }
 
-    [Test]
-    public void Who_is_in_the_lobby_is_told_when_another_device_takes_over()
+    [TestCase(true)]
+    [TestCase(false, Description = "in the run with which the game began")]
+    public void Who_plays_is_told_when_another_device_takes_over(bool isInLobby)
     {
         using var game = new LaunchedGame(folder.Path);
         game.RunUntil(() => game.Mode is DungeonMode);
-        game.Framework.GotoLobby();
-        game.RunUntil(() => game.Mode is LobbyMode);
+        if (isInLobby)
+        {
+            game.Framework.GotoLobby();
+            game.RunUntil(() => game.Mode is LobbyMode);
+        }
         game.PlayElsewhere();
         game.RunUntil(() => game.Runtime.Clock.TimeScale == 0);
         var message = game.Views.FindPopup<UIPopupSession>()!;

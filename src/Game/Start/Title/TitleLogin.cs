@@ -98,7 +98,7 @@ internal sealed class TitleLogin(TitleMode title)
             Data.ResetCloudState();
         }
         var session = new TitleSession(title, this);
-        if (CloudSaveFactory.CurrentMode == CloudSaveFactory.Mode.Platform)
+        if (!CloudSaveFactory.UsesAccount)
             FirestoreCloudSave.MarkReady();
         else if (!await session.ResolveSessionAsync())
             return false;

@@ -57,6 +57,7 @@ public sealed class TitleMode : ModeActivity
             await GetFramework().LoadScene(TitleScene.Key);
         this.GetSoundManager()?.PlayTitleBgm();
         this.GetUIManager()!.FindPage<UIPageTitle>()?.Open();
+        this.GetUIManager()!.HideLoading();   // whoever comes back to the title may be asked something there
         titleSceneLoaded = true;
     }
 
@@ -86,6 +87,7 @@ public sealed class TitleMode : ModeActivity
     {
         if (!IsCurrent())
             return;   // somebody has led on already
+        Game.WatchSession().Forget();
         if (!passed)
             GotoMarket().Forget();
         else if (this.GetDataBase().GetDungeon().IsInProgress())

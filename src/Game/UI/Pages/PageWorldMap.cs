@@ -90,6 +90,7 @@ public sealed class PageWorldMap : PageActivity
     protected override async Task OnEnter()
     {
         await base.OnEnter();
+        IsMoving = false;   // the last one may have been left in the middle of a flight
         Data.RefreshOnLogin();
         var opensSecondWorld = World == WorldType.World1 && Data.GetRecord().OpenAreasIfAllStars();
         PlaceHero();

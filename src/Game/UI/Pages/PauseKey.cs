@@ -10,11 +10,9 @@ internal static class PauseKey
         if (!Runtime.Current.Input.WentBack)
             return;
         var views = page.GetUIManager()!;
-        if (views.GetTopPopup() is not { } popup)
-            views.FindPopup<UIPopupSettingDungeon>()?.Open();
-        else if (popup is UIPopupSettingDungeon settings)
+        if (views.GetTopPopup() is UIPopupSettingDungeon settings)
             settings.RequestGiveUp();
-        else
-            popup.Close();
+        else if (!views.GoBack())
+            views.FindPopup<UIPopupSettingDungeon>()?.Open();
     }
 }

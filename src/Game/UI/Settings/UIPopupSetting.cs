@@ -76,9 +76,7 @@ public sealed class UIPopupSetting : UIPopup
     {
         if (this.GetUIManager()!.FindObject<UIBlocking>() is { IsPointing: true } lesson)
             lesson.Close();   // who does not want to be led goes his own way
-        else if (this.GetUIManager()!.GetTopPopup() is { } popup)
-            popup.Close();
-        else
+        else if (!this.GetUIManager()!.GoBack())
             Open();
     }
 

@@ -36,6 +36,14 @@ public sealed class UIPopupConflictData : UIPopup
         Runtime.Current.Clock.TimeScale = 0;
     }
 
+    // Time must not stand still when the popup goes with its scene; the question comes again with the next one.
+    protected override void Release()
+    {
+        if (IsOpen())
+            Runtime.Current.Clock.TimeScale = 1;
+        base.Release();
+    }
+
     /// <summary>Lets the player choose between any two saves; true for the local one. An action of the caller closes the popup itself.</summary>
     public Task<bool> ShowConflict(SimpleUserData local, SimpleUserData cloud, Action? whenLocal, Action? whenCloud)
     {

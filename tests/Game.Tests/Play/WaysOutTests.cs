@@ -1,0 +1,46 @@
+using Engine.Input;
+using Game.Places.WorldMap.Nodes;
+using Game.UI.Pages;
+using Game.UI.Start;
+
+namespace Game.Tests.Play;
+
+/// <summary>Wherever hurry or a slip of the hand leads a player in the lobby, he finds on from there.</summary>
+public sealed class WaysOutTests : LobbyTest
+{
+    [Test]
+    public void Escape_leaves_a_question_alone_that_must_be_answered()
+    {
+        var question = Game.Views.FindPopup<UIPopupConflictData>()!;
+        var summary = Data.GetLocalSummary();
+        question.ShowConflict(summary, summary, whenLocal: question.Close, whenCloud: question.Close).Forget();
+        Game.Runtime.Input.Tap(Key.Escape);
+        Game.Step(0.5);
+        Assert.That((question.IsOpen(), Game.Runtime.Clock.TimeScale), Is.EqualTo((true, 0f)));
+        question.Choose(local: true);
+        Assert.That((question.IsOpen(), Game.Runtime.Clock.TimeScale), Is.EqualTo((false, 1f)));
+    }
+
+    [Test]
+    public void Two_ways_taken_at_once_lead_to_the_second([Values(0, 1, 10)] int framesBetween)
+    {
+        Lobby.OpenSummonPage();
+        Game.Runtime.Step(framesBetween / 60.0);
+        Lobby.OpenStorePage();
+        Game.RunUntil(() => Lobby.GetCurrentPage() is PageLobbyStore);
+        Game.Step(3);
+        Assert.That(Game.Runtime.Scenes.Find<UILoading>(), Is.Null, "nothing covers the shop");
+    }
+
+    [Test]
+    public void The_other_world_can_be_travelled()
+    {
+        Data.GetWorldMap().GetArea().OpenFirstArea();
+        var portal = Game.Runtime.Scenes.FindAll<AWorldMapPortal>(includeInactive: true).First();
+        ((PageWorldMap)Lobby.GetCurrentPage()!).TravelToWorld(portal);
+        var before = Lobby;
+        Game.RunUntil(() => Game.Mode != before && Game.Mode?.GetCurrentPage() is PageWorldMap);
+        Game.Step(5);
+        Assert.That(((PageWorldMap)Lobby.GetCurrentPage()!).IsMoving, Is.False);
+    }
+}
