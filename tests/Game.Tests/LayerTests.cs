@@ -24,8 +24,6 @@ public class LayerTests
         Platform.Mail.PriceFormatter > Services.FrameworkExtensions
         Platform.Mail.PriceFormatter > Services.Tracking.ITracker
         Platform.Mail.PriceFormatter > Services.Tracking.InAppPurchaseParam
-        Tables.Quests.DynamicQuestQueries > Data.DataBase
-        Tables.Quests.DynamicQuestQueries > Data.Runs.DungeonDataWrapper
         """.Split('\n');
 
     [TestCase("Engine", "Zantor", "Sdk", "Game", "Desktop")]

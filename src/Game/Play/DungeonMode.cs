@@ -74,16 +74,8 @@ public class DungeonMode : PlayMode, IFightMode
     public void StartRoom()
     {
         Rooms.StartRoom();
-        var tables = DataBase.Current.Tables;
-        if (!Run.GetDynamicQuest().IsActive() && !DataBase.Current.IsTutorialDungeon())
-        {
-            var row = DynamicQuestQueries.PickDynamicQuest(tables, DynamicQuestType.Room, Room.GetRoomId());
-            if (row.IsValid())
-            {
-                Run.GetDynamicQuest().Start(row.Id, row.LimitSec);
-                News.QuestBegan?.Invoke();
-            }
-        }
+        if (!DataBase.Current.IsTutorialDungeon() && Run.GetDynamicQuest().TryStart(DynamicQuestType.Room, Room.GetRoomId()))
+            News.QuestBegan?.Invoke();
         if (!IsFight(Room.GetRoomType()))
             return;
         ADungeonSound.Instance?.PlayCombatStart();

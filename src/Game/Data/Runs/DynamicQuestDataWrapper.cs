@@ -7,6 +7,17 @@ public readonly struct DynamicQuestDataWrapper(DynamicQuestData? data)
 
     private readonly DynamicQuestData? _data = data;
 
+    /// <summary>Perhaps begins one that the tables have for the dungeon, stage or room; none in a side dungeon, and none beside another.</summary>
+    public bool TryStart(DynamicQuestType type, int place)
+    {
+        if (_data == null || IsActive() || DataBase.Current.GetDungeon().IsSubDungeon())
+            return false;
+        var row = DynamicQuestQueries.PickDynamicQuest(DataBase.Current.Tables, type, place);
+        if (row.IsValid())
+            Start(row.Id, row.LimitSec);
+        return row.IsValid();
+    }
+
     /// <summary>Starts a quest that counts from now.</summary>
     /// <param name="id">The table row of the timed quest.</param>
     /// <param name="limitSec">0 or less: no limit.</param>

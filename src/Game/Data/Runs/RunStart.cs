@@ -8,16 +8,13 @@ internal static class RunStart
 
     public static void StartDungeon(DataBase dataBase, int dungeonId, int stageId)
     {
-        var tables = dataBase.Tables;
         var heroId = dataBase.GetRecord().GetRecord(RecordType.SelectedHeroId, 0);
-        var rewardMulti = DungeonQueries.FindDungeon(tables, dungeonId).IsMainDungeon() ? TakeBonusRun(dataBase) : 1;
+        var rewardMulti = DungeonQueries.FindDungeon(dataBase.Tables, dungeonId).IsMainDungeon() ? TakeBonusRun(dataBase) : 1;
         dataBase.SetRun(DungeonData.Default(dungeonId, stageId, rewardMulti));
         FillHero(dataBase, heroId, dataBase.IsTutorialDungeon() ? 0 : FindCompanion(dataBase));
 
         var run = dataBase.GetDungeon();
-        var quest = DynamicQuestQueries.PickDynamicQuest(tables, DynamicQuestType.Dungeon, dungeonId);
-        if (!run.GetDynamicQuest().IsActive() && quest.IsValid())
-            run.GetDynamicQuest().Start(quest.Id, quest.LimitSec);
+        run.GetDynamicQuest().TryStart(DynamicQuestType.Dungeon, dungeonId);
         ACommonLog.RunStarted(dataBase);
         run.GetStage().BuildStage(isHard: false);
     }

@@ -18,12 +18,7 @@ public readonly struct StageDataWrapper(StageData? data)
     public void BuildStage(bool isHard)
     {
         SetUpMap(isHard, isHard ? RoomDifficult.Hard : RoomDifficult.Normal);
-        var quest = DataBase.Current.GetDungeon().GetDynamicQuest();
-        if (quest.IsActive())
-            return;
-        var row = DynamicQuestQueries.PickDynamicQuest(DataBase.Current.Tables, DynamicQuestType.Stage, _data!.stage);
-        if (row.IsValid())
-            quest.Start(row.Id, row.LimitSec);
+        DataBase.Current.GetDungeon().GetDynamicQuest().TryStart(DynamicQuestType.Stage, _data!.stage);
     }
 
     /// <summary>Lays out the stage for a trial of the tower.</summary>

@@ -38,13 +38,11 @@ public static class DynamicQuestQueries
     }
 
     /// <summary>
-    /// Draws a quest for the dungeon, stage or room; often the empty row, and always in a side dungeon. Other than all other
-    /// draws this one rolls from 1, and the chance of a row without quest passes to the next that has one.
+    /// Draws a quest for the dungeon, stage or room; often the empty row. Other than all other draws this one rolls from 1, and
+    /// the chance of a row without quest passes to the next that has one.
     /// </summary>
     public static RowDynamicQuest PickDynamicQuest(ITableStore store, DynamicQuestType type, int value)
     {
-        if (DataBase.Current.GetDungeon().IsSubDungeon())
-            return default;
         var candidates = GetCandidateQuests(store, type, value);
         var roll = Framework.GetInstance().GetRandom().Range(1, candidates.Sum(row => row.Chance));
         var sum = 0;
