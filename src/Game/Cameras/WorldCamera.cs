@@ -26,8 +26,11 @@ public sealed class WorldCamera : CameraUpdater
 
     public ACameraCollider? Collider { get; set; }
 
-    /// <summary>Set as long as the player can drag the map; told whether he looks about.</summary>
-    public Action<bool>? OnRoam { get; set; }
+    /// <summary>Whether the player can drag the map.</summary>
+    public bool CanRoam { get; set; }
+
+    /// <summary>In each frame in which he can: whether he looks about.</summary>
+    public event Action<bool>? OnRoam;
 
     public float GetOffsetY() => offsetY;
 
@@ -40,7 +43,7 @@ public sealed class WorldCamera : CameraUpdater
     public override void UpdateCamera(float deltaTime)
     {
         Rig?.SetOrthographicSize(HalfHeight * Tallness);
-        if (!inputEnabled || OnRoam == null || this.GetUIManager()?.HasOpenPopup() != false)
+        if (!inputEnabled || !CanRoam || this.GetUIManager()?.HasOpenPopup() != false)
         {
             Reset();
             return;
@@ -48,9 +51,9 @@ public sealed class WorldCamera : CameraUpdater
         Drag(Runtime.Current.Input.Primary, deltaTime);
         Glide(deltaTime);
         if (!dragging && velocity == Vector3.Zero)
-            OnRoam(false);
+            OnRoam?.Invoke(false);
         else if (dragDistance > PanelsLeaveAfter)
-            OnRoam(true);
+            OnRoam?.Invoke(true);
     }
 
     /// <summary>Looks at a place from now on.</summary>

@@ -75,11 +75,11 @@ public class DungeonMode : PlayMode, IFightMode
     {
         Rooms.StartRoom();
         if (!DataBase.Current.IsTutorialDungeon() && Run.GetDynamicQuest().TryStart(DynamicQuestType.Room, Room.GetRoomId()))
-            News.QuestBegan?.Invoke();
+            News.ReportQuest();
         if (!IsFight(Room.GetRoomType()))
             return;
         ADungeonSound.Instance?.PlayCombatStart();
-        News.FightBegan?.Invoke();
+        News.ReportFight();
     }
 
     /// <summary>Clears the room when nobody is left to fight.</summary>
@@ -241,7 +241,7 @@ public class DungeonMode : PlayMode, IFightMode
             this.Take<AEffect>(effect).Restore();
         this.GetSoundManager()?.SetDungeonTheme(RoomTheme.OfRun().Name, RoomTheme.TuneOf(RunPlace.Current()));
         this.GetSoundManager()?.PlayDungeonBgm();
-        News.Prepared?.Invoke();
+        News.ReportPrepared();
     }
 
     /// <summary>The hero is there; the first room can be entered.</summary>
@@ -297,7 +297,7 @@ public class DungeonMode : PlayMode, IFightMode
         var row = DynamicQuestQueries.FindDynamicQuest(DataBase.Current.Tables, quest.GetId());
         if (row.Type != DynamicQuestType.Room || DataBase.Current.GetQuest().GetQuest(row.QuestId).IsCompleted())
             return;
-        News.QuestEnded?.Invoke(false).Forget();
+        News.ReportQuestEnd(false).Forget();
         quest.Fail();
     }
 }

@@ -5,9 +5,9 @@ namespace Game.Rooms;
 /// <summary>Tells its owner who comes into an area and who leaves it. It sorts nobody out.</summary>
 public sealed class ATrigger : SceneObject
 {
-    public Action<Collider>? Entered { get; set; }
+    public event Action<Collider>? Entered;
 
-    public Action<Collider>? Exited { get; set; }
+    public event Action<Collider>? Exited;
 
     protected override void OnTriggerEnter(Collider other) => Entered?.Invoke(other);
 

@@ -161,14 +161,14 @@ public sealed class PlayScreenTests
         Assert.That(heard, Is.EqualTo(new[] { Known }));
         Read();
         Assert.That(heard, Is.EqualTo(new[] { Known, First }));
-        tutorial.OnCompleted = () => Show(Unwritten);
+        tutorial.OnCompleted += () => Show(Unwritten);
         Read();
         Assert.That(heard, Is.EqualTo(new[] { Known, First, Second, Unwritten }), "also whoever asks within an answer");
         Assert.That((tutorial.IsTutorialShowing(), room.Hero.NoDamage), Is.EqualTo((false, false)));
 
         void Show(int id)
         {
-            tutorial.OnCompleted = () => heard.Add(id);
+            tutorial.OnCompleted += () => heard.Add(id);
             tutorial.ShowTutorial(id);
         }
 

@@ -49,7 +49,7 @@ public sealed class WeaponWheelTests
         room.Hero.GetFixedWeapon()!.Restore();
         var calls = 0;
         wheel.Open();
-        wheel.OnCompleted = () => calls++;
+        wheel.OnCompleted += () => calls++;
         var drawn = Gun.GetId();
         Assert.That(WeaponNewQueries.FindWeaponNew(DataBase.Current.Tables, drawn).Category, Is.EqualTo(WeaponCategory.Fixed));
         room.Game.RunUntil(() => !wheel.Entity.ActiveSelf, 20);
@@ -64,7 +64,7 @@ public sealed class WeaponWheelTests
         room.Hero.GetFixedWeapon()!.Restore();
         var calls = 0;
         wheel.Open();
-        wheel.OnCompleted = () => calls++;
+        wheel.OnCompleted += () => calls++;
         room.Game.Step(0.5);
         wheel.Close();
         room.Game.Step(1);

@@ -27,6 +27,7 @@ public sealed class ChoiceTests
     {
         var chosen = new List<int>();
         var popup = player.Game.PlaceView<UIPopupSelectReward>();
+        popup.OnSelect += chosen.Add;
         while (Offer() > 0)
         {
             player.Game.Tap(popup.selectItem);   // at once: the first is marked already
@@ -43,7 +44,6 @@ public sealed class ChoiceTests
         {
             popup.Open();
             popup.SetUp(PackageRewardType.SelectHeroS, 1);
-            popup.OnSelect = chosen.Add;
             player.Game.Step(0.1);
             return player.Game.FindAll<UISelectItem>().Count(cell => cell.Entity.ActiveInHierarchy);
         }

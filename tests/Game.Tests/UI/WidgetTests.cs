@@ -43,8 +43,8 @@ public sealed class WidgetTests
         var button = Game.Runtime.Layouts.Build<UICostButton>();
         button.Entity.SetParent(Game.Place(new Engine.UI.Canvas()).Entity, keepWorldPlace: false);
         var (paid, refused) = (0, 0);
-        button.OnClick = () => paid++;
-        button.OnLowCost = () => refused++;
+        button.OnClick += () => paid++;
+        button.OnLowCost += () => refused++;
         button.SetUp(item, cost, disable: false);
         Game.Step();
         Assert.That(button.costText.Content, Is.EqualTo(text == "CostFree" ? RowText.GetText(text) : text));

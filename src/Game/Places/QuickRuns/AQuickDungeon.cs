@@ -27,10 +27,10 @@ public sealed class AQuickDungeon : SceneObject
     private static DataBase Data => DataBase.Current;
 
     /// <summary>Called once, when the show is over.</summary>
-    public Action? OnCompleted { get; set; }
+    public event Action? OnCompleted;
 
     /// <summary>Called for each thing, when whoever brought it has fallen.</summary>
-    public Action<Drop>? OnAcquired { get; set; }
+    public event Action<Drop>? OnAcquired;
 
     /// <summary>What the camera sees, while there is something to see.</summary>
     public CameraPicture Picture { get; private set; } = null!;
@@ -81,7 +81,7 @@ public sealed class AQuickDungeon : SceneObject
         }
         this.GetSoundManager()?.PlayLobbyBgm();
         var then = OnCompleted;
-        OnCompleted = null;
+        (OnCompleted, OnAcquired) = (null, null);
         then?.Invoke();
     }
 

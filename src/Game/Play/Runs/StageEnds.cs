@@ -138,7 +138,7 @@ public sealed class StageEnds(DungeonMode mode)
     private async Task Present((int ItemId, int Amount)? prize)
     {
         if (prize is ( > 0, _) and var (itemId, amount))
-            await (mode.News.PrizeWon?.Invoke(itemId, amount) ?? Task.CompletedTask);
+            await mode.News.ReportPrize(itemId, amount);
     }
 
     // The timed quest has come to its end with the stage; what was done brings its reward.
@@ -149,7 +149,7 @@ public sealed class StageEnds(DungeonMode mode)
         if (!timed.IsActive() || !types.Contains(row.Type))
             return;
         var quest = DataBase.Current.GetQuest().GetQuest(row.QuestId);
-        var isSeen = mode.News.QuestEnded?.Invoke(quest.IsCompleted()) ?? Task.CompletedTask;
+        var isSeen = mode.News.ReportQuestEnd(quest.IsCompleted());
         if (quest.IsCompleted())
         {
             foreach (var drop in ItemDropQueries.RollDrops(Tables, QuestQueries.FindQuest(Tables, row.QuestId).Reward))

@@ -4,22 +4,36 @@ namespace Game.Play.Runs;
 public sealed class StageNews
 {
     /// <summary>The scenes of the run are there, and the hero is about to come.</summary>
-    public Action? Prepared { get; set; }
+    public event Action? Prepared;
 
     /// <summary>The monsters of a room are let loose.</summary>
-    public Action? FightBegan { get; set; }
+    public event Action? FightBegan;
 
     /// <summary>The hero's weapon in that slot is about to be taken from him.</summary>
-    public Action<int>? WeaponLeaving { get; set; }
+    public event Action<int>? WeaponLeaving;
 
     /// <summary>He has a new one in that slot.</summary>
-    public Action<int>? WeaponTaken { get; set; }
+    public event Action<int>? WeaponTaken;
 
-    public Action? QuestBegan { get; set; }
+    public event Action? QuestBegan;
 
     /// <summary>The timed quest ends with its room or stage, in time or not. It is told before the reward is booked; the stage goes on when it has been seen.</summary>
-    public Func<bool, Task>? QuestEnded { get; set; }
+    public event Func<bool, Task>? QuestEnded;
 
     /// <summary>An item and its amount, for whoever took the hard way. The stage goes on when they have been seen.</summary>
-    public Func<int, int, Task>? PrizeWon { get; set; }
+    public event Func<int, int, Task>? PrizeWon;
+
+    internal void ReportPrepared() => Prepared?.Invoke();
+
+    internal void ReportFight() => FightBegan?.Invoke();
+
+    internal void ReportWeaponLeaving(int slot) => WeaponLeaving?.Invoke(slot);
+
+    internal void ReportWeapon(int slot) => WeaponTaken?.Invoke(slot);
+
+    internal void ReportQuest() => QuestBegan?.Invoke();
+
+    internal Task ReportQuestEnd(bool isInTime) => QuestEnded?.Invoke(isInTime) ?? Task.CompletedTask;
+
+    internal Task ReportPrize(int itemId, int amount) => PrizeWon?.Invoke(itemId, amount) ?? Task.CompletedTask;
 }

@@ -11,9 +11,9 @@ public sealed class WeaponSwaps(DungeonMode mode)
     public async Task ChangeMovingWeapon(int weaponId)
     {
         Hero.GetMovingWeapon().SetId(weaponId);
-        mode.News.WeaponLeaving?.Invoke(APlayer.MovingWeaponIndex);
+        mode.News.ReportWeaponLeaving(APlayer.MovingWeaponIndex);
         var weapon = await SetUpWeapon(APlayer.MovingWeaponIndex, weaponId, 0);
-        mode.News.WeaponTaken?.Invoke(APlayer.MovingWeaponIndex);
+        mode.News.ReportWeapon(APlayer.MovingWeaponIndex);
         if (weapon != null)
             mode.Player?.ChangeWeapon(APlayer.MovingWeaponIndex);
     }
@@ -21,9 +21,9 @@ public sealed class WeaponSwaps(DungeonMode mode)
     public async Task ChangeFixedWeapon(int weaponId, int enforce)
     {
         Hero.GetFixedWeapon().SetId(weaponId);
-        mode.News.WeaponLeaving?.Invoke(APlayer.FixedWeaponIndex);
+        mode.News.ReportWeaponLeaving(APlayer.FixedWeaponIndex);
         var weapon = await SetUpWeapon(APlayer.FixedWeaponIndex, weaponId, enforce);
-        mode.News.WeaponTaken?.Invoke(APlayer.FixedWeaponIndex);
+        mode.News.ReportWeapon(APlayer.FixedWeaponIndex);
         if (weapon != null)
             mode.Player?.ChangeWeapon(APlayer.FixedWeaponIndex);
     }
@@ -32,9 +32,9 @@ public sealed class WeaponSwaps(DungeonMode mode)
     {
         Hero.GetThrowWeapon().SetId(weaponId);
         Hero.GetThrowWeapon().SetAmmo(Math.Max(0, ammo));
-        mode.News.WeaponLeaving?.Invoke(APlayer.ThrowWeaponIndex);
+        mode.News.ReportWeaponLeaving(APlayer.ThrowWeaponIndex);
         await SetUpWeapon(APlayer.ThrowWeaponIndex, weaponId, 0);
-        mode.News.WeaponTaken?.Invoke(APlayer.ThrowWeaponIndex);
+        mode.News.ReportWeapon(APlayer.ThrowWeaponIndex);
     }
 
     private async Task<AWeapon?> SetUpWeapon(int slot, int weaponId, int enforce)

@@ -14,7 +14,7 @@ public sealed class AProp : SceneObject
     protected override void Init()
     {
         base.Init();
-        trigger.Entered = _ =>
+        trigger.Entered += _ =>
         {
             trigger.Entity.SetActive(false);
             Tween.PunchAngle(model, WobbleAngle, WobbleSec);

@@ -17,7 +17,7 @@ public sealed class APropPhysic : SceneObject
     {
         base.Init();
         rigidbody2D.Simulated = true;
-        reach.Entered = BeKicked;
+        reach.Entered += BeKicked;
     }
 
     protected override void OnAfterFrame(float frameTime)

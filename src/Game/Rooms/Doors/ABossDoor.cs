@@ -11,8 +11,8 @@ public sealed class ABossDoor : SceneObject, IRoomClearListener
     protected override void Init()
     {
         base.Init();
-        triggerDoor.Entered = _ => animator.SetTrigger("Open");
-        triggerDoor.Exited = _ => animator.SetTrigger("Close");
+        triggerDoor.Entered += _ => animator.SetTrigger("Open");
+        triggerDoor.Exited += _ => animator.SetTrigger("Close");
     }
 
     public void OnRoomClear()

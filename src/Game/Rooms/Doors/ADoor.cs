@@ -39,8 +39,8 @@ public sealed class ADoor : SceneObject, IRoomSetupable, IRoomStartListener, IRo
         ShowTriggers(enter: isOpen, exit: isOpen);
         if (isOpen)
         {
-            enterTrigger.Entered = _ => Mode?.StartRoom();
-            exitTrigger.Entered = _ => Mode?.MoveThroughDoor(doorType);
+            enterTrigger.Entered += _ => Mode?.StartRoom();
+            exitTrigger.Entered += _ => Mode?.MoveThroughDoor(doorType);
         }
         return Task.CompletedTask;
     }

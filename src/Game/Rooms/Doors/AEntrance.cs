@@ -12,12 +12,12 @@ public abstract class AEntrance : SceneObject, IRoomSetupable
 
     public Task RoomSetup()
     {
-        triggerDoor.Entered = other =>
+        triggerDoor.Entered += other =>
         {
             if (other.Entity.Get<APlayer>() != null)
                 animator.SetTrigger("Open");
         };
-        triggerSelect.Entered = _ => OnSelect();
+        triggerSelect.Entered += _ => OnSelect();
         ShowInfo();
         return Task.CompletedTask;
     }

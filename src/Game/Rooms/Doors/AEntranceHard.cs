@@ -25,6 +25,6 @@ public sealed class AEntranceHard : AEntrance
         if (this.GetUIManager()?.FindPopup<UIPopupEntranceHard>() is not { } popup)
             return;
         popup.Open();
-        popup.OnSelect = () => this.GetMode<DungeonMode>()?.EnterHard();
+        popup.OnSelect += () => this.GetMode<DungeonMode>()?.EnterHard();
     }
 }

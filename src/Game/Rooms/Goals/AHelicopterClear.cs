@@ -15,7 +15,7 @@ public sealed class AHelicopterClear : SceneObject, IRoomSetupable, IRoomStartLi
         progressView = this.GetUIManager()?.FindObject<UIHelicopterProgress>();
         var spawners = Entity.GetAllInChildren<AMonsterSpawner>();
         foreach (var spawner in spawners)
-            spawner.OnDead = CountDown;
+            spawner.OnDead += CountDown;
         remaining = spawners.Count;
         progressView?.SetTotal(remaining);
         progressView?.SetCount(remaining);

@@ -11,7 +11,7 @@ public sealed class ARoomFinishTrigger : SceneObject, IRoomSetupable, IRoomClear
     {
         base.Init();
         trigger.Entity.SetActive(false);
-        trigger.Entered = _ => this.GetMode<DungeonMode>()?.FinishRoom();
+        trigger.Entered += _ => this.GetMode<DungeonMode>()?.FinishRoom();
     }
 
     public Task RoomSetup()

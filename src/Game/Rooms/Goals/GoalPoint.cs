@@ -17,8 +17,8 @@ public abstract class GoalPoint<TView> : SceneObject, IRoomSetupable
     protected override void Init()
     {
         base.Init();
-        trigger.Entered = Enter;
-        trigger.Exited = _ => CloseView();
+        trigger.Entered += Enter;
+        trigger.Exited += _ => CloseView();
     }
 
     public Task RoomSetup()
@@ -33,6 +33,8 @@ public abstract class GoalPoint<TView> : SceneObject, IRoomSetupable
     protected virtual void OnOffered(TView shown) { }
 
     protected void Show() => Entity.SetActive(true);
+
+    protected void StopOffering() => trigger.Entered -= Enter;
 
     protected void CloseView()
     {

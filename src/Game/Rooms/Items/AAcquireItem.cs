@@ -16,7 +16,7 @@ public sealed class AAcquireItem : ItemCarrier
     private Cooldown fly = new();
     private Vector3 flyFrom;
 
-    public Action<AAcquireItem>? OnAcquire { get; set; }
+    public event Action<AAcquireItem>? OnAcquire;
 
     public int Amount { get; set; }
 
@@ -26,6 +26,7 @@ public sealed class AAcquireItem : ItemCarrier
     public override void OnRestore()
     {
         fly.Stop();
+        OnAcquire = null;
         base.OnRestore();
     }
 

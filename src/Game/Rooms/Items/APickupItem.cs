@@ -14,9 +14,9 @@ public sealed class APickupItem : ItemCarrier
 
     private UIPickupItem? card;
 
-    public Action<APickupItem>? OnPickup { get; set; }
+    public event Action<APickupItem>? OnPickup;
 
-    public Action<APickupItem>? OnSell { get; set; }
+    public event Action<APickupItem>? OnSell;
 
     /// <summary>The place of the map that it belongs to; 0 for loot.</summary>
     public int SpawnerId { get; set; }
@@ -37,6 +37,7 @@ public sealed class APickupItem : ItemCarrier
     {
         base.OnAllocate();
         (SpawnerId, Ammo, InventoryAmmo, HideSell, SkipDrop) = (0, 0, 0, false, false);
+        (OnPickup, OnSell) = (null, null);
     }
 
     public override void OnRestore()
@@ -91,7 +92,8 @@ public sealed class APickupItem : ItemCarrier
         card.SetUp(rowItem.Id, Ammo, InventoryAmmo, uiNode);
         if (HideSell)
             card.HideSell();
-        (card.OnPickup, card.OnSell) = (Pickup, Sell);
+        card.OnPickup += Pickup;
+        card.OnSell += Sell;
     }
 
     protected override void OnTriggerExit(Collider other) => CloseCard();

@@ -16,7 +16,8 @@ public sealed class AcquireItemSpawner(DungeonMode mode)
         if (mode.Take<AAcquireItem>("Map/AcquireItem") is not { } item)
             return;
         acquireItems.Add(item);
-        (item.SpawnerId, item.Amount, item.OnAcquire) = (spawnerId, amount, Collect);
+        (item.SpawnerId, item.Amount) = (spawnerId, amount);
+        item.OnAcquire += Collect;
         item.SetUp(itemId, amount, from, to);
     }
 

@@ -20,8 +20,8 @@ public sealed class PickupItemSpawner(DungeonMode mode)
         if (mode.Take<APickupItem>("Map/PickupItem") is not { } item)
             return;
         onSpawned?.Invoke(item);
-        item.OnPickup = taken => Take(taken, amount);
-        item.OnSell = Sell;
+        item.OnPickup += taken => Take(taken, amount);
+        item.OnSell += Sell;
         item.SetUp(itemId, amount, from, to);
     }
 

@@ -31,7 +31,7 @@ public sealed class AMonsterSpawner : SceneObject, IRoomSetupable, IRoomStartLis
     }
 
     /// <summary>Its monster has died.</summary>
-    public Action? OnDead { get; set; }
+    public event Action? OnDead;
 
     /// <summary>It waits until its group is called.</summary>
     public bool IsGrouped { get; set; }

@@ -25,8 +25,8 @@ public sealed class ANpc : SceneObject, IRoomSetupable, IRoomClearListener
     {
         base.Init();
         triggerInteraction.Entity.SetActive(false);
-        triggerInteraction.Entered = _ => OnEnterArea();
-        triggerInteraction.Exited = _ => CloseView();
+        triggerInteraction.Entered += _ => OnEnterArea();
+        triggerInteraction.Exited += _ => CloseView();
     }
 
     public Task RoomSetup()
@@ -78,6 +78,6 @@ public sealed class ANpc : SceneObject, IRoomSetupable, IRoomClearListener
         CloseView();
         Stage.GetNpc().MarkUsed();
         wheel.Open();
-        wheel.OnCompleted = () => triggerInteraction.Entity.SetActive(false);
+        wheel.OnCompleted += () => triggerInteraction.Entity.SetActive(false);
     }
 }

@@ -29,7 +29,7 @@ public sealed class ASave : GoalPoint<UISave>, IRoomClearListener, IRoomFinishLi
         CloseView();
         DataBase.Current.SaveNow();
         this.GetSoundManager()?.PlayCue(nameof(ASave), "saveSound");
-        (trigger.Entered, trigger.Exited) = (null, null);
+        StopOffering();
         asleep.SetActive(false);
         awake.SetActive(true);
     }

@@ -19,9 +19,9 @@ public sealed class ATrapSpike : SceneObject, IRoomSetupable, IRoomClearListener
     {
         base.Init();
         damage = TrapDamage.Scale(this, damage);
-        trigger.Entered = other => Raise(other, true);
-        trigger.Exited = other => Raise(other, false);
-        points.Entered = other => TrapTouch.Hit(this, other, damage);
+        trigger.Entered += other => Raise(other, true);
+        trigger.Exited += other => Raise(other, false);
+        points.Entered += other => TrapTouch.Hit(this, other, damage);
     }
 
     public Task RoomSetup()

@@ -11,7 +11,7 @@ public sealed class AHelicopterInteractor : SceneObject
     protected override void Init()
     {
         base.Init();
-        trigger.Entered = other =>
+        trigger.Entered += other =>
         {
             if (other.Entity.Get<APlayer>() == null)
                 return;

@@ -118,7 +118,7 @@ public sealed class CharacterHud(ACharacter owner) : ICharacterHud
     {
         if (hud.AllocateDamage() is not { } view)
             return null;
-        view.OnComplete = ended =>
+        view.OnComplete += ended =>
         {
             if (pellets == ended)
                 pellets = null;

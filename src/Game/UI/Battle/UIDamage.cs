@@ -36,7 +36,7 @@ public sealed class UIDamage : UIObject
     private float age;
 
     /// <summary>Called once, when it is gone.</summary>
-    public Action<UIDamage>? OnComplete { get; set; }
+    public event Action<UIDamage>? OnComplete;
 
     public HUD? Hud => hud ??= this.GetUIManager()?.FindObject<HUD>();
 

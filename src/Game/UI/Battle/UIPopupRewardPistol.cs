@@ -5,7 +5,7 @@ namespace Game.UI.Battle;
 public sealed class UIPopupRewardPistol : UIPopup
 {
     /// <summary>For the next closing only.</summary>
-    public Action? onClose;
+    public event Action? onClose;
 
     protected override void OnClose()
     {

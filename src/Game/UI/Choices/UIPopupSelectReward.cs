@@ -15,7 +15,7 @@ public sealed class UIPopupSelectReward : UIPopup
     private int selectedId;
 
     /// <summary>Told the item that the player has chosen.</summary>
-    public Action<int>? OnSelect { get; set; }
+    public event Action<int>? OnSelect;
 
     private static ITableStore Tables => DataBase.Current.Tables;
 
@@ -35,15 +35,21 @@ public sealed class UIPopupSelectReward : UIPopup
         foreach (var itemId in FindCandidates(rewardType))
         {
             if (count == cells.Count)
-                cells.Add(prefab.Entity.Copy().Get<UISelectItem>()!);
+                AddCell();
             var cell = cells[count++];
             cell.Open();
             cell.SetUp(itemId, amount);
-            cell.OnSelect = OnItemSelected;
         }
         detail.Entity.SetActive(count > 0);
         selectItem.IsInteractable = count > 0;
         SelectFirst().Forget();
+    }
+
+    private void AddCell()
+    {
+        var cell = prefab.Entity.Copy().Get<UISelectItem>()!;
+        cell.OnSelect += OnItemSelected;
+        cells.Add(cell);
     }
 
     private static IEnumerable<int> FindCandidates(PackageRewardType rewardType)

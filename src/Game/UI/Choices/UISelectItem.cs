@@ -13,7 +13,7 @@ public sealed class UISelectItem : UIObject
     private int itemId;
 
     /// <summary>Told when the player has chosen it.</summary>
-    public Action<int>? OnSelect { get; set; }
+    public event Action<int>? OnSelect;
 
     protected override void Init()
     {

@@ -10,7 +10,7 @@ public static class Lessons
         if (isNew && teacher.GetUIManager()?.FindObject<UITutorial>() is { } tutorial)
         {
             if (whenRead != null)
-                tutorial.OnCompleted = whenRead;
+                tutorial.OnCompleted += whenRead;
             tutorial.ShowTutorial(tutorialId);
         }
         DataBase.Current.GetTutorial().Complete(tutorialId);

@@ -9,7 +9,8 @@ public sealed class UIButtonLongPress : UIObject, IPointerDown, IPointerUp
 
     public required Image gaugeImage;
 
-    public Action? onSelect;   // called once; whoever wants to hear again sets it again
+    /// <summary>Once each time it has been held long enough.</summary>
+    public event Action? onSelect;
 
     public bool IsPressed { get; private set; }
 
@@ -18,15 +19,12 @@ public sealed class UIButtonLongPress : UIObject, IPointerDown, IPointerUp
 
     protected override void Tick(float deltaTime)
     {
-        if (onSelect == null)
-            return;
         Progress = IsPressed ? MathF.Min(1, Progress + (Runtime.Current.Clock.RealFrameTime / HoldSec)) : 0;
         gaugeImage.FillAmount = Progress;
         if (Progress < 1)
             return;
-        var selected = onSelect;
-        onSelect = null;
-        selected();
+        (IsPressed, Progress) = (false, 0);
+        onSelect?.Invoke();
     }
 
     public void OnPointerDown(in PointerEvent pointer) => (IsPressed, Progress) = (true, 0);

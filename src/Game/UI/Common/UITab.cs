@@ -14,7 +14,7 @@ public class UITab : UIObject
     private Toggle toggle = null!;   // those of one strip belong to one group
 
     /// <summary>Told the id when the tab turns on.</summary>
-    public Action<int>? OnSelect { get; set; }
+    public event Action<int>? OnSelect;
 
     public int Id => id;
 

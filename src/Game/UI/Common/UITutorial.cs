@@ -17,7 +17,7 @@ public sealed class UITutorial : UIObject
     /// <summary>
     /// For the tutorial that is shown next: called once when its lines have been read, or at once when the player knows them.
     /// </summary>
-    public Action? OnCompleted { get; set; }
+    public event Action? OnCompleted;
 
     protected override void Init()
     {

@@ -71,9 +71,9 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
         btnHeroDetail.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupHeroDetail>()?.Open();
         btnSecondaryStats.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupStatsSecondaryInfo>()?.Open();
         btnMovingWeaponUpgrade.Clicked += OnClickMovingWeaponUpgrade;
-        inventoryTabGroup.OnTab = OnTabChanged;
-        relicSelectMode.onSelect = OnRelicSlotSelected;
-        runeSelectMode.onSelect = OnRuneSlotSelected;
+        inventoryTabGroup.OnTab += OnTabChanged;
+        relicSelectMode.onSelect += OnRelicSlotSelected;
+        runeSelectMode.onSelect += OnRuneSlotSelected;
         if (DataBase.HasLoaded && Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Equip))
             inventoryGridGroup.grids.Find(grid => grid.TabType == CurrentTabType)?.SetUp();   // while the lobby loads, so that it opens at once
     }

@@ -10,7 +10,7 @@ public abstract class UIStarResult : UIObject
 {
     public Image[] stars = [];
 
-    public Action? onClose;   // called once
+    public event Action? onClose;   // called once
 
     protected override void Init()
     {

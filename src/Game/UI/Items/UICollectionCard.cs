@@ -15,7 +15,7 @@ public abstract class UICollectionCard : UIObject
     public required Text nameText;
     public required Entity goNew;
 
-    public Action<int>? OnClick { get; set; }
+    public event Action<int>? OnClick;
 
     public int ItemId { get; protected set; }
 

@@ -21,7 +21,7 @@ public sealed class UIMailEntry : UIObject
 
     private readonly List<UIItem> icons = [];
 
-    public Action<UIMailEntry>? OnClaim { get; set; }
+    public event Action<UIMailEntry>? OnClaim;
 
     public MailEntry? Mail { get; private set; }
 

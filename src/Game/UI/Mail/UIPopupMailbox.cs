@@ -143,7 +143,7 @@ public sealed class UIPopupMailbox : UIPopup
             var row = entryTemplate.Entity.Copy().Get<UIMailEntry>()!;
             row.Open();
             row.SetUp(mail);
-            row.OnClaim = pressed => ClaimOneAsync(pressed).Forget();
+            row.OnClaim += pressed => ClaimOneAsync(pressed).Forget();
             rows.Add(row);
         }
     }

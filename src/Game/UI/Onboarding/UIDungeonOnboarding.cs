@@ -28,7 +28,7 @@ public sealed class UIDungeonOnboarding : UIOnboarding
         var isRead = false;
         if (this.GetUIManager()?.FindObject<UITutorial>() is { } tutorial)
         {
-            tutorial.OnCompleted = () => isRead = true;
+            tutorial.OnCompleted += () => isRead = true;
             tutorial.ShowTutorial(MapTutorial);
             DataBase.Current.GetTutorial().Complete(MapTutorial);
             await Wait.Until(() => isRead, GetCancellationToken());

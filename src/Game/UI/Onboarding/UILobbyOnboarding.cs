@@ -181,7 +181,7 @@ public sealed class UILobbyOnboarding : UIOnboarding
         if (this.GetUIManager()?.FindObject<UITutorial>() is not { } tutorial)
             return;
         var isRead = false;
-        tutorial.OnCompleted = () => isRead = true;
+        tutorial.OnCompleted += () => isRead = true;
         tutorial.ShowTutorial(lesson);
         await Wait.Until(() => isRead, GetCancellationToken());
     }

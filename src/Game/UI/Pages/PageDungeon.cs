@@ -163,7 +163,7 @@ public sealed class PageDungeon : PageActivity
         {
             var isDone = false;
             wheel.Open();
-            wheel.OnCompleted = () => isDone = true;
+            wheel.OnCompleted += () => isDone = true;
             await Until(() => isDone);
         }
         Runtime.Current.Settings.Delete("NoRouletteWeapon");

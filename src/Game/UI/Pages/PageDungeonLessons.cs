@@ -82,7 +82,7 @@ internal sealed class PageDungeonLessons(DungeonMode mode, PageDungeon page)
         if (mode.GetUIManager()?.FindPopup<UIPopupRewardPistol>() is { } gift)
         {
             var isClosed = false;
-            gift.onClose = () => isClosed = true;
+            gift.onClose += () => isClosed = true;
             gift.Open();
             await page.Until(() => isClosed);
         }
@@ -95,7 +95,7 @@ internal sealed class PageDungeonLessons(DungeonMode mode, PageDungeon page)
         if (tutorial == null || Known.IsCompleted(id))
             return;
         var isRead = false;
-        tutorial.OnCompleted = () => isRead = true;   // first, because one without lines ends within the call
+        tutorial.OnCompleted += () => isRead = true;   // first, because one without lines ends within the call
         tutorial.ShowTutorial(id);
         Known.Complete(id);
         await page.Until(() => isRead);

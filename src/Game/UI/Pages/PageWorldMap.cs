@@ -94,6 +94,7 @@ public sealed class PageWorldMap : PageActivity
         Data.RefreshOnLogin();
         var opensSecondWorld = World == WorldType.World1 && Data.GetRecord().OpenAreasIfAllStars();
         PlaceHero();
+        View?.OnClickNowNode += FocusCurrentDungeon;
         await Runtime.Current.Painter.WhenReady();
         this.GetUIManager()?.HideLoading();
         await OpenNextDungeon();
@@ -119,6 +120,7 @@ public sealed class PageWorldMap : PageActivity
             hero.SetPhysicsPaused(false);
             hero.Transform.LocalScale = Vector3.One;
         }
+        View?.OnClickNowNode -= FocusCurrentDungeon;
         View?.Close();
         if (this.GetGameCamera() is { } camera)
             camera.hold = true;
@@ -148,8 +150,6 @@ public sealed class PageWorldMap : PageActivity
         }
         map.ShowPin(CurrentDungeon);
         this.GetGameCamera()?.UseWorldCamera(map.FindView(node.Transform.Position), map.CameraCollider);
-        if (View is { } view)
-            view.OnClickNowNode = FocusCurrentDungeon;
     }
 
     // What a clear has opened is shown once, and the hero goes there.

@@ -16,7 +16,7 @@ public sealed class UIContentsReward : UIObject
     public required Text textValue;
 
     /// <summary>Told when the player wants what waits for him.</summary>
-    public Action<UIContentsReward>? OnSelect { get; set; }
+    public event Action<UIContentsReward>? OnSelect;
 
     public int Id => id;
 

@@ -63,16 +63,22 @@ public sealed class UIPageLobbyRelic : UIPage, IHasFund
         for (var i = 0; i < rows.Count; i++)
         {
             if (i == relicCells.Count)
-                relicCells.Add(relicPrefab.Entity.Copy(notHasRoot.Entity).Get<UIRelic>()!);
+                AddCell();
             var cell = relicCells[i];
             var root = UIRelic.IsFound(Data.GetLobby().GetInventory().FindItem(rows[i].Id)) ? hasRoot.Entity : notHasRoot.Entity;
             cell.Entity.SetParent(root, keepWorldPlace: false);
             cell.Entity.SiblingIndex = root.Children.Count - 1;
             cell.Open();
             cell.SetUp(rows[i].Id);
-            cell.OnClick = OnRelicClicked;
         }
         notHasText.SetActive(notHasRoot.Entity.Children.Any(cell => cell.ActiveSelf));
+    }
+
+    private void AddCell()
+    {
+        var cell = relicPrefab.Entity.Copy(notHasRoot.Entity).Get<UIRelic>()!;
+        cell.OnClick += OnRelicClicked;
+        relicCells.Add(cell);
     }
 
     public void RefreshSummonButtons()

@@ -11,7 +11,7 @@ public sealed class UIEndRanking : UIObject
     private float age;
 
     /// <summary>Told when it has been seen.</summary>
-    public Action? onComplete;
+    public event Action? onComplete;
 
     protected override void OnOpen()
     {

@@ -16,9 +16,9 @@ public sealed class UIPickupItem : UIBoneView
     public required UIWeaponInfo weapon;
     public required UIItem item;
 
-    public Action? OnPickup { get; set; }
+    public event Action? OnPickup;
 
-    public Action? OnSell { get; set; }
+    public event Action? OnSell;
 
     protected override void Init()
     {
@@ -33,6 +33,7 @@ public sealed class UIPickupItem : UIBoneView
 
     public void SetUp(int itemId, int ammo, int inventoryAmmo, ABone target)
     {
+        (OnPickup, OnSell) = (null, null);   // the card is lent from item to item
         SetUp(target);
         var row = ItemQueries.FindItem(GetFramework().GetTableStore(), itemId);
         itemNameText.Content = RowText.GetText(row.Name);

@@ -24,7 +24,7 @@ public sealed class UITreasureChestButton : UIObject
     {
         base.Init();
         open.Clicked += OpenChest;
-        openAd.OnClick = WatchAd;
+        openAd.OnClick += WatchAd;
     }
 
     public void SetUp(int keyId, bool ad)

@@ -23,8 +23,8 @@ public sealed class UIPopupConflictData : UIPopup
     protected override void Init()
     {
         base.Init();
-        uiLocalData.OnSelected = () => Choose(local: true);
-        uiCloudData.OnSelected = () => Choose(local: false);
+        uiLocalData.OnSelected += () => Choose(local: true);
+        uiCloudData.OnSelected += () => Choose(local: false);
         this.GetPlayMode()?.SavesDiffer += Open;
     }
 

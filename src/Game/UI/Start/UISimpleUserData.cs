@@ -14,14 +14,19 @@ public sealed class UISimpleUserData : UIObject
     public required Text loginAt;
 
     /// <summary>Called when the player has held the button long enough.</summary>
-    public Action? OnSelected { get; set; }
+    public event Action? OnSelected;
+
+    protected override void Init()
+    {
+        base.Init();
+        button.onSelect += OnButtonSelect;
+    }
 
     public void SetUp(SimpleUserData data)
     {
         hero.Sprite = Icons.GetIcon(ItemQueries.FindItem(GetFramework().GetTableStore(), data.SelectHeroId).Icon);
         combatRate.Content = data.CombatRate.ToString(CultureInfo.CurrentCulture);
         (signupAt.Content, loginAt.Content) = (data.SignupAt, data.LoginAt);
-        button.onSelect = OnButtonSelect;
     }
 
     public void OnButtonSelect() => OnSelected?.Invoke();

@@ -18,7 +18,7 @@ public abstract class UIPopupPayment : UIPopup
     protected override void Init()
     {
         base.Init();
-        button_ok.OnClick = () => Answer(onOk);
+        button_ok.OnClick += () => Answer(onOk);
         button_cancel.Clicked += () => Answer(onCancel);
         button_bg.Clicked += () => Answer(onCancel);
     }

@@ -6,8 +6,8 @@ public sealed class UIPageSummonRelic : UIPageSummon
     protected override void Init()
     {
         base.Init();
-        summonButton.OnClick = () => Summon(1);
-        summonButtonX10.OnClick = () => Summon(TenTimes);
+        summonButton.OnClick += () => Summon(1);
+        summonButtonX10.OnClick += () => Summon(TenTimes);
     }
 
     public override void RefreshSummonButtons()

@@ -34,10 +34,10 @@ public sealed class UIPageSummonWeapon : UIPageSummon, IHasFund
         ShowMarks();
         skipButton.Entity.SetActive(false);
         skipButton.Clicked += Skip;
-        summonButton.OnClick = () => Summon(1, summonButton.ItemId == ItemIds.Cash, isFree: false);
-        summonButtonX10.OnClick = () => Summon(TenTimes, summonButtonX10.ItemId == ItemIds.Cash, isFree: false);
+        summonButton.OnClick += () => Summon(1, summonButton.ItemId == ItemIds.Cash, isFree: false);
+        summonButtonX10.OnClick += () => Summon(TenTimes, summonButtonX10.ItemId == ItemIds.Cash, isFree: false);
         summonButtonSS.CheckCost = false;
-        summonButtonSS.OnClick = SummonElite;
+        summonButtonSS.OnClick += SummonElite;
         btnAlbum.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupMovingWeaponCollectionBook>()?.Open();
         btnChanceInfo.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupSummonChance>()?.Open();
     }

@@ -15,8 +15,8 @@ public sealed class UIPopupEntranceHard : UIPopup
     public required Button enterButtonKey;
     public required Button enterButtonFree;
 
-    /// <summary>For one press only; set after opening.</summary>
-    public Action? OnSelect { get; set; }
+    /// <summary>For one press only, by whoever listens after it has opened.</summary>
+    public event Action? OnSelect;
 
     private static InventoryDataWrapper Inventory => DataBase.Current.GetDungeon().GetInventory();
 
@@ -30,6 +30,7 @@ public sealed class UIPopupEntranceHard : UIPopup
     protected override void OnOpen()
     {
         base.OnOpen();
+        OnSelect = null;
         var reward = DataBase.Current.GetDungeon().GetStage().GetHardReward();
         icon.Sprite = Icons.GetIcon(ItemQueries.FindItem(GetFramework().GetTableStore(), reward.GetItemId()).Icon);
         amount.Content = reward.GetAmount().ToString(CultureInfo.InvariantCulture);

@@ -16,6 +16,13 @@ public sealed class UIPopupArmory : UIWeaponShelves
     public required Text levelS;
     public required Text levelSS;
 
+    protected override void Init()
+    {
+        base.Init();
+        foreach (var card in new[] { weaponC, weaponB, weaponA })
+            card.OnClick += this.ShowGun;
+    }
+
     protected override void OnOpen()
     {
         base.OnOpen();
@@ -38,7 +45,10 @@ public sealed class UIPopupArmory : UIWeaponShelves
         var low = new[] { (ItemGrade.C, weaponC), (ItemGrade.B, weaponB), (ItemGrade.A, weaponA) }
             .Select(place => (Row: GetGuns(category, place.Item1).FirstOrDefault(), Card: place.Item2)).ToList();
         foreach (var (row, card) in low)
-            Cards.SetUp(card, row.Id);
+        {
+            card.Open();
+            card.SetUp(row.Id, mustHas: false);
+        }
         levelA.Content = WriteLevel(low.Select(place => place.Row));
         ShowBand(category, ItemGrade.S, rootS, levelS);
         ShowBand(category, ItemGrade.SS, rootSS, levelSS);

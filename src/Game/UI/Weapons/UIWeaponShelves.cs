@@ -23,7 +23,7 @@ public abstract class UIWeaponShelves : UIPopup
         weapon.Close();
         Cards = new WeaponCards(weapon, this.ShowGun);
         foreach (var tab in tabs)
-            tab.OnSelect = id => SetUp(Selected = (WeaponSubCategory)id);
+            tab.OnSelect += id => SetUp(Selected = (WeaponSubCategory)id);
     }
 
     public abstract void SetUp(WeaponSubCategory category);

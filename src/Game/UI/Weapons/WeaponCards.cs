@@ -20,18 +20,19 @@ internal sealed class WeaponCards(UIWeapon pattern, Action<int> onClick)
         foreach (var row in rows)
         {
             if (shownCount == cards.Count)
-                cards.Add(pattern.Entity.Copy(shelf.Entity).Get<UIWeapon>()!);
+                AddCard(shelf);
             var card = cards[shownCount++];
             if (card.Entity.Parent != shelf.Entity)
                 card.Entity.SetParent(shelf.Entity, keepWorldPlace: false);
-            SetUp(card, row.Id);
+            card.Open();
+            card.SetUp(row.Id, mustHas: false);
         }
     }
 
-    public void SetUp(UIWeapon card, int itemId)
+    private void AddCard(LayoutGroup shelf)
     {
-        card.Open();
-        card.SetUp(itemId, mustHas: false);
-        card.OnClick = onClick;
+        var card = pattern.Entity.Copy(shelf.Entity).Get<UIWeapon>()!;
+        card.OnClick += onClick;
+        cards.Add(card);
     }
 }

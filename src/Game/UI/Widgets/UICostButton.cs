@@ -19,9 +19,9 @@ public sealed class UICostButton : UIObject
     private bool isDisabled;
     private bool isAd;
 
-    public Action? OnClick { get; set; }
+    public event Action? OnClick;
 
-    public Action? OnLowCost { get; set; }
+    public event Action? OnLowCost;
 
     /// <summary>Whether a press looks at what the player has.</summary>
     public bool CheckCost { get; set; } = true;

@@ -16,7 +16,7 @@ public sealed class UICostButton2 : UIObject
     private (int ItemId, int Cost) first;
     private (int ItemId, int Cost) second;
 
-    public Action? OnClick { get; set; }
+    public event Action? OnClick;
 
     protected override void Init()
     {

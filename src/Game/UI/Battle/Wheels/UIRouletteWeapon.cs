@@ -39,7 +39,7 @@ public sealed class UIRouletteWeapon : UIObject
     private bool isAgain;
 
     /// <summary>Called once, when the wheel is closed for good.</summary>
-    public Action? OnCompleted { get; set; }
+    public event Action? OnCompleted;
 
     private Vector3 Place => Mode?.Player?.Transform.Position ?? default;
 
@@ -174,7 +174,7 @@ public sealed class UIRouletteWeapon : UIObject
     {
         if (this.GetUIManager()?.FindObject<UITutorial>() is { } tutorial)
         {
-            tutorial.OnCompleted = () =>
+            tutorial.OnCompleted += () =>
             {
                 Close();
                 this.GetUIManager()?.FindObject<UIDungeonOnboarding>()?.FixedWeapon().Forget();

@@ -17,11 +17,11 @@ public sealed class UIHero : UIObject
     public Button? equipButton;
     public required UIItemStar star;
 
-    public Action<int>? OnSelect { get; set; }
+    public event Action<int>? OnSelect;
 
-    public Action<int>? OnUnSelect { get; set; }
+    public event Action<int>? OnUnSelect;
 
-    public Action<int>? OnEquip { get; set; }
+    public event Action<int>? OnEquip;
 
     public int HeroId { get; private set; }
 

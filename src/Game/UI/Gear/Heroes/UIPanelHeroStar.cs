@@ -19,7 +19,7 @@ public sealed class UIPanelHeroStar : UIObject
     protected override void Init()
     {
         base.Init();
-        upgradeHeroButton.OnClick = OnClickUpgrade;
+        upgradeHeroButton.OnClick += OnClickUpgrade;
         btnInfo.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupHeroUpgradeInfo>()?.Open();
     }
 
@@ -58,7 +58,7 @@ public sealed class UIPanelHeroStar : UIObject
     {
         if (this.GetMode<LobbyMode>()?.UpgradeHero(hero) != true || this.GetUIManager()?.FindObject<UIUpgradeHeroResult>() is not { } result)
             return;
-        result.onClose = OnUpgradeResultClosed;
+        result.onClose += OnUpgradeResultClosed;
         result.Open();
     }
 

@@ -83,7 +83,7 @@ public abstract class UIInventoryGrid : UIObject
         if (!Entity.ActiveInHierarchy || Data.GetTutorial().IsCompleted(lesson) || FindFirstOwnedCell() == null || this.GetUIManager()?.FindObject<UITutorial>() is not { } tutorial)
             return;
         tutorial.ShowTutorial(lesson);
-        tutorial.OnCompleted = () =>
+        tutorial.OnCompleted += () =>
         {
             if (!Entity.ActiveInHierarchy || FindFirstOwnedCell() is not { } first || this.GetUIManager()?.FindObject<UIBlocking>() is not { } blocking)
                 return;
@@ -97,10 +97,13 @@ public abstract class UIInventoryGrid : UIObject
     private UIInventoryItem AddCell()
     {
         if (shownCount == cells.Count)
-            cells.Add(inventoryItemPrefab.Entity.Copy().Get<UIInventoryItem>()!);
+        {
+            var made = inventoryItemPrefab.Entity.Copy().Get<UIInventoryItem>()!;
+            made.OnSelect += OnSelectItem;
+            cells.Add(made);
+        }
         var cell = cells[shownCount++];
         cell.Open();
-        cell.OnSelect = OnSelectItem;
         emptyInventory.SetActive(false);
         return cell;
     }

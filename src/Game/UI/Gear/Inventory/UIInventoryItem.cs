@@ -32,9 +32,8 @@ public sealed class UIInventoryItem : UIObject
     private long uid;
     private int id;
 
-    public delegate void SelectEvent(long uid, int id);
-
-    public SelectEvent? OnSelect { get; set; }
+    /// <summary>With the uid, 0 for what the player does not have, and the id.</summary>
+    public event Action<long, int>? OnSelect;
 
     public bool HasUid => uid > 0;
 

@@ -22,9 +22,7 @@ public sealed class UIInventoryTab : UIObject
 
     private Tween bounce;
 
-    public delegate void OnTabHandler(UIInventoryTab tab);
-
-    public OnTabHandler? OnTab { get; set; }
+    public event Action<UIInventoryTab>? OnTab;
 
     public InventoryTabType Type => type;
 

@@ -5,9 +5,7 @@ public sealed class UIInventoryTabGroup : UIObject
 {
     public List<UIInventoryTab> tabs = [];
 
-    public delegate void OnTabHandler(UIInventoryTab tab);
-
-    public OnTabHandler? OnTab { get; set; }
+    public event Action<UIInventoryTab>? OnTab;
 
     public UIInventoryTab? CurrentTab { get; private set; }
 
@@ -15,7 +13,7 @@ public sealed class UIInventoryTabGroup : UIObject
     {
         base.Init();
         foreach (var tab in tabs)
-            tab.OnTab = SelectTab;
+            tab.OnTab += SelectTab;
     }
 
     public void SelectTab(UIInventoryTab? tab)

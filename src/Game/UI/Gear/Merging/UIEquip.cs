@@ -17,7 +17,7 @@ public sealed class UIEquip : UIObject
     public required Bar gauge;
     public Entity? redDot;
 
-    public Action<long>? OnSelect { get; set; }
+    public event Action<long>? OnSelect;
 
     public long Uid { get; private set; }
 

@@ -6,7 +6,7 @@ public sealed class UIEquipGradeUpMaterial : UIObject
     public required UIEquip equip;
     public required Entity selected;
 
-    public Action<long>? OnSelect { get; set; }
+    public event Action<long>? OnSelect;
 
     public long Uid => equip.Uid;
 
@@ -15,7 +15,7 @@ public sealed class UIEquipGradeUpMaterial : UIObject
     protected override void Init()
     {
         base.Init();
-        equip.OnSelect = OnSelectEquip;
+        equip.OnSelect += OnSelectEquip;
     }
 
     public void SetUp(long uid)

@@ -51,12 +51,18 @@ public sealed class UIPopupGradeUpEquip : UIPopup
         foreach (var (i, material) in FindMaterials(item).Index())
         {
             if (i == cells.Count)
-                cells.Add(equipPrefab.Entity.Copy().Get<UIEquipGradeUpMaterial>()!);
+                AddCell();
             cells[i].Open();
             cells[i].SetUp(material);
-            cells[i].OnSelect = _ => RefreshExp();
         }
         RefreshExp();
+    }
+
+    private void AddCell()
+    {
+        var cell = equipPrefab.Entity.Copy().Get<UIEquipGradeUpMaterial>()!;
+        cell.OnSelect += _ => RefreshExp();
+        cells.Add(cell);
     }
 
     public void RefreshExp()

@@ -22,11 +22,14 @@ public sealed class UIItemPanelHero : UIItemPanelWearable
     public required Text txtTotalDamageUp;
     public required Text txtTotalHealthUp;
 
+    private RowHeroNew offered;
+
     public override ItemPanelType PanelType => ItemPanelType.Hero;
 
     protected override void Init()
     {
         base.Init();
+        btnBuyCash.OnClick += () => Buy(offered);
         btnBuyInApp?.Entity.SetActive(false);   // comes with the shop
     }
 
@@ -80,7 +83,7 @@ public sealed class UIItemPanelHero : UIItemPanelWearable
         }
         btnBuyCash.Open();
         btnBuyCash.SetUp(ItemIds.Cash, row.CashCost, disable: false);
-        btnBuyCash.OnClick = () => Buy(row);
+        offered = row;
     }
 
     private void Select(int heroId)

@@ -19,11 +19,14 @@ public sealed class UIItemPanelRelic : UIItemPanelWearable
     public required Entity goNotHas;
     public required Entity goEquip;
 
+    private int relic;
+
     public override ItemPanelType PanelType => ItemPanelType.Relic;
 
     protected override void Init()
     {
         base.Init();
+        btnLevelUp.OnClick += () => LevelUp(relic);
         levelUpEffect.SetActive(false);
         SoundKit.AddSound(levelUpEffect, nameof(UIItemPanelRelic), "levelUp");   // rings with the effect
     }
@@ -32,7 +35,7 @@ public sealed class UIItemPanelRelic : UIItemPanelWearable
 
     protected override void ShowItem(ItemDataWrapper shown)
     {
-        var (id, level, isOwned) = (shown.GetId(), shown.GetLevel(), shown.IsOwned());
+        var (id, level, isOwned) = (relic = shown.GetId(), shown.GetLevel(), shown.IsOwned());
         var row = RelicNewQueries.FindRelicNew(Data.Tables, id);
         var value = row.GetLevelValue(level);
         txtMainStat.Content = RowText.GetText(row.Desc).Replace(
@@ -51,7 +54,6 @@ public sealed class UIItemPanelRelic : UIItemPanelWearable
         {
             btnLevelUp.Open();
             btnLevelUp.SetUp(next.CostItemId, next.Cost, disable: false);
-            btnLevelUp.OnClick = () => LevelUp(id);
         }
         else
         {

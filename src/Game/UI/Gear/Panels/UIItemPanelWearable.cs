@@ -7,6 +7,7 @@ public abstract class UIItemPanelWearable : UIItemPanel
 {
     public required Button btnEquip;
 
+    /// <summary>What the buttons do with the thing that is shown.</summary>
     protected Action? OnEquip { get; set; }
 
     protected Action? OnDiff { get; set; }

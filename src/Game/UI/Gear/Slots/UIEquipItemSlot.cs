@@ -13,6 +13,7 @@ public sealed class UIEquipItemSlot : UIGearSlot
     {
         base.Init();
         runeIcon.Close();
+        item.OnSelect += OnSelectItem;
     }
 
     public void SetUp()
@@ -25,7 +26,6 @@ public sealed class UIEquipItemSlot : UIGearSlot
             item.SetUp(uid);
             item.HideMarkers();
             item.HideGauge();
-            item.OnSelect = OnSelectItem;
         }
         var rune = equipment.GetRune(slot);
         if (rune < 1)

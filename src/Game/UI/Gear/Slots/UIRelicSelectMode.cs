@@ -7,7 +7,14 @@ public sealed class UIRelicSelectMode : UISlotSelectMode
 
     private int relic;
 
-    public Action<int>? onSelect;
+    public event Action<int>? onSelect;
+
+    protected override void Init()
+    {
+        base.Init();
+        foreach (var slot in slots)
+            slot.onSelect += OnSelectSlot;
+    }
 
     public void SetUp(int relicId)
     {
@@ -25,7 +32,6 @@ public sealed class UIRelicSelectMode : UISlotSelectMode
             }
             slots[i].Open();
             slots[i].SetUp(hero.GetRelicSlot(i).GetId(), i);
-            slots[i].onSelect = OnSelectSlot;
         }
     }
 

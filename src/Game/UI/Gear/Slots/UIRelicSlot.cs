@@ -24,6 +24,7 @@ public sealed class UIRelicSlot : UIGearSlot
     {
         base.Init();
         btnBuy.Clicked += OnClickBuy;
+        item.OnSelect += OnSelectRelic;
     }
 
     public void SetUp(int heroId, int slot)
@@ -37,7 +38,6 @@ public sealed class UIRelicSlot : UIGearSlot
             item.SetUp(Data.GetLobby().GetInventory().FindItem(relic.GetId()).GetUid());
             item.HideMarkers();
             item.HideGauge();
-            item.OnSelect = OnSelectRelic;
         }
         lockSlot.SetActive(!heroes.IsRelicSlotOpen(slot));
         redDot.SetActive(CanEquipRelic(heroId, slot));

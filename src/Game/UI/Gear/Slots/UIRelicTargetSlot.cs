@@ -11,7 +11,7 @@ public sealed class UIRelicTargetSlot : UIObject
 
     private int index;
 
-    public Action<int>? onSelect;
+    public event Action<int>? onSelect;
 
     protected override void Init()
     {

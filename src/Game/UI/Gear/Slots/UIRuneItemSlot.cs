@@ -13,6 +13,7 @@ public sealed class UIRuneItemSlot : UIGearSlot
     {
         base.Init();
         equipIcon.Close();
+        item.OnSelect += OnSelectRune;
     }
 
     public void SetUp()
@@ -24,7 +25,6 @@ public sealed class UIRuneItemSlot : UIGearSlot
         {
             item.SetUp(rune, disable: false);
             item.HideMarkers();
-            item.OnSelect = OnSelectRune;
         }
         var worn = lobby.GetEquipment().GetEquipped(slot);
         if (worn < 1)

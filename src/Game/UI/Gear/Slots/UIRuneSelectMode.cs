@@ -7,7 +7,14 @@ public sealed class UIRuneSelectMode : UISlotSelectMode
 
     private int rune;
 
-    public Action<EquipCategory>? onSelect;
+    public event Action<EquipCategory>? onSelect;
+
+    protected override void Init()
+    {
+        base.Init();
+        foreach (var slot in slots)
+            slot.onSelect += OnSelectSlot;
+    }
 
     public void SetUp(int runeId)
     {
@@ -17,7 +24,6 @@ public sealed class UIRuneSelectMode : UISlotSelectMode
         {
             slot.Open();
             slot.SetUp();
-            slot.onSelect = OnSelectSlot;
         }
     }
 

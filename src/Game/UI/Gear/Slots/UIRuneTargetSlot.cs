@@ -10,7 +10,7 @@ public sealed class UIRuneTargetSlot : UIObject
     public required UIItem item;
     public required Button selectButton;
 
-    public Action<EquipCategory>? onSelect;
+    public event Action<EquipCategory>? onSelect;
 
     protected override void Init()
     {

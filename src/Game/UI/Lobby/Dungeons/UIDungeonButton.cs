@@ -13,7 +13,7 @@ public sealed class UIDungeonButton : UIObject
     public required Entity playingGo;
 
     /// <summary>Told when it is touched anywhere, so that the others fall silent.</summary>
-    public Action? OnTouched { get; set; }
+    public event Action? OnTouched;
 
     protected override void Init()
     {

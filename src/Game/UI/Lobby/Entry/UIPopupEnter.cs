@@ -22,13 +22,16 @@ public abstract class UIPopupEnter : UIPopup, IHasFund
     public required Entity goLock;
     public required UISideMenuFundDungeon fundDungeon;
 
+    private Action<int>? move;
+
     protected int DungeonId { get; private set; }
 
     protected override void Init()
     {
         base.Init();
         btnEnter.Clicked += Enter;
-        btnQuick.OnClick = RunQuickly;
+        btnQuick.OnClick += RunQuickly;
+        worldMapMove.OnMove += dungeonId => move?.Invoke(dungeonId);
     }
 
     public void OpenFor(int dungeonId)
@@ -71,7 +74,7 @@ public abstract class UIPopupEnter : UIPopup, IHasFund
         worldMapMove.Open();
         dungeonButtons.SetActive(false);
         worldMapMove.SetUp(dungeonId);
-        worldMapMove.OnMove = onMove;
+        move = onMove;
     }
 
     /// <summary>Starts a run. It costs nothing.</summary>

@@ -64,9 +64,10 @@ public sealed class UIPopupEnterDungeon : UIPopup
         base.Init();
         enter.Clicked += AskAndEnter;
         enter2.Clicked += AskAndEnter;
-        subDungeonEnter.OnClick = subDungeonEnter2.OnClick = PayAndEnter;
-        quick.OnClick = RunQuickly;
-        quickSub.OnClick = Sweep;
+        subDungeonEnter.OnClick += PayAndEnter;
+        subDungeonEnter2.OnClick += PayAndEnter;
+        quick.OnClick += RunQuickly;
+        quickSub.OnClick += Sweep;
         combatRateDungeonButton.Clicked += ShowCombatRate;
     }
 

@@ -29,8 +29,8 @@ public sealed class UIPopupEnterSubDungeon : UIPopup, IShowsPurchases
     protected override void Init()
     {
         base.Init();
-        btnEnter.OnClick = () => Fare.Pay(() => DungeonEntrance.Enter(this, row.Id));
-        btnQuick.OnClick = Sweep;
+        btnEnter.OnClick += () => Fare.Pay(() => DungeonEntrance.Enter(this, row.Id));
+        btnQuick.OnClick += Sweep;
     }
 
     protected override void Tick(float deltaTime)

@@ -11,7 +11,7 @@ public sealed class UIWorldMapMove : UIObject
 
     private int dungeonId;
 
-    public Action<int>? OnMove { get; set; }
+    public event Action<int>? OnMove;
 
     protected override void Init()
     {

@@ -18,7 +18,7 @@ public sealed class UIMissionButton : UIObject
 
     private Pace update;
 
-    public Action? OnClick { get; set; }
+    public event Action? OnClick;
 
     protected override void Init()
     {

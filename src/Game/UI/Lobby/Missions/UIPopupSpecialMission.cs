@@ -24,7 +24,7 @@ public sealed class UIPopupSpecialMission : UIPopup
     {
         base.Init();
         foreach (var tab in tabs)
-            tab.OnSelect = _ => ShowPanel(tab.Type);
+            tab.OnSelect += _ => ShowPanel(tab.Type);
     }
 
     protected override void OnOpen()

@@ -29,7 +29,7 @@ public sealed class UIPopupProbe : UIPopup
         heroPrefab.Close();
         probeButton.Clicked += OnProbeClicked;
         foreach (var seat in probeHeros)
-            seat.OnClick = heroId => cells.Find(cell => cell.HeroId == heroId && heroId > 0)?.Deselect();
+            seat.OnClick += heroId => cells.Find(cell => cell.HeroId == heroId && heroId > 0)?.Deselect();
     }
 
     protected override void OnOpen()
@@ -74,8 +74,8 @@ public sealed class UIPopupProbe : UIPopup
     private UIHero AddCell()
     {
         var cell = heroPrefab.Entity.Copy().Get<UIHero>()!;
-        cell.OnSelect = heroId => Seat(heroId, cell);
-        cell.OnUnSelect = Unseat;
+        cell.OnSelect += heroId => Seat(heroId, cell);
+        cell.OnUnSelect += Unseat;
         cell.toggle.SetSilently(false);
         return cell;
     }

@@ -12,7 +12,7 @@ public sealed class UIProbeHero : UIObject
     public bool vipSlot;
 
     /// <summary>Told who sits here, 0 for nobody.</summary>
-    public Action<int>? OnClick { get; set; }
+    public event Action<int>? OnClick;
 
     public int HeroId { get; private set; }
 

@@ -44,7 +44,7 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
     private bool outLocked;
 
     /// <summary>The player wants to see where the hero is.</summary>
-    public Action? OnClickNowNode { get; set; }
+    public event Action? OnClickNowNode;
 
     public UIPlayer Player => player;
 
@@ -56,17 +56,19 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
         uiProbePrefab.Close();
         uiStarRewardPrefab.Close();
         nowPointButton.Clicked += () => OnClickNowNode?.Invoke();
-        dungeon.OnClick = OpenDungeon;
+        dungeon.OnClick += OpenDungeon;
         summonWeapon.OnClick += OpenSummon;
-        missionButton.OnClick = OpenMissions;
+        missionButton.OnClick += OpenMissions;
         markers = new MapMarkers(uiStarRewardPrefab, uiProbePrefab);
         slide = new SlideOut(Entity, except: canvasGroupStarReward.Entity);
         this.GetDataBase()?.ItemChanged += OnItemChanged;
+        this.GetGameCamera()?.worldCamera.OnRoam += SetOut;
     }
 
     protected override void Release()
     {
         this.GetDataBase()?.ItemChanged -= OnItemChanged;
+        this.GetGameCamera()?.worldCamera.OnRoam -= SetOut;
         base.Release();
     }
 
@@ -89,7 +91,7 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
         dungeonBonus.SetUp();
         sideMenuButtons.SetUp();
         guideQuest.Open();
-        this.GetGameCamera()?.worldCamera.OnRoam = SetOut;
+        this.GetGameCamera()?.worldCamera.CanRoam = true;
         if (Map is not { } map)
             return;
         markers.SetUp(map);
@@ -98,7 +100,7 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
 
     protected override void OnClose()
     {
-        this.GetGameCamera()?.worldCamera.OnRoam = null;
+        this.GetGameCamera()?.worldCamera.CanRoam = false;
         base.OnClose();
     }
 

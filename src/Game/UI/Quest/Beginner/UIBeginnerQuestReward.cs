@@ -18,13 +18,18 @@ public sealed class UIBeginnerQuestReward : UIObject
 
     private int Done => Data.GetQuest().CountRewardedBeginnerQuests(group);
 
+    protected override void Init()
+    {
+        base.Init();
+        foreach (var step in rewards)
+            step.OnSelect += ClaimReward;
+    }
+
     public void SetUp(int groupId, int maxCondition)
     {
         group = groupId;
         slider.FillAmount = maxCondition > 0 ? (float)Done / maxCondition : 0;
         progressText.Content = $"{Done} / {maxCondition}";
-        foreach (var step in rewards)
-            step.OnSelect = ClaimReward;
         ShowSteps();
     }
 

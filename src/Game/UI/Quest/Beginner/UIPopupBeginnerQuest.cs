@@ -32,10 +32,10 @@ public sealed class UIPopupBeginnerQuest : UIPopup
     {
         base.Init();
         questPrefab.Close();
-        rows = new QuestRows(questPrefab, Entity);
+        rows = new QuestRows(questPrefab, Entity, OnQuestRewarded);
         tabs = [.. tabs.OrderByDescending(tab => tab.Day)];
         foreach (var tab in tabs)
-            tab.OnSelect = ShowDay;
+            tab.OnSelect += ShowDay;
     }
 
     public void OpenFor(int shownGroup)
@@ -87,7 +87,7 @@ public sealed class UIPopupBeginnerQuest : UIPopup
         rows.Clear();
         var quests = BeginnerQuestQueries.GetQuestsOfDay(Data.Tables, group, day).Select(row => row.QuestId).OrderBy(QuestRows.OrderOf).ToList();
         foreach (var questId in quests)
-            rows.Add(questId, questRoot, OnQuestRewarded);
+            rows.Add(questId, questRoot);
         questRoot.Get<LayoutGroup>()?.Rebuild();
         questScrollRect.Offset = 0;
         rows.FocusReward();

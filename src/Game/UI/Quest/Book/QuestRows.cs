@@ -3,7 +3,7 @@ using Engine.UI;
 namespace Game.UI.Quest.Book;
 
 /// <summary>The rows of a list of quests. They are made once and used again, whatever the list shows.</summary>
-internal sealed class QuestRows(UIQuest prefab, Entity store)
+internal sealed class QuestRows(UIQuest prefab, Entity store, Action<UIQuest> onReward)
 {
     private readonly List<UIQuest> rows = [];
     private int shown;
@@ -25,18 +25,24 @@ internal sealed class QuestRows(UIQuest prefab, Entity store)
         shown = 0;
     }
 
-    public void Add(int questId, Entity list, Action<UIQuest> onReward)
+    public void Add(int questId, Entity list)
     {
         if (questId == 0)
             return;
         if (shown == rows.Count)
-            rows.Add(prefab.Entity.Copy().Get<UIQuest>()!);
+            AddRow();
         var row = rows[shown++];
         row.Entity.SetParent(list);
         TransformUtil.ResetLocal(row.Transform);
         row.Open();
         row.SetUp(questId);
-        row.OnReward = onReward;
+    }
+
+    private void AddRow()
+    {
+        var row = prefab.Entity.Copy().Get<UIQuest>()!;
+        row.OnReward += onReward;
+        rows.Add(row);
     }
 
     /// <summary>Whoever plays with keys or a game pad finds the next reward under his finger.</summary>

@@ -15,7 +15,7 @@ public sealed class UIPopupQuest : UIPopup
     protected override void Init()
     {
         base.Init();
-        board.OnListRewarded = type => this.GetTracking()?.LogEvent(new EventParam(IsUnique: false, $"Quest{type}"));
+        board.OnListRewarded += type => this.GetTracking()?.LogEvent(new EventParam(IsUnique: false, $"Quest{type}"));
     }
 
     protected override void OnOpen()

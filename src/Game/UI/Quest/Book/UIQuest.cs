@@ -17,7 +17,7 @@ public sealed class UIQuest : UIObject
     public required Entity rewarded;
 
     /// <summary>Told when the player has claimed the reward.</summary>
-    public Action<UIQuest>? OnReward { get; set; }
+    public event Action<UIQuest>? OnReward;
 
     public int QuestId { get; private set; }
 

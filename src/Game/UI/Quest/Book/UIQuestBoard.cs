@@ -17,7 +17,7 @@ public sealed class UIQuestBoard : UIObject
     private QuestType questType = QuestType.Daily;
 
     /// <summary>Told when the last quest of the day or the week has been claimed.</summary>
-    public Action<QuestType>? OnListRewarded { get; set; }
+    public event Action<QuestType>? OnListRewarded;
 
     private static DataBase Data => DataBase.Current;
 
@@ -25,10 +25,10 @@ public sealed class UIQuestBoard : UIObject
     {
         base.Init();
         questPrefab.Close();
-        rows = new QuestRows(questPrefab, Entity);
+        rows = new QuestRows(questPrefab, Entity, OnQuestRewarded);
         tabs = [.. tabs.OrderByDescending(tab => tab.Id)];
         foreach (var tab in tabs)
-            tab.OnSelect = OnSelectTab;
+            tab.OnSelect += OnSelectTab;
     }
 
     /// <summary>Begins with a list in which something waits for the player, else where he left it.</summary>
@@ -68,7 +68,7 @@ public sealed class UIQuestBoard : UIObject
         weeklyReward.Entity.SetActive(!isAchievement);
         var (scroll, list) = isAchievement ? (achievementScrollRect, achievementRoot) : (questScrollRect, questRoot);
         foreach (var questId in (isAchievement ? FindAchievements() : QuestsOf(questType).OrderBy(QuestRows.OrderOf)).ToList())
-            rows.Add(questId, list, OnQuestRewarded);
+            rows.Add(questId, list);
         list.Get<LayoutGroup>()?.Rebuild();
         scroll.Offset = 0;
         rows.FocusReward();

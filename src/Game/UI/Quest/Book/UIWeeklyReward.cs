@@ -17,6 +17,13 @@ public sealed class UIWeeklyReward : UIObject
 
     private static int Exp => Data.GetRecord().GetRecord(RecordType.WeeklyExp, 0);
 
+    protected override void Init()
+    {
+        base.Init();
+        foreach (var step in rewards)
+            step.OnSelect += ClaimReward;
+    }
+
     protected override void Tick(float deltaTime)
     {
         if (!DataBase.HasLoaded)
@@ -32,10 +39,7 @@ public sealed class UIWeeklyReward : UIObject
         slider.FillAmount = (float)Exp / most;
         progressText.Content = $"{Exp} / {most}";
         foreach (var step in rewards)
-        {
             step.SetUpWeekly(Exp);
-            step.OnSelect = ClaimReward;
-        }
     }
 
     /// <summary>Gives this step and all before it that were not claimed yet.</summary>

@@ -40,8 +40,8 @@ public sealed class UIQuickDungeon : UIObject
         foreach (var cell in summons)
             cell.Close();
         scene.Picture = run.Picture;
-        run.OnCompleted = () => this.GetUIManager()?.FindPage<UIPageLobbyWorld>()?.Player.SetUp();
-        run.OnAcquired = ShowDrop;
+        run.OnCompleted += () => this.GetUIManager()?.FindPage<UIPageLobbyWorld>()?.Player.SetUp();
+        run.OnAcquired += ShowDrop;
         reward.SetUp(run);
         run.SetUp(QuickRunLoot.Give(lobby));
     }

@@ -29,7 +29,7 @@ public sealed class UIStoreRandomItem : UIObject
     {
         base.Init();
         uiCostButton.CheckCost = false;
-        uiCostButton.OnClick = OnClickBuy;
+        uiCostButton.OnClick += OnClickBuy;
         buyAds.Clicked += OnClickAd;
     }
 

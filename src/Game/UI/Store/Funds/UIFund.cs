@@ -19,10 +19,10 @@ public sealed class UIFund : UIObject
     private RowStoreFund row;
 
     /// <summary>Told the step that is taken.</summary>
-    public Action<int>? OnRewarded { get; set; }
+    public event Action<int>? OnRewarded;
 
     /// <summary>Told the row that is taken for an advertisement.</summary>
-    public Action<int>? OnRewardedAds { get; set; }
+    public event Action<int>? OnRewardedAds;
 
     public int Step => row.Step;
 

@@ -52,8 +52,8 @@ public sealed class UIFundLayer : UIObject
             if (count == cells.Count)
             {
                 var cell = prefab.Entity.Copy().Get<UIFund>()!;
-                cell.OnRewarded = ClaimTo;
-                cell.OnRewardedAds = ClaimAd;
+                cell.OnRewarded += ClaimTo;
+                cell.OnRewardedAds += ClaimAd;
                 cells.Add(cell);
                 cell.Open();
             }

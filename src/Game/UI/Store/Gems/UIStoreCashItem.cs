@@ -22,7 +22,7 @@ public sealed class UIStoreCashItem : UIObject
     {
         base.Init();
         uiCostButton.CheckCost = false;
-        uiCostButton.OnClick = OnClickBuy;
+        uiCostButton.OnClick += OnClickBuy;
     }
 
     /// <param name="rowId">of the shop's table</param>

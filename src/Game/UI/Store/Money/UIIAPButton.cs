@@ -11,7 +11,7 @@ public sealed class UIIAPButton : UIObject
     private string pid = "";
 
     /// <summary>Told after every press, whatever came of it.</summary>
-    public Action? OnClick { get; set; }
+    public event Action? OnClick;
 
     /// <summary>False holds the purchase back, such as until something was chosen.</summary>
     public Func<bool>? Able { get; set; }

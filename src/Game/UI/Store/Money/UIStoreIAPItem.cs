@@ -18,7 +18,7 @@ public sealed class UIStoreIAPItem : UIObject
     protected override void Init()
     {
         base.Init();
-        uiCostButton.OnClick = SetUp;
+        uiCostButton.OnClick += SetUp;
     }
 
     public void SetUp()

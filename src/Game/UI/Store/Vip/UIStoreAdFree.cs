@@ -17,7 +17,7 @@ public sealed class UIStoreAdFree : UIObject
     protected override void Init()
     {
         base.Init();
-        uiCostButton.OnClick = SetUp;
+        uiCostButton.OnClick += SetUp;
     }
 
     public void SetUp()

@@ -18,7 +18,7 @@ public sealed class UIStoreVIPItem : UIObject
     protected override void Init()
     {
         base.Init();
-        uiCostButton.OnClick = SetUp;
+        uiCostButton.OnClick += SetUp;
     }
 
     /// <summary>Closes itself when the player cannot have the pass.</summary>

@@ -29,7 +29,7 @@ public sealed class UIPopupMovingWeaponUpgrade : UIPopup
     {
         base.Init();
         btnInfo.Clicked += OnClickInfo;
-        btnCost.OnClick = () => Upgrade(selected);
+        btnCost.OnClick += () => Upgrade(selected);
     }
 
     protected override void OnOpen()
@@ -94,7 +94,7 @@ public sealed class UIPopupMovingWeaponUpgrade : UIPopup
         if (this.GetUIManager()?.FindObject<UIUpgradeMovingWeaponResult>() is not { } result)
             return;
         result.SetUp(item);
-        result.onClose = () => ShowUpgraded(uid);
+        result.onClose += () => ShowUpgraded(uid);
         result.Open();
     }
 

@@ -13,7 +13,7 @@ public sealed class UIFortuneReady : UIObject
     public UIBannerNoAd? bannerNoAd;
 
     /// <summary>The player has been given something.</summary>
-    public Action? OnTurned { get; set; }
+    public event Action? OnTurned;
 
     public bool NeedsAd { get; private set; }
 

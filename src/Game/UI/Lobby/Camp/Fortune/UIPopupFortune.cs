@@ -35,7 +35,7 @@ public sealed class UIPopupFortune : UIPopup
         turn = new WheelTurn(disc, fields, Entity);
         for (var i = 0; i < fields.Length; i++)
             fields[i].SetUp(WheelField.Icons[i]);
-        fortuneReady.OnTurned = TurnWheel;
+        fortuneReady.OnTurned += TurnWheel;
     }
 
     protected override void Tick(float deltaTime)

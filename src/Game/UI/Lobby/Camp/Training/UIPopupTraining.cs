@@ -25,7 +25,7 @@ public sealed class UIPopupTraining : UIPopup
     {
         base.Init();
         foreach (var tab in tabs)
-            tab.OnSelect = id => OnTabSelected((WeaponSubCategory)id);
+            tab.OnSelect += id => OnTabSelected((WeaponSubCategory)id);
         nutPackage?.Entity.SetActive(false);   // comes with the packages
     }
 

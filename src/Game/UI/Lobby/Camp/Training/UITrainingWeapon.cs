@@ -25,7 +25,7 @@ public sealed class UITrainingWeapon : UIObject
     protected override void Init()
     {
         base.Init();
-        levelUpButton.OnClick = OnClickLevelUp;
+        levelUpButton.OnClick += OnClickLevelUp;
     }
 
     protected override void Tick(float deltaTime)
