@@ -12,7 +12,7 @@ public sealed class CameraTests
     public void It_looks_ahead_to_where_the_hero_fights(int fixedWeapon, int movingWeapon, float lead)
     {
         using var arena = new Arena(movingWeapon: movingWeapon, fixedWeapon: fixedWeapon);
-        var camera = AddCamera(arena);
+        var camera = AimCamera(arena);
         arena.PlaceReadyMonster(604, arena.Hero.Transform.Position + new Vector3(4, 0, 0));
         arena.Game.Step(5);
         Assert.That(camera.Transform.Position.X - arena.Hero.GetCenterPosition().X, Is.EqualTo(lead).Within(0.15));
@@ -32,7 +32,7 @@ public sealed class CameraTests
     public void The_ear_goes_with_it()
     {
         using var arena = new Arena();
-        var camera = AddCamera(arena);
+        var camera = AimCamera(arena);
         arena.Hero.Transform.Position += new Vector3(100, 0, 0);   // rooms lie far apart
         arena.Game.Step(3);
         Assert.That(arena.Game.Runtime.Sound.Listener.X, Is.GreaterThan(90).And.EqualTo(camera.Transform.Position.X).Within(0.1));
@@ -42,7 +42,7 @@ public sealed class CameraTests
     public void Two_bosses_who_call_it_at_once_are_both_answered()
     {
         using var arena = new Arena();
-        var camera = AddCamera(arena);
+        var camera = AimCamera(arena);
         var answers = "";
         camera.MoveTo(new Vector3(5, 0, 0), duration: 1, wait: 0, () => answers += "first ");
         camera.MoveTo(new Vector3(-5, 0, 0), duration: 1, wait: 0, () => answers += "second");
@@ -54,7 +54,7 @@ public sealed class CameraTests
     public void Through_a_door_the_old_room_darkens_and_the_new_one_comes_from_its_side()
     {
         using var arena = new Arena();
-        var camera = AddCamera(arena);
+        var camera = AimCamera(arena);
         arena.Game.Runtime.Screen.SetWindow(160, 90);
         arena.Game.PlaceView<UIFade>();
         arena.Game.Step(1);
@@ -85,10 +85,9 @@ public sealed class CameraTests
 
     private static bool AreNear(Vector3 one, Vector3 other) => Vector3.Distance(one, other) < 0.001f;
 
-    private static AGameCamera AddCamera(Arena arena)
+    private static AGameCamera AimCamera(Arena arena)
     {
-        var camera = CameraKit.Build();
-        arena.Game.Runtime.Scenes.Persistent.Add(camera.Entity);
+        var camera = arena.Game.Find<AGameCamera>()!;
         camera.SetTarget(arena.Hero);
         camera.UseDungeonCamera();
         return camera;

@@ -3,6 +3,7 @@ using Engine.Storage;
 using Game.Platform;
 using Game.Platform.Accounts;
 using Game.Platform.Saves;
+using Game.Cameras;
 using Game.Tables;
 using Game.Tests.Platform;
 
@@ -26,6 +27,8 @@ internal sealed class SavedPlayer : IDisposable
         Game = new TestGame(seed, new RuntimeOptions { DataFolder = data, UtcStart = utcStart });
         Cloud = CloudServices.Current = CloudServices.OpenLocal(data);
         LoadTables();
+        // Who looks for a camera where there is none looks through the whole world, in every frame.
+        Game.Runtime.Scenes.Persistent.Add(CameraKit.Build().Entity);
         DataBase = Game.Framework.SetService(Game.Place(new DataBase()));
     }
 

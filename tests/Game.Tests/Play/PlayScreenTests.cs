@@ -214,8 +214,7 @@ public sealed class PlayScreenTests
     public void What_hangs_on_the_hero_stays_on_him()
     {
         var magazine = room.Game.Find<UIFixedWeaponMagazine>()!;
-        var (place, camera) = (room.Hero.Transform.Position, CameraKit.Build());
-        room.Game.Runtime.Scenes.Persistent.Add(camera.Entity);
+        var (place, camera) = (room.Hero.Transform.Position, room.Game.Find<AGameCamera>()!);
         camera.UseDungeonCamera();
         room.Game.Runtime.Input.Keys.Set(Key.D, true);
         for (var i = 0; i < 60; i++)

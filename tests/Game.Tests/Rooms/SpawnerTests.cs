@@ -63,8 +63,7 @@ public sealed class SpawnerTests
         using var room = new PlayedRoom("crypts-moat");
         room.Mode.StartRoom();
         room.Game.RunUntil(() => room.Game.FindAll<AMonster>().Count(monster => monster.IsFighting()) > 1, 10);
-        var camera = CameraKit.Build();
-        room.Game.Runtime.Scenes.Persistent.Add(camera.Entity);
+        var camera = room.Game.Find<AGameCamera>()!;
         camera.hold = true;
         camera.Transform.Position += new Vector3(100, 0, 0);
         room.Game.RunUntil(() => FindArrow() is { } arrow && MathF.Abs(arrow.rotate.Angle - AngleTo(FindNearest())) < 5, 2);

@@ -37,10 +37,12 @@ public sealed class UIHpBar : UIObject
         }
         if (!target.Exists())
             return;
-        Follow();
         Gauge.Show(gaugeHp, gaugeDamage, hp, maxHp, deltaTime);
         Gauge.Show(gaugeShield, gaugeShieldDamage, shield, maxHp, deltaTime);
     }
+
+    // After the camera, which shakes.
+    protected override void OnAfterFrame(float frameTime) => Follow();
 
     /// <summary>Green for the hero, red for whoever is after him.</summary>
     public UIHpBar SetSide(bool isHero)

@@ -26,7 +26,7 @@ public sealed class UIPlayerBubble : UIObject
         this.GetMode<DungeonMode>()?.News.FightBegan += ShowAttention;
     }
 
-    protected override void Tick(float deltaTime)
+    protected override void OnAfterFrame(float frameTime)
     {
         if (attention.ActiveSelf && this.GetPlayer()?.GetBone(BoneType.UIHp) is { } bone)
             Transform.Position = bone.GetScreenPosition();

@@ -19,7 +19,7 @@ public abstract class UIBoneView : UIObject
         Follow();
     }
 
-    protected override void Tick(float deltaTime) => Follow();
+    protected override void OnAfterFrame(float frameTime) => Follow();
 
     /// <summary>Runs a callback that counts for one press only.</summary>
     protected static void CallOnce(ref Action? callback)

@@ -13,7 +13,8 @@ public sealed class UIFixedWeaponMagazine : UIMagazine
         Close();
     }
 
-    protected override void Tick(float deltaTime)
+    // After the camera, which shakes.
+    protected override void OnAfterFrame(float frameTime)
     {
         if (this.GetPlayer()?.GetBone(BoneType.UIMagazine) is { } bone)
             Transform.Position = bone.GetScreenPosition();
