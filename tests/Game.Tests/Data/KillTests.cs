@@ -41,7 +41,7 @@ public sealed class KillTests
     /// <summary>What the player reported: "loaded 7", "begun 8", "completed 8", …</summary>
     private static List<string> PlayAndKill(string folder, Random random, bool waitsForSave)
     {
-        using var game = Process.Start(new ProcessStartInfo("dotnet", ["exec", typeof(KillTests).Assembly.Location, folder, $"{random.Next()}"])
+        using var game = Process.Start(new ProcessStartInfo("dotnet", ["exec", typeof(KillTests).Assembly.Location, KilledPlayer.Order, folder, $"{random.Next()}"])
         {
             RedirectStandardOutput = true,
         })!;
@@ -64,10 +64,13 @@ public sealed class KillTests
 /// <summary>The other side of <see cref="KillTests"/>: plays and saves until it is killed.</summary>
 internal static class KilledPlayer
 {
-    private static void Main(string[] arguments)
+    /// <summary>What tells the program to play.</summary>
+    public const string Order = "play";
+
+    public static void Play(string folder, int seed)
     {
-        var random = new Random(int.Parse(arguments[1], CultureInfo.InvariantCulture));
-        var player = new SavedPlayer(arguments[0]);
+        var random = new Random(seed);
+        var player = new SavedPlayer(folder);
         player.Login();
         var play = new RandomPlay(player.DataBase, random);
         Console.WriteLine($"loaded {player.Progress}");

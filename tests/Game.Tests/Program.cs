@@ -1,0 +1,16 @@
+using System.Globalization;
+using Game.Tests.Data;
+using Tests.Runner;
+
+namespace Game.Tests;
+
+internal static class Program
+{
+    private static void Main(string[] arguments)
+    {
+        if (arguments is [KilledPlayer.Order, var folder, var seed])
+            KilledPlayer.Play(folder, int.Parse(seed, CultureInfo.InvariantCulture));
+        else
+            TestShare.Run(arguments);
+    }
+}

@@ -1,0 +1,91 @@
+#pragma warning disable RS0030 // speaks through the console
+using System.Globalization;
+using NUnit.Framework.Api;
+using NUnit.Framework.Interfaces;
+using NUnit.Framework.Internal;
+
+namespace Tests.Runner;
+
+/// <summary>
+/// Runs the tests of this program side by side with other processes that were started in the same way: each takes the next
+/// tests that nobody has taken yet, until none is left. There is one game at a time in a process, so threads would not do.
+/// </summary>
+internal sealed class TestShare : TestFilter, ITestListener
+{
+    private readonly string folder;
+    private readonly StreamWriter results;
+    private HashSet<ITest> taken = [];
+
+    /// <param name="folder">Where the processes mark what they take, and list what begins and how it ends.</param>
+    private TestShare(string folder)
+    {
+        this.folder = folder;
+        results = new StreamWriter(Path.Combine(folder, $"{Environment.ProcessId}.results")) { AutoFlush = true };
+    }
+
+    /// <param name="arguments">The folder, and <c>--quick</c> to leave out what is slow.</param>
+    public static void Run(string[] arguments)
+    {
+        Environment.SetEnvironmentVariable("DOTNET_TieredCompilation", null);   // what a test starts lives for a moment only
+        var share = new TestShare(arguments[0]);
+        var runner = new NUnitTestAssemblyRunner(new DefaultTestAssemblyBuilder());
+        var all = runner.Load(typeof(TestShare).Assembly, new Dictionary<string, object> { ["NumberOfTestWorkers"] = 0 });
+        var quick = arguments.Contains("--quick");
+        // Slow tests go one by one and first, so that nobody has to wait for them at the end.
+        var parts = FindTests(all).Where(test => !quick || !IsSlow(test)).GroupBy(test => IsSlow(test) ? test.Id : test.ClassName)
+            .OrderByDescending(part => IsSlow(part.First())).ThenByDescending(part => part.Count());
+        foreach (var part in parts)
+        {
+            if (share.Take([.. part]))
+                runner.Run(share, share);
+        }
+        share.Write("Complete", 0, "");   // whoever breaks off does not say so
+        Environment.Exit(0);   // whatever a test has left running
+    }
+
+    public override bool Match(ITest test) => taken.Contains(test);
+
+    public override TNode AddToXml(TNode parentNode, bool recursive) => parentNode.AddElement("share");
+
+    public void TestStarted(ITest test)
+    {
+        if (!test.IsSuite)
+            Write("Begun", 0, test.FullName);
+    }
+
+    public void TestFinished(ITestResult result)
+    {
+        var outcome = result.ResultState;
+        // Of a suite only its own end counts.
+        if (result.Test.IsSuite && (outcome.Status != TestStatus.Failed || outcome.Site != FailureSite.TearDown))
+            return;
+        Write(outcome.Status.ToString(), result.Duration, result.FullName);
+        if (outcome.Status == TestStatus.Failed)
+            Console.WriteLine($"  Failed {result.FullName} [{result.Duration:0.0} s] {result.Message.Trim()}\n{result.StackTrace}\n{result.Output}");
+    }
+
+    public void TestOutput(TestOutput output) { }
+
+    public void SendMessage(TestMessage message) { }
+
+    private bool Take(HashSet<ITest> tests)
+    {
+        taken = tests;
+        try
+        {
+            File.Open(Path.Combine(folder, tests.First().Id), FileMode.CreateNew).Dispose();
+            return true;
+        }
+        catch (IOException)
+        {
+            return false;   // somebody else was there first
+        }
+    }
+
+    private void Write(string what, double seconds, string name) =>
+        results.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{what}\t{seconds:0.000}\t{name}"));
+
+    private static IEnumerable<ITest> FindTests(ITest test) => test.IsSuite ? test.Tests.SelectMany(FindTests) : [test];
+
+    private static bool IsSlow(ITest? test) => test != null && (test.Properties["Category"].Contains("Slow") || IsSlow(test.Parent));
+}
