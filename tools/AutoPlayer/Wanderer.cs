@@ -11,7 +11,7 @@ namespace AutoPlayer;
 /// <summary>Finds the way on when nobody is left to fight: through the rooms to the goal of the stage.</summary>
 internal sealed class Wanderer(Runtime runtime, DungeonMode mode, bool explores, bool takesHardWay)
 {
-    private static readonly (DoorType Door, int X, int Y)[] doors =
+    private static readonly (DoorType Door, int X, int Y)[] steps =
         [(DoorType.East, 1, 0), (DoorType.South, 0, 1), (DoorType.West, -1, 0), (DoorType.North, 0, -1)];
 
     private const float RoomSize = 40;
@@ -58,7 +58,7 @@ internal sealed class Wanderer(Runtime runtime, DungeonMode mode, bool explores,
                 : Go("into the room", mode.GetRoomRoot());
         }
         var door = FindHere<ADoor>().FirstOrDefault(door => door.GetDoorType() == wanted);
-        var (_, x, y) = Array.Find(doors, one => one.Door == wanted);
+        var (_, x, y) = Array.Find(steps, one => one.Door == wanted);
         return Go($"{wanted}", door?.exitTrigger) + new Vector3(x, -y, 0);   // through it, not only up to it
     }
 
@@ -98,27 +98,12 @@ internal sealed class Wanderer(Runtime runtime, DungeonMode mode, bool explores,
     private DoorType? FindDoor()
     {
         var stage = Stage;
-        var start = (X: stage.GetPosX(), Y: stage.GetPosY());
-        var first = new Dictionary<(int X, int Y), DoorType?> { [start] = null };
-        var queue = new Queue<(int X, int Y)>([start]);
-        DoorType? goal = null;
-        while (queue.TryDequeue(out var cell))
-        {
-            var room = stage.GetRoom(cell.X, cell.Y);
-            if (cell != start && room.GetRoomCategory() == RoomCategory.Goal)
-            {
-                goal ??= first[cell];
-                continue;
-            }
-            if (cell != start && (room.GetRoomState() is RoomState.Ready or RoomState.Start || (explores && !seen.Contains(cell))))
-                return first[cell];
-            foreach (var (door, x, y) in doors)
-            {
-                var next = (X: cell.X + x, Y: cell.Y + y);
-                if (room.HasDoor(door) && first.TryAdd(next, first[cell] ?? door))
-                    queue.Enqueue(next);
-            }
-        }
-        return goal;
+        var doors = StageWays.FindDoors(stage, (x, y) => !IsGoal(x, y)
+            && (stage.GetRoom(x, y).GetRoomState() is RoomState.Ready or RoomState.Start || (explores && !seen.Contains((x, y)))));
+        if (doors == 0)
+            doors = StageWays.FindDoors(stage, IsGoal);
+        return Array.Find(steps, step => (step.Door & doors) != 0) is { Door: not 0 } step ? step.Door : null;
+
+        bool IsGoal(int x, int y) => stage.GetRoom(x, y).GetRoomCategory() == RoomCategory.Goal;
     }
 }

@@ -11,7 +11,9 @@ public sealed class RoomLoader
 {
     private const int Started = 1;
     private const int Cleared = 2;
-    private const int Finished = 3;
+
+    /// <summary>The progress of a room that the hero may leave.</summary>
+    public const int Finished = 3;
 
     private readonly List<RoomSlot> rooms = [];
     private readonly List<ADoor> doors = [];
@@ -62,6 +64,11 @@ public sealed class RoomLoader
     public void ClearRoom() => Advance(Cleared, static root => root.ClearRoom());
 
     public void FinishRoom() => Advance(Finished, static root => root.FinishRoom());
+
+    /// <summary>The scenes of the room in which the hero is.</summary>
+    public IEnumerable<ARoomRoot> Roots => GetRoomRoot() is { } root ? [root, .. currentRoom?.GetRoomRoots() ?? []] : [];
+
+    public bool HasSeen(int x, int y) => rooms.Exists(room => room.GetX() == x && room.GetY() == y);
 
     public ARoomRoot? GetRoomRoot() => roomRoot.Exists() ? roomRoot : null;
 

@@ -14,12 +14,14 @@ public sealed class StageRooms : IStageRooms
     private readonly DungeonMode mode;
     private readonly RoomLoader loader = new();
     private readonly List<Vector3> surprisePlaces = [];
+    private readonly WayOn wayOn;
     private AMonsterChecker? monsterChecker;
     private TreasurePigEvent? pig;
 
     public StageRooms(DungeonMode mode)
     {
         this.mode = mode;
+        wayOn = new WayOn(mode, loader);
         Items = new RunItems(mode);
         Shop = new DungeonShop(mode, Items.Pickups);
     }
@@ -44,6 +46,7 @@ public sealed class StageRooms : IStageRooms
         monsterChecker = new Entity("MonsterChecker").Add(new AMonsterChecker());
         Runtime.Current.Scenes.Persistent.Add(monsterChecker.Entity);
         monsterChecker.SetIndicator(mode.Take<AIndicator>("Indicator/Indicator_Monster"));
+        wayOn.Begin();
         Items.FindUnownedWeapons();
     }
 
@@ -71,10 +74,15 @@ public sealed class StageRooms : IStageRooms
         pig.SetUp(mode.GetRandom().OneOf(surprisePlaces));
     }
 
-    public void Tick() => pig?.TrySpawnPig();
+    public void Tick()
+    {
+        pig?.TrySpawnPig();
+        wayOn.Tick();
+    }
 
     public void EndVisit()
     {
+        wayOn.Hide();
         pig.Restore();
         pig = null;
         surprisePlaces.Clear();
@@ -92,6 +100,7 @@ public sealed class StageRooms : IStageRooms
     {
         monsterChecker?.Entity.Destroy();
         monsterChecker = null;
+        wayOn.End();
         return loader.Unload();
     }
 }

@@ -3,6 +3,7 @@ using Engine.Maps;
 using Game.Rooms;
 using Game.Rooms.Chests;
 using Game.Rooms.Doors;
+using Game.Rooms.Guides;
 using Game.UI.Rooms;
 
 namespace Game.Tests.Rooms;
@@ -29,6 +30,41 @@ public sealed class RunTests
         Assert.That(room.State, Is.EqualTo(RoomState.Finish), "the hero stands in the finish area");
         room.PlaceHero(west.Transform.Position);
         room.WaitForRoom(0);
+    }
+
+    [Test]
+    public void An_arrow_leads_on_when_the_hero_stands_in_a_quiet_room()
+    {
+        using var room = new PlayedRoom("crypts-moat");
+        room.PlaceHero(room.Mode.GetRoomRoot()!.GetStartPosition());
+        room.Mode.StartRoom();
+        room.KillAll();
+        room.Game.Step(1);
+        Assert.That(room.Game.Find<AIndicator>(), Is.Null, "he may find the way himself");
+        room.Game.Step(2);
+        AssertPointsAt(room, FindDoor(room, DoorType.East));
+        room.Mode.MoveThroughDoor(DoorType.East);
+        room.WaitForRoom(2);
+        Assert.That(room.Game.Find<AIndicator>(), Is.Null);
+    }
+
+    [Test]
+    public void The_arrow_leads_to_the_chest_before_the_door()
+    {
+        using var room = new PlayedRoom("crypts-chest");
+        var chest = room.Game.FindAll<ATreasureChest>().First(one => one.IsWayOut);
+        room.Game.Step(8);
+        AssertPointsAt(room, chest);
+        room.PlaceHero(chest.Transform.Position - new Vector3(0, 0.8f, 0));
+        room.Game.Find<UITreasureChest>()!.Button1.open.Click();
+        room.Game.Step(4);
+        AssertPointsAt(room, FindDoor(room, DoorType.East));
+    }
+
+    private static void AssertPointsAt(PlayedRoom room, SceneObject target)
+    {
+        var way = target.Transform.Position - room.Hero.Transform.Position;
+        Assert.That(room.Game.Find<AIndicator>()!.rotate.Angle, Is.EqualTo(MathF.Atan2(way.Y, way.X) * 180 / MathF.PI).Within(1));
     }
 
     [TestCaseSource(nameof(Fights))]

@@ -22,7 +22,7 @@ public static class RoomBuilder
         if (plan.Theme.Air is { } air)
             room.Add(new RoomAir { Air = air, Size = size });
         room.Add(new NavigationArea { Size = size });
-        room.Add(new ACameraCollider { sizeX = size.X, sizeY = size.Y });
+        AddCameraBounds(room, size);
         room.Add(new ARoomRoot());
         room.Add(new ARoomSound { theme = plan.Theme.Name, tune = RoomTheme.TuneOf(plan.Run) });
         new RoomObjects(plan).Add(room, "room");
@@ -41,6 +41,15 @@ public static class RoomBuilder
         room.Add(new ARoomRoot());
         new RoomObjects(plan).Add(room, "design");
         return room;
+    }
+
+    // At the lower edge of the screen lie weapons and potion: a door in the south stands above them.
+    private static void AddCameraBounds(Entity room, Vector2 size)
+    {
+        const float Below = 0.6f;
+        var bounds = new Entity("CameraBounds", room);
+        bounds.Transform.LocalPosition = new Vector3(0, -Below / 2, 0);
+        bounds.Add(new ACameraCollider { sizeX = size.X, sizeY = size.Y + Below });
     }
 
     private static void AddPicture(Entity room, string name, int order, Action<MapPicture> draw) =>

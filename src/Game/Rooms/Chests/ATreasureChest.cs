@@ -18,7 +18,7 @@ namespace Game.Rooms.Chests;
 /// Holds loot for who has cleared the room, and perhaps a key. The main chest of a room finishes it. What was opened stays
 /// so for the stage.
 /// </summary>
-public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener
+public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, IWayOut
 {
     private const int KeyTutorial = 25;
     private const float AutoOpenSec = 2;
@@ -54,6 +54,11 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener
         Waiting = 2,
         Opened = 3,
     }
+
+    /// <summary>The main chest of a room: what lies behind it comes when it is open.</summary>
+    public bool IsWayOut => state == State.Ready && FinishesRoom && CanOpen();
+
+    private bool FinishesRoom => ignoreTutorial || (!DataBase.Current.IsTutorialDungeon() && !notRoomConditionChest && !bonusChest);
 
     private DungeonMode? Mode => this.GetMode<DungeonMode>();
 
@@ -205,7 +210,7 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener
         animator.SetTrigger("Open");
         openSound?.PlaySound(true);
         collider.Enabled = false;
-        if (ignoreTutorial || (!DataBase.Current.IsTutorialDungeon() && !notRoomConditionChest && !bonusChest))
+        if (FinishesRoom)
             mode.FinishRoom();
         Record.Open(Id);
         CountOpened();

@@ -25,6 +25,9 @@ public sealed class ADoor : SceneObject, IRoomSetupable, IRoomStartListener, IRo
     private bool isOpen;
     private bool isWalled;
 
+    /// <summary>Whether the hero can go through.</summary>
+    public bool IsOpen => isOpen && !isWalled;
+
     private DungeonMode? Mode => this.GetMode<DungeonMode>();
 
     private static RoomDataWrapper Room => DataBase.Current.GetDungeon().GetStage().GetCurrentRoom();

@@ -1,18 +1,21 @@
 using Engine.Physics;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
+using Game.Rooms.Guides;
 using Game.UI.Rooms;
 
 namespace Game.Rooms.Goals;
 
 /// <summary>A place that offers a button over itself while the hero stands there. It is hidden until its time comes.</summary>
-public abstract class GoalPoint<TView> : SceneObject, IRoomSetupable
+public abstract class GoalPoint<TView> : SceneObject, IRoomSetupable, IWayOut
     where TView : UIPlaceButton
 {
     public required ABone uiNode;
     public required ATrigger trigger;
 
     private TView? view;
+
+    public virtual bool IsWayOut => Entity.ActiveSelf;
 
     protected override void Init()
     {

@@ -13,6 +13,8 @@ public sealed class ASave : GoalPoint<UISave>, IRoomClearListener, IRoomFinishLi
     public required Entity asleep;
     public required Entity awake;
 
+    public override bool IsWayOut => false;
+
     public void OnRoomClear() => Show();
 
     public void OnRoomFinish() => Show();

@@ -1,0 +1,118 @@
+using System.Numerics;
+using Game.Play;
+using Game.Rooms.Doors;
+
+namespace Game.Rooms.Guides;
+
+/// <summary>What stands in a room and leads out of it once its time has come.</summary>
+public interface IWayOut
+{
+    bool IsWayOut { get; }
+}
+
+/// <summary>
+/// An arrow for whoever stands in a quiet room and does not go on: to what ends the stage here, else to the nearest open door
+/// behind which he has not been.
+/// </summary>
+internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
+{
+    private const double AfterFightSec = 2;
+    private const double LookAroundSec = 6;   // where nobody fights there is something to find first
+    private const double CheckSec = 0.25;
+
+    private readonly List<IWayOut> ways = [];
+    private readonly List<ADoor> doors = [];
+    private AIndicator? arrow;
+    private SceneObject? target;
+    private double quietSince = double.MaxValue;
+    private double nextCheckAt;
+    private int progress;
+
+    private static StageDataWrapper Stage => DataBase.Current.GetDungeon().GetStage();
+
+    public void Begin()
+    {
+        arrow = mode.Take<AIndicator>("Indicator/Indicator");
+        Hide();
+    }
+
+    public void End()
+    {
+        arrow.Restore();
+        arrow = null;
+    }
+
+    public void Hide()
+    {
+        arrow?.Entity.SetActive(false);
+        (target, quietSince, progress) = (null, double.MaxValue, -1);
+    }
+
+    public void Tick()
+    {
+        var now = Runtime.Current.Clock.GameTime;
+        if (!arrow.Exists())
+            return;
+        if (now >= nextCheckAt)
+        {
+            nextCheckAt = now + CheckSec;
+            Look(now);
+        }
+        if (target.Exists())
+            arrow.PointAt(target);
+    }
+
+    private void Look(double now)
+    {
+        if (!IsQuiet() || mode.Player is not { } hero || hero.IsDead())
+        {
+            Hide();
+            return;
+        }
+        if (progress != loader.Progress)
+        {
+            Hide();
+            (progress, quietSince) = (loader.Progress, now);
+        }
+        if (target.Exists() || now - quietSince < (progress == RoomLoader.Finished ? AfterFightSec : LookAroundSec))
+            return;
+        target = FindWayOut() ?? FindDoor(hero.Transform.Position);
+        if (target != null)
+            arrow!.Show();
+    }
+
+    private bool IsQuiet() => !mode.IsOver && Stage.HasMap() && mode.GetLiveMonsterCount() == 0
+        && Stage.GetCurrentRoom().GetRoomState() is RoomState.Clear or RoomState.Finish;
+
+    private SceneObject? FindWayOut()
+    {
+        foreach (var root in loader.Roots)
+        {
+            root.Entity.GetAllInChildren(ways);
+            if (ways.Find(static way => way.IsWayOut) is SceneObject way)
+                return way;
+        }
+        return null;
+    }
+
+    // First what lies next door, the goal after everything else; and from a dead end back to where it goes on.
+    private ADoor? FindDoor(Vector3 here)
+    {
+        var wanted = StageWays.FindDoors(Stage, (x, y) => IsNew(x, y) && Stage.GetRoom(x, y).GetRoomCategory() != RoomCategory.Goal, most: 1);
+        if (wanted == 0)
+            wanted = StageWays.FindDoors(Stage, IsNew);
+        loader.GetRoomRoot()?.Entity.GetAllInChildren(doors);
+        ADoor? nearest = null;
+        foreach (var door in doors)
+        {
+            if (door.IsOpen && (door.GetDoorType() & wanted) != 0
+                && (nearest == null || Vector3.Distance(door.Transform.Position, here) < Vector3.Distance(nearest.Transform.Position, here)))
+                nearest = door;
+        }
+        return nearest;
+    }
+
+    // After a new start of the program only the rooms themselves tell where the hero has been.
+    private bool IsNew(int x, int y) => !loader.HasSeen(x, y) && Stage.GetRoom(x, y).GetRoomState() != RoomState.Finish
+        && Stage.GetRoom(x, y).GetRoomCategory() != RoomCategory.Start;
+}
