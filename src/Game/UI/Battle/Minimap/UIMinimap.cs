@@ -5,15 +5,19 @@ using Game.UI.Trials;
 
 namespace Game.UI.Battle.Minimap;
 
-/// <summary>The rooms around the hero, whose own room always lies in the middle.</summary>
+/// <summary>The rooms of the stage, as large as they fit. The cell in the middle of the grid is always the hero's.</summary>
 public sealed class UIMinimap : UIObject
 {
     private const int MapTutorial = 7;
+    private const float Largest = 2;
+    private const float Margin = 5;
 
     public required Entity player;
     public required UITrialIcon iconTrial;
     public required Text textStage;
     public required Text textWorld;
+    public required Element window;
+    public required Transform map;
     public required GridLayout grid;
     public required UIMinimapCell prefabCell;
     public required Entity move;
@@ -113,12 +117,28 @@ public sealed class UIMinimap : UIObject
     private void PlaceRooms(in StageDataWrapper stage)
     {
         var middle = gridSize / 2;
+        var (least, most) = (Vector2.Zero, Vector2.Zero);   // of the cells with a room, seen from the hero's
         for (var i = 0; i < cells.Count; i++)
         {
             var (mapX, mapY) = (i % gridSize, i / gridSize);
             var (x, y) = (mapX + middle - stage.GetPosX(), mapY + middle - stage.GetPosY());
-            if (x >= 0 && x < gridSize && y >= 0 && y < gridSize)
-                GetCell(x, y)?.SetUp(mapX, mapY);
+            if (x < 0 || x >= gridSize || y < 0 || y >= gridSize || GetCell(x, y) is not { } cell)
+                continue;
+            cell.SetUp(mapX, mapY);
+            if (cell.IsShown)
+                (least, most) = (Vector2.Min(least, new(x - middle, y - middle)), Vector2.Max(most, new(x - middle, y - middle)));
         }
+        Fit(least, most);
+    }
+
+    /// <summary>Fills the window with the cells from one corner to the other.</summary>
+    private void Fit(Vector2 least, Vector2 most)
+    {
+        var step = grid.CellSize + grid.Gap;
+        var room = (window.Size - new Vector2(2 * Margin)) / ((most - least + Vector2.One) * step);
+        var scale = MathF.Min(Largest, MathF.Min(room.X, room.Y));
+        var center = (least + most) / 2 * step * scale;
+        map.LocalScale = new Vector3(scale, scale, 1);
+        map.LocalPosition = new Vector3(-center.X, center.Y, 0);   // rows count downwards
     }
 }

@@ -23,6 +23,9 @@ public sealed class UIMinimapCell : UIObject
 
     private CanvasGroup? canvasGroup;
 
+    /// <summary>Whether there is a room that the player knows of.</summary>
+    public bool IsShown { get; private set; }
+
     public void SetUp(int x, int y)
     {
         var room = DataBase.Current.GetDungeon().GetStage().GetRoom(x, y);
@@ -44,7 +47,12 @@ public sealed class UIMinimapCell : UIObject
         doorNorth.SetUp(room.HasDoor(DoorType.North));
         canvasGroup ??= Entity.GetOrAdd<CanvasGroup>();
         canvasGroup.Opacity = room.HasFog() ? 0 : 1;
+        IsShown = type != RoomType.Empty && !room.HasFog();
     }
 
-    public void Clear() => root.SetActive(false);
+    public void Clear()
+    {
+        root.SetActive(false);
+        IsShown = false;
+    }
 }
