@@ -11,6 +11,9 @@ public sealed class UIPopupMessageBox : UIPopup
     public required Button button_cancel;
     public required Button button_only_ok;
 
+    private const string Main = "ui/button-gold";   // what Enter presses unless the player chooses
+    private const string Other = "ui/button-teal";
+
     private Action? okAction;
     private Action? cancelAction;
 
@@ -25,6 +28,13 @@ public sealed class UIPopupMessageBox : UIPopup
 
     /// <summary>Asks with the text of a key.</summary>
     public UIPopupMessageBox ShowConfirmCancel(string key, Action? onOk, Action? onCancel) => Show(key, onOk, onCancel, hasChoice: true);
+
+    /// <summary>For what cannot be undone: whoever hurries through the question says no.</summary>
+    public UIPopupMessageBox SuggestCancel()
+    {
+        Suggest(button_cancel, button_ok);
+        return this;
+    }
 
     /// <summary>Tells the text of a key.</summary>
     public UIPopupMessageBox ShowConfirm(string key, Action? onOk) => Show(key, onOk, null, hasChoice: false);
@@ -44,8 +54,15 @@ public sealed class UIPopupMessageBox : UIPopup
         button_ok.Entity.SetActive(hasChoice);
         button_cancel.Entity.SetActive(hasChoice);
         button_only_ok.Entity.SetActive(!hasChoice);
+        Suggest(button_ok, button_cancel);
         Open();
         return this;
+    }
+
+    private static void Suggest(Button suggested, Button other)
+    {
+        suggested.Entity.Get<Image>()!.SetSprite(Main);
+        other.Entity.Get<Image>()!.SetSprite(Other);
     }
 
     private void OnOk() => Answer(okAction);

@@ -84,7 +84,7 @@ public sealed class UIPopupSettingDungeon : UIPopup
         Close();
         if (this.GetUIManager()?.FindPopup<UIPopupMessageBox>() is not { } question)
             return;
-        question.ShowConfirmCancel("GiveUpDungeon", () => this.GetMode<DungeonMode>()?.GiveUpDungeon(), null);
+        question.ShowConfirmCancel("GiveUpDungeon", () => this.GetMode<DungeonMode>()?.GiveUpDungeon(), null).SuggestCancel();
         HoldFor(question).Forget();
     }
 
