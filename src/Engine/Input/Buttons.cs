@@ -13,6 +13,8 @@ public sealed class Buttons<T>
 
     public bool WentDown(T button) => wentDown.Contains(button);
 
+    public bool AnyWentDown => wentDown.Count > 0;
+
     public bool WentUp(T button) => wentUp.Contains(button);
 
     /// <summary>Tells what the player does; it counts from the next frame on.</summary>
@@ -32,6 +34,6 @@ public sealed class Buttons<T>
                 wentUp.Add(button);
         }
         news.Clear();
-        return wentDown.Count > 0;
+        return AnyWentDown;
     }
 }

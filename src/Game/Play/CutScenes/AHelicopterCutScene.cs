@@ -17,17 +17,31 @@ public sealed class AHelicopterCutScene : SceneObject
     private const float AfterAttackSec = 0.5f;
     private const float LongestAttackSec = 4;   // on each: one may stand behind a wall
 
+    private const float Hurry = 8;   // times as fast for who has seen it
+
     private const float LeastWay = 5;
     private const float HelicopterSize = 2;
 
     public required AHelicopter helicopter;
 
     private AMonsterCutScene[] monsters = [];
+    private bool isHurried;
 
     protected override void Init()
     {
         base.Init();
         monsters = [.. Entity.GetAllInChildren<AMonsterCutScene>()];
+    }
+
+    /// <summary>Whether the player may cut it short, with whatever he presses.</summary>
+    public bool CanBeHurried { get; set; }
+
+    protected override void Tick(float deltaTime)
+    {
+        if (!CanBeHurried || isHurried || !Runtime.Current.Input.AnyWentDown)
+            return;
+        isHurried = true;
+        Runtime.Current.Clock.TimeScale = Hurry;
     }
 
     /// <summary>In from the left, down the rope, shots at whoever waits there, and off to the right.</summary>
@@ -151,6 +165,9 @@ public sealed class AHelicopterCutScene : SceneObject
     // Whatever broke off: the hero can be played again and the screen touched.
     private void End(APlayer hero, Action? callback)
     {
+        if (isHurried)
+            Runtime.Current.Clock.TimeScale = 1;
+        (isHurried, CanBeHurried) = (false, false);
         if (helicopter.Exists())
             helicopter.Hide();
         this.GetUIManager()?.SetBlocked(false);

@@ -108,8 +108,10 @@ public sealed class PageDungeon : PageActivity
             return;
         settings.Delete("EnterDungeon");
         settings.SaveInBackground();
-        if (mode.HelicopterCutScene is { } landing)
-            await landing.PlayEnterWithAttack(null);
+        if (mode.HelicopterCutScene is not { } landing)
+            return;
+        landing.CanBeHurried = DataBase.Current.GetRecord().GetRecord(RecordType.EnterDungeon, 0) > 1;
+        await landing.PlayEnterWithAttack(null);
     }
 
     private void Connect(DungeonMode mode)
