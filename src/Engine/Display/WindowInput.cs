@@ -89,6 +89,9 @@ internal sealed unsafe class WindowInput : IDisposable
             case 0x402 when data[16] == 1 && *(uint*)(data + 12) != MouseOfFingers:
                 devices.Release(Place(*(int*)(data + 20), *(int*)(data + 24)));
                 break;
+            case 0x401 or 0x402 when data[16] == 3:
+                devices.MouseButtons.Set(MouseButton.Right, *(uint*)data == 0x401);
+                break;
             case 0x403:
                 devices.TurnWheel(new Vector2(*(int*)(data + 16), *(int*)(data + 20)));
                 break;

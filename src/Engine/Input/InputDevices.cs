@@ -41,6 +41,8 @@ public sealed class InputDevices
 
     public Buttons<PadButton> Pad { get; } = new();
 
+    public Buttons<MouseButton> MouseButtons { get; } = new();
+
     /// <summary>The sticks of the game pad, from -1 to 1, right and up positive.</summary>
     public Vector2 LeftStick { get; set; }
 
@@ -72,6 +74,9 @@ public sealed class InputDevices
 
     /// <summary>True when the player wants to leave what is open: Escape, or the right button of the game pad.</summary>
     public bool WentBack => Keys.WentDown(Key.Escape) || Pad.WentDown(PadButton.East);
+
+    /// <summary>True when anything at all went down in this frame: a key, a button or a finger.</summary>
+    public bool AnyWentDown => Keys.AnyWentDown || Pad.AnyWentDown || MouseButtons.AnyWentDown || pointers.Exists(static pointer => pointer.WentDown);
 
     /// <summary>What the player used last; hints show its signs.</summary>
     public InputDevice LastUsed { get; private set; } = InputDevice.Mouse;
@@ -109,6 +114,8 @@ public sealed class InputDevices
 
     internal void BeginFrame()
     {
+        if (MouseButtons.BeginFrame())
+            LastUsed = InputDevice.Mouse;
         if (Keys.BeginFrame())
             LastUsed = InputDevice.Keyboard;
         if (Pad.BeginFrame() || LeftStick.LengthSquared() > 0.25f || RightStick.LengthSquared() > 0.25f)

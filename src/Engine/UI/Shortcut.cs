@@ -3,7 +3,7 @@ using Engine.Input;
 namespace Engine.UI;
 
 /// <summary>
-/// Keys and game pad buttons that press the element as a finger would: not while something lies over it, and with the same
+/// Keys, mouse and game pad buttons that press the element as a finger would: not while something lies over it, and with the same
 /// events.
 /// </summary>
 public sealed class Shortcut : Component
@@ -13,6 +13,8 @@ public sealed class Shortcut : Component
     public Key[] Keys { get; init; } = [];
 
     public PadButton[] Buttons { get; init; } = [];
+
+    public MouseButton[] MouseButtons { get; init; } = [];
 
     /// <summary>The id of its presses, beside those of mouse and fingers.</summary>
     internal int Pointer { get; set; }
@@ -39,6 +41,8 @@ public sealed class Shortcut : Component
             Follow(touches, Keys[i], input.Keys.WentDown(Keys[i]), input.Keys.WentUp(Keys[i]), taken);
         for (var i = 0; i < Buttons.Length; i++)
             Follow(touches, Buttons[i], input.Pad.WentDown(Buttons[i]), input.Pad.WentUp(Buttons[i]), taken);
+        for (var i = 0; i < MouseButtons.Length; i++)
+            Follow(touches, MouseButtons[i], input.MouseButtons.WentDown(MouseButtons[i]), input.MouseButtons.WentUp(MouseButtons[i]), taken);
     }
 
     private void Follow<T>(Touches touches, T key, bool wentDown, bool wentUp, List<Enum> taken)

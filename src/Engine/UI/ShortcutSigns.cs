@@ -4,7 +4,7 @@ using Engine.Input;
 
 namespace Engine.UI;
 
-/// <summary>Shows beside each control which key or button presses it, as long as the player uses keyboard or game pad.</summary>
+/// <summary>Shows beside each control which key or button of the device in use presses it.</summary>
 internal sealed class ShortcutSigns(Touches touches, InputDevices input)
 {
     private const float Size = 44;
@@ -30,10 +30,11 @@ internal sealed class ShortcutSigns(Touches touches, InputDevices input)
     private static readonly string[] keyNames = Enum.GetNames<Key>();
 
     private int next;
+    private Color color;   // as transparent as the control
 
     public void Draw(Batch batch, List<Shortcut> shortcuts)
     {
-        if (shortcuts.Count == 0 || input.LastUsed is not (InputDevice.Keyboard or InputDevice.Pad))
+        if (shortcuts.Count == 0 || input.LastUsed == InputDevice.Touch)
             return;
         next = (next + 1) % shortcuts.Count;   // looking for what covers them is dear, so one in each frame
         for (var i = 0; i < shortcuts.Count; i++)
@@ -46,29 +47,40 @@ internal sealed class ShortcutSigns(Touches touches, InputDevices input)
                 (shortcut.IsChecked, shortcut.IsReachable) = (true, touches.Find(box.Center, out _) == shortcut.Entity);
             if (!shortcut.IsReachable)
                 continue;
+            color = Color.White.WithAlpha(OpacityOf(shortcut.Entity));
             var place = Vector2.Max(new Vector2(box.Center.X, box.Y + 4), new Vector2(Size / 2));
             if (input.LastUsed == InputDevice.Keyboard && shortcut.Keys.Length > 0)
                 DrawKey(batch, place, NameOf(shortcut.Keys[0]));
             else if (input.LastUsed == InputDevice.Pad && shortcut.Buttons.Length > 0)
-                DrawPadButton(batch, place, shortcut.Buttons[0]);
+                DrawSign(batch, place, padSigns.GetValueOrDefault(shortcut.Buttons[0]));
+            else if (input.LastUsed == InputDevice.Mouse && shortcut.MouseButtons.Length > 0)
+                DrawSign(batch, place, "ui/mouse-right");
         }
     }
 
-    private static void DrawKey(Batch batch, Vector2 place, string name)
+    private static float OpacityOf(Entity? control)
+    {
+        var opacity = 1f;
+        for (; control != null; control = control.Parent)
+            opacity *= control.Get<CanvasGroup>()?.Opacity ?? 1;
+        return opacity;
+    }
+
+    private void DrawKey(Batch batch, Vector2 place, string name)
     {
         const float Letters = 22;
         if (Runtime.Current.Sprites.Find("ui/key") is not { } key)
             return;
         var font = Runtime.Current.Fonts.Bold;
         var width = font.Measure(name, Letters);
-        batch.DrawSliced(key, Matrix3x2.Identity, Rect.Around(place, new Vector2(MathF.Max(Size, width + 24), Size)), Color.White, 0.65f);
-        batch.DrawText(font, name, Matrix3x2.Identity, place + new Vector2(-width / 2, 3 - (Letters * 0.355f)), new TextStyle(Letters, TextStyle.Ink));
+        batch.DrawSliced(key, Matrix3x2.Identity, Rect.Around(place, new Vector2(MathF.Max(Size, width + 24), Size)), color, 0.65f);
+        batch.DrawText(font, name, Matrix3x2.Identity, place + new Vector2(-width / 2, 3 - (Letters * 0.355f)), new TextStyle(Letters, TextStyle.Ink.WithAlpha(color.A)));
     }
 
-    private static void DrawPadButton(Batch batch, Vector2 place, PadButton button)
+    private void DrawSign(Batch batch, Vector2 place, string? name)
     {
-        if (padSigns.TryGetValue(button, out var name) && Runtime.Current.Sprites.Find(name) is { } sign)
-            batch.Draw(sign, Matrix3x2.Identity, Rect.Around(place, sign.Size * (Size / sign.Size.Y)), Color.White);
+        if (name != null && Runtime.Current.Sprites.Find(name) is { } sign)
+            batch.Draw(sign, Matrix3x2.Identity, Rect.Around(place, sign.Size * (Size / sign.Size.Y)), color);
     }
 
     private static string NameOf(Key key) => key switch

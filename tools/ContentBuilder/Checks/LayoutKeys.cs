@@ -49,6 +49,7 @@ internal static class LayoutKeys
         ["outline"] = ("text", Any),
         ["own"] = (Widget, Nothing),
         ["pad"] = (Any, Names),
+        ["mouse"] = (Any, Names),
         ["parts"] = ("art", Names),
         ["pivot"] = ("widget", @"^-?\d+,-?\d+$"),
         ["pop"] = (Any, Nothing),

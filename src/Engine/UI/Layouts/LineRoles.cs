@@ -50,8 +50,9 @@ internal static class LineRoles
             var (method, word) = press.Split(':') is [var first, var second] ? (first, second) : (press, null);
             entity.GetOrAdd<Button>().Clicked += () => ViewRoot.Call(entity, method, word);
         }
-        if (line.Has("keys") || line.Has("pad") || widget.Has("keys") || widget.Has("pad"))
-            entity.Add(new Shortcut { Keys = Read<Key>(line, widget, "keys"), Buttons = Read<PadButton>(line, widget, "pad") });
+        var (keys, pad, mouse) = (Read<Key>(line, widget, "keys"), Read<PadButton>(line, widget, "pad"), Read<MouseButton>(line, widget, "mouse"));
+        if (keys.Length + pad.Length + mouse.Length > 0)
+            entity.Add(new Shortcut { Keys = keys, Buttons = pad, MouseButtons = mouse });
         return context;
     }
 

@@ -40,6 +40,7 @@ internal sealed class PageDungeonControls
             screen.FeverGauge.SetValue(hero.Fever.GetGaugeRatio());
             hero.Fever.OnGauge += screen.FeverGauge.SetValue;
         }
+        hero.OnTired += OnTired;
         hero.CallHit += OnHeroHit;
         hero.CallDead += OnHeroDead;
     }
@@ -55,6 +56,7 @@ internal sealed class PageDungeonControls
         foreach (var slot in slots)
             Unbind(slot);
         hero.Fever.OnGauge -= screen.FeverGauge.SetValue;
+        hero.OnTired -= OnTired;
         hero.CallHit -= OnHeroHit;
         hero.CallDead -= OnHeroDead;
     }
@@ -130,6 +132,7 @@ internal sealed class PageDungeonControls
     {
         hand.DashButton.OnDash += hero.Dash;
         hand.ThrowButton.OnThrow += hero.Throw;
+        hero.OnTired += hand.DashButton.Refuse;
         hero.OnDash += hand.DashButton.StartCooldown;
         hero.OnDashCount += hand.DashButton.SetUp;
         screen.Joystick.OnDirection += hand.DashButton.SetArrow;
@@ -139,6 +142,7 @@ internal sealed class PageDungeonControls
     {
         hand.DashButton.OnDash -= hero.Dash;
         hand.ThrowButton.OnThrow -= hero.Throw;
+        hero.OnTired -= hand.DashButton.Refuse;
         hero.OnDash -= hand.DashButton.StartCooldown;
         hero.OnDashCount -= hand.DashButton.SetUp;
         screen.Joystick.OnDirection -= hand.DashButton.SetArrow;
@@ -161,6 +165,13 @@ internal sealed class PageDungeonControls
     {
         screen.Joystick.OnPress -= OnFirstJoystickPress;
         mode.GetTracking()?.LogStep("tuto:joystic");
+    }
+
+    // In a fight nobody reads, and words would cover what comes flying.
+    private void OnTired()
+    {
+        if (mode.GetRoomState() != RoomState.Start)
+            mode.GetUIManager()?.ShowToast(RowText.GetText("CanNotDash"));
     }
 
     private void OnHeroHit(ACharacter character) => screen.ScreenHit.Hit();

@@ -53,6 +53,9 @@ public sealed class APlayer : ACharacter
     /// <summary>The dashes left.</summary>
     public event Action<int>? OnDashCount;
 
+    /// <summary>The player wants to dash, but there is none left.</summary>
+    public event Action? OnTired;
+
     /// <summary>Where a grenade would go.</summary>
     public event Action<Vector3>? OnThrowDirection;
 
@@ -154,7 +157,7 @@ public sealed class APlayer : ACharacter
         CriticalStrike.Stop();
         targeting.Restore();
         targeting = null;
-        (OnDash, OnDashCount, OnThrowDirection) = (null, null, null);
+        (OnDash, OnDashCount, OnTired, OnThrowDirection) = (null, null, null, null);
         base.OnRestore();
     }
 
@@ -377,6 +380,8 @@ public sealed class APlayer : ACharacter
     internal void ReportDash(float cooldown, float duration) => OnDash?.Invoke(cooldown, duration);
 
     internal void ReportDashCount(int count) => OnDashCount?.Invoke(count);
+
+    internal void ReportTired() => OnTired?.Invoke();
 
     internal void Push(Vector3 force) => SetForce(force, ForceMode.Impulse);
 

@@ -37,7 +37,7 @@ internal sealed class HeroDash(APlayer hero)
             return;
         if (Count < 1)
         {
-            hero.GetUIManager()?.ShowToast(RowText.GetText("CanNotDash"));
+            hero.ReportTired();
             return;
         }
         if (hero.Stats.RollStat(StatsSecondaryType.GhostChance, 0) && hero.GetMovingWeapon() != null)

@@ -1,8 +1,10 @@
 using System.Numerics;
 using Engine.Input;
+using Engine.Tweens;
 using Engine.UI;
 using Game.Fights.Characters;
 using Game.UI.Common;
+using Game.UI.Widgets;
 
 namespace Game.UI.Battle.Weapons;
 
@@ -22,8 +24,10 @@ public sealed class UIDashButton : UIObject
     public required Button button;
 
     private readonly Cooldown cooldown = new();
+    private readonly Cooldown refusal = new();
     private int count;
     private double lockEnd;
+    private Color countColor;
 
     public event Action? OnDash;
 
@@ -41,6 +45,7 @@ public sealed class UIDashButton : UIObject
     protected override void Release()
     {
         cooldown.Stop();
+        refusal.Stop();
         base.Release();
     }
 
@@ -60,13 +65,24 @@ public sealed class UIDashButton : UIObject
         cooldown.Start(cooldownSec, waiting.Finish, ShowCooldown);
     }
 
+    /// <summary>There is no dash left.</summary>
+    public void Refuse()
+    {
+        const float ShakeSec = 0.3f;
+        if (refusal.IsRunning)
+            return;
+        refusal.Start(ShakeSec, () => textCount.Color = countColor);
+        (countColor, textCount.Color) = (textCount.Color, CostColors.CannotPay);
+        Tween.Shake(ani.Transform, new Vector3(9, 0, 0), ShakeSec);
+    }
+
     public void SetArrow(Vector2 direction) => ArrowAround.Turn(arrow, Entity, direction);
 
     private void Press()
     {
         OnDash?.Invoke();
-        if (Runtime.Current.Input.LastUsed is InputDevice.Keyboard or InputDevice.Pad)
-            return;   // no stick to tap
+        if (Runtime.Current.Input.LastUsed != InputDevice.Touch)
+            return;   // the others have a button for it
         if (dashHintCount < 1 || this.GetUIManager()?.FindPage<UIPageDungeon>()?.Joystick.HasDashSetting() != false)
             return;
         this.GetUIManager()?.ShowToast(RowText.GetText("Tutorial_Dash"));

@@ -1,0 +1,7 @@
+namespace Engine.Input;
+
+/// <summary>The buttons of the mouse beside the left one, which is a <see cref="Pointer"/>.</summary>
+public enum MouseButton
+{
+    Right,
+}
