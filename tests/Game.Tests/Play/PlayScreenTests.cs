@@ -6,6 +6,7 @@ using Game.Cameras;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
 using Game.Play;
+using Game.Play.CutScenes;
 using Game.Tests.Rooms;
 using Game.UI.Battle;
 using Game.UI.Battle.Weapons;
@@ -122,12 +123,71 @@ public sealed class PlayScreenTests
         var middle = Math.Max(row.GetGridWidth(), row.GetGridHeight()) / 2;
         var here = map.GetCell(middle, middle)!;
         Assert.That(here.chest.ActiveInHierarchy && map.GetCell(middle - 1, middle)!.start.ActiveInHierarchy);
-        var window = map.grid.Entity.Parent!.Get<Element>()!.ScreenBox;
-        Assert.That(Vector2.Distance(here.Entity.Get<Element>()!.ScreenBox.Center, window.Center), Is.LessThan(2), "under the hero's pin");
+        var (cell, pin) = (here.Entity.Get<Element>()!.ScreenBox, map.player.Get<Element>()!.ScreenBox);
+        Assert.That(Vector2.Distance(cell.Center, pin.Center) < 2 && pin.Height < cell.Height, "the pin hides no other room");
+        for (var x = 0; x < 3; x++)
+        {
+            var box = map.GetCell(middle - 1 + x, middle)!.Entity.Get<Element>()!.ScreenBox;
+            Assert.That(map.window.ScreenBox.Joined(box), Is.EqualTo(map.window.ScreenBox), "the window shows the whole stage");
+        }
         Assert.That((here.doorEast.open.ActiveSelf, here.doorNorth.open.ActiveSelf), Is.EqualTo((true, false)));
         room.Mode.MoveThroughDoor(DoorType.East);
         room.WaitForRoom(2);
         Assert.That(map.GetCell(middle - 1, middle)!.chest.ActiveInHierarchy);
+    }
+
+    [Test]
+    public void Whoever_hurries_out_of_the_pause_plays_on()
+    {
+        foreach (var key in (Key[])[Key.Escape, Key.Escape, Key.Enter])
+        {
+            room.Game.Runtime.Input.Tap(key);
+            room.Game.Step(0.5);
+        }
+        Assert.That((room.Game.Framework.GetUIManager().HasOpenPopup(), room.Mode.IsOver), Is.EqualTo((false, false)));
+        Assert.That(room.Game.Runtime.Clock.TimeScale, Is.EqualTo(1));
+    }
+
+    [Test]
+    public void The_right_button_of_the_mouse_dashes_while_the_left_one_holds_the_stick()
+    {
+        var (input, place) = (room.Game.Runtime.Input, room.Hero.Transform.Position);
+        input.Press(new Vector2(400, 300));
+        room.Game.Step();
+        input.MoveTo(new Vector2(500, 300));
+        room.Game.Step();
+        input.MouseButtons.Set(MouseButton.Right, true);
+        room.Game.Step(0.1);
+        Assert.That(room.Hero.Transform.Position.X, Is.GreaterThan(place.X + 0.5f));
+    }
+
+    [TestCase(1, false)]
+    [TestCase(2, true)]
+    public void Whoever_has_seen_the_landing_can_cut_it_short(int entries, bool isShort)
+    {
+        DataBase.Current.GetRecord().SetRecord(RecordType.EnterDungeon, entries);
+        room.Game.Runtime.Settings.SetInt("EnterDungeon", 1);
+        room.Game.Framework.Change<DungeonMode>();
+        room.Game.RunUntil(() => room.Game.Find<AHelicopterCutScene>()?.helicopter.IsMoving == true, 20);
+        room.Game.Runtime.Input.Tap(Key.D);
+        var begin = room.Game.Runtime.Clock.RealTime;
+        room.Game.RunUntil(() => room.Game.Find<AHelicopterCutScene>() == null, 20);
+        Assert.That(room.Game.Runtime.Clock.RealTime - begin, isShort ? Is.LessThan(1.5) : Is.GreaterThan(4));
+        Assert.That(room.Game.Runtime.Clock.TimeScale, Is.EqualTo(1));
+    }
+
+    [Test]
+    public void A_panel_fades_while_the_hero_stands_below_it()
+    {
+        var camera = CameraKit.Build();
+        room.Game.Runtime.Scenes.Persistent.Add(camera.Entity);
+        room.Game.Step(0.5);
+        Assert.That(Opacity(), Is.EqualTo(1));
+        room.Hero.Transform.Position = camera.GetViewCamera()!.ScreenToWorld(Screen.guideQuest.Entity.Get<Element>()!.ScreenBox.Center) with { Z = 0 };
+        room.Game.Step(0.5);
+        Assert.That(Opacity(), Is.LessThan(0.5f));
+
+        float Opacity() => Screen.guideQuest.Entity.Get<CanvasGroup>()!.Opacity;
     }
 
     [Test]

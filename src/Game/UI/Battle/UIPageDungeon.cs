@@ -20,7 +20,9 @@ public sealed class UIPageDungeon : UIPage
     public required UIGameButtons leftHand;
     public required UIGameButtons rightHand;
     public required UIGuideQuest guideQuest;
+    public CanvasGroup[] panels = [];   // what covers the room
 
+    private PanelVeil? veil;
     private double nextBeat;
 
     public UIWeaponSlot[] WeaponSlots { get; set; } = [];
@@ -51,6 +53,7 @@ public sealed class UIPageDungeon : UIPage
     {
         base.Init();
         menuButton.Clicked += OnMenuClicked;
+        veil = new PanelVeil(this, panels);
         this.GetMode<DungeonMode>()?.News.Prepared += Open;
     }
 
@@ -65,6 +68,7 @@ public sealed class UIPageDungeon : UIPage
 
     protected override void Tick(float deltaTime)
     {
+        veil!.Tick(deltaTime);
         var now = Runtime.Current.Clock.GameTime;
         if (now < nextBeat || this.GetPlayer()?.Sound is not { HasLoudHeart: true } sound)
             return;

@@ -1,0 +1,53 @@
+using System.Numerics;
+using Engine.Physics;
+using Engine.UI;
+using Game.Cameras;
+using Game.Fights.Characters;
+
+namespace Game.UI.Battle;
+
+/// <summary>Lets the panels on the screen of a run fade as long as somebody stands below them.</summary>
+internal sealed class PanelVeil(SceneObject screen, CanvasGroup[] panels)
+{
+    private const float Faded = 0.33f;
+    private const float PerSecond = 4;
+    private const double LookSec = 0.1;
+    private const float Width = 0.9f;    // of a figure, in units
+    private const float Height = 1.5f;
+
+    private readonly List<Collider> figures = [];
+    private readonly bool[] isNeeded = new bool[panels.Length];   // to see somebody
+    private double nextLook;
+
+    public void Tick(float deltaTime)
+    {
+        var now = Runtime.Current.Clock.GameTime;
+        if (now >= nextLook)
+        {
+            nextLook = now + LookSec;
+            Look();
+        }
+        for (var i = 0; i < panels.Length; i++)
+        {
+            var (opacity, wanted) = (panels[i].Opacity, isNeeded[i] ? Faded : 1);
+            panels[i].Opacity = opacity + Math.Clamp(wanted - opacity, -PerSecond * deltaTime, PerSecond * deltaTime);
+        }
+    }
+
+    private void Look()
+    {
+        Array.Clear(isNeeded);
+        if (screen.GetGameCamera()?.GetViewCamera() is not { } camera)
+            return;
+        var view = camera.View;
+        figures.Clear();
+        Runtime.Current.Physics.OverlapCircle(view.Center, view.Size.Length() / 2, CollisionLayers.CharacterMask, figures);
+        foreach (var figure in figures)
+        {
+            var feet = figure.Transform.Position;
+            var box = Rect.FromCorners(camera.WorldToScreen(feet - new Vector3(Width / 2, 0, 0)), camera.WorldToScreen(feet + new Vector3(Width / 2, Height, 0)));
+            for (var i = 0; i < panels.Length; i++)
+                isNeeded[i] |= panels[i].Entity.Get<Element>()!.ScreenBox.Overlaps(box);
+        }
+    }
+}
