@@ -23,6 +23,7 @@ public sealed class Player(Runtime runtime, int seed)
     private int offersTaken;
     private double offersFrom;
     private double nextThought;
+    private (string Text, double Since) reading = ("", 0);
 
     /// <summary>What it is doing, for messages.</summary>
     public string Doing { get; private set; } = "";
@@ -32,6 +33,9 @@ public sealed class Player(Runtime runtime, int seed)
 
     /// <summary>Whether it looks into every room and takes what it finds there, before it goes to the goal.</summary>
     public bool Explores { get; set; }
+
+    /// <summary>Whether it takes its time for what it is told and asked, as people do.</summary>
+    public bool Reads { get; set; }
 
     /// <summary>Whether it plays the later stages of a dungeon the hard way.</summary>
     public bool TakesHardWay { get; set; }
@@ -45,6 +49,11 @@ public sealed class Player(Runtime runtime, int seed)
         if (Framework.GetInstance()?.GetCurrentMode() is not { } mode || hands.IsBusy || runtime.Clock.RealTime < nextThought)
             return;
         nextThought = runtime.Clock.RealTime + ThoughtSeconds;
+        if (Reads && IsReading(mode))
+        {
+            Do("reads", hands.LetGo);
+            return;
+        }
         if (mode is LobbyMode && mode.GetUIManager()?.FindObject<UIBlocking>()?.Entity.ActiveInHierarchy != true
             && mode.GetUIManager()?.FindObject<UITutorial>()?.IsTutorialShowing() != true)
         {
@@ -92,6 +101,17 @@ public sealed class Player(Runtime runtime, int seed)
                 hands.LetGo();
                 break;
         }
+    }
+
+    private bool IsReading(ModeActivity mode)
+    {
+        const float LettersPerSecond = 17;
+        const double GraspSeconds = 0.7;
+        var tutorial = mode.GetUIManager()?.FindObject<UITutorial>();
+        var text = tutorial?.IsTutorialShowing() == true ? tutorial.dialogue.text.Content : mode.GetUIManager()?.GetTopPopup()?.GetType().Name ?? "";
+        if (text != reading.Text)
+            reading = (text, runtime.Clock.RealTime);
+        return text.Length > 0 && runtime.Clock.RealTime - reading.Since < GraspSeconds + (text.Length / LettersPerSecond);
     }
 
     private void Play(DungeonMode mode)

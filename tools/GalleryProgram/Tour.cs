@@ -31,6 +31,7 @@ internal sealed class Tour : IDisposable
     private (object? Room, double Since) progress;
     private AutoPlayer.Player? player;
     private Recorder? recorder;
+    private TiedHands? hands;
 
     public Tour(Order order)
     {
@@ -111,6 +112,9 @@ internal sealed class Tour : IDisposable
                 break;
             case "play":
                 PlayItself(Number(words[1]), words.Length > 2 && char.IsDigit(words[2][0]) ? Number(words[2]) : double.MaxValue, words.Length > 2 ? words[^1] : "");
+                break;
+            case "read":
+                (player ??= new AutoPlayer.Player(runtime, order.Seed)).Reads = true;
                 break;
             case "explore":
                 (player ??= new AutoPlayer.Player(runtime, order.Seed)).Explores = true;
@@ -309,11 +313,13 @@ internal sealed class Tour : IDisposable
     private void PlayItself(double seconds, double shotEvery, string until)
     {
         player ??= new AutoPlayer.Player(runtime, order.Seed);
+        hands ??= new TiedHands(runtime);
         var (end, nextShot) = (runtime.Clock.RealTime + seconds, runtime.Clock.RealTime + shotEvery);
         while (runtime.Clock.RealTime < end && (until.Length == 0 || char.IsDigit(until[0]) || !ModeName.Contains(until, StringComparison.Ordinal)))
         {
             player.Think();
             runtime.RunFrame(1 / 60.0);
+            hands.Count(1 / 60.0);
             if (!DataBase.HasLoaded)
                 continue;
             TellClear();
@@ -331,6 +337,7 @@ internal sealed class Tour : IDisposable
         }
         foreach (var key in (ReadOnlySpan<Key>)[Key.W, Key.A, Key.S, Key.D])
             runtime.Input.Keys.Set(key, false);
+        Console.WriteLine(hands);
     }
 
     // Whoever finds no new room for so long hangs: in a fight, before a door, or between the pages of the lobby.

@@ -1,0 +1,51 @@
+using System.Globalization;
+using System.Numerics;
+using Game.Play;
+using Game.UI.Battle;
+using Game.UI.Common;
+using Game.UI.Pages;
+
+namespace GalleryProgram;
+
+/// <summary>Counts the seconds in which the player can do nothing: what is loaded, what is shown to him, what he is told.</summary>
+internal sealed class TiedHands(Runtime runtime)
+{
+    private readonly Dictionary<string, double> seconds = [];
+    private double all;
+
+    public void Count(double frameSeconds)
+    {
+        all += frameSeconds;
+        if (FindReason() is { } reason)
+            seconds[reason] = seconds.GetValueOrDefault(reason) + frameSeconds;
+    }
+
+    public override string ToString() => string.Create(CultureInfo.InvariantCulture,
+        $"hands tied for {seconds.Values.Sum():0} of {all:0} s: {string.Join(", ", seconds.OrderByDescending(one => one.Value).Select(one => $"{one.Key} {one.Value:0.0}"))}");
+
+    private string? FindReason()
+    {
+        if (Framework.GetInstance() is not { } framework || framework.GetCurrentMode() is not { } mode || mode.GetCurrentPage() is not { } page)
+            return "loading";
+        var views = framework.GetUIManager();
+        if (views.FindObject<UITutorial>()?.IsTutorialShowing() == true)
+            return "speeches";
+        if (views.FindObject<UIBlocking>() is { Entity.ActiveInHierarchy: true } blocking)
+            return blocking.IsPointing ? null : "shows";
+        if (page is PageWorldMap { IsMoving: true })
+            return "flights";
+        return mode is not DungeonMode || page is not PageDungeon || views.HasOpenPopup() || CanSteer(views.FindPage<UIPageDungeon>()) ? null : "shows";
+    }
+
+    private bool CanSteer(UIPageDungeon? screen)
+    {
+        if (screen is not { Entity.ActiveInHierarchy: true })
+            return false;
+        for (var hit = runtime.Interface.FindAt(new Vector2(runtime.Screen.Width * 0.25f, runtime.Screen.Height * 0.35f)); hit != null; hit = hit.Parent)
+        {
+            if (hit == screen.Joystick.Entity)
+                return true;
+        }
+        return false;
+    }
+}
