@@ -54,6 +54,11 @@ public sealed class Player(Runtime runtime, int seed)
             Do("reads", hands.LetGo);
             return;
         }
+        if (Reads && views.Find("skipButton") is { } fast)
+        {
+            Do("hurries", () => hands.Tap(fast));
+            return;
+        }
         if (mode is LobbyMode && mode.GetUIManager()?.FindObject<UIBlocking>()?.Entity.ActiveInHierarchy != true
             && mode.GetUIManager()?.FindObject<UITutorial>()?.IsTutorialShowing() != true)
         {
@@ -80,7 +85,7 @@ public sealed class Player(Runtime runtime, int seed)
             if (blocking.hand is { ActiveInHierarchy: true, Parent: { } control } && views.PlaceIn(control) is { } shown)
                 Do("follows the hand", () => hands.Tap(shown));
             else
-                Do("waits", hands.LetGo);
+                Do("waits", Reads ? () => hands.Tap(new Vector2(runtime.Screen.Width / 2, runtime.Screen.Height / 4)) : hands.LetGo);
             return;
         }
         switch (mode)

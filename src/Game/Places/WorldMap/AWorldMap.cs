@@ -31,6 +31,9 @@ public sealed class AWorldMap : SceneObject
 
     public AHelicopter? Helicopter { get; private set; }
 
+    /// <summary>For whoever shows something on the map that the player may have seen before.</summary>
+    public Haste Haste { get; } = new();
+
     protected override void Init()
     {
         base.Init();
@@ -45,6 +48,14 @@ public sealed class AWorldMap : SceneObject
         Assert.IsTrue(CameraCollider != null, "CameraCollider not found");
         Assert.IsTrue(Helicopter != null, "Helicopter not found");
         SetUp();
+    }
+
+    protected override void Tick(float deltaTime) => Haste.Tick();
+
+    protected override void Release()
+    {
+        Haste.End();
+        base.Release();
     }
 
     /// <summary>Gives everything the look that the player's progress asks for.</summary>

@@ -17,15 +17,13 @@ public sealed class AHelicopterCutScene : SceneObject
     private const float AfterAttackSec = 0.5f;
     private const float LongestAttackSec = 4;   // on each: one may stand behind a wall
 
-    private const float Hurry = 8;   // times as fast for who has seen it
-
     private const float LeastWay = 5;
     private const float HelicopterSize = 2;
 
     public required AHelicopter helicopter;
 
     private AMonsterCutScene[] monsters = [];
-    private bool isHurried;
+    private readonly Haste haste = new();
 
     protected override void Init()
     {
@@ -33,16 +31,10 @@ public sealed class AHelicopterCutScene : SceneObject
         monsters = [.. Entity.GetAllInChildren<AMonsterCutScene>()];
     }
 
-    /// <summary>Whether the player may cut it short, with whatever he presses.</summary>
-    public bool CanBeHurried { get; set; }
+    /// <summary>Whether the player has seen the landing and may cut it short.</summary>
+    public bool IsKnown { get; set; }
 
-    protected override void Tick(float deltaTime)
-    {
-        if (!CanBeHurried || isHurried || !Runtime.Current.Input.AnyWentDown)
-            return;
-        isHurried = true;
-        Runtime.Current.Clock.TimeScale = Hurry;
-    }
+    protected override void Tick(float deltaTime) => haste.Tick();
 
     /// <summary>In from the left, down the rope, shots at whoever waits there, and off to the right.</summary>
     public Task PlayEnterWithAttack(Action? callback) => PlayEnter(withAttack: true, callback);
@@ -55,6 +47,7 @@ public sealed class AHelicopterCutScene : SceneObject
         if (this.GetPlayer() is not { } hero)
             return;
         Begin(hero);
+        haste.Begin(IsKnown);
         try
         {
             Transform.Position = hero.Transform.Position;
@@ -165,9 +158,7 @@ public sealed class AHelicopterCutScene : SceneObject
     // Whatever broke off: the hero can be played again and the screen touched.
     private void End(APlayer hero, Action? callback)
     {
-        if (isHurried)
-            Runtime.Current.Clock.TimeScale = 1;
-        (isHurried, CanBeHurried) = (false, false);
+        haste.End();
         if (helicopter.Exists())
             helicopter.Hide();
         this.GetUIManager()?.SetBlocked(false);

@@ -110,7 +110,7 @@ public sealed class PageDungeon : PageActivity
         settings.SaveInBackground();
         if (mode.HelicopterCutScene is not { } landing)
             return;
-        landing.CanBeHurried = DataBase.Current.GetRecord().GetRecord(RecordType.EnterDungeon, 0) > 1;
+        landing.IsKnown = DataBase.Current.GetRecord().GetRecord(RecordType.EnterDungeon, 0) > 1;
         await landing.PlayEnterWithAttack(null);
     }
 

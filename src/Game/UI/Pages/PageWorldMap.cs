@@ -42,12 +42,14 @@ public sealed class PageWorldMap : PageActivity
         View?.HideForMove();
         await Wait.NextFrame(GetCancellationToken());
         WorldMap.ShowSelect(dungeonId);
+        BeginShow(WorldMap);
         WorldMap.FlyTo(hero.Transform.Position, node.Transform.Position, Arrive);
         await Wait.Until(() => !IsMoving, GetCancellationToken());
 
         void Arrive()
         {
             View?.RefreshDungeon();
+            WorldMap?.Haste.End();
             WorldMap?.HideSelect();
             WorldMap?.ShowPin(dungeonId);
             IsMoving = false;
@@ -162,6 +164,7 @@ public sealed class PageWorldMap : PageActivity
         settings.Save();
         var blocking = this.GetUIManager()?.FindObject<UIBlocking>();
         blocking?.Open();
+        BeginShow(map);
         try
         {
             map.PrepareOpening();
@@ -176,9 +179,13 @@ public sealed class PageWorldMap : PageActivity
         }
         finally
         {
+            map.Haste.End();
             blocking?.Close();
         }
     }
+
+    // The first dungeon that opens is worth a look.
+    private static void BeginShow(AWorldMap map) => map.Haste.Begin(isKnown: Data.GetRecord().GetRecord(RecordType.TopDungeon, 0) > 1);
 
     private async Task Explain(AWorldMapProbe probe)
     {

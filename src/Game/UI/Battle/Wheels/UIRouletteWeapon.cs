@@ -18,7 +18,7 @@ public sealed class UIRouletteWeapon : UIObject
     private const int Variants = 3;
     private const int LessonId = 6;
     private const float FastSpeed = 3;
-    private const float ShowSec = 1.2f;
+    private const float ShowSec = 1;
     private const float OneMoreSec = 2;
 
     public required Transform disc;
@@ -94,7 +94,7 @@ public sealed class UIRouletteWeapon : UIObject
             if (!turn.IsTurning)
                 ShowPicked(drawn);
         }
-        else if (showSec > 0 && (showSec -= deltaTime) <= 0)
+        else if (showSec > 0 && ((showSec -= deltaTime) <= 0 || Runtime.Current.Input.AnyWentDown))
         {
             End(drawn);
         }

@@ -7,7 +7,7 @@ namespace Game.UI.Battle.Wheels;
 /// <summary>Turns the disc of a wheel below its fields, which stay upright, until one of them is at the top.</summary>
 internal sealed class WheelTurn
 {
-    private const float Seconds = 3.4f;
+    private const float Seconds = 2.6f;
 
     private readonly Transform disc;
     private readonly Transform[] fields;
