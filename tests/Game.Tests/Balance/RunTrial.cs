@@ -36,8 +36,7 @@ internal sealed class RunTrial : IDisposable
         player = new SavedPlayer(folder.Path, seed: seed);
         player.Login();
         player.DataBase.Reward();   // the first lesson, in which nobody dies, is over
-        foreach (var lesson in Tables.GetRows<RowTutorial>())
-            DataBase.Current.GetTutorial().Complete(lesson.Id);   // nobody reads them here
+        KnownLessons.Complete();   // nobody reads them here
         GameAssets.Register();
     }
 

@@ -19,7 +19,6 @@ public sealed class LobbyLessonTests : LobbyTest
     {
         Listen();
         FollowHand("baseCampTab");
-        Listen();
         FollowHand("uiTraining");
         Listen();
         var training = Game.Views.FindPopup<UIPopupTraining>()!;
@@ -28,7 +27,6 @@ public sealed class LobbyLessonTests : LobbyTest
         FollowHand("mapTab");
         FollowHand("dungeon");
         Assert.That(Game.Views.FindPopup<UIPopupEnterDungeonNew>()!.IsOpen());
-        Listen();
         Game.Views.FindPopup<UIPopupEnterDungeonNew>()!.Close();
         Game.Step(3);
         Assert.That(Blocking.Entity.ActiveSelf, Is.False, "that was all");
@@ -55,8 +53,6 @@ public sealed class LobbyLessonTests : LobbyTest
         Lobby.OpenBaseCampPage();
         Game.RunUntil(() => Lobby.GetCurrentPage() is PageLobbyBaseCamp);
         Game.Step(0.1);
-        Assert.That(Blocking.IsPointing, Is.False);
-        Listen();
         FollowHand("uiTraining");
     }
 

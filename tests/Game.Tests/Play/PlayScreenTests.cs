@@ -210,7 +210,7 @@ public sealed class PlayScreenTests
     [Test]
     public void Lessons_take_turns_and_each_caller_hears_of_its_own()
     {
-        const int Known = 2, Unwritten = 9999, First = 12, Second = 13;
+        const int Known = 2, Unwritten = 9999, First = 12, Second = 17;
         var tutorial = room.Game.Framework.GetUIManager().FindObject<UITutorial>()!;
         var heard = new List<int>();
         DataBase.Current.GetTutorial().Uncomplete(First);

@@ -98,8 +98,7 @@ internal sealed class PlayedDungeon : IDisposable
     {
         if (player.DataBase.IsTutorialDungeon())
             player.DataBase.Reward();   // the first lesson is over
-        foreach (var lesson in DataBase.Current.Tables.GetRows<RowTutorial>())
-            DataBase.Current.GetTutorial().Complete(lesson.Id);
+        KnownLessons.Complete();
         player.DataBase.GetRecord().SetRecord(RecordType.TopDungeon, dungeon - 1);
         player.DataBase.GetRecord().SetRecord(RecordType.CurrentDungeon, dungeon);
         if (dungeon == Tower)

@@ -26,8 +26,7 @@ internal sealed class PlayedRoom : IDisposable
         player = new SavedPlayer(folder.Path);
         player.Login();
         player.DataBase.Reward();   // the first lesson, in which nobody dies, is over
-        foreach (var lesson in DataBase.Current.Tables.GetRows<RowTutorial>())
-            DataBase.Current.GetTutorial().Complete(lesson.Id);   // nobody interrupts him
+        KnownLessons.Complete();   // nobody interrupts him
         GameTemplates.Register();
         CollisionLayers.SetUp();
         AutoPlayer.OneRoom.Begin(map, dungeonId);

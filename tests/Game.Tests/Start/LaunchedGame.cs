@@ -3,6 +3,7 @@ using Engine.Storage;
 using Game.Platform;
 using Game.Platform.Accounts;
 using Game.Platform.Saves;
+using Game.Tests.Data;
 using Game.Start;
 using Game.UI.Common;
 using Game.UI.Lobby.Camp.Ranks;
@@ -88,8 +89,7 @@ internal sealed class LaunchedGame : IDisposable
     public void LearnEverything()
     {
         var data = DataBase.Current;
-        foreach (var lesson in data.Tables.GetRows<RowTutorial>())
-            data.GetTutorial().Complete(lesson.Id);
+        KnownLessons.Complete();
         while (UIPopupBaseCamp.CanRankUp())
             data.GetOperationRank().LevelUp();
         data.GetSchedule().GetSchedule(ScheduleDataId.DailyAttendance).SetToTomorrow();

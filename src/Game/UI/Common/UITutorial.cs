@@ -1,6 +1,7 @@
 using Game.Cameras;
 using Game.Fights;
 using Game.Fights.Characters;
+using Game.Play;
 using Game.UI.Battle;
 
 namespace Game.UI.Common;
@@ -64,13 +65,11 @@ public sealed class UITutorial : UIObject
         {
             while (waiting.TryDequeue(out var step))
             {
-                Open();
-                foreach (var line in TutorialQueries.GetTutorialSteps(GetFramework().GetTableStore(), step.Id).ToList())
+                if (TutorialQueries.GetTutorialSteps(GetFramework().GetTableStore(), step.Id).ToList() is { Count: > 0 } lines)
                 {
-                    dialogue.SetUp(line);
-                    await Wait.Until(() => dialogue.Confirmed || !Entity.ActiveSelf, GetCancellationToken());
+                    await WaitForFreeHands();
+                    await Say(lines);
                 }
-                Close();
                 Guide.ShowGuides(step.Id);
                 step.Completed?.Invoke();   // may well show the next one and wait for that
                 if (waiting.Count == 0)
@@ -81,6 +80,31 @@ public sealed class UITutorial : UIObject
         {
             isPlaying = false;
         }
+    }
+
+    private async Task Say(List<RowTutorial> lines)
+    {
+        Open();
+        foreach (var line in lines)
+        {
+            dialogue.SetUp(line);
+            await Wait.Until(() => dialogue.Confirmed || !Entity.ActiveSelf, GetCancellationToken());
+        }
+        Close();
+    }
+
+    /// <summary>Nobody listens in a fight, or while loot comes flying.</summary>
+    private async Task WaitForFreeHands()
+    {
+        const float BreathSec = 1.5f;
+        if (this.GetMode<DungeonMode>() is not { } run)
+            return;
+        if (run.GetRoomState() == RoomState.Start)
+        {
+            await Wait.Until(() => run.GetRoomState() != RoomState.Start, GetCancellationToken());
+            await Wait.Seconds(BreathSec, GetCancellationToken());
+        }
+        await Wait.Until(() => !run.HasAcquireItems(), GetCancellationToken());
     }
 
     private Action? TakeCallback()

@@ -78,9 +78,10 @@ public sealed class UIMinimap : UIObject
     private void WriteTitle(in RowDungeon dungeon, in StageDataWrapper stage)
     {
         var number = DungeonQueries.GetStageNumber(dungeon, stage.GetStage());
-        var count = DataBase.Current.IsTutorialDungeon() ? 1 : dungeon.EndStage - dungeon.StartStage + 1;
+        var isLesson = DataBase.Current.IsTutorialDungeon();   // it lies before the first dungeon, whose name it must not take
+        var count = isLesson ? 1 : dungeon.EndStage - dungeon.StartStage + 1;
         textStage.Content = $"{number} of {count}";
-        textWorld.Content = dungeon.IsRoguelike() ? "" : RowText.GetWorldMapName(dungeon.Id);
+        textWorld.Content = isLesson || dungeon.IsRoguelike() ? "" : RowText.GetWorldMapName(dungeon.Id);
         var difficult = RoomQueries.FindRoom(DataBase.Current.Tables, stage.GetCurrentRoom().GetRoomId()).Difficult;
         if (!dungeon.IsRoguelike() || difficult < RoomDifficult.STR)
         {

@@ -82,7 +82,6 @@ public abstract class UIInventoryGrid : UIObject
     {
         if (!Entity.ActiveInHierarchy || Data.GetTutorial().IsCompleted(lesson) || FindFirstOwnedCell() == null || this.GetUIManager()?.FindObject<UITutorial>() is not { } tutorial)
             return;
-        tutorial.ShowTutorial(lesson);
         tutorial.OnCompleted += () =>
         {
             if (!Entity.ActiveInHierarchy || FindFirstOwnedCell() is not { } first || this.GetUIManager()?.FindObject<UIBlocking>() is not { } blocking)
@@ -92,6 +91,7 @@ public abstract class UIInventoryGrid : UIObject
             blocking.Focus(first.Entity, 32, -32);
             onPointing?.Invoke();
         };
+        tutorial.ShowTutorial(lesson);
     }
 
     private UIInventoryItem AddCell()

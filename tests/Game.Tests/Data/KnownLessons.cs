@@ -1,0 +1,11 @@
+namespace Game.Tests.Data;
+
+/// <summary>All that the game teaches, also what it teaches without words.</summary>
+internal static class KnownLessons
+{
+    public static void Complete()
+    {
+        foreach (var id in Enumerable.Range(1, 30).Concat(Enumerable.Range(1101, 920)).Append(5001))
+            DataBase.Current.GetTutorial().Complete(id);
+    }
+}
