@@ -125,6 +125,8 @@ internal static class Program
             if (TableFile.Write(Path.Combine(folder, $"{file}.json"), rows()))
                 Console.WriteLine($"{file}.json has changed");
         }
+        if (names.Length == 0 && FirstEveningFile.Write())
+            Console.WriteLine("FixedStages.json has changed");
         return 0;
     }
 

@@ -98,7 +98,7 @@ internal static class DungeonTables
         Drop = DropTables.PigEnd + Area(d),
         ChanceMonster = 30,
         ChanceTrap = 30,
-        ChanceChest = 100,
+        ChanceChest = d == 1 ? 1000 : 100, // everybody meets the first one
         SecMinMonster = 3,
         SecMaxMonster = 8,
         SecMinTrap = 3,

@@ -46,9 +46,10 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
         new(103, "ghost", Light, Bite) { MoveSpeed = 0.9f },
         new(104, "cat-mummy", Medium, Throw),
         new(105, "grave-guard", Heavy, Slash) { HitPart = 0.8f, HealthPart = 0.8f }, // they come in fours
-        new(106, "coffin", Elite, Summon) { HealthPart = 0.4f, AttackSec = 8 }, // its friends take most of the time
-        new(191, "wax-king", Boss, Shoot, Throw, Summon) { HitPart = 0.4f, HealthPart = 0.55f }, // the first boss of all
+        new(106, "coffin", Elite, Summon) { HealthPart = 0.6f, AttackSec = 8 }, // its friends take most of the time
+        new(191, "wax-king", Boss, Shoot, Throw, Summon) { HitPart = 0.45f, HealthPart = 1 }, // the first boss of all
         new(192, "wax-king", Boss, Shoot, Throw, Summon) { HealthPart = 0.5f }, // one of two at once
+        new(193, "wax-king", Boss, Shoot, Throw) { HitPart = 0.3f, HealthPart = 0.2f, GoldPart = 0 }, // his understudy, in the first lesson
         new(201, "goblin", Medium, Burst),
         new(202, "rat", Light, Bite),
         new(203, "goblin-bomber", Medium, Throw),
@@ -110,7 +111,7 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
     public int Armor => (int)Of(Class, 0, 0, 5, 5, 10, 10, 0);
 
     /// <summary>Against the gold of a medium monster.</summary>
-    public float GoldPart => Of(Class, 0.7f, 1, 1.5f, 10, 40, 60, 0);
+    public float GoldPart { get; init; } = Of(Class, 0.7f, 1, 1.5f, 10, 40, 60, 0);
 
     public string Template => Folder + Sprite;
 

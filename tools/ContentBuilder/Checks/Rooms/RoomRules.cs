@@ -12,7 +12,7 @@ internal static class RoomRules
 
         var dungeons = content.Rows<RowDungeon>().Select(row => row).ToDictionary(row => row.Id);
         drawn.Where(row => row.Category == RoomCategory.Goal && dungeons.GetValueOrDefault(row.Dungeon).IsMainDungeon())
-            .Each(row => row.RoomType == GoalOf(dungeons.GetValueOrDefault(row.Dungeon), row.Stage), "RoomType is not how this stage of the dungeon ends");
+            .Each(row => GoalsOf(dungeons.GetValueOrDefault(row.Dungeon), row.Stage).Contains(row.RoomType), "RoomType is not how this stage of the dungeon ends");
 
         var counts = drawn.Select(row => (row.Stage, row.Category, row.Category == RoomCategory.Bonus ? row.RoomType : RoomType.Empty)).CountBy(kind => kind).ToDictionary();
         var count = (RowStage stage, RoomCategory category, RoomType type) => counts.GetValueOrDefault((stage.Id, category, type));
@@ -35,12 +35,12 @@ internal static class RoomRules
         content.Rows<RowBaseCampLayer>().OneFor(row => (row.Level, row.Layer)).Sprite(row => $"camp/{row.Layer}");
     }
 
-    /// <summary>Only the last stage has the end that the world map promises.</summary>
-    private static RoomType GoalOf(RowDungeon dungeon, int stage) => stage != dungeon.EndStage ? RoomType.Goal : dungeon.DungeonType switch
+    /// <summary>Only the last stage has the end that the world map promises. Bridges may have somebody who guards them.</summary>
+    private static RoomType[] GoalsOf(RowDungeon dungeon, int stage) => stage != dungeon.EndStage ? [RoomType.Goal] : dungeon.DungeonType switch
     {
-        DungeonType.Scroll => RoomType.GoalBattle,
-        DungeonType.Helicopter => RoomType.GoalHelicopter,
-        DungeonType.Boss => RoomType.Boss,
-        _ => RoomType.Goal,
+        DungeonType.Scroll => [RoomType.GoalBattle],
+        DungeonType.Helicopter => [RoomType.GoalHelicopter],
+        DungeonType.Boss => [RoomType.Boss],
+        _ => [RoomType.Goal, RoomType.GoalBattle],
     };
 }

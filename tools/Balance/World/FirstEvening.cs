@@ -1,0 +1,78 @@
+namespace Balance.World;
+
+/// <summary>
+/// The first visit of each stage of the first area: which rooms, in which order, and the gun that the wheel stops at. Names that stand
+/// beside or below each other are joined by a door; a point is an empty place. Later visits are drawn as everywhere.
+/// </summary>
+internal sealed record FirstEvening(int Dungeon, int Stage, int Gun, string Map)
+{
+    /// <summary>So many lost runs do not change the plan.</summary>
+    public const int Retries = 3;
+
+    public static readonly FirstEvening[] All =
+    [
+        new(1, 1, 2103, """
+            start nave chest
+            .     .    urn-shop
+            .     .    stairs
+            """),
+        new(1, 2, 2103, """
+            start crossing shop
+            .     .        bridge
+            """),
+        new(2, 1, 2102, """
+            .     chest  .
+            start kennel .
+            .     nave   .
+            .     plot   stairs
+            """),
+        new(2, 2, 2102, """
+            .      health   start
+            scroll .        urn-shop
+            moat   crossing shop
+            """),
+        new(3, 1, 2302, """
+            health doormat   start
+            .      letterbox .
+            chest  moat      stairs
+            """),
+        new(3, 2, 2302, """
+            .     shop      .
+            start turnstile .
+            .     crossing  .
+            .     kennel    bridge
+            """),
+        new(4, 1, 2203, """
+            stairs nave      .
+            .      hopscotch .
+            chest  cat-flap  start
+            """),
+        new(4, 2, 2203, """
+            start urn-shop health
+            .     plot     .
+            shop  kennel   pad
+            """),
+        new(5, 1, 2202, """
+            .     chest     .
+            start plot      .
+            .     doormat   .
+            .     crossing  stairs
+            """),
+        new(5, 2, 2202, """
+            health letterbox start
+            .      cat-flap  .
+            shop   moat      scroll
+            """),
+        new(6, 1, 2101, """
+            start vacancy   chest
+            .     hopscotch .
+            .     nave      stairs
+            """),
+        new(6, 2, 2101, """
+            .      shop .
+            start  plot .
+            .      moat health
+            .      boss .
+            """),
+    ];
+}
