@@ -95,7 +95,7 @@ public sealed class CharacterHud(ACharacter owner) : ICharacterHud
         if (hit.Weapon?.ableShowMiss == true && hit.HitType == HitType.Miss)
             hud.AllocateDamage()?.ShowMiss(place);
 
-        if (hit.Damage <= 0 && hit.HitType is HitType.Miss or HitType.Evade)
+        if (hit.Damage <= 0 && (hero != null || hit.HitType is HitType.Miss or HitType.Evade))
             return;
 
         var view = hit.Weapon is AShotGun ? pellets ??= TakeForPellets(hud) : hud.AllocateDamage();

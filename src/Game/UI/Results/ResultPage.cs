@@ -1,5 +1,8 @@
+using System.Numerics;
+using Engine.Tweens;
 using Engine.UI;
 using Game.Play;
+using Game.Sound;
 using Game.UI.Battle;
 using Game.UI.Common;
 
@@ -17,6 +20,7 @@ public abstract class ResultPage : UIPage
     public required UIReward rewardPrefeb;
 
     private readonly List<UIReward> cells = [];
+    private ASound lootSound = null!;
 
     private protected static DungeonDataWrapper Run => DataBase.Current.GetDungeon();
 
@@ -25,6 +29,8 @@ public abstract class ResultPage : UIPage
         base.Init();
         rays.turnSec = RaysSec;
         rewardPrefeb.Close();
+        lootSound = SoundKit.AddSound(Entity, nameof(ResultPage), "lootSound");
+        lootSound.enablePlaySound = false;
         nextButton.Clicked += Leave;
     }
 
@@ -79,6 +85,20 @@ public abstract class ResultPage : UIPage
         var cell = rewardPrefeb.Entity.Copy().Get<UIReward>()!;
         cells.Add(cell);
         cell.Open();
+        DropIn(cell, cells.Count).Forget();
         return cell;
+    }
+
+    // One thing after another, so that each is seen.
+    private async Task DropIn(UIReward cell, int place)
+    {
+        const double BetweenSec = 0.16;
+        const float LandSec = 0.28f;
+        cell.Transform.LocalScale = new Vector3(0, 0, 1);
+        await Wait.RealSeconds(place * BetweenSec, GetCancellationToken());
+        if (!cell.Exists())
+            return;
+        lootSound.PlayUiSound(true);
+        Tween.Scale(cell.Transform, 1, LandSec).Ease(Ease.OutBack).Unscaled();
     }
 }

@@ -23,6 +23,8 @@ public abstract class RetryResultPage : ResultPage
     public required Figure hero;
     public required UIDefeat defeat;
 
+    private bool isCheering;
+
     protected override void Init()
     {
         base.Init();
@@ -52,8 +54,23 @@ public abstract class RetryResultPage : ResultPage
             defeat.SetUp(hero.Sprite, this.GetPlayer()?.BeatenBy);
         fallen.SetActive(!gaveUp.ActiveSelf);
         Runtime.Current.Settings.Delete(GiveUpKey);
-        if (!isFailed)
-            Tween.LocalJump(hero.Transform, hero.Transform.LocalPosition, JumpHeight, JumpCount, JumpSec);
+        if (!isFailed && !isCheering)
+            Cheer().Forget();
+    }
+
+    /// <summary>He cannot stand still as long as his page is open.</summary>
+    private async Task Cheer()
+    {
+        const double RestSec = 1.6;
+        isCheering = true;
+        var place = hero.Transform.LocalPosition;
+        for (var jumps = JumpCount; IsLive; jumps = 1)
+        {
+            var seconds = JumpSec * jumps / JumpCount;
+            Tween.LocalJump(hero.Transform, place, JumpHeight, jumps, seconds);
+            await Wait.Seconds(seconds + RestSec, GetCancellationToken());
+        }
+        isCheering = false;
     }
 
     private static Engine.Drawing.Sprite? FindHeroSprite()

@@ -15,6 +15,7 @@ public sealed class UIStar : UIObject
     public required Entity star3;
 
     private int count;
+    private Tween last;
 
     public void SetUp(int dungeonId)
     {
@@ -23,7 +24,7 @@ public sealed class UIStar : UIObject
         for (var i = 0; i < rows.Length; i++)
             rows[i].SetActive(i == count);
         for (var i = 0; i < count; i++)
-            Land(rows[count].Children[i].Transform, i * PauseSec);
+            last = Land(rows[count].Children[i].Transform, 0, i * PauseSec);
     }
 
     /// <summary>Lets the last star, which is new, fall from higher up.</summary>
@@ -31,13 +32,13 @@ public sealed class UIStar : UIObject
     {
         if (count == 0)
             return;
-        var star = (count == 1 ? star1 : count == 2 ? star2 : star3).Children[count - 1].Transform;
-        star.LocalScale = new(NewScale, NewScale, 1);
+        last.Kill();
+        last = Land((count == 1 ? star1 : count == 2 ? star2 : star3).Children[count - 1].Transform, NewScale, (count - 1) * PauseSec);
     }
 
-    private static void Land(Transform star, float delay)
+    private static Tween Land(Transform star, float fromScale, float delay)
     {
-        star.LocalScale = new(0, 0, 1);
-        Tween.Scale(star, 1, LandSec).Ease(Ease.OutBack).Delay(delay);
+        star.LocalScale = new(0, 0, 1);   // nobody sees it before its turn
+        return Tween.Value(() => fromScale, scale => star.LocalScale = new(scale, scale, 1), 1, LandSec).Ease(Ease.OutBack).Delay(delay);
     }
 }

@@ -18,5 +18,6 @@ public sealed class UIBannerNoAd : UIObject
         };
     }
 
-    public void SetUp() => Entity.SetActive(this.GetAdService()?.IsAdFree() == false);
+    /// <summary>Only where the shop is that it leads to.</summary>
+    public void SetUp() => Entity.SetActive(this.GetAdService()?.IsAdFree() == false && this.GetUIManager()?.FindPopup<UIPopupVIP>() != null);
 }
