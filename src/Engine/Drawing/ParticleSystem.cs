@@ -97,6 +97,14 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Begins anew in the next frame, wherever it is then; what still flies is gone.</summary>
     public void Play() => (count, time, owed, isPlaying) = (0, 0, Burst, true);
 
+    /// <summary>The same, but its first particles are there in this frame already.</summary>
+    public void PlayAtOnce()
+    {
+        Play();
+        GoAlong();
+        GoOn(0);
+    }
+
     /// <summary>No more come; those that fly end in their time.</summary>
     public void Stop() => isPlaying = false;
 

@@ -60,10 +60,15 @@ public sealed class MonsterTests
         using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
         var rat = arena.PlaceReadyMonster(202, new Vector3(4, 0, 0));
         rat.IsRunningMonster = true;
-        rat.Hit(new HitInfo { Damage = 1, Attacker = arena.Hero });
-        var place = rat.Transform.Position;
-        arena.Game.Step(1);
-        Assert.That(Vector3.Distance(rat.Transform.Position, place), Is.GreaterThan(0.3f));
+        var way = 0f;
+        for (var i = 0; i < 4; i++)   // where to is chance: it may be next to nothing
+        {
+            rat.Hit(new HitInfo { Damage = 1, Attacker = arena.Hero });
+            var place = rat.Transform.Position;
+            arena.Game.Step(3);
+            way += Vector3.Distance(rat.Transform.Position, place);
+        }
+        Assert.That(way, Is.GreaterThan(0.6f));
         rat.Transform.Position = new Vector3(0.8f, 0, 0);
         arena.Game.Step(5);
         Assert.That((rat.State, arena.Hero.GetHp()), Is.EqualTo((MonsterState.Running, arena.Hero.GetHpMax())));

@@ -14,6 +14,7 @@ public sealed class AModel : SceneObject
     private Animator? animator;
     private SortingGroup? figure;
     private HitReaction? reaction;
+    private Recoil? recoil;
     private Temper? temper;
     private IMonsterAniEventListener? listener;
     private Vector3 homePosition, homeScale;
@@ -27,6 +28,7 @@ public sealed class AModel : SceneObject
         animator = Entity.GetInChildren<Animator>(includeInactive: true);
         figure = Entity.GetInParents<SortingGroup>();
         reaction = Entity.Get<HitReaction>();
+        recoil = Entity.Get<Recoil>();
         temper = Entity.Get<Temper>();
         listener = Entity.GetInParents<IMonsterAniEventListener>();
         Assert.IsTrue(animator != null, "_animator is not found");
@@ -66,6 +68,9 @@ public sealed class AModel : SceneObject
         reaction?.Play();
         Fire("Hit");
     }
+
+    /// <summary>Its gun has gone off.</summary>
+    public void Recoil(Vector3 back, float distance) => recoil?.Kick(back, distance);
 
     public void Dead()
     {

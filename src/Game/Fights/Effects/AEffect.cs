@@ -45,7 +45,7 @@ public sealed class AEffect : SceneObject
     {
         animator?.Rebind();
         foreach (var system in particles)
-            system.Play();
+            system.PlayAtOnce();   // a shot, its flash and what it does to somebody belong to one moment
     }
 
     public void AnimationCompleted() => End();

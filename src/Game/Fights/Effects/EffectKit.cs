@@ -125,6 +125,18 @@ public static class EffectKit
             Add(effect, trail);
             Add(effect, Puffs("fx/dust-1", count: 4, speed: (0.4f, 1), size: (0.4f, 0.7f)));
         },
+        ["Near_Miss"] = effect => Add(effect, Streak(0.55f)),
+        ["Dodge"] = effect =>
+        {
+            Add(effect, Streak(0.85f));
+            Add(effect, Wave(seconds: 0.22f));
+        },
+        ["Last_Blow"] = effect =>
+        {
+            Add(effect, Glow(size: 1.8f, seconds: 0.3f));
+            Add(effect, Sized(1.5f, Wave(seconds: 0.35f)));
+            Add(effect, Sparks("fx/hit-star", count: 7, speed: (5, 8), size: (0.3f, 0.5f)));
+        },
         ["Step"] = effect => Add(effect, Puffs("fx/dust-1", count: 2, speed: (0.1f, 0.4f), size: (0.25f, 0.4f))),
         ["Pickup"] = effect => Add(effect, Frames(0.25f, "fx/coin-burst-1", "fx/coin-burst-2", "fx/coin-burst-3")),
         ["Gold_Rain"] = effect =>
@@ -393,6 +405,14 @@ public static class EffectKit
         FacesFlight = true,
         Spread = 140,
     };
+
+    // The wind of what has flown past.
+    private static ParticleSystem Streak(float size)
+    {
+        var streak = Sized(size, Frames(0.16f, "fx/dash-trail-1", "fx/dash-trail-2", "fx/dash-trail-3"));
+        (streak.FacesFlight, streak.Spread) = (true, 0);
+        return streak;
+    }
 
     // Runs over the floor as far as the blast reaches.
     internal static ParticleSystem Wave(float seconds) => new()

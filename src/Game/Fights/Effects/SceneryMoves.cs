@@ -39,10 +39,6 @@ internal static class SceneryMoves
             (Channel.Y, Curves.Points(Ease.Linear, (0, 0), (0.03f, -1.1f))),
             (Channel.Alpha, Curves.Points((0, 0), (0.012f, 0.9f), (0.03f, 0))));
 
-        // Paper that comes down over a view, in its units
-        Add("confetti", 5.5f, (Channel.X, Curves.Wave(36, waves: 2)), (Channel.Y, Curves.Line(330, -560)), (Channel.Angle, Curves.Wave(12)),
-            (Channel.Alpha, Curves.Points((0, 0), (0.1f, 1), (0.75f, 1), (1, 0))));
-
         // A fish, and the ring that it leaves
         Add("leap", 8,
             (Channel.X, Curves.Points(Ease.Linear, (0, -0.22f), (0.2f, 0.22f))),

@@ -15,6 +15,11 @@ namespace Game.Fights.Weapons;
 public abstract class AWeapon : SceneObject
 {
     private const float NeverSec = 999;
+    private const float LeastRecoil = 0.03f;
+    private const float RecoilOfForce = 0.8f;
+    private const float SlowestSpin = 0.4f;
+    private const float FastestSpin = 1.1f;
+    private const double SpinDownSec = 0.6;
 
     public bool ableShowMiss = true;    // whether "miss" and "dodged" show
     public string aimPath = "";         // template key of its aim guide
@@ -22,6 +27,8 @@ public abstract class AWeapon : SceneObject
     public float camForce;              // the hero's camera is kicked by each shot
     public float camDamp = 0.1f;
     public bool ablePierceWall;
+    public float spinUpSec;             // until it fires as fast as it can; it shoots a little faster then, and slower before
+    public AAfxSound? spinSound;
     public AAfxSound? fireSound;
     public AAfxSound? reloadSound;
     public AAfxSound? equipSound;
@@ -36,6 +43,7 @@ public abstract class AWeapon : SceneObject
     private ACharacter? owner;
     private float fireTimer;
     private double nextFireTime;
+    private float spin;
     private Vector3 aimPoint;
     private bool hasFailed;
 
@@ -60,7 +68,7 @@ public abstract class AWeapon : SceneObject
     public override void OnAllocate()
     {
         base.OnAllocate();
-        (fireTimer, nextFireTime, hasFailed) = (0, 0, false);
+        (fireTimer, nextFireTime, spin, hasFailed) = (0, 0, 0, false);
         (stats, aimPoint) = (default, Vector3.Zero);
         Transform.ResetLocal();
         magazine = this.GetClassObjectFactory().Allocate<WeaponMagazine>();
@@ -187,7 +195,7 @@ public abstract class AWeapon : SceneObject
             TakeStoredRound(owner);
             NotifyAmmo();
             animator?.SetTrigger("Fire");
-            fireTimer = GetFireInterval();
+            fireTimer = GetFireInterval() / TurnFaster();
             nextFireTime = Now + fireTimer;
             aim?.Fire();
             return true;
@@ -318,6 +326,7 @@ public abstract class AWeapon : SceneObject
         var direction = back.Length() <= 0.00001f ? Vector3.Zero : Vector3.Normalize(back);
         fireNodes[index].ShowMuzzle(direction);
         Shoot(from, aimPoint);
+        owner?.Model?.Recoil(direction, LeastRecoil + (camForce * RecoilOfForce));
         if (camForce != 0 && owner is APlayer)
             this.GetCamera()?.Push(direction * camForce, camDamp);
         if (stats.Category == WeaponCategory.Fixed)
@@ -341,6 +350,21 @@ public abstract class AWeapon : SceneObject
     protected virtual int ShownSize(WeaponMagazine own) => stats.IsReloadFree() ? -1 : own.GetSize();
 
     protected static double Now => Runtime.Current.Clock.GameTime;
+
+    /// <summary>How fast it turns by now, for guns with barrels that do.</summary>
+    private float TurnFaster()
+    {
+        if (spinUpSec <= 0)
+            return 1;
+        if (Now - nextFireTime > SpinDownSec)
+        {
+            spin = 0;
+            spinSound?.PlaySound(true);
+        }
+        var speed = SlowestSpin + ((FastestSpin - SlowestSpin) * spin);
+        spin = MathF.Min(1, spin + (GetFireInterval() / speed / spinUpSec));
+        return speed;
+    }
 
     // The run remembers what is left in each slot, so that it goes on so after a restart.
     private void TakeStoredRound(ACharacter holder)

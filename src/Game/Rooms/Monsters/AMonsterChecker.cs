@@ -22,7 +22,12 @@ public sealed class AMonsterChecker : SceneObject
         indicator?.Entity.SetActive(false);
     }
 
-    public void Register(Entity thing) => thing.SetParent(Entity);
+    public void Register(Entity thing)
+    {
+        thing.SetParent(Entity);
+        if (thing.Get<AMonster>() is { } monster)
+            monster.CallDead += OnDead;   // it forgets this when it goes back to its pool
+    }
 
     public void RegisterMonster(ACharacter monster) => Register(monster.Entity);
 
@@ -48,6 +53,16 @@ public sealed class AMonsterChecker : SceneObject
     {
         indicator.Restore();
         base.Release();
+    }
+
+    private void OnDead(ACharacter fallen)
+    {
+        foreach (var child in Entity.Children)
+        {
+            if (child != fallen.Entity && child.Get<AMonster>() is not { State: MonsterState.Dead })
+                return;   // somebody is left, or about to come
+        }
+        LastBlow.Show(fallen, GetCancellationToken()).Forget();
     }
 
     private AMonster? FindNearestUnseen(AGameCamera camera)

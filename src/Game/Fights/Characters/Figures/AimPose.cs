@@ -10,6 +10,7 @@ internal sealed class AimPose : Component
     private const float BehindFrom = 0.35f;   // aiming so far up, hands and weapon go behind the figure
     private const int Behind = -5;
 
+    public required Recoil recoil;
     public required ABone center;
     public required ABone hand;
     public required SortingGroup weaponOrder;
@@ -42,7 +43,7 @@ internal sealed class AimPose : Component
         var (along, up) = (MathF.Abs(direction.X), direction.Y);
         var raised = MathF.Max(0, up);
         var place = new Vector2(2 + (25 * along) + (24 * raised), 19 + ((20 + (16 * raised)) * up)) * Unit * scale;
-        hand.Transform.Position = Entity.Transform.ToWorld(new Vector3(place, 0));
+        hand.Transform.Position = Entity.Transform.ToWorld(new Vector3(place, 0) + recoil.Arms);
         hand.SetDirection(direction);
         if (frontHand != null)
             frontHand.Transform.Position = hand.Transform.Position;

@@ -86,6 +86,7 @@ internal sealed class FigureBody
     /// <summary>Lets it hold its weapon in both hands and look where it aims.</summary>
     public void AddAimPose() => body.Add(new AimPose
     {
+        recoil = Model.Add(new Recoil()),
         center = Center.Get<ABone>()!,
         hand = LeftHand.Get<ABone>()!,
         weaponOrder = LeftHand.Get<SortingGroup>()!,

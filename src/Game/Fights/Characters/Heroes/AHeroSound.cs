@@ -11,6 +11,7 @@ public sealed class AHeroSound : SceneObject
     public required AAfxSound? shield;
     public required AAfxSound? shieldBreak;
     public required AAfxSound? dodge;
+    public required AAfxSound? graze;
     public required AAfxSound? feverEnd;
     public required AAfxSound? lowHealth;
     public required AAfxSound? revive;
@@ -60,6 +61,8 @@ public sealed class AHeroSound : SceneObject
     public void PlayHeartbeat() => lowHealth?.PlaySound(true);
 
     public void PlayDodge() => dodge?.PlaySound(true);
+
+    public void PlayGraze() => graze?.PlaySound(true);
 
     public void PlayFeverEnd() => feverEnd?.PlaySound(true);
 

@@ -309,6 +309,9 @@ public sealed class APlayer : ACharacter
 
     public void KnockBack(Vector3 force, float seconds) => life.KnockBack(force, seconds);
 
+    /// <summary>A shot has just missed it.</summary>
+    public void Graze(Vector3 place, Vector3 way) => life.Graze(place, way);
+
     /// <summary>Heals by a fraction of its health and returns what did not fit.</summary>
     public float Heal(float fraction) => life.Heal(fraction);
 

@@ -13,6 +13,7 @@ internal sealed class HeroHealth(APlayer hero)
     private const float HitShake = 0.05f;
 
     private double shieldProcTime;   // real time
+    private double nextGraze;
 
     /// <summary>Nobody dies in the first lesson.</summary>
     public bool IsSpared() =>
@@ -69,6 +70,20 @@ internal sealed class HeroHealth(APlayer hero)
     {
         hero.Hud?.ShowPerfectReload();
         AEffect.Show(hero, "Effect/Perfect_Reload", hero.GetCenterPosition());
+    }
+
+    /// <summary>What has nearly hit it is felt as well, the more when a dash has led through it.</summary>
+    public void Graze(Vector3 place, Vector3 way)
+    {
+        const double PauseSec = 0.15;
+        const float Nudge = 0.04f;
+        var now = Runtime.Current.Clock.GameTime;
+        if (hero.NoDamage || hero.IsDead() || now < nextGraze)
+            return;
+        nextGraze = now + PauseSec;
+        AEffect.Show(hero, hero.IsDashing ? "Effect/Dodge" : "Effect/Near_Miss", place, way.ToAngle());
+        hero.Sound?.PlayGraze();
+        hero.GetCamera()?.Push(way.ToUnit() * Nudge, 0.1f);
     }
 
     public void KnockBack(Vector3 force, float seconds)

@@ -68,6 +68,7 @@ public static class HeroKit
         shield = SoundKit.AddAfx(root, key, "shieldSound"),
         shieldBreak = SoundKit.AddAfx(root, key, "shieldBreakSound"),
         dodge = SoundKit.AddAfx(root, key, "dodgeSound"),
+        graze = SoundKit.AddAfx(root, key, "grazeSound"),
         feverEnd = SoundKit.AddAfx(root, key, "feverEndSound"),
         lowHealth = SoundKit.AddAfx(root, key, "lowHealthSound"),
         revive = SoundKit.AddAfx(root, key, "reviveSound"),

@@ -34,6 +34,7 @@ internal static class WeaponKit
             weapon.shellOutSound = SoundKit.AddAfx(root, key, "shellOutSound");
         }
         weapon.fireSound = SoundKit.AddAfx(root, key, "fireSound");
+        weapon.spinSound = SoundKit.AddAfx(root, key, "spinSound");
         weapon.reloadSound = SoundKit.AddAfx(root, key, "reloadSound");
         weapon.equipSound = SoundKit.AddAfx(root, key, "equipSound");
         root.Add(weapon);

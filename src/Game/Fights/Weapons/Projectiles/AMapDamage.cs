@@ -10,6 +10,8 @@ public sealed class AMapDamage : AProjectile
 
     private readonly Cooldown fuse = new();
 
+    protected override bool CanGraze => false;
+
     public override void OnRestore()
     {
         fuse.Stop();

@@ -26,11 +26,14 @@ public class AProjectile : ADamage, ITickable
     public bool followTarget;
     public AAfxSound? flySound;        // for as long as it is under way
 
+    private const int MonsterSide = 2;
+
     private readonly List<Collider> near = [];
     private double deadline;
     private AAim? aim;
     private ITargetable? target;
     private ACharacter? stuckIn;
+    private NearMiss nearMiss;
 
     public enum Type
     {
@@ -43,6 +46,9 @@ public class AProjectile : ADamage, ITickable
     }
 
     protected int HitsLeft { get; set; }
+
+    /// <summary>False for what flies over everybody's head.</summary>
+    protected virtual bool CanGraze => true;
 
     /// <summary>True from its launch until it is given back.</summary>
     protected bool IsLaunched { get; set; }
@@ -113,6 +119,8 @@ public class AProjectile : ADamage, ITickable
         if (!IsOrphan && stuckIn?.IsActive() != false)
         {
             OnTick(deltaTime);
+            if (IsLaunched && CanGraze && HitsLeft > 0 && GetSide() == MonsterSide && this.GetPlayer() is { } hero)
+                nearMiss.Follow(hero, Transform.Position, new Vector3(Transform.Right, 0));
             return;
         }
         AEffect.Show(this, "Effect/Fizzle", Transform.Position);
@@ -186,6 +194,7 @@ public class AProjectile : ADamage, ITickable
     {
         SetWeapon(launcher);
         IsLaunched = true;
+        nearMiss.Begin();
         flySound?.PlaySound(true);
         EndMove();
         SetVelocity(Vector3.Zero);

@@ -14,6 +14,8 @@ public class AProjectileParabola : AProjectile
     private float progress;
     private bool stopped = true;
 
+    protected override bool CanGraze => false;
+
     public override void OnAllocate()
     {
         base.OnAllocate();

@@ -11,6 +11,8 @@ public class AProjectileThrow : AProjectile
 
     private Vector2 lastVelocity;
 
+    protected override bool CanGraze => false;
+
     public override void LaunchTo(AWeapon? launcher, Vector3 from, Vector3 to)
     {
         Begin(launcher, from);

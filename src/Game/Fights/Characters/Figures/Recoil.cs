@@ -1,0 +1,51 @@
+using System.Numerics;
+
+namespace Game.Fights.Characters.Figures;
+
+/// <summary>Throws a figure back for a moment, arms first, whenever its gun goes off.</summary>
+internal sealed class Recoil : Component
+{
+    private const float Seconds = 0.16f;
+    private const float PeakAt = 0.12f;     // of that time
+    private const float DegreesPerUnit = 70;
+    private const float Farthest = 0.16f;
+
+    private Vector3 back;
+    private float age = Seconds;
+
+    /// <summary>How far the arms are from where they belong, seen from the figure.</summary>
+    public Vector3 Arms { get; private set; }
+
+    protected override void OnCreated() => Enabled = false;
+
+    protected override void OnFrame(float frameTime)
+    {
+        age += frameTime;
+        Show();
+        if (age >= Seconds)
+            Enabled = false;
+    }
+
+    protected override void OnDisabled()
+    {
+        age = Seconds;
+        Show();
+    }
+
+    /// <param name="way">back from the target, in the world</param>
+    /// <param name="distance">in units</param>
+    public void Kick(Vector3 way, float distance)
+    {
+        back = new Vector3(-MathF.Abs(way.X), way.Y, 0) * MathF.Min(distance, Farthest);   // figures look to the right, and are mirrored
+        (age, Enabled) = (0, true);
+    }
+
+    private void Show()
+    {
+        var time = age / Seconds;
+        var part = time < PeakAt ? time / PeakAt : MathF.Max(0, 1 - ((time - PeakAt) / (1 - PeakAt)));
+        Arms = back * part;
+        Transform.LocalPosition = Arms * 0.5f;
+        Transform.LocalAngle = -Arms.X * DegreesPerUnit;
+    }
+}
