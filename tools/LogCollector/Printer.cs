@@ -16,7 +16,7 @@ internal sealed class Printer(TextWriter output, bool hasColours, bool showsAll)
         var fields = arrival.Fields
             .Where(field => showsAll || !everyLogHas.Contains(field.Key))
             .Select(field => $"{Paint(field.Key, 90)} {Shorten(field.Value)}");
-        output.WriteLine($"{TimeOf(arrival):HH:mm:ss}  {Paint(name.PadRight(NameWidth), arrival.From.Length > 0 ? 35 : 36)}{string.Join("  ", fields)}");
+        output.WriteLine($"{TimeOf(arrival):HH:mm:ss}  {Paint(name.PadRight(NameWidth - 1) + " ", arrival.From.Length > 0 ? 35 : 36)}{string.Join("  ", fields)}");
         foreach (var fault in arrival.Faults)
             output.WriteLine(Paint($"          ! {fault}", 31));
     }

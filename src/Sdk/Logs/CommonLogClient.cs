@@ -150,7 +150,7 @@ internal sealed class CommonLogClient
         if (Config!.VerboseLog)
             Engine.Log.Info($"{QelCommonLog.Tag} enqueue {log.Code}/{log.Name} {vars}");
         if (Queue.Count >= Config.FlushThreshold)
-            Sender.RequestFlush();
+            Sender.FlushEarly();
     }
 
     // What the caller says about these himself counts.

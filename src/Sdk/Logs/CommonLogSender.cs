@@ -22,6 +22,13 @@ internal sealed class CommonLogSender(CommonLogClient client)
 
     public void RequestFlush() => (isFlushRequested, nextFlushAt) = (true, 0);
 
+    /// <summary>Sends what waits because it is much. That is no reason to hurry a server that fails.</summary>
+    public void FlushEarly()
+    {
+        if (retryCount == 0)
+            RequestFlush();
+    }
+
     public void WaitForNextFlush() => nextFlushAt = Now + Config.FlushIntervalSec;
 
     public void Tick()

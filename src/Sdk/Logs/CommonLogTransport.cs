@@ -13,18 +13,18 @@ internal static class CommonLogTransport
 
     public static Task<QelCommonLogSendResult> SendSingle(string url, int gameCode, CommonLogEntry entry, bool isVerbose)
     {
-        var payload = JsonText.Write(entry.ToPayload(gameCode));
+        string Write() => JsonText.Write(entry.ToPayload(gameCode));
         if (isVerbose)
-            Log.Info($"{QelCommonLog.Tag} POST {url} (단건 {entry.Code}) payload: {payload}");
-        return Post(url, payload, 1, (status, reply) => HandleSingleReply(status, reply, entry, isVerbose));
+            Log.Info($"{QelCommonLog.Tag} POST {url} (단건 {entry.Code}) payload: {Write()}");
+        return Post(url, Write, 1, (status, reply) => HandleSingleReply(status, reply, entry, isVerbose));
     }
 
     public static Task<QelCommonLogSendResult> SendBulk(string url, int gameCode, List<CommonLogEntry> batch, bool isVerbose)
     {
-        var payload = JsonText.Write(new Dictionary<string, object> { ["list"] = batch.Select(entry => entry.ToPayload(gameCode)) });
+        string Write() => JsonText.Write(new Dictionary<string, object> { ["list"] = batch.Select(entry => entry.ToPayload(gameCode)) });
         if (isVerbose)
-            Log.Info($"{QelCommonLog.Tag} POST {url} ({batch.Count}건) payload: {payload}");
-        return Post(url, payload, batch.Count, (status, reply) => HandleBulkReply(status, reply, batch, isVerbose));
+            Log.Info($"{QelCommonLog.Tag} POST {url} ({batch.Count}건) payload: {Write()}");
+        return Post(url, Write, batch.Count, (status, reply) => HandleBulkReply(status, reply, batch, isVerbose));
     }
 
     /// <summary>A JSON Web Token: whoever has the key can tell that these words are the game's own.</summary>
@@ -34,20 +34,20 @@ internal static class CommonLogTransport
         return $"{signed}.{Base64Url(HMACSHA256.HashData(Encoding.UTF8.GetBytes(key), Encoding.UTF8.GetBytes(signed)))}";
     }
 
-    /// <summary>Signs the words and sends them. Without a host nothing leaves the machine.</summary>
-    public static async Task<WebReply> PostToken(string url, string payload)
+    /// <summary>Signs the words and sends them. They are written on another thread. Without a host nothing leaves the machine.</summary>
+    public static async Task<WebReply> PostToken(string url, Func<string> writePayload)
     {
         if (url.Length == 0)
             return new WebReply(0, "", "no host is known");
         var token = "";
-        var reply = await WebPost.Current.Send(url, "text/plain", () => token = MakeToken(payload, LogSettings.Instance.signingKey));
+        var reply = await WebPost.Current.Send(url, "text/plain", () => token = MakeToken(writePayload(), LogSettings.Instance.signingKey));
         // Some servers quote what they refuse, and a token belongs in no log.
         return token.Length == 0 ? reply : reply with { Text = reply.Text.Replace(token, "(token)", StringComparison.Ordinal) };
     }
 
-    private static async Task<QelCommonLogSendResult> Post(string url, string payload, int count, Func<int, string, QelCommonLogSendResult> onHttpSuccess)
+    private static async Task<QelCommonLogSendResult> Post(string url, Func<string> writePayload, int count, Func<int, string, QelCommonLogSendResult> onHttpSuccess)
     {
-        var reply = await PostToken(url, payload);
+        var reply = await PostToken(url, writePayload);
         if (reply.IsSuccess)
             return onHttpSuccess(reply.Status, reply.Text);
         if (reply.IsWorthRetrying)

@@ -119,7 +119,7 @@ public sealed class QelBILogHelper
         Log.Info($"{Tag} 요청 준비 - URL: {SingleUrl}");
         Log.Info($"{Tag} 요청 데이터 - {Describe(shown)}");
         Log.Info($"{Tag} JWT Payload JSON: {JsonText.Write(shown.ToPayload())}");
-        await PostRequest(SingleUrl, JsonText.Write(entry.ToPayload()), "요청");
+        await PostRequest(SingleUrl, () => JsonText.Write(entry.ToPayload()), "요청");
     }
 
     private void Enqueue(string code, string message, string vars)
@@ -156,12 +156,12 @@ public sealed class QelBILogHelper
         foreach (var entry in shown)
             Log.Info($"{Tag} Bulk 항목 - {Describe(entry)}");
         Log.Info($"{Tag} Bulk JWT Payload JSON: {WriteBulk(shown)}");
-        await PostRequest(BulkUrl, WriteBulk(entries), "Bulk 요청");
+        await PostRequest(BulkUrl, () => WriteBulk(entries), "Bulk 요청");
     }
 
-    private static async Task PostRequest(string url, string payload, string what)
+    private static async Task PostRequest(string url, Func<string> writePayload, string what)
     {
-        var reply = await CommonLogTransport.PostToken(url, payload);
+        var reply = await CommonLogTransport.PostToken(url, writePayload);
         if (reply.IsSuccess)
             Log.Info($"{Tag} {what} 성공 (HTTP {reply.Status}): {reply.Text}");
         else

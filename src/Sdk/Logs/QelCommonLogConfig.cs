@@ -38,5 +38,5 @@ public sealed class QelCommonLogConfig
     public string BulkUrl => LogSettings.At(IsService ? LogSettings.Instance.liveCollector : LogSettings.Instance.developmentCollector, "/log/v2");
 
     /// <summary>Without these nothing is ever sent.</summary>
-    internal bool HasCollector => SingleUrl.Length > 0 && BulkUrl.Length > 0 && LogSettings.Instance.signingKey.Length > 0;
+    public bool HasCollector => SingleUrl.Length > 0 && BulkUrl.Length > 0 && LogSettings.Instance.signingKey.Length > 0;
 }
