@@ -33,17 +33,21 @@ public sealed class QelCommonLogDebugPanel : TesterPanel
 
     private static double Now => Runtime.Current.Clock.RealTime;
 
-    /// <summary>Makes the panel, unless it is there.</summary>
-    public static void Open()
-    {
-        if (!Instance.Exists())
-            Runtime.Current.Scenes.Persistent.Add(new Entity(nameof(QelCommonLogDebugPanel))).Add(new QelCommonLogDebugPanel());
-    }
+    public static void Open() =>
+        Runtime.Current.Scenes.Persistent.Add(new Entity(nameof(QelCommonLogDebugPanel))).Add(new QelCommonLogDebugPanel());
 
     public static void Close()
     {
         if (Instance.Exists())
             Instance.Entity.Destroy();
+    }
+
+    public static void Toggle()
+    {
+        if (Instance.Exists())
+            Close();
+        else
+            Open();
     }
 
     protected override void OnCreated()
