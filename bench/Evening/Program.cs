@@ -4,8 +4,8 @@ using Engine.Display;
 using Engine.Storage;
 using Evening;
 using Game.Platform;
+using Game.Services.Consent;
 using Game.Start;
-using Game.UI.Start;
 using Sdk.Remote;
 
 // A new player's first evening, played by the computer: tells which frames took long, and why. README.md has the options.

@@ -5,6 +5,7 @@ using Engine.Display;
 using Engine.Storage;
 using Game.Platform;
 using Game.Start;
+using Sdk.Delivery;
 using Sdk.Remote;
 
 namespace Desktop;
@@ -17,6 +18,7 @@ internal static class Program
         try
         {
             var data = DataFolder.FromArguments("Kova", arguments);
+            ServiceSettings.Choose(data.Shared, AppContext.BaseDirectory);   // this machine's own, or what came with the program
             // Code is compiled at its first use, and frames wait for it. What was needed last time is compiled beside the start.
             ProfileOptimization.SetProfileRoot(data.Cache);
             ProfileOptimization.StartProfile("code");

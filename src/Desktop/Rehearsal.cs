@@ -1,10 +1,10 @@
-using Engine;
 using Engine.Display;
 using Engine.Storage;
-using Game.Play;
+using Engine;
 using Game.Platform;
+using Game.Play;
+using Game.Services.Consent;
 using Game.Start;
-using Game.UI.Start;
 using Sdk.Remote;
 using Zantor;
 

@@ -1,7 +1,7 @@
 using System.Diagnostics;
-using Engine;
 using Engine.Storage;
-using Game.UI.Start;
+using Engine;
+using Game.Services.Consent;
 
 namespace Desktop.Tests;
 

@@ -1,8 +1,9 @@
-using Engine;
 using Engine.Display;
 using Engine.Storage;
+using Engine;
 using Game.Platform;
 using Game.Play;
+using Game.Services.Consent;
 using Game.Start;
 using Game.UI.Start;
 using Sdk.Remote;

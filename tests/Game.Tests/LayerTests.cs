@@ -14,17 +14,7 @@ public class LayerTests
         ["Start", "Rooms", "UI", "Play", "Places", "Cameras", "Fights", "Stats", "Services", "Sound", "Data", "Platform", "Tables"];
 
     // What still points up. This list only ever gets shorter.
-    private static readonly string[] Upward = """
-        Data.Runs.RunReward > Services.FrameworkExtensions
-        Data.Runs.RunReward > Services.Tracking.TrackingEvents
-        Data.Runs.RunStart > Services.Tracking.ACommonLog
-        Data.Saving.LoginReports > Services.FrameworkExtensions
-        Data.Saving.LoginReports > Services.Tracking.EventParam
-        Data.Saving.LoginReports > Services.Tracking.ITracker
-        Platform.Mail.PriceFormatter > Services.FrameworkExtensions
-        Platform.Mail.PriceFormatter > Services.Tracking.ITracker
-        Platform.Mail.PriceFormatter > Services.Tracking.InAppPurchaseParam
-        """.Split('\n');
+    private static readonly string[] Upward = [];
 
     [TestCase("Engine", "Zantor", "Sdk", "Game", "Desktop")]
     [TestCase("Zantor", "Sdk", "Game", "Desktop")]

@@ -6,9 +6,9 @@ using Engine.Storage;
 using Game.Platform;
 using Game.Play;
 using Game.Rooms;
+using Game.Services.Consent;
 using Game.Start;
 using Game.Stats;
-using Game.UI.Start;
 using Sdk.Remote;
 
 namespace GalleryProgram;

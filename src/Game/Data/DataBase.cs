@@ -55,6 +55,18 @@ public sealed class DataBase : SceneObject
     /// <summary>Raised with the id of an item of which the player has more or less now, at home or in the run.</summary>
     public event Action<int>? ItemChanged;
 
+    /// <summary>Raised once on a device, when its player has a save for the first time.</summary>
+    public event Action? SignedUp;
+
+    /// <summary>Raised after each login.</summary>
+    public event Action? LoggedIn;
+
+    /// <summary>Raised when a run has begun. Its map is not there yet.</summary>
+    public event Action? RunStarted;
+
+    /// <summary>Raised for each item, with its amount, that a run has brought home.</summary>
+    public event Action<int, int>? Rewarded;
+
     /// <summary>The login has finished and the save can be used.</summary>
     public bool IsLoaded => login.IsLoaded;
 
@@ -261,6 +273,14 @@ public sealed class DataBase : SceneObject
     internal void ReportReplaced() => Replaced?.Invoke();
 
     internal void ReportItem(int itemId) => ItemChanged?.Invoke(itemId);
+
+    internal void ReportSignup() => SignedUp?.Invoke();
+
+    internal void ReportLogin() => LoggedIn?.Invoke();
+
+    internal void ReportRunStart() => RunStarted?.Invoke();
+
+    internal void ReportReward(int itemId, int amount) => Rewarded?.Invoke(itemId, amount);
 
     internal void SetRun(DungeonData? run)
     {

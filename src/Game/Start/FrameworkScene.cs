@@ -1,7 +1,11 @@
+using Engine.Input;
+using Engine.UI.Panels;
 using Game.Cameras;
 using Game.Sound;
 using Game.UI.Common;
 using Game.UI.Start;
+using Sdk.Analytics;
+using Sdk.Logs.Testing;
 
 namespace Game.Start;
 
@@ -14,6 +18,9 @@ public static class FrameworkScene
         scene.Add(sounds.Entity);
         scene.Add(new Entity("Framework")).Add(new GameFramework()).SetService(sounds);
         scene.Add(CameraKit.Build().Entity);
+        scene.Add(AppsFlyerObject.Build());
+        if (Runtime.Current.Options.IsForTesters)
+            scene.Add(new Entity("Panels")).Add(new PanelKey(Key.F9, QelCommonLogDebugPanel.Toggle));
         AddView<UIToastMessage>(scene);
         AddView<UILoading>(scene);
         AddView<UIFade>(scene);

@@ -2,6 +2,7 @@ using Game.Platform.Accounts;
 using Game.Play;
 using Game.Rooms;
 using Game.Services.Ads;
+using Game.Services.Consent;
 using Game.Services.Device;
 using Game.Services.Purchases;
 using Game.Services.Remote;
@@ -127,6 +128,7 @@ public class GameFramework : Framework, IGameFramework
         hub.LogEvent(new EventParam(IsUnique: true, "FirstOpen"));
         Try(() => SetService(Entity.Add(new AHaptic())));
         SetService(new Entity("DataBase", Entity).Add(new DataBase())).Replaced += GotoTitle;
+        Try(() => Entity.Add(new SaveReports()));
         Try(() => SetService(Entity.Add(new APush())));
         Try(() => SetService(Entity.Add(new AReview())));
         Try(() => SetService(Entity.Add(new InApp(Runtime.Current.Options.IsForTesters ? Entity.Add(new TestStore()) : null))));
@@ -201,7 +203,7 @@ public class GameFramework : Framework, IGameFramework
 
     private async Task AskForAgreement()
     {
-        UIPopup? question = RowText.GetSystemLanguage() == Language.KR ? UIPopupPrivacyConfirmKR.Instance : UIPopupPrivacyConfirm.Instance;
+        UIPopup? question = AgreementPrefs.AsksForEachPoint ? UIPopupPrivacyConfirmKR.Instance : UIPopupPrivacyConfirm.Instance;
         if (!question.Exists())
             throw new InvalidOperationException("There is no view that asks for the player's consent");
         question.Open();

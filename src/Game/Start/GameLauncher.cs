@@ -1,4 +1,6 @@
 using Game.Sound;
+using Sdk.Analytics;
+using Sdk.Logs;
 
 namespace Game.Start;
 
@@ -7,6 +9,9 @@ public static class GameLauncher
 {
     public static void Init()
     {
+        QelCommonLog.Reset();
+        AnalyticsServices.Current = new AnalyticsServices();
+        AppsFlyerInstallSource.Boot();
         GameAssets.Register();
         SoundKit.AddClickSounds();
         var stays = Runtime.Current.Scenes.Persistent;

@@ -1,28 +1,36 @@
 namespace Sdk.Analytics;
 
-/// <summary>The outside services that this build reports to. Their own libraries do not exist on a desktop, so stand-ins write down what they would have been told.</summary>
+/// <summary>
+/// The outside services that this build reports to. Their own libraries do not exist on a desktop, so stand-ins write down what
+/// they would have been told.
+/// </summary>
 public sealed class AnalyticsServices
 {
     private static AnalyticsServices? current;
 
-    private AnalyticsServices(ServiceList list)
+    public AnalyticsServices()
     {
+        var list = new ServiceList();
         Firebase = new RecordedService("Firebase", list);
         Facebook = new RecordedService("Facebook", list);
         AppsFlyer = new RecordedService("AppsFlyer", list);
         GameAnalytics = new RecordedService("GameAnalytics", list);
     }
 
-    public static AnalyticsServices Current => current ??= new AnalyticsServices(new ServiceList());
+    /// <summary>Set anew at each start.</summary>
+    public static AnalyticsServices Current
+    {
+        get => current ??= new AnalyticsServices();
+        set => current = value;
+    }
 
-    public IAnalyticsService Firebase { get; }
+    public IAnalyticsService Firebase { get; init; }
 
-    public IAnalyticsService Facebook { get; }
+    public IAnalyticsService Facebook { get; init; }
 
-    public IAnalyticsService AppsFlyer { get; }
+    public IAnalyticsService AppsFlyer { get; init; }
 
-    public IAnalyticsService GameAnalytics { get; }
+    public IAnalyticsService GameAnalytics { get; init; }
 
-    /// <summary>Begins anew, as at the start of the process.</summary>
-    public static void Reset() => current = null;
+    public IPushMessaging Messaging { get; init; } = new NoPushMessaging();
 }

@@ -3,6 +3,9 @@ namespace Sdk.Analytics;
 /// <summary>An outside service that is told what players do. Nobody tells it anything that the player has not agreed to.</summary>
 public interface IAnalyticsService
 {
+    /// <summary>A view of the service covers the game (true), or has gone again.</summary>
+    event Action<bool>? GameHidden;
+
     /// <summary>False until it takes reports.</summary>
     bool IsInitialized { get; }
 

@@ -10,6 +10,13 @@ internal sealed class RecordedService(string name, ServiceList list) : IAnalytic
     private string userId = "";
     private double readyAt = double.PositiveInfinity;
 
+    /// <summary>It has no views.</summary>
+    public event Action<bool>? GameHidden
+    {
+        add { }
+        remove { }
+    }
+
     public bool IsInitialized => Runtime.Current.Clock.RealTime >= readyAt;
 
     public void Initialize(string userId)

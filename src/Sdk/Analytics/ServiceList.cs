@@ -5,8 +5,8 @@ using Sdk.Delivery;
 namespace Sdk.Analytics;
 
 /// <summary>
-/// Brings what outside services would have been told to the list of <c>tools/logs</c>. Its address is "list" in the section
-/// "services" of the services' settings; without it everything is forgotten at once.
+/// Brings what outside services would have been told to the list of <c>tools/logs</c>. Without an address everything is
+/// forgotten at once.
 /// </summary>
 internal sealed class ServiceList
 {
@@ -15,7 +15,7 @@ internal sealed class ServiceList
     private const double SecondsBetween = 1;
     private const double LongestWait = 300;
 
-    private readonly string address = ServiceSettings.Read<Section>("services").list.TrimEnd('/');
+    private readonly string address = AnalyticsSettings.Instance.list.TrimEnd('/');
     private readonly DiskQueue<string> calls;
     private bool isSending;
 
@@ -60,10 +60,5 @@ internal sealed class ServiceList
                 calls.Remove(batch);
         }
         isSending = false;
-    }
-
-    private sealed class Section
-    {
-        public string list = "";
     }
 }

@@ -19,11 +19,12 @@ public static class ServiceSettings
         AllowTrailingCommas = true,
     };
 
-    private static string? file;
+    // Developers name one for a single run, also of programs that otherwise send nothing.
+    private static string? file = Environment.GetEnvironmentVariable("KOVA_SERVICES");
 
     /// <summary>Takes the first of these folders that has the file.</summary>
     public static void Choose(params string[] folders) =>
-        file = folders.Select(folder => Path.Combine(folder, FileName)).FirstOrDefault(File.Exists);
+        file ??= folders.Select(folder => Path.Combine(folder, FileName)).FirstOrDefault(File.Exists);
 
     /// <summary>What the file says about a service; a new one when it says nothing.</summary>
     public static T Read<T>(string section)

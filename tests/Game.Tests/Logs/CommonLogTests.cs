@@ -127,6 +127,22 @@ public sealed class CommonLogTests
     }
 
     [Test]
+    public void Many_logs_do_not_hurry_a_server_that_fails()
+    {
+        game.Initialize();
+        game.Wire.Status = 503;
+        for (var second = 0; second < 200; second++)
+        {
+            QelCommonLog.LogCurrencyIncrease("cash", 1, "test");
+            game.Step(1);
+        }
+        Assert.That(game.Wire.Requests.Select(request => Math.Round(request.Second)), Is.EqualTo(new[] { 30, 90 }));
+        QelCommonLog.LogPayment(1200, "gems", 1, "USD", "Gems", "$1");
+        game.Step(1);
+        Assert.That(game.Wire.Requests[^1].Path, Is.EqualTo("/log/v1"), "money does");
+    }
+
+    [Test]
     public void Nothing_is_sent_for_nobody_nor_without_a_host()
     {
         game.User = null;

@@ -1,6 +1,5 @@
 using Engine.Storage;
 using LogCollector;
-using Sdk.Delivery;
 using Sdk.Logs;
 
 namespace Game.Tests.Logs;
@@ -8,27 +7,16 @@ namespace Game.Tests.Logs;
 /// <summary>A game whose logs go to a collector beside it. What it leaves in its folder, the next one finds.</summary>
 internal sealed class LoggingGame : IDisposable
 {
-    private const string Key = "only-tests-sign-with-this";
-
     private readonly TestGame game;
 
     public LoggingGame(string folder, Collector? collector = null, bool hasFonts = false)
     {
-        Collector = collector ?? new Collector(Key);
-        Wire = new CollectorWire(Collector);
-        WebPost.Current = new WebPost(Wire);
-        LogSettings.Instance = new LogSettings
-        {
-            liveCollector = "http://live.example/",
-            developmentCollector = "http://dev.example",
-            developmentGateway = "http://gate.example",
-            signingKey = Key,
-        };
+        Wire = CollectorWire.Lay(collector);
         game = new TestGame(options: new RuntimeOptions { DataFolder = new DataFolder(folder), HasFonts = hasFonts });
         QelCommonLog.Reset();
     }
 
-    public Collector Collector { get; }
+    public Collector Collector => Wire.Collector;
 
     public CollectorWire Wire { get; }
 
@@ -56,8 +44,6 @@ internal sealed class LoggingGame : IDisposable
     public void Dispose()
     {
         game.Dispose();
-        WebPost.Current = new WebPost();
-        LogSettings.Instance = new LogSettings();
-        QelCommonLog.Reset();
+        CollectorWire.Cut();
     }
 }

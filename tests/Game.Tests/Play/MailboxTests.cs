@@ -1,8 +1,8 @@
 using Engine.Storage;
 using Game.Platform.Accounts;
 using Game.Platform.Cloud;
-using Game.Platform.Mail;
 using Game.Play.Mail;
+using Game.Services.Purchases;
 using Game.UI.Common;
 using Game.UI.Mail;
 

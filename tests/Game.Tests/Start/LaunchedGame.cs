@@ -1,13 +1,10 @@
 using System.Text.Json.Nodes;
 using Engine.Storage;
-using Game.Platform;
 using Game.Platform.Accounts;
 using Game.Platform.Saves;
-using Game.Tests.Data;
 using Game.Start;
 using Game.UI.Common;
 using Game.UI.Lobby.Camp.Ranks;
-using Game.UI.Start;
 using Sdk.Remote;
 
 namespace Game.Tests.Start;

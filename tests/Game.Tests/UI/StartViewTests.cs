@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.Services.Consent;
 using Game.UI.Common;
 using Game.UI.Start;
 

@@ -49,7 +49,7 @@ internal static class RunReward
     private static void AddItem(DataBase dataBase, int id, int amount)
     {
         dataBase.GetLobby().GetInventory().AddItem(id, amount);
-        TrackingEvents.LogRewardCurrency(dataBase.GetTracking(), id, amount, "Dungeon");
+        dataBase.ReportReward(id, amount);
     }
 
     // A rare gun that was carried to the end stays, as well trained as the others of its kind.

@@ -15,7 +15,7 @@ internal static class RunStart
 
         var run = dataBase.GetDungeon();
         run.GetDynamicQuest().TryStart(DynamicQuestType.Dungeon, dungeonId);
-        ACommonLog.RunStarted(dataBase);
+        dataBase.ReportRunStart();
         run.GetStage().BuildStage(isHard: false);
     }
 
@@ -25,7 +25,7 @@ internal static class RunStart
         var row = dataBase.Tables.FindRow<RowDungeon>(row => row.IsRoguelike());
         dataBase.SetRun(DungeonData.Default(row.Id, row.StartStage, rewardMulti: 1));
         FillHero(dataBase, heroId, FindCompanion(dataBase));
-        ACommonLog.RunStarted(dataBase);
+        dataBase.ReportRunStart();
         dataBase.GetDungeon().GetStage().SetUpTrialReadyRoom();
     }
 

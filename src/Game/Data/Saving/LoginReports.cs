@@ -14,13 +14,13 @@ internal static class LoginReports
     {
         if (Runtime.Current.Settings.Has(SignupKey))
             return;
-        dataBase.GetTracking()?.LogEvent(new EventParam(IsUnique: true, "Signup"));
+        dataBase.ReportSignup();
         Runtime.Current.Settings.SetInt(SignupKey, 1);
     }
 
     public static void SendLogin(DataBase dataBase)
     {
-        dataBase.GetTracking()?.LogEvent(new EventParam(IsUnique: false, "Login"));
+        dataBase.ReportLogin();
         if (CloudSaveFactory.UsesAccount)
             TouchFirestoreProfileAsync(dataBase).Forget();
     }

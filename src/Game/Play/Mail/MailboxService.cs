@@ -1,6 +1,7 @@
 using Game.Platform;
 using Game.Platform.Accounts;
 using Game.Platform.Mail;
+using Game.Services.Purchases;
 
 namespace Game.Play.Mail;
 

@@ -19,4 +19,7 @@ public interface IPurchaseStore
     void Finish(PurchaseOrder order);
 }
 
-public readonly record struct PurchaseOrder(string Id, string Pid);
+/// <param name="Id">The store's own number for it.</param>
+/// <param name="Pid">What was bought.</param>
+/// <param name="Receipt">The store's proof, for those who count its income. It belongs in no log.</param>
+public readonly record struct PurchaseOrder(string Id, string Pid, string Receipt = "");

@@ -158,7 +158,7 @@ public sealed class InApp(IPurchaseStore? store) : SceneObject
         }
         this.GetTracking()?.LogProgressionComplete(new ContentsParam(Contents, order.Pid, "Success"));
         var product = FindProduct(order.Pid);
-        this.GetTracking()?.LogPurchase(new InAppPurchaseParam("KRW", product.KRW, product.Price, order.Pid, order.Pid, order.Id, order.Pid));
+        this.GetTracking()?.LogPurchase(new InAppPurchaseParam("KRW", product.KRW, product.Price, order.Pid, order.Pid, order.Id, order.Receipt));
         return true;
     }
 

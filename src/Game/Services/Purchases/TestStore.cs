@@ -8,6 +8,7 @@ public sealed class TestStore : SceneObject, IPurchaseStore
 {
     private const string OrdersKey = "TestStore.Orders";
     private const string OwnedKey = "TestStore.Owned";
+    private const string Receipt = """{"Payload":"{\"json\":\"\",\"signature\":\"\"}"}""";   // proves nothing, since nothing was paid
 
     private static Engine.Storage.Settings Settings => Runtime.Current.Settings;
 
@@ -22,7 +23,7 @@ public sealed class TestStore : SceneObject, IPurchaseStore
     }
 
     public IReadOnlyList<PurchaseOrder> GetOpenOrders() =>
-        [.. Read(OrdersKey).Select(line => line.Split(' ')).Select(parts => new PurchaseOrder(parts[0], parts[1]))];
+        [.. Read(OrdersKey).Select(line => line.Split(' ')).Select(parts => new PurchaseOrder(parts[0], parts[1], Receipt))];
 
     public IReadOnlyList<string> GetOwnedProducts() => Read(OwnedKey);
 

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.Json;
 using Game.Platform.Saves;
+using Sdk.Logs;
 using Sdk.Remote;
 using Zantor.Files;
 
@@ -11,6 +12,7 @@ public sealed class RemoteConfigFirebase : SceneObject
 {
     private const string PolicyKey = "ad_policy_config";
     private const string RatesKey = "exchange_rate_krw";
+    private const string LogSwitchKey = "common_log_enabled";
 
     private static FirebaseRemoteConfigHelper Helper => FirebaseRemoteConfigHelper.Instance;
 
@@ -31,9 +33,9 @@ public sealed class RemoteConfigFirebase : SceneObject
             krw = (int)Math.Round(price * rate, MidpointRounding.AwayFromZero);
             return rate > 0;
         }
-        catch (Exception exception) when (exception is OverflowException or JsonException)
+        catch (Exception)
         {
-            return false;
+            return false;   // a rate that nobody can read, or a price beyond all measure
         }
     }
 
@@ -63,10 +65,27 @@ public sealed class RemoteConfigFirebase : SceneObject
     private void OnFetched()
     {
         CloudSaveFactory.ApplyRemoteConfig(key => Helper.GetString(key, ""));
+        ApplyLogSwitch();
         ReadPolicy();
     }
 
-    private void OnUpdated(ConfigUpdateInfo update) => Helper.Activate(_ => ReadPolicy());
+    private void OnUpdated(ConfigUpdateInfo update) => Helper.Activate(_ =>
+    {
+        ApplyLogSwitch();
+        ReadPolicy();
+    });
+
+    private static void ApplyLogSwitch()
+    {
+        try
+        {
+            QelCommonLog.Enabled = Helper.GetBool(LogSwitchKey, true);
+        }
+        catch (FormatException)
+        {
+            // Neither yes nor no: it stays as it is.
+        }
+    }
 
     private void ReadPolicy()
     {

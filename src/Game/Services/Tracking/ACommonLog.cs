@@ -1,29 +1,191 @@
+using System.Globalization;
+using System.Text;
+using Sdk.Logs;
+
 namespace Game.Services.Tracking;
 
-/// <summary>Turns moments of play into lines of the maker's log. That log is not there yet, so nothing is written.</summary>
+/// <summary>Turns moments of play into lines of the maker's log. Whatever goes wrong here costs a line and not the game.</summary>
 public static class ACommonLog
 {
-    /// <summary>Tells the log how far the player is, for all lines that follow.</summary>
-    public static void RefreshContext(IPoolable ctx, int? dungeonId = null) { }
+    private const string WorldName = "DungeonName_World_";
 
-    public static void RunStarted(IPoolable ctx) { }
+    private static readonly EquipCategory[] equipSlots = [EquipCategory.Helmet, EquipCategory.Armor, EquipCategory.Gloves, EquipCategory.Shoes];
+
+    private static readonly List<CommonLogShopItem> pendingShown = [];   // in this frame
+    private static int lastFloorPlaySec;
+    private static bool flushScheduled;
+
+    /// <summary>Tells the log how far the player is, for all lines that follow.</summary>
+    public static void RefreshContext(IPoolable ctx, int? dungeonId = null) => Guarded(() => SetContext(ctx.GetDataBase(), dungeonId));
+
+    public static void RunStarted(IPoolable ctx) => Guarded(() =>
+    {
+        var data = ctx.GetDataBase();
+        lastFloorPlaySec = 0;
+        var dungeon = data.GetDungeon().GetStage().GetDungeon();
+        SetContext(data, dungeon);
+        QelCommonLog.LogStageEnter(GetStageId(data, dungeon), BuildLoadout(data));
+    });
 
     /// <summary>A floor was cleared.</summary>
-    public static void FloorCleared(IPoolable ctx, int dungeonId, int clearedStageId) { }
+    public static void FloorCleared(IPoolable ctx, int dungeonId, int clearedStageId) => Guarded(() =>
+    {
+        var data = ctx.GetDataBase();
+        var (level, floor, seconds) = GetStageProgress(data, dungeonId, clearedStageId);
+        QelCommonLog.LogStageClear(true, level, GetStageId(data, dungeonId), floor, seconds, BuildLoadout(data));
+        lastFloorPlaySec = data.GetDungeon().GetPlaySec();
+    });
 
     /// <summary>The hero has fallen.</summary>
-    public static void FloorFailed(IPoolable ctx) { }
+    public static void FloorFailed(IPoolable ctx) => Guarded(() =>
+    {
+        var (data, stage) = (ctx.GetDataBase(), ctx.GetDataBase().GetDungeon().GetStage());
+        var (level, floor, seconds) = GetStageProgress(data, stage.GetDungeon(), stage.GetStage());
+        QelCommonLog.LogStageClear(false, level, GetStageId(data, stage.GetDungeon()), floor, seconds, BuildLoadout(data));
+    });
 
-    public static void GaveUp(IPoolable ctx) { }
+    public static void GaveUp(IPoolable ctx) => Guarded(() =>
+    {
+        var (data, stage) = (ctx.GetDataBase(), ctx.GetDataBase().GetDungeon().GetStage());
+        var (level, floor, seconds) = GetStageProgress(data, stage.GetDungeon(), stage.GetStage());
+        QelCommonLog.LogStageGiveUp(level, GetStageId(data, stage.GetDungeon()), floor, seconds, BuildLoadout(data));
+    });
 
     /// <param name="ctx">Whoever reports.</param>
     /// <param name="points">The points spent on each stat.</param>
-    public static void HeroStatsUpgraded(IPoolable ctx, IReadOnlyDictionary<string, int> points) { }
+    public static void HeroStatsUpgraded(IPoolable ctx, IReadOnlyDictionary<string, int>? points) => Guarded(() =>
+    {
+        if (points is { Count: > 0 })
+            QelCommonLog.LogHeroUpgrade(GetLevel(ctx.GetDataBase()), points);
+    });
 
-    public static void ShopItemShown(IPoolable ctx, int itemId, int price) { }
+    /// <summary>All that is shown in one frame becomes one line.</summary>
+    public static void ShopItemShown(IPoolable ctx, int itemId, int price) => Guarded(() =>
+    {
+        pendingShown.Add(MakeShopItem(ctx.GetDataBase(), itemId, price));
+        if (flushScheduled)
+            return;
+        flushScheduled = true;
+        FlushShownAsync(ctx.GetDataBase()).Forget();
+    });
 
-    public static void ShopItemBought(IPoolable ctx, int itemId, int price) { }
+    public static void ShopItemBought(IPoolable ctx, int itemId, int price) => Guarded(() =>
+    {
+        var data = ctx.GetDataBase();
+        var (dungeon, floor) = GetCurrentFloor(data);
+        QelCommonLog.LogShopBuy(GetStageId(data, dungeon), floor, MakeShopItem(data, itemId, price));
+    });
 
     /// <summary>The player has more of a currency, or less.</summary>
-    public static void CurrencyChanged(IPoolable ctx, CurrencyParam param, bool increase) { }
+    public static void CurrencyChanged(IPoolable ctx, CurrencyParam param, bool increase) => Guarded(() =>
+    {
+        if (string.IsNullOrEmpty(param.Currency))
+            return;
+        var (type, reason) = (ToSnakeCase(param.Currency), string.IsNullOrEmpty(param.ItemId) ? param.Contents : param.ItemId);
+        if (increase)
+            QelCommonLog.LogCurrencyIncrease(type, param.CurrencyAmount, reason);
+        else
+            QelCommonLog.LogCurrencyDecrease(type, param.CurrencyAmount, reason);
+    });
+
+    private static void Guarded(Action work)
+    {
+        try
+        {
+            work();
+        }
+        catch (Exception)
+        {
+            // A line is missing. There may be no save yet, or no run.
+        }
+    }
+
+    private static async Task FlushShownAsync(DataBase data)
+    {
+        await Wait.EndOfFrame();
+        flushScheduled = false;
+        Guarded(() =>
+        {
+            var (dungeon, floor) = GetCurrentFloor(data);
+            QelCommonLog.LogShopShow(GetStageId(data, dungeon), floor, [.. pendingShown]);
+        });
+        pendingShown.Clear();
+    }
+
+    private static void SetContext(DataBase data, int? dungeonId)
+    {
+        var dungeon = dungeonId ?? data.GetRecord().GetRecord(RecordType.TopDungeon, 0);
+        QelCommonLog.SetPlayerContext(GetLevel(data), dungeon >= 1 ? GetStageId(data, dungeon) : null);
+    }
+
+    private static int GetLevel(DataBase data) => data.GetOperationRank().GetLevel();
+
+    // As people say it: "3_12" for the twelfth dungeon of the third area.
+    private static string GetStageId(DataBase data, int dungeonId)
+    {
+        var name = DungeonQueries.FindDungeon(data.Tables, dungeonId).WorldMapName;
+        return name != null && name.Length > WorldName.Length && name.StartsWith(WorldName, StringComparison.Ordinal)
+            ? name[WorldName.Length..] : dungeonId.ToString(CultureInfo.InvariantCulture);
+    }
+
+    private static (int Dungeon, int Floor) GetCurrentFloor(DataBase data)
+    {
+        var stage = data.GetDungeon().GetStage();
+        return (stage.GetDungeon(), GetFloor(data, stage.GetDungeon(), stage.GetStage()));
+    }
+
+    private static int GetFloor(DataBase data, int dungeonId, int stageId) =>
+        DungeonQueries.GetStageNumber(DungeonQueries.FindDungeon(data.Tables, dungeonId), stageId);
+
+    private static (int Level, int Floor, int Seconds) GetStageProgress(DataBase data, int dungeonId, int stageId) =>
+        (GetLevel(data), GetFloor(data, dungeonId, stageId), Math.Max(0, data.GetDungeon().GetPlaySec() - lastFloorPlaySec));
+
+    private static CommonLogLoadout BuildLoadout(DataBase data)
+    {
+        var (run, lobby) = (data.GetDungeon().GetHero(), data.GetLobby());
+        var heroId = run.GetId() >= 1 ? run.GetId() : data.GetRecord().GetRecord(RecordType.SelectedHeroId, 0);
+        return new CommonLogLoadout(
+            IdList(heroId),
+            IdList(run.GetMovingWeapon().GetId()),
+            IdList(run.GetFixedWeapon().GetId()),
+            [.. lobby.GetHeroDatas().GetHero(heroId).GetOpenRelicSlots().Where(slot => slot.IsValid() && !slot.IsEmpty()).Select(slot => (long)slot.GetId())],
+            [.. equipSlots.Select(slot => (long)lobby.GetInventory().FindItemByUid(lobby.GetEquipment().GetEquipped(slot)).GetId()).Where(id => id > 0)]);
+    }
+
+    private static long[] IdList(int id) => id >= 1 ? [id] : [];
+
+    private static CommonLogShopItem MakeShopItem(DataBase data, int itemId, int price)
+    {
+        var item = ItemQueries.FindItem(data.Tables, itemId);
+        return new CommonLogShopItem(ItemTypeName(item.ItemType), itemId, item.ItemGrade is >= ItemGrade.C and <= ItemGrade.SS ? item.ItemGrade.ToString() : "None", price);
+    }
+
+    private static string ItemTypeName(ItemType type) => type switch
+    {
+        ItemType.MovingWeapon => "weapon_moving",
+        ItemType.FixedWeapon => "weapon_fixed",
+        ItemType.ThrowWeapon => "weapon_throw",
+        ItemType.Currency => "currency",
+        ItemType.Ammo => "ammo",
+        ItemType.Health => "health",
+        ItemType.Potion => "potion",
+        ItemType.Hero => "hero",
+        ItemType.Equipment => "equipment",
+        ItemType.Relic => "relic",
+        ItemType.Rune => "rune",
+        ItemType.Essence => "essence",
+        _ => "etc",
+    };
+
+    private static string ToSnakeCase(string text)
+    {
+        var words = new StringBuilder();
+        foreach (var letter in text)
+        {
+            if (char.IsUpper(letter) && words.Length > 0)
+                words.Append('_');
+            words.Append(char.ToLowerInvariant(letter));
+        }
+        return words.ToString();
+    }
 }

@@ -1,4 +1,59 @@
+using Game.Services.Consent;
+using Sdk.Analytics;
+
 namespace Game.Services.Tracking;
 
 /// <summary>Reports to the network whose advertisements bring players.</summary>
-public sealed class AFacebook : Tracker;
+public sealed class AFacebook() : AnalyticsTracker(AnalyticsServices.Current.Facebook)
+{
+    private float? scaleBefore;   // while one of its views covers the game
+
+    protected override bool IsAllowed => AgreementPrefs.AllowsAdvertising;
+
+    public override void LogEvent(EventParam param)
+    {
+        var name = param.Name switch
+        {
+            "Signup" => "fb_mobile_complete_registration",
+            "Login" => "fb_mobile_activate_app",
+            "TutorialComplete" => "fb_mobile_tutorial_completion",
+            "Review" => "fb_mobile_rate",
+            _ => null,
+        };
+        if (name != null)
+            Report(name);
+    }
+
+    public override void LogScore(ScoreParam param)
+    {
+        if (param.Contents == "TopDungeon")
+            Report("fb_mobile_level_achieved", ("value", (float)param.Score));
+    }
+
+    public override void LogPurchase(InAppPurchaseParam param)
+    {
+        if (!param.IsWebStore)
+            Report("purchase", ("amount", param.Price), ("currency", param.Currency), ("mygame_packagename", param.Pid));
+    }
+
+    protected override void Introduce(string userId)
+    {
+        Service.GameHidden += OnGameHidden;
+        Service.Report("activate app");
+    }
+
+    protected override void Release()
+    {
+        base.Release();
+        Service.GameHidden -= OnGameHidden;
+    }
+
+    private void OnGameHidden(bool isHidden)
+    {
+        var clock = Runtime.Current.Clock;
+        if (isHidden && scaleBefore == null)
+            (scaleBefore, clock.TimeScale) = (clock.TimeScale, 0);
+        else if (!isHidden && scaleBefore is { } before)
+            (scaleBefore, clock.TimeScale) = (null, before);
+    }
+}

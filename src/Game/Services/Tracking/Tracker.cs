@@ -1,8 +1,8 @@
 namespace Game.Services.Tracking;
 
 /// <summary>
-/// Base of the trackers: one for each outside service that wants reports. It takes all of them and does nothing, so each
-/// overrides only what its service wants to know. None sends anything yet.
+/// Base of the trackers: one for each service that wants reports. It takes all of them and does nothing, so each overrides only
+/// what its service wants to know.
 /// </summary>
 public abstract class Tracker : SceneObject, ITracker
 {

@@ -90,6 +90,8 @@ public sealed class TitleMode : ModeActivity
         Game.WatchSession().Forget();
         if (!passed)
             GotoMarket().Forget();
+        else if (GetFramework().GetService<RemoteConfigGameAnalytics>()?.IsReviewBuild() == true)
+            Log.Info("This build is under review and stays at the title");
         else if (this.GetDataBase().GetDungeon().IsInProgress())
             Game.EnterDungeon();
         else

@@ -20,6 +20,7 @@ public sealed class PageLobbyBaseCamp : LobbyPage<UIPageLobbyBaseCamp>
             return;
         var rank = DataBase.Current.GetOperationRank();
         rank.LevelUp();
+        ACommonLog.RefreshContext(this);
         if (this.GetUIManager()?.FindObject<UIOperationRankLevelUp>() is { } news)
         {
             news.SetUp(rank.GetLevel());

@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.Services.Consent;
 using Game.UI.Common;
 
 namespace Game.UI.Start;

@@ -1,6 +1,7 @@
 using System.Globalization;
+using Game.Platform.Mail;
 
-namespace Game.Platform.Mail;
+namespace Game.Services.Purchases;
 
 /// <summary>Reports what was bought in the web store.</summary>
 public static class PriceFormatter

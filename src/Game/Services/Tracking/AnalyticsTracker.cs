@@ -1,0 +1,54 @@
+using System.Collections.Concurrent;
+using Game.Platform.Accounts;
+using Sdk.Analytics;
+
+namespace Game.Services.Tracking;
+
+/// <summary>
+/// Base of the trackers of outside services. They differ in what they tell, not in how: a report waits until the player has
+/// signed in and the service is ready, and nobody hears what the player has not agreed to.
+/// </summary>
+public abstract class AnalyticsTracker(IAnalyticsService service) : Tracker
+{
+    private const int MostWaiting = 1000;   // of a service that never gets ready
+
+    private readonly ConcurrentQueue<(string Call, (string Key, object? Value)[] Values)> waiting = [];
+    private bool isStarted;
+
+    /// <summary>Whether the player lets this service know.</summary>
+    protected abstract bool IsAllowed { get; }
+
+    protected IAnalyticsService Service => service;
+
+    /// <summary>Once, when the player has signed in: tells the service what it has to know before all reports.</summary>
+    protected virtual void Introduce(string userId) { }
+
+    /// <summary>May come from any thread.</summary>
+    protected void Report(string call, params (string Key, object? Value)[] values)
+    {
+        if (waiting.Count >= MostWaiting)
+            waiting.TryDequeue(out _);
+        waiting.Enqueue((call, values));
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        if ((isStarted && waiting.IsEmpty) || !AuthService.IsSignedIn)
+            return;
+        if (!IsAllowed)
+        {
+            waiting.Clear();
+        }
+        else if (!isStarted)
+        {
+            isStarted = true;
+            service.Initialize(AuthService.UserId);
+            Introduce(AuthService.UserId);
+        }
+        else if (service.IsInitialized)
+        {
+            while (waiting.TryDequeue(out var report))
+                service.Report(report.Call, report.Values);
+        }
+    }
+}

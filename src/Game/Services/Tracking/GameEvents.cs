@@ -1,0 +1,43 @@
+namespace Game.Services.Tracking;
+
+/// <summary>What services call the game's events that tell them how well their players like it. Their own names for the others they add themselves.</summary>
+internal static class GameEvents
+{
+    private static readonly Dictionary<string, string> names = new()
+    {
+        ["Review"] = "af_rate",
+        ["FirstLobby"] = "af_first_lobby",
+        ["FirstBaseCamp"] = "af_first_basecamp",
+        ["FirstPig"] = "af_first_sub-pig",
+        ["FirstTreasure"] = "af_first_sub-treasure",
+        ["FirstHelicopter"] = "af_first_sub-airstrike",
+        ["FirstEquipRelic"] = "af_first_artifact-mount",
+        ["QuestDaily"] = "af_quest_daily",
+        ["QuestWeekly"] = "af_quest_weekly",
+        ["Attendance1"] = "af_attendance_1d",
+        ["Attendance3"] = "af_attendance_3d",
+        ["Attendance7"] = "af_attendance_7d",
+        ["Attendance14"] = "af_attendance_14d",
+        ["MarrowTower"] = "af_sub-tower_achived",
+        ["RelicLevelup"] = "af_artifact_basecamp",
+        ["BaseCampTraining"] = "af_training_basecamp",
+    };
+
+    /// <summary>The name of the newcomer's pack among the products; services want to hear of it twice.</summary>
+    public const string NewcomerPack = "com.ambergate.kova.vipn";
+
+    /// <summary>Null for what nobody wants to know.</summary>
+    public static string? FindName(string name) => names.GetValueOrDefault(name);
+
+    /// <summary>The details that go with some of them.</summary>
+    public static (string Key, object? Value)[] GetDetails(in EventParam param) => param.Name switch
+    {
+        "MarrowTower" => [("towerlevel", param.Param1)],
+        "RelicLevelup" => [("type", param.Param1), ("acting", "levelup"), ("levelup_triyng", param.Param2), ("using_count", param.Param3)],
+        "BaseCampTraining" => [("type", param.Param1), ("levelup_triyng", param.Param2), ("using_goods", param.Param3), ("using_count", param.Param4)],
+        _ => [],
+    };
+
+    /// <summary>Such as "af_level_achieved_0012".</summary>
+    public static string GetLevelName(int dungeon) => $"af_level_achieved_{dungeon:D4}";
+}

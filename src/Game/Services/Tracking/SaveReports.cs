@@ -1,0 +1,38 @@
+namespace Game.Services.Tracking;
+
+/// <summary>Reports what happens to the player's save, which lies below all services and knows none of them.</summary>
+public sealed class SaveReports : SceneObject
+{
+    private DataBase data = null!;   // the game has one from start to end
+
+    protected override void Init()
+    {
+        base.Init();
+        data = this.GetDataBase();
+        data.SignedUp += OnSignedUp;
+        data.LoggedIn += OnLoggedIn;
+        data.RunStarted += OnRunStarted;
+        data.Rewarded += OnRewarded;
+    }
+
+    protected override void Release()
+    {
+        base.Release();
+        data.SignedUp -= OnSignedUp;
+        data.LoggedIn -= OnLoggedIn;
+        data.RunStarted -= OnRunStarted;
+        data.Rewarded -= OnRewarded;
+    }
+
+    private void OnSignedUp() => this.GetTracking()?.LogEvent(new EventParam(IsUnique: true, "Signup"));
+
+    private void OnLoggedIn()
+    {
+        this.GetTracking()?.LogEvent(new EventParam(IsUnique: false, "Login"));
+        ACommonLog.RefreshContext(this);
+    }
+
+    private void OnRunStarted() => ACommonLog.RunStarted(this);
+
+    private void OnRewarded(int itemId, int amount) => TrackingEvents.LogRewardCurrency(this.GetTracking(), itemId, amount, "Dungeon");
+}
