@@ -54,7 +54,7 @@ public sealed class DiskQueue<T>(int cap, string path, Func<T, string> toLine)
         IsDirty = hasOtherLines = true;
     }
 
-    /// <summary>Lets the file follow, beside the game. Call it in each frame; it does something only after a change.</summary>
+    /// <summary>Lets the file follow, beside the game. It does something only after a change.</summary>
     public void SaveInBackground()
     {
         if (IsDirty && !isWriting && path.Length > 0 && Runtime.Current.Clock.RealTime >= nextWriteAt)
@@ -78,6 +78,7 @@ public sealed class DiskQueue<T>(int cap, string path, Func<T, string> toLine)
         isWriting = true;
         Finish(await Runtime.Current.Background.Run(() => Write(changes)));
         isWriting = false;
+        SaveInBackground();   // what came meanwhile
     }
 
     private Changes TakeChanges(bool isAddition)

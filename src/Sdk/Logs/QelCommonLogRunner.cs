@@ -38,12 +38,14 @@ public sealed class QelCommonLogRunner : Component
     protected override void OnCreated()
     {
         Runtime.Current.Application.Paused += OnPaused;
+        Runtime.Current.Application.Leaving += OnLeaving;
         Runtime.Current.Application.Quitting += OnQuit;
     }
 
     protected override void OnDestroyed()
     {
         Runtime.Current.Application.Paused -= OnPaused;
+        Runtime.Current.Application.Leaving -= OnLeaving;
         Runtime.Current.Application.Quitting -= OnQuit;
     }
 
@@ -72,6 +74,13 @@ public sealed class QelCommonLogRunner : Component
             SendPlayTime();
             QelCommonLog.FlushNow();
         }
+    }
+
+    // While the game ends, the last logs have a chance to go out. Nobody waits for them.
+    private Task OnLeaving()
+    {
+        OnPaused(true);
+        return Task.CompletedTask;
     }
 
     private void OnQuit()

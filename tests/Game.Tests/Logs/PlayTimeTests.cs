@@ -44,6 +44,16 @@ public sealed class PlayTimeTests
     }
 
     [Test]
+    public void The_end_sends_it_while_there_are_frames()
+    {
+        game.Step(20);
+        game.Runtime.Application.IsReadyToEnd();
+        game.Step(3);   // the save is on its way to the cloud
+        game.Quit();
+        Assert.That(PlayTimes, Is.EqualTo(new[] { "20 4 1_3" }));
+    }
+
+    [Test]
     public void After_a_crash_the_next_start_tells_it()
     {
         game.Step(70);
