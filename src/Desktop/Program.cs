@@ -18,7 +18,6 @@ internal static class Program
         try
         {
             var data = DataFolder.FromArguments("Kova", arguments);
-            ServiceSettings.Choose(data.Shared, AppContext.BaseDirectory);   // this machine's own, or what came with the program
             // Code is compiled at its first use, and frames wait for it. What was needed last time is compiled beside the start.
             ProfileOptimization.SetProfileRoot(data.Cache);
             ProfileOptimization.StartProfile("code");
@@ -27,6 +26,7 @@ internal static class Program
                 Rehearsal.Play(data.Cache);
                 return 0;
             }
+            ServiceSettings.Choose(data.Shared, AppContext.BaseDirectory);   // this machine's own, or what came with the program
             using var cloud = CloudServices.Current = CloudServices.OpenLocal(data);   // outlives the game, which leaves its session there
             using var runtime = new Runtime(new RuntimeOptions { IsWindowed = true, DataFolder = data });
             using var window = new Window(runtime, new WindowOptions { Title = "Kova", Icon = "ui/window-icon" });

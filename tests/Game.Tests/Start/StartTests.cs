@@ -3,6 +3,7 @@ using Game.Services.Ads;
 using Game.Sound;
 using Game.Start.Title;
 using Game.UI.Common;
+using Game.Tests.Logs;
 using Game.UI.Start;
 
 namespace Game.Tests.Start;
@@ -40,6 +41,36 @@ public sealed class StartTests
         {
             game.RunUntil(() => game.Mode is LobbyMode);
             Assert.That(UIPopupPrivacyConfirm.Instance!.IsOpen(), Is.False, "asked only once");
+        }
+    }
+
+    [Test]
+    public void The_makers_hear_of_a_player_once_he_has_agreed()
+    {
+        var wire = CollectorWire.Lay();
+        try
+        {
+            using (var game = new LaunchedGame(folder.Path, hasAgreed: false))
+            {
+                game.Step(30);
+                Assert.That(wire.Requests, Is.Empty);
+                UIPopupPrivacyConfirm.Instance!.btnConfirm.Click();
+                game.RunUntil(() => game.Mode is DungeonMode);
+                game.Step(60);
+            }
+            using (var game = new LaunchedGame(folder.Path))
+            {
+                game.RunUntil(() => game.Mode is DungeonMode);
+                game.Step(60);
+            }
+            var told = wire.Collector.Arrivals.Select(arrival => $"{arrival.From} {arrival.Name}".Trim()).ToList();
+            Assert.That(told.Where(what => what is "access" or "register" or "playtime" or "Firebase sign_up" or "Firebase login"),
+                Is.EquivalentTo(new[] { "Firebase login", "Firebase login", "Firebase sign_up", "access", "access", "playtime", "playtime", "register" }));
+            Assert.That(wire.Collector.Arrivals.SelectMany(arrival => arrival.Faults), Is.Empty);
+        }
+        finally
+        {
+            CollectorWire.Cut();
         }
     }
 

@@ -30,8 +30,10 @@ public sealed class RemoteConfigFirebase : SceneObject
         try
         {
             var rate = currency.Equals("KRW", StringComparison.OrdinalIgnoreCase) ? 1 : FindRate(currency.ToUpperInvariant());
+            if (rate <= 0)
+                return false;
             krw = (int)Math.Round(price * rate, MidpointRounding.AwayFromZero);
-            return rate > 0;
+            return true;
         }
         catch (Exception)
         {
