@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using Game.Services.Consent;
 using Game.Tests.Data;
 using Game.Tests.Logs;
+using Sdk.Ads.Reports;
 using Sdk.Analytics;
 using Sdk.Consent;
 
@@ -111,7 +112,10 @@ public sealed class TrackerTests
         AddTrackers();
         player.Login();
         hub.LogEvent(new EventParam(false, "Login"));
+        player.Game.Step(1);
+        MaxFirebaseAnalytics.LogInitialized();
         player.Game.Step(5);
+        Assert.That(Told.Contains("Firebase: max_initialized"), Is.EqualTo(agrees), "the mediation of advertisements speaks through the same tracker");
         Assert.That(string.Join(' ', wire.Collector.Arrivals.Select(arrival => arrival.From).Distinct()), Is.EqualTo(services));
         if (agrees)
             Assert.That(Told, Has.Some.EqualTo($"Firebase: set consent ad_personalization={Word} ad_storage={Word} analytics_storage=granted ad_user_data={Word}"));

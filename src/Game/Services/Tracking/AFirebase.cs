@@ -1,4 +1,5 @@
 using Game.Services.Consent;
+using Sdk.Ads.Reports;
 using Sdk.Analytics;
 
 namespace Game.Services.Tracking;
@@ -75,6 +76,13 @@ public sealed class AFirebase() : AnalyticsTracker(AnalyticsServices.Current.Fir
         var advertising = Describe(AgreementPrefs.AllowsAdvertising);
         Service.Report("set consent",
             ("ad_personalization", advertising), ("ad_storage", advertising), ("analytics_storage", Describe(true)), ("ad_user_data", advertising));
+        MaxFirebaseAnalytics.Service = (name, values) => Report(name, [.. values.Select(value => (value.Key, (object?)value.Value))]);
+    }
+
+    protected override void Release()
+    {
+        base.Release();
+        MaxFirebaseAnalytics.Service = null;
     }
 
     private static string Describe(bool isGranted) => isGranted ? "granted" : "denied";
