@@ -2,8 +2,8 @@ using Game.Play;
 using Game.Services.Ads;
 using Game.Sound;
 using Game.Start.Title;
-using Game.UI.Common;
 using Game.Tests.Logs;
+using Game.UI.Common;
 using Game.UI.Start;
 
 namespace Game.Tests.Start;

@@ -24,6 +24,7 @@ public sealed class SwitchTests
             game.RunUntil(() => game.Mode is TitleMode);
         }
 
+        game.Step(25);   // the first start waits for a while to hear where the player comes from
         Round();
         Round();
         var before = Count(game);
