@@ -12,6 +12,7 @@ namespace Sdk.Ads.House.Commercials;
 public sealed class Commercial : Component
 {
     private List<Animator> animators = [];
+    private SoundPlay tune;
 
     public required float Seconds { get; init; }
 
@@ -57,4 +58,9 @@ public sealed class Commercial : Component
 
     /// <summary>Called by the script.</summary>
     public void PlaySound(string name) => Runtime.Current.Sound.Play(name, Sounds);
+
+    /// <summary>Called by the script. It is heard no longer than the film is seen.</summary>
+    public void PlayTune(string name) => tune = Runtime.Current.Sound.Play("music/" + name, Sounds);
+
+    protected override void OnDestroyed() => tune.Stop();
 }

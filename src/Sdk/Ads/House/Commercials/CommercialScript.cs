@@ -72,6 +72,11 @@ internal sealed class CommercialScript
                 clip.Event(nameof(Commercial.PlaySound), words[1], Number(second));
             return;
         }
+        if (words[0] == "tune")
+        {
+            clip.Event(nameof(Commercial.PlayTune), words[1], Number(words[2]));
+            return;
+        }
         foreach (var part in ReadParts(words[0]))
         {
             if (words[1] == "seen")
