@@ -36,6 +36,9 @@ public sealed class Application
 
     public bool IsPaused { get; private set; }
 
+    /// <summary>The program is about to end, and what <see cref="Leaving"/> asks for is on its way.</summary>
+    public bool IsLeaving { get; private set; }
+
     public bool IsQuitting { get; private set; }
 
     /// <summary>Set by <see cref="Quit"/>; the host ends the program after this frame.</summary>
@@ -87,7 +90,7 @@ public sealed class Application
         var now = Runtime.Current.Clock.WallTime;
         if (leaving == null)
         {
-            endsAt = now + LongestLeave;
+            (IsLeaving, endsAt) = (true, now + LongestLeave);
             leaving = Task.WhenAll(Leaving?.GetInvocationList().Cast<Func<Task>>().Select(leave => leave()) ?? []);
         }
         return leaving.IsCompleted || now >= endsAt;
@@ -98,7 +101,7 @@ public sealed class Application
     {
         if (IsQuitting)
             return;
-        IsQuitting = true;
+        IsLeaving = IsQuitting = true;
         Quitting?.Invoke();
     }
 }

@@ -13,6 +13,9 @@ public sealed class ErrorLog : IDisposable
     public void Expect(string text) =>
         Assert.That(errors.RemoveAll(error => error.Contains(text, StringComparison.Ordinal)), Is.Positive, $"no error with '{text}' was logged");
 
+    /// <summary>Says that errors with these texts may come.</summary>
+    public void Forget(params string[] texts) => errors.RemoveAll(error => texts.Any(text => error.Contains(text, StringComparison.Ordinal)));
+
     public void Dispose()
     {
         Log.Written -= Listen;

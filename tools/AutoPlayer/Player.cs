@@ -2,6 +2,7 @@ using System.Numerics;
 using Game.Play;
 using Game.UI.Common;
 using Game.UI.Pages;
+using Sdk.Ads.House;
 
 namespace AutoPlayer;
 
@@ -45,6 +46,11 @@ public sealed class Player(Runtime runtime, int seed)
 
     public void Think()
     {
+        if (runtime.Interlude is AdScreen commercial)
+        {
+            Watch(commercial);
+            return;
+        }
         hands.Move();
         if (Framework.GetInstance()?.GetCurrentMode() is not { } mode || hands.IsBusy || runtime.Clock.RealTime < nextThought)
             return;
@@ -117,6 +123,14 @@ public sealed class Player(Runtime runtime, int seed)
         if (text != reading.Text)
             reading = (text, runtime.Clock.RealTime);
         return text.Length > 0 && runtime.Clock.RealTime - reading.Since < GraspSeconds + (text.Length / LettersPerSecond);
+    }
+
+    // To its end, as it stands between the player and his reward or his way on.
+    private void Watch(AdScreen commercial)
+    {
+        Doing = "watches a commercial";
+        if (commercial.IsWatched && views.PlaceIn(commercial.btnClose.Entity) is { } close)
+            runtime.Input.Tap(close);
     }
 
     private void Play(DungeonMode mode)

@@ -9,6 +9,8 @@ using Game.Rooms;
 using Game.Services.Consent;
 using Game.Start;
 using Game.Stats;
+using Sdk.Ads.House;
+using Sdk.Ads.Mediation;
 using Sdk.Remote;
 
 namespace GalleryProgram;
@@ -187,6 +189,9 @@ internal sealed class Tour : IDisposable
                 ((GameFramework)Framework.GetInstance()).EnterDungeon();
                 runtime.Step(0.1);
                 runtime.Run(Wait.Until(() => ModeName == "DungeonMode/PageDungeon").AsTask(), 60);
+                break;
+            case "advertising":
+                ((HouseNetwork)QelMaxHelper.Network!).Mood = Enum.Parse<HouseMood>(words[1]);
                 break;
             case "lobby":
                 DataBase.Current.Reward();

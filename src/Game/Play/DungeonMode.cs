@@ -230,6 +230,7 @@ public class DungeonMode : PlayMode, IFightMode
         BeginStage();
         ListenToPurchases();
         DataBase.Current.Closing += CollectAll;
+        this.GetAdService()?.TellOfBrokenOff();
     }
 
     protected virtual async Task LoadScenes()

@@ -123,6 +123,7 @@ public sealed class LobbyMode : PlayMode
         UICouponLink.UserIdProvider = () => AuthService.UserId;
         UICouponLink.LocaleProvider = RowText.GetCultureName;
         UICouponLink.IsServiceProvider = () => true;
+        this.GetAdService()?.TellOfBrokenOff();
     }
 
     protected override void OnUpdate(float deltaTime)

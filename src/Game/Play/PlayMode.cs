@@ -71,7 +71,11 @@ public abstract class PlayMode : ModeActivity, IHeroMode
     }
 
     /// <summary>Writes a new run into the save, to be played by the dungeon mode.</summary>
-    public void StartDungeonRun(int dungeonId, int stageId) => DataBase.Current.StartDungeonRun(dungeonId, stageId);
+    public void StartDungeonRun(int dungeonId, int stageId)
+    {
+        DataBase.Current.StartDungeonRun(dungeonId, stageId);
+        GetFramework().GetService<UserState>()?.EnterDungeon();
+    }
 
     /// <summary>Gives the player something, as its kind is kept.</summary>
     public virtual void AddItem(int itemId, int amount)

@@ -1,6 +1,7 @@
 using Game.Fights.Characters;
 using Game.Start.Practice;
 using Game.Start.Title;
+using Sdk.Ads.House;
 
 namespace Game.Start;
 
@@ -14,6 +15,7 @@ public static class GameAssets
     public static void Register(Func<RunPlace>? findPlace = null)
     {
         Runtime.Current.Layouts.AddClasses(typeof(Framework).Assembly);
+        Runtime.Current.Layouts.AddClasses(typeof(AdScreen).Assembly);
         Runtime.Current.Layouts.AddClasses(typeof(GameAssets).Assembly);
         GameTemplates.Register(findPlace);
         PracticeScenes.Register();

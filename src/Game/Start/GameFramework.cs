@@ -6,12 +6,15 @@ using Game.Services.Consent;
 using Game.Services.Device;
 using Game.Services.Purchases;
 using Game.Services.Remote;
+using Game.Sound;
 using Game.Start.Practice;
 using Game.Start.Title;
 using Game.Stats;
 using Game.UI.Common;
 using Game.UI.Pages;
 using Game.UI.Start;
+using Sdk.Ads.House;
+using Sdk.Ads.Mediation;
 using Sdk.Consent;
 
 namespace Game.Start;
@@ -135,7 +138,20 @@ public class GameFramework : Framework, IGameFramework
         Try(() => SetService(Entity.Add(new RemoteConfigGameAnalytics())));
         Try(() => SetService(Entity.Add(new RemoteConfigFirebase())));
         Try(() => this.GetDataBase().DayBegan += SetService(Entity.Add(new UserState())).ResetDailyCounters);
-        Try(() => SetService(new AdService(Entity.Add(new AdEmpty()))));
+        Try(() => SetService(new AdService(ChooseAdvertising())));
+    }
+
+    // Without a network every reward is given at once.
+    private IAdProvider ChooseAdvertising()
+    {
+        var settings = HouseSettings.Read();
+        if (!settings.isOn)
+        {
+            Log.Info("Nobody shows advertisements: every reward is given at once");
+            return Entity.Add(new AdEmpty());
+        }
+        QelMaxHelper.Network = new HouseNetwork(settings, Runtime.Current.Options.RandomSeed) { Sounds = this.GetSoundManager()?.GetAfxGroup().Add("Advertisement") };
+        return Entity.Add(new Applovin([.. settings.units.Select(unit => new AdUnitSheetData(unit.type, unit.id, unit.tier))]));
     }
 
     private static void Try(Action start)
@@ -186,6 +202,7 @@ public class GameFramework : Framework, IGameFramework
 
     private async Task AskForAdvertising()
     {
+        PrivacyConsent.Platform = new StoredConsent(HouseSettings.Read().asksForConsent);
         var manager = QelAdMediationNativeManager.Instance;
         await NativeCallback(manager.Init);
         if (!manager.CanRequestAds())

@@ -12,8 +12,6 @@ public sealed class HouseNetworkTests
     private TestGame game = null!;
     private HouseNetwork network = null!;
 
-    private AdScreen? Screen => (AdScreen?)game.Runtime.Interlude;
-
     [TearDown]
     public void End()
     {
@@ -36,10 +34,25 @@ public sealed class HouseNetworkTests
         QelMaxHelper.ShowAd(EAdType.REWARDED_VIDEO, EAdType.REWARDED_VIDEO, 1002, 1, answers.Add);
         game.Step();
         var real = game.Runtime.Clock.RealTime;
-        Watch(isPatient);
+        Viewer.Watch(game.Runtime, isPatient);
         Assert.That(game.Runtime.Clock.RealTime, Is.EqualTo(real).Within(2 * Frame), "the game has stood still");
         game.Step(11);
         Assert.That(answers, Is.EqualTo(new[] { expected }));
+    }
+
+    [Test]
+    public void A_film_waits_for_whoever_has_put_the_window_away()
+    {
+        Start(HouseMood.Full);
+        QelMaxHelper.ShowAd(EAdType.REWARDED_VIDEO, EAdType.REWARDED_VIDEO, 1002, 1, _ => { });
+        game.Step(2);
+        game.Runtime.Application.SetPaused(true);
+        game.Step(60);
+        var screen = (AdScreen)game.Runtime.Interlude!;
+        Assert.That(screen.IsWatched, Is.False);
+        game.Runtime.Application.SetPaused(false);
+        game.Step(20);
+        Assert.That(screen.IsWatched);
     }
 
     [Test]
@@ -63,10 +76,10 @@ public sealed class HouseNetworkTests
             for (var waited = 0.0; answers == 0 && waited < 15; waited += Frame)
             {
                 game.Step();
-                if (Screen == null)
+                if (game.Runtime.Interlude == null)
                     continue;
                 shown++;
-                earned += Watch(isPatient: random.Unit() < 0.8) ? 1 : 0;
+                earned += Viewer.Watch(game.Runtime, random.Unit() < 0.8) ? 1 : 0;
             }
             Assert.That((answers, game.Runtime.Interlude), Is.EqualTo((1, (IInterlude?)null)), $"request {request}");
             game.Step(random.Range(0f, 10f));
@@ -86,22 +99,5 @@ public sealed class HouseNetworkTests
         QelMaxHelper.Network = network = new HouseNetwork(settings, seed: 1) { Mood = mood };
         QelMaxHelper.Initialize([.. settings.units.Select(unit => new AdUnitSheetData(unit.type, unit.id, unit.tier))], "anna", "", debugMode: false);
         game.Step(6);
-    }
-
-    /// <summary>The player waits for the end, or leaves and says that he means it. True when he has done his part.</summary>
-    private bool Watch(bool isPatient)
-    {
-        var isWatched = false;
-        for (var left = 30 / Frame; Screen is { } screen && left > 0; left--)
-        {
-            isWatched = screen.IsWatched || !screen.HasReward;
-            if (screen.question.ActiveSelf)
-                game.Tap(screen.btnLeave);
-            else if (screen.btnClose.Entity.ActiveSelf && (screen.IsWatched || !isPatient))
-                game.Tap(screen.btnClose);
-            else
-                game.Step();
-        }
-        return isWatched;
     }
 }

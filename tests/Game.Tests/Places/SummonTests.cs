@@ -1,7 +1,7 @@
+using Game.Tests.Ads;
 using Game.Tests.Play;
 using Game.UI.Pages;
 using Game.UI.Relics;
-using Game.UI.Store;
 using Game.UI.Summons;
 
 namespace Game.Tests.Places;
@@ -83,8 +83,9 @@ public sealed class SummonTests : LobbyTest
         Game.RunUntil(() => !wheel.Entity.ActiveInHierarchy, atMostSeconds: 10);
         Assert.That(page.hasRoot.Entity.GetAllInChildren<UIRelic>().Select(cell => cell.ItemId), Is.EqualTo(Items.GetRelicItems().Select(relic => relic.GetId())));
 
+        Viewer.WaitForOffer(Game);
         page.summonFreeRelic.button.Click();
-        Game.Views.FindPopup<UIPopupAdConfirm>()!.btnConfirm.Click();
+        Viewer.Agree(Game);
         Assert.That(CountRelics(), Is.EqualTo(2));
         page.summonFreeRelic.button.Click();
         Assert.That((CountRelics(), page.summonFreeRelic.IsAd), Is.EqualTo((2, false)), "now he has to wait");

@@ -1,4 +1,5 @@
 using Game.Play;
+using Game.Tests.Ads;
 using Game.Tests.Start;
 using Game.UI.Lobby.Idle;
 using Game.UI.Lobby.Side;
@@ -7,7 +8,6 @@ using Game.UI.Pages;
 using Game.UI.Quest.Attendance;
 using Game.UI.Quest.Beginner;
 using Game.UI.Quest.Book;
-using Game.UI.Store;
 
 namespace Game.Tests.Play;
 
@@ -131,8 +131,9 @@ public sealed class QuestTests
         Assert.That((shown > 0, Data.GetLobby().GetInventory().GetAmount(ItemIds.Scrap) > before), Is.EqualTo((true, true)));
         Assert.That((treasure.btnReward.Entity.ActiveSelf, treasure.goMax.ActiveSelf), Is.EqualTo((false, false)), "it begins anew");
 
+        Viewer.WaitForOffer(game);
         treasure.btnRewardAd.Click();
-        game.Views.FindPopup<UIPopupAdConfirm>()!.btnConfirm.Click();
+        Viewer.Agree(game);
         Assert.That(game.Views.FindObject<UIIdleDungeonAdReward>()!.Entity.ActiveSelf);
         Assert.That(treasure.adCount.Content, Is.EqualTo($"{Configs.Current.adsIdleDungeon - 1}/{Configs.Current.adsIdleDungeon}"));
     }

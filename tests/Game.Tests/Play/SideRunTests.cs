@@ -1,4 +1,5 @@
 using Game.Play;
+using Game.Tests.Ads;
 using Game.Tests.Start;
 using Game.UI.Lobby.Entry;
 using Game.UI.Lobby.Missions;
@@ -75,8 +76,9 @@ public sealed class SideRunTests
 
         Data.GetRecord().SetRecord(RecordType.AdsBigPig, 1);
         Door.SetUp(PigRun);
+        Viewer.WaitForOffer(game);
         Door.btnEnter.button.Click();
-        game.Views.FindPopup<UIPopupAdConfirm>()!.btnConfirm.Click();
+        Viewer.Agree(game);
         game.RunUntil(() => game.Mode is DungeonMode { Player: not null });
         Assert.That((Data.GetRecord().GetRecord(RecordType.AdsBigPig, 1), Runs), Is.EqualTo((0, 1)));
     }

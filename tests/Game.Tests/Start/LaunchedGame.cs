@@ -94,6 +94,8 @@ internal sealed class LaunchedGame : IDisposable
 
     public void ExpectError(string text) => log.Expect(text);
 
+    public void ForgetErrors(params string[] texts) => log.Forget(texts);
+
     public void Dispose()
     {
         Runtime.Application.End();

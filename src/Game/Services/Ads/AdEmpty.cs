@@ -1,9 +1,13 @@
 namespace Game.Services.Ads;
 
-/// <summary>For a game without advertisements: grants every request and shows nothing.</summary>
+/// <summary>For a game without advertisements: grants every request, and tells the player why there was nothing to see.</summary>
 public sealed class AdEmpty : SceneObject, IAdProvider
 {
-    public void ShowRewarded(int placement, Action<bool> done) => done(true);
+    public void ShowRewarded(int placement, Action<bool> done)
+    {
+        done(true);
+        this.GetUIManager()?.ShowToast(RowText.GetText("Ads_OnTheHouse"));
+    }
 
     public void ReportOffer(int placement) { }
 

@@ -8,9 +8,12 @@ namespace Game.Services.Ads;
 public sealed class AdService(IAdProvider backend) : FrameworkObject
 {
     private const string Contents = "Ad";
+    private const string RunningKey = "AdRunning";   // stored as long as a reward is owed
 
     /// <summary>True when a rewarded advertisement begins, false when its result is booked.</summary>
     public event Action<bool>? OnWaiting;
+
+    private static Engine.Storage.Settings Stored => Runtime.Current.Settings;
 
     private RecordDataWrapper Records => this.GetDataBase().GetRecord();
 
@@ -26,6 +29,15 @@ public sealed class AdService(IAdProvider backend) : FrameworkObject
             return;
         }
         this.GetUIManager()?.FindPopup<IAdQuestion>()?.Ask(() => Show(placement, done));
+    }
+
+    /// <summary>Says so when the last process has ended in the middle of an advertisement, before there was a reward.</summary>
+    public void TellOfBrokenOff()
+    {
+        if (!Stored.Has(RunningKey))
+            return;
+        Stored.Delete(RunningKey);
+        this.GetUIManager()?.ShowToast(RowText.GetText("Ads_BrokenOff"));
     }
 
     /// <summary>Tells whoever shows them that a rewarded one is on offer. Who is spared gets no offers.</summary>
@@ -120,23 +132,38 @@ public sealed class AdService(IAdProvider backend) : FrameworkObject
     {
         OnWaiting?.Invoke(true);
         this.GetTracking()?.LogProgressionStart(Describe(placement));
+        Stored.SetInt(RunningKey, placement);
+        Stored.SaveInBackground();
+        DataBase.Current.Closing += EndWithGame;
         backend.ShowRewarded(placement, shown => OnAdResult(placement, shown, done));
+    }
+
+    // The last save has the reward, when it is earned.
+    private void EndWithGame()
+    {
+        if (Runtime.Current.Application.IsLeaving)
+            backend.FinishNow();
     }
 
     private void OnAdResult(int placement, bool shown, Action<bool>? done)
     {
         try
         {
+            DataBase.Current.Closing -= EndWithGame;
             if (shown)
                 Records.AddRecord(RecordType.Ads, 1);
             done?.Invoke(shown);
             if (shown)
             {
+                Stored.Delete(RunningKey);
+                DataBase.Current.SaveNow();   // together with the reward, or neither of both
                 this.GetTracking()?.LogProgressionComplete(Describe(placement));
                 return;
             }
             this.GetTracking()?.LogProgressionFail(Describe(placement));
             this.GetUIManager()?.ShowToast(RowText.GetText("Ads_Failed"));
+            if (!Runtime.Current.Application.IsLeaving)   // else nobody has read it
+                Stored.Delete(RunningKey);
         }
         finally
         {

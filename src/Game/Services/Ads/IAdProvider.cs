@@ -16,4 +16,7 @@ public interface IAdProvider
     void ShowExtra1(int placement, Action<bool> done);
 
     void ShowExtra2(int placement, Action<bool> done);
+
+    /// <summary>The game ends: whoever waits is answered now.</summary>
+    void FinishNow() { }
 }

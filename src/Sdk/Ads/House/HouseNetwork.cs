@@ -128,7 +128,13 @@ public sealed class HouseNetwork(HouseSettings settings, int? seed = null) : IAd
             debugger = Runtime.Current.Scenes.Persistent.Add(new Entity(nameof(HouseDebugger))).Add(new HouseDebugger { Network = this });
     }
 
-    /// <summary>What it keeps is gone, as after an hour.</summary>
+    /// <summary>All that it keeps is gone, as after an hour.</summary>
+    public void ExpireAll()
+    {
+        foreach (var slot in slots.Values)
+            Expire(slot);
+    }
+
     internal void Expire(HouseSlot slot)
     {
         if (slot.Ad == null)

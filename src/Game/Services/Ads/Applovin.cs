@@ -1,0 +1,89 @@
+using Game.Platform.Accounts;
+using Sdk.Ads.Mediation;
+using Sdk.Ads.Reports;
+using Sdk.Consent;
+using Sdk.Delivery;
+using Sdk.Logs;
+
+namespace Game.Services.Ads;
+
+/// <summary>Shows advertisements through the maker's mediation, which starts as soon as the player is signed in.</summary>
+/// <param name="units">What the mediation may ask the network for.</param>
+public sealed class Applovin(IReadOnlyList<AdUnitSheetData> units) : SceneObject, IAdProvider
+{
+    private const float SecondsBetweenTries = 30;
+    private const int Tries = 3;
+    private const int Tier = 1;   // for the log; the mediation chooses by revenue
+
+    private readonly NetworkKeys keys = ServiceSettings.Read<NetworkKeys>("advertising");
+
+    /// <summary>The best paid one is shown. When that fails, another one of the kind, if there is any.</summary>
+    public void ShowRewarded(int placement, Action<bool> done) => ShowCompeting(EAdType.REWARDED_VIDEO, placement, isShown =>
+    {
+        if (isShown)
+            GetFramework()?.GetService<UserState>()?.ScheduleTypeCheck();
+        done(isShown);
+    });
+
+    public void ReportOffer(int placement) => AdMediationFacade.Instance.SendExposureLog(EAdType.REWARDED_VIDEO, placement, Tier);
+
+    public void ShowInterstitial(int placement, Action<bool> done) => ShowCompeting(EAdType.INTERSTITIAL_AD, placement, done);
+
+    public void ShowExtra1(int placement, Action<bool> done) => done(false);
+
+    public void ShowExtra2(int placement, Action<bool> done) => done(false);
+
+    public void FinishNow() => QelMaxHelper.FinishShows();
+
+    protected override void Init()
+    {
+        base.Init();
+        QelMaxHelper.SetTestDevices(keys.testDevices);
+        InMobiSignals.Initialize();
+    }
+
+    protected override void OnStart() => InitializeMaxSdk().Forget();
+
+    private static void ShowCompeting(EAdType type, int placement, Action<bool> done)
+    {
+        if (!QelMaxHelper.IsInitialized())
+        {
+            done(false);
+            return;
+        }
+        QelMaxHelper.ShowByRevenue(type, placement, Tier, result =>
+        {
+            if (result == EResult.SHOWN_SUCCESS)
+                done(true);
+            else
+                ShowDirect(type, placement, done);
+        });
+    }
+
+    private static void ShowDirect(EAdType type, int placement, Action<bool> done)
+    {
+        if (QelMaxHelper.IsInitialized() && QelMaxHelper.IsAdReady(type))
+            QelMaxHelper.ShowAd(type, type, placement, Tier, result => done(result == EResult.SHOWN_SUCCESS));
+        else
+            done(false);
+    }
+
+    private async Task InitializeMaxSdk()
+    {
+        if (QelMaxHelper.IsInitialized())
+            return;
+        QelMaxHelper.SetWaterfallConfig(SecondsBetweenTries, Tries, enabled: true);
+        await Wait.Until(() => AuthService.IsSignedIn, GetCancellationToken());
+        PrivacyConsent.lastCanRequestAds = QelAdMediationNativeManager.Instance.CanRequestAds();
+        QelMaxHelper.Initialize(units, AuthService.UserId, keys.sdkKey, debugMode: false);
+        if (LogSettings.Instance is { liveCollector.Length: > 0 } logs)   // nothing is written for nobody
+            QelMaxHelper.InitializeAdLog(() => AuthService.UserId, () => "1", logs.gameCode, isService: true);
+    }
+
+    /// <summary>Under what the network knows the game; that of this machine does not ask.</summary>
+    private sealed class NetworkKeys
+    {
+        public string sdkKey = "";
+        public string[] testDevices = [];
+    }
+}

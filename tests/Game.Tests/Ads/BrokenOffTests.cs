@@ -1,0 +1,77 @@
+using Game.Play;
+using Game.Services.Ads;
+using Game.Tests.Start;
+using Game.UI.Common;
+using Game.UI.Store;
+
+namespace Game.Tests.Ads;
+
+/// <summary>The game ends in the middle of an advertisement. Nothing is lost without a word, and nothing comes twice.</summary>
+public sealed class BrokenOffTests
+{
+    private const int Reward = 7;
+
+    private readonly TemporaryFolder folder = new();
+
+    [OneTimeTearDown]
+    public void Delete() => folder.Dispose();
+
+    [TestCase(false, false, ExpectedResult = "told why not")]
+    [TestCase(true, false, ExpectedResult = "paid")]
+    [TestCase(false, true, ExpectedResult = "told why not")]
+    [TestCase(true, true, ExpectedResult = "told why not")]
+    public string The_player_finds_his_reward_or_hears_why_there_is_none(bool isSeenToItsEnd, bool isKilled)
+    {
+        var profile = Path.Combine(folder.Path, $"{isSeenToItsEnd}-{isKilled}");
+        int gems;
+        using (var game = Start(profile))
+        {
+            gems = Gems;
+            Viewer.WaitForOffer(game);
+            game.Framework.GetService<AdService>()!.ShowRewarded(AdPlacement.FreeItem, isWatched => Give(isWatched ? Reward : 0));
+            game.Views.FindPopup<UIPopupAdConfirm>()!.btnConfirm.Click();
+            game.RunUntil(() => game.Runtime.Interlude != null);
+            game.Step(isSeenToItsEnd ? 20 : 2);
+            if (isKilled)
+                profile = Copy(profile);   // what is on the disk at that moment
+            game.Runtime.Application.Quit();
+            while (!game.Runtime.Application.IsReadyToEnd())
+                game.Step(0.1);
+        }
+        using var next = Start(profile);
+        var toast = next.Runtime.Scenes.Find<UIToastMessage>();
+        var isTold = toast?.Entity.ActiveInHierarchy == true && toast.messageText.Content == RowText.GetText("Ads_BrokenOff");
+        return (Gems - gems, isTold) switch
+        {
+            (Reward, false) => "paid",
+            (0, true) => "told why not",
+            var other => $"{other}",
+        };
+    }
+
+    private static int Gems => DataBase.Current.GetLobby().GetInventory().GetAmount(ItemIds.Cash);
+
+    private static void Give(int gems) => DataBase.Current.GetLobby().GetInventory().AddItem(ItemIds.Cash, gems);
+
+    private static LaunchedGame Start(string folder)
+    {
+        var game = new LaunchedGame(folder);
+        game.RunUntil(() => game.Mode is DungeonMode { Player: not null });
+        return game;
+    }
+
+    private static string Copy(string folder)
+    {
+        var copy = folder + "-copy";
+        foreach (var file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Where(file => !IsLock(file)))
+        {
+            var target = Path.Combine(copy, Path.GetRelativePath(folder, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            File.Copy(file, target);
+        }
+        return copy;
+    }
+
+    // Nobody else may read them while the game runs.
+    private static bool IsLock(string file) => Path.GetFileName(file) == "in-use" || Path.GetExtension(file) == ".lock";
+}

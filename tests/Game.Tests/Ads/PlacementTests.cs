@@ -1,0 +1,133 @@
+using Game.Tests.Play;
+using Game.UI.Gear.Heroes;
+using Game.UI.Lobby.Idle;
+using Game.UI.Pages;
+using Game.UI.Relics;
+using Game.UI.Store;
+using Game.UI.Store.Bargains;
+using Game.UI.Store.Funds;
+using Game.UI.Store.Parcels;
+using Game.UI.Store.Vip;
+using Sdk.Ads.House;
+
+namespace Game.Tests.Ads;
+
+/// <summary>Every button of the lobby that asks for an advertisement, on good days of the network and on bad ones.</summary>
+public sealed class PlacementTests : LobbyTest
+{
+    private static readonly string[] placements =
+        [nameof(FreeItem), nameof(Bargain), nameof(OtherBargains), nameof(Parcel), nameof(FundStep), nameof(Relic), nameof(IdleCamp), nameof(HeroPoints)];
+
+    private UIPageLobbyStore Store => Game.Views.FindPage<UIPageLobbyStore>()!;
+
+    [Test]
+    public void A_placement_pays_for_what_was_seen_and_for_nothing_else(
+        [ValueSource(nameof(placements))] string placement, [Values(HouseMood.Partial, HouseMood.Broken)] HouseMood payDay)
+    {
+        var (press, measure) = ((Action, Func<object>))GetType().GetMethod(placement)!.Invoke(this, null)!;
+        Assert.That(Try(HouseMood.Full, isPatient: false), Is.False, "he has left");
+        Assert.That(Try(HouseMood.Empty, isPatient: true), Is.False, "there was nothing to see");
+        var tries = 1;
+        while (!Try(payDay, isPatient: true))
+            Assert.That(++tries, Is.LessThan(payDay == HouseMood.Broken ? 20 : 2));
+
+        bool Try(HouseMood mood, bool isPatient)
+        {
+            Viewer.WaitForOffer(Game, mood == HouseMood.Partial ? mood : HouseMood.Full);
+            Viewer.Network.Mood = mood;
+            if (mood == HouseMood.Empty)
+                Viewer.Network.ExpireAll();
+            var (before, count) = (measure(), Count());
+            press();
+            var isSeen = Viewer.Agree(Game, isPatient);
+            Assert.That((!measure().Equals(before), Count() - count), Is.EqualTo((isSeen, isSeen ? 1 : 0)));
+            Assert.That((Viewer.IsCovered(Game), Game.Runtime.Interlude), Is.EqualTo((false, (IInterlude?)null)), "the game goes on");
+            Game.ForgetErrors("The line is dead", "There is nothing to show");
+            return isSeen;
+        }
+    }
+
+    public (Action, Func<object>) FreeItem()
+    {
+        var popup = Game.Views.FindPopup<UIPopupVIP>()!;
+        popup.Open();
+        var presents = popup.freeItem.Entity.GetAllInChildren<UIFreeItem>();
+        presents[0].button.Click();
+        return (() => presents[1].button.Click(), () => Data.GetStore().GetStoreFreeItem().GetFreeItem(UIStoreFreeItem.Daily).GetStep());
+    }
+
+    public (Action, Func<object>) Bargain()
+    {
+        OpenStore();
+        UIStoreRandomItem? card = null;
+        while ((card = Store.uiStoreRandom.Entity.GetAllInChildren<UIStoreRandomItem>().Find(one => one.IsAdBuyShown())) == null)
+            Data.GetStore().GetStoreRandom().Refresh(useRefreshCount: false);
+        return (() => card.buyAds.Click(), () => card.soldOut.ActiveSelf);
+    }
+
+    public (Action, Func<object>) OtherBargains()
+    {
+        OpenStore();
+        while (!UIStoreRandom.IsAdRefresh())
+            Store.uiStoreRandom.refreshButton.Click();
+        return (() => Store.uiStoreRandom.refreshButton.Click(), () => Data.GetStore().GetStoreRandom().GetRefreshCount());
+    }
+
+    public (Action, Func<object>) Parcel()
+    {
+        OpenStore();
+        var parcels = Store.uiSummonEquip.Entity.GetInChildren<UISummonEquipButton>()!;
+        return (() => parcels.adsButton.button.Click(), () => Items.GetEquipmentItems().Count());
+    }
+
+    public (Action, Func<object>) FundStep()
+    {
+        Data.GetRecord().SetRecord(RecordType.TopDungeon, 3);
+        var popup = Game.Views.FindPopup<UIPopupFundDungeon>()!;
+        popup.Open();
+        var step = popup.Entity.GetAllInChildren<UIFundLayer>().First(layer => layer.layer == FundLayer.Free && layer.prefabFund != null)
+            .Entity.GetAllInChildren<UIFund>().First(cell => cell.Step == 1);
+        step.button.Click();
+        return (() => step.button.Click(), () => step.IsAd);
+    }
+
+    public (Action, Func<object>) Relic()
+    {
+        Data.GetTutorial().Complete(1301);
+        Lobby.OpenRelicPage();
+        var (page, wheel) = (Game.Views.FindPage<UIPageLobbyRelic>()!, Game.Views.FindObject<UIRouletteRelic>()!);
+        WaitFor<PageLobbyRelic>(page);
+        page.summonFreeRelic.button.Click();
+        Game.RunUntil(() => !wheel.Entity.ActiveInHierarchy, atMostSeconds: 10);
+        return (() => page.summonFreeRelic.button.Click(), () => Items.GetRelicItems().Count());
+    }
+
+    public (Action, Func<object>) IdleCamp()
+    {
+        var treasure = Game.Views.FindPopup<UIPopupIdleDungeon>()!;
+        treasure.Open();
+        return (() => treasure.btnRewardAd.Click(), () => treasure.adCount.Content);
+    }
+
+    public (Action, Func<object>) HeroPoints()
+    {
+        var hero = Data.GetLobby().GetHeroDatas().GetHero(Data.GetRecord().GetRecord(RecordType.SelectedHeroId, 0));
+        hero.SetStar(3);
+        hero.AutoAssignPrimaryPoints();
+        var popup = Game.Views.FindPopup<UIPopupHeroDetail>()!;
+        popup.Open();
+        return (() =>
+        {
+            popup.panelHeroPrimary.btnReset.Click();
+            Game.Answer("ConfirmResetPrimaryStats");
+        }, () => hero.HasAddedPrimaryPoint());
+    }
+
+    private static int Count() => Data.GetRecord().GetRecord(RecordType.Ads, 0);
+
+    private void OpenStore()
+    {
+        Lobby.OpenStorePage();
+        WaitFor<PageLobbyStore>(Store);
+    }
+}
