@@ -16,6 +16,7 @@ public sealed class Applovin(IReadOnlyList<AdUnitSheetData> units) : SceneObject
     private const int Tier = 1;   // for the log; the mediation chooses by revenue
 
     private readonly NetworkKeys keys = ServiceSettings.Read<NetworkKeys>("advertising");
+    private readonly AdRevenue revenue = new(QelMaxHelper.Network ?? throw new InvalidOperationException("There is no network"));
 
     /// <summary>The best paid one is shown. When that fails, another one of the kind, if there is any.</summary>
     public void ShowRewarded(int placement, Action<bool> done) => ShowCompeting(EAdType.REWARDED_VIDEO, placement, isShown =>
@@ -38,8 +39,15 @@ public sealed class Applovin(IReadOnlyList<AdUnitSheetData> units) : SceneObject
     protected override void Init()
     {
         base.Init();
+        revenue.Listen();
         QelMaxHelper.SetTestDevices(keys.testDevices);
         InMobiSignals.Initialize();
+    }
+
+    protected override void Release()
+    {
+        base.Release();
+        revenue.Leave();
     }
 
     protected override void OnStart() => InitializeMaxSdk().Forget();

@@ -1,0 +1,41 @@
+using Game.Services.Consent;
+using Sdk.Ads.Network;
+using Sdk.Analytics;
+
+namespace Game.Services.Ads;
+
+/// <summary>Tells outside services what each advertisement has paid, as far as the player lets them know.</summary>
+/// <param name="network">Which shows them.</param>
+internal sealed class AdRevenue(IAdNetwork network)
+{
+    private const string Mediation = "AppLovin";
+    private const string Kind = "RewardAd";   // whatever it was
+    private const string Currency = "USD";
+
+    public void Listen() => network.Reported += OnReported;
+
+    public void Leave() => network.Reported -= OnReported;
+
+    private void OnReported(AdReport report)
+    {
+        if (report is not { Moment: AdMoment.RevenuePaid, Format: not AdFormat.AppOpen, Ad: { } ad })
+            return;
+        var services = AnalyticsServices.Current;
+        if (AgreementPrefs.AllowsAdvertising && services.AppsFlyer.IsInitialized)
+        {
+            services.AppsFlyer.Report("ad revenue",
+                ("monetization_network", ad.NetworkName ?? ""), ("mediation_network", Mediation), ("currency", Currency), ("revenue", ad.Revenue),
+                ("country", network.CountryCode), ("ad_unit", report.AdUnitId), ("ad_type", Kind), ("placement", ad.Placement));
+        }
+        if (!AgreementPrefs.AllowsReports)
+            return;
+        if (services.GameAnalytics.IsInitialized)
+            services.GameAnalytics.Report("impression", ("ad_network", Mediation), ("ad_unit", report.AdUnitId), ("network", ad.NetworkName ?? ""), ("revenue", ad.Revenue));
+        if (services.Firebase.IsInitialized && ad.Revenue >= 0)
+        {
+            services.Firebase.Report("ad_impression",
+                ("ad_platform", Mediation), ("ad_source", ad.NetworkName ?? ""), ("ad_unit_name", report.AdUnitId), ("ad_format", ad.Format),
+                ("value", ad.Revenue), ("currency", Currency));
+        }
+    }
+}

@@ -1,0 +1,37 @@
+using Game.Play;
+using Game.Services.Ads;
+using Game.Tests.Logs;
+using Game.Tests.Start;
+
+namespace Game.Tests.Ads;
+
+/// <summary>What the makers and outside services hear of an advertisement in the game.</summary>
+public sealed class AdReportTests
+{
+    [Test]
+    public void Every_step_reaches_the_collector_and_every_cent_the_services()
+    {
+        using var folder = new TemporaryFolder();
+        var wire = CollectorWire.Lay();
+        try
+        {
+            using var game = new LaunchedGame(folder.Path);
+            game.RunUntil(() => game.Mode is DungeonMode { Player: not null });
+            Viewer.WaitForOffer(game);
+            var ads = game.Framework.GetService<AdService>()!;
+            ads.ReportOffer(AdPlacement.FreeItem);
+            ads.ShowRewarded(AdPlacement.FreeItem, null);
+            Viewer.Agree(game);
+            game.Step(5);
+            var arrivals = wire.Collector.Arrivals;
+            Assert.That(string.Concat(arrivals.Where(one => one.From == "ads").Select(one => one.Name)), Is.EqualTo("psrc"));
+            Assert.That(arrivals.Where(one => one.From == "ads").SelectMany(one => one.Faults), Is.Empty);
+            foreach (var (service, call) in new[] { ("AppsFlyer", "ad revenue"), ("Firebase", "ad_impression"), ("Firebase", "max_paid_rv"), ("GameAnalytics", "impression") })
+                Assert.That(arrivals.Count(one => one.From == service && one.Name == call), Is.EqualTo(1), call);
+        }
+        finally
+        {
+            CollectorWire.Cut();
+        }
+    }
+}
