@@ -4,6 +4,7 @@ using Game.Cameras;
 using Game.Sound;
 using Game.UI.Common;
 using Game.UI.Start;
+using Sdk.Ads.Mediation;
 using Sdk.Analytics;
 using Sdk.Logs.Testing;
 
@@ -20,7 +21,7 @@ public static class FrameworkScene
         scene.Add(CameraKit.Build().Entity);
         scene.Add(AppsFlyerObject.Build());
         if (Runtime.Current.Options.IsForTesters)
-            scene.Add(new Entity("Panels")).Add(new PanelKey(Key.F9, QelCommonLogDebugPanel.Toggle));
+            AddPanels(scene);
         AddView<UIToastMessage>(scene);
         AddView<UILoading>(scene);
         AddView<UIFade>(scene);
@@ -37,5 +38,12 @@ public static class FrameworkScene
     {
         foreach (var view in typeof(FrameworkScene).Assembly.GetTypes().Where(type => type.IsDefined(typeof(TMark), inherit: false)))
             scene.AddLater(() => Runtime.Current.Layouts.Build(view.Name));
+    }
+
+    private static void AddPanels(Scene scene)
+    {
+        var keys = scene.Add(new Entity("Panels"));
+        keys.Add(new PanelKey(Key.F8, QelMaxHelper.ShowMediationDebugger));
+        keys.Add(new PanelKey(Key.F9, QelCommonLogDebugPanel.Toggle));
     }
 }
