@@ -52,10 +52,12 @@ public sealed class Sprites : IDisposable
     /// <summary>As <see cref="Find"/>, but a missing sprite is nothing to report.</summary>
     public bool Has(string name) => sprites.GetValueOrDefault(name) != null || PathOf(SplitName(name).File) != null;
 
-    /// <summary>The parts of a figure from back to front; none when there is no such figure.</summary>
+    /// <summary>The parts of a figure from back to front; none when there is no such figure, or when it is one of its parts.</summary>
     public IReadOnlyList<FigurePart> PartsOf(string name)
     {
-        var file = SplitName(name).File;
+        var (file, part, _) = SplitName(name);
+        if (part != null)
+            return [];
         if (figures.TryGetValue(file, out var known))
             return known;
         return figures[file] = PathOf(file) is { } path ? FigurePart.Read(path) : [];

@@ -13,6 +13,7 @@ public sealed class FigureTests
         Assert.That(head.Joint, Is.EqualTo(new Vector2(0, 40)));
         var whole = runtime.Sprites.Find("monster/toadstool")!;
         Assert.That(runtime.Sprites.Find("monster/toadstool#head")!.Pivot, Is.EqualTo(whole.Pivot + head.Joint));
+        Assert.That(runtime.Sprites.PartsOf("monster/toadstool#head"), Is.Empty);
     }
 
     [Test]
