@@ -12,6 +12,8 @@ public sealed class UIManager
     private readonly List<UIObject> backStack = [];   // the last one lies on top
     private IToastView? toastView;
     private ILoadingView? loadingView;
+    private bool isLoading;
+    private string? heldToast;
 
     public UIPage? CurrentPage { get; private set; }
 
@@ -120,11 +122,29 @@ public sealed class UIManager
             view?.Close();
     }
 
-    public void ShowToast(string message) => toastView?.ShowToast(message);
+    /// <summary>Behind the loading view the last one waits until the player sees the game again.</summary>
+    public void ShowToast(string message)
+    {
+        if (isLoading)
+            heldToast = message;
+        else
+            toastView?.ShowToast(message);
+    }
 
-    public void ShowLoading(string text) => loadingView?.ShowLoading(text);
+    public void ShowLoading(string text)
+    {
+        isLoading = loadingView != null;
+        loadingView?.ShowLoading(text);
+    }
 
-    public void HideLoading() => loadingView?.HideLoading();
+    public void HideLoading()
+    {
+        loadingView?.HideLoading();
+        isLoading = false;
+        if (heldToast is { } message)
+            ShowToast(message);
+        heldToast = null;
+    }
 
     /// <summary>Forgets all views but the toast and the loading view.</summary>
     public void Clear()

@@ -39,8 +39,12 @@ public sealed class BrokenOffTests
                 game.Step(0.1);
         }
         using var next = Start(profile);
-        var toast = next.Runtime.Scenes.Find<UIToastMessage>();
-        var isTold = toast?.Entity.ActiveInHierarchy == true && toast.messageText.Content == RowText.GetText("Ads_BrokenOff");
+        var isTold = false;
+        for (var waited = 0; waited < 100 && !isTold; waited++)
+        {
+            next.Step(0.1);
+            isTold = next.Runtime.Scenes.Find<UIToastMessage>() is { Entity.ActiveInHierarchy: true } toast && toast.messageText.Content == RowText.GetText("Ads_BrokenOff");
+        }
         return (Gems - gems, isTold) switch
         {
             (Reward, false) => "paid",
