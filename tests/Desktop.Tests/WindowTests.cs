@@ -35,6 +35,7 @@ public sealed class WindowTests
                 Push(0x300, (12, 1), (16, 26));                           // and the key that a US keyboard marks with W
             },
             () => NoteInput(runtime.Input),
+            () => window.Resize(2, 200), Wait,
             () => window.Resize(1000, 400), NoteSize,
             () => window.IsFullScreen = true, Wait, NoteSize,
             () => Push(0x300, (12, 1), (16, 68)), Wait, Wait, NoteSize,   // F11
