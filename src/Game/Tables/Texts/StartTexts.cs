@@ -10,10 +10,18 @@ internal static class StartTexts
         var path = Runtime.Current.Assets.PathOf("texts/start.json");
         if (!File.Exists(path))
             return;
-        using var file = JsonDocument.Parse(File.ReadAllText(path));
-        if (!file.RootElement.TryGetProperty(language.ToString(), out var known))
-            return;
-        foreach (var text in known.EnumerateObject())
-            texts.TryAdd(text.Name, text.Value.GetString()!);
+        try
+        {
+            using var file = JsonDocument.Parse(File.ReadAllText(path));
+            if (!file.RootElement.TryGetProperty(language.ToString(), out var known))
+                return;
+            foreach (var text in known.EnumerateObject())
+                texts.TryAdd(text.Name, text.Value.GetString()!);
+        }
+        catch (JsonException error)
+        {
+            Log.Error($"{path} is damaged", error);
+            texts.TryAdd("Load_Failed", "Some game files are damaged. Please install the game again.");   // where all other words are gone
+        }
     }
 }
