@@ -5,7 +5,7 @@ internal static class LocalCloudRules
 {
     public static void CheckRead(string? userId, string path)
     {
-        if (userId is null || (path.StartsWith("users/", StringComparison.Ordinal) && !IsOwn(userId, path)))
+        if (userId is null || !(IsOwn(userId, path) || path == LocalPost.Collection || path.StartsWith(LocalPost.Collection + "/", StringComparison.Ordinal)))
             throw Denied(path, "it belongs to another account");
     }
 
