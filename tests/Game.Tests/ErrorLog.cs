@@ -16,6 +16,9 @@ public sealed class ErrorLog : IDisposable
     /// <summary>Says that errors with these texts may come.</summary>
     public void Forget(params string[] texts) => errors.RemoveAll(error => texts.Any(text => error.Contains(text, StringComparison.Ordinal)));
 
+    /// <summary>For tests in which things go wrong by chance: whatever was logged so far was right.</summary>
+    public void Forget() => errors.Clear();
+
     public void Dispose()
     {
         Log.Written -= Listen;

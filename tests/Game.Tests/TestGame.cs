@@ -108,6 +108,9 @@ public sealed class TestGame : IDisposable
     /// <summary>Says that errors with this text were right; fails when there was none.</summary>
     public void ExpectError(string text) => log.Expect(text);
 
+    /// <summary>For tests in which things go wrong by chance: whatever was logged so far was right.</summary>
+    public void ForgetErrors() => log.Forget();
+
     public void Dispose()
     {
         Runtime.Dispose();
