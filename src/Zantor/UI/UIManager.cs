@@ -102,10 +102,10 @@ public sealed class UIManager
         return true;
     }
 
-    /// <summary>Closes popups from the top, also those that open while others close.</summary>
+    /// <summary>Closes popups from the top, also those that open while others close. What must be answered stays.</summary>
     public void CloseAllPopups()
     {
-        while (GetTopPopup() is { } popup)
+        while (backStack.FindLast(view => view.Exists() && view is UIPopup { ClosesWithBackKey: true }) is UIPopup popup)
         {
             popup.Close();
             RemoveFromBackStack(popup);   // should it have refused, it must not hold the others up

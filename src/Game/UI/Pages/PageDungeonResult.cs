@@ -40,6 +40,8 @@ public sealed class PageDungeonResult : PageActivity
             await Wait.Until(() => IsFinished() || !lesson.IsTutorialShowing(), GetCancellationToken());   // the result would cover it
         if (IsFinished())
             return;   // whoever has left meanwhile does not see it
+        Data.SaveProgress();   // from here on the run is won or lost, whatever happens to the program
+        this.GetUIManager()?.CloseAllPopups();   // the result would cover them
         OpenResult(dungeon, playSec);
         if (Run.IsFailed())
             return;
