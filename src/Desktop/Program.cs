@@ -12,34 +12,51 @@ namespace Desktop;
 
 internal static class Program
 {
+    private const int Refused = 2;
+
     private static int Main(string[] arguments)
     {
         Log.Written += entry => Console.Error.WriteLine(entry.StackTrace ?? entry.Message);
+        DataFolder data;
         try
         {
-            var data = DataFolder.FromArguments("Kova", arguments);
-            // Code is compiled at its first use, and frames wait for it. What was needed last time is compiled beside the start.
-            ProfileOptimization.SetProfileRoot(data.Cache);
-            ProfileOptimization.StartProfile("code");
-            if (arguments.Contains("--rehearse"))
-            {
-                Rehearsal.Play(data.Cache);
-                return 0;
-            }
-            ServiceSettings.Choose(data.Shared, AppContext.BaseDirectory);   // this machine's own, or what came with the program
-            using var cloud = CloudServices.Current = CloudServices.OpenLocal(data);   // outlives the game, which leaves its session there
-            using var runtime = new Runtime(new RuntimeOptions { IsWindowed = true, DataFolder = data });
-            using var window = new Window(runtime, new WindowOptions { Title = "Kova", Icon = "ui/window-icon" });
-            FirebaseRemoteConfigHelper.Instance = new FirebaseRemoteConfigHelper(new FileRemoteConfig(runtime.Assets.PathOf("settings/remote.json")));
-            GameLauncher.Init();
-            _ = new StartTimes(runtime, window);
-            window.Run();
-            return 0;
+            data = DataFolder.FromArguments("Kova", arguments);
         }
-        catch (Exception error) when (error is ArgumentException or ProfileInUseException)
+        catch (ArgumentException error)
         {
             Console.Error.WriteLine(error.Message);
-            return 2;
+            return Refused;
         }
+        // Code is compiled at its first use, and frames wait for it. What was needed last time is compiled beside the start.
+        ProfileOptimization.SetProfileRoot(data.Cache);
+        ProfileOptimization.StartProfile("code");
+        if (arguments.Contains("--rehearse"))
+        {
+            Rehearsal.Play(data.Cache);
+            return 0;
+        }
+        try
+        {
+            ServiceSettings.Choose(data.Shared, AppContext.BaseDirectory);   // this machine's own, or what came with the program
+            using var cloud = CloudServices.Current = CloudServices.OpenLocal(data);   // outlives the game, which leaves its session there
+            Show(new RuntimeOptions { IsWindowed = true, DataFolder = data });
+            return 0;
+        }
+        catch (ProfileInUseException error)
+        {
+            Console.Error.WriteLine(error.Message);
+            Show(new RuntimeOptions { IsWindowed = true }, farewell: "Start_Twice");
+            return Refused;
+        }
+    }
+
+    private static void Show(RuntimeOptions options, string? farewell = null)
+    {
+        using var runtime = new Runtime(options);
+        using var window = new Window(runtime, new WindowOptions { Title = "Kova", Icon = "ui/window-icon" });
+        FirebaseRemoteConfigHelper.Instance = new FirebaseRemoteConfigHelper(new FileRemoteConfig(runtime.Assets.PathOf("settings/remote.json")));
+        GameLauncher.Init(farewell);
+        _ = new StartTimes(runtime, window);
+        window.Run();
     }
 }

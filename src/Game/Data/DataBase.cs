@@ -79,6 +79,9 @@ public sealed class DataBase : SceneObject
     /// </summary>
     public bool IsSaveDamaged => login.IsDamaged;
 
+    /// <summary>Since the start a save or the file around it could not be read. It is kept under another name.</summary>
+    public bool HasSetAside => cloud.IsDamaged || Runtime.Current.Settings.DamagedFile != null;
+
     /// <summary>Another device plays with the account now, and this game has to end.</summary>
     public bool SessionLost => local.IsAbandoned;
 

@@ -13,11 +13,11 @@ namespace Game.Start;
 /// <summary>What stays from the first frame to the last: the root, the sound, and the views above all others.</summary>
 public static class FrameworkScene
 {
-    public static void Build(Scene scene)
+    public static void Build(Scene scene, string? farewell)
     {
         var sounds = SoundKit.BuildManager();
         scene.Add(sounds.Entity);
-        scene.Add(new Entity("Framework")).Add(new GameFramework()).SetService(sounds);
+        scene.Add(new Entity("Framework")).Add(new GameFramework { Farewell = farewell }).SetService(sounds);
         scene.Add(CameraKit.Build().Entity);
         scene.Add(AppsFlyerObject.Build());
         if (Runtime.Current.Options.IsForTesters)

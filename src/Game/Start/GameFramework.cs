@@ -33,6 +33,9 @@ public class GameFramework : Framework, IGameFramework
     private bool isWatchingSession;
     private bool isTakenOver;
 
+    /// <summary>The key of a text that is all this start has to say, when the game cannot be played.</summary>
+    public string? Farewell { get; init; }
+
     public GameFramework()
     {
         SetService(new CombatRate());
@@ -70,7 +73,9 @@ public class GameFramework : Framework, IGameFramework
     }
 
     /// <summary>Shows the text of a key and waits for OK.</summary>
-    public Task Tell(string key) => Show(key, hasChoice: false);
+    /// <param name="key">of the text</param>
+    /// <param name="value">stands where the text leaves room for it</param>
+    public Task Tell(string key, string value = "") => Show(key, hasChoice: false, value);
 
     /// <summary>Asks with the text of a key; true for OK.</summary>
     public Task<bool> Ask(string key) => Show(key, hasChoice: true);
@@ -172,17 +177,27 @@ public class GameFramework : Framework, IGameFramework
         {
             TextQueries.BuildDictionary(GetTableStore());
             await ShowTitle();
-            await AskForAdvertising();
-            if (!AgreementPrefs.HasAgreed())
-                await AskForAgreement();
-            StartServices();
-            ChangeMode<TitleMode>();
+            if (Farewell != null)
+                await EndWith(Farewell);
+            else if (await Entity.Add(new StorageAlarm()).AllowsStart(this))
+                await Start();
+            else
+                Runtime.Current.Application.Quit();
         }
         catch (Exception exception)
         {
             Log.Error("The game cannot start", exception);
             await EndWith("Load_Failed");
         }
+    }
+
+    private async Task Start()
+    {
+        await AskForAdvertising();
+        if (!AgreementPrefs.HasAgreed())
+            await AskForAgreement();
+        StartServices();
+        ChangeMode<TitleMode>();
     }
 
     // The first picture, as soon as there can be one. The title mode finds the scene in place.
@@ -246,7 +261,7 @@ public class GameFramework : Framework, IGameFramework
         ChangeMode<TMode>();
     }
 
-    private async Task<bool> Show(string key, bool hasChoice)
+    private async Task<bool> Show(string key, bool hasChoice, string value = "")
     {
         var known = GetUIManager().FindPopup<UIPopupMessageBox>();
         var box = known ?? MakeBox();
@@ -255,6 +270,8 @@ public class GameFramework : Framework, IGameFramework
             box.ShowConfirmCancel(key, () => answer = true, () => answer = false);
         else
             box.ShowConfirm(key, () => answer = true);
+        if (value.Length > 0)
+            box.ShowMessage(RowText.GetText(key).Replace("{Value}", value, StringComparison.Ordinal));
         await Wait.Until(() => answer != null || !box.Exists() || !box.IsOpen());
         if (known == null)
             box.Entity.Destroy();

@@ -7,7 +7,8 @@ namespace Game.Start;
 /// <summary>Starts the game, once the engine runs: fills the scene that stays, whose root does the rest.</summary>
 public static class GameLauncher
 {
-    public static void Init()
+    /// <param name="farewell">The key of a text to be shown instead of the game.</param>
+    public static void Init(string? farewell = null)
     {
         QelCommonLog.Reset();
         AnalyticsServices.Current = new AnalyticsServices();
@@ -16,6 +17,6 @@ public static class GameLauncher
         SoundKit.AddClickSounds();
         var stays = Runtime.Current.Scenes.Persistent;
         stays.Add(new Entity("SceneLoader")).Add(new SceneLoader());
-        FrameworkScene.Build(stays);
+        FrameworkScene.Build(stays, farewell);
     }
 }

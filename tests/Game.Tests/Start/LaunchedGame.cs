@@ -18,7 +18,8 @@ internal sealed class LaunchedGame : IDisposable
     /// <param name="folder">Where the player's files lie.</param>
     /// <param name="hasAgreed">Whether he has said yes to the terms at an earlier start.</param>
     /// <param name="playedElsewhere">The save with which another device of the same player is in the middle of a game.</param>
-    public LaunchedGame(string folder, bool hasAgreed = true, JsonNode? playedElsewhere = null)
+    /// <param name="farewell">The key of a text that is all the game has to say.</param>
+    public LaunchedGame(string folder, bool hasAgreed = true, JsonNode? playedElsewhere = null, string? farewell = null)
     {
         this.folder = folder;
         var data = new DataFolder(folder, DataFolder.DefaultProfile);
@@ -29,7 +30,7 @@ internal sealed class LaunchedGame : IDisposable
         FirebaseRemoteConfigHelper.Instance = new FirebaseRemoteConfigHelper(new FileRemoteConfig(Path.Combine(folder, "remote.json")));
         if (hasAgreed)
             AgreementPrefs.SaveAgreement(terms: true, privacy: true, optional: false);
-        GameLauncher.Init();
+        GameLauncher.Init(farewell);
     }
 
     public Runtime Runtime { get; }

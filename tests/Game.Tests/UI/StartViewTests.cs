@@ -55,6 +55,8 @@ public sealed class StartViewTests
         Assert.That((toast.Entity.ActiveSelf, toast.canvasGroup.Opacity), Is.EqualTo((true, 1f)));
         Assert.That(toast.panel.Height, Is.GreaterThan(150), "as high as its lines");
         game.Step(2);
+        Assert.That(toast.Entity.ActiveSelf, "so much takes longer to read");
+        game.Step(6);
         Assert.That(toast.Entity.ActiveSelf, Is.False);
     }
 

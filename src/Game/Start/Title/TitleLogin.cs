@@ -36,6 +36,8 @@ internal sealed class TitleLogin(TitleMode title)
             await Game.Login();
             if (Data.IsSaveDamaged)
                 await ReplaceDamagedSave();
+            else if (Data.HasSetAside)
+                await Game.Tell("Save_SetAside");
         }
         catch (Exception exception)
         {

@@ -9,6 +9,7 @@ public sealed class UIToastMessage : UIObject, IToastView
 {
     private const float GrowSec = 0.2f;
     private const float StaySec = 2;
+    private const float LetterSec = 0.05f;   // long ones take longer to read
     private const float FadeSec = 0.3f;
 
     public required Element panel;
@@ -41,7 +42,7 @@ public sealed class UIToastMessage : UIObject, IToastView
         // In real time: the game may stand still behind it.
         movement = Tween.Sequence().Unscaled()
             .Append(Tween.Scale(panel.Transform, 1, GrowSec).Ease(Ease.OutBack))
-            .Interval(StaySec)
+            .Interval(MathF.Max(StaySec, message.Length * LetterSec))
             .Append(Tween.Value(() => canvasGroup.Opacity, value => canvasGroup.Opacity = value, 0, FadeSec))
             .OnEnded(Close);   // also when the mode ends, and all movements with it
     }

@@ -1,0 +1,44 @@
+using Engine.Storage;
+
+namespace Game.Start;
+
+/// <summary>
+/// Tells the player when his disk does not take what he does: at the start in a box, later in passing and again from time to time,
+/// and at last that all is stored.
+/// </summary>
+public sealed class StorageAlarm : SceneObject
+{
+    private const float SecondsBetweenReminders = 300;
+
+    private StorageTrouble told;
+    private Pace reminders;
+
+    private static Engine.Storage.Settings Stored => Runtime.Current.Settings;
+
+    /// <summary>False when there is a save that nobody can read now: whoever played on would lose it or what he does.</summary>
+    public async Task<bool> AllowsStart(GameFramework game)
+    {
+        told = Stored.Trouble;
+        reminders.IsDue(SecondsBetweenReminders);
+        if (told != StorageTrouble.None)
+            await game.Tell(KeyOf(told), Runtime.Current.Options.DataFolder?.Own ?? "");
+        return !Stored.IsOutOfReach;
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        var trouble = Stored.Trouble;
+        if (trouble == told && (trouble == StorageTrouble.None || !reminders.IsDue(SecondsBetweenReminders)))
+            return;
+        told = trouble;
+        var text = RowText.GetText(KeyOf(trouble)).Replace("{Value}", Runtime.Current.Options.DataFolder?.Own, StringComparison.Ordinal);
+        this.GetUIManager()?.ShowToast(text);
+    }
+
+    private static string KeyOf(StorageTrouble trouble) => trouble switch
+    {
+        StorageTrouble.Full => "Save_Full",
+        StorageTrouble.Denied => "Save_Denied",
+        _ => "Save_Works",
+    };
+}
