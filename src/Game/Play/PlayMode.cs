@@ -74,6 +74,7 @@ public abstract class PlayMode : ModeActivity, IHeroMode
     public void StartDungeonRun(int dungeonId, int stageId)
     {
         DataBase.Current.StartDungeonRun(dungeonId, stageId);
+        DataBase.Current.SaveSoon();   // with what it has cost
         GetFramework().GetService<UserState>()?.EnterDungeon();
     }
 

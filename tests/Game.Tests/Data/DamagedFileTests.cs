@@ -40,7 +40,7 @@ public sealed class DamagedFileTests
     {
         for (var seed = 0; seed < (isLong ? 3000 : 15); seed++)
         {
-            using var folder = Copy();
+            using var folder = PowerCut.Copy(played.Path);
             var how = Damage(Path.Combine(folder.Path, file), new Random(seed));
             Assert.That(Start(folder.Path), Is.EqualTo(Walked), $"seed {seed}: {how}");
         }
@@ -51,7 +51,7 @@ public sealed class DamagedFileTests
     {
         for (var seed = 0; seed < (isLong ? 3000 : 20); seed++)
         {
-            using var folder = Copy();
+            using var folder = PowerCut.Copy(played.Path);
             string how;
             using (var player = new SavedPlayer(folder.Path))
             {
@@ -80,18 +80,6 @@ public sealed class DamagedFileTests
         player.Game.Step(0.5);
         player.Game.ForgetErrors();   // that a file was damaged is one
         return player.Progress;
-    }
-
-    private TemporaryFolder Copy()
-    {
-        var copy = new TemporaryFolder();
-        foreach (var file in Directory.EnumerateFiles(played.Path, "*", SearchOption.AllDirectories))
-        {
-            var target = Path.Combine(copy.Path, Path.GetRelativePath(played.Path, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-            File.Copy(file, target);
-        }
-        return copy;
     }
 
     private static string Damage(string file, Random random)

@@ -1,5 +1,8 @@
-using Engine.Storage;
-using Zantor.Files;
+using Game.Play;
+using Game.Tests.Data;
+using Game.Tests.Start;
+using Game.UI.Pages;
+using Game.UI.Start;
 
 namespace Game.Tests.Play;
 
@@ -20,7 +23,7 @@ public sealed class PulledPlugTests : LobbyTest
 
         Lobby.Summon(Guns, multiply: 1, isCash: false, isFree: true);
         Game.Step(1 / 60.0);
-        Assert.That(ReadDisk().lobby.inventory.items.Count(item => item.amount > 0), Is.EqualTo(Data.Tables.GetRows<RowItem>().Count(row => Items.GetAmount(row.Id) > 0)));
+        Assert.That(PowerCut.ReadSave(Folder).lobby.inventory.items.Count(item => item.amount > 0), Is.EqualTo(Data.Tables.GetRows<RowItem>().Count(row => Items.GetAmount(row.Id) > 0)));
     }
 
     [Test]
@@ -30,19 +33,52 @@ public sealed class PulledPlugTests : LobbyTest
         {
             Data.GetRecord().SetRecord(RecordType.LevelUpWeapon, level);
             Game.Step(1);
-            Assert.That(ReadDisk().record.Find(RecordType.LevelUpWeapon)!.record, Is.EqualTo(level));
+            Assert.That(PowerCut.ReadSave(Folder).record.Find(RecordType.LevelUpWeapon)!.record, Is.EqualTo(level));
         }
     }
 
-    private int CountStored(int itemId) => ReadDisk().lobby.inventory.items.Where(item => item.id == itemId).Sum(item => item.amount);
+    private int CountStored(int itemId) => PowerCut.ReadSave(Folder).lobby.inventory.items.Where(item => item.id == itemId).Sum(item => item.amount);
+}
 
-    // What the next start would find.
-    private UserData ReadDisk()
+/// <summary>The computer plays the real game, and now and then the disk is looked at as if the power had just gone.</summary>
+[Category("Slow")]
+public sealed class PowerCutTests
+{
+    private static readonly bool isLong = Environment.GetEnvironmentVariable("KOVA_LONG_TESTS") != null;
+
+    [Test]
+    public void Nothing_older_than_a_second_is_ever_missing_and_of_a_run_nothing_older_than_its_door([Values(1, 2, 3)] int seed)
     {
-        using var copy = new TemporaryFolder();
-        foreach (var file in Directory.GetFiles(Path.Combine(Folder, "profiles", "main"), "settings.db*"))
-            File.Copy(file, Path.Combine(copy.Path, Path.GetFileName(file)));
-        using var settings = new Settings(copy.Path, Assert.Fail);
-        return SaveText.Read(new AesText().Decrypt(settings.GetText(new LocalSave().SaveKey)));
+        using var folder = new TemporaryFolder();
+        using var game = new LaunchedGame(folder.Path);
+        var (player, random) = (new AutoPlayer.Player(game.Runtime, seed), new Random(seed));
+        var (recent, nextCut) = (new Queue<(double Until, string Owned)>(), 0.0);
+        for (var cuts = isLong ? 1000 : 40; cuts > 0; game.Runtime.RunFrame(1 / 60.0))
+        {
+            player.Think();
+            if (!DataBase.HasLoaded)
+                continue;
+            var (now, owned) = (game.Runtime.Clock.RealTime, Describe(DataBase.Current.GetLobby().GetInventory()));
+            while (recent.TryPeek(out var oldest) && oldest.Until < now - 1)
+                recent.Dequeue();
+            if (now >= nextCut && recent.Count > 0)
+            {
+                var save = PowerCut.ReadSave(folder.Path);
+                Assert.That(recent.Select(state => state.Owned).Append(owned), Does.Contain(Describe(new InventoryDataWrapper(save.lobby.inventory))), $"after {now:0} s, in {game.Mode?.GetCurrentPage()}");
+                if (IsInRoom(game))
+                    Assert.That(Place(new StageDataWrapper(save.dungeon?.stage)), Is.EqualTo(Place(DataBase.Current.GetDungeon().GetStage())), $"after {now:0} s");
+                nextCut = now + (game.Mode is LobbyMode ? random.NextDouble() : random.NextDouble() * 20);
+                cuts--;
+            }
+            recent.Enqueue((now, owned));
+        }
     }
+
+    private static bool IsInRoom(LaunchedGame game) =>
+        game.Mode is DungeonMode mode && mode.GetCurrentPage() is PageDungeon && game.Runtime.Scenes.Find<UILoading>() == null;
+
+    private static string Describe(InventoryDataWrapper items) =>
+        string.Join(' ', items.GetItemsInIdOrder().Select(item => $"{item.GetId()}:{item.GetAmount()}:{item.GetExp()}:{item.GetStar()}"));
+
+    private static (int, int, int, int) Place(StageDataWrapper stage) => (stage.GetDungeon(), stage.GetStage(), stage.GetPosX(), stage.GetPosY());
 }

@@ -19,11 +19,12 @@ internal sealed class LaunchedGame : IDisposable
     /// <param name="hasAgreed">Whether he has said yes to the terms at an earlier start.</param>
     /// <param name="playedElsewhere">The save with which another device of the same player is in the middle of a game.</param>
     /// <param name="farewell">The key of a text that is all the game has to say.</param>
-    public LaunchedGame(string folder, bool hasAgreed = true, JsonNode? playedElsewhere = null, string? farewell = null)
+    /// <param name="utcStart">What the calendar says.</param>
+    public LaunchedGame(string folder, bool hasAgreed = true, JsonNode? playedElsewhere = null, string? farewell = null, DateTime? utcStart = null)
     {
         this.folder = folder;
         var data = new DataFolder(folder, DataFolder.DefaultProfile);
-        Runtime = new Runtime(new RuntimeOptions { DataFolder = data, RandomSeed = 1 });
+        Runtime = new Runtime(new RuntimeOptions { DataFolder = data, RandomSeed = 1, UtcStart = utcStart });
         Cloud = CloudServices.Current = CloudServices.OpenLocal(data);
         if (playedElsewhere != null)
             PlayElsewhere(playedElsewhere);
@@ -40,6 +41,9 @@ internal sealed class LaunchedGame : IDisposable
     public CloudServices? OtherDevice { get; private set; }
 
     public GameFramework Framework => (GameFramework)Zantor.Framework.GetInstance();
+
+    /// <summary>What was logged as an error so far.</summary>
+    public IReadOnlyList<string> Errors => log.Errors;
 
     public UIManager Views => Framework.GetUIManager();
 

@@ -1,0 +1,30 @@
+using Engine.Storage;
+using Zantor.Files;
+
+namespace Game.Tests.Data;
+
+/// <summary>Shows what the next start would find if the power went now.</summary>
+internal static class PowerCut
+{
+    /// <summary>All files of the player as they lie on the disk, also of a running game; not those that may be lost.</summary>
+    public static TemporaryFolder Copy(string folder)
+    {
+        var copy = new TemporaryFolder();
+        foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Where(file => !file.EndsWith("in-use", StringComparison.Ordinal) && !file.Contains("/cache/", StringComparison.Ordinal)))
+        {
+            var target = Path.Combine(copy.Path, Path.GetRelativePath(folder, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            File.Copy(file, target);
+        }
+        return copy;
+    }
+
+    public static UserData ReadSave(string folder)
+    {
+        using var copy = new TemporaryFolder();
+        foreach (var file in Directory.GetFiles(Path.Combine(folder, "profiles", "main"), "settings.db*"))
+            File.Copy(file, Path.Combine(copy.Path, Path.GetFileName(file)));
+        using var settings = new Settings(copy.Path, Assert.Fail);
+        return SaveText.Read(new AesText().Decrypt(settings.GetText(new LocalSave().SaveKey)));
+    }
+}

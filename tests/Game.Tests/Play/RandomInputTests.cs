@@ -1,0 +1,100 @@
+using Engine.Input;
+using Game.Play;
+using Game.Rooms;
+using Game.Tests.Start;
+
+namespace Game.Tests.Play;
+
+/// <summary>
+/// Random hands play the real game for a minute at a time. After each the computer must be able to play on. Now and then the game
+/// ends and starts again, on another day.
+/// </summary>
+[Category("Slow")]
+public sealed class RandomInputTests
+{
+    private const double HandsSec = 60;
+    private const double PlayerSec = 90;
+    private const double PatienceSec = 60;   // then a player would close what lies in his way
+    private const double StuckSec = 600;
+    private const double LongestStartSec = 1800;
+
+    private static readonly bool isLong = Environment.GetEnvironmentVariable("KOVA_LONG_TESTS") != null;
+
+    private static IEnumerable<int> Seeds => Enumerable.Range(1, isLong ? 10 : 1);
+
+    [TestCaseSource(nameof(Seeds))]
+    public void Whatever_is_pressed_the_game_can_be_played_on(int seed)
+    {
+        using var folder = new TemporaryFolder();
+        var random = new Random(seed);
+        var today = new DateTime(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc);
+        for (var (left, start) = (isLong ? 8 * 3600.0 : 300, 0); left > 0; start++)
+        {
+            left -= Play(folder.Path, (seed * 1000) + start, Math.Min(left, LongestStartSec), today);
+            today = today.AddDays(random.Next(-3, 5));
+        }
+    }
+
+    private static double Play(string folder, int seed, double seconds, DateTime today)
+    {
+        using var game = new LaunchedGame(folder, utcStart: today);
+        var (runtime, player, hands) = (game.Runtime, new AutoPlayer.Player(game.Runtime, seed), new RandomHands(game.Runtime, seed));
+        var (progress, progressAt, handsUntil, nextHands) = ("", 0.0, 0.0, PlayerSec);
+        while (runtime.Clock.RealTime < seconds && !(runtime.Application.WantsToQuit && runtime.Application.IsReadyToEnd()))
+        {
+            var now = runtime.Clock.RealTime;
+            if (now < handsUntil)
+            {
+                hands.Move();
+                if (now + (1 / 30.0) >= handsUntil)
+                    hands.LetGo();
+                progressAt = now;
+            }
+            else if (now - progressAt < PatienceSec || runtime.Clock.FrameNumber % 300 > 60)
+            {
+                player.Think();
+            }
+            else if (runtime.Clock.FrameNumber % 300 == 0)
+            {
+                runtime.Input.Tap(Key.Escape);
+            }
+            runtime.RunFrame(1 / 60.0);
+            if (game.Errors.Count > 0)
+                Assert.Fail($"seed {seed} after {now:0} s: {game.Errors[0]}\nbefore: {hands.Story}");
+            if (runtime.Clock.FrameNumber % 30 != 0 || !DataBase.HasLoaded)
+                continue;
+            if (FindNegative() is { } wrong)
+                Assert.Fail($"seed {seed} after {now:0} s: {wrong}\nbefore: {hands.Story}");
+            var next = Describe(game);
+            if (next != progress)
+            {
+                (progress, progressAt) = (next, now);
+                if (now > nextHands)
+                    (handsUntil, nextHands) = (now + HandsSec, now + HandsSec + PlayerSec);
+            }
+            Assert.That(now - progressAt, Is.LessThan(StuckSec), $"seed {seed} after {now:0} s: stuck in {progress} {game.Views.GetTopPopup()}, {player.Doing}\nbefore: {hands.Story}");
+        }
+        return runtime.Clock.RealTime;
+    }
+
+    // Changes as long as somebody gets on.
+    private static string Describe(LaunchedGame game)
+    {
+        var (record, items) = (DataBase.Current.GetRecord(), DataBase.Current.GetLobby().GetInventory());
+        return $"{game.Mode} {game.Mode?.GetCurrentPage()} {(game.Mode as DungeonMode)?.GetRoomRoot()?.Entity.Scene?.Key} "
+            + $"{record.GetRecord(RecordType.KillMonster, 0)} {record.GetRecord(RecordType.ClearRoom, 0)} {items.GetItemsInIdOrder().Sum(item => (long)item.GetAmount() + item.GetExp())}";
+    }
+
+    private static string? FindNegative()
+    {
+        foreach (var inventory in new[] { DataBase.Current.GetLobby().GetInventory(), DataBase.Current.GetDungeon().GetInventory() })
+        {
+            foreach (var item in inventory.GetItemsInIdOrder())
+            {
+                if (item.GetAmount() < 0 || item.GetExp() < 0 || item.GetStar() < 0)
+                    return $"item {item.GetId()}: {item.GetAmount()} with {item.GetExp()} experience and {item.GetStar()} stars";
+            }
+        }
+        return DataBase.Current.GetLobby().GetActionPointData().GetActionPoint() < 0 ? "energy below zero" : null;
+    }
+}
