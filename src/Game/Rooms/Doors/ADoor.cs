@@ -42,7 +42,7 @@ public sealed class ADoor : SceneObject, IRoomSetupable, IRoomStartListener, IRo
         ShowTriggers(enter: isOpen, exit: isOpen);
         if (isOpen)
         {
-            enterTrigger.Entered += _ => Mode?.StartRoom();
+            enterTrigger.Entered += _ => BeginFight();
             exitTrigger.Entered += _ => Mode?.MoveThroughDoor(doorType);
         }
         return Task.CompletedTask;
@@ -78,6 +78,13 @@ public sealed class ADoor : SceneObject, IRoomSetupable, IRoomStartListener, IRo
     public DoorType GetDoorType() => doorType;
 
     public Vector3 GetEnterPosition() => enterPosition.Position;
+
+    // While the next room is still being prepared the hero may run across the line of one that is over.
+    private void BeginFight()
+    {
+        if (Room.GetRoomState() is RoomState.Ready or RoomState.Start)
+            Mode?.StartRoom();
+    }
 
     private void Close()
     {

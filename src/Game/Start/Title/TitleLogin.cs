@@ -23,7 +23,7 @@ internal sealed class TitleLogin(TitleMode title)
     {
         CloudSaveFactory.LoadStoredMode();
         account = EnsureFirebaseReadyAsync();
-        platform = PlatformServices.IsAuthenticated() ? Task.FromResult(true) : PlatformServices.Authenticate();
+        platform = SignInAtPlatform();
     }
 
     /// <summary>True when there is a save to play with. If not, the player knows why, and the game ends.</summary>
@@ -71,6 +71,13 @@ internal sealed class TitleLogin(TitleMode title)
             retry = 0;
         }
         return false;
+    }
+
+    private static async Task<bool> SignInAtPlatform()
+    {
+        var isSignedIn = PlatformServices.IsAuthenticated() || await PlatformServices.Authenticate();
+        PlatformServices.Init();   // gives the achievement for it
+        return isSignedIn;
     }
 
     private static async Task<bool> Try(Func<Task<bool>> attempt)
