@@ -31,7 +31,7 @@ public static class FrameworkExtensions
 
     /// <summary>
     /// Takes an object from its pool at once, which always works because templates are functions. Null when the path is
-    /// empty or "None" or names no such template.
+    /// empty or "None"; also, with an error in the log, when there is no such template.
     /// </summary>
     public static T? Take<T>(this IPoolable obj, string? path)
         where T : SceneObject => obj.GetSceneObjectFactory().Allocate<T>(path).GetAwaiter().GetResult();

@@ -37,8 +37,8 @@ internal sealed class Dresser(Runtime runtime) : IErrand
     {
         if (Framework.GetInstance().GetUIManager() is not { } manager)
             return null;
-        if (manager.FindObject<UIEquipGradeUpAllResult>() is { Entity.ActiveInHierarchy: true } || manager.FindObject<UIRuneGradeUpAllResult>() is { Entity.ActiveInHierarchy: true }
-            || manager.FindObject<UIUpgradeHeroResult>() is { Entity.ActiveInHierarchy: true })
+        if (manager.FindIfThere<UIEquipGradeUpAllResult>() is { Entity.ActiveInHierarchy: true } || manager.FindIfThere<UIRuneGradeUpAllResult>() is { Entity.ActiveInHierarchy: true }
+            || manager.FindIfThere<UIUpgradeHeroResult>() is { Entity.ActiveInHierarchy: true })
             return new Vector2(runtime.Screen.Width / 2, runtime.Screen.Height * 0.05f);
         if (manager.GetTopPopup() is { } popup)
             return popup is UIPopupHeroDetail detail ? FindGrowth(detail) ?? views.FindClose(detail.Entity) : null;

@@ -65,8 +65,8 @@ public sealed class Player(Runtime runtime, int seed)
             Do("hurries", () => hands.Tap(fast));
             return;
         }
-        if (mode is LobbyMode && mode.GetUIManager()?.FindObject<UIBlocking>()?.Entity.ActiveInHierarchy != true
-            && mode.GetUIManager()?.FindObject<UITutorial>()?.IsTutorialShowing() != true)
+        if (mode is LobbyMode && mode.GetUIManager()?.FindIfThere<UIBlocking>()?.Entity.ActiveInHierarchy != true
+            && mode.GetUIManager()?.FindIfThere<UITutorial>()?.IsTutorialShowing() != true)
         {
             foreach (var errand in errands)
             {
@@ -81,12 +81,12 @@ public sealed class Player(Runtime runtime, int seed)
             Do($"answers {runtime.Interface.FindAt(answer)?.Name}", () => hands.Tap(answer));
             return;
         }
-        if (mode.GetUIManager()?.FindObject<UITutorial>()?.IsTutorialShowing() == true)
+        if (mode.GetUIManager()?.FindIfThere<UITutorial>()?.IsTutorialShowing() == true)
         {
             Do("listens", () => hands.Tap(new Vector2(runtime.Screen.Width / 2, runtime.Screen.Height / 4)));
             return;
         }
-        if (mode.GetUIManager()?.FindObject<UIBlocking>() is { Entity.ActiveInHierarchy: true } blocking)
+        if (mode.GetUIManager()?.FindIfThere<UIBlocking>() is { Entity.ActiveInHierarchy: true } blocking)
         {
             if (blocking.hand is { ActiveInHierarchy: true, Parent: { } control } && views.PlaceIn(control) is { } shown)
                 Do("follows the hand", () => hands.Tap(shown));

@@ -22,7 +22,7 @@ internal sealed class ProbeSender(Runtime runtime) : IErrand
     public Vector2? FindStep()
     {
         var manager = Framework.GetInstance().GetUIManager();
-        if (manager?.FindObject<UIProbeReward>() is { Entity.ActiveInHierarchy: true })
+        if (manager?.FindIfThere<UIProbeReward>() is { Entity.ActiveInHierarchy: true })
             return new Vector2(runtime.Screen.Width / 2, runtime.Screen.Height * 0.05f);
         return manager?.GetTopPopup() switch
         {

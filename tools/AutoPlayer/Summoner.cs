@@ -16,14 +16,14 @@ internal sealed class Summoner(Runtime runtime) : IErrand
     public Vector2? FindStep()
     {
         var manager = Framework.GetInstance().GetUIManager();
-        if (manager?.FindObject<UISummonHeroResult>() is { Entity.ActiveInHierarchy: true })
+        if (manager?.FindIfThere<UISummonHeroResult>() is { Entity.ActiveInHierarchy: true })
             return new Vector2(runtime.Screen.Width / 2, runtime.Screen.Height * 0.05f);
         if (manager?.GetTopPopup() != null)
             return null;
         return Framework.GetInstance().GetCurrentMode()?.GetCurrentPage() switch
         {
             PageWorldMap { IsMoving: false } when HasWork => views.Find("summonWeapon"),
-            PageSummonWeapon when manager?.FindPage<UIPageSummonWeapon>() is { } page => FindOnPage(page),
+            PageSummonWeapon when manager?.FindIfThere<UIPageSummonWeapon>() is { } page => FindOnPage(page),
             _ => null,
         };
     }

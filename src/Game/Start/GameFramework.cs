@@ -102,7 +102,7 @@ public class GameFramework : Framework, IGameFramework
         if (isTakenOver)
             return;
         isTakenOver = true;
-        await Wait.Until(() => GetUIManager().FindPopup<UIPopupSession>() != null, SecondsForView);   // between two modes there is none
+        await Wait.Until(() => GetUIManager().FindIfThere<UIPopupSession>() != null, SecondsForView);   // between two modes there is none
         var told = GetUIManager().FindPopup<UIPopupSession>()?.ShowSessionExit() ?? Task.FromResult(true);
         await Wait.Until(() => told.IsCompleted, SecondsToRead);
         Runtime.Current.Application.Quit();
@@ -263,7 +263,7 @@ public class GameFramework : Framework, IGameFramework
 
     private async Task<bool> Show(string key, bool hasChoice, string value = "")
     {
-        var known = GetUIManager().FindPopup<UIPopupMessageBox>();
+        var known = GetUIManager().FindIfThere<UIPopupMessageBox>();
         var box = known ?? MakeBox();
         bool? answer = null;
         if (hasChoice)

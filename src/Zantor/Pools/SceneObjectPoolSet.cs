@@ -7,10 +7,11 @@ namespace Zantor.Pools;
 public sealed class SceneObjectPoolSet
 {
     private readonly Dictionary<string, ObjectPool> pools = [];
+    private readonly HashSet<string> missed = [];
 
     /// <summary>
-    /// Takes one from its pool, without waiting when the key was used before. Null when the path is empty or "None",
-    /// names no template or one of another type.
+    /// Takes one from its pool, without waiting when the key was used before. Null when the path is empty or "None", or names
+    /// a template of another type; also, with an error in the log, when there is no such template.
     /// </summary>
     public ValueTask<T?> Allocate<T>(string? path)
         where T : SceneObject
@@ -68,7 +69,11 @@ public sealed class SceneObjectPoolSet
         if (pools.TryGetValue(key, out var pool))
             return pool;
         if (Runtime.Current.Assets.TryBuild(key) is not { } template)
+        {
+            if (missed.Add(key))
+                Log.Error($"There is no template '{key}'");
             return null;
+        }
         var prototype = template.Get<T>()
             ?? throw new InvalidOperationException($"The template '{key}' has no {typeof(T).Name}");
         prototype.SetName(key);

@@ -2,7 +2,9 @@ namespace Zantor.UI;
 
 /// <summary>
 /// Knows the views of the loaded scenes, so that the game finds them by type, the current page, and the popups that are
-/// open, in the order in which the back key closes them. It is emptied when a mode leaves.
+/// open, in the order in which the back key closes them. It is emptied when a mode leaves. Whoever asks for a view that no
+/// scene has finds an error in the log, or nobody would notice but the player whose button does nothing; what may be missing
+/// is asked for with <see cref="FindIfThere{T}"/>.
 /// </summary>
 public sealed class UIManager
 {
@@ -10,6 +12,7 @@ public sealed class UIManager
     private readonly List<UIPopup> popups = [];
     private readonly List<UIObject> objects = [];
     private readonly List<UIObject> backStack = [];   // the last one lies on top
+    private readonly HashSet<Type> missed = [];
     private IToastView? toastView;
     private ILoadingView? loadingView;
     private bool isLoading;
@@ -73,13 +76,17 @@ public sealed class UIManager
 
     /// <summary>The first registered page of that class.</summary>
     public T? FindPage<T>()
-        where T : class => Find<T, UIPage>(pages);
+        where T : class => Find<T, UIPage>(pages) ?? Miss<T>();
 
     public T? FindPopup<T>()
-        where T : class => Find<T, UIPopup>(popups);
+        where T : class => Find<T, UIPopup>(popups) ?? Miss<T>();
 
     public T? FindObject<T>()
-        where T : class => Find<T, UIObject>(objects);
+        where T : class => Find<T, UIObject>(objects) ?? Miss<T>();
+
+    /// <summary>The first page, popup or other view of that class, which may well be missing: not every scene has it, or it comes later.</summary>
+    public T? FindIfThere<T>()
+        where T : class => Find<T, UIPage>(pages) ?? Find<T, UIPopup>(popups) ?? Find<T, UIObject>(objects);
 
     /// <summary>All registered views of that class; views may come and go while the sequence is walked.</summary>
     public IEnumerable<T> FindObjects<T>() => objects.ToArray().OfType<T>();
@@ -115,7 +122,7 @@ public sealed class UIManager
     /// <summary>Keeps the player from touching anything, or lets him again.</summary>
     public void SetBlocked(bool isBlocked)
     {
-        var view = FindObject<IBlockingView>();
+        var view = FindIfThere<IBlockingView>();   // whoever blocked the player ends it, though the scene may be gone
         if (isBlocked)
             view?.Open();
         else
@@ -188,6 +195,14 @@ public sealed class UIManager
             if (backStack[i].Exists())
                 return backStack[i];
         }
+        return null;
+    }
+
+    private T? Miss<T>()
+        where T : class
+    {
+        if (missed.Add(typeof(T)))
+            Log.Error($"No loaded scene has a {typeof(T).Name}");
         return null;
     }
 

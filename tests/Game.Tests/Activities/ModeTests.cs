@@ -32,7 +32,7 @@ public sealed class ModeTests
 
         Assert.That(calls, Is.EqualTo(new[] { "TitlePage leaves with its thing", "Title has left" }));
         Assert.That(thing.Exists(), Is.False);
-        Assert.That(game.Framework.GetUIManager().FindObject<UIObject>(), Is.Null);
+        Assert.That(game.Framework.GetUIManager().FindIfThere<UIObject>(), Is.Null);
         Assert.That(game.Framework.GetCurrentMode(), Is.TypeOf<Lobby>());
     }
 

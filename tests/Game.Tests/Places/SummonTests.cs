@@ -104,7 +104,7 @@ public sealed class SummonTests : LobbyTest
         Assert.That(view.summons.Count(cell => cell.Entity.ActiveInHierarchy), Is.EqualTo(1));
         Lobby.OpenWorldMapPage();
         Game.RunUntil(() => Lobby.GetCurrentPage() is PageWorldMap);
-        Assert.That(Game.Views.FindPage<UIPageSummonRelic>(), Is.Null, "it goes with its hall");
+        Assert.That(Game.Views.FindIfThere<UIPageSummonRelic>(), Is.Null, "it goes with its hall");
     }
 
     private static int CountRelics() => Items.GetRelicItems().Sum(relic => relic.GetAmount());

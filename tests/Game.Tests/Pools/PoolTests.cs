@@ -69,18 +69,17 @@ public sealed class PoolTests
     [TestCase("")]
     [TestCase("None")]
     [TestCase("NONE")]
-    [TestCase("Monster/unknown")]
     public void No_template_gives_no_object(string key) => Assert.That(Take<Thing>(key), Is.Null);
 
     [Test]
     public void A_key_that_failed_once_can_be_loaded_later()
     {
-        Assert.That(Take<Thing>("Late"), Is.Null);
+        Assert.That((Take<Thing>("Late"), Take<Thing>("Late"), game.Errors.Count), Is.EqualTo(((Thing?)null, (Thing?)null, 1)));
+        game.ExpectError("There is no template 'Late'");
         game.AddTemplate("Late", () => new Thing());
         Thing? received = null;
         game.Framework.SceneObjectFactory.AllocateThen<Thing>("Late", thing => received = thing);
         Assert.That(received, Is.Not.Null);
-        Assert.That(() => Take<UIPage>("Other"), Is.Null);
     }
 
     [Test]

@@ -83,7 +83,7 @@ public sealed class ViewBaseTests
         game.PlaceView(new Popup()).Open();
         views.AddObject(game.Place(new UIObject()));
         views.Clear();
-        Assert.That((views.FindPage<UIPage>(), views.FindPopup<UIPopup>(), views.FindObject<UIObject>(), views.CurrentPage), Is.EqualTo(((UIPage?)null, (UIPopup?)null, (UIObject?)null, (UIPage?)null)));
+        Assert.That((views.FindIfThere<UIObject>(), views.CurrentPage), Is.EqualTo(((UIObject?)null, (UIPage?)null)));
         Assert.That(views.HasOpenPopup(), Is.False);
         views.ShowToast("hello");
         Assert.That(toast.Message, Is.EqualTo("hello"));
@@ -94,7 +94,15 @@ public sealed class ViewBaseTests
     {
         game.Place(new FirstPage());
         game.ExpectError("FirstPage has no canvas");
-        Assert.That(views.FindPage<FirstPage>(), Is.Null);
+        Assert.That(views.FindIfThere<FirstPage>(), Is.Null);
+    }
+
+    [Test]
+    public void Who_asks_for_a_view_that_no_scene_has_is_told_once()
+    {
+        Assert.That((views.FindIfThere<FirstPage>(), game.Errors.Count), Is.EqualTo(((FirstPage?)null, 0)));
+        Assert.That((views.FindPage<FirstPage>(), views.FindPage<FirstPage>(), game.Errors.Count), Is.EqualTo(((FirstPage?)null, (FirstPage?)null, 1)));
+        game.ExpectError("No loaded scene has a FirstPage");
     }
 
     private sealed class FirstPage : UIPage;

@@ -43,7 +43,7 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
     public AModel? Model { get; set; }
 
     /// <summary>Null as long as there is no view that shows it.</summary>
-    protected internal ICharacterHud? Hud => hud ??= this.GetUIManager()?.FindObject<ICharacterHuds>()?.Make(this);
+    protected internal ICharacterHud? Hud => hud ??= this.GetUIManager()?.FindIfThere<ICharacterHuds>()?.Make(this);
 
     protected override void Init()
     {

@@ -5,6 +5,7 @@ using Game.Fights.Weapons;
 using Game.Play;
 using Game.Rooms.Doors;
 using Game.Rooms.Giant;
+using Game.Rooms.Timing;
 using Game.UI.Battle;
 
 namespace Game.Start.Practice;
@@ -20,6 +21,7 @@ public sealed class PracticeMode : DungeonMode
         await GetFramework().LoadScene(setup.Room);
         foreach (var door in Runtime.Current.Scenes.FindAll<ADoor>())
             door.OnRoomStart();   // which shuts it
+        Runtime.Current.Scenes.Find<ASave>()?.Entity.SetActive(false);   // nothing here is worth keeping
         AddNodes();
         var camera = this.GetGameCamera() ?? AddCamera();
         await base.OnEnter();

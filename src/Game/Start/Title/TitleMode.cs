@@ -53,7 +53,7 @@ public sealed class TitleMode : ModeActivity
     // At the start of the game the scene is there already, behind the question for consent.
     private async Task LoadScene()
     {
-        if (this.GetUIManager()!.FindPage<UIPageTitle>() == null)
+        if (this.GetUIManager()!.FindIfThere<UIPageTitle>() == null)
             await GetFramework().LoadScene(TitleScene.Key);
         this.GetSoundManager()?.PlayTitleBgm();
         this.GetUIManager()!.FindPage<UIPageTitle>()?.Open();
@@ -70,7 +70,7 @@ public sealed class TitleMode : ModeActivity
     }
 
     private void ShowProgress(string key, int done, int total) =>
-        this.GetUIManager()?.FindPage<UIPageTitle>()?.SetProgress(RowText.GetText(key), done, total);
+        this.GetUIManager()?.FindIfThere<UIPageTitle>()?.SetProgress(RowText.GetText(key), done, total);
 
     private void CheckVersion()
     {

@@ -18,7 +18,7 @@ public sealed class CharacterHud(ACharacter owner) : ICharacterHud
     private UIBossHpBar? bossBar;
     private UIDamage? pellets;   // all pellets of a shot add up in one number
 
-    private HUD? Hud => owner.GetUIManager()?.FindObject<HUD>();
+    private HUD? Hud => owner.GetUIManager()?.FindIfThere<HUD>();
 
     public void Refresh()
     {
@@ -58,7 +58,7 @@ public sealed class CharacterHud(ACharacter owner) : ICharacterHud
     public void SetVisible(bool visible)
     {
         bar?.Entity.SetActive(visible);
-        if (hero == null || owner.GetUIManager()?.FindObject<UIFixedWeaponMagazine>() is not { } magazine)
+        if (hero == null || owner.GetUIManager()?.FindIfThere<UIFixedWeaponMagazine>() is not { } magazine)
             return;
         if (visible && hero.GetFixedWeapon() != null)
             magazine.Open();

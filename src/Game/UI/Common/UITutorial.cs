@@ -121,6 +121,6 @@ public sealed class UITutorial : UIObject
         if (this.GetPlayer() is { } hero)
             hero.NoDamage = isHeld;
         if (isHeld)
-            this.GetUIManager()?.FindPage<UIPageDungeon>()?.Joystick.Stop();
+            this.GetUIManager()?.FindIfThere<UIPageDungeon>()?.Joystick.Stop();
     }
 }

@@ -19,14 +19,17 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
 
     public async Task Show()
     {
-        await GreetInSecondWorld();
-        await StampDay();
-        if (page.GetMode<LobbyMode>() is { } lobby)
-            await VipDays.Give(lobby, token);
-        await AdviseAfterFailure();
-        await OfferAnotherSideRun();
-        await (page.GetUIManager()?.FindObject<UILobbyOnboarding>()?.OfferAll(page) ?? Task.CompletedTask);
+        foreach (var greet in (Func<Task>[])[GreetInSecondWorld, StampDay, GiveVipGoods, AdviseAfterFailure, OfferAnotherSideRun, OfferLessons])
+        {
+            if (page.IsFinished())
+                return;   // the player has left meanwhile
+            await greet();
+        }
     }
+
+    private Task GiveVipGoods() => page.GetMode<LobbyMode>() is { } lobby ? VipDays.Give(lobby, token) : Task.CompletedTask;
+
+    private Task OfferLessons() => page.GetUIManager()?.FindObject<UILobbyOnboarding>()?.OfferAll(page) ?? Task.CompletedTask;
 
     private async Task GreetInSecondWorld()
     {
