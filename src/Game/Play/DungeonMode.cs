@@ -76,7 +76,7 @@ public class DungeonMode : PlayMode, IFightMode
         Rooms.StartRoom();
         if (!DataBase.Current.IsTutorialDungeon() && Run.GetDynamicQuest().TryStart(DynamicQuestType.Room, Room.GetRoomId()))
             News.ReportQuest();
-        if (!IsFight(Room.GetRoomType()))
+        if (!Room.GetRoomType().HasFight())
             return;
         ADungeonSound.Instance?.PlayCombatStart();
         News.ReportFight();
@@ -278,14 +278,11 @@ public class DungeonMode : PlayMode, IFightMode
         this.GetGameFramework()?.EnterDungeon();
     }
 
-    private static bool IsFight(RoomType type) =>
-        type is RoomType.Monster or RoomType.Boss or RoomType.GoalBattle or RoomType.GoalHelicopter;
-
     private void CountClear()
     {
         DataBase.Current.GetRecord().AddRecord(RecordType.ClearRoom, 1);
         FailRoomQuest();
-        if (IsFight(Room.GetRoomType()))
+        if (Room.GetRoomType().HasFight())
             Player?.Fever.StoreGauge();
     }
 

@@ -159,7 +159,7 @@ public static class MapDataWrapper
         (cell.roomId, cell.roomCategory, cell.roomType) = (row.Id, row.Category, row.RoomType);
         cell.roomState = row.RoomType switch
         {
-            RoomType.Monster or RoomType.Boss or RoomType.GoalBattle or RoomType.GoalHelicopter => RoomState.Ready,
+            var type when type.HasFight() => RoomState.Ready,
             RoomType.Empty => cell.roomState,
             _ => RoomState.Clear,   // nobody waits there
         };
