@@ -6,6 +6,7 @@ namespace ContentBuilder.Checks;
 internal sealed class Layouts(PlayedGame game, ContentKeys keys, CodeWords code, Faults faults)
 {
     private static readonly string[] SpriteKeys = ["frame", "knob", "weapon", "sprite"];
+    private static readonly string[] PartKeys = ["parts", "show", "hide"];
     private static readonly string[] Decoration = ["art", "items"]; // named so that a view can put its own in their place
 
     public void Check(string folder)
@@ -40,6 +41,8 @@ internal sealed class Layouts(PlayedGame game, ContentKeys keys, CodeWords code,
     {
         foreach (var fault in LayoutKeys.FindFaults(line))
             faults.Add(place, fault);
+        foreach (var part in FindMissingParts(line))
+            faults.Add(place, $"{line.Sprite} has no part '{part}'");
         var named = SpriteKeys.Select(line.Key).Append(line.Kind is "sprite" or "nine" or "bar" or "art" ? line.Sprite : null);
         foreach (var sprite in named.OfType<string>().Select(name => name.Split('@')[0]).Where(name => name != "-" && !keys.Sprites.Contains(name)))
             faults.Add(place, $"there is no sprite '{sprite}'");
@@ -49,5 +52,16 @@ internal sealed class Layouts(PlayedGame game, ContentKeys keys, CodeWords code,
         var text = line.Key("key") ?? LineGraphics.LabelKey(words);
         if (text != "UI_" && !keys.Texts.Contains(text))
             faults.Add(place, $"there is no text '{text}' for the label \"{words}\"");
+    }
+
+    /// <summary>Some keys name parts of a figure, or elements of a widget.</summary>
+    private IEnumerable<string> FindMissingParts(LayoutLine line)
+    {
+        var named = PartKeys.SelectMany(key => line.Key(key)?.Split(',') ?? []).Concat(line.Key("pose")?.Split(';').Select(part => part.Split(':')[0]) ?? []).ToList();
+        if (named.Count == 0)
+            return [];
+        return named.Except(line.Kind == "art"
+            ? game.Runtime.Sprites.PartsOf(line.Sprite).Select(part => part.Name)
+            : game.Runtime.Layouts.Files.Find(line.Key("look") ?? line.Sprite)?.Walk().SelectMany(part => part.Names) ?? named);
     }
 }
