@@ -37,7 +37,7 @@ public sealed class DataBase : SceneObject
         autoSave = new AutoSave(this);
     }
 
-    /// <summary>For the records and their wrappers, which are plain values. Scene objects ask their framework.</summary>
+    /// <summary>How everybody reaches it.</summary>
     public static DataBase Current => current ?? throw new InvalidOperationException("There is no player data yet");
 
     /// <summary>Whether the player's save is in use. Before that only its defaults can be asked.</summary>

@@ -2,6 +2,6 @@ namespace Game.Data;
 
 public static class FrameworkExtensions
 {
-    /// <summary>Only for what lives after the start: before it there is none.</summary>
-    public static DataBase GetDataBase(this IPoolable obj) => obj.GetFramework()?.GetService<DataBase>()!;
+    /// <summary>Null while there is no player, for what exists without one as well, such as a view. All others use <see cref="DataBase.Current"/>.</summary>
+    public static DataBase? GetDataBase(this IPoolable obj) => obj.GetFramework()?.GetService<DataBase>();
 }

@@ -56,7 +56,7 @@ public class GameFramework : Framework, IGameFramework
     protected override void OnStart() => OnStartGameAsync().Forget();
 
     /// <summary>Takes the player's save into use.</summary>
-    public Task Login() => this.GetDataBase().Load();
+    public Task Login() => DataBase.Current.Load();
 
     public void GotoTitle() => Goto<TitleMode>();
 
@@ -68,7 +68,7 @@ public class GameFramework : Framework, IGameFramework
     {
         if (!await Ask("ExitGame"))
             return;
-        this.GetDataBase().SaveAndStop();
+        DataBase.Current.SaveAndStop();
         Runtime.Current.Application.Quit();
     }
 
@@ -92,7 +92,7 @@ public class GameFramework : Framework, IGameFramework
         if (isWatchingSession)
             return;
         isWatchingSession = true;
-        await Wait.Until(() => this.GetDataBase().SessionLost);
+        await Wait.Until(() => DataBase.Current.SessionLost);
         await EndAfterTakeover();
     }
 
@@ -114,8 +114,8 @@ public class GameFramework : Framework, IGameFramework
             return;   // it is left already, and may only have failed because another save has come
         GetUIManager().HideLoading();
         await Tell("Run_Failed");
-        this.GetDataBase().ClearDungeonData();
-        this.GetDataBase().SaveNow();
+        DataBase.Current.ClearDungeonData();
+        DataBase.Current.SaveNow();
         GotoLobby();
     }
 
@@ -142,7 +142,7 @@ public class GameFramework : Framework, IGameFramework
         Try(() => SetService(Entity.Add(new InApp(Runtime.Current.Options.IsForTesters ? Entity.Add(new TestStore()) : null))));
         Try(() => SetService(Entity.Add(new RemoteConfigGameAnalytics())));
         Try(() => SetService(Entity.Add(new RemoteConfigFirebase())));
-        Try(() => this.GetDataBase().DayBegan += SetService(Entity.Add(new UserState())).ResetDailyCounters);
+        Try(() => DataBase.Current.DayBegan += SetService(Entity.Add(new UserState())).ResetDailyCounters);
         Try(() => SetService(new AdService(ChooseAdvertising())));
     }
 

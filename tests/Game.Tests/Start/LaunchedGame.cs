@@ -1,8 +1,11 @@
 using System.Text.Json.Nodes;
 using Engine.Storage;
+using Game.Platform;
 using Game.Platform.Accounts;
 using Game.Platform.Saves;
+using Game.Services.Consent;
 using Game.Start;
+using Game.Tests.Data;
 using Game.UI.Common;
 using Game.UI.Lobby.Camp.Ranks;
 using Sdk.Remote;

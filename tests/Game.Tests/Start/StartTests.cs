@@ -35,7 +35,7 @@ public sealed class StartTests
             Assert.That(UserState.GetShowInterstitialAdCount(), Is.Zero, "each day begins anew");
             Assert.That(game.Runtime.Settings.GetInt("FirstOpen"), Is.EqualTo(1));
             Assert.That(game.Runtime.Settings.GetInt("launch:table"), Is.EqualTo(1));
-            game.Framework.GetDataBase().Reward();
+            DataBase.Current.Reward();
         }
         using (var game = new LaunchedGame(folder.Path))
         {
@@ -193,7 +193,7 @@ public sealed class StartTests
         game.Views.FindPopup<UIPopupSession>()!.buttonYes!.Click();
         game.Answer("Run_Failed");
         game.RunUntil(() => game.Mode is LobbyMode);
-        Assert.That(game.Framework.GetDataBase().GetDungeon().IsInProgress(), Is.False);
+        Assert.That(DataBase.Current.GetDungeon().IsInProgress(), Is.False);
         game.ExpectError("PageDungeon had to end");
     }
 

@@ -47,8 +47,9 @@ public static class MailboxService
     /// <param name="show">lets the player see what he has got</param>
     public static async Task<bool> ClaimAsync(IPoolable? caller, string mailId, Action<IReadOnlyList<MailItem>>? show = null)
     {
-        if (string.IsNullOrEmpty(mailId) || caller?.GetDataBase() is not { } data || caller.GetPlayMode() is not { } mode)
+        if (string.IsNullOrEmpty(mailId) || caller?.GetPlayMode() is not { } mode)
             return false;
+        var data = DataBase.Current;
         IReadOnlyList<MailItem> received = [];
         var isClaimed = await MailboxClient.ClaimAsync(
             mailId,

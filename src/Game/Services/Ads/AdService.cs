@@ -15,9 +15,9 @@ public sealed class AdService(IAdProvider backend) : FrameworkObject
 
     private static Engine.Storage.Settings Stored => Runtime.Current.Settings;
 
-    private RecordDataWrapper Records => this.GetDataBase().GetRecord();
+    private RecordDataWrapper Records => DataBase.Current.GetRecord();
 
-    public bool IsAdFree() => this.GetDataBase().GetStore().GetStoreVIP().IsAdFree();
+    public bool IsAdFree() => DataBase.Current.GetStore().GetStoreVIP().IsAdFree();
 
     /// <summary>Asks the player, shows the advertisement and tells whether the reward is earned. Whoever closes the question gets no answer.</summary>
     public void ShowRewarded(int placement, Action<bool>? done)
@@ -88,15 +88,15 @@ public sealed class AdService(IAdProvider backend) : FrameworkObject
             Records.SetRecord(FindRecord(type)!.Value, Configs.Current.adsSubDungeon);
     }
 
-    public bool CanClaimBattlePassAd(int step) => this.GetDataBase().GetStore().GetStoreBattlePass().IsAdsRewardAvailable(step);
+    public bool CanClaimBattlePassAd(int step) => DataBase.Current.GetStore().GetStoreBattlePass().IsAdsRewardAvailable(step);
 
-    public void ClaimBattlePassAd(int step) => this.GetDataBase().GetStore().GetStoreBattlePass().AddAdsRewarded(step);
+    public void ClaimBattlePassAd(int step) => DataBase.Current.GetStore().GetStoreBattlePass().AddAdsRewarded(step);
 
     public bool CanClaimFundAd(FundCategory fund, int step) =>
-        this.GetDataBase().GetStore().GetStoreFund().GetFundItem(fund).IsAdsRewardAvailable(step);
+        DataBase.Current.GetStore().GetStoreFund().GetFundItem(fund).IsAdsRewardAvailable(step);
 
     public void ClaimFundAd(FundCategory fund, int step) =>
-        this.GetDataBase().GetStore().GetStoreFund().GetFundItem(fund).AddAdsRewarded(step);
+        DataBase.Current.GetStore().GetStoreFund().GetFundItem(fund).AddAdsRewarded(step);
 
     public int GetDungeonChestAdCount() => Records.GetRecord(RecordType.AdsDungeonChest, Configs.Current.adsDungeonChest);
 

@@ -31,12 +31,12 @@ public sealed class UserState : SceneObject
 
     private RemoteConfgInterstitialAd? Policy => GetFramework()?.GetService<RemoteConfigFirebase>()?.Config;
 
-    private ScheduleInfoDataWrapper TypeCheck => this.GetDataBase().GetSchedule().GetSchedule(ScheduleDataId.CheckUserType);
+    private ScheduleInfoDataWrapper TypeCheck => DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.CheckUserType);
 
     /// <summary>Waits for the save and for the remote settings, which may never come: each frame tries again.</summary>
     protected override void Init()
     {
-        if (this.GetDataBase() is not { IsLoaded: true } || Policy == null)
+        if (!DataBase.HasLoaded || Policy == null)
             return;
         isInitialized = true;
         type = EvaluateType();
@@ -62,7 +62,7 @@ public sealed class UserState : SceneObject
 
     public Type EvaluateType()
     {
-        var data = this.GetDataBase();
+        var data = DataBase.Current;
         if (data.GetStore().GetStoreVIP().IsAdFree())
             return Type.AdFree;
         if (data.GetStore().GetStoreIAP().GetItems().Any(item =>

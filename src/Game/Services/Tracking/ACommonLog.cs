@@ -16,11 +16,10 @@ public static class ACommonLog
     private static bool flushScheduled;
 
     /// <summary>Tells the log how far the player is, for all lines that follow.</summary>
-    public static void RefreshContext(IPoolable ctx, int? dungeonId = null) => Guarded(() => SetContext(ctx.GetDataBase(), dungeonId));
+    public static void RefreshContext(IPoolable ctx, int? dungeonId = null) => Guarded(ctx, data => SetContext(data, dungeonId));
 
-    public static void RunStarted(IPoolable ctx) => Guarded(() =>
+    public static void RunStarted(IPoolable ctx) => Guarded(ctx, data =>
     {
-        var data = ctx.GetDataBase();
         lastFloorPlaySec = 0;
         var dungeon = data.GetDungeon().GetStage().GetDungeon();
         SetContext(data, dungeon);
@@ -28,50 +27,48 @@ public static class ACommonLog
     });
 
     /// <summary>A floor was cleared.</summary>
-    public static void FloorCleared(IPoolable ctx, int dungeonId, int clearedStageId) => Guarded(() =>
+    public static void FloorCleared(IPoolable ctx, int dungeonId, int clearedStageId) => Guarded(ctx, data =>
     {
-        var data = ctx.GetDataBase();
         var (level, floor, seconds) = GetStageProgress(data, dungeonId, clearedStageId);
         QelCommonLog.LogStageClear(true, level, GetStageId(data, dungeonId), floor, seconds, BuildLoadout(data));
         lastFloorPlaySec = data.GetDungeon().GetPlaySec();
     });
 
     /// <summary>The hero has fallen.</summary>
-    public static void FloorFailed(IPoolable ctx) => Guarded(() =>
+    public static void FloorFailed(IPoolable ctx) => Guarded(ctx, data =>
     {
-        var (data, stage) = (ctx.GetDataBase(), ctx.GetDataBase().GetDungeon().GetStage());
+        var stage = data.GetDungeon().GetStage();
         var (level, floor, seconds) = GetStageProgress(data, stage.GetDungeon(), stage.GetStage());
         QelCommonLog.LogStageClear(false, level, GetStageId(data, stage.GetDungeon()), floor, seconds, BuildLoadout(data));
     });
 
-    public static void GaveUp(IPoolable ctx) => Guarded(() =>
+    public static void GaveUp(IPoolable ctx) => Guarded(ctx, data =>
     {
-        var (data, stage) = (ctx.GetDataBase(), ctx.GetDataBase().GetDungeon().GetStage());
+        var stage = data.GetDungeon().GetStage();
         var (level, floor, seconds) = GetStageProgress(data, stage.GetDungeon(), stage.GetStage());
         QelCommonLog.LogStageGiveUp(level, GetStageId(data, stage.GetDungeon()), floor, seconds, BuildLoadout(data));
     });
 
     /// <param name="ctx">Whoever reports.</param>
     /// <param name="points">The points spent on each stat.</param>
-    public static void HeroStatsUpgraded(IPoolable ctx, IReadOnlyDictionary<string, int>? points) => Guarded(() =>
+    public static void HeroStatsUpgraded(IPoolable ctx, IReadOnlyDictionary<string, int>? points) => Guarded(ctx, data =>
     {
         if (points is { Count: > 0 })
-            QelCommonLog.LogHeroUpgrade(GetLevel(ctx.GetDataBase()), points);
+            QelCommonLog.LogHeroUpgrade(GetLevel(data), points);
     });
 
     /// <summary>All that is shown in one frame becomes one line.</summary>
-    public static void ShopItemShown(IPoolable ctx, int itemId, int price) => Guarded(() =>
+    public static void ShopItemShown(IPoolable ctx, int itemId, int price) => Guarded(ctx, data =>
     {
-        pendingShown.Add(MakeShopItem(ctx.GetDataBase(), itemId, price));
+        pendingShown.Add(MakeShopItem(data, itemId, price));
         if (flushScheduled)
             return;
         flushScheduled = true;
-        FlushShownAsync(ctx.GetDataBase()).Forget();
+        FlushShownAsync(data).Forget();
     });
 
-    public static void ShopItemBought(IPoolable ctx, int itemId, int price) => Guarded(() =>
+    public static void ShopItemBought(IPoolable ctx, int itemId, int price) => Guarded(ctx, data =>
     {
-        var data = ctx.GetDataBase();
         var (dungeon, floor) = GetCurrentFloor(data);
         QelCommonLog.LogShopBuy(GetStageId(data, dungeon), floor, MakeShopItem(data, itemId, price));
     });
@@ -86,6 +83,12 @@ public static class ACommonLog
             QelCommonLog.LogCurrencyIncrease(type, param.CurrencyAmount, reason);
         else
             QelCommonLog.LogCurrencyDecrease(type, param.CurrencyAmount, reason);
+    });
+
+    private static void Guarded(IPoolable ctx, Action<DataBase> work) => Guarded(() =>
+    {
+        if (ctx.GetDataBase() is { } data)
+            work(data);
     });
 
     private static void Guarded(Action work)

@@ -47,7 +47,7 @@ public sealed class AGameAnalytics() : AnalyticsTracker(AnalyticsServices.Curren
 
     public override void LogProgressionFail(ContentsParam param)
     {
-        var run = this.GetDataBase().GetDungeon();
+        var run = DataBase.Current.GetDungeon();
         if (param.Contents == "Dungeon" && run.IsInProgress() && run.GetStage().GetCurrentRoom().GetRoomCategory() == RoomCategory.Goal)
         {
             ReportDesign($"dungeon:fail:weapon_{run.GetHero().GetFixedWeapon().GetId()}");

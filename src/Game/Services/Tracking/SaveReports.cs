@@ -8,7 +8,7 @@ public sealed class SaveReports : SceneObject
     protected override void Init()
     {
         base.Init();
-        data = this.GetDataBase();
+        data = DataBase.Current;
         data.SignedUp += OnSignedUp;
         data.LoggedIn += OnLoggedIn;
         data.RunStarted += OnRunStarted;

@@ -14,7 +14,7 @@ internal sealed class TitleLogin(TitleMode title)
     private Task<bool> account = Task.FromResult(false);
     private Task<bool> platform = Task.FromResult(false);
 
-    private DataBase Data => title.GetDataBase();
+    private DataBase Data => DataBase.Current;
 
     private GameFramework Game => title.Game;
 

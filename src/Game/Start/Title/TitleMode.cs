@@ -92,7 +92,7 @@ public sealed class TitleMode : ModeActivity
             GotoMarket().Forget();
         else if (GetFramework().GetService<RemoteConfigGameAnalytics>()?.IsReviewBuild() == true)
             Log.Info("This build is under review and stays at the title");
-        else if (this.GetDataBase().GetDungeon().IsInProgress())
+        else if (DataBase.Current.GetDungeon().IsInProgress())
             Game.EnterDungeon();
         else
             Game.GotoLobby();

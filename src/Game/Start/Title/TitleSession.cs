@@ -27,7 +27,7 @@ internal sealed class TitleSession(TitleMode title, TitleLogin login)
     {
         while (title.IsCurrent())
         {
-            if (title.GetDataBase().SessionLost)
+            if (DataBase.Current.SessionLost)
             {
                 await title.Game.EndAfterTakeover();
                 return;

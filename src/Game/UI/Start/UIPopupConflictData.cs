@@ -31,8 +31,8 @@ public sealed class UIPopupConflictData : UIPopup
     protected override void OnOpen()
     {
         base.OnOpen();
-        uiLocalData.SetUp(localSummary ?? this.GetDataBase().GetLocalSummary());
-        uiCloudData.SetUp(cloudSummary ?? this.GetDataBase().GetCloudSummary());
+        uiLocalData.SetUp(localSummary ?? DataBase.Current.GetLocalSummary());
+        uiCloudData.SetUp(cloudSummary ?? DataBase.Current.GetCloudSummary());
         Runtime.Current.Clock.TimeScale = 0;
     }
 
@@ -76,13 +76,13 @@ public sealed class UIPopupConflictData : UIPopup
 
     private void KeepLocal()
     {
-        this.GetDataBase().KeepLocalSave();
+        DataBase.Current.KeepLocalSave();
         Close();
     }
 
     private void TakeCloud()
     {
-        this.GetDataBase().AdoptCloudSave();
+        DataBase.Current.AdoptCloudSave();
         this.GetGameFramework()?.GotoTitle();
     }
 }
