@@ -1,5 +1,6 @@
 using Sdk.Ads.Mediation;
 using Sdk.Ads.Network;
+using Sdk.Consent;
 
 namespace Game.Tests.Ads;
 
@@ -14,6 +15,7 @@ internal sealed class MediationGame : IDisposable
 
     public MediationGame(bool isDebug = false, params AdUnitSheetData[] more)
     {
+        PrivacyConsent.lastCanRequestAds = false;   // what an earlier start was told
         QelMaxHelper.Network = Network;
         QelMaxHelper.AddAdEventListener((type, code, placement, tier, unit, placementType, impression) =>
             Events.Add(impression == null ? $"{type}{code} {placement} {tier} {unit} {placementType}" : $"{type}{code} {placement} {tier} {unit} {placementType} {impression.ToJson()}"));

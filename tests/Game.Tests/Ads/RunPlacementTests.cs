@@ -31,7 +31,7 @@ public sealed class RunPlacementTests : LobbyTest
     [Test]
     public void A_chest_opens_after_an_advertisement_when_no_action_point_is_left()
     {
-        AutoPlayer.OneRoom.Begin("crypts-chest");
+        AutoPlayer.OneRoom.Begin("crypts-chest", dungeonId: 2);
         Game.Framework.EnterDungeon();
         WaitForRun();
         var chest = Game.Runtime.Scenes.FindAll<ATreasureChest>(includeInactive: true).Single(one => one.keyId > 0);

@@ -179,9 +179,8 @@ public sealed class PlayScreenTests
     [Test]
     public void A_panel_fades_while_the_hero_stands_below_it()
     {
-        var camera = CameraKit.Build();
-        room.Game.Runtime.Scenes.Persistent.Add(camera.Entity);
-        room.Game.Step(0.5);
+        var camera = room.Game.Find<AGameCamera>()!;
+        camera.Enabled = false;   // it would follow him
         Assert.That(Opacity(), Is.EqualTo(1));
         room.Hero.Transform.Position = camera.GetViewCamera()!.ScreenToWorld(Screen.guideQuest.Entity.Get<Element>()!.ScreenBox.Center) with { Z = 0 };
         room.Game.Step(0.5);

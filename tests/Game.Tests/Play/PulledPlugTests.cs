@@ -53,13 +53,18 @@ public sealed class PowerCutTests
         using var game = new LaunchedGame(folder.Path);
         var (player, random) = (new AutoPlayer.Player(game.Runtime, seed), new Random(seed));
         var (recent, nextCut) = (new Queue<(double Until, string Owned)>(), 0.0);
+        var (room, door) = (default((int, int, int, int)), 0.0);
         for (var cuts = isLong ? 1000 : 40; cuts > 0; game.Runtime.RunFrame(1 / 60.0))
         {
             player.Think();
             if (!DataBase.HasLoaded)
                 continue;
             var (now, owned) = (game.Runtime.Clock.RealTime, Describe(DataBase.Current.GetLobby().GetInventory()));
-            while (recent.TryPeek(out var oldest) && oldest.Until < now - 1)
+            if (!IsInRoom(game))
+                (room, door) = (default, now);
+            else if (Place(DataBase.Current.GetDungeon().GetStage()) is var here && here != room)
+                (room, door) = (here, now);
+            while (recent.TryPeek(out var oldest) && oldest.Until < door - 1)
                 recent.Dequeue();
             if (now >= nextCut && recent.Count > 0)
             {

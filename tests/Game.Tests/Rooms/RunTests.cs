@@ -93,7 +93,7 @@ public sealed class RunTests
         room.WaitForRoom(1);
         Assert.That(chest.Entity.ActiveInHierarchy, "the design has stayed");
         Assert.That(chest.GetState(), Is.EqualTo(ATreasureChest.State.Opened));
-        room.PlaceHero(FindDoor(room, DoorType.East).enterTrigger.Transform.Position);
+        room.PlaceHero(FindDoor(room, DoorType.East).GetEnterPosition());
         room.Game.Step(0.1);
         Assert.That(room.State, Is.EqualTo(RoomState.Finish), "it does not begin again");
     }

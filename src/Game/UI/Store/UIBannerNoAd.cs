@@ -19,5 +19,5 @@ public sealed class UIBannerNoAd : UIObject
     }
 
     /// <summary>Only where the shop is that it leads to.</summary>
-    public void SetUp() => Entity.SetActive(this.GetAdService()?.IsAdFree() == false && this.GetUIManager()?.FindPopup<UIPopupVIP>() != null);
+    public void SetUp() => Entity.SetActive(this.GetAdService()?.IsAdFree() == false && this.GetUIManager()?.FindIfThere<UIPopupVIP>() != null);
 }

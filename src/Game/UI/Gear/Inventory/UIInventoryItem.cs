@@ -241,7 +241,7 @@ public sealed class UIInventoryItem : UIObject
         if (item.IsNew())
         {
             item.SetNew(false);
-            this.GetUIManager()?.FindPage<UIPageLobbyEquipNew>()?.RefreshRedDots();
+            this.GetUIManager()?.FindIfThere<UIPageLobbyEquipNew>()?.RefreshRedDots();
         }
         newItem.SetActive(item.IsNew());
     }
