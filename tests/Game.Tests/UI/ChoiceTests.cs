@@ -27,7 +27,6 @@ public sealed class ChoiceTests
     {
         var chosen = new List<int>();
         var popup = player.Game.PlaceView<UIPopupSelectReward>();
-        popup.OnSelect += chosen.Add;
         while (Offer() > 0)
         {
             player.Game.Tap(popup.selectItem);   // at once: the first is marked already
@@ -42,8 +41,7 @@ public sealed class ChoiceTests
 
         int Offer()
         {
-            popup.Open();
-            popup.SetUp(PackageRewardType.SelectHeroS, 1);
+            popup.Ask(PackageRewardType.SelectHeroS, 1, chosen.Add);
             player.Game.Step(0.1);
             return player.Game.FindAll<UISelectItem>().Count(cell => cell.Entity.ActiveInHierarchy);
         }

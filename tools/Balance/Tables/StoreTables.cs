@@ -164,7 +164,11 @@ internal static class StoreTables
             RewardItemAmount2 = package.Amount,
             RewardItemId3 = Parcel,
             RewardItemAmount3 = package.Amount,
-        });
+        }).Select(row => row.PackageType == RepeatPackageType.Weekly ? LetChooseGear(row) : row);
+
+        // Two alike, so that they can be merged.
+        static RowStoreRepeatPackageItem LetChooseGear(RowStoreRepeatPackageItem row) =>
+            row with { RewardType3 = PackageRewardType.SelectEquipmentA, RewardItemId3 = HelmetA, RewardItemAmount3 = 2 };
     }
 
     /// <summary>A season lasts 28 days. A step asks for 90 kills, and 20 more each time.</summary>

@@ -7,6 +7,7 @@ internal static class ItemIds
     public const int BaitCheese = 711;
     public const int VaultTicket = 721;
     public const int Grenade = 3001;
+    public const int HelmetA = 5103;
     public const int Gold = 9001;
     public const int Potion = 9100;
     public const int Heart = 9201;

@@ -46,6 +46,34 @@ public readonly struct StoreDataWrapper(StoreData data)
             AddPurchaseRecord(new StoreIAPItemData { pid = row.Pid, scheduleInfo = MakeOfferEnd(row) }, "RegiestPackage");
     }
 
+    /// <summary>When the packages of that kind can be bought again.</summary>
+    public static ScheduleInfoDataWrapper GetPackagePeriod(RepeatPackageType type) => DataBase.Current.GetSchedule().GetSchedule(type switch
+    {
+        RepeatPackageType.Monthly => ScheduleDataId.PackageMonthly,
+        RepeatPackageType.Weekly => ScheduleDataId.PackageWeekly,
+        _ => ScheduleDataId.PackageDaily,
+    });
+
+    /// <summary>Begins the next day, week or month of the repeat packages once the last one is over. True when it has.</summary>
+    public bool RenewPackages(RepeatPackageType type)
+    {
+        var period = GetPackagePeriod(type);
+        if (!period.IsPassed())
+            return false;
+        var today = Now.Date;
+        period.SetAt(type switch
+        {
+            RepeatPackageType.Monthly => today.AddDays(1 - today.Day).AddMonths(1),
+            RepeatPackageType.Weekly => today.AddDays(WeekDays - (((int)today.DayOfWeek + WeekDays - 1) % WeekDays)),   // on Monday
+            _ => today.AddDays(1),
+        });
+        if (type == RepeatPackageType.Daily)
+            DataBase.Current.GetRecord().SetRecord(RecordType.AdsPackage, 1);   // the free one
+        foreach (var row in StoreRepeatPackageItemQueries.GetRepeatPackagesOfType(Tables, type))
+            GetStoreIAP().FindItem(row.Pid).ResetPeriodBuyCount();
+        return true;
+    }
+
     public void AddPurchaseRecord(StoreIAPItemData record, string source)
     {
         var items = _data.storeIAPData.items;

@@ -78,9 +78,8 @@ internal sealed class PurchaseGrants(PlayMode mode, string pid)
         var row = StoreRepeatPackageItemQueries.FindStoreRepeatPackageItemByPid(Tables, pid);
         if (!row.IsValid())
             return;
-        GiveSlot(1, row.RewardItemId1, row.RewardItemAmount1);
-        GiveSlot(2, row.RewardItemId2, row.RewardItemAmount2);
-        GiveSlot(3, row.RewardItemId3, row.RewardItemAmount3);
+        for (var slot = 1; slot <= 3; slot++)
+            GiveSlot(slot, row.GetContent(slot));
         Store.GetStoreSlot().ClearSelections(pid);
 
         var steps = Data.GetRecord().GetRecord(RecordType.PackageExp, 0) + 1;
@@ -92,13 +91,13 @@ internal sealed class PurchaseGrants(PlayMode mode, string pid)
     }
 
     // What the player has chosen, or else what the table says.
-    private void GiveSlot(int index, int itemId, int amount)
+    private void GiveSlot(int index, PackageContent content)
     {
         var chosen = Store.GetStoreSlot().FindItem(pid, index);
         if (chosen.IsSelected())
             Add(chosen.GetSelectedItemId(), chosen.GetSelectedAmount(), 0);
         else
-            Add(itemId, amount, 0);
+            Add(content.ItemId, content.Amount, 0);
     }
 
     private void GiveVip()

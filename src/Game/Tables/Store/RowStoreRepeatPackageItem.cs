@@ -21,7 +21,19 @@ public readonly record struct RowStoreRepeatPackageItem(
     PackageRewardType RewardType3, int RewardItemId3, int RewardItemAmount3) : ITableRow
 {
     public bool IsValid() => !string.IsNullOrEmpty(Pid) && Id > 0;
+
+    /// <param name="slot">from 1 to 3</param>
+    public PackageContent GetContent(int slot) => slot switch
+    {
+        1 => new(RewardType1, RewardItemId1, RewardItemAmount1),
+        2 => new(RewardType2, RewardItemId2, RewardItemAmount2),
+        3 => new(RewardType3, RewardItemId3, RewardItemAmount3),
+        _ => default,
+    };
 }
+
+/// <summary>One thing in a package: the item, or what the player can choose in its place.</summary>
+public readonly record struct PackageContent(PackageRewardType Type, int ItemId, int Amount);
 
 public static class StoreRepeatPackageItemQueries
 {

@@ -3,6 +3,7 @@ using Engine.UI;
 namespace Game.UI.Choices;
 
 /// <summary>Lets the player choose one thing of a kind and grade, as packages of the shop have it.</summary>
+[InLobby]
 public sealed class UIPopupSelectReward : UIPopup
 {
     private const int KindsOfGrades = 5;
@@ -13,9 +14,7 @@ public sealed class UIPopupSelectReward : UIPopup
 
     private readonly List<UISelectItem> cells = [];
     private int selectedId;
-
-    /// <summary>Told the item that the player has chosen.</summary>
-    public event Action<int>? OnSelect;
+    private Action<int>? whenChosen;
 
     private static ITableStore Tables => DataBase.Current.Tables;
 
@@ -24,6 +23,16 @@ public sealed class UIPopupSelectReward : UIPopup
         base.Init();
         prefab.Close();
         selectItem.Clicked += OnConfirmClicked;
+    }
+
+    /// <param name="rewardType">what there is to choose from</param>
+    /// <param name="amount">how many of it he gets</param>
+    /// <param name="then">is told the item</param>
+    public void Ask(PackageRewardType rewardType, int amount, Action<int> then)
+    {
+        whenChosen = then;
+        Open();
+        SetUp(rewardType, amount);
     }
 
     public void SetUp(PackageRewardType rewardType, int amount)
@@ -100,6 +109,6 @@ public sealed class UIPopupSelectReward : UIPopup
         if (selectedId == 0)
             return;
         Close();
-        OnSelect?.Invoke(selectedId);
+        whenChosen?.Invoke(selectedId);
     }
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.UI;
 using Game.Play.Purchases;
 using Game.Services.Ads;
+using Game.UI.Lobby.Side;
 
 namespace Game.UI.Store.Funds;
 
@@ -14,7 +15,7 @@ public abstract class UIPopupFund : UIPopup, IFundPopup, IShowsPurchases
     public required Entity contents;
     public required ScrollView scrollRect;
     public required UIBannerNoAd bannerNoAd;
-    public Element? sideMenuFirstIAP;   // comes with the window of the first purchase
+    public required UISideMenuFirstIAP sideMenuFirstIAP;
 
     private UIFundLayer[] layers = [];
     private bool isSetUp;
@@ -24,7 +25,6 @@ public abstract class UIPopupFund : UIPopup, IFundPopup, IShowsPurchases
     protected override void Init()
     {
         base.Init();
-        sideMenuFirstIAP?.Entity.SetActive(false);
         layers = [.. Entity.GetAllInChildren<UIFundLayer>(includeInactive: false)];
         foreach (var layer in layers)
             layer.Owner = this;
@@ -33,6 +33,7 @@ public abstract class UIPopupFund : UIPopup, IFundPopup, IShowsPurchases
     protected override void OnOpen()
     {
         base.OnOpen();
+        sideMenuFirstIAP.SetUp();
         if (isSetUp)
             return;
         SetUp();
@@ -49,6 +50,7 @@ public abstract class UIPopupFund : UIPopup, IFundPopup, IShowsPurchases
 
     public void SetUp()
     {
+        sideMenuFirstIAP.SetUp();
         foreach (var layer in layers)
             layer.SetUp();
         if (layers.Select(layer => layer.GetFirstUnreached()).FirstOrDefault(cell => cell != null) is { } next)

@@ -1,0 +1,24 @@
+using Engine.UI;
+using Game.UI.Store.Money;
+
+namespace Game.UI.Lobby.Side;
+
+/// <summary>Tells what comes on top of the first purchase, until there was one.</summary>
+public sealed class UISideMenuFirstIAP : UIObject, ISideMenuButton
+{
+    private const int Seen = 4002;
+
+    public required Button button;
+
+    protected override void Init()
+    {
+        base.Init();
+        button.Clicked += () =>
+        {
+            DataBase.Current.GetTutorial().Complete(Seen);
+            this.GetUIManager()?.FindPopup<UIPopupFirstIAP>()?.Open();
+        };
+    }
+
+    public void SetUp() => Entity.SetActive(this.GetInApp()?.IsReady() == true && DataBase.Current.GetStore().GetStoreIAP().HasNoPurchase());
+}

@@ -1,0 +1,53 @@
+using System.Globalization;
+using Engine.UI;
+using Game.UI.Choices;
+using Game.UI.Items;
+
+namespace Game.UI.Store.Packages;
+
+/// <summary>One of the things in a package: what the table says, or what the player chooses.</summary>
+public abstract class UIPackageContent : UIObject
+{
+    public required UIItem item;
+    public required Button selectItem;
+    public required Text txtAmount;
+    public Entity? hint;   // says that there is a choice
+
+    private string pid = "";
+    private int slot;
+    private PackageContent content;
+
+    public bool IsChoiceMissing => Choice is var choice && choice.IsValid() && !choice.IsSelected();
+
+    private StoreSlotItemDataWrapper Choice => DataBase.Current.GetStore().GetStoreSlot().FindItem(pid, slot);
+
+    protected override void Init()
+    {
+        base.Init();
+        selectItem.Clicked += OpenSelect;
+    }
+
+    protected void Show(string package, int number, PackageContent its)
+    {
+        (pid, slot, content) = (package, number, its);
+        var choice = Choice;
+        if (choice.IsSelected() && DataBase.Current.GetLobby().GetInventory().HasHero(choice.GetSelectedItemId()))
+            choice.SetSelected(0, 0);   // somebody who has joined him meanwhile
+        var (id, amount) = choice.IsValid() ? (choice.GetSelectedItemId(), choice.GetSelectedAmount()) : (its.ItemId, its.Amount);
+        item.Entity.SetActive(id > 0);
+        if (id > 0)
+            item.SetUp(id, 0, amount, able: true);
+        selectItem.Entity.SetActive(choice.IsValid());
+        hint?.SetActive(id == 0);
+        txtAmount.Entity.SetActive(id == 0 && its.Amount > 1);
+        txtAmount.Content = its.Amount.ToString(CultureInfo.InvariantCulture);
+    }
+
+    public void OpenSelect() => this.GetUIManager()?.FindPopup<UIPopupSelectReward>()?.Ask(content.Type, content.Amount, itemId =>
+    {
+        if (Choice is var choice && choice.IsValid())
+            choice.SetSelected(itemId, content.Amount);
+        DataBase.Current.SaveSoon();
+        Show(pid, slot, content);
+    });
+}

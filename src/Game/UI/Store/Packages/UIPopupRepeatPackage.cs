@@ -1,0 +1,64 @@
+using Game.Play.Purchases;
+using Game.UI.Lobby.Side;
+using Game.UI.Lobby.World;
+
+namespace Game.UI.Store.Packages;
+
+/// <summary>Packages that come again every day, week and month, the free one among them.</summary>
+[InLobby]
+public sealed class UIPopupRepeatPackage : UIPopup, IShowsPurchases
+{
+    public required UIStorePackageReward packageReward;
+    public required UISideMenuFirstIAP sideMenuFirstIAP;
+    public required Entity redDot;
+
+    private UIPanelRepeatPackage[] panels = [];
+    private UIRepeatPackageTab[] tabs = [];
+
+    protected override void Init()
+    {
+        base.Init();
+        panels = [.. Entity.GetAllInChildren<UIPanelRepeatPackage>(includeInactive: true)];
+        tabs = [.. Entity.GetAllInChildren<UIRepeatPackageTab>(includeInactive: true)];
+        foreach (var tab in tabs)
+            tab.OnSelect += ShowPanel;
+        foreach (var panel in panels)
+            panel.OnFreeTaken += RefreshRedDot;
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        tabs[0].Select();
+        Refresh();
+        RefreshRedDot();
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        this.GetUIManager()?.FindPage<UIPageLobbyWorld>()?.sideMenuButtons.SetUp();
+    }
+
+    public void RefreshPurchases()
+    {
+        if (IsOpen())
+            Refresh();
+    }
+
+    private void Refresh()
+    {
+        foreach (var panel in panels)
+            panel.SetUp();
+        packageReward.SetUp();
+        sideMenuFirstIAP.SetUp();
+    }
+
+    private void RefreshRedDot() => redDot.SetActive(this.GetAdService()?.HasPackageAd() == true);
+
+    private void ShowPanel(int type)
+    {
+        foreach (var panel in panels)
+            panel.Entity.SetActive(panel.packageType == (RepeatPackageType)type);
+    }
+}

@@ -1,0 +1,54 @@
+using Engine.UI;
+using Game.UI.Common;
+using Game.UI.Store.Money;
+
+namespace Game.UI.Store.Packages;
+
+/// <summary>A package that can be bought again each day, week or month. It waits until the player has chosen what is his to choose.</summary>
+public sealed class UIStoreRepeatPackageItem : UIObject
+{
+    public required Text nameText;
+    public required UIIAPButton uiCostButton;
+    public required Text ableCount;
+    public required Button soldOut;
+
+    private UIStoreRepeatPackageItemReward[] rewards = [];
+    private string pid = "";
+
+    protected override void Init()
+    {
+        base.Init();
+        rewards = [.. Entity.GetAllInChildren<UIStoreRepeatPackageItemReward>(includeInactive: true)];
+        uiCostButton.Able = HasChosenAll;
+        uiCostButton.OnClick += SetUp;
+        soldOut.Clicked += () => this.GetUIManager()?.ShowToast(RowText.GetText("SoldOut"));
+    }
+
+    public void SetUp(string productId)
+    {
+        pid = productId;
+        SetUp();
+    }
+
+    public void SetUp()
+    {
+        var data = DataBase.Current;
+        var row = StoreRepeatPackageItemQueries.FindStoreRepeatPackageItemByPid(data.Tables, pid);
+        var left = row.LimitCount - data.GetStore().GetStoreIAP().FindItem(pid).GetPeriodBuyCount();
+        nameText.SetLocalizedText(row.Name);
+        uiCostButton.SetUp(pid);
+        ableCount.Content = $"{left}/{row.LimitCount}";
+        soldOut.Entity.SetActive(left <= 0);
+        for (var i = 0; i < rewards.Length; i++)
+            rewards[i].SetUp(row, i + 1);
+    }
+
+    // Asks for the first choice that is missing.
+    private bool HasChosenAll()
+    {
+        if (Array.Find(rewards, reward => reward.IsChoiceMissing) is not { } open)
+            return true;
+        open.OpenSelect();
+        return false;
+    }
+}
