@@ -6,7 +6,7 @@ namespace Engine.UI;
 internal readonly record struct Shown(Element Element, float Opacity, int Clip, bool TakesTouches);
 
 /// <summary>A mask and the one around it; -1 for none.</summary>
-internal readonly record struct Clip(Element Element, float CornerRadius, int Outer);
+internal readonly record struct Clip(Element Element, Mask Mask, int Outer);
 
 /// <summary>All that the interface shows, from the lowest to the highest: drawing goes up, touches come down.</summary>
 internal sealed class DisplayList
@@ -42,7 +42,7 @@ internal sealed class DisplayList
         for (; clip >= 0; clip = clips[clip].Outer)
         {
             var element = clips[clip].Element;
-            if (!element.TryToLocal(point, out var local) || !element.Local.Contains(local))
+            if (!element.TryToLocal(point, out var local) || !clips[clip].Mask.Box.Contains(local))
                 return false;
         }
         return true;
@@ -64,7 +64,7 @@ internal sealed class DisplayList
             shown.Add(new Shown(element, opacity, clip, takesTouches));
             if (element.Mask is { } mask)
             {
-                clips.Add(new Clip(element, mask.CornerRadius, clip));
+                clips.Add(new Clip(element, mask, clip));
                 clip = clips.Count - 1;
             }
         }

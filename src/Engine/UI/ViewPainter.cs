@@ -33,7 +33,7 @@ internal sealed class ViewPainter
             return;
         OpenClips(list, list.ClipAt(clip).Outer, batch);
         var mask = list.ClipAt(clip);
-        batch.PushClip(mask.Element.Transform.Matrix, mask.Element.Local, mask.CornerRadius);
+        batch.PushClip(mask.Element.Transform.Matrix, mask.Mask.Box, mask.Mask.CornerRadius);
         openClips.Add(clip);
     }
 

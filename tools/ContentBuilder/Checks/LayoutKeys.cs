@@ -42,6 +42,7 @@ internal static class LayoutKeys
         ["line"] = ("text", Number),
         ["look"] = (Widget, Names),
         ["mask"] = (Any, $"{Nothing}|{Number}"),
+        ["overhang"] = (Any, Number),
         ["max"] = ("text", Number),
         ["middle"] = ("group", Nothing),
         ["moves"] = (Any, Names),

@@ -105,6 +105,7 @@ internal static class LayoutParser
     /// <summary>A list or text that scrolls is the content of a window that takes its place.</summary>
     private static LayoutLine WindowAround(LayoutLine line)
     {
+        const string Overhang = "18";   // of marks and frames that stick out of the cells
         var window = new LayoutLine
         {
             File = line.File,
@@ -115,6 +116,8 @@ internal static class LayoutParser
             Edges = line.Edges,
             Children = [line],
         };
+        if (line.Kind == "list" && !line.Has("mask"))
+            window.Keys["overhang"] = Overhang;
         foreach (var key in (string[])["scroll", "mask"])
         {
             if (line.Keys.Remove(key, out var value))

@@ -8,7 +8,7 @@ internal static class LineRoles
     public static LineContext Add(Entity entity, LayoutLine line, LayoutLine widget, Type? wanted, LineContext context)
     {
         if (line.Has("mask") || line.Has("scroll"))
-            entity.Add(new Mask { CornerRadius = line.Value("mask", 0) });
+            entity.Add(new Mask { CornerRadius = line.Value("mask", 0), Overhang = line.Value("overhang", 0) });
         if (line.Has("pop"))
             entity.Add(new PopUp());
         if (line.Key("moves") is { } move)

@@ -20,6 +20,7 @@ namespace Game.UI.Gear;
 public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
 {
     public required UIPlayer player;
+    public required CanvasGroup wearer;   // the hero, its job and stars, and what leads to its numbers
     public required UIHeroPicture hero;
     public required UIItemStarGroup uiStar;
     public required UIJob uiJob;
@@ -72,6 +73,7 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
         btnSecondaryStats.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupStatsSecondaryInfo>()?.Open();
         btnMovingWeaponUpgrade.Clicked += OnClickMovingWeaponUpgrade;
         inventoryTabGroup.OnTab += OnTabChanged;
+        ItemInfoTop.Closed += inventoryGridGroup.ChooseNothing;
         relicSelectMode.onSelect += OnRelicSlotSelected;
         runeSelectMode.onSelect += OnRuneSlotSelected;
         if (DataBase.HasLoaded && Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Equip))
@@ -90,8 +92,9 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
 
     protected override void Tick(float deltaTime)
     {
-        if (ItemInfoTop is { Entity.ActiveInHierarchy: true, hero: { } wearer })
-            wearer.IsVisible = !ItemInfoBottom.Entity.ActiveSelf;
+        (wearer.Opacity, wearer.TakesTouches) = IsItemInfoOpen ? (0, false) : (1, true);   // what is told about something takes its place
+        if (ItemInfoTop is { Entity.ActiveInHierarchy: true, hero: { } besideInfo })
+            besideInfo.IsVisible = !ItemInfoBottom.Entity.ActiveSelf;
     }
 
     public void SetUp(InventoryTabType tabType)

@@ -7,6 +7,7 @@ using Game.UI.Lobby.Side;
 using Game.UI.Pages;
 using Game.UI.Store.Funds;
 using Game.UI.Summons;
+using Game.UI.Widgets;
 
 namespace Game.UI.Relics;
 
@@ -44,6 +45,11 @@ public sealed class UIPageLobbyRelic : UIPage, IHasFund
         bannerNoAd?.Entity.SetActive(false);
         summonRelic.OnClick += OnSummonClicked;
         summonFreeRelic.OnClick += OnFreeSummonClicked;
+        summonFreeRelic.OnDue += isDue =>
+        {
+            summonFreeRelic.button.ShowAsMain(isDue);
+            summonRelic.button.ShowAsMain(!isDue);
+        };
     }
 
     protected override void OnOpen()

@@ -2,6 +2,7 @@ using System.Globalization;
 using Engine.UI;
 using Game.UI.Common;
 using Game.UI.Items;
+using Game.UI.Widgets;
 
 namespace Game.UI.Relics;
 
@@ -28,11 +29,12 @@ public sealed class UIRelic : UICollectionCard
         var next = LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Relic, row.ItemGrade, item.GetLevel());
         if (item.GetLevel() >= RelicNewQueries.FindRelicNew(Data.Tables, itemId).MaxLevel || !next.IsValid())
         {
-            (gauge.FillAmount, progress.Content) = (1, "Max");
+            gauge.ShowLastLevel();
+            progress.Content = "Max";
             canLevelUp.SetActive(false);
             return;
         }
-        gauge.FillAmount = (float)item.GetAmount() / Math.Max(1, next.Amount);
+        gauge.ShowCopies(item.GetAmount(), next.Amount);
         progress.Content = string.Create(CultureInfo.InvariantCulture, $"{item.GetAmount()} / {next.Amount}");
         canLevelUp.SetActive(item.GetAmount() >= next.Amount && Data.GetLobby().GetInventory().GetAmount(next.CostItemId) >= next.Cost);
     }

@@ -4,6 +4,7 @@ namespace Game.UI.Results;
 public sealed class UIRewardList : UIObject
 {
     public required UIReward prefab;
+    public Entity? empty;
 
     private readonly List<UIReward> cells = [];
 
@@ -27,5 +28,6 @@ public sealed class UIRewardList : UIObject
             cell.Open();
             cell.SetUp(item.GetId(), applyMulti);
         }
+        empty?.SetActive(cells.Count == 0);
     }
 }

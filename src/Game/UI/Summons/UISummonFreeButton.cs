@@ -13,8 +13,12 @@ public sealed class UISummonFreeButton : UIObject
     public required Entity iconAds;
 
     private Pace refresh;
+    private bool? wasDue;
 
     public event Action<bool>? OnClick;
+
+    /// <summary>The free one has come, or has been taken.</summary>
+    public event Action<bool>? OnDue;
 
     /// <summary>Whether it is there for an advertisement now.</summary>
     public bool IsAd { get; private set; }
@@ -45,6 +49,9 @@ public sealed class UISummonFreeButton : UIObject
         readyText.SetActive(isDue || IsAd);
         iconAds.SetActive(IsAd);
         redDot.SetActive(isDue);
+        if (wasDue != isDue)
+            OnDue?.Invoke(isDue);
+        wasDue = isDue;
     }
 
     public void LogAdOffer()

@@ -83,6 +83,8 @@ public sealed class UICostButton : UIObject
     {
         var canPay = Owned >= cost;
         Write(cost < 1 ? RowText.GetText("CostFree") : NumberFormat.FormatShort(cost), canPay);
+        if (cost < 1 && !isDisabled)
+            costText.Color = Color.White;   // no price, but what the button says
         return !isDisabled && !canPay;
     }
 

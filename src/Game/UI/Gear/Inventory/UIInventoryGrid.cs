@@ -12,6 +12,7 @@ public abstract class UIInventoryGrid : UIObject
 
     private readonly List<UIInventoryItem> cells = [];
     private int shownCount;
+    private (long Uid, int Id) chosen;
 
     public abstract InventoryTabType TabType { get; }
 
@@ -43,27 +44,41 @@ public abstract class UIInventoryGrid : UIObject
     }
 
     /// <summary>The first cell of something that the player has.</summary>
-    public UIInventoryItem? FindFirstOwnedCell() => cells.Find(cell => cell.HasUid);
+    public UIInventoryItem? FindFirstOwnedCell() => cells.Find(cell => cell.Uid > 0);
 
     public UIInventoryItem? FindCell(int itemId) => cells.Find(cell => cell.Entity.ActiveSelf && cell.ItemId == itemId);
+
+    /// <summary>Puts a frame around one thing; of what the player does not have, the uid is 0.</summary>
+    public void Choose(long uid, int id)
+    {
+        chosen = (uid, id);
+        cells.ForEach(Frame);
+    }
+
+    public void ChooseNothing() => Choose(0, 0);
 
     /// <summary>Tells about what was tapped.</summary>
     protected abstract void OnSelectItem(long uid, int id);
 
-    protected void AddOwned(long uid) => AddCell().SetUp(uid);
-
-    /// <summary>For lists in which the player's things do not come first.</summary>
-    protected void ScrollToFirstOwned()
+    protected void AddOwned(long uid)
     {
-        var list = inventoryItemPrefab.Entity.GetInParents<ScrollView>();
-        if (list == null || FindFirstOwnedCell() is not { } first)
-            return;
-        inventoryItemPrefab.Entity.GetInParents<LayoutGroup>()?.Rebuild();
-        list.Show(first.Entity.Get<Element>()!);
+        var cell = AddCell();
+        cell.SetUp(uid);
+        Frame(cell);
     }
 
+    /// <summary>For lists in which the player's things do not come first.</summary>
+    protected void ScrollToFirstOwned() => ScrollTo(FindFirstOwnedCell());
+
+    protected void ScrollToChosen() => ScrollTo(cells.Find(cell => cell.IsChosen));
+
     /// <summary>Something that the player may still get.</summary>
-    protected void AddMissing(int id) => AddCell().SetUp(id, disable: true);
+    protected void AddMissing(int id)
+    {
+        var cell = AddCell();
+        cell.SetUp(id, disable: true);
+        Frame(cell);
+    }
 
     protected void ShowInfo(ItemPanelType type, long uid, int id)
     {
@@ -94,12 +109,27 @@ public abstract class UIInventoryGrid : UIObject
         tutorial.ShowTutorial(lesson);
     }
 
+    private void ScrollTo(UIInventoryItem? cell)
+    {
+        var list = inventoryItemPrefab.Entity.GetInParents<ScrollView>();
+        if (list == null || cell == null)
+            return;
+        inventoryItemPrefab.Entity.GetInParents<LayoutGroup>()?.Rebuild();
+        list.Show(cell.Entity.Get<Element>()!);
+    }
+
+    private void Frame(UIInventoryItem cell) => cell.IsChosen = chosen != default && chosen == (cell.Uid, cell.ItemId);
+
     private UIInventoryItem AddCell()
     {
         if (shownCount == cells.Count)
         {
             var made = inventoryItemPrefab.Entity.Copy().Get<UIInventoryItem>()!;
-            made.OnSelect += OnSelectItem;
+            made.OnSelect += (uid, id) =>
+            {
+                OnSelectItem(uid, id);
+                Choose(uid, id);
+            };
             cells.Add(made);
         }
         var cell = cells[shownCount++];

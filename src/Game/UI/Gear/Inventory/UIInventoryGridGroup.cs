@@ -5,6 +5,12 @@ public sealed class UIInventoryGridGroup : UIObject
 {
     public List<UIInventoryGrid> grids = [];
 
+    public void ChooseNothing()
+    {
+        foreach (var grid in grids)
+            grid.ChooseNothing();
+    }
+
     public void SetUp(InventoryTabType type)
     {
         foreach (var grid in grids)

@@ -27,6 +27,7 @@ public sealed class UIInventoryItem : UIObject
     public required Entity probe;
     public required Entity newItem;
     public required Entity levelUpRedDot;
+    public required Entity chosen;
     public required Button button;
 
     private long uid;
@@ -35,9 +36,13 @@ public sealed class UIInventoryItem : UIObject
     /// <summary>With the uid, 0 for what the player does not have, and the id.</summary>
     public event Action<long, int>? OnSelect;
 
-    public bool HasUid => uid > 0;
+    /// <summary>0 for what the player does not have.</summary>
+    public long Uid => uid;
 
     public int ItemId => id;
+
+    /// <summary>Whether a frame says that this is the one the player looks at.</summary>
+    public bool IsChosen { get => chosen.ActiveSelf; set => chosen.SetActive(value); }
 
     private static DataBase Data => DataBase.Current;
 
@@ -206,14 +211,14 @@ public sealed class UIInventoryItem : UIObject
 
     private void ShowProgress(int owned, int needed)
     {
-        gauge.FillAmount = needed > 0 ? Math.Min(1, (float)owned / needed) : 0;
+        gauge.ShowCopies(owned, needed);
         gauge.Entity.SetActive(true);
         Write(txtGauge, string.Create(CultureInfo.InvariantCulture, $"{owned} / {needed}"));
     }
 
     private void ShowFull()
     {
-        gauge.FillAmount = 1;
+        gauge.ShowLastLevel();
         gauge.Entity.SetActive(true);
         Write(txtGauge, Full);
     }

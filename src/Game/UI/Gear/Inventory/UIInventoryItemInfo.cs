@@ -9,6 +9,14 @@ public sealed class UIInventoryItemInfo : UIObject
     public List<UIItemPanel> panels = [];
     public UIHeroPicture? hero;   // who may get it
 
+    public event Action? Closed;
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        Closed?.Invoke();
+    }
+
     /// <summary>Opens the panel for that kind and closes the others.</summary>
     public UIItemPanel? ShowPanel(ItemPanelType type)
     {

@@ -5,6 +5,7 @@ using Game.Services.Ads;
 using Game.UI.Items;
 using Game.UI.Lobby.World;
 using Game.UI.Store;
+using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Idle;
 
@@ -13,6 +14,7 @@ namespace Game.UI.Lobby.Idle;
 public sealed class UIPopupIdleDungeon : UIPopup, IShowsPurchases
 {
     public UIItem[] items = [];
+    public required Entity empty;
     public required Entity goMax;
     public required Button btnReward;
     public required Entity redDot;
@@ -62,6 +64,7 @@ public sealed class UIPopupIdleDungeon : UIPopup, IShowsPurchases
             if (i < gathered.Count)
                 items[i].SetUp(gathered[i].GetId(), 0, gathered[i].GetAmount(), able: true);
         }
+        empty.SetActive(gathered.Count == 0);
         goMax.SetActive(idle.IsFull());
         btnReward.Entity.SetActive(idle.HasReward());
         redDot.SetActive(idle.HasReward());
@@ -77,6 +80,7 @@ public sealed class UIPopupIdleDungeon : UIPopup, IShowsPurchases
     {
         var left = this.GetAdService()?.GetIdleDungeonAdCount() ?? 0;
         btnRewardAd.Entity.SetActive(left > 0);
+        btnRewardAd.ShowAsMain(!Idle.HasReward());
         adCount.Content = $"{left}/{Configs.Current.adsIdleDungeon}";
         if (left > 0)
             noAd.SetUp();

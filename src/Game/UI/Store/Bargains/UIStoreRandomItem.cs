@@ -59,6 +59,7 @@ public sealed class UIStoreRandomItem : UIObject
         var row = Row;
         var cost = row.GetDiscountedCost();
         uiCostButton.SetUp(row.CostItemId, cost, disable: false);
+        uiCostButton.button.ShowAsMain(cost < 1);
         if (cost < 1)
             uiCostButton.icon.Close();
     }

@@ -15,6 +15,7 @@ public sealed class UIInventoryGridMovingWeaponUpgrade : UIInventoryGrid
             if (Data.GetLobby().GetInventory().FindItem(row.Id) is var item && item.IsValid())
                 AddOwned(item.GetUid());
         }
+        ScrollToChosen();
     }
 
     protected override void OnSelectItem(long uid, int id)

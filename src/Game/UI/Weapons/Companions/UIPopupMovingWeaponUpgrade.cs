@@ -62,6 +62,7 @@ public sealed class UIPopupMovingWeaponUpgrade : UIPopup
         itemPanel.SetUpByUid(uid);
         itemPanel.Refresh();
         var item = Inventory.FindItemByUid(uid);
+        inventoryGrid.Choose(uid, item.GetId());
         var cost = FindCost(item);
         if (cost.IsValid() && AbilityQueries.FindAbility(Data.Tables, item.GetId(), item.GetStar() + 1).IsValid())
         {

@@ -13,7 +13,10 @@ public sealed class UITrainingWeapon : UIObject
     public required UICostButton levelUpButton;
     public required Text levelTxt;
     public required Text combatTxt;
+    public required Entity next;
+    public required Text nextCombat;
     public required Text descTxt;
+    public required Entity campLimit;
     public required Entity levelUp;
 
     private WeaponSubCategory category;
@@ -54,11 +57,14 @@ public sealed class UITrainingWeapon : UIObject
         var level = rank.GetMaxWeaponLevel(category, grade);
         var row = OperationRankWeaponQueries.FindOperationRankWeapon(DataBase.Current.Tables, level, grade);
         levelTxt.Content = NumberFormat.FormatLevel(level);
-        combatTxt.Content = $"+{row.Combat.ToString(CultureInfo.InvariantCulture)}";
+        combatTxt.Content = NumberFormat.FormatPlus(row.Combat);
         descTxt.Content = RowText.GetText(row.Desc).Replace("{Value}", row.DamageMultiply.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
         var isOpen = level < rank.WeaponLevelCap;
         levelUpButton.SetUp(row.CostItemId, row.Cost, disable: !isOpen);
         levelUpButton.Entity.SetActive(isOpen);
+        next.SetActive(isOpen);
+        nextCombat.Content = NumberFormat.FormatPlus(OperationRankWeaponQueries.FindOperationRankWeapon(DataBase.Current.Tables, level + 1, grade).Combat);
+        campLimit.SetActive(!isOpen);
         levelUpButton.CheckCost = HasWeapon;   // without a gun a press tells what is missing
     }
 

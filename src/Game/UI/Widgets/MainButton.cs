@@ -1,0 +1,10 @@
+using Engine.UI;
+
+namespace Game.UI.Widgets;
+
+/// <summary>One button of a view is gold: what most players want next, above all what costs nothing. The others are teal.</summary>
+internal static class MainButton
+{
+    public static void ShowAsMain(this Button button, bool isMain) =>
+        button.Entity.Get<Image>()?.SetSprite(isMain ? "ui/button-gold" : "ui/button-teal");
+}
