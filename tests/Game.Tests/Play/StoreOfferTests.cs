@@ -3,7 +3,10 @@ using Game.UI.Store;
 using Game.UI.Store.Bargains;
 using Game.UI.Store.Funds;
 using Game.UI.Store.Money;
+using Game.UI.Store.Pass;
+using Game.UI.Store.Tracks;
 using Game.UI.Store.Vip;
+using Game.UI.Widgets;
 
 namespace Game.Tests.Play;
 
@@ -50,11 +53,42 @@ public sealed class StoreOfferTests : LobbyTest
         Press(FundLayer.IAP, 3);
         Assert.That(Items.GetAmount(ItemIds.Cash), Is.EqualTo(given + CountGems(FundLayer.IAP)));
 
-        void Press(FundLayer side, int step) => popup.Entity.GetAllInChildren<UIFundLayer>().First(layer => layer.layer == side && layer.prefabFund != null)
-            .Entity.GetAllInChildren<UIFund>().First(cell => cell.Step == step).button.Click();
+        void Press(FundLayer side, int step) => StoreOfferTests.Press(popup, side == FundLayer.Free ? "com.ambergate.kova.fund" : Golden, step);
 
         static int CountGems(FundLayer side) => Data.Tables.GetRows<RowStoreFund>()
             .Where(row => row is { Category: FundCategory.Dungeon, Step: <= 3, ItemId: ItemIds.Cash } && row.Layer == side).Sum(row => row.Amount);
+    }
+
+    [Test]
+    public void The_season_pass_gives_each_step_once_a_season()
+    {
+        const string Free = "com.ambergate.kova.free";
+        const string Golden = "com.ambergate.kova.pass1";
+        var popup = Game.Views.FindPopup<UIPopupBattlePass>()!;
+        for (var season = 1; season <= 2; season++)
+        {
+            Data.GetStore().GetStoreBattlePass().AddExp(110 + 130 + 100);
+            popup.Open();
+            Assert.That((popup.uiBattlePassProgress.stepText.Content, popup.uiBattlePassProgress.progressText.Content), Is.EqualTo(("3", "100/150")));
+            var before = (Gems: Items.GetAmount(ItemIds.Cash), Tickets: Items.GetAmount(ItemIds.GunTicket));
+            foreach (var (pid, step) in new[] { (Free, 4), (Golden, 3), (Free, 2), (Free, 1), (Free, 2) })
+                Press(popup, pid, step);
+            Assert.That(Gained(), Is.EqualTo((15, 3)), "not reached, not bought, and each only once");
+            Lobby.OnPurchaseConfirmed(Golden);
+            before = (Items.GetAmount(ItemIds.Cash), Items.GetAmount(ItemIds.GunTicket));
+            Press(popup, Golden, 3);
+            Assert.That(Gained(), Is.EqualTo((15, 3)));
+            Assert.That(UIRedDot.BattlePass(), "the third free one still waits");
+
+            Data.GetStore().GetStoreBattlePass().GetSchedule().SetAt(Data.Now.AddMinutes(-1));
+            Data.GetStore().GetStoreIAP().FindItem(Golden).GetSchedule().SetAt(Data.Now.AddMinutes(-1));
+            popup.Close();
+            Data.RefreshOnLogin();
+
+            (int, int) Gained() => (Items.GetAmount(ItemIds.Cash) - before.Gems, Items.GetAmount(ItemIds.GunTicket) - before.Tickets);
+        }
+        var owned = new RowStoreBattlePass { ItemId = Data.GetRecord().GetRecord(RecordType.SelectedHeroId, 0), Amount = 1 };
+        Assert.That(new BattlePassTrack().GetReward(owned).Id, Is.EqualTo(StoreBattlePassQueries.GetSubstituteReward(Data.Tables).ItemId), "nobody gets a hero twice");
     }
 
     [Test]
@@ -88,4 +122,7 @@ public sealed class StoreOfferTests : LobbyTest
         Assert.That(Items.GetAmount(ItemIds.Cash), Is.EqualTo(FreeItemQueries.FindFreeItem(Data.Tables, UIStoreFreeItem.Daily, 1).Amount));
         Assert.That((presents[0].rewarded.ActiveSelf, presents[1].IsAdAvailable(), presents[2].goLock.ActiveSelf), Is.EqualTo((true, true, true)));
     }
+
+    private static void Press(UIPopupTrack popup, string pid, int step) => popup.Entity.GetAllInChildren<UITrackReward>()
+        .First(cell => cell.Step == step && cell.Entity.GetInParents<UITrackLayer>()!.pid == pid).button.Click();
 }

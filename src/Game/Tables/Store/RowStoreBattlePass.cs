@@ -17,8 +17,12 @@ public readonly record struct RowStoreBattlePass(
     int Exp, // on free rows, to the next step; 0 on the last
     int ItemId, int Amount,
     int RewardSplit,
-    int LimitDay) : ITableRow // length of the season; only the first row counts
+    int LimitDay) : ITableRow, IRewardStep // length of the season; only the first row counts
 {
+    public bool IsFree => Layer == BattlePassLayer.Free;
+
+    public bool IsLast => Exp < 1;
+
     public bool IsValid() => Id > 0;
 }
 

@@ -27,8 +27,10 @@ public readonly record struct RowStoreFund(
     int Exp,
     int ItemId, int Amount,
     int RewardSplit,
-    bool IsLast) : ITableRow
+    bool IsLast) : ITableRow, IRewardStep
 {
+    public bool IsFree => Layer == FundLayer.Free;
+
     public bool IsValid() => Id > 0;
 }
 

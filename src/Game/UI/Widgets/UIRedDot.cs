@@ -4,6 +4,7 @@ using Game.UI.Gear.Inventory;
 using Game.UI.Gear.Stats;
 using Game.UI.Lobby.Camp.Bubbles;
 using Game.UI.Quest.Book;
+using Game.UI.Store.Pass;
 using Game.UI.Weapons.Companions;
 
 namespace Game.UI.Widgets;
@@ -75,6 +76,9 @@ public sealed class UIRedDot : UIObject
 
     public static bool BeginnerQuest() => WaitingRewards.HasBeginnerQuest();
 
+    /// <summary>Whether the season pass has something to take.</summary>
+    public static bool BattlePass() => new BattlePassTrack().HasWaiting();
+
     protected override void Init()
     {
         base.Init();
@@ -94,6 +98,7 @@ public sealed class UIRedDot : UIObject
         Type.Equip => Equip(),
         Type.BeginnerQuest => BeginnerQuest(),
         Type.Quest => Quest(),
+        Type.BattlePass => BattlePass(),
         Type.RelicSummon => RelicSummon(),
         Type.Store => Store(),
         Type.Probe => Probe(),

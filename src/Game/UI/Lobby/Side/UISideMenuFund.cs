@@ -24,21 +24,10 @@ public abstract class UISideMenuFund : UIObject, ISideMenuButton
         var data = DataBase.Current;
         var progress = data.GetStore().GetStoreFund().GetFundItem(Category).GetProgress();
         Entity.SetActive(data.GetOperationRank().IsUnlocked(OperationRankUnlock.BattlePass) && progress != 0);
-        var hasReward = HasClaimableReward(Category);
+        var hasReward = new FundTrack(Category).HasWaiting();
         redDot.SetActive(hasReward);
         if (hasReward)
             Popup?.ResetSetUp();
-    }
-
-    /// <summary>Whether a step was reached and not taken.</summary>
-    public static bool HasClaimableReward(FundCategory category)
-    {
-        var store = DataBase.Current.GetStore();
-        var fund = store.GetStoreFund().GetFundItem(category);
-        var progress = fund.GetProgress();
-        return DataBase.Current.Tables.GetRows<RowStoreFund>().Any(row => row.Category == category && row.Exp <= progress
-            && (row.Layer == FundLayer.Free || store.GetStoreIAP().FindItem(row.Pid).GetPeriodBuyCount() != 0)
-            && fund.GetReward(row.Pid).GetRewarded() < row.Step);
     }
 }
 

@@ -1,30 +1,29 @@
 using System.Globalization;
 using Engine.UI;
 
-namespace Game.UI.Store.Funds;
+namespace Game.UI.Store.Tracks;
 
-/// <summary>The progress that a step of a fund asks for, on the way from one to the next.</summary>
-public sealed class UIFundStep : UIObject
+/// <summary>The progress that a step asks for, on the way to the next one.</summary>
+public abstract class UITrackStep : UIObject
 {
     public required Entity goActive;
     public required Entity goDisable;
-    public required UIFundLink link;
+    public required UITrackLink link;
     public Text[] textStep = [];
 
-    public void SetUp(RowStoreFund row)
+    public void SetUp(RewardTrack track, IRewardStep step)
     {
-        var progress = DataBase.Current.GetStore().GetStoreFund().GetFundItem(row.Category).GetProgress();
-        goActive.SetActive(progress >= row.Exp);
-        goDisable.SetActive(progress < row.Exp);
+        goActive.SetActive(track.IsReached(step));
+        goDisable.SetActive(!track.IsReached(step));
         foreach (var text in textStep)
-            text.Content = row.Exp.ToString(CultureInfo.InvariantCulture);
-        if (row.IsLast)
+            text.Content = track.GetMark(step).ToString(CultureInfo.InvariantCulture);
+        if (step.IsLast)
         {
             link.Close();
             return;
         }
         link.Open();
-        if (progress > row.Exp)
+        if (track.IsPassed(step))
             link.SetLinked();
         else
             link.SetUnlinked();
@@ -32,7 +31,7 @@ public sealed class UIFundStep : UIObject
 }
 
 /// <summary>Joins a step to the next one.</summary>
-public sealed class UIFundLink : UIObject
+public abstract class UITrackLink : UIObject
 {
     public required Entity goLink;
     public required Entity goUnlink;

@@ -1,0 +1,15 @@
+using Game.UI.Store.Tracks;
+
+namespace Game.UI.Store.Pass;
+
+/// <summary>One reward of the pass.</summary>
+public sealed class UIBattlePass : UITrackReward
+{
+    public UIBattlePassStep? passStep;
+
+    protected override UITrackStep? Label => passStep;
+}
+
+public sealed class UIBattlePassStep : UITrackStep;
+
+public sealed class UIBattlePassLink : UITrackLink;

@@ -1,0 +1,21 @@
+using System.Globalization;
+using Engine.UI;
+
+namespace Game.UI.Store.Pass;
+
+/// <summary>The step that the player has reached, and how far it is to the next one.</summary>
+public sealed class UIBattlePassProgress : UIObject
+{
+    public required Text stepText;
+    public required Text progressText;
+    public required Image bar;
+
+    public void SetUp()
+    {
+        var data = DataBase.Current;
+        StoreBattlePassQueries.GetStepByExp(data.Tables, data.GetStore().GetStoreBattlePass().GetExp(), out var step, out var points, out var needed);
+        stepText.Content = step.ToString(CultureInfo.InvariantCulture);
+        progressText.Content = needed < 1 ? "MAX" : $"{points}/{needed}";
+        bar.FillAmount = needed < 1 ? 1 : (float)points / needed;
+    }
+}

@@ -1,0 +1,40 @@
+using Engine.UI;
+using Game.UI.Store.Tracks;
+using Game.UI.Widgets;
+
+namespace Game.UI.Store.Pass;
+
+/// <summary>The pass of the season.</summary>
+[InLobby]
+public sealed class UIPopupBattlePass : UIPopupTrack
+{
+    public required UIBattlePassProgress uiBattlePassProgress;
+    public required Text remainTime;
+
+    private RunningTime timeLeft;
+
+    protected override RewardTrack Track { get; } = new BattlePassTrack();
+
+    protected override void Tick(float deltaTime)
+    {
+        if (!DataBase.HasLoaded)
+            return;
+        var season = DataBase.Current.GetStore().GetStoreBattlePass().GetSchedule();
+        var seconds = season.IsValid() ? season.GetRemainSeconds() : 0;
+        remainTime.Entity.SetActive(seconds >= 1);
+        timeLeft.Show(remainTime, seconds);
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        SetUp();
+        LogAdExposure();
+    }
+
+    public override void SetUp()
+    {
+        base.SetUp();
+        uiBattlePassProgress.SetUp();
+    }
+}

@@ -1,0 +1,46 @@
+namespace Game.UI.Store.Tracks;
+
+/// <summary>A way of rewards: how far the player has come on it, and what he has bought and taken.</summary>
+public abstract class RewardTrack
+{
+    public abstract IEnumerable<IRewardStep> Steps { get; }
+
+    /// <summary>The advertisement for which a reward can be had a second time.</summary>
+    public abstract int Placement { get; }
+
+    /// <summary>What reports call it.</summary>
+    public abstract string Source { get; }
+
+    protected static DataBase Data => DataBase.Current;
+
+    protected static StoreDataWrapper Store => Data.GetStore();
+
+    protected abstract int Progress { get; }
+
+    /// <summary>The progress that a step asks for.</summary>
+    public abstract int GetMark(IRewardStep step);
+
+    public abstract bool IsBought(string pid);
+
+    public virtual bool IsForSale(string pid) => !IsBought(pid);
+
+    /// <summary>The last step taken with that product.</summary>
+    public abstract int GetTaken(string pid);
+
+    public abstract void SetTaken(string pid, int step);
+
+    public abstract bool HasAd(int id);
+
+    public abstract void UseAd(int id);
+
+    public virtual Drop GetReward(IRewardStep step) => new(step.ItemId, step.Amount, step.RewardSplit, isNew: false);
+
+    public bool IsReached(IRewardStep step) => Progress >= GetMark(step);
+
+    public bool IsPassed(IRewardStep step) => Progress > GetMark(step);
+
+    public bool IsOpen(IRewardStep step) => step.IsFree || IsBought(step.Pid);
+
+    /// <summary>Whether a reward was earned and not taken.</summary>
+    public bool HasWaiting() => Steps.Any(step => IsReached(step) && IsOpen(step) && GetTaken(step.Pid) < step.Step);
+}

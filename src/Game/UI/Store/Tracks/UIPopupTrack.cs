@@ -1,0 +1,62 @@
+using System.Numerics;
+using Engine.UI;
+using Game.Play.Purchases;
+using Game.UI.Lobby.Side;
+
+namespace Game.UI.Store.Tracks;
+
+/// <summary>Shows a track: a free reward at each step, and a better one for who has bought the golden side.</summary>
+public abstract class UIPopupTrack : UIPopup, IShowsPurchases
+{
+    public required Entity contents;
+    public required ScrollView scrollRect;
+    public required UIBannerNoAd bannerNoAd;
+    public required UISideMenuFirstIAP sideMenuFirstIAP;
+
+    private UITrackLayer[] layers = [];
+
+    protected abstract RewardTrack Track { get; }
+
+    protected override void Init()
+    {
+        base.Init();
+        layers = [.. Entity.GetAllInChildren<UITrackLayer>(includeInactive: false)];
+        foreach (var layer in layers)
+        {
+            layer.Track = Track;
+            layer.Claimed += RefreshNoAdBanner;
+        }
+    }
+
+    public virtual void SetUp()
+    {
+        sideMenuFirstIAP.SetUp();
+        foreach (var layer in layers)
+            layer.SetUp();
+        if (layers.Select(layer => layer.GetFirstUnreached()).FirstOrDefault(cell => cell != null) is { } next)
+            ScrollTo(next);
+        RefreshNoAdBanner();
+    }
+
+    public virtual void RefreshPurchases()
+    {
+        if (IsOpen())
+            SetUp();
+    }
+
+    public void RefreshNoAdBanner() =>
+        bannerNoAd.Entity.SetActive(!DataBase.Current.GetStore().GetStoreVIP().IsAdFree() && layers.Any(layer => layer.HasAdClaim()));
+
+    protected void LogAdExposure()
+    {
+        if (layers.Any(layer => layer.HasVisibleAdClaim()))
+            ATavrin.LogRewardedAd(this, Track.Placement);
+    }
+
+    private void ScrollTo(UITrackReward cell)
+    {
+        var (middle, window) = (cell.Transform.Position, scrollRect.Viewport);
+        if (window.TryToLocal(new Vector2(middle.X, middle.Y), out var place))
+            scrollRect.Offset += window.Local.Center.Y - place.Y;
+    }
+}
