@@ -5,13 +5,15 @@ using Engine.UI;
 using Game.Play;
 using Game.UI.Common;
 using Game.UI.Items;
+using Game.UI.Lobby.Side;
 using Game.UI.Lobby.World;
+using Game.UI.Store.Funds;
 using Game.UI.Widgets;
 
 namespace Game.UI.Trials;
 
 /// <summary>The tower from outside: how far the player has come this season, and the way in.</summary>
-public sealed class UIPageLobbyRoguelike : UIPage
+public sealed class UIPageLobbyRoguelike : UIPage, IHasFund
 {
     private const int Lesson = 2014;
     private const float RestSec = 0.5f;
@@ -20,7 +22,7 @@ public sealed class UIPageLobbyRoguelike : UIPage
 
     private static readonly int[] rewards = [10100, 10200, 10300, 10400, 10500];
 
-    public Element? fundRoguelike;   // comes with the funds
+    public required UISideMenuFundRoguelike fundRoguelike;
     public required UIPlayer player;
     public required Text remainTime;
     public required Text txtTopRecord;
@@ -44,7 +46,6 @@ public sealed class UIPageLobbyRoguelike : UIPage
     {
         base.Init();
         ViewOrder.Raise(this, ViewOrder.Backdrop);
-        fundRoguelike?.Entity.SetActive(false);
         btnEnter.Clicked += OnEnterClicked;
         btnInfo.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupRoguelikeInfo>()?.Open();
     }
@@ -72,6 +73,7 @@ public sealed class UIPageLobbyRoguelike : UIPage
     {
         update.Hurry();
         player.SetUp();
+        RefreshFund();
         var row = HeroNewQueries.FindHeroNew(Data.Tables, Data.GetRecord().GetRecord(RecordType.SelectedHeroId, 0));
         heroIcon.SetUp(row.Illust);
         hero.Sprite = Icons.GetIcon(row.Illust);
@@ -79,6 +81,8 @@ public sealed class UIPageLobbyRoguelike : UIPage
         txtTopRecord.Content = topRecord.ToString(CultureInfo.CurrentCulture);
         PlayFloorCursor(topRecord);
     }
+
+    public void RefreshFund() => fundRoguelike.SetUp();
 
     /// <summary>The hero runs up to the best floor, and the lights go on.</summary>
     public void PlayFloorCursor(int topRecord)

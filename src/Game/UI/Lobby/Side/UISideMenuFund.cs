@@ -58,3 +58,10 @@ public sealed class UISideMenuFundRelicCollection : UISideMenuFund
 
     protected override UIPopupFund? Popup => this.GetUIManager()?.FindPopup<UIPopupFundRelicCollection>();
 }
+
+public sealed class UISideMenuFundRoguelike : UISideMenuFund
+{
+    protected override FundCategory Category => FundCategory.Roguelike;
+
+    protected override UIPopupFund? Popup => this.GetUIManager()?.FindPopup<UIPopupFundRoguelike>();
+}

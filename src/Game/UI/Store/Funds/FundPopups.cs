@@ -1,3 +1,6 @@
+using Engine.UI;
+using Game.UI.Widgets;
+
 namespace Game.UI.Store.Funds;
 
 /// <summary>Pays for dungeons that were cleared.</summary>
@@ -26,4 +29,25 @@ public sealed class UIPopupFundBaseCampLevel : UIPopupFund
 public sealed class UIPopupFundRelicCollection : UIPopupFund
 {
     public override FundCategory Category => FundCategory.RelicCollection;
+}
+
+/// <summary>Pays for the floors of the tower, and begins anew with each week.</summary>
+[InLobby]
+public sealed class UIPopupFundRoguelike : UIPopupFund
+{
+    public required Text remainTime;
+
+    private RunningTime timeLeft;
+
+    public override FundCategory Category => FundCategory.Roguelike;
+
+    protected override void Tick(float deltaTime)
+    {
+        if (!DataBase.HasLoaded)
+            return;
+        var week = DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.Roguelike);
+        var seconds = week.IsUnset() ? 0 : week.GetRemainSeconds();
+        remainTime.Entity.SetActive(seconds >= 1);
+        timeLeft.Show(remainTime, seconds);
+    }
 }
