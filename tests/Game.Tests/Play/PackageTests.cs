@@ -36,10 +36,44 @@ public sealed class PackageTests : LobbyTest
         Assert.That(Items.GetAmount(ItemIds.GunTicket), Is.EqualTo(Free + Daily + Weekly + Monthly + First + Thanks));
     }
 
-    private static int Count(string pid)
+    [Test]
+    public void A_package_is_sold_once_with_what_the_player_has_chosen()
     {
-        var purchase = Data.GetStore().GetStoreIAP().FindItem(pid);
-        return purchase.ResetPeriodBuyCount();
+        const string Hero = "com.ambergate.kova.hero1";
+        var popup = Game.Views.FindPopup<UIPopupPackage>()!;
+        Assert.That(popup.SetUp(Hero), Is.False, "he has not come so far");
+        Data.GetRecord().SetRecord(RecordType.TopDungeon, 20);
+        Assert.That(popup.SetUp(Hero));
+        var card = popup.Entity.GetAllInChildren<UIStorePackageItem>().Single();
+        card.uiCostButton.button.Click();
+        Assert.That(Game.Views.FindPopup<UIPopupTestStore>()!.IsOpen(), Is.False, "nothing is chosen yet");
+        Choose(1);
+        card.uiCostButton.button.Click();
+        Game.Views.FindPopup<UIPopupTestStore>()!.btnBuy.Click();
+        Game.RunUntil(() => !popup.IsOpen());
+        Assert.That((Items.HasHero(8), popup.SetUp(Hero)), Is.EqualTo((true, false)));
+    }
+
+    [Test]
+    public void A_limited_offer_ends_for_good()
+    {
+        const string Armour = "com.ambergate.kova.equip1";
+        var popup = Game.Views.FindPopup<UIPopupPackage>()!;
+        Assert.That(popup.SetUp(Armour));
+        Game.Runtime.RunFrame(2 * Day);
+        Assert.That(popup.SetUp(Armour));
+        Game.Runtime.RunFrame(Day + 1);
+        Assert.That(popup.SetUp(Armour), Is.False);
+    }
+
+    private static int Count(string pid) => Data.GetStore().GetStoreIAP().FindItem(pid).ResetPeriodBuyCount();
+
+    private void Choose(int place)
+    {
+        var choice = Game.Views.FindPopup<UIPopupSelectReward>()!;
+        Game.Step(0.1);
+        choice.Entity.GetAllInChildren<UISelectItem>().ElementAt(place).Select();
+        choice.selectItem.Click();
     }
 
     // As somebody does who takes whatever he can get.
@@ -51,11 +85,9 @@ public sealed class PackageTests : LobbyTest
             if (card.soldOut.Entity.ActiveSelf)
                 continue;
             card.uiCostButton.button.Click();
-            if (Game.Views.FindPopup<UIPopupSelectReward>() is { } choice && choice.IsOpen())
+            if (Game.Views.FindPopup<UIPopupSelectReward>()!.IsOpen())
             {
-                Game.Step(0.1);
-                choice.Entity.GetAllInChildren<UISelectItem>().ElementAt(1).Select();
-                choice.selectItem.Click();
+                Choose(1);
                 card.uiCostButton.button.Click();
             }
             Game.Views.FindPopup<UIPopupTestStore>()!.btnBuy.Click();

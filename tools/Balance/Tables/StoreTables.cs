@@ -5,12 +5,14 @@ namespace Balance.Tables;
 /// <summary>The shop. All that is sold is also won in play, and nothing sold raises power by itself.</summary>
 internal static class StoreTables
 {
-    public static readonly (int Id, string Product, string Name, (int Item, int Amount)[] Content)[] PackageContents =
+    /// <summary>From is the dungeon that brings the offer, which lasts so many days, or always with none.</summary>
+    public static readonly (int Id, string Product, string Name, int From, int Days, PackageRewardType Choice, (int Item, int Amount)[] Content)[] PackageContents =
     [
-        (1, "newbie", "newbie", [(GunTicket, 20), (Parcel, 5)]),
-        (2, "equip1", "equip1", [(Parcel, 10)]),
-        (3, "equip2", "package2", [(Scrap, 5000)]), // offered beside the training
-        (4, "package1", "package1", [(GunTicket, 10), (CrystalKey, 10)]),
+        (1, "newbie", "newbie", RowStorePackageItem.OnOccasion, 0, PackageRewardType.Fixed, [(GunTicket, 20), (Parcel, 5)]),
+        (2, "equip1", "equip1", RowStorePackageItem.OnOccasion, 3, PackageRewardType.SelectEquipmentA, [(Parcel, 12), (GoldenParcel, 1)]),
+        (3, "equip2", "package2", RowStorePackageItem.OnOccasion, 3, PackageRewardType.Fixed, [(Scrap, 7000), (Plans, 100)]),
+        (4, "package1", "package1", 12, 3, PackageRewardType.Fixed, [(GunTicket, 12), (CrystalKey, 12)]),
+        (5, "hero1", "hero1", 20, 0, PackageRewardType.SelectHeroS, [(HeroCard, 10), (GunTicket, 10)]),
     ];
 
     /// <summary>Thanks for so many daily, weekly and monthly packages.</summary>
@@ -20,47 +22,46 @@ internal static class StoreTables
     private const int PassSteps = 30;
     private const int VipDays = 30;
 
-    public static IEnumerable<RowStoreProduct> Products()
+    private static readonly (string Product, int Price, StoreProductType Type)[] Dollars =
+    [
+        ("cash1", 1, StoreProductType.Consumable),
+        ("cash2", 5, StoreProductType.Consumable),
+        ("cash3", 10, StoreProductType.Consumable),
+        ("cash4", 20, StoreProductType.Consumable),
+        ("newbie", 3, StoreProductType.Consumable),
+        ("equip1", 3, StoreProductType.Consumable),
+        ("equip2", 3, StoreProductType.Consumable),
+        ("package1", 3, StoreProductType.Consumable),
+        ("hero1", 5, StoreProductType.Consumable),
+        ("ads1", 0, StoreProductType.Consumable),
+        ("daily1", 1, StoreProductType.Consumable),
+        ("weekly1", 3, StoreProductType.Consumable),
+        ("monthly1", 8, StoreProductType.Consumable),
+        ("free", 0, StoreProductType.Consumable), // the free side of the season pass
+        ("pass1", 5, StoreProductType.Consumable),
+        ("fund", 0, StoreProductType.NonConsumable), // the free side of every fund
+        ("fund1", 5, StoreProductType.NonConsumable),
+        ("fund2", 5, StoreProductType.NonConsumable),
+        ("fund3", 5, StoreProductType.NonConsumable),
+        ("fund4", 5, StoreProductType.NonConsumable),
+        ("fund5", 5, StoreProductType.Consumable), // for one week
+        ("vip1", 5, StoreProductType.Consumable),
+        ("vipp", 5, StoreProductType.Consumable),
+        ("vips", 5, StoreProductType.Consumable),
+        ("vipn", 1, StoreProductType.Consumable),
+        ("adfree", 3, StoreProductType.NonConsumable),
+        ("bank1", 1, StoreProductType.Consumable),
+        ("bank2", 2, StoreProductType.Consumable),
+        ("bank3", 4, StoreProductType.Consumable),
+    ];
+
+    public static IEnumerable<RowStoreProduct> Products() => Dollars.Select(product => new RowStoreProduct
     {
-        (string Pid, int Dollars, StoreProductType Type)[] products =
-        [
-            ("cash1", 1, StoreProductType.Consumable),
-            ("cash2", 5, StoreProductType.Consumable),
-            ("cash3", 10, StoreProductType.Consumable),
-            ("cash4", 20, StoreProductType.Consumable),
-            ("newbie", 3, StoreProductType.Consumable),
-            ("equip1", 3, StoreProductType.Consumable),
-            ("equip2", 3, StoreProductType.Consumable),
-            ("package1", 3, StoreProductType.Consumable),
-            ("ads1", 0, StoreProductType.Consumable),
-            ("daily1", 1, StoreProductType.Consumable),
-            ("weekly1", 3, StoreProductType.Consumable),
-            ("monthly1", 8, StoreProductType.Consumable),
-            ("free", 0, StoreProductType.Consumable), // the free side of the season pass
-            ("pass1", 5, StoreProductType.Consumable),
-            ("fund", 0, StoreProductType.NonConsumable), // the free side of every fund
-            ("fund1", 5, StoreProductType.NonConsumable),
-            ("fund2", 5, StoreProductType.NonConsumable),
-            ("fund3", 5, StoreProductType.NonConsumable),
-            ("fund4", 5, StoreProductType.NonConsumable),
-            ("fund5", 5, StoreProductType.Consumable), // for one week
-            ("vip1", 5, StoreProductType.Consumable),
-            ("vipp", 5, StoreProductType.Consumable),
-            ("vips", 5, StoreProductType.Consumable),
-            ("vipn", 1, StoreProductType.Consumable),
-            ("adfree", 3, StoreProductType.NonConsumable),
-            ("bank1", 1, StoreProductType.Consumable),
-            ("bank2", 2, StoreProductType.Consumable),
-            ("bank3", 4, StoreProductType.Consumable),
-        ];
-        return products.Select(product => new RowStoreProduct
-        {
-            Pid = Pid(product.Pid),
-            ProductType = product.Type,
-            Price = $"${product.Dollars}.00",
-            KRW = 1300 * product.Dollars,
-        });
-    }
+        Pid = Pid(product.Product),
+        ProductType = product.Type,
+        Price = $"${product.Price}.00",
+        KRW = 1300 * product.Price,
+    });
 
     public static IEnumerable<RowStoreIAPItem> GemPacks()
     {
@@ -78,20 +79,19 @@ internal static class StoreTables
         });
     }
 
-    public static IEnumerable<RowStoreCashItem> CashShelf()
+    /// <summary>What everything costs in gems.</summary>
+    private static readonly (int Item, int Amount, int Cost)[] Prices =
+        [(GunTicket, 1, 20), (CrystalKey, 1, 25), (Parcel, 1, 20), (GoldenParcel, 1, 120), (HeroCard, 1, 40), (Scrap, 100, 5), (Plans, 10, 5)];
+
+    public static IEnumerable<RowStoreCashItem> CashShelf() => Prices.Select((item, i) => new RowStoreCashItem
     {
-        (int Item, int Amount, int Cost)[] items =
-            [(GunTicket, 1, 20), (CrystalKey, 1, 25), (Parcel, 1, 20), (GoldenParcel, 1, 120), (HeroCard, 1, 40), (Scrap, 100, 5), (Plans, 10, 5)];
-        return items.Select((item, i) => new RowStoreCashItem
-        {
-            Id = i + 1,
-            ItemId = item.Item,
-            Amount = item.Amount,
-            Cost = item.Cost,
-            RewardSplit = DropGroup.Icons(item.Amount),
-            ShowStore = true,
-        });
-    }
+        Id = i + 1,
+        ItemId = item.Item,
+        Amount = item.Amount,
+        Cost = item.Cost,
+        RewardSplit = DropGroup.Icons(item.Amount),
+        ShowStore = true,
+    });
 
     public static IEnumerable<RowStoreRandomItem> RandomShelf()
     {
@@ -135,9 +135,28 @@ internal static class StoreTables
         Id = package.Id,
         Pid = Pid(package.Product),
         Name = $"Product_{package.Name}",
+        RewardType = package.Choice,
+        SelectableItemAmount = package.Choice == PackageRewardType.Fixed ? 0 : 1,
         Drop = DropTables.Package + package.Id,
+        ValuePercent = Worth(package.Product, package.Choice, package.Content),
+        LimitMinute = package.Days * 24 * 60,
         LimitCount = 1,
+        ConditionTopDungeon = package.From,
     });
+
+    /// <summary>The badge: what the things cost in gems, against the gems that the money buys.</summary>
+    private static int Worth(string product, PackageRewardType choice, (int Item, int Amount)[] content)
+    {
+        const int GemsForDollar = 110;
+        var chosen = choice switch
+        {
+            PackageRewardType.SelectHeroS => World.Hero.All.First(hero => hero.Grade == ItemGrade.S).Gems,
+            PackageRewardType.SelectEquipmentA => Prices.First(price => price.Item == GoldenParcel).Cost,
+            _ => 0,
+        };
+        var gems = content.Sum(thing => Prices.Where(price => price.Item == thing.Item).Sum(price => (double)thing.Amount * price.Cost / price.Amount));
+        return 100 * (int)(10 * (gems + chosen) / (GemsForDollar * Dollars.First(known => known.Product == product).Price));
+    }
 
     public static IEnumerable<RowStorePackageReward> PackageRewards() =>
         PackageGifts.Select(gift => new RowStorePackageReward { Condition = gift.Bought, Reward = DropTables.PackageReward + gift.Bought });

@@ -12,7 +12,7 @@ internal static class StoreRules
         content.Rows<RowStoreAdFree>().Product(row => row.Pid).Text(row => row.Name).Has<RowItem>(row => row.ItemId);
         content.Rows<RowStoreFirstIAP>().OneFor(row => row.Id).Has<RowItem>(row => row.ItemId).Positive(row => row.Amount);
         content.Rows<RowStorePackageItem>().OneFor(row => row.Id).Product(row => row.Pid).Text(row => row.Name).Has<RowItemDrop>(row => row.Drop)
-            .MayHave<RowDungeon>(row => row.ConditionTopDungeon).MayHave<RowStorePackageItem>(row => row.ConditionPackage)
+            .MayHave<RowDungeon>(row => row.ConditionTopDungeon == RowStorePackageItem.OnOccasion ? 0 : row.ConditionTopDungeon).MayHave<RowStorePackageItem>(row => row.ConditionPackage)
             .Each(row => row.RewardType == PackageRewardType.Fixed || row.SelectableItemAmount > 0, "SelectableItemAmount is 0 though the player chooses something");
         content.Rows<RowStorePackageReward>().OneFor(row => row.Condition).Has<RowItemDrop>(row => row.Reward).Any(_ => true, "there must be one row at least");
         content.Rows<RowStoreRepeatPackageItem>().OneFor(row => row.Id).Product(row => row.Pid).Text(row => row.Name).Positive(row => row.LimitCount)

@@ -23,6 +23,9 @@ public readonly struct StoreIAPItemDataWrapper(StoreIAPItemData? data)
 
     public ScheduleInfoDataWrapper GetSchedule() => new(_data?.scheduleInfo);
 
+    /// <summary>How long a limited offer still runs; 0 when it has no limit.</summary>
+    public int GetSecondsLeft() => GetSchedule().IsValid() && !GetSchedule().IsUnset() ? GetSchedule().GetRemainSeconds() : 0;
+
     /// <summary>Whether the package may be offered now.</summary>
     public bool IsAvailable()
     {

@@ -15,6 +15,9 @@ public readonly record struct RowStorePackageItem(
     int ConditionTopDungeon,
     int ConditionPackage) : ITableRow // on offer only while that package is not
 {
+    /// <summary>A dungeon that nobody reaches: the offer begins when something in the game calls for it.</summary>
+    public const int OnOccasion = 9999;
+
     public bool IsValid() => !string.IsNullOrEmpty(Pid) && Id > 0;
 
     /// <summary>Whether the offer waits for a dungeon.</summary>

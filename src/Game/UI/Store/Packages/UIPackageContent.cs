@@ -11,7 +11,8 @@ public abstract class UIPackageContent : UIObject
     public required UIItem item;
     public required Button selectItem;
     public required Text txtAmount;
-    public Entity? hint;   // says that there is a choice
+    public Entity? hint;   // there is a choice
+    public Entity? swap;   // it can be another one
 
     private string pid = "";
     private int slot;
@@ -39,6 +40,7 @@ public abstract class UIPackageContent : UIObject
             item.SetUp(id, 0, amount, able: true);
         selectItem.Entity.SetActive(choice.IsValid());
         hint?.SetActive(id == 0);
+        swap?.SetActive(id > 0);
         txtAmount.Entity.SetActive(id == 0 && its.Amount > 1);
         txtAmount.Content = its.Amount.ToString(CultureInfo.InvariantCulture);
     }

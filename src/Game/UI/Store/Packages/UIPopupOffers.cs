@@ -1,0 +1,62 @@
+using Game.Play.Purchases;
+using Game.UI.Lobby.World;
+using Game.UI.Store.Money;
+
+namespace Game.UI.Store.Packages;
+
+/// <summary>Shows those of its packages that the player can have, and closes when he has bought the last one.</summary>
+public abstract class UIPopupOffers : UIPopup, IShowsPurchases
+{
+    public required UIBannerFirstIAP bannerFirstIAP;
+
+    private UIStorePackageItem[] packages = [];
+
+    protected override void Init()
+    {
+        base.Init();
+        packages = [.. Entity.GetAllInChildren<UIStorePackageItem>(includeInactive: true)];
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        SetUp();
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        this.GetUIManager()?.FindPage<UIPageLobbyWorld>()?.sideMenuButtons.SetUp();
+    }
+
+    /// <summary>All that it sells, whether or not the player can have it now.</summary>
+    public IEnumerable<string> GetProductIds() => packages.Select(package => package.Pid);
+
+    public void RefreshPurchases()
+    {
+        if (!IsOpen())
+            return;
+        SetUp();
+        if (!packages.Any(package => package.Entity.ActiveSelf))
+            Close();
+    }
+
+    private void SetUp()
+    {
+        foreach (var package in packages)
+            package.SetUp();
+        bannerFirstIAP.SetUp();
+    }
+}
+
+/// <summary>Sells packages that stay until they are bought.</summary>
+[InLobby]
+public sealed class UIPopupPackageStore : UIPopupOffers;
+
+/// <summary>Sells gear, for some days.</summary>
+[InLobby]
+public sealed class UIPopupEquipPackage : UIPopupOffers;
+
+/// <summary>Sells what is there for some days only.</summary>
+[InLobby]
+public sealed class UIPopupTimeDeal : UIPopupOffers;

@@ -1,0 +1,87 @@
+using Engine.UI;
+using Game.UI.Common;
+using Game.UI.Items;
+using Game.UI.Store.Money;
+using Game.UI.Widgets;
+
+namespace Game.UI.Store.Packages;
+
+/// <summary>A package that is sold once or for some time. It closes itself while the player cannot have it.</summary>
+public sealed class UIStorePackageItem : UIObject
+{
+    public string pid = "com.ambergate.kova.package1";
+    public required Text nameText;
+    public required UIIAPButton uiCostButton;
+    public required UISale uiSale;
+    public required Entity clock;
+    public required Text remainTime;
+    public required Entity limit;
+    public required Text ableCount;
+
+    private UIItem[] items = [];
+    private UIStorePackageSelectableItemReward? choice;
+    private RunningTime timeLeft;
+    private Pace pace;
+
+    public string Pid => pid;
+
+    private static DataBase Data => DataBase.Current;
+
+    private StoreIAPItemDataWrapper Purchase => Data.GetStore().GetStoreIAP().FindItem(pid);
+
+    protected override void Init()
+    {
+        base.Init();
+        choice = Entity.GetInChildren<UIStorePackageSelectableItemReward>(includeInactive: true);
+        items = [.. Entity.GetAllInChildren<UIItem>(includeInactive: true).Where(item => item != choice?.item)];
+        uiCostButton.Able = HasChosen;
+        uiCostButton.OnClick += SetUp;
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        if (!DataBase.HasLoaded || !pace.IsDue(everySec: 1))
+            return;
+        var seconds = Purchase.GetSecondsLeft();
+        clock.SetActive(seconds > 0);
+        if (seconds > 0)
+            timeLeft.Show(remainTime, seconds);
+    }
+
+    public void SetUp()
+    {
+        if (!Purchase.IsAvailable())
+        {
+            Close();
+            return;
+        }
+        Open();
+        var row = StorePackageItemQueries.FindStorePackageItemByPid(Data.Tables, pid);
+        nameText.SetLocalizedText(row.Name);
+        uiCostButton.SetUp(pid);
+        uiSale.SetUp(row.ValuePercent);
+        limit.SetActive(row.LimitCount > 0);
+        ableCount.Content = $"{row.LimitCount - Purchase.GetPeriodBuyCount()}/{row.LimitCount}";
+        choice?.SetUp(row);
+        ShowContent(ItemDropQueries.RollDrops(Data.Tables, row.Drop).ToList());
+        pace.Hurry();
+    }
+
+    private void ShowContent(List<Drop> drops)
+    {
+        for (var i = 0; i < items.Length; i++)
+        {
+            items[i].Entity.SetActive(i < drops.Count);
+            if (i < drops.Count)
+                items[i].SetUp(drops[i].Id, 0, drops[i].Amount, able: true);
+        }
+    }
+
+    private bool HasChosen()
+    {
+        if (choice is not { IsChoiceMissing: true })
+            return true;
+        choice.OpenSelect();
+        return false;
+    }
+}
