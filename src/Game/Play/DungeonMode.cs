@@ -36,7 +36,7 @@ public class DungeonMode : PlayMode, IFightMode
 
     public IStageRooms Rooms { get; private set; } = null!;
 
-    /// <summary>Whether the player has nothing left to see but the result.</summary>
+    /// <summary>Whether the run is decided, and the player has nothing left to see but the result.</summary>
     public bool IsOver { get; private set; }
 
     /// <summary>Brings the hero into the dungeon and away.</summary>
@@ -93,6 +93,12 @@ public class DungeonMode : PlayMode, IFightMode
 
     public void ClearRoom()
     {
+        if (Room.GetRoomState() == RoomState.Finish)
+        {
+            if (Rooms.EndRoom())
+                CountClear();
+            return;   // the way out stays open
+        }
         if (Room.GetRoomState() != RoomState.Clear)
             CountClear();
         Room.SetRoomState(RoomState.Clear);
@@ -113,7 +119,6 @@ public class DungeonMode : PlayMode, IFightMode
     {
         if (isChangingRoom || IsOver)
             return;
-        isChangingRoom = true;
         var stage = Run.GetStage();
         switch (door)
         {
@@ -130,6 +135,7 @@ public class DungeonMode : PlayMode, IFightMode
                 stage.MoveUp();
                 break;
         }
+        isChangingRoom = true;
         DataBase.Current.SaveProgress();   // however the program ends, the hero is in one of the two rooms
         if (this.GetGameCamera() is { } camera)
             camera.DoorFade(door, () => Pages.OpenRoom(this)).Forget();
@@ -162,13 +168,14 @@ public class DungeonMode : PlayMode, IFightMode
     /// <summary>The time of a room is up.</summary>
     public void TimeOver()
     {
-        ends.Fail(giveUp: false);
-        DataBase.Current.GetRecord().AddRecord(RecordType.TimeOver, 1);
+        if (ends.Fail(giveUp: false))
+            DataBase.Current.GetRecord().AddRecord(RecordType.TimeOver, 1);
     }
 
     public void GiveUpDungeon()
     {
-        ends.Fail(giveUp: true);
+        if (!ends.Fail(giveUp: true))
+            return;
         Runtime.Current.Settings.SetInt("GiveUp", 1);
         DataBase.Current.GetRecord().AddRecord(RecordType.GiveUpDungeon, 1);
     }
@@ -179,7 +186,9 @@ public class DungeonMode : PlayMode, IFightMode
     /// <summary>The player has seen the result: he goes home with his loot.</summary>
     public void Reward() => new RunClosing(this).Reward();
 
-    /// <summary>No door leads anywhere any more.</summary>
+    /// <summary>No door leads anywhere any more, and no clock counts; false when it was over already.</summary>
+    public bool TryEnd() => !IsOver && (IsOver = true);
+
     public void ShowResult()
     {
         IsOver = true;

@@ -26,6 +26,9 @@ public interface IStageRooms
 
     void FinishRoom();
 
+    /// <summary>Nobody is left in a room that was finished before its fight was over; false when there was no such fight.</summary>
+    bool EndRoom();
+
     /// <summary>The player has the controls in his hands: from now on surprises may come.</summary>
     void BeginVisit();
 

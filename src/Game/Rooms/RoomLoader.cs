@@ -20,6 +20,7 @@ public sealed class RoomLoader
     private Scene? roomScene;
     private ARoomRoot? roomRoot;
     private RoomSlot? currentRoom;
+    private bool isFighting;
 
     /// <summary>0 loaded, 1 started, 2 cleared, 3 finished.</summary>
     public int Progress { get; private set; }
@@ -59,9 +60,27 @@ public sealed class RoomLoader
         (currentRoom, Progress) = (null, 0);
     }
 
-    public void StartRoom() => Advance(Started, static root => root.StartRoom());
+    public void StartRoom()
+    {
+        isFighting |= Progress < Started;
+        Advance(Started, static root => root.StartRoom());
+    }
 
-    public void ClearRoom() => Advance(Cleared, static root => root.ClearRoom());
+    public void ClearRoom()
+    {
+        isFighting = false;
+        Advance(Cleared, static root => root.ClearRoom());
+    }
+
+    /// <summary>Ends the fight of a room whose way out was opened in the middle of it; false when there is none.</summary>
+    public bool EndRoom()
+    {
+        if (!isFighting || Progress != Finished)
+            return false;
+        isFighting = false;
+        Tell(static root => root.EndRoom());
+        return true;
+    }
 
     public void FinishRoom() => Advance(Finished, static root => root.FinishRoom());
 
@@ -126,16 +145,21 @@ public sealed class RoomLoader
         doors.Clear();
     }
 
-    private void Enter(RoomSlot slot) => (currentRoom, Progress) = (slot, 0);
+    private void Enter(RoomSlot slot) => (currentRoom, Progress, isFighting) = (slot, 0, false);
 
     private void Advance(int step, Action<ARoomRoot> tell)
     {
         if (Progress >= step)
             return;
+        Tell(tell);
+        Progress = step;
+    }
+
+    private void Tell(Action<ARoomRoot> tell)
+    {
         if (GetRoomRoot() is { } root)
             tell(root);
         foreach (var design in currentRoom?.GetRoomRoots() ?? [])
             tell(design);
-        Progress = step;
     }
 }

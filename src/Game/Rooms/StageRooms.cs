@@ -60,6 +60,8 @@ public sealed class StageRooms : IStageRooms
 
     public void FinishRoom() => loader.FinishRoom();
 
+    public bool EndRoom() => loader.EndRoom();
+
     /// <summary>What belongs to the fight of the room. A monster counts as alive until it is back in its pool.</summary>
     public void Register(Entity thing) => monsterChecker?.Register(thing);
 

@@ -22,6 +22,8 @@ public sealed class StageEnds(DungeonMode mode)
 
     public async Task ClearDungeon(bool isByHelicopter)
     {
+        if (mode.IsOver)
+            return;   // who has lost a side run clears its room as well, but nothing else
         var stage = Run.GetStage();
         var prize = HardPrize;
         Run.AddHardReward();
@@ -74,8 +76,11 @@ public sealed class StageEnds(DungeonMode mode)
         Run.GetInventory().AddItem(ItemIds.Gold, NumberFormat.FloorToInt(hero.Stats.GetRelicValue(RelicActionType.StageClearGold) * gold));
     }
 
-    public void Fail(bool giveUp)
+    /// <summary>False when the run had ended before, which nothing changes.</summary>
+    public bool Fail(bool giveUp)
     {
+        if (!mode.TryEnd())
+            return false;
         Run.SavePlaySec();
         mode.Player?.Lock();
         if (giveUp)
@@ -87,6 +92,7 @@ public sealed class StageEnds(DungeonMode mode)
         else
             Run.SetFailed();
         mode.ShowResult();
+        return true;
     }
 
     public void Retry()
@@ -100,12 +106,13 @@ public sealed class StageEnds(DungeonMode mode)
 
     public void OnPlayerDead()
     {
-        if (Run.CanRevive() && mode.Player?.RollRevival() == true)
+        if (!mode.IsOver && Run.CanRevive() && mode.Player?.RollRevival() == true)
         {
             Revival().Forget();
             return;
         }
-        Fail(giveUp: false);
+        if (!Fail(giveUp: false))
+            return;
         ADungeonSound.Instance?.PlayDie();
         Records.AddRecord(RecordType.PlayerDead, 1);
         Run.SavePlaySec();

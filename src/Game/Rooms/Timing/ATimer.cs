@@ -50,8 +50,13 @@ public sealed class ATimer : SceneObject, IRoomSetupable, IRoomStartListener, IR
             endTime += deltaTime;   // who comes back to life finds the time that was left
             return;
         }
-        View?.SetTime((float)(endTime - Now), time);
         var mode = this.GetMode<DungeonMode>();
+        if (mode?.IsOver == true)
+        {
+            Stop();
+            return;
+        }
+        View?.SetTime((float)(endTime - Now), time);
         if (!isInfinite && endTime < Now)
         {
             isRunning = false;
