@@ -10,6 +10,7 @@ using Game.Services.Ads;
 using Game.Sound;
 using Game.UI.Battle;
 using Game.UI.Common;
+using Game.UI.Rooms;
 using Game.UI.Trials;
 
 namespace Game.Rooms.Chests;
@@ -44,7 +45,7 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
     public bool ignoreTutorial;          // finishes the room in any case
     public AAfxSound? openSound;
 
-    private bool isBubbleShown;
+    private UITreasureChest? chestUi;   // all chests share it
     private State state;
 
     public enum State
@@ -88,6 +89,8 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
             Entity.SetActive(true);
             Unlock();
         }
+        if (IsAdOpen())
+            ATavrin.LogRewardedAd(this, AdPlacement.TreasureChest);
         return Task.CompletedTask;
     }
 
@@ -134,8 +137,15 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
 
     protected override void OnTriggerEnter(Collider other)
     {
-        if (other.Entity.Get<APlayer>() != null && state == State.Ready && !isBubbleShown && CanOpen())
+        if (other.Entity.Get<APlayer>() != null && state == State.Ready && CanOpen())
             ShowChestUi(GetKeyItemId(), IsAdOpen());
+    }
+
+    // Whoever stands between two chests and leaves the one with the bubble is still at the other.
+    protected override void OnTriggerStay(Collider other)
+    {
+        if (state == State.Ready && Hud?.treasureChestPrefab?.IsShown == false)
+            OnTriggerEnter(other);
     }
 
     protected override void OnTriggerExit(Collider other) => HideChestUi();
@@ -157,22 +167,20 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
     {
         if (Hud?.AllocateTreasureChest() is not { } bubble)
             return;
-        isBubbleShown = true;
+        chestUi = bubble;
         bubble.SetUp(uiNode, isAd);
         bubble.Button1.SetUp(key, isAd);
         bubble.Button1.OnOpenChest = () => OpenChest(0).Forget();
         bubble.Button1.Open();
-        if (isAd)
-            ATavrin.LogRewardedAd(this, AdPlacement.TreasureChest);
         if (key > 0)
             this.TeachOnce(KeyTutorial, () => this.GetUIManager()?.FindPopup<UIPopupDungeonKeyInfo>()?.Open());
     }
 
     private void HideChestUi()
     {
-        if (isBubbleShown)
+        if (chestUi.Exists() && chestUi.IsShownAt(uiNode))
             Hud?.ReleaseTreasureChest();
-        isBubbleShown = false;
+        chestUi = null;
     }
 
     private async Task OpenChest(float waitSec)

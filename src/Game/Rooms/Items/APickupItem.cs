@@ -2,6 +2,9 @@ using System.Numerics;
 using Engine.Physics;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
+using Game.Play;
+using Game.Rooms.Vehicles;
+using Game.Sound;
 using Game.UI.Battle;
 using Game.UI.Rooms;
 
@@ -10,9 +13,11 @@ namespace Game.Rooms.Items;
 /// <summary>An item that lies on the floor until the player takes or sells it. A card tells what it is.</summary>
 public sealed class APickupItem : ItemCarrier
 {
+    private const float DrainSpeed = 2;
+
     public required ABone uiNode;
 
-    private UIPickupItem? card;
+    private UIPickupItem? card;   // all items share it
 
     public event Action<APickupItem>? OnPickup;
 
@@ -59,11 +64,18 @@ public sealed class APickupItem : ItemCarrier
 
     public void Pickup()
     {
+        CloseCard();
+        OnPickup?.Invoke(this);
+    }
+
+    /// <summary>The player has it now. What does not fit is left where it lies.</summary>
+    public void Leave()
+    {
         MarkTaken(SpawnerId);
         Visual?.PlayPickupSound();
         Visual?.PlayPickupEffect(Transform.Position);
-        CloseCard();
-        OnPickup?.Invoke(this);
+        ADungeonSound.Instance?.PlayGetItem();
+        this.Restore();
     }
 
     public void Sell()
@@ -74,7 +86,13 @@ public sealed class APickupItem : ItemCarrier
         OnSell?.Invoke(this);
     }
 
-    protected override void OnLanded() => circleCollider.Enabled = true;
+    protected override void OnLanded()
+    {
+        if (this.GetMode<DungeonMode>()?.GetCurrentPage() is PageHelicopter page)
+            Drain(page).Forget();
+        else
+            circleCollider.Enabled = true;
+    }
 
     protected override void OnTriggerEnter(Collider other)
     {
@@ -82,11 +100,10 @@ public sealed class APickupItem : ItemCarrier
             return;
         if (rowItem.ItemType == ItemType.MovingWeapon && DataBase.Current.GetDungeon().GetHero().GetMovingWeapon().IsEmpty())
         {
-            Visual?.PlayPickupEffect(Transform.Position);
             OnPickup?.Invoke(this);
             return;
         }
-        if (card != null || Hud?.AllocatePickupItem() is not { } shown)
+        if (Hud?.AllocatePickupItem() is not { } shown)
             return;
         card = shown;
         card.SetUp(rowItem.Id, Ammo, InventoryAmmo, uiNode);
@@ -96,11 +113,33 @@ public sealed class APickupItem : ItemCarrier
         card.OnSell += Sell;
     }
 
+    // Whoever stands on two items and leaves the one with the card is still on the other.
+    protected override void OnTriggerStay(Collider other)
+    {
+        if (Hud?.pickupItemPrefab?.IsShown == false)
+            OnTriggerEnter(other);
+    }
+
     protected override void OnTriggerExit(Collider other) => CloseCard();
 
     private void CloseCard()
     {
-        Hud?.ReleasePickupItem(card);
+        if (card.Exists() && card.IsShownAt(uiNode))
+            Hud?.ReleasePickupItem(card);
         card = null;
+    }
+
+    // Nobody can reach down to it from the air.
+    private async Task Drain(PageHelicopter page)
+    {
+        var start = Transform.Position;
+        for (var t = 0f; t < 1; await Wait.NextFrame(GetCancellationToken()))
+        {
+            t = MathF.Min(1, t + (DrainSpeed * Runtime.Current.Clock.FrameTime));
+            Transform.Position = Vector3.Lerp(start, page.HelicopterPosition, t);
+        }
+        OnPickup?.Invoke(this);
+        if (IsActive())
+            Transform.Position = start;
     }
 }

@@ -55,7 +55,9 @@ public sealed class PickupItemSpawner(DungeonMode mode)
     private void Take(APickupItem item, int amount)
     {
         if (TryGive(ItemQueries.FindItem(DataBase.Current.Tables, item.GetItemId()), amount))
-            item.Restore();
+            item.Leave();
+        else
+            mode.GetUIManager()?.ShowToast(RowText.GetText("FullItem"));
         mode.Player?.ResetCollider();   // so that it notices what else lies below it
     }
 

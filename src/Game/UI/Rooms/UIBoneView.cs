@@ -13,6 +13,11 @@ public abstract class UIBoneView : UIObject
 
     public void SetUp(ABone bone) => target = bone;
 
+    /// <summary>Several places of a room may share one view: whether it is open, and for this one.</summary>
+    public bool IsShownAt(ABone bone) => IsShown && target == bone;
+
+    public bool IsShown => Entity.ActiveSelf;
+
     protected override void OnOpen()
     {
         base.OnOpen();

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Engine.UI;
 using Game.Fights.Characters;
-using Game.Sound;
 using Game.UI.Items;
 
 namespace Game.UI.Rooms;
@@ -23,11 +22,7 @@ public sealed class UIPickupItem : UIBoneView
     protected override void Init()
     {
         base.Init();
-        pickup.Clicked += () =>
-        {
-            OnPickup?.Invoke();
-            ADungeonSound.Instance?.PlayGetItem();
-        };
+        pickup.Clicked += () => OnPickup?.Invoke();
         sell.Clicked += () => OnSell?.Invoke();
     }
 

@@ -1,0 +1,90 @@
+using System.Numerics;
+using Game.Fights.Characters;
+using Game.Rooms.Chests;
+using Game.Rooms.Goals;
+using Game.UI.Battle;
+using Game.UI.Pages;
+using Game.UI.Rooms;
+
+namespace Game.Tests.Rooms;
+
+public sealed class SideRunTests
+{
+    [Test]
+    public void The_way_out_of_the_vault_stays_open_and_its_clock_stops_with_the_last_monster()
+    {
+        using var room = new PlayedRoom("runs-vault");
+        room.Mode.StartRoom();
+        room.Game.Step(3);
+        Open(room, room.Game.FindAll<ATreasureChest>().Single(chest => chest.Id == 9));
+        Assert.That((room.State, room.Mode.GetLiveMonsterCount() > 0), Is.EqualTo((RoomState.Finish, true)));
+        room.Game.RunUntil(() =>
+        {
+            Strike(room);
+            return room.Mode.GetLiveMonsterCount() == 0;
+        }, 60);
+        room.Game.Step(100);
+        Assert.That((room.State, room.Game.FindAll<AClear>().Count), Is.EqualTo((RoomState.Finish, 1)));
+        Assert.That((Count(RecordType.TimeOver), Count(RecordType.ClearRoom)), Is.EqualTo((0, 1)));
+    }
+
+    [Test]
+    public void A_lost_side_run_is_no_clear()
+    {
+        using var room = new PlayedRoom("runs-sky");
+        room.Mode.StartRoom();
+        room.Game.Step(2);
+        room.Hero.Dead();
+        room.Game.RunUntil(() => room.Mode.GetCurrentPage() is PageDungeonResult, 10);
+        room.Game.Step(1);
+        Assert.That((Count(RecordType.ClearDungeon), Count(RecordType.PlayerDead)), Is.EqualTo((0, 1)));
+    }
+
+    [Test]
+    public void No_clock_counts_after_giving_up()
+    {
+        using var room = new PlayedRoom("cake-candle-count");
+        room.Mode.StartRoom();
+        room.Mode.GiveUpDungeon();
+        room.Game.Step(90);
+        Assert.That((Count(RecordType.GiveUpDungeon), Count(RecordType.TimeOver)), Is.EqualTo((1, 0)));
+    }
+
+    [Test]
+    public void Whoever_stands_between_two_chests_always_has_a_button()
+    {
+        using var room = new PlayedRoom("runs-vault");
+        var (left, right) = (Find(1), Find(2));
+        var below = new Vector3(0, -0.7f, 0);
+        room.PlaceHero(left.Transform.Position + below);
+        room.PlaceHero(((left.Transform.Position + right.Transform.Position) / 2) + below);
+        Assert.That(Bubble.IsShownAt(right.uiNode), "the one that he has come to last");
+        room.PlaceHero(right.Transform.Position + below);
+        Assert.That(Bubble.IsShownAt(right.uiNode), "leaving the other one takes nothing away");
+        room.PlaceHero(((left.Transform.Position + right.Transform.Position) / 2) + below);
+        room.PlaceHero(left.Transform.Position + below);
+        Assert.That(Bubble.IsShownAt(left.uiNode));
+
+        ATreasureChest Find(int id) => room.Game.FindAll<ATreasureChest>().Single(chest => chest.Id == id);
+    }
+
+    private static UITreasureChest Bubble => Framework.GetInstance()!.GetUIManager().FindObject<HUD>()!.treasureChestPrefab!;
+
+    private static int Count(RecordType record) => (int)DataBase.Current.GetRecord().GetRecord(record, 0);
+
+    private static void Open(PlayedRoom room, ATreasureChest chest)
+    {
+        room.PlaceHero(chest.Transform.Position - new Vector3(0, 0.8f, 0));
+        Bubble.Button1.open.Click();
+        room.Game.Step(0.2);
+    }
+
+    private static void Strike(PlayedRoom room)
+    {
+        foreach (var monster in room.Game.FindAll<ACharacter>())
+        {
+            if (monster.GetSide() == 2 && monster.IsTargetable())
+                monster.Hit(new HitInfo { Damage = 1e9f, HitPoint = monster.GetPosition(), Direction = Vector3.UnitX });
+        }
+    }
+}
