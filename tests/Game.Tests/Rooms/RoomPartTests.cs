@@ -113,6 +113,24 @@ public sealed class RoomPartTests
         Assert.That(room.Hero.GetHp(), Is.EqualTo(health));
     }
 
+    [Test]
+    public void A_saw_is_harmless_after_the_fight()
+    {
+        var saw = room.Game.Find<ATrapSaw>()!;
+        room.Hero.NoDamage = false;
+        Assert.That(Touch(), Is.Positive);
+        room.Mode.ClearRoom();
+        Assert.That(Touch(), Is.Zero);
+
+        float Touch()
+        {
+            var health = room.Hero.GetHp();
+            room.PlaceHero(saw.Transform.Position + new Vector3(0, -3, 0));
+            room.PlaceHero(saw.Transform.Position);
+            return health - room.Hero.GetHp();
+        }
+    }
+
     [TestCase(false, 1f, 500)]
     [TestCase(true, 1f, 750)]
     public void Traps_grow_with_dungeon_and_stage(bool isHard, float dungeonFactor, int expected)
@@ -133,6 +151,39 @@ public sealed class RoomPartTests
         room.Game.Find<AItemSpawner>()!.OnRoomStart();
         room.Game.Step(1);
         Assert.That(room.Game.FindAll<AAcquireItem>().Where(one => !one.IsDrop()), Is.Empty);
+    }
+
+    [Test]
+    public void What_does_not_fit_stays_where_it_lies_and_items_side_by_side_share_their_card()
+    {
+        const int Potion = 9100;
+        var (records, place) = (DataBase.Current.GetDungeon().GetStage().GetItemSpawner(), room.Hero.Transform.Position);
+        records.AddSpawnItem(77, Potion);
+        Inventory.AddItem(Potion, 1);
+        room.Mode.SpawnItem(77, Potion, 1, place, place);
+        room.Game.Step(2);
+        var potion = room.Game.FindAll<APickupItem>().Single();
+        room.PlaceHero(potion.Transform.Position);
+        room.Game.Find<UIPickupItem>()!.pickup.Click();
+        Assert.That((potion.IsActive(), records.FindSpawnItem(77).IsTaken()), Is.EqualTo((true, false)), "one is in the bag already");
+
+        room.Mode.PlaceItem(2102, 1, potion.Transform.Position + new Vector3(1, 0, 0), potion.Transform.Position + new Vector3(1, 0, 0), gun => gun.SkipDrop = true);
+        var gun = room.Game.FindAll<APickupItem>().Single(item => item != potion);
+        room.PlaceHero(gun.Transform.Position - new Vector3(0.5f, 0, 0));
+        room.PlaceHero(gun.Transform.Position + new Vector3(0.4f, 0, 0));
+        Assert.That(room.Game.Find<UIPickupItem>()!.IsShownAt(gun.uiNode));
+        Inventory.RemoveItem(Potion, 1);
+        room.PlaceHero(potion.Transform.Position - new Vector3(0.4f, 0, 0));
+        room.Game.Find<UIPickupItem>()!.pickup.Click();
+        Assert.That((potion.IsActive(), records.FindSpawnItem(77).IsTaken()), Is.EqualTo((false, true)));
+    }
+
+    [Test]
+    public void A_door_that_leads_nowhere_leaves_the_others_open()
+    {
+        Assert.That(() => room.Mode.MoveThroughDoor(DoorType.North), Throws.Exception);
+        room.Mode.MoveThroughDoor(DoorType.East);
+        room.WaitForRoom(room.Stage.GetPosX());
     }
 
     [Test]

@@ -1,5 +1,7 @@
 using Engine.Animation;
+using Engine.Drawing;
 using Engine.Physics;
+using Engine.Tweens;
 using Game.Sound;
 
 namespace Game.Rooms.Traps;
@@ -7,6 +9,10 @@ namespace Game.Rooms.Traps;
 /// <summary>Hurts whoever touches it, each time anew: saws, carts, lava.</summary>
 public sealed class ATrapSaw : SceneObject, IRoomClearListener, IRoomEndListener, IRoomFinishListener
 {
+    private const float FadeSec = 0.6f;
+    private const float Spent = 0.35f;
+
+    public required Collider collider;
     public bool unfinished;      // goes on when the room is cleared
     public Animator? animator;   // what merely lies there, such as lava, has none
     public ASound? runSound;
@@ -28,9 +34,21 @@ public sealed class ATrapSaw : SceneObject, IRoomClearListener, IRoomEndListener
 
     private void Stop()
     {
-        if (unfinished || !Entity.ActiveInHierarchy)
+        if (unfinished)
+            return;
+        collider.Enabled = false;
+        if (!Entity.ActiveInHierarchy)
             return;
         animator?.SetBool("Stop", true);
         runSound?.PlayUiSound(false);
+        if (animator == null)
+            Fade();
+    }
+
+    // A cart that stands still frightens nobody; of what lies on the floor one must see that it is over.
+    private void Fade()
+    {
+        if (Entity.GetInChildren<SpriteRenderer>(includeInactive: true) is { Layer: SortingLayer.OnGround } look)
+            Tween.Value(() => look.Alpha, alpha => look.Alpha = alpha, MathF.Min(Spent, look.Alpha), FadeSec);
     }
 }

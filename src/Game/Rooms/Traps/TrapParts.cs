@@ -67,11 +67,12 @@ internal static class TrapParts
 
     public static void MakeSaw(RoomPart part)
     {
-        part.AddOwnTrigger();
+        var area = part.AddOwnTrigger();
         part.Entity.Layer = PhysicsLayers.Index(Layer);
         var turns = part.Values.Text("sprite") == "dungeon/saw";
         part.Entity.Add(new ATrapSaw
         {
+            collider = area,
             damage = part.Values.Whole("damage", 500),
             unfinished = part.Values.Flag("unfinished"),
             animator = turns ? part.Entity.Add(new Animator { Controller = saw }) : null,
@@ -86,8 +87,8 @@ internal static class TrapParts
         const float Size = 0.9f;
         var field = new Entity("Lava", room) { Layer = PhysicsLayers.Index(Layer) };
         field.Transform.LocalPosition = new Vector3(place, 0);
-        field.Add(new BoxCollider { Size = new Vector2(Size), IsTrigger = true });
-        field.Add(new ATrapSaw { unfinished = true });
+        var area = field.Add(new BoxCollider { Size = new Vector2(Size), IsTrigger = true });
+        field.Add(new ATrapSaw { collider = area, unfinished = true });
     }
 
     public static void MakeSpikes(RoomPart part)
