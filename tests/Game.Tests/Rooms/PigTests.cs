@@ -20,6 +20,8 @@ public sealed class PigTests
         Assert.That(pig.IsTargetable(), Is.False, "it is not out of the ground yet");
         room.Game.RunUntil(() => pig.State == ATreasurePig.PigState.Running, 3);
         room.Game.RunUntil(() => pig.State == ATreasurePig.PigState.Portal, 10);
+        room.Game.RunUntil(() => DataBase.Current.GetDungeon().GetInventory().GetAmount(Gold) > 0, 5);   // lost on the way
+        DataBase.Current.GetDungeon().GetInventory().RemoveItem(Gold, 1000);
 
         Strike(pig, 450);   // two things worth 200 each
         Assert.That(pig.State, Is.EqualTo(ATreasurePig.PigState.Running), "whoever hits it drives it on");
@@ -62,6 +64,10 @@ public sealed class PigTests
         room.Game.Step(3);
         Assert.That(Vector3.Distance(pig.Transform.Position, start), Is.GreaterThan(1.5f));
         Assert.That(exit.Entity.ActiveSelf, Is.False);
+        var place = pig.Transform.Position + new Vector3(pig.GetRadius(), 0, 0);
+        room.PlaceHero(place);
+        room.Game.Step(0.4);
+        Assert.That(room.Hero.Transform.Position.X - place.X, Is.GreaterThan(0.4f), "nobody walks through it");
         Strike(pig, 1e9f);
         Assert.That(pig.GetHp(), Is.Zero);
         Assert.That(exit.Entity.ActiveSelf);

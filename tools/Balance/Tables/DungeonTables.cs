@@ -95,6 +95,7 @@ internal static class DungeonTables
         PerDamage = HealthUp(d) / 5,
         DropPerDamage = DropTables.PigHit + Area(d),
         Tick = 1000,
+        DropTick = DropTables.PigHit + Area(d), // so that it leaves something behind even if nobody catches it
         Drop = DropTables.PigEnd + Area(d),
         ChanceMonster = 30,
         ChanceTrap = 30,
@@ -115,7 +116,8 @@ internal static class DungeonTables
         Health = 10 * HealthUp(run.Dungeon), // a minute of hitting it
         PerDamage = HealthUp(run.Dungeon) / 10,
         DropPerDamage = DropTables.BigPigHit + run.Tier,
-        Tick = 1000,
+        Tick = 5000,
+        DropTick = DropTables.BigPigHit + run.Tier,
         Drop = DropTables.BigPigEnd,
     }));
 

@@ -19,6 +19,7 @@ public sealed class ATreasureBigPig : ACharacter, IMonsterAniEventListener, IRoo
     public float rangeCheckSize = 1;
     public required APath startPath;
     public required AClear clear;   // the way out, once it is done for
+    public required ATrigger touch;
     public AAfxSound? spawnSound;
 
     private readonly PigLoot loot;
@@ -42,6 +43,7 @@ public sealed class ATreasureBigPig : ACharacter, IMonsterAniEventListener, IRoo
         SetIsActive(true);   // it comes with its room, not from a pool
         currentPath = startPath;
         clear.Entity.SetActive(false);
+        touch.Entered += Bump;
     }
 
     public void OnRoomStart()
@@ -119,12 +121,6 @@ public sealed class ATreasureBigPig : ACharacter, IMonsterAniEventListener, IRoo
         MoveTo(currentPath.Transform.Position, Speed, lockVelocity: true);
     }
 
-    protected override void OnCollisionEnter(in Contact contact)
-    {
-        if (GetHp() > 0 && contact.Other.Entity.GetInParents<APlayer>() is { } hero)
-            hero.KnockBack((hero.GetCenterPosition() - GetCenterPosition()).ToUnit() * BumpForce, BumpSec);
-    }
-
     protected override void OnDamaged(in HitInfo hitInfo)
     {
         base.OnDamaged(hitInfo);
@@ -147,6 +143,12 @@ public sealed class ATreasureBigPig : ACharacter, IMonsterAniEventListener, IRoo
             return;
         Entity.SetParent(mode.GetRoomRoot()?.Entity);   // nobody is left to fight
         mode.CheckRoomClear();
+    }
+
+    private void Bump(Collider other)
+    {
+        if (GetHp() > 0 && other.Entity.Get<APlayer>() is { } hero)
+            hero.KnockBack((hero.GetCenterPosition() - GetCenterPosition()).ToUnit() * BumpForce, BumpSec);
     }
 
     private void Enter()

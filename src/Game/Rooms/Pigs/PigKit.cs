@@ -1,4 +1,5 @@
 using Engine.Navigation;
+using Engine.Physics;
 using Game.Fights.Characters.Figures;
 using Game.Rooms.Building;
 using Game.Rooms.Goals;
@@ -43,12 +44,15 @@ internal static class PigKit
             if (find("startPath")?.Get<APath>() is not { } path || find("clear")?.Get<AClear>() is not { } clear)
                 throw new InvalidDataException("A big pig needs its way and the exit behind it: startPath, clear");
             var body = new FigureBody(key, key.ToLowerInvariant(), PigMotions.Pig);
-            body.AddCollider("Monster", BigMass);
+            var skin = body.AddCollider("Monster", BigMass);
+            var touch = new Entity("Touch", body.Root) { Layer = PhysicsLayers.Index("Trigger") };
+            touch.Add(new CircleCollider { Radius = skin.Radius, Offset = skin.Offset, IsTrigger = true });
             body.Root.SetParent(part.Entity, keepWorldPlace: false);
             body.Root.Add(new ATreasureBigPig
             {
                 startPath = path,
                 clear = clear,
+                touch = touch.Add(new ATrigger()),
                 rangeCheckSize = body.Radius,
                 shadow = body.Shadow,
                 isDeadRotate = false,
