@@ -20,8 +20,8 @@ public sealed class AStuckRescuePoint : SceneObject
         if (now < NextCheckTime)
             return;
         NextCheckTime = now + CheckSec;
-        if (this.GetPlayer() is not { } hero)
-            return;
+        if (this.GetPlayer() is not { Entity.ActiveInHierarchy: true } hero)
+            return;   // he sits in something that may fly over walls
         if (Runtime.Current.Physics.OverlapPoint(hero.Transform.Position.Flat(), CollisionLayers.WallMask) == null)
         {
             StuckCount = 0;

@@ -1,4 +1,8 @@
+using System.Numerics;
 using Engine.Input;
+using Game.Fights.Characters;
+using Game.Fights.Characters.Monsters;
+using Game.Rooms;
 using Game.Rooms.Vehicles;
 using Game.UI.Pages;
 
@@ -24,5 +28,28 @@ public sealed class HelicopterRoomTests
         room.KillAll();
         room.Game.RunUntil(() => room.Game.Framework.GetCurrentMode()?.GetCurrentPage() is PageDungeonResult, 20);
         Assert.That(DataBase.Current.GetDungeon().IsFailed(), Is.False);
+    }
+
+    [Test]
+    public void The_helicopter_draws_fire_and_keeps_its_passenger_over_walls()
+    {
+        using var room = new PlayedRoom("runs-sky");
+        var helicopter = room.Game.FindAll<AHelicopterPlayer>().Single();
+        room.PlaceHero(room.Game.FindAll<AHelicopterInteractor>().Single().Transform.Position);
+        room.Game.RunUntil(() => room.Mode.GetRoomState() == RoomState.Start, 20);
+        AMonster? monster = null;
+        room.Game.RunUntil(() => (monster = room.Game.FindAll<AMonster>().FirstOrDefault(one => one.IsTargetable())) != null, 20);
+        monster!.SetHealth(1e9f, 1e9f, 0);
+        monster.Hit(new HitInfo { Attacker = helicopter, Damage = 1, Direction = Vector3.UnitX });
+        Assert.That(monster.GetTarget(), Is.EqualTo(helicopter));
+        room.Game.RunUntil(() => monster.State == MonsterState.Fire, 20);
+
+        var middle = room.Mode.GetRoomRoot()!.Transform.Position;
+        for (var i = 0; i < 90; i++)
+        {
+            helicopter.Transform.Position = middle + new Vector3(-7.75f, -5, 0);
+            room.Game.Step();
+        }
+        Assert.That(room.Hero.Transform.LocalPosition, Is.EqualTo(Vector3.Zero));
     }
 }

@@ -6,6 +6,7 @@ namespace Game.Fights.Characters;
 public static class CollisionLayers
 {
     public static readonly int Player = PhysicsLayers.Index("Player");
+    public static readonly int Vehicle = PhysicsLayers.Index("Vehicle");   // carries the hero over walls
     public static readonly int Monster = PhysicsLayers.Index("Monster");
     public static readonly int Ghost = PhysicsLayers.Index("Ghost");     // a monster that goes through walls
     public static readonly int Wall = PhysicsLayers.Index("Wall");
@@ -14,7 +15,7 @@ public static class CollisionLayers
     public static readonly int Dead = PhysicsLayers.Index("Dead");
 
     public static readonly int MonsterMask = (1 << Monster) | (1 << Ghost);
-    public static readonly int PlayerMask = 1 << Player;
+    public static readonly int PlayerMask = (1 << Player) | (1 << Vehicle);
     public static readonly int WallMask = 1 << Wall;
     public static readonly int ObjectMask = 1 << Object;
     public static readonly int CharacterMask = PlayerMask | MonsterMask;
@@ -31,7 +32,7 @@ public static class CollisionLayers
         ("Player", "Wall"), ("Player", "Object"), ("Player", "Hole"),
         ("Monster", "Monster"), ("Monster", "Wall"), ("Monster", "Object"),
         ("Object", "Object"), ("Object", "Wall"), ("Dead", "Wall"),
-        ("Damage", "Ghost"), ("Detector", "Ghost"),
+        ("Damage", "Ghost"), ("Damage", "Vehicle"), ("Detector", "Ghost"),
         ("Prop", "Prop"), ("Prop", "Wall"), ("Prop", "Object"), ("Doorway", "Object"),
         ("Grenade", "Wall"), ("Grenade", "Object"),
         ("Damage", "Player"), ("Damage", "Monster"), ("Damage", "Wall"), ("Damage", "Object"), ("Damage", "Shield"),

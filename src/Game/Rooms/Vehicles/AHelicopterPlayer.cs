@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Tweens;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
+using Game.Fights.Effects;
 using Game.Fights.Weapons;
 using Game.Places.WorldMap.Travel;
 using Game.UI.Battle;
@@ -24,6 +25,12 @@ public sealed class AHelicopterPlayer : ACharacter
     private const float BoardingSec = 1;
     private const float RiseSec = 1;
     private const float FlyAwayDistance = 5;
+    private const float Shake = 0.03f;
+
+    public const float FlyingHeight = 1;
+
+    /// <summary>Of what can be hit.</summary>
+    public const float Radius = 0.7f;
 
     public required Transform boardingPoint;
     public required Entity area;   // the ring of its range
@@ -85,7 +92,7 @@ public sealed class AHelicopterPlayer : ACharacter
     {
         Model?.TakeOff();
         await Wait.Seconds(RiseSec, GetCancellationToken());
-        boarding = Tween.LocalMove(Model!.Entity.Parent!.Transform, Vector3.UnitY, RiseSec);
+        boarding = Tween.LocalMove(Model!.Entity.Parent!.Transform, new Vector3(0, FlyingHeight, 0), RiseSec);
         await boarding.Done(GetCancellationToken());
     }
 
@@ -124,9 +131,18 @@ public sealed class AHelicopterPlayer : ACharacter
 
     public override int GetSide() => 1;
 
-    public override bool IsTargetable() => false;   // nobody on the ground reaches it
+    public override bool IsTargetable() => base.IsTargetable() && !isFrozen;
 
-    public override bool IsInvincible() => true;
+    public override float GetRadius() => Radius;
+
+    /// <summary>Whoever it has shot at shoots back, and its plates ring: it is the clock that the player fights.</summary>
+    public override void Hit(HitInfo hitInfo)
+    {
+        if (hitInfo.HasMissed)
+            return;
+        AEffect.Show(this, "Effect/Concrete_Hit", hitInfo.HitPoint, hitInfo.Direction.ToAngle());
+        this.GetCamera()?.ShakeAt(GetCenterPosition(), Shake);
+    }
 
     public override void SelectWeapon(int slot)
     {
@@ -210,7 +226,8 @@ public sealed class AHelicopterPlayer : ACharacter
 
     private void Switch(int slot)
     {
-        reload.Stop();
+        if (slot == FixedWeaponIndex)
+            reload.Stop();   // the other way, the big gun is ready again when the helicopter stops
         SelectWeapon(slot);
         isMovingFire = slot == MovingWeaponIndex;
     }
@@ -236,7 +253,7 @@ public sealed class AHelicopterPlayer : ACharacter
         else if (!reload.IsRunning && weapon.CanReload())
         {
             weapon.Reload();
-            reload.Start(weapon.GetReloadCooldown(), () => GetCurrentWeapon()?.Rearm());
+            reload.Start(weapon.GetReloadCooldown(), weapon.Rearm);
         }
     }
 

@@ -13,6 +13,8 @@ namespace Game.Rooms.Vehicles;
 /// <summary>Makes the hero's helicopter, and what belongs to it, of what the maps name.</summary>
 internal static class HelicopterKit
 {
+    private const float Belly = 1.2f;
+
     private static readonly AnimatorController motions = new AnimatorController()
         .Parameter(ParameterKind.Trigger, "TakeOff")
         .State("Parked", new Clip(1, loops: true).Move("rotor", Channel.ScaleX, Curves.Still(1)))
@@ -34,8 +36,9 @@ internal static class HelicopterKit
         {
             if (find("helicopterCollider")?.Get<AHelicopterCollider>() is not { } bounds || find("boardingPoint") is not { } boarding)
                 throw new InvalidDataException("A helicopter needs its bounds and where one gets in: helicopterCollider, boardingPoint");
-            var root = new Entity("Helicopter", part.Entity);
+            var root = new Entity("Helicopter", part.Entity) { Layer = CollisionLayers.Vehicle };
             root.Add(new Rigidbody { FreezeRotation = true });
+            root.Add(new CircleCollider { Radius = AHelicopterPlayer.Radius, Offset = new Vector2(0, Belly + AHelicopterPlayer.FlyingHeight) });
             AddPart(root, "Shadow", 0, 0).Add(new SpriteRenderer { Layer = SortingLayer.OnGround }).SetSprite("fx/shadow");
             AddPart(root, "Area", 0, 0).Add(new RingRenderer { Layer = SortingLayer.OnGround, Radius = 1, Color = Color.Parse("#ffffff30"), Width = 0.03f });
             var detector = AddPart(root, "Detector", 0, 0);
@@ -51,7 +54,7 @@ internal static class HelicopterKit
             FigureBody.AddParts(figure, "vehicle/helicopter");
             figure.Add(new Animator { Controller = motions });
 
-            var center = AddBone(body, BoneType.Center, 0, 1.2f);
+            var center = AddBone(body, BoneType.Center, 0, Belly);
             AddBone(center, BoneType.LeftHand, 0.6f, -0.4f).Add(new SortingGroup { Order = 200 });
             AddBone(root, BoneType.Ground, 0, 0);
             AddBone(root, BoneType.UIMagazine, 0, -0.3f);
