@@ -19,7 +19,7 @@ public static class GameTemplates
     {
         var assets = Runtime.Current.Assets;
         assets.AddKit("Hero/", HeroKit.BuildHero);
-        assets.AddTemplate("Player/HeroGhost", HeroKit.BuildGhost);
+        assets.AddKit(HeroKit.GhostKey, HeroKit.BuildGhost);
         assets.AddTemplate("Aim/Targeting", HeroKit.BuildTargeting);
         assets.AddKit("Aim/", AimKit.Build);
         assets.AddKit("Monster/", MonsterKit.BuildMonster);

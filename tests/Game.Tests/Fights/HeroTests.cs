@@ -1,4 +1,6 @@
 using System.Numerics;
+using Engine.Drawing;
+using Engine.Physics;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
 
@@ -94,8 +96,10 @@ public sealed class HeroTests
         using var arena = new Arena(fixedWeapon: 0);
         var dummy = arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0));
         arena.Hero.Lock();
-        var ghost = arena.Game.Framework.Take<APlayerGhost>("Player/HeroGhost")!;
+        var ghost = arena.Game.Framework.Take<APlayerGhost>("Player/HeroGhost/pilot")!;
         ghost.SetUp(arena.Hero, durationSec: 3, ableGrenade: true, ableFixedWeapon: false);
+        Assert.That(ghost.Model!.Entity.GetAllInChildren<SpriteRenderer>().Select(part => part.Sprite!.Name),
+            Is.SupersetOf(arena.Hero.Model!.GetAnimator()!.Entity.Children.Select(part => part.Get<SpriteRenderer>()!.Sprite!.Name)), "a friend is no monster");
         var health = dummy.GetHp();
         arena.Game.Step(3.9);
         Assert.That(health - dummy.GetHp(), Is.GreaterThan(5 * 40), "two shots a second");
@@ -113,6 +117,7 @@ public sealed class HeroTests
         using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
         var dummy = arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0));
         var (place, hits) = (dummy.Transform.Position, 0);
+        dummy.Entity.Get<Rigidbody>()!.Mass = 1;   // else nothing could push it
         dummy.CallHit += _ => hits++;
         foreach (var type in Enum.GetValues<HitType>())
             dummy.Hit(new HitInfo { HitType = type, Direction = Vector3.UnitX, Force = type >= HitType.Miss ? 5 : 0 });
@@ -175,6 +180,20 @@ public sealed class HeroTests
         using var arena = new Arena(movingWeapon: 1101, fixedWeapon: 2101);
         Assert.That(arena.Hero.area.Transform.LocalScale.X, Is.EqualTo(6));
         Assert.That(arena.Hero.GetMovingWeapon()!.GetRange(), Is.EqualTo(4));
+    }
+
+    [Test]
+    public void A_fever_waits_for_the_end_of_a_pause()
+    {
+        using var arena = new Arena();
+        Play(arena, hero: 1, star: 1);
+        arena.Hero.Fever.AddCumulate(15000);
+        arena.Game.Step();
+        arena.Game.Runtime.Clock.TimeScale = 0;
+        arena.Game.Step(1);
+        Assert.That((arena.Hero.Fever.IsInFever(), arena.Game.Runtime.Clock.TimeScale), Is.EqualTo((false, 0f)));
+        arena.Game.Runtime.Clock.TimeScale = 1;
+        arena.Game.RunUntil(arena.Hero.Fever.IsInFever, 1);
     }
 
     private static void Play(Arena arena, int hero, int star)

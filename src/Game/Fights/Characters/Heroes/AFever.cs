@@ -180,6 +180,7 @@ public sealed class AFever : SceneObject
                 camera.ZoomTo(sizeBefore.Value * ZoomFactor, ZoomInSec);
                 await Wait.RealSeconds(ZoomInSec, token);
             }
+            await Wait.Until(static () => Runtime.Current.Clock.TimeScale > 0, token);   // a pause has begun meanwhile
             if (owner?.IsDead() != false || state != State.ReadyFever)
             {
                 if (state == State.ReadyFever)

@@ -89,7 +89,8 @@ internal sealed class HeroDash(APlayer hero)
     private void LeaveGhost()
     {
         ADungeonSound.Instance?.PlayGhost();
-        hero.Take<APlayerGhost>("Player/HeroGhost")?.SetUp(
+        var drawing = HeroNewQueries.FindHeroNew(hero.GetFramework().GetTableStore(), hero.GetHeroId()).Path["Hero/".Length..];
+        hero.Take<APlayerGhost>(HeroKit.GhostKey + drawing)?.SetUp(
             hero,
             durationSec: hero.Stats.GetStat(StatsSecondaryType.GhostDuration, 3),
             ableGrenade: hero.Stats.RollStat(StatsSecondaryType.GhostGrenadeChance, 0),

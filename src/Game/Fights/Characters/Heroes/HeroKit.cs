@@ -11,6 +11,11 @@ public static class HeroKit
     private const float Scale = 1.2f;
     private const float LightSize = 1.9f;
 
+    /// <summary>The templates of what a dash may leave behind, one for each hero.</summary>
+    public const string GhostKey = "Player/HeroGhost/";
+
+    private static readonly Material light = new("Ghost", Color.Parse("#8fe6ffa0"), Color.Parse("#2f6f9f60"));
+
     /// <param name="name">the drawing, such as "pilot"</param>
     public static Entity? BuildHero(string name)
     {
@@ -39,11 +44,15 @@ public static class HeroKit
         return body.Root;
     }
 
-    /// <summary>What a dash may leave behind. It takes the hero's moves.</summary>
-    public static Entity BuildGhost()
+    /// <summary>What a dash may leave behind: the hero himself, as if made of light.</summary>
+    /// <param name="name">the drawing, such as "pilot"</param>
+    public static Entity? BuildGhost(string name)
     {
-        const string Key = "Player/HeroGhost";
-        var body = new FigureBody(Key, "monster/ghost", HeroMotions.Controller, Scale);
+        if (!Runtime.Current.Sprites.Has("hero/" + name))
+            return null;
+        var body = new FigureBody(GhostKey + name, "hero/" + name, HeroMotions.Controller, Scale);
+        foreach (var part in body.Look.GetAllInChildren<SpriteRenderer>())
+            part.Material = light;
         body.Root.Add(new Rigidbody { Kind = BodyKind.Kinematic });
         body.AddAimPose();
         body.Root.Add(new APlayerGhost { detector = AddDetector(body.Root), shadow = body.Shadow });
