@@ -106,7 +106,7 @@ internal static class WeaponTables
             Path = $"MonsterWeapon/{attack}/{monster.Sprite}",
             DamagePath = attack == Attack.Summon ? "None" : $"MonsterDamage/{attack}/{monster.Sprite}",
             Damage = monster.Hit * part,
-            Range = range,
+            Range = monster.Range ?? range,
             RPM = rpm,
             Accuracy = 1,
             Reload = magazine,

@@ -70,7 +70,7 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
         new(403, "bear-trap", Medium, Rush) { DetectRange = 2 }, // it lies in wait
         new(404, "tin-guard", Heavy, Slash),
         new(405, "lantern-moth", Light, Explode),
-        new(406, "golem", Elite, Stamp) { MoveSpeed = 0.7f },
+        new(406, "golem", Elite, Stamp) { MoveSpeed = 0.7f, Range = 1 }, // it stamps where it stands
         new(491, "melting-pot", Boss, Throw, Stamp, Burst),
         new(501, "snowman", Medium, Throw),
         new(502, "penguin", Medium, Shoot),
@@ -95,6 +95,9 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
 
     /// <summary>From one attack to the next, if not as its weapon has it.</summary>
     public float? AttackSec { get; init; }
+
+    /// <summary>How near it goes, if not as its weapon has it.</summary>
+    public float? Range { get; init; }
 
     public float MoveSpeed { get; init; } = Of(Class, 1.6f, 1.1f, 0.8f, 1, 1, 1, 0);
 

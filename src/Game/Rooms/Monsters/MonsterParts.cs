@@ -14,7 +14,9 @@ internal static class MonsterParts
         {
             monsterId = monsterId,
             spawnDelay = part.Values.Number("spawnDelay"),
+            spawnRandomDelay = part.Values.Number("spawnRandomDelay", 1),
             setupSpawn = part.Values.Flag("setupSpawn"),
+            runningMonster = part.Values.Flag("runningMonster"),
         });
         if (part.Values.Has("spawnerLayer"))
             part.Entity.Add(new AMonsterSpawnerLayer { spawnerLayer = part.Values.Whole("spawnerLayer") });

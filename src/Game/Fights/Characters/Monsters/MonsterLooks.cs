@@ -48,6 +48,8 @@ internal sealed record MonsterLook(Gait Gait, Clip Attack, Clip Dead)
 /// </summary>
 internal static class MonsterLooks
 {
+    private const float Rooted = 10000;   // no shot moves it
+
     private static readonly MonsterLook usual = new(Walker, MonsterAttacks.Shoot, MonsterDeaths.Tumble);
     private static readonly MonsterLook flyer = new(Flyer, MonsterAttacks.Shoot, MonsterDeaths.SpinDown) { Lift = 0.35f };
     private static readonly MonsterLook elite = new(Heavy, MonsterAttacks.Stamp, MonsterDeaths.Topple) { Mass = 6 };
@@ -95,8 +97,8 @@ internal static class MonsterLooks
         ["yeti"] = elite with { Attack = MonsterAttacks.Crouch, Charge = MonsterCharges.Leap, Rest = MonsterRests.Pant },
 
         // Everywhere
-        ["turret"] = elite with { Attack = MonsterAttacks.Shoot, Dead = MonsterDeaths.FallApart, Stuff = "iron" },
-        ["training-dummy"] = elite with { Stuff = "wood" },
+        ["turret"] = elite with { Attack = MonsterAttacks.Shoot, Mass = Rooted, Dead = MonsterDeaths.FallApart, Stuff = "iron" },
+        ["training-dummy"] = elite with { Mass = Rooted, Stuff = "wood" },
     };
 
     private static readonly MonsterLook boss = elite with { Mass = 30 };
