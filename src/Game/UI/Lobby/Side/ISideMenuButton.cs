@@ -4,4 +4,7 @@ namespace Game.UI.Lobby.Side;
 public interface ISideMenuButton
 {
     void SetUp();
+
+    /// <summary>Whether something waits behind it, so that the folded menu can tell.</summary>
+    bool IsCalling => false;
 }

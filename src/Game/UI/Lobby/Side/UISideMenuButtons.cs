@@ -45,7 +45,7 @@ public sealed class UISideMenuButtons : UIObject
     protected override void Tick(float deltaTime)
     {
         if (check.IsDue(CheckSec))
-            redDot.SetActive(!open.Entity.ActiveSelf && Shown.Skip(FirstColumn).Any(entry => entry.GetInChildren<UIRedDot>()?.root.ActiveSelf == true));
+            redDot.SetActive(!open.Entity.ActiveSelf && Shown.Skip(FirstColumn).Any(IsCalling));
     }
 
     /// <summary>Shows anew what the player can use.</summary>
@@ -60,6 +60,9 @@ public sealed class UISideMenuButtons : UIObject
     private int Columns => (Shown.Count() + FirstColumn - 1) / FirstColumn;
 
     private IEnumerable<Entity> Shown => buttons.Children.Where(entry => entry.ActiveSelf);
+
+    private static bool IsCalling(Entity entry) =>
+        entry.Get<ISideMenuButton>()?.IsCalling == true || entry.GetInChildren<UIRedDot>()?.root.ActiveSelf == true;
 
     private void Unfold(bool isOpen)
     {

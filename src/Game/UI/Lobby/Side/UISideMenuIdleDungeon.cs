@@ -9,6 +9,8 @@ public sealed class UISideMenuIdleDungeon : UIObject, ISideMenuButton
     public required Button button;
     public required Entity redDot;
 
+    public bool IsCalling => redDot.ActiveSelf;
+
     protected override void Init()
     {
         base.Init();

@@ -11,6 +11,8 @@ public sealed class UISideMenuRepeatPackage : UIObject, ISideMenuButton
     public required Button button;
     public required Entity redDot;
 
+    public bool IsCalling => redDot.ActiveSelf;
+
     protected override void Init()
     {
         base.Init();
