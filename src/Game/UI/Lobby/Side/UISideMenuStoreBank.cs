@@ -1,0 +1,53 @@
+using Engine.UI;
+using Game.UI.Store.Bank;
+using Game.UI.Widgets;
+
+namespace Game.UI.Lobby.Side;
+
+/// <summary>Opens the bank, and tells how much is in it. A full one waits for some days, and then begins anew.</summary>
+public sealed class UISideMenuStoreBank : UIObject, ISideMenuButton
+{
+    public required Button button;
+    public required Entity redDot;
+    public required Text txtNow;
+    public required Text remainTime;
+
+    private RunningTime timeLeft;
+    private Pace update;
+
+    private static StoreBankDataWrapper Bank => DataBase.Current.GetStore().GetStoreBank();
+
+    private static RowStoreBank Row => StoreBankQueries.FindStoreBank(DataBase.Current.Tables, Bank.GetLevel());
+
+    public bool IsCalling => redDot.ActiveSelf;
+
+    protected override void Init()
+    {
+        base.Init();
+        button.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupStoreBank>()?.Open();
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        if (DataBase.HasLoaded && update.IsDue(everySec: 1))
+            Show();
+    }
+
+    public void SetUp()
+    {
+        Entity.SetActive(DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.Bank) && Row.IsValid());
+        update.Hurry();
+    }
+
+    private void Show()
+    {
+        if (!Bank.GetSchedule().IsUnset() && Bank.GetSchedule().IsPassed())
+            Bank.Reset();
+        var isFull = Bank.GetAmount() >= Row.Max;
+        var seconds = Bank.GetSchedule().IsUnset() ? 0 : Bank.GetSchedule().GetRemainSeconds();
+        txtNow.Content = isFull ? "Max" : NumberFormat.FormatShort(Bank.GetAmount());
+        redDot.SetActive(isFull);
+        remainTime.Entity.SetActive(isFull && seconds >= 1);
+        timeLeft.Show(remainTime, seconds);
+    }
+}

@@ -1,0 +1,58 @@
+using System.Globalization;
+using Engine.UI;
+using Game.Play.Purchases;
+using Game.UI.Lobby.Side;
+using Game.UI.Store.Money;
+
+namespace Game.UI.Store.Bank;
+
+/// <summary>A pig that eats a copy of each gem that the player earns. When it is full, he can buy what is in it.</summary>
+[InLobby]
+public sealed class UIPopupStoreBank : UIPopup, IShowsPurchases
+{
+    private const float Third = 0.3333f;
+    private const float TwoThirds = 0.6666f;
+
+    public required Image slider;
+    public required Text txtNow;
+    public required Text txtMax;
+    public required UIIAPButton buy;
+    public required UIIAPButton buyDisable;   // tells the price before it is full
+    public required Entity effect33Percent;
+    public required Entity effect66Percent;
+    public required Entity effectMax;
+    public required UISale sale;
+    public required UISideMenuFirstIAP bannerFirstIAP;
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        SetUp();
+    }
+
+    public void SetUp()
+    {
+        var bank = DataBase.Current.GetStore().GetStoreBank();
+        var row = StoreBankQueries.FindStoreBank(DataBase.Current.Tables, bank.GetLevel());
+        var fill = Math.Clamp((float)bank.GetAmount() / Math.Max(row.Max, 1), 0, 1);
+        var isFull = bank.GetAmount() >= row.Max;
+        slider.FillAmount = fill;
+        txtMax.Content = row.Max.ToString(CultureInfo.InvariantCulture);
+        txtNow.Content = isFull ? "Max" : bank.GetAmount().ToString(CultureInfo.InvariantCulture);
+        buy.SetUp(row.Pid);
+        buy.Entity.SetActive(isFull);
+        buyDisable.SetUp(row.Pid);
+        buyDisable.SetInteractable(false);
+        buyDisable.Entity.SetActive(!isFull);
+        sale.SetUp(row.ValuePercent);
+        effectMax.SetActive(isFull);
+        effect66Percent.SetActive(!isFull && fill >= TwoThirds);
+        effect33Percent.SetActive(fill is >= Third and < TwoThirds);
+        if (isFull)
+            bannerFirstIAP.SetUp();
+        else
+            bannerFirstIAP.Close();
+    }
+
+    public void RefreshPurchases() => Close();
+}
