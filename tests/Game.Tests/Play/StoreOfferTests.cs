@@ -1,5 +1,7 @@
+using Game.UI.Lobby.World;
 using Game.UI.Pages;
 using Game.UI.Store;
+using Game.UI.Store.Bank;
 using Game.UI.Store.Bargains;
 using Game.UI.Store.Funds;
 using Game.UI.Store.Money;
@@ -91,15 +93,16 @@ public sealed class StoreOfferTests : LobbyTest
         Assert.That(new BattlePassTrack().GetReward(owned).Id, Is.EqualTo(StoreBattlePassQueries.GetSubstituteReward(Data.Tables).ItemId), "nobody gets a hero twice");
     }
 
-    [Test]
-    public void A_pass_brings_something_every_day()
+    [TestCase("com.ambergate.kova.vip1", ItemIds.Cash, 30, 3, NewbieVipState.Doing)]
+    [TestCase("com.ambergate.kova.vipn2", ItemIds.GunTicket, 10, 2, NewbieVipState.Finished, Description = "today, tomorrow and the day after")]
+    public void A_pass_brings_something_every_day(string pid, int item, int amount, int laterGifts, NewbieVipState end)
     {
-        const string GemPass = "com.ambergate.kova.vip1";
-        Lobby.OnPurchaseConfirmed(GemPass);
-        var gems = Items.GetAmount(ItemIds.Cash);
-        Data.GetSchedule().GetSchedule(ScheduleDataId.VIPStore).SetAt(Data.Now.AddMinutes(-1));
-        for (var visit = 0; visit < 2; visit++)
+        Lobby.OnPurchaseConfirmed(pid);
+        var before = Items.GetAmount(item);
+        for (var visit = 0; visit < 6; visit++)
         {
+            if (visit % 2 == 0)
+                Data.GetSchedule().GetSchedule(ScheduleDataId.VIPStore).SetAt(Data.Now.AddMinutes(-1));
             Lobby.OpenStorePage();
             WaitFor<PageLobbyStore>(Game.Views.FindPage<UIPageLobbyStore>()!);
             Lobby.OpenWorldMapPage();
@@ -107,7 +110,35 @@ public sealed class StoreOfferTests : LobbyTest
             Game.Step(2);
             Game.Views.FindObject<UIVipReward>()!.Close();
         }
-        Assert.That((Items.GetAmount(ItemIds.Cash) - gems, Data.GetStore().GetStoreVIP().FindItem(GemPass).GetDay()), Is.EqualTo((30, 2)), "once a day");
+        Assert.That((Items.GetAmount(item) - before, Data.GetStore().GetStoreVIP().GetNewbieVipState(pid)), Is.EqualTo((laterGifts * amount, end)), "once a day");
+    }
+
+    [Test]
+    public void A_full_bank_can_be_bought_until_its_time_is_up()
+    {
+        var popup = Game.Views.FindPopup<UIPopupStoreBank>()!;
+        Game.LearnEverything();
+        while (!Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Bank))
+            Data.GetOperationRank().LevelUp();
+        Game.Views.FindPage<UIPageLobbyWorld>()!.sideMenuButtons.SetUp();
+        Assert.That(Fill(299), Is.EqualTo((false, true)), "one gem is missing");
+        Assert.That(Fill(1), Is.EqualTo((true, false)));
+
+        var gems = Items.GetAmount(ItemIds.Cash);
+        Lobby.OnPurchaseConfirmed("com.ambergate.kova.bank1");
+        Assert.That((Items.GetAmount(ItemIds.Cash) - gems, popup.IsOpen()), Is.EqualTo((300, false)));
+        Assert.That(Fill(599), Is.EqualTo((false, true)), "the next one is larger");
+        Fill(1);
+        Data.GetStore().GetStoreBank().GetSchedule().SetAt(Data.Now.AddMinutes(-1));
+        Game.Step(2);
+        Assert.That(Data.GetStore().GetStoreBank().GetAmount(), Is.Zero);
+
+        (bool CanBuy, bool ShowsPrice) Fill(int earned)
+        {
+            Lobby.AddItem(ItemIds.Cash, earned);
+            popup.Open();
+            return (popup.buy.Entity.ActiveSelf, popup.buyDisable.Entity.ActiveSelf);
+        }
     }
 
     [Test]

@@ -21,6 +21,7 @@ internal static class StoreTables
 
     private const int PassSteps = 30;
     private const int VipDays = 30;
+    private const int NewbieDays = 3;
 
     private static readonly (string Product, int Price, StoreProductType Type)[] Dollars =
     [
@@ -49,6 +50,8 @@ internal static class StoreTables
         ("vipp", 5, StoreProductType.Consumable),
         ("vips", 5, StoreProductType.Consumable),
         ("vipn", 1, StoreProductType.Consumable),
+        ("vipn2", 2, StoreProductType.Consumable),
+        ("vipn3", 3, StoreProductType.Consumable),
         ("adfree", 3, StoreProductType.NonConsumable),
         ("bank1", 1, StoreProductType.Consumable),
         ("bank2", 2, StoreProductType.Consumable),
@@ -235,12 +238,19 @@ internal static class StoreTables
                 ItemId = item,
                 Amount = amount,
             });
+        var newbiePass = (int id, string product, int item, int amount) => pass(id, product, NewbieDays, item, amount, new()
+        {
+            ValuePercent = Worth(product, PackageRewardType.Fixed, [(item, NewbieDays * amount)]),
+            AdFreeMinite = NewbieDays * 24 * 60,
+        });
         return
         [
             .. pass(1, "vip1", VipDays, Gems, 30, new() { Discount = 100, Unlock = VipCondition.VIP }),
             .. pass(2, "vipp", VipDays, Key, 1, new() { QuickDungeon = true, ProbeSlot = true, Unlock = VipCondition.VIP }),
             .. pass(3, "vips", VipDays, Key, 1, new() { QuickSubDungeon = true, MaxSubDungeonKey = 1, Unlock = VipCondition.SubDungeon, Condition = BaitCheese }),
-            .. pass(4, "vipn", 3, Gems, 20, new() { AdFreeMinite = 3 * 24 * 60 }),
+            .. newbiePass(4, "vipn", Gems, 40),
+            .. newbiePass(5, "vipn2", GunTicket, 10),
+            .. newbiePass(6, "vipn3", CrystalKey, 12),
         ];
     }
 

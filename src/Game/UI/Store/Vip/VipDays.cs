@@ -3,16 +3,35 @@ using Game.UI.Store.Money;
 
 namespace Game.UI.Store.Vip;
 
-/// <summary>Gives what the passes of the player bring every day.</summary>
+/// <summary>Gives what the passes of the player bring every day, and tells newcomers that there are some.</summary>
 internal static class VipDays
 {
+    private const int HoursBetweenOffers = 8;
+    private const int PackageWasOffered = 2;
+
     /// <summary>Ends when the player has seen it.</summary>
     public static async Task Give(LobbyMode lobby, CancellationToken token)
     {
         var data = DataBase.Current;
-        var (passes, given) = (data.GetStore().GetStoreVIP(), new List<Drop>());
         if (!data.GetSchedule().GetSchedule(ScheduleDataId.VIPStore).IsPassed())
             return;
+        var given = GiveGoods(lobby);
+        if (given.Count > 0)
+        {
+            data.SaveProgress();
+            if (lobby.GetUIManager()?.FindObject<UIVipReward>() is { } view)
+            {
+                view.Present(given);
+                await Wait.Until(() => !view.Entity.ActiveInHierarchy, token);
+            }
+        }
+        await OfferNewcomersPass(lobby, token);
+    }
+
+    private static List<Drop> GiveGoods(LobbyMode lobby)
+    {
+        var data = DataBase.Current;
+        var (passes, given) = (data.GetStore().GetStoreVIP(), new List<Drop>());
         lobby.BankAccrual = false;   // it was paid for
         try
         {
@@ -31,10 +50,19 @@ internal static class VipDays
         {
             lobby.BankAccrual = true;
         }
-        if (given.Count == 0 || lobby.GetUIManager()?.FindObject<UIVipReward>() is not { } view)
+        return given;
+    }
+
+    // After the package for newcomers, and not more often than every few hours.
+    private static async Task OfferNewcomersPass(LobbyMode lobby, CancellationToken token)
+    {
+        var (data, next) = (DataBase.Current, DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.ShowVipNewbie));
+        if (data.GetRecord().GetRecord(RecordType.ShowPackageNewbie, 0) != PackageWasOffered || !next.IsPassed()
+            || !data.GetOperationRank().IsUnlocked(OperationRankUnlock.Vip)
+            || lobby.GetUIManager()?.FindPopup<UIPopupNewbie>() is not { } offer || !offer.HasOpenPackage())
             return;
-        data.SaveProgress();
-        view.Present(given);
-        await Wait.Until(() => !view.Entity.ActiveInHierarchy, token);
+        offer.Open();
+        await Wait.Until(() => !offer.IsOpen(), token);
+        next.SetAt(data.Now.AddHours(HoursBetweenOffers));
     }
 }

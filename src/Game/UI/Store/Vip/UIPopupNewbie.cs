@@ -1,0 +1,61 @@
+using Game.Play.Purchases;
+using Game.UI.Common;
+using Game.UI.Store.Money;
+
+namespace Game.UI.Store.Vip;
+
+/// <summary>The passes for newcomers.</summary>
+[InLobby]
+public sealed class UIPopupNewbie : UIPopup, IShowsPurchases
+{
+    private static readonly int[] order = [2, 3, 1];   // in which they are offered
+
+    public required UIBannerFirstIAP bannerFirstIAP;
+    public UIStoreVIPItemNewbie[] packages = [];
+    public UINewbieVipTab[] tabs = [];
+
+    protected override void Init()
+    {
+        base.Init();
+        foreach (var tab in tabs)
+            tab.OnSelect += ShowPackage;
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        SetUp();
+    }
+
+    public void SetUp()
+    {
+        bannerFirstIAP.SetUp();
+        var next = order.FirstOrDefault(id => GetPackage(id).State != NewbieVipState.Finished, order[0]);
+        var tab = tabs.First(tab => tab.Id == next);
+        if (tab.IsOn)
+            ShowPackage(next);
+        else
+            tab.Select();
+    }
+
+    public void RefreshPurchases()
+    {
+        if (IsOpen())
+            SetUp();
+    }
+
+    /// <summary>Whether one of them can be bought, or still brings something.</summary>
+    public bool HasOpenPackage() => packages.Any(package => package.State != NewbieVipState.Finished);
+
+    private UIStoreVIPItemNewbie GetPackage(int id) => packages[id - 1];
+
+    private void ShowPackage(int id)
+    {
+        foreach (var package in packages)
+            package.Close();
+        GetPackage(id).SetUp();
+    }
+}
+
+/// <summary>Shows one of the passes.</summary>
+public sealed class UINewbieVipTab : UITab;
