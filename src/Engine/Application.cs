@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using Engine.Display;
 
 namespace Engine;
@@ -31,6 +32,9 @@ public sealed class Application
 
     /// <summary>Such as "1.2".</summary>
     public string Version { get; } = typeof(Application).Assembly.GetName().Version?.ToString(2) ?? "";
+
+    /// <summary>What the game runs on, such as "Debian GNU/Linux 12 (X64)", for those who help the player.</summary>
+    public string DeviceModel { get; } = $"{RuntimeInformation.OSDescription} ({RuntimeInformation.OSArchitecture})";
 
     public bool HasFocus { get; private set; } = true;
 

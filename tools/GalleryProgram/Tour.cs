@@ -124,6 +124,13 @@ internal sealed class Tour : IDisposable
             case "press":
                 Tap(Find(words[1]));
                 break;
+            case "panel":
+                Tap(runtime.Interface.FindInPanels(string.Join(' ', words[1..])) ?? throw new InvalidOperationException("No panel says so"));
+                break;
+            case "type":
+                runtime.Input.Type(string.Join(' ', words[1..]));
+                runtime.Step(0.1);
+                break;
             case "key":
                 Hold(Enum.Parse<Key>(words[1]), words.Length > 2 ? Number(words[2]) : 0.05);
                 break;

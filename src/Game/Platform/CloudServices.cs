@@ -61,10 +61,7 @@ public sealed class CloudServices : IDisposable
         var cloud = new LocalCloud(new DocumentStore(Path.Combine(folder.Shared, "cloud.db"), Log.Warning));
         var cache = new DocumentStore(Path.Combine(folder.Own, "cloud-cache.db"), Log.Warning);
         var connection = new CloudConnection(folder.Own);
-        var accounts = new LocalAccounts(cloud, connection, folder.DeviceId, folder.Account ?? "player")
-        {
-            ChooseIdentity = provider => Task.FromResult(ReadIdentity(Path.Combine(folder.Own, provider), provider)),
-        };
+        var accounts = new LocalAccounts(cloud, connection, folder.DeviceId, folder.Account ?? "player");
         return new CloudServices(
             accounts,
             new LocalDocuments(cloud, cache, connection, () => accounts.CurrentUser?.Id),
@@ -74,10 +71,6 @@ public sealed class CloudServices : IDisposable
             cloud,
             cache);
     }
-
-    // In place of a chooser: a file named "google.com" in the folder of the profile holds who the player is there.
-    private static AccountIdentity? ReadIdentity(string file, string provider) =>
-        File.Exists(file) ? new AccountIdentity(provider, File.ReadAllText(file).Trim()) : null;
 
     public void Dispose()
     {

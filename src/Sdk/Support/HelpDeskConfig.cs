@@ -8,6 +8,10 @@ public sealed class HelpDeskConfig
     public string globalUrl = "https://help.ambergate.example/hc/ko/requests/new?ticket_form_id=1";
     public string krUrl = "https://help-kr.ambergate.example/hc/ko/requests/new?ticket_form_id=1";
 
+    // The numbers that the help desk has given to the fields of its own.
+    public Dictionary<DomType, long> globalFields = [];
+    public Dictionary<DomType, long> krFields = [];
+
     public static HelpDeskConfig Instance
     {
         get => instance ??= SupportSettings.Read<HelpDeskConfig>();
@@ -15,6 +19,8 @@ public sealed class HelpDeskConfig
     }
 
     public string GetUrl(HelpDeskRegion region) => region == HelpDeskRegion.KR ? krUrl : globalUrl;
+
+    public Dictionary<DomType, long> GetFields(HelpDeskRegion region) => region == HelpDeskRegion.KR ? krFields : globalFields;
 }
 
 /// <summary>The form differs.</summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Sdk.Logs;
 using Sdk.Logs.Testing;
 
@@ -92,12 +91,7 @@ public sealed class DebugPanelTests
         game = new LoggingGame(folder.Path);
     }
 
-    private bool Shows(string text) => game.Runtime.Interface.FindInPanels(text) != null;
+    private bool Shows(string text) => game.Runtime.ShowsInPanels(text);
 
-    private void Press(string text, float right = 0)
-    {
-        var place = game.Runtime.Interface.FindInPanels(text) ?? throw new AssertionException($"Nothing says '{text}'");
-        game.Runtime.Input.Tap(place + new Vector2(right, 0));
-        game.Step(0.1);
-    }
+    private void Press(string text, float right = 0) => game.Runtime.PressInPanel(text, right);
 }

@@ -22,9 +22,25 @@ public sealed class SupportTests : LobbyTest
         settings.button_help.Click();
         settings.button_cash.Click();
         Assert.That(opened[0].Query, Does.EndWith($"&uid={AuthService.UserId}&locale=de"));
-        Assert.That(opened[1].AbsoluteUri, Is.EqualTo(HelpDeskConfig.Instance.globalUrl));
+        Assert.That(opened[1].AbsoluteUri, Does.StartWith(HelpDeskConfig.Instance.globalUrl)
+            .And.Contain($"&request_custom_fields_4={AuthService.UserId}&").And.EndWith($"={Game.Runtime.Application.Version}"));
         var gems = Game.Views.FindPopup<UIPopupPayedCash>()!;
         Assert.That((gems.IsOpen(), gems.payedCash.Content, gems.freeCash.Content), Is.EqualTo((true, "20", "50")));
+    }
+
+    [Test]
+    public void The_form_gets_what_it_has_a_field_for_until_it_is_closed()
+    {
+        var opened = "";
+        Game.Runtime.Application.AddressOpened += address => opened = address;
+        HelpDeskLauncher.Close();
+        HelpDeskLauncher.Open(HelpDeskRegion.Global, (DomType.MemberNumber, "12"), (DomType.EmailAddress, ""), (DomType.Title, "it's\nbroken"));
+        Assert.That(opened, Does.Contain("request_subject=it%27s%0Abroken&").And.Not.Contain("email").And.Not.Contain("=12"));
+        HelpDeskLauncher.Open(HelpDeskRegion.KR);
+        Assert.That(opened, Does.StartWith(HelpDeskConfig.Instance.krUrl).And.Contain("request_subject=").And.Contain("request_custom_fields_13=12"));
+        HelpDeskLauncher.Close();
+        HelpDeskLauncher.Open(HelpDeskRegion.KR);
+        Assert.That(opened, Does.Not.Contain("request_subject"));
     }
 
     [TestCase("https://a.b/", "https://a.b/?uid=x%26y%3D1")]

@@ -25,6 +25,9 @@ public static class AuthService
     /// <summary>The start-up step that links the platform's own sign-in has finished or was given up.</summary>
     public static bool PlatformLinkDone => Account.PlatformLinkDone;
 
+    /// <summary>Whether the player can link his account at all.</summary>
+    public static bool HasProviders => Service.HasProviders;
+
     private static IAccountService Service => CloudServices.Current.Accounts;
 
     private static SignedInAccount Account => CloudServices.Current.Account;

@@ -8,6 +8,9 @@ public interface IAccountService
 {
     AccountUser? CurrentUser { get; }
 
+    /// <summary>Whether the player can say here who he is at a sign-in provider.</summary>
+    bool HasProviders { get; }
+
     /// <summary>Whether the service can be used on this device. Fails with an <see cref="InvalidOperationException"/> while it is busy.</summary>
     Task<bool> CheckDependencies();
 

@@ -12,8 +12,10 @@ public sealed class LocalAccounts(LocalCloud cloud, CloudConnection connection, 
 {
     private string? userId;   // empty when nobody is signed in
 
-    /// <summary>Who the player is at a provider, or null when he closes the chooser.</summary>
-    public required Func<string, Task<AccountIdentity?>> ChooseIdentity { get; set; }
+    /// <summary>Who the player is at a provider, or null when he closes the chooser. Players have no chooser, because no provider knows this cloud.</summary>
+    public Func<string, Task<AccountIdentity?>>? ChooseIdentity { get; set; }
+
+    public bool HasProviders => ChooseIdentity != null;
 
     private static Engine.Storage.Settings Memory => Runtime.Current.Settings;
 
@@ -84,6 +86,12 @@ public sealed class LocalAccounts(LocalCloud cloud, CloudConnection connection, 
         return $"{user.Id}.{deviceId}";
     }
 
+    /// <summary>Who has been seen at a provider.</summary>
+    public IEnumerable<string> FindIdentities(string providerId) => cloud.List("accounts")
+        .SelectMany(document => ToUser("", document.Fields).Providers)
+        .Where(identity => identity.ProviderId == providerId)
+        .Select(identity => identity.UserId);
+
     private static string PathOf(string userId) => $"accounts/{userId}";
 
     private static bool IsOpen(Dictionary<string, object?> fields) => fields.GetValueOrDefault("disabled") is not true;
@@ -101,7 +109,7 @@ public sealed class LocalAccounts(LocalCloud cloud, CloudConnection connection, 
     }
 
     private async Task<AccountIdentity> Choose(string providerId) =>
-        await ChooseIdentity(providerId) ?? throw new AccountException(AccountException.Cancelled, "The player closed the chooser");
+        (ChooseIdentity == null ? null : await ChooseIdentity(providerId)) ?? throw new AccountException(AccountException.Cancelled, "The player closed the chooser");
 
     private void Remember(string id)
     {

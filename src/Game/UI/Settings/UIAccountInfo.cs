@@ -29,7 +29,7 @@ public sealed class UIAccountInfo : UIObject
         textUid.Content = Shorten(AuthService.UserId);
         var providers = AuthService.GetLinkedProviderIds();
         textProviders.Content = providers.Count > 0 ? string.Join(", ", providers) : RowText.GetText("NotLinkedAccount");
-        warnAnonymous.SetActive(AuthService.IsAnonymous);
+        warnAnonymous.SetActive(AuthService.IsAnonymous && AuthService.HasProviders);   // only who can do something about it is warned
     }
 
     // Long ones are only for copying; beginning and end tell them apart.

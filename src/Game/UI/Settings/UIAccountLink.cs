@@ -13,6 +13,8 @@ public sealed class UIAccountLink : UIObject
     public required Entity goLinked;
     public required Entity goUnlinked;
 
+    public event Action? Linked;
+
     private UIPopupMessageBox? MessageBox => this.GetUIManager()?.FindPopup<UIPopupMessageBox>();
 
     protected override void Init()
@@ -26,6 +28,7 @@ public sealed class UIAccountLink : UIObject
         var isLinked = AuthService.IsProviderLinked(provider);
         goLinked.SetActive(isLinked);
         goUnlinked.SetActive(!isLinked);
+        Entity.SetActive(isLinked || AuthService.HasProviders);
     }
 
     public void OnClick()
@@ -55,6 +58,7 @@ public sealed class UIAccountLink : UIObject
             case ProviderLinkResult.Linked:
                 this.GetUIManager()?.ShowToast(RowText.GetText("Account_Linked"));
                 SetUp();
+                Linked?.Invoke();
                 break;
             case ProviderLinkResult.AlreadyLinked:
                 this.GetUIManager()?.ShowToast(RowText.GetText("Account_AlreadyLinked"));

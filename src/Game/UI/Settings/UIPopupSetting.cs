@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.Platform.Accounts;
 using Game.Play;
 using Game.Sound;
 using Game.UI.Common;
@@ -52,8 +53,10 @@ public sealed class UIPopupSetting : UIPopup
         button_terms.Clicked += () => TextLinkHandler.Open("terms");
         button_privacy.Clicked += () => TextLinkHandler.Open("privacy");
         button_cash.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupPayedCash>()?.Open();
-        button_help.Clicked += () => HelpDeskLauncher.Open(RowText.GetSystemLanguage() == Language.KR ? HelpDeskRegion.KR : HelpDeskRegion.Global);
+        button_help.Clicked += AskForHelp;
         button_coupon.Clicked += couponLink.Open;
+        accountLinkApple.Linked += accountInfo.SetUp;
+        accountLinkGoogle.Linked += accountInfo.SetUp;
         this.GetMode<LobbyMode>()?.WentBack += OnWentBack;
     }
 
@@ -79,6 +82,9 @@ public sealed class UIPopupSetting : UIPopup
         else if (!this.GetUIManager()!.GoBack())
             Open();
     }
+
+    private static void AskForHelp() => HelpDeskLauncher.Open(
+        RowText.GetSystemLanguage() == Language.KR ? HelpDeskRegion.KR : HelpDeskRegion.Global, (DomType.PurchaseAccount, AuthService.UserId));
 
     private void RefreshPush()
     {

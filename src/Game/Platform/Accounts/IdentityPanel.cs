@@ -1,0 +1,54 @@
+using Engine.UI.Panels;
+
+namespace Game.Platform.Accounts;
+
+/// <summary>Stands in for the page of a sign-in provider: testers say who they pretend to be there.</summary>
+public sealed class IdentityPanel : TesterPanel
+{
+    private static readonly PanelStyle Text = PanelStyle.Label with { FontSize = 24, Wraps = true };
+    private static readonly PanelStyle Button = PanelStyle.Button with { FontSize = 24, Height = 56 };
+
+    private readonly TaskCompletionSource<AccountIdentity?> answer = new();
+    private AccountIdentity? chosen;
+    private string name = "";
+
+    public required string Provider { get; init; }
+
+    /// <summary>Who has been there before.</summary>
+    public required IReadOnlyList<string> Known { get; init; }
+
+    /// <summary>Null when the tester closes the panel.</summary>
+    public static Task<AccountIdentity?> Ask(string provider, IEnumerable<string> known)
+    {
+        var panel = new IdentityPanel { Provider = provider, Known = [.. known] };
+        Runtime.Current.Scenes.Persistent.Add(new Entity(nameof(IdentityPanel))).Add(panel);
+        return panel.answer.Task;
+    }
+
+    protected override void OnDestroyed() => answer.TrySetResult(chosen);
+
+    protected override void Write(PanelWriter panel)
+    {
+        var height = 250 + (Known.Count * 62);
+        using (panel.Area(new Rect((panel.Width - 560) / 2, (panel.Height - height) / 2, 560, height), PanelStyle.Box with { Background = Color.Parse("#22162ef7") }))
+        {
+            panel.Label($"Who are you at {Provider}?", Text with { IsBold = true });
+            foreach (var identity in Known)
+            {
+                if (panel.Button(identity, Button))
+                    Choose(identity);
+            }
+            name = panel.TextField(name, PanelStyle.Field with { FontSize = 24, Height = 56 });
+            if (panel.Button("Somebody of this name", Button) && !string.IsNullOrWhiteSpace(name))
+                Choose(name.Trim());
+            if (panel.Button("Close", Button))
+                Entity.Destroy();
+        }
+    }
+
+    private void Choose(string identity)
+    {
+        chosen = new AccountIdentity(Provider, identity);
+        Entity.Destroy();
+    }
+}

@@ -1,0 +1,76 @@
+using Engine.Storage;
+using Game.Platform;
+using Game.Platform.Accounts;
+using Game.Platform.Saves;
+using Game.Start.Title;
+using Game.Tests.Play;
+using Game.Tests.Start;
+using Game.UI.Pages;
+using Game.UI.Settings;
+
+namespace Game.Tests.Services;
+
+/// <summary>What the settings offer to a player who wants to keep his account.</summary>
+public sealed class LinkingTests : LobbyTest
+{
+    [Test]
+    public void A_tester_links_his_account_and_goes_over_to_one_that_is_linked_already()
+    {
+        var own = AuthService.UserId;
+        var other = SaveElsewhere("anna");
+        var settings = OpenSettings();
+        settings.accountLinkApple.btn.Click();
+        Game.Step(0.1);
+        Game.Runtime.PressInPanel("Close");
+        Assert.That(settings.accountInfo.warnAnonymous.ActiveSelf, "he has changed his mind");
+
+        settings.accountLinkGoogle.btn.Click();
+        Game.Step(0.1);
+        Game.Runtime.PressInPanel("anna");
+        Game.Answer("Account_ConfirmSwitch", yes: false);
+        Assert.That(AuthService.UserId, Is.EqualTo(own));
+        settings.accountLinkGoogle.btn.Click();
+        Game.Step(0.1);
+        Game.Runtime.PressInPanel("anna");
+        Game.Answer("Account_ConfirmSwitch");
+        Game.Step(0.1);
+        Game.Runtime.PressInPanel("anna");
+        Game.RunUntil(() => Game.Mode is TitleMode);
+        Game.RunUntil(() => Game.Mode?.GetCurrentPage() is PageWorldMap);
+        Assert.That((AuthService.UserId, Data.GetRecord().GetRecord(RecordType.Walk, 0)), Is.EqualTo((other, 77)));
+
+        settings = OpenSettings();
+        Assert.That((settings.accountLinkGoogle.goLinked.ActiveSelf, settings.accountInfo.warnAnonymous.ActiveSelf), Is.EqualTo((true, false)));
+    }
+
+    [Test]
+    public void Nobody_is_offered_a_link_that_does_not_exist()
+    {
+        ((LocalAccounts)Game.Cloud.Accounts).ChooseIdentity = null;
+        var settings = OpenSettings();
+        Assert.That(new[] { settings.accountLinkGoogle.Entity, settings.accountLinkApple.Entity, settings.accountInfo.warnAnonymous }.Any(part => part.ActiveSelf), Is.False);
+    }
+
+    private UIPopupSetting OpenSettings()
+    {
+        var settings = Game.Views.FindPopup<UIPopupSetting>()!;
+        settings.Open();
+        Game.Step(0.5);
+        return settings;
+    }
+
+    // Another player of this machine has linked his account with that identity.
+    private string SaveElsewhere(string identity)
+    {
+        using var device = CloudServices.Current = CloudServices.OpenLocal(new DataFolder(Folder, "other", "other"));
+        Game.Runtime.Run(AuthService.EnsureSignedInAsync());
+        Game.Runtime.Run(device.Accounts.Link(new AccountIdentity(AuthService.GetProviderId(ManualProvider.Google), identity)));
+        var save = LaunchedGame.ReadSave();
+        save["dungeon"] = null;
+        save["record"]!["records"]![0]!["recordType"] = (int)RecordType.Walk;
+        save["record"]!["records"]![0]!["record"] = 77;
+        Game.Runtime.Run(new FirestoreCloudSave(device).SaveAsync(save.ToJsonString(), 1));
+        CloudServices.Current = Game.Cloud;
+        return device.Account.UserId;
+    }
+}
