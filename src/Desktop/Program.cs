@@ -2,6 +2,7 @@
 using System.Runtime;
 using Engine;
 using Engine.Display;
+using Engine.Reminders;
 using Engine.Storage;
 using Game.Platform;
 using Game.Start;
@@ -16,6 +17,11 @@ internal static class Program
 
     private static int Main(string[] arguments)
     {
+        if (arguments is [ReminderKeeper.Argument, var folder])
+        {
+            ReminderKeeper.Keep(folder).GetAwaiter().GetResult();
+            return 0;
+        }
         Log.Written += entry => Console.Error.WriteLine(entry.StackTrace ?? entry.Message);
         DataFolder data;
         try
@@ -39,7 +45,7 @@ internal static class Program
         {
             ServiceSettings.Choose(data.Shared, AppContext.BaseDirectory);   // this machine's own, or what came with the program
             using var cloud = CloudServices.Current = CloudServices.OpenLocal(data);   // outlives the game, which leaves its session there
-            Show(new RuntimeOptions { IsWindowed = true, DataFolder = data });
+            Show(new RuntimeOptions { IsWindowed = true, DataFolder = data, HasReminders = true });
             return 0;
         }
         catch (ProfileInUseException error)

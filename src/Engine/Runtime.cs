@@ -3,6 +3,7 @@ using Engine.Drawing;
 using Engine.Input;
 using Engine.Navigation;
 using Engine.Physics;
+using Engine.Reminders;
 using Engine.Sound;
 using Engine.Storage;
 using Engine.Tweens;
@@ -53,6 +54,9 @@ public sealed record RuntimeOptions
     /// <summary>For files that save time at the next start and may be lost. Without it they lie in the data folder.</summary>
     public string? CacheFolder { get; init; }
 
+    /// <summary>Whether the game may remind the player on his desktop when he has left it.</summary>
+    public bool HasReminders { get; init; }
+
     /// <summary>Where this player's files lie. Without it nothing outlives the runtime.</summary>
     public DataFolder? DataFolder { get; init; }
 }
@@ -75,6 +79,7 @@ public sealed class Runtime : IDisposable
         Settings = Options.DataFolder is { } folder ? new Settings(folder.Own, Log.Error, Background) : new Settings();
         current = this;
         SynchronizationContext.SetSynchronizationContext(Routines);
+        Reminders = new ReminderList(Options, Background);
         Clock = Options.IsWindowed ? new Clock(() => DateTime.UtcNow) : new Clock(utcStart: Options.UtcStart);
         Random = new RandomSource(Options.RandomSeed);
         Assets = new Assets(Options.ContentFolder);
@@ -133,6 +138,8 @@ public sealed class Runtime : IDisposable
 
     /// <summary>Names this installation. It stays the same over restarts.</summary>
     public string DeviceId => Options.DataFolder?.DeviceId ?? "headless";
+
+    public ReminderList Reminders { get; }
 
     public TweenPlayer Tweens { get; } = new();
 

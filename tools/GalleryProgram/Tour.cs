@@ -39,7 +39,7 @@ internal sealed class Tour : IDisposable
     {
         this.order = order;
         var data = new DataFolder(folder);
-        runtime = new Runtime(new RuntimeOptions { HasFonts = true, RandomSeed = order.Seed, CacheFolder = Order.HomeFolder, DataFolder = data, IsForTesters = true });
+        runtime = new Runtime(new RuntimeOptions { HasFonts = true, RandomSeed = order.Seed, CacheFolder = Order.HomeFolder, DataFolder = data, IsForTesters = true, HasReminders = true });
         runtime.Screen.SetWindow(order.Width, order.Height);
         cloud = CloudServices.Current = CloudServices.OpenLocal(data);
         FirebaseRemoteConfigHelper.Instance = new FirebaseRemoteConfigHelper(new FileRemoteConfig(runtime.Assets.PathOf("settings/remote.json")));

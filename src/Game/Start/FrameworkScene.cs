@@ -1,8 +1,6 @@
 using Engine.Input;
 using Engine.UI.Panels;
 using Game.Cameras;
-using Game.Platform;
-using Game.Platform.Accounts;
 using Game.Sound;
 using Game.UI.Common;
 using Game.UI.Start;
@@ -47,7 +45,5 @@ public static class FrameworkScene
         var keys = scene.Add(new Entity("Panels"));
         keys.Add(new PanelKey(Key.F8, QelMaxHelper.ShowMediationDebugger));
         keys.Add(new PanelKey(Key.F9, QelCommonLogDebugPanel.Toggle));
-        if (CloudServices.Current.Accounts is LocalAccounts accounts)
-            accounts.ChooseIdentity = provider => IdentityPanel.Ask(provider, accounts.FindIdentities(provider));
     }
 }

@@ -1,3 +1,4 @@
+using Game.Platform;
 using Game.Platform.Accounts;
 using Game.Play;
 using Game.Rooms;
@@ -144,6 +145,8 @@ public class GameFramework : Framework, IGameFramework
         Try(() => SetService(Entity.Add(new RemoteConfigFirebase())));
         Try(() => DataBase.Current.DayBegan += SetService(Entity.Add(new UserState())).ResetDailyCounters);
         Try(() => SetService(new AdService(ChooseAdvertising())));
+        if (Runtime.Current.Options.IsForTesters && CloudServices.Current.Accounts is LocalAccounts accounts)
+            accounts.ChooseIdentity = provider => IdentityPanel.Ask(provider, accounts.FindIdentities(provider));
     }
 
     // Without a network every reward is given at once.

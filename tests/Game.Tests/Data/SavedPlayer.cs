@@ -24,7 +24,7 @@ internal sealed class SavedPlayer : IDisposable
     {
         this.folder = folder;
         var data = new DataFolder(folder, profile);
-        Game = new TestGame(seed, new RuntimeOptions { DataFolder = data, UtcStart = utcStart });
+        Game = new TestGame(seed, new RuntimeOptions { DataFolder = data, UtcStart = utcStart, HasReminders = true });
         Cloud = CloudServices.Current = CloudServices.OpenLocal(data);
         LoadTables();
         // Who looks for a camera where there is none looks through the whole world, in every frame.

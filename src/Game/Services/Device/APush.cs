@@ -1,16 +1,37 @@
+using Engine.Reminders;
+
 namespace Game.Services.Device;
 
-/// <summary>
-/// Reminds the player of what is ready while the game is closed, and keeps his switches for it. No reminder is planned yet.
-/// </summary>
+/// <summary>Reminds the player on his desktop of what has become ready while he does something else, and keeps his switches for it.</summary>
 public sealed class APush : SceneObject
 {
+    private const int FewPoints = 5;
+    private const int Morning = 8;
+    private const int Night = 22;
+
     private const string PushKey = "Push";
     private const string NightKey = "PushNight";
     private const string RelicKey = "PushRelic";
     private const string DungeonKey = "PushDungeon";
     private const string LaboratoryKey = "PushLaboratory";
     private const string ProbeKey = "PushProbe";
+
+    private static ReminderList Reminders => Runtime.Current.Reminders;
+
+    protected override void Init()
+    {
+        base.Init();
+        CancelAll();   // what the last game has left
+        Runtime.Current.Application.FocusChanged += OnFocusChanged;
+        Runtime.Current.Application.Quitting += ScheduleAll;
+    }
+
+    protected override void Release()
+    {
+        base.Release();
+        Runtime.Current.Application.FocusChanged -= OnFocusChanged;
+        Runtime.Current.Application.Quitting -= ScheduleAll;
+    }
 
     public bool IsPushEnabled() => IsOn(PushKey, 1);
 
@@ -37,16 +58,58 @@ public sealed class APush : SceneObject
 
     public void SetProbePush(int on) => Store(ProbeKey, on);
 
-    /// <summary>Whether the player lets the game remind him at all.</summary>
-    public bool HasPostPermission() => true;
+    /// <summary>Whether this desktop shows reminders. None asks the player first.</summary>
+    public bool HasPostPermission() => Reminders.AreShown;
 
-    public void RequestPermission() { }
+    public void CancelAll() => Reminders.CancelAll();
 
-    public void OpenNotificationSettings() { }
+    /// <summary>Plans all that the player wants to hear of. Of probes, energy and the idle dungeon the last one stands for all three.</summary>
+    public void ScheduleAll()
+    {
+        if (!DataBase.HasLoaded || !DataBase.Current.IsTimeSynced || !IsPushEnabled())
+            return;
+        var data = DataBase.Current;
+        var isPlanned = IsRelicPushOn() && TrySchedule(2, "FreeRelicSummonPush", GetTime(ScheduleDataId.FreeSummonRelic));
+        isPlanned |= IsDungeonPushOn() && TrySchedule(3, "RewardX10Push", GetTime(ScheduleDataId.DungeonX2));
+        isPlanned |= IsLaboratoryPushOn() && data.GetLobby().GetLaboratory().IsStudying() && TrySchedule(4, "LaboratoryPush", GetTime(ScheduleDataId.Mastery));
+        isPlanned |= IsProbePushOn() && TrySchedule(5, "ProbePush", FindNextProbe(data));
+        isPlanned |= TrySchedule(5, "ActionPointPush", FindFullEnergy(data));
+        isPlanned |= data.GetOperationRank().IsUnlocked(OperationRankUnlock.IdleDungeon) && TrySchedule(5, "IdleDungeonPush", data.GetLobby().GetIdleDungeon().GetFullTime());
+        if (!isPlanned)
+            TrySchedule(1, "FirstPush", data.GetRecord().GetSignupAt().AddDays(1).AddMinutes(-10));
+    }
 
-    public void CancelAll() { }
+    /// <summary>Plans one, in the morning when it would come at night.</summary>
+    public void Schedule(int id, string title, string text, int delaySec)
+    {
+        var now = GetFramework().GetNow();
+        var due = now.AddSeconds(delaySec);
+        if (!IsNightPushOn() && due.Hour is >= Night or < Morning)
+            due = due.Date.AddDays(due.Hour >= Night ? 1 : 0).AddHours(Morning);
+        Send(id, title, text, (int)(due - now).TotalSeconds);
+    }
 
-    public void ScheduleAll() { }
+    public void Send(int id, string title, string text, int delaySec)
+    {
+        Reminders.Plan(new Reminder(id, title, text, Runtime.Current.Clock.UtcNow.AddSeconds(delaySec)));
+        Log.Info($"[Push] Schedule Status: {(Reminders.AreShown ? "Scheduled" : "Unavailable")}");
+    }
+
+    private static DateTime GetTime(ScheduleDataId id) => DataBase.Current.GetSchedule().GetSchedule(id).GetAt();
+
+    private static DateTime FindNextProbe(DataBase data) => data.Tables.GetRows<RowProbe>()
+        .Where(row => !row.Lock)
+        .Select(row => data.GetWorldMap().GetProbe(row.Id))
+        .Where(probe => probe.IsInProgress())
+        .Select(probe => probe.GetSchedule().GetAt())
+        .DefaultIfEmpty()
+        .Min();
+
+    private static DateTime FindFullEnergy(DataBase data)
+    {
+        var points = data.GetLobby().GetActionPointData().GetActionPoint();
+        return points > FewPoints ? default : data.Now.AddSeconds((double)Configs.Current.GetActionPointRegenSec() * (Configs.Current.GetMaxActionPoint() - points));
+    }
 
     private static bool IsOn(string key, int usual) => Runtime.Current.Settings.GetInt(key, usual) == 1;
 
@@ -54,5 +117,23 @@ public sealed class APush : SceneObject
     {
         Runtime.Current.Settings.SetInt(key, on);
         Runtime.Current.Settings.SaveInBackground();
+    }
+
+    private void OnFocusChanged(bool hasFocus)
+    {
+        if (hasFocus)
+            CancelAll();
+        else
+            ScheduleAll();
+    }
+
+    // False for what is ready already.
+    private bool TrySchedule(int id, string key, DateTime at)
+    {
+        var delaySec = (at - GetFramework().GetNow()).TotalSeconds;
+        if (delaySec is < 1 or > int.MaxValue)
+            return false;
+        Schedule(id, RowText.GetText(key), RowText.GetText($"{key}Explain"), (int)delaySec);
+        return true;
     }
 }

@@ -15,6 +15,7 @@ public sealed class UIPopupSetting : UIPopup
     public required UIButtonLanguage btnLanguage;
     public required Toggle toggle_bgm;
     public required Toggle toggle_afx;
+    public required Entity reminders;
     public required Toggle toggle_push;
     public required Toggle toggle_nightpush;
     public required Toggle toggle_push_dungeon;
@@ -89,7 +90,8 @@ public sealed class UIPopupSetting : UIPopup
     private void RefreshPush()
     {
         var push = this.GetPush();
-        var isOn = push?.IsPushEnabled() == true && push.HasPostPermission();
+        reminders.SetActive(push?.HasPostPermission() == true);
+        var isOn = push?.IsPushEnabled() == true;
         toggle_push.SetSilently(isOn);
         Show(toggle_nightpush, push?.IsNightPushOn());
         Show(toggle_push_dungeon, push?.IsDungeonPushOn());
@@ -113,16 +115,7 @@ public sealed class UIPopupSetting : UIPopup
 
     private void OnPushChanged(bool on)
     {
-        if (this.GetPush() is not { } push)
-            return;
-        push.SetPushEnabled(on ? 1 : 0);
-        // Only who wants messages is asked for the right to send them.
-        if (on && !push.HasPostPermission())
-        {
-            push.RequestPermission();
-            if (!push.HasPostPermission())
-                push.OpenNotificationSettings();
-        }
+        this.GetPush()?.SetPushEnabled(on ? 1 : 0);
         RefreshPush();
     }
 }

@@ -1,0 +1,71 @@
+using System.Diagnostics;
+
+namespace Engine.Reminders;
+
+/// <summary>What the player is to be reminded of while he does something else. A <see cref="ReminderKeeper"/> sees to it.</summary>
+public sealed class ReminderList
+{
+    private readonly RuntimeOptions options;
+    private readonly Background background;
+    private readonly List<Reminder> planned = [];
+    private Process? keeper;
+
+    internal ReminderList(RuntimeOptions options, Background background)
+    {
+        (this.options, this.background) = (options, background);
+        AreShown = options.HasReminders && !options.IsWindowed;
+        if (options is { HasReminders: true, IsWindowed: true })
+            Look().Forget();
+    }
+
+    /// <summary>Whether this system shows any.</summary>
+    public bool AreShown { get; private set; }
+
+    public IReadOnlyList<Reminder> Planned => planned;
+
+    public void Plan(Reminder reminder)
+    {
+        if (!AreShown)
+            return;
+        planned.RemoveAll(one => one.Id == reminder.Id);
+        planned.Add(reminder);
+        Write();
+        if (options.IsWindowed && keeper is not { HasExited: false })
+            StartKeeper();
+    }
+
+    public void CancelAll()
+    {
+        planned.Clear();
+        Write();
+    }
+
+    private async Task Look() => AreShown = await background.Run(SystemNotifications.AreShown);
+
+    private void Write()
+    {
+        if (options.DataFolder is { } folder)
+            ReminderFile.Write(folder.Own, planned);
+    }
+
+    // This program once more. It must not hold the terminal of the game, which may end before it.
+    private void StartKeeper()
+    {
+        if (options.DataFolder is not { } folder || Environment.ProcessPath is not { } program)
+            return;
+        var start = new ProcessStartInfo(program) { RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true, CreateNoWindow = true };
+        if (Path.GetFileNameWithoutExtension(program) == "dotnet")
+            start.ArgumentList.Add(Environment.GetCommandLineArgs()[0]);
+        start.ArgumentList.Add(ReminderKeeper.Argument);
+        start.ArgumentList.Add(folder.Own);
+        try
+        {
+            keeper?.Dispose();
+            keeper = Process.Start(start);
+        }
+        catch (System.ComponentModel.Win32Exception error)
+        {
+            Log.Warning($"Nobody keeps the reminders: {error.Message}");
+        }
+    }
+}

@@ -1,0 +1,101 @@
+using System.Diagnostics;
+using Tmds.DBus.Protocol;
+
+namespace Engine.Reminders;
+
+/// <summary>The notifications of the player's system: over the session bus on Linux, through the script hosts of Windows and macOS.</summary>
+internal static class SystemNotifications
+{
+    private const string Service = "org.freedesktop.Notifications";
+    private const string Application = "Kova";
+
+    private const string MacScript = """
+        on run argv
+        display notification (item 2 of argv) with title (item 1 of argv)
+        end run
+        """;
+
+    // The texts come by the environment, where they cannot become a part of the script.
+    private const string WindowsScript = """
+        [Windows.UI.Notifications.ToastNotificationManager, Windows.UI.Notifications, ContentType = WindowsRuntime] > $null
+        $toast = [Windows.UI.Notifications.ToastNotificationManager]::GetTemplateContent('ToastText02')
+        $texts = $toast.GetElementsByTagName('text')
+        $texts.Item(0).AppendChild($toast.CreateTextNode($env:REMINDER_TITLE)) > $null
+        $texts.Item(1).AppendChild($toast.CreateTextNode($env:REMINDER_TEXT)) > $null
+        $host = '{1AC14E77-02E7-4E5D-B744-2EB1AE5198B7}\WindowsPowerShell\v1.0\powershell.exe'
+        [Windows.UI.Notifications.ToastNotificationManager]::CreateToastNotifier($host).Show([Windows.UI.Notifications.ToastNotification]::new($toast))
+        """;
+
+    /// <summary>Whether anybody would show one.</summary>
+    public static async Task<bool> AreShown()
+    {
+        if (!OperatingSystem.IsLinux())
+            return OperatingSystem.IsWindows() || OperatingSystem.IsMacOS();
+        if (DBusAddress.Session is not { } address)
+            return false;
+        try
+        {
+            using var bus = new DBusConnection(address);
+            await bus.ConnectAsync();
+            return (await bus.ListServicesAsync()).Contains(Service) || (await bus.ListActivatableServicesAsync()).Contains(Service);
+        }
+        catch (DBusExceptionBase)
+        {
+            return false;
+        }
+    }
+
+    public static async Task Show(string title, string text)
+    {
+        try
+        {
+            if (OperatingSystem.IsWindows())
+                await Run("powershell.exe", title, text, "-NoProfile", "-NonInteractive", "-Command", WindowsScript);
+            else if (OperatingSystem.IsMacOS())
+                await Run("/usr/bin/osascript", title, text, "-e", MacScript, title, text);
+            else
+                await ShowOnBus(title, text);
+        }
+        catch (Exception error) when (error is DBusExceptionBase or System.ComponentModel.Win32Exception)
+        {
+            Log.Warning($"A reminder cannot be shown: {error.Message}");
+        }
+    }
+
+    private static async Task ShowOnBus(string title, string text)
+    {
+        using var bus = new DBusConnection(DBusAddress.Session!);
+        await bus.ConnectAsync();
+        await bus.CallMethodAsync(Write());
+
+        MessageBuffer Write()
+        {
+            using var call = bus.GetMessageWriter();
+            call.WriteMethodCallHeader(Service, "/org/freedesktop/Notifications", Service, "Notify", "susssasa{sv}i", MessageFlags.None);
+            call.WriteString(Application);
+            call.WriteUInt32(0);   // replaces none
+            call.WriteString(FindIcon());
+            call.WriteString(title);
+            call.WriteString(text);
+            call.WriteArray(Array.Empty<string>());   // no buttons
+            call.WriteDictionary(Array.Empty<KeyValuePair<string, VariantValue>>());
+            call.WriteInt32(-1);   // for as long as the desktop likes
+            return call.CreateMessage();
+        }
+    }
+
+    private static string FindIcon()
+    {
+        var icon = Path.Combine(new RuntimeOptions().ContentFolder, "sprites", "ui", "window-icon.svg");
+        return File.Exists(icon) ? icon : "";
+    }
+
+    private static async Task Run(string program, string title, string text, params string[] arguments)
+    {
+        var start = new ProcessStartInfo(program, arguments) { CreateNoWindow = true };
+        (start.Environment["REMINDER_TITLE"], start.Environment["REMINDER_TEXT"]) = (title, text);
+        using var process = Process.Start(start);
+        if (process != null)
+            await process.WaitForExitAsync();
+    }
+}

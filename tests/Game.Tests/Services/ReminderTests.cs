@@ -1,0 +1,109 @@
+using Game.Services.Device;
+using Game.Tests.Data;
+
+namespace Game.Tests.Services;
+
+/// <summary>What the desktop tells a player who has turned away from the game at half past nine in the evening.</summary>
+public sealed class ReminderTests
+{
+    private static readonly DateTime Evening = new(2026, 3, 1, 21, 30, 0);
+    private static readonly int Regeneration = Configs.Current.actionPointRegenSec;
+
+    private TemporaryFolder folder = null!;
+    private SavedPlayer player = null!;
+    private APush push = null!;
+
+    [SetUp]
+    public void Open()
+    {
+        folder = new TemporaryFolder();
+        player = new SavedPlayer(folder.Path, utcStart: TimeZoneInfo.ConvertTimeToUtc(Evening, TimeZoneInfo.Local));
+        player.Login();
+        push = player.Game.Place(new APush());
+    }
+
+    [TearDown]
+    public void Close()
+    {
+        player.Dispose();
+        folder.Dispose();
+    }
+
+    [TestCase("", "FirstPush 23:50", Description = "a new player, on the next evening")]
+    [TestCase("bonus 60", "RewardX10Push 10:30", Description = "by night: in the morning")]
+    [TestCase("bonus 60, night", "RewardX10Push 1:00")]
+    [TestCase("bonus 4380", "RewardX10Push 3.10:30", Description = "due in three days by night: on the morning after")]
+    [TestCase("bonus 450", "RewardX10Push 10:30", Description = "due at five: on that morning")]
+    [TestCase("bonus 780, relic 790", "RewardX10Push 13:00")]
+    [TestCase("bonus 780, relic 790, relics", "FreeRelicSummonPush 13:10, RewardX10Push 13:00")]
+    [TestCase("bonus 780, off", "")]
+    [TestCase("probe 780", "ProbePush 13:00")]
+    [TestCase("probe 780, camp", "IdleDungeonPush 12:00", Description = "the last of three stands for all")]
+    public void The_desktop_reminds_of_what_will_be_ready(string situation, string expected)
+    {
+        foreach (var step in situation.Split(", ", StringSplitOptions.RemoveEmptyEntries))
+            Arrange(step.Split(' ')[0], int.Parse("0" + step.Split(' ').ElementAtOrDefault(1)));
+        var now = player.Game.Runtime.Clock.UtcNow;
+        player.Game.Runtime.Application.SetFocus(false);
+        Assert.That(string.Join(", ", player.Game.Runtime.Reminders.Planned.Select(one => $"{KeyOf(one.Title)} {Round(one.DueUtc - now)}")), Is.EqualTo(expected));
+        player.Game.Runtime.Application.SetFocus(true);
+        Assert.That(player.Game.Runtime.Reminders.Planned, Is.Empty);
+    }
+
+    [TestCase(6, null)]
+    [TestCase(3, "ActionPointPush")]
+    public void Who_is_tired_hears_when_he_is_awake_again(int points, string? expected)
+    {
+        push.SetNightPush(1);
+        var energy = player.DataBase.GetLobby().GetActionPointData();
+        energy.UseActionPoint(energy.GetActionPoint() - points);
+        var full = player.Game.Runtime.Clock.UtcNow.AddSeconds((double)Regeneration * (Configs.Current.GetMaxActionPoint() - points));
+        player.Game.Runtime.Application.End();
+        var reminder = player.Game.Runtime.Reminders.Planned.FirstOrDefault(one => one.Id == 5);
+        Assert.That(reminder?.Title, Is.EqualTo(expected == null ? null : RowText.GetText(expected)));
+        if (reminder != null)
+            Assert.That(reminder.DueUtc, Is.EqualTo(full).Within(TimeSpan.FromSeconds(1)));
+    }
+
+    private void Arrange(string what, int minutes)
+    {
+        var (data, at) = (player.DataBase, player.DataBase.Now.AddMinutes(minutes).AddSeconds(0.5));
+        switch (what)
+        {
+            case "bonus":
+                data.GetSchedule().GetSchedule(ScheduleDataId.DungeonX2).SetAt(at);
+                break;
+            case "relic":
+                data.GetSchedule().GetSchedule(ScheduleDataId.FreeSummonRelic).SetAt(at);
+                break;
+            case "probe":
+                var probe = data.GetWorldMap().GetProbe(data.Tables.GetRows<RowProbe>().First(row => !row.Lock).Id);
+                probe.Start(1, 0, 0);
+                probe.GetSchedule().SetAt(at);
+                break;
+            case "camp":
+                while (!data.GetOperationRank().IsUnlocked(OperationRankUnlock.IdleDungeon))
+                    data.GetOperationRank().LevelUp();
+                data.GetLobby().GetIdleDungeon();
+                break;
+            case "relics":
+                push.SetRelicPush(1);
+                break;
+            case "night":
+                push.SetNightPush(1);
+                break;
+            case "off":
+                push.SetPushEnabled(0);
+                break;
+        }
+    }
+
+    private static string KeyOf(string title) =>
+        new[] { "FirstPush", "FreeRelicSummonPush", "RewardX10Push", "ProbePush", "IdleDungeonPush", "ActionPointPush" }.First(key => RowText.GetText(key) == title);
+
+    private static string Round(TimeSpan time)
+    {
+        var minutes = (int)Math.Round(time.TotalMinutes);
+        return (minutes >= 1440 ? $"{minutes / 1440}." : "") + $"{minutes / 60 % 24}:{minutes % 60:00}";
+    }
+}
