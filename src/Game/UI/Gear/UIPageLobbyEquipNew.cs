@@ -7,6 +7,7 @@ using Game.UI.Gear.Inventory;
 using Game.UI.Gear.Panels;
 using Game.UI.Gear.Slots;
 using Game.UI.Gear.Stats;
+using Game.UI.Lobby.Side;
 using Game.UI.Lobby.World;
 using Game.UI.Weapons.Companions;
 using Game.UI.Widgets;
@@ -27,7 +28,7 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
     public required UIHeroEquipSlot heroEquipSlots;
     public required UIHeroRelicSlot heroRelicSlots;
     public required UIHeroRuneSlot heroRuneSlots;
-    public Element? bubbleEquipPackage;
+    public required UISideMenuEquipPackage bubbleEquipPackage;
     public required UIInventoryTabGroup inventoryTabGroup;
     public required UIInventoryGridGroup inventoryGridGroup;
     public required UIInventoryItemInfo inventoryItemInfoTop;
@@ -68,7 +69,6 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
         equipSound = SoundKit.AddSound(Entity, nameof(UIPageLobbyEquipNew), "equipSound");
         equipSound.enablePlaySound = false;
         CloseInfo();
-        bubbleEquipPackage?.Entity.SetActive(false);   // comes with the packages
         btnHeroDetail.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupHeroDetail>()?.Open();
         btnSecondaryStats.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupStatsSecondaryInfo>()?.Open();
         btnMovingWeaponUpgrade.Clicked += OnClickMovingWeaponUpgrade;
@@ -100,6 +100,7 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
     public void SetUp(InventoryTabType tabType)
     {
         ShowHero();
+        bubbleEquipPackage.SetUp();
         inventoryTabGroup.SetUp(tabType);   // which fills the list and the slots
         RefreshRedDots();
     }

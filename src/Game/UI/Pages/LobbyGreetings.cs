@@ -19,7 +19,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
 
     public async Task Show()
     {
-        foreach (var greet in (Func<Task>[])[GreetInSecondWorld, StampDay, GiveVipGoods, AdviseAfterFailure, OfferAnotherSideRun, OfferLessons])
+        foreach (var greet in (Func<Task>[])[GreetInSecondWorld, new LobbyOffers(page, token).Show, StampDay, GiveVipGoods, AdviseAfterFailure, OfferAnotherSideRun, OfferLessons])
         {
             if (page.IsFinished())
                 return;   // the player has left meanwhile

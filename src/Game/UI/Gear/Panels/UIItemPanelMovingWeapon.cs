@@ -3,6 +3,7 @@ using Engine.UI;
 using Game.UI.Battle;
 using Game.UI.Common;
 using Game.UI.Gear.Inventory;
+using Game.UI.Store.Packages;
 using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Panels;
@@ -87,7 +88,11 @@ public sealed class UIItemPanelMovingWeapon : UIItemPanelWearable
         if (isFirst)
         {
             Data.GetTutorial().Complete(UIInventoryGridMovingWeapon.Lesson);
-            this.GetUIManager()?.FindPopup<UIPopupRewardPistol>()?.Open();
+            if (this.GetUIManager()?.FindPopup<UIPopupRewardPistol>() is { } gift)
+            {
+                gift.onClose += () => OfferArmour().Forget();
+                gift.Open();
+            }
         }
         Data.GetLobby().GetEquipment().SetEquipped(EquipCategory.MovingWeapon, uid);
         if (Page is { } page)
@@ -99,5 +104,11 @@ public sealed class UIItemPanelMovingWeapon : UIItemPanelWearable
         this.RecalculateStrength();
         this.GetTracking()?.LogEvent(new EventParam(IsUnique: false, "side_weapon:equip", 0, Write(id)));
         TrackingEvents.LogNumberedStep(this.GetTracking(), "equipment:equip");
+    }
+
+    private async Task OfferArmour()
+    {
+        if (this.GetUIManager()?.FindPopup<UIPopupPackage>() is { } popup && await popup.OfferNext(PackageOffers.Armour))
+            TrackingEvents.LogNumberedStep(this.GetTracking(), "equipment:bubble");
     }
 }

@@ -1,7 +1,10 @@
 using Engine.UI;
+using Game.Play;
 using Game.UI.Common;
 using Game.UI.Lobby.World;
+using Game.UI.Pages;
 using Game.UI.Quest.Book;
+using Game.UI.Store.Packages;
 using Game.UI.Widgets;
 
 namespace Game.UI.Quest.Beginner;
@@ -11,6 +14,7 @@ namespace Game.UI.Quest.Beginner;
 public sealed class UIPopupBeginnerQuest : UIPopup
 {
     private const int Lesson = 1701;
+    private const int Read = 4001;
 
     public required Text titleText;
     public required UIHeroPicture hero;
@@ -73,12 +77,17 @@ public sealed class UIPopupBeginnerQuest : UIPopup
 
     protected override void OnClose()
     {
-        if (IsOpen() && Data.GetRecord().GetRecord(RecordType.BeginnerQuestRewarded, 0) >= LastReward.Condition)
+        var wasOpen = IsOpen();
+        if (wasOpen && Data.GetRecord().GetRecord(RecordType.BeginnerQuestRewarded, 0) >= LastReward.Condition)
         {
             Data.GetQuest().RefreshQuests();   // begins the next book
             this.GetUIManager()?.FindPage<UIPageLobbyWorld>()?.sideMenuButtons.SetUp();
         }
         base.OnClose();
+        if (!wasOpen || Data.GetTutorial().IsCompleted(Read) || this.GetMode<LobbyMode>()?.GetCurrentPage() is not PageWorldMap)
+            return;
+        Data.GetTutorial().Complete(Read);
+        this.GetUIManager()?.FindPopup<UIPopupPackage>()?.OfferNext(PackageOffers.Newcomer).Forget();
     }
 
     private void ShowDay(int shownDay)

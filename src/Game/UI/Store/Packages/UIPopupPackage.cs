@@ -1,4 +1,6 @@
+using Game.Play;
 using Game.Play.Purchases;
+using Game.UI.Lobby.Camp.Ranks;
 using Game.UI.Lobby.World;
 using Game.UI.Store.Money;
 
@@ -8,6 +10,9 @@ namespace Game.UI.Store.Packages;
 [InLobby]
 public sealed class UIPopupPackage : UIPopup, IShowsPurchases
 {
+    private const float CalmSec = 0.3f;
+    private const float PatienceSec = 3;
+
     public required UIBannerFirstIAP bannerFirstIAP;
 
     private UIStorePackageItem[] packages = [];
@@ -28,6 +33,8 @@ public sealed class UIPopupPackage : UIPopup, IShowsPurchases
     /// <returns>whether it is open</returns>
     public bool SetUp(string pid)
     {
+        if (this.GetInApp()?.IsReady() != true)
+            return false;
         DataBase.Current.GetStore().RegiestPackage(pid);
         if (!this.CanBuyPackage(pid) || !Array.Exists(packages, package => package.Pid == pid))
             return false;
@@ -40,7 +47,20 @@ public sealed class UIPopupPackage : UIPopup, IShowsPurchases
                 package.Close();
         }
         bannerFirstIAP.SetUp();
+        PackageOffers.Remember(pid);
         return true;
+    }
+
+    /// <summary>Offers it once nothing else is open any more. Whoever goes elsewhere meanwhile is left in peace.</summary>
+    /// <returns>whether the player has seen it</returns>
+    public async Task<bool> OfferNext(string pid)
+    {
+        if (PackageOffers.WasOffered(pid) || this.GetMode<LobbyMode>() is not { } lobby || this.GetUIManager() is not { } views)
+            return false;
+        var page = lobby.GetCurrentPage();
+        await Wait.Seconds(CalmSec, GetCancellationToken());
+        return await Wait.Until(() => !views.HasOpenPopup(), PatienceSec, GetCancellationToken()) && lobby.GetCurrentPage() == page
+            && views.FindObject<UIOperationRankLevelUp>() is not { Entity.ActiveSelf: true } && SetUp(pid);
     }
 
     public void RefreshPurchases()

@@ -1,8 +1,10 @@
 using Engine.UI;
 using Game.Play;
 using Game.UI.Common;
+using Game.UI.Lobby.Side;
 using Game.UI.Onboarding;
 using Game.UI.Pages;
+using Game.UI.Store.Packages;
 
 namespace Game.UI.Lobby.Camp.Training;
 
@@ -17,7 +19,7 @@ public sealed class UIPopupTraining : UIPopup
     public required UITrainingWeapon weaponS;
     public required UITrainingWeapon weaponSS;
     public required Text maxLevelTxt;
-    public Element? nutPackage;
+    public required UISideMenuNutPackage nutPackage;
 
     private WeaponSubCategory selected = WeaponSubCategory.Point;
 
@@ -26,7 +28,6 @@ public sealed class UIPopupTraining : UIPopup
         base.Init();
         foreach (var tab in tabs)
             tab.OnSelect += id => OnTabSelected((WeaponSubCategory)id);
-        nutPackage?.Entity.SetActive(false);   // comes with the packages
     }
 
     public static bool CanTrain(WeaponSubCategory category) =>
@@ -36,6 +37,7 @@ public sealed class UIPopupTraining : UIPopup
     {
         base.OnOpen();
         SetUp();
+        nutPackage.SetUp();
         this.GetUIManager()?.FindObject<UITutorial>()?.ShowTutorial(Lesson);
         TrackingEvents.LogNumberedStep(this.GetTracking(), "basecamp:training:open");
     }
@@ -46,8 +48,22 @@ public sealed class UIPopupTraining : UIPopup
         if (!DataBase.Current.GetTutorial().IsCompleted(Lesson))
             DataBase.Current.GetTutorial().Complete(Lesson);
         if (this.GetPlayMode()?.GetCurrentPage() is PageLobbyBaseCamp page)
+        {
             page.CheckRankUp();
+            OfferScrap().Forget();
+        }
         this.GetUIManager()?.FindObject<UILobbyOnboarding>()?.MoveToDungeon().Forget();
+    }
+
+    // To whoever has trained until nothing was left.
+    private async Task OfferScrap()
+    {
+        var settings = Runtime.Current.Settings;
+        if (settings.GetInt("NutPackage") != 1 || DataBase.Current.GetStore().GetStoreIAP().FindItem(PackageOffers.Scrap).IsValid()
+            || this.GetUIManager()?.FindPopup<UIPopupPackage>() is not { } popup || !await popup.OfferNext(PackageOffers.Scrap))
+            return;
+        settings.SetInt("NutPackage", 2);
+        settings.Save();
     }
 
     public void SetUp() => SetUp(selected);

@@ -1,0 +1,100 @@
+using Game.UI.Battle;
+using Game.UI.Gear;
+using Game.UI.Gear.Panels;
+using Game.UI.Lobby.Camp.Training;
+using Game.UI.Pages;
+using Game.UI.Quest.Beginner;
+using Game.UI.Store;
+using Game.UI.Store.Packages;
+using Game.UI.Store.Vip;
+
+namespace Game.Tests.Play;
+
+/// <summary>When the game itself offers something for money: one thing at a time, and each only once.</summary>
+public sealed class PackageOfferTests : LobbyTest
+{
+    private UIPopupPackage Offer => Game.Views.FindPopup<UIPopupPackage>()!;
+
+    private string? Shown => Offer.IsOpen() ? Offer.Entity.GetAllInChildren<UIStorePackageItem>().Single().Pid.Split('.')[^1] : null;
+
+    [Test]
+    public void A_visit_to_the_map_brings_one_offer_at_most()
+    {
+        Game.LearnEverything();
+        foreach (var occasion in new[] { RecordType.ShowPackageNewbie, RecordType.ShowPackageEquipA, RecordType.ShowPackageVipSubDungeon })
+            Data.GetRecord().SetRecord(occasion, 1);
+        Data.GetRecord().SetRecord(RecordType.TopDungeon, 12);
+        Data.GetStore().Refresh();
+        var shown = Enumerable.Range(0, 5).Select(_ => Visit()).ToList();
+        Assert.That(shown, Is.EqualTo((string?[])["equip1", "newbie", "pass", "package1", null]));
+    }
+
+    [Test]
+    public void The_book_of_the_first_days_is_followed_by_an_offer_once()
+    {
+        Game.LearnEverything();
+        var book = Game.Views.FindPopup<UIPopupBeginnerQuest>()!;
+        for (var i = 0; i < 2; i++)
+        {
+            book.OpenFor(1);
+            Game.Step(1);
+            Assert.That(Shown, Is.Null);
+            book.Close();
+            Game.Step(1);
+            Assert.That(Shown, Is.EqualTo(i == 0 ? "newbie" : null));
+            Offer.Close();
+        }
+    }
+
+    [Test]
+    public void Whoever_has_trained_all_his_scrap_away_is_offered_more()
+    {
+        Game.LearnEverything();
+        Lobby.OpenBaseCampPage();
+        Game.RunUntil(() => Lobby.GetCurrentPage() is PageLobbyBaseCamp);
+        Game.Step(1);
+        Runtime.Current.Settings.SetInt("NutPackage", 1);
+        var training = Game.Views.FindPopup<UIPopupTraining>()!;
+        for (var i = 0; i < 2; i++)
+        {
+            training.Open();
+            Assert.That(training.nutPackage.Entity.ActiveSelf, Is.EqualTo(i == 1), "from then on it has a button there");
+            training.Close();
+            Game.Step(1);
+            Assert.That(Shown, Is.EqualTo(i == 0 ? "equip2" : null));
+            Offer.Close();
+        }
+    }
+
+    [Test]
+    public void The_first_companion_is_followed_by_an_offer_for_the_hero()
+    {
+        const int Companion = 1102;
+        Lobby.AddItem(Companion, 1);
+        Lobby.OpenGearPage();
+        var page = Game.Views.FindPage<UIPageLobbyEquipNew>()!;
+        WaitFor<PageLobbyEquip>(page);
+        page.ItemInfoTop.ShowPanel(ItemPanelType.MovingWeapon)!.SetUpByUid(Items.FindItem(Companion).GetUid());
+        page.ItemInfoTop.Entity.GetInChildren<UIItemPanelMovingWeapon>()!.btnEquip.Click();
+        Game.Step(1);
+        Assert.That(Shown, Is.Null, "first he looks at what he has got");
+        Game.Views.FindPopup<UIPopupRewardPistol>()!.Close();
+        Game.Step(1);
+        Assert.That(Shown, Is.EqualTo("equip1"));
+    }
+
+    private string? Visit()
+    {
+        Lobby.OpenStorePage();
+        WaitFor<PageLobbyStore>(Game.Views.FindPage<UIPageLobbyStore>()!);
+        Lobby.OpenWorldMapPage();
+        Game.RunUntil(() => Lobby.GetCurrentPage() is PageWorldMap);
+        Game.Step(2);
+        var pass = Game.Views.FindPopup<UIPopupVIP>()!;
+        var shown = Shown ?? (pass.IsOpen() ? "pass" : null);
+        Offer.Close();
+        pass.Close();
+        Game.Step(1);
+        return shown;
+    }
+}
