@@ -72,9 +72,6 @@ public sealed class InputDevices
     /// <summary>The signs that the keyboard wrote in this frame, as its layout and the system's input methods give them.</summary>
     public string Typed { get; private set; } = "";
 
-    /// <summary>True when the player wants to leave what is open: Escape, or the right button of the game pad.</summary>
-    public bool WentBack => Keys.WentDown(Key.Escape) || Pad.WentDown(PadButton.East);
-
     /// <summary>True when anything at all went down in this frame: a key, a button or a finger.</summary>
     public bool AnyWentDown => Keys.AnyWentDown || Pad.AnyWentDown || MouseButtons.AnyWentDown || pointers.Exists(static pointer => pointer.WentDown);
 

@@ -49,6 +49,14 @@ public sealed class UserInterface
     /// <summary>The field that the keyboard writes on now. Keys do nothing else meanwhile.</summary>
     public TextField? Writing { get; internal set; }
 
+    /// <summary>
+    /// True when the player wants to leave what is open, by Escape or the right button of the game pad, and no control has answered
+    /// to that.
+    /// </summary>
+    public bool WentBack => Writing == null && !Panels.HasKeyboard
+        && ((input.Keys.WentDown(Key.Escape) && !takenKeys.Contains(Key.Escape))
+            || (input.Pad.WentDown(PadButton.East) && !takenKeys.Contains(PadButton.East)));
+
     internal int LanguageVersion { get; private set; }
 
     /// <summary>The panels for testers, above all views.</summary>
@@ -97,9 +105,9 @@ public sealed class UserInterface
         else if (input.Wheel != Vector2.Zero)
             touches.TurnWheel(input.Primary.Position, input.Wheel);
         FollowMouse();
+        takenKeys.Clear();
         if (Writing != null || Panels.HasKeyboard)
             return;
-        takenKeys.Clear();
         for (var i = shortcuts.Count - 1; i >= 0 && i < shortcuts.Count; i--)   // what opened last answers first
             shortcuts[i].Run(input, touches, takenKeys);
         Focus.Run(seconds);

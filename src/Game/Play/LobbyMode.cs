@@ -26,7 +26,7 @@ public sealed class LobbyMode : PlayMode
     /// <summary>Where quick runs are shown.</summary>
     public AQuickDungeon? QuickDungeon { get; private set; }
 
-    /// <summary>Raised when the player presses the back key.</summary>
+    /// <summary>Raised when the player wants to leave what is open.</summary>
     public event Action? WentBack;
 
     public override void OnAllocate()
@@ -129,7 +129,7 @@ public sealed class LobbyMode : PlayMode
     protected override void OnUpdate(float deltaTime)
     {
         Data.SaveChanges();
-        if (Runtime.Current.Input.WentBack)
+        if (Runtime.Current.Interface.WentBack)
             WentBack?.Invoke();
     }
 

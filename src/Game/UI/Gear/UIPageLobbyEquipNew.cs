@@ -127,7 +127,7 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
     {
         CloseInfo();
         heroEquipSlots.SetUp();
-        inventoryGridGroup.SetUp(InventoryTabType.Equipment);
+        inventoryGridGroup.SetUp(CurrentTabType);
         equipRedDot.SetActive(UIInventoryGridEquip.CanLevelUpAll());
     }
 
@@ -136,15 +136,16 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
         CloseInfo();
         hero.Show(HeroStrength.SelectedHero);
         heroEquipSlots.SetUp();
-        inventoryGridGroup.SetUp(InventoryTabType.MovingWeapon);
+        inventoryGridGroup.SetUp(CurrentTabType);
         weaponRedDot.SetActive(UIInventoryGridMovingWeapon.CanLevelUpAny());
+        weaponUpgradeRedDot.SetActive(UIPopupMovingWeaponUpgrade.CanUpgradeEquipped());
     }
 
     public void RefreshHeroTab()
     {
         CloseInfo();
         ShowHero();
-        inventoryGridGroup.SetUp(InventoryTabType.Hero);
+        inventoryGridGroup.SetUp(CurrentTabType);
         newHeroRedDot.SetActive(Data.GetLobby().GetInventory().GetHeroItems().Any(item => item.IsNew()));
     }
 
@@ -157,14 +158,14 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
     public void RefreshRelicTabKeepingInfo()
     {
         heroRelicSlots.SetUp(HeroStrength.SelectedHero);
-        inventoryGridGroup.SetUp(InventoryTabType.Relic);
+        inventoryGridGroup.SetUp(CurrentTabType);
         relicEquipRedDot.SetActive(UIInventoryGridRelic.CanEquipAnyRelic(HeroStrength.SelectedHero));
     }
 
     public void RefreshRuneTab()
     {
         CloseInfo();
-        inventoryGridGroup.SetUp(InventoryTabType.Rune);
+        inventoryGridGroup.SetUp(CurrentTabType);
         heroEquipSlots.SetUp();
         heroRuneSlots.SetUp();
         runeRedDot.SetActive(UIInventoryGridRune.CanCombineAny());

@@ -1,20 +1,13 @@
-using Engine.Input;
 using Game.UI.Settings;
 
 namespace Game.UI.Pages;
 
-/// <summary>Escape pauses a run, and in the pause asks whether to give up; any other popup it closes. A game pad has a button of its own for the pause.</summary>
+/// <summary>Escape pauses a run; any popup it closes first. What else it does in the pause, the popup says itself.</summary>
 internal static class PauseKey
 {
     public static void Tick(PageActivity page)
     {
-        var input = Runtime.Current.Input;
-        if (!input.WentBack)
-            return;
-        var views = page.GetUIManager()!;
-        if (input.Keys.WentDown(Key.Escape) && views.GetTopPopup() is UIPopupSettingDungeon settings)
-            settings.RequestGiveUp();
-        else if (!views.GoBack())
-            views.FindPopup<UIPopupSettingDungeon>()?.Open();
+        if (Runtime.Current.Interface.WentBack && !page.GetUIManager()!.GoBack())
+            page.GetUIManager()!.FindPopup<UIPopupSettingDungeon>()?.Open();
     }
 }

@@ -1,10 +1,12 @@
 using Engine.UI;
 using Game.Play;
+using Game.Play.Purchases;
 using Game.Services.Ads;
 using Game.UI.Common;
 using Game.UI.Gear;
 using Game.UI.Lobby.Side;
 using Game.UI.Pages;
+using Game.UI.Store;
 using Game.UI.Store.Funds;
 using Game.UI.Summons;
 using Game.UI.Widgets;
@@ -12,7 +14,7 @@ using Game.UI.Widgets;
 namespace Game.UI.Relics;
 
 /// <summary>All relics there are, and the wheel that brings them: for keys, once in so many hours for nothing, and once for an advertisement.</summary>
-public sealed class UIPageLobbyRelic : UIPage, IHasFund
+public sealed class UIPageLobbyRelic : UIPage, IHasFund, IShowsPurchases
 {
     private const int FewEntries = 3;
 
@@ -22,7 +24,7 @@ public sealed class UIPageLobbyRelic : UIPage, IHasFund
     public required GridLayout notHasRoot;
     public required UISummonButton summonRelic;
     public required UISummonFreeButton summonFreeRelic;
-    public Element? bannerNoAd;   // these come with the shop
+    public required UIBannerNoAd bannerNoAd;
     public required UISideMenuFundRelicCollection fondRelic;
 
     private readonly List<UIRelic> relicCells = [];
@@ -42,7 +44,6 @@ public sealed class UIPageLobbyRelic : UIPage, IHasFund
         relicPrefab.Close();
         foreach (var list in (ReadOnlySpan<GridLayout>)[hasRoot, notHasRoot])
             list.GrowsFrom = list.Entity.Get<Element>()!.Size with { Y = 0 };   // one below the other, however many there are
-        bannerNoAd?.Entity.SetActive(false);
         summonRelic.OnClick += OnSummonClicked;
         summonFreeRelic.OnClick += OnFreeSummonClicked;
         summonFreeRelic.OnDue += isDue =>
@@ -59,11 +60,23 @@ public sealed class UIPageLobbyRelic : UIPage, IHasFund
         summonFreeRelic.LogAdOffer();
     }
 
-    public void RefreshFund() => fondRelic.SetUp();
+    /// <summary>The fund may have brought keys.</summary>
+    public void RefreshFund()
+    {
+        fondRelic.SetUp();
+        RefreshSummonButtons();
+    }
+
+    public void RefreshPurchases() => Refresh();
+
+    public void Refresh()
+    {
+        if (Entity.ActiveInHierarchy)
+            SetUp();
+    }
 
     public void SetUp()
     {
-        RefreshSummonButtons();
         RefreshFund();
         var rows = Data.Tables.GetRows<RowRelicNew>().OrderByDescending(row => GetSortKey(row.Id)).ToList();
         for (var i = 0; i < rows.Count; i++)
@@ -90,7 +103,7 @@ public sealed class UIPageLobbyRelic : UIPage, IHasFund
     public void RefreshSummonButtons()
     {
         summonRelic.SetUp();
-        summonFreeRelic.SetUp();
+        RefreshFreeSummon();
     }
 
     /// <summary>Shows a new player what costs nothing.</summary>
@@ -150,7 +163,7 @@ public sealed class UIPageLobbyRelic : UIPage, IHasFund
         {
             FreeSummon.SetAt(Data.Now.AddHours(Configs.Current.freeRelicHour));
             Mode?.Summon(SummonId, 1, isCash: false, isFree: true);
-            summonFreeRelic.SetUp();
+            RefreshFreeSummon();
         }
     }
 
@@ -161,6 +174,14 @@ public sealed class UIPageLobbyRelic : UIPage, IHasFund
             ads.UseRelicAd();   // first, so that one advertisement brings one relic
             Mode?.Summon(SummonId, 1, isCash: false, isFree: true);
         }
+        RefreshFreeSummon();
+    }
+
+    private void RefreshFreeSummon()
+    {
         summonFreeRelic.SetUp();
+        bannerNoAd.SetUp();
+        if (!summonFreeRelic.IsAd)
+            bannerNoAd.Close();
     }
 }

@@ -1,3 +1,4 @@
+using Engine.Input;
 using Game.Fights.Characters.Heroes;
 using Game.Play;
 using Game.Stats;
@@ -10,6 +11,7 @@ using Game.UI.Gear.Merging;
 using Game.UI.Gear.Panels;
 using Game.UI.Gear.Stats;
 using Game.UI.Pages;
+using Game.UI.Settings;
 
 namespace Game.Tests.UI.Gear;
 
@@ -192,6 +194,52 @@ public sealed class GearPageTests
             game.RunUntil(() => !Page.Entity.ActiveSelf);
         }
         Assert.That((Worn(EquipCategory.MovingWeapon), Data.GetTutorial().IsCompleted(UIInventoryGridMovingWeapon.Lesson)), Is.EqualTo((CorkGun, follows)));
+    }
+
+    [Test]
+    public void Escape_closes_what_lies_on_top_and_nothing_else()
+    {
+        Lobby.AddItem(Colander, 1);
+        Page.SetUp(InventoryTabType.Equipment);
+        Tap(Colander);
+        var (details, star) = (game.Views.FindPopup<UIPopupHeroDetail>()!, game.Views.FindObject<UIUpgradeHeroResult>()!);
+        game.Step(1);
+        game.Views.CloseAllPopups();   // the gift of the day
+        Assert.That((Page.IsItemInfoOpen, Escape(), Page.IsItemInfoOpen), Is.EqualTo((true, (UIPopup?)null, false)));
+        details.Open();
+        star.Open();
+        Assert.That((Escape(), star.Entity.ActiveSelf), Is.EqualTo(((UIPopup?)details, false)));
+        Assert.That(Escape(), Is.Null);
+        Assert.That(Escape(), Is.InstanceOf<UIPopupSetting>(), "nothing is left to close");
+
+        UIPopup? Escape()
+        {
+            game.Step(0.5);   // until it has sprung up
+            game.Runtime.Input.Keys.Set(Key.Escape, true);
+            game.Step(0.1);
+            game.Runtime.Input.Keys.Set(Key.Escape, false);
+            game.Step(0.1);
+            return game.Views.GetTopPopup();
+        }
+    }
+
+    [Test]
+    public void The_list_stays_with_its_tab_whatever_is_changed_meanwhile()
+    {
+        Page.SetUp(InventoryTabType.Equipment);
+        Page.RefreshMovingWeaponTab();
+        Page.RefreshRelicTabKeepingInfo();
+        Assert.That(Page.inventoryGridGroup.grids.Where(grid => grid.Entity.ActiveSelf).Select(grid => grid.TabType), Is.EqualTo(new[] { InventoryTabType.Equipment }));
+    }
+
+    [Test]
+    public void Strengths_promise_what_they_give()
+    {
+        var (promise, numbers) = (game.Views.FindPopup<UIPopupStatsPrimaryInfo>()!, game.Views.FindPopup<UIPopupStatsSecondaryInfo>()!);
+        promise.Open();
+        numbers.Open();
+        var speed = RowText.GetText(Data.Tables.FindRow<RowStatsSecondary>(row => row.SecondaryType == StatsSecondaryType.MoveSpeed).Name);
+        Assert.That(promise.Entity.GetAllInChildren<UIStatsPrimaryBonusDiffInfo>().First(row => row.txtName.Content == speed).now.txtBonus.Content, Is.EqualTo(numbers.txtMoveSpeedUp.Content));
     }
 
     [Test]

@@ -1,5 +1,6 @@
 using Engine.UI;
 using Game.Play;
+using Game.UI.Store.Money;
 using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Panels;
@@ -101,5 +102,6 @@ public sealed class UIItemPanelHero : UIItemPanelWearable
         lobby.AddItem(row.Id, 1);
         Page?.PlayEquipSound();
         Page?.RefreshHeroTab();
+        this.GetUIManager()?.FindObject<UIIAPReward>()?.Present([new Drop { Id = row.Id, Amount = 1 }]);
     }
 }

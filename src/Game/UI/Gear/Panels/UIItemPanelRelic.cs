@@ -5,6 +5,7 @@ using Game.Sound;
 using Game.UI.Common;
 using Game.UI.Gear.Inventory;
 using Game.UI.Gear.Slots;
+using Game.UI.Relics;
 using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Panels;
@@ -79,6 +80,7 @@ public sealed class UIItemPanelRelic : UIItemPanelWearable
             Page?.RefreshRelicTabKeepingInfo();
         else
             btnEquip.Entity.SetActive(false);
+        this.GetUIManager()?.FindPage<UIPageLobbyRelic>()?.Refresh();
         levelUpEffect.Restart();
     }
 }

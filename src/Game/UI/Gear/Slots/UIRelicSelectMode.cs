@@ -20,7 +20,7 @@ public sealed class UIRelicSelectMode : UISlotSelectMode
     {
         relic = relicId;
         var data = DataBase.Current;
-        chosen.SetUp(ItemQueries.FindItem(data.Tables, relicId).Icon);
+        chosen.SetUp(relicId, level: 0, amount: 1, able: true);
         var heroes = data.GetLobby().GetHeroDatas();
         var hero = heroes.GetHero(HeroStrength.SelectedHero);
         for (var i = 0; i < slots.Length; i++)

@@ -19,7 +19,7 @@ public sealed class UIRuneSelectMode : UISlotSelectMode
     public void SetUp(int runeId)
     {
         rune = runeId;
-        chosen.SetUp(ItemQueries.FindItem(DataBase.Current.Tables, runeId).Icon);
+        chosen.SetUp(runeId, level: 0, amount: 1, able: true);
         foreach (var slot in slots)
         {
             slot.Open();

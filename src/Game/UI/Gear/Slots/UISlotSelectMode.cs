@@ -1,11 +1,11 @@
-using Game.UI.Widgets;
+using Game.UI.Items;
 
 namespace Game.UI.Gear.Slots;
 
 /// <summary>Asks where the chosen thing goes. Meanwhile the bar of the lobby makes room.</summary>
 public abstract class UISlotSelectMode : UIObject
 {
-    public required UIIcon chosen;
+    public required UIItem chosen;
 
     protected override void OnOpen()
     {

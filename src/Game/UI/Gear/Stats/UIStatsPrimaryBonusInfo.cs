@@ -11,7 +11,8 @@ public sealed class UIStatsPrimaryBonusInfo : UIObject
     public void SetUp(int primary, float affinityMultiplier, RowStatsSecondary row)
     {
         txtLevel.Content = NumberFormat.FormatLevel(primary);
-        var share = NumberFormat.FormatPercent(row.GetSecondaryValue(primary, affinityMultiplier));
+        // The first level is nothing yet.
+        var share = NumberFormat.FormatPercent(row.GetSecondaryValue(primary - 1, affinityMultiplier));
         txtBonus.Content = row.CalcType switch
         {
             StatsSecondaryCalcType.Additive or StatsSecondaryCalcType.Percent => "+" + share,
