@@ -2,8 +2,10 @@ using Game.UI.Gear;
 using Game.UI.Gear.Heroes;
 using Game.UI.Pages;
 using Game.UI.Store;
+using Game.UI.Store.Funds;
 using Game.UI.Store.Gems;
 using Game.UI.Store.Parcels;
+using Game.UI.Summons;
 using Game.UI.Weapons;
 using Game.UI.Weapons.Companions;
 
@@ -79,6 +81,26 @@ public sealed class ShopTests : LobbyTest
         Lobby.AddItem(ItemIds.Cash, 3);
         exchange.buyButton.Click();
         Assert.That((isBought, Items.GetAmount(ItemIds.Scrap) - scrap, Items.GetAmount(ItemIds.Cash)), Is.EqualTo((true, 50, 1)), "2.5 gems were needed, 2 are taken");
+    }
+
+    [Test]
+    public void Prices_and_what_pays_follow_the_purse()
+    {
+        Lobby.AddItem(ItemIds.Cash, 1000);
+        Lobby.OpenSummonPage();
+        var page = Game.Views.FindPage<UIPageSummonWeapon>()!;
+        WaitFor<PageSummonWeapon>(page);
+        Assert.That(page.summonButton.ItemId, Is.EqualTo(ItemIds.Cash));
+        var fund = Game.Views.FindPopup<UIPopupFundSummonWeaponLevel>()!;
+        fund.Open();
+        Lobby.AddItem(ItemIds.GunTicket, 5);   // as its steps give
+        fund.Close();
+        Assert.That(page.summonButton.ItemId, Is.EqualTo(ItemIds.GunTicket), "tickets pay before gems do");
+
+        var question = Game.Views.FindPopup<UIPopupBuy>()!.SetUp(ItemIds.Scrap, 1, ItemIds.Cash, 1001, null, null);
+        Assert.That(question.button_ok.disableBg!.ActiveSelf);
+        Lobby.AddItem(ItemIds.Cash, 1);
+        Assert.That(question.button_ok.disableBg.ActiveSelf, Is.False);
     }
 
     [Test]

@@ -24,8 +24,10 @@ public sealed class StoreOfferTests : LobbyTest
         var gift = shelf.Entity.GetInChildren<UIStoreRandomItem>()!;
         var bargain = StoreRandomItemQueries.FindStoreRandomItem(Data.Tables, Data.GetStore().GetStoreRandom().GetItem(0).GetId());
         var before = Items.GetAmount(bargain.ItemId);
+        Assert.That(UIRedDot.Store(), "a gift waits");
         gift.uiCostButton.button.Click();
         gift.uiCostButton.button.Click();
+        Assert.That(UIRedDot.Store(), Is.False);
         Assert.That((Items.GetAmount(bargain.ItemId) - before, gift.soldOut.ActiveSelf), Is.EqualTo((bargain.Amount, true)));
 
         for (var left = Configs.Current.randomStoreRefreshCount; left > 2; left--)
@@ -34,6 +36,22 @@ public sealed class StoreOfferTests : LobbyTest
             shelf.refreshButton.Click();
         }
         Assert.That((gift.soldOut.ActiveSelf, shelf.iconAds.ActiveSelf), Is.EqualTo((false, true)), "the last two cost an advertisement");
+    }
+
+    [Test]
+    public void The_goods_wait_for_whoever_has_been_asked_about_them()
+    {
+        Lobby.OpenStorePage();
+        WaitFor<PageLobbyStore>(Game.Views.FindPage<UIPageLobbyStore>()!);
+        var offers = Data.GetStore().GetStoreRandom();
+        Game.Views.FindPage<UIPageLobbyStore>()!.uiStoreRandom.Entity.GetAllInChildren<UIStoreRandomItem>().ElementAt(1).uiCostButton.button.Click();
+        var question = Game.Views.FindPopup<UIPopupBuy>()!;
+        offers.GetSchedule().SetAt(Data.Now.AddMinutes(-1));
+        Game.Step(1);
+        Assert.That((question.IsOpen(), offers.GetSchedule().IsPassed()), Is.EqualTo((true, true)));
+        question.Close();
+        Game.Step(1);
+        Assert.That(offers.GetSchedule().IsPassed(), Is.False, "a new day");
     }
 
     [Test]

@@ -82,6 +82,18 @@ public sealed class PurchaseServiceTests
     }
 
     [Test]
+    public void A_store_that_breaks_off_is_told_to_the_player()
+    {
+        till.IsBroken = true;
+        var failures = 0;
+        shop.Failed += () => failures++;
+        shop.Purchase(Gems100);
+        player.Game.Step(1);
+        player.Game.ExpectError("no connection");
+        Assert.That(failures, Is.EqualTo(1));
+    }
+
+    [Test]
     public void A_new_save_is_spared_advertisements_that_were_paid_off()
     {
         till.Owned.Add(AdFree);
@@ -167,6 +179,8 @@ public sealed class PurchaseServiceTests
 
         public bool IsPaid { get; set; } = true;
 
+        public bool IsBroken { get; set; }
+
         /// <summary>Does not hear that the player has the goods.</summary>
         public bool IsForgetful { get; set; }
 
@@ -175,6 +189,8 @@ public sealed class PurchaseServiceTests
         public async Task<bool> Purchase(RowStoreProduct product)
         {
             await Wait.Seconds(0.1f, default);
+            if (IsBroken)
+                throw new IOException("no connection");
             if (IsPaid)
                 Orders.Add(new PurchaseOrder($"order-{Orders.Count}", product.Pid));
             return IsPaid;

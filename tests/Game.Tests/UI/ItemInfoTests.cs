@@ -29,6 +29,10 @@ public sealed class ItemInfoTests
         Assert.That((cell.levelText.Entity.ActiveSelf, cell.amountText.Content), Is.EqualTo((false, "20")));
         cell.OnClick();
         Assert.That((guns.Shown, shelf.Clicks, bubble.Entity.ActiveSelf), Is.EqualTo((Gun, 1, true)));
+        bubble.Close();
+        shelf.Open();
+        game.Tap(cell);
+        Assert.That(bubble.Entity.ActiveSelf, "however short the tap is");
         guns.Shown = 0;
         cell.SetUp(Gun, 1, 1, able: true);
         cell.OnClick();

@@ -26,6 +26,9 @@ public sealed class InApp(IPurchaseStore? store) : SceneObject
         Ready,
     }
 
+    /// <summary>The store has broken off a purchase that the player wanted.</summary>
+    public event Action? Failed;
+
     /// <summary>Connects to the store. Calling it again is harmless, and helps when there was no connection.</summary>
     public async Task Initialize()
     {
@@ -117,6 +120,7 @@ public sealed class InApp(IPurchaseStore? store) : SceneObject
         catch (Exception exception)
         {
             TellFailure(product.Pid, $"PurchaseFailed|{exception.GetType().Name}");
+            Failed?.Invoke();
             throw;
         }
         finally

@@ -9,6 +9,7 @@ public sealed class UIWaitNetwork : UIObject
     protected override void Init()
     {
         this.GetInApp()?.AddWaitingListener(OnWaiting);
+        this.GetInApp()?.Failed += TellFailure;
         if (this.GetAdService() is { } ads)
             ads.OnWaiting += OnWaiting;
         ViewOrder.Raise(this, ViewOrder.Waiting);
@@ -19,6 +20,7 @@ public sealed class UIWaitNetwork : UIObject
     {
         base.Release();
         this.GetInApp()?.RemoveWaitingListener(OnWaiting);
+        this.GetInApp()?.Failed -= TellFailure;
         if (this.GetAdService() is { } ads)
             ads.OnWaiting -= OnWaiting;
     }
@@ -30,4 +32,6 @@ public sealed class UIWaitNetwork : UIObject
         else
             Close();
     }
+
+    private void TellFailure() => this.GetUIManager()?.FindPopup<UIPopupMessageBox>()?.ShowConfirm("IAP Error", null);
 }

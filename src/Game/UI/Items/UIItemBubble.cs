@@ -14,6 +14,7 @@ public sealed class UIItemBubble : UIObject
     public required Element body;
     public required Entity tail;
 
+    private bool isNew;   // the tap that has opened it may have come in one frame
     private Vector3 above;   // where the words stand, from the thing
 
     /// <summary>Adds one that lies above all popups.</summary>
@@ -33,10 +34,17 @@ public sealed class UIItemBubble : UIObject
         Close();
     }
 
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        isNew = true;
+    }
+
     protected override void Tick(float deltaTime)
     {
-        if (Runtime.Current.Input.Primary.WentDown)
+        if (Runtime.Current.Input.Primary.WentDown && !isNew)
             Close();
+        isNew = false;
     }
 
     public void SetUp(int itemId)

@@ -44,7 +44,7 @@ public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
         uiSummonEquip.LogAdOffer();
         this.TeachOnce(Lesson);
         RebuildLayout();
-        if (UIRedDot.Store())
+        if (UIRedDot.HasParcels())
             rtContents.Entity.GetInParents<ScrollView>()?.Show(uiSummonEquip.Entity.Get<Element>()!);   // whoever has parcels came for them
         TrackingEvents.LogNumberedStep(this.GetTracking(), "store:open");
     }

@@ -20,6 +20,4 @@ public sealed class UIPopupBuy : UIPopupPayment
         Ask(ItemQueries.FindItem(GetFramework().GetTableStore(), itemId).Name, costItemId, cost, ok, cancel);
         return this;
     }
-
-    public void Refresh() => button_ok.Refresh();
 }

@@ -1,5 +1,6 @@
 using Engine.UI;
 using Game.Play;
+using Game.Play.Purchases;
 using Game.UI.Gear.Heroes;
 using Game.UI.Items;
 using Game.UI.Store.Money;
@@ -8,7 +9,7 @@ namespace Game.UI.Store;
 
 /// <summary>Sells the player exactly what he lacks for something else.</summary>
 [InLobby]
-public sealed class UIPopupCashExchange : UIPopup
+public sealed class UIPopupCashExchange : UIPopup, IShowsPurchases
 {
     public required UIItem buyItem;
     public required Text costText;
@@ -40,7 +41,11 @@ public sealed class UIPopupCashExchange : UIPopup
         costText.Content = Gems < Cost ? $"<color=red>{Cost}</color>" : $"{Cost}";
     }
 
-    public void Refresh() => SetUp(itemId, amount, onBuy);
+    public void RefreshPurchases()
+    {
+        if (IsOpen())
+            SetUp(itemId, amount, onBuy);
+    }
 
     // What costs anything costs a gem at least.
     private int Cost => Price > 0 ? Math.Max(1, (int)Price) : 0;

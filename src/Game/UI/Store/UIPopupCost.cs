@@ -1,10 +1,8 @@
-using Game.Play.Purchases;
-
 namespace Game.UI.Store;
 
 /// <summary>Asks before gems are spent.</summary>
 [InLobby]
-public sealed class UIPopupCost : UIPopupPayment, IShowsPurchases
+public sealed class UIPopupCost : UIPopupPayment
 {
     /// <param name="messageKey">text key of the question</param>
     /// <param name="cost">in gems</param>
@@ -14,11 +12,5 @@ public sealed class UIPopupCost : UIPopupPayment, IShowsPurchases
     {
         Ask(messageKey, ItemIds.Cash, cost, ok, cancel);
         return this;
-    }
-
-    public void RefreshPurchases()
-    {
-        if (IsOpen())
-            button_ok.Refresh();
     }
 }

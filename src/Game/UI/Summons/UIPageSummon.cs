@@ -45,9 +45,9 @@ public abstract class UIPageSummon : UIPage
         base.OnOpen();
         this.GetUIManager()?.FindObject<UILobbyTabGroup>()?.Close();
         CloseItems();
+        ShowButtons(true);
         RefreshSummonButtons();
         summonLevel.SetUp();
-        ShowButtons(true);
         ready.SetActive(true);
         finish.SetActive(false);
         x10.SetActive(false);

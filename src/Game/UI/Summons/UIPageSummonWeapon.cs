@@ -1,14 +1,16 @@
 using Engine.UI;
+using Game.Play.Purchases;
 using Game.Stats;
 using Game.UI.Lobby.Side;
 using Game.UI.Store.Funds;
+using Game.UI.Store.Money;
 using Game.UI.Weapons.Companions;
 using Game.UI.Widgets;
 
 namespace Game.UI.Summons;
 
 /// <summary>Lies over the hall of the gun summon, where there is an elite summon too, and now and then a free one.</summary>
-public sealed class UIPageSummonWeapon : UIPageSummon, IHasFund
+public sealed class UIPageSummonWeapon : UIPageSummon, IHasFund, IShowsPurchases
 {
     private const int Elite = 5;
     private const float SkipSpeed = 3;
@@ -36,6 +38,8 @@ public sealed class UIPageSummonWeapon : UIPageSummon, IHasFund
         skipButton.Clicked += Skip;
         summonButton.OnClick += () => Summon(1, summonButton.ItemId == ItemIds.Cash, isFree: false);
         summonButtonX10.OnClick += () => Summon(TenTimes, summonButtonX10.ItemId == ItemIds.Cash, isFree: false);
+        summonButton.OnLowCost += OfferGems;
+        summonButtonX10.OnLowCost += OfferGems;
         summonButtonSS.CheckCost = false;
         summonButtonSS.OnClick += SummonElite;
         btnAlbum.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupMovingWeaponCollectionBook>()?.Open();
@@ -50,7 +54,18 @@ public sealed class UIPageSummonWeapon : UIPageSummon, IHasFund
         RefreshFund();
     }
 
-    public void RefreshFund() => fundSummonWeaponLevel.SetUp();
+    /// <summary>The fund may have brought tickets.</summary>
+    public void RefreshFund()
+    {
+        fundSummonWeaponLevel.SetUp();
+        RefreshSummonButtons();
+    }
+
+    public void RefreshPurchases()
+    {
+        if (Entity.ActiveInHierarchy)
+            RefreshSummonButtons();
+    }
 
     protected override void OnClose()
     {
@@ -69,7 +84,7 @@ public sealed class UIPageSummonWeapon : UIPageSummon, IHasFund
         SetCost(summonButtonX10, TenTimes);
         var elite = SummonLevelQueries.FindSummonLevel(Data.Tables, Elite, 1);
         summonButtonSS.SetUp(elite.CostItemId, elite.Cost, disable: false);
-        redDot.SetActive(inventory.GetAmount(elite.CostItemId) >= elite.Cost);
+        redDot.SetActive(summonButtonSS.Entity.ActiveSelf && inventory.GetAmount(elite.CostItemId) >= elite.Cost);
 
         void SetCost(UICostButton button, int times)
         {
@@ -170,6 +185,8 @@ public sealed class UIPageSummonWeapon : UIPageSummon, IHasFund
         RefreshSummonButtons();
         this.GetCombatRate()?.RecalculateCombatRate();
     }
+
+    private void OfferGems() => this.GetUIManager()?.FindPopup<UIPopupCashIAP>()?.Open();
 
     private void Skip()
     {

@@ -33,6 +33,13 @@ public sealed class UICostButton : UIObject
         base.Init();
         button.Clicked += OnButtonClick;
         disableBg?.Get<Image>()?.TakesTouches = false;   // who cannot pay is told so
+        this.GetDataBase()?.ItemChanged += OnItemChanged;
+    }
+
+    protected override void Release()
+    {
+        this.GetDataBase()?.ItemChanged -= OnItemChanged;
+        base.Release();
     }
 
     public void SetUp(int itemId, int amount, bool disable)
@@ -61,6 +68,7 @@ public sealed class UICostButton : UIObject
         ads?.Entity.SetActive(true);
         icon.Close();
         (costText.Content, costText.Color) = (text, Color.White);
+        disableBg?.SetActive(isDisabled);   // nobody needs what it would cost
     }
 
     private int Owned => DataBase.Current.GetLobby().GetInventory().GetAmount(ItemId);
@@ -90,6 +98,12 @@ public sealed class UICostButton : UIObject
 
     private void Write(string text, bool canPay) =>
         (costText.Content, costText.Color) = (text, isDisabled ? CostColors.Disabled : canPay ? CostColors.CanPay : CostColors.CannotPay);
+
+    private void OnItemChanged(int itemId)
+    {
+        if (itemId == ItemId && cost > 0 && !isAd)
+            Refresh();
+    }
 
     private void OnButtonClick()
     {

@@ -23,6 +23,13 @@ public sealed class UICostButton2 : UIObject
         base.Init();
         button.Clicked += OnButtonClick;
         disableBg?.Get<Image>()?.TakesTouches = false;   // who cannot pay is told so
+        this.GetDataBase()?.ItemChanged += OnItemChanged;
+    }
+
+    protected override void Release()
+    {
+        this.GetDataBase()?.ItemChanged -= OnItemChanged;
+        base.Release();
     }
 
     public void SetUp(int itemId1, int cost1, int itemId2, int cost2)
@@ -41,6 +48,12 @@ public sealed class UICostButton2 : UIObject
         icon.SetUp(ItemQueries.FindItem(DataBase.Current.Tables, part.ItemId).Icon);
         text.Content = NumberFormat.FormatShort(part.Cost);
         text.Color = Missing(part) > 0 ? CostColors.CannotPay : CostColors.CanPay;
+    }
+
+    private void OnItemChanged(int itemId)
+    {
+        if (itemId == first.ItemId || itemId == second.ItemId)
+            SetUp(first.ItemId, first.Cost, second.ItemId, second.Cost);
     }
 
     private void OnButtonClick()

@@ -57,8 +57,10 @@ public sealed class UIRedDot : UIObject
 
     public static bool RelicSummon() => UIBubbleRelic.CanSummonRelic();
 
-    /// <summary>Whether parcels wait to be unpacked.</summary>
-    public static bool Store() => Inventory.GetAmount(ItemIds.Parcel) > 0 || Inventory.GetAmount(ItemIds.GoldenParcel) > 0;
+    /// <summary>Whether today's gift has not been taken, or parcels wait to be unpacked.</summary>
+    public static bool Store() => !DataBase.Current.GetStore().GetStoreRandom().GetItem(0).IsSoldOut() || HasParcels();
+
+    public static bool HasParcels() => Inventory.GetAmount(ItemIds.Parcel) > 0 || Inventory.GetAmount(ItemIds.GoldenParcel) > 0;
 
     /// <summary>Whether heroes have come back from a probe.</summary>
     public static bool Probe() => DataBase.Current.Tables.GetRows<RowProbe>()

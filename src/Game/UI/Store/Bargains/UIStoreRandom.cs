@@ -32,7 +32,7 @@ public sealed class UIStoreRandom : UIObject
         if (!DataBase.HasLoaded)
             return;
         var schedule = Offers.GetSchedule();
-        if (schedule.IsPassed())
+        if (schedule.IsPassed() && this.GetUIManager()?.HasOpenPopup() == false)   // nobody gets another thing than he was asked about
         {
             DataBase.Current.GetStore().Refresh();
             SetUp();

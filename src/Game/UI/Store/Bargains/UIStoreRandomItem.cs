@@ -30,6 +30,7 @@ public sealed class UIStoreRandomItem : UIObject
         base.Init();
         uiCostButton.CheckCost = false;
         uiCostButton.OnClick += OnClickBuy;
+        soldOut.Get<Image>()?.TakesTouches = false;   // who wants it all the same is told so
         buyAds.Clicked += OnClickAd;
     }
 

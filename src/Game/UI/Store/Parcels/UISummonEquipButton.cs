@@ -1,6 +1,7 @@
 using Engine.UI;
 using Game.Play;
 using Game.Services.Ads;
+using Game.UI.Store.Money;
 using Game.UI.Widgets;
 
 namespace Game.UI.Store.Parcels;
@@ -108,6 +109,7 @@ public sealed class UISummonEquipButton : UIObject
         if (amount < 1 || Inventory.GetAmount(item) < amount || this.GetMode<LobbyMode>() is not { } lobby)
         {
             this.GetUIManager()?.ShowToast(RowText.GetText("NotEnoughCost"));
+            this.GetUIManager()?.FindPopup<UIPopupCashIAP>()?.Open();
             return false;
         }
         lobby.UseItem(item, amount);

@@ -40,9 +40,10 @@ public sealed class UIPopupVIP : UIPopup, IShowsPurchases
             SetUp();
     }
 
-    /// <summary>For a place where just this pass helps. Comes after opening.</summary>
+    /// <summary>For a place where just this pass helps.</summary>
     public void OpenVipProduct(string pid)
     {
+        Open();
         adFree.Close();
         foreach (var pass in passes)
         {
