@@ -5,6 +5,7 @@ using Game.UI.Lobby.Entry;
 using Game.UI.Lobby.Missions;
 using Game.UI.Pages;
 using Game.UI.Store;
+using Game.UI.Store.Vip;
 
 namespace Game.Tests.Play;
 
@@ -66,6 +67,7 @@ public sealed class SideRunTests
         Data.GetLobby().GetInventory().RemoveItem(Bait, Tickets);
         Door.OpenFor(PigRun);
         Assert.That((Door.btnEnter.costText.Content, Door.bannerNoAd.Entity.ActiveSelf), Is.EqualTo(("1/1", true)));
+        Assert.That(Door.btnEnter.disableBg!.ActiveSelf, Is.False, "it can be pressed");
         Door.btnEnter.button.Click();
         Assert.That(Runs, Is.Zero, "the player is asked first");
         game.Views.FindPopup<UIPopupAdConfirm>()!.Close();
@@ -81,6 +83,21 @@ public sealed class SideRunTests
         Viewer.Agree(game);
         game.RunUntil(() => game.Mode is DungeonMode { Player: not null });
         Assert.That((Data.GetRecord().GetRecord(RecordType.AdsBigPig, 1), Runs), Is.EqualTo((0, 1)));
+    }
+
+    [Test]
+    public void Whoever_would_rather_not_run_himself_is_shown_the_pass_for_it()
+    {
+        const string Pass = "com.ambergate.kova.vips";
+        Door.OpenFor(PigRun);
+        Door.btnQuick.button.Click();
+        var shop = game.Views.FindPopup<UIPopupVIP>()!;
+        Assert.That((Tickets, shop.Entity.GetAllInChildren<UIStoreVIPItem>().Select(pass => pass.Pid)), Is.EqualTo((2, new[] { Pass })));
+        shop.Close();
+        ((LobbyMode)game.Mode!).OnPurchaseConfirmed(Pass);
+        var before = Tickets;
+        Door.btnQuick.button.Click();
+        Assert.That((Tickets, Runs), Is.EqualTo((before - 1, 1)));
     }
 
     private void GoHome()

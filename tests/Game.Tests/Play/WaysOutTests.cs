@@ -1,7 +1,11 @@
 using Engine.Input;
+using Engine.UI;
 using Game.Places.WorldMap.Nodes;
+using Game.UI.Lobby.Entry;
+using Game.UI.Lobby.Tabs;
 using Game.UI.Pages;
 using Game.UI.Start;
+using Game.UI.Summons;
 
 namespace Game.Tests.Play;
 
@@ -30,6 +34,35 @@ public sealed class WaysOutTests : LobbyTest
         Game.RunUntil(() => Lobby.GetCurrentPage() is PageLobbyStore);
         Game.Step(3);
         Assert.That(Game.Runtime.Scenes.Find<UILoading>(), Is.Null, "nothing covers the shop");
+    }
+
+    [Test]
+    public void The_bar_lights_the_page_that_is_there_whatever_has_led_to_it()
+    {
+        var bar = Game.Views.FindObject<UILobbyTabGroup>()!;
+        GoTo<PageLobbyBaseCamp>();
+        Lobby.OpenSummonPage();
+        Game.RunUntil(() => Lobby.GetCurrentPage() is PageSummonWeapon && Game.Views.FindPage<UIPageSummonWeapon>()!.Entity.ActiveInHierarchy);
+        Game.Views.FindPage<UIPageSummonWeapon>()!.closeButton.Click();
+        Game.RunUntil(() => Lobby.GetCurrentPage() is PageWorldMap && bar.Entity.ActiveInHierarchy);
+        Game.Step(0.1);
+        Assert.That((bar.mapTab.select[0].ActiveSelf, bar.baseCampTab.select[0].ActiveSelf), Is.EqualTo((true, false)));
+        GoTo<PageLobbyBaseCamp>();
+
+        void GoTo<TPage>()
+        {
+            bar.baseCampTab.Entity.Get<Toggle>()!.Click();
+            Game.RunUntil(() => Lobby.GetCurrentPage() is TPage, atMostSeconds: 10);
+        }
+    }
+
+    [TestCase(1, typeof(UIPopupEnterDungeonNew))]
+    [TestCase(31, typeof(UIPopupEnterAreaDungeon))]
+    public void Each_world_has_doors_of_its_own(int dungeon, Type door)
+    {
+        Data.GetRecord().SetRecord(RecordType.CurrentDungeon, dungeon);
+        Lobby.OpenCurrentDungeonEntry();
+        Assert.That(Game.Views.GetTopPopup(), Is.InstanceOf(door));
     }
 
     [Test]

@@ -26,8 +26,17 @@ public static class LobbyPages
     public static void OpenBaseCampPage(this LobbyMode lobby) => lobby.ChangePage<PageLobbyBaseCamp>();
 
     /// <summary>Offers the dungeon where the hero stands.</summary>
-    public static void OpenCurrentDungeonEntry(this LobbyMode lobby) =>
-        lobby.GetUIManager()?.FindPopup<UIPopupEnterDungeonNew>()?.OpenFor(DataBase.Current.GetRecord().GetRecord(RecordType.CurrentDungeon, 0));
+    public static void OpenCurrentDungeonEntry(this LobbyMode lobby)
+    {
+        var dungeon = DungeonQueries.FindDungeon(DataBase.Current.Tables, DataBase.Current.GetRecord().GetRecord(RecordType.CurrentDungeon, 0));
+        UIPopupEnter? door = dungeon.WorldType switch
+        {
+            WorldType.World1 => lobby.GetUIManager()?.FindPopup<UIPopupEnterDungeonNew>(),
+            WorldType.World2 => lobby.GetUIManager()?.FindPopup<UIPopupEnterAreaDungeon>(),
+            _ => null,
+        };
+        door?.OpenFor(dungeon.Id);
+    }
 
     /// <summary>Keys for relics are found in dungeons: asks whether the player wants to go there.</summary>
     public static void OfferWayToKeys(this LobbyMode lobby) =>

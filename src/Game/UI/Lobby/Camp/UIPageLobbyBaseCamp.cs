@@ -1,5 +1,6 @@
 using Game.Fights.Characters;
 using Game.Play;
+using Game.Play.Purchases;
 using Game.UI.Lobby.Camp.Bubbles;
 using Game.UI.Lobby.Probes;
 using Game.UI.Lobby.Side;
@@ -9,7 +10,7 @@ using Game.UI.Store.Funds;
 namespace Game.UI.Lobby.Camp;
 
 /// <summary>Lies over the camp, with a bubble for each building.</summary>
-public sealed class UIPageLobbyBaseCamp : UIPage, IHasFund
+public sealed class UIPageLobbyBaseCamp : UIPage, IHasFund, IShowsPurchases
 {
     public required UIBubbleBaseCamp uiBaseCamp;
     public required UIBubbleTraining uiTraining;
@@ -71,6 +72,12 @@ public sealed class UIPageLobbyBaseCamp : UIPage, IHasFund
     }
 
     public void RefreshFund() => fundBaseCamp.SetUp();
+
+    public void RefreshPurchases()
+    {
+        if (Entity.ActiveInHierarchy)
+            SetUp();
+    }
 
     public void SetUp()
     {

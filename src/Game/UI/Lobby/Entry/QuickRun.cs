@@ -25,18 +25,12 @@ internal static class QuickRun
         else if (!Points.HasActionPoint(cost))
             views?.ShowToast(RowText.GetText("NotEnoughCost"));
         else if (!Data.GetStore().GetStoreVIP().HasQuickDungeon())
-            OfferPass(views?.FindPopup<UIPopupVIP>());
+            views?.FindPopup<UIPopupVIP>()?.OpenVipProduct(Pass);
         else
             views?.FindPopup<UIPopupMessageBox>()?.ShowConfirmCancel("QuickDungeonConfirm", () => Start(view, heroId, cost, started), null);
     }
 
     private static ActionPointDataWrapper Points => Data.GetLobby().GetActionPointData();
-
-    private static void OfferPass(UIPopupVIP? shop)
-    {
-        shop?.Open();
-        shop?.OpenVipProduct(Pass);
-    }
 
     private static void Start(UIObject view, int heroId, int cost, Action started)
     {

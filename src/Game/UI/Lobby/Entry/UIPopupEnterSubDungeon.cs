@@ -2,6 +2,7 @@ using Engine.UI;
 using Game.Play.Purchases;
 using Game.Services.Ads;
 using Game.UI.Store;
+using Game.UI.Store.Vip;
 using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Entry;
@@ -18,6 +19,8 @@ public sealed class UIPopupEnterSubDungeon : UIPopup, IShowsPurchases
     public required Text txtDesc;
     public required Text txtRemainTime;
     public required UIBannerNoAd bannerNoAd;
+
+    private const string Pass = "com.ambergate.kova.vips";
 
     private RowDungeon row;
     private RunningTime refillTime;
@@ -56,7 +59,6 @@ public sealed class UIPopupEnterSubDungeon : UIPopup, IShowsPurchases
         Fare.ShowOn(bannerNoAd, btnEnter, btnQuick);
         if (Fare.IsAd)
             ATavrin.LogRewardedAd(this, AdPlacement.EnterSubDungeon);
-        btnQuick.Entity.SetActive(Data.GetStore().GetStoreVIP().HasQuickSubDungeon());   // for others it comes with the shop that sells it
         refillTime.Clear(txtRemainTime);
     }
 
@@ -72,6 +74,11 @@ public sealed class UIPopupEnterSubDungeon : UIPopup, IShowsPurchases
         if (condition > row.Id)
         {
             MustClear.Tell(this, condition);
+            return;
+        }
+        if (!Data.GetStore().GetStoreVIP().HasQuickSubDungeon())
+        {
+            this.GetUIManager()?.FindPopup<UIPopupVIP>()?.OpenVipProduct(Pass);
             return;
         }
         Fare.Pay(() =>

@@ -52,6 +52,7 @@ public sealed class UIMissionButton : UIObject
         var away = Data.GetWorldMap().GetProbes().Where(probe => probe.IsStarted()).ToList();
         var isBack = away.Exists(probe => probe.IsCompleted());
         completed.SetActive(isBack);
+        doing.SetActive(!isBack);
         if (isBack || away.Count == 0)
             probeText.SetLocalizedText(isBack ? "ProbeAbleReward" : "ProbeWaiting");
         else

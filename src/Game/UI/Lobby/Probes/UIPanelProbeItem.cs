@@ -75,7 +75,6 @@ public sealed class UIPanelProbeItem : UIObject
         if (Data.GetRecord().GetRecord(RecordType.ShowPackageVipProbe, 1) != 1 || this.GetUIManager()?.FindPopup<UIPopupVIP>() is not { } popup)
             return;
         Data.GetRecord().SetRecord(RecordType.ShowPackageVipProbe, 2);
-        popup.Open();
         popup.OpenVipProduct(Pass);
     }
 

@@ -46,13 +46,25 @@ public sealed class UILobbyTab : UIObject
             toggle.IsOn = true;
     }
 
+    /// <summary>For a page to which another way has led.</summary>
+    public void ShowSelection(bool isOn)
+    {
+        toggle?.SetSilently(isOn);
+        Show(isOn);
+    }
+
     public void ApplySelection(bool isOn)
+    {
+        Show(isOn);
+        Entity.GetInParents<UILobbyTabGroup>()?.OnTabSelected(tabType, isOn);
+    }
+
+    private void Show(bool isOn)
     {
         foreach (var entity in select)
             entity.SetActive(isOn);
         foreach (var entity in unselect)
             entity.SetActive(!isOn);
-        Entity.GetInParents<UILobbyTabGroup>()?.OnTabSelected(tabType, isOn);
     }
 
     private void OnToggleChanged(bool isOn)

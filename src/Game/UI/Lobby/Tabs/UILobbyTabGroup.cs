@@ -15,6 +15,7 @@ public sealed class UILobbyTabGroup : UIObject
     public required UILobbyTab roguelikeTab;
 
     private UILobbyTab[] tabs = [];
+    private PageActivity? shownPage;
 
     public LobbyTabType CurrentTab { get; private set; } = LobbyTabType.Map;
 
@@ -32,6 +33,19 @@ public sealed class UILobbyTabGroup : UIObject
         base.OnStart();
         SelectMapTab();
         SetUp();
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        var page = this.GetPlayMode()?.GetCurrentPage();
+        if (page == shownPage)
+            return;
+        shownPage = page;
+        if (FindTabOf(page) is not { } tab || tab == CurrentTab)
+            return;
+        CurrentTab = tab;
+        foreach (var other in tabs)
+            other.ShowSelection(other.TabType == tab);
     }
 
     protected override void Release()
@@ -82,6 +96,16 @@ public sealed class UILobbyTabGroup : UIObject
                 break;
         }
     }
+
+    private static LobbyTabType? FindTabOf(PageActivity? page) => page switch
+    {
+        PageLobbyStore => LobbyTabType.Store,
+        PageLobbyEquip => LobbyTabType.Equip,
+        PageWorldMap => LobbyTabType.Map,
+        PageLobbyBaseCamp or PageLobbyRelic => LobbyTabType.BaseCamp,
+        PageLobbyRoguelike => LobbyTabType.Roguelike,
+        _ => null,
+    };
 
     private void TellNotOpenYet() => NotOpenYet.Tell(this);
 }

@@ -5,7 +5,6 @@ using Game.Places.WorldMap;
 using Game.Play;
 using Game.Play.Purchases;
 using Game.UI.Common;
-using Game.UI.Lobby.Entry;
 using Game.UI.Lobby.Missions;
 using Game.UI.Lobby.Probes;
 using Game.UI.Lobby.Side;
@@ -21,10 +20,12 @@ namespace Game.UI.Lobby.World;
 public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
 {
     private const float SlideSec = 0.2f;
+    private const int TrainingLesson = 1104;
 
     public required UIPlayer player;
+    public required Entity way;   // name and entrance of the dungeon; a new player trains first
     public required UICostButton dungeon;
-    public required Button nowPointButton;
+    public required UINowPointButton nowPointButton;
     public required UIMoveTopDungeonButton moveTopDungeonButton;
     public required Text dungeonText;
     public required UIProbe uiProbePrefab;
@@ -55,7 +56,7 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
         base.Init();
         uiProbePrefab.Close();
         uiStarRewardPrefab.Close();
-        nowPointButton.Clicked += () => OnClickNowNode?.Invoke();
+        nowPointButton.button.Clicked += () => OnClickNowNode?.Invoke();
         dungeon.OnClick += OpenDungeon;
         summonWeapon.OnClick += OpenSummon;
         missionButton.OnClick += OpenMissions;
@@ -88,6 +89,7 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
         var roulette = Runtime.Current.Settings.GetInt("SuperWeaponRoulette");
         weaponA.SetActive(roulette == 1);
         weaponS.SetActive(roulette == 2);
+        way.SetActive(DataBase.Current.GetTutorial().IsCompleted(TrainingLesson));
         dungeonBonus.SetUp();
         sideMenuButtons.SetUp();
         guideQuest.Open();
@@ -182,13 +184,9 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
     private void OpenDungeon()
     {
         this.GetUIManager()?.FindObject<UIBlocking>()?.Close();
-        var data = DataBase.Current;
-        var row = DungeonQueries.FindDungeon(data.Tables, CurrentDungeon);
-        if (!data.GetRecord().IsDungeonUnlocked(CurrentDungeon))
-            MustClear.Tell(this, row.ConditionDungeon);
-        else if (row.WorldType == WorldType.World2)
-            this.GetUIManager()?.FindPopup<UIPopupEnterAreaDungeon>()?.OpenFor(CurrentDungeon);
-        else if (row.WorldType == WorldType.World1)
-            this.GetUIManager()?.FindPopup<UIPopupEnterDungeonNew>()?.OpenFor(CurrentDungeon);
+        if (DataBase.Current.GetRecord().IsDungeonUnlocked(CurrentDungeon))
+            this.GetMode<LobbyMode>()?.OpenCurrentDungeonEntry();
+        else
+            MustClear.Tell(this, DungeonQueries.FindDungeon(DataBase.Current.Tables, CurrentDungeon).ConditionDungeon);
     }
 }
