@@ -43,8 +43,7 @@ public sealed class CloudServices : IDisposable
 
     public string DeviceId { get; }
 
-    /// <summary>The platform's own game service; a desktop has none.</summary>
-    public IPlatformGames Games { get; set; } = new NoPlatformGames();
+    public required IPlatformGames Games { get; set; }
 
     /// <summary>What <see cref="AuthService"/> remembers of the account.</summary>
     public SignedInAccount Account { get; } = new();
@@ -69,7 +68,10 @@ public sealed class CloudServices : IDisposable
             connection,
             folder.DeviceId,
             cloud,
-            cache);
+            cache)
+        {
+            Games = new LocalGames(cloud),
+        };
     }
 
     public void Dispose()

@@ -1,6 +1,7 @@
 using Engine.Input;
 using Engine.UI.Panels;
 using Game.Cameras;
+using Game.Platform.Games;
 using Game.Sound;
 using Game.UI.Common;
 using Game.UI.Start;
@@ -43,6 +44,7 @@ public static class FrameworkScene
     private static void AddPanels(Scene scene)
     {
         var keys = scene.Add(new Entity("Panels"));
+        keys.Add(new PanelKey(Key.F7, GamesPanel.Toggle));
         keys.Add(new PanelKey(Key.F8, QelMaxHelper.ShowMediationDebugger));
         keys.Add(new PanelKey(Key.F9, QelCommonLogDebugPanel.Toggle));
     }

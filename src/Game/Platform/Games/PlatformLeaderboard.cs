@@ -3,7 +3,7 @@ namespace Game.Platform.Games;
 /// <summary>The platform's ranking of all players by their combat rate.</summary>
 public static class PlatformLeaderboard
 {
-    private const string CombatRate = "combat-rate";
+    internal const string CombatRate = "combat-rate";
 
     public static void ReportScore(long value)
     {
