@@ -7,6 +7,7 @@ namespace Engine.Animation;
 public sealed class Stirring
 {
     private readonly Dictionary<string, AnimatorController> moves = [];
+    private readonly List<(string Drawings, string Word)> habits = [];
     private float phase;
 
     internal Stirring()
@@ -15,7 +16,7 @@ public sealed class Stirring
             .Move("", Channel.ScaleY, Curves.Wave(0.022f, around: 1)).Move("", Channel.ScaleX, Curves.Wave(-0.014f, around: 1)));
         Add("sway", new Clip(5.2f, loops: true).Move("", Channel.Angle, Curves.Wave(1.6f)));
         Add("nod", new Clip(3.4f, loops: true).Move("", Channel.Angle, Curves.Wave(4)));
-        Add("turn", new Clip(24, loops: true).Move("", Channel.Angle, Curves.Line(0, -360)));
+        Add("turn", new Clip(32, loops: true).Move("", Channel.Angle, Curves.Line(0, -360)));
         Add("glow", new Clip(4, loops: true).Move("", Channel.Alpha, Curves.Points((0, 0.55f), (0.5f, 1), (1, 0.55f))));
         Add("twinkle", new Clip(7, loops: true).Move("", Channel.Alpha, Curves.Points((0.4f, 1), (0.5f, 0.15f), (0.6f, 1))));
         Add("blink", new Clip(4.6f, loops: true).Move("", Channel.Alpha, time => time > 0.965f ? 1 : 0));
@@ -29,6 +30,19 @@ public sealed class Stirring
     public void Add(string word, Clip clip) => moves[word] = new AnimatorController().State("Stir", clip);
 
     public bool Knows(string word) => moves.ContainsKey(word);
+
+    /// <summary>Lets drawings whose names begin so move in every layout, unless it says otherwise.</summary>
+    public void AddHabit(string drawings, string word) => habits.Add((drawings, word));
+
+    public string? HabitOf(string drawing)
+    {
+        foreach (var (drawings, word) in habits)
+        {
+            if (drawing.StartsWith(drawings, StringComparison.Ordinal))
+                return word;
+        }
+        return null;
+    }
 
     /// <summary>Moves it so from now on. Those with the same phase, from 0 to 1, keep step.</summary>
     public void Move(Entity entity, string word, float phase) => entity.Add(new Animator { Controller = moves[word], Phase = phase });

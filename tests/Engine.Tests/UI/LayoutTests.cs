@@ -47,6 +47,18 @@ public sealed class LayoutTests
         Assert.That(faults, Is.Empty);
     }
 
+    [TestCase("UIBannerVip", "monster/treasure-pig-big", true)]
+    [TestCase("UIPageTitle", "runner", false, Description = "its view moves it")]
+    public void Drawings_stir_by_habit(string layout, string drawing, bool stirs)
+    {
+        runtime.Stirring.AddHabit("monster/", "breathe");
+        runtime.Scenes.Persistent.Add(runtime.Layouts.Build(layout));
+        var pig = runtime.Scenes.FindAll<Image>().Single(image => image.Entity.Name == drawing).Transform;
+        var height = pig.LocalScale.Y;
+        runtime.Step(0.4);
+        Assert.That(pig.LocalScale.Y != height, Is.EqualTo(stirs));
+    }
+
     [Test]
     public void A_row_makes_room_for_a_longer_text_inside_of_a_widget()
     {

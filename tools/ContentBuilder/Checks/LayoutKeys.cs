@@ -45,7 +45,7 @@ internal static class LayoutKeys
         ["overhang"] = (Any, Number),
         ["max"] = ("text", Number),
         ["middle"] = ("group", Nothing),
-        ["moves"] = (Any, Names),
+        ["moves"] = (Any, $"-|{Names}"),
         ["opacity"] = (Graphic, Number),
         ["outline"] = ("text", Any),
         ["own"] = (Widget, Nothing),

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Input;
 
 namespace Engine.UI.Layouts;
@@ -11,14 +12,7 @@ internal static class LineRoles
             entity.Add(new Mask { CornerRadius = line.Value("mask", 0), Overhang = line.Value("overhang", 0) });
         if (line.Has("pop"))
             entity.Add(new PopUp());
-        if (line.Key("moves") is { } move)
-        {
-            var stirring = Runtime.Current.Stirring;
-            if (stirring.Knows(move))
-                stirring.Move(entity, move, stirring.NextPhase());
-            else
-                Log.Error($"{line.Place}: nothing moves like '{move}'");
-        }
+        Stir(entity, line);
         var role = line.Key("role") ?? widget.Key("role");
         if (role is "toggle" or "tab" || line.Has("value"))
             context = context with { IsOn = line.Key("value") != "0" };
@@ -69,5 +63,23 @@ internal static class LineRoles
                 Log.Error($"{line.Place}: there is no {typeof(T).Name} '{name}'");
         }
         return [.. found];
+    }
+
+    private static void Stir(Entity entity, LayoutLine line)
+    {
+        const string Breathe = "breathe";
+        var stirring = Runtime.Current.Stirring;
+        // What has a name belongs to its view, which may move it in other ways.
+        var move = line.Key("moves") ?? (line.Names.Length == 0 && line.Kind is "sprite" or "art" ? stirring.HabitOf(line.Sprite) : null);
+        if (move is null or "-")
+            return;
+        if (!stirring.Knows(move))
+        {
+            Log.Error($"{line.Place}: nothing moves like '{move}'");
+            return;
+        }
+        if (move == Breathe && line.Kind == "sprite")
+            entity.Get<Element>()!.Pivot = new Vector2(0.5f, 0);   // its feet stay where they are
+        stirring.Move(entity, move, stirring.NextPhase());
     }
 }

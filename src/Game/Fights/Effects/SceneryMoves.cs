@@ -8,6 +8,10 @@ internal static class SceneryMoves
 {
     public static void Register(Stirring stirring)
     {
+        foreach (var folder in (ReadOnlySpan<string>)["hero/", "monster/", "boss/"])
+            stirring.AddHabit(folder, "breathe");
+        stirring.AddHabit("ui/rays", "turn");
+
         // Parts of things
         Add("sails", 16, (Channel.Angle, Curves.Line(0, -360)));
         Add("swirl", 9, (Channel.Angle, Curves.Line(0, -360)));
