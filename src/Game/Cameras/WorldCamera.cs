@@ -7,6 +7,7 @@ namespace Game.Cameras;
 public sealed class WorldCamera : CameraUpdater
 {
     private const float HalfHeight = 4.7f;   // an area and the coasts of its neighbours
+    private const float LowerPartOfMore = 0.5f;   // of what tall windows show above that; the rest is sky for the bars
     private const float SlowestScroll = 3;
     private const float Reached = 0.01f;
     private const float StopsBelow = 1 / 3f;   // squared speed
@@ -89,7 +90,11 @@ public sealed class WorldCamera : CameraUpdater
 
     private static Vector3 Flat(Vector3 place) => place with { Z = 0 };
 
-    private Vector3 Above(Vector3 position) => position + new Vector3(0, (Rig?.GetOrthographicSize() ?? 0) * offsetY, 0);
+    private Vector3 Above(Vector3 position)
+    {
+        var more = (Rig?.GetOrthographicSize() ?? HalfHeight) - HalfHeight;
+        return position + new Vector3(0, (HalfHeight * offsetY) - (more * LowerPartOfMore), 0);
+    }
 
     private void Reset() =>
         (dragging, lastDelta, velocity, pressPoint, pressPosition, dragDistance) = (false, default, default, default, default, 0);
