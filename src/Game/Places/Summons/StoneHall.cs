@@ -49,15 +49,15 @@ internal static class StoneHall
             var torch = Hang(hall, theme, "dungeon/torch", x);
             Lamps.AddLamp(torch, theme, 1.6f, hangs: true);
         }
-        Hang(hall, theme, "dungeon/banner", -2.9f);
-        Hang(hall, theme, "dungeon/banner", 2.9f);
+        Hang(hall, theme, "dungeon/banner", -2.9f, higher: 1.05f);   // above what is caught
+        Hang(hall, theme, "dungeon/banner", 2.9f, higher: 1.05f);
         Lamps.AddLight(hall, new Vector2(0, lane), theme.Lamp, 2.6f);
     }
 
-    private static Entity Hang(Entity hall, RoomTheme theme, string sprite, float x)
+    private static Entity Hang(Entity hall, RoomTheme theme, string sprite, float x, float higher = 0)
     {
         var thing = new Entity(sprite, hall);
-        thing.Transform.SetLocalPlace(new Vector3(x, WallBottom + 0.6f, 0), 0, new Vector3(1.2f, 1.2f, 1));
+        thing.Transform.SetLocalPlace(new Vector3(x, WallBottom + 0.6f + higher, 0), 0, new Vector3(1.2f, 1.2f, 1));
         thing.Add(new SpriteRenderer { Sprite = theme.Find(sprite), Layer = SortingLayer.Ground, Order = 1 });
         return thing;
     }

@@ -1,6 +1,8 @@
 using Engine.Tweens;
 using Engine.UI;
+using Game.Play;
 using Game.Sound;
+using Game.UI.Pages;
 
 namespace Game.UI.Common;
 
@@ -11,10 +13,13 @@ public sealed class UIToastMessage : UIObject, IToastView
     private const float StaySec = 2;
     private const float LetterSec = 0.05f;   // long ones take longer to read
     private const float FadeSec = 0.3f;
+    private const float SmallScale = 0.7f;
 
     public required Element panel;
     public required CanvasGroup canvasGroup;
     public required Text messageText;
+    public required Element usualPlace;
+    public required Element belowFight;   // where it hides nobody
 
     private Tween movement;
     private float leastHeight;
@@ -38,10 +43,13 @@ public sealed class UIToastMessage : UIObject, IToastView
         movement.Kill();
         Open();
         canvasGroup.Opacity = 1;
-        panel.Transform.LocalScale = new(0.6f, 0.6f, 1);
+        var isFight = this.GetPlayMode()?.GetCurrentPage() is PageDungeon;
+        var scale = isFight ? SmallScale : 1;
+        panel.Transform.LocalPosition = (isFight ? belowFight : usualPlace).Transform.LocalPosition;
+        panel.Transform.LocalScale = new(0.6f * scale, 0.6f * scale, 1);
         // In real time: the game may stand still behind it.
         movement = Tween.Sequence().Unscaled()
-            .Append(Tween.Scale(panel.Transform, 1, GrowSec).Ease(Ease.OutBack))
+            .Append(Tween.Scale(panel.Transform, scale, GrowSec).Ease(Ease.OutBack))
             .Interval(MathF.Max(StaySec, message.Length * LetterSec))
             .Append(Tween.Value(() => canvasGroup.Opacity, value => canvasGroup.Opacity = value, 0, FadeSec))
             .OnEnded(Close);   // also when the mode ends, and all movements with it
