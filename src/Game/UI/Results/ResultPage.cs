@@ -18,6 +18,7 @@ public abstract class ResultPage : UIPage
     public required Spinner rays;
     public required Button nextButton;
     public required UIReward rewardPrefeb;
+    public required Entity empty;   // instead of loot
 
     private readonly List<UIReward> cells = [];
     private ASound lootSound = null!;
@@ -61,6 +62,7 @@ public abstract class ResultPage : UIPage
                 continue;
             AddItem(row.Id);
         }
+        empty.SetActive(cells.Count == 0);
     }
 
     private protected void AddItem(int itemId)
