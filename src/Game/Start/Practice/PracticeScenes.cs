@@ -20,6 +20,11 @@ public static class PracticeScenes
     {
         Add("practice", static _ => new PracticeSetup());
         AddHabit("dash", static hero => hero.Dash(hero.GetRandom().Range(0, 1) == 0 ? Vector3.UnitX : -Vector3.UnitX));
+        AddHabit("ghost", static hero =>
+        {
+            hero.LeaveGhost();
+            hero.Dash(Vector3.UnitX);
+        }, heroId: 4);
         AddHabit("walk", static hero => hero.SetMoveInput(Directions.Scatter()));
         AddHabit("fever", fever);
         AddHabit("shield", static hero => hero.AddShield(200), heroId: 7);

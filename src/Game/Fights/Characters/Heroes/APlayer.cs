@@ -305,6 +305,8 @@ public sealed class APlayer : ACharacter
     /// <summary>Goes where the player wants.</summary>
     internal bool IsFree => !isLocked && !IsDead() && !IsMoving() && fire.State is not (FireState.Lobby or FireState.BaseCamp);
 
+    public void LeaveGhost() => dash.LeaveGhost();
+
     public bool IsDashing => dash.IsRunning;
 
     public void KnockBack(Vector3 force, float seconds) => life.KnockBack(force, seconds);

@@ -86,7 +86,7 @@ internal sealed class HeroDash(APlayer hero)
         });
     }
 
-    private void LeaveGhost()
+    public void LeaveGhost()
     {
         ADungeonSound.Instance?.PlayGhost();
         var drawing = HeroNewQueries.FindHeroNew(hero.GetFramework().GetTableStore(), hero.GetHeroId()).Path["Hero/".Length..];

@@ -51,7 +51,7 @@ public static class HeroKit
         if (!Runtime.Current.Sprites.Has("hero/" + name))
             return null;
         var body = new FigureBody(GhostKey + name, "hero/" + name, HeroMotions.Controller, Scale);
-        foreach (var part in body.Look.GetAllInChildren<SpriteRenderer>())
+        foreach (var part in body.Look.GetAllInChildren<SpriteRenderer>(includeInactive: true))
             part.Material = light;
         body.Root.Add(new Rigidbody { Kind = BodyKind.Kinematic });
         body.AddAimPose();
