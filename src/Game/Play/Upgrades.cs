@@ -54,12 +54,14 @@ internal sealed class Upgrades(LobbyMode mode)
         var target = inventory.FindItemByUid(uid);
         if (!target.IsValid())
             return mode.Refuse(RowText.GetText("Equipment_Invalid"));
+        if (IsFull(target))
+            return mode.Refuse(RowText.GetText("MaxLevel"));
         var levelBefore = target.GetEquipmentLevel();
         var exp = 0;
         foreach (var materialUid in materialUids)
         {
             var material = inventory.FindItemByUid(materialUid);
-            if (materialUid == uid || !material.IsValid())
+            if (materialUid == uid || !material.IsValid() || IsFull(target, exp))
                 continue;
             exp += material.GetExp() + EquipmentQueries.FindEquipment(Data.Tables, material.GetId()).Exp;
             inventory.RemoveItemByUid(materialUid);
@@ -71,6 +73,14 @@ internal sealed class Upgrades(LobbyMode mode)
         mode.GetCombatRate()?.RecalculateCombatRate();
         TrackingEvents.LogNumberedStep(mode.GetTracking(), "equipment:up");
         return true;
+    }
+
+    /// <summary>Whether a piece, with so much more experience, is one of the last grade that can learn nothing more.</summary>
+    public static bool IsFull(ItemDataWrapper piece, int moreExp = 0)
+    {
+        var row = piece.GetRow();
+        return !EquipmentQueries.FindNextEquipment(Data.Tables, row.Id).IsValid()
+            && piece.GetExp() + moreExp >= EquipmentLevelUpQueries.GetTotalExp(Data.Tables, row.GetLevelUpCategory(), row.ItemGrade);
     }
 
     private static bool TurnIntoNext(ItemDataWrapper piece)

@@ -108,6 +108,20 @@ public sealed class GearPageTests
     }
 
     [Test]
+    public void Nothing_is_merged_into_what_can_learn_no_more()
+    {
+        const int LastHelmet = 5105;
+        Lobby.AddItem(LastHelmet, 30);
+        var merge = Page.inventoryGridGroup.grids.OfType<UIInventoryGridEquip>().Single().btnLevelUpAll;
+        Page.SetUp(InventoryTabType.Equipment);
+        merge.Click();
+        var left = Items.GetEquipmentItems().Count(item => item.GetId() == LastHelmet);
+        Lobby.AddItem(LastHelmet, 2);
+        merge.Click();
+        Assert.That((left > 1, Items.GetEquipmentItems().Count(item => item.GetId() == LastHelmet)), Is.EqualTo((true, left + 2)));
+    }
+
+    [Test]
     public void Companions_grow_by_their_copies_as_far_as_they_go()
     {
         var gun = Items.FindItem(CorkGun);

@@ -45,6 +45,8 @@ public sealed class UIInventoryGridEquip : UIInventoryGrid
                 continue;
             var worn = uids.Find(equipment.IsEquipped);
             var stays = worn > 0 ? worn : uids[0];
+            if (Upgrades.IsFull(Data.GetLobby().GetInventory().FindItemByUid(stays)))
+                continue;
             uids.Remove(stays);
             groups.Add(new EquipLevelUpGroup(copies.Key, stays, uids));
         }
