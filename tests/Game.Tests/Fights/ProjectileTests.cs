@@ -1,6 +1,7 @@
 using System.Numerics;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Monsters;
+using Game.Fights.Effects;
 using Game.Fights.Weapons.Projectiles;
 
 namespace Game.Tests.Fights;
@@ -20,6 +21,18 @@ public sealed class ProjectileTests
         Assert.That(Vector3.Distance(shot.Transform.Position, dummy.GetCenterPosition()), Is.LessThan(0.8f));
         arena.Game.Step(1.5);
         Assert.That((shot.IsActive(), dummy.IsActive()), Is.EqualTo((false, true)));
+    }
+
+    [Test]
+    public void A_bullet_that_strikes_nobody_raises_dust_where_it_was_aimed()
+    {
+        using var arena = new Arena(movingWeapon: 0);
+        arena.Hero.Lock();
+        arena.Hero.Transform.Position = Vector3.Zero;
+        var aim = new Vector3(2, 1, 0);
+        arena.Hero.GetFixedWeapon()!.Shoot(arena.Hero.GetCenterPosition(), aim);
+        Assert.That(arena.Game.FindAll<AEffect>().Where(effect => effect.GetName()?.StartsWith("Effect/Concrete_Hit", StringComparison.Ordinal) == true).Select(effect => effect.Transform.Position),
+            Is.EqualTo(new[] { aim }));
     }
 
     [TestCase(13)]

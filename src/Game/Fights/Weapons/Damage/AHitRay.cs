@@ -119,8 +119,8 @@ public sealed class AHitRay : ADamage
         if (left > 0)
             end = from + ((to - from).ToUnit() * launcher.GetReach());
         points.Add(end);
-        if (!hasHit)
-            AEffect.Show(this, MissEffect, end);
+        if (!hasHit && left == ableHitCount)
+            AEffect.Show(this, MissEffect, to);   // on the ground where it was aimed, not in the air where it ends
     }
 
     private void ChainShot(AWeapon launcher, ACharacter owner, Vector3 from, Vector3 to, int count)
