@@ -40,6 +40,11 @@ internal static class ChestParts
         chest.Id = values.Whole("Id");
         chest.keyId = values.Whole("keyId");
         chest.dropIdC = run.ChooseDrop(values.Whole("dropIdC"));
+        chest.dropIdB = run.ChooseDrop(values.Whole("dropIdB"));
+        chest.dropIdA = run.ChooseDrop(values.Whole("dropIdA"));
+        chest.dropIdS = run.ChooseDrop(values.Whole("dropIdS"));
+        chest.dropIdSS = run.ChooseDrop(values.Whole("dropIdSS"));
+        chest.autoOpen = values.Flag("autoOpen");
         chest.ableActionPoint = values.Flag("ableActionPoint");
         chest.ableRecord = values.Flag("ableRecord");
         chest.bonusChest = values.Flag("bonusChest");

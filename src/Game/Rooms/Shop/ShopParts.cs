@@ -22,6 +22,7 @@ internal static class ShopParts
         part.Entity.Add(new AShopDisplay
         {
             id = part.Values.Whole("id"),
+            notRoomCondition = part.Values.Flag("notRoomCondition"),
             shopIdC = Choose("shopIdC"),
             shopIdB = Choose("shopIdB"),
             shopIdA = Choose("shopIdA"),

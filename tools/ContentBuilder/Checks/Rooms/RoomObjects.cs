@@ -11,7 +11,7 @@ namespace ContentBuilder.Checks.Rooms;
 internal sealed class RoomObjects(ContentKeys keys, Faults faults)
 {
     private static readonly string[] Shops = ["shopIdC", "shopIdB", "shopIdA", "shopIdS", "shopIdSS"];
-    private static readonly string[] Drops = ["dropId", "dropIdC"];
+    private static readonly string[] Drops = ["dropId", "dropIdC", "dropIdB", "dropIdA", "dropIdS", "dropIdSS"];
 
     // By these a saved run knows what has been opened, bought and taken.
     private static readonly (string Name, string[] Classes)[] Saved =
