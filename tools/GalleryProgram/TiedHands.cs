@@ -27,6 +27,8 @@ internal sealed class TiedHands(Runtime runtime)
     {
         if (Framework.GetInstance() is not { } framework || framework.GetCurrentMode() is not { } mode || mode.GetCurrentPage() is not { } page)
             return "loading";
+        if (mode is not PlayMode)
+            return null;
         var views = framework.GetUIManager();
         if (views.FindObject<UITutorial>()?.IsTutorialShowing() == true)
             return "speeches";
