@@ -8,7 +8,7 @@ internal static class MonsterTables
         .. Monster.All.Select(monster => Row(monster, monster.TwinId) with { Path = monster.TwinTemplate }),
     ];
 
-    /// <summary>A monster of the second world carries the weapons of its twin in the first.</summary>
+    /// <summary>A monster of the second world carries the weapons of its twin in the first, unless it is a boss.</summary>
     private static RowMonsterNew Row(Monster monster, int id) => new()
     {
         Id = id,
@@ -19,9 +19,9 @@ internal static class MonsterTables
             MonsterClass.Boss or MonsterClass.Giant => MonsterType.Boss,
             _ => MonsterType.Normal,
         },
-        WeaponId1 = monster.WeaponId(0),
-        WeaponId2 = monster.WeaponId(1),
-        WeaponId3 = monster.WeaponId(2),
+        WeaponId1 = monster.WeaponId(0, id),
+        WeaponId2 = monster.WeaponId(1, id),
+        WeaponId3 = monster.WeaponId(2, id),
         DamageMultiplier = 1,
         Health = monster.Health,
         Armor = monster.Armor,

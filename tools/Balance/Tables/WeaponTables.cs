@@ -96,15 +96,33 @@ internal static class WeaponTables
     });
 
     /// <summary>Monsters aim well and rest between their attacks; their weapons never run dry for long.</summary>
-    public static IEnumerable<RowWeaponNew> Monsters() => Monster.All.Concat(Monster.Couriers).SelectMany(monster => monster.Attacks.Select((attack, slot) =>
+    public static IEnumerable<RowWeaponNew> Monsters() => Monster.All.Concat(Monster.Couriers).SelectMany(monster => monster.IsBoss
+        ? [.. Arms(monster, monster.Id, monster.Sprite), .. Arms(monster, monster.TwinId, monster.TwinSprite)]
+        : monster.Attacks.Select((attack, slot) => Arm(monster, monster.WeaponId(slot, monster.Id), attack, monster.Sprite)));
+
+    private static IEnumerable<RowWeaponNew> Arms(Monster boss, int id, string sprite) => BossFight.Of(sprite).Take(boss.Blows).Select((blow, slot) =>
+    {
+        var row = Arm(boss, boss.WeaponId(slot, id), blow.Attack, sprite);
+        return row with
+        {
+            Damage = blow.HitPart > 0 ? boss.Hit * blow.HitPart : row.Damage,
+            Range = blow.Range > 0 ? blow.Range : row.Range,
+            RPM = blow.Shots > 1 ? (int)MathF.Round(60 / blow.PauseSec) : row.RPM,
+            Reload = blow.Shots,
+            EquipCooldown = BossFight.WarningSec,
+            ReloadCooldown = blow.RestSec,
+        };
+    });
+
+    private static RowWeaponNew Arm(Monster monster, int id, Attack attack, string sprite)
     {
         var (rpm, range, part, magazine) = Numbers(attack);
         return new RowWeaponNew
         {
-            Id = monster.WeaponId(slot),
+            Id = id,
             Category = WeaponCategory.Monster,
-            Path = $"MonsterWeapon/{attack}/{monster.Sprite}",
-            DamagePath = attack == Attack.Summon ? "None" : $"MonsterDamage/{attack}/{monster.Sprite}",
+            Path = $"MonsterWeapon/{attack}/{sprite}",
+            DamagePath = attack == Attack.Summon ? "None" : $"MonsterDamage/{attack}/{sprite}",
             Damage = monster.Hit * part,
             Range = monster.Range ?? range,
             RPM = rpm,
@@ -113,7 +131,7 @@ internal static class WeaponTables
             EquipCooldown = 0.5f,
             ReloadCooldown = Math.Max(0.1f, (monster.AttackSec ?? 60f / rpm) - 1.75f), // the monster itself adds half a second to two
         };
-    }));
+    }
 
     /// <summary>The prizes are worth more from area to area, so every dungeon from the second area on has its own wheel.</summary>
     public static IEnumerable<RowWeaponRoulette> Wheels() => Wheel(99999, 1).Concat(Enumerable.Range(7, Curve.Dungeons - 6).SelectMany(d => Wheel(d, Curve.Area(d))));
@@ -172,7 +190,7 @@ internal static class WeaponTables
         Attack.Throw => (20, 6, 1.3f, 1),
         Attack.Map => (20, 20, 1, 1),
         Attack.Summon => (5, 20, 0, 1),
-        Attack.Breath => (300, 20, 0.3f, 10), // a breath of two seconds
+        Attack.Breath => (300, 20, 0.3f, 10),
         Attack.Fist => (15, 20, 1, 1),
         Attack.Quake => (10, 20, 1, 1),
         _ => throw new ArgumentOutOfRangeException(nameof(attack), attack, null),

@@ -35,7 +35,8 @@ internal enum Attack
 
 /// <summary>
 /// A monster of the first world. Each has a twin in the second with 1000 added to the id, which looks different and plays the
-/// same; what it drops is worth more, and the dungeon makes it stronger.
+/// same; only bosses fight in a way of their own (<see cref="BossFight"/>). What a twin drops is worth more, and the dungeon makes
+/// it stronger.
 /// </summary>
 internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params Attack[] Attacks)
 {
@@ -47,31 +48,31 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
         new(104, "cat-mummy", Medium, Throw),
         new(105, "grave-guard", Heavy, Slash) { HitPart = 0.8f, HealthPart = 0.8f }, // they come in fours
         new(106, "coffin", Elite, Summon) { HealthPart = 0.6f, AttackSec = 8 }, // its friends take most of the time
-        new(191, "wax-king", Boss, Shoot, Throw, Summon) { HitPart = 0.45f, HealthPart = 1 }, // the first boss of all
-        new(192, "wax-king", Boss, Shoot, Throw, Summon) { HealthPart = 0.5f }, // one of two at once
-        new(193, "wax-king", Boss, Shoot, Throw) { HitPart = 0.3f, HealthPart = 0.2f, GoldPart = 0 }, // his understudy, in the first lesson
+        new(191, "wax-king", Boss) { HitPart = 0.45f, HealthPart = 1 }, // the first boss of all
+        new(192, "wax-king", Boss) { HealthPart = 0.5f }, // one of two at once
+        new(193, "wax-king", Boss) { Blows = 2, HitPart = 0.3f, HealthPart = 0.2f, GoldPart = 0 }, // his understudy, in the first lesson
         new(201, "goblin", Medium, Burst),
         new(202, "rat", Light, Bite),
         new(203, "goblin-bomber", Medium, Throw),
         new(204, "bat", Light, Bite),
         new(205, "powder-keg", Light, Explode),
         new(206, "cart-troll", Elite, Ram) { HitPart = 0.5f, HealthPart = 0.5f }, // its friends are there as well
-        new(291, "mole-baron", Boss, Ram, Map, Throw) { HitPart = 0.45f, HealthPart = 0.65f },
-        new(292, "mole-baron", Boss, Ram, Map, Throw) { HealthPart = 0.5f },
+        new(291, "mole-baron", Boss) { HitPart = 0.45f, HealthPart = 0.65f },
+        new(292, "mole-baron", Boss) { HealthPart = 0.5f },
         new(301, "toadstool", Medium, Throw) { HitPart = 0.8f },
         new(302, "slime", Light, Rush),
         new(303, "beetle", Heavy, Ram) { HitPart = 0.8f },
         new(304, "wasp", Light, Shoot) { HitPart = 0.8f },
         new(305, "puffball", Light, Explode) { HitPart = 0.8f },
         new(306, "mantis", Elite, Slash) { HitPart = 0.4f, HealthPart = 0.4f },
-        new(391, "honey-queen", Boss, Burst, Throw, Summon) { HitPart = 0.65f, HealthPart = 0.75f },
+        new(391, "honey-queen", Boss) { HitPart = 0.65f, HealthPart = 0.75f },
         new(401, "imp", Light, Throw),
         new(402, "kettle", Medium, Burst),
         new(403, "bear-trap", Medium, Rush) { DetectRange = 2 }, // it lies in wait
         new(404, "tin-guard", Heavy, Slash),
         new(405, "lantern-moth", Light, Explode),
         new(406, "golem", Elite, Stamp) { MoveSpeed = 0.7f, Range = 1 }, // it stamps where it stands
-        new(491, "melting-pot", Boss, Throw, Stamp, Burst),
+        new(491, "melting-pot", Boss),
         new(501, "snowman", Medium, Throw),
         new(502, "penguin", Medium, Shoot),
         new(503, "woolly-wolf", Light, Rush),
@@ -80,7 +81,7 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
         new(506, "yeti", Elite, Stamp),
         new(603, "turret", Heavy, Burst) { MoveSpeed = 0, Area = 3 },
         new(604, "training-dummy", Dummy) { Area = 1 },
-        new(7777, "giant", Giant, Breath, Fist, Quake) { Area = 5 },
+        new(7777, "giant", Giant) { Area = 5 },
     ];
 
     /// <summary>The bats that carry the prize of the helicopter runs, one for each tier.</summary>
@@ -116,14 +117,23 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
     /// <summary>Against the gold of a medium monster.</summary>
     public float GoldPart { get; init; } = Of(Class, 0.7f, 1, 1.5f, 10, 40, 60, 0);
 
+    /// <summary>How many of its attacks a boss knows.</summary>
+    public int Blows { get; init; } = 3;
+
+    public bool IsBoss => Class is Boss or Giant;
+
     public string Template => Folder + Sprite;
 
-    /// <summary>In the second world it is another being that plays the same.</summary>
-    public string TwinTemplate => Class == Dummy ? Template : Folder + "feast/" + Sprite;
+    public string TwinSprite => Class == Dummy ? Sprite : "feast/" + Sprite;
 
-    private string Folder => Class is Boss or Giant ? "Boss/" : "Monster/";
+    public string TwinTemplate => Folder + TwinSprite;
 
-    public int WeaponId(int slot) => slot < Attacks.Length ? 800000 + 10 * Id + slot + 1 : 0;
+    private string Folder => IsBoss ? "Boss/" : "Monster/";
+
+    /// <summary>A boss and his twin have weapons of their own.</summary>
+    /// <param name="slot">from 0</param>
+    /// <param name="id">the monster's own, or that of its twin</param>
+    public int WeaponId(int slot, int id) => slot < (IsBoss ? Blows : Attacks.Length) ? 800000 + 10 * (IsBoss ? id : Id) + slot + 1 : 0;
 
     private static float Of(MonsterClass of, float light, float medium, float heavy, float elite, float boss, float giant, float dummy) => of switch
     {

@@ -39,8 +39,8 @@ public readonly record struct RunPlace(int Dungeon, int Area = 1, bool IsSecondW
         return row.IsValid() ? new RunPlace(dungeonId, row.Area, row.WorldType > WorldType.World1) : new RunPlace(dungeonId);
     }
 
-    /// <summary>Of a monster of the first world, the one that takes its place here.</summary>
-    public int FindTwin(int monsterId) => !IsSecondWorld || monsterId == 0 ? monsterId : monsterId + (monsterId == Giant ? 1 : 1000);
+    /// <summary>Of a monster of the first world, the one that takes its place here; one of the second stays itself.</summary>
+    public int FindTwin(int monsterId) => !IsSecondWorld || monsterId is 0 or > 1000 and not Giant ? monsterId : monsterId + (monsterId == Giant ? 1 : 1000);
 
     /// <summary>A spawner names one monster for all dungeons, or one for each of an area; 0 is none.</summary>
     public int ChooseMonster(string ids)

@@ -16,6 +16,7 @@ public sealed class AModel : SceneObject
     private HitReaction? reaction;
     private Recoil? recoil;
     private Temper? temper;
+    private Daze? daze;
     private IMonsterAniEventListener? listener;
     private Vector3 homePosition, homeScale;
     private float homeRotation;
@@ -30,6 +31,7 @@ public sealed class AModel : SceneObject
         reaction = Entity.Get<HitReaction>();
         recoil = Entity.Get<Recoil>();
         temper = Entity.Get<Temper>();
+        daze = Entity.Get<Daze>();
         listener = Entity.GetInParents<IMonsterAniEventListener>();
         Assert.IsTrue(animator != null, "_animator is not found");
         Assert.IsTrue(figure != null, "_spriteRenderer is not found");
@@ -109,6 +111,14 @@ public sealed class AModel : SceneObject
     {
         temper?.Show(isLost: true);
         Fire("Enrage");
+    }
+
+    /// <summary>Shows how it recovers from an attack for as long as that takes.</summary>
+    public void SetOpen(bool isOpen)
+    {
+        daze?.Show(isOpen);
+        if (HasParameter("Open"))
+            animator!.SetBool("Open", isOpen);
     }
 
     public void CalmDown() => temper?.Show(isLost: false);

@@ -45,6 +45,11 @@ public static class EffectKit
             Spin = 200,
             Pull = new Vector2(0, 0.6f),
         }),
+        ["Bubble_Burst"] = effect =>
+        {
+            Add(effect, Picture("fx/shield-break", seconds: 0.25f, size: (1.6f, 1.8f)));
+            Add(effect, Sparks("fx/splash-1", count: 14, speed: (3, 6), size: 0.5f));
+        },
         ["Concrete_Hit"] = effect =>
         {
             Add(effect, Picture("fx/sparks-1", seconds: 0.1f, size: (0.5f, 0.7f)));

@@ -15,6 +15,8 @@ public sealed class ABossWeaponCrusher : AWeapon
     private double endTime = float.MaxValue;
     private bool active;
 
+    public override bool IsUnderWay => active;
+
     protected override void Tick(float deltaTime)
     {
         if (!active || GetOwner() is not { } owner)

@@ -1,6 +1,8 @@
 using System.Numerics;
+using Engine.Physics;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
+using Game.Fights.Weapons.Damage;
 
 namespace Game.Fights.Weapons;
 
@@ -12,6 +14,7 @@ public sealed class ARush : AWeapon
 {
     private const float ToWallLength = 10;
     private const float TouchRadius = 0.35f;   // of whoever stands in the way
+    private const float LargestRock = 4;       // what is longer is a wall of the room
 
     public bool toWall;
     public float readySec;
@@ -19,12 +22,21 @@ public sealed class ARush : AWeapon
     public float rushSpeed = 3;
     public int hops = 1;         // in one attack, each at wherever the target is by then
     public float hopLength = 99;
+    public float turnSec;        // before each further hop its mark shows for so long where it will go
+    public float rockSec;        // so much longer its owner is dazed when a rock has stopped it
+    public float stickSec;       // or stuck, when it lands in a pool of its own making
 
     private readonly Cooldown strike = new();
     private Vector3 rushDirection;
     private double rushEndTime;
     private int hopsLeft;
+    private bool isOut;
     private bool hasMet;
+    private bool metRock;
+
+    public override bool IsUnderWay => isOut;
+
+    public override float GetOpenSec() => openSec + (metRock ? rockSec : 0) + (stickSec > 0 && StandsInOwnPool() ? stickSec : 0);
 
     protected override void Tick(float deltaTime)
     {
@@ -54,19 +66,26 @@ public sealed class ARush : AWeapon
     public override void OnRestore()
     {
         base.OnRestore();
-        (rushDirection, rushEndTime, hopsLeft, hasMet) = (Vector3.Zero, 0, 0, false);
+        (rushDirection, rushEndTime, hopsLeft, isOut, hasMet, metRock) = (Vector3.Zero, 0, 0, false, false, false);
         strike.Stop();
     }
 
-    public override void Shoot(Vector3 firePoint, Vector3 aim) => OnEmit(aim).Forget();
+    public override void Shoot(Vector3 firePoint, Vector3 aim)
+    {
+        isOut = true;
+        OnEmit(aim).Forget();
+    }
 
     private async Task OnEmit(Vector3 aim)
     {
         if (readySec > 0)
             await Wait.Seconds(readySec, GetCancellationToken());
         if (GetOwner() is not { } owner || !(owner.GetHp() > 0))
+        {
+            isOut = false;
             return;
-        (hopsLeft, hasMet) = (hops, false);
+        }
+        hopsLeft = hops;
         SetOut(owner, aim);
     }
 
@@ -77,12 +96,14 @@ public sealed class ARush : AWeapon
         if (way == Vector3.Zero)
             way = owner.GetDirection().OnFloor().ToUnit();
         rushDirection = way == Vector3.Zero ? Vector3.UnitX : way;
+        (hasMet, metRock) = (false, false);
         var end = aim - (GetFirePointPosition(0) - place);   // it stops where its muzzle is at the aim
         if (toWall)
         {
             var isStopped = Runtime.Current.Physics.Raycast(
                 owner.GetCenterPosition().Flat(), rushDirection.Flat(), ToWallLength, CollisionLayers.WallMask, out var wall);
             end = place + (rushDirection * (isStopped ? wall.Distance : ToWallLength));
+            metRock = isStopped && !(wall.Collider is BoxCollider { Size: var size } && MathF.Max(size.X, size.Y) > LargestRock);
         }
         if (Vector3.Distance(place, end) > hopLength)
             end = place + (rushDirection * hopLength);
@@ -97,11 +118,36 @@ public sealed class ARush : AWeapon
             AMelee.Strike(this, rushDirection, Transform.Position, Transform.Position);
             if (hopsLeft > 0 && owner.GetTarget() is { } target)
             {
-                SetOut(owner, target.GetAimPoint());
+                Turn(owner, target.GetAimPoint());
                 return;
             }
         }
-        rushDirection = Vector3.Zero;
+        (rushDirection, isOut) = (Vector3.Zero, false);
         GetAim()?.Hide();
+    }
+
+    private void Turn(ACharacter owner, Vector3 aim)
+    {
+        if (turnSec <= 0)
+        {
+            SetOut(owner, aim);
+            return;
+        }
+        SetAim(aim);
+        GetAim()?.ResetGauge();
+        owner.SetDirection((aim - owner.GetCenterPosition()).ToUnit());
+        strike.Start(turnSec, () =>
+        {
+            if (owner.GetHp() > 0)
+                SetOut(owner, aim);
+        });
+    }
+
+    // Only asked when it has landed.
+    private bool StandsInOwnPool()
+    {
+        var owner = GetOwner();
+        return owner != null && Runtime.Current.Scenes.FindAll<AAreaDamage>().Exists(pool =>
+            pool.IsActive() && pool.GetWeapon()?.GetOwner() == owner && Vector3.Distance(pool.Transform.Position, owner.GetGroundPosition()) < owner.GetRadius() + 1);
     }
 }

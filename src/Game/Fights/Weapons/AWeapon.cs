@@ -24,6 +24,9 @@ public abstract class AWeapon : SceneObject
     public bool ableShowMiss = true;    // whether "miss" and "dodged" show
     public string aimPath = "";         // template key of its aim guide
     public float aimSpeed = 1;          // units a second at which a monster's aim follows its target; 0 keeps the first point
+    public float sweepRate;             // degrees a second by which it turns instead, always the same way round
+    public float leadSec;               // while it threatens, its mark keeps so far ahead of a target that runs
+    public float openSec;               // so long its owner stands there afterwards and does nothing
     public float camForce;              // the hero's camera is kicked by each shot
     public float camDamp = 0.1f;
     public bool ablePierceWall;
@@ -218,6 +221,12 @@ public abstract class AWeapon : SceneObject
         animator?.SetTrigger("Reload");
         OnReload?.Invoke(stats.ReloadCooldown);
     }
+
+    /// <summary>What it has sent its owner out for is not over yet.</summary>
+    public virtual bool IsUnderWay => false;
+
+    /// <summary>How long its owner needs to recover from this attack.</summary>
+    public virtual float GetOpenSec() => openSec;
 
     /// <summary>Its owner has something better to do.</summary>
     public void BreakOffReload() => OnReloadBroken?.Invoke();

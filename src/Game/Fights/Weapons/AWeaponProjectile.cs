@@ -14,6 +14,9 @@ public sealed class AWeaponProjectileDirection : AWeaponProjectile
     public float randomDegree;   // the cone of all but the first
     public bool isEven;          // a fan over the whole cone instead of chance
     public bool fromMiddle;      // of its owner, wherever his hand is
+    public float turnDegree;     // every second shot is turned by so much
+
+    private bool isTurned;
 
     public override void Shoot(Vector3 firePoint, Vector3 aim)
     {
@@ -25,6 +28,9 @@ public sealed class AWeaponProjectileDirection : AWeaponProjectile
             var ahead = !fromMiddle && PointBlank.FindTarget(this, owner) == null ? MathF.Max(0, Vector3.Dot(firePoint - owner.GetCenterPosition(), direction)) : 0;
             firePoint = owner.GetCenterPosition() + (direction * ahead);
         }
+        if (isTurned)
+            direction = direction.Turned(turnDegree);
+        isTurned = !isTurned;
         if (isEven)
         {
             for (var i = 0; i < split; i++)
@@ -42,12 +48,23 @@ public sealed class AWeaponProjectileDirection : AWeaponProjectile
 /// <summary>Fires to the point that it aims at, or near it.</summary>
 public sealed class AWeaponProjectileTarget : AWeaponProjectile
 {
+    private const float WreathGap = 2;   // between two lobs of a wreath
+
     public int split = 1;
     public float randomRange;
+    public float[] wreaths = [];   // so far from its owner, evenly to all sides, wherever he aims
 
     public override void Shoot(Vector3 firePoint, Vector3 aim)
     {
-        for (var i = 0; i < split; i++)
-            this.Take<ADamage>(GetDamagePath())?.LaunchTo(this, firePoint, aim + (Directions.Scatter() * randomRange));
+        foreach (var distance in wreaths)
+        {
+            var count = (int)(distance * MathF.Tau / WreathGap);
+            for (var i = 0; i < count; i++)
+                Lob(firePoint, (GetOwner()?.GetGroundPosition() ?? aim) + (Vector3.UnitY.Turned(360f / count * i) * distance));
+        }
+        for (var i = 0; i < split && wreaths.Length == 0; i++)
+            Lob(firePoint, aim + (Directions.Scatter() * randomRange));
     }
+
+    private void Lob(Vector3 from, Vector3 place) => this.Take<ADamage>(GetDamagePath())?.LaunchTo(this, from, place);
 }

@@ -14,9 +14,12 @@ public sealed class AWeaponSummon : AWeapon
     private const int MostCalls = 12;
 
     public required int[] summonMonsterIds;
+    public bool areGuards;   // nobody hurts their caller while one of them lives
 
     private readonly List<AMonster> called = [];
     private int calls;
+
+    public bool IsGuarding => areGuards && called.Count > 0;
 
     public override void OnRestore()
     {

@@ -18,8 +18,15 @@ namespace Game.Rooms.Giant;
 public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRoomClearListener, IRoomFinishListener, IMonsterAniEventListener
 {
     private const int Breaths = 2;
+    private const int AngryBreaths = 3;
     private const int Stamps = 5;
+    private const int Beats = 8;
+    private const int AngryBeats = 12;
+    private const int DoubleBeats = 4;
     private const int Quakes = 3;
+    private const float YawnSec = 2;
+    private const float BeatSec = 1.3f;
+    private const float RollSec = 0.95f;
     private const float CameraSec = 1;
     private const float DeadSec = 1;
 
@@ -28,6 +35,7 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
     public required ABoss5Hand rightHand;
     public required ABoss5Hand leftHand;
     public float rangeCheckSize = 1;
+    public bool keepsTime;   // drums on the table, one hand after the other, instead of hunting with either
     public AAfxSound? spawnSound;
 
     private readonly Queue<GiantState> next = [];
@@ -36,6 +44,7 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
     private float damageMultiplier = 1;
     private bool holdsCamera;
     private bool isAngry;
+    private bool hasBegun;
 
     public enum GiantState
     {
@@ -184,9 +193,16 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
     {
         if (next.Count == 0)
         {
+            var question = keepsTime ? GiantState.Stamp : GiantState.Breath;   // what the whole fight is about comes first
+            if (!hasBegun)
+                next.Enqueue(question);
             GiantState[] attacks = [GiantState.Breath, GiantState.Stamp, GiantState.EarthQuake];
             foreach (var attack in this.GetRandom().Pick(attacks, attacks.Length))
-                next.Enqueue(attack);
+            {
+                if (hasBegun || attack != question)
+                    next.Enqueue(attack);
+            }
+            hasBegun = true;
         }
         return next.Dequeue();
     }
@@ -211,7 +227,7 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
     private async Task Breathe(CancellationToken token)
     {
         await Task.WhenAll(rightHand.FixHand(token), leftHand.FixHand(token));
-        for (var i = 0; i < Breaths && TakeWeapon(0) is { } weapon; i++)
+        for (var i = 0; i < (isAngry && !keepsTime ? AngryBreaths : Breaths) && TakeWeapon(0) is { } weapon; i++)
             await head.Attack(target!, weapon, token);
         await RestHands(token);
     }
@@ -219,16 +235,37 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
     private async Task Stamp(CancellationToken token)
     {
         head.SetLookTarget(target);
-        for (var i = 0; i < Stamps && TakeWeapon(1) is { } weapon; i++)
+        if (keepsTime)
+            await Drum(isAngry ? AngryBeats : Beats, token);
+        for (var i = 0; i < Stamps && !keepsTime && TakeWeapon(1) is { } weapon; i++)
             await (this.GetRandom().Range(0, 1) == 1 ? leftHand : rightHand).Stamp(target!, weapon, token);
         head.SetLookTarget(null);
         await RestHands(token);
+        await Yawn(token);
+    }
+
+    // Left, right, left: an angry one ends with a roll.
+    private async Task Drum(int beats, CancellationToken token)
+    {
+        for (var i = 0; i < beats && TakeWeapon(1) is { } weapon; i++)
+        {
+            var isRoll = beats == AngryBeats && i >= beats - DoubleBeats;
+            await (i % 2 == 0 ? leftHand : rightHand).Beat(target!, weapon, isRoll ? RollSec : BeatSec, token);
+        }
+    }
+
+    private async Task Yawn(CancellationToken token)
+    {
+        Model?.SetOpen(true);
+        await Wait.Seconds(YawnSec, token);
+        Model?.SetOpen(false);
     }
 
     private async Task Quake(CancellationToken token)
     {
         for (var i = 0; i < Quakes && TakeWeapon(2) is { } weapon; i++)
             await Task.WhenAll(rightHand.Fist(weapon, token), leftHand.Fist(weapon, token));
+        await Yawn(token);
     }
 
     private AWeapon? TakeWeapon(int slot)
@@ -243,6 +280,7 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
     {
         State = GiantState.Dead;
         Model?.CalmDown();   // the mountain sleeps again
+        Model?.SetOpen(false);
         var mode = this.GetMode<DungeonMode>();
         var room = mode?.GetRoomRoot();
         if (room?.Entity.GetInChildren<ATimer>() is { } timer)

@@ -23,6 +23,9 @@ public sealed class ABoss5Hand : ABoss5Parts
     private const float PauseSec = 0.3f;
     private const float RestSec = 1;
     private const float TurnSpeed = 5;
+    private const float HoldSec = 0.2f;     // over its mark, before it falls
+    private const float DartSpeed = 0.16f;  // of a hand that beats time, in a physics step
+    private const float FallSec = 0.1f;
 
     public required Transform defaultPosition;   // where it rests
     public required Entity hand;              // one of the three shapes is to be seen
@@ -101,16 +104,35 @@ public sealed class ABoss5Hand : ABoss5Parts
     {
         (sortingGroup.Order, isAiming) = (usualOrder + 1, true);
         SetShape(Hand.Stamp);
-        await Follow(target, token);
-        await Fall(token);
-        weapon.GetMagazine()?.Reload(perfect: false);
-        weapon.Transform.Position = shadow.Position;
-        if (weapon is AWeaponThrow thrown)
-            thrown.ThrowAt(shadow.Position);
+        weapon.GetAim()?.ResetGauge();
+        await Follow(target, weapon, token);
+        SetGoal(shadow.Position, 1);
+        await Wait.Seconds(HoldSec, token);
+        await Strike(weapon, token);
         await Wait.Seconds(RestSec, token);
-        (sortingGroup.Order, isAiming) = (usualOrder, false);
-        SetShape(Hand.Hand);
-        ToDefaultPosition(token).Forget();
+        GoHome(token);
+    }
+
+    /// <summary>One beat of so many seconds: darts to where somebody is, waits over its mark, and strikes.</summary>
+    public async Task Beat(Transform target, AWeapon weapon, float seconds, CancellationToken token)
+    {
+        var end = Runtime.Current.Clock.GameTime + seconds;
+        await Wait.NextFrame(token);   // the last blow takes its mark along
+        (sortingGroup.Order, isAiming) = (usualOrder + 1, true);
+        SetShape(Hand.Fist);
+        (shadowFollows, targetHeight, heightSpeed) = (true, UpHeight, 4);
+        SetGoal(target.Position, DartSpeed);
+        weapon.SetAim(goal);
+        weapon.GetAim()?.ResetGauge();
+        var place = goal;
+        for (var now = Runtime.Current.Clock.GameTime; now < end - FallSec; now = Runtime.Current.Clock.GameTime)
+        {
+            weapon.GetAim()?.SetGauge(1 - (float)((end - FallSec - now) / seconds));
+            await Wait.NextFrame(token);
+        }
+        (shadow.Position, Transform.Position) = (place, place + new Vector3(0, height, 0));
+        await Strike(weapon, token);
+        GoHome(token);
     }
 
     /// <summary>Beats the ground where it is, and empties a magazine.</summary>
@@ -132,6 +154,23 @@ public sealed class ABoss5Hand : ABoss5Parts
         }
         await Wait.Seconds(RestSec, token);
         sortingGroup.Order = usualOrder;
+    }
+
+    private async Task Strike(AWeapon weapon, CancellationToken token)
+    {
+        await Fall(token);
+        weapon.GetMagazine()?.Reload(perfect: false);
+        weapon.Transform.Position = shadow.Position;
+        if (weapon is AWeaponThrow thrown)
+            thrown.ThrowAt(shadow.Position);
+        weapon.GetAim()?.Hide();
+    }
+
+    private void GoHome(CancellationToken token)
+    {
+        (sortingGroup.Order, isAiming) = (usualOrder, false);
+        SetShape(Hand.Hand);
+        ToDefaultPosition(token).Forget();
     }
 
     protected override void OnPhysicsStep()
@@ -161,13 +200,14 @@ public sealed class ABoss5Hand : ABoss5Parts
         stepDistance = step;
     }
 
-    private async Task Follow(Transform target, CancellationToken token)
+    private async Task Follow(Transform target, AWeapon weapon, CancellationToken token)
     {
         (shadowFollows, targetHeight) = (true, UpHeight);
         for (var left = FollowSec; left > 0; left -= Clock.StepTime)
         {
             await Wait.Seconds(Clock.StepTime, token);
             SetGoal(target.Position, FollowStep);
+            weapon.SetAim(shadow.Position);
             if (IsUp && Vector3.Distance(shadow.Position, target.Position) < Near)
                 return;
         }

@@ -11,6 +11,7 @@ public sealed class ABoss5Head : ABoss5Parts
     private const float LookLean = 0.5f;
     private const float RestLean = 0.2f;
     private const float RestSec = 1;
+    private const float WarningSec = 0.8f;
 
     public required Transform defaultPosition;   // where it rests
     public required ABoss5Eye leftEye;
@@ -45,17 +46,21 @@ public sealed class ABoss5Head : ABoss5Parts
         CloseMouth();
     }
 
-    /// <summary>Empties a magazine at somebody, wherever he runs.</summary>
+    /// <summary>Shows where its fire will begin, and then empties a magazine at somebody, wherever he runs.</summary>
     public async Task Attack(Transform target, AWeapon weapon, CancellationToken token)
     {
         (lookTarget, targetLean) = (target, FarLean);
         jaw.OpenJaw();
         effectJaw.SetActive(true);
         weapon.GetMagazine()?.Reload(perfect: false);
+        weapon.SetAim(target.Position);
+        weapon.GetAim()?.ResetGauge();
+        await Wait.Seconds(WarningSec, token);
         while (weapon.HasRounds())
         {
             weapon.SetAim(target.Position);
             weapon.TryFire(Runtime.Current.Clock.FrameTime);
+            weapon.GetAim()?.Hide();   // from now on its fire can be seen
             await Wait.NextFrame(token);
         }
         CloseMouth();

@@ -6,6 +6,7 @@ namespace Game.Fights.Characters.Figures;
 internal static class MonsterMotions
 {
     private const float Unit = Engine.Drawing.SpriteRenderer.UnitSize;
+    private const float BossThreat = 1.6f;
 
     public static readonly Gait Walker = new(Strides.Idle(), Strides.Run(0.44f));
     public static readonly Gait Hopper = new(Breathe(0.9f), Hop(0.5f));
@@ -24,14 +25,17 @@ internal static class MonsterMotions
     /// <param name="Charge">how it runs at somebody with its first weapon, if it does</param>
     /// <param name="Rest">what it does after an attack with its first weapon</param>
     /// <param name="Arrival">of a boss: it is not to be seen until the camera has come to it, and it can lose its temper</param>
-    internal sealed record Moves(Gait Gait, Clip[] Attacks, Clip Dead, Clip? Charge = null, Clip? Rest = null, Clip? Arrival = null);
+    /// <param name="Open">of a boss: how he recovers from an attack</param>
+    internal sealed record Moves(Gait Gait, Clip[] Attacks, Clip Dead, Clip? Charge = null, Clip? Rest = null, Clip? Arrival = null, Clip? Open = null);
+
+    private static readonly Condition isOpen = new("Open", Comparison.Above, 0.5f);
 
     public static AnimatorController Build(Moves moves)
     {
         var controller = new AnimatorController()
             .Parameter(ParameterKind.Float, "MoveSpeed")
             .Parameter(ParameterKind.Int, "AttackIndex")
-            .Parameter(ParameterKind.Bool, "Crusher")
+            .Parameter(ParameterKind.Bool, "Crusher", "Open")
             .Parameter(ParameterKind.Trigger, "Attack", "AttackFinish", "AttackRush", "Dead", "Spawn", "NoSpawn", "Enrage");
         if (moves.Arrival != null)
             controller.State("Hidden", Hidden());
@@ -47,6 +51,8 @@ internal static class MonsterMotions
             controller.State("Enrage", Enrage()).When("Hidden", "Spawn", "Spawn").When("", "Enrage", "Enrage").Then("Enrage", "Idle");
         else
             controller.When("Spawn", "Idle", "NoSpawn");
+        if (moves.Open != null)
+            controller.State("Open", moves.Open).When("Idle", "Open", isOpen).When("Run", "Open", isOpen).When("Open", "Idle", new Condition("Open", Comparison.Below, 0.5f));
         controller.State("Crusher", Hang()).When("Crusher", "AttackRush", new Condition("Crusher", Comparison.Below, 0.5f));
         var afterwards = moves.Rest == null ? "Idle" : "Rest";
         if (moves.Rest != null)
@@ -54,14 +60,27 @@ internal static class MonsterMotions
         if (moves.Charge != null)
             controller.State("Charge", moves.Charge).When("Charge", "AttackRush", "AttackRush").Then("Charge", "Idle");
         for (var i = moves.Attacks.Length - 1; i > 0; i--)   // the first one is for all that have none of their own
-            AddAttack(controller, $"Attack{i}", moves.Attacks[i], "Idle", "Attack", new Condition("AttackIndex", Comparison.Equal, i));
-        AddAttack(controller, "Attack", moves.Attacks[0], moves.Charge == null ? afterwards : "Charge", "Attack");
+            AddAttack(controller, $"Attack{i}", Threat(i), "Idle", "Attack", new Condition("AttackIndex", Comparison.Equal, i));
+        AddAttack(controller, "Attack", Threat(0), moves.Charge == null ? afterwards : "Charge", "Attack");
         return controller
             .When("Idle", "AttackRush", "AttackRush")
             .When("Run", "AttackRush", "AttackRush")
             .Then("AttackRush", afterwards)
             .When("Idle", "Run", new Condition("MoveSpeed", Comparison.Above, 0.1f))
             .When("Run", "Idle", new Condition("MoveSpeed", Comparison.Below, 0.1f));
+
+        // Bosses warn for longer.
+        Clip Threat(int attack) => moves.Arrival == null ? moves.Attacks[attack] : Slowly(moves.Attacks[attack]);
+    }
+
+    private static Clip Slowly(Clip clip)
+    {
+        var slow = new Clip(clip.Seconds * BossThreat, clip.Loops);
+        foreach (var (part, channel, curve) in clip.Tracks)
+            slow.Move(part, channel, curve);
+        foreach (var (second, method, argument) in clip.Events)
+            slow.Event(method, argument, second * BossThreat);
+        return slow;
     }
 
     private static void AddAttack(AnimatorController controller, string name, Clip clip, string next, params Condition[] conditions) => controller

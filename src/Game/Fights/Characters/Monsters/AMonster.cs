@@ -15,6 +15,9 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
     private const float AtOnce = 999999;
     private const float PatrolShare = 0.5f;
     private const float PatienceSec = 15;
+    private const float Fury = 0.25f;      // so much quicker is a boss who has lost his temper
+    private const float LockSec = 0.45f;   // before an attack its mark moves no more
+    private const float ShotSec = 0.2f;    // a weapon's clip takes so long at most until the attack leaves it
 
     public float rangeCheckSize = 1;
     public AAfxSound? spawnSound;
@@ -23,16 +26,20 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
 
     private readonly Cooldown attack = new();
     private readonly Cooldown rest = new();
+    private readonly Cooldown open = new();
     private readonly MonsterSteps steps;
     private readonly BossShow show;
     private RowMonsterNew rowMonster;
     private NavigationAgent? agent;
     private AMonsterPattern? pattern;
+    private AWeapon? used;            // its attack may still be under way
     private Vector3 spawnPosition;
     private float damageMultiplier = 1;
     private float haste;
     private bool ableTarget = true;
     private double nextActionTime;
+    private double lockTime;
+    private double usedTime;
     private double nextFleeTime;   // real time
 
     public AMonster()
@@ -87,6 +94,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
             return;
         }
         base.Tick(deltaTime);
+        show.ShowGuard(IsGuarded);
         switch (State)
         {
             case MonsterState.Patrol:
@@ -109,8 +117,10 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         SetFreezeRotation(true);
         attack.Stop();
         rest.Stop();
+        Close();
         steps.Stop();
         show.ReleaseCamera();
+        show.ShowGuard(false);
         if (agent != null)
             (agent.Enabled, agent.IsStopped) = (false, false);
         base.OnRestore();
@@ -166,6 +176,23 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
 
     public bool IsFighting() => State is not (MonsterState.Spawn or MonsterState.Dead);
 
+    /// <summary>An attack has left it out of breath, dazed or stuck: the best moment to shoot at it.</summary>
+    public bool IsOpen => open.IsRunning;
+
+    /// <summary>Nobody hurts it while those live whom it has called for that.</summary>
+    public bool IsGuarded
+    {
+        get
+        {
+            for (var slot = 0; slot < 3; slot++)
+            {
+                if (GetWeapon(slot) is AWeaponSummon { IsGuarding: true })
+                    return true;
+            }
+            return false;
+        }
+    }
+
     public void SetSpeed(float speed)
     {
         if (agent != null)
@@ -187,10 +214,10 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
 
     public override Vector3 GetVelocity() => agent is { IsLive: true } ? new Vector3(agent.Velocity, 0) : Vector3.Zero;
 
-    public override bool IsTargetable() => base.IsTargetable() && State != MonsterState.Spawn && ableTarget && !IsLurking;
+    public override bool IsTargetable() => base.IsTargetable() && State != MonsterState.Spawn && ableTarget && !IsLurking && !IsGuarded;
 
     /// <summary>Whoever hides cannot be hurt.</summary>
-    public override bool IsInvincible() => !ableTarget;
+    public override bool IsInvincible() => !ableTarget || IsGuarded;
 
     public override float GetRadius() => rangeCheckSize;
 
@@ -242,8 +269,11 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
             Flee();
         else if (!HasTarget())
             (State, _) = (MonsterState.Chase, SetTarget(hitInfo.Attacker));
-        if (pattern?.LosesTemper(this) == true)
-            show.LoseTemper();
+        if (pattern?.LosesTemper(this) != true)
+            return;
+        haste += Fury;
+        Close();
+        show.LoseTemper();
     }
 
     protected override void OnDead(in HitInfo hitInfo)
@@ -254,7 +284,9 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         Hud?.Close();
         attack.Stop();
         rest.Stop();
+        Close();
         steps.Stop();
+        show.ShowGuard(false);
         UnequipWeapon();
         for (var slot = 0; GetWeapon(slot) is { } weapon; slot++)
             weapon.OnOwnerDead();
@@ -295,7 +327,9 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
 
     private void Chase(float deltaTime)
     {
-        if (Model?.IsIdleOrRun() != true)
+        if (attack.IsRunning && Now < lockTime && GetCurrentWeapon() is { leadSec: > 0 } leading && GetTarget() is { } runner)
+            steps.Lead(runner, leading);
+        if (!IsReady() || Model?.IsIdleOrRun() != true)
         {
             steps.Hold();
             return;
@@ -312,7 +346,9 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
             return;
         }
         var (isSeen, isNear) = (steps.Sees(target, deltaTime), steps.Reaches(target, weapon));
-        if (rest.IsRunning && manner == Manner.Visits)
+        if (manner == Manner.Returns)
+            steps.GoBack(spawnPosition);
+        else if (rest.IsRunning && manner == Manner.Visits)
             steps.Leave(target);
         else if (!isSeen)
             steps.GoToTarget(target);
@@ -334,7 +370,10 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         weapon.SetAim(target.GetAimPoint());
         SetDirection((target.GetAimPoint() - GetCenterPosition()).ToUnit());   // some never turn again before they fire
         weapon.GetAim()?.ResetGauge();
-        attack.Start(MathF.Max(weapon.GetEquipCooldown() * (1 - haste), 0), () =>
+        var seconds = MathF.Max(weapon.GetEquipCooldown() * (1 - haste), 0);
+        lockTime = Now + seconds - LockSec;
+        steps.BeginSweep();
+        attack.Start(seconds, () =>
         {
             GetCurrentWeapon()?.SetFireTimer(0);
             State = MonsterState.Fire;
@@ -351,7 +390,9 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         }
         if (GetCurrentWeapon() is not { } weapon)
             return;
-        if (weapon.aimSpeed > 0)
+        if (weapon.sweepRate > 0)
+            steps.Sweep(target, weapon, deltaTime);
+        else if (weapon.aimSpeed > 0)
             steps.FollowWithAim(target, weapon, deltaTime);
         steps.Hold();
         weapon.TryFire(deltaTime);
@@ -359,11 +400,33 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
             return;
         State = MonsterState.Chase;
         FinishAttack();
+        (used, usedTime) = (weapon, Now);
         if (manner == Manner.Slides)
             steps.Slide(target);
         weapon.GetMagazine()?.Reload(perfect: false);
         if (!rest.IsRunning)
             Rest(weapon.GetReloadCooldown() + this.GetRandom().Range(0.5f, 2f));
+    }
+
+    /// <summary>Its last attack is over, and it has recovered from it.</summary>
+    private bool IsReady()
+    {
+        if (used != null && (used.IsUnderWay || Now < usedTime + ShotSec))
+            return false;
+        if (used?.GetOpenSec() is { } seconds and > 0)
+        {
+            Model?.SetOpen(true);
+            open.Start(seconds, Close);
+        }
+        used = null;
+        return !open.IsRunning;
+    }
+
+    private void Close()
+    {
+        used = null;
+        open.Stop();
+        Model?.SetOpen(false);
     }
 
     private void Rest(float seconds) => rest.Start(MathF.Max(seconds * (1 - haste), 0), () =>

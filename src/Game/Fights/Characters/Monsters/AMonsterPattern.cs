@@ -12,12 +12,13 @@ public sealed class AMonsterPattern : SceneObject
     private readonly List<int> shuffled = [];
     private AMonster? monster;
     private bool isCalm;
+    private bool isFirst;   // of its fight
 
     public void SetUp(AMonster owner)
     {
         monster = owner;
         queue.Clear();   // in its last life it may have had other weapons
-        isCalm = slot2Health < 1;
+        isFirst = isCalm = slot2Health < 1;
         ShufflePattern();
     }
 
@@ -53,7 +54,8 @@ public sealed class AMonsterPattern : SceneObject
         var random = this.GetRandom();
         for (var left = shuffled.Count; left > 0; left--)
         {
-            var picked = random.Range(0, left - 1);
+            var picked = isFirst ? 0 : random.Range(0, left - 1);   // a boss begins with the attack that his fight is about
+            isFirst = false;
             queue.Enqueue(shuffled[picked]);
             shuffled[picked] = shuffled[left - 1];
         }

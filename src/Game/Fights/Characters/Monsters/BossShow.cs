@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Drawing;
 using Game.Fights.Effects;
 using Game.Sound;
 
@@ -10,8 +11,10 @@ internal sealed class BossShow(AMonster boss)
     private const float Middle = 1.6f;   // above its chest, since the camera looks a little lower
 
     private const float Shake = 0.3f;
+    private const float BubbleSize = 3;   // times his radius
 
     private bool holdsCamera;
+    private Entity? bubble;
 
     public async Task Enter(CancellationToken token)
     {
@@ -36,6 +39,22 @@ internal sealed class BossShow(AMonster boss)
         boss.voiceSound?.PlaySound(true);
         boss.GetSoundManager()?.RaiseBossBgm();
         boss.GetCamera()?.ShakeAt(boss.GetCenterPosition(), Shake);
+    }
+
+    /// <summary>Puts him into a bubble, which bursts when he can be hurt again.</summary>
+    public void ShowGuard(bool isGuarded)
+    {
+        if (isGuarded == (bubble is { ActiveSelf: true }))
+            return;
+        if (bubble == null)
+        {
+            bubble = new Entity("Bubble", boss.Entity);
+            bubble.Transform.SetLocalPlace(new Vector3(0, 2.1f * boss.GetRadius(), 0), 0, new Vector3(BubbleSize * boss.GetRadius()));
+            bubble.Add(new SpriteRenderer { Layer = SortingLayer.Effect }).SetSprite("fx/shield");
+        }
+        bubble.SetActive(isGuarded);
+        if (!isGuarded)
+            AEffect.Show(boss, "Effect/Bubble_Burst", boss.GetCenterPosition());
     }
 
     public void ReleaseCamera()

@@ -15,6 +15,9 @@ public enum Manner
     /// <summary>Slides aside after each shot.</summary>
     Slides,
 
+    /// <summary>Goes back to its place after each attack, wherever the hero is.</summary>
+    Returns,
+
     /// <summary>Lies there like a thing until the hero comes near, or until it has waited long enough.</summary>
     Lurks,
 }

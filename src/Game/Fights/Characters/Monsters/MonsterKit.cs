@@ -72,12 +72,15 @@ public static class MonsterKit
             var signs = body.Model.Add(new Temper());
             signs.Wear(body.Look, temper);
             signs.Steam(body.Root, temper, 0.9f * body.Height, body.Width);
+            body.Model.Add(new Daze()).Hang(body.Root, 0.95f * body.Height, 0.36f * body.Width);
         }
         body.AddCollider(look.IsGhost ? "Ghost" : "Monster", look.Mass);
         var agent = body.Root.Add(new NavigationAgent { Radius = body.Radius < SmallRoom ? SmallRoom : LargeRoom });
         if (look.Lift > 0)
             agent.Obstacles = look.IsGhost ? 0 : PhysicsLayers.Mask("Wall", "Object");
-        body.Root.Add(new AMonsterPattern { slot2Health = lastWeaponAt });
+        body.Root.Add(lastWeaponAt < 1
+            ? new AMonsterPattern { slot2Health = lastWeaponAt, slot0Count = look.Habits.First, slot1Count = look.Habits.Second, slot2Count = look.Habits.Last }
+            : new AMonsterPattern());
         body.Root.Add(new AMonster
         {
             rangeCheckSize = body.Radius,

@@ -39,7 +39,13 @@ internal sealed record MonsterLook(Gait Gait, Clip Attack, Clip Dead)
     /// <summary>How a boss comes.</summary>
     public Clip? Arrival { get; init; }
 
-    public Moves GetMoves() => new(Gait, [Attack, .. OtherAttacks], Dead, Charge, Rest, Arrival);
+    /// <summary>How a boss recovers from an attack that leaves him open.</summary>
+    public Clip? Open { get; init; }
+
+    /// <summary>How often a boss uses each of his weapons, before all begin anew.</summary>
+    public (int First, int Second, int Last) Habits { get; init; } = (2, 1, 1);
+
+    public Moves GetMoves() => new(Gait, [Attack, .. OtherAttacks], Dead, Charge, Rest, Arrival, Open);
 }
 
 /// <summary>
@@ -104,51 +110,52 @@ internal static class MonsterLooks
     private static readonly MonsterLook boss = elite with { Mass = 30 };
 
     // Their stuff flies about when they come and when they end, too.
-    private static readonly Dictionary<string, (string Stuff, Func<string, MonsterLook> Make)> bosses = new()
+    private static readonly Dictionary<string, Func<MonsterLook>> bosses = new()
     {
-        ["wax-king"] = ("wax", static stuff => boss with
+        ["wax-king"] = static () => Boss("wax", MonsterArrivals.Drop, MonsterAttacks.Call, MonsterAttacks.Throw, MonsterAttacks.Call) with { Open = BossRests.NoLight },
+        ["mole-baron"] = static () => Boss("soil", MonsterArrivals.Dig, MonsterAttacks.Charge, MonsterAttacks.Stamp, MonsterAttacks.Throw) with
         {
-            Stuff = stuff,
-            Arrival = MonsterArrivals.Drop(stuff),
-            Dead = MonsterDeaths.BlowUp(stuff),
-            Attack = MonsterAttacks.Call,
-            OtherAttacks = [MonsterAttacks.Throw, MonsterAttacks.Call],
-        }),
-        ["mole-baron"] = ("soil", static stuff => boss with
-        {
-            Stuff = stuff,
-            Arrival = MonsterArrivals.Dig(stuff),
-            Dead = MonsterDeaths.BlowUp(stuff),
-            Attack = MonsterAttacks.Charge,
-            OtherAttacks = [MonsterAttacks.Stamp, MonsterAttacks.Throw],
             Charge = MonsterCharges.Roll,
-            Rest = MonsterRests.Dazed,
-        }),
-        ["honey-queen"] = ("honey", static stuff => boss with
+            Open = BossRests.Dazed,
+        },
+        ["honey-queen"] = static () => Boss("honey", MonsterArrivals.Swoop, MonsterAttacks.Call, MonsterAttacks.Shoot, MonsterAttacks.Throw) with
         {
-            Stuff = stuff,
-            Arrival = MonsterArrivals.Swoop(stuff),
-            Dead = MonsterDeaths.BlowUp(stuff),
             Gait = Flyer,
-            Attack = MonsterAttacks.Shoot,
-            OtherAttacks = [MonsterAttacks.Throw, MonsterAttacks.Call],
-        }),
-        ["melting-pot"] = ("ember", static stuff => boss with
+            Manner = Manner.Circles,
+            Habits = (1, 1, 1),
+        },
+        ["melting-pot"] = static () => Boss("ember", MonsterArrivals.Bounce, MonsterAttacks.Throw, MonsterAttacks.Crouch, MonsterAttacks.Whistle) with
         {
-            Stuff = stuff,
-            Arrival = MonsterArrivals.Bounce(stuff),
-            Dead = MonsterDeaths.BlowUp(stuff),
-            Attack = MonsterAttacks.Throw,
-            OtherAttacks = [MonsterAttacks.Crouch, MonsterAttacks.Whistle],
-        }),
+            Manner = Manner.Returns,
+            Open = BossRests.LetsOffSteam,
+        },
+
+        // The second world
+        ["feast/wax-king"] = static () => Boss("cream", MonsterArrivals.Drop, MonsterAttacks.Stamp, MonsterAttacks.Throw, MonsterAttacks.Call) with
+        {
+            Manner = Manner.Returns,
+            Open = BossRests.Bow,
+        },
+        ["feast/mole-baron"] = static () => Boss("cheese", MonsterArrivals.Dig, MonsterAttacks.Charge, MonsterAttacks.Stamp, MonsterAttacks.Throw) with
+        {
+            Charge = MonsterCharges.Roll,
+            Open = BossRests.OnHisSide,
+        },
+        ["feast/honey-queen"] = static () => Boss("honey", MonsterArrivals.Swoop, MonsterAttacks.Throw, MonsterAttacks.Crouch, MonsterAttacks.Shoot) with
+        {
+            Gait = Flyer,
+            Open = BossRests.Stuck,
+        },
+        ["feast/melting-pot"] = static () => Boss("yolk", MonsterArrivals.Bounce, MonsterAttacks.Whistle, MonsterAttacks.Throw, MonsterAttacks.Whistle) with
+        {
+            Manner = Manner.Returns,
+            Open = BossRests.Flipped,
+        },
     };
 
     // Of what those of the second world are made, unless it is the same.
     private static readonly Dictionary<string, string> feast = new()
     {
-        ["wax-king"] = "cream",
-        ["mole-baron"] = "cheese",
-        ["melting-pot"] = "yolk",
         ["skeleton"] = "crumb",
         ["bone-hound"] = "crumb",
         ["cat-mummy"] = "crumb",
@@ -182,9 +189,15 @@ internal static class MonsterLooks
         return name == file ? look : look with { Stuff = feast.GetValueOrDefault(file, look.Stuff) };
     }
 
-    public static MonsterLook FindBoss(string name)
+    /// <param name="name">the drawing below "boss/"</param>
+    public static MonsterLook FindBoss(string name) => bosses.TryGetValue(name, out var make) ? make() : boss;
+
+    private static MonsterLook Boss(string stuff, Func<string, Clip> arrival, params Clip[] attacks) => boss with
     {
-        var file = Path.GetFileName(name);
-        return bosses.TryGetValue(file, out var known) ? known.Make(name == file ? known.Stuff : feast.GetValueOrDefault(file, known.Stuff)) : boss;
-    }
+        Stuff = stuff,
+        Arrival = arrival(stuff),
+        Dead = MonsterDeaths.BlowUp(stuff),
+        Attack = attacks[0],
+        OtherAttacks = attacks[1..],
+    };
 }

@@ -17,10 +17,13 @@ internal sealed class MonsterSteps(AMonster monster)
     private const float SlideLength = 1.6f;
     private const float SlideSpeed = 2.6f;
     private const float SlidePauseSec = 0.35f;
+    private const float HomeRadius = 0.3f;
+    private const float HomeShare = 1.5f;
 
     private readonly Cooldown slide = new();
 
     private bool strafeLeft;
+    private int sweepSide;   // 1 against the clock, -1 with it, 0 before it has begun
 
     public void ChooseSide() => strafeLeft = monster.GetRandom().Range(0, 1) == 0;
 
@@ -102,6 +105,18 @@ internal sealed class MonsterSteps(AMonster monster)
             monster.StopWalking();
     }
 
+    /// <summary>To where it came from, and there it stays.</summary>
+    public void GoBack(Vector3 place)
+    {
+        if (Vector3.Distance(monster.Transform.Position, place) < HomeRadius)
+        {
+            monster.StopWalking();
+            return;
+        }
+        monster.SetSpeed(monster.MoveSpeed * HomeShare);
+        monster.GoTo(place);
+    }
+
     public void Leave(ITargetable target)
     {
         monster.SetSpeed(monster.MoveSpeed * LeaveShare);
@@ -126,6 +141,28 @@ internal sealed class MonsterSteps(AMonster monster)
         var point = distance <= step ? to : from + ((to - from) / distance * step);
         weapon.SetAim(point);
         monster.SetDirection((point - monster.GetCenterPosition()).ToUnit());
+    }
+
+    /// <summary>Aims at where somebody will be who runs on: only who waits is free to step aside.</summary>
+    public void Lead(ITargetable target, AWeapon weapon)
+    {
+        var point = target.GetAimPoint() + ((target as ACharacter)?.GetVelocity() ?? Vector3.Zero) * weapon.leadSec;
+        weapon.SetAim(point);
+        monster.SetDirection((point - monster.GetCenterPosition()).ToUnit());
+    }
+
+    public void BeginSweep() => sweepSide = 0;
+
+    /// <summary>Turns its aim like the hand of a clock, toward the side to which the target leaves it.</summary>
+    public void Sweep(ITargetable target, AWeapon weapon, float deltaTime)
+    {
+        var middle = monster.GetCenterPosition();
+        var hand = (weapon.GetAimPoint() - middle).OnFloor();
+        if (sweepSide == 0)
+            sweepSide = MathF.IEEERemainder((target.GetAimPoint() - middle).ToAngle() - hand.ToAngle(), 360) < 0 ? -1 : 1;
+        hand = hand.Turned(sweepSide * weapon.sweepRate * deltaTime);
+        weapon.SetAim(middle + hand);
+        monster.SetDirection(hand.ToUnit());
     }
 
     // Places in a fight are at the height of the chest, but it walks with its feet.

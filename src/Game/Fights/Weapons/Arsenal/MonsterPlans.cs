@@ -13,9 +13,9 @@ internal static class MonsterPlans
         key => ShotKit.Flying(key, Ball(speed), ShotLook.Enemy with { Size = size }, radius: 0.12f * size));
 
     /// <summary>Several balls at once, with the same gap between each two of them.</summary>
-    public static WeaponPlan Fan(int count, float degrees, ShotLook? look = null) => new(
-        () => new AWeaponProjectileDirection { split = count, randomDegree = degrees, isEven = true, aimPath = "Aim/Cone/3" },
-        key => ShotKit.Flying(key, Ball(speed: 3), look ?? ShotLook.EnemyBig, radius: 0.16f));
+    public static WeaponPlan Fan(int count, float degrees, ShotLook look) => new(
+        () => new AWeaponProjectileDirection { split = count, randomDegree = degrees, turnDegree = degrees / (count - 1) / 2, isEven = true, aimPath = "Aim/Cone/3", openSec = 2 },
+        key => ShotKit.Flying(key, Ball(speed: 2.8f), look, radius: 0.16f));
 
     /// <summary>One long line, marked before it comes.</summary>
     public static WeaponPlan Steam(int puffs) => new(
@@ -124,8 +124,8 @@ internal static class MonsterPlans
     };
 
     /// <summary>Hunts somebody, its mark around it, and then comes down where it is.</summary>
-    public static WeaponPlan Crush(float radius, string blast) => new(
-        () => new ABossWeaponCrusher { speed = 1.8f, lifeSec = 1.6f, aimPath = $"Aim/Ring/{radius}" }, key => ShotKit.Ring(key, new Blast(radius, blast)));
+    public static WeaponPlan Crush(float radius, float speed, string blast) => new(
+        () => new ABossWeaponCrusher { speed = speed, lifeSec = 1.6f, ablePierceWall = true, openSec = 1.5f, aimPath = $"Aim/Ring/{radius}" }, key => ShotKit.Ring(key, new Blast(radius, blast)));
 
     /// <summary>Comes down on somebody.</summary>
     public static WeaponPlan Leap(float radius) => new(
@@ -135,6 +135,10 @@ internal static class MonsterPlans
     /// <summary>The last thing that it does, be it near the hero or shot down. Some leave a pool of fire or poison.</summary>
     public static WeaponPlan Explode(string blast = "Effect/Bomb_Explosion", string pool = "", float share = 1) =>
         new(() => new AWeaponBomMob { aimPath = "Aim/Ring/1.5" }, key => ShotKit.Ring(key, new Blast(1.5f, blast), pool, share)) { Clips = WeaponClips.Late(0.8f) };
+
+    /// <summary>Nobody hurts the caller while one of them lives.</summary>
+    public static WeaponPlan Guards(params int[] monsters) =>
+        new(() => new AWeaponSummon { summonMonsterIds = monsters, areGuards = true }, _ => throw new NotSupportedException("Those who are called do the fighting"));
 
     public static WeaponPlan Summon(params int[] monsters) =>
         new(() => new AWeaponSummon { summonMonsterIds = monsters }, _ => throw new NotSupportedException("Those who are called do the fighting"));
@@ -147,7 +151,7 @@ internal static class MonsterPlans
 
     /// <summary>A stream of fire that sweeps with the head.</summary>
     public static WeaponPlan Breath() => new(
-        () => new AWeaponProjectileDirection(),
+        () => new AWeaponProjectileDirection { aimPath = "Aim/Line/9" },
         key => ShotKit.Stream(key, new AProjectile { speed = 7, lifeTime = 1.2f, hitCount = 9, hitNoDamageSec = SafeSec }, "fx/fire-"));
 
     /// <summary>Rocks fall round the place that is struck.</summary>
@@ -156,7 +160,7 @@ internal static class MonsterPlans
 
     /// <summary>One heavy blow where the giant's hand comes down.</summary>
     public static WeaponPlan Fist() => new(
-        () => new AWeaponThrow(), key => ShotKit.Shock(key, new Blast(1.2f, "Effect/Dust_Blast")))
+        () => new AWeaponThrow { aimPath = "Aim/Spot/1.2" }, key => ShotKit.Shock(key, new Blast(1.2f, "Effect/Dust_Blast")))
     {
         Clips = WeaponClips.Thrown,
     };

@@ -1,0 +1,126 @@
+using Game.Fights.Weapons.Projectiles;
+using static Game.Fights.Weapons.Arsenal.MonsterPlans;
+
+namespace Game.Fights.Weapons.Arsenal;
+
+/// <summary>
+/// What bosses fight with. Each fight asks the player one question, always with its first weapon, and each question wants another
+/// movement: behind something, aside at the last moment, in, round. How long a player then has to shoot stands in the tables.
+/// </summary>
+internal static class BossArsenal
+{
+    private const float SafeSec = 0.3f;
+
+    private static readonly ShotLook flame = new("fx/fire-2", Size: 0.8f, IsUpright: true, Trail: 0.12f, TrailColor: Color.Parse("#ff7a2e88"));
+    private static readonly ShotLook candle = new("fx/candle", Size: 1.25f, Trail: 0.1f, TrailColor: Color.Parse("#ffd23d88"));
+
+    private static readonly Dictionary<string, WeaponPlan> all = new()
+    {
+        // The Wax King: what do you stand behind?
+        ["Shoot/wax-king"] = Fan(9, degrees: 96, flame),
+        ["Throw/wax-king"] = OverWalls("fx/fire-1", "Pool/fire/6"),
+        ["Summon/wax-king"] = Summon(101, 101, 101),
+
+        // Baron Mole: can you wait?
+        ["Ram/mole-baron"] = Charge(speed: 6, leadSec: 0.9f, rockSec: 1.8f),
+        ["Map/mole-baron"] = Map(3),
+        ["Throw/mole-baron"] = Bomb(count: 3),
+
+        // The Honey Queen: who first?
+        ["Summon/honey-queen"] = Guards(304, 304, 304),
+        ["Burst/honey-queen"] = Bees(5),
+        ["Throw/honey-queen"] = Throw("fx/syrup-drop", "Pool/syrup/4", count: 2, blast: "Effect/Syrup_Blast"),
+
+        // The Melting Pot: in or out?
+        ["Throw/melting-pot"] = Wreaths("fx/fire-1", "Pool/fire/2", 3.1f, 5),
+        ["Stamp/melting-pot"] = Crush(2.5f, speed: 1.5f, "Effect/Fire_Blast"),
+        ["Burst/melting-pot"] = Cross(10),
+
+        // Emperor Tiers: which gap?
+        ["Shoot/feast/wax-king"] = Rings(16, candle),
+        ["Throw/feast/wax-king"] = Throw("fx/icing", "Pool/icing/3", count: 3),
+        ["Summon/feast/wax-king"] = Summon(205, 205),
+
+        // Baron Rind: round which corner?
+        ["Ram/feast/mole-baron"] = Charge(speed: 7, hops: 3, rockSec: 0),
+        ["Map/feast/mole-baron"] = Map(6),
+        ["Throw/feast/mole-baron"] = Bomb("fx/cheese-bomb", count: 5),
+
+        // The Queen of Syrup: where do you want the puddle?
+        ["Throw/feast/honey-queen"] = Throw("fx/syrup-drop", "Pool/syrup/20/1.2", blast: "Effect/Syrup_Blast"),
+        ["Stamp/feast/honey-queen"] = DropIn(2, speed: 6),
+        ["Burst/feast/honey-queen"] = Shoot(speed: 4) with { Shot = key => ShotKit.Flying(key, Ball(4), new ShotLook("fx/blueberry", 0.9f), radius: 0.14f) },
+
+        // The Sunny Side: can you run a lap?
+        ["Breath/feast/melting-pot"] = ClockHand(degrees: 62),
+        ["Throw/feast/melting-pot"] = Throw("fx/yolk", "Pool/fire/3", count: 3),
+        ["Burst/feast/melting-pot"] = Cross(10),
+    };
+
+    /// <param name="name">the way to fight and the drawing: "Shoot/feast/wax-king"</param>
+    public static WeaponPlan? Find(string name) => all.GetValueOrDefault(name);
+
+    /// <summary>Rings that fill the room, each turned by half a gap against the last: who stands in a gap steps into the next.</summary>
+    private static WeaponPlan Rings(int count, ShotLook look) => new(
+        () => new AWeaponProjectileDirection
+        {
+            split = count,
+            randomDegree = 360f * (count - 1) / count,
+            turnDegree = 180f / count,
+            isEven = true,
+            fromMiddle = true,
+            aimSpeed = 0,
+            aimPath = "Aim/Ring/1.4",
+            openSec = 1.8f,
+        },
+        key => ShotKit.Flying(key, Ball(speed: 2.2f), look, radius: 0.16f));
+
+    /// <summary>Lobs that come down everywhere round their sender: only close to him it is safe.</summary>
+    private static WeaponPlan Wreaths(string look, string pool, params float[] distances) => new(
+        () => new AWeaponProjectileTarget { wreaths = distances, ablePierceWall = true, openSec = 3 },
+        key => ShotKit.Flying(
+            key,
+            new AProjectileParabola { speed = 0.8f, lifeTime = 3, height = 2, aimPath = "Aim/Circle", areaDamagePath = pool },
+            new ShotLook(look, Spins: true), radius: 0, new Blast(1, "Effect/Fire_Blast")));
+
+    /// <summary>A jet that turns like the hand of a clock, once round.</summary>
+    private static WeaponPlan ClockHand(float degrees) => new(
+        () => new AWeaponProjectileDirection { sweepRate = degrees, fromMiddle = true, aimPath = "Aim/Line/9", openSec = 2.5f },
+        key => ShotKit.Flying(
+            key, new AProjectile { speed = 9, lifeTime = 1.1f, hitCount = 9, hitNoDamageSec = SafeSec }, new ShotLook("fx/yolk", 0.8f, Trail: 0.3f, TrailColor: Color.Parse("#ffc83daa")), radius: 0.22f));
+
+    /// <summary>Runs until something solid stops him. His mark points ahead of those who run, so one has to wait.</summary>
+    private static WeaponPlan Charge(float speed, float rockSec, float leadSec = 0, int hops = 1)
+    {
+        var plan = Rush(speed, toWall: true, reach: 1.6f, hops: hops);
+        return plan with
+        {
+            Weapon = () =>
+            {
+                var rush = (ARush)plan.Weapon();
+                (rush.leadSec, rush.rockSec, rush.turnSec, rush.openSec) = (leadSec, rockSec, 0.45f, 2);
+                return rush;
+            },
+        };
+    }
+
+    /// <summary>Comes down on somebody from far off, and sticks where her own syrup lies.</summary>
+    private static WeaponPlan DropIn(float radius, float speed) => new(
+        () => new ARush { rushSpeed = speed, readySec = 0.3f, aimSpeed = 0, aimPath = $"Aim/Spot/{radius}", openSec = 1, stickSec = 2.5f },
+        key => ShotKit.Ring(key, new Blast(radius, "Effect/Syrup_Blast")));
+
+    /// <summary>Also finds those who hide behind something.</summary>
+    private static WeaponPlan OverWalls(string look, string pool)
+    {
+        var plan = Throw(look, pool);
+        return plan with { Weapon = () => WithSight(plan.Weapon()) };
+
+        static AWeapon WithSight(AWeapon weapon)
+        {
+            weapon.ablePierceWall = true;
+            return weapon;
+        }
+    }
+
+    private static AProjectile Ball(float speed) => new() { speed = speed, lifeTime = 10 / speed, hitNoDamageSec = SafeSec };
+}
