@@ -1,5 +1,8 @@
 using System.Numerics;
+using Engine.Input;
 using Game.Fights.Characters;
+using Game.Fights.Weapons.Aims;
+using Game.Fights.Weapons.Projectiles;
 using Game.Rooms.Giant;
 
 namespace Game.Tests.Rooms;
@@ -46,6 +49,21 @@ public sealed class GiantTests
         room.Game.RunUntil(() => room.Hero.GetHp() < health, 8);
     }
 
+    [TestCase(true, ExpectedResult = false)]
+    [TestCase(false, ExpectedResult = true)]
+    public bool Its_breath_never_reaches_whoever_runs_from_wall_to_wall(bool runs)
+    {
+        room.Game.RunUntil(() => giant.State == ABoss5.GiantState.Breath, 20);
+        room.PlaceHero(giant.Transform.Position + new Vector3(-8, -3, 0));
+        var health = room.Hero.GetHp();
+        room.Game.RunUntil(() => room.Game.FindAll<AProjectile>().Exists(fire => fire.IsActive()), 5);
+        if (runs)
+            room.Walk(Key.D, 4.2);
+        else
+            room.Game.Step(4.2);
+        return room.Hero.GetHp() < health;
+    }
+
     [Test]
     public void The_room_is_over_a_second_after_its_death()
     {
@@ -57,5 +75,26 @@ public sealed class GiantTests
         Assert.That(room.State, Is.EqualTo(RoomState.Ready));
         room.Game.Step(1.5);
         Assert.That(room.State, Is.AnyOf(RoomState.Clear, RoomState.Finish));
+    }
+
+    /// <summary>In the second world it is hungry, and beats time on the table.</summary>
+    [TestCase(true, ExpectedResult = false)]
+    [TestCase(false, ExpectedResult = true)]
+    public bool One_step_on_each_beat_is_enough(bool steps)
+    {
+        Leave();
+        room = new PlayedRoom("sundae-boss");
+        giant = room.Game.FindAll<ABoss5>().Single();
+        room.Mode.StartRoom();
+        room.Game.RunUntil(() => giant.State == ABoss5.GiantState.Stamp, 20);
+        room.PlaceHero(giant.Transform.Position + new Vector3(-6, -2, 0));
+        var health = room.Hero.GetHp();
+        room.Game.RunUntil(() =>
+        {
+            var isMarked = room.Game.FindAll<AAim>().Exists(mark => Vector3.Distance(mark.Transform.Position, room.Hero.Transform.Position) < 1.5f);
+            room.Game.Runtime.Input.Keys.Set(Key.D, steps && isMarked);
+            return room.Hero.GetHp() < health || giant.State != ABoss5.GiantState.Stamp;
+        }, 30);
+        return room.Hero.GetHp() < health;
     }
 }

@@ -25,7 +25,7 @@ public abstract class AWeapon : SceneObject
     public string aimPath = "";         // template key of its aim guide
     public float aimSpeed = 1;          // units a second at which a monster's aim follows its target; 0 keeps the first point
     public float sweepRate;             // degrees a second by which it turns instead, always the same way round
-    public float leadSec;               // while it threatens, its mark keeps so far ahead of a target that runs
+    public float leadSpeed;             // while it threatens, its mark runs ahead of its target, as if something came with that speed
     public float openSec;               // so long its owner stands there afterwards and does nothing
     public float camForce;              // the hero's camera is kicked by each shot
     public float camDamp = 0.1f;

@@ -60,13 +60,15 @@ internal static class GiantKit
         AddBone(root, BoneType.LeftHand, -Shoulder, 1);
         AddBone(root, BoneType.RightHand, Shoulder, 1);
         AddBone(root, BoneType.UIHp, 0, 4.6f);
+        var keepsTime = part.Plan.Run.IsSecondWorld;
+        var reach = keepsTime ? 9 : 5;   // its table is wide
         root.Add(new ABoss5
         {
             monsterId = part.Plan.Run.FindTwin(part.Values.Whole("monsterId")),
             head = head,
-            leftHand = MakeHand(root, sprites, isLeft: true),
-            rightHand = MakeHand(root, sprites, isLeft: false),
-            keepsTime = part.Plan.Run.IsSecondWorld,
+            leftHand = MakeHand(root, sprites, isLeft: true, reach),
+            rightHand = MakeHand(root, sprites, isLeft: false, reach),
+            keepsTime = keepsTime,
             rangeCheckSize = 2,
             isDeadRotate = false,
             hitEffectPath = "Effect/Hit_ice",
@@ -95,7 +97,7 @@ internal static class GiantKit
     }
 
     // The drawings are called after the giant's own left and right.
-    private static ABoss5Hand MakeHand(Entity root, string sprites, bool isLeft)
+    private static ABoss5Hand MakeHand(Entity root, string sprites, bool isLeft, float reach)
     {
         var (side, name) = isLeft ? (-1, sprites + "hand-right-") : (1, sprites + "hand-left-");
         var rest = AddPoint(root, "HandRest", side * HandSide, -HandDrop);
@@ -110,6 +112,7 @@ internal static class GiantKit
             shadow = shadow.Transform,
             sortingGroup = hand.Add(new SortingGroup()),
             isLeft = isLeft,
+            maxRange = reach,
             hand = AddShape("open"),
             stamp = AddShape("flat"),
             fist = AddShape("fist"),

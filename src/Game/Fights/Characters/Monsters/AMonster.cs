@@ -68,7 +68,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
     {
         base.OnAllocate();
         (State, ableTarget, IsRunningMonster) = (MonsterState.Spawn, true, false);
-        (nextActionTime, nextFleeTime) = (0, 0);
+        (nextActionTime, nextFleeTime, lockTime, usedTime) = (0, 0, 0, 0);
         (rowMonster, damageMultiplier, spawnPosition) = (default, 1, Vector3.Zero);
     }
 
@@ -327,7 +327,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
 
     private void Chase(float deltaTime)
     {
-        if (attack.IsRunning && Now < lockTime && GetCurrentWeapon() is { leadSec: > 0 } leading && GetTarget() is { } runner)
+        if (attack.IsRunning && Now < lockTime && GetCurrentWeapon() is { leadSpeed: > 0 } leading && GetTarget() is { } runner)
             steps.Lead(runner, leading);
         if (!IsReady() || Model?.IsIdleOrRun() != true)
         {

@@ -17,6 +17,7 @@ internal sealed class MonsterSteps(AMonster monster)
     private const float SlideLength = 1.6f;
     private const float SlideSpeed = 2.6f;
     private const float SlidePauseSec = 0.35f;
+    private const float LeadSec = 0.95f;      // from the moment in which a mark lies still to that in which something comes
     private const float HomeRadius = 0.3f;
     private const float HomeShare = 1.5f;
 
@@ -146,7 +147,8 @@ internal sealed class MonsterSteps(AMonster monster)
     /// <summary>Aims at where somebody will be who runs on: only who waits is free to step aside.</summary>
     public void Lead(ITargetable target, AWeapon weapon)
     {
-        var point = target.GetAimPoint() + ((target as ACharacter)?.GetVelocity() ?? Vector3.Zero) * weapon.leadSec;
+        var seconds = LeadSec + (Vector3.Distance(monster.GetCenterPosition(), target.GetAimPoint()) / weapon.leadSpeed);
+        var point = target.GetAimPoint() + (((target as ACharacter)?.GetVelocity() ?? Vector3.Zero) * seconds);
         weapon.SetAim(point);
         monster.SetDirection((point - monster.GetCenterPosition()).ToUnit());
     }

@@ -22,7 +22,7 @@ internal static class BossArsenal
         ["Summon/wax-king"] = Summon(101, 101, 101),
 
         // Baron Mole: can you wait?
-        ["Ram/mole-baron"] = Charge(speed: 6, leadSec: 0.9f, rockSec: 1.8f),
+        ["Ram/mole-baron"] = Charge(speed: 6, rockSec: 1.8f, leads: true),
         ["Map/mole-baron"] = Map(3),
         ["Throw/mole-baron"] = Bomb(count: 3),
 
@@ -90,7 +90,7 @@ internal static class BossArsenal
             key, new AProjectile { speed = 9, lifeTime = 1.1f, hitCount = 9, hitNoDamageSec = SafeSec }, new ShotLook("fx/yolk", 0.8f, Trail: 0.3f, TrailColor: Color.Parse("#ffc83daa")), radius: 0.22f));
 
     /// <summary>Runs until something solid stops him. His mark points ahead of those who run, so one has to wait.</summary>
-    private static WeaponPlan Charge(float speed, float rockSec, float leadSec = 0, int hops = 1)
+    private static WeaponPlan Charge(float speed, float rockSec, bool leads = false, int hops = 1)
     {
         var plan = Rush(speed, toWall: true, reach: 1.6f, hops: hops);
         return plan with
@@ -98,7 +98,7 @@ internal static class BossArsenal
             Weapon = () =>
             {
                 var rush = (ARush)plan.Weapon();
-                (rush.leadSec, rush.rockSec, rush.turnSec, rush.openSec) = (leadSec, rockSec, 0.45f, 2);
+                (rush.leadSpeed, rush.rockSec, rush.turnSec, rush.openSec) = (leads ? speed : 0, rockSec, 0.45f, 2);
                 return rush;
             },
         };

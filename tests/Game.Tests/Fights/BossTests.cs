@@ -1,0 +1,156 @@
+using System.Numerics;
+using Game.Fights.Characters;
+using Game.Fights.Characters.Monsters;
+using Game.Fights.Weapons.Damage;
+using Game.Fights.Weapons.Projectiles;
+
+namespace Game.Tests.Fights;
+
+/// <summary>Each boss asks one question with his first attack. Whoever answers it is not hurt, and whoever does not is.</summary>
+public sealed class BossTests
+{
+    private const int WaxKing = 191, BaronMole = 291, HoneyQueen = 391, MeltingPot = 491;
+    private const int EmperorTiers = 1191, BaronRind = 1291, QueenOfSyrup = 1391, SunnySide = 1491;
+    private const float Health = 1000000;
+
+    private Arena arena = null!;
+
+    [SetUp]
+    public void Enter() => arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+
+    [TearDown]
+    public void Leave() => arena.Dispose();
+
+    [TestCase(true, ExpectedResult = false)]
+    [TestCase(false, ExpectedResult = true)]
+    public bool The_flames_of_the_Wax_King_go_past_a_pillar(bool isBehindIt)
+    {
+        var king = Meet(WaxKing, new Vector3(3, 0, 0));
+        var way = Vector3.Normalize(arena.Hero.GetCenterPosition() - king.GetCenterPosition());
+        if (isBehindIt)
+            Arena.AddWall(arena.Game.Place(new ABone()).Entity, (king.GetCenterPosition() + (2.5f * way)).Flat(), new Vector2(0.8f));
+        PutHero(king.GetCenterPosition() + (3.5f * way));
+        return IsHurtUntil(() => king.IsOpen, 1.5);
+    }
+
+    [TestCase(false, ExpectedResult = false)]
+    [TestCase(true, ExpectedResult = true)]
+    public bool Baron_Mole_runs_past_whoever_waits_for_him(bool runsAtOnce)
+    {
+        var baron = Meet(BaronMole, new Vector3(5, 0, 0));
+        arena.Hero.SetMoveInput(runsAtOnce ? Vector3.UnitY : Vector3.Zero);
+        arena.Game.Step(0.5);   // from here on his mark lies still
+        arena.Hero.SetMoveInput(Vector3.UnitY);
+        return IsHurtUntil(() => baron.IsOpen);
+    }
+
+    [Test]
+    public void Nobody_hurts_the_Honey_Queen_before_her_daughters()
+    {
+        var queen = Meet(HoneyQueen, new Vector3(4, 0, 0));
+        Assert.That(queen.IsTargetable());
+        arena.Game.RunUntil(() => queen.IsGuarded, 5);
+        arena.Game.Step(2);
+        queen.Hit(new HitInfo { Damage = 1 });
+        Assert.That((queen.IsTargetable(), queen.GetHp()), Is.EqualTo((false, queen.GetHpMax())));
+        foreach (var daughter in arena.Game.FindAll<AMonster>().Where(monster => monster != queen))
+            daughter.Hit(new HitInfo { Damage = Health });
+        queen.Hit(new HitInfo { Damage = 1 });
+        Assert.That((queen.IsTargetable(), queen.GetHp()), Is.EqualTo((true, queen.GetHpMax() - 1)));
+    }
+
+    [TestCase(1.3f, ExpectedResult = false)]
+    [TestCase(3.5f, ExpectedResult = true)]
+    [TestCase(5, ExpectedResult = true)]
+    public bool Only_beside_the_Melting_Pot_it_does_not_burn(float distance)
+    {
+        var pot = Meet(MeltingPot, new Vector3(4, 0, 0));
+        PutHero(pot.Transform.Position - new Vector3(distance, 0, 0));
+        arena.Game.RunUntil(() => pot.IsOpen, 5);
+        return IsHurtUntil(() => !pot.IsOpen);
+    }
+
+    [TestCase(true, ExpectedResult = false)]
+    [TestCase(false, ExpectedResult = true)]
+    public bool Between_the_candles_of_Emperor_Tiers_there_is_a_gap_half_a_step_aside(bool steps)
+    {
+        var emperor = Meet(EmperorTiers, new Vector3(4, 0, 0));
+        var first = 0.0;
+        return IsHurtUntil(() =>
+        {
+            // Where one ring has a gap the next has none. They need as long to him as two of them are apart, twice.
+            var now = arena.Game.Runtime.Clock.GameTime;
+            if (first == 0 && arena.Game.FindAll<AProjectile>().Exists(candle => candle.IsActive()))
+                first = now;
+            var isAside = steps && first > 0 && Math.Round((now - first) / 0.9) % 2 != 0;
+            PutHero(emperor.GetCenterPosition() + (4 * emperor.GetDirection().Turned(isAside ? 11.25f : 0)));
+            return first > 0 && now > first + 4.9;
+        });
+    }
+
+    [Test]
+    public void Baron_Rind_comes_three_times_and_stops_at_whatever_stands_between()
+    {
+        var baron = Meet(BaronRind, new Vector3(5, 0, 0));
+        Arena.AddWall(arena.Game.Place(new ABone()).Entity, new Vector2(0.5f, 0), new Vector2(1, 3));
+        PutHero(new Vector3(-1, 0.5f, 0));
+        var (legs, wasMoving) = (0, false);
+        var isHurt = IsHurtUntil(() =>
+        {
+            legs += baron.IsMoving() && !wasMoving ? 1 : 0;
+            wasMoving = baron.IsMoving();
+            return baron.IsOpen;
+        });
+        Assert.That((isHurt, legs, baron.Transform.Position.X > 0), Is.EqualTo((false, 3, true)));
+    }
+
+    [TestCase(true, ExpectedResult = 3.5)]
+    [TestCase(false, ExpectedResult = 1)]
+    public double The_Queen_of_Syrup_sticks_in_her_own_puddle(bool hasPuddle)
+    {
+        var queen = Meet(QueenOfSyrup, new Vector3(4, 0, 0));
+        arena.Game.RunUntil(() => arena.Game.FindAll<AAreaDamage>().Exists(puddle => puddle.IsActive()), 5);
+        var puddle = arena.Game.FindAll<AAreaDamage>().First(puddle => puddle.IsActive());
+        PutHero(puddle.Transform.Position + new Vector3(0, hasPuddle ? 0 : 4, 0));
+        arena.Game.RunUntil(() => queen.GetCurrentSlot() == 1 && queen.IsOpen, 30);
+        var landed = arena.Game.Runtime.Clock.GameTime;
+        arena.Game.RunUntil(() => !queen.IsOpen, 5);
+        return Math.Round(2 * (arena.Game.Runtime.Clock.GameTime - landed)) / 2;
+    }
+
+    [TestCase(1, ExpectedResult = false)]
+    [TestCase(0, ExpectedResult = true)]
+    [TestCase(-1, ExpectedResult = true, Description = "he turns round in the middle")]
+    public bool Whoever_runs_a_lap_round_the_Sunny_Side_is_never_caught(int way)
+    {
+        const float Radius = 2, HeroSpeed = 2.6f;
+        var egg = Meet(SunnySide, new Vector3(3, 0, 0));
+        var (angle, begin) = (180f, arena.Game.Runtime.Clock.GameTime);
+        return IsHurtUntil(() =>
+        {
+            var now = arena.Game.Runtime.Clock.GameTime;
+            angle += (way < 0 && now > begin + 3 ? -1 : MathF.Abs(way)) * HeroSpeed / Radius * (180 / MathF.PI) / 60;
+            PutHero(egg.GetCenterPosition() + (Radius * Vector3.UnitX.Turned(angle)));
+            return egg.IsOpen;
+        });
+    }
+
+    private AMonster Meet(int id, Vector3 place)
+    {
+        var boss = arena.PlaceReadyMonster(id, place);
+        arena.Hero.SetHealth(Health, Health, 0);
+        arena.Hero.NoDamage = false;
+        arena.Game.RunUntil(() => boss.Model!.IsInState("Attack"), 10);
+        return boss;
+    }
+
+    // Where his middle is then.
+    private void PutHero(Vector3 place) => arena.Hero.Transform.Position += place - arena.Hero.GetCenterPosition();
+
+    private bool IsHurtUntil(Func<bool> isOver, double secondsMore = 0)
+    {
+        arena.Game.RunUntil(isOver, 15);
+        arena.Game.Step(secondsMore);
+        return arena.Hero.GetHp() < Health;
+    }
+}
