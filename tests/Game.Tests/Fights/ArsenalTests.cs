@@ -130,7 +130,7 @@ public sealed class ArsenalTests
                 (pattern.slot0Count, pattern.slot1Count, pattern.slot2Count) = (slot == 0 ? 1 : 0, slot == 1 ? 1 : 0, slot == 2 ? 1 : 0);
                 pattern.SetUp(boss);
                 arena.Game.Step(4);   // what the last one left is over
-                arena.Hero.Transform.Position = Vector3.Zero;
+                arena.Hero.Transform.Position = new Vector3(0, 0.3f, 0);   // his middle is lower
                 arena.Hero.SetHealth(1000000, 1000000, 0);
                 for (var i = 0; i < 400 && arena.Hero.GetHp() == 1000000; i++)
                     arena.Game.Step(0.1);

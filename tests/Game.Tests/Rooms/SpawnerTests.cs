@@ -48,12 +48,12 @@ public sealed class SpawnerTests
         void KillAll() => arena.Game.FindAll<AMonster>().ForEach(monster => monster.Hit(new() { Damage = 1e9f }));
     }
 
-    [TestCase("hollow-boss", 18, ExpectedResult = "fx/poison-1")]
-    [TestCase("waffle-boss", 48, ExpectedResult = "fx/syrup-drop")]
-    public string? Queens_throw_what_their_world_has(string map, int dungeon)
+    [TestCase("mine-boss", 12, ExpectedResult = "weapon/bomb")]
+    [TestCase("cheese-boss", 42, ExpectedResult = "fx/grape-bomb")]
+    public string? Bombers_throw_what_their_world_has(string map, int dungeon)
     {
         using var room = new PlayedRoom(map, dungeon);
-        var shot = room.Game.Runtime.Assets.TryBuild("MonsterDamage/Throw/honey-queen")!;
+        var shot = room.Game.Runtime.Assets.TryBuild("MonsterDamage/Throw/goblin-bomber")!;
         return shot.FindChild("Look")!.Get<SpriteRenderer>()!.Sprite?.Name;
     }
 

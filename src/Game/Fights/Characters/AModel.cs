@@ -16,7 +16,7 @@ public sealed class AModel : SceneObject
     private HitReaction? reaction;
     private Recoil? recoil;
     private Temper? temper;
-    private Daze? daze;
+    private BossSigns? signs;
     private IMonsterAniEventListener? listener;
     private Vector3 homePosition, homeScale;
     private float homeRotation;
@@ -31,7 +31,7 @@ public sealed class AModel : SceneObject
         reaction = Entity.Get<HitReaction>();
         recoil = Entity.Get<Recoil>();
         temper = Entity.Get<Temper>();
-        daze = Entity.Get<Daze>();
+        signs = Entity.Get<BossSigns>();
         listener = Entity.GetInParents<IMonsterAniEventListener>();
         Assert.IsTrue(animator != null, "_animator is not found");
         Assert.IsTrue(figure != null, "_spriteRenderer is not found");
@@ -116,10 +116,13 @@ public sealed class AModel : SceneObject
     /// <summary>Shows how it recovers from an attack for as long as that takes.</summary>
     public void SetOpen(bool isOpen)
     {
-        daze?.Show(isOpen);
+        signs?.ShowOpen(isOpen);
         if (HasParameter("Open"))
             animator!.SetBool("Open", isOpen);
     }
+
+    /// <summary>Puts it into a bubble, or takes it out; true when that is new.</summary>
+    public bool SetGuarded(bool isGuarded) => signs?.ShowGuarded(isGuarded) == true;
 
     public void CalmDown() => temper?.Show(isLost: false);
 

@@ -34,7 +34,7 @@ public sealed class ARush : AWeapon
     private bool hasMet;
     private bool metRock;
 
-    public override bool IsUnderWay => isOut;
+    public override bool IsUnderWay => isOut && Entity.ActiveInHierarchy;
 
     public override float GetOpenSec() => openSec + (metRock ? rockSec : 0) + (stickSec > 0 && StandsInOwnPool() ? stickSec : 0);
 

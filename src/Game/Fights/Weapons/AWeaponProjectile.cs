@@ -18,6 +18,12 @@ public sealed class AWeaponProjectileDirection : AWeaponProjectile
 
     private bool isTurned;
 
+    public override void OnAllocate()
+    {
+        base.OnAllocate();
+        isTurned = false;
+    }
+
     public override void Shoot(Vector3 firePoint, Vector3 aim)
     {
         var direction = (aim - firePoint).ToUnit();

@@ -52,7 +52,7 @@ internal static class GiantKit
         temper.Wear(figure, "giant-body");
         temper.Wear(head.Entity, "giant-head");
         temper.Steam(root, "giant", height: 2.4f, width: 5);
-        model.Add(new Daze()).Hang(root, height: 4, radius: 1.3f);
+        model.Add(new BossSigns()).Hang(root, height: 4, radius: 1.3f);
 
         AddBone(head.Entity, BoneType.Head, 0, 0.6f);
         AddBone(head.Entity, BoneType.Center, 0, 0.6f);

@@ -431,6 +431,11 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
 
     private void Rest(float seconds) => rest.Start(MathF.Max(seconds * (1 - haste), 0), () =>
     {
+        if (used is { IsUnderWay: true })
+        {
+            Rest(ShotSec);   // it cannot put that weapon away yet
+            return;
+        }
         steps.ChooseSide();
         pattern?.ShufflePattern();
     });

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine.Drawing;
 using Game.Fights.Effects;
 using Game.Sound;
 
@@ -11,10 +10,8 @@ internal sealed class BossShow(AMonster boss)
     private const float Middle = 1.6f;   // above its chest, since the camera looks a little lower
 
     private const float Shake = 0.3f;
-    private const float BubbleSize = 3;   // times his radius
 
     private bool holdsCamera;
-    private Entity? bubble;
 
     public async Task Enter(CancellationToken token)
     {
@@ -41,19 +38,10 @@ internal sealed class BossShow(AMonster boss)
         boss.GetCamera()?.ShakeAt(boss.GetCenterPosition(), Shake);
     }
 
-    /// <summary>Puts him into a bubble, which bursts when he can be hurt again.</summary>
+    /// <summary>As long as others fight for him he sits in a bubble, and it bursts with the last of them.</summary>
     public void ShowGuard(bool isGuarded)
     {
-        if (isGuarded == (bubble is { ActiveSelf: true }))
-            return;
-        if (bubble == null)
-        {
-            bubble = new Entity("Bubble", boss.Entity);
-            bubble.Transform.SetLocalPlace(new Vector3(0, 2.1f * boss.GetRadius(), 0), 0, new Vector3(BubbleSize * boss.GetRadius()));
-            bubble.Add(new SpriteRenderer { Layer = SortingLayer.Effect }).SetSprite("fx/shield");
-        }
-        bubble.SetActive(isGuarded);
-        if (!isGuarded)
+        if (boss.Model?.SetGuarded(isGuarded) == true && !isGuarded)
             AEffect.Show(boss, "Effect/Bubble_Burst", boss.GetCenterPosition());
     }
 

@@ -72,7 +72,7 @@ public static class MonsterKit
             var signs = body.Model.Add(new Temper());
             signs.Wear(body.Look, temper);
             signs.Steam(body.Root, temper, 0.9f * body.Height, body.Width);
-            body.Model.Add(new Daze()).Hang(body.Root, 0.95f * body.Height, 0.36f * body.Width);
+            body.Model.Add(new BossSigns()).Hang(body.Root, body.Height, 0.36f * body.Width);
         }
         body.AddCollider(look.IsGhost ? "Ghost" : "Monster", look.Mass);
         var agent = body.Root.Add(new NavigationAgent { Radius = body.Radius < SmallRoom ? SmallRoom : LargeRoom });

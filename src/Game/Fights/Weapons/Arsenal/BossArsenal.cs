@@ -29,7 +29,7 @@ internal static class BossArsenal
         // The Honey Queen: who first?
         ["Summon/honey-queen"] = Guards(304, 304, 304),
         ["Burst/honey-queen"] = Bees(5),
-        ["Throw/honey-queen"] = Throw("fx/syrup-drop", "Pool/syrup/4", count: 2, blast: "Effect/Syrup_Blast"),
+        ["Throw/honey-queen"] = Throw("fx/honey-1", "Pool/honey/4", count: 2, blast: "Effect/Syrup_Blast"),
 
         // The Melting Pot: in or out?
         ["Throw/melting-pot"] = Wreaths("fx/fire-1", "Pool/fire/2", 3.1f, 5),
