@@ -49,8 +49,11 @@ internal static class RankTables
         (18, ["aurora"]),
     ];
 
-    /// <summary>The power from which a race is run, and what it asks for.</summary>
-    private static readonly (int From, int Goal)[] Races = [(0, 100), (1000, 200), (3000, 300), (6000, 400), (10000, 500), (15000, 500)];
+    /// <summary>What a player gains in two or three days. Whoever does so comes in first every other time.</summary>
+    private const int RaceGoal = 1000;
+
+    /// <summary>The power from which one meets other rivals.</summary>
+    private static readonly int[] Races = [0, 1000, 3000, 6000, 10000, 15000];
 
     private static IEnumerable<int> Ranks => Enumerable.Range(1, Curve.RankCap.Length);
 
@@ -85,11 +88,11 @@ internal static class RankTables
     public static IEnumerable<RowRanking> Rankings() => Races.Select((race, i) => new RowRanking
     {
         Id = i + 1,
-        ComabatMin = race.From,
-        ComabatMax = i + 1 < Races.Length ? Races[i + 1].From - 1 : 99999999,
-        Goal = race.Goal,
+        ComabatMin = race,
+        ComabatMax = i + 1 < Races.Length ? Races[i + 1] - 1 : 99999999,
+        Goal = RaceGoal,
         Group = i + 1,
-        GrowthComabatPerSession = race.Goal / 6,
+        GrowthComabatPerSession = RaceGoal / 8,
         ItemId = GunTicket,
         Amount = 2,
         ItemIdRank1 = GunTicket,
@@ -100,9 +103,9 @@ internal static class RankTables
         AmountRank3 = 4,
     });
 
-    public static IEnumerable<RowBot> Rivals() => Races.SelectMany((race, i) => Enumerable.Range(0, 8).Select(place => Rival(i + 1, place, race.Goal)));
+    public static IEnumerable<RowBot> Rivals() => Enumerable.Range(1, Races.Length).SelectMany(band => Enumerable.Range(0, 8).Select(place => Rival(band, place)));
 
-    private static RowBot Rival(int band, int place, int goal)
+    private static RowBot Rival(int band, int place)
     {
         var grade = Math.Min(band, 5);
         var relic = (int slot) => slot <= band + 1 ? 6001 + (7 * place + 11 * band + 13 * slot) % World.Relic.All.Length : 0;
@@ -113,7 +116,7 @@ internal static class RankTables
             Group = band,
             BotType = place < 3 ? BotType.Rival : place < 5 ? BotType.Chaser : BotType.Background,
             DailySession = place + 2,
-            GrowthPower = goal / 6,
+            GrowthPower = 300, // per mille
             SleepStartHour = 20 + place % 4,
             SleepEndHour = 4 + place % 4,
             HeroId = (place + band - 1) % Hero.All.Length + 1,

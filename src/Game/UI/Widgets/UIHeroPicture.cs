@@ -31,7 +31,8 @@ public sealed class UIHeroPicture : UIObject
         painter = null;
     }
 
-    public void Show(int heroId)
+    /// <summary>Without a weapon he holds the companion of the player.</summary>
+    public void Show(int heroId, int weaponId = 0)
     {
         hero = heroId;
         frame.Placeholder = Icons.GetIcon(HeroNewQueries.FindHeroNew(DataBase.Current.Tables, heroId).Illust);
@@ -40,7 +41,7 @@ public sealed class UIHeroPicture : UIObject
             painter = Runtime.Current.Scenes.Find<ARenderTexture>();
             painter?.AddViewer();
         }
-        painter?.Request(heroId, showWeapon: true);
+        painter?.RequestWithWeapon(heroId, weaponId);
     }
 
     /// <summary>For joy about something new.</summary>

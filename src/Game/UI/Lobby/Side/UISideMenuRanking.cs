@@ -1,0 +1,36 @@
+using Engine.UI;
+using Game.UI.Ranking;
+
+namespace Game.UI.Lobby.Side;
+
+/// <summary>Opens the race, and tells how the player stands in it.</summary>
+public sealed class UISideMenuRanking : UIObject, ISideMenuButton
+{
+    public required Button button;
+    public required Entity redDot;
+    public required UIRank rank;
+    public required Entity rankUp;
+    public required Entity rankDown;
+
+    public bool IsCalling => redDot.ActiveSelf;
+
+    protected override void Init()
+    {
+        base.Init();
+        button.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupRanking>()?.Open();
+    }
+
+    public void SetUp()
+    {
+        var race = DataBase.Current.GetLobby().GetRanking();
+        if (race.GetState() == RankingState.Doing)
+            race.Advance();   // which may end it
+        var state = race.GetState();
+        Entity.SetActive(state != RankingState.Locked);
+        rank.Entity.SetActive(state == RankingState.Doing);
+        rank.SetRank(race.GetBot(0).GetRank());
+        redDot.SetActive(state is RankingState.Ready or RankingState.End);
+        rankUp.SetActive(race.GetChangeRank() > 0);
+        rankDown.SetActive(race.GetChangeRank() < 0);
+    }
+}

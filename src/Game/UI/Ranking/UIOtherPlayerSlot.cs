@@ -1,0 +1,62 @@
+using Engine.UI;
+using Game.UI.Gear;
+using Game.UI.Items;
+using Game.UI.Weapons.Companions;
+
+namespace Game.UI.Ranking;
+
+/// <summary>Something that a rival wears. A tap tells about it, as it is with him.</summary>
+public sealed class UIOtherPlayerSlot : UIObject
+{
+    public SlotType slotType;
+    public required UIItem item;
+    public required Button button;
+
+    private int itemId;
+    private int level;
+    private int star;
+
+    public enum SlotType
+    {
+        Weapon = 0,
+        Equipment = 1,
+        Relic = 2,
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        button.Clicked += OnClicked;
+        item.SetButtonEnabled(false);   // it would tell about the player's own
+    }
+
+    /// <summary>Hides itself when there is nothing in it.</summary>
+    public void SetUp(int id, int itsLevel, int itsStar)
+    {
+        (itemId, level, star) = (id, itsLevel, itsStar);
+        Entity.SetActive(id > 0);
+        if (id > 0)
+            item.SetUp(id, level, 1, able: true);
+    }
+
+    private void OnClicked()
+    {
+        var views = this.GetUIManager();
+        switch (slotType)
+        {
+            case SlotType.Weapon when views?.FindPopup<UIPopupMovingWeapon>() is { } popup:
+                popup.Open();
+                popup.SetUpByIdLevelAndStar(itemId, level, star);
+                break;
+            case SlotType.Equipment when views?.FindPopup<UIPopupEquipment>() is { } popup:
+                popup.Open();
+                popup.SetUpByIdAndLevel(itemId, level);
+                break;
+            case SlotType.Relic when views?.FindPopup<UIPopupRelicNew>() is { } popup:
+                popup.Open();
+                popup.SetUpItem(itemId, level);
+                popup.HideLevelUp();
+                break;
+        }
+    }
+}

@@ -1,0 +1,89 @@
+using System.Globalization;
+using Engine.UI;
+using Game.UI.Widgets;
+
+namespace Game.UI.Ranking;
+
+/// <summary>Who somebody in the race is, and what he wears.</summary>
+[InLobby]
+public sealed class UIPopupOtherPlayer : UIPopup
+{
+    public required UIHeroPicture hero;
+    public required Text txtName;
+    public required Text txtLevel;
+    public required Text txtCombat;
+    public required UIItemStar star;
+    public required UIGrade grade;
+    public required Entity online;
+    public required Entity myPlayer;
+    public required UIOtherPlayerSlot weapon;
+    public required UIOtherPlayerSlot helmet;
+    public required UIOtherPlayerSlot armor;
+    public required UIOtherPlayerSlot gloves;
+    public required UIOtherPlayerSlot shoes;
+    public UIOtherPlayerSlot[] relics = [];
+
+    private static DataBase Data => DataBase.Current;
+
+    public void OpenFor(BotDataWrapper entrant)
+    {
+        Open();
+        myPlayer.SetActive(entrant.IsPlayer());
+        online.SetActive(!entrant.IsPlayer() && entrant.IsOnline());
+        if (entrant.IsPlayer())
+            ShowPlayer();
+        else
+            ShowRival(BotQueries.FindBot(Data.Tables, entrant.GetRowId()), entrant.GetCurrentRating());
+    }
+
+    private void ShowPlayer()
+    {
+        var (lobby, heroId) = (Data.GetLobby(), Data.GetRecord().GetRecord(RecordType.SelectedHeroId, 0));
+        var items = lobby.GetInventory();
+        hero.Show(heroId);
+        ShowHero(heroId, Data.GetOperationRank().GetLevel(), Data.GetRecord().GetRecord(RecordType.CombatRate, 0));
+        star.SetUp(heroId);
+        var worn = lobby.GetHeroDatas().GetHero(heroId).GetRelicSlots().Select(slot => slot.GetId()).ToList();
+        for (var i = 0; i < relics.Length; i++)
+        {
+            var relic = i < worn.Count ? worn[i] : 0;
+            relics[i].SetUp(relic, items.FindItem(relic).GetLevel(), 0);
+        }
+        ShowWorn(weapon, EquipCategory.MovingWeapon);
+        ShowWorn(helmet, EquipCategory.Helmet);
+        ShowWorn(armor, EquipCategory.Armor);
+        ShowWorn(gloves, EquipCategory.Gloves);
+        ShowWorn(shoes, EquipCategory.Shoes);
+    }
+
+    private void ShowRival(in RowBot row, int rating)
+    {
+        hero.Show(row.HeroId, row.MovingWeaponId);
+        ShowHero(row.HeroId, row.HeroLevel, rating);
+        star.SetStar(row.HeroStar);
+        ReadOnlySpan<(int Id, int Level)> worn =
+            [(row.RelicId1, row.RelicLevel1), (row.RelicId2, row.RelicLevel2), (row.RelicId3, row.RelicLevel3), (row.RelicId4, row.RelicLevel4), (row.RelicId5, row.RelicLevel5)];
+        for (var i = 0; i < relics.Length; i++)
+            relics[i].SetUp(worn[i].Id, worn[i].Level, 0);
+        weapon.SetUp(row.MovingWeaponId, row.MovingWeaponLevel, row.MovingWeaponStar);
+        helmet.SetUp(row.HelmetId, row.HelmetLevel, 0);
+        armor.SetUp(row.ArmorId, row.ArmorLevel, 0);
+        gloves.SetUp(row.GlovesId, row.GlovesLevel, 0);
+        shoes.SetUp(row.ShoesId, row.ShoesLevel, 0);
+    }
+
+    private void ShowHero(int heroId, int level, int rating)
+    {
+        var row = ItemQueries.FindItem(Data.Tables, heroId);
+        txtName.Content = RowText.GetText(row.Name);
+        txtLevel.Content = NumberFormat.FormatLevel(level);
+        txtCombat.Content = rating.ToString(CultureInfo.InvariantCulture);
+        grade.SetGrade(row.ItemGrade);
+    }
+
+    private static void ShowWorn(UIOtherPlayerSlot slot, EquipCategory category)
+    {
+        var item = Data.GetLobby().GetInventory().FindItemByUid(Data.GetLobby().GetEquipment().GetEquipped(category));
+        slot.SetUp(item.GetId(), item.GetEquipmentLevel(), item.GetStar());
+    }
+}

@@ -1,0 +1,154 @@
+using System.Globalization;
+using Engine.UI;
+using Game.Play;
+using Game.Stats;
+using Game.UI.Lobby.World;
+
+namespace Game.UI.Ranking;
+
+/// <summary>The race for power, against six rivals who train while the player is away.</summary>
+[InLobby]
+public sealed class UIPopupRanking : UIPopup
+{
+    public required UIRankingReward reward;   // for everybody behind the third
+    public required UIRankingReward rewardRank1;
+    public required UIRankingReward rewardRank2;
+    public required UIRankingReward rewardRank3;
+    public required Entity finished;
+    public required Text txtStart;
+    public required Text txtGoal;
+    public required UIStartRanking uiStartRanking;
+    public required UIStartRanking uiEndRanking;
+    public UIRankingPlayer[] players = [];
+
+    private static DataBase Data => DataBase.Current;
+
+    private static RankingDataWrapper Race => Data.GetLobby().GetRanking();
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        SetUp();
+    }
+
+    protected override void OnClose()
+    {
+        CancelTasks();   // the next opening goes on from what is in the save
+        base.OnClose();
+        this.GetUIManager()?.FindPage<UIPageLobbyWorld>()?.sideMenuButtons.SetUp();
+    }
+
+    public void SetUp()
+    {
+        uiStartRanking.Close();
+        uiEndRanking.Close();
+        finished.SetActive(false);
+        UpdateState(GetCancellationToken()).Forget();
+        Race.ClearChangeRank();   // he sees it now
+    }
+
+    private Task UpdateState(CancellationToken token)
+    {
+        switch (Race.GetState())
+        {
+            case RankingState.Ready:
+                return OnReady(token);
+            case RankingState.Doing:
+                return OnDoing(token);
+            case RankingState.End:
+                return OnEnd(token);
+            default:
+                Close();
+                return Task.CompletedTask;
+        }
+    }
+
+    private async Task OnReady(CancellationToken token)
+    {
+        this.GetCombatRate()?.RecalculateCombatRate();
+        Race.StartRace();
+        SetUpRewards();
+        SetUpPlayers();
+        await Show(uiStartRanking, token);
+        await OnDoing(token);
+        Race.ClearChangeRank();
+    }
+
+    private Task OnDoing(CancellationToken token)
+    {
+        Race.Advance();
+        SetUpRewards();
+        GetReward(Race.GetBot(0).GetRank()).View.current.SetActive(true);
+        return UpdatePlayer(token);
+    }
+
+    private async Task OnEnd(CancellationToken token)
+    {
+        SetUpRewards();
+        await UpdatePlayer(token);
+        await Show(uiEndRanking, token);
+        if (this.GetMode<LobbyMode>() is not { } lobby)
+            return;   // the race waits for him
+        finished.SetActive(true);
+        var (view, itemId, amount) = GetReward(Race.GetBot(0).GetRank());
+        Race.EndRace();
+        if (itemId == 0)
+            return;
+        lobby.AddItem(itemId, amount);
+        Data.SaveProgress();
+        view.PlayAcquire();
+    }
+
+    private void SetUpRewards()
+    {
+        txtStart.Content = Race.GetStart().ToString(CultureInfo.InvariantCulture);
+        txtGoal.Content = Race.GetGoal().ToString(CultureInfo.InvariantCulture);
+        for (var place = 1; place <= 4; place++)
+        {
+            var (view, itemId, amount) = GetReward(place);
+            view.SetUp(itemId, amount);
+        }
+    }
+
+    private (UIRankingReward View, int ItemId, int Amount) GetReward(int rank)
+    {
+        var row = RankingQueries.FindRanking(Data.Tables, Race.GetId());
+        return rank switch
+        {
+            1 => (rewardRank1, row.ItemIdRank1, row.AmountRank1),
+            2 => (rewardRank2, row.ItemIdRank2, row.AmountRank2),
+            3 => (rewardRank3, row.ItemIdRank3, row.AmountRank3),
+            _ => (reward, row.ItemId, row.Amount),
+        };
+    }
+
+    private void SetUpPlayers()
+    {
+        for (var i = 0; i < players.Length; i++)
+            players[i].SetUp(i);
+    }
+
+    private Task UpdatePlayer(CancellationToken token)
+    {
+        SetUpPlayers();
+        return Task.WhenAll(players.Select(player => player.Ani(token)));
+    }
+
+    private static async Task Show(UIStartRanking banner, CancellationToken token)
+    {
+        var seen = false;
+        banner.onComplete += OnSeen;
+        banner.Open();
+        try
+        {
+            await Wait.Until(() => seen, token);
+        }
+        finally
+        {
+            banner.onComplete -= OnSeen;
+        }
+        banner.Close();
+
+        void OnSeen() => seen = true;
+    }
+}

@@ -1,0 +1,21 @@
+using System.Globalization;
+using Engine.UI;
+
+namespace Game.UI.Ranking;
+
+/// <summary>A medal for the first three, and a number for everybody else.</summary>
+public sealed class UIRank : UIObject
+{
+    public required Entity gold;
+    public required Entity silver;
+    public required Entity bronze;
+    public required Text place;
+
+    public void SetRank(int rank)
+    {
+        gold.SetActive(rank == 1);
+        silver.SetActive(rank == 2);
+        bronze.SetActive(rank == 3);
+        place.Content = rank > 3 ? rank.ToString(CultureInfo.InvariantCulture) : "";
+    }
+}

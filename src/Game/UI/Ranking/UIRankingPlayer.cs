@@ -1,0 +1,66 @@
+using System.Globalization;
+using Engine.Tweens;
+using Engine.UI;
+using Game.UI.Widgets;
+
+namespace Game.UI.Ranking;
+
+/// <summary>One of those who race, on the way from the start to the goal.</summary>
+public sealed class UIRankingPlayer : UIObject
+{
+    private const float MoveSec = 0.5f;
+
+    public required Button button;
+    public required UIIcon hero;
+    public required Entity myPlayer;
+    public required Entity online;
+    public required Image slider;
+    public required Text txtCombat;
+    public required UIRank rank;
+
+    private int index;
+
+    private static RankingDataWrapper Race => DataBase.Current.GetLobby().GetRanking();
+
+    protected override void Init()
+    {
+        base.Init();
+        button.Clicked += OnClick;
+    }
+
+    /// <summary>Shows him where he was last seen.</summary>
+    public void SetUp(int entrant)
+    {
+        index = entrant;
+        var bot = Race.GetBot(index);
+        Entity.SetActive(bot.IsValid());
+        if (!bot.IsValid())
+            return;
+        var data = DataBase.Current;
+        var heroId = bot.IsPlayer() ? data.GetRecord().GetRecord(RecordType.SelectedHeroId, 0) : BotQueries.FindBot(data.Tables, bot.GetRowId()).HeroId;
+        hero.SetUp(ItemQueries.FindItem(data.Tables, heroId).Icon);
+        myPlayer.SetActive(bot.IsPlayer());
+        online.SetActive(!bot.IsPlayer() && bot.IsOnline());
+        txtCombat.Content = bot.GetCurrentRating().ToString(CultureInfo.InvariantCulture);
+        rank.SetRank(bot.GetRank());
+        slider.FillAmount = GetPlace(bot.GetPrevRating());
+    }
+
+    /// <summary>Lets him run to where he is now.</summary>
+    public Task Ani(CancellationToken token)
+    {
+        var bot = Race.GetBot(index);
+        if (!bot.IsValid() || bot.GetPrevRating() == bot.GetCurrentRating())
+            return Task.CompletedTask;
+        bot.SetPrevRating(bot.GetCurrentRating());
+        return Tween.Value(() => slider.FillAmount, value => slider.FillAmount = value, GetPlace(bot.GetCurrentRating()), MoveSec).Done(token);
+    }
+
+    private static float GetPlace(int rating) => Math.Clamp(Race.GetProgress(rating), 0, 1);
+
+    private void OnClick()
+    {
+        if (Race.GetBot(index) is var bot && bot.IsValid())
+            this.GetUIManager()?.FindPopup<UIPopupOtherPlayer>()?.OpenFor(bot);
+    }
+}

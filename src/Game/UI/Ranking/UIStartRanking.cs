@@ -1,0 +1,47 @@
+using System.Numerics;
+using Engine.Tweens;
+using Engine.UI;
+
+namespace Game.UI.Ranking;
+
+/// <summary>A banner across the race, with those who run in it. A touch cuts it short.</summary>
+public class UIStartRanking : UIObject
+{
+    private const float UnfoldSec = 0.25f;
+    private const float RunSec = 0.7f;
+    private const float ShownSec = 1.4f;
+    private const float RunUp = 1600;
+
+    public required Element animator;
+    public Element? runners;
+
+    private Tween show;
+
+    /// <summary>Told when it has been seen.</summary>
+    public event Action? onComplete;
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        show.Kill();
+        animator.Transform.LocalScale = new Vector3(1, 0, 1);
+        show = Tween.Sequence().Append(Tween.Scale(animator.Transform, 1, UnfoldSec).Ease(Ease.OutBack));
+        if (runners != null)
+        {
+            runners.Transform.LocalPosition = new Vector3(-RunUp, 0, 0);
+            show.Append(Tween.LocalMove(runners.Transform, Vector3.Zero, RunSec).Ease(Ease.OutCubic));
+        }
+        show.Interval(ShownSec).Call(AnimationCompleted);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        show.Kill();
+    }
+
+    public void AnimationCompleted() => onComplete?.Invoke();
+}
+
+/// <summary>The banner at the end of the race.</summary>
+public sealed class UIEndRanking : UIStartRanking;

@@ -1,0 +1,62 @@
+using Game.UI.Lobby.Side;
+using Game.UI.Lobby.World;
+using Game.UI.Ranking;
+
+namespace Game.Tests.Play;
+
+/// <summary>The race for power, from the side menu to its prize.</summary>
+public sealed class RaceTests : LobbyTest
+{
+    private static RankingDataWrapper Race => Data.GetLobby().GetRanking();
+
+    private UIPopupRanking Popup => Game.Views.FindPopup<UIPopupRanking>()!;
+
+    [TestCase(1, 10)]
+    [TestCase(3, 4)]
+    [TestCase(7, 2)]
+    public void The_prize_of_a_place_comes_once(int place, int tickets)
+    {
+        OpenFromMenu();
+        Game.Step(4);
+        Assert.That((Race.GetState(), Popup.players[0].slider.FillAmount), Is.EqualTo((RankingState.Doing, 0)));
+        for (var rival = 1; rival < place; rival++)
+            Race.GetBot(rival).SetRating(Race.GetGoal() - 1);
+        Race.GetBot(1).SetNextAt(Data.Now.AddMinutes(-1));   // if he is that far, this is his last step
+        Data.GetRecord().SetRecord(RecordType.CombatRate, place == 1 ? Race.GetGoal() : Race.GetGoal() / 2);
+        Popup.Close();
+
+        OpenFromMenu();
+        Game.Step(1);
+        Popup.Close();
+        Assert.That((Race.GetState(), Items.GetAmount(ItemIds.GunTicket)), Is.EqualTo((RankingState.End, 0)), "he has not seen how it ended");
+        OpenFromMenu();
+        Game.RunUntil(() => Popup.finished.ActiveSelf);
+        Assert.That((Race.GetState(), Items.GetAmount(ItemIds.GunTicket)), Is.EqualTo((RankingState.Locked, tickets)));
+        Popup.Close();
+        Popup.Open();
+        Game.Step(5);
+        Assert.That((Popup.IsOpen(), Items.GetAmount(ItemIds.GunTicket)), Is.EqualTo((false, tickets)), "no race before the next run");
+    }
+
+    [Test]
+    public void Everybody_shows_what_he_wears()
+    {
+        OpenFromMenu();
+        Game.Step(4);
+        var profile = Game.Views.FindPopup<UIPopupOtherPlayer>()!;
+        Popup.players[2].button.Click();
+        var rival = BotQueries.FindBot(Data.Tables, Race.GetBot(2).GetRowId());
+        Assert.That((profile.txtName.Content, profile.weapon.Entity.ActiveSelf), Is.EqualTo((RowText.GetText(ItemQueries.FindItem(Data.Tables, rival.HeroId).Name), true)));
+        Assert.That(profile.relics.Select(relic => relic.Entity.ActiveSelf), Is.EqualTo(new[] { true, true, false, false, false }));
+        profile.Close();
+        Popup.players[0].button.Click();
+        Assert.That((profile.myPlayer.ActiveSelf, profile.helmet.Entity.ActiveSelf), Is.EqualTo((true, false)), "a new player has no helmet");
+    }
+
+    private void OpenFromMenu()
+    {
+        var menu = Game.Views.FindPage<UIPageLobbyWorld>()!.sideMenuButtons;
+        menu.SetUp();
+        menu.Entity.GetInChildren<UISideMenuRanking>()!.button.Click();
+    }
+}
