@@ -1,4 +1,6 @@
+using Game.Platform.Games;
 using Game.Platform.Saves;
+using Sdk.Consent;
 
 namespace Game.Data;
 
@@ -218,6 +220,24 @@ public sealed class DataBase : SceneObject
     {
         SaveNow();
         IsSuspended = true;
+    }
+
+    /// <summary>Deletes all that this device and the platform's saved games know of the player, and ends the game.</summary>
+    public async Task ResetAllData()
+    {
+        PrivacyConsent.ResetConsent();
+        IsSuspended = true;
+        login.Forget();
+        try
+        {
+            await PlatformServices.ClearSlot(LocalSave.UserSaveKey);
+        }
+        finally
+        {
+            Runtime.Current.Settings.DeleteAll();
+            Runtime.Current.Settings.Save();
+            Runtime.Current.Application.Quit();
+        }
     }
 
     /// <summary>Uploads the save whether or not it has changed, and waits for it. Before the copies were compared it does nothing.</summary>

@@ -114,6 +114,7 @@ public sealed class LobbyMode : PlayMode
             await hero.SetUpLobby(Data.GetRecord().GetRecord(RecordType.SelectedHeroId, 0), Configs.Current.lobbyWeapon);
         this.GetSoundManager()?.PlayLobbyBgm();
         Data.SaveProgress();
+        this.GetInApp()?.AddInitializedListener(OnPurchaseInitialized);
         this.GetInApp()?.Initialize().Forget();
         ListenToPurchases();
         Pages.OpenWorldMap(this);
@@ -136,6 +137,7 @@ public sealed class LobbyMode : PlayMode
     protected override async Task OnLeave()
     {
         this.GetUIManager()?.ShowLoading("");
+        this.GetInApp()?.RemoveInitializedListener(OnPurchaseInitialized);
         StopListeningToPurchases();
         ReleaseHero();
         this.GetSoundManager()?.ClearAfx();
@@ -144,6 +146,9 @@ public sealed class LobbyMode : PlayMode
         await Task.WhenAll(scenes.Select(scene => GetFramework().UnloadScene(scene)));
         scenes = [];
     }
+
+    // From now on the store's own prices are known.
+    private void OnPurchaseInitialized() => RefreshPurchases();
 
     private static DataBase Data => DataBase.Current;
 

@@ -159,12 +159,18 @@ public abstract class PlayMode : ModeActivity, IHeroMode
 
     protected void StopListeningToPurchases() => this.GetInApp()?.RemovePurchaseConfirmedListener(OnPurchaseConfirmed);
 
+    /// <summary>Lets all views that show products look again.</summary>
+    protected void RefreshPurchases()
+    {
+        foreach (var view in this.GetUIManager()?.FindViews<IShowsPurchases>() ?? [])
+            view.RefreshPurchases();
+    }
+
     private void ShowPurchase(string pid, List<Drop> given)
     {
         foreach (var drop in given)
             TrackingEvents.LogPurchasedCurrency(this.GetTracking(), drop.Id, drop.Amount, pid);
-        foreach (var view in this.GetUIManager()?.FindViews<IShowsPurchases>() ?? [])
-            view.RefreshPurchases();
+        RefreshPurchases();
         this.GetCombatRate()?.RecalculateCombatRate();
         if (given.Count > 0)
             Purchased?.Invoke(given);

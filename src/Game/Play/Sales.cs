@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Game.Play;
 
 /// <summary>What the shop sells for money of the game.</summary>
@@ -15,6 +17,7 @@ internal sealed class Sales(LobbyMode mode)
         mode.Spend(ItemIds.Cash, price, "StoreCash");
         mode.AddItem(row.ItemId, row.Amount);
         TrackingEvents.LogRewardCurrency(mode.GetTracking(), row.ItemId, row.Amount, "StoreCash");
+        mode.GetTracking()?.LogStep(string.Create(CultureInfo.InvariantCulture, $"1:store:cash:{row.ItemId}:{row.Amount}"));
         return true;
     }
 

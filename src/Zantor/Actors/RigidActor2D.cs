@@ -21,7 +21,7 @@ public abstract class RigidActor2D : Actor
     private Waypoint currentWaypoint;
     private float? ownDamping;   // kept aside while a move by velocity runs, which damping would cut short
 
-    /// <summary>While true, <see cref="MoveTo"/> passes through everything. The pool does not reset it.</summary>
+    /// <summary>While true, <see cref="MoveTo"/> passes through everything, as shots and blasts always do. The pool does not reset it.</summary>
     protected bool IgnoreObstacles { get; set; }
 
     /// <summary>The layers of what stands in the way of <see cref="MoveTo"/>.</summary>
@@ -166,7 +166,8 @@ public abstract class RigidActor2D : Actor
         var (from, to) = (Flat(currentWaypoint.From), Flat(currentWaypoint.To));
         var way = Flat(Unit(new Vector3(to - body.Position, 0)));
         var step = Vector2.Distance(from, to) * currentWaypoint.OneTick;
-        if (!IgnoreObstacles && Entity.Layer != Layers.Damage && bodyCollider != null
+        var isFree = IgnoreObstacles || Entity.Layer == Layers.Damage;
+        if (!isFree && bodyCollider != null
             && Runtime.Current.Physics.Cast(bodyCollider, way, step, Obstacles, out var hit))
         {
             var side = (way.Y * hit.Normal.X) - (way.X * hit.Normal.Y) >= 0 ? 1 : -1;
@@ -175,7 +176,7 @@ public abstract class RigidActor2D : Actor
             return;
         }
         var place = Vector2.Lerp(from, to, Math.Clamp(currentWaypoint.ElapsedTime, 0, 1));
-        if (IgnoreObstacles)
+        if (isFree)
             body.Transform.Position = new Vector3(place, body.Transform.Position.Z);   // the physics would stop it at what is solid
         else
             body.MovePosition(place);

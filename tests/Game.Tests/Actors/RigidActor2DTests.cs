@@ -58,12 +58,14 @@ public sealed class RigidActor2DTests
         Assert.That((actor.IsMoving(), actor.GetMoveProgress()), Is.EqualTo((false, 2f)));
     }
 
-    [TestCase(false, false, false)]
-    [TestCase(false, true, true)]
-    [TestCase(true, true, true)]
-    public void A_wall_stops_a_move_unless_the_actor_ignores_it(bool isSolid, bool ignores, bool passes)
+    [TestCase(false, false, "Player", false)]
+    [TestCase(false, true, "Player", true)]
+    [TestCase(true, true, "Player", true)]
+    [TestCase(true, false, "Damage", true)]
+    public void A_wall_stops_a_move_unless_the_actor_ignores_it(bool isSolid, bool ignores, string layer, bool passes)
     {
         var actor = PlaceActor(isSolid);
+        actor.Entity.Layer = PhysicsLayers.Index(layer);
         actor.Ignore(ignores);
         PlaceWall(new Vector3(1, 0.5f, 0), new Vector2(0.2f, 2));
         actor.MoveTo(Aim, 4, lockVelocity: false);

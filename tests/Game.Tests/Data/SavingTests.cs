@@ -172,6 +172,23 @@ public sealed class SavingTests
         }
     }
 
+    [Test]
+    public void A_player_who_deletes_everything_begins_anew()
+    {
+        using (var player = Login())
+        {
+            player.Cloud.Games = player.Games;
+            player.Play(OnFirst);
+            player.Games.SavedGames[LocalSave.UserSaveKey] = [1];
+            player.Game.Run(player.DataBase.ResetAllData());
+            player.DataBase.SaveNow();
+            Assert.That(player.Games.SavedGames.Values.Single(), Is.Empty);
+            Assert.That((player.Game.Runtime.Settings.Has("UniqueUserId"), player.Game.Runtime.Application.WantsToQuit), Is.EqualTo((false, true)));
+        }
+        using var again = Login();
+        Assert.That(again.DataBase.IsTutorialDungeon());
+    }
+
     public enum Choice
     {
         None,

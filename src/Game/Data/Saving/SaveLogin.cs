@@ -116,6 +116,14 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
         dataBase.BackupLocalSave();
     }
 
+    /// <summary>Lets go of the save and of its copy in the cloud.</summary>
+    public void Forget()
+    {
+        dataBase.Unbind();
+        IsLoaded = false;
+        ResetCloudState();
+    }
+
     private void Compare(UserData data)
     {
         if (!cloud.IsNewsFor(data))
@@ -143,10 +151,8 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
             return;
         if (IsLoaded)
             dataBase.SaveNow();
-        dataBase.Unbind();
-        IsLoaded = false;
         local.IsAbandoned = false;
-        ResetCloudState();
+        Forget();
     }
 
     private void Open()

@@ -75,7 +75,13 @@ internal sealed class TitleLogin(TitleMode title)
 
     private static async Task<bool> SignInAtPlatform()
     {
-        var isSignedIn = PlatformServices.IsAuthenticated() || await PlatformServices.Authenticate();
+        var isSignedIn = PlatformServices.IsAuthenticated();
+        if (!isSignedIn && await PlatformServices.Authenticate())
+        {
+            isSignedIn = true;
+            Runtime.Current.Settings.SetText("DimensionLogin", "PlatformLogin");   // one of the groups in which players are counted
+            Runtime.Current.Settings.Save();
+        }
         PlatformServices.Init();   // gives the achievement for it
         return isSignedIn;
     }
