@@ -22,7 +22,8 @@ internal static class Program
             ReminderKeeper.Keep(folder).GetAwaiter().GetResult();
             return 0;
         }
-        Log.Written += entry => Console.Error.WriteLine(entry.StackTrace ?? entry.Message);
+        var terminal = TextWriter.Synchronized(new StreamWriter(Console.OpenStandardError()) { AutoFlush = true });   // UTF-8 on Windows too
+        Log.Written += entry => terminal.WriteLine(entry.StackTrace ?? entry.Message);
         DataFolder data;
         try
         {
