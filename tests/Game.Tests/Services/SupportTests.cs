@@ -1,4 +1,6 @@
+using Game.Platform;
 using Game.Platform.Accounts;
+using Game.Services.Purchases;
 using Game.Tests.Play;
 using Game.UI.Settings;
 using Game.UI.Store.Gems;
@@ -41,6 +43,19 @@ public sealed class SupportTests : LobbyTest
         HelpDeskLauncher.Close();
         HelpDeskLauncher.Open(HelpDeskRegion.KR);
         Assert.That(opened, Does.Not.Contain("request_subject"));
+    }
+
+    [Test]
+    public void The_web_store_knows_who_comes_and_waits_for_the_sign_in()
+    {
+        var (opened, copied) = ("", "");
+        Game.Runtime.Application.AddressOpened += address => opened = address;
+        Game.Runtime.Application.TextCopied += text => copied = text;
+        var account = CloudServices.Current.Account;
+        (account.IsSignedIn, account.UserId) = (false, "a:b/c");
+        Assert.That((WebStoreLauncher.Open(Lobby), opened, copied), Is.EqualTo((false, "", "")));
+        account.IsSignedIn = true;
+        Assert.That((WebStoreLauncher.Open(Lobby, "https://a.b/?id="), opened, copied), Is.EqualTo((true, "https://a.b/?id=a%3Ab%2Fc", "a:b/c")));
     }
 
     [TestCase("https://a.b/", "https://a.b/?uid=x%26y%3D1")]

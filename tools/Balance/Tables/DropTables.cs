@@ -86,9 +86,10 @@ internal static class DropTables
 
     private static DropGroup Kill(Monster monster, int id, int area)
     {
+        var grenades = SpecialGun.GrenadesOf(area).ToList();
         var group = new DropGroup(id).Must(Gold, (int)Math.Round(monster.GoldPart * Curve.Gold(area)))
             .Draw([(970, 0, 0), .. Food.Select(food => (6, food, 1))])
-            .Draw((970, 0, 0), (30, Grenade, 2));   // a guide quest waits for three throws
+            .Draw([(97 * grenades.Count, 0, 0), .. grenades.Select(gun => (3, gun.Id, 2))]);   // a guide quest waits for three throws
         return monster.Class is MonsterClass.Boss or MonsterClass.Giant
             ? group.Draw(Armour.Of(area > 5 ? ItemGrade.A : ItemGrade.B).Select(piece => (1, piece, 1)))
             : group;

@@ -12,6 +12,8 @@ internal static class HeroTables
         (StatsSecondaryType.DashDistance, 0.5f),
     ];
 
+    private static readonly int[] feverStars = [1, 3, 5];
+
     public static IEnumerable<RowHeroNew> Heroes() => Hero.All.Select(hero =>
     {
         var points = (StatsPrimaryType stat) => stat == hero.Prime ? hero.Grade.Pick(4, 6, 8, 10, 12) : 2;
@@ -53,7 +55,7 @@ internal static class HeroTables
     });
 
     /// <summary>The first star brings the fever, the third and the fifth a stronger one.</summary>
-    public static IEnumerable<RowFeverNew> Fevers() => Hero.All.SelectMany(hero => new[] { 1, 3, 5 }.Select((star, i) => new RowFeverNew
+    public static IEnumerable<RowFeverNew> Fevers() => Hero.All.SelectMany(hero => feverStars.Select((star, i) => new RowFeverNew
     {
         Id = hero.Id,
         Star = star,
@@ -69,7 +71,7 @@ internal static class HeroTables
         Desc = $"FeverDesc_{star}",
     }));
 
-    /// <summary>Heroes count their talents by star alone, so the first row of each needs no grade.</summary>
+    /// <summary>Heroes count their talents by star alone, so the first row of each needs no grade. Some stars bring a fever as well.</summary>
     public static IEnumerable<RowAbility> HeroTalents() => Hero.All.SelectMany(hero => birthright
         .Select(gift => new RowAbility
         {
@@ -80,7 +82,16 @@ internal static class HeroTables
             Name = $"Stat_{gift.Stat}",
             Desc = $"Stat_{gift.Stat}",
         })
-        .Concat(hero.Talents.Select((talent, i) => Ability(hero.Id, i + 1, talent))));
+        .Concat(hero.Talents.Select((talent, i) => Ability(hero.Id, i + 1, talent)))
+        .Concat(feverStars.Select(star => new RowAbility
+        {
+            Id = hero.Id,
+            Star = star,
+            SecondaryType = StatsSecondaryType.Fever,
+            BonusType = AbilityBonusType.Flat,
+            Name = $"Ability_Fever_{star}",
+            Desc = $"Ability_Fever_{star}",
+        })));
 
     public static IEnumerable<RowAbility> CompanionTalents() => Companion.All.SelectMany(gun =>
         Enumerable.Range(1, 5).Select(star => Ability(gun.Id, star, (StatsSecondaryType.DamageMovingWeapon, 0.05))));

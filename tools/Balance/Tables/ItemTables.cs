@@ -66,10 +66,11 @@ internal static class ItemTables
     public static IEnumerable<RowShop> RunShops() => Enumerable.Range(1, 10).SelectMany(area => Grades.All.SelectMany(grade =>
     {
         var better = grade == ItemGrade.SS ? grade : grade + 1;
+        var grenades = SpecialGun.GrenadesOf(area).Where(gun => gun.Grade <= grade).GroupBy(gun => gun.Grade).MaxBy(band => band.Key)!.ToList();
         (int Chance, int Item, int Amount, int Price)[] shelf =
         [
             (4, Potion, 1, 15),
-            (4, Grenade, 3, 12),
+            .. grenades.Select(gun => (Math.Max(1, 4 / grenades.Count), gun.Id, 3, 12)),
             .. Gun.All.Where(gun => gun.Grade == better && gun.From == GunSource.Rank).Select(gun => (1, gun.Id, 1, 40)),
             (2, GunTicket, 1, 50),
             (2, CrystalKey, 1, 50),

@@ -47,14 +47,11 @@ internal static class QuestTables
         new(24, ClearDungeon, 1, (CrystalKey, 3)),
         new(25, GradeUpWeapon, 5, (Scrap, 500)),
         new(26, ClearDungeon, 1, (GoldenParcel, 1)),
-        new(27, TopRoguelike, 1, (Gems, 100)),
-        new(28, StarCount, 10, (Gems, 100)),
+        new(27, StarCount, 10, (Gems, 100)),
+        new(28, TopRoguelike, 1, (Gems, 100)),   // the tower is open by now
         new(29, KillBoss, 3, (GunTicket, 10)),
         new(30, ClearDungeon, 10, (GoldenParcel, 1)),
     ];
-
-    /// <summary>What nobody can do yet, because its pages are missing: no list asks for it.</summary>
-    private static readonly RecordType[] Closed = [TopRoguelike];
 
     private static readonly QuestPlan[] Daily =
     [
@@ -115,14 +112,17 @@ internal static class QuestTables
     public static IEnumerable<RowGuideQuest> GuideQuests() => Guides.Select(quest => new RowGuideQuest
     {
         Id = quest.Id,
-        Next = Guides.Skip(quest.Id).FirstOrDefault(IsOpen)?.Id ?? 0,
+        Next = Guides.Skip(quest.Id).FirstOrDefault()?.Id ?? 0,
         QuestId = quest.Id,
-        Video = "None",
+        Video = quest.Record switch
+        {
+            KillMonster => "fight",
+            UseThrow => "throw",
+            _ => "None",
+        },
         Texture = PictureOf(quest.Record),
         TextKey = $"GuideHint_{(int)quest.Record}",
     });
-
-    private static bool IsOpen(QuestPlan quest) => !Closed.Contains(quest.Record);
 
     private static string PictureOf(RecordType record) => record switch
     {
@@ -145,9 +145,9 @@ internal static class QuestTables
         _ => "map/entrance-crypt-open",
     };
 
-    public static IEnumerable<RowDailyQuest> DailyQuests() => Daily.Where(IsOpen).Select((quest, i) => new RowDailyQuest { Id = i + 1, QuestId = quest.Id });
+    public static IEnumerable<RowDailyQuest> DailyQuests() => Daily.Select((quest, i) => new RowDailyQuest { Id = i + 1, QuestId = quest.Id });
 
-    public static IEnumerable<RowWeeklyQuest> WeeklyQuests() => Weekly.Where(IsOpen).Select((quest, i) => new RowWeeklyQuest { Id = i + 1, QuestId = quest.Id });
+    public static IEnumerable<RowWeeklyQuest> WeeklyQuests() => Weekly.Select((quest, i) => new RowWeeklyQuest { Id = i + 1, QuestId = quest.Id });
 
     public static IEnumerable<RowWeeklyReward> WeeklyGifts() =>
         WeeklyRewards.Select(step => new RowWeeklyReward { Condition = step.Points, Reward = DropTables.WeeklyReward + step.Points });
@@ -158,7 +158,7 @@ internal static class QuestTables
     public static IEnumerable<RowBeginnerQuestReward> BeginnerGifts() =>
         BeginnerRewards.Select(step => new RowBeginnerQuestReward { Group = 1, Condition = step.Done, Reward = DropTables.BeginnerReward + step.Done });
 
-    public static IEnumerable<RowAchievement> Achievements() => Achieved.Where(IsOpen).Select(quest =>
+    public static IEnumerable<RowAchievement> Achievements() => Achieved.Select(quest =>
     {
         int id = quest.Id / 10 - 40, step = quest.Id % 10;
         return new RowAchievement { Id = id, Step = step, QuestId = quest.Id, Next = step < Goals[id - 1].Goals.Length ? step + 1 : 0, Order = id };

@@ -5,6 +5,8 @@ namespace Balance.World;
 /// <summary>What the hero throws, what a fever puts into his hand, and what hangs below the helicopter.</summary>
 internal sealed record SpecialGun(int Id, string Sprite, ItemGrade Grade, float Damage, int Rpm, float Range, int Magazine)
 {
+    private const int Bomb = 3002;
+
     public static readonly SpecialGun[] Grenades =
     [
         new(3001, "grenade", C, 600, 60, 5, 3),
@@ -18,6 +20,10 @@ internal sealed record SpecialGun(int Id, string Sprite, ItemGrade Grade, float 
         new(3009, "snow-grenade", B, 400, 60, 5, 3),
         new(3010, "puffer-fish", S, 500, 60, 5, 3),
     ];
+
+    /// <summary>What lies about in an area and is sold there: rarer ones come later. A bomb comes only with a perfect reload.</summary>
+    public static IEnumerable<SpecialGun> GrenadesOf(int area) =>
+        Grenades.Where(gun => gun.Id != Bomb && area >= gun.Grade.Pick(1, 2, 3, 5, 7));
 
     /// <summary>One for each job, in the order of <see cref="HeroJob"/>. They never run empty.</summary>
     public static readonly SpecialGun[] Fever =

@@ -12,7 +12,9 @@ internal static class QuestRules
         content.Rows<RowBeginnerQuest>().Has<RowQuest>(row => row.QuestId).Positive(row => row.Day).Has<RowBeginnerQuestReward>(row => row.Group)
             .Text(row => $"Lobby_Main_BeginnerQuest_{row.Group}").Any(_ => true, "there must be one row at least");
         content.Rows<RowBeginnerQuestReward>().OneFor(row => (row.Group, row.Condition)).Has<RowItemDrop>(row => row.Reward);
-        content.Rows<RowGuideQuest>().OneFor(row => row.Id).OneFor(row => row.QuestId).MayHave<RowGuideQuest>(row => row.Next).Has<RowQuest>(row => row.QuestId)
+        var guides = content.Rows<RowGuideQuest>();
+        var followers = guides.Select(row => row.Next).ToHashSet();
+        guides.Each(row => row.Id == 1 || followers.Contains(row.Id), "no other guide quest leads to it").OneFor(row => row.Id).OneFor(row => row.QuestId).MayHave<RowGuideQuest>(row => row.Next).Has<RowQuest>(row => row.QuestId)
             .Text(row => row.TextKey).Sprite(row => row.Texture).Any(row => row.Id == 1, "the chain starts at Id 1");
         content.Rows<RowAchievement>().OneFor(row => (row.Id, row.Step)).Has<RowQuest>(row => row.QuestId)
             .Each(row => row.Next == 0 || row.Next > row.Step, "Next must be a later step");

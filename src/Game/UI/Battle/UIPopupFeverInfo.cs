@@ -1,4 +1,3 @@
-using Engine.Drawing;
 using Engine.UI;
 using Game.UI.Common;
 
@@ -14,43 +13,25 @@ public sealed class UIPopupFeverInfo : UIPopup
     public required PictureFrame video;
     public required Entity loading;
 
-    private Film? film;
+    private FilmFrame film = null!;
+
+    protected override void Init()
+    {
+        base.Init();
+        film = new FilmFrame(this, video, loading);
+    }
 
     public void SetUp(int feverId, int star)
     {
         var row = FeverNewQueries.FindFeverNew(GetFramework().GetTableStore(), feverId, star);
         description.SetLocalizedText(row.Desc);
-        LoadVideo(row.Video).Forget();
+        if (row.Video != None)
+            film.Show(row.Video).Forget();
     }
 
     protected override void OnClose()
     {
         base.OnClose();
-        DropFilm();
-    }
-
-    private async Task LoadVideo(string key)
-    {
-        DropFilm();
-        loading.SetActive(true);
-        if (key == None || await Film.Load(key) is not { } loaded)
-            return;
-        if (!this.Exists() || !Entity.ActiveSelf)
-        {
-            loaded.Dispose();   // the player was faster
-            return;
-        }
-        DropFilm();
-        video.Picture = film = loaded;
-        video.Entity.SetActive(true);
-        loading.SetActive(false);
-    }
-
-    private void DropFilm()
-    {
-        video.Entity.SetActive(false);
-        video.Picture = null;
-        film?.Dispose();
-        film = null;
+        film.Clear();
     }
 }

@@ -75,7 +75,7 @@ public sealed class UIMailEntry : UIObject
             var icon = iconTemplate.Entity.Copy().Get<UIItem>()!;
             icon.Open();
             icon.SetUp(item.Id, 0, item.Amount, able: true);
-            icon.amountText.Content = $"x{NumberFormat.FormatShort(item.Amount)}";
+            icon.amountText.Content = $"x{item.Amount}";
             icons.Add(icon);
         }
     }

@@ -19,7 +19,10 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
 
     public async Task Show()
     {
-        foreach (var greet in (Func<Task>[])[GreetInSecondWorld, new LobbyOffers(page, token).Show, StampDay, GiveVipGoods, AdviseAfterFailure, OfferAnotherSideRun, OfferLessons])
+        Func<Task>[] greetings = Runtime.Current.Settings.Has("AppleReview")   // whoever looks at the game for a store sees the game
+            ? [OfferAnotherSideRun]
+            : [GreetInSecondWorld, new LobbyOffers(page, token).Show, StampDay, GiveVipGoods, AdviseAfterFailure, OfferAnotherSideRun, OfferLessons];
+        foreach (var greet in greetings)
         {
             if (page.IsFinished())
                 return;   // the player has left meanwhile

@@ -93,6 +93,13 @@ public sealed class PageWorldMap : PageActivity
     {
         await base.OnEnter();
         IsMoving = false;   // the last one may have been left in the middle of a flight
+        if (Runtime.Current.Settings.Has("GotoSummonWeapon"))
+        {
+            Runtime.Current.Settings.Delete("GotoSummonWeapon");
+            Runtime.Current.Settings.Save();
+            this.GetMode<LobbyMode>()?.OpenSummonPage();
+            return;
+        }
         Data.RefreshOnLogin();
         var opensSecondWorld = World == WorldType.World1 && Data.GetRecord().OpenAreasIfAllStars();
         PlaceHero();

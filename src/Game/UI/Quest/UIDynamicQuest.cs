@@ -78,6 +78,7 @@ public sealed class UIDynamicQuest : UIObject
     // Done when the player has seen it.
     private async Task ShowEnd(bool inTime)
     {
+        lastFocusedQuestId = -1;   // the same one may come again, and is new then
         UIDynamicQuestNotice? notice = inTime
             ? this.GetUIManager()?.FindObject<UIDynamicQuestReward>()   // reads the quest before it is over
             : this.GetUIManager()?.FindObject<UIDynamicQuestFail>();

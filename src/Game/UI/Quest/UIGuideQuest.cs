@@ -1,5 +1,6 @@
 using Engine.UI;
 using Game.Play;
+using Game.UI.Common;
 
 namespace Game.UI.Quest;
 
@@ -73,7 +74,7 @@ public sealed class UIGuideQuest : UIObject
         var row = QuestQueries.FindQuest(Data.Tables, quest.GetId());
         if (!quest.IsValid() || !row.IsValid())
             return false;
-        nameText.Content = RowText.GetText(row.TextKey);
+        nameText.SetLocalizedText(row.TextKey);
         group.Opacity = row.QuestType != RecordType.Login || quest.IsRewardable() ? 1 : 0;
         return true;
     }

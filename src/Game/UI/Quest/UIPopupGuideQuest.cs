@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.UI.Common;
 using Game.UI.Items;
 
 namespace Game.UI.Quest;
@@ -11,16 +12,35 @@ public sealed class UIPopupGuideQuest : UIPopup
 
     public required Text description;
     public required Image texture;
+    public required PictureFrame video;
     public required Entity loading;
     public required UIItem reward;
+
+    private FilmFrame film = null!;
+
+    protected override void Init()
+    {
+        base.Init();
+        film = new FilmFrame(this, video, loading);
+    }
 
     public void SetUp(int guideQuestId)
     {
         var row = GuideQuestQueries.FindGuideQuest(DataBase.Current.Tables, guideQuestId);
         description.Content = RowText.GetText(row.TextKey);
         reward.ShowReward(row.QuestId);
+        texture.Entity.SetActive(row.Video == None && row.Texture != None);
         loading.SetActive(false);   // pictures are sprites and never have to be waited for
-        if (row.Texture != None)
+        film.Clear();
+        if (row.Video != None)
+            film.Show(row.Video).Forget();
+        else if (row.Texture != None)
             texture.Sprite = Icons.GetIcon(row.Texture);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        film.Clear();
     }
 }

@@ -4,7 +4,7 @@ using Game.UI.Battle;
 
 namespace Game.UI.Widgets;
 
-/// <summary>A bonus that a hero or weapon has from a star on.</summary>
+/// <summary>What a hero or weapon has from a star on.</summary>
 public sealed class UIAbility : UIObject
 {
     private const string None = "None";
@@ -32,20 +32,20 @@ public sealed class UIAbility : UIObject
     {
         StarCount = starCount;
         var tables = DataBase.Current.Tables;
-        var row = AbilityQueries.FindAbility(tables, id, starCount);
-        if (!row.IsValid())
+        var rows = AbilityQueries.GetStarAbilities(tables, id, starCount).Where(row => row.Star == starCount).ToList();
+        if (rows.Count == 0)
         {
             Close();
             return;
         }
         Open();
-        nowStat.Content = RowText.GetText(row.Name);
+        nowStat.Content = string.Join(", ", rows.Select(row => RowText.GetText(row.Name)));
         @lock.SetActive(isLock);
         upEffect.SetActive(false);
         star?.SetStar(starCount);
         if (info == null)
             return;
-        var fever = row.SecondaryType == StatsSecondaryType.Fever ? FeverNewQueries.FindFeverNew(tables, id, starCount) : default;
+        var fever = rows.Exists(row => row.SecondaryType == StatsSecondaryType.Fever) ? FeverNewQueries.FindFeverNew(tables, id, starCount) : default;
         feverId = fever.Id;
         info.Entity.SetActive(fever.IsValid() && fever.Video != None);
     }

@@ -1,6 +1,7 @@
 using Engine.UI;
 using Game.Play;
 using Game.UI.Store.Money;
+using Game.UI.Store.Packages;
 using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Panels;
@@ -16,7 +17,7 @@ public sealed class UIItemPanelHero : UIItemPanelWearable
     public required UIJob job;
     public List<UIAbility> listAbility = [];
     public required UICostButton btnBuyCash;
-    public Element? btnBuyInApp;
+    public required UIIAPButton btnBuyInApp;
     public required Entity goHas;
     public required Entity goNotHas;
     public required Entity goEquip;
@@ -31,13 +32,13 @@ public sealed class UIItemPanelHero : UIItemPanelWearable
     {
         base.Init();
         btnBuyCash.OnClick += () => Buy(offered);
-        btnBuyInApp?.Entity.SetActive(false);   // comes with the shop
     }
 
     public override void Refresh()
     {
         base.Refresh();
         btnBuyCash.Close();
+        btnBuyInApp.Close();
     }
 
     protected override void ShowItem(ItemDataWrapper shown)
@@ -77,9 +78,17 @@ public sealed class UIItemPanelHero : UIItemPanelWearable
 
     private void ShowPrice(RowHeroNew row, bool isOwned)
     {
-        if (!row.AbleBuy || isOwned || row.CashCost < 1)
+        btnBuyCash.Close();
+        btnBuyInApp.Close();
+        if (!row.AbleBuy || isOwned)
+            return;
+        if (row.CashCost < 1)
         {
-            btnBuyCash.Close();
+            if (this.CanBuyPackage(row.PidCost))
+            {
+                btnBuyInApp.Open();
+                btnBuyInApp.SetUp(row.PidCost);
+            }
             return;
         }
         btnBuyCash.Open();

@@ -170,8 +170,43 @@ public sealed class UIPopupEnterDungeon : UIPopup
 
     private void PayAndEnter()
     {
-        if (CanHeroGo())
+        if (!CanHeroGo())
+            return;
+        if (row.CostItemId == ItemIds.ActionPoint)
+            PayWithPoints();
+        else
             Fare.Pay(Enter);
+    }
+
+    // Who has too few watches an advertisement or, when the day has no more of them, gives gems.
+    private void PayWithPoints()
+    {
+        var (points, ads) = (Data.GetLobby().GetActionPointData(), this.GetAdService());
+        if (points.HasActionPoint(row.Cost))
+        {
+            points.UseActionPoint(row.Cost);
+            Enter();
+        }
+        else if (ads?.HasDungeonChestAd() == true)
+        {
+            ads.ShowRewarded(AdPlacement.EnterDungeon, isWatched =>
+            {
+                if (!isWatched)
+                    return;
+                ads.UseDungeonChestAd();
+                Enter();
+            });
+        }
+        else
+        {
+            var price = Configs.Current.EnterDungeonCash;
+            this.GetUIManager()?.FindPopup<UIPopupCost>()?.SetUp("ConfirmEnterDungeonCash", price, () =>
+            {
+                this.GetMode<LobbyMode>()?.UseItem(ItemIds.Cash, price);
+                TrackingEvents.LogInAppCurrency(this.GetTracking(), ItemIds.Cash, price, "EnterDungeon");
+                Enter();
+            }, null);
+        }
     }
 
     private void RunQuickly()

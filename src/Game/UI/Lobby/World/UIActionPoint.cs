@@ -18,9 +18,9 @@ public sealed class UIActionPoint : UIObject
         var points = DataBase.Current.GetLobby().GetActionPointData();
         var (held, seconds) = (points.GetActionPoint(), points.IsFull() ? 0 : points.GetSecondsToNext());
         if (held != shownPoints)
-            amount.Content = $"{held}/{Configs.Current.GetMaxActionPoint()}";
+            amount.Content = $"{(points.IsFull() ? $"<color=red>{held}</color>" : held)}/{Configs.Current.GetMaxActionPoint()}";
         if (seconds != shownSeconds)
-            remainSec.Content = seconds > 0 ? $"{seconds / 60}:{seconds % 60:00}" : "";
+            remainSec.Content = seconds > 0 ? $"{seconds / 60:00}:{seconds % 60:00}" : "";
         (shownPoints, shownSeconds) = (held, seconds);
     }
 }

@@ -3,6 +3,8 @@ namespace Game.UI.Store.Money;
 /// <summary>All packs of gems.</summary>
 public sealed class UIStoreIAP : UIObject
 {
+    public UIWebStoreButton? webStore;
+
     private UIStoreIAPItem[] packs = [];
 
     protected override void Init()
@@ -13,6 +15,7 @@ public sealed class UIStoreIAP : UIObject
 
     public void SetUp()
     {
+        webStore?.SetUp();
         foreach (var pack in packs)
             pack.SetUp();
     }

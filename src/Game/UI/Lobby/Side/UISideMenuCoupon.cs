@@ -1,0 +1,19 @@
+using Engine.UI;
+using Sdk.Support;
+
+namespace Game.UI.Lobby.Side;
+
+/// <summary>Opens the page on which players enter coupons.</summary>
+public sealed class UISideMenuCoupon : UIObject, ISideMenuButton
+{
+    public required Button button;
+    public required UICouponLink couponLink;
+
+    protected override void Init()
+    {
+        base.Init();
+        button.Clicked += couponLink.Open;
+    }
+
+    public void SetUp() => Entity.SetActive(DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.Coupon));
+}

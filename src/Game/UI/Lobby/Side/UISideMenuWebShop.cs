@@ -1,0 +1,18 @@
+using Engine.UI;
+using Game.Services.Purchases;
+
+namespace Game.UI.Lobby.Side;
+
+/// <summary>Opens the web store.</summary>
+public sealed class UISideMenuWebShop : UIObject, ISideMenuButton
+{
+    public required Button button;
+
+    protected override void Init()
+    {
+        base.Init();
+        button.Clicked += () => WebStoreLauncher.Open(this);
+    }
+
+    public void SetUp() => Entity.SetActive(DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.WebShop));
+}

@@ -1,0 +1,19 @@
+using Engine.UI;
+using Game.Services.Purchases;
+
+namespace Game.UI.Store.Money;
+
+/// <summary>Leads to the web store, once the camp has told of it.</summary>
+public sealed class UIWebStoreButton : UIObject
+{
+    public string linkUrl = "";
+    public required Button button;
+
+    protected override void Init()
+    {
+        base.Init();
+        button.Clicked += () => WebStoreLauncher.Open(this, linkUrl);
+    }
+
+    public void SetUp() => Entity.SetActive(DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.WebShop));
+}
