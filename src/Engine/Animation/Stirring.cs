@@ -45,7 +45,7 @@ public sealed class Stirring
     }
 
     /// <summary>Moves it so from now on. Those with the same phase, from 0 to 1, keep step.</summary>
-    public void Move(Entity entity, string word, float phase) => entity.Add(new Animator { Controller = moves[word], Phase = phase });
+    public Animator Move(Entity entity, string word, float phase) => entity.Add(new Animator { Controller = moves[word], Phase = phase });
 
     /// <summary>A phase far from those before it.</summary>
     public float NextPhase() => phase = (phase + 0.618f) % 1;

@@ -54,6 +54,31 @@ public sealed class RoomPartTests
     }
 
     [Test]
+    public void A_gate_opens_for_the_hero_and_shuts_behind_him()
+    {
+        var gate = room.Game.Find<ABossDoor>()!;
+        var (closed, place) = (gate.Entity.FindChild("Closed")!, gate.Transform.Position);
+        Assert.That(closed.ActiveSelf);
+        room.PlaceHero(place - new Vector3(0, 0.8f, 0));
+        room.Game.Step(0.5);
+        Assert.That(closed.ActiveSelf, Is.False);
+        room.PlaceHero(place - new Vector3(0, 4, 0));
+        room.Game.Step(0.5);
+        Assert.That(closed.ActiveSelf);
+    }
+
+    [Test]
+    public void A_keg_leaves_a_flame_that_burns_out()
+    {
+        var flame = room.Game.Find<AExplosable>()!.fragmentRoot.GetInChildren<AFragmentAnimator>(includeInactive: true)!;
+        room.Game.Find<AExplosable>()!.Hit(new HitInfo { Damage = 1000 });
+        room.Game.Step(2);
+        Assert.That(flame.Entity.ActiveSelf && flame.animator.Enabled);
+        room.Game.Step(2.5);
+        Assert.That(flame.Entity.ActiveSelf, Is.False);
+    }
+
+    [Test]
     public void A_boot_is_kicked_aside_and_stops_nobody()
     {
         var boot = room.Game.Find<APropPhysic>()!;

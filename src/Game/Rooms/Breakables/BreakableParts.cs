@@ -15,6 +15,7 @@ internal static class BreakableParts
     private const float Weight = 6;          // of a crate; the hero has 1
     private const float Drag = 8;
     private const float FuseSec = 0.7f;
+    private const float BurningSec = 3;
 
     private static readonly AnimatorController fuse = new AnimatorController().State("Burn", new Clip(FuseSec)
         .Move("", Channel.Alpha, time => 0.6f + (0.4f * MathF.Sin(time * MathF.Tau * 4)))
@@ -123,14 +124,15 @@ internal static class BreakableParts
             part.AddLook("Rest", rest, SortingLayer.Ground, RoomOrder.Furniture, root);
         if (part.FindSprite("-bits") is not { } bits)
             return root;
+        var stirring = Runtime.Current.Stirring;
         foreach (var bit in Runtime.Current.Sprites.PartsOf(bits.Name))
         {
             var piece = new Entity("Piece", root);
-            piece.Add(new AFragmentRigidbody
-            {
-                spriteRenderer = piece.Add(new SpriteRenderer { Sprite = Runtime.Current.Sprites.FindPart(bits, bit.Name) }),
-                rigidbody2D = piece.Add(new Rigidbody()),
-            });
+            var look = piece.Add(new SpriteRenderer { Sprite = Runtime.Current.Sprites.FindPart(bits, bit.Name) });
+            if (stirring.Knows(bit.Name))   // a flame burns on for a moment where it lands
+                piece.Add(new AFragmentAnimator { life = BurningSec, spriteRenderer = look, animator = stirring.Move(piece, bit.Name, stirring.NextPhase()) });
+            else
+                piece.Add(new AFragmentRigidbody { spriteRenderer = look, rigidbody2D = piece.Add(new Rigidbody()) });
         }
         return root;
     }

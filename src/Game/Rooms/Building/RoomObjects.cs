@@ -34,6 +34,7 @@ internal sealed class RoomObjects(RoomPlan plan)
     private static readonly Dictionary<string, Action<RoomPart>> makers = new()
     {
         ["ABoss5"] = GiantKit.MakeGiant,
+        ["ABossDoor"] = DoorParts.MakeBossDoor,
         ["ACameraFocus"] = part => part.Entity.Add(new ACameraFocus()),
         ["AClear"] = GoalParts.MakeClear,
         ["AClearNoDamage"] = part => part.Entity.Add(new AClearNoDamage()),
@@ -62,6 +63,7 @@ internal sealed class RoomObjects(RoomPlan plan)
         ["APath"] = PigKit.MakePath,
         ["AProp"] = BreakableParts.MakeProp,
         ["APropPhysic"] = BreakableParts.MakePhysicProp,
+        ["ARandomSelect"] = part => part.Link = _ => part.Entity.Add(new ARandomSelect()),   // by then its children are there
         ["ARoomFinishTrigger"] = GoalParts.MakeFinishTrigger,
         ["ASave"] = GoalParts.MakeSave,
         ["AShopDisplay"] = ShopParts.MakeDisplay,

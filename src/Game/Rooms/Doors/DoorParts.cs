@@ -42,6 +42,8 @@ internal static class DoorParts
 
     private static readonly AnimatorController clips = RoomClips.Switch("Open", "Closed", "Close", "Open");
 
+    private static readonly AnimatorController bossClips = RoomClips.Switch("Closed", "Open", "Open", "Close");
+
     public static void MakeDoor(RoomPart part)
     {
         var inward = FindInward(part.Plan.Map, part.Thing.Position);
@@ -71,6 +73,17 @@ internal static class DoorParts
         });
         if (part.Values.Has("enterTrigger"))
             part.Link = find => part.Entity.Get<ADoor>()!.enterTrigger = find("enterTrigger")!.Get<ATrigger>()!;
+    }
+
+    /// <summary>A gate in the middle of a room; the map draws the area before and behind it.</summary>
+    public static void MakeBossDoor(RoomPart part)
+    {
+        part.HasOwnLook = true;
+        part.AddLook("Open", part.Plan.Theme.Find("dungeon/door-boss-open")).Entity.SetActive(false);
+        var closed = part.AddLook("Closed", part.Plan.Theme.Find("dungeon/door-boss")).Entity;
+        var block = new Entity("Block", closed) { Layer = PhysicsLayers.Index("Wall") };
+        block.Add(new BoxCollider { Size = new Vector2(Width, ColliderDepth) });
+        part.Entity.Add(new ABossDoor { triggerDoor = part.AddTriggerAround(FreeWidth), animator = part.Entity.Add(new Animator { Controller = bossClips }) });
     }
 
     public static void MakeNormalEntrance(RoomPart part) => part.Entity.Add(new AEntranceNormal

@@ -11,7 +11,9 @@ internal static class AimKit
     private const float LineWidth = 0.7f;    // times the picture's own
     private const float ConeLength = 2;      // of the picture
 
-    /// <param name="name">"Circle" at the place that is aimed at, as large as the blast, or "Spot/2" of that size; "Ring/2", "Line/5", "Cross/7" and "Cone/1.5" at the attacker, of that size</param>
+    private static readonly Color red = Color.Parse("#ff2e63");
+
+    /// <param name="name">"Circle" at the place that is aimed at, as large as the blast, or "Spot/2" of that size; "Ring/2", "Line/5", "Cross/7" and "Cone/1.5" at the attacker, of that size; "Parabola" for the way of a throw</param>
     public static Entity? Build(string name)
     {
         var words = name.Split('/');
@@ -43,6 +45,10 @@ internal static class AimKit
             case "Cone":
                 AddPart(root, "fx/warning-cone", 0, new Vector3(size / ConeLength));
                 root.Add(new AAimDirection());
+                break;
+            case "Parabola":
+                root.Add(new LineRenderer { StartWidth = 0.04f, EndWidth = 0.09f, StartColor = red.WithAlpha(0.25f), EndColor = red.WithAlpha(0.85f) });
+                root.Add(new AAimParabola());
                 break;
             default:
                 return null;

@@ -73,7 +73,7 @@ internal static class MonsterPlans
     /// <summary>Lobs at a red circle.</summary>
     public static WeaponPlan Throw(
         string look = "", string pool = "", int count = 1, float radius = 1, float knockBack = 0, string blast = "Effect/Bomb_Explosion") => new(
-        () => new AWeaponProjectileTarget { split = count, randomRange = count > 1 ? 1.4f : 0 },
+        () => new AWeaponProjectileTarget { split = count, randomRange = count > 1 ? 1.4f : 0, aimPath = count > 1 ? "" : "Aim/Parabola" },
         key => ShotKit.Flying(
             key,
             new AProjectileParabola { speed = 1, lifeTime = 3, height = 2, aimPath = "Aim/Circle", areaDamagePath = pool, knockBack = knockBack },
