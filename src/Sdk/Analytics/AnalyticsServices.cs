@@ -1,3 +1,5 @@
+using Sdk.Push;
+
 namespace Sdk.Analytics;
 
 /// <summary>
@@ -32,5 +34,5 @@ public sealed class AnalyticsServices
 
     public IAnalyticsService GameAnalytics { get; init; }
 
-    public IPushMessaging Messaging { get; init; } = new NoPushMessaging();
+    public IPushMessaging Messaging { get; init; } = FirebaseCloudMessagingHelper.DefaultMessaging;
 }

@@ -6,8 +6,6 @@ namespace Sdk.Remote;
 public sealed class FirebaseRemoteConfigHelper(IRemoteConfigService service)
 {
     private const string Tag = "[FirebaseRemoteConfigHelper]";
-    private const int DependencyAttempts = 20;
-    private const double SecondsBetweenAttempts = 0.3;
 
     private static FirebaseRemoteConfigHelper? instance;
 
@@ -58,7 +56,7 @@ public sealed class FirebaseRemoteConfigHelper(IRemoteConfigService service)
         initializing = true;
         try
         {
-            await CheckDependencies();
+            await DependencyCheck.Run(service.CheckDependencies);
             if (defaults is { Count: > 0 })
                 await service.SetDefaults(defaults);
             service.Updated += HandleConfigUpdate;
@@ -180,25 +178,6 @@ public sealed class FirebaseRemoteConfigHelper(IRemoteConfigService service)
     {
         Log.Error($"{Tag} {text}");
         hook?.Invoke(text);
-    }
-
-    private async Task CheckDependencies()
-    {
-        for (var attempt = 0; attempt < DependencyAttempts; attempt++)
-        {
-            try
-            {
-                var status = await service.CheckDependencies();
-                if (status != DependencyStatus.Available)
-                    throw new PlatformNotSupportedException($"Firebase dependency error: {status}");
-                return;
-            }
-            catch (InvalidOperationException)
-            {
-                await Wait.RealSeconds(SecondsBetweenAttempts);   // somebody else has it checked at the moment
-            }
-        }
-        throw new TimeoutException("Firebase dependency check contention did not resolve within 6s");
     }
 
     private async Task<bool> Guard(Func<Task<bool>> fetch)

@@ -24,12 +24,6 @@ public interface IRemoteConfigService
     IReadOnlyDictionary<string, RemoteValue> GetAllValues();
 }
 
-public enum DependencyStatus
-{
-    Available = 0,
-    UnavailableOther = 1,
-}
-
 public enum ValueSource
 {
     /// <summary>Nobody has given a value.</summary>

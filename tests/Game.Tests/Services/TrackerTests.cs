@@ -4,6 +4,8 @@ using Game.Tests.Data;
 using Game.Tests.Logs;
 using Sdk.Ads.Reports;
 using Sdk.Analytics;
+using Sdk.Push;
+using Sdk.Remote;
 using Sdk.Consent;
 
 namespace Game.Tests.Services;
@@ -201,7 +203,21 @@ public sealed class TrackerTests
     {
         public event Action<string>? TokenReceived;
 
+        public event Action<PushMessage>? MessageReceived
+        {
+            add { }
+            remove { }
+        }
+
+        public bool IsThere => true;
+
+        public Task<DependencyStatus> CheckDependencies() => Task.FromResult(DependencyStatus.Available);
+
         public Task<string> GetToken() => Task.FromResult("");
+
+        public Task Subscribe(string topic) => Task.CompletedTask;
+
+        public Task Unsubscribe(string topic) => Task.CompletedTask;
 
         public void Send(string token) => TokenReceived?.Invoke(token);
     }

@@ -1,0 +1,309 @@
+using Engine;
+using Sdk.Remote;
+
+namespace Sdk.Push;
+
+/// <summary>
+/// Receives messages that are sent to this installation or to topics, and asks the player whether he wants to be notified. There is one
+/// at a time; put it into the scene that stays.
+/// </summary>
+public sealed class FirebaseCloudMessagingHelper : Component
+{
+    private const string Tag = "[FCM]";
+    private const int TokenAttempts = 5;
+    private const double SecondsBetweenAttempts = 0.2;
+    private const int ShownEnds = 10;
+
+    public bool _initializeOnAwake = true;
+    public string _defaultAndroidTopic = "";
+    public string _defaultIosTopic = "";
+
+    private readonly IPushMessaging messaging;
+    private readonly AndroidNotificationPermission permission;
+    private readonly SynchronizationContext mainThread = Runtime.Current.Routines;
+    private Action<bool>? pendingInitializeCallback;
+    private bool isInitializing;
+
+    /// <param name="messaging">null for the one of this machine, which may have none</param>
+    /// <param name="system">null for the player's own</param>
+    public FirebaseCloudMessagingHelper(IPushMessaging? messaging = null, INotificationSystem? system = null)
+    {
+        this.messaging = messaging ?? DefaultMessaging;
+        permission = new AndroidNotificationPermission(system ?? DefaultSystem);
+    }
+
+    public event Action<string>? OnTokenReceived;
+
+    public event Action<FirebaseMessage>? OnMessageReceived;
+
+    public event Action<NotificationPermissionStatus>? OnPermissionChanged;
+
+    public event Action<string>? OnError;
+
+    public static FirebaseCloudMessagingHelper? Instance { get; private set; }
+
+    /// <summary>Who sends messages to this machine.</summary>
+    public static IPushMessaging DefaultMessaging { get; set; } = new NoPushMessaging();
+
+    public static INotificationSystem DefaultSystem { get; set; } = new DesktopNotifications();
+
+    public NotificationPermissionStatus PermissionStatus => permission.GetPermissionStatus();
+
+    public bool IsInitialized { get; private set; }
+
+    public bool HasToken => !string.IsNullOrEmpty(Token);
+
+    public string? Token { get; private set; }
+
+    /// <summary>As it may be shown: enough to know it again, too little to use it.</summary>
+    public static string? MaskToken(string? token) =>
+        token?.Length > 2 * ShownEnds ? $"{token[..ShownEnds]}...{token[^ShownEnds..]}" : token;
+
+    public void SetDefaultTopics(string androidTopic, string iosTopic) => (_defaultAndroidTopic, _defaultIosTopic) = (androidTopic, iosTopic);
+
+    /// <param name="callback">Told whether messages can arrive now. Callers that come while it begins are told together.</param>
+    public void Initialize(Action<bool>? callback = null)
+    {
+        if (IsInitialized)
+        {
+            callback?.Invoke(true);
+            return;
+        }
+        pendingInitializeCallback += callback;
+        if (isInitializing)
+            return;
+        if (messaging.IsThere)
+            InitializeDependenciesAsync().Forget();
+        else
+            StartWithoutService();
+    }
+
+    /// <param name="callback">Told the token, or null when there is none.</param>
+    public void GetToken(Action<string?>? callback)
+    {
+        if (!HasToken && !messaging.IsThere)
+            Token = MakeToken();
+        if (HasToken)
+        {
+            callback?.Invoke(Token);
+        }
+        else if (IsInitialized)
+        {
+            GetTokenWithRetry(callback).Forget();
+        }
+        else
+        {
+            Log.Warning($"{Tag} Not initialized");
+            callback?.Invoke(null);
+        }
+    }
+
+    public void RequestNotificationPermission(Action<NotificationPermissionStatus>? callback) => permission.RequestPermission(Tell(callback));
+
+    /// <param name="callback">Told the status when the player has come back.</param>
+    public void OpenNotificationSettings(Action<NotificationPermissionStatus>? callback) => permission.OpenNotificationSettings(Tell(callback));
+
+    public void SubscribeToTopic(string topic, Action<bool>? callback = null) =>
+        Change(topic, callback, messaging.Subscribe, "Subscribed to", "Subscribe to", "Subscribe").Forget();
+
+    public void UnsubscribeFromTopic(string topic, Action<bool>? callback = null) =>
+        Change(topic, callback, messaging.Unsubscribe, "Unsubscribed from", "Unsubscribe from", "Unsubscribe").Forget();
+
+    /// <summary>Asks the player first, unless he has answered already.</summary>
+    public void SubscribeToTopicWithPermission(string topic, Action<bool>? callback = null)
+    {
+        switch (PermissionStatus)
+        {
+            case NotificationPermissionStatus.Granted:
+                SubscribeToTopic(topic, callback);
+                break;
+            case NotificationPermissionStatus.Denied:
+                Refuse("Permission already denied", callback);
+                break;
+            default:
+                RequestNotificationPermission(status =>
+                {
+                    if (status == NotificationPermissionStatus.Granted)
+                        SubscribeToTopic(topic, callback);
+                    else
+                        Refuse($"Permission denied: {status}", callback);
+                });
+                break;
+        }
+    }
+
+    public void SubscribeToDefaultTopic(Action<bool>? callback = null) => ChangeDefault(SubscribeToTopic, callback);
+
+    public void UnsubscribeFromDefaultTopic(Action<bool>? callback = null) => ChangeDefault(UnsubscribeFromTopic, callback);
+
+    protected override void OnCreated()
+    {
+        if (Instance.Exists())
+        {
+            Entity.Destroy();
+            return;
+        }
+        Instance = this;
+        if (_initializeOnAwake)
+            Initialize();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (Instance != this)
+            return;
+        Instance = null;
+        permission.Release();
+        messaging.TokenReceived -= HandleTokenReceived;
+        messaging.MessageReceived -= HandleMessageReceived;
+    }
+
+    private static string MakeToken() => $"EDITOR_FCM_TOKEN_{Guid.NewGuid().ToString("N")[..8]}";
+
+    private static void Refuse(string why, Action<bool>? callback)
+    {
+        Log.Warning($"{Tag} {why}");
+        callback?.Invoke(false);
+    }
+
+    private void StartWithoutService()
+    {
+        Token = MakeToken();
+        Log.Info($"{Tag} Editor mode - Token: {Token}");
+        EndInitialization(true);
+        OnTokenReceived?.Invoke(Token);
+    }
+
+    private async Task InitializeDependenciesAsync()
+    {
+        isInitializing = true;
+        try
+        {
+            await DependencyCheck.Run(messaging.CheckDependencies);
+        }
+        catch (Exception error)
+        {
+            ReportError(error is DependencyException ? error.Message : $"Unexpected error during initialization: {error.Message}");
+            EndInitialization(false);
+            return;
+        }
+        if (!this.Exists())
+            return;
+        Log.Info($"{Tag} Firebase initialized successfully");
+        messaging.TokenReceived += HandleTokenReceived;
+        messaging.MessageReceived += HandleMessageReceived;
+        EndInitialization(true);
+    }
+
+    private void EndInitialization(bool isDone)
+    {
+        (IsInitialized, isInitializing) = (isDone, false);
+        var callback = pendingInitializeCallback;
+        pendingInitializeCallback = null;
+        callback?.Invoke(isDone);
+    }
+
+    private void ReportError(string text)
+    {
+        Log.Error($"{Tag} {text}");
+        OnError?.Invoke(text);
+    }
+
+    private async Task GetTokenWithRetry(Action<string?>? callback)
+    {
+        Exception? lastError = null;
+        for (var attempt = 0; attempt < TokenAttempts; attempt++)
+        {
+            if (attempt > 0)
+                await Wait.RealSeconds(SecondsBetweenAttempts);
+            (var token, lastError) = await TryGetToken();
+            if (string.IsNullOrEmpty(token))
+                continue;
+            Token = token;
+            callback?.Invoke(token);
+            return;
+        }
+        if (lastError != null)
+            ReportError($"Token fetch failed after {TokenAttempts} retries: {lastError.Message}");
+        callback?.Invoke(null);
+    }
+
+    private async Task<(string? Token, Exception? Error)> TryGetToken()
+    {
+        try
+        {
+            return (await messaging.GetToken(), null);
+        }
+        catch (Exception error)
+        {
+            return (null, error);
+        }
+    }
+
+    private void HandleTokenReceived(string token) => mainThread.Post(_ =>
+    {
+        Token = token;
+        Log.Info($"{Tag} Token received: {MaskToken(token)}");
+        OnTokenReceived?.Invoke(token);
+    }, null);
+
+    private void HandleMessageReceived(PushMessage message) => mainThread.Post(_ =>
+    {
+        var received = new FirebaseMessage(
+            message.Id,
+            message.Notification?.Title ?? "",
+            message.Notification?.Body ?? "",
+            string.Join(", ", (message.Data ?? new Dictionary<string, string>()).Select(entry => $"[{entry.Key}, {entry.Value}]")));
+        Log.Info($"{Tag} Message received: {received.Title}");
+        OnMessageReceived?.Invoke(received);
+    }, null);
+
+    private Action<NotificationPermissionStatus> Tell(Action<NotificationPermissionStatus>? callback) => status =>
+    {
+        callback?.Invoke(status);
+        OnPermissionChanged?.Invoke(status);
+    };
+
+    private void ChangeDefault(Action<string, Action<bool>?> change, Action<bool>? callback)
+    {
+        var topic = OperatingSystem.IsIOS() ? _defaultIosTopic : _defaultAndroidTopic;
+        if (string.IsNullOrEmpty(topic))
+            Refuse("Default topic not set", callback);
+        else
+            change(topic, callback);
+    }
+
+    private async Task Change(string topic, Action<bool>? callback, Func<string, Task> request, string done, string doing, string name)
+    {
+        if (!IsInitialized)
+        {
+            Refuse("Not initialized yet", callback);
+            return;
+        }
+        if (!messaging.IsThere)
+        {
+            Log.Info($"{Tag} Editor: {done} topic '{topic}'");
+            callback?.Invoke(true);
+            return;
+        }
+        var isDone = true;
+        try
+        {
+            await request(topic);
+        }
+        catch (Exception)
+        {
+            isDone = false;   // whatever it was, the caller only hears that it failed
+        }
+        Log.Info($"{Tag} {doing} '{topic}': {(isDone ? "Success" : "Failed")}");
+        if (!isDone)
+            OnError?.Invoke($"{name} failed: {topic}");
+        callback?.Invoke(isDone);
+    }
+}
+
+/// <param name="MessageId">Names the message.</param>
+/// <param name="Title">Empty for a message to the program alone.</param>
+/// <param name="Body">The same.</param>
+/// <param name="Data">What the program is told, as "[key, value], [key, value]".</param>
+public sealed record FirebaseMessage(string MessageId, string Title, string Body, string Data);
