@@ -23,14 +23,14 @@ public sealed class UICouponLink : Component
         var link = string.IsNullOrWhiteSpace(urlOverride) ? config.GetUrl(IsServiceProvider?.Invoke() ?? true) : urlOverride.Trim();
         if (string.IsNullOrWhiteSpace(link))
         {
-            Log.Warning($"{Tag} There is no address, so nothing opens.");
+            Log.Warning($"{Tag} 쿠폰 URL이 비어 있어 열지 않습니다.");
             return;
         }
         if (config.appendUid)
             link = AddUser(link, config.uidQueryKey, UserIdProvider?.Invoke());
         var locale = LocaleProvider?.Invoke()?.Trim();
         link = SetQueryParameter(link, "locale", string.IsNullOrEmpty(locale) ? DefaultLocale : locale);
-        Log.Info($"{Tag} Opening {link}");
+        Log.Info($"{Tag} 쿠폰 등록 페이지 열기: {link}");
         Runtime.Current.Application.OpenAddress(link);
     }
 
@@ -50,7 +50,7 @@ public sealed class UICouponLink : Component
     {
         if (string.IsNullOrWhiteSpace(userId))
         {
-            Log.Warning($"{Tag} Nobody is signed in, so the player has to enter his id.");
+            Log.Warning($"{Tag} 유저 ID가 비어 있어 자동 입력 없이 엽니다.");
             return link;
         }
         return string.IsNullOrWhiteSpace(key) ? link : SetQueryParameter(link, key.Trim(), userId);
