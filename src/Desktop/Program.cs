@@ -8,6 +8,9 @@ using Game.Platform;
 using Game.Start;
 using Sdk.Delivery;
 using Sdk.Remote;
+#if DEV_BUILD
+using Testers;
+#endif
 
 namespace Desktop;
 
@@ -25,9 +28,15 @@ internal static class Program
         var terminal = TextWriter.Synchronized(new StreamWriter(Console.OpenStandardError()) { AutoFlush = true });   // UTF-8 on Windows too
         Log.Written += entry => terminal.WriteLine(entry.StackTrace ?? entry.Message);
         DataFolder data;
+        Action start = static () => GameLauncher.Init();
         try
         {
             data = DataFolder.FromArguments("Kova", arguments);
+#if DEV_BUILD
+            if (TesterOptions.Send(data, arguments))
+                return 0;
+            start = TesterOptions.FindScene(arguments) ?? start;
+#endif
         }
         catch (ArgumentException error)
         {
@@ -46,23 +55,23 @@ internal static class Program
         {
             ServiceSettings.Choose(data.Shared, AppContext.BaseDirectory);   // this machine's own, or what came with the program
             using var cloud = CloudServices.Current = CloudServices.OpenLocal(data);   // outlives the game, which leaves its session there
-            Show(new RuntimeOptions { IsWindowed = true, DataFolder = data, HasReminders = true });
+            Show(new RuntimeOptions { IsWindowed = true, DataFolder = data, HasReminders = true }, start);
             return 0;
         }
         catch (ProfileInUseException error)
         {
             Console.Error.WriteLine(error.Message);
-            Show(new RuntimeOptions { IsWindowed = true }, farewell: "Start_Twice");
+            Show(new RuntimeOptions { IsWindowed = true }, static () => GameLauncher.Init(farewell: "Start_Twice"));
             return Refused;
         }
     }
 
-    private static void Show(RuntimeOptions options, string? farewell = null)
+    private static void Show(RuntimeOptions options, Action start)
     {
         using var runtime = new Runtime(options);
         using var window = new Window(runtime, new WindowOptions { Title = "Kova", Icon = "ui/window-icon" });
         FirebaseRemoteConfigHelper.Instance = new FirebaseRemoteConfigHelper(new FileRemoteConfig(runtime.Assets.PathOf("settings/remote.json")));
-        GameLauncher.Init(farewell);
+        start();
         _ = new StartTimes(runtime, window);
         window.Run();
     }

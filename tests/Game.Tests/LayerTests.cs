@@ -19,7 +19,8 @@ public class LayerTests
     [TestCase("Engine", "Zantor", "Sdk", "Game", "Desktop")]
     [TestCase("Zantor", "Sdk", "Game", "Desktop")]
     [TestCase("Sdk", "Zantor", "Game", "Desktop")]
-    [TestCase("Game", "Desktop")]
+    [TestCase("Game", "Testers", "Desktop")]
+    [TestCase("Testers", "Zantor", "Game", "Desktop")]
     public void A_layer_knows_only_those_below(string layer, params string[] above) =>
         Check(Types.InAssembly(Assembly.Load(layer)).ShouldNot().HaveDependencyOnAny(above).GetResult());
 

@@ -12,6 +12,7 @@ using Game.Stats;
 using Sdk.Ads.House;
 using Sdk.Ads.Mediation;
 using Sdk.Remote;
+using Testers;
 
 namespace GalleryProgram;
 
@@ -92,6 +93,9 @@ internal sealed class Tour : IDisposable
                 break;
             case "first-start":
                 GameLauncher.Init();
+                break;
+            case "scene":
+                TestScenes.Start(words[1]);
                 break;
             case "until":
                 runtime.Run(Wait.Until(() => ModeName.Contains(words[1], StringComparison.Ordinal)).AsTask(), words.Length > 2 ? Number(words[2]) : 60);

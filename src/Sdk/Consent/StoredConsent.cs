@@ -9,28 +9,40 @@ public sealed class StoredConsent(bool isNeeded) : IConsentPlatform
     private const int Yes = 1;
     private const int No = 2;
 
+    private bool isTested;
+
+    public ConsentStatus Status => !IsAsked ? ConsentStatus.NotRequired : Stored.Has(Key) ? ConsentStatus.Obtained : ConsentStatus.Required;
+
+    public bool CanRequestAds => !IsAsked || Stored.GetInt(Key) == Yes;
+
+    public bool IsFormAvailable => IsAsked;
+
+    public PrivacyOptionsRequirementStatus PrivacyOptions => IsAsked ? PrivacyOptionsRequirementStatus.Required : PrivacyOptionsRequirementStatus.NotRequired;
+
     private static Engine.Storage.Settings Stored => Runtime.Current.Settings;
 
-    public bool CanRequestAds => !isNeeded || Stored.GetInt(Key) == Yes;
+    private bool IsAsked => isNeeded || isTested;
 
-    public bool IsFormAvailable => isNeeded;
-
-    public void Update(ConsentRequest request, Action<string?> done) => done(null);
+    public void Update(ConsentRequest request, Action<string?> done)
+    {
+        isTested = request.TestDevices?.Contains(Runtime.Current.DeviceId) == true;
+        done(null);
+    }
 
     public void ShowFormIfRequired(Action<string?> done)
     {
-        if (!isNeeded || Stored.Has(Key))
-        {
+        if (Status == ConsentStatus.Required)
+            ShowForm(done);
+        else
             done(null);
-            return;
-        }
-        ConsentForm.Ask(mayChoose =>
-        {
-            Stored.SetInt(Key, mayChoose ? Yes : No);
-            Stored.SaveInBackground();
-            done(null);
-        });
     }
+
+    public void ShowForm(Action<string?> done) => ConsentForm.Ask(mayChoose =>
+    {
+        Stored.SetInt(Key, mayChoose ? Yes : No);
+        Stored.SaveInBackground();
+        done(null);
+    });
 
     public void Reset()
     {

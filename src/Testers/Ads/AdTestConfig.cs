@@ -1,0 +1,35 @@
+using Engine;
+using Sdk.Ads.House;
+using Sdk.Ads.Mediation;
+
+namespace Testers.Ads;
+
+/// <summary>With what the mediation is tested: the units of the game, and a banner.</summary>
+internal static class AdTestConfig
+{
+    public const int DevelopmentAppId = 1;
+    public const string AppOpenUnitId = "a99a99a99a99a901";
+
+    private const string BannerUnitId = "ba77e7ba77e7ba01";
+
+    /// <summary>On these the form for consent can be made to come.</summary>
+    public static List<string> TEST_DEVICE_IDS { get; set; } = [];
+
+    /// <summary>Of the mediation; empty as long as the game itself has none.</summary>
+    public static string MediatedAppOpenUnitId { get; set; } = "";
+
+    /// <summary>What the network of this machine offers.</summary>
+    public static HouseSettings ReadNetwork()
+    {
+        var settings = HouseSettings.Read();
+        settings.units = [.. settings.units, new HouseUnit { type = EAdType.BANNER, tier = 1, id = BannerUnitId, revenue = 0.0004125 }];
+        if (MediatedAppOpenUnitId.Length > 0)
+            settings.units = [.. settings.units, MakeAppOpen(MediatedAppOpenUnitId)];
+        return settings;
+    }
+
+    public static HouseUnit MakeAppOpen(string id) => new() { type = EAdType.APP_OPENING, tier = 1, id = id, revenue = 0.0081204 };
+
+    /// <summary>Before each scene: this machine is the only one that is tested.</summary>
+    public static void Reset() => (TEST_DEVICE_IDS, MediatedAppOpenUnitId) = ([Runtime.Current.DeviceId], "");
+}

@@ -1,0 +1,114 @@
+using Engine;
+using Sdk.Ads.House;
+using Sdk.Ads.Network;
+
+namespace Testers.Ads;
+
+/// <summary>An advertisement for the moment at which the player comes back.</summary>
+internal sealed class AppOpenAd(HouseNetwork network, AdDetails details)
+{
+    private bool isDestroyed;
+
+    /// <summary>Millionths of a unit of the currency, and its code.</summary>
+    public event Action<long, string>? OnAdPaid;
+
+    public event Action? OnAdImpressionRecorded;
+
+    public event Action? OnAdClicked;
+
+    public event Action? OnAdFullScreenContentOpened;
+
+    public event Action? OnAdFullScreenContentClosed;
+
+    public event Action<string>? OnAdFullScreenContentFailed;
+
+    public string ResponseInfo => $"{details.NetworkName} {details.AdUnitId}";
+
+    public bool CanShowAd() => !isDestroyed && network.IsReady(AdFormat.AppOpen, details.AdUnitId);
+
+    public void Show()
+    {
+        network.Reported += OnReported;
+        try
+        {
+            network.Show(AdFormat.AppOpen, details.AdUnitId);
+        }
+        catch (InvalidOperationException error)
+        {
+            OnAdFullScreenContentFailed?.Invoke(error.Message);
+        }
+    }
+
+    public void Destroy()
+    {
+        isDestroyed = true;
+        network.Reported -= OnReported;
+    }
+
+    private void OnReported(AdReport report)
+    {
+        switch (report.Moment)
+        {
+            case AdMoment.Displayed:
+                OnAdFullScreenContentOpened?.Invoke();
+                OnAdImpressionRecorded?.Invoke();
+                break;
+            case AdMoment.RevenuePaid:
+                OnAdPaid?.Invoke((long)Math.Round(details.Revenue * 1_000_000), "USD");
+                break;
+            case AdMoment.Clicked:
+                OnAdClicked?.Invoke();
+                break;
+            case AdMoment.Hidden:
+                OnAdFullScreenContentClosed?.Invoke();
+                break;
+            case AdMoment.DisplayFailed:
+                OnAdFullScreenContentFailed?.Invoke(report.Error.Message ?? "");
+                break;
+        }
+    }
+}
+
+/// <summary>Stands in for the service behind <see cref="AppOpenAd"/>: the network of this machine shows them.</summary>
+internal sealed class MobileAds
+{
+    private const float SecondsKept = 24 * 60 * 60;   // when one is too old is for its owner to know
+
+    private readonly HouseNetwork network;
+    private readonly string unitId;
+
+    public MobileAds(string unitId)
+    {
+        this.unitId = unitId;
+        network = new HouseNetwork(new HouseSettings { mood = HouseMood.Full, keepsSec = SecondsKept, units = [AdTestConfig.MakeAppOpen(unitId)] }, Runtime.Current.Options.RandomSeed);
+        network.Initialize([unitId]);
+    }
+
+    public HouseMood Mood
+    {
+        get => network.Mood;
+        set => network.Mood = value;
+    }
+
+    /// <param name="done">Told how it is.</param>
+    public async Task Initialize(Action<string> done)
+    {
+        await Wait.Until(() => network.IsInitialized);
+        done("Ready");
+    }
+
+    /// <param name="done">Told the advertisement, or why there is none.</param>
+    public void Load(Action<AppOpenAd?, string?> done)
+    {
+        network.Reported += OnReported;
+        network.Load(AdFormat.AppOpen, unitId);
+
+        void OnReported(AdReport report)
+        {
+            if (report.Moment is not (AdMoment.Loaded or AdMoment.LoadFailed))
+                return;
+            network.Reported -= OnReported;
+            done(report.Ad is { } details ? new AppOpenAd(network, details) : null, report.Error.Message);
+        }
+    }
+}

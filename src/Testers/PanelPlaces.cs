@@ -1,0 +1,20 @@
+using Engine;
+using Engine.UI.Panels;
+
+namespace Testers;
+
+/// <summary>For panels whose controls stand at fixed places.</summary>
+internal static class PanelPlaces
+{
+    public static bool ButtonAt(this PanelWriter panel, Rect place, string text)
+    {
+        using (panel.Area(place))
+            return panel.Button(text, PanelStyle.Button with { Height = place.Height });
+    }
+
+    public static void LabelAt(this PanelWriter panel, Rect place, string text)
+    {
+        using (panel.Area(place))
+            panel.Label(text);
+    }
+}
