@@ -1,0 +1,47 @@
+using Game.Stats;
+
+namespace Trials;
+
+/// <summary>Makes a new player one who comes to a dungeon for the first time: his rank, gear and training, at exactly the power asked for.</summary>
+internal static class GrownPlayer
+{
+    // From which dungeon on he has what.
+    private static readonly (int Dungeon, int Item)[] gear =
+    [
+        (1, 1101), (2, 1102), (5, 1103), (13, 1104), (36, 1105),
+        (4, 5101), (4, 5201), (4, 5301), (5, 5401),
+        (6, 5102), (6, 5202), (8, 5302), (8, 5402),
+        (10, 5203), (12, 5103), (15, 5303), (17, 5403),
+        (24, 5204), (28, 5104), (32, 5304), (36, 5404),
+        (45, 5205), (50, 5105), (54, 5305), (58, 5405),
+    ];
+
+    private static readonly WeaponSubCategory[] kinds = [WeaponSubCategory.Point, WeaponSubCategory.Area, WeaponSubCategory.Bow, WeaponSubCategory.Etc];
+    private static readonly ItemGrade[] bands = [ItemGrade.A, ItemGrade.S, ItemGrade.SS];
+
+    public static void GrowUpTo(int dungeon, CombatRate rate)
+    {
+        var data = DataBase.Current;
+        var (rank, lobby) = (data.GetOperationRank(), data.GetLobby());
+        while (OperationRankQueries.FindOperationRank(data.Tables, rank.GetLevel()) is { Dungeon: > 0 and var last } && last < dungeon)
+            rank.LevelUp();
+        foreach (var (_, id) in gear.Where(piece => piece.Dungeon <= dungeon))
+        {
+            lobby.GetInventory().AddNewItem(id, 0);
+            lobby.EquipIfBetter(lobby.GetInventory().GetItemsInIdOrder().Last(item => item.GetId() == id).GetUid());
+        }
+        var need = DungeonCombatQueries.FindDungeonCombat(data.Tables, dungeon).RecommendCombat;
+        for (rate.RecalculateCombatRate(); rate.CurrentCombatRate < need && FindTraining() is { } next; rate.RecalculateCombatRate())
+            rank.TrainWeaponBand(next.Kind, next.Band);
+    }
+
+    /// <summary>The one that costs least, as most people choose.</summary>
+    private static (WeaponSubCategory Kind, ItemGrade Band)? FindTraining()
+    {
+        var (tables, rank, items) = (DataBase.Current.Tables, DataBase.Current.GetOperationRank(), DataBase.Current.GetLobby().GetInventory());
+        var open = kinds.SelectMany(_ => bands, (kind, band) => (Kind: kind, Band: band))
+            .Where(one => rank.GetMaxWeaponLevel(one.Kind, one.Band) < rank.WeaponLevelCap && items.GetFixedWeaponItemsBy(one.Kind, one.Band).Any()).ToList();
+        return open.Count == 0 ? null
+            : open.MinBy(one => OperationRankWeaponQueries.FindOperationRankWeapon(tables, rank.GetMaxWeaponLevel(one.Kind, one.Band), one.Band).Cost);
+    }
+}

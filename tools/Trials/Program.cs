@@ -1,0 +1,35 @@
+using System.Globalization;
+using Trials;
+
+// Plays dungeons at exactly the power that they ask for, and prints how it went. README.md has the options.
+CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+if (args is [Crew.Worker])
+{
+    Crew.Work();
+    return 0;
+}
+var (runs, workers, hasRooms, places) = (6, Environment.ProcessorCount, false, new List<(int Dungeon, int Strength)>());
+for (var i = 0; i < args.Length; i++)
+{
+    switch (args[i])
+    {
+        case "--runs":
+            runs = Number(args[++i]);
+            break;
+        case "--workers":
+            workers = Number(args[++i]);
+            break;
+        case "--rooms":
+            hasRooms = true;
+            break;
+        default:
+            places.AddRange(Places.Read(args[i]));
+            break;
+    }
+}
+if (places.Count == 0)
+    places.AddRange(Places.All);
+Report.Print(Crew.Play(Enumerable.Range(1, runs).SelectMany(seed => places.Select(place => new Order(place.Dungeon, place.Strength, seed))), workers), hasRooms);
+return 0;
+
+static int Number(string word) => int.Parse(word, CultureInfo.InvariantCulture);

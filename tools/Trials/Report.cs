@@ -1,0 +1,48 @@
+namespace Trials;
+
+/// <summary>Prints what came of many runs, as the tables of docs/balance.md.</summary>
+internal static class Report
+{
+    private const int Outlier = 3;   // times the life that its neighbours take
+
+    public static void Print(List<Run> runs, bool hasRooms)
+    {
+        Write($"| dungeon | power | won | a fight | longest | life a fight | boss | died in | takes most life |");
+        Write($"|---|---|---|---|---|---|---|---|---|");
+        foreach (var group in runs.GroupBy(run => (run.Order.Dungeon, run.Order.Strength)))
+        {
+            var stays = group.SelectMany(run => run.Stays).ToList();
+            var (fights, bosses) = (stays.Where(stay => stay.FightSeconds > 0 && stay.Type != RoomType.Boss).ToList(), stays.Where(stay => stay.Type == RoomType.Boss).ToList());
+            var rooms = fights.GroupBy(stay => stay.Room).Select(room => (Name: room.Key, Lost: room.Average(stay => stay.HealthLost), Seconds: room.Average(stay => stay.FightSeconds))).ToList();
+            Write($"| {group.Key.Dungeon} | {group.Max(run => run.Power)} | {group.Count(run => run.IsWon)} of {group.Count()}{(group.First().Floors > 0 ? $", {group.Average(run => run.Floors):0.0} floors" : "")} "
+                + $"| {Mean(fights, stay => stay.FightSeconds):0} s | {rooms.Select(room => room.Seconds).DefaultIfEmpty().Max():0} s | {Mean(fights, stay => stay.HealthLost):0.00} "
+                + $"| {(bosses.Count > 0 ? $"{Mean(bosses, stay => stay.FightSeconds):0} s, {Mean(bosses, stay => stay.HealthLost):0.00}" : "")} "
+                + $"| {string.Join(", ", group.Where(run => !run.IsWon && run.Stays.Count > 0).GroupBy(run => run.Stays[^1].Room).OrderByDescending(room => room.Count()).Select(room => $"{room.Key} {room.Count()}"))} "
+                + $"| {string.Join(", ", rooms.OrderByDescending(room => room.Lost).Take(2).Select(room => $"{room.Name} {room.Lost:0.00}"))} |");
+        }
+        foreach (var run in runs.Where(run => run.Trouble.Length > 0))
+            Write($"{run.Order}: {run.Trouble}");
+        if (hasRooms)
+            PrintRooms(runs);
+    }
+
+    // Each room beside the others of its area.
+    private static void PrintRooms(List<Run> runs)
+    {
+        Write($"\n| area | room | visits | fight | life lost | |\n|---|---|---|---|---|---|");
+        foreach (var area in runs.SelectMany(run => run.Stays.Select(stay => (Area: run.Order.Dungeon > 60 ? run.Order.Dungeon : (run.Order.Dungeon + 5) / 6, Stay: stay))).GroupBy(pair => pair.Area))
+        {
+            var rooms = area.GroupBy(pair => (pair.Stay.Room, pair.Stay.Type)).OrderByDescending(room => room.Average(pair => pair.Stay.HealthLost)).ToList();
+            var usual = Mean(area.Where(pair => pair.Stay.Type != RoomType.Boss).ToList(), pair => pair.Stay.HealthLost);
+            foreach (var room in rooms)
+            {
+                var lost = room.Average(pair => pair.Stay.HealthLost);
+                Write($"| {area.Key} | {room.Key.Room} | {room.Count()} | {room.Average(pair => pair.Stay.FightSeconds):0} s | {lost:0.00} | {(room.Key.Type != RoomType.Boss && lost > Outlier * usual ? "!" : "")} |");
+            }
+        }
+    }
+
+    private static double Mean<T>(List<T> all, Func<T, double> value) => all.Select(value).DefaultIfEmpty().Average();
+
+    private static void Write(string line) => Console.WriteLine(line);
+}

@@ -1,0 +1,24 @@
+namespace Trials;
+
+/// <summary>What is played, by somebody who is as strong as a dungeon asks for.</summary>
+/// <param name="Dungeon">a dungeon, a side run or the tower</param>
+/// <param name="Strength">the dungeon that asks for the player's power; 0 for the one that is played or that opens it</param>
+/// <param name="Seed">another one gives another map, other loot and other mistakes</param>
+public sealed record Order(int Dungeon, int Strength, int Seed);
+
+/// <summary>A room in which the hero fought or was hurt.</summary>
+/// <param name="Room">the name of its map</param>
+/// <param name="Type">what it is there for</param>
+/// <param name="FightSeconds">from the first monster to the last; 0 without a fight</param>
+/// <param name="HealthLost">in whole lives</param>
+public sealed record Stay(string Room, RoomType Type, double FightSeconds, float HealthLost);
+
+/// <summary>How it went.</summary>
+/// <param name="Order">what was asked for</param>
+/// <param name="Power">of the player</param>
+/// <param name="IsWon">whether he came home without a single death</param>
+/// <param name="Seconds">of game</param>
+/// <param name="Floors">of the tower that were climbed</param>
+/// <param name="Stays">in order</param>
+/// <param name="Trouble">what went wrong, if the run came to no end</param>
+public sealed record Run(Order Order, int Power, bool IsWon, double Seconds, int Floors, List<Stay> Stays, string Trouble = "");

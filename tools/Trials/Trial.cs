@@ -1,0 +1,148 @@
+using Engine.Storage;
+using Game.Cameras;
+using Game.Platform;
+using Game.Platform.Accounts;
+using Game.Platform.Saves;
+using Game.Play;
+using Game.Rooms;
+using Game.Services.Ads;
+using Game.Start;
+using Game.Stats;
+using Game.Tables;
+
+namespace Trials;
+
+/// <summary>
+/// One run of the real game, without a window and as fast as it goes. The computer plays with keys and taps; it looks into every room,
+/// takes what it finds, and ends the run at its first death.
+/// </summary>
+public sealed class Trial : IDisposable
+{
+    private const double LongestStay = 300;   // in one room
+    private const int LastLesson = 5999;
+
+    private readonly Order order;
+    private readonly string folder = Directory.CreateTempSubdirectory("kova-trial-").FullName;
+    private readonly Runtime runtime;
+    private readonly CloudServices cloud;
+    private readonly GameFramework framework = new StillFramework();
+    private readonly AutoPlayer.Player computer;
+    private readonly List<Stay> stays = [];
+    private (ARoomRoot? Root, string Name, RoomType Type, double Since) room = (null, "", RoomType.Empty, 0);
+    private double fight;
+    private float health, lost;
+
+    public Trial(Order order)
+    {
+        this.order = order;
+        var files = new DataFolder(folder);
+        runtime = new Runtime(new RuntimeOptions { DataFolder = files, RandomSeed = order.Seed });
+        cloud = CloudServices.Current = CloudServices.OpenLocal(files);
+        GameAssets.Register();
+        Place(new SceneLoader());
+        Place(framework);
+        runtime.Scenes.Persistent.Add(CameraKit.Build().Entity);
+        runtime.Run(TableLoading.Run((TableStore)framework.GetTableStore()));
+        framework.SetService(Place(new DataBase()));
+        framework.SetService(new AdService(Place(new AdEmpty())));
+        runtime.Run(Login());
+        Begin();
+        computer = new AutoPlayer.Player(runtime, order.Seed) { EntersDungeons = false, Explores = true };
+        framework.EnterDungeon();
+    }
+
+    public Run Play()
+    {
+        var begun = runtime.Clock.RealTime;
+        var record = DataBase.Current.GetRecord();
+        while (framework.GetCurrentMode() is not LobbyMode && Mode?.Player?.IsDead() != true && runtime.Clock.RealTime - room.Since < LongestStay)
+        {
+            computer.Think();
+            runtime.RunFrame(1 / 60.0);
+            Watch();
+        }
+        Leave();
+        var isStuck = runtime.Clock.RealTime - room.Since >= LongestStay;
+        return new Run(order, record.GetRecord(RecordType.CombatRate, 0), Mode?.Player?.IsDead() != true && !isStuck, runtime.Clock.RealTime - begun, record.GetRecord(RecordType.TopRoguelike, 0), stays,
+            isStuck ? $"stuck in {room.Name}: {computer.Doing}" : "");
+    }
+
+    public void Dispose()
+    {
+        runtime.Application.End();
+        runtime.Dispose();
+        cloud.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    private DungeonMode? Mode => framework.GetCurrentMode() as DungeonMode;
+
+    private static StageDataWrapper Stage => DataBase.Current.GetDungeon().GetStage();
+
+    private static async Task Login()
+    {
+        await AuthService.EnsureSignedInAsync();
+        await FirestoreCloudSave.ClaimSessionAsync();
+        FirestoreCloudSave.StartWatching();
+        FirestoreCloudSave.MarkReady();
+        await DataBase.Current.LoadCloud();
+        await DataBase.Current.Load();
+    }
+
+    private void Begin()
+    {
+        var data = DataBase.Current;
+        data.Reward();   // the first lesson is over
+        foreach (var lesson in Enumerable.Range(1, LastLesson))
+            data.GetTutorial().Complete(lesson);
+        var row = DungeonQueries.FindDungeon(data.Tables, order.Dungeon);
+        var strength = order.Strength > 0 ? order.Strength : row.IsMainDungeon() ? order.Dungeon : row.ConditionDungeon;
+        data.GetRecord().SetRecord(RecordType.TopDungeon, strength - 1);
+        data.GetRecord().SetRecord(RecordType.CurrentDungeon, order.Dungeon);
+        runtime.Settings.SetInt("EnterDungeon", order.Dungeon);
+        GrownPlayer.GrowUpTo(strength, framework.GetCombatRate()!);
+        if (row.IsRoguelike())
+            data.StartRoguelikeRun();
+        else
+            data.StartDungeonRun(order.Dungeon, row.StartStage);
+    }
+
+    private void Watch()
+    {
+        if (Mode is not { Player: { } hero } mode || mode.GetRoomRoot() is not { } root || !DataBase.Current.GetDungeon().IsInProgress())
+            return;
+        var (id, type) = Stage.HasMap() ? (Stage.GetCurrentRoom().GetRoomId(), Stage.GetCurrentRoom().GetRoomType()) : (Stage.GetReadyRoomId(), RoomType.Ready);
+        var name = RoomQueries.FindRoom(DataBase.Current.Tables, id).Room;
+        if (root != room.Root)
+        {
+            Leave();
+            room = (root, name, type, runtime.Clock.RealTime);
+        }
+        if (type.HasFight() && mode.GetRoomState() == RoomState.Start)
+            fight += 1 / 60.0;
+        lost += Math.Max(0, health - hero.GetHp()) / hero.GetHpMax();
+        health = hero.GetHp();
+    }
+
+    private void Leave()
+    {
+        if (fight > 0 || lost > 0)
+            stays.Add(new Stay(room.Name, room.Type, fight, lost));
+        (fight, lost) = (0, 0);
+    }
+
+    private T Place<T>(T component)
+        where T : Component
+    {
+        var entity = new Entity(typeof(T).Name);
+        entity.Add(component);
+        runtime.Scenes.Persistent.Add(entity);
+        return component;
+    }
+
+    /// <summary>The game's root, which does not start the game.</summary>
+    private sealed class StillFramework : GameFramework
+    {
+        protected override void OnStart() { }
+    }
+}
