@@ -52,6 +52,7 @@ internal static class Program
 
         ("Item", () => Boxed(ItemTables.Items())),
         ("Shop", () => Boxed(ItemTables.RunShops())),
+        ("StartItem", () => Boxed(ItemTables.StartItems())),
         ("ItemSpawn", () => Boxed(ItemTables.Spawns())),
         ("ItemDrop", () => Boxed(DropTables.Common())),
         ("ItemDropDungeon", () => Boxed(DropTables.Dungeon())),

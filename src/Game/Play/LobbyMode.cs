@@ -79,6 +79,9 @@ public sealed class LobbyMode : PlayMode
     /// <summary>Buys something of the shop for gems.</summary>
     public bool BuyCashStoreItem(int id) => new Sales(this).BuyCashStoreItem(id);
 
+    /// <summary>Buys something for the next run, which begins with it.</summary>
+    public bool BuyStartItem(int slot, int index) => new Sales(this).BuyStartItem(slot, index);
+
     /// <summary>Buys one of today's bargains, each of which is there once.</summary>
     public bool BuyRandomStoreItem(int index, bool noCost) => new Sales(this).BuyRandomStoreItem(index, noCost);
 

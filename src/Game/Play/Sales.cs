@@ -21,6 +21,20 @@ internal sealed class Sales(LobbyMode mode)
         return true;
     }
 
+    /// <summary>Buys something for the next run.</summary>
+    public bool BuyStartItem(int slot, int index)
+    {
+        var offers = Data.GetLobby().GetStartItems();
+        var (offer, row) = (offers.GetItem(index), offers.GetItem(index).GetRow());
+        if (offer.IsSoldOut())
+            return mode.Refuse(RowText.GetText("SoldOut"));
+        if (!row.IsValid() || Data.GetLobby().GetInventory().GetAmount(row.CostItemId) < row.Cost)
+            return mode.Refuse(RowText.GetText("NotEnoughCost"));
+        mode.Spend(row.CostItemId, row.Cost, "StartItem");
+        offers.SelectItem(slot, index);
+        return true;
+    }
+
     /// <summary>Buys one of today's bargains, each of which is there once.</summary>
     public bool BuyRandomStoreItem(int index, bool noCost)
     {

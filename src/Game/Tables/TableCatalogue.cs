@@ -11,6 +11,7 @@ public static class TableCatalogue
         new("Table/Item", typeof(RowItem)),
         new("Table/ItemDrop", typeof(RowItemDrop)),
         new("Table/Shop", typeof(RowShop)),
+        new("Table/StartItem", typeof(RowStartItem)),
         new("Table/Dungeon", typeof(RowDungeon)),
         new("Table/Dungeon2", typeof(RowDungeon)),
         new("Table/Stage", typeof(RowStage)),

@@ -24,6 +24,7 @@ public sealed class SummonTests : LobbyTest
 
         var before = CountCompanions();
         View.summonButton.button.Click();
+        View.HasOneMore = false;   // however lucky he was
         Assert.That((Items.GetAmount(ItemIds.GunTicket), View.summonButton.Entity.ActiveInHierarchy), Is.EqualTo((0, false)));
         Assert.That(Data.GetRecord().GetRecord(RecordType.SummonWeapon, 0), Is.EqualTo(CountCompanions() - before).And.GreaterThan(0));
         Game.RunUntil(() => View.finish.ActiveInHierarchy || View.oneMore.ActiveInHierarchy, atMostSeconds: 20);

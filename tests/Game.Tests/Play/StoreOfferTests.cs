@@ -44,7 +44,8 @@ public sealed class StoreOfferTests : LobbyTest
         Lobby.OpenStorePage();
         WaitFor<PageLobbyStore>(Game.Views.FindPage<UIPageLobbyStore>()!);
         var offers = Data.GetStore().GetStoreRandom();
-        Game.Views.FindPage<UIPageLobbyStore>()!.uiStoreRandom.Entity.GetAllInChildren<UIStoreRandomItem>().ElementAt(1).uiCostButton.button.Click();
+        Game.Views.FindPage<UIPageLobbyStore>()!.uiStoreRandom.Entity.GetAllInChildren<UIStoreRandomItem>()
+            .First(item => item.uiCostButton.Entity.ActiveSelf && !item.redDot.ActiveSelf).uiCostButton.button.Click();
         var question = Game.Views.FindPopup<UIPopupBuy>()!;
         offers.GetSchedule().SetAt(Data.Now.AddMinutes(-1));
         Game.Step(1);

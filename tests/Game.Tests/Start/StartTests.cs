@@ -85,7 +85,7 @@ public sealed class StartTests
                 counts.Add(page.progressText.Content);
             return game.Mode is DungeonMode;
         });
-        Assert.That(counts[^1], Is.EqualTo("107/107"));
+        Assert.That(counts[^1], Is.EqualTo("108/108"));
         var items = game.Framework.GetTableStore().GetRows<RowItem>().Count();
         game.Step(1);
         game.Framework.GotoTitle();

@@ -10,10 +10,8 @@ public class RowContractTests
         typeof(TableCatalogue).Assembly.GetTypes().Where(type => type.IsValueType && type.IsAssignableTo(typeof(ITableRow)));
 
     [Test]
-    public void Every_row_type_has_a_file_but_two() =>
-        Assert.That(
-            RowTypes.Except(TableCatalogue.Files.Select(file => file.RowType)),
-            Is.EquivalentTo(new[] { typeof(RowStartItem), typeof(RowLaboratory) }));
+    public void Every_row_type_has_a_file_but_one() =>
+        Assert.That(RowTypes.Except(TableCatalogue.Files.Select(file => file.RowType)), Is.EqualTo(new[] { typeof(RowLaboratory) }));
 
     [Test]
     public void A_row_without_its_keys_is_the_empty_row_and_not_valid() =>

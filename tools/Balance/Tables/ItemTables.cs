@@ -85,6 +85,28 @@ internal static class ItemTables
         });
     }));
 
+    /// <summary>What can be bought for the next run. Gold comes home as half as much scrap, or as much in a run that counts twice.</summary>
+    public static IEnumerable<RowStartItem> StartItems()
+    {
+        (int Chance, int Item, int Amount, int Currency, int Cost)[] offers =
+        [
+            (4, Potion, 1, Scrap, 100),
+            (3, Grenade, 3, Scrap, 80),
+            (2, Gold, 200, Scrap, 250),
+            (1, Key, 1, Gems, 20),
+            .. Gun.All.Where(gun => gun.Grade == A).Select(gun => (1, gun.Id, 1, Scrap, 400)),
+        ];
+        return offers.Select((offer, i) => new RowStartItem
+        {
+            Id = i + 1,
+            ItemId = offer.Item,
+            Chance = offer.Chance,
+            Amount = offer.Amount,
+            CostItemId = offer.Currency,
+            Cost = offer.Cost,
+        });
+    }
+
     public static IEnumerable<RowItemSpawn> Spawns() =>
     [
         new() { Id = 1, Chance = 1, ItemId = Heart, AmountMin = 1, AmountMax = 1 },

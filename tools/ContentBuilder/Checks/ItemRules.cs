@@ -11,6 +11,8 @@ internal static class ItemRules
             .Has<RowItem>(row => row.ItemId).Positive(row => row.AmountMin).Each(row => row.AmountMax >= row.AmountMin, "AmountMax is below AmountMin");
         drops.Where(row => row.DropType == DropType.Chance).Draws(row => (row.Id, row.ChanceId), row => row.Chance);
 
+        content.Rows<RowStartItem>().OneFor(row => row.Id).Draws(_ => true, row => row.Chance)
+            .Has<RowItem>(row => row.ItemId).Positive(row => row.Amount).Has<RowItem>(row => row.CostItemId).Positive(row => row.Cost);
         content.Rows<RowFreeItem>().OneFor(row => (row.Id, row.Step)).Has<RowItem>(row => row.ItemId).Positive(row => row.Amount);
         content.Rows<RowCollectionItem>().OneFor(row => row.Id).Has<RowItem>(row => row.Id);
     }

@@ -34,6 +34,13 @@ public readonly struct LobbyDataWrapper(LobbyData data)
         _data.startItems.refreshCount--;
     }
 
+    /// <summary>Draws the first offer of start items for a save that has none.</summary>
+    public void StockStartItems()
+    {
+        if (!GetStartItems().GetItems().Any(item => item.GetRow().IsValid()))
+            _data.startItems.SetUp();
+    }
+
     /// <summary>Makes the entry of a summon that was never used.</summary>
     public SummonDataWrapper GetSummon(int summonId)
     {

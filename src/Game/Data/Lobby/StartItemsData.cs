@@ -20,6 +20,8 @@ public sealed class StartItemsData
     /// <summary>Draws a new offer. What is not drawn stays; bought items and refreshes are not touched.</summary>
     public void SetUp()
     {
+        Array.Resize(ref items, OfferCount);   // a save may have been made for another number
+        Array.Resize(ref slots, SlotCount);
         var index = 0;
         foreach (var row in StartItemQueries.PickStartItems(DataBase.Current.Tables, OfferCount))
         {

@@ -9,6 +9,8 @@ public readonly struct StartItemsDataWrapper(StartItemsData? data)
 
     public StartItemDataWrapper GetItem(int index) => new(_data?.items[index]);
 
+    public IEnumerable<StartItemDataWrapper> GetSlots() => (_data?.slots ?? []).Select(item => new StartItemDataWrapper(item));
+
     public StartItemDataWrapper GetSlot(int index) => new(_data?.slots[index]);
 
     /// <summary>Puts an item of the offer into a slot and marks it sold out.</summary>
@@ -34,4 +36,7 @@ public readonly struct StartItemDataWrapper(StartItemData? data)
     public int GetId() => _data?.id ?? 0;
 
     public bool IsSoldOut() => _data?.soldOut ?? false;
+
+    /// <summary>What the table says about it; the empty row when it is not sold any more.</summary>
+    public RowStartItem GetRow() => StartItemQueries.FindStartItem(DataBase.Current.Tables, GetId());
 }

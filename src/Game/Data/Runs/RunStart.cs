@@ -14,6 +14,8 @@ internal static class RunStart
         FillHero(dataBase, heroId, dataBase.IsTutorialDungeon() ? 0 : FindCompanion(dataBase));
 
         var run = dataBase.GetDungeon();
+        if (run.IsNormalDungeon())
+            PackStartItems(dataBase);
         run.GetDynamicQuest().TryStart(DynamicQuestType.Dungeon, dungeonId);
         dataBase.ReportRunStart();
         run.GetStage().BuildStage(isHard: false);
@@ -62,6 +64,34 @@ internal static class RunStart
         FillRunWeapon(dataBase.Tables, companionId, hero.GetMovingWeapon());
         FillRunWeapon(dataBase.Tables, 0, hero.GetFixedWeapon());
         FillRunWeapon(dataBase.Tables, 0, hero.GetThrowWeapon());
+    }
+
+    // What the player has bought for this run. It stays in its slots until the run's reward clears them.
+    private static void PackStartItems(DataBase dataBase)
+    {
+        var run = dataBase.GetDungeon();
+        foreach (var row in dataBase.GetLobby().GetStartItems().GetSlots().Select(slot => slot.GetRow()))
+        {
+            switch (ItemQueries.FindItem(dataBase.Tables, row.ItemId).ItemType)
+            {
+                case ItemType.None:
+                    break;
+                case ItemType.MovingWeapon:
+                    run.GetHero().GetMovingWeapon().SetId(row.ItemId);
+                    break;
+                case ItemType.FixedWeapon:
+                    run.GetHero().GetFixedWeapon().SetId(row.ItemId);
+                    break;
+                case ItemType.ThrowWeapon:
+                    run.GetHero().GetThrowWeapon().SetId(row.ItemId);
+                    run.GetHero().GetThrowWeapon().SetAmmo(row.Amount);
+                    break;
+                default:
+                    var bag = row.ItemId == ItemIds.ChestKey ? dataBase.GetLobby().GetInventory() : run.GetInventory();   // chests look for keys at home
+                    bag.AddItem(row.ItemId, row.Amount);
+                    break;
+            }
+        }
     }
 
     private static void FillRunWeapon(ITableStore tables, int itemId, WeaponDataWrapper slot) =>

@@ -15,6 +15,7 @@ internal static class LoginRefresh
         dataBase.GetStore().Refresh();
         dataBase.GetWorldMap().RefreshDaily();
         dataBase.GetLobby().RefreshFortune();
+        dataBase.GetLobby().StockStartItems();
         if (dataBase.IsTimeSynced)   // a login in the year 1 would count today's twice
             CountLogin(dataBase);
     }

@@ -1,6 +1,6 @@
 namespace Game.Tables.Items;
 
-/// <summary>An offer of the shop at the start of a run. No table file holds any.</summary>
+/// <summary>Something that the player can buy for his next run, which then begins with it.</summary>
 public readonly record struct RowStartItem(
     int Id,
     int ItemId,

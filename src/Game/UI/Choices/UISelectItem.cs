@@ -37,8 +37,7 @@ public sealed class UISelectItem : UIObject
     /// <summary>As if the player had tapped it.</summary>
     public void Select()
     {
-        toggle.SetSilently(true);
-        select.SetActive(true);
-        OnSelect?.Invoke(itemId);
+        toggle.SetSilently(false);
+        toggle.IsOn = true;
     }
 }

@@ -1,0 +1,135 @@
+using Engine.UI;
+using Game.Play;
+using Game.UI.Common;
+using Game.UI.Widgets;
+
+namespace Game.UI.Lobby.Entry.StartItems;
+
+/// <summary>Sells what the next run begins with.</summary>
+[InLobby]
+public sealed class UIPopupStartItem : UIPopup
+{
+    private const int Lesson = 1502;
+
+    public required UISelectStartItem selectStartItem;
+    public required UIStartItem prefab;
+    public required UICostButton costButton;
+    public required Button refreshButton;
+
+    private readonly List<UIStartItem> cells = [];
+    private Action? whenBought;
+    private int slot;
+    private int selected;
+
+    private static StartItemsDataWrapper Offers => DataBase.Current.GetLobby().GetStartItems();
+
+    protected override void Init()
+    {
+        base.Init();
+        selectStartItem.Close();
+        prefab.Close();
+        costButton.Close();
+        costButton.OnClick += OnBuyClicked;
+        refreshButton.Clicked += OnRefreshClicked;
+    }
+
+    /// <param name="forSlot">which of the hero's places is to be filled</param>
+    /// <param name="then">is told when something lies there</param>
+    public void OpenFor(int forSlot, Action then)
+    {
+        whenBought = then;
+        Open();
+        SetUp(forSlot);
+        this.TeachOnce(Lesson);
+    }
+
+    public void SetUp(int forSlot)
+    {
+        slot = forSlot;
+        ShowOffers();
+        SelectFirst().Forget();
+    }
+
+    private void ShowOffers()
+    {
+        foreach (var cell in cells)
+            cell.Close();
+        var offers = Offers.GetItems().ToList();
+        for (var i = 0; i < offers.Count; i++)
+        {
+            if (i == cells.Count)
+                AddCell();
+            if (!offers[i].GetRow().IsValid())
+                continue;
+            cells[i].Open();
+            cells[i].SetUp(i);
+        }
+        refreshButton.Entity.SetActive(Offers.GetRefreshCount() > 0);
+    }
+
+    private void AddCell()
+    {
+        var cell = prefab.Entity.Copy().Get<UIStartItem>()!;
+        cell.OnSelect += SelectItem;
+        cells.Add(cell);
+    }
+
+    private async Task SelectFirst()
+    {
+        await Wait.NextFrame(GetCancellationToken());
+        cells.Find(cell => cell.Entity.ActiveSelf)?.Select();
+    }
+
+    private void SelectItem(int index)
+    {
+        selected = index;
+        selectStartItem.Open();
+        selectStartItem.SetUp(index);
+        var row = Offers.GetItem(index).GetRow();
+        costButton.SetUp(row.CostItemId, row.Cost, disable: false);
+        if (CanTakeItem(index))
+            costButton.Open();
+        else
+            costButton.Close();
+    }
+
+    // The hero carries one weapon of each kind.
+    private bool CanTakeItem(int index)
+    {
+        var offer = Offers.GetItem(index);
+        if (!offer.GetRow().IsValid() || offer.IsSoldOut())
+            return false;
+        var type = TypeOf(offer);
+        var others = Offers.GetSlots().Where((item, i) => i != slot && item.IsValid());
+        if (type is not (ItemType.MovingWeapon or ItemType.FixedWeapon or ItemType.ThrowWeapon) || !others.Any(item => TypeOf(item) == type))
+            return true;
+        this.GetUIManager()?.ShowToast(RowText.GetText("SameCategoryItem"));
+        return false;
+
+        static ItemType TypeOf(StartItemDataWrapper item) => ItemQueries.FindItem(DataBase.Current.Tables, item.GetRow().ItemId).ItemType;
+    }
+
+    // What lies in the slot has been paid for, and makes room for good.
+    private void OnBuyClicked()
+    {
+        if (Offers.GetSlot(slot).IsValid())
+            this.GetUIManager()?.FindPopup<UIPopupMessageBox>()?.ShowConfirmCancel("ReplaceStartItem", Buy, null);
+        else
+            Buy();
+    }
+
+    private void Buy()
+    {
+        if (this.GetMode<LobbyMode>()?.BuyStartItem(slot, selected) != true)
+            return;
+        cells[selected].SetUp(selected);
+        whenBought?.Invoke();
+        Close();
+    }
+
+    private void OnRefreshClicked()
+    {
+        DataBase.Current.GetLobby().RefreshStartItems();
+        SetUp(slot);
+    }
+}

@@ -1,0 +1,25 @@
+using Engine.UI;
+using Game.UI.Common;
+using Game.UI.Items;
+
+namespace Game.UI.Lobby.Entry.StartItems;
+
+/// <summary>Tells about the thing that the player has chosen.</summary>
+public sealed class UISelectStartItem : UIObject
+{
+    public required UIItem item;
+    public required Text nameText;
+    public required Text descText;
+    public required Entity soldOut;
+
+    /// <param name="place">in the offer</param>
+    public void SetUp(int place)
+    {
+        var offer = DataBase.Current.GetLobby().GetStartItems().GetItem(place);
+        var row = ItemQueries.FindItem(DataBase.Current.Tables, offer.GetRow().ItemId);
+        item.SetUp(row.Id, 1, offer.GetRow().Amount, able: true);
+        nameText.SetLocalizedText(row.Name);
+        descText.SetLocalizedText(row.ItemType == ItemType.FixedWeapon ? row.Desc : $"StartItemDesc_{row.Id}");
+        soldOut.SetActive(offer.IsSoldOut());
+    }
+}

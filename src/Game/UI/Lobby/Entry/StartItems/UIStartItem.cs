@@ -1,0 +1,48 @@
+using Engine.UI;
+using Game.UI.Items;
+
+namespace Game.UI.Lobby.Entry.StartItems;
+
+/// <summary>One of the things that can be bought for the next run.</summary>
+public sealed class UIStartItem : UIObject
+{
+    public required UIItem item;
+    public required Toggle toggle;
+    public required Entity select;
+    public required Entity soldOut;
+
+    private int index;
+
+    /// <summary>Told when the player has chosen it.</summary>
+    public event Action<int>? OnSelect;
+
+    protected override void Init()
+    {
+        base.Init();
+        select.SetActive(false);
+        item.SetButtonEnabled(false);   // a tap chooses
+        soldOut.Get<Image>()?.TakesTouches = false;
+        toggle.Changed += isOn =>
+        {
+            select.SetActive(isOn);
+            if (isOn)
+                OnSelect?.Invoke(index);
+        };
+    }
+
+    /// <param name="place">in the offer</param>
+    public void SetUp(int place)
+    {
+        index = place;
+        var offer = DataBase.Current.GetLobby().GetStartItems().GetItem(place);
+        item.SetUp(offer.GetRow().ItemId, 1, offer.GetRow().Amount, able: true);
+        soldOut.SetActive(offer.IsSoldOut());
+    }
+
+    /// <summary>As if the player had tapped it.</summary>
+    public void Select()
+    {
+        toggle.SetSilently(false);
+        toggle.IsOn = true;
+    }
+}

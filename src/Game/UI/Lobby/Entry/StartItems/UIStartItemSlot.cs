@@ -1,0 +1,36 @@
+using Engine.UI;
+using Game.UI.Items;
+
+namespace Game.UI.Lobby.Entry.StartItems;
+
+/// <summary>A place for something that the hero takes along. A tap shows what there is to buy.</summary>
+public sealed class UIStartItemSlot : UIObject
+{
+    public int slot;
+
+    public required UIItem item;
+    public required Button selectButton;
+    public required Entity emptySlot;
+
+    protected override void Init()
+    {
+        base.Init();
+        item.SetButtonEnabled(false);   // a tap opens the shop
+        selectButton.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupStartItem>()?.OpenFor(slot, Refresh);
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        var row = this.GetDataBase()?.GetLobby().GetStartItems().GetSlot(slot).GetRow() ?? default;
+        emptySlot.SetActive(!row.IsValid());
+        item.Entity.SetActive(row.IsValid());
+        if (row.IsValid())
+            item.SetUp(row.ItemId, 1, row.Amount, able: true);
+    }
+}

@@ -1,0 +1,111 @@
+using Game.UI.Common;
+using Game.UI.Lobby.Entry;
+using Game.UI.Lobby.Entry.StartItems;
+
+namespace Game.Tests.Play;
+
+/// <summary>What the player buys at the door of a dungeon, and begins the run with.</summary>
+public sealed class StartItemTests : LobbyTest
+{
+    private UIPopupStartItem Stall => Game.Views.FindPopup<UIPopupStartItem>()!;
+
+    private UIPopupEnterDungeonNew Door => Game.Views.FindPopup<UIPopupEnterDungeonNew>()!;
+
+    [Test]
+    public void A_run_begins_with_what_was_bought_for_it_and_the_next_one_without()
+    {
+        var offers = DrawUntilThereAre(ItemType.FixedWeapon, ItemType.FixedWeapon, ItemType.ThrowWeapon, ItemType.Potion, ItemType.Currency);
+        var rows = offers.Select(offer => Data.GetLobby().GetStartItems().GetItem(offer).GetRow()).ToList();
+        var (gun, grenades, potion) = (rows[0], rows[2], rows[3]);
+        Lobby.AddItem(ItemIds.Scrap, 10_000);
+        var before = Items.GetAmount(ItemIds.Scrap);
+        Door.OpenFor(1);
+        Game.Step(1);
+        Buy(slot: 0, offers[0]);
+        Buy(slot: 1, offers[1]);
+        Assert.That((Stall.IsOpen(), Stall.costButton.Entity.ActiveSelf), Is.EqualTo((true, false)), "a second gun");
+        Stall.Close();
+        Buy(slot: 1, offers[2]);
+        Buy(slot: 2, offers[3]);
+        Buy(slot: 2, offers[4]);
+        Game.Answer("ReplaceStartItem", yes: false);
+        Stall.Close();
+        Assert.That(Slots(), Is.EqualTo(new[] { gun.Id, grenades.Id, potion.Id }));
+        Assert.That(before - Items.GetAmount(ItemIds.Scrap), Is.EqualTo(gun.Cost + grenades.Cost + potion.Cost));
+
+        Start(701);
+        Assert.That(Data.GetDungeon().GetHero().GetFixedWeapon().IsEmpty(), "side runs are short");
+        Data.Reward();
+        Assert.That(Slots(), Does.Contain(gun.Id));
+
+        for (var run = 1; run <= 2; run++)
+        {
+            Start(1);
+            var (hero, bag) = (Data.GetDungeon().GetHero(), Data.GetDungeon().GetInventory());
+            Assert.That(
+                (hero.GetFixedWeapon().GetId(), hero.GetThrowWeapon().GetId(), hero.GetThrowWeapon().GetAmmo(), bag.GetAmount(ItemIds.Potion)),
+                Is.EqualTo(run == 1 ? (gun.ItemId, grenades.ItemId, grenades.Amount, potion.Amount) : default));
+            Data.Reward();
+            Assert.That(Slots(), Is.All.Zero);
+        }
+    }
+
+    [Test]
+    public void What_is_offered_can_be_exchanged_once_and_bought_once()
+    {
+        var potion = DrawUntilThereAre(ItemType.Potion)[0];
+        Items.RemoveItem(ItemIds.Scrap, Items.GetAmount(ItemIds.Scrap));
+        Door.OpenFor(1);
+        Game.Step(1);
+        Buy(slot: 0, potion);
+        Assert.That((Stall.IsOpen(), Slots().Sum()), Is.EqualTo((true, 0)), "he cannot pay");
+        Game.Views.FindPopup<Game.UI.Store.UIPopupCashExchange>()!.Close();
+
+        Lobby.AddItem(ItemIds.Scrap, 1000);
+        Game.Tap(Stall.costButton);
+        Assert.That(Slots(), Is.EqualTo(new[] { Data.GetLobby().GetStartItems().GetItem(potion).GetId(), 0, 0 }));
+        OpenStall(1);
+        Choose(potion);
+        Assert.That((Stall.selectStartItem.soldOut.ActiveSelf, Stall.costButton.Entity.ActiveSelf), Is.EqualTo((true, false)));
+        Game.Tap(Stall.refreshButton);
+        Assert.That((Stall.refreshButton.Entity.ActiveSelf, Stall.selectStartItem.soldOut.ActiveSelf), Is.EqualTo((false, false)));
+        Assert.That(Data.GetLobby().GetStartItems().GetItems().Select(item => item.GetRow().IsValid()), Is.All.True);
+    }
+
+    private static int[] Slots() => [.. Data.GetLobby().GetStartItems().GetSlots().Select(item => item.GetId())];
+
+    // Each run is followed by new goods.
+    private int[] DrawUntilThereAre(params ItemType[] wanted)
+    {
+        while (true)
+        {
+            Start(1);
+            Data.Reward();
+            var types = Data.GetLobby().GetStartItems().GetItems().Select(item => ItemQueries.FindItem(Data.Tables, item.GetRow().ItemId).ItemType).ToList();
+            var found = wanted.Select((type, i) => types.Index().Where(entry => entry.Item == type)
+                .Select(entry => entry.Index).Skip(wanted.Take(i).Count(other => other == type)).FirstOrDefault(-1)).ToArray();
+            if (!found.Contains(-1))
+                return found;
+        }
+    }
+
+    private void Start(int dungeon) => Lobby.StartDungeonRun(dungeon, DungeonQueries.FindDungeon(Data.Tables, dungeon).StartStage);
+
+    private void OpenStall(int slot)
+    {
+        Game.Tap(Door.Entity.GetAllInChildren<UIStartItemSlot>().First(place => place.slot == slot).selectButton);
+        Game.Step(0.5);
+        Game.Views.FindObject<UITutorial>()?.Close();
+    }
+
+    private void Buy(int slot, int offer)
+    {
+        OpenStall(slot);
+        Choose(offer);
+        if (Stall.costButton.Entity.ActiveSelf)
+            Game.Tap(Stall.costButton);
+        Game.Step(0.3);
+    }
+
+    private void Choose(int offer) => Game.Tap(Stall.Entity.GetAllInChildren<UIStartItem>().ElementAt(offer).toggle);
+}
