@@ -7,7 +7,7 @@ namespace Engine.UI;
 /// <summary>Shows beside each control which key or button of the device in use presses it.</summary>
 internal sealed class ShortcutSigns(Touches touches, InputDevices input)
 {
-    private const float Size = 44;
+    private const float Size = 40;
 
     private static readonly Dictionary<PadButton, string> padSigns = new()
     {
@@ -48,7 +48,7 @@ internal sealed class ShortcutSigns(Touches touches, InputDevices input)
             if (!shortcut.IsReachable)
                 continue;
             color = Color.White.WithAlpha(OpacityOf(shortcut.Entity));
-            var place = Vector2.Max(new Vector2(box.Center.X, box.Y + 4), new Vector2(Size / 2));
+            var place = PlaceBeside(box);
             if (input.LastUsed == InputDevice.Keyboard && shortcut.Keys.Length > 0)
                 DrawKey(batch, place, NameOf(shortcut.Keys[0]));
             else if (input.LastUsed == InputDevice.Pad && shortcut.Buttons.Length > 0)
@@ -56,6 +56,13 @@ internal sealed class ShortcutSigns(Touches touches, InputDevices input)
             else if (input.LastUsed == InputDevice.Mouse && shortcut.MouseButtons.Length > 0)
                 DrawSign(batch, place, "ui/mouse-right");
         }
+    }
+
+    // Below what is round, and at the end of what is long, so that pictures and words stay free.
+    private static Vector2 PlaceBeside(in Rect box)
+    {
+        var isLong = box.Width > box.Height * 2;
+        return Vector2.Max(new Vector2(isLong ? box.Max.X - Size : box.Center.X, box.Y - (isLong ? 0 : Size / 4)), new Vector2(Size / 2));
     }
 
     private static float OpacityOf(Entity? control)
@@ -68,7 +75,7 @@ internal sealed class ShortcutSigns(Touches touches, InputDevices input)
 
     private void DrawKey(Batch batch, Vector2 place, string name)
     {
-        const float Letters = 22;
+        const float Letters = 20;
         if (Runtime.Current.Sprites.Find("ui/key") is not { } key)
             return;
         var font = Runtime.Current.Fonts.Bold;

@@ -11,15 +11,16 @@ internal static class StoneHall
     private const float Width = 30;        // wide windows see more
     private const float WallBottom = 1.25f;
     private const float Tile = 1.25f;
+    private const float CarpetSize = 0.8f;
 
     // The lane is how high everybody walks.
     public static void Build(Entity hall, RoomTheme theme, float lane)
     {
-        AddStone(hall, theme);
+        AddStone(hall, theme, lane);
         AddLights(hall, theme, lane);
     }
 
-    private static void AddStone(Entity hall, RoomTheme theme)
+    private static void AddStone(Entity hall, RoomTheme theme, float lane)
     {
         var picture = new Entity("Stone", hall).Add(new MapPicture { Layer = SortingLayer.Ground });
         for (var x = -Width / 2; x < Width / 2; x += Tile)
@@ -28,17 +29,26 @@ internal static class StoneHall
                 Lay(picture, theme, $"dungeon/floor-{1 + (Math.Abs((int)((x * 7) + (y * 13))) % 6)}", new Vector2(x, y - Tile));
             for (var y = WallBottom; y < 6; y += 1.2f * Tile)
                 Lay(picture, theme, "dungeon/wall-front", new Vector2(x, y));
-            Lay(picture, theme, "dungeon/wall-shade", new Vector2(x, WallBottom - Tile));
+            Lay(picture, theme, "dungeon/wall-shade", new Vector2(x, WallBottom), hangs: true);
         }
+        for (var x = -Width / 2; x < Width / 2; x += CarpetSize)
+            Unroll(picture, theme, new Vector2(x, lane));
     }
 
-    // With the lower left corner there.
-    private static void Lay(MapPicture picture, RoomTheme theme, string name, Vector2 corner)
+    // A carpet for those who come, from the left to the right.
+    private static void Unroll(MapPicture picture, RoomTheme theme, Vector2 start)
+    {
+        if (theme.Find("dungeon/carpet") is { } carpet)
+            picture.Add(carpet, Matrix3x2.CreateScale(CarpetSize) * Matrix3x2.CreateRotation(MathF.PI / 2) * Matrix3x2.CreateTranslation(start));
+    }
+
+    // With the lower left corner there, or the upper one of what hangs.
+    private static void Lay(MapPicture picture, RoomTheme theme, string name, Vector2 corner, bool hangs = false)
     {
         if (theme.Find(name) is not { } sprite)
             return;
         var box = sprite.Box(SpriteRenderer.UnitSize);
-        picture.Add(sprite, Matrix3x2.CreateTranslation(-box.Min) * Matrix3x2.CreateScale(Tile) * Matrix3x2.CreateTranslation(corner));
+        picture.Add(sprite, Matrix3x2.CreateTranslation(-box.Min.X, hangs ? -box.Max.Y : -box.Min.Y) * Matrix3x2.CreateScale(Tile) * Matrix3x2.CreateTranslation(corner));
     }
 
     private static void AddLights(Entity hall, RoomTheme theme, float lane)
@@ -47,17 +57,17 @@ internal static class StoneHall
         foreach (var x in (ReadOnlySpan<float>)[-4.1f, -1.7f, 1.7f, 4.1f, -7.5f, 7.5f])
         {
             var torch = Hang(hall, theme, "dungeon/torch", x);
-            Lamps.AddLamp(torch, theme, 1.6f, hangs: true);
+            Lamps.AddLamp(torch, theme, 1.3f, hangs: true);
         }
-        Hang(hall, theme, "dungeon/banner", -2.9f, higher: 1.05f);   // above what is caught
-        Hang(hall, theme, "dungeon/banner", 2.9f, higher: 1.05f);
+        foreach (var x in (ReadOnlySpan<float>)[-2.9f, 2.9f])
+            Hang(hall, theme, "dungeon/banner", x, higher: 0.8f, size: 0.85f);   // between the bar above and what is caught
         Lamps.AddLight(hall, new Vector2(0, lane), theme.Lamp, 2.6f);
     }
 
-    private static Entity Hang(Entity hall, RoomTheme theme, string sprite, float x, float higher = 0)
+    private static Entity Hang(Entity hall, RoomTheme theme, string sprite, float x, float higher = 0, float size = 1.2f)
     {
         var thing = new Entity(sprite, hall);
-        thing.Transform.SetLocalPlace(new Vector3(x, WallBottom + 0.6f + higher, 0), 0, new Vector3(1.2f, 1.2f, 1));
+        thing.Transform.SetLocalPlace(new Vector3(x, WallBottom + 0.6f + higher, 0), 0, new Vector3(size, size, 1));
         thing.Add(new SpriteRenderer { Sprite = theme.Find(sprite), Layer = SortingLayer.Ground, Order = 1 });
         return thing;
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Drawing;
 using Game.Cameras;
 using Game.Fights.Characters;
 using Game.Fights.Effects;
@@ -12,6 +13,8 @@ public static class SummonScene
     public const string Relics = "Scenes/SummonRelic";
 
     private const float Lane = -1.75f;     // where everybody walks
+
+    private static readonly Color dusk = Color.Parse("6c62a4");   // so that all eyes are on what comes
 
     /// <param name="addRelicView">adds the view that lies over the hall of the relics</param>
     public static void Register(Action<Scene> addRelicView)
@@ -29,7 +32,7 @@ public static class SummonScene
     {
         var hall = new Entity("SummonHall");
         hall.Transform.Position = DefenceCamera.Place;
-        StoneHall.Build(hall, RoomTheme.OfArea(1), Lane);
+        StoneHall.Build(hall, RoomTheme.OfArea(1) with { Ambient = dusk }, Lane);
         var portal = SummonKit.AddPortal(hall, new Vector2(4.2f, Lane));
         var (hero, monsters, wayOut) = (Bone("Hero", -4.25f), Bone("Monsters", 4.1f), Bone("Way out", -9));
         var (start, dead) = (Bone("Start line", 2.6f), Bone("Dead line", -2));

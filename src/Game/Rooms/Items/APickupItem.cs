@@ -36,12 +36,15 @@ public sealed class APickupItem : ItemCarrier
     /// <summary>Lies there at once; for the next set-up only.</summary>
     public bool SkipDrop { get; set; }
 
+    /// <summary>How far above the floor it is seen, as on a pedestal; for the next set-up only.</summary>
+    public float Height { get; set; }
+
     private HUD? Hud => this.GetUIManager()?.FindObject<HUD>();
 
     public override void OnAllocate()
     {
         base.OnAllocate();
-        (SpawnerId, Ammo, InventoryAmmo, HideSell, SkipDrop) = (0, 0, 0, false, false);
+        (SpawnerId, Ammo, InventoryAmmo, HideSell, SkipDrop, Height) = (0, 0, 0, false, false, 0);
         (OnPickup, OnSell) = (null, null);
     }
 
@@ -58,7 +61,9 @@ public sealed class APickupItem : ItemCarrier
             Land();
         else
             Drop(to);
-        SkipDrop = false;
+        if (Visual != null)
+            Visual.Transform.LocalPosition = new Vector3(0, Height, 0);
+        (SkipDrop, Height) = (false, 0);
         return this;
     }
 

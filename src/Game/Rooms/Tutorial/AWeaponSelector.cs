@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.Play;
 
 namespace Game.Rooms.Tutorial;
@@ -25,9 +26,17 @@ public sealed class AWeaponSelector : SceneObject, IRoomSetupable
 /// <summary>A place for one of them.</summary>
 public sealed class AWeaponSelectItem : SceneObject
 {
-    public void SetUp(int id) => this.GetMode<DungeonMode>()?.PlaceItem(id, 1, GetPosition(), GetPosition(), placed =>
+    private const float PedestalHeight = 0.85f;
+    private const float InFront = 0.02f;   // of the pedestal's light
+
+    public void SetUp(int id)
     {
-        placed.HideSell = true;
-        placed.SkipDrop = true;
-    });
+        var place = GetPosition() - new Vector3(0, InFront, 0);
+        this.GetMode<DungeonMode>()?.PlaceItem(id, 1, place, place, placed =>
+        {
+            placed.HideSell = true;
+            placed.SkipDrop = true;
+            placed.Height = PedestalHeight;
+        });
+    }
 }

@@ -19,7 +19,11 @@ public sealed class HUD : UIObject, ICharacterHuds
     private readonly Stack<UIDamage> freeDamages = [];
     private readonly Stack<UIHpBar> freeHpBars = [];
     private readonly Stack<UIShopItem> freeShopItems = [];
+    private readonly List<UIDamage> numbers = [];
     private int sortingOrder;
+
+    /// <summary>That can be seen now.</summary>
+    public IReadOnlyList<UIDamage> Numbers => numbers;
 
     protected override void Init()
     {
@@ -38,11 +42,19 @@ public sealed class HUD : UIObject, ICharacterHuds
     public UIDamage? AllocateDamage()
     {
         var view = Allocate(freeDamages, damagePrefab);
-        view?.SetSortingOrder(sortingOrder++);
+        if (view == null)
+            return null;
+        view.SetSortingOrder(sortingOrder++);
+        numbers.Add(view);
         return view;
     }
 
-    public void ReleaseDamage(UIDamage? view) => Release(freeDamages, view);
+    public void ReleaseDamage(UIDamage? view)
+    {
+        if (view != null)
+            numbers.Remove(view);
+        Release(freeDamages, view);
+    }
 
     public UIHpBar? AllocateHpBar() => Allocate(freeHpBars, hpBarPrefab);
 

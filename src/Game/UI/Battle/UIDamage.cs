@@ -17,6 +17,9 @@ public sealed class UIDamage : UIObject
     private const float DriftUnits = 60;   // to one side or the other, so that the next number can be read
     private const float Spread = 20;      // numbers differ by a twentieth
     private const float Jitter = 0.1f;    // world units
+    private const float RowHeight = 50;
+    private const float RowWidth = 120;
+    private const int Rows = 4;
 
     public required Text damageText;
     public required Text damageCriticalText;
@@ -34,6 +37,9 @@ public sealed class UIDamage : UIObject
     private float drift;
     private float total;
     private float age;
+
+    // Where it comes to rest, on the screen.
+    private Vector2 Goal => (this.GetGameCamera()?.GetViewCamera()?.WorldToScreen(worldPosition) ?? default) + new Vector2(drift, lift);
 
     /// <summary>Called once, when it is gone.</summary>
     public event Action<UIDamage>? OnComplete;
@@ -129,8 +135,25 @@ public sealed class UIDamage : UIObject
         var aside = Directions.Scatter() * Jitter;
         worldPosition = position + aside;
         drift = DriftUnits * aside.X / Jitter;
+        if (Hud is { } hud)
+            RiseAbove(hud.Numbers);
         Pose();
     }
+
+    // Numbers that come quickly stand above each other.
+    private void RiseAbove(IReadOnlyList<UIDamage> numbers)
+    {
+        var first = lift;
+        for (var row = 0; row < Rows; row++, lift += RowHeight)
+        {
+            if (!numbers.Any(Covers))
+                return;
+        }
+        lift = first;
+    }
+
+    private bool Covers(UIDamage other) =>
+        other != this && other.age < ShownSec - FadeSec && Vector2.Abs(other.Goal - Goal) is { X: < RowWidth, Y: < RowHeight };
 
     private void Pose()
     {

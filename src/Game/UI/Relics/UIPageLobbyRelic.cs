@@ -90,6 +90,7 @@ public sealed class UIPageLobbyRelic : UIPage, IHasFund, IShowsPurchases
             cell.Open();
             cell.SetUp(rows[i].Id);
         }
+        hasRoot.Entity.SetActive(hasRoot.Entity.Children.Any(cell => cell.ActiveSelf));   // or it keeps a gap above the others
         notHasText.SetActive(notHasRoot.Entity.Children.Any(cell => cell.ActiveSelf));
     }
 

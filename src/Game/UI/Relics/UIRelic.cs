@@ -9,7 +9,7 @@ namespace Game.UI.Relics;
 /// <summary>The card of a relic, grey until the player has found it.</summary>
 public sealed class UIRelic : UICollectionCard
 {
-    private const float MissingOpacity = 0.5f;
+    private const float MissingOpacity = 0.7f;
 
     public required Bar gauge;   // copies held, of those that the next level takes
 
@@ -26,6 +26,8 @@ public sealed class UIRelic : UICollectionCard
         nameText.SetLocalizedText(row.Name);
         level.Content = NumberFormat.FormatLevel(item.GetLevel());
         goNew.SetActive(isFound && item.IsNew());
+        foreach (var part in (ReadOnlySpan<Entity>)[level.Entity, gauge.Entity, progress.Entity])
+            part.SetActive(isFound);
         var next = LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Relic, row.ItemGrade, item.GetLevel());
         if (item.GetLevel() >= RelicNewQueries.FindRelicNew(Data.Tables, itemId).MaxLevel || !next.IsValid())
         {

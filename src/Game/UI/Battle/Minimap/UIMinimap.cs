@@ -11,11 +11,14 @@ public sealed class UIMinimap : UIObject
     private const int MapTutorial = 7;
     private const float Largest = 2;
     private const float Margin = 5;
+    private const float TitleHeight = 60;
 
     public required Entity player;
     public required UITrialIcon iconTrial;
     public required Text textStage;
     public required Text textWorld;
+    public required Element panel;
+    public required Entity rooms;
     public required Element window;
     public required Transform map;
     public required GridLayout grid;
@@ -28,6 +31,8 @@ public sealed class UIMinimap : UIObject
 
     private readonly List<UIMinimapCell> cells = [];
     private int gridSize = 8;
+    private Vector2 largest;   // that the window can be
+    private float frame;       // height of all around it
     private Vector3 moveOrigin;
     private Entity? home;
 
@@ -40,6 +45,7 @@ public sealed class UIMinimap : UIObject
         focusEffect.SetActive(false);
         prefabCell.Close();
         (moveOrigin, home) = (move.Transform.LocalPosition, move.Parent);
+        (largest, frame) = (window.Size, panel.Height - window.Height);
     }
 
     /// <summary>Draws the map around the room that the hero has entered.</summary>
@@ -59,6 +65,9 @@ public sealed class UIMinimap : UIObject
         WriteTitle(dungeon, stage);
         ShowDifficulty(dungeon, stage);
         ClearCells(StageQueries.FindStage(data.Tables, stage.GetStage()));
+        rooms.SetActive(!dungeon.IsRoguelike());   // a floor of the tower is a single room
+        if (dungeon.IsRoguelike())
+            panel.GrowFromCorner(panel.Size with { Y = TitleHeight });
         if (stage.GetCurrentRoom().GetRoomType() != RoomType.Ready && !dungeon.IsRoguelike())
         {
             PlaceRooms(stage);
@@ -132,12 +141,14 @@ public sealed class UIMinimap : UIObject
         Fit(least, most);
     }
 
-    /// <summary>Fills the window with the cells from one corner to the other.</summary>
+    /// <summary>Fills the window with the cells from one corner to the other, and takes no more of the fight than they need.</summary>
     private void Fit(Vector2 least, Vector2 most)
     {
         var step = grid.CellSize + grid.Gap;
-        var room = (window.Size - new Vector2(2 * Margin)) / ((most - least + Vector2.One) * step);
+        var needed = (most - least + Vector2.One) * step;
+        var room = (largest - new Vector2(2 * Margin)) / needed;
         var scale = MathF.Min(Largest, MathF.Min(room.X, room.Y));
+        panel.GrowFromCorner(panel.Size with { Y = frame + (needed.Y * scale) + (2 * Margin) });
         var center = (least + most) / 2 * step * scale;
         map.LocalScale = new Vector3(scale, scale, 1);
         map.LocalPosition = new Vector3(-center.X, center.Y, 0);   // rows count downwards
