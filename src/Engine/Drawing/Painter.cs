@@ -14,7 +14,7 @@ internal readonly record struct Pass(CameraPicture? Target, Color? Background, i
 public sealed class Painter
 {
     private const int LightMapShrinking = 4;   // light is soft, so a small picture of it is enough
-    private const float StandingShare = 0.5f;   // of the dark that falls on the ground
+    private const float StandingShare = 0.35f;   // of the dark that falls on the ground
 
     private readonly Screen screen;
     private readonly FrameTimes times;

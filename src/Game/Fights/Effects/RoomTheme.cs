@@ -30,7 +30,7 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
     [
         Make("crypt", "e6d8ee cbb9dc bba8d0 a897c0 9a88b4 6f5d90 4b3868 33264a", wallTop: "33264a", ambient: "a296c4", lamp: "ffd6a0").With("ffe6c099", 5, 0.08f, 0.02f, 0.12f),
         Make("mine", "c6cde0 a3abc2 959db6 8890aa 737b97 4b5069 333850 25283e", wallTop: "2a2e47", ambient: "aaa2b4", lamp: "ffe2bc", mood: 0.12f).With("f0d8b099", 5, 0.08f, 0.03f, -0.1f),
-        Make("hive", "ecd2a0 cda877 b89264 a37f57 8e6d4d 6b5040 43352f 2a3a2c", wallTop: "2f5a3a", ambient: "969495", lamp: "fff0c0", mood: 0.1f).With("fff3a8b0", 7, 0.12f, 0.22f, 0.14f),
+        Make("hive", "ecd2a0 cda877 b89264 a37f57 8e6d4d 6b5040 43352f 2a3a2c", wallTop: "2f5a3a", ambient: "9cb08a", lamp: "fff0c0", mood: 0.06f).With("fff3a8b0", 7, 0.12f, 0.22f, 0.14f),
         Make("forge", "c3bec9 aaa5b0 9c98a4 8f8c98 7d7985 5f5868 44333f 33202f", wallTop: "33202f", ambient: "c4a6a0", lamp: "ffd2a0").With("ffb04ad0", 6, 0.1f, 0.1f, 0.5f),
         Make("frost", "ffffff d6e6f6 bfd3ec a9bfde 98b0d4 86a0c8 4a64a2 3d5590", wallTop: "45608f", ambient: "8490b2", lamp: "fff0dc", mood: 0.1f).With("ffffffe0", 18, 0.16f, 0.35f, -0.8f),
         Make("cake", "ffe9bd f3cf96 e8bd82 d9a96c c8965c a8714a 6b3a3c 4a2536", wallTop: "4a2536", ambient: "c2a6b2", lamp: "ffe4cc", mood: 0.1f).With("fff3f8b0", 5, 0.1f, 0.05f, -0.2f),

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine.Drawing;
 using Game.Cameras;
 using Game.Fights.Characters;
 using Game.Fights.Effects;

@@ -22,6 +22,8 @@ internal static class DoorParts
     private const float FreeDepth = 1.7f;
 
     private const float TitleHeight = 2.3f;
+    private const float MedalHeight = 1.38f;   // above the gates of the tower
+    private const float MedalSize = 0.75f;
     private const float PrizeHeight = 0.9f;
 
     private static readonly (TrialType Type, string Icon)[] trialIcons =
@@ -118,7 +120,7 @@ internal static class DoorParts
         foreach (var (type, icon) in trialIcons)
         {
             var panel = new Entity(type.ToString(), part.Entity);
-            panel.Transform.LocalPosition = new Vector3(0, TitleHeight, 0);
+            panel.Transform.SetLocalPlace(new Vector3(0, MedalHeight, 0), 0, new Vector3(MedalSize));
             panel.Add(new SpriteRenderer { Layer = SortingLayer.Effect }).SetSprite(icon);
             panel.Add(new AEntranceTrialPanel { trialType = type });
         }

@@ -14,7 +14,7 @@ public sealed class UIDamage : UIObject
     private const float LiftUnits = 150;   // of the screen: above the bar of a figure of usual size
     private const float HeroLiftUnits = 180;
     private const float RiseUnits = 60;
-    private const float DriftUnits = 60;   // to one side or the other, so that the next number can be read
+    private const float DriftUnits = 30;   // to one side or the other, so that the next number can be read
     private const float Spread = 20;      // numbers differ by a twentieth
     private const float Jitter = 0.1f;    // world units
     private const float RowHeight = 50;

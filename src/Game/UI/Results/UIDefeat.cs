@@ -71,8 +71,8 @@ public sealed class UIDefeat : UIObject
 
     private static Sprite? FindSprite(in RowMonsterNew row)
     {
-        var name = row.Path.ToLowerInvariant();
-        return Runtime.Current.Sprites.Find(name) ?? Runtime.Current.Sprites.Find($"{name}-head");   // giants come in parts
+        var (sprites, name) = (Runtime.Current.Sprites, row.Path.ToLowerInvariant());
+        return sprites.Find(sprites.Has(name) ? name : $"{name}-head");   // giants come in parts
     }
 
     private void ShowDancers(in RowMonsterNew monster)
