@@ -5,9 +5,7 @@ namespace Engine;
 /// <summary>The random numbers of the whole process. A seed makes a run repeatable.</summary>
 public sealed class RandomSource(int? seed = null)
 {
-    private Random random = seed is { } value ? new Random(value) : new Random();
-
-    public void Seed(int newSeed) => random = new Random(newSeed);
+    private readonly Random random = seed is { } value ? new Random(value) : new Random();
 
     /// <summary>A whole number from min up to, but not including, max; min when there is none between.</summary>
     public int Range(int min, int max) => max <= min ? min : random.Next(min, max);

@@ -5,7 +5,6 @@ namespace Engine;
 /// <summary>A moment of the frame at which routines go on.</summary>
 public enum FramePhase
 {
-    PhysicsStep,
     Update,
     EndOfFrame,
 }
@@ -17,7 +16,7 @@ public enum FramePhase
 public sealed class Routines : SynchronizationContext
 {
     private readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> handedOver = [];
-    private readonly List<Waiter>[] waiting = [[], [], []];
+    private readonly List<Waiter>[] waiting = [[], []];
     private readonly Stack<Waiter> spare = [];
     private readonly Thread mainThread = Thread.CurrentThread;
 

@@ -277,7 +277,6 @@ public sealed class Runtime : IDisposable
             Hooks.RunPhysicsSteps();
             Navigation.Step(Clock.StepTime);
             Physics.Step(Clock.StepTime);
-            Routines.Run(FramePhase.PhysicsStep);
             stepTimeLeft -= StepTime;
         }
         var fraction = (float)(stepTimeLeft / StepTime);

@@ -16,9 +16,6 @@ public static class Wait
     public static ValueTask EndOfFrame(CancellationToken token = default) =>
         Task(Enlist(FramePhase.EndOfFrame, token));
 
-    public static ValueTask PhysicsStep(CancellationToken token = default) =>
-        Task(Enlist(FramePhase.PhysicsStep, token));
-
     /// <summary>Seconds of game time: stands still while the time scale is 0.</summary>
     public static ValueTask Seconds(double seconds, CancellationToken token = default) =>
         Task(Enlist(FramePhase.Update, token).GameSeconds(seconds));

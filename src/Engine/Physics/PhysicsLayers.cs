@@ -27,8 +27,6 @@ public static class PhysicsLayers
     /// <summary>As <see cref="Index"/>, but a name that is not in use yet stays so.</summary>
     public static int Find(string name) => names.IndexOf(name);
 
-    public static string NameOf(int layer) => names[layer];
-
     /// <summary>One bit for each of the layers, as the queries want it.</summary>
     public static int Mask(params ReadOnlySpan<string> layerNames)
     {

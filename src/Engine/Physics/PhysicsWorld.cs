@@ -68,8 +68,6 @@ public sealed class PhysicsWorld
     /// <summary>Any one collider at that point.</summary>
     public Collider? OverlapPoint(Vector2 point, int mask) => OverlapCircle(point, 0, mask);
 
-    public int OverlapPoint(Vector2 point, int mask, List<Collider> found) => OverlapCircle(point, 0, mask, found);
-
     public Collider? OverlapCircle(Vector2 center, float radius, int mask)
     {
         RefreshStale();

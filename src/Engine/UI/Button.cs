@@ -18,23 +18,17 @@ public class Button : Control
     /// <summary>For what acts as soon as it is touched, and for what is held.</summary>
     public event Action? WentDown;
 
-    public event Action? WentUp;
-
-    public void ClearClicked() => Clicked = null;
-
     public override void Click()
     {
         if (!IsLive || !IsInteractable)
             return;
         if (Clicked != null)
             Clicked();
-        else if (WentDown == null && WentUp == null)
+        else if (WentDown == null)
             Runtime.Current.Interface.TellUnheard();
     }
 
     private protected override void PressedDown(in PointerEvent pointer) => WentDown?.Invoke();
-
-    private protected override void Released(in PointerEvent pointer) => WentUp?.Invoke();
 
     private protected override void ShowState()
     {

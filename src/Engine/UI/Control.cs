@@ -38,7 +38,6 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerCli
             return;
         IsPressed = false;
         ShowState();
-        Released(pointer);
     }
 
     public void OnPointerClick(in PointerEvent pointer)
@@ -57,8 +56,6 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerCli
     }
 
     private protected virtual void PressedDown(in PointerEvent pointer) { }
-
-    private protected virtual void Released(in PointerEvent pointer) { }
 
     /// <summary>Makes the look follow the state.</summary>
     private protected virtual void ShowState() { }

@@ -29,12 +29,6 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointer
 
     public bool IsVertical { get; set; } = true;
 
-    public bool IsHorizontal
-    {
-        get => !IsVertical;
-        set => IsVertical = !value;
-    }
-
     public Element Viewport => element ??= Entity.GetOrAdd<Element>();
 
     /// <summary>How much of the content lies outside the window.</summary>
@@ -58,13 +52,6 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerDown, IPointer
     {
         get => Range > 0 ? 1 - (Offset / Range) : 1;
         set => Offset = (1 - value) * Range;
-    }
-
-    /// <summary>0 shows the left end of the content, 1 the right one.</summary>
-    public float HorizontalPosition
-    {
-        get => Range > 0 ? Offset / Range : 0;
-        set => Offset = value * Range;
     }
 
     /// <summary>Moves the content just so far that the element can be seen.</summary>

@@ -137,9 +137,6 @@ public class Text : Graphic
     /// <summary>Degrees counter-clockwise around the middle of the rectangle.</summary>
     public float Angle { get; set; }
 
-    /// <summary>How wide the words are on one line.</summary>
-    public float PreferredWidth => WidthAt(size);
-
     /// <summary>How high its lines are together.</summary>
     public float PreferredHeight => Lines.Height;
 

@@ -7,8 +7,6 @@ public sealed class ToggleGroup : Component
 
     public string Name { get; set; } = "";
 
-    public IReadOnlyList<Toggle> Toggles => toggles;
-
     public Toggle? Current => toggles.Find(toggle => toggle.IsOn);
 
     internal static ToggleGroup? FindFor(Toggle toggle, string name)

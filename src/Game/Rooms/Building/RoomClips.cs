@@ -21,14 +21,6 @@ internal static class RoomClips
         return controller;
     }
 
-    /// <summary>Shows the second look while a bool is set.</summary>
-    public static AnimatorController While(string parameter, string first, string second) => new AnimatorController()
-        .Parameter(ParameterKind.Bool, parameter)
-        .State(first, Show(first, second))
-        .State(second, Show(second, first))
-        .When(first, second, new Condition(parameter, Comparison.Above, 0.5f))
-        .When(second, first, new Condition(parameter, Comparison.Below, 0.5f));
-
     private static Clip Show(string shown, string hidden) => new Clip(SwitchSec)
         .Move(shown, Channel.Active, Curves.Still(1))
         .Move(hidden, Channel.Active, Curves.Still(0))

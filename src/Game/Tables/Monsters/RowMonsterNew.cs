@@ -27,10 +27,16 @@ public static class MonsterNewQueries
     public static RowMonsterNew FindOwner(ITableStore store, int weaponId) =>
         store.GetRows<RowMonsterNew>().FirstOrDefault(row => weaponId > 0 && (row.WeaponId1 == weaponId || row.WeaponId2 == weaponId || row.WeaponId3 == weaponId));
 
-    /// <summary>The key of its name. Some monsters stand in the table several times; the first one has it.</summary>
-    public static string FindName(ITableStore store, int monsterId)
+    /// <summary>The key of its name.</summary>
+    public static string FindName(ITableStore store, int monsterId) => $"MonsterName_{FindNamed(store, monsterId)}";
+
+    /// <summary>The key of what there is to say about it.</summary>
+    public static string FindDescription(ITableStore store, int monsterId) => $"MonsterDesc_{FindNamed(store, monsterId)}";
+
+    // Some monsters stand in the table several times; the first one has the words.
+    private static int FindNamed(ITableStore store, int monsterId)
     {
         var path = FindMonsterNew(store, monsterId).Path;
-        return $"MonsterName_{store.GetRows<RowMonsterNew>().FirstOrDefault(row => row.Path == path).Id}";
+        return store.GetRows<RowMonsterNew>().FirstOrDefault(row => row.Path == path).Id;
     }
 }

@@ -20,6 +20,7 @@ public sealed class UIDefeat : UIObject
     public Figure[] friends = [];
     public required Entity words;
     public required Text winnerName;
+    public required Text winnerDesc;
     public required Text tip;
 
     private Figure[] dancers = [];
@@ -45,6 +46,8 @@ public sealed class UIDefeat : UIObject
         if (monster.IsValid())
             monster = MonsterNewQueries.FindMonsterNew(Tables, RunPlace.Current().FindTwin(monster.Id));
         winnerName.SetLocalizedText(monster.IsValid() ? MonsterNewQueries.FindName(Tables, monster.Id) : "MonsterName_Trap");
+        winnerDesc.Entity.SetActive(monster.IsValid());
+        winnerDesc.SetLocalizedText(MonsterNewQueries.FindDescription(Tables, monster.Id));
         tip.SetLocalizedText($"MonsterTip_{FindAttack(weaponId ?? 0)}");
         if (monster.IsValid())
             ShowDancers(monster);

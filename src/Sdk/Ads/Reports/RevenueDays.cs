@@ -13,8 +13,6 @@ internal sealed class RevenueDays
 
     private readonly OrderedDictionary<string, DayStats> days = [];
 
-    public double TotalOf(DateTime day) => days.TryGetValue(Write(day), out var stats) ? stats.totalRevenue : 0;
-
     public static RevenueDays Read(Settings stored)
     {
         var read = new RevenueDays();
