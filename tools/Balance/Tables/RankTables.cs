@@ -18,7 +18,8 @@ internal static class RankTables
         (6, QuickDungeon), (6, Vip),
         (7, Fortune), (7, RepeatPackage),
         (8, Bank),
-        (9, Roguelike), (9, Barrack),
+        (9, Roguelike),
+        (BarracksRank, Barrack),
     ];
 
     /// <summary>The rank that brings the guns of a kind, by band.</summary>

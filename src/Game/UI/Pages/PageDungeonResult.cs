@@ -38,6 +38,7 @@ public sealed class PageDungeonResult : PageActivity
             await Wait.Seconds(LootCheckSec, GetCancellationToken());
         if (this.GetUIManager()?.FindObject<UITutorial>() is { } lesson)
             await Wait.Until(() => IsFinished() || !lesson.IsTutorialShowing(), GetCancellationToken());   // the result would cover it
+        this.GetPlayer()?.NoDamage = true;   // a lesson that was read has lifted it
         if (IsFinished())
             return;   // whoever has left meanwhile does not see it
         Data.SaveProgress();   // from here on the run is won or lost, whatever happens to the program

@@ -21,6 +21,7 @@ public abstract class UIItemPanel : UIObject
     public required UIInventoryItem item;
     public required Text txtName;
     public required Text txtDesc;
+    public Text? txtFrom;   // for whoever does not have it
     public Image[] glow = [];   // behind the picture, in the colour of the grade
     public Button? btnDiff;   // shows beside it what is worn in its place
 
@@ -79,6 +80,7 @@ public abstract class UIItemPanel : UIObject
             light.Color = (Materials.Current.FindGrade(row.ItemGrade)?.color ?? Color.White) with { A = light.Color.A };
         txtName.SetLocalizedText(row.Name);
         txtDesc.SetLocalizedText(row.Desc);
+        txtFrom?.SetLocalizedText(row.AcquisitionText);
         item.HideMarkers();   // the panel tells it in words
         btnDiff?.Entity.SetActive(false);
         ShowItem(Item);

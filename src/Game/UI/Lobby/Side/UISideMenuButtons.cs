@@ -67,6 +67,8 @@ public sealed class UISideMenuButtons : UIObject
     private void Unfold(bool isOpen)
     {
         open.Entity.SetActive(isOpen);
+        redDot.SetActive(false);
+        check.Hurry();
         if (isOpen && buttons.Get<GridLayout>() is { } grid)
             open.GrowFromCorner(open.Size with { X = (Columns * (grid.CellSize.X + grid.Gap.X)) + Margin });
         column.GrowFromCorner(column.Size with { X = isOpen ? open.Width : foldedWidth });

@@ -10,6 +10,7 @@ public sealed class UISideMenuStoreBank : UIObject, ISideMenuButton
     public required Button button;
     public required Entity redDot;
     public required Text txtNow;
+    public required Entity clock;
     public required Text remainTime;
 
     private RunningTime timeLeft;
@@ -47,7 +48,7 @@ public sealed class UISideMenuStoreBank : UIObject, ISideMenuButton
         var seconds = Bank.GetSchedule().IsUnset() ? 0 : Bank.GetSchedule().GetRemainSeconds();
         txtNow.Content = isFull ? "Max" : NumberFormat.FormatShort(Bank.GetAmount());
         redDot.SetActive(isFull);
-        remainTime.Entity.SetActive(isFull && seconds >= 1);
+        clock.SetActive(isFull && seconds >= 1);
         timeLeft.Show(remainTime, seconds);
     }
 }
