@@ -18,7 +18,7 @@ internal sealed class LobbyOffers(PageWorldMap page, CancellationToken token)
     {
         if (page.GetInApp()?.IsReady() != true || FindOffer() is not { } popup)
             return;
-        await Wait.Until(() => !popup.IsOpen() && page.GetUIManager()?.FindObject<UIIAPReward>() is not { Entity.ActiveInHierarchy: true }, token);
+        await Wait.Until(() => !popup.IsOpen() && page.GetUIManager()?.FindIfThere<UIIAPReward>() is not { Entity.ActiveInHierarchy: true }, token);
     }
 
     private UIPopup? FindOffer() =>

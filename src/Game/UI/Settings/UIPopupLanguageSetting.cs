@@ -1,5 +1,29 @@
+using Game.Play;
+using Game.Play.Purchases;
+
 namespace Game.UI.Settings;
 
 /// <summary>Offers all languages; the toggles do the work.</summary>
 [InLobby]
-public sealed class UIPopupLanguageSetting : UIPopup;
+public sealed class UIPopupLanguageSetting : UIPopup
+{
+    private Language before;
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        before = RowText.GetLanguage();
+    }
+
+    // Labels have changed by themselves; sentences that somebody has put together are written anew.
+    protected override void OnClose()
+    {
+        var hasChanged = IsOpen() && before != RowText.GetLanguage();
+        base.OnClose();
+        if (!hasChanged)
+            return;
+        this.GetMode<LobbyMode>()?.WorldMap?.SetUp();
+        foreach (var view in this.GetUIManager()?.FindViews<IShowsPurchases>() ?? [])
+            view.RefreshPurchases();
+    }
+}
