@@ -132,8 +132,8 @@ public sealed class StartViewTests
         var popup = game.PlaceView<UIPopupPrivacyConfirmKR>();
         popup.Open();
         popup.toggle_OptionalPrivacyPolicy.IsOn = true;
-        popup.toggle_Terms.IsOn = false;
-        Assert.That(popup.btnConfirm.Entity.ActiveSelf, Is.False);
+        popup.toggle_PrivacyPolicy.IsOn = true;
+        Assert.That(popup.btnConfirm.Entity.ActiveSelf, Is.False, "nobody has ticked the terms for him");
         popup.toggle_Terms.IsOn = true;
         popup.btnConfirm.Click();
         Assert.That((AgreementPrefs.HasAgreed(), game.Runtime.Settings.GetInt("AgreementOptionalPrivacyPolicyKey"), popup.IsOpen()), Is.EqualTo((true, 1, false)));

@@ -1,0 +1,35 @@
+using Game.UI.Lobby.Entry;
+using Game.UI.Store;
+
+namespace Game.Tests.Play;
+
+/// <summary>A door that asks for action points lets in for gems who has neither points nor advertisements left.</summary>
+public sealed class EntryPriceTests : LobbyTest
+{
+    private static ActionPointDataWrapper Points => Data.GetLobby().GetActionPointData();
+
+    private static int Runs => Data.GetRecord().GetRecord(RecordType.EnterDungeon, 0);
+
+    [TestCase(true)]
+    [TestCase(false)]
+    public void Points_pay_before_gems(bool hasPoints)
+    {
+        var (held, price, runs) = (Points.GetActionPoint(), Configs.Current.EnterDungeonCash, Runs);
+        if (!hasPoints)
+            Points.UseActionPoint(held);
+        Data.GetRecord().SetRecord(RecordType.AdsDungeonChest, 0);
+        Lobby.AddItem(ItemIds.Cash, price);
+        var door = Game.Views.FindPopup<UIPopupEnterDungeon>()!;
+        door.Open();
+        door.SetUp(1);
+        door.subDungeon.SetActive(true);   // no side run of today's tables asks for points
+        door.onlyEnterSub.SetActive(true);
+        door.subDungeonEnter.button.Click();
+        if (!hasPoints)
+        {
+            Assert.That(Runs, Is.EqualTo(runs), "he is asked first");
+            Game.Views.FindPopup<UIPopupCost>()!.button_ok.button.Click();
+        }
+        Assert.That((Runs, Points.GetActionPoint(), Items.GetAmount(ItemIds.Cash)), Is.EqualTo((runs + 1, hasPoints ? held - 20 : 0, hasPoints ? price : 0)));
+    }
+}
