@@ -68,7 +68,7 @@ public static class BaseCampScene
             operationRank = Bone("operationRank", -190, -100),
             training = Bone("training", 440, 196),
             armory = At(camp.FindChild("workshop")!, "armory", -692, -156).Add(new ABone()),   // whoever is not built yet has no bubble
-            fortune = Bone("fortune", 752, -100),
+            fortune = At(camp.FindChild("kitchen")!, "fortune", 752, -100).Add(new ABone()),
             relic = At(camp.FindChild("lab")!, "relic", 255, -304).Add(new ABone()),
             barrack = Bone("barrack", -70, -280),
             craftEffect = AddCraftEffect(camp),

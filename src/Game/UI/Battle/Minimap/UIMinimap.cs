@@ -65,15 +65,18 @@ public sealed class UIMinimap : UIObject
         WriteTitle(dungeon, stage);
         ShowDifficulty(dungeon, stage);
         ClearCells(StageQueries.FindStage(data.Tables, stage.GetStage()));
-        rooms.SetActive(!dungeon.IsRoguelike());   // a floor of the tower is a single room
-        if (dungeon.IsRoguelike())
-            panel.GrowFromCorner(panel.Size with { Y = TitleHeight });
-        if (stage.GetCurrentRoom().GetRoomType() != RoomType.Ready && !dungeon.IsRoguelike())
+        var hasOtherRooms = stage.GetCurrentRoom().GetRoomType() != RoomType.Ready && !dungeon.IsRoguelike();
+        rooms.SetActive(hasOtherRooms);
+        if (hasOtherRooms)
         {
             PlaceRooms(stage);
             grid.Columns = gridSize;
             grid.Entity.SetActive(stage.HasMap());
             Entity.SetActive(true);
+        }
+        else
+        {
+            panel.GrowFromCorner(panel.Size with { Y = TitleHeight });
         }
         if (dungeon.IsSubDungeon())
             Entity.SetActive(false);

@@ -91,6 +91,7 @@ public sealed class UIPageLobbyBaseCamp : UIPage, IHasFund, IShowsPurchases
         uiRelic.SetUp(camp.relic);
         uiRelic.Entity.SetActive(IsBuilt(camp.relic));
         uiFortune.SetUp(camp.fortune);
+        uiFortune.Entity.SetActive(IsBuilt(camp.fortune));
         uiArmory.SetUp(camp.armory);
         uiArmory.Entity.SetActive(IsBuilt(camp.armory));
 
