@@ -56,7 +56,8 @@ public class AAim : SceneObject
         if (!Entity.ActiveSelf)
         {
             shownSince = Runtime.Current.Clock.GameTime;
-            AHitSound.Instance?.PlayWarning(Transform.Position);
+            if (IsHeard)
+                AHitSound.Instance?.PlayWarning(Transform.Position);
         }
         Entity.SetActive(true);
         SetGauge(Empty);
@@ -74,6 +75,9 @@ public class AAim : SceneObject
         if (areaTransform != null)
             areaTransform.Transform.LocalScale = new Vector3(scale);
     }
+
+    /// <summary>Whether a sound warns of it.</summary>
+    protected virtual bool IsHeard => true;
 
     private float Empty => reverseGauge ? 1 : 0;
 }

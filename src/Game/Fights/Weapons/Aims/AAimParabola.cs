@@ -53,6 +53,9 @@ public sealed class AAimParabola : AAim
         line?.SetPoints(points);
     }
 
+    // The circle at its end is.
+    protected override bool IsHeard => false;
+
     private Vector3 PointAt(float time) =>
         Vector3.Lerp(GetOrigin(), Transform.Position, time) + new Vector3(0, 4 * height * time * (1 - time), 0);
 }
