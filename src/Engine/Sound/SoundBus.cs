@@ -11,6 +11,8 @@ public sealed class SoundBus
     private readonly SoundBus? parent;
     private float factor = 1;
     private float volumeDb;
+    private float target = 1;
+    private float step;   // change a second on the way there
 
     internal SoundBus(string name, SoundBus? parent = null)
     {
@@ -27,7 +29,7 @@ public sealed class SoundBus
         set
         {
             volumeDb = value;
-            factor = value <= SilentDb ? 0 : (float)Pitch.Factor(value);
+            factor = target = value <= SilentDb ? 0 : (float)Pitch.Factor(value);
         }
     }
 
@@ -44,6 +46,17 @@ public sealed class SoundBus
         return child;
     }
 
+    /// <summary>Brings the volume there in so many seconds.</summary>
+    public void FadeTo(float db, float seconds)
+    {
+        var before = factor;
+        VolumeDb = db;
+        if (seconds <= 0)
+            return;
+        factor = before;
+        step = MathF.Abs(target - factor) / seconds;
+    }
+
     /// <summary>The first bus of that name at or below this one.</summary>
     public SoundBus? Find(string name)
     {
@@ -55,5 +68,13 @@ public sealed class SoundBus
                 return found;
         }
         return null;
+    }
+
+    internal void Advance(float seconds)
+    {
+        if (factor != target)
+            factor = factor < target ? MathF.Min(target, factor + (step * seconds)) : MathF.Max(target, factor - (step * seconds));
+        foreach (var child in children)
+            child.Advance(seconds);
     }
 }

@@ -13,10 +13,10 @@ public readonly struct SoundPlay
 
     public bool IsPlaying => voice != null && voice.Serial == serial && voice.IsPlaying;
 
-    public void Stop()
+    public void Stop(float fadeSeconds = 0)
     {
         if (IsPlaying)
-            voice!.Stop();
+            voice!.Stop(fadeSeconds);
     }
 
     /// <summary>Goes on until the next one is heard, then fades out under it.</summary>

@@ -54,7 +54,7 @@ public sealed class SoundSource : Component
         old.GiveWayTo(play, fadeSeconds);
     }
 
-    public void Stop() => play.Stop();
+    public void Stop(float fadeSeconds = 0) => play.Stop(fadeSeconds);
 
     /// <summary>Makes a layer of the tune that plays louder or softer.</summary>
     public void FadeLayer(string layer, float level, float seconds = 0.5f) => play.FadeLayer(layer, level, seconds);

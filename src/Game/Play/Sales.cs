@@ -1,4 +1,5 @@
 using System.Globalization;
+using Game.Sound;
 
 namespace Game.Play;
 
@@ -13,11 +14,12 @@ internal sealed class Sales(LobbyMode mode)
         var row = StoreCashItemQueries.FindStoreCashItem(Data.Tables, id);
         var price = row.GetDiscountedCost();
         if (!row.IsValid() || Data.GetLobby().GetInventory().GetAmount(ItemIds.Cash) < price)
-            return mode.Refuse(RowText.GetText("NotEnoughCost"));
+            return TooPoor.Tell(mode);
         mode.Spend(ItemIds.Cash, price, "StoreCash");
         mode.AddItem(row.ItemId, row.Amount);
         TrackingEvents.LogRewardCurrency(mode.GetTracking(), row.ItemId, row.Amount, "StoreCash");
         mode.GetTracking()?.LogStep(string.Create(CultureInfo.InvariantCulture, $"1:store:cash:{row.ItemId}:{row.Amount}"));
+        Ring();
         return true;
     }
 
@@ -29,9 +31,10 @@ internal sealed class Sales(LobbyMode mode)
         if (offer.IsSoldOut())
             return mode.Refuse(RowText.GetText("SoldOut"));
         if (!row.IsValid() || Data.GetLobby().GetInventory().GetAmount(row.CostItemId) < row.Cost)
-            return mode.Refuse(RowText.GetText("NotEnoughCost"));
+            return TooPoor.Tell(mode);
         mode.Spend(row.CostItemId, row.Cost, "StartItem");
         offers.SelectItem(slot, index);
+        Ring();
         return true;
     }
 
@@ -44,7 +47,7 @@ internal sealed class Sales(LobbyMode mode)
             return mode.Refuse(RowText.GetText("SoldOut"));
         var price = row.GetDiscountedCost();
         if (!row.IsValid() || (!noCost && Data.GetLobby().GetInventory().GetAmount(row.CostItemId) < price))
-            return mode.Refuse(RowText.GetText("NotEnoughCost"));
+            return TooPoor.Tell(mode);
         if (!noCost)
         {
             mode.Spend(row.CostItemId, price, "StoreRandom");
@@ -52,6 +55,10 @@ internal sealed class Sales(LobbyMode mode)
         }
         mode.AddItem(row.ItemId, row.Amount);
         offer.SetSoldOut();
+        Ring();
         return true;
     }
+
+    // The till of the shops in the dungeons.
+    private void Ring() => mode.GetSoundManager()?.PlayCue("Item/", "buySound");
 }

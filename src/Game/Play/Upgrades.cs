@@ -35,12 +35,12 @@ internal sealed class Upgrades(LobbyMode mode)
     {
         var (inventory, hero) = (Data.GetLobby().GetInventory(), Data.GetLobby().GetHeroDatas().GetHero(heroId));
         if (inventory.GetAmount(heroId) == 0)
-            return mode.Refuse(RowText.GetText("NotEnoughCost"));
+            return TooPoor.Tell(mode);
         var cost = StarUpgradeCostQueries.FindStarUpgradeCost(Data.Tables, StarType.Hero, hero.GetStar());
         if (!cost.IsValid())
             return mode.Refuse(RowText.GetText("MaxLevel"));
         if (inventory.GetAmount(cost.CostItemId1) < cost.Cost1 || inventory.GetAmount(cost.CostItemId2) < cost.Cost2)
-            return mode.Refuse(RowText.GetText("NotEnoughCost"));
+            return TooPoor.Tell(mode);
         mode.Spend(cost.CostItemId1, cost.Cost1, "UpgradeHero");
         mode.Spend(cost.CostItemId2, cost.Cost2, "UpgradeHero");
         hero.SetStar(hero.GetStar() + 1);
@@ -107,7 +107,7 @@ internal sealed class Upgrades(LobbyMode mode)
     public bool LevelUpRelic(int relicId)
     {
         if (!CanLevelUpRelic(relicId))
-            return mode.Refuse(RowText.GetText("NotEnoughCost"));
+            return TooPoor.Tell(mode);
         var inventory = Data.GetLobby().GetInventory();
         var relic = inventory.FindItem(relicId);
         var next = LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Relic, relic.GetRow().ItemGrade, relic.GetLevel());

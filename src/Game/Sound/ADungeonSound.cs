@@ -36,7 +36,11 @@ public sealed class ADungeonSound : SceneObject
 
     public void PlayMissionClear() => missionClear.PlaySound(true);
 
-    public void PlayDie() => die.PlaySound(true);
+    public void PlayDie()
+    {
+        die.PlaySound(true);
+        this.GetSoundManager()?.Hush();
+    }
 
     public void PlayCombatStart()
     {

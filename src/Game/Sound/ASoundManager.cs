@@ -14,6 +14,9 @@ public sealed class ASoundManager : SceneObject
     private const float SilentDb = -80;
     private const string FightLayer = "fight";
     private const float TuneFadeSec = 0.5f;
+    private const float HushSec = 1;
+    private const float TriumphSec = 4;
+    private const float OffSec = 0.25f;
 
     public required SoundSource title;
     public required SoundSource lobby;
@@ -28,6 +31,7 @@ public sealed class ASoundManager : SceneObject
     private SoundSource? current;
     private bool bgmOn, afxOn, isFighting;
     private (string? Sound, long Frame) lastCue;
+    private double triumphEnd;   // 0: no boss has just died
 
     /// <summary>How the rooms of the run look: "crypt", "mine", …</summary>
     public string DungeonTheme { get; private set; } = "";
@@ -50,14 +54,25 @@ public sealed class ASoundManager : SceneObject
 
     protected override void OnStart()
     {
+        Runtime.Current.Application.FocusChanged += OnWindowChanged;
+        Runtime.Current.Application.Paused += OnWindowChanged;
         if (this.GetUIManager() is { } views)
             views.PopupMoved += opens => PlayCue(nameof(UIObject), opens ? "open" : "close");
         SetBgmOn(Settings.GetInt(BgmKey) == 1);
         SetAfxOn(Settings.GetInt(AfxKey) == 1);
     }
 
+    protected override void Release()
+    {
+        Runtime.Current.Application.FocusChanged -= OnWindowChanged;
+        Runtime.Current.Application.Paused -= OnWindowChanged;
+        base.Release();
+    }
+
     protected override void Tick(float deltaTime)
     {
+        if (triumphEnd > 0 && Runtime.Current.Clock.RealTime >= triumphEnd)
+            PlayBgm(dungeon);
         if ((current == dungeonClear || current == dungeonFail) && !current.IsPlaying)
             PlayBaseCampBgm();   // the player looks at the result for longer than a jingle lasts
     }
@@ -89,7 +104,7 @@ public sealed class ASoundManager : SceneObject
         if (source == current)
             return;
         source.PlayAfter(current ?? source, TuneFadeSec);
-        current = source;
+        (current, triumphEnd) = (source, 0);
         if (isFighting)
             source.FadeLayer(FightLayer, 1, 0);
     }
@@ -125,11 +140,24 @@ public sealed class ASoundManager : SceneObject
 
     public void PlayLobbyBgm() => PlayBgm(lobby);
 
-    /// <summary>A run begins, or its boss is dead: either way the fight is over.</summary>
+    /// <summary>A run begins, or its boss is dead: either way the fight is over. The tune of a boss dies with him, and a moment belongs to the victory.</summary>
     public void PlayDungeonBgm()
     {
         SetFighting(false);
-        PlayBgm(dungeon);
+        if (current != boss)
+        {
+            PlayBgm(dungeon);
+            return;
+        }
+        Hush();
+        triumphEnd = Runtime.Current.Clock.RealTime + TriumphSec;
+    }
+
+    /// <summary>Lets the tune die away. The next one is asked for later.</summary>
+    public void Hush()
+    {
+        current?.Stop(HushSec);
+        (current, triumphEnd) = (null, 0);
     }
 
     /// <param name="moment">what the cues call the tune, if this boss has one of its own</param>
@@ -197,6 +225,13 @@ public sealed class ASoundManager : SceneObject
 
     private static Settings Settings => Runtime.Current.Settings;
 
+    // Nobody wants to hear a game that lies behind another window.
+    private static void OnWindowChanged(bool now)
+    {
+        var application = Runtime.Current.Application;
+        Runtime.Current.Sound.Master.FadeTo(application is { HasFocus: true, IsPaused: false } ? 0 : SilentDb, OffSec);
+    }
+
     private static SoundBus FindGroup(string name)
     {
         var master = Runtime.Current.Sound.Master;
@@ -205,7 +240,7 @@ public sealed class ASoundManager : SceneObject
 
     private static void Switch(SoundBus bus, string key, bool on)
     {
-        bus.VolumeDb = on ? 0 : SilentDb;
+        bus.FadeTo(on ? 0 : SilentDb, on ? 0 : OffSec);
         Settings.SetInt(key, on ? 1 : 0);
     }
 }

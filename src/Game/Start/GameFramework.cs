@@ -211,6 +211,7 @@ public class GameFramework : Framework, IGameFramework
             await LoadScene(TitleScene.Key);
             GetUIManager().FindPage<UIPageTitle>()?.Open();
             await Wait.Frames(2);   // it is seen before anything else takes time
+            this.GetSoundManager()?.PlayTitleBgm();
         }
         catch (Exception exception)
         {

@@ -126,6 +126,43 @@ public sealed class PlayingTests
     }
 
     [Test]
+    public void Everything_is_softer_beside_what_must_not_be_missed()
+    {
+        var (effect, warning) = (Rendered("loop"), new SoundClip("warning", null) { IsInFront = true, Takes = Rendered("loop").Takes });
+        Assert.That(Level(null), Is.GreaterThan(1.4f * Level(warning)));
+
+        float Level(SoundClip? beside)
+        {
+            var (mixer, bus) = (new Mixer(), new SoundBus("Master"));
+            mixer.Play(effect, 0, bus, 1, 0, 8);
+            if (beside != null)
+                mixer.Play(beside, 0, bus, 0, 1, 8);
+            Loudness(mixer);
+            return Loudness(mixer).Left;
+        }
+    }
+
+    [Test]
+    public void A_crowd_of_equal_sounds_is_hardly_louder_than_one()
+    {
+        var clip = Rendered("waves");
+        var power = Enumerable.Range(0, 10).Sum(i => MathF.Pow(clip.JoinCrowd(i * 0.01), 2));
+        Assert.That(power, Is.InRange(1, 3.5f));
+        Assert.That(clip.JoinCrowd(2), Is.EqualTo(1).Within(0.01f), "the next one stands alone again");
+    }
+
+    [Test]
+    public void A_bus_fades_in_the_time_it_is_given()
+    {
+        var bus = runtime.Sound.Master;
+        bus.FadeTo(-80, 1);
+        runtime.Step(0.5);
+        Assert.That(bus.Factor, Is.EqualTo(0.5f).Within(0.05f));
+        runtime.Step(0.6);
+        Assert.That(bus.Factor, Is.Zero);
+    }
+
+    [Test]
     public void A_layer_fades_in_where_the_tune_is()
     {
         var clip = Rendered("music/song");

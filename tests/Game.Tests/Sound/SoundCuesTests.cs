@@ -1,5 +1,8 @@
 using Game.Sound;
+using Game.Start;
 using Game.Tables;
+using Mono.Cecil;
+using Mono.Cecil.Cil;
 
 namespace Game.Tests.Sound;
 
@@ -25,7 +28,11 @@ public sealed class SoundCuesTests
         ("ANext", ["enterSound"]),
         ("ASave", ["saveSound"]),
         ("UIObject", ["count", "open", "close"]),
+        ("AShopDisplay", ["openSound"]),
+        ("PageLobbyStore", ["openSound"]),
         ("UIToastMessage", ["sound"]),
+        ("TooPoor", ["sound"]),
+        ("UIRedDot", ["appear"]),
         ("UIPopupMailbox", ["take"]),
         ("UIDailyAttendance", ["stamp"]),
         ("UIAcquireItem", ["pickupSound"]),
@@ -50,6 +57,51 @@ public sealed class SoundCuesTests
             .Concat(Named(store.GetRows<RowMonsterNew>().Where(row => row.WeaponId1 != 0).Select(row => row.Path), "hitSound", "spawnSound", "deadSound"))
             .Concat(Named(store.GetRows<RowItem>().Select(row => row.Path), "pickupSound", "dropSound", "buySound", "sellSound"));
         Assert.That(wanted.Where(cue => cues.Find(cue.Owner, cue.Moment) == null), Is.Empty);
+    }
+
+    /// <summary>What a class sounds for, it or somebody who knows it must ask for. Templates are looked through when the content is built.</summary>
+    [Test]
+    public void Every_cue_of_a_class_is_asked_for()
+    {
+        using var runtime = new Runtime();
+        using var game = AssemblyDefinition.ReadAssembly(typeof(GameFramework).Assembly.Location);
+        var types = game.MainModule.Types.ToLookup(type => type.Name);
+        var words = game.MainModule.Types.ToDictionary(type => type, type => Words(type).ToHashSet());
+        var grades = Enum.GetNames<ItemGrade>();
+        var cues = SoundCues.Load();
+        var unheard = from owner in cues.Owners.Where(types.Contains)
+            from moment in cues.MomentsOf(owner)
+            where !Family(types[owner].First()).Any(type => words[type].Contains(moment))
+                && !words.Values.Any(said => said.Contains(owner) && (said.Contains(moment) || grades.Contains(moment)))
+            select (owner, moment);
+        Assert.That(unheard, Is.Empty);
+
+        // Its texts, and the names of those whom it uses.
+        static IEnumerable<string> Words(TypeDefinition type) => type.NestedTypes.SelectMany(Words)
+            .Concat(type.Methods.Where(method => method.HasBody).SelectMany(method => method.Body.Instructions)
+                .Select(step => step.Operand as string ?? (step.Operand as MemberReference)?.DeclaringType?.Name).OfType<string>());
+
+        IEnumerable<TypeDefinition> Family(TypeDefinition? type) =>
+            type == null || !words.ContainsKey(type) ? [] : Family(type.BaseType?.GetElementType() as TypeDefinition).Prepend(type);
+    }
+
+    /// <summary>A sound that a thing has is played in a method that somebody calls.</summary>
+    [Test]
+    public void Every_sound_that_a_thing_has_is_played()
+    {
+        using var game = AssemblyDefinition.ReadAssembly(typeof(GameFramework).Assembly.Location);
+        var methods = game.MainModule.GetTypes().SelectMany(type => type.Methods).Where(method => method.HasBody).ToList();
+        var used = methods.SelectMany(method => method.Body.Instructions.Where(step => step.OpCode != OpCodes.Stfld)
+                .Select(step => (User: method, Used: (step.Operand as MemberReference)?.FullName)))
+            .Where(pair => pair.Used != pair.User.FullName)
+            .ToLookup(pair => pair.Used, pair => pair.User);
+        var sounds = game.MainModule.GetTypes().SelectMany(type => type.Fields)
+            .Where(field => field.FieldType.Name is nameof(AAfxSound) or nameof(ASound) && !field.DeclaringType.Name.Contains('<'));
+        Assert.That(sounds.Where(sound => !used[sound.FullName].Any(IsCalled)).Select(sound => sound.FullName), Is.Empty);
+
+        // By code, by the engine or by the clip of an animation.
+        bool IsCalled(MethodDefinition method) => !method.IsConstructor
+            && (used.Contains(method.FullName) || method.IsVirtual || method.Name.StartsWith("AniEvent", StringComparison.Ordinal));
     }
 
     private static IEnumerable<(string Owner, string Moment)> Named(IEnumerable<string> owners, params string[] moments) =>

@@ -66,6 +66,30 @@ public sealed class SoundManagerTests
     }
 
     [Test]
+    public void A_boss_takes_his_tune_with_him_and_a_moment_belongs_to_the_victory()
+    {
+        sounds.PlayBossBgm();
+        game.Step(1);
+        sounds.PlayDungeonBgm();
+        game.Step(2);
+        Assert.That((sounds.boss.IsPlaying, sounds.dungeon.IsPlaying), Is.EqualTo((false, false)));
+        game.Step(3);
+        Assert.That(sounds.dungeon.IsPlaying);
+    }
+
+    [Test]
+    public void A_game_behind_another_window_is_silent()
+    {
+        var (application, master) = (game.Runtime.Application, game.Runtime.Sound.Master);
+        application.SetFocus(false);
+        application.SetPaused(true);
+        application.SetPaused(false);
+        Assert.That(master.VolumeDb, Is.EqualTo(-80));
+        application.SetFocus(true);
+        Assert.That(master.VolumeDb, Is.Zero);
+    }
+
+    [Test]
     public void Both_channels_are_on_at_first_and_stay_as_the_player_left_them()
     {
         Assert.That((sounds.IsBgmOn(), sounds.IsAfxOn(), sounds.GetBgmGroup().VolumeDb), Is.EqualTo((true, true, 0f)));

@@ -4,13 +4,17 @@ namespace Engine.Sound.Mixing;
 internal sealed class Mixer
 {
     /// <summary>Many sounds at once add up.</summary>
-    public const float Headroom = 0.75f;
+    public const float Headroom = 0.84f;
 
     /// <summary>From here on loud moments are rounded off instead of cut.</summary>
     public const float Knee = 0.6f;
 
-    /// <summary>What gives way falls to this beside sounds as loud as <see cref="Loud"/>, and takes so many seconds to come back.</summary>
-    private const float Least = 0.5f;
+    /// <summary>The loudest sample: the wave between two samples can be a little higher still.</summary>
+    private const float Ceiling = 0.9f;
+
+    /// <summary>Effects fall to this beside one in front as loud as <see cref="Loud"/>, music to this beside all others; they take so many seconds to come back.</summary>
+    private const float LeastEffects = 0.6f;
+    private const float LeastMusic = 0.5f;
     private const float Loud = 0.12f;
     private const float FallSeconds = 0.02f;
     private const float RiseSeconds = 0.35f;
@@ -22,7 +26,7 @@ internal sealed class Mixer
     private readonly List<Voice> voices = [];   // the oldest first
     private readonly Stack<Voice> spare = [];
 
-    private float way = 1;   // how loud is what gives way
+    private float effects = 1, music = 1;   // how loud they are now, beside what stands before them
     private SoundBus? faded;   // beside it all others have faded out and stand still
 
     /// <summary>Of a tool that measures; nobody listens in while the game is played.</summary>
@@ -35,14 +39,14 @@ internal sealed class Mixer
 
     public IEnumerable<SoundClip> Clips => voices.Select(voice => voice.Clip!);
 
-    public Voice Play(SoundClip clip, int take, SoundBus bus, float left, float right, int mostVoices, bool isPlaced = false)
+    public Voice Play(SoundClip clip, int take, SoundBus bus, float left, float right, int mostVoices, bool isPlaced = false, float share = 1)
     {
         lock (gate)
         {
             MakeRoom(clip, mostVoices);
             var delay = left + right > 0 ? FindDelay(clip) : 0;
             var voice = spare.Count > 0 ? spare.Pop() : new Voice();
-            voice.Start(clip, take, bus, left, right, isPlaced, delay);
+            voice.Start(clip, take, bus, left, right, isPlaced, delay, share);
             voices.Add(voice);
             return voice;
         }
@@ -61,9 +65,11 @@ internal sealed class Mixer
         lock (gate)
         {
             var solo = Solo;
-            Mix(stereo, solo, givesWay: false, 1);
-            way = NextWay(stereo);
-            Mix(stereo, solo, givesWay: true, way);
+            Mix(stereo, solo, rank: 0, 1);
+            effects = GiveWay(effects, LeastEffects, stereo);
+            Mix(stereo, solo, rank: 1, effects);
+            music = GiveWay(music, LeastMusic, stereo);
+            Mix(stereo, solo, rank: 2, music);
             faded = solo;
             RemoveEnded();
         }
@@ -85,12 +91,12 @@ internal sealed class Mixer
         }
     }
 
-    private void Mix(Span<float> stereo, SoundBus? solo, bool givesWay, float volume)
+    private void Mix(Span<float> stereo, SoundBus? solo, int rank, float volume)
     {
         foreach (var voice in voices)
         {
             var isHeard = solo == null || voice.Bus == solo;
-            if (voice.Bus.GivesWay != givesWay || (!isHeard && faded == solo))
+            if (voice.Rank != rank || (!isHeard && faded == solo))
                 continue;
             if (Ear == null)
                 voice.Mix(stereo, isHeard ? volume : 0);
@@ -99,20 +105,20 @@ internal sealed class Mixer
         }
     }
 
-    private float NextWay(ReadOnlySpan<float> front)
+    private static float GiveWay(float now, float least, ReadOnlySpan<float> front)
     {
         var power = 0f;
         foreach (var sample in front)
             power += sample * sample;
-        var target = 1 - (1 - Least) * Math.Min(1, MathF.Sqrt(power / front.Length) / Loud);
+        var target = 1 - (1 - least) * Math.Min(1, MathF.Sqrt(power / front.Length) / Loud);
         var seconds = front.Length / 2f / Recipes.SoundFormat.Rate;
-        return way + (target - way) * Math.Min(1, seconds / (target < way ? FallSeconds : RiseSeconds));
+        return now + (target - now) * Math.Min(1, seconds / (target < now ? FallSeconds : RiseSeconds));
     }
 
     private static float Round(float sample)
     {
         var over = Math.Abs(sample) - Knee;
-        return over <= 0 ? sample : MathF.CopySign(Knee + (1 - Knee) * MathF.Tanh(over / (1 - Knee)), sample);
+        return over <= 0 ? sample : MathF.CopySign(Knee + (Ceiling - Knee) * MathF.Tanh(over / (Ceiling - Knee)), sample);
     }
 
     private void RemoveEnded()

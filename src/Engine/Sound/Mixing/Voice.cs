@@ -19,6 +19,7 @@ internal sealed class Voice
     private int nextSerial;
     private float end, endStep;   // how loud it still is while it ends; change a sample
     private volatile bool isEnding;
+    private float share;          // of its volume that a crowd of equal sounds leaves it
 
     private struct LayerLevel
     {
@@ -42,6 +43,9 @@ internal sealed class Voice
 
     public float Right { get; set; }
 
+    /// <summary>What stands further back is softer beside all that stands before it: warnings, then effects, then music.</summary>
+    public int Rank => Clip!.IsInFront ? 0 : Bus.GivesWay ? 2 : 1;
+
     /// <summary>Its volume goes by the place that it comes from.</summary>
     public bool IsPlaced { get; private set; }
 
@@ -50,19 +54,23 @@ internal sealed class Voice
     /// <summary>The mixer may use it for another clip.</summary>
     public bool HasEnded { get; private set; }
 
-    public void Start(SoundClip clip, int number, SoundBus bus, float left, float right, bool isPlaced, int delay)
+    public void Start(SoundClip clip, int number, SoundBus bus, float left, float right, bool isPlaced, int delay, float share)
     {
         Serial++;
         (Clip, TakeNumber, Bus, Left, Right, IsPlaced) = (clip, number, bus, left, right, isPlaced);
         (take, Position, waited, isEnding, HasEnded) = (null, -delay, 0, false, false);
-        (next, end, endStep) = (null, 1, 1);
+        (next, end, endStep, this.share) = (null, 1, 1, share);
         layers.Clear();
         for (var i = 0; i < Math.Max(clip.Layers.Count, 1); i++)
             layers.Add(new LayerLevel { Level = i == 0 ? 1 : 0, Target = i == 0 ? 1 : 0, Left = float.NaN });
     }
 
-    /// <summary>Fades out within one buffer.</summary>
-    public void Stop() => isEnding = true;
+    /// <summary>Fades out, within one buffer at least.</summary>
+    public void Stop(float seconds = 0)
+    {
+        endStep = 1 / Math.Max(seconds * SoundFormat.Rate, 1);
+        isEnding = true;
+    }
 
     /// <summary>Goes on until the other one is heard, then fades out under it.</summary>
     public void GiveWayTo(Voice other, float seconds)
@@ -131,7 +139,7 @@ internal sealed class Voice
         var count = stereo.Length / 2;
         var change = layer.Target - layer.Level;
         layer.Level = Math.Abs(change) <= layer.Step * count ? layer.Target : layer.Level + Math.Sign(change) * layer.Step * count;
-        var factor = end * layer.Level * volume * Bus.Factor / 32767;
+        var factor = end * layer.Level * volume * share * Bus.Factor / 32767;
         var (left, right) = (Left * factor, Right * factor);
         if (float.IsNaN(layer.Left))
             (layer.Left, layer.Right) = (left, right);

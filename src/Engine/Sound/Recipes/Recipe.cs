@@ -14,6 +14,9 @@ internal sealed record Recipe
     /// <summary>Length of the loop in seconds.</summary>
     public double? Loop { get; init; }
 
+    /// <summary>Everything else is softer beside it.</summary>
+    public bool Front { get; init; }
+
     public int Takes { get; init; } = 1;
     public Vary Vary { get; init; } = new();
 

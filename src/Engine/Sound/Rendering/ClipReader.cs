@@ -24,6 +24,7 @@ internal static class ClipReader
             TakeCount = recipe.TakeCount,
             IsSeries = recipe.Series != null,
             Loops = recipe.Loop != null,
+            IsInFront = recipe.Front,
             LongestLength = RecipeRenderer.LongestLength(recipe),
         };
 

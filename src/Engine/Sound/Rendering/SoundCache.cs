@@ -61,7 +61,7 @@ internal sealed class SoundCache(string? folder)
 
     private static SoundClip ReadClip(BinaryReader reader)
     {
-        var (name, loops, isSeries, isTune) = (reader.ReadString(), reader.ReadBoolean(), reader.ReadBoolean(), reader.ReadBoolean());
+        var (name, loops, isSeries, isTune, isInFront) = (reader.ReadString(), reader.ReadBoolean(), reader.ReadBoolean(), reader.ReadBoolean(), reader.ReadBoolean());
         var layers = Enumerable.Range(0, reader.ReadInt32()).Select(_ => reader.ReadString()).ToArray();
         var takes = Enumerable.Range(0, reader.ReadInt32()).Select(_ => ReadTake(reader)).ToArray();
         return new SoundClip(name, null)
@@ -70,6 +70,7 @@ internal sealed class SoundCache(string? folder)
             Loops = loops,
             IsSeries = isSeries,
             IsTune = isTune,
+            IsInFront = isInFront,
             Layers = layers,
             LongestLength = takes.Max(take => take.Length),
             Takes = takes,
@@ -82,6 +83,7 @@ internal sealed class SoundCache(string? folder)
         writer.Write(clip.Loops);
         writer.Write(clip.IsSeries);
         writer.Write(clip.IsTune);
+        writer.Write(clip.IsInFront);
         writer.Write(clip.Layers.Count);
         foreach (var layer in clip.Layers)
             writer.Write(layer);

@@ -1,4 +1,5 @@
 using Game.Fights;
+using Game.Sound;
 
 namespace Game.Rooms.Shop;
 
@@ -34,6 +35,7 @@ public sealed class AShopDisplay : SceneObject, IRoomSetupable, IRoomClearListen
         var record = records.FindShopItem(id);
         if (!record.IsValid() || record.IsSoldOut())
             return;
+        this.GetSoundManager()?.PlayCue(nameof(AShopDisplay), "openSound");   // all stands of a shop open at once, and one bell rings
         shopItem = this.Take<AShopItem>("Map/ShopItem");
         shopItem?.SetUp(id, record.GetShopId(), record.GetItemId(), Transform.Position);
     }

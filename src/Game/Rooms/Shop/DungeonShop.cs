@@ -10,7 +10,7 @@ public sealed class DungeonShop(DungeonMode mode, PickupItemSpawner pickups)
     {
         var price = stand.GetPrice();
         if (DataBase.Current.GetDungeon().GetInventory().GetAmount(ItemIds.Gold) < price)
-            return Refuse("NotEnoughCost");
+            return TooPoor.Tell(mode);
         var row = ItemQueries.FindItem(DataBase.Current.Tables, stand.GetItemId());
         if (!pickups.TryGive(row, stand.GetAmount()))
             return Refuse("FullItem");

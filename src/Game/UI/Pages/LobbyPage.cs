@@ -1,3 +1,5 @@
+using Game.Sound;
+
 namespace Game.UI.Pages;
 
 /// <summary>A page of the lobby that is there for its view, which is open as long as the page.</summary>
@@ -9,8 +11,12 @@ public abstract class LobbyPage<TView> : PageActivity
     protected override async Task OnEnter()
     {
         await base.OnEnter();
+        PlayTune();
         View?.Open();
     }
+
+    /// <summary>Whoever comes from a page with another tune hears this one instead.</summary>
+    protected virtual void PlayTune() => this.GetSoundManager()?.PlayLobbyBgm();
 
     protected override void OnUpdate(float deltaTime) { }
 

@@ -38,14 +38,14 @@ public sealed class PageLobbyBaseCamp : LobbyPage<UIPageLobbyBaseCamp>
         await base.OnEnter();
         this.GetGameCamera()?.UseBaseCampCamera();
         Mode?.BaseCamp?.Entity.SetActive(true);
-        this.GetSoundManager()?.PlayBaseCampBgm();
         CheckRankUp();
     }
+
+    protected override void PlayTune() => this.GetSoundManager()?.PlayBaseCampBgm();
 
     protected override Task OnLeave()
     {
         Mode?.BaseCamp?.Entity.SetActive(false);
-        this.GetSoundManager()?.PlayLobbyBgm();
         return base.OnLeave();
     }
 }

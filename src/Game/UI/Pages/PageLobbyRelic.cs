@@ -1,4 +1,5 @@
 using Game.Play;
+using Game.Sound;
 using Game.UI.Common;
 using Game.UI.Relics;
 
@@ -20,6 +21,8 @@ public sealed class PageLobbyRelic : LobbyPage<UIPageLobbyRelic>, ISummonPage
     }
 
     public void OfferWayToKeys() => this.GetMode<LobbyMode>()?.OfferWayToKeys();
+
+    protected override void PlayTune() => this.GetSoundManager()?.PlayBaseCampBgm();
 
     protected override async Task OnEnter()
     {

@@ -74,7 +74,6 @@ public abstract class PageSummon : PageActivity, ISummonPage
         Page?.Close();
         await GetFramework().UnloadScene(scene);
         scene = null;
-        this.GetSoundManager()?.PlayLobbyBgm();
     }
 
     /// <summary>Nobody is left in the hall.</summary>

@@ -5,6 +5,7 @@ using Game.Fights.Characters.Heroes;
 using Game.Places.WorldMap;
 using Game.Places.WorldMap.Nodes;
 using Game.Play;
+using Game.Sound;
 using Game.UI.Common;
 using Game.UI.Lobby.World;
 
@@ -92,6 +93,7 @@ public sealed class PageWorldMap : PageActivity
     protected override async Task OnEnter()
     {
         await base.OnEnter();
+        this.GetSoundManager()?.PlayLobbyBgm();
         IsMoving = false;   // the last one may have been left in the middle of a flight
         if (Runtime.Current.Settings.Has("GotoSummonWeapon"))
         {

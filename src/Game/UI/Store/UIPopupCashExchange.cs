@@ -56,7 +56,7 @@ public sealed class UIPopupCashExchange : UIPopup, IShowsPurchases
             return;
         if (Cost < 1 || Gems < Price)
         {
-            this.GetUIManager()?.ShowToast(RowText.GetText("NotEnoughCost"));
+            TooPoor.Tell(this);
             this.GetUIManager()?.FindPopup<UIPopupCashIAP>()?.Open();
             return;
         }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Engine.UI;
+using Game.Play;
 
 namespace Game.UI.Trials;
 
@@ -44,7 +45,7 @@ public sealed class UIPopupEntranceHard : UIPopup
     {
         if (Inventory.GetAmount(Key) < 1)
         {
-            this.GetUIManager()?.ShowToast(RowText.GetText("NotEnoughCost"));
+            TooPoor.Tell(this);
             return;
         }
         Inventory.RemoveItem(Key, 1);

@@ -1,3 +1,4 @@
+using Game.Play;
 using Game.UI.Store;
 using Game.UI.Store.Money;
 
@@ -18,7 +19,7 @@ internal static class CostHelp
             exchange.SetUp(itemId, missing, onBought);
             return;
         }
-        view.GetUIManager()?.ShowToast(RowText.GetText("NotEnoughCost"));
+        TooPoor.Tell(view);
         if (itemId == ItemIds.Cash && view.GetInApp()?.IsReady() == true)
             view.GetUIManager()?.FindPopup<UIPopupCashIAP>()?.Open();
     }

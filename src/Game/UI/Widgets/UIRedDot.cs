@@ -1,3 +1,4 @@
+using Game.Sound;
 using Game.UI.Gear;
 using Game.UI.Gear.Heroes;
 using Game.UI.Gear.Inventory;
@@ -19,6 +20,7 @@ public sealed class UIRedDot : UIObject
     public required Entity root;
 
     private Pace check;
+    private bool hasLooked;   // what waits from the start is no news
 
     public enum Type
     {
@@ -89,8 +91,13 @@ public sealed class UIRedDot : UIObject
 
     protected override void Tick(float deltaTime)
     {
-        if (DataBase.HasLoaded && check.IsDue(CheckSec))
-            root.SetActive(IsDue());
+        if (!DataBase.HasLoaded || !check.IsDue(CheckSec))
+            return;
+        var isDue = IsDue();
+        if (isDue && !root.ActiveSelf && hasLooked)
+            this.GetSoundManager()?.PlayCue(nameof(UIRedDot), "appear");
+        root.SetActive(isDue);
+        hasLooked = true;
     }
 
     private static InventoryDataWrapper Inventory => DataBase.Current.GetLobby().GetInventory();

@@ -98,7 +98,7 @@ public sealed class UIPopupGradeUpEquip : UIPopup
     {
         if (cells.Count == 0)
         {
-            this.GetUIManager()?.ShowToast(RowText.GetText("NotEnoughCost"));
+            TooPoor.Tell(this);
             return;
         }
         this.GetMode<LobbyMode>()?.LevelUpEquipment(target, [.. Chosen]);

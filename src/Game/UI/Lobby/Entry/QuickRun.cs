@@ -1,3 +1,4 @@
+using Game.Play;
 using Game.UI.Common;
 using Game.UI.Results.Quick;
 using Game.UI.Store.Vip;
@@ -23,7 +24,7 @@ internal static class QuickRun
         if (condition > top)
             MustClear.Tell(view, condition);
         else if (!Points.HasActionPoint(cost))
-            views?.ShowToast(RowText.GetText("NotEnoughCost"));
+            TooPoor.Tell(view);
         else if (!Data.GetStore().GetStoreVIP().HasQuickDungeon())
             views?.FindPopup<UIPopupVIP>()?.OpenVipProduct(Pass);
         else

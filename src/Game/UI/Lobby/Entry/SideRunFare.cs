@@ -50,7 +50,7 @@ internal readonly struct SideRunFare(UIObject view, RowDungeon row)
         }
         else
         {
-            view.GetUIManager()?.ShowToast(RowText.GetText("NotEnoughCost"));
+            TooPoor.Tell(view);
         }
     }
 }

@@ -108,7 +108,7 @@ public sealed class UISummonEquipButton : UIObject
             (item, amount) = (ItemIds.Cash, GetGemCost(row));
         if (amount < 1 || Inventory.GetAmount(item) < amount || this.GetMode<LobbyMode>() is not { } lobby)
         {
-            this.GetUIManager()?.ShowToast(RowText.GetText("NotEnoughCost"));
+            TooPoor.Tell(this);
             this.GetUIManager()?.FindPopup<UIPopupCashIAP>()?.Open();
             return false;
         }

@@ -82,7 +82,7 @@ public sealed class UIPopupMovingWeaponUpgrade : UIPopup
         var cost = FindCost(item);
         if (!CanPay(cost) || this.GetMode<LobbyMode>() is not { } lobby)
         {
-            this.GetUIManager()?.ShowToast(RowText.GetText("NotEnoughCost"));
+            TooPoor.Tell(this);
             SelectWeapon(uid);
             return;
         }
