@@ -69,11 +69,10 @@ public sealed class SoundCuesTests
         var words = game.MainModule.Types.ToDictionary(type => type, type => Words(type).ToHashSet());
         var grades = Enum.GetNames<ItemGrade>();
         var cues = SoundCues.Load();
-        var unheard = from owner in cues.Owners.Where(types.Contains)
-            from moment in cues.MomentsOf(owner)
-            where !Family(types[owner].First()).Any(type => words[type].Contains(moment))
-                && !words.Values.Any(said => said.Contains(owner) && (said.Contains(moment) || grades.Contains(moment)))
-            select (owner, moment);
+        var unheard = cues.Owners.Where(types.Contains)
+            .SelectMany(owner => cues.MomentsOf(owner), (owner, moment) => (Owner: owner, Moment: moment))
+            .Where(cue => !Family(types[cue.Owner].First()).Any(type => words[type].Contains(cue.Moment)))
+            .Where(cue => !words.Values.Any(said => said.Contains(cue.Owner) && (said.Contains(cue.Moment) || grades.Contains(cue.Moment))));
         Assert.That(unheard, Is.Empty);
 
         // Its texts, and the names of those whom it uses.
