@@ -88,7 +88,7 @@ public sealed class PlayingTests
         var mixer = new Mixer();
         var bus = new SoundBus("Master").Add("Effects");
         var clip = Rendered("loop");
-        var play = new SoundPlay(mixer, mixer.Play(clip, 0, bus, 1, 0.5f, 8));
+        var play = new SoundPlay(mixer, mixer.Play(clip, 0, bus, 0.5f, 0.25f, 8));
         var (left, right) = Loudness(mixer);
         Assert.That(right / left, Is.EqualTo(0.5f).Within(0.001f));
 
