@@ -25,6 +25,7 @@ public sealed class Player(Runtime runtime, int seed)
     private double offersFrom;
     private double nextThought;
     private (string Text, double Since) reading = ("", 0);
+    private (object? Page, double Since) seen;
 
     /// <summary>What it is doing, for messages.</summary>
     public string Doing { get; private set; } = "";
@@ -114,15 +115,21 @@ public sealed class Player(Runtime runtime, int seed)
         }
     }
 
+    // Whoever reads also looks round where he has just arrived.
     private bool IsReading(ModeActivity mode)
     {
+        const float LookSeconds = 1.2f;
         const float LettersPerSecond = 17;
         const double GraspSeconds = 0.7;
         var tutorial = mode.GetUIManager()?.FindObject<UITutorial>();
         var text = tutorial?.IsTutorialShowing() == true ? tutorial.dialogue.text.Content : mode.GetUIManager()?.GetTopPopup()?.GetType().Name ?? "";
+        if (mode.GetCurrentPage() is var page && page != seen.Page)
+            seen = (page, runtime.Clock.RealTime);
         if (text != reading.Text)
             reading = (text, runtime.Clock.RealTime);
-        return text.Length > 0 && runtime.Clock.RealTime - reading.Since < GraspSeconds + (text.Length / LettersPerSecond);
+        if (text.Length == 0)
+            return mode is LobbyMode && runtime.Clock.RealTime - seen.Since < LookSeconds;
+        return runtime.Clock.RealTime - reading.Since < GraspSeconds + (text.Length / LettersPerSecond);
     }
 
     // To its end, as it stands between the player and his reward or his way on.

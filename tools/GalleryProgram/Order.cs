@@ -78,7 +78,7 @@ internal sealed record Order
         {
             case "--tour":
                 Script = value;
-                return File.Exists(value);
+                return value == Tour.Typed || File.Exists(value);
             case "--seed":
                 Seed = int.Parse(value, CultureInfo.InvariantCulture);
                 return true;

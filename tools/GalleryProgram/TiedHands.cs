@@ -10,14 +10,23 @@ namespace GalleryProgram;
 /// <summary>Counts the seconds in which the player can do nothing: what is loaded, what is shown to him, what he is told.</summary>
 internal sealed class TiedHands(Runtime runtime)
 {
+    private const double LeastTold = 1;
+
     private readonly Dictionary<string, double> seconds = [];
     private double all;
+    private (string? Reason, double Since) stretch;
 
     public void Count(double frameSeconds)
     {
         all += frameSeconds;
-        if (FindReason() is { } reason)
+        var reason = FindReason();
+        if (reason != null)
             seconds[reason] = seconds.GetValueOrDefault(reason) + frameSeconds;
+        if (reason == stretch.Reason)
+            return;
+        if (stretch.Reason != null && all - stretch.Since >= LeastTold)
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"  {all - stretch.Since:0.0} s of {stretch.Reason} from {stretch.Since:0}"));
+        stretch = (reason, all);
     }
 
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,

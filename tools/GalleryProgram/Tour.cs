@@ -19,6 +19,9 @@ namespace GalleryProgram;
 /// <summary>Plays the real game by a script, without a window, and takes pictures on the way.</summary>
 internal sealed class Tour : IDisposable
 {
+    /// <summary>In place of a file: lines that are typed one by one. After one that was wrong it goes on.</summary>
+    public const string Typed = "-";
+
     private const double LongestInRoom = 300;
     private const int LastLesson = 5999;
 
@@ -51,7 +54,7 @@ internal sealed class Tour : IDisposable
     public void Play(string script)
     {
         var number = 0;
-        foreach (var line in File.ReadLines(script))
+        foreach (var line in script == Typed ? ReadTyped() : File.ReadLines(script))
         {
             number++;
             var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
@@ -63,10 +66,21 @@ internal sealed class Tour : IDisposable
             }
             catch (Exception error) when (error is IndexOutOfRangeException or FormatException or TimeoutException or InvalidOperationException)
             {
+                if (script == Typed)
+                {
+                    Console.Error.WriteLine(error.Message);
+                    continue;
+                }
                 Shoot("stopped");
                 throw new ArgumentException($"{script}:{number}: {line}: {error.Message}");
             }
         }
+    }
+
+    private static IEnumerable<string> ReadTyped()
+    {
+        while (Console.ReadLine() is { } line)
+            yield return line;
     }
 
     public void Dispose()

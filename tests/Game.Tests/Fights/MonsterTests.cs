@@ -21,6 +21,15 @@ public sealed class MonsterTests
     }
 
     [Test]
+    public void It_comes_by_itself_when_nobody_goes_to_it()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        arena.Hero.Transform.Position = new Vector3(-6, 0, 0);
+        var rat = arena.PlaceReadyMonster(202, new Vector3(7, 0, 0));
+        arena.Game.RunUntil(() => rat.State == MonsterState.Chase, 20);
+    }
+
+    [Test]
     public void A_boss_loses_its_temper_at_half_its_health_and_then_uses_its_last_weapon()
     {
         using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);

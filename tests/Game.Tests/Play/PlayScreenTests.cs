@@ -62,6 +62,22 @@ public sealed class PlayScreenTests
     }
 
     [Test]
+    public void The_first_grenades_say_what_they_are_for_until_one_is_thrown()
+    {
+        DataBase.Current.GetTutorial().Uncomplete(12);
+        room.Game.Framework.Change<DungeonMode>();
+        room.Game.Step(1);
+        room.WaitForRoom(room.Stage.GetPosX());
+        var button = Screen.leftHand.ThrowButton;
+        room.Game.Run(room.Mode.ChangeThrowWeapon(APlayer.GrenadeWeaponId, 2));
+        room.Game.Step(0.5);
+        var sign = button.Entity.GetInChildren<Guide>(includeInactive: true)!.Entity;
+        Assert.That(sign.ActiveInHierarchy, Is.True);
+        room.Game.Tap(button.button);
+        Assert.That(sign.ActiveInHierarchy, Is.False);
+    }
+
+    [Test]
     public void The_gauge_of_the_fever_comes_with_the_heros_first_star()
     {
         Assert.That(Screen.FeverGauge.Entity.ActiveInHierarchy, Is.False);
@@ -209,7 +225,7 @@ public sealed class PlayScreenTests
     [Test]
     public void Lessons_take_turns_and_each_caller_hears_of_its_own()
     {
-        const int Known = 2, Unwritten = 9999, First = 12, Second = 17;
+        const int Known = 2, Unwritten = 9999, First = 11, Second = 17;
         var tutorial = room.Game.Framework.GetUIManager().FindObject<UITutorial>()!;
         var heard = new List<int>();
         DataBase.Current.GetTutorial().Uncomplete(First);

@@ -39,8 +39,12 @@ public sealed class AHelicopterCutScene : SceneObject
     /// <summary>In from the left, down the rope, shots at whoever waits there, and off to the right.</summary>
     public Task PlayEnterWithAttack(Action? callback) => PlayEnter(withAttack: true, callback);
 
-    /// <summary>The same, but nobody waits for him.</summary>
-    public Task PlayEnter(Action? callback) => PlayEnter(withAttack: false, callback);
+    /// <summary>The same, but nobody waits for him, and he can walk as soon as he stands.</summary>
+    public async Task PlayEnter(Action? callback)
+    {
+        await PlayEnter(withAttack: false, callback);
+        FlyOff().Forget();
+    }
 
     private async Task PlayEnter(bool withAttack, Action? callback)
     {
@@ -77,7 +81,8 @@ public sealed class AHelicopterCutScene : SceneObject
                 await descent;
             }
             hero.Transform.Position = ground;
-            await helicopter.MoveTo(place, place + side, 0, null);
+            if (withAttack)
+                await helicopter.MoveTo(place, place + side, 0, null);
         }
         finally
         {
@@ -88,6 +93,16 @@ public sealed class AHelicopterCutScene : SceneObject
             }
             End(hero, callback);
         }
+    }
+
+    private async Task FlyOff()
+    {
+        Entity.SetActive(true);
+        helicopter.Show();
+        var place = helicopter.Transform.Position;
+        await helicopter.MoveTo(place, place + WayFromOutside(), 0, null);
+        helicopter.Hide();
+        Entity.SetActive(false);
     }
 
     /// <summary>The hero shoots them all, in any order.</summary>

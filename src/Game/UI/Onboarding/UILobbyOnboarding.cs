@@ -27,6 +27,8 @@ public sealed class UILobbyOnboarding : UIOnboarding
     private const float Large = 3;
     private const double LongestWaySec = 5;   // from page to page
 
+    private readonly Haste haste = new();
+
     private bool stepRunning;
     private Func<bool> isStepDue = static () => false;
 
@@ -41,6 +43,8 @@ public sealed class UILobbyOnboarding : UIOnboarding
     private PageActivity? CurrentPage => this.GetPlayMode()?.GetCurrentPage();
 
     private UIBlocking? Blocking => this.GetUIManager()?.FindObject<UIBlocking>();
+
+    protected override void Tick(float deltaTime) => haste.Tick();
 
     /// <summary>Whatever the player has not been shown, in the order in which it matters to him, as long as he stays on the page.</summary>
     public async Task OfferAll(PageWorldMap page)
@@ -215,6 +219,7 @@ public sealed class UILobbyOnboarding : UIOnboarding
             return;
         var page = CurrentPage;
         blocking.Open();
+        haste.Begin(isKnown: true);
         try
         {
             await Wait.Seconds(TapSec, GetCancellationToken());
@@ -223,6 +228,7 @@ public sealed class UILobbyOnboarding : UIOnboarding
         }
         finally
         {
+            haste.End();
             if (blocking.Exists())
                 blocking.Close();
         }

@@ -17,6 +17,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
     private const float PatienceSec = 15;
     private const float Fury = 0.25f;      // so much quicker is a boss who has lost his temper
     private const float LockSec = 0.45f;   // before an attack its mark moves no more
+    private const float SearchStep = 2;    // units that a monster without anybody to fight comes nearer with each stroll
     private const float ShotSec = 0.2f;    // a weapon's clip takes so long at most until the attack leaves it
 
     public float rangeCheckSize = 1;
@@ -34,6 +35,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
     private AMonsterPattern? pattern;
     private AWeapon? used;            // its attack may still be under way
     private Vector3 spawnPosition;
+    private Vector3 post;             // round which it strolls
     private float damageMultiplier = 1;
     private float haste;
     private bool ableTarget = true;
@@ -69,7 +71,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         base.OnAllocate();
         (State, ableTarget, IsRunningMonster) = (MonsterState.Spawn, true, false);
         (nextActionTime, nextFleeTime, lockTime, usedTime) = (0, 0, 0, 0);
-        (rowMonster, damageMultiplier, spawnPosition) = (default, 1, Vector3.Zero);
+        (rowMonster, damageMultiplier, spawnPosition, post) = (default, 1, Vector3.Zero, Vector3.Zero);
     }
 
     protected override void Tick(float deltaTime)
@@ -132,7 +134,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
     {
         var token = GetCancellationToken();
         ResetLayer();
-        spawnPosition = position;
+        spawnPosition = post = position;
         SetPhysicsPaused(true);
         rowMonster = MonsterNewQueries.FindMonsterNew(GetFramework().GetTableStore(), monsterId);
         if (!rowMonster.IsValid())
@@ -322,7 +324,9 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         nextActionTime = Now + this.GetRandom().Range(3f, 5f);
         var way = Directions.Scatter();
         SetDirection(way.ToUnit());
-        GoTo(spawnPosition + way);
+        GoTo(post + way);
+        if (hero != null)
+            post += (hero.Transform.Position - post).ToUnit() * SearchStep;   // nobody waits for ever
     }
 
     private void Chase(float deltaTime)

@@ -101,6 +101,7 @@ public abstract class UIInventoryGrid : UIObject
         {
             if (!Entity.ActiveInHierarchy || FindFirstOwnedCell() is not { } first || this.GetUIManager()?.FindObject<UIBlocking>() is not { } blocking)
                 return;
+            layout.Rebuild();
             layout.Enabled = false;   // the others keep their places while it is lifted out
             blocking.Open();
             blocking.Focus(first.Entity, 32, -32);

@@ -38,6 +38,7 @@ public sealed class UIPopupTraining : UIPopup
         base.OnOpen();
         SetUp();
         nutPackage.SetUp();
+        FocusTrainable();
         this.GetUIManager()?.FindObject<UITutorial>()?.ShowTutorial(Lesson);
         TrackingEvents.LogNumberedStep(this.GetTracking(), "basecamp:training:open");
     }
@@ -81,6 +82,14 @@ public sealed class UIPopupTraining : UIPopup
         foreach (var tab in tabs)
             tab.ResetRedDotTimer();
         ResetBandTimers();
+    }
+
+    // Whoever plays with keys or a game pad has the guns that can learn under his finger.
+    private void FocusTrainable()
+    {
+        var focus = Runtime.Current.Interface.Focus;
+        if (focus.Current != null && Array.Find([weaponA, weaponS, weaponSS], band => band.CanTrainNow) is { } first)
+            focus.Set(first.levelUpButton.button.Entity.Get<Element>());
     }
 
     private void ResetBandTimers()

@@ -23,6 +23,8 @@ public sealed class UITrainingWeapon : UIObject
     private ItemGrade grade;
     private Pace check;
 
+    public bool CanTrainNow => CanTrain(category, grade);
+
     public bool HasWeapon => HasWeaponOf(category, grade);
 
     protected override void Init()
@@ -34,7 +36,7 @@ public sealed class UITrainingWeapon : UIObject
     protected override void Tick(float deltaTime)
     {
         if (check.IsDue(CheckSec))
-            levelUp.SetActive(CanTrain(category, grade));
+            levelUp.SetActive(CanTrainNow);
     }
 
     /// <summary>Whether the rank of the camp and what the player has allow the next step.</summary>
