@@ -18,6 +18,13 @@ public readonly record struct RunPlace(int Dungeon, int Area = 1, bool IsSecondW
     /// <summary>Side runs and the tower lie in no area.</summary>
     public bool IsInArea => Dungeon is > 0 and <= 2 * FirstWorldAreas * DungeonsInArea;
 
+    /// <summary>The monster that a dungeon is named after and that is new there; 0 where the boss of the area lives.</summary>
+    public int FindHost()
+    {
+        var place = (Dungeon - 1) % DungeonsInArea;
+        return IsInArea && place < DungeonsInArea - 1 ? FindTwin((((Area - 1) % FirstWorldAreas) + 1) * 100 + place + 1) : 0;
+    }
+
     /// <summary>That of the run in progress.</summary>
     public static RunPlace Current() => DataBase.HasLoaded
         ? Find(DataBase.Current.Tables, DataBase.Current.GetDungeon().GetStage().GetDungeon())

@@ -15,6 +15,7 @@ public abstract class UIOnboarding : UIObject
 
     private int reveals;
 
+    public required CanvasGroup shade;   // over everything else
     public required Transform focusTr;
     public required UIUnlock unlock;
 
@@ -40,6 +41,7 @@ public abstract class UIOnboarding : UIObject
             layout.Enabled = false;   // the others keep their places
         reveals++;
         Open();
+        shade.Opacity = 1;
         control.SetParent(Entity);
         try
         {
@@ -56,6 +58,7 @@ public abstract class UIOnboarding : UIObject
             await Tween.Sequence()
                 .Append(Tween.Scale(transform, size, StepSec))
                 .Join(Tween.Move(transform, target, StepSec))
+                .Join(Tween.Value(() => shade.Opacity, value => shade.Opacity = value, 0, StepSec))   // he may be under way already
                 .Append(Tween.PunchAngle(transform, Wobble, StepSec, vibrations: 1)).Done(token);
             transform.Position = target;
         }

@@ -43,7 +43,7 @@ public sealed class PageWorldMap : PageActivity
         View?.HideForMove();
         await Wait.NextFrame(GetCancellationToken());
         WorldMap.ShowSelect(dungeonId);
-        BeginShow(WorldMap);
+        WorldMap.Haste.Begin(isKnown: true);
         WorldMap.FlyTo(hero.Transform.Position, node.Transform.Position, Arrive);
         await Wait.Until(() => !IsMoving, GetCancellationToken());
 
@@ -173,7 +173,7 @@ public sealed class PageWorldMap : PageActivity
         settings.Save();
         var blocking = this.GetUIManager()?.FindObject<UIBlocking>();
         blocking?.Open();
-        BeginShow(map);
+        map.Haste.Begin(isKnown: true);
         try
         {
             map.PrepareOpening();
@@ -192,9 +192,6 @@ public sealed class PageWorldMap : PageActivity
             blocking?.Close();
         }
     }
-
-    // The first dungeon that opens is worth a look.
-    private static void BeginShow(AWorldMap map) => map.Haste.Begin(isKnown: Data.GetRecord().GetRecord(RecordType.TopDungeon, 0) > 1);
 
     private async Task Explain(AWorldMapProbe probe)
     {

@@ -58,6 +58,7 @@ public abstract class UIPopupEnter : UIPopup, IHasFund
         dungeonNum.Content = RowText.GetWorldMapName(dungeonId);
         dungeonText.Content = RowText.GetDungeonName(dungeonId);
         themaSelector.SetUp(row.DungeonSubType);
+        themaSelector.ShowHost(dungeonId);
         dungeon2X.SetActive(data.GetStore().GetStoreVIP().HasDungeon2X() && data.GetSchedule().GetSchedule(ScheduleDataId.DungeonX2).IsPassed());
         goLock.SetActive(TopDungeon < row.ConditionDungeon);
         var top = DungeonQueries.FindDungeon(data.Tables, TopDungeon);

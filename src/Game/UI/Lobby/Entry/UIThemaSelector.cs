@@ -1,13 +1,22 @@
+using Engine.Drawing;
+using Engine.UI;
+
 namespace Game.UI.Lobby.Entry;
 
-/// <summary>The picture of a dungeon's theme.</summary>
+/// <summary>The picture of a dungeon: its theme, and who waits there.</summary>
 public sealed class UIThemaSelector : UIObject
 {
+    private const float HostHeight = 150;
+
+    private static readonly Color Shadow = Color.Parse("#3b2d63").WithAlpha(0.7f);
+
     public required Entity thema1;
     public required Entity thema2;
     public required Entity thema3;
     public required Entity thema4;
     public required Entity thema5;
+    public Figure[] bosses = [];   // one in each theme
+    public required Figure host;
 
     public void SetUp(DungeonSubType theme)
     {
@@ -16,5 +25,18 @@ public sealed class UIThemaSelector : UIObject
         thema3.SetActive(theme == DungeonSubType.Thema3);
         thema4.SetActive(theme == DungeonSubType.Thema4);
         thema5.SetActive(theme == DungeonSubType.Thema5);
+    }
+
+    /// <summary>The boss is only a shadow behind the one whom the dungeon is about, until it is his own.</summary>
+    public void ShowHost(int dungeonId)
+    {
+        var row = MonsterNewQueries.FindMonsterNew(DataBase.Current.Tables, RunPlace.Of(dungeonId).FindHost());
+        foreach (var boss in bosses)
+            boss.Color = row.IsValid() ? Shadow : Color.White;
+        host.Entity.SetActive(row.IsValid());
+        if (!row.IsValid() || Runtime.Current.Sprites.Find(row.Path.ToLowerInvariant()) is not { } sprite)
+            return;
+        host.Sprite = sprite;
+        host.Transform.LocalScale = new(HostHeight / sprite.Size.Y, HostHeight / sprite.Size.Y, 1);
     }
 }
