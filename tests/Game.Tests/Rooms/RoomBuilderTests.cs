@@ -39,6 +39,12 @@ public sealed class RoomBuilderTests
         Assert.That(new RoomPlan(map, RunPlace.Of(dungeon)).Theme.Name, Is.EqualTo(theme));
     }
 
+    [TestCase(2, ExpectedResult = 102)]
+    [TestCase(6, ExpectedResult = 0, Description = "here the boss lives")]
+    [TestCase(33, ExpectedResult = 1103, Description = "its relative on the breakfast table")]
+    [TestCase(711, ExpectedResult = 0, Description = "a side run")]
+    public int Each_dungeon_of_an_area_is_about_another_monster(int dungeon) => RunPlace.Of(dungeon).FindHost();
+
     [TestCase(1, "dungeon/shop-stand", "dungeon/shop-stand@crypt")]
     [TestCase(8, "dungeon/shop-stand", "dungeon/feast/shop-stand@waffle", Description = "the breakfast table has one for all")]
     [TestCase(8, "dungeon/torch", "dungeon/waffle/torch", Description = "and this area one of its own")]

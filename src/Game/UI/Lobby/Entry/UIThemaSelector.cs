@@ -1,4 +1,3 @@
-using Engine.Drawing;
 using Engine.UI;
 
 namespace Game.UI.Lobby.Entry;
