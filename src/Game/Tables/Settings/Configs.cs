@@ -27,6 +27,7 @@ public sealed class Configs : SettingsAsset<Configs>
     public int killCumulateFever = 1000;
     public int adsIdleDungeon = 2;
     public float perfectReloadChance = 0.1f;
+    public bool revealsLobbyByRuns;   // whether the lobby begins nearly empty
 
     /// <summary>What the gold of a run is worth in the lobby: never nothing.</summary>
     public int GetExchangeAmount(int amount)

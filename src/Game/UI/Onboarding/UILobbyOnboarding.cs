@@ -60,6 +60,25 @@ public sealed class UILobbyOnboarding : UIOnboarding
         }
     }
 
+    /// <summary>
+    /// Reveals the lobby part by part with the first runs, where <see cref="Configs.revealsLobbyByRuns"/> asks for it.
+    /// Answers whether the player has been told anything.
+    /// </summary>
+    public async Task<bool> Process()
+    {
+        if (stepRunning || World is not { } world || this.GetUIManager()?.FindObject<UILobbyTabGroup>() is not { } bar)
+            return false;
+        stepRunning = true;
+        try
+        {
+            return await new StagedReveal(this, world, bar).Run();
+        }
+        finally
+        {
+            stepRunning = false;
+        }
+    }
+
     public Task WeaponTraining() => Lead(() => !Knows(Lesson.Training), async () =>
     {
         await Say(Lesson.Welcome);
@@ -180,7 +199,7 @@ public sealed class UILobbyOnboarding : UIOnboarding
         }
     }
 
-    private async Task Say(int lesson)
+    internal async Task Say(int lesson)
     {
         if (this.GetUIManager()?.FindObject<UITutorial>() is not { } tutorial)
             return;
@@ -286,7 +305,7 @@ public sealed class UILobbyOnboarding : UIOnboarding
         where T : UIObject => World?.sideMenuButtons.Entity.GetInChildren<T>();
 
     /// <summary>The lessons of the lobby, by their ids in the tables.</summary>
-    private static class Lesson
+    internal static class Lesson
     {
         public const int Summon = 1103;
         public const int Training = 1104;
@@ -299,6 +318,10 @@ public sealed class UILobbyOnboarding : UIOnboarding
         public const int TrainingGround = 1902;
         public const int FirstRank = 1903;
         public const int SideRuns = 2008;
+        public const int FirstCompanion = 1904;
+        public const int WheelWaits = 1905;
+        public const int QuestsWait = 1907;
+        public const int Book = 1908;
         public const int Fortune = 2009;
         public const int Quest = 2011;
         public const int HeroStar = 2012;

@@ -32,7 +32,12 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
 
     private Task GiveVipGoods() => page.GetMode<LobbyMode>() is { } lobby ? VipDays.Give(lobby, token) : Task.CompletedTask;
 
-    private Task OfferLessons() => page.GetUIManager()?.FindObject<UILobbyOnboarding>()?.OfferAll(page) ?? Task.CompletedTask;
+    private async Task OfferLessons()
+    {
+        if (page.GetUIManager()?.FindObject<UILobbyOnboarding>() is not { } lessons || (Configs.Current.revealsLobbyByRuns && await lessons.Process()))
+            return;
+        await lessons.OfferAll(page);
+    }
 
     private async Task GreetInSecondWorld()
     {

@@ -9,6 +9,7 @@ using Game.UI.Lobby.Missions;
 using Game.UI.Lobby.Probes;
 using Game.UI.Lobby.Side;
 using Game.UI.Lobby.Tabs;
+using Game.UI.Onboarding;
 using Game.UI.Pages;
 using Game.UI.Quest;
 using Game.UI.Summons;
@@ -38,6 +39,7 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
     public required UISideMenuButtons sideMenuButtons;
     public required UIGuideQuest guideQuest;
     public required UIDungeonBonus dungeonBonus;
+    public required UIUnlockDescBubble unlockDesc;
 
     private MapMarkers markers = null!;
     private SlideOut? slide;
@@ -56,6 +58,7 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
         base.Init();
         uiProbePrefab.Close();
         uiStarRewardPrefab.Close();
+        unlockDesc.Close();
         nowPointButton.button.Clicked += () => OnClickNowNode?.Invoke();
         dungeon.OnClick += OpenDungeon;
         summonWeapon.OnClick += OpenSummon;
