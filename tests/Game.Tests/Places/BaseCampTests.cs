@@ -3,6 +3,7 @@ using Game.Tests.Play;
 using Game.UI.Lobby.Camp;
 using Game.UI.Lobby.Camp.Ranks;
 using Game.UI.Lobby.Camp.Training;
+using Game.UI.Lobby.Entry;
 using Game.UI.Pages;
 
 namespace Game.Tests.Places;
@@ -51,6 +52,25 @@ public sealed class BaseCampTests : LobbyTest
             Assert.That(Lobby.BaseCamp.Entity.ActiveInHierarchy, Is.False);
         }
         Assert.That(UIPopupBaseCamp.CanRankUp(), Is.False, "dungeon 4 comes first");
+    }
+
+    [Test]
+    public void A_signpost_leads_out_of_the_camp_to_the_next_run()
+    {
+        var bubble = Game.Views.FindPage<UIPageLobbyBaseCamp>()!.uiNextDungeon;
+        for (var rank = 1; rank <= 6; rank += 5)
+        {
+            while (Data.GetOperationRank().GetLevel() < rank)
+                Data.GetOperationRank().LevelUp();
+            Lobby.BaseCamp!.SetUp();
+            Lobby.OpenBaseCampPage();
+            WaitFor<PageLobbyBaseCamp>(Game.Views.FindPage<UIPageLobbyBaseCamp>()!);
+            Assert.That(bubble.Entity.ActiveSelf, Is.EqualTo(rank == 6), "the first camps have none");
+            bubble.nextButton.Click();
+            Assert.That(Game.Views.FindPopup<UIPopupEnterDungeonNew>()!.IsOpen(), Is.EqualTo(rank == 6));
+            Lobby.OpenWorldMapPage();
+            Game.RunUntil(() => Lobby.GetCurrentPage() is PageWorldMap);
+        }
     }
 
     [Test]

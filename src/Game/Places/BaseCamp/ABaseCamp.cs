@@ -16,6 +16,7 @@ public sealed class ABaseCamp : SceneObject
     public required ABone fortune;
     public required ABone relic;
     public required ABone barrack;
+    public required ALobbyDungeon gate;
     public required Entity craftEffect;   // while the camp is built up
 
     private readonly List<APlayer> heroes = [];

@@ -71,9 +71,12 @@ public static class BaseCampScene
             fortune = At(camp.FindChild("kitchen")!, "fortune", 752, -100).Add(new ABone()),
             relic = At(camp.FindChild("lab")!, "relic", 255, -304).Add(new ABone()),
             barrack = Bone("barrack", -70, -280),
+            gate = Gate(camp.FindChild("signpost")!),
             craftEffect = AddCraftEffect(camp),
         });
         scene.Add(camp);
+
+        ALobbyDungeon Gate(Entity signpost) => signpost.Add(new ALobbyDungeon { uiNode = At(signpost, "gate", 240, 4).Add(new ABone()) });
 
         ABone Bone(string name, float x, float y) => At(camp, name, x, y).Add(new ABone());
     }

@@ -17,6 +17,7 @@ public sealed class UIPageLobbyBaseCamp : UIPage, IHasFund, IShowsPurchases
     public required UIBubbleArmory uiArmory;
     public required UIBubbleRelic uiRelic;
     public required UIBubbleFortune uiFortune;
+    public required UINextDungeonBubble uiNextDungeon;
     public required UIBubbleBaseCampHero uiBubbleHero;
     public required UIPlayer player;
     public required UIProbe uiProbePrefab;
@@ -94,6 +95,8 @@ public sealed class UIPageLobbyBaseCamp : UIPage, IHasFund, IShowsPurchases
         uiFortune.Entity.SetActive(IsBuilt(camp.fortune));
         uiArmory.SetUp(camp.armory);
         uiArmory.Entity.SetActive(IsBuilt(camp.armory));
+        uiNextDungeon.SetUp(camp.gate.uiNode);
+        uiNextDungeon.Entity.SetActive(camp.gate.IsOpen);
 
         static bool IsBuilt(ABone place) => place.Entity.Parent!.ActiveSelf;
     }

@@ -24,13 +24,7 @@ public sealed class UISideMenuButtons : UIObject
     protected override void Init()
     {
         base.Init();
-        foreach (var child in buttons.Children)
-        {
-            if (child.Get<ISideMenuButton>() is { } entry)
-                entries.Add(entry);
-            else
-                child.SetActive(false);   // its page does not exist yet
-        }
+        entries.AddRange(buttons.Children.Select(child => child.Get<ISideMenuButton>()).OfType<ISideMenuButton>());
         foldedWidth = column.Width;
         more.Clicked += () => Unfold(!open.Entity.ActiveSelf);
         shade.Clicked += () => Unfold(false);

@@ -25,12 +25,7 @@ public sealed class UIStoreVIPItem : UIObject
     public void SetUp()
     {
         var row = StoreVIPItemQueries.FindStoreVIPItemByPid(DataBase.Current.Tables, pid);
-        if (!IsOffered(row))
-        {
-            Close();
-            return;
-        }
-        Open();
+        Entity.SetActive(IsOffered(row));
         nameText.SetLocalizedText(row.Name);
         uiCostButton.SetUp(pid);
         uiSale.SetUp(row.ValuePercent);

@@ -1,0 +1,26 @@
+using Engine.UI;
+using Game.Places.BaseCamp;
+using Game.Play;
+using Game.UI.Pages;
+
+namespace Game.UI.Lobby.Camp.Bubbles;
+
+/// <summary>At the way out of the camp: on to the next run.</summary>
+public sealed class UINextDungeonBubble : UIBubble
+{
+    public required Button nextButton;
+
+    protected override void Init()
+    {
+        base.Init();
+        nextButton.Clicked += GoOn;
+    }
+
+    private void GoOn()
+    {
+        if (DungeonQueries.FindDungeon(DataBase.Current.Tables, ALobbyDungeon.CurrentDungeon.NextDungeon).Lock)
+            this.GetUIManager()?.ShowToast(RowText.GetText("ComingSoon"));
+        else
+            this.GetMode<LobbyMode>()?.OpenCurrentDungeonEntry();
+    }
+}
