@@ -63,6 +63,39 @@ public sealed class AccountLinkTests
             Assert.That(Run(AuthService.LinkProviderAsync(ManualProvider.Google)), Is.EqualTo(ProviderLinkResult.AlreadyLinked));
     }
 
+    [TestCase("ok\n0\nme", ProviderLinkResult.Linked)]
+    [TestCase("canceled", ProviderLinkResult.Canceled)]
+    [TestCase("conflict\n17\n\nowned", ProviderLinkResult.ConflictAnonymous)]
+    [TestCase("already", ProviderLinkResult.AlreadyLinked)]
+    [TestCase("odd\nnumber", ProviderLinkResult.Failed)]
+    [TestCase(null, ProviderLinkResult.Failed, Description = "it never answers")]
+    public void A_platform_with_a_sign_in_of_its_own_answers_in_its_own_time(string? answer, ProviderLinkResult expected)
+    {
+        var before = AuthService.UserId;
+        Assert.That(Run(AppleSignInBridge.AuthenticateAsync(AppleAuthMode.Link, 9)), Is.EqualTo(AppleSignInBridge.Result.Fail("unavailable")));
+        AppleSignInBridge.Native = (mode, hash) => Answer(hash).Forget();
+        try
+        {
+            Assert.That(Run(AuthService.LinkProviderAsync(ManualProvider.Apple)), Is.EqualTo(expected));
+            Assert.That(Run(AuthService.SwitchToProviderAsync(ManualProvider.Apple)), Is.Empty, "it is this account already, or none");
+            Assert.That(AuthService.UserId, Is.EqualTo(before));
+        }
+        finally
+        {
+            AppleSignInBridge.Native = null;
+        }
+
+        async Task Answer(string hash)
+        {
+            Assert.That(hash, Does.Match("^[0-9a-f]{64}$"));
+            await Wait.RealSeconds(1);
+            if (answer?.StartsWith("ok", StringComparison.Ordinal) == true && !AuthService.IsProviderLinked(ManualProvider.Apple))
+                await Accounts.Link(new AccountIdentity("apple.com", "me"));
+            if (answer != null)
+                player.Game.Runtime.Scenes.FindByName(nameof(AppleSignInBridge))!.Send(nameof(AppleSignInBridge.OnAppleAuthResult), answer);
+        }
+    }
+
     [Test]
     public void Going_over_to_another_account_takes_nothing_along_and_leaves_nothing_behind()
     {

@@ -48,19 +48,20 @@ internal static class AccountLinks
             return ProviderLinkResult.Failed;
         if (AuthService.IsProviderLinked(provider))
             return ProviderLinkResult.AlreadyLinked;
-        var isBoundToPlatform = AuthService.HasAutoProvider();
+        var conflict = AuthService.HasAutoProvider() ? ProviderLinkResult.ConflictBlocked : ProviderLinkResult.ConflictAnonymous;
+        if (UseNativeAppleSignIn(provider))
+            return await LinkNatively(provider, conflict);
         try
         {
             await Wait.AtMost(ChoiceSeconds, Service.LinkWithProvider(AuthService.GetProviderId(provider)));
-            AuthService.RememberUser(Service.CurrentUser);
-            return AuthService.IsProviderLinked(provider) ? ProviderLinkResult.Linked : ProviderLinkResult.Failed;
+            return FinishLink(provider);
         }
         catch (Exception exception)
         {
             var error = AuthService.UnwrapException(exception);
-            if (IsOwnedByAnother(error))
-                return isBoundToPlatform ? ProviderLinkResult.ConflictBlocked : ProviderLinkResult.ConflictAnonymous;
-            return IsCancellation(error) ? ProviderLinkResult.Canceled : ProviderLinkResult.Failed;
+            return IsOwnedByAnother(error) ? conflict
+                : IsCancellation(error) ? ProviderLinkResult.Canceled
+                : ProviderLinkResult.Failed;
         }
     }
 
@@ -72,7 +73,12 @@ internal static class AccountLinks
         var before = AuthService.UserId;
         try
         {
-            await Wait.AtMost(ChoiceSeconds, Service.SignInWithProvider(AuthService.GetProviderId(provider)));
+            if (!UseNativeAppleSignIn(provider))
+                await Wait.AtMost(ChoiceSeconds, Service.SignInWithProvider(AuthService.GetProviderId(provider)));
+            else if ((await AskApple(AppleAuthMode.SignIn)).IsOk)
+                await AuthService.ReloadCurrentUserAsync();
+            else
+                return "";
         }
         catch (Exception error)
         {
@@ -81,6 +87,33 @@ internal static class AccountLinks
         }
         AuthService.RememberUser(Service.CurrentUser);
         return AuthService.UserId == before ? "" : AuthService.UserId;
+    }
+
+    private static bool UseNativeAppleSignIn(ManualProvider provider) => provider == ManualProvider.Apple && AppleSignInBridge.IsSupported();
+
+    private static Task<AppleSignInBridge.Result> AskApple(AppleAuthMode mode) => AppleSignInBridge.AuthenticateAsync(mode, (int)(ChoiceSeconds * 1000));
+
+    private static async Task<ProviderLinkResult> LinkNatively(ManualProvider provider, ProviderLinkResult conflict)
+    {
+        var answer = await AskApple(AppleAuthMode.Link);
+        if (answer.IsOk)
+        {
+            await AuthService.ReloadCurrentUserAsync();
+            return FinishLink(provider);
+        }
+        return answer.Status switch
+        {
+            AppleAuthStatus.Canceled => ProviderLinkResult.Canceled,
+            AppleAuthStatus.Conflict => conflict,
+            AppleAuthStatus.AlreadyLinked => ProviderLinkResult.AlreadyLinked,
+            _ => ProviderLinkResult.Failed,
+        };
+    }
+
+    private static ProviderLinkResult FinishLink(ManualProvider provider)
+    {
+        AuthService.RememberUser(Service.CurrentUser);
+        return AuthService.IsProviderLinked(provider) ? ProviderLinkResult.Linked : ProviderLinkResult.Failed;
     }
 
     private static async Task<LinkResult> LinkAnonymous(AccountIdentity credential)
