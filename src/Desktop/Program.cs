@@ -1,5 +1,6 @@
 #pragma warning disable RS0030 // the program is the log's last listener: it prints to the terminal
 using System.Runtime;
+using System.Runtime.InteropServices;
 using Engine;
 using Engine.Display;
 using Engine.Reminders;
@@ -69,10 +70,19 @@ internal static class Program
     private static void Show(RuntimeOptions options, Action start)
     {
         using var runtime = new Runtime(options);
+        // The system asks the game to end, or the player does in his terminal. It ends as if he had closed the window.
+        using var end = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
         using var window = new Window(runtime, new WindowOptions { Title = "Kova", Icon = "ui/window-icon" });
         FirebaseRemoteConfigHelper.Instance = new FirebaseRemoteConfigHelper(new FileRemoteConfig(runtime.Assets.PathOf("settings/remote.json")));
         start();
         _ = new StartTimes(runtime, window);
         window.Run();
+
+        void Quit(PosixSignalContext signal)
+        {
+            signal.Cancel = true;
+            runtime.Application.Quit();
+        }
     }
 }

@@ -1,5 +1,14 @@
 using System.Diagnostics;
+using Engine;
 using Engine.Reminders;
+using Engine.Storage;
+using Game.Data;
+using Game.Data.Progress;
+using Game.Platform;
+using Game.Play;
+using Game.Services.Consent;
+using Game.Start;
+using Sdk.Remote;
 using Tmds.DBus.Protocol;
 
 namespace Desktop.Tests;
@@ -51,6 +60,65 @@ public sealed class ReminderTests
         Assert.That(desktop.Shown[0].At, Is.EqualTo(now.AddSeconds(3)).Within(TimeSpan.FromSeconds(1)));
     }
 
+    /// <summary>From the game that he closes to the words on his desktop.</summary>
+    [Test]
+    public async Task A_player_who_has_closed_the_game_is_reminded_at_the_minute()
+    {
+        var home = Path.Combine(folder, "home");
+        for (var seconds = 15.0; ;)
+        {
+            var start = DateTime.UtcNow;
+            var due = start.AddSeconds(seconds);
+            SaveGame(new DataFolder(Path.Combine(home, "Kova")), due);
+            using var game = await PlayUntilReady(home);
+            var taken = (DateTime.UtcNow - start).TotalSeconds;
+            if (taken + 2 > seconds)
+            {
+                game.Kill();   // this machine is too busy for so short a time
+                await game.WaitForExitAsync();
+                seconds = taken * 1.5;
+                continue;
+            }
+            Process.Start("kill", [$"{game.Id}"]).WaitForExit();   // as the desktop does when the player logs out
+            await game.WaitForExitAsync();
+            var closedAt = DateTime.UtcNow;
+            Assert.That(desktop.Shown, Is.Empty);
+            await desktop.First.WaitAsync(due.AddSeconds(30) - closedAt);
+            Assert.That(desktop.Shown.Single().Text, Does.Contain(":").And.Not.Contain("Push"), "in the player's language");
+            Assert.That(desktop.Shown[0].At, Is.GreaterThan(closedAt).And.EqualTo(due).Within(TimeSpan.FromSeconds(2)));
+            return;
+        }
+    }
+
+    // Of a player who waits for the next bonus.
+    private static void SaveGame(DataFolder data, DateTime due)
+    {
+        using var cloud = CloudServices.Current = CloudServices.OpenLocal(data);
+        using var runtime = new Runtime(new RuntimeOptions { DataFolder = data, UtcStart = DateTime.UtcNow });
+        FirebaseRemoteConfigHelper.Instance = new FirebaseRemoteConfigHelper(new FileRemoteConfig(runtime.Assets.PathOf("settings/remote.json")));
+        AgreementPrefs.SaveAgreement(terms: true, privacy: true, optional: false);
+        runtime.Settings.SetInt("PushNight", 1);   // the test may run at night
+        GameLauncher.Init();
+        runtime.Run(Wait.Until(() => Zantor.Framework.GetInstance()?.GetCurrentMode() is PlayMode).AsTask());
+        DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.DungeonX2).SetAt(DataBase.Current.Now + (due - runtime.Clock.UtcNow));
+        runtime.Application.End();
+    }
+
+    private async Task<Process> PlayUntilReady(string home)
+    {
+        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Kova.dll")]) { RedirectStandardError = true };
+        start.Environment["DBUS_SESSION_BUS_ADDRESS"] = address;
+        start.Environment["XDG_DATA_HOME"] = home;
+        start.Environment["SDL_AUDIODRIVER"] = "dummy";
+        var game = Process.Start(start)!;
+        while (await game.StandardError.ReadLineAsync() is { } line)
+        {
+            if (line.StartsWith("Ready to play", StringComparison.Ordinal))
+                return game;
+        }
+        throw new AssertionException("The game has ended");
+    }
+
     private Process Start()
     {
         var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Kova.dll"), ReminderKeeper.Argument, folder]);
@@ -61,7 +129,11 @@ public sealed class ReminderTests
     /// <summary>Stands in for the desktop's own notifications.</summary>
     private sealed class Listener : IPathMethodHandler
     {
+        private readonly TaskCompletionSource first = new();
+
         public List<(DateTime At, string Text)> Shown { get; } = [];
+
+        public Task First => first.Task;
 
         public string Path => "/org/freedesktop/Notifications";
 
@@ -77,6 +149,7 @@ public sealed class ReminderTests
             using var reply = context.CreateReplyWriter("u");
             reply.WriteUInt32((uint)Shown.Count);
             context.Reply(reply.CreateMessage());
+            first.TrySetResult();
             return ValueTask.CompletedTask;
         }
     }
