@@ -1,5 +1,6 @@
 using Game.Tests.Play;
 using Game.UI.Gear.Heroes;
+using Game.UI.Lobby.Entry;
 using Game.UI.Lobby.Idle;
 using Game.UI.Pages;
 using Game.UI.Relics;
@@ -7,6 +8,8 @@ using Game.UI.Store;
 using Game.UI.Store.Bargains;
 using Game.UI.Store.Funds;
 using Game.UI.Store.Parcels;
+using Game.UI.Store.Pass;
+using Game.UI.Store.Tracks;
 using Game.UI.Store.Vip;
 using Sdk.Ads.House;
 
@@ -16,7 +19,7 @@ namespace Game.Tests.Ads;
 public sealed class PlacementTests : LobbyTest
 {
     private static readonly string[] placements =
-        [nameof(FreeItem), nameof(Bargain), nameof(OtherBargains), nameof(Parcel), nameof(FundStep), nameof(Relic), nameof(IdleCamp), nameof(HeroPoints)];
+        [nameof(FreeItem), nameof(Bargain), nameof(OtherBargains), nameof(Parcel), nameof(FundStep), nameof(PassStep), nameof(SideRun), nameof(Relic), nameof(IdleCamp), nameof(HeroPoints)];
 
     private UIPageLobbyStore Store => Game.Views.FindPage<UIPageLobbyStore>()!;
 
@@ -89,6 +92,30 @@ public sealed class PlacementTests : LobbyTest
             .Entity.GetAllInChildren<UIFund>().First(cell => cell.Step == 1);
         step.button.Click();
         return (() => step.button.Click(), () => step.IsAd);
+    }
+
+    public (Action, Func<object>) PassStep()
+    {
+        Data.GetStore().GetStoreBattlePass().AddExp(110);
+        var popup = Game.Views.FindPopup<UIPopupBattlePass>()!;
+        popup.Open();
+        var step = popup.Entity.GetAllInChildren<UITrackReward>()
+            .First(cell => cell.Step == 1 && cell.Entity.GetInParents<UITrackLayer>()!.pid == "com.ambergate.kova.free");
+        step.button.Click();
+        return (() => step.button.Click(), () => step.IsAd);
+    }
+
+    public (Action, Func<object>) SideRun()
+    {
+        const int PigRun = 711;
+        Data.Reward();   // the first lesson is over
+        while (!Data.GetOperationRank().IsSubDungeonUnlocked(PigRun))
+            Data.GetOperationRank().LevelUp();
+        var ticket = DungeonQueries.FindDungeon(Data.Tables, PigRun).CostItemId;
+        Items.RemoveItem(ticket, Items.GetAmount(ticket));
+        var door = Game.Views.FindPopup<UIPopupEnterSubDungeon>()!;
+        door.OpenFor(PigRun);
+        return (() => door.btnEnter.button.Click(), () => Data.GetRecord().GetRecord(RecordType.AdsBigPig, 1));
     }
 
     public (Action, Func<object>) Relic()
