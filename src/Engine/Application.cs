@@ -24,6 +24,9 @@ public sealed class Application
     /// <summary>Raised once, just before the program ends. There is time to write files, not for a frame.</summary>
     public event Action? Quitting;
 
+    /// <summary>Raised once, after all have heard of <see cref="Quitting"/>: for whoever writes down what they have said at the last moment.</summary>
+    public event Action? Ended;
+
     /// <summary>Raised instead of a browser where there is no window.</summary>
     public event Action<string>? AddressOpened;
 
@@ -107,5 +110,6 @@ public sealed class Application
             return;
         IsLeaving = IsQuitting = true;
         Quitting?.Invoke();
+        Ended?.Invoke();
     }
 }

@@ -41,7 +41,10 @@ internal sealed class ServiceList
             ["created"] = Runtime.Current.Clock.UtcNow.ToString("yyyy-MM-dd HH:mm:ss+00", CultureInfo.InvariantCulture),
             ["values"] = new OrderedDictionary<string, object?>(values.Select(value => KeyValuePair.Create(value.Key, value.Value))),
         }));
-        calls.SaveInBackground();
+        if (Runtime.Current.Application.IsQuitting)
+            calls.Save();
+        else
+            calls.SaveInBackground();
         if (!isSending)
             Send().Forget();
     }

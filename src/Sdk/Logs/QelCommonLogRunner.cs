@@ -39,14 +39,14 @@ public sealed class QelCommonLogRunner : Component
     {
         Runtime.Current.Application.Paused += OnPaused;
         Runtime.Current.Application.Leaving += OnLeaving;
-        Runtime.Current.Application.Quitting += OnQuit;
+        Runtime.Current.Application.Ended += OnQuit;
     }
 
     protected override void OnDestroyed()
     {
         Runtime.Current.Application.Paused -= OnPaused;
         Runtime.Current.Application.Leaving -= OnLeaving;
-        Runtime.Current.Application.Quitting -= OnQuit;
+        Runtime.Current.Application.Ended -= OnQuit;
     }
 
     protected override void OnFrame(float frameTime)

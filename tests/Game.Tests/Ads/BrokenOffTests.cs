@@ -33,7 +33,7 @@ public sealed class BrokenOffTests
             game.RunUntil(() => game.Runtime.Interlude != null);
             game.Step(isSeenToItsEnd ? 20 : 2);
             if (isKilled)
-                profile = Copy(profile);   // what is on the disk at that moment
+                profile = game.Kill();
             game.Runtime.Application.Quit();
             while (!game.Runtime.Application.IsReadyToEnd())
                 game.Step(0.1);
@@ -63,19 +63,4 @@ public sealed class BrokenOffTests
         game.RunUntil(() => game.Mode is DungeonMode { Player: not null });
         return game;
     }
-
-    private static string Copy(string folder)
-    {
-        var copy = folder + "-copy";
-        foreach (var file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Where(file => !IsLock(file)))
-        {
-            var target = Path.Combine(copy, Path.GetRelativePath(folder, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-            File.Copy(file, target);
-        }
-        return copy;
-    }
-
-    // Nobody else may read them while the game runs.
-    private static bool IsLock(string file) => Path.GetFileName(file) == "in-use" || Path.GetExtension(file) == ".lock";
 }

@@ -15,7 +15,7 @@ internal sealed class CollectorWire(Collector collector) : HttpMessageHandler
     /// <summary>From now on all that the game sends comes here.</summary>
     public static CollectorWire Lay(Collector? collector = null)
     {
-        var wire = new CollectorWire(collector ?? new Collector(Key));
+        var wire = new CollectorWire(collector ?? MakeCollector());
         WebPost.Current = new WebPost(wire);
         AnalyticsSettings.Instance = new AnalyticsSettings { list = "http://list.example" };
         LogSettings.Instance = new LogSettings
@@ -27,6 +27,8 @@ internal sealed class CollectorWire(Collector collector) : HttpMessageHandler
         };
         return wire;
     }
+
+    public static Collector MakeCollector() => new(Key);
 
     public static void Cut()
     {
@@ -44,13 +46,22 @@ internal sealed class CollectorWire(Collector collector) : HttpMessageHandler
     /// <summary>What the server answers instead of the collector; 0 for nobody there.</summary>
     public int? Status { get; set; }
 
+    /// <summary>What goes wrong with a request, by its number; by default nothing.</summary>
+    public Func<int, Trouble> Troubles { get; set; } = _ => Trouble.None;
+
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
     {
         Requests.Add((Math.Round(Runtime.Current.Clock.RealTime, 1), request.RequestUri!.AbsolutePath));
         if (Status == 0)
             throw new HttpRequestException("nobody there");
-        var (status, text) = Status is { } refusal ? (refusal, "no")
-            : collector.Receive(request.RequestUri.AbsolutePath, await request.Content!.ReadAsStringAsync(cancellationToken));
+        var trouble = Troubles(Requests.Count);
+        if ((Status ?? (trouble == Trouble.Error ? 500 : trouble == Trouble.Busy ? 503 : null)) is { } refusal)
+            return new HttpResponseMessage((HttpStatusCode)refusal) { Content = new StringContent("no") };
+        var (status, text) = collector.Receive(request.RequestUri.AbsolutePath, await request.Content!.ReadAsStringAsync(cancellationToken));
+        if (trouble == Trouble.Silence)
+            throw new TaskCanceledException("no answer");
+        if (trouble == Trouble.Garbage)
+            text = "<html>\0}{";
         return new HttpResponseMessage((HttpStatusCode)status) { Content = new StringContent(text, Encoding.UTF8) };
     }
 }

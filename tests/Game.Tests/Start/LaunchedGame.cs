@@ -17,6 +17,7 @@ internal sealed class LaunchedGame : IDisposable
 {
     private readonly ErrorLog log = new();
     private readonly string folder;
+    private bool isKilled;
 
     /// <param name="folder">Where the player's files lie.</param>
     /// <param name="hasAgreed">Whether he has said yes to the terms at an earlier start.</param>
@@ -100,18 +101,38 @@ internal sealed class LaunchedGame : IDisposable
         data.GetSchedule().GetSchedule(ScheduleDataId.DailyAttendance).SetToTomorrow();
     }
 
+    /// <summary>Ends the process at this moment, without a last word. Tells where the next one finds what this one has left.</summary>
+    public string Kill()
+    {
+        isKilled = true;
+        var copy = folder + "-killed";
+        foreach (var file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Where(file => !IsLock(file)))
+        {
+            var target = Path.Combine(copy, Path.GetRelativePath(folder, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            File.Copy(file, target);
+        }
+        return copy;
+    }
+
     public void ExpectError(string text) => log.Expect(text);
 
     public void ForgetErrors(params string[] texts) => log.Forget(texts);
 
     public void Dispose()
     {
-        Runtime.Application.End();
+        if (!isKilled)
+            Runtime.Application.End();
         Runtime.Dispose();
         Cloud.Dispose();
         OtherDevice?.Dispose();
+        if (isKilled)
+            log.Forget();
         log.Dispose();
     }
+
+    // Nobody else may read them while the game runs.
+    private static bool IsLock(string file) => Path.GetFileName(file) == "in-use" || Path.GetExtension(file) == ".lock";
 
     private UIPopupMessageBox? Box => Runtime.Scenes.Find<UIPopupMessageBox>();
 }

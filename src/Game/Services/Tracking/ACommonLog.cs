@@ -180,7 +180,7 @@ public static class ACommonLog
         _ => "etc",
     };
 
-    private static string ToSnakeCase(string text)
+    public static string ToSnakeCase(string text)
     {
         var words = new StringBuilder();
         foreach (var letter in text)

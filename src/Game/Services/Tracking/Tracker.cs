@@ -6,6 +6,18 @@ namespace Game.Services.Tracking;
 /// </summary>
 public abstract class Tracker : SceneObject, ITracker
 {
+    protected override void Init()
+    {
+        base.Init();
+        Runtime.Current.Application.Ended += ReportRest;
+    }
+
+    protected override void Release()
+    {
+        base.Release();
+        Runtime.Current.Application.Ended -= ReportRest;
+    }
+
     public virtual void LogEvent(EventParam param) { }
 
     public virtual void LogStep(string step) { }
@@ -23,4 +35,7 @@ public abstract class Tracker : SceneObject, ITracker
     public virtual void LogScore(ScoreParam param) { }
 
     public virtual void LogPurchase(InAppPurchaseParam param) { }
+
+    // There is no other frame.
+    private void ReportRest() => Tick(0);
 }
