@@ -4,6 +4,7 @@ using Game.Rooms;
 using Game.Rooms.Chests;
 using Game.Rooms.Doors;
 using Game.Rooms.Guides;
+using Game.Rooms.People;
 using Game.UI.Rooms;
 
 namespace Game.Tests.Rooms;
@@ -36,6 +37,8 @@ public sealed class RunTests
     public void An_arrow_leads_on_when_the_hero_stands_in_a_quiet_room()
     {
         using var room = new PlayedRoom("crypts-moat");
+        room.Game.Step(4);
+        Assert.That(room.Game.Find<AIndicator>(), Is.Not.Null, "the fight waits for him to leave the door");
         room.PlaceHero(room.Mode.GetRoomRoot()!.GetStartPosition());
         room.Mode.StartRoom();
         room.KillAll();
@@ -59,6 +62,15 @@ public sealed class RunTests
         room.Game.Find<UITreasureChest>()!.Button1.open.Click();
         room.Game.Step(4);
         AssertPointsAt(room, FindDoor(room, DoorType.East));
+    }
+
+    [Test]
+    public void The_arrow_leads_back_to_the_man_with_the_guns()
+    {
+        using var room = new PlayedRoom("crypts-start");
+        room.Hero.GetFixedWeapon()!.Entity.Destroy();
+        room.Game.Step(8);
+        AssertPointsAt(room, room.Game.Find<ANpc>()!);
     }
 
     private static void AssertPointsAt(PlayedRoom room, SceneObject target)

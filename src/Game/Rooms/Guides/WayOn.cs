@@ -1,6 +1,7 @@
 using System.Numerics;
 using Game.Play;
 using Game.Rooms.Doors;
+using Game.Rooms.Monsters;
 
 namespace Game.Rooms.Guides;
 
@@ -12,16 +13,19 @@ public interface IWayOut
 
 /// <summary>
 /// An arrow for whoever stands in a quiet room and does not go on: to what ends the stage here, else to the nearest open door
-/// behind which he has not been.
+/// behind which he has not been. Where he has only come in, to the fight.
 /// </summary>
 internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
 {
+    private const int Unseen = 0;   // the progress of a room in whose door he still stands
+    private const double AtDoorSec = 3;
     private const double AfterFightSec = 2;
     private const double LookAroundSec = 6;   // where nobody fights there is something to find first
     private const double CheckSec = 0.25;
 
     private readonly List<IWayOut> ways = [];
     private readonly List<ADoor> doors = [];
+    private readonly List<AMonsterSpawner> spawners = [];
     private AIndicator? arrow;
     private SceneObject? target;
     private double quietSince = double.MaxValue;
@@ -74,15 +78,27 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
             Hide();
             (progress, quietSince) = (loader.Progress, now);
         }
-        if (target.Exists() || now - quietSince < (progress == RoomLoader.Finished ? AfterFightSec : LookAroundSec))
+        if (target.Exists() || now - quietSince < progress switch { Unseen => AtDoorSec, RoomLoader.Finished => AfterFightSec, _ => LookAroundSec })
             return;
-        target = FindWayOut() ?? FindDoor(hero.Transform.Position);
+        target = progress == Unseen ? FindFight(hero.Transform.Position) : FindWayOut() ?? FindDoor(hero.Transform.Position);
         if (target != null)
             arrow!.Show();
     }
 
     private bool IsQuiet() => !mode.IsOver && Stage.HasMap() && mode.GetLiveMonsterCount() == 0
-        && Stage.GetCurrentRoom().GetRoomState() is RoomState.Clear or RoomState.Finish;
+        && (loader.Progress == Unseen || Stage.GetCurrentRoom().GetRoomState() is RoomState.Clear or RoomState.Finish);
+
+    // It begins only when he has left the door.
+    private AMonsterSpawner? FindFight(Vector3 here)
+    {
+        foreach (var root in loader.Roots)
+        {
+            root.Entity.GetAllInChildren(spawners);
+            if (spawners.MinBy(one => Vector3.DistanceSquared(one.Transform.Position, here)) is { } nearest)
+                return nearest;
+        }
+        return null;
+    }
 
     private SceneObject? FindWayOut()
     {

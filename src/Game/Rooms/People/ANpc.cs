@@ -1,5 +1,6 @@
 using Game.Fights;
 using Game.Fights.Characters;
+using Game.Rooms.Guides;
 using Game.UI.Battle.Wheels;
 using Game.UI.Common;
 using Game.UI.Rooms;
@@ -7,7 +8,7 @@ using Game.UI.Rooms;
 namespace Game.Rooms.People;
 
 /// <summary>The mechanic with his weapon wheel. It turns once in each room.</summary>
-public sealed class ANpc : SceneObject, IRoomSetupable, IRoomClearListener
+public sealed class ANpc : SceneObject, IRoomSetupable, IRoomClearListener, IWayOut
 {
     private const int LessonStage = 2;
     private const int LessonId = 9;
@@ -18,6 +19,9 @@ public sealed class ANpc : SceneObject, IRoomSetupable, IRoomClearListener
     public required ATrigger triggerInteraction;
 
     private UINpc? talkView;
+
+    /// <summary>Nobody leaves the first room without a gun.</summary>
+    public bool IsWayOut => Stage.GetCurrentRoom().GetRoomType() == RoomType.Start && Stage.GetNpc().IsAvailable() && this.GetPlayer()?.GetFixedWeapon() == null;
 
     private static StageDataWrapper Stage => DataBase.Current.GetDungeon().GetStage();
 

@@ -121,6 +121,7 @@ internal static class MonsterLooks
         ["honey-queen"] = static () => Boss("honey", MonsterArrivals.Swoop, MonsterAttacks.Call, MonsterAttacks.Shoot, MonsterAttacks.Throw) with
         {
             Gait = Flyer,
+            Lift = 0.3f,
             Manner = Manner.Circles,
             Habits = (1, 1, 1),
         },
@@ -144,6 +145,7 @@ internal static class MonsterLooks
         ["feast/honey-queen"] = static () => Boss("honey", MonsterArrivals.Swoop, MonsterAttacks.Throw, MonsterAttacks.Crouch, MonsterAttacks.Shoot) with
         {
             Gait = Flyer,
+            Lift = 0.3f,
             Open = BossRests.Stuck,
         },
         ["feast/melting-pot"] = static () => Boss("yolk", MonsterArrivals.Bounce, MonsterAttacks.Whistle, MonsterAttacks.Throw, MonsterAttacks.Whistle) with
