@@ -55,6 +55,9 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
     /// <summary>What floats before the rooms.</summary>
     public Air? Air { get; private init; }
 
+    /// <summary>The light that falls in from outside: through windows, leaves or the holes of a cheese.</summary>
+    public Sprite? Shine => Runtime.Current.Sprites.Has($"dungeon/{Name}/shine") ? Runtime.Current.Sprites.Find($"dungeon/{Name}/shine") : null;
+
     private bool IsOnTable => Array.IndexOf(areas, this) >= RunPlace.FirstWorldAreas;
 
     /// <summary>Of an area of the world map, from 1.</summary>

@@ -38,6 +38,7 @@ internal static class SceneryMoves
         Add("bubbles", 3.4f, (Channel.Y, Curves.Wave(0.04f)));
         Add("hover", 3, (Channel.Y, Curves.Wave(0.06f)));
         Add("roam", 13, (Channel.X, Curves.Wave(0.5f)), (Channel.Y, Curves.Wave(0.16f, waves: 2)));
+        Add("shine", 19, (Channel.X, Curves.Wave(0.22f)), (Channel.Y, Curves.Wave(0.08f, waves: 2)));
         Add("comet", 29,
             (Channel.X, Curves.Points(Ease.Linear, (0, 0), (0.03f, 3))),
             (Channel.Y, Curves.Points(Ease.Linear, (0, 0), (0.03f, -1.1f))),

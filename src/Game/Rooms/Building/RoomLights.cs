@@ -11,6 +11,8 @@ namespace Game.Rooms.Building;
 internal static class RoomLights
 {
     private const int FieldsForBreath = 3;
+    private const int ShineColumns = 7;   // from one to the next, so that two or three are in sight
+    private const int ShineRows = 4;
 
     private static readonly Color lava = Color.Parse("ffb27a");
 
@@ -18,6 +20,8 @@ internal static class RoomLights
     {
         var (size, fields) = (new Vector2(plan.Map.Width, plan.Map.Height), 0);
         room.Add(new AmbientLight { Color = plan.Theme.AmbientIn(plan.Run.Dungeon), Area = Rect.Around(Vector2.Zero, size) });
+        if (plan.Theme.Shine is { } shine)
+            AddShine(room, plan, shine);
         for (var y = 0; y < plan.Map.Height; y++)
         {
             for (var x = 0; x < plan.Map.Width; x++)
@@ -29,6 +33,23 @@ internal static class RoomLights
                 TrapParts.AddLava(room, place);
                 if (fields++ % FieldsForBreath == 0)
                     AddBreath(room, place, plan.Theme);
+            }
+        }
+    }
+
+    // Falls in from outside, onto free floor.
+    private static void AddShine(Entity room, RoomPlan plan, Sprite shine)
+    {
+        for (var (y, isEven) = (ShineRows, true); y < plan.Map.Height - 1; (y, isEven) = (y + ShineRows, !isEven))
+        {
+            for (var x = isEven ? ShineRows : ShineColumns; x < plan.Map.Width - 1; x += ShineColumns)
+            {
+                if (plan.Map.TileAt("floor", x, y) == null || plan.Map.TileAt("wall", x, y) != null || plan.Map.TileAt("hazard", x, y) != null)
+                    continue;
+                var light = new Entity("Shine", room);
+                light.Transform.LocalPosition = new Vector3(plan.Map.CenterOf(x, y), 0);
+                light.Add(new LightSource { Sprite = shine });
+                Runtime.Current.Stirring.Move(light, "shine", Runtime.Current.Stirring.NextPhase());
             }
         }
     }
