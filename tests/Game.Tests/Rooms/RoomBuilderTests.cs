@@ -14,6 +14,7 @@ public sealed class RoomBuilderTests
     public void Every_room_loads_and_a_walker_gets_from_its_start_to_every_door()
     {
         using var game = new TestGame();
+        SceneryMoves.Register(game.Runtime.Stirring);
         RoomScenes.Register(() => default);
         var names = game.Runtime.Assets.SceneKeys.Where(key => !key.EndsWith("/design", StringComparison.Ordinal)).ToList();
         Assert.That(names, Has.Count.GreaterThanOrEqualTo(170));

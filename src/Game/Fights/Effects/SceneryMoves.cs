@@ -4,7 +4,7 @@ using Engine.Tweens;
 namespace Game.Fights.Effects;
 
 /// <summary>How scenery moves: parts of its drawings that are called by one of these words, or by one of <see cref="Stirring"/>, move so.</summary>
-internal static class SceneryMoves
+public static class SceneryMoves
 {
     public static void Register(Stirring stirring)
     {
