@@ -1,3 +1,4 @@
+using Game.Services.Purchases;
 using Game.UI.Choices;
 using Game.UI.Store;
 using Game.UI.Store.Packages;
@@ -52,6 +53,24 @@ public sealed class PackageTests : LobbyTest
         Game.Views.FindPopup<UIPopupTestStore>()!.btnBuy.Click();
         Game.RunUntil(() => !popup.IsOpen());
         Assert.That((Items.HasHero(8), popup.SetUp(Hero)), Is.EqualTo((true, false)));
+    }
+
+    [Test]
+    public void What_is_paid_for_later_comes_later()
+    {
+        const string Gems = "com.ambergate.kova.cash1";
+        var (store, failures) = (Game.Views.FindPopup<UIPopupTestStore>()!, 0);
+        var shop = Game.Framework.GetService<InApp>()!;
+        shop.Failed += () => failures++;
+        shop.Purchase(Gems);
+        store.btnFail.Click();
+        Game.Step(1);
+        Assert.That((failures, shop.Purchase(Gems)), Is.EqualTo((1, true)));
+        store.btnLater.Click();
+        Game.Step(10);
+        Assert.That(Items.GetAmount(ItemIds.Cash), Is.Zero);
+        Game.Step(15);
+        Assert.That((failures, Items.GetAmount(ItemIds.Cash)), Is.EqualTo((1, 200)), "with the bonus of the first time");
     }
 
     [Test]

@@ -184,16 +184,22 @@ public sealed class PurchaseServiceTests
         /// <summary>Does not hear that the player has the goods.</summary>
         public bool IsForgetful { get; set; }
 
+        public event Action? OrderPaid
+        {
+            add { }
+            remove { }
+        }
+
         public Task Connect() => Task.CompletedTask;
 
-        public async Task<bool> Purchase(RowStoreProduct product)
+        public async Task<PurchaseAnswer> Purchase(RowStoreProduct product)
         {
             await Wait.Seconds(0.1f, default);
             if (IsBroken)
                 throw new IOException("no connection");
             if (IsPaid)
                 Orders.Add(new PurchaseOrder($"order-{Orders.Count}", product.Pid));
-            return IsPaid;
+            return IsPaid ? PurchaseAnswer.Paid : PurchaseAnswer.Cancelled;
         }
 
         public IReadOnlyList<PurchaseOrder> GetOpenOrders() => [.. Orders];

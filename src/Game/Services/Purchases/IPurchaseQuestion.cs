@@ -3,5 +3,5 @@ namespace Game.Services.Purchases;
 /// <summary>The view in which the player says whether he buys a product.</summary>
 public interface IPurchaseQuestion
 {
-    Task<bool> Ask(RowStoreProduct product);
+    Task<PurchaseAnswer> Ask(RowStoreProduct product);
 }

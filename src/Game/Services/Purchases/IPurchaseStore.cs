@@ -3,11 +3,14 @@ namespace Game.Services.Purchases;
 /// <summary>Takes the player's money. What he has paid for stays on its list until it is told that he has the goods.</summary>
 public interface IPurchaseStore
 {
+    /// <summary>An order that was put off is paid for now.</summary>
+    event Action? OrderPaid;
+
     /// <summary>Fails when the store cannot be reached.</summary>
     Task Connect();
 
-    /// <summary>Asks the player, who may take his time. The answer is false when he does not want to pay.</summary>
-    Task<bool> Purchase(RowStoreProduct product);
+    /// <summary>Asks the player, who may take his time. Fails with a <see cref="PurchaseFailedException"/> when the store breaks off.</summary>
+    Task<PurchaseAnswer> Purchase(RowStoreProduct product);
 
     /// <summary>Paid, and not yet with the player; also from earlier days.</summary>
     IReadOnlyList<PurchaseOrder> GetOpenOrders();
@@ -18,6 +21,21 @@ public interface IPurchaseStore
     /// <summary>The player has the goods.</summary>
     void Finish(PurchaseOrder order);
 }
+
+public enum PurchaseAnswer
+{
+    /// <summary>The player does not want to pay.</summary>
+    Cancelled,
+
+    Paid,
+
+    /// <summary>Somebody has to agree first, or the player pays elsewhere. The order comes later, or never.</summary>
+    Deferred,
+}
+
+/// <summary>The store does not sell.</summary>
+/// <param name="reason">One word of its own for it.</param>
+public sealed class PurchaseFailedException(string reason) : Exception(reason);
 
 /// <param name="Id">The store's own number for it.</param>
 /// <param name="Pid">What was bought.</param>

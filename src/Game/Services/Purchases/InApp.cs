@@ -96,6 +96,20 @@ public sealed class InApp(IPurchaseStore? store) : SceneObject
 
     public void RemoveInitializedListener(Action listener) => initialized -= listener;
 
+    protected override void Init()
+    {
+        base.Init();
+        if (store != null)
+            store.OrderPaid += Restore;
+    }
+
+    protected override void Release()
+    {
+        base.Release();
+        if (store != null)
+            store.OrderPaid -= Restore;
+    }
+
     protected override void Tick(float deltaTime)
     {
         if (!mayHaveOrders || !IsReady() || purchaseConfirmed == null || !DataBase.HasLoaded || DataBase.Current.IsSuspended
@@ -112,10 +126,16 @@ public sealed class InApp(IPurchaseStore? store) : SceneObject
         waiting?.Invoke(true);
         try
         {
-            if (await store!.Purchase(product))
+            var answer = await store!.Purchase(product);
+            if (answer == PurchaseAnswer.Paid)
                 Restore();
-            else
+            else if (answer == PurchaseAnswer.Cancelled)
                 TellFailure(product.Pid, "Cancelled");
+        }
+        catch (PurchaseFailedException refusal)
+        {
+            TellFailure(product.Pid, $"StoreFailed|{refusal.Message}");
+            Failed?.Invoke();
         }
         catch (Exception exception)
         {

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Game.Services.Purchases;
 
 /// <summary>
@@ -10,20 +12,33 @@ public sealed class TestStore : SceneObject, IPurchaseStore
     private const string OwnedKey = "TestStore.Owned";
     private const string Receipt = """{"Payload":"{\"json\":\"\",\"signature\":\"\"}"}""";   // proves nothing, since nothing was paid
 
+    private const int SecondsPutOff = 20;
+
+    private DateTime nextPaidAt = DateTime.MaxValue;   // of what was put off
+
+    public event Action? OrderPaid;
+
     private static Engine.Storage.Settings Settings => Runtime.Current.Settings;
+
+    private static DateTime Now => Runtime.Current.Clock.UtcNow;
 
     public Task Connect() => Task.CompletedTask;
 
-    public async Task<bool> Purchase(RowStoreProduct product)
+    public async Task<PurchaseAnswer> Purchase(RowStoreProduct product)
     {
-        if (this.GetUIManager()?.FindPopup<IPurchaseQuestion>() is not { } question || !await question.Ask(product))
-            return false;
-        Write(OrdersKey, [.. Read(OrdersKey), $"{Guid.NewGuid():N} {product.Pid}"]);
-        return true;
+        if (this.GetUIManager()?.FindPopup<IPurchaseQuestion>() is not { } question)
+            return PurchaseAnswer.Cancelled;
+        var answer = await question.Ask(product);
+        if (answer == PurchaseAnswer.Cancelled)
+            return answer;
+        var paidAt = answer == PurchaseAnswer.Deferred ? Now.AddSeconds(SecondsPutOff) : Now;
+        Write(OrdersKey, [.. Read(OrdersKey), $"{Guid.NewGuid():N} {product.Pid} {paidAt.Ticks}"]);
+        FindNext();
+        return answer;
     }
 
     public IReadOnlyList<PurchaseOrder> GetOpenOrders() =>
-        [.. Read(OrdersKey).Select(line => line.Split(' ')).Select(parts => new PurchaseOrder(parts[0], parts[1], Receipt))];
+        [.. Read(OrdersKey).Where(line => GetPaidAt(line) <= Now).Select(line => line.Split(' ')).Select(parts => new PurchaseOrder(parts[0], parts[1], Receipt))];
 
     public IReadOnlyList<string> GetOwnedProducts() => Read(OwnedKey);
 
@@ -31,8 +46,26 @@ public sealed class TestStore : SceneObject, IPurchaseStore
     {
         if (StoreProductQueries.FindStoreProductByPid(GetFramework().GetTableStore(), order.Pid).ProductType == StoreProductType.NonConsumable)
             Write(OwnedKey, [.. Read(OwnedKey).Append(order.Pid).Distinct()]);
-        Write(OrdersKey, [.. Read(OrdersKey).Where(line => line != $"{order.Id} {order.Pid}")]);
+        Write(OrdersKey, [.. Read(OrdersKey).Where(line => !line.StartsWith(order.Id, StringComparison.Ordinal))]);
     }
+
+    protected override void Init()
+    {
+        base.Init();
+        FindNext();
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        if (nextPaidAt > Now)
+            return;
+        FindNext();
+        OrderPaid?.Invoke();
+    }
+
+    private static DateTime GetPaidAt(string line) => line.Split(' ') is [_, _, var ticks] ? new DateTime(long.Parse(ticks, CultureInfo.InvariantCulture)) : default;
+
+    private void FindNext() => nextPaidAt = Read(OrdersKey).Select(GetPaidAt).Where(time => time > Now).DefaultIfEmpty(DateTime.MaxValue).Min();
 
     private static string[] Read(string key) => Settings.GetText(key).Split('\n', StringSplitOptions.RemoveEmptyEntries);
 

@@ -12,18 +12,21 @@ public sealed class UIPopupTestStore : UIPopup, IPurchaseQuestion
     public required Text priceText;
     public required Button btnBuy;
     public required Button btnCancel;
+    public required Button btnLater;
+    public required Button btnFail;
 
-    private TaskCompletionSource<bool>? answer;
-    private bool agreed;
+    private TaskCompletionSource<PurchaseAnswer>? answer;
 
     protected override void Init()
     {
         base.Init();
         ViewOrder.Raise(this, ViewOrder.System);   // the game waits behind it
         btnCancel.Clicked += Close;
-        btnBuy.Clicked += () =>
+        btnBuy.Clicked += () => Answer(PurchaseAnswer.Paid);
+        btnLater.Clicked += () => Answer(PurchaseAnswer.Deferred);
+        btnFail.Clicked += () =>
         {
-            agreed = true;
+            answer?.TrySetException(new PurchaseFailedException("PaymentDeclined"));
             Close();
         };
     }
@@ -31,16 +34,21 @@ public sealed class UIPopupTestStore : UIPopup, IPurchaseQuestion
     protected override void OnClose()
     {
         base.OnClose();
-        answer?.TrySetResult(agreed);   // the back key ends here too, and means no
+        answer?.TrySetResult(PurchaseAnswer.Cancelled);   // the back key ends here too, and means no
     }
 
-    public Task<bool> Ask(RowStoreProduct product)
+    public Task<PurchaseAnswer> Ask(RowStoreProduct product)
     {
-        agreed = false;
-        answer = new TaskCompletionSource<bool>();
+        answer = new TaskCompletionSource<PurchaseAnswer>();
         nameText.SetLocalizedText(ProductNames.FindKey(DataBase.Current.Tables, product.Pid));
         priceText.Content = product.Price;
         Open();
         return answer.Task.WaitAsync(GetCancellationToken());   // the scene may unload first
+    }
+
+    private void Answer(PurchaseAnswer chosen)
+    {
+        answer?.TrySetResult(chosen);
+        Close();
     }
 }
