@@ -15,6 +15,7 @@ public sealed class AIndicator : SceneObject
 
     public required Transform rotate;   // the arrow
     public required Transform icon;     // stays upright
+    public required SpriteRenderer picture;   // of what it leads to
 
     private SortingGroup group = null!;
     private Vector3 target;

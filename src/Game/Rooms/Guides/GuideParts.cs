@@ -38,7 +38,7 @@ internal static class GuideParts
         turning.Transform.LocalPosition = new Vector3(0, HeroMiddle, 0);
         AddPicture(turning, "icon/play", ArrowDistance);
         var icon = AddPicture(turning, picture, ArrowDistance - 0.4f);
-        root.Add(new AIndicator { rotate = turning.Transform, icon = icon.Transform });
+        root.Add(new AIndicator { rotate = turning.Transform, icon = icon.Transform, picture = icon.Get<SpriteRenderer>()! });
         return root;
     }
 

@@ -1,7 +1,9 @@
 using System.Numerics;
 using Game.Play;
+using Game.Rooms.Chests;
 using Game.Rooms.Doors;
 using Game.Rooms.Monsters;
+using Game.Rooms.People;
 
 namespace Game.Rooms.Guides;
 
@@ -81,8 +83,10 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
         if (target.Exists() || now - quietSince < progress switch { Unseen => AtDoorSec, RoomLoader.Finished => AfterFightSec, _ => LookAroundSec })
             return;
         target = progress == Unseen ? FindFight(hero.Transform.Position) : FindWayOut() ?? FindDoor(hero.Transform.Position);
-        if (target != null)
-            arrow!.Show();
+        if (target == null)
+            return;
+        arrow!.picture.SetSprite(target is ANpc ? "icon/wheel" : target is AMonsterSpawner ? "icon/skull" : target is ATreasureChest ? "icon/gift" : "icon/exit");
+        arrow.Show();
     }
 
     private bool IsQuiet() => !mode.IsOver && Stage.HasMap() && mode.GetLiveMonsterCount() == 0
