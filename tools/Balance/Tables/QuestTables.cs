@@ -117,6 +117,7 @@ internal static class QuestTables
         Video = quest.Record switch
         {
             KillMonster => "fight",
+            KillBoss => "boss",
             UseThrow => "throw",
             _ => "None",
         },
