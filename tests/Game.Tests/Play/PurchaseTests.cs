@@ -48,6 +48,13 @@ public sealed class PurchaseTests
     }
 
     [Test]
+    public void Whoever_is_asked_to_pay_reads_for_what()
+    {
+        var tables = player.DataBase.Tables;
+        Assert.That(tables.GetRows<RowStoreProduct>().Where(row => row.KRW > 0 && !tables.GetRows<RowText>().Any(text => text.Key == ProductNames.FindKey(tables, row.Pid))), Is.Empty);
+    }
+
+    [Test]
     public void Every_fifth_repeated_package_brings_a_reward()
     {
         mode.OnPurchaseConfirmed(Shop + "daily1");

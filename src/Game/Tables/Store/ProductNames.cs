@@ -8,6 +8,10 @@ public static class ProductNames
     {
         if (StoreFundQueries.FindCategory(tables, pid) is { } fund)
             return $"Fund_{fund}";
+        if (StoreBankQueries.FindStoreBankByPid(tables, pid).IsValid())
+            return "Unlock_Bank";
+        if (tables.GetRows<RowStoreBattlePass>().Any(row => row.Pid == pid))
+            return "Unlock_BattlePass";
         return new[]
         {
             StoreIAPItemQueries.FindStoreIAPItemByPid(tables, pid).Name,
