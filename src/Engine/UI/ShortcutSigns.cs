@@ -44,7 +44,7 @@ internal sealed class ShortcutSigns(Touches touches, InputDevices input)
                 continue;
             var box = element.ScreenBox;
             if (i == next || !shortcut.IsChecked)
-                (shortcut.IsChecked, shortcut.IsReachable) = (true, touches.Find(box.Center, out _) == shortcut.Entity);
+                (shortcut.IsChecked, shortcut.IsReachable) = (true, touches.IsFree(shortcut.Entity));
             if (!shortcut.IsReachable)
                 continue;
             color = Color.White.WithAlpha(OpacityOf(shortcut.Entity));

@@ -59,10 +59,13 @@ internal sealed class Touches(UserInterface owner)
         }
     }
 
-    /// <summary>A key presses what a finger would reach there; false when something else lies over it.</summary>
+    /// <summary>Whether a finger in its middle would reach it, or a part of it.</summary>
+    public bool IsFree(Entity target) => target.Get<Element>() is { } element && Lies(element.ScreenBox.Center, target);
+
+    /// <summary>A key presses what a finger would reach; false when something else lies over it.</summary>
     public bool PressKey(int pointer, Entity target)
     {
-        if (target.Get<Element>()?.ScreenBox.Center is not { } place || Find(place, out _) != target)
+        if (!IsFree(target) || target.Get<Element>()?.ScreenBox.Center is not { } place)
             return false;
         End(pointer, place, isClick: false);
         Begin(pointer, target, place);
@@ -175,10 +178,17 @@ internal sealed class Touches(UserInterface owner)
     // A pressed button may be a little smaller than it was when the finger came down on its edge.
     private bool IsOn(Entity target, Vector2 place)
     {
-        if (Find(place, out _) == target)
-            return true;
         var middle = target.Get<Element>()?.ScreenBox.Center ?? place;
-        return Find(Vector2.Lerp(place, middle, 0.08f), out _) == target;
+        return Lies(place, target) || Lies(Vector2.Lerp(place, middle, 0.08f), target);
+    }
+
+    // On it, or on one of its parts.
+    private bool Lies(Vector2 place, Entity target)
+    {
+        var hit = Find(place, out _);
+        while (hit != null && hit != target)
+            hit = hit.Parent;
+        return hit != null;
     }
 
     private int IndexOf(int pointer)

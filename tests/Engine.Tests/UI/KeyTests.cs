@@ -75,6 +75,19 @@ public sealed class KeyTests : ViewFixture
     }
 
     [Test]
+    public void What_lies_on_a_control_as_a_part_of_it_is_not_in_the_way_of_its_key()
+    {
+        Write("TestPrize", """
+            view TestPrize
+              fill on - 0 0 1920 1080 @fill role=button keys=Escape
+                fill prize - 900 480 120 120 role=button
+            """);
+        OpenGrid("TestPrize");
+        Play(Key.Escape);
+        Assert.That(clicks, Is.EqualTo(new[] { "on" }));
+    }
+
+    [Test]
     public void A_press_ends_with_the_view_that_it_has_closed()
     {
         var closed = OpenGrid("TestGrid").Find("lower-right");
