@@ -1,3 +1,4 @@
+using Engine.UI;
 using Game.Play.Purchases;
 using Game.UI.Lobby.World;
 using Game.UI.Store.Money;
@@ -7,7 +8,12 @@ namespace Game.UI.Store.Packages;
 /// <summary>Shows those of its packages that the player can have, and closes when he has bought the last one.</summary>
 public abstract class UIPopupOffers : UIPopup, IShowsPurchases
 {
+    private const float CardWidth = 480;
+    private const float Margin = 40;
+    private const float LeastWidth = 1080;
+
     public required UIBannerFirstIAP bannerFirstIAP;
+    public Element? window;   // as wide as its cards need
 
     private UIStorePackageItem[] packages = [];
 
@@ -46,6 +52,7 @@ public abstract class UIPopupOffers : UIPopup, IShowsPurchases
         foreach (var package in packages)
             package.SetUp();
         bannerFirstIAP.SetUp();
+        window?.Size = window.Size with { X = MathF.Max(LeastWidth, Margin + (CardWidth * packages.Count(package => package.Entity.ActiveSelf))) };
     }
 }
 
