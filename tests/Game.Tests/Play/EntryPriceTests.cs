@@ -1,3 +1,4 @@
+using Game.UI.Common;
 using Game.UI.Lobby.Entry;
 using Game.UI.Store;
 
@@ -31,5 +32,17 @@ public sealed class EntryPriceTests : LobbyTest
             Game.Views.FindPopup<UIPopupCost>()!.button_ok.button.Click();
         }
         Assert.That((Runs, Points.GetActionPoint(), Items.GetAmount(ItemIds.Cash)), Is.EqualTo((runs + 1, hasPoints ? held - 20 : 0, hasPoints ? price : 0)));
+    }
+
+    [Test]
+    public void Without_points_nobody_runs_quickly()
+    {
+        Points.UseActionPoint(Points.GetActionPoint());
+        var door = Game.Views.FindPopup<UIPopupEnterDungeon>()!;
+        door.Open();
+        door.SetUp(1);
+        door.hasQuickEnter.SetActive(true);   // only a pass shows it
+        door.quick.button.Click();
+        Assert.That(Game.Runtime.Scenes.Find<UIToastMessage>()!.messageText.Content, Is.EqualTo(RowText.GetText("NotEnoughAP")));
     }
 }

@@ -33,6 +33,19 @@ public sealed class StartViewTests
     }
 
     [Test]
+    public void The_film_before_the_game_is_over_as_soon_as_it_begins()
+    {
+        var endings = 0;
+        UIPrologue.OnEnd += () => endings++;
+        for (var i = 0; i < 2; i++)
+        {
+            game.PlaceView<UIPrologue>();
+            game.Step();
+            Assert.That((UIPrologue.IsPlaying(), UIPrologue.Instance, endings, game.Runtime.Scenes.Find<UIPrologue>(includeInactive: true)), Is.EqualTo((false, (UIPrologue?)null, 1, (UIPrologue?)null)));
+        }
+    }
+
+    [Test]
     public void A_toast_ends_with_the_movements_of_its_mode_and_lets_touches_through()
     {
         var toast = game.PlaceView<UIToastMessage>();

@@ -129,6 +129,6 @@ internal sealed class MapTaps
         }
         page.GetUIManager()?.FindPopup<UIPopupMessageBox>()?
             .ShowConfirmCancel("", () => page.TravelToWorld(portal), null)
-            .ShowMessage(RowText.GetText("MoveToWorld").Replace("{Value}", portal.toWorldType.ToString(), StringComparison.Ordinal));
+            .ShowMessage(RowText.GetText("MoveToWorld").Replace("{Value}", RowText.GetText(portal.toWorldType.ToString()), StringComparison.Ordinal));
     }
 }

@@ -4,6 +4,7 @@ using Game.UI.Gear.Heroes;
 using Game.UI.Gear.Inventory;
 using Game.UI.Gear.Stats;
 using Game.UI.Lobby.Camp.Bubbles;
+using Game.UI.Lobby.Side;
 using Game.UI.Quest.Book;
 using Game.UI.Store.Pass;
 using Game.UI.Weapons.Companions;
@@ -14,7 +15,6 @@ namespace Game.UI.Widgets;
 public sealed class UIRedDot : UIObject
 {
     private const float CheckSec = 3;
-    private const int RunsBeforeFortune = 4;
 
     public Type levelUpType;
     public required Entity root;
@@ -47,8 +47,17 @@ public sealed class UIRedDot : UIObject
         || UIPopupMovingWeaponUpgrade.CanUpgradeEquipped()
         || HeroRelic() || UIInventoryGridRune.CanCombineAny();
 
+    /// <summary>Whether a large gun can have its next level now.</summary>
+    public static bool Weapon() => Inventory.GetFixedWeaponItems()
+        .Any(gun => CanLevelUp(gun, LevelUpType.Weapon, WeaponNewQueries.FindWeaponNew(DataBase.Current.Tables, gun.GetId()).MaxLevel));
+
     /// <summary>Whether a relic can have its next level now.</summary>
-    public static bool Relic() => DataBase.Current.GetLobby().GetInventory().GetRelicItems().Any(CanLevelUp);
+    public static bool Relic() => Inventory.GetRelicItems()
+        .Any(relic => CanLevelUp(relic, LevelUpType.Relic, RelicNewQueries.FindRelicNew(DataBase.Current.Tables, relic.GetId()).MaxLevel));
+
+    /// <summary>Whether nobody is at work in the laboratory.</summary>
+    public static bool Laboratory() =>
+        !DataBase.Current.GetLobby().GetLaboratory().IsStudying() || DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.Mastery).IsPassed();
 
     /// <summary>Whether a slot of the selected hero is free for a relic.</summary>
     public static bool HeroRelic() => UIInventoryGridRelic.CanEquipAnyRelic(HeroStrength.SelectedHero);
@@ -73,8 +82,7 @@ public sealed class UIRedDot : UIObject
         .Any(row => !row.Lock && row.IsMainDungeon() && DataBase.Current.GetWorldMap().GetDungeonStar(row.Id).GetRewardableStar() >= 1);
 
     /// <summary>Whether the wheel has opened and can be turned today.</summary>
-    public static bool Fortune() => DataBase.Current.GetRecord().GetRecord(RecordType.EnterDungeon, 0) >= RunsBeforeFortune
-        && DataBase.Current.GetLobby().GetFortune().CanRun() && DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.FortuneOpenWait).IsPassed();
+    public static bool Fortune() => UISideMenuFortune.IsOpen() && DataBase.Current.GetLobby().GetFortune().CanRun();
 
     public static bool Quest() => WaitingRewards.HasAny();
 
@@ -105,6 +113,8 @@ public sealed class UIRedDot : UIObject
     private bool IsDue() => levelUpType switch
     {
         Type.Equip => Equip(),
+        Type.Weapon => Weapon(),
+        Type.Laboratory => Laboratory(),
         Type.BeginnerQuest => BeginnerQuest(),
         Type.Quest => Quest(),
         Type.BattlePass => BattlePass(),
@@ -119,14 +129,13 @@ public sealed class UIRedDot : UIObject
         Type.HeroRelic => HeroRelic(),
         Type.HeroUpgrade => HeroUpgrade(),
         Type.Roguelike => Inventory.GetAmount(ItemIds.ChestKey) > 0,   // the tower has locked chests
-        _ => false,   // the others get something to say with their pages
+        _ => false,
     };
 
-    private static bool CanLevelUp(ItemDataWrapper relic)
+    private static bool CanLevelUp(ItemDataWrapper item, LevelUpType type, int maxLevel)
     {
-        var tables = DataBase.Current.Tables;
-        var next = LevelUpQueries.FindLevelUp(tables, LevelUpType.Relic, relic.GetRow().ItemGrade, relic.GetLevel());
-        return next.IsValid() && relic.GetLevel() < RelicNewQueries.FindRelicNew(tables, relic.GetId()).MaxLevel
-            && relic.GetAmount() > 0 && relic.GetAmount() >= next.Amount && Inventory.GetAmount(next.CostItemId) >= next.Cost;
+        var next = LevelUpQueries.FindLevelUp(DataBase.Current.Tables, type, item.GetRow().ItemGrade, item.GetLevel());
+        return next.IsValid() && item.GetLevel() < maxLevel
+            && item.GetAmount() > 0 && item.GetAmount() >= next.Amount && Inventory.GetAmount(next.CostItemId) >= next.Cost;
     }
 }

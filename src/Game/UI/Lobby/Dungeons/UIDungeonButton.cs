@@ -19,6 +19,7 @@ public sealed class UIDungeonButton : UIObject
     {
         base.Init();
         button.WentDown += () => OnTouched?.Invoke();
+        infoButton.WentDown += () => OnTouched?.Invoke();
         infoButton.Clicked += () => info.Entity.SetActive(!info.Entity.ActiveSelf);
         info.Clicked += HideInfo;
     }

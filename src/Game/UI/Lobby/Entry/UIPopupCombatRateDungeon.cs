@@ -19,6 +19,12 @@ public sealed class UIPopupCombatRateDungeon : UIPopup
     public required Text txtEasy;
     public required Text txtVeryEasy;
 
+    public void OpenFor(int dungeonId)
+    {
+        Open();
+        SetUp(dungeonId);
+    }
+
     public void SetUp(int dungeonId)
     {
         var (tables, rate) = (DataBase.Current.Tables, this.GetCombatRate()?.CurrentCombatRate ?? 0);

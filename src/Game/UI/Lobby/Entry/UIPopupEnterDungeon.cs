@@ -25,6 +25,8 @@ public sealed class UIPopupEnterDungeon : UIPopup
     public required UICostButton subDungeonEnter2;
     public required UICostButton quick;
     public required UICostButton quickSub;
+    public required Image illust;
+    public required UIHeroPicture hero;   // who goes in
     public required Entity onlyEnter;
     public required Entity hasQuickEnter;
     public required Entity onlyEnterSub;
@@ -68,7 +70,7 @@ public sealed class UIPopupEnterDungeon : UIPopup
         subDungeonEnter2.OnClick += PayAndEnter;
         quick.OnClick += RunQuickly;
         quickSub.OnClick += Sweep;
-        combatRateDungeonButton.Clicked += ShowCombatRate;
+        combatRateDungeonButton.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupCombatRateDungeon>()?.OpenFor(row.Id);
     }
 
     protected override void OnOpen()
@@ -104,6 +106,7 @@ public sealed class UIPopupEnterDungeon : UIPopup
         descText.SetLocalizedText($"DungeonDesc_{dungeonId}");
         refillTime.Clear(remainText);
         ShowKind();
+        ShowHero();
         ShowCost();
         ShowBonuses();
         uiStar.SetUp(dungeonId);
@@ -114,6 +117,7 @@ public sealed class UIPopupEnterDungeon : UIPopup
     public void SelectHero(int id)
     {
         heroId = id;
+        ShowHero();
         var isOwned = IsHeroOwned;
         enter.Entity.SetActive(isOwned);
         enter2.Entity.SetActive(isOwned);
@@ -137,6 +141,12 @@ public sealed class UIPopupEnterDungeon : UIPopup
         hasQuickEnter.SetActive(canRunQuickly);
         onlyEnterSub.SetActive(isSide && !canSweep);
         hasQuickEnterSub.SetActive(isSide && canSweep);
+    }
+
+    private void ShowHero()
+    {
+        if (!row.IsSubDungeon())
+            hero.Show(heroId);
     }
 
     private void ShowCost()
@@ -211,8 +221,12 @@ public sealed class UIPopupEnterDungeon : UIPopup
 
     private void RunQuickly()
     {
-        if (CanHeroGo())
+        if (!CanHeroGo())
+            return;
+        if (Data.GetLobby().GetActionPointData().HasActionPoint(row.Cost))
             QuickRun.Offer(this, heroId, row.Cost, ShowCost);
+        else
+            TooPoor.Tell(this, "NotEnoughAP");
     }
 
     private void Sweep()
@@ -242,13 +256,5 @@ public sealed class UIPopupEnterDungeon : UIPopup
             this.GetTracking()?.LogEvent(new EventParam(IsUnique: false, "hero:equip", Param1: $"{heroId}"));
         Data.GetRecord().SetRecord(RecordType.SelectedHeroId, heroId);
         DungeonEntrance.Enter(this, row.Id);
-    }
-
-    private void ShowCombatRate()
-    {
-        if (this.GetUIManager()?.FindPopup<UIPopupCombatRateDungeon>() is not { } popup)
-            return;
-        popup.Open();
-        popup.SetUp(row.Id);
     }
 }

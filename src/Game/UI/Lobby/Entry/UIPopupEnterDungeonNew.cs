@@ -13,7 +13,7 @@ public sealed class UIPopupEnterDungeonNew : UIPopupEnter
     protected override void Init()
     {
         base.Init();
-        btnCombatInfo.Clicked += ShowCombatRate;
+        btnCombatInfo.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupCombatRateDungeon>()?.OpenFor(DungeonId);
     }
 
     public override void SetUp(int dungeonId)
@@ -24,12 +24,4 @@ public sealed class UIPopupEnterDungeonNew : UIPopupEnter
     }
 
     protected override void Advise(Action enter) => EntryAdvice.Give(this, DungeonId, enter);
-
-    private void ShowCombatRate()
-    {
-        if (this.GetUIManager()?.FindPopup<UIPopupCombatRateDungeon>() is not { } popup)
-            return;
-        popup.Open();
-        popup.SetUp(DungeonId);
-    }
 }

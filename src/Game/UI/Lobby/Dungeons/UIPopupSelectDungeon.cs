@@ -1,0 +1,32 @@
+using Game.UI.Common;
+
+namespace Game.UI.Lobby.Dungeons;
+
+/// <summary>Some dungeons, each with a word about it. Only one of them speaks at a time.</summary>
+[InLobby]
+public sealed class UIPopupSelectDungeon : UIPopup
+{
+    private const int Lesson = 1601;
+
+    private readonly List<UIDungeonButton> buttons = [];
+
+    protected override void Init()
+    {
+        base.Init();
+        Entity.GetAllInChildren(buttons, includeInactive: true);
+        foreach (var button in buttons)
+            button.OnTouched += HideAllInfo;
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        this.TeachOnce(Lesson);
+    }
+
+    public void HideAllInfo()
+    {
+        foreach (var button in buttons)
+            button.HideInfo();
+    }
+}

@@ -1,0 +1,64 @@
+using Engine.UI;
+using Game.UI.Lobby.Camp.Fortune;
+using Game.UI.Widgets;
+
+namespace Game.UI.Lobby.Side;
+
+/// <summary>An entry for what has its place in the camp: the menu itself never shows it.</summary>
+public abstract class UISideMenuCampPlace : UIObject, ISideMenuButton
+{
+    public required Button button;
+    public required Text remainTime;
+
+    private RunningTime timeLeft;
+
+    protected static DataBase Data => DataBase.Current;
+
+    /// <summary>Until something can be done there.</summary>
+    protected abstract int SecondsLeft { get; }
+
+    protected override void Init()
+    {
+        base.Init();
+        button.Clicked += OnClick;
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        if (!DataBase.HasLoaded)
+            return;
+        var seconds = SecondsLeft;
+        remainTime.Entity.SetActive(seconds > 0);
+        timeLeft.Show(remainTime, seconds);
+    }
+
+    public void SetUp() => Entity.SetActive(false);
+
+    protected virtual void OnClick() { }
+}
+
+public sealed class UISideMenuFortune : UISideMenuCampPlace
+{
+    private const int RunsBefore = 4;
+
+    private static ScheduleInfoDataWrapper Opening => Data.GetSchedule().GetSchedule(ScheduleDataId.FortuneOpenWait);
+
+    protected override int SecondsLeft => IsOpen() ? (int)Data.GetLobby().GetFortune().GetRemainTime().TotalSeconds : Opening.GetRemainSeconds();
+
+    /// <summary>Whether the player has come far enough for the wheel, and slept a night over it.</summary>
+    public static bool IsOpen() => Data.GetRecord().GetRecord(RecordType.EnterDungeon, 0) >= RunsBefore && Opening.IsPassed();
+
+    protected override void OnClick()
+    {
+        if (IsOpen())
+            this.GetUIManager()?.FindPopup<UIPopupFortune>()?.Open();
+        else
+            this.GetUIManager()?.ShowToast(RowText.GetText("Wait"));
+    }
+}
+
+public sealed class UISideMenuLaboratory : UISideMenuCampPlace
+{
+    protected override int SecondsLeft =>
+        Data.GetLobby().GetLaboratory().IsStudying() ? Data.GetSchedule().GetSchedule(ScheduleDataId.Mastery).GetRemainSeconds() : 0;
+}

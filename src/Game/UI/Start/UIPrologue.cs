@@ -1,0 +1,55 @@
+using Engine.UI;
+
+namespace Game.UI.Start;
+
+/// <summary>The film before the game. There is none yet: it ends as soon as it begins, and whoever waits for that goes on.</summary>
+public sealed class UIPrologue : UIObject
+{
+    public required PictureFrame videoPlayer;
+    public required Button skipButton;
+
+    private State state = State.Ready;
+
+    /// <summary>Told once, when it ends.</summary>
+    public static event Action? OnEnd;
+
+    public enum State
+    {
+        Ready = 0,
+        Playing = 1,
+        End = 2,
+    }
+
+    public static UIPrologue? Instance { get; private set; }
+
+    public static bool IsPlaying() => Instance is { state: State.Playing };
+
+    /// <summary>From the moment on when the game could begin.</summary>
+    public static void ShowSkip() => Instance?.skipButton.Entity.SetActive(true);
+
+    protected override void Init()
+    {
+        base.Init();
+        if (Instance.Exists())
+        {
+            Entity.Destroy();
+            return;
+        }
+        Instance = this;
+        Entity.SetActive(false);
+        skipButton.Entity.SetActive(false);
+        skipButton.Clicked += Finish;
+        Finish();
+    }
+
+    public void Finish()
+    {
+        state = State.End;
+        videoPlayer.Picture = null;
+        var ended = OnEnd;
+        OnEnd = null;
+        ended?.Invoke();
+        Instance = null;
+        Entity.Destroy();
+    }
+}

@@ -1,0 +1,58 @@
+using Game.UI.Lobby.Dungeons;
+using Game.UI.Lobby.World;
+using Game.UI.Widgets;
+
+namespace Game.Tests.Play;
+
+/// <summary>Views of the lobby that wait for a button which leads to them.</summary>
+public sealed class FurtherDoorTests : LobbyTest
+{
+    [Test]
+    public void The_hero_flies_only_where_the_player_has_been_let()
+    {
+        var goal = 0;
+        var popup = Game.Views.FindPopup<UIPopupWorldMove>()!;
+        var way = popup.worldMapMove;
+        popup.OnMove += dungeonId => goal = dungeonId;
+        popup.Open();
+        popup.SetUp(2);
+        Assert.That((way.moveButtons.ActiveSelf, way.noMoveButtons.ActiveSelf, popup.dungeonAchievement.recordSec.Content), Is.EqualTo((false, true, "???")));
+        way.btnMove.Click();
+        Assert.That((goal, popup.IsOpen()), Is.EqualTo((0, true)));
+
+        Data.GetRecord().SetRecord(RecordType.TopDungeon, 1);
+        popup.SetUp(2);
+        Game.Step(0.5);
+        Game.Tap(way.btnMove);
+        Assert.That((goal, popup.IsOpen()), Is.EqualTo((2, false)));
+    }
+
+    [Test]
+    public void Of_several_dungeons_only_one_speaks()
+    {
+        Data.GetTutorial().Complete(1601);
+        var popup = Game.Views.FindPopup<UIPopupSelectDungeon>()!;
+        popup.Open();
+        Game.Step(0.5);
+        var buttons = new List<UIDungeonButton>();
+        popup.Entity.GetAllInChildren(buttons);
+        foreach (var spoken in buttons.Take(2))
+        {
+            Game.Tap(spoken.infoButton);
+            Assert.That(buttons.Select(button => button.info.Entity.ActiveSelf), Is.EqualTo(buttons.Select(button => button == spoken)));
+        }
+    }
+
+    [Test]
+    public void A_gun_calls_as_soon_as_it_can_have_its_next_level()
+    {
+        var gun = Data.Tables.GetRows<RowWeaponNew>().First(row => row.Category == WeaponCategory.Fixed && row.MaxLevel > 1).Id;
+        var next = LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Weapon, ItemQueries.FindItem(Data.Tables, gun).ItemGrade, 1);
+        foreach (var other in Items.GetFixedWeaponItems().ToList())
+            Items.RemoveItem(other.GetId(), other.GetAmount());
+        Lobby.AddItem(gun, next.Amount - 1);
+        Assert.That(UIRedDot.Weapon(), Is.False);
+        Lobby.AddItem(gun, 1);
+        Assert.That(UIRedDot.Weapon());
+    }
+}
