@@ -71,6 +71,7 @@ public sealed class PackageTests : LobbyTest
         Assert.That(Items.GetAmount(ItemIds.Cash), Is.Zero);
         Game.Step(15);
         Assert.That((failures, Items.GetAmount(ItemIds.Cash)), Is.EqualTo((1, 200)), "with the bonus of the first time");
+        Assert.That(shop.GetPriceText(Gems), Is.EqualTo("$1.00"));
     }
 
     [Test]

@@ -151,7 +151,8 @@ public sealed class PurchaseServiceTests
     {
         var empty = player.Game.Place(new InApp(null));
         player.Game.Run(empty.Initialize());
-        Assert.That((empty.IsReady(), empty.Purchase(Gems100), empty.GetPriceText(Gems100)), Is.EqualTo((false, false, shop.GetPriceText(Gems100))));
+        Assert.That((empty.IsReady(), empty.Purchase(Gems100), empty.GetPriceText(Gems100)), Is.EqualTo((false, false, "$1.00")), "the table's price");
+        Assert.That(shop.GetPriceText(Gems100), Is.EqualTo("₩1,300"), "that of the player's country");
     }
 
     private void Start(int refusals = 0)
@@ -191,6 +192,8 @@ public sealed class PurchaseServiceTests
         }
 
         public Task Connect() => Task.CompletedTask;
+
+        public StoreListing? Find(string pid) => new StoreListing("KRW", 1300, "₩1,300", "Handful");
 
         public async Task<PurchaseAnswer> Purchase(RowStoreProduct product)
         {

@@ -9,6 +9,9 @@ public interface IPurchaseStore
     /// <summary>Fails when the store cannot be reached.</summary>
     Task Connect();
 
+    /// <summary>Null for a product that it does not sell.</summary>
+    StoreListing? Find(string pid);
+
     /// <summary>Asks the player, who may take his time. Fails with a <see cref="PurchaseFailedException"/> when the store breaks off.</summary>
     Task<PurchaseAnswer> Purchase(RowStoreProduct product);
 
@@ -21,6 +24,13 @@ public interface IPurchaseStore
     /// <summary>The player has the goods.</summary>
     void Finish(PurchaseOrder order);
 }
+
+/// <summary>A product as the store offers it in the player's country.</summary>
+/// <param name="Currency">Its code of three letters.</param>
+/// <param name="Price">In that currency.</param>
+/// <param name="PriceText">As the player sees it.</param>
+/// <param name="Title">In his language.</param>
+public readonly record struct StoreListing(string Currency, decimal Price, string PriceText, string Title);
 
 public enum PurchaseAnswer
 {

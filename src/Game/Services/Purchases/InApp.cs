@@ -52,14 +52,14 @@ public sealed class InApp(IPurchaseStore? store) : SceneObject
     public bool IsReady() => state == State.Ready;
 
     /// <summary>The price as the player sees it.</summary>
-    public string GetPriceText(string pid) => FindProduct(pid).Price ?? "";
+    public string GetPriceText(string pid) => (IsReady() ? store!.Find(pid)?.PriceText : null) ?? FindProduct(pid).Price ?? "";
 
     /// <summary>True when the order is with the store. What became of it, listeners hear.</summary>
     public bool Purchase(string pid)
     {
         this.GetTracking()?.LogProgressionStart(new ContentsParam(Contents, pid, "Click"));
         var product = FindProduct(pid);
-        var refusal = !IsReady() ? "NotReady" : pendingProductId.Length > 0 ? "AlreadyPurchasing" : !product.IsValid() ? "ProductNotFound" : null;
+        var refusal = !IsReady() ? "NotReady" : pendingProductId.Length > 0 ? "AlreadyPurchasing" : !product.IsValid() || store!.Find(pid) == null ? "ProductNotFound" : null;
         if (refusal != null)
         {
             TellFailure(pid, refusal);
@@ -181,8 +181,8 @@ public sealed class InApp(IPurchaseStore? store) : SceneObject
             return false;
         }
         this.GetTracking()?.LogProgressionComplete(new ContentsParam(Contents, order.Pid, "Success"));
-        var product = FindProduct(order.Pid);
-        this.GetTracking()?.LogPurchase(new InAppPurchaseParam("KRW", product.KRW, product.Price, order.Pid, order.Pid, order.Id, order.Receipt));
+        if (store!.Find(order.Pid) is { } sold)
+            this.GetTracking()?.LogPurchase(new InAppPurchaseParam(sold.Currency, sold.Price, sold.PriceText, order.Pid, sold.Title, order.Id, order.Receipt));
         return true;
     }
 

@@ -24,6 +24,14 @@ public sealed class TestStore : SceneObject, IPurchaseStore
 
     public Task Connect() => Task.CompletedTask;
 
+    public StoreListing? Find(string pid)
+    {
+        var (tables, row) = (GetFramework().GetTableStore(), StoreProductQueries.FindStoreProductByPid(GetFramework().GetTableStore(), pid));
+        return row.IsValid()
+            ? new StoreListing("USD", decimal.Parse(row.Price.TrimStart('$'), CultureInfo.InvariantCulture), row.Price, RowText.GetText(ProductNames.FindKey(tables, pid)))
+            : null;
+    }
+
     public async Task<PurchaseAnswer> Purchase(RowStoreProduct product)
     {
         if (this.GetUIManager()?.FindPopup<IPurchaseQuestion>() is not { } question)
