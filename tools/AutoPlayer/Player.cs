@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Input;
 using Game.Play;
 using Game.UI.Common;
 using Game.UI.Pages;
@@ -15,12 +16,14 @@ public sealed class Player(Runtime runtime, int seed)
     private const int MostOffers = 4;        // taken one after another: some come again at once, such as the gun that was laid down
     private const double WayOnSeconds = 3;
     private const double ThoughtSeconds = 0.05;
+    private const float PotionAt = 0.35f;
 
     private readonly Hands hands = new(runtime);
     private readonly Views views = new(runtime);
     private readonly IErrand[] errands = [new Collector(runtime), new RelicSeeker(runtime), new FortuneSeeker(runtime), new ProbeSender(runtime), new Camper(runtime), new Summoner(runtime), new Unpacker(runtime), new Dresser(runtime)];
     private Fighter? fighter;
     private Wanderer? wanderer;
+    private Caution? caution;
     private int offersTaken;
     private double offersFrom;
     private double nextThought;
@@ -143,14 +146,18 @@ public sealed class Player(Runtime runtime, int seed)
     private void Play(DungeonMode mode)
     {
         if (fighter?.Mode != mode)
-            (fighter, wanderer) = (new Fighter(runtime, hands, mode, seed, IsFearless), new Wanderer(runtime, mode, Explores, TakesHardWay));
+            (fighter, wanderer, caution) = (new Fighter(runtime, hands, mode, seed), new Wanderer(runtime, mode, Explores, TakesHardWay), new Caution(runtime, hands, seed));
+        if (mode.Player!.GetHp() < PotionAt * mode.Player.GetHpMax())
+            hands.Press(Key.F);
         if (fighter.FindWay() is { } step)
-            Do("fights", () => hands.Walk(step));
+            Do("fights", () => Walk(mode, step, fighter.Courage));
         else if (runtime.Clock.RealTime >= offersFrom && views.FindOffer() is { } offer)
             Do("takes an offer", () => Take(offer));
         else
-            Do("walks " + wanderer!.Target, () => hands.Walk(wanderer.FindWay()));
+            Do("walks " + wanderer!.Target, () => Walk(mode, wanderer.FindWay()));
     }
+
+    private void Walk(DungeonMode mode, Vector2 way, float courage = 0) => hands.Walk(IsFearless ? way : caution!.Choose(mode.Player!, way, courage));
 
     private void Take(Vector2 offer)
     {

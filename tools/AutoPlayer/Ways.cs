@@ -12,6 +12,7 @@ internal sealed class Ways(Runtime runtime)
     private const double KeepSeconds = 1.5;
 
     private readonly List<Vector2> corners = [];
+    private readonly Thorns thorns = new(runtime);
     private Vector2 goal;
     private double searchAt;
 
@@ -25,7 +26,7 @@ internal sealed class Ways(Runtime runtime)
         {
             (goal, searchAt) = (there, now + KeepSeconds);
             // What stands in the way may be the very thing to go to: the last bit is walked straight.
-            if (!runtime.Navigation.FindPath(here, there, corners)
+            if (!thorns.FindPath(here, there, corners) && !runtime.Navigation.FindPath(here, there, corners)
                 && (!runtime.Navigation.FindNearest(there, Beside, out var near) || !runtime.Navigation.FindPath(here, near, corners)))
                 corners.Clear();
         }

@@ -1,0 +1,210 @@
+using System.Numerics;
+using Engine.Input;
+using Engine.Physics;
+using Game.Fights.Characters.Heroes;
+using Game.Fights.Characters.Monsters;
+using Game.Fights.Weapons.Aims;
+using Game.Fights.Weapons.Damage;
+using Game.Rooms.Traps;
+
+namespace AutoPlayer;
+
+/// <summary>
+/// Takes care of where it steps: out of the way of shots, off marks, round lava and spikes, and with a dash where nothing else helps.
+/// Like people it sees a danger a moment after it has come, and overlooks some.
+/// </summary>
+internal sealed class Caution(Runtime runtime, Hands hands, int seed)
+{
+    private const float LookSeconds = 0.1f;
+    private const float ReactionSeconds = 0.25f;
+    private const float Overlooked = 0.04f;
+    private const float Body = 0.3f;
+    private const float Near = 1.1f;            // to a monster, beyond its own size
+    private const float Worth = 3;              // a hit, against the way that it wants to go
+    private const float Laziness = 0.35f;       // who has to move does not shoot
+    private const float DashAt = 0.55f;
+    private const double DashPatience = 0.3;    // so long it waits before it dashes through what is in its way
+    private const double Patience = 2;          // and so long when it is out of breath
+    private const double RunSeconds = 0.5;
+    private const int Directions = 12;
+    private const float Sight = 4;              // for what lies on the floor
+
+    private static readonly float[] moments = [0.1f, 0.25f, 0.4f, 0.55f, 0.7f, 0.9f];
+
+    private readonly Random luck = new(seed);
+    private readonly List<Danger> dangers = [];
+    private Dictionary<object, (double Since, Vector2 Place, bool IsOverlooked)> seen = [], before = [];
+    private readonly Queue<double> dashes = [];   // when they will be back
+    private double nextLook, heldSince, runUntil;
+    private Vector2 wished, step;
+    private bool isDashing;
+
+    /// <summary>The way that it really takes.</summary>
+    /// <param name="hero">who walks</param>
+    /// <param name="wish">where it would go if nothing hurt; zero to stand and shoot</param>
+    /// <param name="courage">from 0 to 1: how little it minds</param>
+    public Vector2 Choose(APlayer hero, Vector2 wish, float courage = 0)
+    {
+        var now = runtime.Clock.GameTime;
+        if (isDashing)
+            Dash(hero, now);   // it goes where the hero already turns to
+        if (now < runUntil)
+            return wish;
+        if (now < nextLook && wish == wished)
+            return step;
+        (nextLook, wished) = (now + LookSeconds, wish);
+        Look(now, BodyOf(hero));
+        step = Decide(hero, wish, courage);
+        if (wish == Vector2.Zero || Vector2.Dot(step, wish) > 0.2f)
+            heldSince = now;
+        if (now - heldSince < (CanDash(hero, now) ? DashPatience : Patience))
+            return step;
+        (heldSince, runUntil, isDashing) = (now, now + RunSeconds, true);
+        return wish;
+    }
+
+    private static Vector2 Flat(Vector3 place) => new(place.X, place.Y);
+
+    /// <summary>The middle of what can be hit.</summary>
+    private static Vector2 BodyOf(APlayer hero) => Flat(hero.Transform.Position) + ((CircleCollider)hero.collider2D).Offset;
+
+    private static Vector2 Turn(Vector2 way, float degrees) => Vector2.Transform(way, Matrix3x2.CreateRotation(degrees * MathF.PI / 180));
+
+    private bool CanDash(APlayer hero, double now)
+    {
+        while (dashes.Count > 0 && dashes.Peek() < now)
+            dashes.Dequeue();
+        return dashes.Count < hero.HeroStats.DashMax;
+    }
+
+    private void Dash(APlayer hero, double now)
+    {
+        isDashing = false;
+        if (!CanDash(hero, now))
+            return;
+        hands.Press(Key.Space);
+        dashes.Enqueue(Math.Max(now, dashes.LastOrDefault()) + hero.HeroStats.DashCooldown);   // one after the other
+    }
+
+    private Vector2 Decide(APlayer hero, Vector2 wish, float courage)
+    {
+        var (here, speed) = (BodyOf(hero), hero.HeroStats.MoveSpeed);
+        var (best, lowest, hurt) = (wish, float.MaxValue, 0f);
+        for (var i = -2; i < Directions; i++)
+        {
+            var way = i == -2 ? wish : i == -1 ? Vector2.Zero : Turn(Vector2.UnitX, i * 360f / Directions);
+            var danger = Rate(here, way * speed) * (1 - (0.7f * courage));
+            var detour = wish == Vector2.Zero ? (way == Vector2.Zero ? 0 : Laziness) : 0.5f * (1 - Vector2.Dot(way, Vector2.Normalize(wish)));
+            var cost = (Worth * danger) + detour + (i < 0 || IsFree(Flat(hero.Transform.Position), way) ? 0 : 1);
+            if (cost < lowest - 0.01f)
+                (best, lowest, hurt) = (way, cost, danger);
+        }
+        isDashing = hurt > DashAt && best != Vector2.Zero;
+        return best;
+    }
+
+    private bool IsFree(Vector2 here, Vector2 way) =>
+        runtime.Navigation.FindNearest(here + (0.5f * way), 0.1f, out _) && runtime.Navigation.FindNearest(here + way, 0.1f, out _);
+
+    private float Rate(Vector2 here, Vector2 velocity)
+    {
+        var sum = 0f;
+        foreach (var danger in dangers)
+        {
+            var worst = 0f;
+            foreach (var moment in moments)
+            {
+                if (moment >= danger.From && danger.Reaches(here + (velocity * moment), moment))
+                    worst = MathF.Max(worst, danger.Weight * (danger.From > 0 ? 0.4f + moment : 1.2f - moment));
+            }
+            sum += worst;
+        }
+        return sum;
+    }
+
+    private void Look(double now, Vector2 here)
+    {
+        (seen, before) = (before, seen);
+        seen.Clear();
+        dangers.Clear();
+        foreach (var shot in runtime.Scenes.FindAll<ADamage>())
+        {
+            if (shot.GetSide() == 1)
+                continue;
+            var (place, flight) = (Flat(shot.Transform.Position), Flat(shot.GetVelocity()));
+            if (Notice(shot, place, now, out _))
+                dangers.Add(new Danger(place, flight, Vector2.Zero, Body + (shot is AAreaDamage ? 0.7f : 0.25f), 0, 1));
+        }
+        foreach (var mark in runtime.Scenes.FindAll<AAim>())
+            AddMark(mark, now);
+        foreach (var monster in runtime.Scenes.FindAll<AMonster>())
+        {
+            if (monster.IsFighting() && Notice(monster, Flat(monster.GetPosition()), now, out _))
+                dangers.Add(new Danger(Flat(monster.GetPosition()), Flat(monster.GetVelocity()), Vector2.Zero, monster.GetRadius() + Near, 0, 0.25f));
+        }
+        foreach (var saw in runtime.Scenes.FindAll<ATrapSaw>())
+        {
+            if (saw.collider.Enabled && Notice(saw, Flat(saw.Transform.Position), now, out var flight))
+                dangers.Add(new Danger(Flat(saw.Transform.Position), flight, Vector2.Zero, Body + 0.5f, 0, 1));
+        }
+        foreach (var lava in runtime.Scenes.FindAll<ALava>())
+        {
+            foreach (var field in lava.Entity.Components.OfType<BoxCollider>())
+            {
+                if (Vector2.Distance(Flat(lava.Transform.Position) + field.Offset, here) < Sight)
+                    dangers.Add(new Danger(Flat(lava.Transform.Position) + field.Offset, Vector2.Zero, Vector2.Zero, Body + 0.4f, 0, 1));
+            }
+        }
+        foreach (var spikes in runtime.Scenes.FindAll<ATrapSpike>())
+        {
+            if (spikes.trigger.Entity.ActiveSelf && Notice(spikes, Flat(spikes.Transform.Position), now, out _))
+                dangers.Add(new Danger(Flat(spikes.Transform.Position), Vector2.Zero, Vector2.Zero, Body + 0.4f, 0, spikes.points.Entity.ActiveSelf ? 1 : 0.5f));
+        }
+    }
+
+    // They are called by their shape and size.
+    private void AddMark(AAim mark, double now)
+    {
+        var place = Flat(mark.Transform.Position);
+        if (!Notice(mark, place, now, out _))
+            return;
+        var words = mark.Entity.Name.Split('/');
+        var size = words.Length > 2 && float.TryParse(words[2], System.Globalization.CultureInfo.InvariantCulture, out var number) ? number : mark.areaTransform?.Transform.LocalScale.X ?? 1;
+        var ahead = Turn(Vector2.UnitX, mark.Transform.Angle) * size;
+        switch (words.Length > 1 ? words[1] : "")
+        {
+            case "Line":
+                dangers.Add(new Danger(place, Vector2.Zero, ahead, Body + 0.4f, 0.2f, 1));
+                break;
+            case "Cross":
+                dangers.Add(new Danger(place - ahead, Vector2.Zero, 2 * ahead, Body + 0.4f, 0.2f, 1));
+                dangers.Add(new Danger(place - Turn(ahead, 90), Vector2.Zero, 2 * Turn(ahead, 90), Body + 0.4f, 0.2f, 1));
+                break;
+            case "Cone":
+                dangers.Add(new Danger(place, Vector2.Zero, 0.6f * ahead, Body + (0.4f * size), 0.2f, 1));
+                break;
+            default:
+                dangers.Add(new Danger(place, Vector2.Zero, Vector2.Zero, Body + size, 0.2f, 1));
+                break;
+        }
+    }
+
+    private bool Notice(object thing, Vector2 place, double now, out Vector2 flight)
+    {
+        var known = before.TryGetValue(thing, out var last) ? last : (Since: now, Place: place, IsOverlooked: luck.NextDouble() < Overlooked);
+        flight = (place - known.Place) / LookSeconds;
+        seen[thing] = (known.Since, place, known.IsOverlooked);
+        return !known.IsOverlooked && now - known.Since >= ReactionSeconds;
+    }
+
+    /// <summary>A circle, or a line as wide as one, that moves and hurts from a moment on.</summary>
+    private readonly record struct Danger(Vector2 Place, Vector2 Flight, Vector2 Length, float Radius, float From, float Weight)
+    {
+        public bool Reaches(Vector2 there, float moment)
+        {
+            var way = there - Place - (Flight * moment);
+            var along = Length == Vector2.Zero ? 0 : Math.Clamp(Vector2.Dot(way, Length) / Length.LengthSquared(), 0, 1);
+            return (way - (along * Length)).LengthSquared() < Radius * Radius;
+        }
+    }
+}
