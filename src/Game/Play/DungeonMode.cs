@@ -74,7 +74,7 @@ public class DungeonMode : PlayMode, IFightMode
     public void StartRoom()
     {
         Rooms.StartRoom();
-        if (!DataBase.Current.IsTutorialDungeon() && Run.GetDynamicQuest().TryStart(DynamicQuestType.Room, Room.GetRoomId()))
+        if (!DataBase.Current.IsTutorialDungeon() && Room.GetRoomType().CanBeRaced() && Run.GetDynamicQuest().TryStart(DynamicQuestType.Room, Room.GetRoomId()))
             News.ReportQuest();
         if (!Room.GetRoomType().HasFight())
             return;

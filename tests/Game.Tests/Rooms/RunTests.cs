@@ -1,10 +1,12 @@
 using System.Numerics;
 using Engine.Maps;
+using Engine.Physics;
 using Game.Rooms;
 using Game.Rooms.Chests;
 using Game.Rooms.Doors;
 using Game.Rooms.Guides;
 using Game.Rooms.People;
+using Game.Rooms.Traps;
 using Game.UI.Rooms;
 
 namespace Game.Tests.Rooms;
@@ -31,6 +33,23 @@ public sealed class RunTests
         Assert.That(room.State, Is.EqualTo(RoomState.Finish), "the hero stands in the finish area");
         room.PlaceHero(west.Transform.Position);
         room.WaitForRoom(0);
+    }
+
+    [Test]
+    public void Lava_hurts_once_a_second_however_many_fields_are_crossed()
+    {
+        using var room = new PlayedRoom("works-hot-floor");
+        var lava = room.Game.Find<ALava>()!;
+        var fields = lava.Entity.Components.OfType<BoxCollider>().Take(5).Select(field => lava.Transform.Position + new Vector3(field.Offset, 0)).ToList();
+        var (hits, health) = (0, room.Hero.GetHpMax());
+        room.Hero.NoDamage = false;
+        for (var tenth = 0; tenth < 25; tenth++)
+        {
+            room.Hero.SetHealth(health, health, 0);
+            room.PlaceHero(fields[tenth % fields.Count]);
+            hits += room.Hero.GetHp() < health ? 1 : 0;
+        }
+        Assert.That(hits, Is.EqualTo(3));
     }
 
     [Test]

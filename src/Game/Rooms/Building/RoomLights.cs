@@ -18,7 +18,7 @@ internal static class RoomLights
 
     public static void Add(Entity room, RoomPlan plan)
     {
-        var (size, fields) = (new Vector2(plan.Map.Width, plan.Map.Height), 0);
+        var (size, fields) = (new Vector2(plan.Map.Width, plan.Map.Height), new List<Vector2>());
         room.Add(new AmbientLight { Color = plan.Theme.AmbientIn(plan.Run.Dungeon), Area = Rect.Around(Vector2.Zero, size) });
         if (plan.Theme.Shine is { } shine)
             AddShine(room, plan, shine);
@@ -30,11 +30,12 @@ internal static class RoomLights
                     continue;
                 var place = plan.Map.CenterOf(x, y);
                 Lamps.AddLight(room, place, lava, 0.6f);
-                TrapParts.AddLava(room, place);
-                if (fields++ % FieldsForBreath == 0)
+                if (fields.Count % FieldsForBreath == 0)
                     AddBreath(room, place, plan.Theme);
+                fields.Add(place);
             }
         }
+        TrapParts.AddLava(room, fields);
     }
 
     // Falls in from outside, onto free floor.

@@ -6,7 +6,7 @@ using Game.Sound;
 
 namespace Game.Rooms.Traps;
 
-/// <summary>Hurts whoever touches it, each time anew: saws, carts, lava.</summary>
+/// <summary>Hurts whoever touches it, each time anew: saws and carts.</summary>
 public sealed class ATrapSaw : SceneObject, IRoomClearListener, IRoomEndListener, IRoomFinishListener
 {
     private const float FadeSec = 0.6f;
@@ -14,7 +14,7 @@ public sealed class ATrapSaw : SceneObject, IRoomClearListener, IRoomEndListener
 
     public required Collider collider;
     public bool unfinished;      // goes on when the room is cleared
-    public Animator? animator;   // what merely lies there, such as lava, has none
+    public Animator? animator;   // what merely lies there has none
     public ASound? runSound;
     public int damage = 500;
 

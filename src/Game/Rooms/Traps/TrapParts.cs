@@ -81,14 +81,17 @@ internal static class TrapParts
         AddLayer(part);
     }
 
-    /// <summary>A field of lava: whoever steps in is hurt, field by field.</summary>
-    public static void AddLava(Entity room, Vector2 place)
+    /// <param name="room">the room that it belongs to</param>
+    /// <param name="fields">their middles</param>
+    public static void AddLava(Entity room, List<Vector2> fields)
     {
         const float Size = 0.9f;
-        var field = new Entity("Lava", room) { Layer = PhysicsLayers.Index(Layer) };
-        field.Transform.LocalPosition = new Vector3(place, 0);
-        var area = field.Add(new BoxCollider { Size = new Vector2(Size), IsTrigger = true });
-        field.Add(new ATrapSaw { collider = area, unfinished = true });
+        if (fields.Count == 0)
+            return;
+        var lava = new Entity("Lava", room) { Layer = PhysicsLayers.Index(Layer) };
+        foreach (var field in fields)
+            lava.Add(new BoxCollider { Size = new Vector2(Size), Offset = field, IsTrigger = true });
+        lava.Add(new ALava());
     }
 
     public static void MakeSpikes(RoomPart part)

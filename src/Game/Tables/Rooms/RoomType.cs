@@ -22,4 +22,7 @@ public static class RoomTypes
     /// <summary>Whether monsters bar the way on.</summary>
     public static bool HasFight(this RoomType type) =>
         type is RoomType.Monster or RoomType.Boss or RoomType.GoalBattle or RoomType.GoalHelicopter;
+
+    /// <summary>Whether it can be cleared against the clock: a boss takes longer, a helicopter comes when it comes, and elsewhere there is nothing to clear.</summary>
+    public static bool CanBeRaced(this RoomType type) => type is RoomType.Monster or RoomType.GoalBattle;
 }
