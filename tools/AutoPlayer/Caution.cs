@@ -19,7 +19,7 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed)
     private const float ReactionSeconds = 0.25f;
     private const float Overlooked = 0.04f;
     private const float Body = 0.3f;
-    private const float Near = 1.1f;            // to a monster, beyond its own size
+    private const float Near = 0.9f;            // to a monster, beyond its own size
     private const float Worth = 3;              // a hit, against the way that it wants to go
     private const float Laziness = 0.35f;       // who has to move does not shoot
     private const float DashAt = 0.55f;
@@ -27,6 +27,7 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed)
     private const double Patience = 2;          // and so long when it is out of breath
     private const double RunSeconds = 0.5;
     private const int Directions = 12;
+    private const int HeroSide = 1;
     private const float Sight = 4;              // for what lies on the floor
 
     private static readonly float[] moments = [0.1f, 0.25f, 0.4f, 0.55f, 0.7f, 0.9f];
@@ -89,6 +90,8 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed)
     private Vector2 Decide(APlayer hero, Vector2 wish, float courage)
     {
         var (here, speed) = (BodyOf(hero), hero.HeroStats.MoveSpeed);
+        if (Rate(here, wish * speed) == 0)
+            return wish;
         var (best, lowest, hurt) = (wish, float.MaxValue, 0f);
         for (var i = -2; i < Directions; i++)
         {
@@ -127,38 +130,46 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed)
         (seen, before) = (before, seen);
         seen.Clear();
         dangers.Clear();
-        foreach (var shot in runtime.Scenes.FindAll<ADamage>())
+        foreach (var thing in runtime.Scenes.FindAll<SceneObject>())
         {
-            if (shot.GetSide() == 1)
-                continue;
-            var (place, flight) = (Flat(shot.Transform.Position), Flat(shot.GetVelocity()));
-            if (Notice(shot, place, now, out _))
-                dangers.Add(new Danger(place, flight, Vector2.Zero, Body + (shot is AAreaDamage ? 0.7f : 0.25f), 0, 1));
-        }
-        foreach (var mark in runtime.Scenes.FindAll<AAim>())
-            AddMark(mark, now);
-        foreach (var monster in runtime.Scenes.FindAll<AMonster>())
-        {
-            if (monster.IsFighting() && Notice(monster, Flat(monster.GetPosition()), now, out _))
-                dangers.Add(new Danger(Flat(monster.GetPosition()), Flat(monster.GetVelocity()), Vector2.Zero, monster.GetRadius() + Near, 0, 0.25f));
-        }
-        foreach (var saw in runtime.Scenes.FindAll<ATrapSaw>())
-        {
-            if (saw.collider.Enabled && Notice(saw, Flat(saw.Transform.Position), now, out var flight))
-                dangers.Add(new Danger(Flat(saw.Transform.Position), flight, Vector2.Zero, Body + 0.5f, 0, 1));
-        }
-        foreach (var lava in runtime.Scenes.FindAll<ALava>())
-        {
-            foreach (var field in lava.Entity.Components.OfType<BoxCollider>())
+            switch (thing)
             {
-                if (Vector2.Distance(Flat(lava.Transform.Position) + field.Offset, here) < Sight)
-                    dangers.Add(new Danger(Flat(lava.Transform.Position) + field.Offset, Vector2.Zero, Vector2.Zero, Body + 0.4f, 0, 1));
+                case ADamage shot when shot.GetSide() != HeroSide:
+                    Add(shot, Flat(shot.GetVelocity()), shot is AAreaDamage ? 0.7f : 0.25f, 1);
+                    break;
+                case AAim mark:
+                    AddMark(mark, now);
+                    break;
+                case AMonster monster when monster.IsFighting():
+                    Add(monster, Flat(monster.GetVelocity()), monster.GetRadius() + Near, 0.12f);
+                    break;
+                case ATrapSaw { collider.Enabled: true } saw:
+                    Add(saw, null, 0.5f, 1);
+                    break;
+                case ATrapSpike { trigger.Entity.ActiveSelf: true } spikes:
+                    Add(spikes, Vector2.Zero, 0.4f, spikes.points.Entity.ActiveSelf ? 1 : 0.5f);
+                    break;
+                case ALava lava:
+                    AddLava(lava, here);
+                    break;
             }
         }
-        foreach (var spikes in runtime.Scenes.FindAll<ATrapSpike>())
+
+        void Add(SceneObject thing, Vector2? flight, float radius, float weight)
         {
-            if (spikes.trigger.Entity.ActiveSelf && Notice(spikes, Flat(spikes.Transform.Position), now, out _))
-                dangers.Add(new Danger(Flat(spikes.Transform.Position), Vector2.Zero, Vector2.Zero, Body + 0.4f, 0, spikes.points.Entity.ActiveSelf ? 1 : 0.5f));
+            var place = Flat(thing is AMonster monster ? monster.GetPosition() : thing.Transform.Position);
+            if (Notice(thing, place, now, out var moved))
+                dangers.Add(new Danger(place, flight ?? moved, Vector2.Zero, Body + radius, 0, weight));
+        }
+    }
+
+    private void AddLava(ALava lava, Vector2 here)
+    {
+        foreach (var field in lava.Entity.Components.OfType<BoxCollider>())
+        {
+            var place = Flat(lava.Transform.Position) + field.Offset;
+            if (Vector2.Distance(place, here) < Sight)
+                dangers.Add(new Danger(place, Vector2.Zero, Vector2.Zero, Body + 0.4f, 0, 1));
         }
     }
 
@@ -168,7 +179,7 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed)
         var place = Flat(mark.Transform.Position);
         if (!Notice(mark, place, now, out _))
             return;
-        var words = mark.Entity.Name.Split('/');
+        var words = mark.Entity.Name.Split('_')[0].Split('/');   // what follows is its number
         var size = words.Length > 2 && float.TryParse(words[2], System.Globalization.CultureInfo.InvariantCulture, out var number) ? number : mark.areaTransform?.Transform.LocalScale.X ?? 1;
         var ahead = Turn(Vector2.UnitX, mark.Transform.Angle) * size;
         switch (words.Length > 1 ? words[1] : "")

@@ -16,6 +16,7 @@ public sealed class Player(Runtime runtime, int seed)
     private const int MostOffers = 4;        // taken one after another: some come again at once, such as the gun that was laid down
     private const double WayOnSeconds = 3;
     private const double ThoughtSeconds = 0.05;
+    private const double LookSeconds = 0.2;
     private const float PotionAt = 0.35f;
 
     private readonly Hands hands = new(runtime);
@@ -151,13 +152,21 @@ public sealed class Player(Runtime runtime, int seed)
             hands.Press(Key.F);
         if (fighter.FindWay() is { } step)
             Do("fights", () => Walk(mode, step, fighter.Courage));
-        else if (runtime.Clock.RealTime >= offersFrom && views.FindOffer() is { } offer)
+        else if (runtime.Clock.RealTime >= offersFrom && FindOffer() is { } offer)
             Do("takes an offer", () => Take(offer));
         else
             Do("walks " + wanderer!.Target, () => Walk(mode, wanderer.FindWay()));
     }
 
     private void Walk(DungeonMode mode, Vector2 way, float courage = 0) => hands.Walk(IsFearless ? way : caution!.Choose(mode.Player!, way, courage));
+
+    private Vector2? FindOffer()
+    {
+        var offer = views.FindOffer();
+        if (offer == null)
+            offersFrom = runtime.Clock.RealTime + LookSeconds;
+        return offer;
+    }
 
     private void Take(Vector2 offer)
     {

@@ -41,25 +41,25 @@ internal static class Curve
     public static int Monsters(int d) => 6 + Area(d) / 2;
 
     /// <summary>
-    /// How much of the power that a player is meant to have he can have by now: funds, the season pass and the tower, which all
-    /// bring tickets and parcels, wait for their pages. Whoever opens one of them raises this; with all of them it is 1.
+    /// How much of what a day can bring is open to a player by now. Side runs, the pass, the funds and the tower come with the first
+    /// ranks of the camp, and it takes some days until they count in full.
     /// </summary>
-    private const double OpenGrowth = 0.7;
+    private static double OpenGrowth(int d) => Math.Clamp(0.7 + 0.15 * (d - 8) / 16, 0.7, 0.85);
 
     /// <summary>The power at which nine runs of ten succeed.</summary>
     public static int Need(int d)
     {
         int n = Math.Min(d, WorldEnd) - 1, m = Math.Max(0, d - WorldEnd);
-        return Near(OpenGrowth * (40 * n + 6.3 * n * n + 250 * m + 2 * m * m));
+        return Near(OpenGrowth(d) * (40 * n + 6.3 * n * n + 250 * m + 2 * m * m));
     }
 
     /// <summary>Per mille, like the two below. Monsters grow as the hero can.</summary>
-    public static int HealthUp(int d) => Near(1000 + OpenGrowth * (150 * (d - 1) - 0.6 * (d - 1) * (d - 1)));
+    public static int HealthUp(int d) => Near(1000 + 95 * (d - 1) - 0.85 * (d - 1) * (d - 1));
 
-    public static int DamageUp(int d) => Near(1000 + 8 * (d - 1) + 0.5 * (d - 1) * (d - 1));
+    public static int DamageUp(int d) => Near(1000 + 14 * (d - 1) + 0.1 * (d - 1) * (d - 1));
 
     /// <summary>Of a trap's 500.</summary>
-    public static int TrapDamageUp(int d) => Near(200 + 14 * (d - 1));
+    public static int TrapDamageUp(int d) => Near(200 + 8 * (d - 1));
 
     /// <summary>A third longer than a run whose power is the need.</summary>
     public static int StarSeconds(int d) => Near(Stages(d) * (Fights(d) * (9 + Monsters(d) * 1.3) + 30) * 1.33);

@@ -1,10 +1,11 @@
+using Balance.Days;
 using Balance.Tables;
 
 namespace Balance;
 
 /// <summary>
 /// Fills the tables that follow the formulas: all of them, or those that are named. What somebody changed by hand since
-/// then shows in the difference.
+/// then shows in the difference. With `days` it tells instead how far players come in thirty days.
 /// </summary>
 internal static class Program
 {
@@ -114,6 +115,11 @@ internal static class Program
 
     private static int Main(string[] names)
     {
+        if (names is ["days"])
+        {
+            DaysReport.Print();
+            return 0;
+        }
         var unknown = names.Except(Files.Select(file => file.File)).ToArray();
         if (unknown.Length > 0)
         {

@@ -19,6 +19,7 @@ namespace Trials;
 public sealed class Trial : IDisposable
 {
     private const double LongestStay = 300;   // in one room
+    private const double FrameSeconds = 1 / 30.0;
     private const int LastLesson = 5999;
 
     private readonly Order order;
@@ -58,7 +59,7 @@ public sealed class Trial : IDisposable
         while (framework.GetCurrentMode() is not LobbyMode && Mode?.Player?.IsDead() != true && runtime.Clock.RealTime - room.Since < LongestStay)
         {
             computer.Think();
-            runtime.RunFrame(1 / 60.0);
+            runtime.RunFrame(FrameSeconds);
             Watch();
         }
         Leave();
@@ -119,7 +120,7 @@ public sealed class Trial : IDisposable
             room = (root, name, type, runtime.Clock.RealTime);
         }
         if (type.HasFight() && mode.GetRoomState() == RoomState.Start)
-            fight += 1 / 60.0;
+            fight += FrameSeconds;
         lost += Math.Max(0, health - hero.GetHp()) / hero.GetHpMax();
         health = hero.GetHp();
     }

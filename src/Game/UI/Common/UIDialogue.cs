@@ -22,6 +22,9 @@ public sealed class UIDialogue : UIObject
         base.Init();
         next.SetActive(false);
         button.Clicked += OnTap;
+        // Whoever will speak is drawn before, so that no frame waits for him.
+        foreach (var speaker in GetFramework().GetTableStore().GetRows<RowTutorial>().Select(row => row.Icon).Distinct())
+            icon.Sprite = Icons.GetIcon(speaker);
     }
 
     public void SetUp(RowTutorial row) => Say(row.Icon, row.Text);

@@ -1,0 +1,237 @@
+using Balance.Tables;
+using static Balance.World.ItemIds;
+using static Game.Tables.Quests.RecordType;
+
+namespace Balance.Days;
+
+/// <summary>Thirty days of a player, without the fights: what he is offered, what he takes, how strong it makes him and how far he comes.</summary>
+internal sealed class Life
+{
+    private const double LobbyMinutes = 1;          // between two runs
+    private const double SlowerThanStar = 1.25;     // than the third star allows
+    private const double PartOfLostRun = 0.6;
+    private const int SeasonDays = 28;
+    private const int IdleTicks = 24;               // of a night
+    private const int Pep = 100;
+    private const int PepForRun = 20;
+    private const int RaceGoal = 1000;
+
+    private readonly Habit habit;
+    private readonly Random luck;
+    private readonly Belongings has;
+    private readonly Dictionary<RecordType, int> counts = [];
+    private readonly Dictionary<int, int> begun = [];   // what a quest counts from
+    private readonly HashSet<int> taken = [];
+    private int day, guide = 1, logins, season, raceFrom, tower;
+    private double sinceClear;
+
+    public Life(Habit habit, int seed)
+    {
+        (this.habit, luck) = (habit, new Random(seed));
+        has = new Belongings(luck) { Count = Count };
+        has.ReachRank(1);
+        has.Add(Drops.Draw(DropTables.NewSave, luck));
+    }
+
+    public int Top { get; private set; }
+
+    public Belongings Has => has;
+
+    /// <summary>The longest time that a dungeon took, in hours of play, and which it was.</summary>
+    public (double Hours, int Dungeon) Wall { get; private set; }
+
+    /// <summary>How many trainings the camp's scrap of the last night has bought.</summary>
+    public double TrainingsOfNight { get; private set; } = double.MaxValue;
+
+    public void PlayDay()
+    {
+        day++;
+        if ((day - 1) % habit.EveryDays != 0)
+            return;
+        logins++;
+        Count(Login, 1);
+        foreach (var quest in QuestTables.All.Where(quest => quest.Id is > 100 and < 200))
+            Begin(quest);
+        if ((day - 1) % 7 < habit.EveryDays)
+        {
+            foreach (var quest in QuestTables.All.Where(quest => quest.Id is > 200 and < 300))
+                Begin(quest);
+        }
+        TakeGifts();
+        var minutes = (double)habit.Minutes;
+        minutes -= PlaySideRuns();
+        while (minutes > 0)
+            minutes -= PlayRun();
+        has.Spend();
+    }
+
+    private static double MinutesOf(int dungeon) => (Curve.StarSeconds(dungeon) * SlowerThanStar / 60) + LobbyMinutes;
+
+    /// <summary>Nine of ten at par, and what docs/balance.md says of those who are weaker.</summary>
+    private double ChanceIn(int dungeon)
+    {
+        var ratio = has.Power / (double)Math.Max(1, Curve.Need(dungeon));
+        return Curve.Need(dungeon) < 100 ? 0.95 : Math.Clamp(0.9 + ((ratio - 1) * (ratio < 1 ? 2 : 0.3)), 0.05, 0.98);
+    }
+
+    private void TakeGifts()
+    {
+        var gifts = QuestTables.Attendance().Where(row => row.Day < 100).ToList();
+        var gift = gifts[(logins - 1) % gifts.Count];
+        has.Add(gift.ItemId, gift.Amount);
+        has.Add(Gems, 10);   // the first present of the shop
+        has.Add(CrystalKey, 2);   // a free relic each half day
+        if (has.Rank >= 4 && day > 1)
+        {
+            has.Spend();
+            var scrap = has.Has(Scrap);
+            for (var tick = 0; tick < IdleTicks; tick++)
+                has.Add(Drops.Draw(DropTables.IdleCamp, luck));
+            TrainingsOfNight = has.NextTraining > 0 ? Math.Min(TrainingsOfNight, (has.Has(Scrap) - scrap) / (double)has.NextTraining) : TrainingsOfNight;
+        }
+        if (SideTables.Probes().LastOrDefault(probe => probe.ConditionDungeon <= Top) is { Id: > 0 } best && day > 1)
+            has.Add(Drops.Draw(best.DropId, luck));
+        if (has.Rank >= 6)
+        {
+            for (var run = 0; run < Pep / PepForRun; run++)
+                has.Add(Drops.Draw(DungeonTables.QuickReward + Top, luck));
+        }
+        if (has.Rank >= 7 && luck.Next(13) == 0)
+            has.Add(Drops.Draw(DropTables.FortuneGems, luck));
+    }
+
+    // Two tickets a day for each kind; the newest of each.
+    private double PlaySideRuns()
+    {
+        var minutes = 0.0;
+        foreach (var kind in SideRun.All.Where(run => run.Rank <= has.Rank).GroupBy(run => run.Kind))
+        {
+            var run = kind.MaxBy(run => run.Tier)!;
+            for (var ticket = 0; ticket < 2; ticket++, minutes += 2)
+            {
+                has.Add(Drops.Draw(DungeonTables.QuickReward + run.Id, luck));
+                Count(EnterSubDungeon, 1);
+            }
+        }
+        if (has.Rank >= 9 && has.Pay(Key, 1))
+        {
+            tower = Math.Max(tower, Enumerable.Range(1, 10).LastOrDefault(floor => has.Power >= Curve.Need(6 * floor)));
+            counts[TopRoguelike] = tower;
+            minutes += 2 * tower;
+        }
+        return minutes;
+    }
+
+    private double PlayRun()
+    {
+        has.Spend();
+        var next = Math.Min(Curve.Dungeons, Top + 1);
+        var dungeon = Top > 0 && ChanceIn(next) < 0.5 ? Top : next;
+        var isWon = luck.NextDouble() < ChanceIn(dungeon);
+        var part = isWon ? 1 : PartOfLostRun;
+        var (fights, minutes) = (Curve.Stages(dungeon) * Curve.Fights(dungeon), part * MinutesOf(dungeon));
+        has.Add(Scrap, (int)(part * Curve.RunScrap(dungeon)));
+        Count(ClearRoom, (int)(part * fights));
+        Count(KillMonster, (int)(part * fights * Curve.Monsters(dungeon)));
+        Count(OpenChest, Curve.Stages(dungeon) - (isWon ? 0 : 1));
+        Count(UseThrow, 3);
+        Count(BuyShopItem, 1);
+        sinceClear += minutes;
+        if (isWon)
+            Win(dungeon);
+        TakeRewards();
+        return minutes;
+    }
+
+    private void Win(int dungeon)
+    {
+        Count(ClearDungeon, 1);
+        if (Curve.IsBoss(dungeon))
+        {
+            Count(KillBoss, 1);
+            has.Add(Drops.Pick([.. Armour.Of(Curve.Area(dungeon) > 5 ? ItemGrade.A : ItemGrade.B)], _ => 1, luck), 1);
+        }
+        if (dungeon <= Top)
+            return;
+        if (sinceClear / 60 > Wall.Hours)
+            Wall = (sinceClear / 60, dungeon);
+        (Top, sinceClear) = (dungeon, 0);
+        has.ReachRank(Curve.Rank(Top));
+        for (var star = 1; star <= (luck.Next(2) == 0 ? 3 : 2); star++)
+        {
+            has.Add(Drops.Draw(DungeonTables.StarReward(dungeon, star), luck));
+            Count(StarCount, 1);
+        }
+    }
+
+    private void TakeRewards()
+    {
+        counts[HeroCount] = has.Heroes;
+        foreach (var quest in QuestTables.All)
+        {
+            var isOpen = quest.Id switch
+            {
+                < 100 => quest.Id == guide,
+                < 200 => has.Rank >= 3,
+                < 300 => has.Rank >= 3,
+                < 400 => has.Rank >= 4 && (quest.Id / 10) - 30 <= logins,
+                < 500 => true,
+                _ => false,
+            };
+            if (!isOpen || taken.Contains(quest.Id) || counts.GetValueOrDefault(quest.Record) - begun.GetValueOrDefault(quest.Id) < quest.Goal)
+                continue;
+            taken.Add(quest.Id);
+            has.Add(quest.Reward);
+            if (quest.Id == guide && QuestTables.All.FirstOrDefault(one => one.Id == ++guide) is { } following && following.Id < 100)
+                Begin(following);
+        }
+        TakeSeason();
+        TakeFunds();
+        if (has.Power - raceFrom < RaceGoal)
+            return;
+        raceFrom += RaceGoal;
+        has.Add(GunTicket, 6);   // the second place of a race
+    }
+
+    private void TakeSeason()
+    {
+        if ((day - 1) / SeasonDays != season)
+        {
+            season = (day - 1) / SeasonDays;
+            taken.RemoveWhere(id => id is > 10000 and < 20000);
+            begun[10000] = counts.GetValueOrDefault(KillMonster);
+        }
+        var points = counts.GetValueOrDefault(KillMonster) - begun.GetValueOrDefault(10000);
+        foreach (var step in StoreTables.Pass().Where(row => row.Step > 0 && (row.Layer == BattlePassLayer.Free || (habit.BuysPass && row.Layer == BattlePassLayer.IAP))))
+        {
+            var needed = StoreTables.Pass().Where(row => row.Layer == step.Layer && row.Step < step.Step).Sum(row => row.Exp);
+            if (points >= needed && taken.Add(10000 + step.Id))
+                has.Add(step.ItemId, step.Amount);
+        }
+    }
+
+    private void TakeFunds()
+    {
+        foreach (var step in StoreTables.Funds().Where(step => step.IsFree))
+        {
+            var reached = step.Category switch
+            {
+                FundCategory.Dungeon => Top,
+                FundCategory.SummonWeaponLevel => has.SummonLevel,
+                FundCategory.BaseCampLevel => has.Rank,
+                FundCategory.RelicCollection => has.Relics,
+                _ => tower,
+            };
+            if (reached >= step.Exp && taken.Add(20000 + step.Id))
+                has.Add(step.ItemId, step.Amount);
+        }
+    }
+
+    private void Begin(QuestPlan quest)
+    {
+        taken.Remove(quest.Id);
+        begun[quest.Id] = counts.GetValueOrDefault(quest.Record);
+    }
+
+    private void Count(RecordType record, int times) => counts[record] = counts.GetValueOrDefault(record) + times;
+}
