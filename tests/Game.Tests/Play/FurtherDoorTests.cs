@@ -1,5 +1,7 @@
+using Game.UI.Gear;
 using Game.UI.Lobby.Dungeons;
 using Game.UI.Lobby.World;
+using Game.UI.Relics;
 using Game.UI.Widgets;
 
 namespace Game.Tests.Play;
@@ -54,5 +56,23 @@ public sealed class FurtherDoorTests : LobbyTest
         Assert.That(UIRedDot.Weapon(), Is.False);
         Lobby.AddItem(gun, 1);
         Assert.That(UIRedDot.Weapon());
+    }
+
+    [Test]
+    public void Relics_that_a_hero_wears_already_are_not_offered_to_him()
+    {
+        var hero = Data.GetLobby().GetHeroDatas().GetHero(HeroStrength.SelectedHero);
+        var popup = Game.Views.FindPopup<UIPopupSelectRelic>()!;
+        foreach (var relic in new[] { 6001, 6002 })
+            Lobby.AddItem(relic, 1);
+        foreach (var (worn, offered) in new[] { (0, new[] { 6001, 6002 }), (6001, [6002]), (6002, []) })
+        {
+            if (worn > 0)
+                hero.GetRelicSlot(worn - 6001).Equip(worn);
+            popup.Open();
+            popup.SetUp(hero.GetId());
+            Assert.That(popup.root.Entity.Children.Where(card => card.ActiveInHierarchy).Select(card => card.Get<UIRelic>()!.ItemId), Is.EqualTo(offered));
+            Assert.That(popup.IsOpen(), Is.EqualTo(offered.Length > 0));
+        }
     }
 }
