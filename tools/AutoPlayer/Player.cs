@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Input;
 using Game.Play;
+using Game.UI.Battle.Wheels;
 using Game.UI.Common;
 using Game.UI.Pages;
 using Sdk.Ads.House;
@@ -68,6 +69,11 @@ public sealed class Player(Runtime runtime, int seed)
         if (Reads && views.Find("skipButton") is { } fast)
         {
             Do("hurries", () => hands.Tap(fast));
+            return;
+        }
+        if (Reads && mode.GetUIManager()?.FindIfThere<UIRouletteWeapon>() is { Entity.ActiveInHierarchy: true, result.ActiveInHierarchy: true })
+        {
+            Do("has seen it", () => hands.Tap(new Vector2(runtime.Screen.Width / 2, runtime.Screen.Height / 4)));
             return;
         }
         if (mode is LobbyMode && mode.GetUIManager()?.FindIfThere<UIBlocking>()?.Entity.ActiveInHierarchy != true

@@ -20,7 +20,6 @@ public sealed class LobbyLessonTests : LobbyTest
         Listen();
         FollowHand("baseCampTab");
         FollowHand("uiTraining");
-        Listen();
         var training = Game.Views.FindPopup<UIPopupTraining>()!;
         Assert.That(training.IsOpen());
         training.Close();

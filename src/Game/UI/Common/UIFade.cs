@@ -15,7 +15,7 @@ public sealed class UIFade : UIObject, IRoomFade
     private const float HeroSeenAt = 0.45f;   // so much of the black is gone
     private const int BelowAll = -10;   // the buttons stay where they are
 
-    public float speed = 3;   // 1 / speed seconds for each half
+    public float speed = 4.5f;   // 1 / speed seconds for each half
     public required PictureFrame rowImage;
 
     private bool holding;
