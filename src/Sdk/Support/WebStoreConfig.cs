@@ -5,8 +5,8 @@ public sealed class WebStoreConfig
 {
     private static WebStoreConfig? instance;
 
-    /// <summary>The player's account id is written behind it.</summary>
-    public string webStoreUrl = "https://orvell.example/marrowtower?gameOwnedId=";
+    /// <summary>The player's account id is written behind it, as in "https://store.example/marrowtower?gameOwnedId=". Empty while there is no web store.</summary>
+    public string webStoreUrl = "";
 
     public static WebStoreConfig Instance
     {

@@ -2,7 +2,9 @@ using Game.Platform;
 using Game.Platform.Accounts;
 using Game.Services.Purchases;
 using Game.Tests.Play;
+using Game.UI.Pages;
 using Game.UI.Settings;
+using Game.UI.Store;
 using Game.UI.Store.Gems;
 using Sdk.Support;
 
@@ -56,6 +58,30 @@ public sealed class SupportTests : LobbyTest
         Assert.That((WebStoreLauncher.Open(Lobby), opened, copied), Is.EqualTo((false, "", "")));
         account.IsSignedIn = true;
         Assert.That((WebStoreLauncher.Open(Lobby, "https://a.b/?id="), opened, copied), Is.EqualTo((true, "https://a.b/?id=a%3Ab%2Fc", "a:b/c")));
+    }
+
+    [Test]
+    public void The_shop_speaks_of_the_web_store_where_there_is_one()
+    {
+        var button = Game.Views.FindPage<UIPageLobbyStore>()!.uiStoreIAP.webStore!;
+        while (!Data.GetOperationRank().IsUnlocked(OperationRankUnlock.WebShop))
+            Data.GetOperationRank().LevelUp();
+        try
+        {
+            foreach (var address in new[] { "", "https://a.b/?id=" })
+            {
+                WebStoreConfig.Instance = new WebStoreConfig { webStoreUrl = address };
+                Lobby.OpenStorePage();
+                WaitFor<PageLobbyStore>(Game.Views.FindPage<UIPageLobbyStore>()!);
+                Assert.That(button.Entity.ActiveInHierarchy, Is.EqualTo(address.Length > 0));
+                Lobby.OpenWorldMapPage();
+                Game.RunUntil(() => Lobby.GetCurrentPage() is PageWorldMap);
+            }
+        }
+        finally
+        {
+            WebStoreConfig.Instance = new WebStoreConfig();
+        }
     }
 
     [TestCase("https://a.b/", "https://a.b/?uid=x%26y%3D1")]

@@ -92,7 +92,7 @@ internal static class ItemTables
         [
             (4, Potion, 1, Scrap, 100),
             (3, Grenade, 3, Scrap, 80),
-            (2, Gold, 200, Scrap, 250),
+            (2, Gold, 400, Scrap, 450),
             (1, Key, 1, Gems, 20),
             .. Gun.All.Where(gun => gun.Grade == A).Select(gun => (1, gun.Id, 1, Scrap, 400)),
         ];

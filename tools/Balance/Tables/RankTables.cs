@@ -18,7 +18,7 @@ internal static class RankTables
         (6, QuickDungeon), (6, Vip),
         (7, Fortune), (7, RepeatPackage),
         (8, Bank),
-        (9, Roguelike),
+        (9, Roguelike), (9, WebShop), // which shows only where there is one
         (BarracksRank, Barrack),
     ];
 
@@ -67,7 +67,7 @@ internal static class RankTables
         .. Gun.All.Where(gun => gun.From == GunSource.Rank && GunRanks[Band(gun.Grade)][(int)gun.Kind - 1] == rank)
             .Select(gun => new RowOperationRankUnlock { Level = rank, Category = Weapon, Value = gun.Id, Text = "None" }),
         .. Contents.Where(content => content.Rank == rank)
-            .Select(content => new RowOperationRankUnlock { Level = rank, Category = content.Content, Text = $"Unlock_{content.Content}" }),
+            .Select(content => new RowOperationRankUnlock { Level = rank, Category = content.Content, Text = content.Content == WebShop ? "None" : $"Unlock_{content.Content}" }),
         .. SideRun.All.Where(run => run.Rank == rank)
             .Select(run => new RowOperationRankUnlock { Level = rank, Category = SubDungeon, Value = run.Id, Text = $"Unlock_SubDungeon_{run.Kind}" }),
     ]);

@@ -6,6 +6,9 @@ namespace Game.Services.Purchases;
 /// <summary>Opens the maker's web store, which then knows the player: what he buys there comes with a letter.</summary>
 public static class WebStoreLauncher
 {
+    /// <summary>Whether there is one, and the camp has told of it.</summary>
+    public static bool IsKnown => WebStoreConfig.Instance.webStoreUrl.Length > 0 && DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.WebShop);
+
     /// <param name="caller">who shows a toast while nobody is signed in</param>
     /// <param name="linkUrl">the page to open, or nothing for that of this game</param>
     /// <returns>Whether it has opened.</returns>

@@ -14,5 +14,5 @@ public sealed class UISideMenuWebShop : UIObject, ISideMenuButton
         button.Clicked += () => WebStoreLauncher.Open(this);
     }
 
-    public void SetUp() => Entity.SetActive(DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.WebShop));
+    public void SetUp() => Entity.SetActive(WebStoreLauncher.IsKnown);
 }

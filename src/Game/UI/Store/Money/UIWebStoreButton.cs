@@ -3,7 +3,7 @@ using Game.Services.Purchases;
 
 namespace Game.UI.Store.Money;
 
-/// <summary>Leads to the web store, once the camp has told of it.</summary>
+/// <summary>Leads to the web store, where there is one.</summary>
 public sealed class UIWebStoreButton : UIObject
 {
     public string linkUrl = "";
@@ -15,5 +15,5 @@ public sealed class UIWebStoreButton : UIObject
         button.Clicked += () => WebStoreLauncher.Open(this, linkUrl);
     }
 
-    public void SetUp() => Entity.SetActive(DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.WebShop));
+    public void SetUp() => Entity.SetActive(WebStoreLauncher.IsKnown);
 }
