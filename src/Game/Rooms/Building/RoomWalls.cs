@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Maps;
 
 namespace Game.Rooms.Building;
@@ -13,6 +14,7 @@ internal sealed class RoomWalls(RoomPlan plan, MapPicture picture)
     private const float Low = 0.7f;   // of a wall that is only one tile deep
     private const int Beyond = 2;     // tops go on past the edge of the map
     private const float Line = 0.04f; // wide is the outline
+    private const float ShadeSlant = 0.5f;   // the light comes from the upper left
 
     private static readonly Color ink = Color.Parse("22162e");
 
@@ -110,7 +112,7 @@ internal sealed class RoomWalls(RoomPlan plan, MapPicture picture)
     {
         var sprite = plan.Theme.Find(WallAt(x, front.TileLine)!.Properties.Text("sprite"));
         picture.Add(sprite, MapPlace.At(map, x, front.Bottom), part: new Rect(0, 0, 1, front.Height / High));
-        Put("dungeon/wall-shade", x, front.Bottom);
+        picture.Add(plan.Theme.Find("dungeon/wall-shade"), Matrix3x2.CreateSkew(-ShadeSlant, 0) * MapPlace.At(map, x, front.Bottom));
     }
 
     private void DrawTop(int x, Top top)
