@@ -65,7 +65,7 @@ public sealed class ReminderTests
     public async Task A_player_who_has_closed_the_game_is_reminded_at_the_minute()
     {
         var home = Path.Combine(folder, "home");
-        for (var seconds = 15.0; ;)
+        for (var seconds = 22.0; ;)
         {
             var start = DateTime.UtcNow;
             var due = start.AddSeconds(seconds);

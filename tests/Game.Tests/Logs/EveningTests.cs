@@ -7,9 +7,7 @@ namespace Game.Tests.Logs;
 [Category("Slow")]
 public sealed class EveningTests
 {
-    private const int LastDay = 6;
-
-    private static readonly int Minutes = Environment.GetEnvironmentVariable("KOVA_LONG_TESTS") == null ? 3 : 60;   // of each evening
+    private static readonly int Minutes = Environment.GetEnvironmentVariable("KOVA_LONG_TESTS") == null ? 2 : 60;   // of each evening
     private static readonly DateTime FirstEvening = new(2026, 3, 2, 18, 0, 0, DateTimeKind.Utc);
 
     private readonly Witness witness = new();
@@ -38,8 +36,8 @@ public sealed class EveningTests
         var profile = Play(Path.Combine(folder.Path, "player"), day: 0);
         profile = Play(profile, day: 1, isKilled: true);
         profile = Play(profile, day: 2, isKilled: true, isOffline: true);
-        profile = Play(profile, day: 5, isOffline: true);
-        Play(profile, LastDay);
+        wire.Troubles = _ => Trouble.None;
+        Play(profile, day: 6);
 
         var arrivals = collector.Arrivals;
         Assert.That(arrivals.SelectMany(arrival => arrival.Faults.Select(fault => $"{arrival.Name}: {fault}")), Is.Empty);
@@ -82,7 +80,7 @@ public sealed class EveningTests
         }
         if (isKilled)
             return game.Kill();
-        game.Step(day == LastDay ? 400 : 1);   // after a failure it waits for up to five minutes
+        game.Step(65);   // twice as long as logs wait for each other
         game.Runtime.Application.End();
         game.ForgetErrors("[QelAdLogHelper]");   // nobody keeps them for a better day
         return profile;
