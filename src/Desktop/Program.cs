@@ -81,7 +81,7 @@ internal static class Program
 
         void Quit(PosixSignalContext signal)
         {
-            signal.Cancel = true;
+            signal.Cancel = !runtime.Application.WantsToQuit;   // who asks twice does not want to wait
             runtime.Application.Quit();
         }
     }
