@@ -29,7 +29,7 @@ public sealed class RunPlacementTests : LobbyTest
     }
 
     [Test]
-    public void A_chest_opens_after_an_advertisement_when_no_action_point_is_left()
+    public void A_chest_opens_after_an_advertisement_when_no_action_point_is_left([Values(HouseMood.Partial, HouseMood.Broken)] HouseMood payDay)
     {
         AutoPlayer.OneRoom.Begin("crypts-chest", dungeonId: 2);
         Game.Framework.EnterDungeon();
@@ -43,16 +43,19 @@ public sealed class RunPlacementTests : LobbyTest
         Run.Player!.Transform.Position = chest.Transform.Position - new Vector3(0, 0.8f, 0);
         Game.Step(0.1);
         var left = Ads.GetDungeonChestAdCount();
-        Game.Runtime.Scenes.Find<UITreasureChest>()!.Button1.openAd.button.Click();
-        Assert.That((Viewer.Agree(Game, isPatient: false), chest.GetState()), Is.EqualTo((false, ATreasureChest.State.Ready)));
-        Viewer.WaitForOffer(Game);
-        Game.Runtime.Scenes.Find<UITreasureChest>()!.Button1.openAd.button.Click();
-        Assert.That((Viewer.Agree(Game), chest.GetState()), Is.EqualTo((true, ATreasureChest.State.Opened)));
+        Assert.That((Try(isPatient: false), chest.GetState()), Is.EqualTo((false, ATreasureChest.State.Ready)));
+        PayOn(payDay, () => Try(), () => chest.GetState() == ATreasureChest.State.Opened);
         Assert.That(left - Ads.GetDungeonChestAdCount(), Is.EqualTo(1));
+
+        bool Try(bool isPatient = true)
+        {
+            Game.Runtime.Scenes.Find<UITreasureChest>()!.Button1.openAd.button.Click();
+            return Viewer.Agree(Game, isPatient);
+        }
     }
 
     [Test]
-    public void Who_falls_gets_up_after_an_advertisement()
+    public void Who_falls_gets_up_after_an_advertisement([Values(HouseMood.Partial, HouseMood.Broken)] HouseMood payDay)
     {
         Enter(dungeon: 1);
         Run.Player!.NoDamage = false;
@@ -62,11 +65,15 @@ public sealed class RunPlacementTests : LobbyTest
         Viewer.Network.NextFault = HouseFault.ClosesEarly;
         Result.retryButton.Click();
         Assert.That((Viewer.Agree(Game), Data.GetDungeon().IsFailed()), Is.EqualTo((false, true)));
-        Viewer.WaitForOffer(Game);
-        Result.retryButton.Click();
-        Assert.That(Viewer.Agree(Game));
+        PayOn(payDay, Try, () => !Data.GetDungeon().IsFailed());
         Game.RunUntil(() => Game.Mode is DungeonMode { Player: { } hero } && hero.GetHp() > 0);
         Assert.That(Data.GetDungeon().IsFailed(), Is.False);
+
+        bool Try()
+        {
+            Result.retryButton.Click();
+            return Viewer.Agree(Game);
+        }
     }
 
     [Test]
@@ -81,6 +88,23 @@ public sealed class RunPlacementTests : LobbyTest
         var seen = Enumerable.Range(0, 6).Select(_ => PlayDungeon(9)).ToArray();
         Assert.That(seen, Is.EqualTo(new[] { false, true, false, true, false, false }));
         Assert.That(UserState.GetShowInterstitialAdCount(), Is.EqualTo(2));
+    }
+
+    // First there is nothing to see; then the network is as it is on that day, and the reward comes with the first film that was seen.
+    private void PayOn(HouseMood day, Func<bool> tryToEarn, Func<bool> isPaid)
+    {
+        Viewer.Network.Mood = HouseMood.Empty;
+        Viewer.Network.ExpireAll();
+        Assert.That((tryToEarn(), isPaid()), Is.EqualTo((false, false)));
+        for (var (tries, isSeen) = (0, false); !isSeen; tries++)
+        {
+            Assert.That(tries, Is.LessThan(20));
+            Viewer.WaitForOffer(Game, day == HouseMood.Partial ? day : HouseMood.Full);
+            Viewer.Network.Mood = day;
+            isSeen = tryToEarn();
+            Assert.That(isPaid(), Is.EqualTo(isSeen));
+        }
+        Game.ForgetErrors("The line is dead", "There is nothing to show");
     }
 
     // True when something interrupted on the way home.
