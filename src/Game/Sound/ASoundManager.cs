@@ -15,7 +15,7 @@ public sealed class ASoundManager : SceneObject
     private const string FightLayer = "fight";
     private const float TuneFadeSec = 0.5f;
     private const float HushSec = 1;
-    private const float TriumphSec = 4;
+    private const float TriumphSec = 5;
     private const float OffSec = 0.25f;
 
     public required SoundSource title;

@@ -73,7 +73,7 @@ public sealed class SoundManagerTests
         sounds.PlayDungeonBgm();
         game.Step(2);
         Assert.That((sounds.boss.IsPlaying, sounds.dungeon.IsPlaying), Is.EqualTo((false, false)));
-        game.Step(3);
+        game.Step(6);
         Assert.That(sounds.dungeon.IsPlaying);
     }
 

@@ -14,7 +14,6 @@ public sealed class AHeroSound : SceneObject
     public required AAfxSound? graze;
     public required AAfxSound? feverEnd;
     public required AAfxSound? lowHealth;
-    public required AAfxSound? revive;
     public required AAfxSound? empty;
 
     /// <summary>By the look of the rooms.</summary>
@@ -66,7 +65,8 @@ public sealed class AHeroSound : SceneObject
 
     public void PlayFeverEnd() => feverEnd?.PlaySound(true);
 
-    public void PlayRevive() => revive?.PlaySound(true);
+    /// <summary>Mostly the way leads into another room.</summary>
+    public void PlayRevive() => this.GetSoundManager()?.PlayCue("Hero/", "reviveSound", leadsAway: true);
 
     /// <summary>There is nothing left to throw.</summary>
     public void PlayEmpty() => empty?.PlaySound(true);

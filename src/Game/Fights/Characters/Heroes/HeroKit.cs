@@ -80,7 +80,6 @@ public static class HeroKit
         graze = SoundKit.AddAfx(root, key, "grazeSound"),
         feverEnd = SoundKit.AddAfx(root, key, "feverEndSound"),
         lowHealth = SoundKit.AddAfx(root, key, "lowHealthSound"),
-        revive = SoundKit.AddAfx(root, key, "reviveSound"),
         empty = SoundKit.AddAfx(root, key, "emptySound"),
         steps = SoundKit.AddSteps(root),
     });
