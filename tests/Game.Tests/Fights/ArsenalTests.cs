@@ -63,6 +63,24 @@ public sealed class ArsenalTests
         Assert.That(string.Join("\n", failures), Is.Empty);
     }
 
+    [Test]
+    public void The_minigun_needs_a_moment_to_turn_at_full_speed()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 2103);
+        arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0));
+        var magazine = arena.Hero.GetFixedWeapon()!.GetMagazine()!;
+        arena.Game.RunUntil(() => magazine.IsNotFull(), 3);
+        var (first, later) = (CountShots(), CountShots());
+        Assert.That(later, Is.GreaterThan(first + 1));
+
+        int CountShots()
+        {
+            var before = magazine.GetRounds();
+            arena.Game.Step(1.2);
+            return before - magazine.GetRounds();
+        }
+    }
+
     [TestCase(1104, 1)]
     [TestCase(1124, 2)]
     public void Some_rays_leave_a_pool_where_they_hit(int gun, float seconds)

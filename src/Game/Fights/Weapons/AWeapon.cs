@@ -371,6 +371,7 @@ public abstract class AWeapon : SceneObject
             spinSound?.PlaySound(true);
         }
         var speed = SlowestSpin + ((FastestSpin - SlowestSpin) * spin);
+        Entity.Get<Barrels>()?.Turn(speed);
         spin = MathF.Min(1, spin + (GetFireInterval() / speed / spinUpSec));
         return speed;
     }

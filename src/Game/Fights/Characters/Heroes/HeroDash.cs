@@ -68,8 +68,10 @@ internal sealed class HeroDash(APlayer hero)
     private void ShowTrail(Vector3 direction, float seconds)
     {
         const float FadeSec = 0.15f;
+        const float Lead = 0.14f;   // he is off before the camera is
         hero.Model?.Dash(seconds);
         AEffect.Show(hero, "Effect/Dash", hero.GetCenterPosition(), direction.ToAngle());
+        hero.GetCamera()?.Push(direction * -Lead, FadeSec);
         hero.dashTrail.SetActive(true);
         trail.Start(seconds + FadeSec, () => hero.dashTrail.SetActive(false));
     }

@@ -21,7 +21,9 @@ internal static class WeaponKit
         var muzzle = new Vector2(HandReach, 0);
         if (Runtime.Current.Sprites.Has(sprite) && Runtime.Current.Sprites.Find(sprite) is { } picture)
         {
-            look.Add(new SpriteRenderer { Sprite = picture });
+            var renderer = look.Add(new SpriteRenderer { Sprite = picture });
+            if (weapon.spinUpSec > 0)
+                root.Add(new Barrels { look = renderer, pictures = [picture, Runtime.Current.Sprites.Find(sprite + "-turned")] });
             if (weapon is not AMelee)
                 muzzle = new Vector2(picture.Size.X - picture.Pivot.X, (picture.Size.Y * BarrelHeight) - picture.Pivot.Y) * Unit;
         }
