@@ -18,6 +18,7 @@ public sealed class StartItemTests : LobbyTest
         var rows = offers.Select(offer => Data.GetLobby().GetStartItems().GetItem(offer).GetRow()).ToList();
         var (gun, grenades, potion) = (rows[0], rows[2], rows[3]);
         Lobby.AddItem(ItemIds.Scrap, 10_000);
+        Lobby.AddItem(ItemIds.Cash, 100);
         var before = Items.GetAmount(ItemIds.Scrap);
         Door.OpenFor(1);
         Game.Step(1);

@@ -91,7 +91,7 @@ internal static class ItemTables
         (int Chance, int Item, int Amount, int Currency, int Cost)[] offers =
         [
             (4, Potion, 1, Scrap, 100),
-            (3, Grenade, 3, Scrap, 80),
+            .. SpecialGun.GrenadesOf(area: 2).Select(gun => (1, gun.Id, gun.Magazine, Scrap, gun.Grade.Pick(80, 120, 160, 240, 320))),
             (2, Gold, 400, Scrap, 450),
             (1, Key, 1, Gems, 20),
             .. Gun.All.Where(gun => gun.Grade == A).Select(gun => (1, gun.Id, 1, Scrap, 400)),

@@ -19,7 +19,7 @@ public sealed class UISelectStartItem : UIObject
         var row = ItemQueries.FindItem(DataBase.Current.Tables, offer.GetRow().ItemId);
         item.SetUp(row.Id, 1, offer.GetRow().Amount, able: true);
         nameText.SetLocalizedText(row.Name);
-        descText.SetLocalizedText(row.ItemType == ItemType.FixedWeapon ? row.Desc : $"StartItemDesc_{row.Id}");
+        descText.SetLocalizedText(row.ItemType is ItemType.FixedWeapon or ItemType.ThrowWeapon ? row.Desc : $"StartItemDesc_{row.Id}");
         soldOut.SetActive(offer.IsSoldOut());
     }
 }
