@@ -1,4 +1,5 @@
 using Game.UI.Battle;
+using Game.UI.Choices;
 using Game.UI.Gear;
 using Game.UI.Gear.Panels;
 using Game.UI.Lobby.Camp.Training;
@@ -81,6 +82,30 @@ public sealed class PackageOfferTests : LobbyTest
         Game.Views.FindPopup<UIPopupRewardPistol>()!.Close();
         Game.Step(1);
         Assert.That(Shown, Is.EqualTo("equip1"));
+    }
+
+    [Test]
+    public void An_offer_for_armour_waits_on_the_gear_page_until_it_is_bought()
+    {
+        Game.LearnEverything();
+        Data.GetStore().RegiestPackage("com.ambergate.kova.equip1");
+        Lobby.OpenGearPage();
+        var page = Game.Views.FindPage<UIPageLobbyEquipNew>()!;
+        WaitFor<PageLobbyEquip>(page);
+        Game.Step(1);
+        Assert.That(page.bubbleEquipPackage.Entity.ActiveInHierarchy);
+        Game.Tap(page.bubbleEquipPackage.button);
+        Game.Step(0.5);
+        var card = Game.Views.FindPopup<UIPopupEquipPackage>()!.Entity.GetAllInChildren<UIStorePackageItem>().Single();
+        Game.Tap(card.uiCostButton);
+        Game.Step(0.5);
+        Game.Tap(Game.Views.FindPopup<UIPopupSelectReward>()!.selectItem);
+        Game.Tap(card.uiCostButton);
+        Game.Step(0.5);
+        Game.Tap(Game.Views.FindPopup<UIPopupTestStore>()!.btnBuy);
+        Game.RunUntil(() => !Game.Views.FindPopup<UIPopupEquipPackage>()!.IsOpen());
+        Game.Step(1);
+        Assert.That(page.bubbleEquipPackage.Entity.ActiveSelf, Is.False);
     }
 
     private string? Visit()
