@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Drawing;
 using Engine.Physics;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
@@ -63,6 +64,7 @@ public sealed class APickupItem : ItemCarrier
             Drop(to);
         if (Visual != null)
             Visual.Transform.LocalPosition = new Vector3(0, Height, 0);
+        Entity.GetOrAdd<SortingGroup>().Enabled = Height > 0;   // it stands where the pedestal does, not behind it
         (SkipDrop, Height) = (false, 0);
         return this;
     }

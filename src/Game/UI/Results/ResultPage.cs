@@ -12,16 +12,21 @@ namespace Game.UI.Results;
 public abstract class ResultPage : UIPage
 {
     private const float RaysSec = 40;
+    private const float JumpHeight = 90;
+    private const int JumpCount = 3;
+    private const float JumpSec = 1.5f;
 
     private protected const string GiveUpKey = "GiveUp";
 
     public required Spinner rays;
+    public required Figure hero;
     public required Button nextButton;
     public required UIReward rewardPrefeb;
     public required Entity empty;   // instead of loot
 
     private readonly List<UIReward> cells = [];
     private ASound lootSound = null!;
+    private bool isCheering;
 
     private protected static DungeonDataWrapper Run => DataBase.Current.GetDungeon();
 
@@ -33,6 +38,15 @@ public abstract class ResultPage : UIPage
         lootSound = SoundKit.AddSound(Entity, nameof(ResultPage), "lootSound");
         lootSound.enablePlaySound = false;
         nextButton.Clicked += Leave;
+    }
+
+    /// <summary>The one who was there.</summary>
+    private protected void ShowHero(bool cheers)
+    {
+        var row = HeroNewQueries.FindHeroNew(DataBase.Current.Tables, Run.GetHero().GetId());
+        hero.Sprite = row.IsValid() ? Runtime.Current.Sprites.Find(row.Path.ToLowerInvariant()) : hero.Sprite;
+        if (cheers && !isCheering)
+            Cheer().Forget();
     }
 
     private protected void Leave()
@@ -102,5 +116,20 @@ public abstract class ResultPage : UIPage
             return;
         lootSound.PlayUiSound(true);
         Tween.Scale(cell.Transform, 1, LandSec).Ease(Ease.OutBack).Unscaled();
+    }
+
+    /// <summary>He cannot stand still as long as his page is open.</summary>
+    private async Task Cheer()
+    {
+        const double RestSec = 1.6;
+        isCheering = true;
+        var place = hero.Transform.LocalPosition;
+        for (var jumps = JumpCount; IsLive; jumps = 1)
+        {
+            var seconds = JumpSec * jumps / JumpCount;
+            Tween.LocalJump(hero.Transform, place, JumpHeight, jumps, seconds);
+            await Wait.Seconds(seconds + RestSec, GetCancellationToken());
+        }
+        isCheering = false;
     }
 }

@@ -1,4 +1,3 @@
-using Engine.Tweens;
 using Engine.UI;
 using Game.Fights;
 using Game.Play;
@@ -9,10 +8,6 @@ namespace Game.UI.Results;
 /// <summary>The end of a run that can have failed. Who has a retry left may get up again after an advertisement.</summary>
 public abstract class RetryResultPage : ResultPage
 {
-    private const float JumpHeight = 90;
-    private const int JumpCount = 3;
-    private const float JumpSec = 1.5f;
-
     public required Button nextBigButton;
     public required Button retryButton;
     public Entity[] cleared = [];
@@ -20,10 +15,7 @@ public abstract class RetryResultPage : ResultPage
     public required Entity question;   // only for whoever can get up again
     public required Entity fallen;
     public required Entity gaveUp;
-    public required Figure hero;
     public required UIDefeat defeat;
-
-    private bool isCheering;
 
     protected override void Init()
     {
@@ -47,36 +39,13 @@ public abstract class RetryResultPage : ResultPage
             part.SetActive(!isFailed);
         foreach (var part in failed)
             part.SetActive(isFailed);
-        hero.Sprite = FindHeroSprite() ?? hero.Sprite;
+        ShowHero(cheers: !isFailed);
         gaveUp.SetActive(Runtime.Current.Settings.Has(GiveUpKey));
         defeat.Entity.SetActive(isFailed);
         if (isFailed)
             defeat.SetUp(hero.Sprite, this.GetPlayer()?.BeatenBy);
         fallen.SetActive(!gaveUp.ActiveSelf);
         Runtime.Current.Settings.Delete(GiveUpKey);
-        if (!isFailed && !isCheering)
-            Cheer().Forget();
-    }
-
-    /// <summary>He cannot stand still as long as his page is open.</summary>
-    private async Task Cheer()
-    {
-        const double RestSec = 1.6;
-        isCheering = true;
-        var place = hero.Transform.LocalPosition;
-        for (var jumps = JumpCount; IsLive; jumps = 1)
-        {
-            var seconds = JumpSec * jumps / JumpCount;
-            Tween.LocalJump(hero.Transform, place, JumpHeight, jumps, seconds);
-            await Wait.Seconds(seconds + RestSec, GetCancellationToken());
-        }
-        isCheering = false;
-    }
-
-    private static Engine.Drawing.Sprite? FindHeroSprite()
-    {
-        var row = HeroNewQueries.FindHeroNew(DataBase.Current.Tables, Run.GetHero().GetId());
-        return row.IsValid() ? Runtime.Current.Sprites.Find(row.Path.ToLowerInvariant()) : null;
     }
 
     private void OnAdWatched(bool isWatched)

@@ -10,6 +10,7 @@ public sealed class UIPageRoguelikeDungeonReward : ResultPage
     public void SetUp(int playSec)
     {
         Runtime.Current.Settings.Delete(GiveUpKey);
+        ShowHero(cheers: true);
         ClearCells();
         AddLoot();
         playTimeText.Content = NumberFormat.FormatDurationInt(playSec);

@@ -30,6 +30,7 @@ public sealed class UILoading : UIObject, ILoadingView
     public required Image wall;
     public required Image floor;
     public required Element runner;
+    public required Figure hero;
     public Figure[] monsters = [];   // whom he chases, and who chases him on foot and in the air
     public required Spinner spinner;
 
@@ -109,7 +110,9 @@ public sealed class UILoading : UIObject, ILoadingView
     {
         if (!DataBase.HasLoaded)
             return;
-        var place = RunPlace.Of(DataBase.Current.GetRecord().GetRecord(RecordType.CurrentDungeon, 1));
+        var record = DataBase.Current.GetRecord();
+        hero.Sprite = Icons.GetIcon(HeroNewQueries.FindHeroNew(DataBase.Current.Tables, record.GetRecord(RecordType.SelectedHeroId, 0)).Illust) ?? hero.Sprite;
+        var place = RunPlace.Of(record.GetRecord(RecordType.CurrentDungeon, 1));
         if (place.Area == area)
             return;
         area = place.Area;
