@@ -232,6 +232,8 @@ internal sealed class Tour : IDisposable
 
     private static void Enter(int dungeonId)
     {
+        if (DataBase.Current.IsTutorialDungeon())
+            DataBase.Current.Reward();   // or its rooms would be looked for there
         var row = DungeonQueries.FindDungeon(DataBase.Current.Tables, dungeonId);
         DataBase.Current.GetRecord().SetRecord(RecordType.CurrentDungeon, dungeonId);
         DataBase.Current.StartDungeonRun(dungeonId, row.StartStage);

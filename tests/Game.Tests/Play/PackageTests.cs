@@ -86,6 +86,38 @@ public sealed class PackageTests : LobbyTest
         Assert.That(popup.SetUp(Armour), Is.False);
     }
 
+    [Test]
+    public void Limited_offers_make_room_for_the_payment()
+    {
+        const string Armour = "com.ambergate.kova.equip1";
+        Data.GetStore().RegiestPackage(Armour);
+        var popup = Game.Views.FindPopup<UIPopupEquipPackage>()!;
+        popup.Open();
+        var card = popup.Entity.GetAllInChildren<UIStorePackageItem>().Single();
+        card.uiCostButton.button.Click();
+        Assert.That(popup.IsOpen(), "there is something to choose first");
+        Choose(1);
+        card.uiCostButton.button.Click();
+        Assert.That((popup.IsOpen(), Game.Views.FindPopup<UIPopupTestStore>()!.IsOpen()), Is.EqualTo((false, true)));
+    }
+
+    [Test]
+    public void A_shelf_of_packages_is_there_while_one_of_them_can_be_had()
+    {
+        var shelf = new Entity("Shelf");
+        var card = Game.Runtime.Layouts.Build<UIStorePackageItem>();
+        card.pid = "com.ambergate.kova.hero1";
+        card.Entity.SetParent(shelf);
+        var packages = shelf.Add(new UIStorePackage());
+        Game.Runtime.Scenes.Persistent.Add(shelf);
+        Data.GetStore().RegiestPackage(card.pid);
+        packages.SetUp();
+        Assert.That(shelf.ActiveSelf, Is.False);
+        Data.GetRecord().SetRecord(RecordType.TopDungeon, 20);
+        packages.SetUp();
+        Assert.That(card.Entity.ActiveInHierarchy);
+    }
+
     private static int Count(string pid) => Data.GetStore().GetStoreIAP().FindItem(pid).ResetPeriodBuyCount();
 
     private void Choose(int place)

@@ -17,11 +17,14 @@ public sealed class ProbeTests : LobbyTest
     public void Heroes_go_away_and_bring_their_loot_once()
     {
         Data.GetRecord().SetRecord(RecordType.TopDungeon, 4);
+        var popup = Game.Views.FindPopup<UIPopupProbe>()!;
+        popup.Open();
+        popup.SetUp(Crypts);
+        Assert.That(popup.emptyHero.Content, Is.EqualTo(RowText.GetText("ProbeSecondHero")));
         var heroes = Data.Tables.GetRows<RowHeroNew>().Select(row => row.Id).Where(id => !Items.HasHero(id)).Take(3).ToList();
         foreach (var hero in heroes)
             Lobby.AddItem(hero, 1);
-        var (popup, probe) = (Game.Views.FindPopup<UIPopupProbe>()!, Data.GetWorldMap().GetProbe(Crypts));
-        popup.Open();
+        var probe = Data.GetWorldMap().GetProbe(Crypts);
         popup.SetUp(Crypts);
         popup.probeButton.Click();
         Assert.That((probe.IsStarted(), popup.IsOpen()), Is.EqualTo((false, true)), "nobody was chosen");

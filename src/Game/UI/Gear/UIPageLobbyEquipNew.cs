@@ -196,6 +196,10 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
 
     public void PlayEquipEffect(EquipCategory category) => heroEquipSlots.PlayEquipEffect(category);
 
+    public void PlayRelicEquipEffect(int slot) => heroRelicSlots.PlayEquipEffect(slot);
+
+    public void PlayRuneEquipEffect(EquipCategory category) => heroRuneSlots.PlayEquipEffect(category);
+
     private void ShowHero()
     {
         var heroId = HeroStrength.SelectedHero;
@@ -236,14 +240,14 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
     {
         RefreshRelicTab();
         PlayEquipSound();
-        heroRelicSlots.PlayEquipEffect(slot);
+        PlayRelicEquipEffect(slot);
     }
 
     private void OnRuneSlotSelected(EquipCategory category)
     {
         RefreshRuneTab();
         PlayEquipSound();
-        heroRuneSlots.PlayEquipEffect(category);
+        PlayRuneEquipEffect(category);
     }
 
     private void OnClickMovingWeaponUpgrade()

@@ -24,12 +24,15 @@ public sealed class UIWeaponInfo : UIObject
 
     private int itemId;
 
+    /// <summary>Told which weapon was tapped.</summary>
+    public event Action<int>? OnClick;
+
     private static DataBase Data => DataBase.Current;
 
     protected override void Init()
     {
         base.Init();
-        button.Clicked += () => this.ShowItemInfo(itemId);
+        button.Clicked += OnClickButton;
     }
 
     public void SetUp(int id)
@@ -59,6 +62,12 @@ public sealed class UIWeaponInfo : UIObject
         ammoText.Content = current < 0 && most < 0 ? Infinite : $"{Format(current)}/{Format(most)}";
 
     public void SetCount(int count) => ammoText.Content = Format(count);
+
+    private void OnClickButton()
+    {
+        this.ShowItemInfo(itemId);
+        OnClick?.Invoke(itemId);
+    }
 
     private static string Format(int number) => number < 0 ? Infinite : number.ToString(CultureInfo.InvariantCulture);
 }

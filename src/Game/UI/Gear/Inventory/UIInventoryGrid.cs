@@ -44,7 +44,7 @@ public abstract class UIInventoryGrid : UIObject
     }
 
     /// <summary>The first cell of something that the player has.</summary>
-    public UIInventoryItem? FindFirstOwnedCell() => cells.Find(cell => cell.Uid > 0);
+    public UIInventoryItem? FindFirstOwnedCell() => cells.Find(cell => cell.HasUid);
 
     public UIInventoryItem? FindCell(int itemId) => cells.Find(cell => cell.Entity.ActiveSelf && cell.ItemId == itemId);
 

@@ -39,6 +39,8 @@ public sealed class UIInventoryItem : UIObject
     /// <summary>0 for what the player does not have.</summary>
     public long Uid => uid;
 
+    public bool HasUid => uid > 0;
+
     public int ItemId => id;
 
     /// <summary>Whether a frame says that this is the one the player looks at.</summary>

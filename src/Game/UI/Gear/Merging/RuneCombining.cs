@@ -17,9 +17,8 @@ public sealed class RuneCombining(DataBase data)
     public Dictionary<int, int> CombineAll()
     {
         foreach (var row in data.Tables.GetRows<RowRune>())
-            Combine(row);
-        foreach (var slot in slots)
-            Upgrade(slot);
+            CombineRune(row);
+        UpgradeEquippedRunes();
         return changes.Where(change => change.Value > 0).ToDictionary();
     }
 
@@ -31,7 +30,7 @@ public sealed class RuneCombining(DataBase data)
             && owned - row.NextAmount + 1 >= data.GetLobby().GetEquipment().CountEquippedRune(row.Id);
     }
 
-    private void Combine(RowRune row)
+    private void CombineRune(RowRune row)
     {
         if (!CanCombine(data, row))
             return;
@@ -43,7 +42,13 @@ public sealed class RuneCombining(DataBase data)
             changes[row.Id] = changes.GetValueOrDefault(row.Id) - row.NextAmount;
             changes[row.Next] = changes.GetValueOrDefault(row.Next) + 1;
         }
-        Combine(RuneQueries.FindRune(data.Tables, row.Next));
+        CombineRune(RuneQueries.FindRune(data.Tables, row.Next));
+    }
+
+    private void UpgradeEquippedRunes()
+    {
+        foreach (var slot in slots)
+            Upgrade(slot);
     }
 
     /// <summary>The slot gets the best rune of its chain that is free.</summary>

@@ -15,7 +15,7 @@ public sealed class UIPopupProbe : UIPopup
     public required UIHero heroPrefab;
     public required Button probeButton;
     public List<UIProbeHero> probeHeros = [];   // three
-    public required Entity emptyHero;
+    public required Text emptyHero;
     public required Text probeTime;
 
     private readonly List<UIHero> cells = [];
@@ -56,11 +56,11 @@ public sealed class UIPopupProbe : UIPopup
         }
         foreach (var seat in probeHeros)
             seat.SetUp();
-        var free = Data.GetLobby().GetInventory().GetHeroItems()
-            .Where(item => item.IsOwned() && item.GetId() != HeroStrength.SelectedHero && !Data.GetWorldMap().IsHeroOnProbe(item.GetId()))
-            .Select(item => item.GetId())
+        var owned = Data.GetLobby().GetInventory().GetHeroItems().Where(item => item.IsOwned()).Select(item => item.GetId()).ToList();
+        var free = owned.Where(hero => hero != HeroStrength.SelectedHero && !Data.GetWorldMap().IsHeroOnProbe(hero))
             .OrderByDescending(hero => HeroNewQueries.FindHeroNew(Data.Tables, hero).GetSortOrder()).ToList();
-        emptyHero.SetActive(free.Count == 0);
+        emptyHero.Entity.SetActive(free.Count == 0);
+        emptyHero.SetLocalizedText(owned.Count > 1 ? "ProbeAllAway" : "ProbeSecondHero");
         for (var i = 0; i < free.Count; i++)
         {
             if (i == cells.Count)

@@ -21,6 +21,8 @@ public abstract class UIPopupOffers : UIPopup, IShowsPurchases
     {
         base.Init();
         packages = [.. Entity.GetAllInChildren<UIStorePackageItem>(includeInactive: true)];
+        foreach (var package in packages)
+            package.OnClick += OnPackageClicked;
     }
 
     protected override void OnOpen()
@@ -47,6 +49,9 @@ public abstract class UIPopupOffers : UIPopup, IShowsPurchases
             Close();
     }
 
+    /// <summary>The player has pressed a price.</summary>
+    protected virtual void OnPackageClicked() { }
+
     private void SetUp()
     {
         foreach (var package in packages)
@@ -62,8 +67,14 @@ public sealed class UIPopupPackageStore : UIPopupOffers;
 
 /// <summary>Sells gear, for some days.</summary>
 [InLobby]
-public sealed class UIPopupEquipPackage : UIPopupOffers;
+public sealed class UIPopupEquipPackage : UIPopupOffers
+{
+    protected override void OnPackageClicked() => Close();
+}
 
 /// <summary>Sells what is there for some days only.</summary>
 [InLobby]
-public sealed class UIPopupTimeDeal : UIPopupOffers;
+public sealed class UIPopupTimeDeal : UIPopupOffers
+{
+    protected override void OnPackageClicked() => Close();
+}

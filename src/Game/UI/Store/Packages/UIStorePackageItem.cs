@@ -23,6 +23,9 @@ public sealed class UIStorePackageItem : UIObject
     private RunningTime timeLeft;
     private Pace pace;
 
+    /// <summary>Told after each press on the price, unless something has to be chosen first.</summary>
+    public event Action? OnClick;
+
     public string Pid => pid;
 
     private static DataBase Data => DataBase.Current;
@@ -34,8 +37,8 @@ public sealed class UIStorePackageItem : UIObject
         base.Init();
         choice = Entity.GetInChildren<UIStorePackageSelectableItemReward>(includeInactive: true);
         items = [.. Entity.GetAllInChildren<UIItem>(includeInactive: true).Where(item => item != choice?.item)];
-        uiCostButton.Able = HasChosen;
-        uiCostButton.OnClick += SetUp;
+        uiCostButton.Able = CanPurchase;
+        uiCostButton.OnClick += OnClickBuy;
     }
 
     protected override void Tick(float deltaTime)
@@ -77,7 +80,14 @@ public sealed class UIStorePackageItem : UIObject
         }
     }
 
-    private bool HasChosen()
+    private void OnClickBuy()
+    {
+        SetUp();
+        if (choice is not { IsChoiceMissing: true })
+            OnClick?.Invoke();
+    }
+
+    private bool CanPurchase()
     {
         if (choice is not { IsChoiceMissing: true })
             return true;

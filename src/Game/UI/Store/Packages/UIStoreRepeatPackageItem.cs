@@ -19,7 +19,7 @@ public sealed class UIStoreRepeatPackageItem : UIObject
     {
         base.Init();
         rewards = [.. Entity.GetAllInChildren<UIStoreRepeatPackageItemReward>(includeInactive: true)];
-        uiCostButton.Able = HasChosenAll;
+        uiCostButton.Able = CanPurchase;
         uiCostButton.OnClick += SetUp;
         soldOut.Clicked += () => this.GetUIManager()?.ShowToast(RowText.GetText("SoldOut"));
     }
@@ -44,7 +44,7 @@ public sealed class UIStoreRepeatPackageItem : UIObject
     }
 
     // Asks for the first choice that is missing.
-    private bool HasChosenAll()
+    private bool CanPurchase()
     {
         if (Array.Find(rewards, reward => reward.IsChoiceMissing) is not { } open)
             return true;

@@ -40,6 +40,13 @@ public sealed class UIPopupVIP : UIPopup, IShowsPurchases
             SetUp();
     }
 
+    /// <summary>Brings one of the passes to the beginning of the list.</summary>
+    public void ScrollTo(Element pass)
+    {
+        scrollRect.Offset = scrollRect.Range;
+        scrollRect.Show(pass);
+    }
+
     /// <summary>For a place where just this pass helps.</summary>
     public void OpenVipProduct(string pid)
     {

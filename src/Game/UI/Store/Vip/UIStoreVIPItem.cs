@@ -13,12 +13,16 @@ public sealed class UIStoreVIPItem : UIObject
     public required UISale uiSale;
     public required UIStoreVIPProgress vipProgress;
 
+    /// <summary>Told after each press on the price.</summary>
+    public event Action? OnClick;
+
     public string Pid => pid;
 
     protected override void Init()
     {
         base.Init();
         uiCostButton.OnClick += SetUp;
+        uiCostButton.OnClick += () => OnClick?.Invoke();
     }
 
     /// <summary>Closes itself when the player cannot have the pass.</summary>

@@ -1,0 +1,21 @@
+namespace Game.UI.Store.Vip;
+
+/// <summary>A part of the shop with passes.</summary>
+public sealed class UIStoreVIP : UIObject
+{
+    private UIStoreVIPItem[] passes = [];
+
+    protected override void Init()
+    {
+        base.Init();
+        passes = [.. Entity.GetAllInChildren<UIStoreVIPItem>(includeInactive: true)];
+        foreach (var pass in passes)
+            pass.OnClick += () => this.GetUIManager()?.FindPage<UIPageLobbyStore>()?.RebuildLayout();
+    }
+
+    public void SetUp()
+    {
+        foreach (var pass in passes)
+            pass.SetUp();
+    }
+}
