@@ -104,10 +104,10 @@ public sealed class FirebaseCloudMessagingHelper : Component
     public void OpenNotificationSettings(Action<NotificationPermissionStatus>? callback) => permission.OpenNotificationSettings(Tell(callback));
 
     public void SubscribeToTopic(string topic, Action<bool>? callback = null) =>
-        Change(topic, callback, messaging.Subscribe, "Subscribed to", "Subscribe to", "Subscribe").Forget();
+        Change(topic, callback, messaging.Subscribe, ("Subscribe", "Subscribed", "to")).Forget();
 
     public void UnsubscribeFromTopic(string topic, Action<bool>? callback = null) =>
-        Change(topic, callback, messaging.Unsubscribe, "Unsubscribed from", "Unsubscribe from", "Unsubscribe").Forget();
+        Change(topic, callback, messaging.Unsubscribe, ("Unsubscribe", "Unsubscribed", "from")).Forget();
 
     /// <summary>Asks the player first, unless he has answered already.</summary>
     public void SubscribeToTopicWithPermission(string topic, Action<bool>? callback = null)
@@ -273,7 +273,7 @@ public sealed class FirebaseCloudMessagingHelper : Component
             change(topic, callback);
     }
 
-    private async Task Change(string topic, Action<bool>? callback, Func<string, Task> request, string done, string doing, string name)
+    private async Task Change(string topic, Action<bool>? callback, Func<string, Task> request, (string Verb, string Done, string Where) words)
     {
         if (!IsInitialized)
         {
@@ -282,7 +282,7 @@ public sealed class FirebaseCloudMessagingHelper : Component
         }
         if (!messaging.IsThere)
         {
-            Log.Info($"{Tag} Editor: {done} topic '{topic}'");
+            Log.Info($"{Tag} Editor: {words.Done} {words.Where} topic '{topic}'");
             callback?.Invoke(true);
             return;
         }
@@ -295,9 +295,9 @@ public sealed class FirebaseCloudMessagingHelper : Component
         {
             isDone = false;   // whatever it was, the caller only hears that it failed
         }
-        Log.Info($"{Tag} {doing} '{topic}': {(isDone ? "Success" : "Failed")}");
+        Log.Info($"{Tag} {words.Verb} {words.Where} '{topic}': {(isDone ? "Success" : "Failed")}");
         if (!isDone)
-            OnError?.Invoke($"{name} failed: {topic}");
+            OnError?.Invoke($"{words.Verb} failed: {topic}");
         callback?.Invoke(isDone);
     }
 }

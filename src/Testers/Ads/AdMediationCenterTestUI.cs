@@ -20,8 +20,8 @@ internal sealed class AdMediationCenterTestUI : AdTestPanel
     private static readonly EAdType[] types = [EAdType.REWARDED_VIDEO, EAdType.INTERSTITIAL_AD, EAdType.BANNER];
 
     private readonly HouseSettings settings;
-    private readonly ConsentTests consent;
-    private readonly AnzuTests anzu;
+    private readonly ConsentSection consent;
+    private readonly AnzuSection anzu;
     private readonly bool[] isReady = new bool[types.Length];
     private double nextLook;
     private bool firebaseReady;
@@ -32,8 +32,8 @@ internal sealed class AdMediationCenterTestUI : AdTestPanel
         AdTestConfig.Reset();
         settings = AdTestConfig.ReadNetwork();
         QelMaxHelper.Network = new HouseNetwork(settings, Runtime.Current.Options.RandomSeed);
-        consent = new ConsentTests(Lines);
-        anzu = new AnzuTests(Lines);
+        consent = new ConsentSection(Lines);
+        anzu = new AnzuSection(Lines);
     }
 
     protected override void OnStart()

@@ -5,7 +5,7 @@ using Sdk.Consent;
 namespace Testers.Ads;
 
 /// <summary>The part of a panel that tries every way to the player's consent.</summary>
-internal sealed class ConsentTests(TestLog log)
+internal sealed class ConsentSection(TestLog log)
 {
     private bool eeaSimulation;
 

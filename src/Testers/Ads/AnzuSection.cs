@@ -7,7 +7,7 @@ using Engine.UI.Panels;
 namespace Testers.Ads;
 
 /// <summary>The part of a panel that puts an advertisement into the world.</summary>
-internal sealed class AnzuTests(TestLog log)
+internal sealed class AnzuSection(TestLog log)
 {
     private const float DistanceToCamera = 3;
     private const float UsualAspectRatio = 1.77f;
