@@ -43,6 +43,8 @@ internal sealed class ShortcutSigns(Touches touches, InputDevices input)
             if (shortcut.Entity.Get<Element>() is not { } element || shortcut.Entity.Get<Control>()?.IsInteractable == false)
                 continue;
             var box = element.ScreenBox;
+            if (box.Width >= Runtime.Current.Screen.Width)
+                continue;   // a press anywhere does the same
             if (i == next || !shortcut.IsChecked)
                 (shortcut.IsChecked, shortcut.IsReachable) = (true, touches.IsFree(shortcut.Entity));
             if (!shortcut.IsReachable)

@@ -31,6 +31,7 @@ public sealed class UITrainingWeaponResult : UIObject
             .Event(nameof(Close)));
 
     public required Entity animator;
+    public required Image hero;
     public required Button skipButton;
 
     private Animator animation = null!;
@@ -52,6 +53,8 @@ public sealed class UITrainingWeaponResult : UIObject
     protected override void OnOpen()
     {
         base.OnOpen();
+        var trained = DataBase.Current.GetRecord().GetRecord(RecordType.SelectedHeroId, 0);
+        hero.Sprite = Icons.GetIcon(HeroNewQueries.FindHeroNew(DataBase.Current.Tables, trained).Illust) ?? hero.Sprite;
         skipButton.Entity.SetActive(true);
         animation.Speed = 1;
         animation.Play("Train");
