@@ -37,6 +37,7 @@ public sealed class SoundCuesTests
         ("UIDailyAttendance", ["stamp"]),
         ("UIAcquireItem", ["pickupSound"]),
         ("UIHardReward", ["sound"]),
+        ("QuestRewards", ["done", "failed"]),
         ("UIIdleDungeonAdReward", ["sound"]),
         ("UISummonHeroResult", ["C", "B", "A", "S", "SS"]),
         .. new[] { "UITrainingWeaponResult", "UIUpgradeHeroResult", "UIUpgradeMovingWeaponResult", "UIEquipGradeUpAllResult", "UIRuneGradeUpAllResult", "UIOperationRankLevelUp" }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Play;
+using Game.Sound;
 using Game.UI.Items;
 
 namespace Game.UI.Quest;
@@ -14,6 +15,10 @@ internal static class QuestRewards
         cell.SetUp(drop.Id, 1, drop.Amount, true);
     }
 
+    /// <summary>A quest is over.</summary>
+    public static void Ring(this UIObject view, bool isDone) =>
+        view.GetSoundManager()?.PlayCue(nameof(QuestRewards), isDone ? "done" : "failed");
+
     /// <summary>Gives the player a group of things and lets them fly into his bag.</summary>
     /// <param name="view">who gives it</param>
     /// <param name="dropId">of the group</param>
@@ -21,6 +26,7 @@ internal static class QuestRewards
     /// <param name="detail">what it is for, in reports</param>
     public static void Give(this UIObject view, int dropId, Vector3 from, string detail)
     {
+        view.Ring(isDone: true);
         foreach (var drop in ItemDropQueries.RollDrops(DataBase.Current.Tables, dropId))
         {
             view.GetMode<LobbyMode>()?.AddItem(drop.Id, drop.Amount);

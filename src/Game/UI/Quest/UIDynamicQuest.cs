@@ -83,6 +83,7 @@ public sealed class UIDynamicQuest : UIObject
             ? this.GetUIManager()?.FindObject<UIDynamicQuestReward>()   // reads the quest before it is over
             : this.GetUIManager()?.FindObject<UIDynamicQuestFail>();
         notice?.Open();
+        this.Ring(inTime);
         if (notice != null)
             await Wait.Until(() => !notice.Entity.ActiveSelf, GetCancellationToken());
     }

@@ -83,6 +83,7 @@ public sealed class UIGuideQuest : UIObject
     {
         var row = GuideQuestQueries.FindGuideQuestByQuestId(Data.Tables, quest.GetId());
         this.GetUIManager()?.FindObject<UIGuideQuestReward>()?.SetUp(row.Id);
+        this.Ring(isDone: true);
         quest.Reward();
         foreach (var drop in ItemDropQueries.RollDrops(Data.Tables, QuestQueries.FindQuest(Data.Tables, quest.GetId()).Reward))
         {
