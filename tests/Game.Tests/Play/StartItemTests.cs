@@ -20,8 +20,7 @@ public sealed class StartItemTests : LobbyTest
         Lobby.AddItem(ItemIds.Scrap, 10_000);
         Lobby.AddItem(ItemIds.Cash, 100);
         var before = Items.GetAmount(ItemIds.Scrap);
-        Door.OpenFor(1);
-        Game.Step(1);
+        OpenDoor();
         Buy(slot: 0, offers[0]);
         Buy(slot: 1, offers[1]);
         Assert.That((Stall.IsOpen(), Stall.costButton.Entity.ActiveSelf), Is.EqualTo((true, false)), "a second gun");
@@ -56,8 +55,7 @@ public sealed class StartItemTests : LobbyTest
     {
         var potion = DrawUntilThereAre(ItemType.Potion)[0];
         Items.RemoveItem(ItemIds.Scrap, Items.GetAmount(ItemIds.Scrap));
-        Door.OpenFor(1);
-        Game.Step(1);
+        OpenDoor();
         Buy(slot: 0, potion);
         Assert.That((Stall.IsOpen(), Slots().Sum()), Is.EqualTo((true, 0)), "he cannot pay");
         Game.Views.FindPopup<Game.UI.Store.UIPopupCashExchange>()!.Close();
@@ -88,6 +86,15 @@ public sealed class StartItemTests : LobbyTest
             if (!found.Contains(-1))
                 return found;
         }
+    }
+
+    private void OpenDoor()
+    {
+        Door.OpenFor(1);
+        Assert.That(Door.startItems.ActiveSelf, Is.False, "the first time is new enough without");
+        Data.GetRecord().SetRecord(RecordType.TopDungeon, 1);
+        Door.OpenFor(1);
+        Game.Step(1);
     }
 
     private void Start(int dungeon) => Lobby.StartDungeonRun(dungeon, DungeonQueries.FindDungeon(Data.Tables, dungeon).StartStage);

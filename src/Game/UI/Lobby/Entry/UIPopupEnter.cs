@@ -21,6 +21,7 @@ public abstract class UIPopupEnter : UIPopup, IHasFund
     public required Entity dungeonButtons;
     public required Entity goLock;
     public required UISideMenuFundDungeon fundDungeon;
+    public required Entity startItems;   // for whoever knows by now what a dungeon is
 
     private Action<int>? move;
 
@@ -61,6 +62,7 @@ public abstract class UIPopupEnter : UIPopup, IHasFund
         themaSelector.ShowHost(dungeonId);
         dungeon2X.SetActive(data.GetStore().GetStoreVIP().HasDungeon2X() && data.GetSchedule().GetSchedule(ScheduleDataId.DungeonX2).IsPassed());
         goLock.SetActive(TopDungeon < row.ConditionDungeon);
+        startItems.SetActive(TopDungeon > 0);
         var top = DungeonQueries.FindDungeon(data.Tables, TopDungeon);
         btnQuick.Entity.SetActive(top.IsValid() && QuickRun.IsKnown);
         btnQuick.SetUp(top.CostItemId, top.Cost, disable: false);
