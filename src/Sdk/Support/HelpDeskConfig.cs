@@ -8,6 +8,9 @@ public sealed class HelpDeskConfig
     public string globalUrl = "https://help.ambergate.example/hc/ko/requests/new?ticket_form_id=1";
     public string krUrl = "https://help-kr.ambergate.example/hc/ko/requests/new?ticket_form_id=1";
 
+    public float bottomInsetRatio = 0.09f;   // of the screen's height, left free below the page
+    public float loadTimeoutSeconds = 30;
+
     // The numbers that the help desk has given to the fields of its own.
     public Dictionary<DomType, long> globalFields = [];
     public Dictionary<DomType, long> krFields = [];

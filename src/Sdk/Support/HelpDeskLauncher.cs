@@ -2,10 +2,7 @@ using Engine;
 
 namespace Sdk.Support;
 
-/// <summary>
-/// Opens the form in which players ask for help. A desktop has no web view, so the browser shows it and gets what the game
-/// knows with the address.
-/// </summary>
+/// <summary>Opens the form in which players ask for help, with what the game knows already.</summary>
 public static class HelpDeskLauncher
 {
     /// <summary>Of the form that was opened last.</summary>
@@ -21,19 +18,19 @@ public static class HelpDeskLauncher
         Fields ??= new HelpDeskRequestFields();
         foreach (var (kind, value) in values)
             Fields.Set(kind, value);
-        var link = HelpDeskConfig.Instance.GetUrl(region);
-        if (string.IsNullOrWhiteSpace(link))
-        {
-            Log.Error("[HelpDesk] There is no address, so nothing opens.");
-            return;
-        }
-        foreach (var (kind, value) in Fields.Filled)
-        {
-            if (HelpDeskFieldMap.Resolve(kind, region) is { Length: > 0 } name)
-                link = UICouponLink.SetQueryParameter(link, name, value);
-        }
-        Runtime.Current.Application.OpenAddress(link);
+        var launcher = EnsureLauncher();
+        launcher.SetRegion(region);
+        launcher.Open();
     }
 
-    public static void Close() => Fields = null;
+    public static void Close()
+    {
+        if (WebViewHelpDeskLauncher.Instance.Exists())
+            WebViewHelpDeskLauncher.Instance.Close();
+        Fields = null;
+    }
+
+    private static WebViewHelpDeskLauncher EnsureLauncher() => WebViewHelpDeskLauncher.Instance.Exists()
+        ? WebViewHelpDeskLauncher.Instance
+        : Runtime.Current.Scenes.Persistent.Add(new Entity(nameof(HelpDeskLauncher))).Add(new WebViewHelpDeskLauncher());
 }

@@ -12,6 +12,11 @@ internal static class SupportSettings
         where T : new()
     {
         var path = Runtime.Current.Assets.PathOf($"settings/{typeof(T).Name}.json");
+        if (!File.Exists(path))
+        {
+            Log.Warning($"[{typeof(T).Name}] Resources/{typeof(T).Name} 에셋을 찾을 수 없습니다. 기본값을 사용합니다.");
+            return new T();
+        }
         try
         {
             return JsonSerializer.Deserialize<T>(File.ReadAllText(path), Format) ?? new T();

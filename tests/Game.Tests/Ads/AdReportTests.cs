@@ -19,9 +19,11 @@ public sealed class AdReportTests
             game.RunUntil(() => game.Mode is DungeonMode { Player: not null });
             Viewer.WaitForOffer(game);
             var ads = game.Framework.GetService<AdService>()!;
-            ads.ReportOffer(AdPlacement.FreeItem);
+            ATavrin.LogRewardedAd(AdPlacement.FreeItem);
             ads.ShowRewarded(AdPlacement.FreeItem, null);
             Viewer.Agree(game);
+            DataBase.Current.GetStore().GetStoreVIP().SetLifeTimeAdFree(true);
+            ATavrin.LogRewardedAd(AdPlacement.FreeItem);   // he is spared from now on
             game.Step(5);
             var arrivals = wire.Collector.Arrivals;
             Assert.That(string.Concat(arrivals.Where(one => one.From == "ads").Select(one => one.Name)), Is.EqualTo("psrc"));

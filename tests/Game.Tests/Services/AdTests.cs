@@ -53,10 +53,7 @@ public sealed class AdTests
     [Test]
     public void Who_has_paid_is_rewarded_without_seeing_anything()
     {
-        ads.ReportOffer(AdPlacement.DungeonReward);
         player.DataBase.GetStore().GetStoreVIP().SetLifeTimeAdFree(true);
-        ads.ReportOffer(AdPlacement.DungeonReward);
-        Assert.That(provider.Offers, Is.EqualTo(1));
         ads.ShowRewarded(AdPlacement.FreeItem, answers.Add);
         ads.ShowInterstitial(AdPlacement.AfterDungeon, answers.Add);
         Assert.That((answers, provider.Shown, Count(RecordType.Ads)), Is.EqualTo((new[] { true, true }, 0, 1)));
@@ -100,10 +97,6 @@ public sealed class AdTests
         public bool Succeeds { get; set; } = true;
 
         public int Shown { get; private set; }
-
-        public int Offers { get; private set; }
-
-        public void ReportOffer(int placement) => Offers++;
 
         public void ShowRewarded(int placement, Action<bool> done) => Show(done);
 

@@ -48,6 +48,37 @@ public sealed class SupportTests : LobbyTest
     }
 
     [Test]
+    public void A_form_inside_the_game_is_filled_in_and_no_other_page_hears_of_the_player()
+    {
+        HelpDeskLauncher.Close();
+        var view = new WebView();
+        WebViewHelpDeskLauncher.CreateWebView = () => view;
+        try
+        {
+            HelpDeskLauncher.Open(HelpDeskRegion.Global, (DomType.MemberNumber, "12"), (DomType.EmailAddress, ""), (DomType.Title, "it's\nbroken"));
+            Assert.That((view.IsShown, view.Address), Is.EqualTo((true, HelpDeskConfig.Instance.globalUrl)));
+            view.Finish();
+            Assert.That(view.Scripts.Single(), Does.Contain(@"fill('request_subject', '', '제목|Subject', 'it\'s\nbroken');").And.Not.Contain("'12'").And.Not.Contain("email', "));
+            view.Address = "https://elsewhere.example/";
+            view.Finish();
+            Assert.That(view.Scripts, Has.Count.EqualTo(1));
+
+            view.Say("Action", "Close");
+            Assert.That((view.IsShown, HelpDeskLauncher.Fields?.Get(DomType.MemberNumber)), Is.EqualTo((false, "12")), "what he has given stays for the next time");
+            var timeouts = 0;
+            WebViewHelpDeskLauncher.Instance!.OnLoadTimeout += () => timeouts++;
+            HelpDeskLauncher.Open(HelpDeskRegion.KR);
+            Game.Step(HelpDeskConfig.Instance.loadTimeoutSeconds + 1);
+            view.Finish();
+            Assert.That((timeouts, view.IsShown, view.Scripts[^1].Contains("'12'")), Is.EqualTo((1, true, true)), "late, but filled in");
+        }
+        finally
+        {
+            WebViewHelpDeskLauncher.CreateWebView = null;
+        }
+    }
+
+    [Test]
     public void The_web_store_knows_who_comes_and_waits_for_the_sign_in()
     {
         var (opened, copied) = ("", "");
@@ -89,4 +120,55 @@ public sealed class SupportTests : LobbyTest
     [TestCase("https://a.b/?%75id=old&&UID=other&flag", "https://a.b/?UID=other&flag&uid=x%26y%3D1")]
     public void A_parameter_takes_the_place_of_its_like(string link, string expected) =>
         Assert.That(UICouponLink.SetQueryParameter(link, "uid", "x&y=1"), Is.EqualTo(expected));
+
+    private sealed class WebView : IWebView
+    {
+        public event Action? PageCommitted
+        {
+            add { }
+            remove { }
+        }
+
+        public event Action? PageFinished;
+
+        public event Action<int, string>? PageFailed
+        {
+            add { }
+            remove { }
+        }
+
+        public event Action? CloseRequested
+        {
+            add { }
+            remove { }
+        }
+
+        public event Action<string, IReadOnlyDictionary<string, string>>? MessageReceived;
+
+        public string Address { get; set; } = "";
+
+        public bool IsShown { get; private set; }
+
+        public List<string> Scripts { get; } = [];
+
+        public void Finish() => PageFinished?.Invoke();
+
+        public void Say(string word, string window) => MessageReceived?.Invoke(word, new Dictionary<string, string> { ["window"] = window });
+
+        public void SetBar(string closeText, Color background, Color text) { }
+
+        public void SetFrame(Rect place) { }
+
+        public void Load(string address) => Address = address;
+
+        public void Show() => IsShown = true;
+
+        public void Hide() => IsShown = false;
+
+        public Task<(string Code, string Data)> Evaluate(string script)
+        {
+            Scripts.Add(script);
+            return Task.FromResult(("0", ""));
+        }
+    }
 }

@@ -14,14 +14,14 @@ internal static class AccountLinks
     private static IAccountService Service => CloudServices.Current.Accounts;
 
     /// <summary>With the platform's own sign-in, at every start.</summary>
-    public static async Task<LinkResult> LinkPlatform()
+    public static async Task<LinkResult> LinkPlatformCoreAsync()
     {
         if (!AuthService.IsSignedIn)
             return LinkResult.Failed;
         AccountIdentity? credential;
         try
         {
-            credential = await FindPlatformCredential();
+            credential = await GetPlatformCredentialAsync();
         }
         catch (Exception error)
         {
@@ -35,8 +35,8 @@ internal static class AccountLinks
         if (user.IsAnonymous)
             return await LinkAnonymous(credential);
         if (!AuthService.IsPlayGamesLinked())
-            return await LinkFormal(credential);
-        return await SignInToExisting(credential) == LinkResult.SwitchedToExisting
+            return await LinkToFormalAsync(credential);
+        return await SignInToExistingAsync(credential) == LinkResult.SwitchedToExisting
             ? AuthService.UserId == user.Id ? LinkResult.AlreadyLinked : LinkResult.SwitchedToExisting
             : LinkResult.Failed;
     }
@@ -53,7 +53,7 @@ internal static class AccountLinks
             return await LinkNatively(provider, conflict);
         try
         {
-            await Wait.AtMost(ChoiceSeconds, Service.LinkWithProvider(AuthService.GetProviderId(provider)));
+            await Wait.AtMost(ChoiceSeconds, Service.LinkWithProvider(CreateFederatedProvider(AuthService.GetProviderId(provider))));
             return FinishLink(provider);
         }
         catch (Exception exception)
@@ -74,7 +74,7 @@ internal static class AccountLinks
         try
         {
             if (!UseNativeAppleSignIn(provider))
-                await Wait.AtMost(ChoiceSeconds, Service.SignInWithProvider(AuthService.GetProviderId(provider)));
+                await Wait.AtMost(ChoiceSeconds, Service.SignInWithProvider(CreateFederatedProvider(AuthService.GetProviderId(provider))));
             else if ((await AskApple(AppleAuthMode.SignIn)).IsOk)
                 await AuthService.ReloadCurrentUserAsync();
             else
@@ -88,6 +88,10 @@ internal static class AccountLinks
         AuthService.RememberUser(Service.CurrentUser);
         return AuthService.UserId == before ? "" : AuthService.UserId;
     }
+
+    // Google would else take whoever is signed in to the browser.
+    private static FederatedProvider CreateFederatedProvider(string providerId) =>
+        new(providerId, providerId == AuthService.Google ? new Dictionary<string, string> { ["prompt"] = "select_account" } : []);
 
     private static bool UseNativeAppleSignIn(ManualProvider provider) => provider == ManualProvider.Apple && AppleSignInBridge.IsSupported();
 
@@ -126,7 +130,7 @@ internal static class AccountLinks
         }
         catch (Exception error) when (AuthService.UnwrapException(error) is AccountException { Code: AccountException.CredentialAlreadyInUse })
         {
-            return await SignInToExisting(await RefreshCredential(credential));
+            return await SignInToExistingAsync(await RefreshCredentialAsync(credential));
         }
         catch (Exception error)
         {
@@ -135,7 +139,7 @@ internal static class AccountLinks
         }
     }
 
-    private static async Task<LinkResult> LinkFormal(AccountIdentity credential)
+    private static async Task<LinkResult> LinkToFormalAsync(AccountIdentity credential)
     {
         try
         {
@@ -152,7 +156,7 @@ internal static class AccountLinks
         }
     }
 
-    private static async Task<LinkResult> SignInToExisting(AccountIdentity credential)
+    private static async Task<LinkResult> SignInToExistingAsync(AccountIdentity credential)
     {
         try
         {
@@ -168,11 +172,11 @@ internal static class AccountLinks
     }
 
     // A credential can be used once only.
-    private static async Task<AccountIdentity> RefreshCredential(AccountIdentity used)
+    private static async Task<AccountIdentity> RefreshCredentialAsync(AccountIdentity used)
     {
         try
         {
-            return await FindPlatformCredential() ?? used;
+            return await GetPlatformCredentialAsync() ?? used;
         }
         catch (Exception)
         {
@@ -180,7 +184,7 @@ internal static class AccountLinks
         }
     }
 
-    private static async Task<AccountIdentity?> FindPlatformCredential()
+    private static async Task<AccountIdentity?> GetPlatformCredentialAsync()
     {
         if (!PlatformServices.IsAuthenticated())
             return null;

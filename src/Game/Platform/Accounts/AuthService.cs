@@ -88,7 +88,7 @@ public static class AuthService
     {
         try
         {
-            return await AccountLinks.LinkPlatform();
+            return await AccountLinks.LinkPlatformCoreAsync();
         }
         finally
         {

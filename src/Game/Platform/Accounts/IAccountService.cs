@@ -19,12 +19,12 @@ public interface IAccountService
     Task SignIn(AccountIdentity credential);
 
     /// <summary>Lets the player choose who he is at the provider, then signs in to the account with that identity.</summary>
-    Task SignInWithProvider(string providerId);
+    Task SignInWithProvider(FederatedProvider provider);
 
     Task Link(AccountIdentity credential);
 
     /// <summary>Lets the player choose who he is at the provider, then adds that identity to the current account.</summary>
-    Task LinkWithProvider(string providerId);
+    Task LinkWithProvider(FederatedProvider provider);
 
     void SignOut();
 
@@ -34,3 +34,8 @@ public interface IAccountService
     /// <summary>A token that proves who the current user is. A refreshed one also proves that the account still exists.</summary>
     Task<string> GetToken(bool refresh);
 }
+
+/// <summary>A provider whose own page asks the player who he is.</summary>
+/// <param name="ProviderId">Such as "google.com".</param>
+/// <param name="CustomParameters">What that page is told.</param>
+public sealed record FederatedProvider(string ProviderId, IReadOnlyDictionary<string, string> CustomParameters);

@@ -50,7 +50,7 @@ public sealed class LocalAccounts(LocalCloud cloud, CloudConnection connection, 
         }));
     }
 
-    public async Task SignInWithProvider(string providerId) => await SignIn(await Choose(providerId));
+    public async Task SignInWithProvider(FederatedProvider provider) => await SignIn(await Choose(provider.ProviderId));
 
     public async Task Link(AccountIdentity credential)
     {
@@ -67,7 +67,7 @@ public sealed class LocalAccounts(LocalCloud cloud, CloudConnection connection, 
         });
     }
 
-    public async Task LinkWithProvider(string providerId) => await Link(await Choose(providerId));
+    public async Task LinkWithProvider(FederatedProvider provider) => await Link(await Choose(provider.ProviderId));
 
     public void SignOut() => Remember("");
 

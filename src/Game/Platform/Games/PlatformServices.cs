@@ -1,33 +1,22 @@
-using System.Globalization;
-using Zantor.Files;
-
 namespace Game.Platform.Games;
 
-/// <summary>The game's way to the platform's game service.</summary>
+/// <summary>The game's way to the platform's game service, whichever that is.</summary>
 public static class PlatformServices
 {
-    private const string SignInAchievement = "sign-in";
+    public static bool IsAvailable() => CloudServices.Current.Games.IsAvailable;
 
-    private static IPlatformGames Games => CloudServices.Current.Games;
-
-    public static bool IsAvailable() => Games.IsAvailable;
-
-    public static bool IsAuthenticated() => Games.IsAuthenticated;
+    public static bool IsAuthenticated() => PlayGamesSavedGames.IsAuthenticated();
 
     /// <summary>Gives the achievement for signing in to whoever has.</summary>
-    public static void Init()
-    {
-        if (IsAuthenticated())
-            Games.UnlockAchievement(SignInAchievement);
-    }
+    public static void Init() => PlayGamesSavedGames.Init();
 
-    public static string GetPlayerId() => Games.PlayerId;
+    public static string GetPlayerId() => PlayGamesSavedGames.GetPlayerId();
 
     public static async Task<bool> Authenticate()
     {
         try
         {
-            return await Games.Authenticate();
+            return await PlayGamesSavedGames.Authenticate();
         }
         catch (Exception error)
         {
@@ -36,15 +25,10 @@ public static class PlatformServices
         }
     }
 
-    public static async Task<bool> WriteSlot(string slot, string text)
-    {
-        var description = string.Create(CultureInfo.InvariantCulture, $"Saved at {Runtime.Current.Clock.UtcNow:O}");
-        return Games.IsAuthenticated && await Games.WriteSavedGame(slot, description, FileUtil.ToBytes(text));
-    }
+    public static Task<bool> WriteSlot(string slot, string text) => PlayGamesSavedGames.WriteSnapshot(slot, text);
 
     /// <summary>Null when the slot could not be read, empty when nothing is in it.</summary>
-    public static async Task<string?> ReadSlot(string slot) =>
-        Games.IsAuthenticated && await Games.ReadSavedGame(slot) is { } bytes ? FileUtil.ToText(bytes) : null;
+    public static Task<string?> ReadSlot(string slot) => PlayGamesSavedGames.ReadSnapshot(slot);
 
-    public static Task<bool> ClearSlot(string slot) => WriteSlot(slot, "");
+    public static Task<bool> ClearSlot(string slot) => PlayGamesSavedGames.ClearSnapshot(slot);
 }

@@ -36,7 +36,7 @@ public sealed class DualCloudSave(ICloudSave primary, ICloudSave secondary, bool
 
     private async Task Seed(string json)
     {
-        var num = ReadNum(json);
+        var num = ReadSaveNum(json);
         for (var attempt = 0; attempt < SeedAttempts; attempt++)
         {
             try
@@ -53,7 +53,7 @@ public sealed class DualCloudSave(ICloudSave primary, ICloudSave secondary, bool
     }
 
     // 0 when the text is no save.
-    private static long ReadNum(string json)
+    private static long ReadSaveNum(string json)
     {
         try
         {

@@ -9,13 +9,18 @@ public sealed class PlatformCloudSave(Func<string> primarySlot, Func<string>? ba
 {
     private const double AnswerSeconds = 15;
 
+    private const string FirstRead = "Dummy";   // lets the service fetch its list, before a save counts
+
     private readonly AesText cipher = new();
 
     public async Task<CloudPayload> LoadAsync()
     {
         if (!PlatformServices.IsAvailable())
             return CloudPayload.Missing();
-        return PlatformServices.IsAuthenticated() ? await LoadSlot(primarySlot()) : CloudPayload.Fail();
+        if (!PlatformServices.IsAuthenticated())
+            return CloudPayload.Fail();
+        await LoadRawAsync(FirstRead);
+        return await LoadSlot(primarySlot());
     }
 
     public async Task<CloudPayload> LoadForMigrationAsync()
@@ -31,11 +36,24 @@ public sealed class PlatformCloudSave(Func<string> primarySlot, Func<string>? ba
 
     public Task<bool> SaveBackupAsync(string json) => SaveSlot(backupSlot, json);
 
+    // Null when there is no answer in time, or the service refuses.
+    private static async Task<string?> LoadRawAsync(string slot)
+    {
+        try
+        {
+            return await Wait.AtMost(AnswerSeconds, PlatformServices.ReadSlot(slot));
+        }
+        catch (TimeoutException)
+        {
+            return null;
+        }
+    }
+
     private async Task<CloudPayload> LoadSlot(string slot)
     {
         try
         {
-            return await Wait.AtMost(AnswerSeconds, PlatformServices.ReadSlot(slot)) switch
+            return await LoadRawAsync(slot) switch
             {
                 null => CloudPayload.Fail(),
                 "" => CloudPayload.Missing(),

@@ -122,6 +122,6 @@ public static class MailboxService
     {
         var before = data.GetUploadsSucceeded();
         await data.FlushCloudForMailAsync();
-        return data.GetUploadsSucceeded() != before ? data.GetSaveNum() : throw new InvalidOperationException("The save did not reach the cloud");
+        return data.GetUploadsSucceeded() != before ? data.GetSaveNum() : throw new InvalidOperationException("세이브 업로드가 반영되지 않았다 — 확정을 보류한다");
     }
 }

@@ -90,7 +90,7 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
             Unlock();
         }
         if (IsAdOpen())
-            ATavrin.LogRewardedAd(this, AdPlacement.TreasureChest);
+            ATavrin.LogRewardedAd(AdPlacement.TreasureChest);
         return Task.CompletedTask;
     }
 

@@ -9,8 +9,6 @@ public sealed class AdEmpty : SceneObject, IAdProvider
         this.GetUIManager()?.ShowToast(RowText.GetText("Ads_OnTheHouse"));
     }
 
-    public void ReportOffer(int placement) { }
-
     public void ShowInterstitial(int placement, Action<bool> done) => done(true);
 
     public void ShowExtra1(int placement, Action<bool> done) => done(true);

@@ -40,13 +40,6 @@ public sealed class AdService(IAdProvider backend) : FrameworkObject
         this.GetUIManager()?.ShowToast(RowText.GetText("Ads_BrokenOff"));
     }
 
-    /// <summary>Tells whoever shows them that a rewarded one is on offer. Who is spared gets no offers.</summary>
-    public void ReportOffer(int placement)
-    {
-        if (!IsAdFree())
-            backend.ReportOffer(placement);
-    }
-
     /// <summary>Shows one that interrupts, when the player is due for it. Answers at once when he is not.</summary>
     public void ShowInterstitial(int placement, Action<bool>? done)
     {

@@ -26,8 +26,6 @@ public sealed class Applovin(IReadOnlyList<AdUnitSheetData> units) : SceneObject
         done(isShown);
     });
 
-    public void ReportOffer(int placement) => AdMediationFacade.Instance.SendExposureLog(EAdType.REWARDED_VIDEO, placement, Tier);
-
     public void ShowInterstitial(int placement, Action<bool> done) => ShowCompeting(EAdType.INTERSTITIAL_AD, placement, done);
 
     public void ShowExtra1(int placement, Action<bool> done) => done(false);

@@ -8,9 +8,6 @@ public interface IAdProvider
 {
     void ShowRewarded(int placement, Action<bool> done);
 
-    /// <summary>A rewarded one could be watched now. Counted, and not answered.</summary>
-    void ReportOffer(int placement);
-
     void ShowInterstitial(int placement, Action<bool> done);
 
     void ShowExtra1(int placement, Action<bool> done);

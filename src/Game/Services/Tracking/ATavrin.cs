@@ -1,6 +1,7 @@
 using Game.Platform.Accounts;
 using Game.Services.Consent;
 using Game.Services.Remote;
+using Sdk.Ads.Mediation;
 using Sdk.Analytics;
 using Sdk.Logs;
 
@@ -21,7 +22,14 @@ public sealed class ATavrin : Tracker
     public static bool IsCouponEnabled() => true;
 
     /// <summary>The player is offered an advertisement with a reward.</summary>
-    public static void LogRewardedAd(IPoolable ctx, int placement) => ctx.GetAdService()?.ReportOffer(placement);
+    public static void LogRewardedAd(int placementId) => LogAdExposure(EAdType.REWARDED_VIDEO, placementId, tier: 1);
+
+    /// <summary>The same for any kind of advertisement. Who has paid to be spared gets no offers.</summary>
+    public static void LogAdExposure(EAdType type, int placementId, int tier)
+    {
+        if (!DataBase.Current.GetStore().GetStoreVIP().IsAdFree())
+            AdMediationFacade.Instance.SendExposureLog(type, placementId, tier);
+    }
 
     /// <summary>What was paid in the web store has no row in the game's tables.</summary>
     public static void LogWebStorePayment(InAppPurchaseParam param)

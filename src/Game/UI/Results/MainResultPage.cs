@@ -28,7 +28,7 @@ public abstract class MainResultPage : RetryResultPage, IShowsPurchases
     public void LogRetryAdOffer()
     {
         if (retryButton.Entity.ActiveSelf)
-            ATavrin.LogRewardedAd(this, AdPlacement.DungeonReward);
+            ATavrin.LogRewardedAd(AdPlacement.DungeonReward);
     }
 
     private protected void Show(int playSec)

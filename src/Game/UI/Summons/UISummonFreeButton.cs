@@ -57,6 +57,6 @@ public sealed class UISummonFreeButton : UIObject
     public void LogAdOffer()
     {
         if (IsAd)
-            ATavrin.LogRewardedAd(this, AdPlacement.SummonRelic);
+            ATavrin.LogRewardedAd(AdPlacement.SummonRelic);
     }
 }

@@ -78,7 +78,7 @@ public sealed class UIPopupEnterDungeon : UIPopup
         base.OnOpen();
         heroAtOpening = SelectedHero;
         if (row.IsSubDungeon() && Fare.IsAd)
-            ATavrin.LogRewardedAd(this, AdPlacement.EnterSubDungeon);
+            ATavrin.LogRewardedAd(AdPlacement.EnterSubDungeon);
     }
 
     protected override void OnClose()

@@ -58,7 +58,7 @@ public sealed class UIPopupEnterSubDungeon : UIPopup, IShowsPurchases
         txtDesc.Content = RowText.GetText($"DungeonDesc_{dungeonId}");
         Fare.ShowOn(bannerNoAd, btnEnter, btnQuick);
         if (Fare.IsAd)
-            ATavrin.LogRewardedAd(this, AdPlacement.EnterSubDungeon);
+            ATavrin.LogRewardedAd(AdPlacement.EnterSubDungeon);
         refillTime.Clear(txtRemainTime);
     }
 

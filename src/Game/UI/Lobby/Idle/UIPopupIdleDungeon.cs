@@ -43,7 +43,7 @@ public sealed class UIPopupIdleDungeon : UIPopup, IShowsPurchases
         base.OnOpen();
         Refresh();
         if (this.GetAdService()?.HasIdleDungeonAd() == true)
-            ATavrin.LogRewardedAd(this, AdPlacement.IdleDungeon);
+            ATavrin.LogRewardedAd(AdPlacement.IdleDungeon);
     }
 
     protected override void Tick(float deltaTime)

@@ -69,9 +69,9 @@ public sealed class UIStoreRandom : UIObject
     public void LogAdOffer()
     {
         if (IsAdRefresh())
-            ATavrin.LogRewardedAd(this, AdPlacement.RandomStoreRefresh);
+            ATavrin.LogRewardedAd(AdPlacement.RandomStoreRefresh);
         if (cards.Any(card => card.IsAdBuyShown()))
-            ATavrin.LogRewardedAd(this, AdPlacement.RandomStoreItem);
+            ATavrin.LogRewardedAd(AdPlacement.RandomStoreItem);
     }
 
     /// <summary>Whether other goods cost an advertisement now.</summary>

@@ -22,6 +22,6 @@ public sealed class UISummonEquip : UIObject
     public void LogAdOffer()
     {
         if (buttons.Any(button => button.IsAdReady()))
-            ATavrin.LogRewardedAd(this, AdPlacement.SummonEquip);
+            ATavrin.LogRewardedAd(AdPlacement.SummonEquip);
     }
 }

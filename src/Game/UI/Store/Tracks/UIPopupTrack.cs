@@ -50,7 +50,7 @@ public abstract class UIPopupTrack : UIPopup, IShowsPurchases
     protected void LogAdExposure()
     {
         if (layers.Any(layer => layer.HasVisibleAdClaim()))
-            ATavrin.LogRewardedAd(this, Track.Placement);
+            ATavrin.LogRewardedAd(Track.Placement);
     }
 
     private void ScrollTo(UITrackReward cell)

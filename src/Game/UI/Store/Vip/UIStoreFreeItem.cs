@@ -26,6 +26,6 @@ public sealed class UIStoreFreeItem : UIObject
     public void LogAdOffer()
     {
         if (items.Any(item => item.IsAdAvailable()))
-            ATavrin.LogRewardedAd(this, AdPlacement.FreeItem);
+            ATavrin.LogRewardedAd(AdPlacement.FreeItem);
     }
 }

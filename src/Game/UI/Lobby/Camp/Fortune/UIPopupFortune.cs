@@ -60,7 +60,7 @@ public sealed class UIPopupFortune : UIPopup
         this.GetUIManager()?.FindObject<UITutorial>()?.ShowTutorial(Lesson);
         SetUp();
         if (fortuneReady.Entity.ActiveSelf && fortuneReady.NeedsAd)
-            ATavrin.LogRewardedAd(this, AdPlacement.Fortune);
+            ATavrin.LogRewardedAd(AdPlacement.Fortune);
     }
 
     protected override void OnClose()

@@ -1,0 +1,150 @@
+using Engine;
+
+namespace Sdk.Support;
+
+/// <summary>
+/// Shows the form in which players ask for help, and fills it in. Where the game can show no page itself, the browser does, and gets
+/// what the game knows with the address.
+/// </summary>
+public sealed class WebViewHelpDeskLauncher : Component
+{
+    private const string Tag = "[HelpDesk]";
+
+    private IWebView? webView;
+    private string fillScript = "";
+    private int loads;   // the last one is watched until it ends
+
+    /// <summary>Told the code of the error and its text.</summary>
+    public event Action<int, string>? OnLoadFailed;
+
+    /// <summary>The page takes its time. It may still come.</summary>
+    public event Action? OnLoadTimeout;
+
+    /// <summary>Makes the one of this platform; null where there is none.</summary>
+    public static Func<IWebView>? CreateWebView { get; set; }
+
+    public static WebViewHelpDeskLauncher? Instance { get; private set; }
+
+    public string Url { get; set; } = "";
+
+    private static HelpDeskConfig Config => HelpDeskConfig.Instance;
+
+    private static HelpDeskRequestFields Fields => HelpDeskLauncher.Fields ?? new HelpDeskRequestFields();
+
+    public void SetRegion(HelpDeskRegion region) => Url = Config.GetUrl(region);
+
+    public void Open()
+    {
+        if (string.IsNullOrWhiteSpace(Url))
+        {
+            Log.Error($"{Tag} There is no address, so nothing opens.");
+            return;
+        }
+        if ((webView ??= FindWebView()) is not { } view)
+        {
+            Runtime.Current.Application.OpenAddress(HelpDeskFieldMap.AddTo(Url, Fields, HelpDeskLauncher.Region));
+            return;
+        }
+        var screen = Runtime.Current.Screen;
+        var inset = MathF.Round(Math.Clamp(Config.bottomInsetRatio, 0, 1) * screen.Height);
+        view.SetFrame(new Rect(0, 0, screen.Width, screen.Height - inset));
+        fillScript = HelpDeskScript.Write(Fields, HelpDeskLauncher.Region);
+        WatchLoad(++loads).Forget();
+        view.Load(Url);
+        view.Show();
+    }
+
+    /// <summary>The page stays for the next time.</summary>
+    public void Close()
+    {
+        loads++;
+        webView?.Hide();
+    }
+
+    /// <summary>Fills in the page that is open with what the game knows by now.</summary>
+    public void Reload()
+    {
+        fillScript = HelpDeskScript.Write(Fields, HelpDeskLauncher.Region);
+        RunFillScript();
+    }
+
+    protected override void OnCreated() => Instance = this;
+
+    protected override void OnDestroyed()
+    {
+        if (Instance == this)
+            Instance = null;
+        if (webView is not { } view)
+            return;
+        view.PageCommitted -= RunFillScript;
+        view.PageFinished -= OnPageFinished;
+        view.PageFailed -= OnPageFailed;
+        view.CloseRequested -= Close;
+        view.MessageReceived -= OnMessageReceived;
+        view.Hide();
+    }
+
+    private IWebView? FindWebView()
+    {
+        try
+        {
+            if (CreateWebView?.Invoke() is not { } view)
+                return null;
+            view.SetBar("닫기", new Color(0.95f, 0.95f, 0.95f, 1), new Color(0, 0, 0, 1));
+            view.PageCommitted += RunFillScript;
+            view.PageFinished += OnPageFinished;
+            view.PageFailed += OnPageFailed;
+            view.CloseRequested += Close;
+            view.MessageReceived += OnMessageReceived;
+            return view;
+        }
+        catch (Exception error)
+        {
+            Log.Warning($"{Tag} 웹뷰 지원 여부를 확인하지 못해 외부 브라우저를 사용합니다: {error.Message}");
+            return null;
+        }
+    }
+
+    private async Task WatchLoad(int load)
+    {
+        await Wait.RealSeconds(Config.loadTimeoutSeconds);
+        if (load != loads || !this.Exists())
+            return;
+        Log.Warning($"{Tag} 페이지 로드 타임아웃");
+        OnLoadTimeout?.Invoke();
+    }
+
+    private void OnPageFinished()
+    {
+        loads++;
+        RunFillScript();
+    }
+
+    private void OnPageFailed(int code, string message)
+    {
+        loads++;
+        Log.Error($"{Tag} 페이지 로드 실패: {code} - {message}");
+        OnLoadFailed?.Invoke(code, message);
+    }
+
+    private void OnMessageReceived(string path, IReadOnlyDictionary<string, string> arguments)
+    {
+        if (path.Equals("action", StringComparison.OrdinalIgnoreCase) && "close".Equals(arguments.GetValueOrDefault("window"), StringComparison.OrdinalIgnoreCase))
+            Close();
+    }
+
+    // Only on the help desk's own pages: a link may have led to others, which must not hear who the player is.
+    private void RunFillScript()
+    {
+        if (webView is { } view && fillScript.Length > 0 && Uri.TryCreate(view.Address, UriKind.Absolute, out var page)
+            && Uri.TryCreate(Url, UriKind.Absolute, out var form) && (page.Scheme, page.Authority) == (form.Scheme, form.Authority))
+            Evaluate(view).Forget();
+    }
+
+    private async Task Evaluate(IWebView view)
+    {
+        var (code, data) = await view.Evaluate(fillScript + HelpDeskScript.Call);
+        if (code != "0")
+            Log.Warning($"{Tag} 필드 자동 입력 스크립트 실행 실패: code={code}, data={data}");
+    }
+}
