@@ -25,6 +25,7 @@ internal sealed class Fighter(Runtime runtime, Hands hands, DungeonMode mode, in
     private readonly Ways ways = new(runtime);
     private double nextLook, asideUntil, lastDamage;
     private float health;   // of all monsters
+    private int side = 1;   // on which it goes round them
     private Vector2? step;
 
     public DungeonMode Mode => mode;
@@ -63,7 +64,7 @@ internal sealed class Fighter(Runtime runtime, Hands hands, DungeonMode mode, in
         Courage = isImpatient ? 1 : 0;
         var canHit = hero.GetTarget() != null && (hero.IsTargetInRange(APlayer.FixedWeaponIndex) || hero.IsTargetInRange(APlayer.MovingWeaponIndex));
         if (hero.GetTarget() is AMonster guard && guard.Entity.GetInChildren<AGuardShield>() is { } shield && IsBefore(shield, guard, here))
-            return Turn(Vector2.Normalize(Flat(guard.GetPosition()) - here), 80);
+            return GoRound(here, Flat(guard.GetPosition()));
         // Whoever calls others is the one to shoot: it comes so near that the gun takes it first.
         if (monsters.Find(monster => monster.GetHitterType() == HitterType.Elite) is { } leader && hero.GetTarget() != leader)
             return ways.StepTo(here, Flat(leader.GetPosition()));
@@ -74,6 +75,17 @@ internal sealed class Fighter(Runtime runtime, Hands hands, DungeonMode mode, in
             return ways.StepTo(here, place);
         asideUntil = now + AsideSeconds;   // shots begin behind who stands so near
         return Turn(here == place ? Vector2.UnitX : Vector2.Normalize(here - place), luck.Next(-80, 80));
+    }
+
+    // Out of reach of its blows, on the side that is free.
+    private Vector2 GoRound(Vector2 here, Vector2 guard)
+    {
+        const float Reach = 2;
+        var way = Vector2.Normalize(guard - here);
+        var degrees = Vector2.Distance(here, guard) < Reach ? 110 : 75;
+        if (!runtime.Navigation.FindNearest(here + Turn(way, side * degrees), 0.1f, out _))
+            side = -side;
+        return Turn(way, side * degrees);
     }
 
     private static bool IsBefore(AGuardShield shield, AMonster guard, Vector2 here) => Vector2.Dot(

@@ -54,12 +54,12 @@ internal static class Curve
     }
 
     /// <summary>Per mille, like the two below. Monsters grow as the hero can.</summary>
-    public static int HealthUp(int d) => Near(1000 + 95 * (d - 1) - 0.85 * (d - 1) * (d - 1));
+    public static int HealthUp(int d) => Near(1000 + 85 * (d - 1) - 0.72 * (d - 1) * (d - 1));
 
-    public static int DamageUp(int d) => Near(1000 + 14 * (d - 1) + 0.1 * (d - 1) * (d - 1));
+    public static int DamageUp(int d) => Near(1000 + 12 * (d - 1) - 0.02 * (d - 1) * (d - 1));
 
     /// <summary>Of a trap's 500.</summary>
-    public static int TrapDamageUp(int d) => Near(200 + 8 * (d - 1));
+    public static int TrapDamageUp(int d) => Near(160 + 6 * (d - 1));
 
     /// <summary>A third longer than a run whose power is the need.</summary>
     public static int StarSeconds(int d) => Near(Stages(d) * (Fights(d) * (9 + Monsters(d) * 1.3) + 30) * 1.33);

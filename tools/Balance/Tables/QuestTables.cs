@@ -168,7 +168,7 @@ internal static class QuestTables
     /// <summary>One room in ten sets a clock.</summary>
     public static IEnumerable<RowDynamicQuest> TimedQuests() =>
     [
-        new() { Id = 99999, Type = DynamicQuestType.Room, Grade = ItemGrade.C, Chance = 10, QuestId = TimedQuest, LimitSec = 40 },
+        new() { Id = 99999, Type = DynamicQuestType.Room, Grade = ItemGrade.C, Chance = 10, QuestId = TimedQuest, LimitSec = 60 },
         new() { Id = 99999, Type = DynamicQuestType.Room, Chance = 90 },
     ];
 
