@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Maps;
+using Engine.UI;
 using Engine.Physics;
 using Game.Rooms;
 using Game.Rooms.Chests;
@@ -77,10 +78,34 @@ public sealed class RunTests
         var chest = room.Game.FindAll<ATreasureChest>().First(one => one.IsWayOut);
         room.Game.Step(8);
         AssertPointsAt(room, chest);
+        room.Mode.MoveThroughDoor(DoorType.West);
+        room.WaitForRoom(0);
+        room.PlaceHero(room.Mode.GetRoomRoot()!.GetStartPosition());
+        room.Game.Step(8);
+        AssertPointsAt(room, FindDoor(room, DoorType.East));   // no more to what lies in other rooms
+        room.Mode.MoveThroughDoor(DoorType.East);
+        room.WaitForRoom(1);
+        chest = room.Game.FindAll<ATreasureChest>().First(one => one.IsWayOut);
         room.PlaceHero(chest.Transform.Position - new Vector3(0, 0.8f, 0));
         room.Game.Find<UITreasureChest>()!.Button1.open.Click();
         room.Game.Step(4);
         AssertPointsAt(room, FindDoor(room, DoorType.East));
+    }
+
+    [Test]
+    public void Nothing_that_hangs_on_the_hero_lies_over_the_button_of_a_chest()
+    {
+        using var room = new PlayedRoom("crypts-chest");
+        var chest = room.Game.FindAll<ATreasureChest>().First(one => one.IsWayOut);
+        for (var aside = -0.8f; aside <= 0.8f; aside += 0.2f)
+        {
+            room.PlaceHero(chest.Transform.Position + new Vector3(0, aside, 0));
+            var button = room.Game.Find<UITreasureChest>()!.Button1.open.Entity;
+            var hit = room.Game.Runtime.Interface.FindAt(button.Get<Element>()!.ScreenBox.Center);
+            while (hit != null && hit != button)
+                hit = hit.Parent;
+            Assert.That(hit, Is.EqualTo(button), $"{aside}");
+        }
     }
 
     [Test]

@@ -95,24 +95,18 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
     // It begins only when he has left the door.
     private AMonsterSpawner? FindFight(Vector3 here)
     {
+        spawners.Clear();
         foreach (var root in loader.Roots)
-        {
             root.Entity.GetAllInChildren(spawners);
-            if (spawners.MinBy(one => Vector3.DistanceSquared(one.Transform.Position, here)) is { } nearest)
-                return nearest;
-        }
-        return null;
+        return spawners.MinBy(one => Vector3.DistanceSquared(one.Transform.Position, here));
     }
 
     private SceneObject? FindWayOut()
     {
+        ways.Clear();
         foreach (var root in loader.Roots)
-        {
             root.Entity.GetAllInChildren(ways);
-            if (ways.Find(static way => way.IsWayOut) is SceneObject way)
-                return way;
-        }
-        return null;
+        return ways.Find(static way => way.IsWayOut) as SceneObject;
     }
 
     // First what lies next door, the goal after everything else; and from a dead end back to where it goes on.
@@ -121,6 +115,7 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
         var wanted = StageWays.FindDoors(Stage, (x, y) => IsNew(x, y) && Stage.GetRoom(x, y).GetRoomCategory() != RoomCategory.Goal, most: 1);
         if (wanted == 0)
             wanted = StageWays.FindDoors(Stage, IsNew);
+        doors.Clear();
         loader.GetRoomRoot()?.Entity.GetAllInChildren(doors);
         ADoor? nearest = null;
         foreach (var door in doors)

@@ -56,7 +56,14 @@ public sealed class HUD : UIObject, ICharacterHuds
         Release(freeDamages, view);
     }
 
-    public UIHpBar? AllocateHpBar() => Allocate(freeHpBars, hpBarPrefab);
+    /// <summary>It lies below whatever the player can read or press.</summary>
+    public UIHpBar? AllocateHpBar()
+    {
+        var bar = Allocate(freeHpBars, hpBarPrefab);
+        if (bar != null)
+            bar.Entity.SiblingIndex = 0;
+        return bar;
+    }
 
     /// <summary>There is only one card for items on the floor, and one bubble for chests.</summary>
     public UIPickupItem? AllocatePickupItem()

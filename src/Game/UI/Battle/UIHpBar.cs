@@ -19,6 +19,7 @@ public sealed class UIHpBar : UIObject
     protected override void Init()
     {
         base.Init();
+        Entity.GetOrAdd<CanvasGroup>().TakesTouches = false;
         gaugeDamage.FillAmount = gaugeShieldDamage.FillAmount = 0;
     }
 

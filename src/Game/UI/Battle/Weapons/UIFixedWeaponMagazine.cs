@@ -1,3 +1,4 @@
+using Engine.UI;
 using Game.Fights;
 using Game.Fights.Characters;
 
@@ -9,6 +10,7 @@ public sealed class UIFixedWeaponMagazine : UIMagazine
     protected override void Init()
     {
         base.Init();
+        Entity.GetOrAdd<CanvasGroup>().TakesTouches = false;
         this.GetUIManager()?.AddObject(this);
         Close();
     }
