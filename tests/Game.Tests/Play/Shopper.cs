@@ -115,7 +115,7 @@ internal sealed class Shopper : IDisposable
         Data.GetRecord().AddRecord(RecordType.EnterDungeon, 1);
         Lobby.StartDungeonRun(1, DungeonQueries.FindDungeon(Data.Tables, 1).StartStage);
         Data.Reward();
-        Lobby.AddItem(ItemIds.Cash, 100);
+        Lobby.AddItem(ItemIds.Cash, 300);   // fills the first bank
         Lobby.AddItem(ItemIds.Scrap, 1000);
         Data.GetStore().GetStoreBattlePass().AddExp(300);
         game.LearnEverything();
