@@ -24,7 +24,7 @@ public sealed class SoundSource : Component
     /// <summary>Goes on unheard.</summary>
     public bool IsMuted { get; set; }
 
-    /// <summary>Fades with the distance to the listener and comes from its side.</summary>
+    /// <summary>Fades with the distance to the listener and comes from its side. While the game's clock stands still, it goes on unheard.</summary>
     public bool IsPlaced { get; set; }
 
     /// <summary>Up to here a placed source is as loud as ever.</summary>
@@ -71,7 +71,7 @@ public sealed class SoundSource : Component
 
     internal (float Left, float Right) Sides(Vector2 listener)
     {
-        if (IsMuted)
+        if (IsMuted || (IsPlaced && Runtime.Current.Clock.TimeScale == 0))
             return (0, 0);
         if (!IsPlaced)
             return (Volume, Volume);

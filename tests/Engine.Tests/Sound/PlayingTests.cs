@@ -231,6 +231,8 @@ public sealed class PlayingTests
         source.IsPlaced = true;
         source.Transform.Position = new Vector3(x + 3, 0, 7);
         Assert.That(source.Sides(new Vector2(3, 0)), Is.EqualTo((left, right)));
+        runtime.Clock.TimeScale = 0;
+        Assert.That(source.Sides(new Vector2(3, 0)), Is.EqualTo((0, 0)), "nothing moves there in a pause");
     }
 
     private static SoundClip Rendered(string name)
