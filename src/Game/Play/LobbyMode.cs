@@ -126,7 +126,7 @@ public sealed class LobbyMode : PlayMode
         MailboxService.SyncGlobalOnceAsync().Forget();
         UICouponLink.UserIdProvider = () => AuthService.UserId;
         UICouponLink.LocaleProvider = RowText.GetCultureName;
-        UICouponLink.IsServiceProvider = () => true;
+        UICouponLink.IsServiceProvider = ATavrin.IsCouponEnabled;
         this.GetAdService()?.TellOfBrokenOff();
     }
 

@@ -89,8 +89,8 @@ internal sealed class AdMediationCenterTestUI : AdTestPanel
             RegisterDevices(AdTestConfig.TEST_DEVICE_IDS);
         if (Press(panel, "User ID 변경"))
         {
-            QelMaxHelper.SetUserId("test_user_id");
-            Lines.Write("User ID 변경: test_user_id");
+            QelMaxHelper.SetUserId("test_userId");
+            Lines.Write("User ID 변경: test_userId");
         }
         using (panel.Row())
         {

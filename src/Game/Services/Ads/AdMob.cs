@@ -1,0 +1,153 @@
+using System.Globalization;
+using Game.Services.Consent;
+using Sdk.Ads.Network;
+using Sdk.Analytics;
+
+namespace Game.Services.Ads;
+
+/// <summary>
+/// Shows advertisements for a reward straight from a single unit of a network, and no others: for a build that goes without the
+/// mediation. None does so far.
+/// </summary>
+/// <param name="network">Shows them.</param>
+/// <param name="unitId">Its name for the unit.</param>
+public sealed class AdMob(IAdNetwork network, string unitId) : Component, IAdProvider
+{
+    private const float SecondsBetweenLoads = 1;
+    private const double SecondsForReward = 1;   // it may come after the end
+
+    private AdMobState state;
+    private Action<bool>? pendingDone;
+    private Pace pace;
+
+    private enum AdMobState
+    {
+        Init = 0,
+        Wait = 1,
+        Load = 2,
+    }
+
+    /// <summary>Of the last request.</summary>
+    public int CurrentPlacement { get; set; }
+
+    public bool IsRewardedReady() => network.IsInitialized && network.IsReady(AdFormat.Rewarded, unitId);
+
+    public void ShowRewarded(int placement, Action<bool> done)
+    {
+        Answer(false);   // whoever waits still
+        (pendingDone, CurrentPlacement) = (done, placement);
+        if (!IsRewardedReady() || !Try(() => network.Show(AdFormat.Rewarded, unitId)))
+            EndUnseen();
+    }
+
+    public void ShowInterstitial(int placement, Action<bool> done) => done(false);
+
+    public void ShowExtra1(int placement, Action<bool> done) => done(false);
+
+    public void ShowExtra2(int placement, Action<bool> done) => done(false);
+
+    public void FinishNow() => Answer(false);
+
+    protected override void OnCreated()
+    {
+        network.Initialized += LoadNext;
+        network.Reported += OnReported;
+    }
+
+    protected override void OnDestroyed()
+    {
+        network.Initialized -= LoadNext;
+        network.Reported -= OnReported;
+    }
+
+    protected override void OnFrame(float frameTime)
+    {
+        if (state == AdMobState.Wait || !pace.IsDue(SecondsBetweenLoads))
+            return;
+        var before = state;
+        state = AdMobState.Wait;   // a network may answer before it returns
+        var isAsked = Try(() =>
+        {
+            if (before == AdMobState.Init)
+                network.Initialize([unitId]);
+            else
+                network.Load(AdFormat.Rewarded, unitId);
+        });
+        if (!isAsked)
+            state = before;
+    }
+
+    private static bool Try(Action call)
+    {
+        try
+        {
+            call();
+            return true;
+        }
+        catch (Exception error)
+        {
+            Log.Warning($"[AdMob] {error.Message}");
+            return false;
+        }
+    }
+
+    private void LoadNext()
+    {
+        if (state == AdMobState.Wait)
+            state = AdMobState.Load;
+    }
+
+    private void OnReported(AdReport report)
+    {
+        if (report.AdUnitId != unitId)
+            return;
+        switch (report.Moment)
+        {
+            case AdMoment.LoadFailed:
+                LoadNext();
+                break;
+            case AdMoment.RewardReceived:
+                Answer(true);
+                break;
+            case AdMoment.Hidden:
+                LoadNext();
+                EndWithoutReward(pendingDone).Forget();
+                break;
+            case AdMoment.DisplayFailed:
+                EndUnseen();
+                break;
+            case AdMoment.RevenuePaid:
+                OnAdPaid(report.Ad?.Revenue ?? 0);
+                break;
+        }
+    }
+
+    private void OnAdPaid(double revenue)
+    {
+        if (!AgreementPrefs.AllowsAdvertising || !AnalyticsServices.Current.AppsFlyer.IsInitialized)
+            return;
+        AnalyticsServices.Current.AppsFlyer.Report("ad revenue",
+            ("monetization_network", "monetizationNetworkEx"), ("mediation_network", "GoogleAdMob"), ("currency", "USD"), ("revenue", revenue),
+            ("country", network.CountryCode), ("ad_unit", unitId), ("ad_type", "RewardAd"), ("placement", CurrentPlacement.ToString(CultureInfo.InvariantCulture)));
+    }
+
+    private void EndUnseen()
+    {
+        LoadNext();
+        Answer(false);
+    }
+
+    private async Task EndWithoutReward(Action<bool>? done)
+    {
+        await Wait.RealSeconds(SecondsForReward);
+        if (done == pendingDone)
+            Answer(false);
+    }
+
+    private void Answer(bool isEarned)
+    {
+        var done = pendingDone;
+        pendingDone = null;
+        done?.Invoke(isEarned);
+    }
+}
