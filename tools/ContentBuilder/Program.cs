@@ -40,7 +40,7 @@ internal static class Program
         var keys = new ContentKeys(content, tables, texts.Keys, game);
         var code = new CodeWords(typeof(Framework).Assembly, typeof(GameAssets).Assembly);
         new ContentCheck(tables, keys, faults).Run();
-        new RoomMapCheck(game, tables, keys, faults).Check(rooms);
+        new RoomMapCheck(game, tables, keys, code, faults).Check(rooms);
         new Layouts(game, keys, code, faults).Check(Path.Combine(content, "layouts"));
         new Worlds(game, keys).Check(Path.Combine(content, "worlds"));
         new Sounds(game, keys, code, faults).Check(Path.Combine(content, "sounds"));

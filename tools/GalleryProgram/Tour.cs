@@ -140,7 +140,7 @@ internal sealed class Tour : IDisposable
                 (player ??= new AutoPlayer.Player(runtime, order.Seed)).Explores = true;
                 break;
             case "press":
-                Tap(Find(words[1]));
+                Press(words[1]);
                 break;
             case "panel":
                 Tap(runtime.Interface.FindInPanels(string.Join(' ', words[1..])) ?? throw new InvalidOperationException("No panel says so"));
@@ -169,6 +169,9 @@ internal sealed class Tour : IDisposable
                 break;
             case "give":
                 ((GameFramework)Framework.GetInstance()).GetPlayMode()?.AddItem(int.Parse(words[1], CultureInfo.InvariantCulture), int.Parse(words[2], CultureInfo.InvariantCulture));
+                break;
+            case "gun":
+                Dungeon.ChangeFixedWeapon(int.Parse(words[1], CultureInfo.InvariantCulture), enforce: 0).Forget();
                 break;
             case "have":
                 Console.WriteLine(string.Join(", ", words.Skip(1).Select(id => $"{id}: {DataBase.Current.GetLobby().GetInventory().GetAmount(int.Parse(id, CultureInfo.InvariantCulture))}")));
@@ -210,6 +213,7 @@ internal sealed class Tour : IDisposable
                 ListAt(new Vector2((float)Number(words[1]), runtime.Screen.Height - (float)Number(words[2])));
                 break;
             case "room":
+                LeaveFirstRun();
                 AutoPlayer.OneRoom.Begin(words[1], words.Length > 2 ? int.Parse(words[2], CultureInfo.InvariantCulture) : 0);
                 ((GameFramework)Framework.GetInstance()).EnterDungeon();
                 runtime.Step(0.1);
@@ -232,12 +236,18 @@ internal sealed class Tour : IDisposable
 
     private static void Enter(int dungeonId)
     {
-        if (DataBase.Current.IsTutorialDungeon())
-            DataBase.Current.Reward();   // or its rooms would be looked for there
+        LeaveFirstRun();
         var row = DungeonQueries.FindDungeon(DataBase.Current.Tables, dungeonId);
         DataBase.Current.GetRecord().SetRecord(RecordType.CurrentDungeon, dungeonId);
         DataBase.Current.StartDungeonRun(dungeonId, row.StartStage);
         ((GameFramework)Framework.GetInstance()).EnterDungeon();
+    }
+
+    // It has rooms of its own, and no others until it is over.
+    private static void LeaveFirstRun()
+    {
+        if (DataBase.Current.IsTutorialDungeon())
+            DataBase.Current.Reward();
     }
 
     // By clearing all that lies before it.
@@ -423,9 +433,20 @@ internal sealed class Tour : IDisposable
         runtime.Step(0.05);
     }
 
-    // The middle of the control that can be seen, by its name or that of the widget which it belongs to.
-    private Vector2 Find(string name) => runtime.Scenes.FindAll<Engine.UI.Control>()
-        .Where(control => (control.Entity.Name == name || control.Entity.Parent?.Name == name) && control.IsLive && control.Entity.Get<Engine.UI.Element>() != null)
-        .Select(control => control.Entity.Get<Engine.UI.Element>()!.ScreenBox.Center)
-        .Cast<Vector2?>().FirstOrDefault() ?? throw new InvalidOperationException("There is no such control");
+    // The control that can be seen, by its name or that of the widget which it belongs to.
+    private void Press(string name)
+    {
+        var controls = runtime.Scenes.FindAll<Engine.UI.Control>().FindAll(one => one.IsLive && one.Entity.Get<Engine.UI.Element>() != null);
+        if (controls.Find(one => one.Entity.Name == name || one.Entity.Parent?.Name == name)?.Entity is not { } control)
+            throw new InvalidOperationException($"There is no such control, only {string.Join(", ", controls.Select(one => one.Entity.Name == "button" ? one.Entity.Parent?.Name : one.Entity.Name).Distinct())}");
+        var place = control.Get<Engine.UI.Element>()!.ScreenBox.Center;
+        if (runtime.Interface.FindAt(place) is var reached && !Holds(control, reached))
+        {
+            Console.WriteLine($"{name} cannot be reached; what lies there, from the back to the front:");
+            ListAt(place);
+        }
+        Tap(place);
+    }
+
+    private static bool Holds(Entity control, Entity? part) => part != null && (part == control || Holds(control, part.Parent));
 }

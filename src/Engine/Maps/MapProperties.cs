@@ -37,6 +37,12 @@ public sealed class MapProperties
         : int.TryParse(value.Text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number
         : throw Fault(name, $"'{value.Text}' is not a whole number");
 
+    /// <summary>One of the names of an enumeration.</summary>
+    public T Choice<T>(string name)
+        where T : struct, Enum => Enum.TryParse<T>(Text(name), out var value)
+            ? value
+            : throw Fault(name, $"'{Text(name)}' is none of {string.Join(", ", Enum.GetNames<T>())}");
+
     /// <summary>An error about one of them, with its place in the file.</summary>
     public FormatException Fault(string name, string what) =>
         new($"{Path}:{(values.TryGetValue(name, out var value) ? value.Line : 1)}: {name}: {what}");

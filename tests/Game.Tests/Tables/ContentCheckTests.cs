@@ -24,6 +24,7 @@ public class ContentCheckTests
         ("layouts/UIEquipTab.txt", "redDot", "redDto", "UIEquipTab has no field 'redDto'"),
         ("layouts/UILobbyTabGroup.txt", "storeTab", "stoerTab", "UILobbyTabGroup has no field 'stoerTab'"),
         ("layouts/UILobbyTabGroup.txt", "view UILobbyTabGroup", "view UILobbyTabGroup", "UILobbyTabGroup needs 'storeTab' (UILobbyTab), which no line gives"),
+        ("layouts/UISideMenuButtons.txt", "UISideMenuCoupon", "UISideMenuCuopon", "there is no widget 'UISideMenuCuopon'"),
         ("worlds/world1.txt", "dungeon 2 ", "dungoen 2 ", "dungoen is unknown"),
     ];
 
@@ -31,6 +32,8 @@ public class ContentCheckTests
     private static readonly (string File, string Right, string Wrong, string Message)[] BrokenRooms =
     [
         ("rooms/crypts-doormat.tmx", "type=\"ATrapSpike\"", "type=\"ATrapSpyke\"", "there is no class 'ATrapSpyke'"),
+        ("rooms/crypts-letterbox.tmx", "value=\"North\"", "value=\"Nroth\"", "doorType: 'Nroth' is none of Close, East, South, West, North"),
+        ("rooms/crypts-kennel.tmx", "name=\"spawnDelay\" type=\"float\" value=\"0\"", "name=\"spawnDelay\" type=\"float\" value=\"soon\"", "spawnDelay: 'soon' is not a number"),
         ("rooms/crypts-nave.tmx", "type=\"AMonsterSpawner\" x=\"1250\" y=\"250\"", "type=\"AMonsterSpawner\" x=\"1150\" y=\"450\"", "AMonsterSpawner: whoever appears here cannot get away"),
         ("rooms/crypts-moat.tmx", "type=\"AMonsterSpawner\" x=\"650\" y=\"650\"", "type=\"AMonsterSpawner\" x=\"450\" y=\"650\"", "AMonsterSpawner: it is nearer than 4 to where the hero comes in"),
         ("rooms/cake-crumb-trail.tmx", "name=\"target\" type=\"object\" value=\"73\"", "name=\"target\" type=\"object\" value=\"7300\"", "target: there is no object 7300 in the layer 'design'"),

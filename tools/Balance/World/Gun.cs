@@ -3,6 +3,7 @@ using static Game.Tables.Items.ItemGrade;
 
 namespace Balance.World;
 
+/// <summary>What the player has to do before a gun can appear in his runs.</summary>
 internal enum GunSource
 {
     Rank,

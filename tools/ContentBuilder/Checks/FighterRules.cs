@@ -33,6 +33,8 @@ internal static class FighterRules
         monsters.Where(row => !row.Path.EndsWith("/giant", StringComparison.Ordinal)).Template(row => row.Path); // he stands in his room
         monsters.OneFor(row => row.Id).Positive(row => row.Health).Positive(row => row.DamageMultiplier).MayHave<RowItemDrop>(row => row.Drop)
             .MayHave<RowWeaponNew>(row => row.WeaponId1).MayHave<RowWeaponNew>(row => row.WeaponId2).MayHave<RowWeaponNew>(row => row.WeaponId3);
+        var named = monsters.Select(row => row).DistinctBy(row => row.Path).Select(row => row.Id).ToHashSet(); // the others have its words
+        monsters.Where(row => named.Contains(row.Id)).Text(row => $"MonsterName_{row.Id}", "its name").Text(row => $"MonsterDesc_{row.Id}", "what is told of it");
         content.Rows<RowTreasurePig>().OneFor(row => (row.Id, row.Floor)).Has<RowDungeon>(row => row.Id).Template(row => row.Path)
             .Positive(row => row.Health).Positive(row => row.PerDamage).Positive(row => row.Tick)
             .MayHave<RowItemDrop>(row => row.DropPerDamage).MayHave<RowItemDrop>(row => row.DropTick).MayHave<RowItemDrop>(row => row.Drop);

@@ -41,6 +41,8 @@ internal sealed class Layouts(PlayedGame game, ContentKeys keys, CodeWords code,
     {
         foreach (var fault in LayoutKeys.FindFaults(line))
             faults.Add(place, fault);
+        if (line.IsWidget && line.Children.Count == 0 && !code.Contains(line.Sprite) && game.Runtime.Layouts.Files.Find(line.Key("look") ?? line.Sprite) == null)
+            faults.Add(place, $"there is no widget '{line.Sprite}'");
         foreach (var part in FindMissingParts(line))
             faults.Add(place, $"{line.Sprite} has no part '{part}'");
         var named = SpriteKeys.Select(line.Key).Append(line.Kind is "sprite" or "nine" or "bar" or "art" ? line.Sprite : null);

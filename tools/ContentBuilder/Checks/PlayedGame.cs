@@ -23,11 +23,13 @@ internal sealed class PlayedGame : IDisposable
 
     public Runtime Runtime { get; }
 
-    /// <summary>Does with a file what the game does.</summary>
-    public void Try(string file, Action build)
+    /// <summary>Does with a file what the game does. False when the game complains.</summary>
+    public bool Try(string file, Action build)
     {
-        foreach (var complaint in Hear(build))
+        var heard = Hear(build);
+        foreach (var complaint in heard)
             faults.Add(file, complaint);
+        return heard.Length == 0;
     }
 
     /// <summary>Builds what tables, maps or code name by a key, once. The fault says why it cannot be had as it should.</summary>
@@ -37,7 +39,9 @@ internal sealed class PlayedGame : IDisposable
             return known;
         Entity? built = null;
         var complaint = Hear(() => built = Runtime.Assets.TryBuild(key)).FirstOrDefault();
-        return templates[key] = (built, complaint ?? (built == null ? $"there is no template '{key}'" : null));
+        complaint ??= built == null ? $"there is no template '{key}'" : null;
+        templates[key] = (built, complaint);   // it may lead back to itself
+        return templates[key] = (built, complaint ?? FindMissing(built!));
     }
 
     public void Dispose()
@@ -45,6 +49,11 @@ internal sealed class PlayedGame : IDisposable
         Log.Written -= Listen;
         Runtime.Dispose();
     }
+
+    /// <summary>What a template takes from a pool later on, such as the fire that a shot leaves, it knows by a key in a field.</summary>
+    private string? FindMissing(Entity template) => template.GetAllInChildren<Component>(includeInactive: true)
+        .SelectMany(part => part.GetType().GetFields().Where(field => field.FieldType == typeof(string) && field.Name.EndsWith("Path", StringComparison.Ordinal)).Select(field => (string?)field.GetValue(part)))
+        .Select(key => string.IsNullOrEmpty(key) ? null : Build(key).Fault).FirstOrDefault(fault => fault != null);
 
     private string[] Hear(Action build)
     {

@@ -131,5 +131,5 @@ internal sealed class Rows<TRow>(IReadOnlyList<Entry<TRow>> entries, ContentKeys
     private void Report(Entry<TRow> entry, string text) => faults.Add(entry.Place, $"{ContentKeys.Describe(entry.Row)}: {text}");
 
     /// <summary>"row => (row.Id, row.Star)" speaks of "(Id, Star)".</summary>
-    private static string Name(string lambda) => lambda[(lambda.IndexOf("=>", StringComparison.Ordinal) + 2)..].Trim().Replace("row.", "", StringComparison.Ordinal);
+    private static string Name(string lambda) => lambda.Split("=>")[^1].Trim().Replace("row.", "", StringComparison.Ordinal);
 }

@@ -27,34 +27,39 @@ internal sealed class RoomMaps(string folder, IReadOnlyList<RowDungeon> dungeons
     public IEnumerable<SourceTable> Read()
     {
         foreach (var file in Directory.GetFiles(folder, "*.tmx").Order(StringComparer.Ordinal))
+            Try(file, () => maps.Add(TiledMap.Read(file)));
+        foreach (var map in maps)
+            Try(map.Path, () => Add(map, map.Properties));
+        return files.Select(file => file.Value.Finish(file.Key));
+
+        void Try(string file, Action read)
         {
             try
             {
-                var map = TiledMap.Read(file);
-                maps.Add(map);
-                Add(map, map.Properties);
+                read();
             }
             catch (FormatException exception)
             {
                 faults.Add(file, exception.Message);
             }
         }
-        return files.Select(file => file.Value.Finish(file.Key));
     }
+
+    private int NextNumber => maps.Max(map => map.Properties.Whole("number")) + 1;
 
     private void Add(TiledMap map, MapProperties properties)
     {
         var (number, place) = (properties.Whole("number"), new Place(map.Path, 1));
         if (number <= 0)
-            throw properties.Fault("number", "every map has one of its own, from 1");
+            throw properties.Fault("number", $"every map has one of its own; {NextNumber} is free");
         if (!numbers.TryAdd(number, map.Name))
-            throw properties.Fault("number", $"{number} belongs to {numbers[number]} already");
+            throw properties.Fault("number", $"{number} belongs to {numbers[number]} already; {NextNumber} is free");
         var room = new RowRoom
         {
             Id = number * MapFactor,
             Tutorial = properties.Flag("Tutorial"),
-            Category = Read<RoomCategory>(properties, "Category"),
-            RoomType = Read<RoomType>(properties, "RoomType"),
+            Category = properties.Choice<RoomCategory>("Category"),
+            RoomType = properties.Choice<RoomType>("RoomType"),
             Difficult = RoomDifficult.Common,
             Chance = Chance,
             Room = map.Name,
@@ -89,11 +94,6 @@ internal sealed class RoomMaps(string folder, IReadOnlyList<RowDungeon> dungeons
             }
         }
     }
-
-    private static T Read<T>(MapProperties properties, string name)
-        where T : struct, Enum => Enum.TryParse<T>(properties.Text(name), out var value)
-            ? value
-            : throw properties.Fault(name, $"'{properties.Text(name)}' is none of {string.Join(", ", Enum.GetNames<T>())}");
 
     /// <summary>The numbers of the stages, from 1; 0 is the lobby of a tower.</summary>
     private static IEnumerable<int> StagesOf(RowDungeon dungeon, MapProperties properties)

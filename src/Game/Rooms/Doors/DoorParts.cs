@@ -64,7 +64,7 @@ internal static class DoorParts
         part.HasOwnLook = true;
         part.Entity.Add(new ADoor
         {
-            doorType = Enum.Parse<DoorType>(part.Values.Text("doorType")),
+            doorType = part.Values.Choice<DoorType>("doorType"),
             door = leaf,
             wall = wall.Entity,
             animator = leaf.Add(new Animator { Controller = clips }),

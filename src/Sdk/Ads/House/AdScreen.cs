@@ -33,13 +33,13 @@ public sealed class AdScreen : Component, IInterlude
     private int shownSeconds = -1;
 
     /// <summary>The player has touched the picture.</summary>
-    public Action? Pressed { get; set; }
+    public event Action? Pressed;
 
     /// <summary>The player has seen it to its end.</summary>
-    public Action? Earned { get; set; }
+    public event Action? Earned;
 
     /// <summary>Called once, with whether it was seen to its end.</summary>
-    public Action<bool>? Closed { get; set; }
+    public event Action<bool>? Closed;
 
     public SoundBus Sounds { get; private set; } = null!;
 

@@ -235,13 +235,13 @@ public sealed class HouseNetwork(HouseSettings settings, int? seed = null) : IAd
             return;
         }
         Screen = screen;
-        screen.Pressed = () => Report(format, AdMoment.Clicked, ad.AdUnitId, ad);
-        screen.Earned = () =>
+        screen.Pressed += () => Report(format, AdMoment.Clicked, ad.AdUnitId, ad);
+        screen.Earned += () =>
         {
             if (fault != HouseFault.RewardsLate)
                 Report(format, AdMoment.RewardReceived, ad.AdUnitId, ad);
         };
-        screen.Closed = isWatched => End(format, ad, fault, isWatched).Forget();
+        screen.Closed += isWatched => End(format, ad, fault, isWatched).Forget();
         if (fault == HouseFault.ClosesEarly)
             screen.BreakOff();
         screen.Begin();

@@ -21,7 +21,7 @@ internal sealed class RoomFights(PlayedGame game, ITableStore tables, Faults fau
 
     public void Check(TiledMap map, IReadOnlyList<RoomPlan> plans)
     {
-        var type = Enum.Parse<RoomType>(map.Properties.Text("RoomType"));
+        var type = map.Properties.Choice<RoomType>("RoomType");
         if (!type.HasFight())
         {
             foreach (var trap in map.Objects.Where(thing => Traps.Contains(thing.Class) && !thing.Properties.Flag("unfinished")))

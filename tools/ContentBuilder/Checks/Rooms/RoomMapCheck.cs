@@ -9,19 +9,18 @@ namespace ContentBuilder.Checks.Rooms;
 /// The game builds every room, somebody asks for each property of its map, what the map names exists, and hero and monsters
 /// find in it what they need.
 /// </summary>
-internal sealed class RoomMapCheck(PlayedGame game, ContentTables tables, ContentKeys keys, Faults faults)
+internal sealed class RoomMapCheck(PlayedGame game, ContentTables tables, ContentKeys keys, CodeWords code, Faults faults)
 {
     private static readonly string[] ForPeople = ["title", "idea"];
 
     private readonly TableStore store = MakeStore(tables);
+    private readonly HashSet<string> unfinished = [];
 
     public void Check(IReadOnlyList<TiledMap> maps)
     {
-        var before = faults.Count;
-        foreach (var map in maps)
-            game.Try(map.Path, () => Play(map));
-        if (faults.Count == before) // else properties may be unread because their room was never finished
-            FindUnread(maps);
+        foreach (var map in maps.Where(map => !game.Try(map.Path, () => Play(map))))
+            unfinished.Add(map.Path);
+        FindUnread(maps);
         var (objects, fights) = (new RoomObjects(keys, faults), new RoomFights(game, store, faults));
         foreach (var map in maps)
         {
@@ -38,10 +37,18 @@ internal sealed class RoomMapCheck(PlayedGame game, ContentTables tables, Conten
     {
         var plan = new RoomPlan(map, default);
         var world = game.Runtime.Scenes.Persistent;
-        Entity[] parts = [world.Add(RoomBuilder.BuildShell(plan)), world.Add(RoomBuilder.BuildDesign(plan))];
-        new RoomWays(game, store, plan, parts).Check();
-        foreach (var part in parts)
-            part.Destroy();
+        var parts = new List<Entity>();
+        try
+        {
+            parts.Add(world.Add(RoomBuilder.BuildShell(plan)));
+            parts.Add(world.Add(RoomBuilder.BuildDesign(plan)));
+            new RoomWays(game, store, plan, parts).Check();
+        }
+        finally
+        {
+            foreach (var part in parts) // or it would stand in the way of the next room
+                part.Destroy();
+        }
     }
 
     /// <summary>The room as it is in each of its dungeons. Side runs begin at their goal, and nobody sees their start.</summary>
@@ -60,14 +67,17 @@ internal sealed class RoomMapCheck(PlayedGame game, ContentTables tables, Conten
         }
     }
 
-    /// <summary>The game passes over a property that it doesn't know, so it is misspelt if nobody asks for it in any room.</summary>
+    /// <summary>
+    /// The game passes over a property that it doesn't know, so it is misspelt if nobody asks for it in any room. Of a room that
+    /// was never finished somebody may still ask for what the code knows by name.
+    /// </summary>
     private void FindUnread(string owner, IEnumerable<MapProperties> alike)
     {
         var all = alike.ToList();
         var read = all.SelectMany(properties => properties.Names.Where(properties.WasRead)).Concat(ForPeople).ToHashSet();
         foreach (var properties in all)
         {
-            foreach (var name in properties.Names.Where(name => !read.Contains(name)))
+            foreach (var name in properties.Names.Where(name => !read.Contains(name) && !(unfinished.Contains(properties.Path) && code.Contains(name))))
                 faults.Add(properties.Path, properties.Fault(name, $"no {owner} has such a property").Message);
         }
     }
