@@ -105,6 +105,13 @@ internal sealed class CommonLogClient
 
     public void Tick()
     {
+        DrainMainThreadCalls();
+        Sender.Tick();
+        Queue?.SaveInBackground();
+    }
+
+    private void DrainMainThreadCalls()
+    {
         while (deferredCalls.TryDequeue(out var call))
         {
             try
@@ -116,8 +123,6 @@ internal sealed class CommonLogClient
                 Engine.Log.Error($"{QelCommonLog.Tag} 다른 스레드 호출 처리 실패: {error.Message}");
             }
         }
-        Sender.Tick();
-        Queue?.SaveInBackground();
     }
 
     private void LogOnMainThread(PendingLog log)

@@ -27,7 +27,7 @@ internal sealed class LogFields : OrderedDictionary<string, object?>
         ["price"] = item.Price,
     };
 
-    public LogFields Add(CommonLogLoadout? loadout)
+    public LogFields AddLoadout(CommonLogLoadout? loadout)
     {
         this["hero"] = IdListValue(loadout?.Hero);
         this["weapon_moving"] = IdListValue(loadout?.WeaponMoving);

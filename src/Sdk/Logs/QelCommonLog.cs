@@ -119,7 +119,7 @@ public static class QelCommonLog
     }
 
     public static void LogStageEnter(string? stageId, CommonLogLoadout? loadout, IReadOnlyDictionary<string, object?>? extra = null) =>
-        Log("stage/enter", LogFields.Build(extra, ("stage_id", stageId)).Add(loadout), CommonLogCodes.UserAction);
+        Log("stage/enter", LogFields.Build(extra, ("stage_id", stageId)).AddLoadout(loadout), CommonLogCodes.UserAction);
 
     public static void LogStageGiveUp(
         int level, string? stageId, int stageFloor, int playTimeSec, CommonLogLoadout? loadout, IReadOnlyDictionary<string, object?>? extra = null) =>
@@ -127,7 +127,7 @@ public static class QelCommonLog
             ("level", level),
             ("stage_id", stageId),
             ("stage_floor", stageFloor),
-            ("play_time", playTimeSec)).Add(loadout), CommonLogCodes.UserAction);
+            ("play_time", playTimeSec)).AddLoadout(loadout), CommonLogCodes.UserAction);
 
     public static void LogStageClear(
         bool success, int level, string? stageId, int stageFloor, int playTimeSec, CommonLogLoadout? loadout, IReadOnlyDictionary<string, object?>? extra = null) =>
@@ -136,7 +136,7 @@ public static class QelCommonLog
             ("stage_id", stageId),
             ("stage_floor", stageFloor),
             ("result", success ? "clear" : "fail"),
-            ("play_time", playTimeSec)).Add(loadout), CommonLogCodes.UserAction);
+            ("play_time", playTimeSec)).AddLoadout(loadout), CommonLogCodes.UserAction);
 
     /// <param name="level">How far the player is.</param>
     /// <param name="statPoints">The points spent on each stat.</param>

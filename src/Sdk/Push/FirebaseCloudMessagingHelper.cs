@@ -154,8 +154,7 @@ public sealed class FirebaseCloudMessagingHelper : Component
             return;
         Instance = null;
         permission.Release();
-        messaging.TokenReceived -= HandleTokenReceived;
-        messaging.MessageReceived -= HandleMessageReceived;
+        DetachHandlers();
     }
 
     private static string MakeToken() => $"EDITOR_FCM_TOKEN_{Guid.NewGuid().ToString("N")[..8]}";
@@ -193,6 +192,12 @@ public sealed class FirebaseCloudMessagingHelper : Component
         messaging.TokenReceived += HandleTokenReceived;
         messaging.MessageReceived += HandleMessageReceived;
         EndInitialization(true);
+    }
+
+    private void DetachHandlers()
+    {
+        messaging.TokenReceived -= HandleTokenReceived;
+        messaging.MessageReceived -= HandleMessageReceived;
     }
 
     private void EndInitialization(bool isDone)

@@ -52,8 +52,7 @@ public sealed class AAppsFlyer() : AnalyticsTracker(AnalyticsServices.Current.Ap
     protected override void Introduce(string userId)
     {
         Service.Report("set customer user id", ("user_id", userId));
-        AnalyticsServices.Current.Messaging.TokenReceived += SetPushToken;
-        AskForToken().Forget();
+        RegisterPushToken().Forget();
     }
 
     protected override void Release()
@@ -62,5 +61,9 @@ public sealed class AAppsFlyer() : AnalyticsTracker(AnalyticsServices.Current.Ap
         AnalyticsServices.Current.Messaging.TokenReceived -= SetPushToken;
     }
 
-    private async Task AskForToken() => SetPushToken(await AnalyticsServices.Current.Messaging.GetToken());
+    private async Task RegisterPushToken()
+    {
+        AnalyticsServices.Current.Messaging.TokenReceived += SetPushToken;
+        SetPushToken(await AnalyticsServices.Current.Messaging.GetToken());
+    }
 }

@@ -160,8 +160,10 @@ public static class ACommonLog
     private static CommonLogShopItem MakeShopItem(DataBase data, int itemId, int price)
     {
         var item = ItemQueries.FindItem(data.Tables, itemId);
-        return new CommonLogShopItem(ItemTypeName(item.ItemType), itemId, item.ItemGrade is >= ItemGrade.C and <= ItemGrade.SS ? item.ItemGrade.ToString() : "None", price);
+        return new CommonLogShopItem(ItemTypeName(item.ItemType), itemId, GradeName(item.ItemGrade), price);
     }
+
+    private static string GradeName(ItemGrade grade) => grade is >= ItemGrade.C and <= ItemGrade.SS ? grade.ToString() : "None";
 
     private static string ItemTypeName(ItemType type) => type switch
     {

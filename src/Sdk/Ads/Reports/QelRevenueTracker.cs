@@ -19,7 +19,7 @@ public static class QelRevenueTracker
 
     public static void RecordRevenue(string format, double revenue) => Use(format, (stored, stats) =>
     {
-        AddStored(format, stored, stats);
+        LoadFormatStats(format, stored, stats);
         stats.sessionImpressions++;
         stats.impressions++;
         if (revenue > 0 && double.IsFinite(revenue))
@@ -29,22 +29,22 @@ public static class QelRevenueTracker
             dayStats.Add(Runtime.Current.Clock.UtcNow, revenue);
             dayStats.Store(stored);
         }
-        Save(stored, stats);
+        SaveFormatStats(stored, stats);
         return 0;
     });
 
     public static void RecordClick(string format) => Use(format, (stored, stats) =>
     {
-        AddStored(format, stored, stats);
+        LoadFormatStats(format, stored, stats);
         stats.clicks++;
-        Save(stored, stats);
+        SaveFormatStats(stored, stats);
         return 0;
     });
 
     /// <summary>The mean of the last five that were paid.</summary>
     public static double GetAverageRecentRevenue(string format) => Use(format, (stored, stats) =>
     {
-        AddStored(format, stored, stats);
+        LoadFormatStats(format, stored, stats);
         return stats.AverageRevenue;
     });
 
@@ -53,14 +53,14 @@ public static class QelRevenueTracker
 
     public static int GetImpressions(string format) => (int)Use(format, (stored, stats) =>
     {
-        AddStored(format, stored, stats);
+        LoadFormatStats(format, stored, stats);
         return stats.impressions;
     });
 
     /// <summary>Clicks for a hundred impressions.</summary>
     public static double GetClickThroughRate(string format) => Use(format, (stored, stats) =>
     {
-        AddStored(format, stored, stats);
+        LoadFormatStats(format, stored, stats);
         return stats.impressions < 1 ? 0 : Math.Round(stats.clicks * 100.0 / stats.impressions, 2, MidpointRounding.ToEven);
     });
 
@@ -107,13 +107,13 @@ public static class QelRevenueTracker
         return stored;
     }
 
-    private static void AddStored(string format, Settings stored, FormatStats stats)
+    private static void LoadFormatStats(string format, Settings stored, FormatStats stats)
     {
         if (read.Add(format))
             stats.AddStored(stored);
     }
 
-    private static void Save(Settings stored, FormatStats stats)
+    private static void SaveFormatStats(Settings stored, FormatStats stats)
     {
         stats.Store(stored);
         stored.SaveInBackground();
