@@ -9,8 +9,9 @@ namespace Game.UI.Relics;
 /// <summary>The card of a relic, grey until the player has found it.</summary>
 public sealed class UIRelic : UICollectionCard
 {
-    private const float MissingOpacity = 0.7f;
+    private const float MissingOpacity = 0.85f;
 
+    public UIGrade? gradeMissing;   // grey
     public required Bar gauge;   // copies held, of those that the next level takes
 
     public static bool IsFound(ItemDataWrapper relic) => relic.GetAmount() > 0 || relic.GetLevel() > 1;
@@ -22,6 +23,12 @@ public sealed class UIRelic : UICollectionCard
         var isFound = IsFound(item);
         icon.SetUp(isFound ? row.Icon : row.Icon + "_B");
         grade.SetGrade(row.ItemGrade);
+        if (gradeMissing != null)
+        {
+            gradeMissing.SetGrade(row.ItemGrade);
+            gradeMissing.Entity.SetActive(!isFound);
+            grade.Entity.SetActive(isFound);
+        }
         Entity.GetOrAdd<CanvasGroup>().Opacity = isFound ? 1 : MissingOpacity;
         nameText.SetLocalizedText(row.Name);
         level.Content = NumberFormat.FormatLevel(item.GetLevel());
