@@ -50,7 +50,7 @@ public sealed class CharacterHud(ACharacter owner) : ICharacterHud
         bar?.Close();
         if (type != HitterType.Boss)
             return;
-        bossBar = owner.GetUIManager()?.FindObject<UIBossHpBar>();
+        bossBar = owner.GetUIManager()?.FindIfThere<UIBossHpBar>();   // practice has none
         bossBar?.SetName(monsterId).Open();
         Refresh();
     }
