@@ -2,6 +2,7 @@ using ContentBuilder.Checks;
 using ContentBuilder.Checks.Rooms;
 using Engine.Maps;
 using Game.Start;
+using Sdk.Ads.House.Commercials;
 using Zantor;
 using Zantor.Files;
 
@@ -44,6 +45,11 @@ internal static class Program
         new Layouts(game, keys, code, faults).Check(Path.Combine(content, "layouts"));
         new Worlds(game, keys).Check(Path.Combine(content, "worlds"));
         new Sounds(game, keys, code, faults).Check(Path.Combine(content, "sounds"));
+        Drawings.Check(Path.Combine(content, "sprites"), faults);
+        foreach (var name in Commercial.Names())
+            game.Try(Path.Combine(content, "commercials", name + ".txt"), () => Commercial.Build(name));
+        foreach (var settings in (Func<Task>[])[Configs.Init, FixedStages.Init, Fonts.Init, Materials.Init])
+            game.Try(Path.Combine(content, "settings"), () => game.Runtime.Run(settings()));
         new CodeKeys(game, code, faults).Check();
     }
 

@@ -25,6 +25,10 @@ public class ContentCheckTests
         ("layouts/UILobbyTabGroup.txt", "storeTab", "stoerTab", "UILobbyTabGroup has no field 'stoerTab'"),
         ("layouts/UILobbyTabGroup.txt", "view UILobbyTabGroup", "view UILobbyTabGroup", "UILobbyTabGroup needs 'storeTab' (UILobbyTab), which no line gives"),
         ("layouts/UISideMenuButtons.txt", "UISideMenuCoupon", "UISideMenuCuopon", "there is no widget 'UISideMenuCuopon'"),
+        ("sounds/effects/shot-toaster.json", "\"gain\"", "\"gian\"", "line 3, $.gian: "),
+        ("sprites/weapon/toaster.svg", "url(#wood)", "url(#wod)", "nothing in it has the id 'wod'"),
+        ("commercials/TeaBreak.txt", "pip again y", "pip again yy", "pip again yy"),
+        ("settings/Configs.json", "\"DungeonRewardMulti\"", "\"DungeonRewardMuti\"", "The JSON property 'DungeonRewardMuti' could not be mapped"),
         ("worlds/world1.txt", "dungeon 2 ", "dungoen 2 ", "dungoen is unknown"),
     ];
 

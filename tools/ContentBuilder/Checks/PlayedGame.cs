@@ -73,7 +73,7 @@ internal sealed class PlayedGame : IDisposable
 
     private void Listen(LogEntry entry)
     {
-        if (entry.Level != LogLevel.Info)
+        if (entry.Level != LogLevel.Info && !entry.Message.StartsWith("The sound \"", StringComparison.Ordinal)) // Sounds tells those, with their place
             complaints.Add(entry.Message);
     }
 }

@@ -1,5 +1,7 @@
 using System.Text.Json;
 using Engine;
+using Engine.Sound.Recipes;
+using Engine.Sound.Rendering;
 
 namespace ContentBuilder.Checks;
 
@@ -8,6 +10,8 @@ internal sealed class Sounds(PlayedGame game, ContentKeys keys, CodeWords code, 
 {
     public void Check(string folder)
     {
+        foreach (var recipe in Directory.EnumerateFiles(Path.Combine(folder, "effects"), "*.json").Concat(Directory.EnumerateFiles(Path.Combine(folder, "music"), "*.json")))
+            CheckRecipe(folder, recipe);
         var file = Path.Combine(folder, "cues.json");
         var lines = File.ReadAllLines(file);
         try
@@ -23,6 +27,19 @@ internal sealed class Sounds(PlayedGame game, ContentKeys keys, CodeWords code, 
         catch (JsonException exception)
         {
             faults.Add(new Place(file, (int)(exception.LineNumber ?? 0) + 1), exception.Message);
+        }
+    }
+
+    private void CheckRecipe(string folder, string recipe)
+    {
+        var (name, isTune) = (Path.GetFileNameWithoutExtension(recipe), Path.GetFileName(Path.GetDirectoryName(recipe)) == "music");
+        try
+        {
+            ClipReader.Read(folder, isTune ? ClipReader.Music + name : name);
+        }
+        catch (RecipeException error)
+        {
+            faults.Add(new Place(recipe, error.Line), error.Reason);
         }
     }
 

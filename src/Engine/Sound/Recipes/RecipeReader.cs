@@ -27,7 +27,7 @@ internal static class RecipeReader
         catch (JsonException error)
         {
             var reason = error.Message.Split(" Path: ")[0];
-            throw new RecipeException(file, $"line {error.LineNumber + 1}, {error.Path}: {reason}", error);
+            throw new RecipeException(file, $"line {error.LineNumber + 1}, {error.Path}: {reason}", error) { Line = (int)(error.LineNumber ?? 0) + 1 };
         }
         catch (IOException error)
         {

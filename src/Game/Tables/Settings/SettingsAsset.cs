@@ -34,7 +34,7 @@ public abstract class SettingsAsset<TAsset>
         }
         catch (JsonException error)
         {
-            throw new InvalidDataException($"The settings '{path}' cannot be read: {error.Message}", error);
+            throw new InvalidDataException($"{path}:{error.LineNumber + 1 ?? 1}: {error.Message}", error);
         }
     }
 }

@@ -1,0 +1,40 @@
+using System.Xml;
+
+namespace ContentBuilder.Checks;
+
+/// <summary>Every sprite can be read, and has the gradients and shapes that it uses.</summary>
+internal static class Drawings
+{
+    public static void Check(string folder, Faults faults)
+    {
+        foreach (var file in Directory.EnumerateFiles(folder, "*.svg", SearchOption.AllDirectories))
+        {
+            try
+            {
+                CheckFile(file, faults);
+            }
+            catch (XmlException error)
+            {
+                faults.Add(new Place(file, error.LineNumber), error.Message);
+            }
+        }
+    }
+
+    private static void CheckFile(string file, Faults faults)
+    {
+        var (known, used) = (new HashSet<string>(), new List<(string Id, int Line)>());
+        using var reader = XmlReader.Create(file);
+        while (reader.Read())
+        {
+            for (var more = reader.MoveToFirstAttribute(); more; more = reader.MoveToNextAttribute())
+            {
+                if (reader.Name == "id")
+                    known.Add(reader.Value);
+                else if (reader.LocalName == "href" || reader.Value.StartsWith("url(", StringComparison.Ordinal))
+                    used.Add((reader.Value.Replace("url(", "", StringComparison.Ordinal).Trim('#', ')'), ((IXmlLineInfo)reader).LineNumber));
+            }
+        }
+        foreach (var (id, line) in used.Where(one => !known.Contains(one.Id)))
+            faults.Add(new Place(file, line), $"nothing in it has the id '{id}'");
+    }
+}
