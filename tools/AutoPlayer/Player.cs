@@ -17,6 +17,8 @@ public sealed class Player(Runtime runtime, int seed)
     private const int MostOffers = 4;        // taken one after another: some come again at once, such as the gun that was laid down
     private const double WayOnSeconds = 3;
     private const double ThoughtSeconds = 0.05;
+    private const double RestEverySeconds = 26;
+    private const double RestSeconds = 12;
     private const double LookSeconds = 0.2;
     private const float PotionAt = 0.35f;
 
@@ -44,6 +46,11 @@ public sealed class Player(Runtime runtime, int seed)
     /// <summary>Whether it takes its time for what it is told and asked, as people do.</summary>
     public bool Reads { get; set; }
 
+    /// <summary>Whether it stands still for a while now and then, as somebody who does not know what comes next.</summary>
+    public bool Rests { get; set; }
+
+    public bool IsResting => Rests && runtime.Clock.RealTime % RestEverySeconds < RestSeconds;
+
     /// <summary>Whether it plays the later stages of a dungeon the hard way.</summary>
     public bool TakesHardWay { get; set; }
 
@@ -58,6 +65,11 @@ public sealed class Player(Runtime runtime, int seed)
             return;
         }
         hands.Move();
+        if (IsResting && Framework.GetInstance()?.GetCurrentMode() is DungeonMode)
+        {
+            Do("rests", hands.LetGo);
+            return;
+        }
         if (Framework.GetInstance()?.GetCurrentMode() is not { } mode || hands.IsBusy || runtime.Clock.RealTime < nextThought)
             return;
         nextThought = runtime.Clock.RealTime + ThoughtSeconds;

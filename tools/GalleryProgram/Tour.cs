@@ -37,6 +37,7 @@ internal sealed class Tour : IDisposable
     private (object? Room, double Since) progress;
     private AutoPlayer.Player? player;
     private Recorder? recorder;
+    private readonly Guidance guidance;
     private TiedHands? hands;
 
     public Tour(Order order)
@@ -44,6 +45,7 @@ internal sealed class Tour : IDisposable
         this.order = order;
         var data = new DataFolder(folder);
         runtime = new Runtime(new RuntimeOptions { HasFonts = true, RandomSeed = order.Seed, CacheFolder = Order.HomeFolder, DataFolder = data, IsForTesters = true, HasReminders = true });
+        guidance = new Guidance(runtime);
         runtime.Screen.SetWindow(order.Width, order.Height);
         cloud = CloudServices.Current = CloudServices.OpenLocal(data);
         FirebaseRemoteConfigHelper.Instance = new FirebaseRemoteConfigHelper(new FileRemoteConfig(runtime.Assets.PathOf("settings/remote.json")));
@@ -138,6 +140,9 @@ internal sealed class Tour : IDisposable
                 break;
             case "explore":
                 (player ??= new AutoPlayer.Player(runtime, order.Seed)).Explores = true;
+                break;
+            case "rest":
+                (player ??= new AutoPlayer.Player(runtime, order.Seed)).Rests = true;
                 break;
             case "press":
                 Press(words[1]);
@@ -362,6 +367,8 @@ internal sealed class Tour : IDisposable
             player.Think();
             runtime.RunFrame(1 / 60.0);
             hands.Count(1 / 60.0);
+            if (player.IsResting && guidance.IsLost(1 / 60.0))
+                Shoot("lost");
             if (!DataBase.HasLoaded)
                 continue;
             TellClear();

@@ -1,14 +1,17 @@
 using Engine.Animation;
 using Game.Fights.Characters.Heroes;
+using Game.Rooms.Guides;
 
 namespace Game.Rooms.Doors;
 
 /// <summary>A gate through which the player chooses how to play the stage. It opens for the hero who comes near.</summary>
-public abstract class AEntrance : SceneObject, IRoomSetupable
+public abstract class AEntrance : SceneObject, IRoomSetupable, IWayOut
 {
     public required ATrigger triggerDoor;
     public required ATrigger triggerSelect;
     public required Animator animator;
+
+    public virtual bool IsWayOut => true;
 
     public Task RoomSetup()
     {

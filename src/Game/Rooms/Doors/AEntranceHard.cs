@@ -12,6 +12,9 @@ public sealed class AEntranceHard : AEntrance
     public required TextRenderer amount;
     public string localizeKey = "";
 
+    /// <summary>Nobody is led to it.</summary>
+    public override bool IsWayOut => false;
+
     protected override void ShowInfo()
     {
         var reward = DataBase.Current.GetDungeon().GetStage().GetHardReward();

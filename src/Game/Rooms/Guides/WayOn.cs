@@ -82,14 +82,15 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
         }
         if (target.Exists() || now - quietSince < progress switch { Unseen => AtDoorSec, RoomLoader.Finished => AfterFightSec, _ => LookAroundSec })
             return;
-        target = progress == Unseen ? FindFight(hero.Transform.Position) : FindWayOut() ?? FindDoor(hero.Transform.Position);
+        target = progress == Unseen ? FindFight(hero.Transform.Position) : null;
+        target ??= FindWayOut() ?? FindDoor(hero.Transform.Position);
         if (target == null)
             return;
         arrow!.picture.SetSprite(target is ANpc ? "icon/wheel" : target is AMonsterSpawner ? "icon/skull" : target is ATreasureChest ? "icon/gift" : "icon/exit");
         arrow.Show();
     }
 
-    private bool IsQuiet() => !mode.IsOver && Stage.HasMap() && mode.GetLiveMonsterCount() == 0
+    private bool IsQuiet() => !mode.IsOver && mode.GetLiveMonsterCount() == 0
         && (loader.Progress == Unseen || Stage.GetCurrentRoom().GetRoomState() is RoomState.Clear or RoomState.Finish);
 
     // It begins only when he has left the door.
@@ -112,6 +113,8 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
     // First what lies next door, the goal after everything else; and from a dead end back to where it goes on.
     private ADoor? FindDoor(Vector3 here)
     {
+        if (!Stage.HasMap())
+            return null;
         var wanted = StageWays.FindDoors(Stage, (x, y) => IsNew(x, y) && Stage.GetRoom(x, y).GetRoomCategory() != RoomCategory.Goal, most: 1);
         if (wanted == 0)
             wanted = StageWays.FindDoors(Stage, IsNew);
