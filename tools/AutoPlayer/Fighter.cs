@@ -80,7 +80,7 @@ internal sealed class Fighter(Runtime runtime, Hands hands, DungeonMode mode, in
     // Out of reach of its blows, on the side that is free.
     private Vector2 GoRound(Vector2 here, Vector2 guard)
     {
-        const float Reach = 2;
+        const float Reach = 1.5f;
         var way = Vector2.Normalize(guard - here);
         var degrees = Vector2.Distance(here, guard) < Reach ? 110 : 75;
         if (!runtime.Navigation.FindNearest(here + Turn(way, side * degrees), 0.1f, out _))
@@ -89,5 +89,5 @@ internal sealed class Fighter(Runtime runtime, Hands hands, DungeonMode mode, in
     }
 
     private static bool IsBefore(AGuardShield shield, AMonster guard, Vector2 here) => Vector2.Dot(
-        Vector2.Normalize(Flat(shield.Transform.Position - guard.GetCenterPosition())), Vector2.Normalize(here - Flat(guard.GetPosition()))) > 0.3f;
+        Vector2.Normalize(Flat(shield.Transform.Position - guard.GetCenterPosition())), Vector2.Normalize(here - Flat(guard.GetPosition()))) > 0.5f;
 }

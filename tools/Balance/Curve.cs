@@ -56,7 +56,7 @@ internal static class Curve
     /// <summary>Per mille, like the two below. Monsters grow as the hero can.</summary>
     public static int HealthUp(int d) => Near(1000 + 85 * (d - 1) - 0.72 * (d - 1) * (d - 1));
 
-    public static int DamageUp(int d) => Near(1000 + 12 * (d - 1) - 0.02 * (d - 1) * (d - 1));
+    public static int DamageUp(int d) => Near(1000 + 6 * (d - 1));
 
     /// <summary>Of a trap's 500.</summary>
     public static int TrapDamageUp(int d) => Near(160 + 6 * (d - 1));

@@ -46,14 +46,14 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
         new(102, "bone-hound", Light, Rush),
         new(103, "ghost", Light, Bite) { MoveSpeed = 0.9f },
         new(104, "cat-mummy", Medium, Throw),
-        new(105, "grave-guard", Heavy, Slash) { HitPart = 0.55f, HealthPart = 0.65f }, // they come in fours
+        new(105, "grave-guard", Heavy, Slash) { HitPart = 0.4f, HealthPart = 0.65f }, // they come in fours
         new(106, "coffin", Elite, Summon) { HealthPart = 0.6f, AttackSec = 8 }, // its friends take most of the time
         new(191, "wax-king", Boss) { HitPart = 0.45f, HealthPart = 1 }, // the first boss of all
         new(192, "wax-king", Boss) { HealthPart = 0.5f }, // one of two at once
         new(193, "wax-king", Boss) { Blows = 2, HitPart = 0.3f, HealthPart = 0.2f, GoldPart = 0 }, // his understudy, in the first lesson
         new(201, "goblin", Medium, Burst),
-        new(202, "rat", Light, Bite),
-        new(203, "goblin-bomber", Medium, Throw) { HitPart = 0.75f },
+        new(202, "rat", Light, Bite) { HitPart = 0.8f },
+        new(203, "goblin-bomber", Medium, Throw) { HitPart = 0.55f },
         new(204, "bat", Light, Bite),
         new(205, "powder-keg", Light, Explode),
         new(206, "cart-troll", Elite, Ram) { HitPart = 0.5f, HealthPart = 0.5f }, // its friends are there as well
@@ -67,18 +67,18 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
         new(306, "mantis", Elite, Slash) { HitPart = 0.4f, HealthPart = 0.4f },
         new(391, "honey-queen", Boss) { HitPart = 0.65f, HealthPart = 0.75f },
         new(401, "imp", Light, Throw) { HitPart = 0.8f },
-        new(402, "kettle", Medium, Burst) { HitPart = 0.6f },
+        new(402, "kettle", Medium, Burst) { HitPart = 0.5f },
         new(403, "bear-trap", Medium, Rush) { HitPart = 0.8f, DetectRange = 2 }, // it lies in wait
-        new(404, "tin-guard", Heavy, Slash) { HitPart = 0.5f, HealthPart = 0.6f },
+        new(404, "tin-guard", Heavy, Slash) { HitPart = 0.4f, HealthPart = 0.6f },
         new(405, "lantern-moth", Light, Explode),
         new(406, "golem", Elite, Stamp) { HitPart = 0.5f, HealthPart = 0.5f, MoveSpeed = 0.7f, Range = 1 }, // it stamps where it stands
         new(491, "melting-pot", Boss) { HitPart = 0.6f, HealthPart = 0.75f },
         new(501, "snowman", Medium, Throw) { HitPart = 0.8f },
         new(502, "penguin", Medium, Shoot) { HitPart = 0.8f },
-        new(503, "woolly-wolf", Light, Rush) { HitPart = 0.6f },
-        new(504, "ice-spirit", Light, Shoot) { HitPart = 0.7f },
+        new(503, "woolly-wolf", Light, Rush) { HitPart = 0.45f },
+        new(504, "ice-spirit", Light, Shoot) { HitPart = 0.55f },
         new(505, "igloo-crab", Heavy, Bite) { HitPart = 0.8f, AttackSec = 4 },   // its house is down for half of the time
-        new(506, "yeti", Elite, Stamp) { HitPart = 0.4f, HealthPart = 0.5f },
+        new(506, "yeti", Elite, Stamp) { HitPart = 0.35f, HealthPart = 0.5f },
         new(603, "turret", Heavy, Burst) { MoveSpeed = 0, Area = 3 },
         new(604, "training-dummy", Dummy) { Area = 1 },
         new(7777, "giant", Giant) { HitPart = 0.5f, HealthPart = 0.75f, Area = 5 },

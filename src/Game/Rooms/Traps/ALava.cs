@@ -8,7 +8,7 @@ public sealed class ALava : SceneObject
 {
     public const double PauseSec = 1;
 
-    public int damage = 500;
+    public int damage = 350;
 
     private readonly Dictionary<IHittable, double> safeUntil = [];
 
