@@ -5,13 +5,9 @@ namespace Engine.Sound;
 /// <summary>A sound that can be played: an effect, by its name, or a tune, as "music/name".</summary>
 public sealed class SoundClip
 {
-    private const double CrowdSeconds = 0.1;
-
     private readonly Func<Take[]>? render;
     private int lastTake = -1;
     private double silentFrom;
-    private double crowd;     // of plays that follow each other closely
-    private double crowdAt;
 
     /// <param name="name">by which the game asks for it</param>
     /// <param name="render">makes the samples of all takes; none: a clip that stays silent</param>
@@ -50,14 +46,6 @@ public sealed class SoundClip
     internal bool IsRendering { get; set; }
 
     internal Take[] Render() => render?.Invoke() ?? [];
-
-    /// <summary>How loud the next play is, so that many in a short time are hardly louder together than one alone.</summary>
-    internal float JoinCrowd(double now)
-    {
-        crowd *= Math.Exp((crowdAt - now) / CrowdSeconds);
-        crowdAt = now;
-        return (float)(1 / Math.Sqrt(++crowd));
-    }
 
     internal int ChooseTake(double now, RandomSource random)
     {

@@ -61,8 +61,7 @@ public sealed class SoundSystem : IDisposable
         if (IsHeard)
             library.Prepare(clip).Forget();
         var chosen = take is { } number ? Math.Clamp(number, 0, clip.TakeCount - 1) : clip.ChooseTake(clock.RealTime, Random);
-        var share = clip.IsTune || left + right == 0 ? 1 : clip.JoinCrowd(clock.RealTime);
-        return new SoundPlay(mixer, mixer.Play(clip, chosen, bus, left, right, MostVoicesOfClip, isPlaced, share));
+        return new SoundPlay(mixer, mixer.Play(clip, chosen, bus, left, right, MostVoicesOfClip, isPlaced));
     }
 
     /// <summary>Makes sound heard. On a machine without a device the game goes on silently.</summary>

@@ -9,6 +9,9 @@ namespace Game.Sound;
 /// </summary>
 public sealed class ASoundManager : SceneObject
 {
+    /// <summary>While something loads, effects are off, and this setting says whether the player wants them.</summary>
+    public const string WishedAfxKey = "RestoreAFX";
+
     private const string BgmKey = "BGM";
     private const string AfxKey = "AFX";
     private const float SilentDb = -80;
@@ -92,11 +95,15 @@ public sealed class ASoundManager : SceneObject
     {
         afxOn = on;
         Switch(GetAfxGroup(), AfxKey, on);
+        GetAdGroup().VolumeDb = on || Settings.GetInt(WishedAfxKey) == 1 ? 0 : SilentDb;
     }
 
     public SoundBus GetBgmGroup() => FindGroup("BGM");
 
     public SoundBus GetAfxGroup() => FindGroup("AFX");
+
+    /// <summary>Of advertisements, which also come while something loads.</summary>
+    public SoundBus GetAdGroup() => FindGroup("Advertisement");
 
     /// <summary>Makes this the one tune that plays. The one that plays already goes on.</summary>
     public void PlayBgm(SoundSource source)

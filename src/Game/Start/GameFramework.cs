@@ -158,7 +158,7 @@ public class GameFramework : Framework, IGameFramework
             Log.Info("Nobody shows advertisements: every reward is given at once");
             return Entity.Add(new AdEmpty());
         }
-        QelMaxHelper.Network = new HouseNetwork(settings, Runtime.Current.Options.RandomSeed) { Sounds = this.GetSoundManager()?.GetAfxGroup().Add("Advertisement") };
+        QelMaxHelper.Network = new HouseNetwork(settings, Runtime.Current.Options.RandomSeed) { Sounds = this.GetSoundManager()?.GetAdGroup() };
         return Entity.Add(new Applovin([.. settings.units.Select(unit => new AdUnitSheetData(unit.type, unit.id, unit.tier))]));
     }
 

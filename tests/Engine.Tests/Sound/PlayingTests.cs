@@ -146,9 +146,37 @@ public sealed class PlayingTests
     public void A_crowd_of_equal_sounds_is_hardly_louder_than_one()
     {
         var clip = Rendered("waves");
-        var power = Enumerable.Range(0, 10).Sum(i => MathF.Pow(clip.JoinCrowd(i * 0.01), 2));
-        Assert.That(power, Is.InRange(1, 3.5f));
-        Assert.That(clip.JoinCrowd(2), Is.EqualTo(1).Within(0.01f), "the next one stands alone again");
+        Assert.That(Power(10), Is.LessThan(4 * Power(1)));
+
+        float Power(int plays)
+        {
+            var (mixer, bus, buffer, power) = (new Mixer(), new SoundBus("Master"), new float[2 * 441], 0f);
+            for (var i = 0; i < plays || mixer.VoiceCount > 0; i++)
+            {
+                if (i < plays)
+                    mixer.Play(clip, 0, bus, 0.1f, 0.1f, 99);
+                mixer.Fill(buffer);
+                power += buffer.Sum(sample => sample * sample);
+            }
+            return power;
+        }
+    }
+
+    [Test]
+    public void A_source_that_begins_anew_many_times_in_a_frame_is_heard_at_once_and_as_loud_as_ever()
+    {
+        var (mixer, bus, clip) = (new Mixer(), new SoundBus("Master"), Rendered("loop"));
+        var play = Play();
+        for (var i = 0; i < 20; i++)
+        {
+            play.Stop();
+            play = Play();
+        }
+        var alone = new Mixer();
+        alone.Play(clip, 0, bus, 0.5f, 0.5f, 8);
+        Assert.That(Loudness(mixer).Left, Is.EqualTo(Loudness(alone).Left).Within(0.001f));
+
+        SoundPlay Play() => new(mixer, mixer.Play(clip, 0, bus, 0.5f, 0.5f, 8));
     }
 
     [Test]

@@ -1,6 +1,7 @@
 using Ear;
 using Engine.Sound;
 using Engine.UI;
+using Game.Fights.Weapons.Aims;
 using Game.Sound;
 
 namespace Game.Tests.Sound;
@@ -58,6 +59,30 @@ public sealed class SoundManagerTests
     }
 
     [Test]
+    public void A_mark_that_comes_anew_in_each_frame_warns_once()
+    {
+        using var folder = new TemporaryFolder();
+        var path = Path.Combine(folder.Path, "marks.wav");
+        game.Runtime.Scenes.Persistent.Add(SoundKit.BuildDungeonSound().Entity);
+        var mark = new AAim();
+        game.Place(mark);
+        mark.Hide();
+        using (new Recorder(game.Runtime.Sound, path))
+        {
+            foreach (var pause in new[] { 0.0, 1 })
+            {
+                game.Step(pause);
+                for (var i = 0; i < 10; i++, game.Runtime.RunFrame(1 / 60.0))
+                {
+                    mark.ResetGauge();
+                    mark.Hide();
+                }
+            }
+        }
+        Assert.That(new Recording(path, 20).Plays.Count(play => play.Sound == "warning"), Is.EqualTo(2), "one for each attack");
+    }
+
+    [Test]
     public void Music_is_heard_for_as_long_as_the_player_looks_at_his_result()
     {
         sounds.PlayClearBgm();
@@ -93,6 +118,11 @@ public sealed class SoundManagerTests
     public void Both_channels_are_on_at_first_and_stay_as_the_player_left_them()
     {
         Assert.That((sounds.IsBgmOn(), sounds.IsAfxOn(), sounds.GetBgmGroup().VolumeDb), Is.EqualTo((true, true, 0f)));
+        game.Runtime.Settings.SetInt(ASoundManager.WishedAfxKey, 1);
+        sounds.SetAfxOn(false);   // something loads
+        Assert.That((sounds.GetAfxGroup().VolumeDb, sounds.GetAdGroup().VolumeDb), Is.EqualTo((-80f, 0f)));
+        game.Runtime.Settings.Delete(ASoundManager.WishedAfxKey);
+        sounds.SetAfxOn(true);
         sounds.SetBgmOn(false);
         sounds.PlayLobbyBgm();
         Assert.That((sounds.GetBgmGroup().VolumeDb, sounds.lobby.IsPlaying), Is.EqualTo((-80f, true)), "it goes on unheard");

@@ -22,6 +22,9 @@ internal sealed class Mixer
     /// <summary>Samples between equal sounds that are asked for at once: on top of each other they would be one sound many times as loud.</summary>
     private const int Apart = Recipes.SoundFormat.Rate / 40;
 
+    /// <summary>Equal sounds that are younger than this share their loudness, so that many are hardly louder than one.</summary>
+    private const int Crowd = Recipes.SoundFormat.Rate / 5;
+
     private readonly Lock gate = new();
     private readonly List<Voice> voices = [];   // the oldest first
     private readonly Stack<Voice> spare = [];
@@ -39,14 +42,14 @@ internal sealed class Mixer
 
     public IEnumerable<SoundClip> Clips => voices.Select(voice => voice.Clip!);
 
-    public Voice Play(SoundClip clip, int take, SoundBus bus, float left, float right, int mostVoices, bool isPlaced = false, float share = 1)
+    public Voice Play(SoundClip clip, int take, SoundBus bus, float left, float right, int mostVoices, bool isPlaced = false)
     {
         lock (gate)
         {
             MakeRoom(clip, mostVoices);
-            var delay = left + right > 0 ? FindDelay(clip) : 0;
+            var (delay, crowd) = left + right > 0 ? FindEqual(clip) : (0, 0);
             var voice = spare.Count > 0 ? spare.Pop() : new Voice();
-            voice.Start(clip, take, bus, left, right, isPlaced, delay, share);
+            voice.Start(clip, take, bus, left, right, isPlaced, delay, 1 / MathF.Sqrt(1 + crowd));
             voices.Add(voice);
             return voice;
         }
@@ -138,15 +141,17 @@ internal sealed class Mixer
         voices.RemoveRange(kept, voices.Count - kept);
     }
 
-    private int FindDelay(SoundClip clip)
+    private (int Delay, int Count) FindEqual(SoundClip clip)
     {
-        var delay = 0;
+        var (delay, count) = (0, 0);
         foreach (var voice in voices)
         {
-            if (voice.Clip == clip && voice.Left + voice.Right > 0)
-                delay = Math.Max(delay, Apart - voice.Position);
+            if (voice.Clip != clip || !voice.IsPlaying || voice.Left + voice.Right == 0 || voice.Position >= Crowd)
+                continue;
+            delay = Math.Max(delay, Apart - voice.Position);
+            count++;
         }
-        return delay;
+        return (delay, count);
     }
 
     private void MakeRoom(SoundClip clip, int mostVoices)

@@ -12,7 +12,8 @@ namespace Game.UI.Start;
 /// </summary>
 public sealed class UILoading : UIObject, ILoadingView
 {
-    private const string RestoreKey = "RestoreAFX";
+    private const string RestoreKey = ASoundManager.WishedAfxKey;
+
     /// <summary>So long it takes to cover the screen.</summary>
     public const float CircleSec = 0.3f;
     private const float DashSec = 0.25f;

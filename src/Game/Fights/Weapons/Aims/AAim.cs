@@ -6,6 +6,8 @@ namespace Game.Fights.Weapons.Aims;
 /// <summary>Shows on the floor where an attack will land, and how soon.</summary>
 public class AAim : SceneObject
 {
+    private const double LeastPauseSec = 0.1;   // the mark of a long attack may come anew in each frame
+
     public Entity? areaTransform;    // as large as the attack reaches
     public Entity? gaugeTransform;   // grows until the hit
     public bool reverseGauge;        // shrinks instead
@@ -14,12 +16,13 @@ public class AAim : SceneObject
     private Vector3 origin;
     private float gauge;
     private double shownSince;   // game time
+    private double resetAt = double.MinValue;
 
     public override void OnAllocate()
     {
         base.OnAllocate();
         areaTransform?.Transform.ResetLocal();
-        shownSince = 0;
+        (shownSince, resetAt) = (0, double.MinValue);
         SetGauge(Empty);
     }
 
@@ -56,9 +59,10 @@ public class AAim : SceneObject
         if (!Entity.ActiveSelf)
         {
             shownSince = Runtime.Current.Clock.GameTime;
-            if (IsHeard)
+            if (IsHeard && shownSince - resetAt > LeastPauseSec)
                 AHitSound.Instance?.PlayWarning(Transform.Position);
         }
+        resetAt = Runtime.Current.Clock.GameTime;
         Entity.SetActive(true);
         SetGauge(Empty);
     }
