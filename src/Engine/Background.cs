@@ -24,6 +24,11 @@ public sealed class Background(bool useThreads)
         }
     }
 
+    /// <summary>For what cannot wait until others have done theirs, such as what the player would miss after a power cut.</summary>
+    public Task<T> RunAtOnce<T>(Func<T> work) => useThreads
+        ? Task.Factory.StartNew(work, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default)   // a thread of its own
+        : Run(work);
+
     /// <summary>For work that mostly waits for somebody else, such as a server. It holds no thread meanwhile.</summary>
     public Task<T> Run<T>(Func<Task<T>> work)
     {

@@ -129,7 +129,7 @@ public sealed class Settings : IDisposable
         }
         EndWriting();
         TakeChanges();
-        writing = background.Run(() => file.Write(written));
+        writing = background.RunAtOnce(() => file.Write(written));
         if (writing.IsCompleted)
             EndWriting();
     }

@@ -80,7 +80,11 @@ internal sealed class SettingsFile : IDisposable
 
     /// <summary>Reads as much of a damaged file as can be read.</summary>
     public static void Rescue(string damagedFile, Dictionary<string, object> values) =>
-        SqliteRescue.Read(damagedFile, "settings", "key", row => Take(row, values));
+        SqliteRescue.Read(damagedFile, "settings", "key", row =>
+        {
+            if (!row.IsDBNull(1))
+                Take(row, values);
+        });
 
     public void Dispose()
     {

@@ -18,10 +18,16 @@ internal static class SqliteRescue
         using var database = Open(file);
         // The index and the table are different pages, and one damaged row must not hide those behind it.
         var keys = new HashSet<string>();
-        TryRead(database, $"SELECT {key} FROM {table} ORDER BY {key}", row => keys.Add(row.GetString(0)));
-        TryRead(database, $"SELECT {key} FROM {table} NOT INDEXED", row => keys.Add(row.GetString(0)));
+        TryRead(database, $"SELECT {key} FROM {table} ORDER BY {key}", row => AddKey(row, keys));
+        TryRead(database, $"SELECT {key} FROM {table} NOT INDEXED", row => AddKey(row, keys));
         foreach (var name in keys)
             TryRead(database, $"SELECT * FROM {table} WHERE {key} = $key", take, name);
+    }
+
+    private static void AddKey(SqliteDataReader row, HashSet<string> keys)
+    {
+        if (row.GetValue(0) is string key)   // a damaged row may have none
+            keys.Add(key);
     }
 
     // Of a file that was cut off nothing can be read until it is as long as its header says: page size and number of pages.
@@ -72,7 +78,7 @@ internal static class SqliteRescue
             while (rows.Read())
                 take(rows);
         }
-        catch (Exception error) when (error is SqliteException or InvalidCastException)
+        catch (Exception error) when (error is SqliteException or InvalidCastException or InvalidOperationException)
         {
             // This far and no further.
         }

@@ -81,6 +81,20 @@ public sealed class SettingsTests
     }
 
     [Test]
+    public void A_write_does_not_wait_behind_other_work()
+    {
+        var background = new Background(useThreads: true);
+        using var settings = new Settings(folder, reports.Add, background);
+        using var end = new ManualResetEventSlim();
+        var others = Enumerable.Range(0, 8 * Environment.ProcessorCount).Select(_ => background.Run(end.Wait)).ToArray();
+        settings.SetInt("paid", 1);
+        settings.SaveInBackground();
+        Assert.That(KeysOnDisk, Does.Contain("paid").After(5000, 20));
+        end.Set();
+        Task.WaitAll(others);
+    }
+
+    [Test]
     public void A_refused_write_is_reported_and_tried_again_until_the_disk_takes_it()
     {
         using var settings = Open();
@@ -111,6 +125,13 @@ public sealed class SettingsTests
             settings.SetInt("small", 7);
             settings.Save();
             settings.SetText("save", new string('x', 100_000));
+        }
+        using (var damage = Raw())
+        {
+            damage.Open();
+            using var row = damage.CreateCommand();
+            row.CommandText = "INSERT INTO settings VALUES (NULL, 1), ('empty', NULL)";
+            row.ExecuteNonQuery();
         }
         using (var file = File.OpenWrite(Path.Combine(folder, "settings.db")))
             file.SetLength(file.Length - missing);

@@ -16,6 +16,7 @@ public sealed class DamagedCloudTests
         new TestCaseData((string folder) => Cut(folder, path => path.EndsWith("save/current", StringComparison.Ordinal))).SetArgDisplayNames("save cut"),
         new TestCaseData((string folder) => Replace(folder, "no save")).SetArgDisplayNames("no save in the copy"),
         new TestCaseData((string folder) => Replace(folder, "\u001f\u008b cut off")).SetArgDisplayNames("copy cannot be unpacked"),
+        new TestCaseData((string folder) => GarbleAccount(folder)).SetArgDisplayNames("account garbled on the device"),
     ];
 
     private TemporaryFolder folder = null!;
@@ -119,6 +120,12 @@ public sealed class DamagedCloudTests
         var fields = Game.Platform.Cloud.CloudValue.Read(store.Read(path)!);
         fields["payload"] = System.Text.Encoding.Latin1.GetBytes(payload);
         store.Write(path, Game.Platform.Cloud.CloudValue.Write(fields));
+    }
+
+    private static void GarbleAccount(string folder)
+    {
+        using var settings = new Settings(Path.Combine(folder, "profiles", DataFolder.DefaultProfile), Assert.Fail);
+        settings.SetText("Account.player", settings.GetText("Account.player")[..^1] + "\ufffd");
     }
 
     private static string AccountIn(DocumentStore store) => store.List("accounts").Single().Path["accounts/".Length..];

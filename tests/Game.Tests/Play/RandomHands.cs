@@ -12,7 +12,7 @@ internal sealed class RandomHands(Runtime runtime, int seed)
 {
     private const int Remembered = 25;
 
-    private static readonly Key[] keys = Enum.GetValues<Key>();
+    private static readonly Key[] keys = [.. Enum.GetValues<Key>().Except([Key.F7, Key.F8, Key.F9])];   // these open panels that only testers have
     private static readonly PadButton[] buttons = Enum.GetValues<PadButton>();
     private static readonly (int, int)[] windows = [(1, 1), (0, 0), (64, 40), (320, 200), (7680, 4320), (3000, 200), (200, 3000), (1920, 1080), (1280, 720)];
 

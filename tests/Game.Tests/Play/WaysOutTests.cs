@@ -34,6 +34,7 @@ public sealed class WaysOutTests : LobbyTest
         Game.RunUntil(() => Lobby.GetCurrentPage() is PageLobbyStore);
         Game.Step(3);
         Assert.That(Game.Runtime.Scenes.Find<UILoading>(), Is.Null, "nothing covers the shop");
+        Assert.That(Game.Views.FindObject<UILobbyTabGroup>()!.Entity.ActiveInHierarchy, "there is a way out");
     }
 
     [Test]

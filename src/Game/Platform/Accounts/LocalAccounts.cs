@@ -118,7 +118,10 @@ public sealed class LocalAccounts(LocalCloud cloud, CloudConnection connection, 
     }
 
     private string Recall() =>
-        Memory.Has(MemoryKey) ? Memory.GetText(MemoryKey) : cloud.Read(DevicePath)?.GetValueOrDefault(account) as string ?? "";
+        Memory.Has(MemoryKey) ? Check(Memory.GetText(MemoryKey)) : cloud.Read(DevicePath)?.GetValueOrDefault(account) as string ?? "";
+
+    // A disk may have garbled it. The cloud still knows the account by its name, and nobody would find the save of another.
+    private static string Check(string id) => Guid.TryParseExact(id, "N", out _) ? id : "";
 
     private string? FindNamed() =>
         cloud.Read(NamePath)?.GetValueOrDefault("id") is string id && cloud.Read(PathOf(id)) is { } fields && IsOpen(fields) ? id : null;

@@ -1,4 +1,5 @@
 using Game.Sound;
+using Game.UI.Lobby.Tabs;
 
 namespace Game.UI.Pages;
 
@@ -13,6 +14,7 @@ public abstract class LobbyPage<TView> : PageActivity
         await base.OnEnter();
         PlayTune();
         View?.Open();
+        this.GetUIManager()?.FindObject<UILobbyTabGroup>()?.Open();   // the way on; the halls of summons hide it
     }
 
     /// <summary>Whoever comes from a page with another tune hears this one instead.</summary>
