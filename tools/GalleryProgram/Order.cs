@@ -8,7 +8,7 @@ internal sealed record Order
 {
     public const string Usage = """
         tools/gallery NAME… [--out DIR] [--size WxH] [--language CODE] [--at SECONDS]
-            [--frames COUNT] [--every SECONDS] [--sheet COLUMNS] [--dungeon NUMBER]
+            [--frames COUNT] [--every SECONDS] [--sheet COLUMNS] [--dungeon NUMBER] [--room MAP]
 
         NAME      a scene, a view (content/layouts), a template or a sprite; NAME* all that begin so
         --out     where the pictures go (default: artifacts/gallery)
@@ -20,6 +20,7 @@ internal sealed record Order
         --film    writes a film of 3 seconds to that file instead, as content/films has them
         --every   seconds from one of them to the next (default: 0.1)
         --dungeon shows rooms as they look there (default: the first dungeon that has them)
+        --room    where practice takes place: crypts-ready has its walls and pillars (default: the practice room)
 
         tools/gallery --tour SCRIPT [--out DIR] [--size WxH] [--language CODE] [--seed NUMBER]   plays the game (docs/gallery.md)
         """;
@@ -56,6 +57,8 @@ internal sealed record Order
 
     /// <summary>In which rooms are shown; 0 for the first one that has them.</summary>
     public int Dungeon { get; private set; }
+
+    public string? PracticeMap { get; private set; }
 
     public static Order Read(string[] words)
     {
@@ -103,6 +106,9 @@ internal sealed record Order
             case "--dungeon":
                 Dungeon = int.TryParse(value, out var dungeon) ? dungeon : 0;
                 return Dungeon > 0;
+            case "--room":
+                PracticeMap = value;
+                return true;
             case "--every":
                 Every = double.TryParse(value, CultureInfo.InvariantCulture, out var pause) ? pause : 0;
                 return Every > 0;

@@ -22,7 +22,9 @@ internal sealed class Stage : IDisposable
         runtime = new Runtime(new RuntimeOptions { HasFonts = true, RandomSeed = 1, CacheFolder = Order.HomeFolder });
         runtime.Screen.SetWindow(order.Width, order.Height);
         runtime.Layouts.ShowsExamples = true;
-        GameAssets.Register(() => RunPlace.Of(order.Dungeon));
+        GameAssets.Register(() => RunPlace.Of(order.Dungeon), order.PracticeMap);
+        if (order.PracticeMap is { } map && !runtime.Assets.HasScene(map))
+            throw new ArgumentException($"There is no room '{map}'");
         runtime.Assets.AddScene("sample/battle", BattleSample.Build);
         runtime.Layouts.AddFolder(Path.Combine(AppContext.BaseDirectory, "Battle"));
         foreach (var name in Commercial.Names())

@@ -12,13 +12,14 @@ namespace Game.Start;
 public static class GameAssets
 {
     /// <param name="findPlace">where rooms are seen, if not in the run of the player</param>
-    public static void Register(Func<RunPlace>? findPlace = null)
+    /// <param name="practiceRoom">the map in which practice takes place, if not its own</param>
+    public static void Register(Func<RunPlace>? findPlace = null, string? practiceRoom = null)
     {
         Runtime.Current.Layouts.AddClasses(typeof(Framework).Assembly);
         Runtime.Current.Layouts.AddClasses(typeof(AdScreen).Assembly);
         Runtime.Current.Layouts.AddClasses(typeof(GameAssets).Assembly);
         GameTemplates.Register(findPlace);
-        PracticeScenes.Register();
+        new PracticeScenes(practiceRoom).Register();
         CollisionLayers.SetUp();
         Runtime.Current.Assets.AddScene(TitleScene.Key, TitleScene.Build);
     }

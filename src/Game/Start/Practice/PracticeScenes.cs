@@ -8,7 +8,8 @@ namespace Game.Start.Practice;
 /// The scenes in which the gallery shows the fight: "practice", "practice/weapon/shotgun" with that weapon,
 /// "practice/monster/slime" with that monster, "practice/unarmed/monster/slime" with one of them and no gun, "practice/dash" with a hero who dashes all the time.
 /// </summary>
-public static class PracticeScenes
+/// <param name="map">where they fight, if not in the practice room</param>
+public sealed class PracticeScenes(string? map = null)
 {
     private const int Dummy = 604;   // stands still and bears everything
 
@@ -16,7 +17,7 @@ public static class PracticeScenes
     private static readonly Action<APlayer> defeat = static hero => Wound(hero, left: 0);
     private static readonly Action<APlayer> fever = static hero => hero.Fever.AddCumulate(15000);
 
-    public static void Register()
+    public void Register()
     {
         Add("practice", static _ => new PracticeSetup());
         AddHabit("dash", static hero => hero.Dash(hero.GetRandom().Range(0, 1) == 0 ? Vector3.UnitX : -Vector3.UnitX));
@@ -48,11 +49,13 @@ public static class PracticeScenes
         }
     }
 
-    private static void Add(string key, Func<ITableStore, PracticeSetup> choose) => Runtime.Current.Assets.AddScene(key, scene =>
-        scene.Add(new Entity("PracticeRoom")).Add(new APracticeRoom { Choose = choose }));
+    private void Add(string key, Func<ITableStore, PracticeSetup> choose) => Runtime.Current.Assets.AddScene(key, scene =>
+        scene.Add(new Entity("PracticeRoom")).Add(new APracticeRoom { Choose = store => PutIntoMap(choose(store)) }));
+
+    private PracticeSetup PutIntoMap(PracticeSetup setup) => map == null || setup.HasGiant ? setup : setup with { Room = map };
 
     // "practice/unarmed/monster/bat" shows a single one and what it does to somebody who does not shoot back.
-    private static void AddMonster(string name, string path)
+    private void AddMonster(string name, string path)
     {
         Add("practice/" + name, store => WithMonster(store, path));
         Add("practice/angry/" + name, store => WithMonster(store, path) with { Habit = anger });
@@ -68,7 +71,7 @@ public static class PracticeScenes
             target.Hit(new HitInfo { Attacker = hero, Damage = target.GetHp() - (left * target.GetHpMax()), Direction = Vector3.UnitX, HitPoint = target.GetCenterPosition() });
     }
 
-    private static void AddHabit(string name, Action<APlayer> habit, int heroId = 1) =>
+    private void AddHabit(string name, Action<APlayer> habit, int heroId = 1) =>
         Add("practice/" + name, _ => new PracticeSetup { Habit = habit, HeroId = heroId, HeroStar = 5 });
 
     private static PracticeSetup WithWeapon(ITableStore store, string path)
