@@ -80,7 +80,7 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
             Hide();
             (progress, quietSince) = (loader.Progress, now);
         }
-        if (target.Exists() || now - quietSince < progress switch { Unseen => AtDoorSec, RoomLoader.Finished => AfterFightSec, _ => LookAroundSec })
+        if (target.Exists() || now - quietSince < PatienceSec)
             return;
         target = progress == Unseen ? FindFight(hero.Transform.Position) : null;
         target ??= FindWayOut() ?? FindDoor(hero.Transform.Position);
@@ -89,6 +89,9 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
         arrow!.picture.SetSprite(target is ANpc ? "icon/wheel" : target is AMonsterSpawner ? "icon/skull" : target is ATreasureChest ? "icon/gift" : "icon/exit");
         arrow.Show();
     }
+
+    private double PatienceSec => progress == Unseen ? AtDoorSec
+        : progress == RoomLoader.Finished || Stage.GetCurrentRoom().GetRoomType().HasFight() ? AfterFightSec : LookAroundSec;
 
     private bool IsQuiet() => !mode.IsOver && mode.GetLiveMonsterCount() == 0
         && (loader.Progress == Unseen || Stage.GetCurrentRoom().GetRoomState() is RoomState.Clear or RoomState.Finish);
