@@ -57,7 +57,7 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
         new(204, "bat", Light, Bite),
         new(205, "powder-keg", Light, Explode),
         new(206, "cart-troll", Elite, Ram) { HitPart = 0.5f, HealthPart = 0.5f }, // its friends are there as well
-        new(291, "mole-baron", Boss) { HitPart = 0.45f, HealthPart = 0.65f },
+        new(291, "mole-baron", Boss) { HitPart = 1, HealthPart = 0.65f },
         new(292, "mole-baron", Boss) { HealthPart = 0.5f },
         new(301, "toadstool", Medium, Throw) { HitPart = 0.65f },
         new(302, "slime", Light, Rush) { HitPart = 0.5f }, // they come in swarms
@@ -65,14 +65,14 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
         new(304, "wasp", Light, Shoot) { HitPart = 0.8f },
         new(305, "puffball", Light, Explode) { HitPart = 0.8f },
         new(306, "mantis", Elite, Slash) { HitPart = 0.4f, HealthPart = 0.4f },
-        new(391, "honey-queen", Boss) { HitPart = 0.65f, HealthPart = 0.75f },
+        new(391, "honey-queen", Boss) { HitPart = 1.3f, HealthPart = 0.75f },
         new(401, "imp", Light, Throw) { HitPart = 0.8f },
         new(402, "kettle", Medium, Burst) { HitPart = 0.5f },
         new(403, "bear-trap", Medium, Rush) { HitPart = 0.8f, DetectRange = 2 }, // it lies in wait
         new(404, "tin-guard", Heavy, Slash) { HitPart = 0.4f, HealthPart = 0.6f },
         new(405, "lantern-moth", Light, Explode),
         new(406, "golem", Elite, Stamp) { HitPart = 0.5f, HealthPart = 0.5f, MoveSpeed = 0.7f, Range = 1 }, // it stamps where it stands
-        new(491, "melting-pot", Boss) { HitPart = 0.6f, HealthPart = 0.75f },
+        new(491, "melting-pot", Boss) { HitPart = 1.3f, HealthPart = 0.75f },
         new(501, "snowman", Medium, Throw) { HitPart = 0.8f },
         new(502, "penguin", Medium, Shoot) { HitPart = 0.8f },
         new(503, "woolly-wolf", Light, Rush) { HitPart = 0.45f },
@@ -81,7 +81,7 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
         new(506, "yeti", Elite, Stamp) { HitPart = 0.35f, HealthPart = 0.5f },
         new(603, "turret", Heavy, Burst) { MoveSpeed = 0, Area = 3 },
         new(604, "training-dummy", Dummy) { Area = 1 },
-        new(7777, "giant", Giant) { HitPart = 0.5f, HealthPart = 0.75f, Area = 5 },
+        new(7777, "giant", Giant) { HitPart = 0.8f, HealthPart = 0.75f, Area = 5 },
     ];
 
     /// <summary>The bats that carry the prize of the helicopter runs, one for each tier.</summary>
