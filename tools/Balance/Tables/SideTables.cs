@@ -70,14 +70,14 @@ internal static class SideTables
         },
     ];
 
-    /// <summary>Each floor is as hard as every sixth dungeon.</summary>
+    /// <summary>Nobody asks for power here, so the floors rise faster than dungeons do: the lower ones are for beginners, the top for who has seen it all.</summary>
     public static IEnumerable<object> TowerFloors() => Enumerable.Range(1, Floors).Select(floor => new Joined(
         OneRoom with { Id = TowerStage + floor, Dungeon = Tower, NextStage = floor < Floors ? TowerStage + floor + 1 : 0 },
         new RowDifficult
         {
             Id = TowerStage + floor,
-            DamageUp = DamageUp(6 * floor) / 1000f - 1,
-            HealthUp = HealthUp(6 * floor) / 1000f - 1,
+            DamageUp = 0.022f * floor * floor,
+            HealthUp = 0.5f * floor,
             TrapDamageUp = TrapDamageUp(6 * floor) / 1000f - 1,
         },
         new RowRoguelikeStageInfo { Id = TowerStage + floor, Name = $"RoguelikeStage_{TowerStage + floor}", RewardItemAmount = floor }));
