@@ -125,7 +125,8 @@ public sealed class DamagedCloudTests
     private static void GarbleAccount(string folder)
     {
         using var settings = new Settings(Path.Combine(folder, "profiles", DataFolder.DefaultProfile), Assert.Fail);
-        settings.SetText("Account.player", settings.GetText("Account.player")[..^1] + "\ufffd");
+        var id = settings.GetText("Account.player");
+        settings.SetText("Account.player", id[..^1] + (id[^1] == '0' ? '1' : '0'));
     }
 
     private static string AccountIn(DocumentStore store) => store.List("accounts").Single().Path["accounts/".Length..];

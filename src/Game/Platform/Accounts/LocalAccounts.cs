@@ -21,6 +21,8 @@ public sealed class LocalAccounts(LocalCloud cloud, CloudConnection connection, 
 
     private string MemoryKey => $"Account.{account}";
 
+    private string CopyKey => $"{MemoryKey}.copy";
+
     /// <summary>Where versions before this one remembered the account.</summary>
     private string DevicePath => $"devices/{deviceId}";
 
@@ -115,13 +117,18 @@ public sealed class LocalAccounts(LocalCloud cloud, CloudConnection connection, 
     {
         userId = id;
         Memory.SetText(MemoryKey, id);
+        Memory.SetText(CopyKey, id);
     }
 
-    private string Recall() =>
-        Memory.Has(MemoryKey) ? Check(Memory.GetText(MemoryKey)) : cloud.Read(DevicePath)?.GetValueOrDefault(account) as string ?? "";
-
-    // A disk may have garbled it. The cloud still knows the account by its name, and nobody would find the save of another.
-    private static string Check(string id) => Guid.TryParseExact(id, "N", out _) ? id : "";
+    // A disk may have garbled one of the two, and with another account the player would begin anew.
+    private string Recall()
+    {
+        if (!Memory.Has(MemoryKey))
+            return cloud.Read(DevicePath)?.GetValueOrDefault(account) as string ?? "";
+        var id = Memory.GetText(MemoryKey);
+        var copy = Memory.GetText(CopyKey, id);
+        return id == copy || cloud.Read(PathOf(copy)) == null ? id : copy;
+    }
 
     private string? FindNamed() =>
         cloud.Read(NamePath)?.GetValueOrDefault("id") is string id && cloud.Read(PathOf(id)) is { } fields && IsOpen(fields) ? id : null;
