@@ -20,7 +20,7 @@ public abstract class Component
     private Entity? entity;
     private bool enabled = true;
 
-    public Entity Entity => entity ?? throw new InvalidOperationException($"{GetType().Name} is not on an entity yet");
+    public Entity Entity => entity ?? throw WithoutEntity();
 
     public Transform Transform => Entity.Transform;
 
@@ -90,6 +90,9 @@ public abstract class Component
 
     /// <summary>Once; only for components that were created.</summary>
     protected internal virtual void OnDestroyed() { }
+
+    // Apart, so that the compiler can put the rest into its callers.
+    private InvalidOperationException WithoutEntity() => new($"{GetType().Name} is not on an entity yet");
 
     internal void Attach(Entity owner)
     {

@@ -19,6 +19,7 @@ public abstract class Collider : Component
     private int shapeVersion = -1;
     private Fixture? fixture;
     private SolidBody? ownSolid;
+    private int? standingNumber;
     private Vector2 fixtureCenter;
     private Vector2 fixtureSize;
     private int fixtureLayer;
@@ -169,6 +170,11 @@ public abstract class Collider : Component
             Body?.RefreshMass();
         }
         solid.SetLayer(fixture!, Entity.Layer);
+        var standing = Runtime.Current.Physics.Standing;
+        if (Body == null)
+            standingNumber = standing.Put(this, standingNumber);
+        else
+            standing.NoteMoving(Entity.Layer);
     }
 
     private void DropFixture()
@@ -178,6 +184,9 @@ public abstract class Collider : Component
         Runtime.Current.Physics.ReportChange(fixtureLayer);
         fixture.Body.Remove(fixture);
         fixture = null;
+        if (standingNumber is { } number)
+            Runtime.Current.Physics.Standing.Remove(number);
+        standingNumber = null;
         Body?.RefreshMass();
     }
 }

@@ -23,6 +23,7 @@ internal sealed class Finder
         : a.Other.Serial.CompareTo(b.Other.Serial);
 
     private readonly IBroadPhase tree;
+    private readonly StandingColliders standing;
     private readonly BroadPhaseQueryCallback onOverlap;
     private readonly BroadPhaseQueryCallback onCast;
     private readonly BroadPhaseQueryCallback onNear;
@@ -37,14 +38,16 @@ internal sealed class Finder
     private Rigidbody? self;
     private Collider? selfCollider;
     private int mask;
+    private bool isAmongStanding;
     private Vector2 move;
     private float length;
     private RayHit nearest;
     private List<RayHit>? all;
 
-    public Finder(World world)
+    public Finder(World world, StandingColliders standing)
     {
         tree = world.ContactManager.BroadPhase;
+        this.standing = standing;
         shape = probe;
         onOverlap = CheckOverlap;
         onCast = CheckCast;
@@ -73,8 +76,7 @@ internal sealed class Finder
     {
         (self, selfCollider, mask) = (null, null, layers);
         found.Clear();
-        var box = new AABB(SolidBody.Convert(low), SolidBody.Convert(high));
-        tree.Query(onNear, ref box);
+        Search(onNear, low, high);
         return found;
     }
 
@@ -96,7 +98,11 @@ internal sealed class Finder
                 Point2 = SolidBody.Convert(from + way),
                 MaxFraction = 1,
             };
-            tree.RayCast(onRay, ref ray);
+            isAmongStanding = standing.HasAllOf(mask);
+            if (isAmongStanding)
+                standing.Tree.RayCast(onRay, ref ray);
+            else
+                tree.RayCast(onRay, ref ray);
         }
         if (hits is { Count: > 1 })
             hits.Sort(byDistance);
@@ -109,12 +115,7 @@ internal sealed class Finder
         (shape, self, selfCollider, mask) = (collider.WorldShape, collider.Body, collider, layers);
         (move, length, all, nearest) = (way, way.Length(), null, default);
         if (length > 0)
-        {
-            var box = new AABB(
-                SolidBody.Convert(Vector2.Min(shape.Low, shape.Low + way)),
-                SolidBody.Convert(Vector2.Max(shape.High, shape.High + way)));
-            tree.Query(onCast, ref box);
-        }
+            Search(onCast, Vector2.Min(shape.Low, shape.Low + way), Vector2.Max(shape.High, shape.High + way));
         hit = nearest;
         return nearest.Collider != null;
     }
@@ -127,9 +128,7 @@ internal sealed class Finder
     {
         (shape, self, selfCollider, mask, move) = (collider.WorldShape, collider.Body, collider, layers, way);
         passages.Clear();
-        var box = new AABB(
-            SolidBody.Convert(Vector2.Min(shape.Low, shape.Low - way)), SolidBody.Convert(Vector2.Max(shape.High, shape.High - way)));
-        tree.Query(onPass, ref box);
+        Search(onPass, Vector2.Min(shape.Low, shape.Low - way), Vector2.Max(shape.High, shape.High - way));
         if (passages.Count > 1)
             passages.Sort(byPlace);
         return passages;
@@ -139,16 +138,25 @@ internal sealed class Finder
     {
         mask = layers;
         found.Clear();
-        var box = new AABB(SolidBody.Convert(shape.Low), SolidBody.Convert(shape.High));
-        tree.Query(onOverlap, ref box);
+        Search(onOverlap, shape.Low, shape.High);
         if (found.Count > 1)
             found.Sort(byAge);
         return found;
     }
 
+    private void Search(BroadPhaseQueryCallback check, Vector2 low, Vector2 high)
+    {
+        var box = new AABB(SolidBody.Convert(low), SolidBody.Convert(high));
+        isAmongStanding = standing.HasAllOf(mask);
+        if (isAmongStanding)
+            standing.Tree.Query(check, ref box);
+        else
+            tree.Query(check, ref box);
+    }
+
     private Collider? Candidate(int proxy)
     {
-        var collider = (Collider)tree.GetProxy(proxy).Fixture.Tag;
+        var collider = isAmongStanding ? standing.Tree.GetUserData(proxy) : (Collider)tree.GetProxy(proxy).Fixture.Tag;
         return (collider.LayerBit & mask) == 0 || collider == selfCollider || (self != null && collider.Body == self)
             ? null
             : collider;

@@ -210,6 +210,8 @@ public sealed class Rigidbody : Component
 
     protected internal override void OnDestroyed()
     {
+        while (Colliders.Count > 0)
+            Colliders[^1].Refresh(null);   // they outlive it when it alone is taken from its entity
         solid?.Destroy();
         solid = null;
     }

@@ -155,6 +155,31 @@ public sealed class PhysicsTests
         Assert.That(runtime.Physics.OverlapPoint(new Vector2(5, 0), everything), Is.Null);
     }
 
+    [Test]
+    public void A_wall_is_found_wherever_it_goes_and_whoever_moves_it()
+    {
+        var wall = PlaceWall(3, 0);
+        PlaceFigure(1, 0);
+        Assert.That(DistanceToWall(), Is.EqualTo(2.5f).Within(0.001f));
+        wall.Transform.Position = new Vector3(7, 0, 0);
+        wall.Transform.LocalScale = new Vector3(2, 2, 1);
+        Assert.That(DistanceToWall(), Is.EqualTo(6).Within(0.001f));
+        wall.Enabled = false;
+        Assert.That(DistanceToWall(), Is.Null);
+        wall.Enabled = true;
+        var body = wall.Entity.Add(new Rigidbody { Kind = BodyKind.Kinematic, Velocity = new Vector2(-2, 0) });
+        runtime.Step(1);
+        Assert.That(DistanceToWall(), Is.EqualTo(4).Within(0.001f));
+        wall.Entity.Remove(body);
+        wall.Transform.Position = new Vector3(4, 0, 0);
+        Assert.That(DistanceToWall(), Is.EqualTo(3).Within(0.001f));
+        wall.Entity.Destroy();
+        Assert.That(DistanceToWall(), Is.Null);
+
+        float? DistanceToWall() =>
+            runtime.Physics.Raycast(Vector2.Zero, Vector2.UnitX, 20, PhysicsLayers.Mask("Wall"), out var hit) ? hit.Distance : null;
+    }
+
     [TestCase(1, 0, true, 0.6f, Description = "straight into the wall")]
     [TestCase(-1, 0, false, 0, Description = "away from it")]
     [TestCase(0, 1, false, 0, Description = "along it")]
