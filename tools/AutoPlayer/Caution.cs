@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Input;
 using Engine.Physics;
+using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
 using Game.Fights.Characters.Monsters;
 using Game.Fights.Weapons.Aims;
@@ -64,12 +65,8 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed)
         return wish;
     }
 
-    private static Vector2 Flat(Vector3 place) => new(place.X, place.Y);
-
     /// <summary>The middle of what can be hit.</summary>
-    private static Vector2 BodyOf(APlayer hero) => Flat(hero.Transform.Position) + ((CircleCollider)hero.collider2D).Offset;
-
-    private static Vector2 Turn(Vector2 way, float degrees) => Vector2.Transform(way, Matrix3x2.CreateRotation(degrees * MathF.PI / 180));
+    private static Vector2 BodyOf(APlayer hero) => hero.Transform.Position.Flat() + ((CircleCollider)hero.collider2D).Offset;
 
     private bool CanDash(APlayer hero, double now)
     {
@@ -95,10 +92,10 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed)
         var (best, lowest, hurt) = (wish, float.MaxValue, 0f);
         for (var i = -2; i < Directions; i++)
         {
-            var way = i == -2 ? wish : i == -1 ? Vector2.Zero : Turn(Vector2.UnitX, i * 360f / Directions);
+            var way = i == -2 ? wish : i == -1 ? Vector2.Zero : Ways.Turn(Vector2.UnitX, i * 360f / Directions);
             var danger = Rate(here, way * speed) * (1 - (0.7f * courage));
             var detour = wish == Vector2.Zero ? (way == Vector2.Zero ? 0 : Laziness) : 0.5f * (1 - Vector2.Dot(way, Vector2.Normalize(wish)));
-            var cost = (Worth * danger) + detour + (i < 0 || IsFree(Flat(hero.Transform.Position), way) ? 0 : 1);
+            var cost = (Worth * danger) + detour + (i < 0 || IsFree(hero.Transform.Position.Flat(), way) ? 0 : 1);
             if (cost < lowest - 0.01f)
                 (best, lowest, hurt) = (way, cost, danger);
         }
@@ -135,13 +132,13 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed)
             switch (thing)
             {
                 case ADamage shot when shot.GetSide() != HeroSide:
-                    Add(shot, Flat(shot.GetVelocity()), shot is AAreaDamage ? 0.7f : 0.25f, 1);
+                    Add(shot, shot.GetVelocity().Flat(), shot is AAreaDamage ? 0.7f : 0.25f, 1);
                     break;
                 case AAim mark:
                     AddMark(mark, now);
                     break;
                 case AMonster monster when monster.IsFighting():
-                    Add(monster, Flat(monster.GetVelocity()), monster.GetRadius() + Near, 0.12f);
+                    Add(monster, monster.GetVelocity().Flat(), monster.GetRadius() + Near, 0.12f);
                     break;
                 case ATrapSaw { collider.Enabled: true } saw:
                     Add(saw, null, 0.5f, 1);
@@ -157,7 +154,7 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed)
 
         void Add(SceneObject thing, Vector2? flight, float radius, float weight)
         {
-            var place = Flat(thing is AMonster monster ? monster.GetPosition() : thing.Transform.Position);
+            var place = (thing is AMonster monster ? monster.GetPosition() : thing.Transform.Position).Flat();
             if (Notice(thing, place, now, out var moved))
                 dangers.Add(new Danger(place, flight ?? moved, Vector2.Zero, Body + radius, 0, weight));
         }
@@ -167,7 +164,7 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed)
     {
         foreach (var field in lava.Entity.Components.OfType<BoxCollider>())
         {
-            var place = Flat(lava.Transform.Position) + field.Offset;
+            var place = lava.Transform.Position.Flat() + field.Offset;
             if (Vector2.Distance(place, here) < Sight)
                 dangers.Add(new Danger(place, Vector2.Zero, Vector2.Zero, Body + 0.4f, 0, 1));
         }
@@ -176,12 +173,12 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed)
     // They are called by their shape and size.
     private void AddMark(AAim mark, double now)
     {
-        var place = Flat(mark.Transform.Position);
+        var place = mark.Transform.Position.Flat();
         if (!Notice(mark, place, now, out _))
             return;
         var words = mark.Entity.Name.Split('_')[0].Split('/');   // what follows is its number
         var size = words.Length > 2 && float.TryParse(words[2], System.Globalization.CultureInfo.InvariantCulture, out var number) ? number : mark.areaTransform?.Transform.LocalScale.X ?? 1;
-        var ahead = Turn(Vector2.UnitX, mark.Transform.Angle) * size;
+        var ahead = Ways.Turn(Vector2.UnitX, mark.Transform.Angle) * size;
         switch (words.Length > 1 ? words[1] : "")
         {
             case "Line":
@@ -189,7 +186,7 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed)
                 break;
             case "Cross":
                 dangers.Add(new Danger(place - ahead, Vector2.Zero, 2 * ahead, Body + 0.4f, 0.2f, 1));
-                dangers.Add(new Danger(place - Turn(ahead, 90), Vector2.Zero, 2 * Turn(ahead, 90), Body + 0.4f, 0.2f, 1));
+                dangers.Add(new Danger(place - Ways.Turn(ahead, 90), Vector2.Zero, 2 * Ways.Turn(ahead, 90), Body + 0.4f, 0.2f, 1));
                 break;
             case "Cone":
                 dangers.Add(new Danger(place, Vector2.Zero, 0.6f * ahead, Body + (0.4f * size), 0.2f, 1));

@@ -43,13 +43,9 @@ internal sealed class Fighter(Runtime runtime, Hands hands, DungeonMode mode, in
         return step = Decide(mode.Player!, now);
     }
 
-    private static Vector2 Flat(Vector3 place) => new(place.X, place.Y);
-
-    private static Vector2 Turn(Vector2 way, float degrees) => Vector2.Transform(way, Matrix3x2.CreateRotation(degrees * MathF.PI / 180));
-
     private Vector2? Decide(APlayer hero, double now)
     {
-        var here = Flat(hero.GetCenterPosition());
+        var here = hero.GetCenterPosition().Flat();
         var monsters = runtime.Scenes.FindAll<AMonster>().Where(monster => monster.IsFighting()).ToList();   // some only hide for a while
         if (monsters.Count == 0)
         {
@@ -64,17 +60,17 @@ internal sealed class Fighter(Runtime runtime, Hands hands, DungeonMode mode, in
         Courage = isImpatient ? 1 : 0;
         var canHit = hero.GetTarget() != null && (hero.IsTargetInRange(APlayer.FixedWeaponIndex) || hero.IsTargetInRange(APlayer.MovingWeaponIndex));
         if (hero.GetTarget() is AMonster guard && guard.Entity.GetInChildren<AGuardShield>() is { } shield && IsBefore(shield, guard, here))
-            return GoRound(here, Flat(guard.GetPosition()));
+            return GoRound(here, guard.GetPosition().Flat());
         // Whoever calls others is the one to shoot: it comes so near that the gun takes it first.
         if (monsters.Find(monster => monster.GetHitterType() == HitterType.Elite) is { } leader && hero.GetTarget() != leader)
-            return ways.StepTo(here, Flat(leader.GetPosition()));
+            return ways.StepTo(here, leader.GetPosition().Flat());
         if (canHit && (!isImpatient || now % (2 * StandSeconds) < StandSeconds))
             return Vector2.Zero;
-        var place = Flat(monsters.MinBy(monster => Vector2.Distance(Flat(monster.GetPosition()), here))!.GetPosition());
+        var place = monsters.MinBy(monster => Vector2.Distance(monster.GetPosition().Flat(), here))!.GetPosition().Flat();
         if (Vector2.Distance(here, place) > TooNear)
             return ways.StepTo(here, place);
         asideUntil = now + AsideSeconds;   // shots begin behind who stands so near
-        return Turn(here == place ? Vector2.UnitX : Vector2.Normalize(here - place), luck.Next(-80, 80));
+        return Ways.Turn(here == place ? Vector2.UnitX : Vector2.Normalize(here - place), luck.Next(-80, 80));
     }
 
     // Out of reach of its blows, on the side that is free.
@@ -83,11 +79,11 @@ internal sealed class Fighter(Runtime runtime, Hands hands, DungeonMode mode, in
         const float Reach = 1.5f;
         var way = Vector2.Normalize(guard - here);
         var degrees = Vector2.Distance(here, guard) < Reach ? 110 : 75;
-        if (!runtime.Navigation.FindNearest(here + Turn(way, side * degrees), 0.1f, out _))
+        if (!runtime.Navigation.FindNearest(here + Ways.Turn(way, side * degrees), 0.1f, out _))
             side = -side;
-        return Turn(way, side * degrees);
+        return Ways.Turn(way, side * degrees);
     }
 
     private static bool IsBefore(AGuardShield shield, AMonster guard, Vector2 here) => Vector2.Dot(
-        Vector2.Normalize(Flat(shield.Transform.Position - guard.GetCenterPosition())), Vector2.Normalize(here - Flat(guard.GetPosition()))) > 0.5f;
+        Vector2.Normalize((shield.Transform.Position - guard.GetCenterPosition()).Flat()), Vector2.Normalize(here - guard.GetPosition().Flat())) > 0.5f;
 }

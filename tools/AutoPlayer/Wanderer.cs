@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Fights.Characters;
 using Game.Play;
 using Game.Rooms;
 using Game.Rooms.Chests;
@@ -30,12 +31,10 @@ internal sealed class Wanderer(Runtime runtime, DungeonMode mode, bool explores,
             Target = "nowhere";
             return Vector2.Zero;
         }
-        return ways.StepTo(Flat(mode.Player!.Transform.Position), Flat(place));
+        return ways.StepTo(mode.Player!.Transform.Position.Flat(), place.Flat());
     }
 
     private static StageDataWrapper Stage => DataBase.Current.GetDungeon().GetStage();
-
-    private static Vector2 Flat(Vector3 place) => new(place.X, place.Y);
 
     private Vector3? FindPlace()
     {

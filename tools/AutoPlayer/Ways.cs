@@ -16,6 +16,8 @@ internal sealed class Ways(Runtime runtime)
     private Vector2 goal;
     private double searchAt;
 
+    public static Vector2 Turn(Vector2 way, float degrees) => Vector2.Transform(way, Matrix3x2.CreateRotation(degrees * MathF.PI / 180));
+
     /// <summary>In which direction to go next.</summary>
     public Vector2 StepTo(Vector2 here, Vector2 there)
     {
