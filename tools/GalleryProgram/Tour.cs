@@ -23,7 +23,6 @@ internal sealed class Tour : IDisposable
     public const string Typed = "-";
 
     private const double LongestInRoom = 300;
-    private const int LastLesson = 5999;
 
     private readonly Order order;
     private readonly Runtime runtime;
@@ -189,8 +188,7 @@ internal sealed class Tour : IDisposable
                 ReachArea(int.Parse(words[1], CultureInfo.InvariantCulture));
                 break;
             case "taught":
-                foreach (var lesson in Enumerable.Range(1, LastLesson))
-                    DataBase.Current.GetTutorial().Complete(lesson);
+                AutoPlayer.KnownLessons.Complete();
                 break;
             case "setting":
                 runtime.Settings.SetInt(words[1], int.Parse(words[2], CultureInfo.InvariantCulture));

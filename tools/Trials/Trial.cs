@@ -20,7 +20,6 @@ public sealed class Trial : IDisposable
 {
     private const double LongestStay = 300;   // in one room
     private const double FrameSeconds = 1 / 30.0;
-    private const int LastLesson = 5999;
 
     private readonly Order order;
     private readonly string folder = Directory.CreateTempSubdirectory("kova-trial-").FullName;
@@ -94,8 +93,7 @@ public sealed class Trial : IDisposable
     {
         var data = DataBase.Current;
         data.Reward();   // the first lesson is over
-        foreach (var lesson in Enumerable.Range(1, LastLesson))
-            data.GetTutorial().Complete(lesson);
+        AutoPlayer.KnownLessons.Complete();
         var row = DungeonQueries.FindDungeon(data.Tables, order.Dungeon);
         var strength = order.Strength > 0 ? order.Strength : row.IsMainDungeon() ? order.Dungeon : row.ConditionDungeon;
         data.GetRecord().SetRecord(RecordType.TopDungeon, strength - 1);

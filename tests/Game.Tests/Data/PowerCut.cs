@@ -10,13 +10,21 @@ internal static class PowerCut
     public static TemporaryFolder Copy(string folder)
     {
         var copy = new TemporaryFolder();
-        foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Where(file => !file.EndsWith("in-use", StringComparison.Ordinal) && !file.Contains("/cache/", StringComparison.Ordinal)))
+        Copy(folder, copy.Path, hasCache: false);
+        return copy;
+    }
+
+    /// <param name="folder">where the player's files lie</param>
+    /// <param name="to">where they are copied to</param>
+    /// <param name="hasCache">also what waits there to be sent: only a power cut may take it</param>
+    public static void Copy(string folder, string to, bool hasCache = true)
+    {
+        foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Where(file => !IsLock(file) && (hasCache || !file.Contains("/cache/", StringComparison.Ordinal))))
         {
-            var target = Path.Combine(copy.Path, Path.GetRelativePath(folder, file));
+            var target = Path.Combine(to, Path.GetRelativePath(folder, file));
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
             File.Copy(file, target);
         }
-        return copy;
     }
 
     public static UserData ReadSave(string folder)
@@ -27,4 +35,7 @@ internal static class PowerCut
         using var settings = new Settings(copy.Path, Assert.Fail);
         return SaveText.Read(new AesText().Decrypt(settings.GetText(new LocalSave().SaveKey)));
     }
+
+    // Nobody else may read them while the game runs.
+    private static bool IsLock(string file) => Path.GetFileName(file) == "in-use" || Path.GetExtension(file) == ".lock";
 }

@@ -98,7 +98,7 @@ internal sealed class PlayedDungeon : IDisposable
     {
         if (player.DataBase.IsTutorialDungeon())
             player.DataBase.Reward();   // the first lesson is over
-        KnownLessons.Complete();
+        AutoPlayer.KnownLessons.Complete();
         player.DataBase.GetRecord().SetRecord(RecordType.TopDungeon, dungeon - 1);
         player.DataBase.GetRecord().SetRecord(RecordType.CurrentDungeon, dungeon);
         if (dungeon == Tower)

@@ -26,7 +26,7 @@ internal sealed class PlayedRoom : IDisposable
         player = new SavedPlayer(folder.Path);
         player.Login();
         player.DataBase.Reward();   // the first lesson, in which nobody dies, is over
-        KnownLessons.Complete();   // nobody interrupts him
+        AutoPlayer.KnownLessons.Complete();   // nobody interrupts him
         GameTemplates.Register();
         CollisionLayers.SetUp();
         AutoPlayer.OneRoom.Begin(map, dungeonId);

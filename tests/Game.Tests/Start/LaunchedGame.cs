@@ -95,7 +95,7 @@ internal sealed class LaunchedGame : IDisposable
     public void LearnEverything()
     {
         var data = DataBase.Current;
-        KnownLessons.Complete();
+        AutoPlayer.KnownLessons.Complete();
         while (UIPopupBaseCamp.CanRankUp())
             data.GetOperationRank().LevelUp();
         data.GetSchedule().GetSchedule(ScheduleDataId.DailyAttendance).SetToTomorrow();
@@ -106,12 +106,7 @@ internal sealed class LaunchedGame : IDisposable
     {
         isKilled = true;
         var copy = folder + "-killed";
-        foreach (var file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Where(file => !IsLock(file)))
-        {
-            var target = Path.Combine(copy, Path.GetRelativePath(folder, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-            File.Copy(file, target);
-        }
+        PowerCut.Copy(folder, copy);
         return copy;
     }
 
@@ -130,9 +125,6 @@ internal sealed class LaunchedGame : IDisposable
             log.Forget();
         log.Dispose();
     }
-
-    // Nobody else may read them while the game runs.
-    private static bool IsLock(string file) => Path.GetFileName(file) == "in-use" || Path.GetExtension(file) == ".lock";
 
     private UIPopupMessageBox? Box => Runtime.Scenes.Find<UIPopupMessageBox>();
 }

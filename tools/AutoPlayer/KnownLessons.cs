@@ -1,7 +1,7 @@
-namespace Game.Tests.Data;
+namespace AutoPlayer;
 
 /// <summary>All that the game teaches, also what it teaches without words.</summary>
-internal static class KnownLessons
+public static class KnownLessons
 {
     public static void Complete()
     {
