@@ -64,9 +64,9 @@ internal sealed class AdMediationCenterTestUI : AdTestPanel
         if (QelMaxHelper.IsInitialized())
             panel.Label($"로드 상태: 리워드[{Mark(isReady[0])}] 전면[{Mark(isReady[1])}] 배너[{Mark(isReady[2])}]", Text);
         WriteDevices(panel);
-        consent.Write(panel, Press, Begin, Text);
+        consent.Write(panel);
         WriteStart(panel);
-        anzu.Write(panel, Press, Begin, Text);
+        anzu.Write(panel);
         WriteShows(panel);
         Begin(panel, "[ 우선순위별 로드 상태 ]");
         if (Press(panel, "전체 로드 상태 확인"))

@@ -11,8 +11,9 @@ internal abstract class AdTestPanel(string tag, float logHeight) : TesterPanel
     private const int MostLines = 50;
     private const float UsualDpi = 160;
 
-    protected static readonly PanelStyle Text = PanelStyle.Label with { FontSize = 12, Wraps = true };
-    protected static readonly PanelStyle Title = Text with { FontSize = 16, IsBold = true };
+    public static readonly PanelStyle Text = PanelStyle.Label with { FontSize = 12, Wraps = true };
+    public static readonly PanelStyle Title = Text with { FontSize = 16, IsBold = true };
+    public static readonly PanelStyle Choice = PanelStyle.Label with { FontSize = 14, Height = 30 };
 
     // What is shown in the world behind the panel can be seen through them.
     private static readonly PanelStyle button = PanelStyle.Button with { FontSize = 14, Height = 40, Background = Color.Parse("#5f5586b0") };
@@ -33,7 +34,7 @@ internal abstract class AdTestPanel(string tag, float logHeight) : TesterPanel
         using (panel.Scroll(ref scroll))
         {
             WriteControls(panel);
-            showLog = panel.Toggle(showLog, "로그 표시", PanelStyle.Label with { FontSize = 14, Height = 30 });
+            showLog = panel.Toggle(showLog, "로그 표시", Choice);
             if (showLog && Lines.Lines.Count > 0)
                 WriteLog(panel);
         }
@@ -41,9 +42,9 @@ internal abstract class AdTestPanel(string tag, float logHeight) : TesterPanel
 
     protected abstract void WriteControls(PanelWriter panel);
 
-    protected static bool Press(PanelWriter panel, string text) => panel.Button(text, button);
+    public static bool Press(PanelWriter panel, string text) => panel.Button(text, button);
 
-    protected static void Begin(PanelWriter panel, string title, float space = 10)
+    public static void Begin(PanelWriter panel, string title, float space = 10)
     {
         panel.Space(space);
         panel.Label(title, Title);

@@ -3,6 +3,7 @@ using System.Numerics;
 using Engine;
 using Engine.Drawing;
 using Engine.UI.Panels;
+using static Testers.Ads.AdTestPanel;
 
 namespace Testers.Ads;
 
@@ -17,7 +18,6 @@ internal sealed class AnzuSection(TestLog log)
     public AnzuChannel? _anzuTestChannel = new(1, "Test", 1, ["commercial/armchair", "commercial/washer", "commercial/umbrella"]);
 
     private bool consent = true;
-    private string tcfString = "";
     private bool logicReady;
     private string lastError = "";
     private string lastSession = "";
@@ -25,30 +25,30 @@ internal sealed class AnzuSection(TestLog log)
     private AnzuAd? placement;
     private string playback = "-";
 
-    public void Write(PanelWriter panel, Func<PanelWriter, string, bool> press, Action<PanelWriter, string, float> begin, PanelStyle text)
+    public void Write(PanelWriter panel)
     {
-        begin(panel, "[ Anzu (인게임 광고) ]", 10);
-        WriteState(panel, text);
-        consent = panel.Toggle(consent, "GDPR 동의", PanelStyle.Label with { FontSize = 14, Height = 30 });
-        if (press(panel, "Anzu 초기화"))
+        Begin(panel, "[ Anzu (인게임 광고) ]");
+        WriteState(panel);
+        consent = panel.Toggle(consent, "GDPR 동의", Choice);
+        if (Press(panel, "Anzu 초기화"))
             Start();
-        if (press(panel, "Anzu 종료"))
+        if (Press(panel, "Anzu 종료"))
             Stop();
-        if (press(panel, "연결 상태 확인"))
+        if (Press(panel, "연결 상태 확인"))
             ListState();
-        if (press(panel, "동의 상태 재적용"))
+        if (Press(panel, "동의 상태 재적용"))
         {
             Anzu.SetGdprConsent(consent);
             log.Write($"[Anzu] GDPR 동의 재적용: {consent}");
         }
-        if (press(panel, placement.Exists() ? "테스트 지면 제거" : "테스트 지면 생성"))
+        if (Press(panel, placement.Exists() ? "테스트 지면 제거" : "테스트 지면 생성"))
         {
             if (placement.Exists())
                 RemovePlacement();
             else
                 MakePlacement();
         }
-        if (press(panel, "지면 재동기화"))
+        if (Press(panel, "지면 재동기화"))
             Resync();
     }
 
@@ -60,15 +60,15 @@ internal sealed class AnzuSection(TestLog log)
 
     private static string Describe(AnzuAd ad) => string.Create(CultureInfo.InvariantCulture, $"ch{ad.Channel.Id} init:{ad.IsInitialized} 노출:{ad.Impressions} 빈응답:{ad.Empties} 가시성:{ad.Viewability:F2}");
 
-    private void WriteState(PanelWriter panel, PanelStyle text)
+    private void WriteState(PanelWriter panel)
     {
         var color = Anzu.State switch { AnzuState.Active => "green", AnzuState.Paused => "yellow", _ => "red" };
         var logic = logicReady ? "<color=green>준비됨</color>" : "<color=red>대기</color>";
-        panel.Label($"SDK 상태: <color={color}>{Anzu.State}</color> | 광고 로직: {logic} | 런루프: {(runLoop.Exists() ? "O" : "X")}", text);
+        panel.Label($"SDK 상태: <color={color}>{Anzu.State}</color> | 광고 로직: {logic} | 런루프: {(runLoop.Exists() ? "O" : "X")}", Text);
         if (lastError.Length > 0)
-            panel.Label($"<color=red>최근 오류: {lastError}</color>", text);
+            panel.Label($"<color=red>최근 오류: {lastError}</color>", Text);
         if (placement.Exists())
-            panel.Label($"지면: {Describe(placement)} | 재생: {playback}", text);
+            panel.Label($"지면: {Describe(placement)} | 재생: {playback}", Text);
     }
 
     private void Start()
@@ -81,7 +81,7 @@ internal sealed class AnzuSection(TestLog log)
         (logicReady, lastError, lastSession) = (false, "", "");
         Listen(true);
         Anzu.SetGdprConsent(consent);
-        log.Write($"[Anzu] GDPR 동의: {consent}, TCF2: {(tcfString.Length == 0 ? "없음" : $"{tcfString.Length}자")}");
+        log.Write($"[Anzu] GDPR 동의: {consent}, TCF2: 없음");
         if (!runLoop.Exists())
         {
             runLoop = Runtime.Current.Scenes.Persistent.Add(new Entity("AnzuSDK"));

@@ -1,6 +1,7 @@
 using Engine;
 using Engine.UI.Panels;
 using Sdk.Consent;
+using static Testers.Ads.AdTestPanel;
 
 namespace Testers.Ads;
 
@@ -14,53 +15,53 @@ internal sealed class ConsentSection(TestLog log)
     // Only these devices can be made to count as living where the form is needed.
     private IReadOnlyList<string>? SimulatedDevices => eeaSimulation ? AdTestConfig.TEST_DEVICE_IDS : null;
 
-    public void Write(PanelWriter panel, Func<PanelWriter, string, bool> press, Action<PanelWriter, string, float> begin, PanelStyle text)
+    public void Write(PanelWriter panel)
     {
-        begin(panel, "[ CMP / ATT (동의 관리) ]", 10);
-        if (press(panel, "CMP 초기화 (테스터)"))
+        Begin(panel, "[ CMP / ATT (동의 관리) ]");
+        if (Press(panel, "CMP 초기화 (테스터)"))
             InitializeNative();
-        if (press(panel, "CMP 리셋"))
+        if (Press(panel, "CMP 리셋"))
         {
             QelAdMediationNativeManager.Instance.ConsentReset();
             log.Write("CMP 리셋 완료");
         }
-        begin(panel, "[ GDPR/ATT 통합 테스트 ]", 10);
-        panel.Label($"광고 요청: {(Platform.CanRequestAds ? "<color=green>가능</color>" : "<color=red>불가</color>")}", text);
-        panel.Label($"UMP: {Platform.Status} | 광고가능:{Mark(Platform.CanRequestAds)} | 폼가능:{Mark(Platform.IsFormAvailable)}", text);
-        if (press(panel, "초기화"))
+        Begin(panel, "[ GDPR/ATT 통합 테스트 ]");
+        panel.Label($"광고 요청: {(Platform.CanRequestAds ? "<color=green>가능</color>" : "<color=red>불가</color>")}", Text);
+        panel.Label($"UMP: {Platform.Status} | 광고가능:{Mark(Platform.CanRequestAds)} | 폼가능:{Mark(Platform.IsFormAvailable)}", Text);
+        if (Press(panel, "초기화"))
             Write("UMP 상태 확인...", $"  ConsentStatus: {Platform.Status}", $"  CanRequestAds: {Platform.CanRequestAds}");
-        if (press(panel, "전체 플로우 (GDPR→ATT)"))
+        if (Press(panel, "전체 플로우 (GDPR→ATT)"))
             RunManualConsentFlow().Forget();
-        WriteForms(panel, press, begin);
-        begin(panel, "[ ATT (iOS) ]", 10);
-        panel.Label("ATT는 iOS 기기에서만 테스트 가능", text);
+        WriteForms(panel);
+        Begin(panel, "[ ATT (iOS) ]");
+        panel.Label("ATT는 iOS 기기에서만 테스트 가능", Text);
     }
 
     private static string Mark(bool isSo) => isSo ? "O" : "X";
 
-    private void WriteForms(PanelWriter panel, Func<PanelWriter, string, bool> press, Action<PanelWriter, string, float> begin)
+    private void WriteForms(PanelWriter panel)
     {
-        begin(panel, "[ GDPR (Google UMP) ]", 10);
-        if (press(panel, "UMP 업데이트"))
+        Begin(panel, "[ GDPR (Google UMP) ]");
+        if (Press(panel, "UMP 업데이트"))
             Update();
-        if (press(panel, "동의 폼 표시"))
+        if (Press(panel, "동의 폼 표시"))
         {
             log.Write("UMP 동의 폼 로드 및 표시 중...");
             Platform.ShowFormIfRequired(error => Tell(error, "UMP 폼 표시 실패: ", "UMP 폼 프로세스 완료", $"  CanRequestAds: {Platform.CanRequestAds}"));
         }
-        if (press(panel, "Privacy Options 폼"))
+        if (Press(panel, "Privacy Options 폼"))
             ShowPrivacyOptions();
-        if (press(panel, "UMP 전체 리셋"))
+        if (Press(panel, "UMP 전체 리셋"))
         {
             PrivacyConsent.ResetConsent();
             Write("UMP 동의 상태 완전 리셋됨", "다시 앱을 시작하거나 UMP 업데이트를 실행하세요");
         }
-        eeaSimulation = panel.Toggle(eeaSimulation, "EEA 지역 시뮬레이션", PanelStyle.Label with { FontSize = 14, Height = 30 });
-        if (press(panel, "EEA 테스트"))
+        eeaSimulation = panel.Toggle(eeaSimulation, "EEA 지역 시뮬레이션", Choice);
+        if (Press(panel, "EEA 테스트"))
             TestEea();
-        if (press(panel, "UMP 상태 로그"))
+        if (Press(panel, "UMP 상태 로그"))
             ListState();
-        if (press(panel, "강제 폼 표시"))
+        if (Press(panel, "강제 폼 표시"))
             ForceForm();
     }
 
