@@ -160,7 +160,7 @@ public abstract class PlayMode : ModeActivity, IHeroMode
     protected void StopListeningToPurchases() => this.GetInApp()?.RemovePurchaseConfirmedListener(OnPurchaseConfirmed);
 
     /// <summary>Lets all views that show products look again.</summary>
-    protected void RefreshPurchases()
+    public void RefreshPurchases()
     {
         foreach (var view in this.GetUIManager()?.FindViews<IShowsPurchases>() ?? [])
             view.RefreshPurchases();

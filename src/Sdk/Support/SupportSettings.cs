@@ -21,11 +21,6 @@ internal static class SupportSettings
         {
             return JsonSerializer.Deserialize<T>(File.ReadAllText(path), Format) ?? new T();
         }
-        catch (FileNotFoundException)
-        {
-            Log.Warning($"[{typeof(T).Name}] Resources/{typeof(T).Name} 에셋을 찾을 수 없습니다. 기본값을 사용합니다.");
-            return new T();
-        }
         catch (Exception error) when (error is IOException or JsonException)
         {
             Log.Warning($"[{typeof(T).Name}] The defaults serve, because the settings cannot be read: {error.Message}");

@@ -86,7 +86,13 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
         target ??= FindWayOut() ?? FindDoor(hero.Transform.Position);
         if (target == null)
             return;
-        arrow!.picture.SetSprite(target is ANpc ? "icon/wheel" : target is AMonsterSpawner ? "icon/skull" : target is ATreasureChest ? "icon/gift" : "icon/exit");
+        arrow!.picture.SetSprite(target switch
+        {
+            ANpc => "icon/wheel",
+            AMonsterSpawner => "icon/skull",
+            ATreasureChest => "icon/gift",
+            _ => "icon/exit",
+        });
         arrow.Show();
     }
 

@@ -26,7 +26,8 @@ public sealed class TestStore : SceneObject, IPurchaseStore
 
     public StoreListing? Find(string pid)
     {
-        var (tables, row) = (GetFramework().GetTableStore(), StoreProductQueries.FindStoreProductByPid(GetFramework().GetTableStore(), pid));
+        var tables = GetFramework().GetTableStore();
+        var row = StoreProductQueries.FindStoreProductByPid(tables, pid);
         return row.IsValid()
             ? new StoreListing("USD", decimal.Parse(row.Price.TrimStart('$'), CultureInfo.InvariantCulture), row.Price, RowText.GetText(ProductNames.FindKey(tables, pid)))
             : null;

@@ -1,5 +1,4 @@
 using Game.Play;
-using Game.Play.Purchases;
 
 namespace Game.UI.Settings;
 
@@ -20,10 +19,9 @@ public sealed class UIPopupLanguageSetting : UIPopup
     {
         var hasChanged = IsOpen() && before != RowText.GetLanguage();
         base.OnClose();
-        if (!hasChanged)
+        if (!hasChanged || this.GetMode<LobbyMode>() is not { } lobby)
             return;
-        this.GetMode<LobbyMode>()?.WorldMap?.SetUp();
-        foreach (var view in this.GetUIManager()?.FindViews<IShowsPurchases>() ?? [])
-            view.RefreshPurchases();
+        lobby.WorldMap?.SetUp();
+        lobby.RefreshPurchases();
     }
 }

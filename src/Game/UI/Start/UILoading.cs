@@ -12,8 +12,6 @@ namespace Game.UI.Start;
 /// </summary>
 public sealed class UILoading : UIObject, ILoadingView
 {
-    private const string RestoreKey = ASoundManager.WishedAfxKey;
-
     /// <summary>So long it takes to cover the screen.</summary>
     public const float CircleSec = 0.3f;
     private const float DashSec = 0.25f;
@@ -74,9 +72,9 @@ public sealed class UILoading : UIObject, ILoadingView
     public void ShowLoading(string text)
     {
         Runtime.Current.Tweens.KillAll();
-        if (!Stored.Has(RestoreKey) && this.GetSoundManager() is { } sounds)
+        if (!Stored.Has(ASoundManager.WishedAfxKey) && this.GetSoundManager() is { } sounds)
         {
-            Stored.SetInt(RestoreKey, sounds.IsAfxOn() ? 1 : 0);
+            Stored.SetInt(ASoundManager.WishedAfxKey, sounds.IsAfxOn() ? 1 : 0);
             Stored.SaveInBackground();
             sounds.SetAfxOn(false);
         }
@@ -90,10 +88,10 @@ public sealed class UILoading : UIObject, ILoadingView
 
     public void HideLoading()
     {
-        if (Stored.Has(RestoreKey))
+        if (Stored.Has(ASoundManager.WishedAfxKey))
         {
-            this.GetSoundManager()?.SetAfxOn(Stored.GetInt(RestoreKey) == 1);
-            Stored.Delete(RestoreKey);
+            this.GetSoundManager()?.SetAfxOn(Stored.GetInt(ASoundManager.WishedAfxKey) == 1);
+            Stored.Delete(ASoundManager.WishedAfxKey);
             Stored.SaveInBackground();
         }
         isEnding = true;

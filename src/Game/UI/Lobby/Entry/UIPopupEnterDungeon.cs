@@ -212,8 +212,7 @@ public sealed class UIPopupEnterDungeon : UIPopup
             var price = Configs.Current.EnterDungeonCash;
             this.GetUIManager()?.FindPopup<UIPopupCost>()?.SetUp("ConfirmEnterDungeonCash", price, () =>
             {
-                this.GetMode<LobbyMode>()?.UseItem(ItemIds.Cash, price);
-                TrackingEvents.LogInAppCurrency(this.GetTracking(), ItemIds.Cash, price, "EnterDungeon");
+                this.GetMode<LobbyMode>()?.Spend(ItemIds.Cash, price, "EnterDungeon");
                 Enter();
             }, null);
         }

@@ -112,8 +112,7 @@ public sealed class UISummonEquipButton : UIObject
             this.GetUIManager()?.FindPopup<UIPopupCashIAP>()?.Open();
             return false;
         }
-        lobby.UseItem(item, amount);
-        TrackingEvents.LogInAppCurrency(this.GetTracking(), item, amount, Detail);
+        lobby.Spend(item, amount, Detail);
         return true;
     }
 
