@@ -45,8 +45,9 @@ internal sealed class HookList
         {
             if (slots[i] is not { } component)
                 continue;
-            slots[next] = component;
-            places[component] = next++;
+            if (next != i)
+                (slots[next], places[component]) = (component, next);
+            next++;
         }
         slots.RemoveRange(next, slots.Count - next);
     }

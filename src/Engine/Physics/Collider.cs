@@ -19,7 +19,6 @@ public abstract class Collider : Component
     private int shapeVersion = -1;
     private Fixture? fixture;
     private SolidBody? ownSolid;
-    private int? standingNumber;
     private Vector2 fixtureCenter;
     private Vector2 fixtureSize;
     private int fixtureLayer;
@@ -70,7 +69,8 @@ public abstract class Collider : Component
     /// <summary>Older colliders come first wherever the order is open.</summary>
     internal int Serial => serial;
 
-    internal int LayerBit { get; private set; } = 1;
+    /// <summary>Where queries find it, as long as it is solid and at work.</summary>
+    internal TreeLeaf? Leaf { get; set; }
 
     internal bool IsAtWork => IsLive && !isFlat && Body is null or { IsAtWork: true };
 
@@ -126,7 +126,6 @@ public abstract class Collider : Component
     /// <summary>Brings the solid shape up to date with entity and body.</summary>
     internal void Refresh(Rigidbody? mover)
     {
-        LayerBit = 1 << Entity.Layer;
         isFlat = MathF.Abs(Transform.Matrix.GetDeterminant()) < 1e-6f;
         if (Body != mover)
         {
@@ -170,11 +169,7 @@ public abstract class Collider : Component
             Body?.RefreshMass();
         }
         solid.SetLayer(fixture!, Entity.Layer);
-        var standing = Runtime.Current.Physics.Standing;
-        if (Body == null)
-            standingNumber = standing.Put(this, standingNumber);
-        else
-            standing.NoteMoving(Entity.Layer);
+        Runtime.Current.Physics.Trees.Put(this);
     }
 
     private void DropFixture()
@@ -184,9 +179,7 @@ public abstract class Collider : Component
         Runtime.Current.Physics.ReportChange(fixtureLayer);
         fixture.Body.Remove(fixture);
         fixture = null;
-        if (standingNumber is { } number)
-            Runtime.Current.Physics.Standing.Remove(number);
-        standingNumber = null;
+        Runtime.Current.Physics.Trees.Remove(this);
         Body?.RefreshMass();
     }
 }

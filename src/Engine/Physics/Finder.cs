@@ -1,6 +1,5 @@
 using System.Numerics;
 using nkast.Aether.Physics2D.Collision;
-using nkast.Aether.Physics2D.Dynamics;
 
 namespace Engine.Physics;
 
@@ -8,7 +7,7 @@ namespace Engine.Physics;
 internal readonly record struct Passage(Collider Other, float Fraction, bool IsInside);
 
 /// <summary>
-/// Answers queries: the library's tree names the solid colliders near by, our own <see cref="Shape"/>s decide. (The
+/// Answers queries: <see cref="ColliderTrees"/> name the solid colliders near by, our own <see cref="Shape"/>s decide. (The
 /// library's rays miss what they begin in, and its other queries allocate.)
 /// </summary>
 internal sealed class Finder
@@ -22,8 +21,7 @@ internal sealed class Finder
         ? a.Fraction.CompareTo(b.Fraction)
         : a.Other.Serial.CompareTo(b.Other.Serial);
 
-    private readonly IBroadPhase tree;
-    private readonly StandingColliders standing;
+    private readonly ColliderTrees trees;
     private readonly BroadPhaseQueryCallback onOverlap;
     private readonly BroadPhaseQueryCallback onCast;
     private readonly BroadPhaseQueryCallback onNear;
@@ -38,16 +36,15 @@ internal sealed class Finder
     private Rigidbody? self;
     private Collider? selfCollider;
     private int mask;
-    private bool isAmongStanding;
+    private DynamicTree<Collider> tree = new();
     private Vector2 move;
     private float length;
     private RayHit nearest;
     private List<RayHit>? all;
 
-    public Finder(World world, StandingColliders standing)
+    public Finder(ColliderTrees trees)
     {
-        tree = world.ContactManager.BroadPhase;
-        this.standing = standing;
+        this.trees = trees;
         shape = probe;
         onOverlap = CheckOverlap;
         onCast = CheckCast;
@@ -55,6 +52,9 @@ internal sealed class Finder
         onPass = CheckPass;
         onRay = CheckRay;
     }
+
+    /// <summary>A ray that wants only the nearest hit need not look beyond it.</summary>
+    private float ShareToLook => all == null && nearest.Collider != null ? nearest.Distance / length : 1;
 
     /// <summary>The result is good until the next query.</summary>
     public List<Collider> Overlap(Vector2 center, float radius, int layers)
@@ -98,11 +98,11 @@ internal sealed class Finder
                 Point2 = SolidBody.Convert(from + way),
                 MaxFraction = 1,
             };
-            isAmongStanding = standing.HasAllOf(mask);
-            if (isAmongStanding)
-                standing.Tree.RayCast(onRay, ref ray);
-            else
+            for (var rest = mask; TakeTree(ref rest);)
+            {
                 tree.RayCast(onRay, ref ray);
+                ray.MaxFraction = ShareToLook;
+            }
         }
         if (hits is { Count: > 1 })
             hits.Sort(byDistance);
@@ -147,19 +147,29 @@ internal sealed class Finder
     private void Search(BroadPhaseQueryCallback check, Vector2 low, Vector2 high)
     {
         var box = new AABB(SolidBody.Convert(low), SolidBody.Convert(high));
-        isAmongStanding = standing.HasAllOf(mask);
-        if (isAmongStanding)
-            standing.Tree.Query(check, ref box);
-        else
+        for (var rest = mask; TakeTree(ref rest);)
             tree.Query(check, ref box);
+    }
+
+    /// <summary>Goes on to the tree of the next layer in the mask.</summary>
+    private bool TakeTree(ref int rest)
+    {
+        while (rest != 0)
+        {
+            var next = trees[BitOperations.TrailingZeroCount(rest)];
+            rest &= rest - 1;
+            if (next == null)
+                continue;
+            tree = next;
+            return true;
+        }
+        return false;
     }
 
     private Collider? Candidate(int proxy)
     {
-        var collider = isAmongStanding ? standing.Tree.GetUserData(proxy) : (Collider)tree.GetProxy(proxy).Fixture.Tag;
-        return (collider.LayerBit & mask) == 0 || collider == selfCollider || (self != null && collider.Body == self)
-            ? null
-            : collider;
+        var collider = tree.GetUserData(proxy);
+        return collider == selfCollider || (self != null && collider.Body == self) ? null : collider;
     }
 
     private bool CheckOverlap(int proxy)
@@ -204,8 +214,7 @@ internal sealed class Finder
             Take(new RayHit(collider, shape.Center, -move / length, 0));
         else if (shape.Cast(move, target, out var fraction, out var normal))
             Take(new RayHit(collider, shape.Center + move * fraction, normal, length * fraction));
-        // A ray that wants only the nearest hit need not look beyond it.
-        return all == null && nearest.Collider != null ? nearest.Distance / length : ray.MaxFraction;
+        return ShareToLook;
     }
 
     private void Take(in RayHit hit)

@@ -350,5 +350,12 @@ public sealed class Rigidbody : Component
         world.Writing = null;
         var reached = Transform.Position;   // below a parent it may differ in the last digit
         (shownPosition, shownAngle) = (new Vector2(reached.X, reached.Y), Transform.Angle);
+        if (solid is not { HasShapes: true })
+            return;
+        foreach (var collider in Colliders)
+        {
+            if (collider.Leaf != null)
+                world.Trees.Put(collider);
+        }
     }
 }
