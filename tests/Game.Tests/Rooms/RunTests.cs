@@ -2,12 +2,14 @@ using System.Numerics;
 using Engine.Maps;
 using Engine.UI;
 using Engine.Physics;
+using Game.Cameras;
 using Game.Rooms;
 using Game.Rooms.Chests;
 using Game.Rooms.Doors;
 using Game.Rooms.Guides;
 using Game.Rooms.People;
 using Game.Rooms.Traps;
+using Game.UI.Battle;
 using Game.UI.Rooms;
 
 namespace Game.Tests.Rooms;
@@ -78,6 +80,7 @@ public sealed class RunTests
         var chest = room.Game.FindAll<ATreasureChest>().First(one => one.IsWayOut);
         room.Game.Step(8);
         AssertPointsAt(room, chest);
+        AssertNothingHides(room, chest);
         room.Mode.MoveThroughDoor(DoorType.West);
         room.WaitForRoom(0);
         room.PlaceHero(room.Mode.GetRoomRoot()!.GetStartPosition());
@@ -115,6 +118,17 @@ public sealed class RunTests
         room.Hero.GetFixedWeapon()!.Entity.Destroy();
         room.Game.Step(8);
         AssertPointsAt(room, room.Game.Find<ANpc>()!);
+    }
+
+    private static void AssertNothingHides(PlayedRoom room, SceneObject goal)
+    {
+        var camera = room.Game.Find<AGameCamera>()!;
+        camera.Enabled = false;   // it would follow the hero
+        var map = room.Game.Framework.GetUIManager().FindPage<UIPageDungeon>()!.Minimap.Entity;
+        var view = camera.GetViewCamera()!;
+        view.Transform.Position += goal.Transform.Position - view.ScreenToWorld(map.Get<Element>()!.ScreenBox.Center) with { Z = goal.Transform.Position.Z };
+        room.Game.Step(0.5);
+        Assert.That(map.Get<CanvasGroup>()!.Opacity, Is.LessThan(0.5f));
     }
 
     private static void AssertPointsAt(PlayedRoom room, SceneObject target)

@@ -25,7 +25,7 @@ internal static class GuideParts
     {
         var picture = name switch
         {
-            "Indicator" => "icon/exit",
+            "Indicator" => "icon/door",
             "Indicator_Wheel" => "icon/wheel",
             "Indicator_Monster" => "icon/skull",
             "Indicator_Pig" => "pickup/gold-pile",

@@ -4,6 +4,7 @@ using Game.Rooms.Chests;
 using Game.Rooms.Doors;
 using Game.Rooms.Monsters;
 using Game.Rooms.People;
+using Game.UI.Battle;
 
 namespace Game.Rooms.Guides;
 
@@ -63,6 +64,7 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
         {
             nextCheckAt = now + CheckSec;
             Look(now);
+            mode.GetUIManager()?.FindPage<UIPageDungeon>()?.SetGoal(target as IWayOut as SceneObject);
         }
         if (target.Exists())
             arrow.PointAt(target);
@@ -91,7 +93,7 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
             ANpc => "icon/wheel",
             AMonsterSpawner => "icon/skull",
             ATreasureChest => "icon/gift",
-            _ => "icon/exit",
+            _ => "icon/door",
         });
         arrow.Show();
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Drawing;
 using Engine.Physics;
 using Engine.UI;
 using Game.Cameras;
@@ -6,7 +7,7 @@ using Game.Fights.Characters;
 
 namespace Game.UI.Battle;
 
-/// <summary>Lets the panels on the screen of a run fade as long as somebody stands below them.</summary>
+/// <summary>Lets the panels on the screen of a run fade as long as somebody stands below them, or what the hero is to go to.</summary>
 internal sealed class PanelVeil(SceneObject screen, CanvasGroup[] panels)
 {
     private const float Faded = 0.33f;
@@ -14,10 +15,14 @@ internal sealed class PanelVeil(SceneObject screen, CanvasGroup[] panels)
     private const double LookSec = 0.1;
     private const float Width = 0.9f;    // of a figure, in units
     private const float Height = 1.5f;
+    private const float GoalWidth = 2;
+    private const float GoalHeight = 2.5f;
 
     private readonly List<Collider> figures = [];
     private readonly bool[] isNeeded = new bool[panels.Length];   // to see somebody
     private double nextLook;
+
+    public SceneObject? Goal { get; set; }
 
     public void Tick(float deltaTime)
     {
@@ -43,11 +48,15 @@ internal sealed class PanelVeil(SceneObject screen, CanvasGroup[] panels)
         figures.Clear();
         Runtime.Current.Physics.OverlapCircle(view.Center, view.Size.Length() / 2, CollisionLayers.CharacterMask, figures);
         foreach (var figure in figures)
-        {
-            var feet = figure.Transform.Position;
-            var box = Rect.FromCorners(camera.WorldToScreen(feet - new Vector3(Width / 2, 0, 0)), camera.WorldToScreen(feet + new Vector3(Width / 2, Height, 0)));
-            for (var i = 0; i < panels.Length; i++)
-                isNeeded[i] |= panels[i].Entity.Get<Element>()!.ScreenBox.Overlaps(box);
-        }
+            Uncover(camera, figure.Transform.Position, Width, Height);
+        if (Goal.Exists())
+            Uncover(camera, Goal.Transform.Position, GoalWidth, GoalHeight);
+    }
+
+    private void Uncover(Camera camera, Vector3 feet, float width, float height)
+    {
+        var box = Rect.FromCorners(camera.WorldToScreen(feet - new Vector3(width / 2, 0, 0)), camera.WorldToScreen(feet + new Vector3(width / 2, height, 0)));
+        for (var i = 0; i < panels.Length; i++)
+            isNeeded[i] |= panels[i].Entity.Get<Element>()!.ScreenBox.Overlaps(box);
     }
 }

@@ -49,6 +49,9 @@ public sealed class UIPageDungeon : UIPage
 
     public required UIFeverGauge FeverGauge { get; set; }
 
+    /// <summary>No panel hides it.</summary>
+    public void SetGoal(SceneObject? goal) => veil!.Goal = goal;
+
     protected override void Init()
     {
         base.Init();

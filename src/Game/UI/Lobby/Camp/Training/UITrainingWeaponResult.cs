@@ -32,6 +32,7 @@ public sealed class UITrainingWeaponResult : UIObject
 
     public required Entity animator;
     public required Image hero;
+    public required Image gun;
     public required Button skipButton;
 
     private Animator animation = null!;
@@ -48,7 +49,13 @@ public sealed class UITrainingWeaponResult : UIObject
         Close();
     }
 
-    public void SetUp(WeaponSubCategory category, ItemGrade grade) => sound.Entity.SetActive(false);
+    /// <summary>The hero trains with one of his own guns of that band.</summary>
+    public void SetUp(WeaponSubCategory category, ItemGrade grade)
+    {
+        sound.Entity.SetActive(false);
+        if (DataBase.Current.GetLobby().GetInventory().GetFixedWeaponItemsBy(category, grade).FirstOrDefault() is { } trained)
+            gun.Sprite = Icons.GetIcon(trained.GetRow().Icon) ?? gun.Sprite;
+    }
 
     protected override void OnOpen()
     {
