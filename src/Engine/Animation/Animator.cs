@@ -46,8 +46,6 @@ public sealed class Animator : Component
 
     public float GetFloat(string name) => values.GetValueOrDefault(name);
 
-    public bool GetBool(string name) => GetFloat(name) > 0.5f;
-
     /// <summary>Back to the first state and the rest of all parts; parameters keep their values.</summary>
     public void Rebind()
     {
