@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine.UI;
-using Game.UI.Gear;
 using Game.UI.Gear.Heroes;
 using Game.UI.Lobby.Missions;
 using Game.UI.Lobby.Probes;
@@ -38,7 +37,7 @@ internal sealed class ProbeSender(Runtime runtime) : IErrand
 
     private static bool CanSend => Data.Tables.GetRows<RowProbe>().Any(row => !row.Lock && !Data.GetWorldMap().GetProbe(row.Id).IsStarted()
             && Data.GetRecord().GetRecord(RecordType.TopDungeon, 0) >= row.ConditionDungeon)
-        && Data.GetLobby().GetInventory().GetHeroItems().Any(hero => hero.IsOwned() && hero.GetId() != HeroStrength.SelectedHero
+        && Data.GetLobby().GetInventory().GetHeroItems().Any(hero => hero.IsOwned() && hero.GetId() != DataBase.Current.SelectedHero
             && !Data.GetWorldMap().IsHeroOnProbe(hero.GetId()));
 
     private Vector2? FindPlace(UIPopupSpecialMission missions)

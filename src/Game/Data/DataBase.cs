@@ -101,6 +101,9 @@ public sealed class DataBase : SceneObject
     /// <summary>Until the time is known, nothing passes and nothing refills.</summary>
     public bool IsTimeSynced => GetFramework().IsTimeSynced();
 
+    /// <summary>The one whom the player leads.</summary>
+    public int SelectedHero => record.GetRecord(RecordType.SelectedHeroId, 0);
+
     /// <summary>The save itself, for the code that stores and migrates it. Null before the login.</summary>
     internal UserData? Data { get; private set; }
 

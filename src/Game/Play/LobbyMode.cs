@@ -114,7 +114,7 @@ public sealed class LobbyMode : PlayMode
         QuickDungeon = Runtime.Current.Scenes.Find<AQuickDungeon>();
         await LoadHero();
         if (Player is { } hero)
-            await hero.SetUpLobby(Data.GetRecord().GetRecord(RecordType.SelectedHeroId, 0), Configs.Current.lobbyWeapon);
+            await hero.SetUpLobby(Data.SelectedHero, Configs.Current.lobbyWeapon);
         this.GetSoundManager()?.PlayLobbyBgm();
         Data.SaveProgress();
         this.GetInApp()?.AddInitializedListener(OnPurchaseInitialized);

@@ -37,7 +37,7 @@ public abstract class PlayMode : ModeActivity, IHeroMode
     public async Task LoadHero()
     {
         var tables = GetFramework().GetTableStore();
-        var selected = DataBase.Current.GetRecord().GetRecord(RecordType.SelectedHeroId, 0);
+        var selected = DataBase.Current.SelectedHero;
         if (IsLoadingHero || (Player.Exists() && Player.GetHeroId() == selected))
             return;
         IsLoadingHero = true;
@@ -97,7 +97,7 @@ public abstract class PlayMode : ModeActivity, IHeroMode
                 data.GetLobby().GetActionPointData().AddActionPoint(amount);
                 break;
             case ItemType.Exp:
-                inventory.FindItem(data.GetRecord().GetRecord(RecordType.SelectedHeroId, 0)).AddExp(amount);
+                inventory.FindItem(data.SelectedHero).AddExp(amount);
                 break;
             default:
                 inventory.AddItem(itemId, amount);

@@ -138,7 +138,7 @@ public sealed class PlacementTests : LobbyTest
 
     public (Action, Func<object>) HeroPoints()
     {
-        var hero = Data.GetLobby().GetHeroDatas().GetHero(Data.GetRecord().GetRecord(RecordType.SelectedHeroId, 0));
+        var hero = Data.GetLobby().GetHeroDatas().GetHero(Data.SelectedHero);
         hero.SetStar(3);
         hero.AutoAssignPrimaryPoints();
         var popup = Game.Views.FindPopup<UIPopupHeroDetail>()!;

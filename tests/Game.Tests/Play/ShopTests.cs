@@ -1,4 +1,3 @@
-using Game.UI.Gear;
 using Game.UI.Gear.Heroes;
 using Game.UI.Pages;
 using Game.UI.Store;
@@ -113,7 +112,7 @@ public sealed class ShopTests : LobbyTest
         popup.Open();
         popup.panelHeroStar.upgradeHeroButton.button.Click();
         Game.Views.FindObject<UIUpgradeHeroResult>()!.Close();
-        Assert.That(Data.GetLobby().GetHeroDatas().GetHero(HeroStrength.SelectedHero).GetStar(), Is.EqualTo(1));
+        Assert.That(Data.GetLobby().GetHeroDatas().GetHero(DataBase.Current.SelectedHero).GetStar(), Is.EqualTo(1));
     }
 
     [Test]

@@ -108,7 +108,7 @@ public sealed class StoreOfferTests : LobbyTest
 
             (int, int) Gained() => (Items.GetAmount(ItemIds.Cash) - before.Gems, Items.GetAmount(ItemIds.GunTicket) - before.Tickets);
         }
-        var owned = new RowStoreBattlePass { ItemId = Data.GetRecord().GetRecord(RecordType.SelectedHeroId, 0), Amount = 1 };
+        var owned = new RowStoreBattlePass { ItemId = Data.SelectedHero, Amount = 1 };
         Assert.That(new BattlePassTrack().GetReward(owned).Id, Is.EqualTo(StoreBattlePassQueries.GetSubstituteReward(Data.Tables).ItemId), "nobody gets a hero twice");
     }
 

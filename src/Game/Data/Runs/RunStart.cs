@@ -8,7 +8,7 @@ internal static class RunStart
 
     public static void StartDungeon(DataBase dataBase, int dungeonId, int stageId)
     {
-        var heroId = dataBase.GetRecord().GetRecord(RecordType.SelectedHeroId, 0);
+        var heroId = dataBase.SelectedHero;
         var rewardMulti = DungeonQueries.FindDungeon(dataBase.Tables, dungeonId).IsMainDungeon() ? TakeBonusRun(dataBase) : 1;
         dataBase.SetRun(DungeonData.Default(dungeonId, stageId, rewardMulti));
         FillHero(dataBase, heroId, dataBase.IsTutorialDungeon() ? 0 : FindCompanion(dataBase));
@@ -23,7 +23,7 @@ internal static class RunStart
 
     public static void StartRoguelike(DataBase dataBase)
     {
-        var heroId = dataBase.GetRecord().GetRecord(RecordType.SelectedHeroId, 0);
+        var heroId = dataBase.SelectedHero;
         var row = dataBase.Tables.FindRow<RowDungeon>(row => row.IsRoguelike());
         dataBase.SetRun(DungeonData.Default(row.Id, row.StartStage, rewardMulti: 1));
         FillHero(dataBase, heroId, FindCompanion(dataBase));

@@ -87,7 +87,7 @@ public sealed class AQuickDungeon : SceneObject
 
     private async Task<APlayer?> LoadHero()
     {
-        var heroId = Data.GetRecord().GetRecord(RecordType.SelectedHeroId, 0);
+        var heroId = Data.SelectedHero;
         var hero = await this.GetSceneObjectFactory().Allocate<APlayer>(HeroNewQueries.FindHeroNew(Data.Tables, heroId).Path);
         if (hero == null)
             return null;

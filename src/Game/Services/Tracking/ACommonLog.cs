@@ -146,7 +146,7 @@ public static class ACommonLog
     private static CommonLogLoadout BuildLoadout(DataBase data)
     {
         var (run, lobby) = (data.GetDungeon().GetHero(), data.GetLobby());
-        var heroId = run.GetId() >= 1 ? run.GetId() : data.GetRecord().GetRecord(RecordType.SelectedHeroId, 0);
+        var heroId = run.GetId() >= 1 ? run.GetId() : data.SelectedHero;
         return new CommonLogLoadout(
             IdList(heroId),
             IdList(run.GetMovingWeapon().GetId()),

@@ -6,8 +6,6 @@ namespace Game.UI.Gear;
 /// <summary>What has to be worked out anew when the hero wears something else.</summary>
 public static class HeroStrength
 {
-    public static int SelectedHero => DataBase.Current.GetRecord().GetRecord(RecordType.SelectedHeroId, 0);
-
     /// <summary>From the hero itself, the points of the player and the runes.</summary>
     public static int GetPrimaryLevel(int heroId, StatsPrimaryType type)
     {
@@ -26,7 +24,7 @@ public static class HeroStrength
         return own + lobby.GetEquipment().GetRunePrimaryStat(type) + 1;
     }
 
-    public static void RecalculateStats(this IPoolable view) => view.GetPlayer()?.Stats.Calculate(SelectedHero);
+    public static void RecalculateStats(this IPoolable view) => view.GetPlayer()?.Stats.Calculate(DataBase.Current.SelectedHero);
 
     /// <summary>Also shows the player how much stronger he has become.</summary>
     public static void RecalculateStrength(this IPoolable view)

@@ -118,7 +118,7 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
         weaponRedDot.SetActive(UIInventoryGridMovingWeapon.CanLevelUpAny());
         equipRedDot.SetActive(UIInventoryGridEquip.CanLevelUpAll());
         weaponUpgradeRedDot.SetActive(UIPopupMovingWeaponUpgrade.CanUpgradeEquipped());
-        relicEquipRedDot.SetActive(UIInventoryGridRelic.CanEquipAnyRelic(HeroStrength.SelectedHero) || UIRedDot.Relic());
+        relicEquipRedDot.SetActive(UIInventoryGridRelic.CanEquipAnyRelic(DataBase.Current.SelectedHero) || UIRedDot.Relic());
         newHeroRedDot.SetActive(Data.GetLobby().GetInventory().GetHeroItems().Any(item => item.IsNew()));
         runeRedDot.SetActive(UIInventoryGridRune.CanCombineAny());
     }
@@ -134,7 +134,7 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
     public void RefreshMovingWeaponTab()
     {
         CloseInfo();
-        hero.Show(HeroStrength.SelectedHero);
+        hero.Show(DataBase.Current.SelectedHero);
         heroEquipSlots.SetUp();
         inventoryGridGroup.SetUp(CurrentTabType);
         weaponRedDot.SetActive(UIInventoryGridMovingWeapon.CanLevelUpAny());
@@ -157,9 +157,9 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
 
     public void RefreshRelicTabKeepingInfo()
     {
-        heroRelicSlots.SetUp(HeroStrength.SelectedHero);
+        heroRelicSlots.SetUp(DataBase.Current.SelectedHero);
         inventoryGridGroup.SetUp(CurrentTabType);
-        relicEquipRedDot.SetActive(UIInventoryGridRelic.CanEquipAnyRelic(HeroStrength.SelectedHero));
+        relicEquipRedDot.SetActive(UIInventoryGridRelic.CanEquipAnyRelic(DataBase.Current.SelectedHero));
     }
 
     public void RefreshRuneTab()
@@ -202,7 +202,7 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
 
     private void ShowHero()
     {
-        var heroId = HeroStrength.SelectedHero;
+        var heroId = DataBase.Current.SelectedHero;
         var row = HeroNewQueries.FindHeroNew(Data.Tables, heroId);
         player.SetUp();
         hero.Show(heroId);

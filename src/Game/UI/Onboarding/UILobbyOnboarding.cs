@@ -125,7 +125,7 @@ public sealed class UILobbyOnboarding : UIOnboarding
     });
 
     /// <summary>Whoever has won a relic can wear it.</summary>
-    public Task RelicEquip() => Lead(() => IsDue(OperationRankUnlock.Relic, Lesson.WornRelic) && UIInventoryGridRelic.CanEquipAnyRelic(HeroStrength.SelectedHero),
+    public Task RelicEquip() => Lead(() => IsDue(OperationRankUnlock.Relic, Lesson.WornRelic) && UIInventoryGridRelic.CanEquipAnyRelic(DataBase.Current.SelectedHero),
         () => GoToGear(InventoryTabType.Relic));
 
     /// <summary>The camp has brought something new.</summary>

@@ -12,14 +12,14 @@ public sealed class PageLobbyEquip : LobbyPage<UIPageLobbyEquipNew>
 
     protected override Task OnEnter()
     {
-        enterHeroId = HeroStrength.SelectedHero;
+        enterHeroId = DataBase.Current.SelectedHero;
         return base.OnEnter();
     }
 
     protected override async Task OnLeave()
     {
-        if (HeroStrength.SelectedHero != enterHeroId && Mode is { } lobby)
-            await lobby.ChangePlayer(HeroStrength.SelectedHero);
+        if (DataBase.Current.SelectedHero != enterHeroId && Mode is { } lobby)
+            await lobby.ChangePlayer(DataBase.Current.SelectedHero);
         await base.OnLeave();
     }
 }

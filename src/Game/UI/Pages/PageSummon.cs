@@ -108,7 +108,7 @@ public abstract class PageSummon : PageActivity, ISummonPage
     private async Task LoadHero()
     {
         var tables = GetFramework().GetTableStore();
-        var row = HeroNewQueries.FindHeroNew(tables, DataBase.Current.GetRecord().GetRecord(RecordType.SelectedHeroId, 0));
+        var row = HeroNewQueries.FindHeroNew(tables, DataBase.Current.SelectedHero);
         if (!row.IsValid())
             row = HeroNewQueries.GetFirstHero(tables);
         Hero = await this.GetSceneObjectFactory().Allocate<APlayer>(row.Path);

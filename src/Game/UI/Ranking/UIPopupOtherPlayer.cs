@@ -38,7 +38,7 @@ public sealed class UIPopupOtherPlayer : UIPopup
 
     private void ShowPlayer()
     {
-        var (lobby, heroId) = (Data.GetLobby(), Data.GetRecord().GetRecord(RecordType.SelectedHeroId, 0));
+        var (lobby, heroId) = (Data.GetLobby(), Data.SelectedHero);
         var items = lobby.GetInventory();
         hero.Show(heroId);
         ShowHero(heroId, Data.GetOperationRank().GetLevel(), Data.GetRecord().GetRecord(RecordType.CombatRate, 0));

@@ -37,7 +37,7 @@ public sealed class UIRankingPlayer : UIObject
         if (!bot.IsValid())
             return;
         var data = DataBase.Current;
-        var heroId = bot.IsPlayer() ? data.GetRecord().GetRecord(RecordType.SelectedHeroId, 0) : BotQueries.FindBot(data.Tables, bot.GetRowId()).HeroId;
+        var heroId = bot.IsPlayer() ? data.SelectedHero : BotQueries.FindBot(data.Tables, bot.GetRowId()).HeroId;
         hero.SetUp(ItemQueries.FindItem(data.Tables, heroId).Icon);
         myPlayer.SetActive(bot.IsPlayer());
         online.SetActive(!bot.IsPlayer() && bot.IsOnline());

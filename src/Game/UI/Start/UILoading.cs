@@ -110,7 +110,7 @@ public sealed class UILoading : UIObject, ILoadingView
         if (!DataBase.HasLoaded)
             return;
         var record = DataBase.Current.GetRecord();
-        hero.Sprite = Icons.GetIcon(HeroNewQueries.FindHeroNew(DataBase.Current.Tables, record.GetRecord(RecordType.SelectedHeroId, 0)).Illust) ?? hero.Sprite;
+        hero.Sprite = Icons.GetIcon(HeroNewQueries.FindHeroNew(DataBase.Current.Tables, DataBase.Current.SelectedHero).Illust) ?? hero.Sprite;
         var place = RunPlace.Of(record.GetRecord(RecordType.CurrentDungeon, 1));
         if (place.Area == area)
             return;

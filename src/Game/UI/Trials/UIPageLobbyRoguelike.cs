@@ -74,7 +74,7 @@ public sealed class UIPageLobbyRoguelike : UIPage, IHasFund
         update.Hurry();
         player.SetUp();
         RefreshFund();
-        var row = HeroNewQueries.FindHeroNew(Data.Tables, Data.GetRecord().GetRecord(RecordType.SelectedHeroId, 0));
+        var row = HeroNewQueries.FindHeroNew(Data.Tables, Data.SelectedHero);
         heroIcon.SetUp(row.Illust);
         hero.Sprite = Icons.GetIcon(row.Illust);
         var topRecord = Data.GetRecord().GetRecord(RecordType.TopRoguelike, 0);

@@ -1,5 +1,4 @@
 using Game.Sound;
-using Game.UI.Gear;
 using Game.UI.Gear.Heroes;
 using Game.UI.Gear.Inventory;
 using Game.UI.Gear.Stats;
@@ -60,7 +59,7 @@ public sealed class UIRedDot : UIObject
         !DataBase.Current.GetLobby().GetLaboratory().IsStudying() || DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.Mastery).IsPassed();
 
     /// <summary>Whether a slot of the selected hero is free for a relic.</summary>
-    public static bool HeroRelic() => UIInventoryGridRelic.CanEquipAnyRelic(HeroStrength.SelectedHero);
+    public static bool HeroRelic() => UIInventoryGridRelic.CanEquipAnyRelic(DataBase.Current.SelectedHero);
 
     public static bool HeroUpgrade() => UIPanelHeroPrimary.HasFreeStatPoints() || UIPanelHeroStar.CanStarUp();
 

@@ -13,5 +13,5 @@ public interface IHeroMode : ILeadsHero
             NumberFormat.FloorToInt(hero.Stats.GetRelicValue(RelicActionType.EnterGold)))
         : null;
 
-    void ILeadsHero.RefreshHero() => Player?.Stats.Calculate(DataBase.Current.GetRecord().GetRecord(RecordType.SelectedHeroId, 0));
+    void ILeadsHero.RefreshHero() => Player?.Stats.Calculate(DataBase.Current.SelectedHero);
 }

@@ -45,7 +45,7 @@ public sealed class UIPanelHeroStar : UIObject
     /// <summary>Whether the selected hero can have its next star now.</summary>
     public static bool CanStarUp()
     {
-        var (heroId, inventory) = (HeroStrength.SelectedHero, Data.GetLobby().GetInventory());
+        var (heroId, inventory) = (DataBase.Current.SelectedHero, Data.GetLobby().GetInventory());
         if (inventory.GetAmount(heroId) == 0)
             return false;
         var star = Data.GetLobby().GetHeroDatas().GetHero(heroId).GetStar();

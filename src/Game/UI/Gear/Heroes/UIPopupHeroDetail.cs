@@ -18,7 +18,7 @@ public sealed class UIPopupHeroDetail : UIPopup
 
     public void SetUp()
     {
-        var hero = HeroStrength.SelectedHero;
+        var hero = DataBase.Current.SelectedHero;
         panelHero.SetUp(hero);
         panelHeroPrimary.SetUp(hero);
         panelHeroStar.SetUp(hero);

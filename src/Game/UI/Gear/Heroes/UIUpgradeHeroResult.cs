@@ -11,7 +11,7 @@ public sealed class UIUpgradeHeroResult : UIStarResult
     protected override void OnOpen()
     {
         base.OnOpen();
-        var heroId = HeroStrength.SelectedHero;
+        var heroId = DataBase.Current.SelectedHero;
         hero.Show(heroId);
         ShowStars(DataBase.Current.GetLobby().GetHeroDatas().GetHero(heroId).GetStar());
     }

@@ -163,7 +163,7 @@ public sealed class UIInventoryItem : UIObject
     private void ShowHero(ItemDataWrapper item)
     {
         ShowStars(Data.GetLobby().GetHeroDatas().GetHero(id).GetStar());
-        equipped.SetActive(id == HeroStrength.SelectedHero);
+        equipped.SetActive(id == DataBase.Current.SelectedHero);
         newItem.SetActive(item.IsNew());
         probe.SetActive(Data.GetWorldMap().IsHeroOnProbe(id));
     }
@@ -192,7 +192,7 @@ public sealed class UIInventoryItem : UIObject
         {
             ShowFull();
         }
-        var hero = Data.GetLobby().GetHeroDatas().GetHero(HeroStrength.SelectedHero);
+        var hero = Data.GetLobby().GetHeroDatas().GetHero(DataBase.Current.SelectedHero);
         equipped.SetActive(hero.IsRelicEquipped(id));
     }
 

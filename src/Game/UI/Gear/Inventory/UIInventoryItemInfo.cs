@@ -21,7 +21,7 @@ public sealed class UIInventoryItemInfo : UIObject
     public UIItemPanel? ShowPanel(ItemPanelType type)
     {
         Open();
-        hero?.Show(HeroStrength.SelectedHero);
+        hero?.Show(DataBase.Current.SelectedHero);
         UIItemPanel? shown = null;
         foreach (var panel in panels)
         {

@@ -57,7 +57,7 @@ public sealed class UIItemPanelHero : UIItemPanelWearable
         ShowBonus(txtTotalDamageUp, row.GetTotalDamageUp(star));
         ShowBonus(txtTotalHealthUp, row.GetTotalHealthUp(star));
 
-        var selected = HeroStrength.SelectedHero;
+        var selected = DataBase.Current.SelectedHero;
         btnEquip.Entity.SetActive(id != selected && isOwned && !Data.GetWorldMap().IsHeroOnProbe(id));
         goHas.SetActive(id != selected && isOwned && !btnEquip.Entity.ActiveSelf);
         goNotHas.SetActive(!isOwned);

@@ -42,7 +42,7 @@ public sealed class UIItemPanelRelic : UIItemPanelWearable
         txtMainStat.Content = RowText.GetText(row.Desc).Replace(
             "{Value}", row.DescPercent ? NumberFormat.FormatPercent(value) : value.ToString("0.##", CultureInfo.InvariantCulture), StringComparison.Ordinal);
 
-        var isWorn = Data.GetLobby().GetHeroDatas().GetHero(HeroStrength.SelectedHero).IsRelicEquipped(id);
+        var isWorn = Data.GetLobby().GetHeroDatas().GetHero(DataBase.Current.SelectedHero).IsRelicEquipped(id);
         btnEquip.Entity.SetActive(isOwned && !isWorn);
         goHas.SetActive(isOwned && !isWorn);
         goNotHas.SetActive(!isOwned);

@@ -25,7 +25,7 @@ public sealed class UIPopupStatsPrimaryInfo : UIPopup
         base.OnOpen();
         foreach (var row in rows)
             row.Close();
-        var hero = HeroNewQueries.FindHeroNew(DataBase.Current.Tables, HeroStrength.SelectedHero);
+        var hero = HeroNewQueries.FindHeroNew(DataBase.Current.Tables, DataBase.Current.SelectedHero);
         var shown = 0;
         Show(StatsPrimaryType.STR, hero.AffinityMultiplierSTR, rootSTR, ref shown);
         Show(StatsPrimaryType.DEX, hero.AffinityMultiplierDEX, rootDEX, ref shown);
@@ -36,7 +36,7 @@ public sealed class UIPopupStatsPrimaryInfo : UIPopup
 
     private void Show(StatsPrimaryType type, float affinity, Entity parent, ref int shown)
     {
-        var level = HeroStrength.GetPrimaryLevel(HeroStrength.SelectedHero, type);
+        var level = HeroStrength.GetPrimaryLevel(DataBase.Current.SelectedHero, type);
         foreach (var secondary in StatsSecondaryQueries.GetSecondaryRows(DataBase.Current.Tables, type))
         {
             if (shown == rows.Count)

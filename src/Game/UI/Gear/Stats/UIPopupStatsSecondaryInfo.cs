@@ -26,7 +26,7 @@ public sealed class UIPopupStatsSecondaryInfo : UIPopup
     public void SetUp()
     {
         var stats = new StatsPlayer();   // the hero in the scene keeps its own
-        stats.Calculate(HeroStrength.SelectedHero);
+        stats.Calculate(DataBase.Current.SelectedHero);
         txtMaxHealth.Content = NumberFormat.FloorToInt(stats.GetStatsHero().HealthMax).ToString(CultureInfo.InvariantCulture);
         Show(txtDamageUp, "+", StatsSecondaryType.Damage);
         Show(txtAttackSpeedUp, "+", StatsSecondaryType.RPM);

@@ -34,7 +34,7 @@ public sealed class UIPopupCombatRateDungeon : UIPopup
         txtHard.Content = Format(row.RecommendCombat - row.DiffHard);
         txtEasy.Content = Format(row.RecommendCombat - row.DiffEasy);
         txtVeryEasy.Content = Format(row.RecommendCombat - row.DiffVeryEasy);
-        var hero = HeroNewQueries.FindHeroNew(tables, DataBase.Current.GetRecord().GetRecord(RecordType.SelectedHeroId, 0));
+        var hero = HeroNewQueries.FindHeroNew(tables, DataBase.Current.SelectedHero);
         if (hero.IsValid())
             heroIcon.Sprite = Runtime.Current.Sprites.Find(hero.Path.ToLowerInvariant());
         PlaceMarker(row, rate);

@@ -92,7 +92,7 @@ public abstract class UIPopupEnter : UIPopup, IHasFund
     private void RunQuickly()
     {
         var top = DungeonQueries.FindDungeon(DataBase.Current.Tables, TopDungeon);
-        QuickRun.Offer(this, DataBase.Current.GetRecord().GetRecord(RecordType.SelectedHeroId, 0), top.Cost, () => SetUp(top.Id));
+        QuickRun.Offer(this, DataBase.Current.SelectedHero, top.Cost, () => SetUp(top.Id));
     }
 
     private void Enter()

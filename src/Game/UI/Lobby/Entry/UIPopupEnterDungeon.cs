@@ -57,8 +57,6 @@ public sealed class UIPopupEnterDungeon : UIPopup
 
     private static DataBase Data => DataBase.Current;
 
-    private static int SelectedHero => Data.GetRecord().GetRecord(RecordType.SelectedHeroId, 0);
-
     private SideRunFare Fare => new(this, row);
 
     protected override void Init()
@@ -76,15 +74,15 @@ public sealed class UIPopupEnterDungeon : UIPopup
     protected override void OnOpen()
     {
         base.OnOpen();
-        heroAtOpening = SelectedHero;
+        heroAtOpening = Data.SelectedHero;
         if (row.IsSubDungeon() && Fare.IsAd)
             ATavrin.LogRewardedAd(AdPlacement.EnterSubDungeon);
     }
 
     protected override void OnClose()
     {
-        if (IsOpen() && SelectedHero != heroAtOpening)
-            this.GetMode<LobbyMode>()?.ChangePlayer(SelectedHero).Forget();
+        if (IsOpen() && Data.SelectedHero != heroAtOpening)
+            this.GetMode<LobbyMode>()?.ChangePlayer(Data.SelectedHero).Forget();
         base.OnClose();
     }
 
@@ -98,7 +96,7 @@ public sealed class UIPopupEnterDungeon : UIPopup
     public void SetUp(int dungeonId)
     {
         row = DungeonQueries.FindDungeon(Data.Tables, dungeonId);
-        heroId = SelectedHero;
+        heroId = Data.SelectedHero;
         combatRate.SetUp(dungeonId);
         this.TeachOnce(RatingLesson);
         dungeonNum.Content = RowText.GetWorldMapName(dungeonId);
@@ -251,7 +249,7 @@ public sealed class UIPopupEnterDungeon : UIPopup
 
     private void Enter()
     {
-        if (SelectedHero != heroId)
+        if (Data.SelectedHero != heroId)
             this.GetTracking()?.LogEvent(new EventParam(IsUnique: false, "hero:equip", Param1: $"{heroId}"));
         Data.GetRecord().SetRecord(RecordType.SelectedHeroId, heroId);
         DungeonEntrance.Enter(this, row.Id);

@@ -1,6 +1,5 @@
 using Engine.UI;
 using Game.UI.Common;
-using Game.UI.Gear;
 using Game.UI.Gear.Heroes;
 
 namespace Game.UI.Lobby.Probes;
@@ -57,7 +56,7 @@ public sealed class UIPopupProbe : UIPopup
         foreach (var seat in probeHeros)
             seat.SetUp();
         var owned = Data.GetLobby().GetInventory().GetHeroItems().Where(item => item.IsOwned()).Select(item => item.GetId()).ToList();
-        var free = owned.Where(hero => hero != HeroStrength.SelectedHero && !Data.GetWorldMap().IsHeroOnProbe(hero))
+        var free = owned.Where(hero => hero != DataBase.Current.SelectedHero && !Data.GetWorldMap().IsHeroOnProbe(hero))
             .OrderByDescending(hero => HeroNewQueries.FindHeroNew(Data.Tables, hero).GetSortOrder()).ToList();
         emptyHero.Entity.SetActive(free.Count == 0);
         emptyHero.SetLocalizedText(owned.Count > 1 ? "ProbeAllAway" : "ProbeSecondHero");

@@ -25,7 +25,7 @@ public sealed class UIPlayer : UIObject
     public void SetUp()
     {
         var data = DataBase.Current;
-        icon.SetUp(HeroNewQueries.FindHeroNew(data.Tables, data.GetRecord().GetRecord(RecordType.SelectedHeroId, 0)).Illust);
+        icon.SetUp(HeroNewQueries.FindHeroNew(data.Tables, data.SelectedHero).Illust);
         levelText.Content = NumberFormat.FormatLevel(data.GetOperationRank().GetLevel());
     }
 }

@@ -14,8 +14,6 @@ public sealed class UIBeginnerQuestReward : UIObject
 
     private static DataBase Data => DataBase.Current;
 
-    private static int SelectedHero => Data.GetRecord().GetRecord(RecordType.SelectedHeroId, 0);
-
     private int Done => Data.GetQuest().CountRewardedBeginnerQuests(group);
 
     protected override void Init()
@@ -36,7 +34,7 @@ public sealed class UIBeginnerQuestReward : UIObject
     /// <summary>Gives this step and all before it that were not claimed yet.</summary>
     public void ClaimReward(UIContentsReward step)
     {
-        var (hero, claimed) = (SelectedHero, Data.GetRecord().GetRecord(RecordType.BeginnerQuestRewarded, 0));
+        var (hero, claimed) = (Data.SelectedHero, Data.GetRecord().GetRecord(RecordType.BeginnerQuestRewarded, 0));
         Data.GetRecord().SetRecord(RecordType.BeginnerQuestRewarded, step.Id);   // first, so that nothing can give it twice
         foreach (var reward in rewards.Where(reward => reward.Id > claimed && reward.Id <= step.Id))
         {
@@ -44,8 +42,8 @@ public sealed class UIBeginnerQuestReward : UIObject
             this.Give(dropId, reward.Transform.Position, "BeginnerQuestReward");
         }
         ShowSteps();
-        if (SelectedHero != hero)
-            this.GetMode<LobbyMode>()?.ChangePlayer(SelectedHero).Forget();
+        if (Data.SelectedHero != hero)
+            this.GetMode<LobbyMode>()?.ChangePlayer(Data.SelectedHero).Forget();
     }
 
     private void ShowSteps()

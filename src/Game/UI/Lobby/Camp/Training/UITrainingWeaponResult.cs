@@ -60,8 +60,7 @@ public sealed class UITrainingWeaponResult : UIObject
     protected override void OnOpen()
     {
         base.OnOpen();
-        var trained = DataBase.Current.GetRecord().GetRecord(RecordType.SelectedHeroId, 0);
-        hero.Sprite = Icons.GetIcon(HeroNewQueries.FindHeroNew(DataBase.Current.Tables, trained).Illust) ?? hero.Sprite;
+        hero.Sprite = Icons.GetIcon(HeroNewQueries.FindHeroNew(DataBase.Current.Tables, DataBase.Current.SelectedHero).Illust) ?? hero.Sprite;
         skipButton.Entity.SetActive(true);
         animation.Speed = 1;
         animation.Play("Train");
