@@ -53,8 +53,8 @@ public sealed class UITrainingWeaponResult : UIObject
     public void SetUp(WeaponSubCategory category, ItemGrade grade)
     {
         sound.Entity.SetActive(false);
-        if (DataBase.Current.GetLobby().GetInventory().GetFixedWeaponItemsBy(category, grade).FirstOrDefault() is { } trained)
-            gun.Sprite = Icons.GetIcon(trained.GetRow().Icon) ?? gun.Sprite;
+        var trained = DataBase.Current.GetLobby().GetInventory().GetFixedWeaponItemsBy(category, grade).FirstOrDefault();
+        gun.Sprite = Icons.GetIcon(trained.GetRow().Icon) ?? gun.Sprite;
     }
 
     protected override void OnOpen()
