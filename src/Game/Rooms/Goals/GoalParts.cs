@@ -18,7 +18,7 @@ internal static class GoalParts
 
     public static void MakeNext(RoomPart part) => part.Entity.Add(new ANext
     {
-        uiNode = part.AddBone(BoneType.UISpeech, 1),
+        uiNode = part.AddBone(BoneType.UISpeech, ButtonHeight),
         trigger = part.AddTriggerAround(),
     });
 

@@ -11,6 +11,7 @@ namespace Game.UI.Common;
 public sealed class UIBlocking : UIObject, IBlockingView
 {
     private const float Darkness = 0.9f;
+    private const float Aside = 0.35f;   // of the width of a control: its words stay free
 
     public required Button button;   // takes all touches and does nothing with them
     public required CanvasGroup canvasGroup;
@@ -65,7 +66,7 @@ public sealed class UIBlocking : UIObject, IBlockingView
     public void PointAt(Entity control)
     {
         Open();
-        Focus(control, 0, 0);
+        Focus(control, control.Get<Element>() is { } box ? box.Local.Center.X + (box.Width * Aside) : 0, 0);
     }
 
     /// <summary>Lets the player touch only this, and points at a place seen from its middle.</summary>
