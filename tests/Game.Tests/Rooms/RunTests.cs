@@ -88,11 +88,18 @@ public sealed class RunTests
         AssertPointsAt(room, FindDoor(room, DoorType.East));   // no more to what lies in other rooms
         room.Mode.MoveThroughDoor(DoorType.East);
         room.WaitForRoom(1);
-        chest = room.Game.FindAll<ATreasureChest>().First(one => one.IsWayOut);
-        room.PlaceHero(chest.Transform.Position - new Vector3(0, 0.8f, 0));
-        room.Game.Find<UITreasureChest>()!.Button1.open.Click();
-        room.Game.Step(4);
+        Open(room.Game.FindAll<ATreasureChest>().First(one => one.IsWayOut));
+        var free = room.Game.FindAll<ATreasureChest>().First(one => one.IsWayOut);
+        AssertPointsAt(room, free);   // it does not end the room, but costs nothing
+        Open(free);
         AssertPointsAt(room, FindDoor(room, DoorType.East));
+
+        void Open(ATreasureChest one)
+        {
+            room.PlaceHero(one.Transform.Position - new Vector3(0, 0.8f, 0));
+            room.Game.Find<UITreasureChest>()!.Button1.open.Click();
+            room.Game.Step(4);
+        }
     }
 
     [Test]

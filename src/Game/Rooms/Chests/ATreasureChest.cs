@@ -56,8 +56,8 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
         Opened = 3,
     }
 
-    /// <summary>The main chest of a room: what lies behind it comes when it is open.</summary>
-    public bool IsWayOut => state == State.Ready && FinishesRoom && CanOpen();
+    /// <summary>Behind the main chest of a room the way goes on; what another one gives for nothing nobody should walk past.</summary>
+    public bool IsWayOut => state == State.Ready && (FinishesRoom ? CanOpen() : GetKeyItemId() == 0 && !DataBase.Current.IsTutorialDungeon());
 
     private bool FinishesRoom => ignoreTutorial || (!DataBase.Current.IsTutorialDungeon() && !notRoomConditionChest && !bonusChest);
 

@@ -77,7 +77,7 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
             Hide();
             return;
         }
-        if (progress != loader.Progress)
+        if (progress != loader.Progress || (target.Exists() && target is IWayOut { IsWayOut: false }))
         {
             Hide();
             (progress, quietSince) = (loader.Progress, now);
