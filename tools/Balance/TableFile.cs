@@ -26,7 +26,7 @@ internal static class TableFile
     private static string Line(object row)
     {
         var parts = row is Joined joined ? joined.Parts : [row];
-        var fields = parts.SelectMany(part => part.GetType().GetProperties().Select(field => (field.Name, Value: field.GetValue(part))))
+        var fields = parts.SelectMany(part => part.GetType().GetProperties().Where(field => field.CanWrite).Select(field => (field.Name, Value: field.GetValue(part))))
             .Where(field => !IsNothing(field.Value))
             .DistinctBy(field => field.Name);
         return "  { " + string.Join(", ", fields.Select(field => $"\"{field.Name}\": {Value(field.Value!)}")) + " }";

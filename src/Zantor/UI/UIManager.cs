@@ -181,10 +181,11 @@ public sealed class UIManager
 
     private void RemoveFromBackStack(UIPopup popup)
     {
-        PopupMoved?.Invoke(false);
         var place = backStack.LastIndexOf(popup);
-        if (place >= 0)
-            backStack.RemoveAt(place);
+        if (place < 0)
+            return;
+        backStack.RemoveAt(place);
+        PopupMoved?.Invoke(false);
     }
 
     // A popup that was destroyed while open still has its entry.

@@ -156,12 +156,17 @@ public sealed class HeroTests
     {
         using var arena = new Arena();
         var hero = arena.Hero;
-        DataBase.Current.GetLobby().GetHeroDatas().GetHero(1).SetStar(1);   // the first star brings it
+        const int FireRateRelic = 6038;
+        var saved = DataBase.Current.GetLobby().GetHeroDatas().GetHero(1);
+        saved.SetStar(1);   // the first star brings it
+        DataBase.Current.GetLobby().GetInventory().AddItem(FireRateRelic, 1);
+        saved.GetRelicSlot(0).Equip(FireRateRelic);
         arena.Game.Run(hero.SetUp(DataBase.Current.GetDungeon().GetHero()));
-        var speed = hero.HeroStats.MoveSpeed;
+        var (speed, interval) = (hero.HeroStats.MoveSpeed, hero.GetFixedWeapon()!.GetFireInterval());
         hero.Fever.AddCumulate(15000);
         arena.Game.RunUntil(hero.Fever.IsInFever, 2);
         Assert.That(arena.Game.Runtime.Clock.TimeScale, Is.EqualTo(0.3333).Within(0.001));
+        Assert.That(hero.GetFixedWeapon()!.GetFireInterval(), Is.EqualTo(interval / 1.3f).Within(0.005), "a fifth by the fever, a tenth by the relic");
         arena.Game.Step(1.2);
         Assert.That(arena.Game.Runtime.Clock.TimeScale, Is.EqualTo(1));
         hero.SetMoveInput(Vector3.UnitY);

@@ -14,7 +14,6 @@ namespace Game.Fights.Weapons;
 /// </summary>
 public abstract class AWeapon : SceneObject
 {
-    private const float NeverSec = 999;
     private const float LeastRecoil = 0.03f;
     private const float RecoilOfForce = 0.8f;
     private const float SlowestSpin = 0.4f;
@@ -286,11 +285,8 @@ public abstract class AWeapon : SceneObject
 
     public Vector3 GetFirePointPosition(int index) => fireNodes[index].Transform.Position;
 
-    public float GetFireInterval()
-    {
-        var shotsPerMinute = NumberFormat.FloorToInt(stats.RPM * (1 + (GetOwner()?.GetFireRateBonus() ?? 0)));
-        return shotsPerMinute < 1 ? NeverSec : 60f / shotsPerMinute;
-    }
+    public float GetFireInterval() =>
+        NumberFormat.PerMinuteToInterval(NumberFormat.FloorToInt(stats.RPM * (1 + (GetOwner()?.GetFireRateBonus() ?? 0))));
 
     /// <summary>How near a monster goes to fight with it.</summary>
     public float GetApproachDistance(float targetRadius) => MathF.Max(0, (targetRadius * 0.5f) + (GetRange() * 0.65f));

@@ -158,6 +158,8 @@ public sealed class AFever : SceneObject
 
     public float GetPerfectReloadBonus() => IsInFever() ? owner!.Stats.GetRelicValue(RelicActionType.FeverPerfectReloadChance) : 0;
 
+    public float GetFireRateBonus() => IsInFever() ? row.AttackSpeed + owner!.Stats.GetRelicValue(RelicActionType.FeverAttackSpeed) : 0;
+
     public float GetRangeBonus() => IsInFever() ? row.AttackRange : 0;
 
     public float GetMoveSpeedFactor() => IsInFever() ? 1 + row.MoveSpeed : 1;

@@ -363,6 +363,8 @@ public sealed class APlayer : ACharacter
 
     public override float GetRangeBonus() => Fever.GetRangeBonus();
 
+    public override float GetFireRateBonus() => Fever.GetFireRateBonus();
+
     public override float GetDamageBonus() => Fever.GetDamageBonus();
 
     public override float GetAccuracy() => Stats.GetStat(StatsSecondaryType.Accuracy, 0);
