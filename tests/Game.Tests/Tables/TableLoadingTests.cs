@@ -52,6 +52,9 @@ public class TableLoadingTests
         Assert.That(dungeon.Content, Is.Not.EqualTo(english).And.Not.Contains("???"));
         RowText.SetLanguage(Language.DE);
         Assert.That((cancel.Content, game.Runtime.Fonts.Language), Is.EqualTo(("Abbrechen", "en")));
+        game.Runtime.Settings.SetInt("Language", 77);   // by a later version, perhaps
+        TextQueries.BuildDictionary(game.Framework.GetTableStore());
+        Assert.That(cancel.Content, Is.EqualTo("Cancel"));
         Assert.That(RowText.GetDungeonFullName(7777), Is.EqualTo("0 ???DungeonName_7777???"));
     }
 }

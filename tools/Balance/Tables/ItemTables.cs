@@ -32,8 +32,6 @@ internal static class ItemTables
         (HeroCard, "pickup/hero-card", ItemType.Currency, "SideRun", A),
         (SilverMedal, "pickup/medal-silver", ItemType.Currency, "Quest", B),
         (GoldMedal, "pickup/medal-gold", ItemType.Currency, "Quest", S),
-        (9911, "icon/parts-silver", ItemType.Currency, "Quest", B),
-        (9912, "icon/parts-gold", ItemType.Currency, "Quest", S),
         (SeasonPoint, "pickup/pass-point", ItemType.BattlePass, "Run", A),
         (Pep, "pickup/energy-drink", ItemType.ActionPoint, "Quest", B),
     ];

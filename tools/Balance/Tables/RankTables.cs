@@ -12,7 +12,7 @@ internal static class RankTables
     [
         (1, MailBox),
         (2, Summon), (2, Equip), (2, DailyAttendance), // whoever has companions chooses which to carry
-        (3, OperationRankUnlock.Quest), (3, GrowthGuide),
+        (3, OperationRankUnlock.Quest),
         (4, IdleDungeon), (4, BeginnerQuest),
         (5, OperationRankUnlock.Relic), (5, BattlePass),
         (6, QuickDungeon), (6, Vip),

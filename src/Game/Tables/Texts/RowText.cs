@@ -15,7 +15,8 @@ public readonly record struct RowText(
 
     public bool IsValid() => !string.IsNullOrEmpty(Key);
 
-    public static Language GetLanguage() => (Language)Runtime.Current.Settings.GetInt(Setting, (int)Language.US);
+    public static Language GetLanguage() =>
+        (Language)Runtime.Current.Settings.GetInt(Setting) is var stored && Enum.IsDefined(stored) ? stored : Language.US;
 
     /// <summary>Stores the language; all that is on the screen changes at once.</summary>
     public static void SetLanguage(Language language)
