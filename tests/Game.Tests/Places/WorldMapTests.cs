@@ -53,6 +53,15 @@ public sealed class WorldMapTests
         }
     }
 
+    [TestCase(17, "17/90", false)]
+    [TestCase(99, "90/90", true, Description = "more than there are")]
+    public void The_portal_tells_how_many_stars_it_still_wants(int stars, string shown, bool isOpen)
+    {
+        DataBase.Current.GetRecord().SetRecord(RecordType.StarCount, stars);
+        GoToLobby(topDungeon: 5, currentDungeon: 5);
+        Assert.That((Map.starCount?.Text, game.Runtime.Scenes.Find<AWorldMapPortal>()!.goActive.ActiveSelf), Is.EqualTo((shown, isOpen)));
+    }
+
     [Test]
     public void A_clear_opens_the_next_dungeon_and_the_hero_flies_there()
     {

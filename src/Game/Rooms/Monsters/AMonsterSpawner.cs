@@ -9,7 +9,6 @@ namespace Game.Rooms.Monsters;
 /// <summary>Brings one monster into the room and sees to what follows from its death.</summary>
 public sealed class AMonsterSpawner : SceneObject, IRoomSetupable, IRoomStartListener, IRoomClearListener, IRoomFinishListener
 {
-
     public bool setupSpawn;      // there before the hero comes in
     public bool runningMonster;
     public int monsterId;
@@ -72,8 +71,6 @@ public sealed class AMonsterSpawner : SceneObject, IRoomSetupable, IRoomStartLis
         (state, IsGrouped) = (State.Spawn, true);
         SpawnMonster().Forget();
     }
-
-    public State GetState() => state;
 
     private async Task SpawnMonster()
     {

@@ -47,8 +47,6 @@ public sealed class ACriticalStrike : SceneObject
         (state, readyTime) = (State.Ready, Now + PauseSec);
     }
 
-    public State GetState() => state;
-
     /// <summary>The best that the hero has, 0 for none.</summary>
     public int GetWeaponId()
     {

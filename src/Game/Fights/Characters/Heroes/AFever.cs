@@ -42,8 +42,6 @@ public sealed class AFever : SceneObject
     /// <summary>Whether this hero knows a fever.</summary>
     public bool HasGauge => row.IsValid();
 
-    public State GetState() => state;
-
     public void SetUp(APlayer player)
     {
         owner = player;

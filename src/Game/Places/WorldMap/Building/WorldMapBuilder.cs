@@ -22,6 +22,7 @@ internal sealed class WorldMapBuilder(WorldMapLine[] lines)
     private readonly Dictionary<int, Vector3> probePlaces = [];
     private readonly List<Vector3> views = [];
     private int landCount;
+    private TextRenderer? starCount;
 
     public Entity Build()
     {
@@ -38,6 +39,7 @@ internal sealed class WorldMapBuilder(WorldMapLine[] lines)
         map.Add(new AWorldMap
         {
             views = [.. views],
+            starCount = starCount,
             pin = WorldMapParts.Marker(map, "Pin", "map/pin"),
             selectNode = WorldMapParts.Marker(map, "Select", "map/pin-player"),
             pointClickSound = SoundKit.AddAfx(map, nameof(AWorldMap), "pointClickSound", off3d: true),
@@ -87,6 +89,9 @@ internal sealed class WorldMapBuilder(WorldMapLine[] lines)
                 break;
             case "portal":
                 WorldMapNodes.Portal(map, Enum.Parse<WorldType>(line.Word(1)), line.Place(2));
+                break;
+            case "stars":
+                starCount = WorldMapNodes.StarCount(map, line.Place(1));
                 break;
             case "fog":
                 WorldMapNodes.Fog(map, line.Whole(1), line.Place(2), line.Word(4), line.Number(5));

@@ -95,6 +95,19 @@ internal static class WorldMapNodes
         });
     }
 
+    /// <summary>How many of all stars the player has.</summary>
+    public static TextRenderer StarCount(Entity map, Vector3 place)
+    {
+        var sign = new Entity("Stars", map);
+        sign.Transform.LocalPosition = place;
+        sign.Add(new SortingGroup());
+        WorldMapParts.Sprite(sign, "ui/plate", new Vector3(-0.72f, 0.21f, 0)).Size = new Vector2(1.44f, 0.42f);
+        WorldMapParts.Sprite(sign, "icon/star-on", new Vector3(-0.5f, -0.03f, 0), 0.5f);
+        var text = new Entity("Text", sign);
+        text.Transform.LocalPosition = new Vector3(0.16f, 0, 0);
+        return text.Add(new TextRenderer { Size = 0.3f, Color = nameColor, Layer = SortingLayer.Default });
+    }
+
     public static void Fog(Entity map, int area, Vector3 place, string sprite, float scale)
     {
         var fog = new Entity($"Fog {area}", map);
