@@ -62,6 +62,39 @@ public sealed class RunTests : NewPlayerTests
     }
 
     [Test]
+    public void A_pass_doubles_the_loot_of_one_run_in_half_a_day()
+    {
+        Save.Reward();   // leaves the tutorial
+        Save.GetStore().GetStoreVIP().AddItem("com.ambergate.kova.vip1");
+        Assert.That(Start(entries: 2, row => row.IsMainDungeon()), Is.EqualTo(1), "a beginner");
+        Assert.That(Start(entries: 3, row => row.IsSubDungeon()), Is.EqualTo(1), "a side run");
+        Assert.That(Start(entries: 3, row => row.IsMainDungeon()), Is.EqualTo(2));
+
+        var (armour, season) = (Find(ItemType.Equipment), Find(ItemType.BattlePass));
+        var (scrap, gems, pieces) = (Inventory.GetAmount(ItemIds.Scrap), Inventory.GetAmount(ItemIds.Cash), Inventory.GetEquipmentItems().Count());
+        foreach (var (id, amount) in new[] { (ItemIds.Gold, 100), (ItemIds.Cash, 5), (armour, 3), (season, 4) })
+            Run.GetInventory().AddItem(id, amount);
+        Save.Reward();
+        Assert.That(Inventory.GetAmount(ItemIds.Scrap) - scrap, Is.EqualTo(Configs.Current.GetExchangeAmount(200)));
+        Assert.That((Inventory.GetAmount(ItemIds.Cash) - gems, Inventory.GetEquipmentItems().Count() - pieces), Is.EqualTo((10, 6)));
+        Assert.That(Save.GetStore().GetStoreBattlePass().GetExp(), Is.EqualTo(4), "a season is as long for everybody");
+
+        Assert.That(Start(entries: 4, row => row.IsMainDungeon()), Is.EqualTo(1), "too soon");
+        Wait(TimeSpan.FromHours(Configs.Current.DungeonBonusHour + 1));
+        Assert.That(Start(entries: 5, row => row.IsMainDungeon()), Is.EqualTo(2));
+
+        int Start(int entries, Func<RowDungeon, bool> isWanted)
+        {
+            var row = Save.Tables.FindRow(isWanted);
+            Save.GetRecord().SetRecord(RecordType.EnterDungeon, entries);
+            Save.StartDungeonRun(row.Id, row.StartStage);
+            return Run.GetRewardMulti();
+        }
+
+        int Find(ItemType type) => Save.Tables.FindRow<RowItem>(row => row.ItemType == type).Id;
+    }
+
+    [Test]
     public void A_retry_clears_the_failure_and_lets_items_lie_there_again()
     {
         Run.GetStage().GetItemSpawner().AddSpawnItem(1, 5);

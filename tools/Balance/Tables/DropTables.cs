@@ -20,6 +20,7 @@ internal static class DropTables
     public const int WeeklyReward = 41000; // + points
     public const int BeginnerReward = 41100; // + quests done
     public const int IdleCamp = 43000;
+    public const int IdleCampOfPass = 43001; // beside the other
     public const int Probe = 43100; // + probe
     public const int FortuneGems = 43200;
     public const int Summon = 45000; // + 100 × summon + row
@@ -66,6 +67,7 @@ internal static class DropTables
         .. QuestTables.WeeklyRewards.Select(step => Gift(WeeklyReward + step.Points, step.Reward)),
         .. QuestTables.BeginnerRewards.Select(step => Gift(BeginnerReward + step.Done, step.Reward)),
         new DropGroup(IdleCamp).Must(Scrap, 200).Draw((1, Plans, 1), (2, 0, 0)),
+        new DropGroup(IdleCampOfPass).Must(Scrap, 100),
         .. Enumerable.Range(1, 10).Select(probe => new DropGroup(Probe + probe).Must(Scrap, 700 * probe).Must(Plans, 4)),
         new DropGroup(FortuneGems).Must(Gems, 50),
         .. Enumerable.Range(1, Curve.Dungeons).Select(d => new DropGroup(DungeonTables.QuickReward + d).Must(Scrap, Curve.RunScrap(d))),

@@ -245,9 +245,16 @@ internal static class StoreTables
         });
         return
         [
-            .. pass(1, "vip1", VipDays, Gems, 30, new() { Discount = 100, Unlock = VipCondition.VIP }),
-            .. pass(2, "vipp", VipDays, Key, 1, new() { QuickDungeon = true, ProbeSlot = true, Unlock = VipCondition.VIP }),
-            .. pass(3, "vips", VipDays, Key, 1, new() { QuickSubDungeon = true, MaxSubDungeonKey = 1, Unlock = VipCondition.SubDungeon, Condition = BaitCheese }),
+            .. pass(1, "vip1", VipDays, Gems, 30, new() { Discount = 100, Dungeon2X = true, Unlock = VipCondition.VIP }),
+            .. pass(2, "vipp", VipDays, Key, 1, new() { QuickDungeon = true, ProbeSlot = true, MaxActionPoint = 50, Unlock = VipCondition.VIP }),
+            .. pass(3, "vips", VipDays, Key, 1, new()
+            {
+                QuickSubDungeon = true,
+                MaxSubDungeonKey = 1,
+                IdleDungeonBonusDropId = DropTables.IdleCampOfPass,
+                Unlock = VipCondition.SubDungeon,
+                Condition = BaitCheese,
+            }),
             .. newbiePass(4, "vipn", Gems, 40),
             .. newbiePass(5, "vipn2", GunTicket, 10),
             .. newbiePass(6, "vipn3", CrystalKey, 12),

@@ -62,7 +62,7 @@ public readonly struct StageDataWrapper(StageData? data)
 
     public void MoveUp() => Move(0, -1, DoorType.South, "Can not move Up");
 
-    public DoorType GetEnterDoor() => _data!.enterDoor;
+    public DoorType GetEnterDoor() => _data?.enterDoor ?? DoorType.Close;
 
     public bool IsFirstAfterEnter() => _data is { IsFirstAfterEnter: true };
 

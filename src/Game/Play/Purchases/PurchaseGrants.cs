@@ -3,7 +3,6 @@ namespace Game.Play.Purchases;
 /// <summary>Gives the player what a product of the shop contains. One product can stand in several tables; each adds its part.</summary>
 internal sealed class PurchaseGrants(PlayMode mode, string pid)
 {
-    private const int Cash = 9901;
     private const int BankSplit = 16;
 
     private readonly List<Drop> given = [];
@@ -137,7 +136,7 @@ internal sealed class PurchaseGrants(PlayMode mode, string pid)
         if (!row.IsValid())
             return;
         Data.GetRecord().AddRecord(RecordType.PayedCash, row.Max);
-        Add(Cash, row.Max, BankSplit);
+        Add(ItemIds.Cash, row.Max, BankSplit);
         Store.GetStoreBank().Advance();
     }
 }

@@ -121,6 +121,7 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
 
     public void RefreshPurchases()
     {
+        dungeonBonus.SetUp();
         sideMenuButtons.SetUp();
         RefreshButtons();
     }
