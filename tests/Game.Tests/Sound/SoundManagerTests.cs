@@ -134,13 +134,14 @@ public sealed class SoundManagerTests
     [TestCase(4, 2, Description = "four sound, the fifth cuts the oldest")]
     public void Too_many_voices_of_one_clip_cut_the_oldest(int before, int cut)
     {
+        var configs = Configs.Current;
         Configs.Current = new Configs { afxLimitCount = 3 };
         var other = Place("helicopter");
         sounds.PlayAfx(other);
         var voices = Enumerable.Range(0, before + 1).Select(_ => Place("trap-saw")).ToList();
         foreach (var voice in voices)
             sounds.PlayAfx(voice);
-        Configs.Current = new Configs();
+        Configs.Current = configs;
         Assert.That(voices.FindIndex(voice => voice.IsPlaying) + 1, Is.EqualTo(cut));
         Assert.That(other.IsPlaying);
     }
