@@ -134,7 +134,7 @@ public readonly struct RankingDataWrapper(RankingData data)
         var row = BotQueries.FindBot(Tables, bot.rowId);
         var lead = GetLead(bot);
         var growth = _data.growth + Random.Range(-(_data.growth / 4), _data.growth / 4);
-        var power = row.GrowthPower / 1000f;
+        var power = NumberFormat.PerMilleToFloat(row.GrowthPower);
         bot.currentRating += (int)(growth * row.BotType switch
         {
             BotType.Rival when lead < 1 => power + Random.Range(0.8f, 1.3f),

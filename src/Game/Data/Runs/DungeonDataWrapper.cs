@@ -32,6 +32,13 @@ public readonly struct DungeonDataWrapper(DungeonData? data)
 
     public bool IsRoguelikeDungeon() => _data != null && GetRow().IsRoguelike();
 
+    /// <summary>How strong the risk is of a trial that was chosen in the tower; 0 elsewhere.</summary>
+    public float GetTrialRisk(TrialType trial) =>
+        IsRoguelikeDungeon() ? TrialRiskQueries.FindTrialRisk(Tables, trial, GetRoguelike().CountSelectedTrial(trial)).Value : 0;
+
+    /// <summary>Whether a layer of monsters or traps takes part. Outside the tower all do.</summary>
+    public bool IsLayerOpen(TrialType trial, int layer) => !IsRoguelikeDungeon() || GetTrialRisk(trial) >= layer;
+
     /// <summary>Leaves the stage for the next one, which has no map yet.</summary>
     public void NextStage()
     {

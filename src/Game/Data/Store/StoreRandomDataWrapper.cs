@@ -29,7 +29,7 @@ public readonly struct StoreRandomDataWrapper(StoreRandomData? data)
         {
             var row = StoreRandomItemQueries.PickRandomItem(DataBase.Current.Tables, free: i == 0);
             if (row.IsValid())
-                _data.items.Add(new StoreRandomItemData { index = i, id = row.Id, ableAds = Framework.GetInstance().GetRandom().Chance(row.AdsChance * 0.001f) });
+                _data.items.Add(new StoreRandomItemData { index = i, id = row.Id, ableAds = Framework.GetInstance().GetRandom().Chance(NumberFormat.PerMilleToFloat(row.AdsChance)) });
         }
     }
 }

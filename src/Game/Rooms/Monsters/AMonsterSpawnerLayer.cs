@@ -5,5 +5,5 @@ public sealed class AMonsterSpawnerLayer : SceneObject
 {
     public int spawnerLayer = 1;
 
-    public bool IsLayerActive() => this.IsLayerOpen(TrialType.LUC, spawnerLayer);
+    public bool IsLayerActive() => DataBase.Current.GetDungeon().IsLayerOpen(TrialType.LUC, spawnerLayer);
 }

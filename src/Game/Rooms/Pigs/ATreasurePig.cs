@@ -76,7 +76,7 @@ public sealed class ATreasurePig : ACharacter, IMonsterAniEventListener
             return;
         SetHealth(row.Health, row.Health, 0);
         loot.Begin(row);
-        agent.Speed = row.MoveSpeed / 1000f;
+        agent.Speed = NumberFormat.PerMilleToFloat(row.MoveSpeed);
         agent.Enabled = true;
         spawnSound?.PlaySound(true);
         Flee();

@@ -35,7 +35,7 @@ public sealed class TreasurePigEvent : FrameworkObject
             RoomType.Chest => (row.ChanceChest, row.SecMinChest, row.SecMaxChest),
             _ => default,
         };
-        if (chance <= 0 || this.GetPlayer()?.Stats.RollRelic(RelicActionType.TreasurePig, chance / 1000f) != true)
+        if (chance <= 0 || this.GetPlayer()?.Stats.RollRelic(RelicActionType.TreasurePig, NumberFormat.PerMilleToFloat(chance)) != true)
             return;
         (position, isArmed, isSpawned) = (place, true, false);
         spawnTime = Runtime.Current.Clock.RealTime + this.GetRandom().Range(earliest, Math.Max(earliest, latest - 1));

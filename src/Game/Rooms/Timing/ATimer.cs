@@ -26,7 +26,7 @@ public sealed class ATimer : SceneObject, IRoomSetupable, IRoomStartListener, IR
         isRunning = false;
         if (this.GetPlayer()?.Stats is { } stats)
             time += stats.GetRelicValue(RelicActionType.IncreaseTime) + stats.GetFortuneValue(FortuneActionType.IncreaseTime);
-        time -= this.GetTrialRisk(TrialType.INT);
+        time -= DataBase.Current.GetDungeon().GetTrialRisk(TrialType.INT);
         return Task.CompletedTask;
     }
 

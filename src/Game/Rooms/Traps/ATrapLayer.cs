@@ -7,8 +7,7 @@ public sealed class ATrapLayer : SceneObject, IRoomSetupable
 
     public Task RoomSetup()
     {
-        if (DataBase.Current.GetDungeon().IsRoguelikeDungeon())
-            Entity.SetActive(this.IsLayerOpen(TrialType.VIT, trapLayer));
+        Entity.SetActive(DataBase.Current.GetDungeon().IsLayerOpen(TrialType.VIT, trapLayer));
         return Task.CompletedTask;
     }
 }

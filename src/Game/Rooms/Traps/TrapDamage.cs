@@ -12,7 +12,7 @@ public static class TrapDamage
         if (!DataBase.HasLoaded)
             return damage;   // a room that is only looked at
         var (tables, stage) = (trap.GetFramework().GetTableStore(), DataBase.Current.GetDungeon().GetStage());
-        var factor = DungeonQueries.FindDungeon(tables, stage.GetDungeon()).TrapDamageUp * 0.001f;
+        var factor = NumberFormat.PerMilleToFloat(DungeonQueries.FindDungeon(tables, stage.GetDungeon()).TrapDamageUp);
         var difficult = DifficultQueries.FindDifficult(tables, stage.GetStage());
         if (difficult.IsValid())
             factor += difficult.TrapDamageUp;

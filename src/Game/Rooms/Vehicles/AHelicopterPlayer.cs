@@ -200,7 +200,7 @@ public sealed class AHelicopterPlayer : ACharacter
             return;
         }
         var velocity = GetVelocity();
-        var wanted = moveInput * (row.MoveSpeed / 1000f);
+        var wanted = moveInput * NumberFormat.PerMilleToFloat(row.MoveSpeed);
         SetVelocity(velocity + ((wanted - velocity) * Math.Clamp(Acceleration * deltaTime, 0, 1)));
         SetDirection(GetDetectorTarget() is { } target ? (target.GetPosition() - Transform.Position).ToUnit() : moveInput.ToUnit());
     }

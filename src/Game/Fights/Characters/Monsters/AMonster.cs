@@ -143,7 +143,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         var (damage, health) = (rowMonster.DamageMultiplier, rowMonster.Health);
         MonsterScaling.ApplyStageScaling(this, ref damage, ref health);
         damageMultiplier = damage;
-        haste = MonsterScaling.FindHaste(this);
+        haste = MonsterScaling.FindHaste();
         var hp = NumberFormat.FloorToInt(health);
         SetHealth(hp, hp, 0);
         SetSpeed(MoveSpeed);
