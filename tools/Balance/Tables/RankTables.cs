@@ -18,9 +18,12 @@ internal static class RankTables
         (6, QuickDungeon), (6, Vip),
         (7, Fortune), (7, RepeatPackage),
         (8, Bank),
-        (9, Roguelike), (9, WebShop), // which shows only where there is one
+        (9, Roguelike), (9, WebShop),
         (BarracksRank, Barrack),
     ];
+
+    /// <summary>What comes without being announced: the camp has room for three lines, and a web shop is not everywhere.</summary>
+    private static readonly OperationRankUnlock[] Unannounced = [DailyAttendance, Vip, WebShop];
 
     /// <summary>The rank that brings the guns of a kind, by band.</summary>
     private static readonly Dictionary<ItemGrade, int[]> GunRanks = new()
@@ -66,10 +69,10 @@ internal static class RankTables
         new() { Level = rank, Category = WeaponLevel, Value = Curve.RankCap[rank - 1], Text = "Unlock_WeaponLevel" },
         .. Gun.All.Where(gun => gun.From == GunSource.Rank && GunRanks[Band(gun.Grade)][(int)gun.Kind - 1] == rank)
             .Select(gun => new RowOperationRankUnlock { Level = rank, Category = Weapon, Value = gun.Id, Text = "None" }),
-        .. Contents.Where(content => content.Rank == rank)
-            .Select(content => new RowOperationRankUnlock { Level = rank, Category = content.Content, Text = content.Content == WebShop ? "None" : $"Unlock_{content.Content}" }),
         .. SideRun.All.Where(run => run.Rank == rank)
             .Select(run => new RowOperationRankUnlock { Level = rank, Category = SubDungeon, Value = run.Id, Text = $"Unlock_SubDungeon_{run.Kind}" }),
+        .. Contents.Where(content => content.Rank == rank)
+            .Select(content => new RowOperationRankUnlock { Level = rank, Category = content.Content, Text = Unannounced.Contains(content.Content) ? "None" : $"Unlock_{content.Content}" }),
     ]);
 
     public static IEnumerable<RowOperationRankWeapon> Training() => Grades.Bands.SelectMany(band => Enumerable.Range(1, TrainingLevels).Select(level => new RowOperationRankWeapon
