@@ -59,7 +59,7 @@ internal sealed class Fighter(Runtime runtime, Hands hands, DungeonMode mode, in
         var isImpatient = now - lastDamage > Patience;
         Courage = isImpatient ? 1 : 0;
         var canHit = hero.GetTarget() != null && (hero.IsTargetInRange(APlayer.FixedWeaponIndex) || hero.IsTargetInRange(APlayer.MovingWeaponIndex));
-        if (hero.GetTarget() is AMonster guard && guard.Entity.GetInChildren<AGuardShield>() is { } shield && IsBefore(shield, guard, here))
+        if (hero.GetTarget() is AMonster { IsOpen: false } guard && guard.Entity.GetInChildren<AGuardShield>() is { } shield && IsBefore(shield, guard, here))
             return GoRound(here, guard.GetPosition().Flat());
         // Whoever calls others is the one to shoot: it comes so near that the gun takes it first.
         if (monsters.Find(monster => monster.GetHitterType() == HitterType.Elite) is { } leader && hero.GetTarget() != leader)

@@ -105,14 +105,20 @@ public sealed class MonsterTests
     }
 
     [Test]
-    public void A_shield_stops_shots_until_the_hero_has_run_round_it()
+    public void A_shield_stops_shots_until_the_hero_has_run_round_it_or_its_bearer_has_struck()
     {
         using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
-        var guard = arena.PlaceReadyMonster(404, new Vector3(4, 0, 0));   // it turns slowly
+        var guard = arena.PlaceReadyMonster(404, new Vector3(-4, 0, 0));   // it turns slowly
+        guard.SetHealth(1e6f, 1e6f, 0);
         arena.Game.RunUntil(() => guard.State == MonsterState.Chase, 5);
-        arena.Game.Step(4);
+        arena.Game.Step(2);
         Assert.That(IsHitFrom(-1), Is.False);
         Assert.That(IsHitFrom(1), Is.True);
+        arena.Game.RunUntil(() => guard.IsOpen, 20);
+        Assert.That(IsHitFrom(-1), Is.True);
+        arena.Game.RunUntil(() => !guard.IsOpen, 5);
+        arena.Game.Step(0.1);
+        Assert.That(IsHitFrom(-1), Is.False);
 
         bool IsHitFrom(float side)
         {

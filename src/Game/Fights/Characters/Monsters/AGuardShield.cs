@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Drawing;
 using Engine.Physics;
 using Game.Fights.Effects;
 using Game.Sound;
@@ -6,24 +7,30 @@ using Game.Sound;
 namespace Game.Fights.Characters.Monsters;
 
 /// <summary>
-/// A shield that its bearer holds before it. It stops shots and turns more slowly than the hero runs; whoever gets behind it
-/// has won. Blasts reach around it.
+/// A shield that its bearer holds before it. It stops shots and turns more slowly than the hero runs: whoever gets behind it has won.
+/// Whoever waits for a blow has won as well, for then it hangs down until its bearer has got his breath back. Blasts reach around it.
 /// </summary>
 public sealed class AGuardShield : SceneObject, IHittable
 {
     private const float Distance = 0.42f;
+    private const float BehindFrom = 0.35f;   // turned so far up, it is behind its bearer
+    private const int Behind = -5;
+    private const float HangingAngle = -70;
 
     public float degreesPerSec = 60;
+    public SpriteRenderer? picture;   // a part of the bearer's own
 
-    private ACharacter? bearer;
+    private AMonster? bearer;
     private Collider? plate;
     private float angle;
+    private int inFront;
 
     protected override void Init()
     {
         base.Init();
-        bearer = Entity.GetInParents<ACharacter>();
+        bearer = Entity.GetInParents<AMonster>();
         plate = Entity.Get<Collider>();
+        inFront = picture?.Order ?? 0;
     }
 
     protected override void OnEnabled()
@@ -39,7 +46,7 @@ public sealed class AGuardShield : SceneObject, IHittable
     {
         if (bearer == null || plate == null)
             return;
-        plate.Enabled = bearer.IsTargetable();
+        plate.Enabled = bearer.IsTargetable() && !bearer.IsOpen;
         var way = bearer.GetDirection();
         if (way != Vector3.Zero)
         {
@@ -48,6 +55,19 @@ public sealed class AGuardShield : SceneObject, IHittable
         }
         Transform.Position = bearer.GetCenterPosition() + (Vector3.UnitX.Turned(angle) * Distance);
         Transform.Angle = angle;
+    }
+
+    // After the clips, which know nothing of where it points.
+    protected override void OnAfterFrame(float frameTime)
+    {
+        base.OnAfterFrame(frameTime);
+        if (bearer?.IsFighting() != true || picture == null)
+            return;
+        var way = Vector3.UnitX.Turned(angle);
+        var (along, up) = (way.X * 0.36f, (way.Y * 0.25f) - 0.08f);
+        picture.Transform.Position = bearer.GetCenterPosition() + new Vector3(along, bearer.IsOpen ? up - 0.1f : up, 0);
+        picture.Transform.LocalAngle = bearer.IsOpen ? HangingAngle : 0;
+        picture.Order = way.Y > BehindFrom ? Behind : inFront;
     }
 
     public void Hit(HitInfo hitInfo)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Animation;
+using Engine.Drawing;
 using Engine.Navigation;
 using Engine.Physics;
 using Game.Fights.Characters.Figures;
@@ -104,6 +105,6 @@ public static class MonsterKit
         var shield = new Entity("Shield", body.Root) { Layer = CollisionLayers.Shield };
         shield.Add(new Rigidbody { Kind = BodyKind.Kinematic });   // as a part of the bearer's own body it would be made anew with every turn
         shield.Add(new BoxCollider { Size = new Vector2(0.12f, 0.75f), IsObstacle = false });
-        shield.Add(new AGuardShield { degreesPerSec = turn });
+        shield.Add(new AGuardShield { degreesPerSec = turn, picture = body.Look.FindChild("shield")?.Get<SpriteRenderer>() });
     }
 }

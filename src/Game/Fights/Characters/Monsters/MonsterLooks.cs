@@ -67,7 +67,7 @@ internal static class MonsterLooks
         ["bone-hound"] = usual with { Attack = MonsterAttacks.Charge, Charge = MonsterCharges.Gallop, Rest = MonsterRests.Pant, Dead = MonsterDeaths.FallApart, Stuff = "bone" },
         ["ghost"] = new(Glider, MonsterAttacks.Bite, MonsterDeaths.FlutterAway) { Lift = 0.2f, IsGhost = true, Stuff = "jelly" },
         ["cat-mummy"] = usual with { Attack = MonsterAttacks.Throw, Stuff = "fur" },
-        ["grave-guard"] = usual with { Attack = MonsterAttacks.Slash, Mass = 2, ShieldTurn = 40, Dead = MonsterDeaths.Topple, Stuff = "iron" },
+        ["grave-guard"] = usual with { Attack = MonsterAttacks.Slash, Mass = 2, ShieldTurn = 25, Rest = MonsterRests.Pant, Dead = MonsterDeaths.Topple, Stuff = "iron" },
         ["coffin"] = elite with { Attack = MonsterAttacks.Call, Dead = MonsterDeaths.FallApart, Stuff = "wood" },
 
         // Grumble Mine
@@ -90,7 +90,7 @@ internal static class MonsterLooks
         ["imp"] = usual with { Attack = MonsterAttacks.Throw, Dead = MonsterDeaths.BurnOut, Stuff = "ember" },
         ["kettle"] = new(Hopper, MonsterAttacks.Whistle, MonsterDeaths.TakeOff) { Rest = MonsterRests.Pant, Stuff = "iron" },
         ["bear-trap"] = new(Sitter, MonsterAttacks.Crouch, MonsterDeaths.FallApart) { Charge = MonsterCharges.Leap, Manner = Manner.Lurks, Stuff = "iron" },
-        ["tin-guard"] = usual with { Attack = MonsterAttacks.Slash, Mass = 2, ShieldTurn = 35, Rest = MonsterRests.RunDown, Dead = MonsterDeaths.FallApart, Stuff = "iron" },
+        ["tin-guard"] = usual with { Attack = MonsterAttacks.Slash, Mass = 2, ShieldTurn = 25, Rest = MonsterRests.RunDown, Dead = MonsterDeaths.FallApart, Stuff = "iron" },
         ["lantern-moth"] = flyer with { Attack = MonsterAttacks.Swell, Stuff = "shell" },
         ["golem"] = elite with { Dead = MonsterDeaths.FallApart, Stuff = "iron" },
 

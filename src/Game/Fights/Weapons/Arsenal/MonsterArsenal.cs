@@ -8,6 +8,8 @@ namespace Game.Fights.Weapons.Arsenal;
 /// </summary>
 public static class MonsterArsenal
 {
+    private const float ShieldDownSec = 1.4f;   // of a guard who has struck
+
     private static readonly Dictionary<string, WeaponPlan> kinds = new()
     {
         ["Shoot"] = Shoot(),
@@ -42,7 +44,8 @@ public static class MonsterArsenal
         ["Ram/cart-troll"] = Rush(speed: 6, toWall: true, reach: 1.2f),
         ["Stamp/golem"] = Stamp(2, "Effect/Rock_Blast"),
         ["Stamp/yeti"] = Leap(2),
-        ["Slash/grave-guard"] = Strike(1.3f, knockBack: 3),
+        ["Slash/grave-guard"] = Strike(1.3f, knockBack: 3, openSec: ShieldDownSec),
+        ["Slash/tin-guard"] = Strike(1.3f, openSec: ShieldDownSec),
         ["Slash/mantis"] = Strike(1.8f, blows: 2),
         ["Explode/puffball"] = Explode(blast: "Effect/Poison_Blast", "Pool/poison/3/1", share: 0.2f),
         ["Explode/lantern-moth"] = Explode(pool: "Pool/fire/3", share: 0.6f),

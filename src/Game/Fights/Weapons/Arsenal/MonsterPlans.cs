@@ -110,8 +110,8 @@ internal static class MonsterPlans
     };
 
     /// <summary>Teeth, claws or blades.</summary>
-    public static WeaponPlan Strike(float reach, string sprite = "fx/slash", int blows = 1, float knockBack = 0) => new(
-        () => new AMelee { delaySec = 0.05f, aimPath = reach > 1 ? $"Aim/Cone/{reach + 0.2f}" : "" }, key => ShotKit.Blow(key, reach, sprite, knockBack: knockBack))
+    public static WeaponPlan Strike(float reach, string sprite = "fx/slash", int blows = 1, float knockBack = 0, float openSec = 0) => new(
+        () => new AMelee { delaySec = 0.05f, openSec = openSec, aimPath = reach > 1 ? $"Aim/Cone/{reach + 0.2f}" : "" }, key => ShotKit.Blow(key, reach, sprite, knockBack: knockBack))
     {
         Clips = blows > 1 ? WeaponClips.Series(blows, 0.5f) : WeaponClips.Blade,
     };
