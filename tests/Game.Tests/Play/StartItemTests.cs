@@ -51,6 +51,26 @@ public sealed class StartItemTests : LobbyTest
     }
 
     [Test]
+    public void A_key_is_handed_over_once_even_when_the_run_comes_to_nothing()
+    {
+        var offers = Data.GetLobby().GetStartItems();
+        while (!offers.GetItems().Any(IsKey))
+        {
+            Start(1);
+            Data.Reward();
+            offers = Data.GetLobby().GetStartItems();
+        }
+        offers.SelectItem(slot: 0, offers.GetItems().First(IsKey).GetIndex());
+        var before = Items.GetAmount(ItemIds.ChestKey);
+        for (var run = 1; run <= 2; run++)
+        {
+            Start(1);
+            Assert.That(Items.GetAmount(ItemIds.ChestKey), Is.EqualTo(before + 1), $"run {run}");
+            Data.ClearDungeonData();   // as after a room that could not be built
+        }
+    }
+
+    [Test]
     public void What_is_offered_can_be_exchanged_once_and_bought_once()
     {
         var potion = DrawUntilThereAre(ItemType.Potion)[0];
@@ -70,6 +90,8 @@ public sealed class StartItemTests : LobbyTest
         Assert.That((Stall.refreshButton.Entity.ActiveSelf, Stall.selectStartItem.soldOut.ActiveSelf), Is.EqualTo((false, false)));
         Assert.That(Data.GetLobby().GetStartItems().GetItems().Select(item => item.GetRow().IsValid()), Is.All.True);
     }
+
+    private static bool IsKey(StartItemDataWrapper offer) => offer.GetRow().ItemId == ItemIds.ChestKey;
 
     private static int[] Slots() => [.. Data.GetLobby().GetStartItems().GetSlots().Select(item => item.GetId())];
 

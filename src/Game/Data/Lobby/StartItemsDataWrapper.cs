@@ -22,6 +22,8 @@ public readonly struct StartItemsDataWrapper(StartItemsData? data)
         item.soldOut = true;
     }
 
+    public void EmptySlot(int slot) => _data?.slots[slot] = null;
+
     public int GetRefreshCount() => _data?.refreshCount ?? 0;
 }
 

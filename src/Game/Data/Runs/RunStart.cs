@@ -70,7 +70,8 @@ internal static class RunStart
     private static void PackStartItems(DataBase dataBase)
     {
         var run = dataBase.GetDungeon();
-        foreach (var row in dataBase.GetLobby().GetStartItems().GetSlots().Select(slot => slot.GetRow()))
+        var bought = dataBase.GetLobby().GetStartItems();
+        foreach (var (slot, row) in bought.GetSlots().Select(slot => slot.GetRow()).Index())
         {
             switch (ItemQueries.FindItem(dataBase.Tables, row.ItemId).ItemType)
             {
@@ -86,9 +87,12 @@ internal static class RunStart
                     run.GetHero().GetThrowWeapon().SetId(row.ItemId);
                     run.GetHero().GetThrowWeapon().SetAmmo(row.Amount);
                     break;
+                case var _ when row.ItemId == ItemIds.ChestKey:
+                    dataBase.GetLobby().GetInventory().AddItem(row.ItemId, row.Amount);   // chests look for keys at home
+                    bought.EmptySlot(slot);   // it is the player's now, whatever becomes of the run
+                    break;
                 default:
-                    var bag = row.ItemId == ItemIds.ChestKey ? dataBase.GetLobby().GetInventory() : run.GetInventory();   // chests look for keys at home
-                    bag.AddItem(row.ItemId, row.Amount);
+                    run.GetInventory().AddItem(row.ItemId, row.Amount);
                     break;
             }
         }

@@ -1,13 +1,18 @@
+using System.Numerics;
 using Game.Fights;
 using Game.Fights.Characters.Heroes;
+using Game.Play;
 using Game.UI.Rooms;
 
 namespace Game.Rooms.Tutorial;
 
-/// <summary>Tells the player to stand still whenever the hero does not fire the big gun.</summary>
+/// <summary>Tells the player what to do whenever the hero does not fire the big gun: stand still, or step closer.</summary>
 public sealed class ATutorialFixedWeapon : SceneObject, IRoomSetupable, IRoomClearListener, IRoomFinishListener
 {
+    private const float PatienceSec = 1.5f;   // they may come by themselves
+
     private UITutorialFixedWeapon? hint;
+    private float standingSec;
 
     public Task RoomSetup()
     {
@@ -25,6 +30,9 @@ public sealed class ATutorialFixedWeapon : SceneObject, IRoomSetupable, IRoomCle
         if (hint == null || this.GetPlayer() is not { } hero)
             return;
         var isNeeded = hero.GetFireState() != FireState.FixedFire;
+        var isWaiting = isNeeded && hero.MoveInput == Vector3.Zero && this.GetMode<DungeonMode>()?.GetRoomState() == RoomState.Start;
+        standingSec = isWaiting ? standingSec + deltaTime : 0;
+        hint.Tell(tooFar: standingSec > PatienceSec);
         if (isNeeded == hint.Entity.ActiveSelf)
             return;
         if (isNeeded)

@@ -1,11 +1,23 @@
+using Engine.UI;
+using Game.Play;
+using Game.UI.Common;
+
 namespace Game.UI.Battle;
 
-/// <summary>Hands over the first companion gun.</summary>
+/// <summary>Tells of the first companion gun: at home how to wear it, and in the first run with it how to use it.</summary>
 [InLobby, InRun]
 public sealed class UIPopupRewardPistol : UIPopup
 {
     /// <summary>For the next closing only.</summary>
     public event Action? onClose;
+
+    public required Text txtUse;
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        txtUse.SetLocalizedText(this.GetMode<DungeonMode>() == null ? "Info_Companion_Gift" : "Info_Companion_Fight");
+    }
 
     protected override void OnClose()
     {

@@ -42,9 +42,10 @@ public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
         uiStoreIAP.SetUp();
         uiSummonEquip.SetUp();
         uiSummonEquip.LogAdOffer();
-        this.TeachOnce(Lesson);
+        var isFirstVisit = !DataBase.Current.GetTutorial().IsCompleted(Lesson);
+        this.TeachOnce(Lesson);   // tells of what stands at the top
         RebuildLayout();
-        if (UIRedDot.HasParcels())
+        if (UIRedDot.HasParcels() && !isFirstVisit)
             rtContents.Entity.GetInParents<ScrollView>()?.Show(uiSummonEquip.Entity.Get<Element>()!);   // whoever has parcels came for them
         TrackingEvents.LogNumberedStep(this.GetTracking(), "store:open");
     }
