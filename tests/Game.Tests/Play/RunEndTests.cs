@@ -4,6 +4,7 @@ using Game.Play;
 using Game.Rooms;
 using Game.Tests.Rooms;
 using Game.UI.Pages;
+using Game.UI.Quest;
 using Game.UI.Results;
 
 namespace Game.Tests.Play;
@@ -111,6 +112,24 @@ public sealed class RunEndTests
         room.Game.Framework.EnterDungeon();   // as after a restart of the program
         room.Game.Step(2);
         WaitForResult();
+    }
+
+    [Test]
+    public void A_timed_quest_pays_once_and_only_in_time([Values] DynamicQuestType type, [Values] bool isInTime)
+    {
+        var row = Data.Tables.FindRow<RowDynamicQuest>(row => row.Type == type);
+        var quest = QuestQueries.FindQuest(Data.Tables, row.QuestId);
+        var prize = ItemDropQueries.RollDrops(Data.Tables, quest.Reward).Single();
+        Data.GetDungeon().GetDynamicQuest().Start(row.Id, isInTime ? row.LimitSec : 0.5f);
+        room.Game.Framework.GetUIManager().FindObject<UIDynamicQuest>()!.Open();
+        room.Game.Step(1);
+        Assert.That(Data.GetDungeon().GetDynamicQuest().IsActive(), Is.EqualTo(isInTime));
+        if (quest.QuestType != RecordType.ClearDungeon)
+            Data.GetRecord().AddRecord(quest.QuestType, quest.Condition);
+        room.Game.Step(1);
+        Clear();
+        Assert.That(Data.GetDungeon().GetInventory().GetAmount(prize.Id), Is.EqualTo(isInTime ? prize.Amount : 0));
+        Assert.That(Data.GetDungeon().GetDynamicQuest().IsActive(), Is.False);
     }
 
     private bool InRoom => room.Game.Framework.GetCurrentMode()?.GetCurrentPage() is PageDungeon;

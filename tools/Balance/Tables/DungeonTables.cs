@@ -18,7 +18,7 @@ internal static class DungeonTables
 
     public static IEnumerable<int> Second => Enumerable.Range(WorldEnd + 1, Curve.Dungeons - WorldEnd);
 
-    private static IEnumerable<int> All => First.Concat(Second);
+    public static IEnumerable<int> All => First.Concat(Second);
 
     /// <summary>Stages have the ids 10 × (dungeon − 1) + 1, 2, 3.</summary>
     public static int Stage(int d, int number) => 10 * (d - 1) + number;

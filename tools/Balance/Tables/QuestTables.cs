@@ -14,7 +14,9 @@ internal static class QuestTables
     public static readonly (int Done, (int Item, int Amount)[] Reward)[] BeginnerRewards =
         [(7, [(GunTicket, 5)]), (14, [(GoldenParcel, 1)]), (21, [(4, 1)])];
 
-    private const int TimedQuest = 501;
+    private const int RoomInTime = 501;
+    private const int DungeonInTime = 502;
+    private const int KillsInTime = 503;
     private const int BeginnerDays = 7;
 
     private static readonly QuestPlan[] Guides =
@@ -97,8 +99,15 @@ internal static class QuestTables
     private static readonly QuestPlan[] Achieved =
         [.. Goals.SelectMany((line, i) => line.Goals.Select((goal, step) => new QuestPlan(400 + 10 * (i + 1) + step + 1, line.Record, goal, (Gems, 10 * (step + 1)))))];
 
+    private static readonly QuestPlan[] Timed =
+    [
+        new(RoomInTime, ClearRoom, 1, (GunTicket, 1)),
+        new(DungeonInTime, ClearDungeon, 1, (CrystalKey, 1)),
+        new(KillsInTime, KillMonster, 12, (Plans, 10)),
+    ];
+
     public static IEnumerable<QuestPlan> All =>
-        [.. Guides, .. Daily, .. Weekly, .. Beginner, .. Achieved, new(TimedQuest, ClearRoom, 1, (GunTicket, 1))];
+        [.. Guides, .. Daily, .. Weekly, .. Beginner, .. Achieved, .. Timed];
 
     public static IEnumerable<RowQuest> Quests() => All.Select(quest => new RowQuest
     {
@@ -106,7 +115,7 @@ internal static class QuestTables
         QuestType = quest.Record,
         Condition = quest.Goal,
         Reward = DropTables.Quest + quest.Id,
-        TextKey = quest.Id == TimedQuest ? "Quest_Timed" : TextKeys.First(quest.Goal == 1 ? $"Quest_{(int)quest.Record}_1" : "", $"Quest_{(int)quest.Record}"),
+        TextKey = quest.Id is RoomInTime or DungeonInTime ? "Quest_Timed" : TextKeys.First(quest.Goal == 1 ? $"Quest_{(int)quest.Record}_1" : "", $"Quest_{(int)quest.Record}"),
     });
 
     public static IEnumerable<RowGuideQuest> GuideQuests() => Guides.Select(quest => new RowGuideQuest
@@ -165,12 +174,24 @@ internal static class QuestTables
         return new RowAchievement { Id = id, Step = step, QuestId = quest.Id, Next = step < Goals[id - 1].Goals.Length ? step + 1 : 0, Order = id };
     });
 
-    /// <summary>One room in ten sets a clock.</summary>
+    /// <summary>
+    /// One room in ten sets a clock, and one last stage in ten. The dungeons of the second world have no star for speed: one run in five
+    /// is against the clock there.
+    /// </summary>
     public static IEnumerable<RowDynamicQuest> TimedQuests() =>
     [
-        new() { Id = 99999, Type = DynamicQuestType.Room, Grade = ItemGrade.C, Chance = 10, QuestId = TimedQuest, LimitSec = 60 },
-        new() { Id = 99999, Type = DynamicQuestType.Room, Chance = 90 },
+        .. InTime(99999, DynamicQuestType.Room, 0, ItemGrade.C, 10, RoomInTime, 60),
+        .. DungeonTables.Second.SelectMany(d => InTime(d, DynamicQuestType.Dungeon, d, ItemGrade.A, 20, DungeonInTime, Curve.StarSeconds(d))),
+        .. DungeonTables.All.Where(d => Curve.Area(d) > 1).Select(d => DungeonTables.Stage(d, Curve.Stages(d)))
+            .SelectMany(stage => InTime(1000 + stage, DynamicQuestType.Stage, stage, ItemGrade.B, 10, KillsInTime, 100)),
     ];
+
+    // What has no quest stands after what has one.
+    private static RowDynamicQuest[] InTime(int id, DynamicQuestType type, int place, ItemGrade grade, int percent, int quest, int seconds)
+    {
+        var nothing = new RowDynamicQuest { Id = id, Type = type, Value = place, Chance = 100 - percent };
+        return [nothing with { Grade = grade, Chance = percent, QuestId = quest, LimitSec = seconds }, nothing];
+    }
 
     public static IEnumerable<RowPlatformAchievement> PlatformAchievements() => Enum.GetValues<PlatformAchievementType>().Select(category =>
     {

@@ -47,8 +47,15 @@ public readonly struct DynamicQuestDataWrapper(DynamicQuestData? data)
         return false;
     }
 
-    /// <summary>Called when the reward has been given.</summary>
-    public void Complete() => End();
+    /// <summary>It was done in time, and its reward goes into the bag of the run.</summary>
+    public void Complete()
+    {
+        var (data, questId) = (DataBase.Current, DynamicQuestQueries.FindDynamicQuest(DataBase.Current.Tables, GetId()).QuestId);
+        foreach (var drop in ItemDropQueries.RollDrops(data.Tables, QuestQueries.FindQuest(data.Tables, questId).Reward))
+            data.GetDungeon().GetInventory().AddItem(drop.Id, drop.Amount);
+        data.GetQuest().GetQuest(questId).Reward();
+        End();
+    }
 
     public void Fail() => End();
 

@@ -155,19 +155,12 @@ public sealed class StageEnds(DungeonMode mode)
         var row = DynamicQuestQueries.FindDynamicQuest(Tables, timed.GetId());
         if (!timed.IsActive() || !types.Contains(row.Type))
             return;
-        var quest = DataBase.Current.GetQuest().GetQuest(row.QuestId);
-        var isSeen = mode.News.ReportQuestEnd(quest.IsCompleted());
-        if (quest.IsCompleted())
-        {
-            foreach (var drop in ItemDropQueries.RollDrops(Tables, QuestQueries.FindQuest(Tables, row.QuestId).Reward))
-                Run.GetInventory().AddItem(drop.Id, drop.Amount);
-            quest.Reward();
+        var isInTime = DataBase.Current.GetQuest().GetQuest(row.QuestId).IsCompleted();
+        var isSeen = mode.News.ReportQuestEnd(isInTime);
+        if (isInTime)
             timed.Complete();
-        }
         else
-        {
             timed.Fail();
-        }
         await isSeen;
     }
 }

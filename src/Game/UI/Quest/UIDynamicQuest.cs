@@ -98,9 +98,6 @@ public sealed class UIDynamicQuest : UIObject
     private void Reward()
     {
         ShowEnd(inTime: true).Forget();
-        foreach (var drop in ItemDropQueries.RollDrops(Tables, QuestQueries.FindQuest(Tables, quest.GetId()).Reward))
-            DataBase.Current.GetDungeon().GetInventory().AddItem(drop.Id, drop.Amount);
-        quest.Reward();
         Timed.Complete();
         Close();
     }
