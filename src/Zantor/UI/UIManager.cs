@@ -114,8 +114,8 @@ public sealed class UIManager
     {
         while (backStack.FindLast(view => view.Exists() && view is UIPopup { ClosesWithBackKey: true }) is UIPopup popup)
         {
+            RemoveFromBackStack(popup);   // first: it may open again for what comes next
             popup.Close();
-            RemoveFromBackStack(popup);   // should it have refused, it must not hold the others up
         }
     }
 

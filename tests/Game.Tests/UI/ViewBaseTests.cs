@@ -54,6 +54,9 @@ public sealed class ViewBaseTests
         var follower = game.PlaceView(new OtherPopup());
         game.PlaceView(new Popup()).Open();
         game.PlaceView(new Popup { Follower = follower }).Open();
+        var twice = game.PlaceView(new Popup());
+        twice.Follower = twice;
+        twice.Open();
         var gone = game.PlaceView(new OtherPopup());
         gone.Open();
         gone.Entity.Destroy();
@@ -113,12 +116,14 @@ public sealed class ViewBaseTests
 
     private sealed class Popup : UIPopup
     {
-        public UIPopup? Follower { get; init; }
+        public UIPopup? Follower { get; set; }
 
         protected override void OnClose()
         {
             base.OnClose();
-            Follower?.Open();
+            var next = Follower;
+            Follower = null;
+            next?.Open();
         }
     }
 
