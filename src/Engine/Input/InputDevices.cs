@@ -78,6 +78,9 @@ public sealed class InputDevices
     /// <summary>What the player used last; hints show its signs.</summary>
     public InputDevice LastUsed { get; private set; } = InputDevice.Mouse;
 
+    /// <summary>Whether the finger, or the mouse, holds something.</summary>
+    public bool IsHeld(int pointer) => Find(pointer).IsDown;
+
     public void Press(Vector2 position, int pointer = Mouse) => news.Add((pointer, PointerStep.Press, position));
 
     public void MoveTo(Vector2 position, int pointer = Mouse) => news.Add((pointer, PointerStep.Move, position));

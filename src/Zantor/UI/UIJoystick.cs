@@ -76,6 +76,8 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
 
     protected override void Tick(float deltaTime)
     {
+        if (isPressed && !Runtime.Current.Input.IsHeld(pointerId))
+            Stop();   // let go while it was switched off
         FollowKeysAndPad();
         ShowDevice(Runtime.Current.Input.LastUsed);
         Tell();

@@ -91,6 +91,24 @@ public sealed class JoystickTests
     }
 
     [Test]
+    public void A_finger_that_leaves_while_the_view_is_closed_leaves_the_stick_too()
+    {
+        Input.Press(thumb, 1);
+        Input.MoveTo(thumb + new Vector2(0, 300), 1);
+        game.Step();
+        stick.Entity.SetActive(false);
+        Input.Release(thumb, 1);
+        game.Step();
+        stick.Entity.SetActive(true);
+        game.Step();
+        Assert.That(direction, Is.EqualTo(Vector2.Zero));
+        Input.Press(thumb, 2);
+        Input.MoveTo(thumb + new Vector2(0, 300), 2);
+        game.Step();
+        Assert.That(direction, Is.EqualTo(Vector2.UnitY));
+    }
+
+    [Test]
     public void A_hidden_stick_is_seen_while_it_is_held()
     {
         stick.SetShowJoystick(false);
