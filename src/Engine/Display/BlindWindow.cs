@@ -16,6 +16,6 @@ public sealed class BlindWindow
         runtime.RunFrame(1 / 60.0);
         runtime.Painter.Paint();
         foreach (var page in runtime.Painter.Atlas.Pages)
-            page.Uploads.Clear();
+            page.ForgetUploads();
     }
 }

@@ -102,8 +102,8 @@ internal sealed class GraphicsCard(GraphicsDevice device) : IDisposable
         if (picture.Uploads.Count == 0)
             return texture;
         foreach (var (x, y, width, height, pixels) in picture.Uploads)
-            texture.SetData(0, new Rectangle(x, y, width, height), pixels, 0, pixels.Length);
-        picture.Uploads.Clear();
+            texture.SetData(0, new Rectangle(x, y, width, height), pixels, 0, width * height * 4);
+        picture.ForgetUploads();
         return texture;
     }
 

@@ -59,7 +59,7 @@ internal static class SoftwareCard
             for (var row = 0; row < height; row++)
                 pixels.AsSpan(row * width * 4, width * 4).CopyTo(memory.Bytes.AsSpan((((y + row) * memory.Width) + x) * 4));
         }
-        picture.Uploads.Clear();
+        picture.ForgetUploads();
     }
 
     private static PictureMemory MemoryOf(Picture picture)

@@ -1,6 +1,6 @@
 namespace Engine.Drawing;
 
-/// <summary>Pixels on their way to the graphics card: premultiplied, four bytes each, row by row from the top.</summary>
+/// <summary>Pixels on their way to the graphics card: premultiplied, four bytes each, row by row from the top. The array may be longer.</summary>
 internal readonly record struct Upload(int X, int Y, int Width, int Height, byte[] Pixels);
 
 /// <summary>Pixels that can be drawn: a page of the atlas, what a camera has drawn, a frame of a film.</summary>
@@ -18,6 +18,9 @@ public class Picture(int width, int height) : IDisposable
 
     /// <summary>The texture behind it, which belongs to the graphics driver; null until it is first drawn.</summary>
     internal IDisposable? DeviceTexture { get; set; }
+
+    /// <summary>They have reached the texture.</summary>
+    internal virtual void ForgetUploads() => Uploads.Clear();
 
     public void Dispose()
     {

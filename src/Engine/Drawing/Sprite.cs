@@ -19,6 +19,7 @@ public sealed class Sprite
         Size = new Vector2(header.Width, header.Height);
         Pivot = new Vector2(-header.Left, header.Top + header.Height);
         Slice = header.Slice;
+        MostPixels = header.MostPixels;
     }
 
     /// <summary>Its path below the sprites folder, with its look: <c>icon/heart</c>, <c>icon/heart_B</c>, <c>ui/panel@dark</c>.</summary>
@@ -32,6 +33,9 @@ public sealed class Sprite
     public Insets Slice { get; }
 
     public bool IsSliced => Slice != default;
+
+    /// <summary>More along its longer side would show nothing new.</summary>
+    internal float MostPixels { get; }
 
     internal SpriteSource Source { get; }
 

@@ -35,4 +35,17 @@ public sealed class AtlasTests
         }
         Assert.That(largest, Is.GreaterThan(Limit).And.LessThan(2 * Limit), "it was needed and it worked");
     }
+
+    [Test]
+    public void What_is_soft_needs_few_pixels_however_large_it_is_shown()
+    {
+        using var runtime = new Runtime();
+        runtime.Screen.SetWindow(4800, 2700);
+        var light = runtime.Sprites.Find("fx/light")!;
+        runtime.Painter.DrawInterface = batch => batch.DrawAtPivot(light, Matrix3x2.CreateScale(10), Color.White);
+        for (var frame = 0; frame < 30; frame++)
+            runtime.Painter.Paint();
+        Assert.That(light.Images.Ready, Is.Not.Empty);
+        Assert.That(light.Images.Ready.Max(image => image.Part.Width), Is.LessThan(light.Size.X));
+    }
 }

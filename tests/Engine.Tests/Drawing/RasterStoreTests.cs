@@ -5,7 +5,7 @@ namespace Engine.Tests.Drawing;
 public sealed class RasterStoreTests
 {
     private static readonly RasterKey key = new(7, 4, 2);
-    private static readonly Raster raster = new([.. Enumerable.Range(0, 24).Select(i => (byte)i)], 3, 2, new Rect(0.25f, 0, 0.75f, 1));
+    private static readonly Raster raster = new([.. Enumerable.Range(0, 80).Select(i => (byte)i)], 3, 2, new Rect(0.25f, 0, 0.75f, 1));
 
     private string folder = "";
 
@@ -56,14 +56,14 @@ public sealed class RasterStoreTests
         File.WriteAllText(path, """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1 1"><path d="M0,0 H1 V1 H0 Z" fill="#837aa8"/></svg>""");
         using var store = RasterStore.Open(folder)!;
         var drawn = new[] { "102030", "405060" }.Select(color =>
-            Convert.ToHexString(new SpriteSource(path, null, Recoloring.Exchange("837aa8", color), store).Draw(1, 1, 1)!.Value.Pixels));
+            Convert.ToHexString(new SpriteSource(path, null, Recoloring.Exchange("837aa8", color), store).Draw(1, 1, 1)!.Value.PlainPixels()));
         Assert.That(drawn, Is.EqualTo(new[] { "102030FF", "405060FF" }));
     }
 
     private static void AssertFound(RasterStore store)
     {
         var found = store.Find(key)!.Value;
-        Assert.That(found.Pixels, Is.EqualTo(raster.Pixels));
+        Assert.That(found.Pixels[..raster.Pixels.Length], Is.EqualTo(raster.Pixels));
         Assert.That(found with { Pixels = raster.Pixels }, Is.EqualTo(raster));
     }
 }

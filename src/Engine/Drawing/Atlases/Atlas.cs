@@ -7,7 +7,6 @@ namespace Engine.Drawing.Atlases;
 internal sealed class Atlas(Background background)
 {
     private const int PageSize = 2048;
-    private const int MostPixels = 4096;
     private const int LeastPixels = 8;   // what shrinks to nothing needs no smaller picture
     private const int MostImages = 8;
 
@@ -64,7 +63,7 @@ internal sealed class Atlas(Background background)
             return null;
         var images = sprite.Images;
         var longest = MathF.Max(sprite.Size.X, sprite.Size.Y);
-        scale = Math.Clamp(scale, LeastPixels / longest, MostPixels / longest);
+        scale = Math.Clamp(scale, LeastPixels / longest, sprite.MostPixels / longest);
         SpriteImage? nearest = null;
         var least = float.MaxValue;
         var ready = images.Ready;
@@ -99,7 +98,7 @@ internal sealed class Atlas(Background background)
     public void Expect(Sprite sprite, float scale)
     {
         if (!sprite.Images.IsBroken && !sprite.Images.IsAnyReady)
-            DrawBeside(sprite, MathF.Min(scale, MostPixels / MathF.Max(sprite.Size.X, sprite.Size.Y)));
+            DrawBeside(sprite, MathF.Min(scale, sprite.MostPixels / MathF.Max(sprite.Size.X, sprite.Size.Y)));
     }
 
     /// <summary>Draws what the last round of drawing missed. Call it until nothing is missing, then draw again.</summary>
@@ -118,7 +117,7 @@ internal sealed class Atlas(Background background)
         for (var pixels = 0; pixels < MostPixelsAtOnce && workers.TryTake(out var order);)
         {
             expected--;
-            pixels += order.IsTaken ? 0 : order.Pixels.Length / 4;
+            pixels += order is { IsTaken: false, Result: { } raster } ? raster.Width * raster.Height : 0;
             Store(order);
         }
         if (Frame % 60 == 0)
@@ -126,7 +125,8 @@ internal sealed class Atlas(Background background)
     }
 
     /// <summary>Puts pixels on a page with room for them.</summary>
-    public AtlasPart Add(byte[] pixels, int width, int height) => AddWithEdge(AtlasPage.WithEdge(pixels, width, height), width, height);
+    public AtlasPart Add(ReadOnlySpan<byte> pixels, int stride, int width, int height) =>
+        AddWithEdge(PagePixels.WithEdge(pixels, stride, width, height), width, height);
 
     private AtlasPart AddWithEdge(byte[] pixels, int width, int height)
     {
@@ -236,7 +236,7 @@ internal sealed class Atlas(Background background)
             return;
         order.IsTaken = true;
         if (order.Result is { } raster)
-            images.Ready.Add(new SpriteImage(AddWithEdge(order.Pixels, raster.Width, raster.Height), order.Scale, raster.Covers));
+            images.Ready.Add(new SpriteImage(AddWithEdge(raster.Pixels, raster.Width, raster.Height), order.Scale, raster.Covers));
         else
             images.IsBroken = true;
     }

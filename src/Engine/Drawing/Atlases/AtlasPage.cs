@@ -22,9 +22,9 @@ internal sealed class AtlasPage : Picture
         : base(width, height)
     {
         free = new Skyline(width, height);
-        var white = new byte[WhiteSize * WhiteSize * 4];
+        var white = PagePixels.Rent(WhiteSize, WhiteSize);
         Array.Fill(white, (byte)255);
-        White = Add(WithEdge(white, WhiteSize, WhiteSize), WhiteSize, WhiteSize) ?? throw new InvalidOperationException("A page has room for its white corner");
+        White = Add(white, WhiteSize, WhiteSize) ?? throw new InvalidOperationException("A page has room for its white corner");
     }
 
     public AtlasPart White { get; }
@@ -39,28 +39,19 @@ internal sealed class AtlasPage : Picture
 
     public long ByteCount => 4L * Width * Height;
 
-    /// <summary>Repeats the edge of the pixels around them, so that no neighbour shines through.</summary>
-    public static byte[] WithEdge(byte[] pixels, int width, int height)
-    {
-        var (source, stride) = (width * 4, (width + 2) * 4);
-        var result = new byte[stride * (height + 2)];
-        for (var row = 0; row < height + 2; row++)
-        {
-            var from = pixels.AsSpan(Math.Clamp(row - 1, 0, height - 1) * source, source);
-            var to = result.AsSpan(row * stride, stride);
-            from.CopyTo(to[4..]);
-            from[..4].CopyTo(to);
-            from[^4..].CopyTo(to[^4..]);
-        }
-        return result;
-    }
-
-    /// <summary>Finds room for pixels that have their edge around them; width and height leave it out.</summary>
+    /// <summary>Finds room for pixels as <see cref="PagePixels"/> has them, and takes them over.</summary>
     public AtlasPart? Add(byte[] pixels, int width, int height)
     {
         if (!free.TryPlace(width + 2, height + 2, out var x, out var y))
             return null;
         Uploads.Add(new Upload(x, y, width + 2, height + 2, pixels));
         return new AtlasPart(this, x + 1, y + 1, width, height);
+    }
+
+    internal override void ForgetUploads()
+    {
+        foreach (var upload in Uploads)
+            PagePixels.Return(upload.Pixels);
+        base.ForgetUploads();
     }
 }

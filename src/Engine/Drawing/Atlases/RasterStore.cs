@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.IO.Compression;
 using System.Runtime.InteropServices;
 using System.Text;
@@ -18,7 +19,7 @@ internal sealed class RasterStore : IDisposable
     private const long MostBytes = 400_000_000;
 
     // Change the number whenever sprites are drawn in another way.
-    private static readonly byte[] mark = Encoding.ASCII.GetBytes("Kova sprites 002");
+    private static readonly byte[] mark = Encoding.ASCII.GetBytes("Kova sprites 003");
 
     private readonly Dictionary<RasterKey, Entry> entries = [];
     private readonly SafeFileHandle file;
@@ -63,20 +64,25 @@ internal sealed class RasterStore : IDisposable
             if (!entries.TryGetValue(key, out entry))
                 return null;
         }
-        var packed = new byte[entry.Length];
-        var raster = entry.Shape with { Pixels = new byte[entry.Shape.Width * entry.Shape.Height * 4] };
+        var (width, height) = (entry.Shape.Width, entry.Shape.Height);
+        var packed = ArrayPool<byte>.Shared.Rent(entry.Length);
+        var pixels = PagePixels.Rent(width, height);
         try
         {
-            if (RandomAccess.Read(file, packed, entry.Start) < packed.Length)
+            if (RandomAccess.Read(file, packed.AsSpan(0, entry.Length), entry.Start) < entry.Length)
                 return null;
-            using var unpacking = new ZLibStream(new MemoryStream(packed), CompressionMode.Decompress);
-            unpacking.ReadExactly(raster.Pixels);
+            using var unpacking = new ZLibStream(new MemoryStream(packed, 0, entry.Length), CompressionMode.Decompress);
+            unpacking.ReadExactly(pixels, 0, PagePixels.CountBytes(width, height));
+            return entry.Shape with { Pixels = pixels };
         }
         catch (Exception exception) when (exception is IOException or InvalidDataException or ObjectDisposedException)
         {
             return null;
         }
-        return raster;
+        finally
+        {
+            ArrayPool<byte>.Shared.Return(packed);
+        }
     }
 
     public void Add(RasterKey key, Raster raster)
@@ -86,7 +92,7 @@ internal sealed class RasterStore : IDisposable
         var packed = new MemoryStream();
         packed.Write(stackalloc byte[HeaderLength]);
         using (var packing = new ZLibStream(packed, CompressionLevel.Fastest, leaveOpen: true))
-            packing.Write(raster.Pixels);
+            packing.Write(raster.Pixels, 0, PagePixels.CountBytes(raster.Width, raster.Height));
         var bytes = packed.GetBuffer().AsSpan(0, (int)packed.Length);
         MemoryMarshal.Write(bytes, new Header(key, bytes.Length - HeaderLength, raster.Width, raster.Height, raster.Covers));
         lock (entries)

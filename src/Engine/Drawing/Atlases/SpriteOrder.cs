@@ -16,9 +16,6 @@ internal sealed class SpriteOrder(Sprite sprite, float scale)
     /// <summary>Null when it cannot be drawn.</summary>
     public Raster? Result { get; private set; }
 
-    /// <summary>The pixels as a page wants them.</summary>
-    public byte[] Pixels { get; private set; } = [];
-
     public void Draw()
     {
         lock (drawing)
@@ -26,10 +23,7 @@ internal sealed class SpriteOrder(Sprite sprite, float scale)
             if (isDrawn)
                 return;
             isDrawn = true;
-            if (sprite.Source.Draw(sprite.Size.X, sprite.Size.Y, scale) is not { } raster)
-                return;
-            Pixels = AtlasPage.WithEdge(raster.Pixels, raster.Width, raster.Height);
-            Result = raster with { Pixels = [] };
+            Result = sprite.Source.Draw(sprite.Size.X, sprite.Size.Y, scale);
         }
     }
 }

@@ -7,13 +7,15 @@ using Svg.Skia;
 
 namespace Engine.Drawing.Atlases;
 
-/// <summary>Pixels of a sprite and the part of its view box that they cover, from 0 to 1 with y down.</summary>
+/// <summary>
+/// Pixels of a sprite, see <see cref="PagePixels"/>, and the part of its view box that they cover, from 0 to 1 with y down.
+/// </summary>
 internal readonly record struct Raster(byte[] Pixels, int Width, int Height, Rect Covers)
 {
     /// <summary>The colours as the system wants them, which multiplies them by the opacity itself.</summary>
     public byte[] PlainPixels()
     {
-        var result = (byte[])Pixels.Clone();
+        var result = PagePixels.WithoutEdge(Pixels, Width, Height);
         for (var i = 0; i < result.Length; i += 4)
         {
             var alpha = Math.Max((byte)1, result[i + 3]);
@@ -63,7 +65,7 @@ internal sealed class SpriteSource(string path, string? part, Recoloring? look, 
         }
         var pixels = bitmap.GetPixelSpan();
         return part == null
-            ? new Raster(pixels.ToArray(), wide, high, new Rect(0, 0, 1, 1))
+            ? new Raster(PagePixels.WithEdge(pixels, wide * 4, wide, high), wide, high, new Rect(0, 0, 1, 1))
             : Trim(pixels, wide, high);
     }
 
@@ -82,13 +84,11 @@ internal sealed class SpriteSource(string path, string? part, Recoloring? look, 
             }
         }
         if (right < 0)
-            return new Raster(new byte[4], 1, 1, new Rect(0, 0, 1f / width, 1f / height));
+            return new Raster(PagePixels.WithEdge(pixels, 4, 1, 1), 1, 1, new Rect(0, 0, 1f / width, 1f / height));
         // One empty pixel all round keeps the edge soft when the part turns.
         (left, top, right, bottom) = (Math.Max(0, left - 1), Math.Max(0, top - 1), Math.Min(width, right + 2), Math.Min(height, bottom + 2));
         var (wide, high) = (right - left, bottom - top);
-        var result = new byte[wide * high * 4];
-        for (var y = 0; y < high; y++)
-            pixels.Slice((((top + y) * width) + left) * 4, wide * 4).CopyTo(result.AsSpan(y * wide * 4));
+        var result = PagePixels.WithEdge(pixels[(((top * width) + left) * 4)..], width * 4, wide, high);
         return new Raster(result, wide, high, new Rect((float)left / width, (float)top / height, (float)wide / width, (float)high / height));
     }
 

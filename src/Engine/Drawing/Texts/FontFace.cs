@@ -40,6 +40,7 @@ internal sealed class FontFace(SKTypeface typeface)
         }
         var (left, top) = ((int)MathF.Floor(bounds.Left) - 1, (int)MathF.Floor(bounds.Top) - 1);
         var (width, height) = ((int)MathF.Ceiling(bounds.Right) + 1 - left, (int)MathF.Ceiling(bounds.Bottom) + 1 - top);
-        return new Glyph(atlas.Add(canvas.Draw(path, left, top, width, height), width, height), left, -top);
+        var pixels = canvas.Draw(path, left, top, width, height, out var stride);
+        return new Glyph(atlas.Add(pixels, stride, width, height), left, -top);
     }
 }

@@ -10,8 +10,8 @@ internal sealed class GlyphCanvas
 
     public SKPaint Paint { get; } = new() { IsAntialias = true, Color = SKColors.White, StrokeJoin = SKStrokeJoin.Round };
 
-    /// <summary>The pixels of that part of the path's plane.</summary>
-    public byte[] Draw(SKPath path, int left, int top, int width, int height)
+    /// <summary>The pixels of that part of the path's plane, until the next letter is drawn. From row to row it is a stride of bytes.</summary>
+    public ReadOnlySpan<byte> Draw(SKPath path, int left, int top, int width, int height, out int stride)
     {
         if (bitmap == null || canvas == null || bitmap.Width < width || bitmap.Height < height)
             (bitmap, canvas) = Make(width, height);
@@ -21,11 +21,8 @@ internal sealed class GlyphCanvas
         canvas.Translate(-left, -top);
         canvas.DrawPath(path, Paint);
         canvas.Restore();
-        var result = new byte[width * height * 4];
-        var pixels = bitmap.GetPixelSpan();
-        for (var row = 0; row < height; row++)
-            pixels.Slice(row * bitmap.RowBytes, width * 4).CopyTo(result.AsSpan(row * width * 4));
-        return result;
+        stride = bitmap.RowBytes;
+        return bitmap.GetPixelSpan();
     }
 
     private (SKBitmap Bitmap, SKCanvas Canvas) Make(int width, int height)
