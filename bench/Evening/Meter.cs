@@ -10,6 +10,7 @@ namespace Evening;
 internal sealed class Meter
 {
     private const double Long = 12;   // milliseconds: a frame must leave some for the graphics card
+    private const double LongestCovered = 33;
 
     private static readonly FramePart[] parts = [.. Enum.GetValues<FramePart>().Where(part => part != FramePart.Card)];
 
@@ -45,8 +46,10 @@ internal sealed class Meter
 
     public void Print()
     {
-        Console.WriteLine($"{frames} frames; the game itself took more than {Long} ms in {slow.Count}, more than 33 ms in {slow.Count(frame => frame.Time > 33)}");
+        Console.WriteLine($"{frames} frames; the game itself took more than {Long} ms in {slow.Count(frame => !frame.IsCovered)} of those in which one can play, "
+            + $"and more than {LongestCovered} ms in {slow.Count(frame => frame.IsCovered && frame.Time > LongestCovered)} behind the loading view");
         Console.WriteLine($"{GC.CollectionCount(0)} collections, {GC.CollectionCount(1)} of them larger and {GC.CollectionCount(2)} full, {GC.GetTotalPauseDuration().TotalMilliseconds:0} ms in all");
+        Console.WriteLine($"{JitInfo.GetCompiledMethodCount(currentThread: true)} methods compiled while the game waited for them, {JitInfo.GetCompilationTime(currentThread: true).TotalMilliseconds:0} ms in all");
         Console.WriteLine("the longest waits behind the loading view:");
         foreach (var (seconds, way) in waits.OrderByDescending(wait => wait.Seconds).Take(6))
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"  {seconds,6:0.0} s   {way}"));
@@ -54,7 +57,7 @@ internal sealed class Meter
         {
             Console.WriteLine($"{cause.Key}: {cause.Count()} frames");
             foreach (var frame in cause.OrderByDescending(frame => frame.Time).Take(12))
-                Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"  {frame.Time,6:0.0} ms at {frame.Second,6:0.0} s  {frame.Place}  {frame.Details}"));
+                Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"  {frame.Time,6:0.0} ms at {frame.Second,6:0.0} s  {(frame.IsCovered ? "(loading) " : "")}{frame.Place}  {frame.Details}"));
         }
     }
 
@@ -78,7 +81,7 @@ internal sealed class Meter
         var collecting = GC.GetTotalPauseDuration().TotalMilliseconds - collected;
         var cause = compiling > time / 2 ? "compiling" : collecting > time / 2 ? "garbage collection" : slowest.ToString();
         var details = string.Join(", ", parts.Where(part => runtime.Times[part] > 1000).Select(part => $"{part} {runtime.Times[part] / 1000}"));
-        slow.Add(new Frame(runtime.Clock.RealTime, time, cause, place, string.Create(CultureInfo.InvariantCulture,
+        slow.Add(new Frame(runtime.Clock.RealTime, time, cover != null, cause, place, string.Create(CultureInfo.InvariantCulture,
             $"({details}; compiling {compiling:0}, garbage collection {collecting:0}, {(GC.GetAllocatedBytesForCurrentThread() - allocated) / 1e6:0.0} MB) {string.Join(' ', missed)}")));
     }
 
