@@ -14,11 +14,19 @@ namespace AutoPlayer;
 /// Takes care of where it steps: out of the way of shots, off marks, round lava and spikes, and with a dash where nothing else helps.
 /// Like people it sees a danger a moment after it has come, and overlooks some.
 /// </summary>
-internal sealed class Caution(Runtime runtime, Hands hands, int seed)
+/// <param name="runtime">the game</param>
+/// <param name="hands">with which it dashes</param>
+/// <param name="seed">for what it overlooks</param>
+/// <param name="experience">what it knows of the attacks; null for all</param>
+internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience? experience)
 {
     private const float LookSeconds = 0.1f;
     private const float ReactionSeconds = 0.25f;
+    private const float Wonder = 0.5f;          // so much longer it looks at what it has never seen
     private const float Overlooked = 0.04f;
+    private const float OverlookedInCrowd = 0.3f;   // of what is new and comes together with something else
+    private const double CrowdSeconds = 0.5;
+    private const float Misjudged = 0.4f;       // so much too small it may take what it has never seen
     private const float Body = 0.3f;
     private const float Near = 0.9f;            // to a monster, beyond its own size
     private const float Worth = 3;              // a hit, against the way that it wants to go
@@ -30,14 +38,18 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed)
     private const int Directions = 12;
     private const int HeroSide = 1;
     private const float Sight = 4;              // for what lies on the floor
+    private const double StreamPause = 0.45;    // between two shots of a stream, at most
+    private const int StreamLength = 4;         // shots after which one knows it for a stream
+    private const float Urge = 0.8f;            // to keep going while one flows
 
     private static readonly float[] moments = [0.1f, 0.25f, 0.4f, 0.55f, 0.7f, 0.9f];
 
     private readonly Random luck = new(seed);
     private readonly List<Danger> dangers = [];
-    private Dictionary<object, (double Since, Vector2 Place, bool IsOverlooked)> seen = [], before = [];
+    private Dictionary<object, Seen> seen = [], before = [];
     private readonly Queue<double> dashes = [];   // when they will be back
-    private double nextLook, heldSince, runUntil;
+    private (int Shots, double Last, Vector2 Way, float Known) stream;
+    private double nextLook, heldSince, runUntil, lastNew;
     private Vector2 wished, step;
     private bool isDashing;
 
@@ -87,7 +99,8 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed)
     private Vector2 Decide(APlayer hero, Vector2 wish, float courage)
     {
         var (here, speed) = (BodyOf(hero), hero.HeroStats.MoveSpeed);
-        if (Rate(here, wish * speed) == 0)
+        var urge = stream.Shots >= StreamLength && runtime.Clock.GameTime - stream.Last < StreamPause ? Urge * stream.Known : 0;
+        if (urge == 0 && Rate(here, wish * speed) == 0)
             return wish;
         var (best, lowest, hurt) = (wish, float.MaxValue, 0f);
         for (var i = -2; i < Directions; i++)
@@ -95,7 +108,8 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed)
             var way = i == -2 ? wish : i == -1 ? Vector2.Zero : Ways.Turn(Vector2.UnitX, i * 360f / Directions);
             var danger = Rate(here, way * speed) * (1 - (0.7f * courage));
             var detour = wish == Vector2.Zero ? (way == Vector2.Zero ? 0 : Laziness) : 0.5f * (1 - Vector2.Dot(way, Vector2.Normalize(wish)));
-            var cost = (Worth * danger) + detour + (i < 0 || IsFree(hero.Transform.Position.Flat(), way) ? 0 : 1);
+            var flight = way == Vector2.Zero ? urge : urge * (MathF.Abs(Vector2.Dot(way, stream.Way)) + (1 - Vector2.Dot(way, step))) / 4;   // across it, and on
+            var cost = (Worth * danger) + detour + flight + (i < 0 || IsFree(hero.Transform.Position.Flat(), way) ? 0 : 1);
             if (cost < lowest - 0.01f)
                 (best, lowest, hurt) = (way, cost, danger);
         }
@@ -155,9 +169,22 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed)
         void Add(SceneObject thing, Vector2? flight, float radius, float weight)
         {
             var place = (thing is AMonster monster ? monster.GetPosition() : thing.Transform.Position).Flat();
-            if (Notice(thing, place, now, out var moved))
-                dangers.Add(new Danger(place, flight ?? moved, Vector2.Zero, Body + radius, 0, weight));
+            if (!before.ContainsKey(thing) && thing is ADamage && flight is { } way && way != Vector2.Zero)
+                Follow(place, Vector2.Normalize(way), here, now, thing);
+            if (Notice(thing, place, now, out var moved) is { } size)
+                dangers.Add(new Danger(place, flight ?? moved, Vector2.Zero, Body + (size * radius), 0, weight));
         }
+    }
+
+    // Shots that come one after another to where it stands will go on: whoever knows that keeps going.
+    private void Follow(Vector2 from, Vector2 way, Vector2 here, double now, SceneObject shot)
+    {
+        const float AimedAt = 1;
+        var there = here - from;
+        if (Vector2.Distance(there, way * MathF.Max(0, Vector2.Dot(there, way))) > AimedAt)
+            return;
+        var known = experience?.Knows(NameOf(shot)) ?? 1;
+        stream = now - stream.Last > StreamPause ? (1, now, way, known) : (stream.Shots + (now > stream.Last ? 1 : 0), now, way, known);
     }
 
     private void AddLava(ALava lava, Vector2 here)
@@ -174,10 +201,10 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed)
     private void AddMark(AAim mark, double now)
     {
         var place = mark.Transform.Position.Flat();
-        if (!Notice(mark, place, now, out _))
+        if (Notice(mark, place, now, out _) is not { } judged)
             return;
-        var words = mark.Entity.Name.Split('_')[0].Split('/');   // what follows is its number
-        var size = words.Length > 2 && float.TryParse(words[2], System.Globalization.CultureInfo.InvariantCulture, out var number) ? number : mark.areaTransform?.Transform.LocalScale.X ?? 1;
+        var words = NameOf(mark).Split('/');
+        var size = judged * (words.Length > 2 && float.TryParse(words[2], System.Globalization.CultureInfo.InvariantCulture, out var number) ? number : mark.areaTransform?.Transform.LocalScale.X ?? 1);
         var ahead = Ways.Turn(Vector2.UnitX, mark.Transform.Angle) * size;
         switch (words.Length > 1 ? words[1] : "")
         {
@@ -197,13 +224,34 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed)
         }
     }
 
-    private bool Notice(object thing, Vector2 place, double now, out Vector2 flight)
+    /// <summary>How large it seems, against what it is; null as long as it is not seen.</summary>
+    private float? Notice(SceneObject thing, Vector2 place, double now, out Vector2 flight)
     {
-        var known = before.TryGetValue(thing, out var last) ? last : (Since: now, Place: place, IsOverlooked: luck.NextDouble() < Overlooked);
+        if (!before.TryGetValue(thing, out var known))
+            known = See(thing, place, now);
         flight = (place - known.Place) / LookSeconds;
-        seen[thing] = (known.Since, place, known.IsOverlooked);
-        return !known.IsOverlooked && now - known.Since >= ReactionSeconds;
+        seen[thing] = known with { Place = place };
+        return now >= known.From ? known.Size : null;
     }
+
+    private Seen See(SceneObject thing, Vector2 place, double now)
+    {
+        var strange = 1 - (experience?.Meet(NameOf(thing), now) ?? 1);
+        var isAlone = now - lastNew > CrowdSeconds;
+        lastNew = now;
+        var chance = luck.NextSingle();
+        var isOverlooked = chance < Overlooked + (isAlone ? 0 : strange * OverlookedInCrowd);
+        return new Seen(isOverlooked ? double.MaxValue : now + ReactionSeconds + (strange * Wonder), place, 1 - (strange * Misjudged * chance));
+    }
+
+    // What follows the name of its template is its number.
+    private static string NameOf(SceneObject thing) => thing.Entity.Name.Split('_')[0];
+
+    /// <summary>Something that it has seen.</summary>
+    /// <param name="From">when it understands what that is</param>
+    /// <param name="Place">where it was at the last look</param>
+    /// <param name="Size">against the real one</param>
+    private readonly record struct Seen(double From, Vector2 Place, float Size);
 
     /// <summary>A circle, or a line as wide as one, that moves and hurts from a moment on.</summary>
     private readonly record struct Danger(Vector2 Place, Vector2 Flight, Vector2 Length, float Radius, float From, float Weight)

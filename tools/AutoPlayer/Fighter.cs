@@ -4,6 +4,7 @@ using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
 using Game.Fights.Characters.Monsters;
 using Game.Play;
+using Game.Rooms.Giant;
 
 namespace AutoPlayer;
 
@@ -46,7 +47,7 @@ internal sealed class Fighter(Runtime runtime, Hands hands, DungeonMode mode, in
     private Vector2? Decide(APlayer hero, double now)
     {
         var here = hero.GetCenterPosition().Flat();
-        var monsters = runtime.Scenes.FindAll<AMonster>().Where(monster => monster.IsFighting()).ToList();   // some only hide for a while
+        var monsters = runtime.Scenes.FindAll<ACharacter>().Where(IsFoe).ToList();
         if (monsters.Count == 0)
         {
             lastDamage = now;
@@ -72,6 +73,9 @@ internal sealed class Fighter(Runtime runtime, Hands hands, DungeonMode mode, in
         asideUntil = now + AsideSeconds;   // shots begin behind who stands so near
         return Ways.Turn(here == place ? Vector2.UnitX : Vector2.Normalize(here - place), luck.Next(-80, 80));
     }
+
+    // Some only hide for a while.
+    private static bool IsFoe(ACharacter one) => one is AMonster monster ? monster.IsFighting() : one is ABoss5 giant && giant.IsTargetable();
 
     // Out of reach of its blows, on the side that is free.
     private Vector2 GoRound(Vector2 here, Vector2 guard)

@@ -57,6 +57,9 @@ public sealed class Player(Runtime runtime, int seed)
     /// <summary>Whether it never steps aside.</summary>
     public bool IsFearless { get; set; }
 
+    /// <summary>What it knows of the attacks that it meets; null for all, as somebody who has fought everybody many times.</summary>
+    public Experience? Experience { get; set; }
+
     public void Think()
     {
         if (runtime.Interlude is AdScreen commercial)
@@ -165,7 +168,7 @@ public sealed class Player(Runtime runtime, int seed)
     private void Play(DungeonMode mode)
     {
         if (fighter?.Mode != mode)
-            (fighter, wanderer, caution) = (new Fighter(runtime, hands, mode, seed), new Wanderer(runtime, mode, Explores, TakesHardWay), new Caution(runtime, hands, seed));
+            (fighter, wanderer, caution) = (new Fighter(runtime, hands, mode, seed), new Wanderer(runtime, mode, Explores, TakesHardWay), new Caution(runtime, hands, seed, Experience));
         if (mode.Player!.GetHp() < PotionAt * mode.Player.GetHpMax())
             hands.Press(Key.F);
         if (fighter.FindWay() is { } step)

@@ -187,6 +187,9 @@ internal sealed class Tour : IDisposable
             case "area":
                 ReachArea(int.Parse(words[1], CultureInfo.InvariantCulture));
                 break;
+            case "grown":
+                AutoPlayer.GrownPlayer.GrowUpTo(int.Parse(words[1], CultureInfo.InvariantCulture), ((GameFramework)Framework.GetInstance()).GetCombatRate()!);
+                break;
             case "taught":
                 AutoPlayer.KnownLessons.Complete();
                 break;

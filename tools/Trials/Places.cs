@@ -12,6 +12,8 @@ internal static class Places
     public static IEnumerable<(int Dungeon, int Strength)> All =>
         [.. Enumerable.Range(1, 60).Select(dungeon => (dungeon, 0)), .. sideRuns.Select(run => (run, 0)), .. new[] { 14, 30, 45, 60 }.Select(strength => (Tower, strength))];
 
+    public static IEnumerable<(int Dungeon, int Strength)> Bosses => Enumerable.Range(1, 10).Select(area => (6 * area, 0));
+
     /// <param name="word">a number, several such as 19-24, or a place and a strength such as 900@30</param>
     public static IEnumerable<(int Dungeon, int Strength)> Read(string word)
     {

@@ -20,10 +20,34 @@ internal static class Report
                 + $"| {string.Join(", ", group.Where(run => !run.IsWon && run.Stays.Count > 0).GroupBy(run => run.Stays[^1].Room).OrderByDescending(room => room.Count()).Select(room => $"{room.Key} {room.Count()}"))} "
                 + $"| {string.Join(", ", rooms.OrderByDescending(room => room.Lost).Take(2).Select(room => $"{room.Name} {room.Lost:0.00}"))} |");
         }
-        foreach (var run in runs.Where(run => run.Trouble.Length > 0))
-            Write($"{run.Order}: {run.Trouble}");
+        PrintTrouble(runs);
         if (hasRooms)
             PrintRooms(runs);
+    }
+
+    /// <param name="runs">of each player several tries, and the fight of one who knows the boss by heart</param>
+    public static void PrintBosses(List<Run> runs)
+    {
+        Write("| boss | won at the first try | second | third | by heart | a fight | lives lost at the first try | by heart |");
+        Write("|---|---|---|---|---|---|---|---|");
+        foreach (var boss in runs.GroupBy(run => run.Order.Dungeon))
+        {
+            var tries = boss.GroupBy(run => run.Order.Seed).SelectMany(player => player.Select((run, number) => (Run: run, Number: number))).ToLookup(one => one.Number, one => one.Run);
+            Write($"| {boss.Key} {boss.SelectMany(run => run.Stays).Select(stay => stay.Room).FirstOrDefault()} "
+                + $"| {string.Join(" | ", tries.Select(all => $"{all.Count(run => run.IsWon)} of {all.Count()}"))} "
+                + $"| {Mean([.. boss.SelectMany(run => run.Stays)], stay => stay.FightSeconds):0} s | {Wounds([.. tries[0]])} | {Wounds([.. tries[tries.Count - 1]])} |");
+        }
+        PrintTrouble(runs);
+    }
+
+    // By weapons, the worst first.
+    private static string Wounds(List<Run> runs) => string.Join(", ", runs.SelectMany(run => run.Stays).SelectMany(stay => stay.Wounds)
+        .GroupBy(wound => wound.Key, wound => wound.Value / runs.Count).OrderByDescending(wound => wound.Sum()).Take(3).Select(wound => $"{wound.Key} {wound.Sum():0.00}"));
+
+    private static void PrintTrouble(List<Run> runs)
+    {
+        foreach (var run in runs.Where(run => run.Trouble.Length > 0))
+            Write($"{run.Order}: {run.Trouble}");
     }
 
     // Each room beside the others of its area.

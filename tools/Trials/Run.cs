@@ -4,14 +4,16 @@ namespace Trials;
 /// <param name="Dungeon">a dungeon, a side run or the tower</param>
 /// <param name="Strength">the dungeon that asks for the player's power; 0 for the one that is played or that opens it</param>
 /// <param name="Seed">another one gives another map, other loot and other mistakes</param>
-public sealed record Order(int Dungeon, int Strength, int Seed);
+/// <param name="BossTries">0 for the whole run; else its boss alone, who is new to the player, so many times one after another</param>
+public sealed record Order(int Dungeon, int Strength, int Seed, int BossTries = 0);
 
 /// <summary>A room in which the hero fought or was hurt.</summary>
 /// <param name="Room">the name of its map</param>
 /// <param name="Type">what it is there for</param>
 /// <param name="FightSeconds">from the first monster to the last; 0 without a fight</param>
 /// <param name="HealthLost">in whole lives</param>
-public sealed record Stay(string Room, RoomType Type, double FightSeconds, float HealthLost);
+/// <param name="Wounds">the same by the attacks that have done it</param>
+public sealed record Stay(string Room, RoomType Type, double FightSeconds, float HealthLost, Dictionary<string, float> Wounds);
 
 /// <summary>How it went.</summary>
 /// <param name="Order">what was asked for</param>

@@ -20,6 +20,8 @@ public sealed class Trial : IDisposable
 {
     private const double LongestStay = 300;   // in one room
     private const double FrameSeconds = 1 / 30.0;
+    private const int UsualGun = 2003;         // of its grade in the middle, and of each kind
+    private const int Kinds = 4;
 
     private readonly Order order;
     private readonly string folder = Directory.CreateTempSubdirectory("kova-trial-").FullName;
@@ -28,11 +30,14 @@ public sealed class Trial : IDisposable
     private readonly GameFramework framework = new StillFramework();
     private readonly AutoPlayer.Player computer;
     private readonly List<Stay> stays = [];
+    private Dictionary<string, float> wounds = [];
     private (ARoomRoot? Root, string Name, RoomType Type, double Since) room = (null, "", RoomType.Empty, 0);
     private double fight;
-    private float health, lost;
+    private float health;
 
-    public Trial(Order order)
+    /// <param name="order">what is played</param>
+    /// <param name="experience">what the player knows of its attacks; null for all</param>
+    public Trial(Order order, AutoPlayer.Experience? experience = null)
     {
         this.order = order;
         var files = new DataFolder(folder);
@@ -47,7 +52,7 @@ public sealed class Trial : IDisposable
         framework.SetService(new AdService(Place(new AdEmpty())));
         runtime.Run(Login());
         Begin();
-        computer = new AutoPlayer.Player(runtime, order.Seed) { EntersDungeons = false, Explores = true };
+        computer = new AutoPlayer.Player(runtime, order.Seed) { EntersDungeons = false, Explores = true, Experience = experience };
         framework.EnterDungeon();
     }
 
@@ -55,7 +60,7 @@ public sealed class Trial : IDisposable
     {
         var begun = runtime.Clock.RealTime;
         var record = DataBase.Current.GetRecord();
-        while (framework.GetCurrentMode() is not LobbyMode && Mode?.Player?.IsDead() != true && runtime.Clock.RealTime - room.Since < LongestStay)
+        while (framework.GetCurrentMode() is not LobbyMode && Mode?.Player?.IsDead() != true && !HasBeatenBoss && runtime.Clock.RealTime - room.Since < LongestStay)
         {
             computer.Think();
             runtime.RunFrame(FrameSeconds);
@@ -99,12 +104,25 @@ public sealed class Trial : IDisposable
         data.GetRecord().SetRecord(RecordType.TopDungeon, strength - 1);
         data.GetRecord().SetRecord(RecordType.CurrentDungeon, order.Dungeon);
         runtime.Settings.SetInt("EnterDungeon", order.Dungeon);
-        GrownPlayer.GrowUpTo(strength, framework.GetCombatRate()!);
+        AutoPlayer.GrownPlayer.GrowUpTo(strength, framework.GetCombatRate()!);
         if (row.IsRoguelike())
             data.StartRoguelikeRun();
+        else if (order.BossTries > 0)
+            GoToBoss(data);
         else
             data.StartDungeonRun(order.Dungeon, row.StartStage);
     }
+
+    // With what one has there after the rooms before.
+    private void GoToBoss(DataBase data)
+    {
+        AutoPlayer.OneRoom.Begin(data.Tables.FindRow<RowRoom>(row => row.Dungeon == order.Dungeon && row.RoomType == RoomType.Boss).Room, order.Dungeon);
+        var run = data.GetDungeon();
+        run.GetHero().GetFixedWeapon().SetId(UsualGun + (100 * (1 + (order.Seed % Kinds))));
+        run.GetInventory().AddItem(ItemIds.Potion, 1);
+    }
+
+    private bool HasBeatenBoss => order.BossTries > 0 && fight > 0 && Mode?.GetRoomState() is RoomState.Clear or RoomState.Finish;
 
     private void Watch()
     {
@@ -119,15 +137,19 @@ public sealed class Trial : IDisposable
         }
         if (type.HasFight() && mode.GetRoomState() == RoomState.Start)
             fight += FrameSeconds;
-        lost += Math.Max(0, health - hero.GetHp()) / hero.GetHpMax();
+        if (hero.GetHp() < health)
+        {
+            var attack = WeaponNewQueries.FindWeaponNew(DataBase.Current.Tables, hero.HurtBy).Path?.Replace("MonsterWeapon/", "", StringComparison.Ordinal) ?? "a trap";
+            wounds[attack] = wounds.GetValueOrDefault(attack) + ((health - hero.GetHp()) / hero.GetHpMax());
+        }
         health = hero.GetHp();
     }
 
     private void Leave()
     {
-        if (fight > 0 || lost > 0)
-            stays.Add(new Stay(room.Name, room.Type, fight, lost));
-        (fight, lost) = (0, 0);
+        if (fight > 0 || wounds.Count > 0)
+            stays.Add(new Stay(room.Name, room.Type, fight, wounds.Values.Sum(), wounds));
+        (fight, wounds) = (0, []);
     }
 
     private T Place<T>(T component)

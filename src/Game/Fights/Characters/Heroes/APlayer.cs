@@ -92,6 +92,9 @@ public sealed class APlayer : ACharacter
     /// <summary>The weapon that has struck it down, 0 for a trap; null for a hero who has not been beaten.</summary>
     public int? BeatenBy { get; private set; }
 
+    /// <summary>The weapon that has hurt it last, 0 for a trap.</summary>
+    public int HurtBy { get; private set; }
+
     public Vector3 MoveInput => walk.Input;
 
     public Vector3 LastMoveDirection => walk.LastDirection;
@@ -405,13 +408,14 @@ public sealed class APlayer : ACharacter
     protected override void OnDamaged(in HitInfo hitInfo)
     {
         base.OnDamaged(hitInfo);
+        HurtBy = hitInfo.Weapon?.GetId() ?? 0;
         life.ShowHit(hitInfo);
     }
 
     protected override void OnDead(in HitInfo hitInfo)
     {
         base.OnDead(hitInfo);
-        BeatenBy = hitInfo.Weapon?.GetId() ?? 0;
+        BeatenBy = HurtBy = hitInfo.Weapon?.GetId() ?? 0;
         SlideToRest(true);
         life.End(hitInfo);
         SetTarget(null);

@@ -1,9 +1,9 @@
 using Game.Stats;
 
-namespace Trials;
+namespace AutoPlayer;
 
 /// <summary>Makes a new player one who comes to a dungeon for the first time: his rank, gear and training, at exactly the power asked for.</summary>
-internal static class GrownPlayer
+public static class GrownPlayer
 {
     // From which dungeon on he has what.
     private static readonly (int Dungeon, int Item)[] gear =
