@@ -7,14 +7,16 @@ namespace AutoPlayer;
 internal sealed class Hands(Runtime runtime)
 {
     private const double TapSeconds = 0.1;
+    private const double DragSeconds = 0.5;
     private const double RestSeconds = 0.4;
     private const float Slant = 0.38f;   // a way that is this much sideways takes both keys
 
     private static readonly (Key Key, Vector2 Way)[] keys =
         [(Key.W, Vector2.UnitY), (Key.S, -Vector2.UnitY), (Key.A, -Vector2.UnitX), (Key.D, Vector2.UnitX)];
 
-    private readonly Dictionary<Key, double> held = [];   // until when
+    private readonly Dictionary<Key, double> heldKeys = [];   // until when
     private Vector2? pressed;
+    private Vector2 pull;   // from where it pressed to where it lets go
     private double nextAt;
 
     /// <summary>It has just tapped and waits for what comes of it.</summary>
@@ -22,16 +24,18 @@ internal sealed class Hands(Runtime runtime)
 
     public void Move()
     {
-        foreach (var (key, until) in held)
+        foreach (var (key, until) in heldKeys)
         {
             if (runtime.Clock.RealTime < until)
                 continue;
             runtime.Input.Keys.Set(key, false);
-            held.Remove(key);
+            heldKeys.Remove(key);
         }
+        if (pressed is { } held && pull != Vector2.Zero)
+            runtime.Input.MoveTo(held + (pull * (float)Math.Clamp(1 - ((nextAt - runtime.Clock.RealTime) / DragSeconds), 0, 1)));
         if (pressed is not { } place || IsBusy)
             return;
-        runtime.Input.Release(place);
+        runtime.Input.Release(place + pull);
         pressed = null;
         nextAt = runtime.Clock.RealTime + RestSeconds;
     }
@@ -39,17 +43,14 @@ internal sealed class Hands(Runtime runtime)
     /// <summary>Presses a key for a moment, while the others stay as they are.</summary>
     public void Press(Key key)
     {
-        if (held.TryAdd(key, runtime.Clock.RealTime + TapSeconds))
+        if (heldKeys.TryAdd(key, runtime.Clock.RealTime + TapSeconds))
             runtime.Input.Keys.Set(key, true);
     }
 
-    public void Tap(Vector2 place)
-    {
-        LetGo();
-        runtime.Input.Press(place);
-        pressed = place;
-        nextAt = runtime.Clock.RealTime + TapSeconds;
-    }
+    public void Tap(Vector2 place) => Press(place, Vector2.Zero, TapSeconds);
+
+    /// <summary>Pulls what lies there so far.</summary>
+    public void Drag(Vector2 place, Vector2 way) => Press(place, way, DragSeconds);
 
     public void Walk(Vector2 way)
     {
@@ -60,4 +61,12 @@ internal sealed class Hands(Runtime runtime)
     }
 
     public void LetGo() => Walk(Vector2.Zero);
+
+    private void Press(Vector2 place, Vector2 way, double seconds)
+    {
+        LetGo();
+        runtime.Input.Press(place);
+        (pressed, pull) = (place, way);
+        nextAt = runtime.Clock.RealTime + seconds;
+    }
 }

@@ -24,7 +24,6 @@ public sealed class Player(Runtime runtime, int seed)
 
     private readonly Hands hands = new(runtime);
     private readonly Views views = new(runtime);
-    private readonly IErrand[] errands = [new Collector(runtime), new RelicSeeker(runtime), new FortuneSeeker(runtime), new ProbeSender(runtime), new Camper(runtime), new Summoner(runtime), new Unpacker(runtime), new Dresser(runtime)];
     private Fighter? fighter;
     private Wanderer? wanderer;
     private Caution? caution;
@@ -33,6 +32,12 @@ public sealed class Player(Runtime runtime, int seed)
     private double nextThought;
     private (string Text, double Since) reading = ("", 0);
     private (object? Page, double Since) seen;
+
+    private IErrand[] Errands => field ??=
+    [
+        new Collector(runtime), new RelicSeeker(runtime), new FortuneSeeker(runtime), new ProbeSender(runtime), new Camper(runtime), new Summoner(runtime),
+        new Unpacker(runtime), new Dresser(runtime), new StarSeeker(runtime, hands),
+    ];
 
     /// <summary>What it is doing, for messages.</summary>
     public string Doing { get; private set; } = "";
@@ -94,7 +99,7 @@ public sealed class Player(Runtime runtime, int seed)
         if (mode is LobbyMode && mode.GetUIManager()?.FindIfThere<UIBlocking>()?.Entity.ActiveInHierarchy != true
             && mode.GetUIManager()?.FindIfThere<UITutorial>()?.IsTutorialShowing() != true)
         {
-            foreach (var errand in errands)
+            foreach (var errand in Errands)
             {
                 if (errand.FindStep() is not { } step)
                     continue;
@@ -125,7 +130,7 @@ public sealed class Player(Runtime runtime, int seed)
             case DungeonMode dungeon when mode.GetCurrentPage() is PageDungeon && dungeon.Player is { } hero && !hero.IsDead():
                 Play(dungeon);
                 break;
-            case LobbyMode when EntersDungeons && !Array.Exists(errands, errand => errand.HasWork) && mode.GetCurrentPage() is PageWorldMap { IsMoving: false }:
+            case LobbyMode when EntersDungeons && !Array.Exists(Errands, errand => errand.HasWork) && mode.GetCurrentPage() is PageWorldMap { IsMoving: false }:
                 Do("looks at the map", () => Tap(views.Find("moveTopDungeonButton") != null ? "moveTopDungeonButton" : "dungeon"));   // after advice to go elsewhere
                 break;
             case LobbyMode when EntersDungeons && mode.GetCurrentPage() is not (null or PageWorldMap) && views.Find("mapTab") != null:

@@ -61,8 +61,11 @@ internal static class Curve
     /// <summary>Of a trap's 500.</summary>
     public static int TrapDamageUp(int d) => Near(160 + 6 * (d - 1));
 
-    /// <summary>A third longer than a run whose power is the need.</summary>
-    public static int StarSeconds(int d) => Near(Stages(d) * (Fights(d) * (9 + Monsters(d) * 1.3) + 30) * 1.33);
+    /// <summary>How long somebody with the power that is needed takes straight to the goal, as measured: fights, and the ways between them.</summary>
+    public static double RunSeconds(int d) => Stages(d) * (Fights(d) * (19 + Monsters(d) * 1.6) + 30);
+
+    /// <summary>Half as long again: all these stars together open the second world.</summary>
+    public static int StarSeconds(int d) => Near(RunSeconds(d) * 1.5);
 
     /// <summary>DiffHighCap, DiffVeryHard, DiffHard, 0, DiffEasy, DiffVeryEasy, DiffLowCap</summary>
     public static int[] BreakPoints(int d)

@@ -51,6 +51,38 @@ public sealed class WholeGameTests
         TestContext.Out.WriteLine($"Seed {seed}: {string.Join(' ', progress)}");
     }
 
+    /// <summary>It opens with the last star of the first, so he has to go back for that.</summary>
+    [Test, Category("Slow")]
+    public void Whoever_has_cleared_the_first_world_finds_the_way_to_the_second()
+    {
+        using var folder = new TemporaryFolder();
+        using var game = new LaunchedGame(folder.Path);
+        game.RunUntil(() => game.Mode != null && DataBase.HasLoaded);
+        var (data, record) = (DataBase.Current, DataBase.Current.GetRecord());
+        data.Reward();
+        AutoPlayer.KnownLessons.Complete();
+        foreach (var row in data.Tables.GetRows<RowStar>())
+        {
+            var stars = data.GetWorldMap().GetDungeonStar(row.Id);
+            stars.SetStar2();
+            stars.SetStar3();
+            if (row.Id > 1)
+                stars.SetStar1();
+            record.SetRecord(RecordType.TopDungeon, row.Id);
+            record.SetRecord(RecordType.CurrentDungeon, row.Id);
+        }
+        record.SetRecord(RecordType.StarCount, data.GetWorldMap().GetTotalStars());
+        game.Framework.GotoLobby();
+
+        var (player, last) = (new AutoPlayer.Player(game.Runtime, seed: 1), record.GetRecord(RecordType.TopDungeon, 0));
+        while (record.GetRecord(RecordType.CurrentDungeon, 0) <= last)
+        {
+            player.Think();
+            game.Runtime.RunFrame(1 / 30.0);
+            Assert.That(game.Runtime.Clock.RealTime, Is.LessThan(1200), Describe(game, player));
+        }
+    }
+
     private static string Describe(LaunchedGame game, AutoPlayer.Player player)
     {
         var mode = game.Mode as DungeonMode;

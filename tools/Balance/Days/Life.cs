@@ -8,7 +8,9 @@ namespace Balance.Days;
 internal sealed class Life
 {
     private const double LobbyMinutes = 1;          // between two runs
-    private const double SlowerThanStar = 1.25;     // than the third star allows
+    private const double SlowerThanNeeded = 1.2;    // somebody who looks round on the way
+    private const double QuickWins = 0.75;          // win the third star at once
+    private const double PartOfEasyRun = 0.7;       // of the time, for who comes back much stronger
     private const double PartOfLostRun = 0.6;
     private const int SeasonDays = 28;
     private const int IdleTicks = 24;               // of a night
@@ -22,6 +24,7 @@ internal sealed class Life
     private readonly Dictionary<RecordType, int> counts = [];
     private readonly Dictionary<int, int> begun = [];   // what a quest counts from
     private readonly HashSet<int> taken = [];
+    private readonly SortedSet<int> slowWins = [];       // dungeons whose third star is still to be won
     private int day, guide = 1, logins, season, raceFrom, tower;
     private double sinceClear;
 
@@ -65,7 +68,7 @@ internal sealed class Life
         has.Spend();
     }
 
-    private static double MinutesOf(int dungeon) => (Curve.StarSeconds(dungeon) * SlowerThanStar / 60) + LobbyMinutes;
+    private static double MinutesOf(int dungeon) => (Curve.RunSeconds(dungeon) * SlowerThanNeeded / 60) + LobbyMinutes;
 
     /// <summary>Nine of ten at par, and what docs/balance.md says of those who are weaker.</summary>
     private double ChanceIn(int dungeon)
@@ -126,10 +129,12 @@ internal sealed class Life
     {
         has.Spend();
         var next = Math.Min(Curve.Dungeons, Top + 1);
-        var dungeon = Top > 0 && ChanceIn(next) < 0.5 ? Top : next;
+        // All stars of the first world open the second.
+        var goesBack = Top == Curve.WorldEnd && slowWins.Count > 0;
+        var dungeon = goesBack ? slowWins.Min : Top > 0 && ChanceIn(next) < 0.5 ? Top : next;
         var isWon = luck.NextDouble() < ChanceIn(dungeon);
         var part = isWon ? 1 : PartOfLostRun;
-        var (fights, minutes) = (Curve.Stages(dungeon) * Curve.Fights(dungeon), part * MinutesOf(dungeon));
+        var (fights, minutes) = (Curve.Stages(dungeon) * Curve.Fights(dungeon), part * MinutesOf(dungeon) * (goesBack ? PartOfEasyRun : 1));
         has.Add(Scrap, (int)(part * Curve.RunScrap(dungeon)));
         Count(ClearRoom, (int)(part * fights));
         Count(KillMonster, (int)(part * fights * Curve.Monsters(dungeon)));
@@ -151,17 +156,26 @@ internal sealed class Life
             Count(KillBoss, 1);
             has.Add(Drops.Pick([.. Armour.Of(Curve.Area(dungeon) > 5 ? ItemGrade.A : ItemGrade.B)], _ => 1, luck), 1);
         }
+        if (slowWins.Remove(dungeon))
+            WinStar(dungeon, 3);
         if (dungeon <= Top)
             return;
         if (sinceClear / 60 > Wall.Hours)
             Wall = (sinceClear / 60, dungeon);
         (Top, sinceClear) = (dungeon, 0);
         has.ReachRank(Curve.Rank(Top));
-        for (var star = 1; star <= (luck.Next(2) == 0 ? 3 : 2); star++)
-        {
-            has.Add(Drops.Draw(DungeonTables.StarReward(dungeon, star), luck));
-            Count(StarCount, 1);
-        }
+        WinStar(dungeon, 1);
+        WinStar(dungeon, 2);
+        if (luck.NextDouble() < QuickWins)
+            WinStar(dungeon, 3);
+        else if (dungeon <= Curve.WorldEnd)
+            slowWins.Add(dungeon);
+    }
+
+    private void WinStar(int dungeon, int star)
+    {
+        has.Add(Drops.Draw(DungeonTables.StarReward(dungeon, star), luck));
+        Count(StarCount, 1);
     }
 
     private void TakeRewards()

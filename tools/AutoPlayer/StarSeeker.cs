@@ -1,0 +1,55 @@
+using System.Numerics;
+using Engine.Physics;
+using Game.Cameras;
+using Game.Places.WorldMap.Nodes;
+using Game.UI.Pages;
+
+namespace AutoPlayer;
+
+/// <summary>
+/// Goes back for the stars that open the second world, and then flies there. It taps on the map where it wants to go, and drags the map
+/// until it sees that.
+/// </summary>
+internal sealed class StarSeeker(Runtime runtime, Hands hands) : IErrand
+{
+    private const float Border = 0.1f;        // parts of the screen
+    private const float LongestDrag = 0.35f;
+
+    private readonly Views views = new(runtime);
+
+    public string Name => "seeks stars";
+
+    public bool HasWork => DataBase.HasLoaded && IsInFirstWorld && (Data.GetRecord().HasAllStars() || FindDungeon() > 0);
+
+    public Vector2? FindStep()
+    {
+        if (!HasWork || Framework.GetInstance().GetCurrentMode()?.GetCurrentPage() is not PageWorldMap { IsMoving: false, WorldMap: { } map }
+            || Framework.GetInstance().GetUIManager()?.HasOpenPopup() != false || runtime.Scenes.Find<AGameCamera>()?.GetViewCamera() is not { } camera)
+            return null;
+        var dungeon = Data.GetRecord().HasAllStars() ? 0 : FindDungeon();
+        if (dungeon == Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0))
+            return views.Find("dungeon");
+        var goal = dungeon > 0 ? map.FindNode(dungeon) : runtime.Scenes.FindAll<AWorldMapPortal>().Find(portal => portal.toWorldType == WorldType.World2);
+        if (goal?.Entity.Get<BoxCollider>() is not { } area)
+            return null;
+        var (size, place) = (new Vector2(runtime.Screen.Width, runtime.Screen.Height), camera.WorldToScreen(goal.Transform.Position + new Vector3(area.Offset, 0)));
+        if (Vector2.Clamp(place, size * Border, size * (1 - Border)) == place && !runtime.Interface.IsOver(place))
+            return place;
+        hands.Drag(size / 2, Vector2.Clamp((size / 2) - place, size * -LongestDrag, size * LongestDrag));
+        return null;
+    }
+
+    private static DataBase Data => DataBase.Current;
+
+    private static bool IsInFirstWorld => Data.GetRecord().GetRecord(RecordType.CurrentWorld, 1) == (int)WorldType.World1;
+
+    private static int Top => Data.GetRecord().GetRecord(RecordType.TopDungeon, 0);
+
+    /// <summary>One with a star that is still to be won, when there is nowhere else to go; else 0.</summary>
+    private static int FindDungeon()
+    {
+        var stars = Data.Tables.GetRows<RowStar>();
+        return Top < stars.Max(row => row.Id) ? 0
+            : stars.FirstOrDefault(row => Data.GetWorldMap().GetDungeonStar(row.Id).GetStarCount() < DungeonStarDataWrapper.MostStars).Id;
+    }
+}
