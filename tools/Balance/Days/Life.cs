@@ -92,14 +92,18 @@ internal sealed class Life
                 has.Add(Drops.Draw(DropTables.IdleCamp, luck));
             TrainingsOfNight = has.NextTraining > 0 ? Math.Min(TrainingsOfNight, (has.Has(Scrap) - scrap) / (double)has.NextTraining) : TrainingsOfNight;
         }
-        if (SideTables.Probes().LastOrDefault(probe => probe.ConditionDungeon <= Top) is { Id: > 0 } best && day > 1)
-            has.Add(Drops.Draw(best.DropId, luck));
+        if (day > 1)
+        {
+            // Each needs somebody whom nobody plays.
+            foreach (var probe in SideTables.Probes().Where(probe => probe.ConditionDungeon <= Top).Reverse().Take(has.Heroes - 1))
+                has.Add(Drops.Draw(probe.DropId, luck));
+        }
         if (has.Rank >= 6)
         {
             for (var run = 0; run < Pep / PepForRun; run++)
                 has.Add(Drops.Draw(DungeonTables.QuickReward + Top, luck));
         }
-        if (has.Rank >= 7 && luck.Next(13) == 0)
+        if (has.Rank >= 7 && luck.Next(25) == 0)
             has.Add(Drops.Draw(DropTables.FortuneGems, luck));
     }
 
@@ -118,7 +122,7 @@ internal sealed class Life
         }
         if (has.Rank >= 9 && has.Pay(Key, 1))
         {
-            tower = Math.Max(tower, Enumerable.Range(1, 10).LastOrDefault(floor => has.Power >= Curve.Need(6 * floor)));
+            tower = Math.Max(tower, Enumerable.Range(1, 10).LastOrDefault(floor => has.Power >= Curve.Need(3 * floor)));
             counts[TopRoguelike] = tower;
             minutes += 2 * tower;
         }

@@ -66,7 +66,7 @@ internal static class DropTables
         .. QuestTables.All.Select(quest => Gift(Quest + quest.Id, quest.Reward)),
         .. QuestTables.WeeklyRewards.Select(step => Gift(WeeklyReward + step.Points, step.Reward)),
         .. QuestTables.BeginnerRewards.Select(step => Gift(BeginnerReward + step.Done, step.Reward)),
-        new DropGroup(IdleCamp).Must(Scrap, 200).Draw((1, Plans, 1), (2, 0, 0)),
+        new DropGroup(IdleCamp).Must(Scrap, 240).Draw((1, Plans, 1), (2, 0, 0)),
         new DropGroup(IdleCampOfPass).Must(Scrap, 100),
         .. Enumerable.Range(1, 10).Select(probe => new DropGroup(Probe + probe).Must(Scrap, 700 * probe).Must(Plans, 4)),
         new DropGroup(FortuneGems).Must(Gems, 50),
