@@ -7,5 +7,13 @@ namespace Game.UI.Store;
 [InLobby, InRun]
 public sealed class UIPopupAdConfirm : UIPopupDailyConfirm, IAdQuestion
 {
+    public required UIBannerNoAd bannerNoAd;
+
     protected override string SkipKey => "ConfirmAd";
+
+    protected override void OnOpen()
+    {
+        bannerNoAd.SetUp();
+        base.OnOpen();
+    }
 }
