@@ -151,7 +151,7 @@ public sealed class Player(Runtime runtime, int seed)
         const float LookSeconds = 1.2f;
         const float LettersPerSecond = 17;
         const double GraspSeconds = 0.7;
-        var tutorial = mode.GetUIManager()?.FindObject<UITutorial>();
+        var tutorial = mode.GetUIManager()?.FindIfThere<UITutorial>();
         var text = tutorial?.IsTutorialShowing() == true ? tutorial.dialogue.text.Content : mode.GetUIManager()?.GetTopPopup()?.GetType().Name ?? "";
         if (mode.GetCurrentPage() is var page && page != seen.Page)
             seen = (page, runtime.Clock.RealTime);

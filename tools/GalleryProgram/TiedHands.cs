@@ -39,9 +39,9 @@ internal sealed class TiedHands(Runtime runtime)
         if (mode is not PlayMode)
             return null;
         var views = framework.GetUIManager();
-        if (views.FindObject<UITutorial>()?.IsTutorialShowing() == true)
+        if (views.FindIfThere<UITutorial>()?.IsTutorialShowing() == true)
             return "speeches";
-        if (views.FindObject<UIBlocking>() is { Entity.ActiveInHierarchy: true } blocking)
+        if (views.FindIfThere<UIBlocking>() is { Entity.ActiveInHierarchy: true } blocking)
             return blocking.IsPointing ? null : "shows";
         if (page is PageWorldMap { IsMoving: true })
             return "flights";

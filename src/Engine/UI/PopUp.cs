@@ -14,6 +14,13 @@ public sealed class PopUp : Component
 
     protected internal override FrameGroup FrameGroup => FrameGroup.Views;
 
+    /// <summary>Has its size at once.</summary>
+    public void Rest()
+    {
+        time = Seconds;
+        Show();
+    }
+
     protected internal override void OnEnabled()
     {
         (restingScale, time) = (Transform.LocalScale, 0);

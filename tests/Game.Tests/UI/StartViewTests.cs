@@ -96,6 +96,25 @@ public sealed class StartViewTests
     }
 
     [Test]
+    public void A_control_is_pointed_at_in_its_place_even_while_its_popup_springs_up()
+    {
+        var blocking = game.PlaceView<UIBlocking>();
+        var popup = game.PlaceView<UIPopupMessageBox>();
+        popup.ShowConfirmCancel("ExitGame", null, null);
+        game.Step(0.5);
+        var place = Place();
+        popup.Close();
+        popup.ShowConfirmCancel("ExitGame", null, null);
+        blocking.PointAt(popup.button_ok.Entity);
+        game.Step(0.5);
+        Assert.That(Place(), Is.EqualTo(place));
+        blocking.Close();
+        Assert.That(Place(), Is.EqualTo(place));
+
+        (int, int, int) Place() => popup.button_ok.Entity.Get<Element>()!.ScreenBox is var box ? ((int)(box.X + 0.5f), (int)(box.Y + 0.5f), (int)(box.Width + 0.5f)) : default;
+    }
+
+    [Test]
     public void The_loading_view_covers_the_change_and_gives_the_sounds_back()
     {
         var loading = game.PlaceView<UILoading>();

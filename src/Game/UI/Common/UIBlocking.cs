@@ -74,6 +74,7 @@ public sealed class UIBlocking : UIObject, IBlockingView
     {
         canvasGroup.Opacity = Darkness;
         PutBack();
+        control.GetInParents<PopUp>()?.Rest();   // what is taken out keeps the size that it has now
         (target, formerParent, formerPlace) = (control, control.Parent, control.SiblingIndex);
         popupBelow = this.GetUIManager()?.GetTopPopup();
         if (formerParent?.Get<LayoutGroup>() is { Enabled: true } layout)
