@@ -111,6 +111,11 @@ public sealed class StartViewTests
         blocking.Close();
         Assert.That(Place(), Is.EqualTo(place));
 
+        var ok = popup.button_ok.Transform;
+        ok.Position = ok.Position with { X = game.Runtime.Screen.Width - 60 };
+        blocking.PointAt(popup.button_ok.Entity);
+        Assert.That(blocking.hand.Transform.Position.X, Is.LessThan(ok.Position.X), "the hand stays on the screen");
+
         (int, int, int) Place() => popup.button_ok.Entity.Get<Element>()!.ScreenBox is var box ? ((int)(box.X + 0.5f), (int)(box.Y + 0.5f), (int)(box.Width + 0.5f)) : default;
     }
 

@@ -11,6 +11,7 @@ namespace Game.UI.Common;
 public sealed class UIBlocking : UIObject, IBlockingView
 {
     private const float Darkness = 0.9f;
+    private const float HandWidth = 90;
     private const float Aside = 0.35f;   // of the width of a control: its words stay free
 
     public required Button button;   // takes all touches and does nothing with them
@@ -83,7 +84,16 @@ public sealed class UIBlocking : UIObject, IBlockingView
         hand.SetParent(control);
         hand.Transform.ResetLocal();
         hand.Transform.LocalPosition = new Vector3(x, y, 0);
+        if (hand.Transform.Position.X + HandWidth > Runtime.Current.Screen.Width)
+            PointFromTheLeft(control, x, y);
         hand.SetActive(true);
+    }
+
+    private void PointFromTheLeft(Entity control, float x, float y)
+    {
+        var middle = control.Get<Element>()?.Local.Center.X ?? 0;
+        hand.Transform.LocalPosition = new Vector3((2 * middle) - x, y, 0);
+        hand.Transform.LocalScale = new Vector3(-1, 1, 1);
     }
 
     // Nothing can be touched while the shop is at work.
