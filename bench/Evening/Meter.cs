@@ -65,7 +65,7 @@ internal sealed class Meter
     private void NoteWait(string place)
     {
         var now = runtime.Clock.RealTime;
-        var isCovered = runtime.Scenes.Find<UILoading>() != null;
+        var isCovered = runtime.Painter.IsCovered || runtime.Scenes.Find<UILoading>() != null;
         if (isCovered)
             cover ??= (now, placeBefore);
         else if (cover is { } start)

@@ -62,6 +62,7 @@ try
 
     bool PlayOn()
     {
+        runtime.Sound.OpenDevice("dummy");   // nobody hears anything, but all sounds are there
         meter.Note();
         player.Think();
         return runtime.Clock.RealTime < minutes * 60;

@@ -12,7 +12,7 @@ namespace Desktop;
 
 /// <summary>
 /// Goes once through the beginning of the game without a window, as a new player who stands still. After that the first
-/// real start finds its sprites drawn and its code compiled ahead.
+/// real start finds its sprites drawn, its sounds rendered and its code compiled ahead.
 /// </summary>
 internal static class Rehearsal
 {
@@ -31,6 +31,7 @@ internal static class Rehearsal
             FirebaseRemoteConfigHelper.Instance = new FirebaseRemoteConfigHelper(new FileRemoteConfig(runtime.Assets.PathOf("settings/remote.json")));
             AgreementPrefs.SaveAgreement(terms: true, privacy: true, optional: false);
             GameLauncher.Init();
+            runtime.Sound.OpenDevice("dummy");
             var window = new BlindWindow(runtime, 1632, 918);   // as it opens on most displays
             ShowUntil<DungeonMode>(window, FramesInDungeon);
             ((GameFramework)Framework.GetInstance()).GotoLobby();

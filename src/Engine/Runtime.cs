@@ -85,9 +85,10 @@ public sealed class Runtime : IDisposable
         Assets = new Assets(Options.ContentFolder);
         Physics = new PhysicsWorld();
         Scenes = new Scenes(Assets, Options.IsWindowed ? Clock : null);
-        Sprites = new Sprites(Options.ContentFolder, Options.CacheFolder ?? Options.DataFolder?.Cache, Background);
+        var cache = Options.CacheFolder ?? Options.DataFolder?.Cache;
+        Sprites = new Sprites(Options.ContentFolder, cache, Background);
         Fonts = new Fonts(useSystemFonts: Options.IsWindowed || Options.HasFonts);
-        Sound = new SoundSystem(Path.Combine(Options.ContentFolder, "sounds"), Options.DataFolder?.Cache, Background, Clock, new RandomSource(Options.RandomSeed));
+        Sound = new SoundSystem(Path.Combine(Options.ContentFolder, "sounds"), cache, Background, Clock, new RandomSource(Options.RandomSeed));
         Interface = new UserInterface(Input);
         Layouts = new LayoutLibrary(Options.ContentFolder, Background);
         Painter = new Painter(Background, Screen, Times) { DrawInterface = Interface.Draw };
@@ -220,6 +221,20 @@ public sealed class Runtime : IDisposable
     {
         Run((Task)task, atMostSeconds);
         return task.GetAwaiter().GetResult();
+    }
+
+    /// <summary>
+    /// Waits until the game can go on smoothly: all is drawn that something has been given to show. Behind a cover the garbage
+    /// collector also looks at what was built. It takes a frame's time for that, and would take it from the player later.
+    /// </summary>
+    public async Task WhenReady()
+    {
+        await Painter.WhenReady();
+        if (!Options.IsWindowed || !Painter.IsCovered)
+            return;
+        await Wait.NextFrame();
+        GC.Collect(0, GCCollectionMode.Forced, blocking: true);
+        await Wait.NextFrame();
     }
 
     /// <summary>Collects garbage beside the game, at a moment at which the player waits anyway.</summary>

@@ -35,16 +35,20 @@ public sealed class Scenes
         var build = assets.FindScene(key) ?? throw new KeyNotFoundException($"There is no scene '{key}'");
         await Wait.NextFrame(token);
         var scene = new Scene(key);
+        long start;
         try
         {
             await build(scene);
-            var start = Stopwatch.GetTimestamp();
+            start = Stopwatch.GetTimestamp();
             for (var count = 1; scene.TryAddWaiting(); count++)
             {
-                if (watched == null ? count % BuiltInFrame == 0 : IsEnough(watched.FrameNumber, Stopwatch.GetElapsedTime(start)))
+                NoteSince(start);
+                if (watched == null ? count % BuiltInFrame == 0 : IsFrameFull)
                     await Wait.NextFrame(token);
                 start = Stopwatch.GetTimestamp();
             }
+            while (IsFrameFull)
+                await Wait.NextFrame(token);
             token.ThrowIfCancellationRequested();
         }
         catch
@@ -53,17 +57,22 @@ public sealed class Scenes
             throw;
         }
         loaded.Add(scene);
+        start = Stopwatch.GetTimestamp();
         scene.Activate();
+        NoteSince(start);
+        while (IsFrameFull)
+            await Wait.NextFrame(CancellationToken.None);   // whoever has waited for the scene, which is there now, has much to do with it
         return scene;
     }
 
     // Several scenes may be loading at once.
-    private bool IsEnough(long now, TimeSpan more)
+    private bool IsFrameFull => watched != null && frame == watched.FrameNumber && building > BuildingMilliseconds;
+
+    private void NoteSince(long start)
     {
-        if (frame != now)
-            (frame, building) = (now, 0);
-        building += more.TotalMilliseconds;
-        return building > BuildingMilliseconds;
+        if (watched != null && frame != watched.FrameNumber)
+            (frame, building) = (watched.FrameNumber, 0);
+        building += Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
     /// <summary>Ends the scene and all in it. A scene that is already gone is left alone.</summary>

@@ -55,6 +55,9 @@ public sealed class Painter
     /// <summary>Whether sprites are drawn as soon as anything has them to show, and not only when they are seen.</summary>
     internal bool DrawsAhead { get; set; }
 
+    /// <summary>Whether a view hides the whole world.</summary>
+    internal bool IsCovered => covering.Count > 0;
+
     internal Atlas Atlas { get; }
 
     internal Batch Batch => batch;
@@ -73,7 +76,7 @@ public sealed class Painter
     /// Waits until every sprite is drawn that something has been given to show, as far as that does not take too long. Scenes
     /// are covered until then, so that no frame of the game has to wait.
     /// </summary>
-    public Task WhenReady()
+    internal Task WhenReady()
     {
         const double Longest = 3;
         return DrawsAhead ? Wait.Until(() => expected.Count == 0 && Atlas.IsReady, Longest).AsTask() : Task.CompletedTask;
@@ -160,7 +163,7 @@ public sealed class Painter
         passes.Clear();
         foreach (var camera in Cameras)
         {
-            Atlas.IsPatient = DrawsAhead && camera.Target == null && covering.Count > 0;
+            Atlas.IsPatient = DrawsAhead && camera.Target == null && IsCovered;
             PaintCamera(camera);
         }
         Atlas.IsPatient = false;

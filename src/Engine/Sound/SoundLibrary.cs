@@ -17,6 +17,16 @@ internal sealed class SoundLibrary(string folder, Background background, SoundCa
     public SoundClip Find(string name) =>
         clips.TryGetValue(name, out var clip) ? clip : clips[name] = Read(name);
 
+    /// <summary>Reads a recipe of each kind. The first takes ten times as long as all others, which a frame would have to wait for.</summary>
+    public void Practise()
+    {
+        foreach (var kind in (ReadOnlySpan<string>)["music", "effects"])
+        {
+            if (FilesOf(kind) is [var file, ..])
+                Read((kind == "music" ? ClipReader.Music : "") + Path.GetFileNameWithoutExtension(file));
+        }
+    }
+
     /// <summary>Renders the clip unless that is done or on its way.</summary>
     public async Task Prepare(SoundClip clip)
     {

@@ -19,6 +19,8 @@ public sealed class SoundSystem : IDisposable
         library = new SoundLibrary(folder, background, new SoundCache(cacheFolder));
         this.clock = clock;
         Random = random;
+        if (background.HasThreads)
+            background.Run(library.Practise).Forget();
     }
 
     /// <summary>The bus above all others.</summary>

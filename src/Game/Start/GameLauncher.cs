@@ -13,6 +13,7 @@ public static class GameLauncher
         QelCommonLog.Reset();
         AnalyticsServices.Current = new AnalyticsServices();
         AppsFlyerInstallSource.Boot();
+        Runtime.Current.Background.Run(SaveText.Practise).Forget();
         GameAssets.Register();
         SoundKit.AddClickSounds();
         var stays = Runtime.Current.Scenes.Persistent;

@@ -19,6 +19,9 @@ public static class SaveText
 
     public static string Write(UserData data) => JsonSerializer.Serialize(data, RecordJson.Compact);
 
+    /// <summary>Writes and reads a save of nobody. The first one takes 0.1 s, which a frame would have to wait for.</summary>
+    public static void Practise() => Read(Write(new UserData { lobby = new(), record = new() }));
+
     /// <summary>Fails with a <see cref="JsonException"/> when the text is no save.</summary>
     public static UserData Read(string json) =>
         JsonSerializer.Deserialize<UserData>(json, Reading)

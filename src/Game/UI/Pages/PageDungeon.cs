@@ -38,7 +38,7 @@ public sealed class PageDungeon : PageActivity
         mode.News.WeaponLeaving += Unbind;
         mode.News.WeaponTaken += Bind;
         await mode.LoadRoom(Stage.GetPosX(), Stage.GetPosY());
-        await Runtime.Current.Painter.WhenReady();
+        await Runtime.Current.WhenReady();
         Stage.GetCurrentRoom().ClearFog();
         Connect(mode);
         Resume(mode);

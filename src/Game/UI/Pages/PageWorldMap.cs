@@ -106,7 +106,7 @@ public sealed class PageWorldMap : PageActivity
         var opensSecondWorld = World == WorldType.World1 && Data.GetRecord().OpenAreasIfAllStars();
         PlaceHero();
         View?.OnClickNowNode += FocusCurrentDungeon;
-        await Runtime.Current.Painter.WhenReady();
+        await Runtime.Current.WhenReady();
         this.GetUIManager()?.HideLoading();
         await OpenNextDungeon();
         if (opensSecondWorld && WorldMap is { } map)
