@@ -164,6 +164,25 @@ public sealed class StartViewTests
     }
 
     [Test]
+    public void A_hold_ends_with_its_question()
+    {
+        bool? chosen = null;
+        var popup = game.PlaceView<UIPopupConflictData>();
+        Ask();
+        game.Step(0.5);
+        game.Runtime.Input.Press(TestGame.MiddleOf(popup.uiCloudData.button));
+        game.Step(1);
+        popup.Close();
+        game.Runtime.Input.Release(TestGame.MiddleOf(popup.uiCloudData.button));
+        game.Step(0.1);
+        Ask();
+        game.Step(11);
+        Assert.That(chosen, Is.Null);
+
+        void Ask() => popup.ShowConflict(new(1, 10, "a", "b"), new(2, 20, "c", "d"), () => chosen = true, () => chosen = false);
+    }
+
+    [Test]
     public void Korean_players_agree_to_each_point()
     {
         var popup = game.PlaceView<UIPopupPrivacyConfirmKR>();

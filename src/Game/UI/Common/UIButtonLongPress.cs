@@ -27,6 +27,9 @@ public sealed class UIButtonLongPress : UIObject, IPointerDown, IPointerUp
         onSelect?.Invoke();
     }
 
+    // Whoever lets go meanwhile is not heard, and it must not go on by itself when it is shown again.
+    protected override void OnDisabled() => (IsPressed, Progress) = (false, 0);
+
     public void OnPointerDown(in PointerEvent pointer) => (IsPressed, Progress) = (true, 0);
 
     public void OnPointerUp(in PointerEvent pointer) => (IsPressed, Progress) = (false, 0);
