@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace Game.Tests.Tables;
 
 /// <summary>Levels, stars and what they are worth.</summary>
@@ -104,5 +106,21 @@ public class GrowthRowTests
         Assert.That(AbilityQueries.SumGradeAbilityBonus(store, 5, grade, StatsSecondaryType.Damage, AbilityBonusType.Rate),
             Is.EqualTo(byGrade).Within(1e-6));
         Assert.That(AbilityQueries.GetMaxStar(store, 5), Is.EqualTo(3));
+    }
+
+    /// <summary>What nobody asks for does nothing, whatever its text promises to the player.</summary>
+    [Test]
+    public void Somebody_asks_for_everything_that_relics_luck_and_talents_improve()
+    {
+        var game = Path.GetFullPath(Path.Combine(new RuntimeOptions().ContentFolder, "../src/Game"));
+        var code = string.Join('\n', Directory.EnumerateFiles(game, "*.cs", SearchOption.AllDirectories)
+            .Where(file => !file.StartsWith(Path.Combine(game, "Tables"), StringComparison.Ordinal)).Select(File.ReadAllText));
+        string[] wanted =
+        [
+            .. Enum.GetValues<RelicActionType>().Where(action => !RelicNewQueries.TryGetSecondaryType(action, out _)).Select(action => $"RelicActionType.{action}"),
+            .. Enum.GetValues<FortuneActionType>().Where(action => !FortuneBuffQueries.TryGetSecondaryType(action, out _)).Select(action => $"FortuneActionType.{action}"),
+            .. Enum.GetValues<StatsSecondaryType>().Where(type => type != StatsSecondaryType.None).Select(type => $"StatsSecondaryType.{type}"),
+        ];
+        Assert.That(wanted.Where(name => !Regex.IsMatch(code, $@"\b{name}\b")), Is.Empty);
     }
 }
