@@ -129,8 +129,6 @@ public sealed class Transform
         MarkMoved();
     }
 
-    public void ResetLocal() => SetLocalPlace(Vector3.Zero, 0, Vector3.One);
-
     /// <summary>Places it in the world and keeps its z.</summary>
     internal void MoveTo(Vector2 place, float angle)
     {

@@ -1,7 +1,9 @@
+using System.Numerics;
+
 namespace Zantor;
 
 public static class TransformUtil
 {
     /// <summary>Puts it right onto its parent.</summary>
-    public static void ResetLocal(Transform transform) => transform.ResetLocal();
+    public static void ResetLocal(this Transform transform) => transform.SetLocalPlace(Vector3.Zero, 0, Vector3.One);
 }

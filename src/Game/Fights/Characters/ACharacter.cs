@@ -181,7 +181,7 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
             return null;
         }
         weapon.Entity.SetParent((GetBone(BoneType.LeftHand) ?? throw new InvalidOperationException($"{GetName()} has no hand")).Entity);
-        TransformUtil.ResetLocal(weapon.Transform);
+        weapon.Transform.ResetLocal();
         weapon.Unequip();
         return weapons[slot] = weapon;
     }

@@ -116,7 +116,7 @@ public sealed class AMonsterDefence : AMonsterExtra
             return;
         item = thing;
         thing.Entity.SetParent(hand.Entity);
-        TransformUtil.ResetLocal(thing.Transform);
+        thing.Transform.ResetLocal();
         thing.SetUp(row.ItemGrade);
     }
 

@@ -168,7 +168,7 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
             return;
         weapon.SetUp(this, row.Id, level: 1, enforce: 0, lobbyWeapon: false);
         weapon.Entity.SetParent(GetBone(bone)!.Entity);
-        TransformUtil.ResetLocal(weapon.Transform);
+        weapon.Transform.ResetLocal();
     }
 
     private async Task WakeUp()

@@ -48,7 +48,7 @@ public abstract class ItemCarrier : SceneObject
         if (Visual == null)
             return;
         Visual.Entity.SetParent(Entity);
-        TransformUtil.ResetLocal(Visual.Transform);
+        Visual.Transform.ResetLocal();
         Visual.SetUp(rowItem.ItemGrade);
     }
 

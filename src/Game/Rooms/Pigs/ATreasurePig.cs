@@ -97,7 +97,7 @@ public sealed class ATreasurePig : ACharacter, IMonsterAniEventListener
         agent.Enabled = false;
         SetFreezeRotation(true);
         base.OnRestore();
-        TransformUtil.ResetLocal(Transform);
+        Transform.ResetLocal();
     }
 
     public override float GetRadius() => rangeCheckSize;

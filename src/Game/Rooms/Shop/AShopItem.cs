@@ -53,7 +53,7 @@ public sealed class AShopItem : SceneObject
         if (visual == null)
             return;
         visual.Entity.SetParent(Entity);
-        TransformUtil.ResetLocal(visual.Transform);
+        visual.Transform.ResetLocal();
         visual.Transform.LocalPosition = new Vector3(0, height, 0);
         visual.SetUp(rowItem.ItemGrade);
     }

@@ -85,7 +85,7 @@ public sealed class AHelicopterPlayer : ACharacter
         hero.Lock();
         hero.Entity.SetActive(false);
         hero.Entity.SetParent(Model!.Entity);
-        TransformUtil.ResetLocal(hero.Transform);
+        hero.Transform.ResetLocal();
     }
 
     public async Task TakeOff()

@@ -126,7 +126,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         if (agent != null)
             (agent.Enabled, agent.IsStopped) = (false, false);
         base.OnRestore();
-        TransformUtil.ResetLocal(Transform);
+        Transform.ResetLocal();
     }
 
     /// <summary>Done when it is ready to fight.</summary>

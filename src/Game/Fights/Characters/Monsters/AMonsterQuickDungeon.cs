@@ -11,7 +11,7 @@ public sealed class AMonsterQuickDungeon : AMonsterExtra
     public void SetUp(Vector3 position, Vector3 moveTo, int ableHitCount)
     {
         ResetLayer();
-        TransformUtil.ResetLocal(Transform);
+        Transform.ResetLocal();
         Transform.Position = position;
         SetHealth(FullHealth, FullHealth, 0);
         MoveTo(moveTo, WalkSpeed, lockVelocity: true);

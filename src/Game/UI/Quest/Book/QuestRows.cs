@@ -33,7 +33,7 @@ internal sealed class QuestRows(UIQuest prefab, Entity store, Action<UIQuest> on
             AddRow();
         var row = rows[shown++];
         row.Entity.SetParent(list);
-        TransformUtil.ResetLocal(row.Transform);
+        row.Transform.ResetLocal();
         row.Open();
         row.SetUp(questId);
     }
