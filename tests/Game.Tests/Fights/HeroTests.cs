@@ -152,6 +152,21 @@ public sealed class HeroTests
     }
 
     [Test]
+    public void A_hit_spares_the_hero_for_a_moment_and_a_beaten_boss_for_good()
+    {
+        using var arena = new Arena();
+        var hero = arena.Hero;
+        hero.SetNoDamage(0.5f);
+        Assert.That(hero.IsInvincible());
+        arena.Game.Step(0.6);
+        Assert.That(hero.IsInvincible(), Is.False);
+        hero.SetNoDamage(0.5f);
+        hero.NoDamage = true;   // as the end of the boss's room does
+        arena.Game.Step(0.6);
+        Assert.That(hero.IsInvincible());
+    }
+
+    [Test]
     public void A_full_gauge_brings_seven_seconds_of_fever_and_the_end_of_a_room_saves_the_rest()
     {
         using var arena = new Arena();

@@ -125,7 +125,7 @@ public sealed class StageEnds(DungeonMode mode)
             return;
         AEffect.Show(mode, "Effect/Revival", hero.Transform.Position);
         hero.Respawn();
-        hero.SetNoDamage(SparedSec).Forget();
+        hero.SetNoDamage(SparedSec);
         Run.UseRevival();
     }
 

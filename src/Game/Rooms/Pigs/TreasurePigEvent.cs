@@ -28,14 +28,14 @@ public sealed class TreasurePigEvent : FrameworkObject
         row = FindRow();
         if (!row.IsValid())
             return;
-        var (chance, earliest, latest) = room.GetRoomType() switch
+        (int, int, int)? odds = room.GetRoomType() switch
         {
             RoomType.Monster => (row.ChanceMonster, row.SecMinMonster, row.SecMaxMonster),
             RoomType.Trap => (row.ChanceTrap, row.SecMinTrap, row.SecMaxTrap),
             RoomType.Chest => (row.ChanceChest, row.SecMinChest, row.SecMaxChest),
-            _ => default,
+            _ => null,
         };
-        if (chance <= 0 || this.GetPlayer()?.Stats.RollRelic(RelicActionType.TreasurePig, NumberFormat.PerMilleToFloat(chance)) != true)
+        if (odds is not var (chance, earliest, latest) || this.GetPlayer()?.Stats.RollRelic(RelicActionType.TreasurePig, NumberFormat.PerMilleToFloat(chance)) != true)
             return;
         (position, isArmed, isSpawned) = (place, true, false);
         spawnTime = Runtime.Current.Clock.RealTime + this.GetRandom().Range(earliest, Math.Max(earliest, latest - 1));

@@ -325,7 +325,8 @@ public sealed class APlayer : ACharacter
     /// <summary>Perhaps a hit that it deals brings it a shield.</summary>
     public void TryShieldProc() => life.TryShieldProc();
 
-    public Task SetNoDamage(float duration) => life.SetNoDamage(duration);
+    /// <summary>For a moment, whatever becomes of <see cref="NoDamage"/> meanwhile.</summary>
+    public void SetNoDamage(float seconds) => life.SetNoDamage(seconds);
 
     public void Respawn()
     {

@@ -14,12 +14,13 @@ internal sealed class HeroHealth(APlayer hero)
 
     private double shieldProcTime;   // real time
     private double nextGraze;
+    private double safeUntil;
 
-    /// <summary>Nobody dies in the first lesson.</summary>
-    public bool IsSpared() =>
-        DataBase.HasLoaded && DataBase.Current.IsTutorialDungeon() && hero.GetHp() < hero.GetHpMax() / 3;
+    /// <summary>Nobody is hurt again at once, and nobody dies in the first lesson.</summary>
+    public bool IsSpared() => Runtime.Current.Clock.GameTime < safeUntil
+        || (DataBase.HasLoaded && DataBase.Current.IsTutorialDungeon() && hero.GetHp() < hero.GetHpMax() / 3);
 
-    public void Stop() => shieldProcTime = 0;
+    public void Stop() => (shieldProcTime, safeUntil) = (0, 0);
 
     /// <summary>Takes over what the run has stored, and shows the bar.</summary>
     public void Sync()
@@ -78,7 +79,7 @@ internal sealed class HeroHealth(APlayer hero)
         const double PauseSec = 0.15;
         const float Nudge = 0.04f;
         var now = Runtime.Current.Clock.GameTime;
-        if (hero.NoDamage || hero.IsDead() || now < nextGraze)
+        if (hero.NoDamage || hero.IsDead() || now < Math.Max(nextGraze, safeUntil))
             return;
         nextGraze = now + PauseSec;
         AEffect.Show(hero, hero.IsDashing ? "Effect/Dodge" : "Effect/Near_Miss", place, way.ToAngle());
@@ -118,19 +119,11 @@ internal sealed class HeroHealth(APlayer hero)
         shieldProcTime = Runtime.Current.Clock.RealTime + ShieldProcPauseSec;
     }
 
-    public async Task SetNoDamage(float duration)
+    public void SetNoDamage(float seconds)
     {
-        if (!(duration > 0) || hero.NoDamage)
-            return;
-        hero.NoDamage = true;
-        try
-        {
-            await Wait.Seconds(duration, hero.Token);
-        }
-        finally
-        {
-            hero.NoDamage = false;
-        }
+        var now = Runtime.Current.Clock.GameTime;
+        if (!hero.NoDamage && now >= safeUntil)
+            safeUntil = now + seconds;
     }
 
     public void Respawn()

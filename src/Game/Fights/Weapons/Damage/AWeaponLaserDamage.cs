@@ -9,7 +9,6 @@ namespace Game.Fights.Weapons.Damage;
 public sealed class AWeaponLaserDamage : ADamage
 {
     public int ableHitCount = 1;
-    public Entity? impact;   // shown where it ends
 
     private readonly List<RayHit> hits = [];
     private LineRenderer? line;
@@ -55,7 +54,5 @@ public sealed class AWeaponLaserDamage : ADamage
         line?.Clear();
         line?.Add(position);
         line?.Add(end);
-        if (impact != null)
-            impact.Transform.Position = end;
     }
 }

@@ -108,7 +108,7 @@ public class AProjectile : ADamage, ITickable
     {
         var delivered = base.Hit(struck, startPosition, hitPosition);
         if (delivered && struck is APlayer player)
-            player.SetNoDamage(hitNoDamageSec).Forget();
+            player.SetNoDamage(hitNoDamageSec);
         return delivered;
     }
 
