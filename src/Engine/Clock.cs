@@ -26,6 +26,9 @@ public sealed class Clock
     /// <summary>Seconds since the start of the process, never slowed. Only an <see cref="IInterlude"/> stops it.</summary>
     public double RealTime { get; private set; }
 
+    /// <summary>Real time without pauses: it runs on in slow motion, and stands still while game time does.</summary>
+    public double UnpausedTime { get; private set; }
+
     /// <summary>Seconds since the start of the process, those of interludes included.</summary>
     public double WallTime { get; private set; }
 
@@ -48,6 +51,8 @@ public sealed class Clock
     {
         PassBy(realSeconds);
         RealTime += realSeconds;
+        if (TimeScale > 0)
+            UnpausedTime += realSeconds;
         FrameTime = (float)(Math.Min(realSeconds, LongestFrame) * Math.Max(0, TimeScale));
         GameTime += FrameTime;
     }

@@ -1,8 +1,8 @@
 namespace Zantor.Timers;
 
 /// <summary>
-/// A countdown in real time: it runs on while the game is slowed or paused. Whoever started it may <see cref="Stop"/>
-/// it, and gives it back to its pool when it is no longer needed.
+/// A countdown in real time: it runs on while the game is slowed and, unless it was told otherwise, while it is paused.
+/// Whoever started it may <see cref="Stop"/> it, and gives it back to its pool when it is no longer needed.
 /// </summary>
 public sealed class Timer : FrameworkObject, ITickable
 {
@@ -13,24 +13,28 @@ public sealed class Timer : FrameworkObject, ITickable
     private double startTime;
     private float duration;
     private bool isCompleted;
+    private bool stopsInPause;
     private int run;
 
     /// <param name="onTick">Told in every frame how many seconds have passed, and of how many.</param>
     /// <param name="onCompleted">Called once, at the end.</param>
     /// <param name="duration">In seconds.</param>
-    public static Timer Start(Action<float, float>? onTick, Action? onCompleted, float duration)
+    /// <param name="stopsInPause">Whether a pause of the game lengthens it.</param>
+    public static Timer Start(Action<float, float>? onTick, Action? onCompleted, float duration, bool stopsInPause = false)
     {
         var framework = Framework.GetInstance();
         var timer = framework.ClassObjectFactory.Allocate<Timer>();
         timer.run++;
         (timer.onTick, timer.onCompleted, timer.duration) = (onTick, onCompleted, duration);
-        timer.startTime = Runtime.Current.Clock.RealTime;
-        timer.isCompleted = false;
+        (timer.stopsInPause, timer.isCompleted) = (stopsInPause, false);
+        timer.startTime = timer.Now;
         framework.GetTimerManager().Add(timer);
         return timer;
     }
 
     public static Timer Start(Action? onCompleted, float duration) => Start(null, onCompleted, duration);
+
+    private double Now => stopsInPause ? Runtime.Current.Clock.UnpausedTime : Runtime.Current.Clock.RealTime;
 
     /// <summary>Ends it without any further call.</summary>
     public void Stop()
@@ -47,7 +51,7 @@ public sealed class Timer : FrameworkObject, ITickable
             Stop();
             return;
         }
-        var elapsed = (float)(Runtime.Current.Clock.RealTime - startTime);
+        var elapsed = (float)(Now - startTime);
         var length = duration / Speed;
         if (length > 0 && elapsed <= length)
         {

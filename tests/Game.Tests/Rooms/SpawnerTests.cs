@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Drawing;
 using Game.Cameras;
 using Game.Fights.Characters.Monsters;
+using Game.Fights.Weapons.Damage;
 using Game.Rooms.Guides;
 using Game.Rooms.Monsters;
 using Game.Tests.Fights;
@@ -46,6 +47,25 @@ public sealed class SpawnerTests
         }
 
         void KillAll() => arena.Game.FindAll<AMonster>().ForEach(monster => monster.Hit(new() { Damage = 1e9f }));
+    }
+
+    [Test]
+    public void A_pause_brings_no_wave_no_round_and_no_dash()
+    {
+        using var room = new PlayedRoom("cake-biscuit-tin");
+        var dashes = 0;
+        room.Hero.OnDashCount += count => dashes = count;
+        room.Mode.StartRoom();
+        room.Game.Step(4);
+        room.Hero.Dash(Vector3.UnitX);
+        room.Game.RunUntil(() => room.Game.Find<ADamage>() != null, 10);
+        var before = Look();
+        room.Game.Runtime.Clock.TimeScale = 0;
+        room.Game.Step(60);
+        Assert.That(Look(), Is.EqualTo(before));
+
+        (int, int, int?, string) Look() => (room.Mode.GetLiveMonsterCount(), dashes, room.Hero.GetFixedWeapon()?.GetMagazine()?.GetRounds(),
+            string.Join(' ', room.Game.FindAll<RigidActor2D>().Select(actor => actor.GetName() + actor.Transform.Position)));
     }
 
     [TestCase("mine-boss", 12, ExpectedResult = "weapon/bomb")]

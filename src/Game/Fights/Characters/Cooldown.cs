@@ -1,6 +1,6 @@
 namespace Game.Fights.Characters;
 
-/// <summary>Keeps something busy for a while. It runs on real time: slow motion does not lengthen it.</summary>
+/// <summary>Keeps something busy for a while. Only a pause lengthens it, slow motion does not.</summary>
 public sealed class Cooldown
 {
     private readonly Action end;
@@ -16,7 +16,7 @@ public sealed class Cooldown
     {
         Stop();
         onEnd = ended;
-        timer = Timer.Start(onTick, end, seconds);
+        timer = Timer.Start(onTick, end, seconds, stopsInPause: true);
     }
 
     public void Stop()

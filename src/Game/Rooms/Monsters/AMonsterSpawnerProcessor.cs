@@ -14,7 +14,7 @@ public sealed class AMonsterSpawnerProcessor : SceneObject, IRoomSetupable, IRoo
     private Step? currentStep;
     private State state;
     private Entity? placeholder;
-    private double nextStepAt;   // in real seconds: slow motion gives nobody more time
+    private double nextStepAt;   // slow motion gives nobody more time, a pause does
 
     private enum State
     {
@@ -24,7 +24,7 @@ public sealed class AMonsterSpawnerProcessor : SceneObject, IRoomSetupable, IRoo
 
     private DungeonMode? Mode => this.GetMode<DungeonMode>();
 
-    private static double Now => Runtime.Current.Clock.RealTime;
+    private static double Now => Runtime.Current.Clock.UnpausedTime;
 
     public Task RoomSetup()
     {

@@ -24,7 +24,7 @@ public sealed class ATreasurePig : ACharacter, IMonsterAniEventListener
     private RowTreasurePig row;
     private NavigationAgent agent = null!;
     private AIndicator? indicator;
-    private double nextFleeTime;   // real time
+    private double nextFleeTime;
 
     public ATreasurePig() => loot = new PigLoot(this);
 
@@ -168,7 +168,7 @@ public sealed class ATreasurePig : ACharacter, IMonsterAniEventListener
         if (State == PigState.Portal)
             Model?.AttackRush();   // out of the hole again
         State = PigState.Running;
-        var now = Runtime.Current.Clock.RealTime;
+        var now = Runtime.Current.Clock.UnpausedTime;
         if (now < nextFleeTime)
             return;
         nextFleeTime = now + this.GetRandom().Range(1f, 3f);

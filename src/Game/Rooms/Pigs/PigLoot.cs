@@ -9,13 +9,13 @@ internal sealed class PigLoot(ACharacter pig)
 {
     private RowTreasurePig row;
     private float damageLeft;    // until the next thing falls
-    private double nextDropTime; // real time
+    private double nextDropTime;
 
     public void Begin(RowTreasurePig pigRow) => (row, damageLeft, nextDropTime) = (pigRow, pigRow.PerDamage, 0);
 
     public void Tick(Func<Vector3> place)
     {
-        var now = Runtime.Current.Clock.RealTime;
+        var now = Runtime.Current.Clock.UnpausedTime;
         if (now < nextDropTime)
             return;
         nextDropTime = now + (row.Tick / 1000f);

@@ -12,7 +12,7 @@ public sealed class TreasurePigEvent : FrameworkObject
 
     private bool isArmed;
     private bool isSpawned;
-    private double spawnTime;   // real time
+    private double spawnTime;
     private Vector3 position;
     private RowTreasurePig row;
     private ATreasurePig? pig;
@@ -38,12 +38,12 @@ public sealed class TreasurePigEvent : FrameworkObject
         if (odds is not var (chance, earliest, latest) || this.GetPlayer()?.Stats.RollRelic(RelicActionType.TreasurePig, NumberFormat.PerMilleToFloat(chance)) != true)
             return;
         (position, isArmed, isSpawned) = (place, true, false);
-        spawnTime = Runtime.Current.Clock.RealTime + this.GetRandom().Range(earliest, Math.Max(earliest, latest - 1));
+        spawnTime = Runtime.Current.Clock.UnpausedTime + this.GetRandom().Range(earliest, Math.Max(earliest, latest - 1));
     }
 
     public void TrySpawnPig()
     {
-        if (!isArmed || isSpawned || Runtime.Current.Clock.RealTime < spawnTime)
+        if (!isArmed || isSpawned || Runtime.Current.Clock.UnpausedTime < spawnTime)
             return;
         isSpawned = true;
         this.GetSceneObjectFactory().AllocateThen<ATreasurePig>(row.Path, OnPigLoaded);

@@ -42,7 +42,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
     private double nextActionTime;
     private double lockTime;
     private double usedTime;
-    private double nextFleeTime;   // real time
+    private double nextFleeTime;
 
     public AMonster()
     {
@@ -447,7 +447,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
     private void Flee()
     {
         State = MonsterState.Running;
-        var now = Runtime.Current.Clock.RealTime;
+        var now = Runtime.Current.Clock.UnpausedTime;
         if (now < nextFleeTime)
             return;
         nextFleeTime = now + this.GetRandom().Range(1f, 3f);

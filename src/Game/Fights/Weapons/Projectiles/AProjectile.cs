@@ -13,7 +13,7 @@ namespace Game.Fights.Weapons.Projectiles;
 public class AProjectile : ADamage, ITickable
 {
     public float speed = 1;            // units a second; of curved ones, flights a second
-    public float lifeTime = 1;         // seconds of real time
+    public float lifeTime = 1;         // seconds, slow motion or not
     public float hitNoDamageSec;       // the hero is safe for so long after it
     public Type projectileType;
     public string destroyEffectPath = "";   // shown where it hits
@@ -57,7 +57,7 @@ public class AProjectile : ADamage, ITickable
     {
         base.OnAllocate();
         (HitsLeft, IsLaunched, target, stuckIn) = (hitCount, false, null, null);
-        deadline = RealTime + lifeTime;
+        deadline = Now + lifeTime;
         SetColliderEnabled(true);
         aim = this.Take<AAim>(aimPath);
         aim?.SetAreaScale(GetExplosionRadius());
@@ -98,7 +98,7 @@ public class AProjectile : ADamage, ITickable
         MoveTo(to, GetSpeed(), lockVelocity: false);
     }
 
-    public bool IsAlive() => deadline > RealTime;
+    public bool IsAlive() => deadline > Now;
 
     public int GetHitCount() => hitCount;
 
@@ -226,7 +226,7 @@ public class AProjectile : ADamage, ITickable
         return near;
     }
 
-    private static double RealTime => Runtime.Current.Clock.RealTime;
+    private static double Now => Runtime.Current.Clock.UnpausedTime;
 
     private void Bounce(Collider wall, Vector3 point)
     {
