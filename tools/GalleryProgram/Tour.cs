@@ -229,6 +229,7 @@ internal sealed class Tour : IDisposable
                 ((HouseNetwork)QelMaxHelper.Network!).Mood = Enum.Parse<HouseMood>(words[1]);
                 break;
             case "lobby":
+                runtime.Step(1);   // a page that has only just come still reads the run
                 DataBase.Current.Reward();
                 ((GameFramework)Framework.GetInstance()).GotoLobby();
                 break;

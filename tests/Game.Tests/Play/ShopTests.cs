@@ -1,6 +1,8 @@
+using Engine.UI;
 using Game.UI.Gear.Heroes;
 using Game.UI.Pages;
 using Game.UI.Store;
+using Game.UI.Store.Bargains;
 using Game.UI.Store.Funds;
 using Game.UI.Store.Gems;
 using Game.UI.Store.Parcels;
@@ -31,6 +33,21 @@ public sealed class ShopTests : LobbyTest
         parcels.button.Click();
         Assert.That((Items.GetAmount(ItemIds.Cash), Items.GetEquipmentItems().Count(), CountPieces(ItemGrade.A)), Is.EqualTo((0, 31, 1)));
         Assert.That(Data.GetLobby().GetSummon(parcels.summonId).GetExp(), Is.EqualTo(0), "the next ten begin");
+    }
+
+    [Test]
+    public void The_shop_opens_at_the_goods_of_the_day_and_from_then_on_at_the_parcels_that_wait()
+    {
+        Items.AddItem(ItemIds.Parcel, 1);
+        var page = Game.Views.FindPage<UIPageLobbyStore>()!;
+        Lobby.OpenStorePage();
+        WaitFor<PageLobbyStore>(page);
+        Assert.That((Sees(page.uiStoreRandom), Sees(page.uiSummonEquip)), Is.EqualTo((true, false)));
+        page.uiStoreRandom.Entity.GetAllInChildren<UIStoreRandomItem>().First(item => item.redDot.ActiveSelf).uiCostButton.button.Click();
+        Game.Step(1);
+        Assert.That(Sees(page.uiSummonEquip));
+
+        bool Sees(UIObject section) => page.rtContents.Entity.GetInParents<ScrollView>()!.Viewport.ScreenBox.Contains(section.Entity.Get<Element>()!.ScreenBox.Center);
     }
 
     [Test]

@@ -25,6 +25,8 @@ public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
     public required UISummonEquip uiSummonEquip;
     public required Button btnSummonEquipInfo;
 
+    private bool isFirstVisit;
+
     protected override void Init()
     {
         base.Init();
@@ -42,11 +44,11 @@ public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
         uiStoreIAP.SetUp();
         uiSummonEquip.SetUp();
         uiSummonEquip.LogAdOffer();
-        var isFirstVisit = !DataBase.Current.GetTutorial().IsCompleted(Lesson);
+        isFirstVisit = !DataBase.Current.GetTutorial().IsCompleted(Lesson);
         this.TeachOnce(Lesson);   // tells of what stands at the top
         RebuildLayout();
-        if (UIRedDot.HasParcels() && !isFirstVisit)
-            rtContents.Entity.GetInParents<ScrollView>()?.Show(uiSummonEquip.Entity.Get<Element>()!);   // whoever has parcels came for them
+        if (!isFirstVisit)
+            ShowParcels();
         TrackingEvents.LogNumberedStep(this.GetTracking(), "store:open");
     }
 
@@ -59,6 +61,10 @@ public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
         uiStoreIAP.SetUp();
         uiSummonEquip.SetUp();
         RebuildLayout();
+        if (!isFirstVisit)
+            return;
+        isFirstVisit = false;
+        ShowParcels();   // he has found the goods of the day
     }
 
     public void RefreshPurchases()
@@ -69,6 +75,13 @@ public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
 
     /// <summary>Places the sections now, and not at the end of the frame.</summary>
     public void RebuildLayout() => rtContents.Rebuild();
+
+    // Whoever has parcels came for them.
+    private void ShowParcels()
+    {
+        if (UIRedDot.HasParcels())
+            rtContents.Entity.GetInParents<ScrollView>()?.Show(uiSummonEquip.Entity.Get<Element>()!);
+    }
 
     private void ShowBanners()
     {
