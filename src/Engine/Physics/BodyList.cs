@@ -4,6 +4,7 @@ namespace Engine.Physics;
 internal sealed class BodyList
 {
     private readonly List<Rigidbody> bodies = [];
+    private bool isBetweenSteps;
 
     public void Add(Rigidbody body)
     {
@@ -33,12 +34,18 @@ internal sealed class BodyList
 
     public void ShowBetweenSteps(float fraction)
     {
+        if (fraction == 1 && !isBetweenSteps)
+            return;   // all are shown where the last step has left them
+        isBetweenSteps = fraction < 1;
         foreach (var body in bodies)
             body.ShowBetweenSteps(fraction);
     }
 
     public void ShowLastStep()
     {
+        if (!isBetweenSteps)
+            return;
+        isBetweenSteps = false;
         foreach (var body in bodies)
             body.ShowLastStep();
     }

@@ -70,7 +70,10 @@ public abstract class Collider : Component
     internal int Serial => serial;
 
     /// <summary>Where queries find it, as long as it is solid and at work.</summary>
-    internal TreeLeaf? Leaf { get; set; }
+    internal (int Layer, MapArea Area)? MapPlace { get; set; }
+
+    /// <summary>The last query that came across it, so that none takes it twice.</summary>
+    internal int LastQuery { get; set; }
 
     internal bool IsAtWork => IsLive && !isFlat && Body is null or { IsAtWork: true };
 
@@ -169,7 +172,7 @@ public abstract class Collider : Component
             Body?.RefreshMass();
         }
         solid.SetLayer(fixture!, Entity.Layer);
-        Runtime.Current.Physics.Trees.Put(this);
+        Runtime.Current.Physics.Map.Put(this);
     }
 
     private void DropFixture()
@@ -179,7 +182,7 @@ public abstract class Collider : Component
         Runtime.Current.Physics.ReportChange(fixtureLayer);
         fixture.Body.Remove(fixture);
         fixture = null;
-        Runtime.Current.Physics.Trees.Remove(this);
+        Runtime.Current.Physics.Map.Remove(this);
         Body?.RefreshMass();
     }
 }

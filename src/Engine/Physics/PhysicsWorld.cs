@@ -20,14 +20,14 @@ public sealed class PhysicsWorld
     {
         nkast.Aether.Physics2D.Settings.ContinuousPhysics = false;   // nothing solid is fast enough to need it
         Array.Fill(meetings, ~0);
-        finder = new Finder(Trees);
+        finder = new Finder(Map);
         contacts = new ContactReports(Solids);
         Triggers = new TriggerReports(this);
     }
 
     internal World Solids { get; } = new(new nkast.Aether.Physics2D.Common.Vector2(0, 0));
 
-    internal ColliderTrees Trees { get; } = new();
+    internal ColliderMap Map { get; } = new();
 
     internal BodyList Bodies { get; } = new();
 

@@ -354,8 +354,8 @@ public sealed class Rigidbody : Component
             return;
         foreach (var collider in Colliders)
         {
-            if (collider.Leaf != null)
-                world.Trees.Put(collider);
+            if (collider.MapPlace != null)
+                world.Map.Put(collider);
         }
     }
 }

@@ -156,6 +156,39 @@ public sealed class PhysicsTests
     }
 
     [Test]
+    public void Queries_find_exactly_what_looking_at_everything_finds()
+    {
+        var random = new Random(1);
+        float[] sizes = [0.2f, 1, 7, 300];   // the last covers the whole world
+        var colliders = Enumerable.Range(0, 150).Select(i =>
+        {
+            var entity = runtime.Scenes.Persistent.Add(new Entity("Thing") { Layer = i % 3 });
+            entity.Transform.Position = new Vector3(Somewhere(i % 50 == 0 ? 5000 : 30), 0);
+            var size = sizes[i % 40 == 0 ? 3 : i % 3];
+            return i % 2 == 0 ? entity.Add(new CircleCollider { Radius = size / 2 }) : (Collider)entity.Add(new BoxCollider { Size = new Vector2(size, 0.3f) });
+        }).ToList();
+        var (found, hits) = (new List<Collider>(), new List<RayHit>());
+        for (var i = 0; i < 400; i++)
+        {
+            colliders[random.Next(colliders.Count)].Transform.Position = new Vector3(Somewhere(30), 0);
+            var mask = random.Next(1, 8);
+            var (start, end, radius) = (Somewhere(40), Somewhere(i % 10 == 0 ? 1e6f : 40), i % 20 == 0 ? 1e6f : random.NextSingle() * 3);
+            end = i % 7 == 0 ? start with { X = end.X } : end;
+            var asked = colliders.Where(collider => (mask & (1 << collider.Entity.Layer)) != 0).ToList();
+
+            runtime.Physics.OverlapCircle(start, radius, mask, found);
+            Assert.That(found, Is.EqualTo(asked.Where(collider => collider.WorldShape.GapTo(start, out _) <= radius)), $"around {start}, {radius}");
+            runtime.Physics.RaycastAll(start, end - start, Vector2.Distance(start, end), mask, hits);
+            var ray = new Shape(0);
+            ray.SetCircle(start, 0);
+            Assert.That(hits.Select(hit => hit.Collider), Is.EquivalentTo(asked.Where(collider =>
+                collider.WorldShape.GapTo(start, out _) <= 0 || ray.Cast(end - start, collider.WorldShape, out _, out _))), $"{start} to {end}");
+        }
+
+        Vector2 Somewhere(float reach) => (new Vector2(random.NextSingle(), random.NextSingle()) - new Vector2(0.5f)) * reach;
+    }
+
+    [Test]
     public void A_wall_is_found_wherever_it_goes_and_whoever_moves_it()
     {
         var wall = PlaceWall(3, 0);
