@@ -63,7 +63,7 @@ public sealed class RandomInputTests
                 Assert.Fail($"seed {seed} after {now:0} s: {game.Errors[0]}\nbefore: {hands.Story}");
             if (runtime.Clock.FrameNumber % 30 != 0 || !DataBase.HasLoaded)
                 continue;
-            if (FindNegative() is { } wrong)
+            if ((FindLostWindow(game) ?? FindNegative()) is { } wrong)
                 Assert.Fail($"seed {seed} after {now:0} s: {wrong}\nbefore: {hands.Story}");
             var next = Describe(game);
             if (next != progress)
@@ -83,6 +83,13 @@ public sealed class RandomInputTests
         var (record, items) = (DataBase.Current.GetRecord(), DataBase.Current.GetLobby().GetInventory());
         return $"{game.Mode} {game.Mode?.GetCurrentPage()} {(game.Mode as DungeonMode)?.GetRoomRoot()?.Entity.Scene?.Key} "
             + $"{record.GetRecord(RecordType.KillMonster, 0)} {record.GetRecord(RecordType.ClearRoom, 0)} {items.GetItemsInIdOrder().Sum(item => (long)item.GetAmount() + item.GetExp())}";
+    }
+
+    // The back key knows all windows that are open, or there would be no way out of some.
+    private static string? FindLostWindow(LaunchedGame game)
+    {
+        var open = game.Runtime.Scenes.FindAll<UIPopup>().Find(popup => popup.IsOpen());
+        return (open == null) == game.Views.HasOpenPopup() ? $"{open} is open, and the top is {game.Views.GetTopPopup()}" : null;
     }
 
     private static string? FindNegative()
