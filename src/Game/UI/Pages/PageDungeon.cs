@@ -193,6 +193,7 @@ public sealed class PageDungeon : PageActivity
             return;
         await lessons.IntroduceDash();
         await lessons.IntroduceCompanion(hero);
-        this.GetUIManager()?.FindObject<UIStageToast>()?.Show();
+        if (Stage.IsFirstAfterEnter())   // and not whenever he comes back to its first room
+            this.GetUIManager()?.FindObject<UIStageToast>()?.Show();
     }
 }

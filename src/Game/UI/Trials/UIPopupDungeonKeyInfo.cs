@@ -1,5 +1,5 @@
 namespace Game.UI.Trials;
 
-/// <summary>Tells what the keys of a run are for.</summary>
+/// <summary>Tells what opens what: chests, and doors of a run.</summary>
 [InLobby, InRun]
 public sealed class UIPopupDungeonKeyInfo : UIPopup;
