@@ -72,10 +72,7 @@ public sealed class Assets
         return entity;
     }
 
-    /// <summary>Reads a text file of the content folder; null when there is none of that key.</summary>
-    public Task<string?> LoadText(string key) => Runtime.Current.Background.Run(() => ReadText(key));
-
-    /// <summary>The same at once, for work that is in the background already.</summary>
+    /// <summary>Reads a text file of the content folder; null when there is none of that key. To be called in the background.</summary>
     public string? ReadText(string key)
     {
         var path = PathOf(key + ".txt");

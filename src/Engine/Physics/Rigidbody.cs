@@ -169,28 +169,6 @@ public sealed class Rigidbody : Component
     /// <summary>A speed that is added in the next step only; blows and their damping go on beside it.</summary>
     public void Steer(Vector2 speed) => steering = speed;
 
-    /// <summary>
-    /// Tells what its solid collider would meet first on such a way. What it already touches counts only when the way
-    /// leads into it.
-    /// </summary>
-    public bool Cast(Vector2 direction, float distance, int mask, out RayHit hit)
-    {
-        var world = Runtime.Current.Physics;
-        world.RefreshStale();
-        hit = default;
-        var isMet = false;
-        foreach (var collider in Colliders)
-        {
-            if (collider.IsTrigger || !collider.IsAtWork
-                || !world.Cast(collider, direction, distance, mask, out var found)
-                || (isMet && found.Distance >= hit.Distance))
-                continue;
-            hit = found;
-            isMet = true;
-        }
-        return isMet;
-    }
-
     protected internal override void OnEnabled()
     {
         (shownPosition, shownAngle) = (new Vector2(float.NaN), float.NaN);

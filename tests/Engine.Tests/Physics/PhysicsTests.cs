@@ -227,7 +227,7 @@ public sealed class PhysicsTests
                 figure.Entity.Remove(figure.Entity.Get<Collider>()!);
                 figure.Entity.Add(new BoxCollider { Size = new Vector2(0.8f) });
             }
-            Assert.That(figure.Cast(new Vector2(x, y), 2, PhysicsLayers.Mask("Wall"), out var hit), Is.EqualTo(isHit));
+            Assert.That(runtime.Physics.Cast(figure.Entity.Get<Collider>()!, new Vector2(x, y), 2, PhysicsLayers.Mask("Wall"), out var hit), Is.EqualTo(isHit));
             Assert.That(hit.Distance, Is.EqualTo(distance).Within(0.001f));
             if (isHit)
                 Assert.That(hit.Normal, Is.EqualTo(-Vector2.UnitX).Using<Vector2>(Near));
