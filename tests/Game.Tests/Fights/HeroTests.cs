@@ -37,6 +37,23 @@ public sealed class HeroTests
         Assert.That(pauses[reload], Is.EqualTo(1.5).Within(0.04), "half a second after the last shot, then the reload");
     }
 
+    [TestCase(20)]
+    [TestCase(144)]
+    public void Slow_computers_fire_as_many_shots_as_fast_ones(int frames)
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 2107);   // 300 a minute
+        arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0)).SetHealth(1e9f, 1e9f, 0);
+        var (weapon, shots) = (arena.Hero.GetFixedWeapon()!, 0);
+        arena.Game.RunUntil(() => weapon.GetMagazine()!.IsNotFull(), 5);
+        weapon.OnUpdateAmmo += (_, _) => shots++;
+        for (var i = 0; i < 5 * frames; i++)
+        {
+            weapon.GetMagazine()!.SetRounds(9);
+            arena.Game.Runtime.RunFrame(1.0 / frames);
+        }
+        Assert.That(shots, Is.EqualTo(25).Within(1));
+    }
+
     [Test]
     public void Three_dashes_carry_two_units_each_unhurt_and_come_back_one_by_one()
     {

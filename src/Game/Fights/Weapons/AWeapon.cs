@@ -197,7 +197,7 @@ public abstract class AWeapon : SceneObject
             TakeStoredRound(owner);
             NotifyAmmo();
             animator?.SetTrigger("Fire");
-            fireTimer = GetFireInterval() / TurnFaster();
+            fireTimer = MathF.Max(fireTimer, -Runtime.Current.Clock.FrameTime) + (GetFireInterval() / TurnFaster());   // long frames cost no shots
             nextFireTime = Now + fireTimer;
             aim?.Fire();
             return true;
