@@ -13,6 +13,7 @@ internal sealed class SoundLibrary(string folder, Background background, SoundCa
 
     private readonly Dictionary<string, SoundClip> clips = [];
     private readonly List<SoundClip> tunes = [];   // the one used last at the end
+    private readonly Lock renderingTune = new();   // each needs some 200 MB meanwhile
 
     public SoundClip Find(string name) =>
         clips.TryGetValue(name, out var clip) ? clip : clips[name] = Read(name);
@@ -36,7 +37,7 @@ internal sealed class SoundLibrary(string folder, Background background, SoundCa
             return;
         clip.IsRendering = true;
         var kept = clip.IsTune ? await background.Run(() => cache.Read(clip.Name, RecipesOf(clip))) : null;
-        var takes = kept?[0].Takes ?? await background.Run(() => Render(clip));
+        var takes = kept?[0].Takes ?? await background.Run(() => clip.IsTune ? RenderTune(clip) : Render(clip));
         (clip.Takes, clip.IsRendering) = (takes, false);
         if (clip.IsTune && kept == null)
             await background.Run(() => cache.Write(clip.Name, RecipesOf(clip), [(clip, takes)]));
@@ -94,6 +95,12 @@ internal sealed class SoundLibrary(string folder, Background background, SoundCa
             Log.Error($"The sound \"{name}\" stays silent", error);
             return new SoundClip(name, null);
         }
+    }
+
+    private Take[] RenderTune(SoundClip clip)
+    {
+        lock (renderingTune)
+            return Render(clip);
     }
 
     private static Take[] Render(SoundClip clip)

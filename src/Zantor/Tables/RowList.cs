@@ -28,12 +28,13 @@ internal sealed class RowList<TRow>(TRow[] rows) : RowList
     public RowIndex<TKey> GetIndex<TKey>(RowKey<TRow, TKey> key)
         where TKey : notnull
     {
-        if (indexes.TryGetValue(key, out var known))
-            return (RowIndex<TKey>)known;
-        var index = new RowIndex<TKey>(rows.Length, position => key.Read(rows[position]));
-        indexes.Add(key, index);
-        return index;
+        if (!indexes.TryGetValue(key, out var index))
+            indexes.Add(key, index = MakeIndex(key));
+        return (RowIndex<TKey>)index;
     }
+
+    private RowIndex<TKey> MakeIndex<TKey>(RowKey<TRow, TKey> key)
+        where TKey : notnull => new(rows.Length, position => key.Read(rows[position]));
 }
 
 /// <summary>

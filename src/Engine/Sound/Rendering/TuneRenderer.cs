@@ -7,6 +7,8 @@ namespace Engine.Sound.Rendering;
 /// <param name="findInstrument">the recipe of an instrument by its name</param>
 internal sealed class TuneRenderer(Tune tune, Func<string, Recipe> findInstrument)
 {
+    private const double LongestRing = 10;   // seconds after the end of the score
+
     private readonly record struct Stroke(string Instrument, double Semitones, double Gate, Echo? Echo);
 
     private sealed record Sides(Samples Left, Samples Right, Samples Room);
@@ -21,10 +23,18 @@ internal sealed class TuneRenderer(Tune tune, Func<string, Recipe> findInstrumen
         var layers = new Dictionary<string, Sides>();
         foreach (var track in tune.Tracks.Values)
             if (!layers.ContainsKey(track.Layer))
-                layers[track.Layer] = new Sides(new Samples(end), new Samples(end), new Samples(end));
+                layers[track.Layer] = new Sides(Silence(end), Silence(end), Silence(end));
         foreach (var note in score.Notes)
             Play(note, layers[note.Track.Layer]);
         return layers.ToDictionary(pair => pair.Key, pair => Finish(pair.Value, end));
+    }
+
+    /// <summary>With room for what rings on, so that these arrays of many megabytes need not grow.</summary>
+    private static Samples Silence(int length)
+    {
+        var x = new Samples(length + SoundFormat.Samples(LongestRing));
+        x.Resize(length);
+        return x;
     }
 
     private void Play(Note note, Sides sides)

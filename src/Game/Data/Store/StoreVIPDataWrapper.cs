@@ -75,8 +75,10 @@ public readonly struct StoreVIPDataWrapper(StoreVIPData? data)
 
     private void RemoveItem(string pid) => _data?.items.RemoveAll(item => item.pid == pid);
 
-    private IEnumerable<RowStoreVIPItem> FindRows() =>
-        (_data?.items ?? []).Select(item => StoreVIPItemQueries.FindStoreVIPItemByPid(Tables, item.pid));
+    // Asked in every frame, and mostly of players who have none.
+    private IEnumerable<RowStoreVIPItem> FindRows() => _data?.items is { Count: > 0 } items
+        ? items.Select(item => StoreVIPItemQueries.FindStoreVIPItemByPid(Tables, item.pid))
+        : [];
 }
 
 public readonly struct StoreVIPItemDataWrapper(StoreVIPItemData? data)

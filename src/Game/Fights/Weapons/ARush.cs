@@ -48,7 +48,7 @@ public sealed class ARush : AWeapon
             return;
         if (--hopsLeft <= 0)
             owner.Model?.AttackRush();
-        strike.Start(delaySec, () => Land(owner));
+        strike.Start(delaySec, Land);
     }
 
     protected override void OnPhysicsStep()
@@ -111,9 +111,9 @@ public sealed class ARush : AWeapon
         rushEndTime = Now + MathF.Max(GetReloadCooldown() - 0.2f, 0.2f);
     }
 
-    private void Land(ACharacter owner)
+    private void Land()
     {
-        if (owner.GetHp() > 0)
+        if (GetOwner() is { } owner && owner.GetHp() > 0)
         {
             AMelee.Strike(this, rushDirection, Transform.Position, Transform.Position);
             if (hopsLeft > 0 && owner.GetTarget() is { } target)
