@@ -47,7 +47,7 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
         new(103, "ghost", Light, Bite) { MoveSpeed = 0.9f },
         new(104, "cat-mummy", Medium, Throw),
         new(105, "grave-guard", Heavy, Slash) { HitPart = 0.4f, HealthPart = 0.65f }, // they come in fours
-        new(106, "coffin", Elite, Summon) { HealthPart = 0.6f, AttackSec = 8 }, // its friends take most of the time
+        new(106, "coffin", Elite, Summon) { HealthPart = 0.5f, AttackSec = 8 }, // its friends take most of the time
         new(191, "wax-king", Boss) { HitPart = 0.45f, HealthPart = 1 }, // the first boss of all
         new(192, "wax-king", Boss) { HealthPart = 0.5f }, // one of two at once
         new(193, "wax-king", Boss) { Blows = 2, HitPart = 0.3f, HealthPart = 0.2f, GoldPart = 0 }, // his understudy, in the first lesson
@@ -56,7 +56,7 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
         new(203, "goblin-bomber", Medium, Throw) { HitPart = 0.55f },
         new(204, "bat", Light, Bite),
         new(205, "powder-keg", Light, Explode),
-        new(206, "cart-troll", Elite, Ram) { HitPart = 0.5f, HealthPart = 0.5f }, // its friends are there as well
+        new(206, "cart-troll", Elite, Ram) { HitPart = 0.5f, HealthPart = 0.4f }, // its friends are there as well
         new(291, "mole-baron", Boss) { HitPart = 1, HealthPart = 0.65f },
         new(292, "mole-baron", Boss) { HealthPart = 0.5f },
         new(301, "toadstool", Medium, Throw) { HitPart = 0.65f },
