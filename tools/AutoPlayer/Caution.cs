@@ -57,7 +57,8 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
     /// <param name="hero">who walks</param>
     /// <param name="wish">where it would go if nothing hurt; zero to stand and shoot</param>
     /// <param name="courage">from 0 to 1: how little it minds</param>
-    public Vector2 Choose(APlayer hero, Vector2 wish, float courage = 0)
+    /// <param name="knowsFloor">whether that way leads round spikes already</param>
+    public Vector2 Choose(APlayer hero, Vector2 wish, float courage = 0, bool knowsFloor = false)
     {
         var now = runtime.Clock.GameTime;
         if (isDashing)
@@ -67,7 +68,7 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
         if (now < nextLook && wish == wished)
             return step;
         (nextLook, wished) = (now + LookSeconds, wish);
-        Look(now, BodyOf(hero));
+        Look(now, BodyOf(hero), knowsFloor);
         step = Decide(hero, wish, courage);
         if (wish == Vector2.Zero || Vector2.Dot(step, wish) > 0.2f)
             heldSince = now;
@@ -136,7 +137,7 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
         return sum;
     }
 
-    private void Look(double now, Vector2 here)
+    private void Look(double now, Vector2 here, bool knowsFloor)
     {
         (seen, before) = (before, seen);
         seen.Clear();
@@ -157,7 +158,7 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
                 case ATrapSaw { collider.Enabled: true } saw:
                     Add(saw, null, 0.5f, 1);
                     break;
-                case ATrapSpike { trigger.Entity.ActiveSelf: true } spikes:
+                case ATrapSpike { trigger.Entity.ActiveSelf: true } spikes when !knowsFloor:
                     Add(spikes, Vector2.Zero, 0.4f, spikes.points.Entity.ActiveSelf ? 1 : 0.5f);
                     break;
                 case ALava lava:

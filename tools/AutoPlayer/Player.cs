@@ -181,10 +181,11 @@ public sealed class Player(Runtime runtime, int seed)
         else if (runtime.Clock.RealTime >= offersFrom && FindOffer() is { } offer)
             Do("takes an offer", () => Take(offer));
         else
-            Do("walks " + wanderer!.Target, () => Walk(mode, wanderer.FindWay()));
+            Do("walks " + wanderer!.Target, () => Walk(mode, wanderer.FindWay(), knowsFloor: true));
     }
 
-    private void Walk(DungeonMode mode, Vector2 way, float courage = 0) => hands.Walk(IsFearless ? way : caution!.Choose(mode.Player!, way, courage));
+    private void Walk(DungeonMode mode, Vector2 way, float courage = 0, bool knowsFloor = false) =>
+        hands.Walk(IsFearless ? way : caution!.Choose(mode.Player!, way, courage, knowsFloor));
 
     private Vector2? FindOffer()
     {

@@ -31,6 +31,7 @@ internal sealed class Thorns(Runtime runtime)
             return false;
         if (runtime.Navigation.FindNearest(to, Beside, out var free))
             to = free;
+        var start = (X: MathF.Round(from.X / Step), Y: MathF.Round(from.Y / Step));
         var (open, before, cost) = (new PriorityQueue<(int X, int Y), float>(), new Dictionary<(int X, int Y), (int X, int Y)>(), new Dictionary<(int X, int Y), float>());
         open.Enqueue((0, 0), 0);
         cost[(0, 0)] = 0;
@@ -57,6 +58,7 @@ internal sealed class Thorns(Runtime runtime)
         }
         return false;
 
-        Vector2 At((int X, int Y) place) => from + (Step * new Vector2(place.X, place.Y));
+        // The same places wherever it starts from: else a narrow way would be there at one moment and not at the next.
+        Vector2 At((int X, int Y) place) => Step * new Vector2(start.X + place.X, start.Y + place.Y);
     }
 }

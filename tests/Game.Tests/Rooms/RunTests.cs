@@ -44,15 +44,30 @@ public sealed class RunTests
         using var room = new PlayedRoom("works-hot-floor");
         var lava = room.Game.Find<ALava>()!;
         var fields = lava.Entity.Components.OfType<BoxCollider>().Take(5).Select(field => lava.Transform.Position + new Vector3(field.Offset, 0)).ToList();
-        var (hits, health) = (0, room.Hero.GetHpMax());
+        Assert.That(CountHits(room, lava.damage, fields), Is.EqualTo(3).Within(0.1));
+    }
+
+    [Test]
+    public void Spikes_hurt_once_a_second_however_often_somebody_steps_on_them()
+    {
+        using var room = new PlayedRoom("hollow-thorns");
+        var corner = room.Mode.GetRoomRoot()!.Transform.Position + new Vector3(3.2f, 0.8f, 0);   // of two plates
+        var hits = CountHits(room, room.Game.Find<ATrapSpike>()!.damage, [corner, corner, corner + new Vector3(0.1f, -0.1f, 0)]);
+        Assert.That(hits, Is.InRange(0.9, 3.1));
+    }
+
+    // While the hero goes from one place to the next for two and a half seconds.
+    private static float CountHits(PlayedRoom room, float damage, List<Vector3> places)
+    {
+        var (lost, health) = (0f, room.Hero.GetHpMax());
         room.Hero.NoDamage = false;
         for (var tenth = 0; tenth < 25; tenth++)
         {
             room.Hero.SetHealth(health, health, 0);
-            room.PlaceHero(fields[tenth % fields.Count]);
-            hits += room.Hero.GetHp() < health ? 1 : 0;
+            room.PlaceHero(places[tenth % places.Count]);
+            lost += health - room.Hero.GetHp();
         }
-        Assert.That(hits, Is.EqualTo(3));
+        return lost / damage;
     }
 
     [Test]
