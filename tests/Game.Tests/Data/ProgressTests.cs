@@ -47,6 +47,23 @@ public sealed class ProgressTests : NewPlayerTests
         Assert.That(Save.GetQuest().GetCurrentGuideQuest().IsValid(), Is.False, "the guide is finished");
     }
 
+    [Test]
+    public void Who_has_every_star_and_floor_already_comes_to_the_end_of_the_guide()
+    {
+        Records.SetRecord(RecordType.StarCount, DungeonStarDataWrapper.MostStars * Save.Tables.GetRows<RowStar>().Count());
+        Records.SetRecord(RecordType.TopRoguelike, 100);
+        while (Save.GetQuest().GetCurrentGuideQuest() is var quest && quest.IsValid())
+        {
+            var type = QuestQueries.FindQuest(Save.Tables, quest.GetId()).QuestType;
+            if (!QuestInfoDataWrapper.IsBestValue(type))
+                Records.AddRecord(type, quest.GetGoal());
+            Assert.That(quest.IsRewardable(), $"quest {quest.GetId()} of {type}: {quest.GetProgress()} of {quest.GetGoal()}");
+            quest.Reward();
+        }
+        Records.SetRecord(RecordType.TopRoguelike, 0);
+        Assert.That(Save.GetQuest().GetCurrentGuideQuest().IsValid(), Is.False, "a new week in the tower brings no quest back");
+    }
+
     [TestCase(20, 0, 10, 30, 0, Description = "what is missing comes at once")]
     [TestCase(20, 0, 9, 20, 9, Description = "less is stored")]
     [TestCase(20, 3, -5, 18, 0, Description = "stored ones are spent first")]

@@ -145,6 +145,8 @@ internal sealed class Life
         Count(OpenChest, Curve.Stages(dungeon) - (isWon ? 0 : 1));
         Count(UseThrow, 3);
         Count(BuyShopItem, 1);
+        Count(GradeUpWeapon, 1);
+        Count(ClearHardStage, isWon ? 1 : 0);
         sinceClear += minutes;
         if (isWon)
             Win(dungeon);
@@ -168,11 +170,13 @@ internal sealed class Life
             Wall = (sinceClear / 60, dungeon);
         (Top, sinceClear) = (dungeon, 0);
         has.ReachRank(Curve.Rank(Top));
+        if (dungeon > Curve.WorldEnd)
+            return;   // no stars there
         WinStar(dungeon, 1);
         WinStar(dungeon, 2);
         if (luck.NextDouble() < QuickWins)
             WinStar(dungeon, 3);
-        else if (dungeon <= Curve.WorldEnd)
+        else
             slowWins.Add(dungeon);
     }
 
@@ -200,7 +204,10 @@ internal sealed class Life
                 continue;
             taken.Add(quest.Id);
             has.Add(quest.Reward);
-            if (quest.Id == guide && QuestTables.All.FirstOrDefault(one => one.Id == ++guide) is { } following && following.Id < 100)
+            if (quest.Id != guide)
+                continue;
+            guide++;
+            if (QuestTables.All.FirstOrDefault(one => one.Id == guide && one.Id < 100) is { } following)
                 Begin(following);
         }
         TakeSeason();
@@ -248,7 +255,7 @@ internal sealed class Life
     private void Begin(QuestPlan quest)
     {
         taken.Remove(quest.Id);
-        begun[quest.Id] = counts.GetValueOrDefault(quest.Record);
+        begun[quest.Id] = QuestInfoDataWrapper.IsBestValue(quest.Record) ? 0 : counts.GetValueOrDefault(quest.Record);
     }
 
     private void Count(RecordType record, int times) => counts[record] = counts.GetValueOrDefault(record) + times;

@@ -49,10 +49,10 @@ internal static class QuestTables
         new(24, ClearDungeon, 1, (CrystalKey, 3)),
         new(25, GradeUpWeapon, 5, (Scrap, 500)),
         new(26, ClearDungeon, 1, (GoldenParcel, 1)),
-        new(27, StarCount, 10, (Gems, 100)),
-        new(28, TopRoguelike, 1, (Gems, 100)),   // the tower is open by now
-        new(29, KillBoss, 3, (GunTicket, 10)),
-        new(30, ClearDungeon, 10, (GoldenParcel, 1)),
+        new(27, TopRoguelike, 1, (Gems, 100)),   // the tower is open by now
+        new(28, KillBoss, 3, (GunTicket, 10)),
+        new(29, ClearDungeon, 10, (GoldenParcel, 1)),
+        new(30, StarCount, DungeonStarDataWrapper.MostStars * Curve.WorldEnd, (Gems, 100)),   // opens the second world
     ];
 
     private static readonly QuestPlan[] Daily =

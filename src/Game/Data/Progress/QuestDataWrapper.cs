@@ -40,7 +40,7 @@ public readonly struct QuestDataWrapper(QuestData data, RecordData record)
     {
         var row = GuideQuestQueries.FindGuideQuest(Tables, FirstGuideQuest);
         var quest = GetQuest(row.QuestId);
-        while (quest.IsCompleted() && quest.IsRewarded())
+        while (quest.IsRewarded())
         {
             if (row.Next == 0)
                 return default;

@@ -11,7 +11,15 @@ public readonly struct QuestInfoDataWrapper(QuestInfoData? data, RecordData reco
 
     public int GetId() => _data?.id ?? 0;
 
-    public int GetProgress() => _data == null ? 0 : new RecordDataWrapper(_record).GetRecord(_row.QuestType, 0) - _data.startProgress;
+    /// <summary>
+    /// Best values have an end, and the tower's begins anew each week: they count as they stand, or who has them all
+    /// could never add to them.
+    /// </summary>
+    public static bool IsBestValue(RecordType type) =>
+        type is RecordType.StarCount or RecordType.HeroCount or RecordType.TopDungeon or RecordType.TopRoguelike;
+
+    public int GetProgress() => _data == null ? 0
+        : new RecordDataWrapper(_record).GetRecord(_row.QuestType, 0) - (IsBestValue(_row.QuestType) ? 0 : _data.startProgress);
 
     public int GetGoal() => _row.Condition;
 
