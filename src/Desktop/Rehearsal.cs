@@ -17,7 +17,7 @@ namespace Desktop;
 internal static class Rehearsal
 {
     private const int FramesInDungeon = 1200;
-    private const int FramesInLobby = 300;
+    private const int FramesInLobby = 150;
     private const int MostFrames = 20000;
 
     public static void Play(string cache)
