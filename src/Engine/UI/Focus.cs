@@ -11,13 +11,14 @@ namespace Engine.UI;
 public interface ISteered;
 
 /// <summary>
-/// Lets arrow keys and game pad do what a finger does: they move a frame from control to control, and Enter or the lowest
+/// Lets arrow keys and game pad do what a finger does: they move a frame from control to control, and Enter, Space or the lowest
 /// button presses what it holds. It never leaves the topmost view that covers the screen.
 /// </summary>
 public sealed class Focus
 {
     private const string MainButton = "ui/button-gold";   // every view has at most one that leads on
     private const float Quiet = 0.3f;
+    private const float QuietAfterSteering = 1.2f;   // until whoever was dashing has seen what has come
     private const int Pointer = -2;   // the press of the focus, among those of mouse and fingers
 
     private readonly UserInterface owner;
@@ -56,10 +57,12 @@ public sealed class Focus
         return true;
     }
 
-    internal void Run(float seconds)
+    /// <param name="seconds">The time since it was called last.</param>
+    /// <param name="taken">The keys that controls of their own have answered to in this frame.</param>
+    internal void Run(float seconds, List<Enum> taken)
     {
-        Follow(seconds);
-        if (!input.Keys.IsDown(Key.Enter) && !input.Pad.IsDown(PadButton.South))
+        Follow(seconds, IsPress(taken));
+        if (!input.Keys.IsDown(Key.Enter) && !input.Keys.IsDown(Key.Space) && !input.Pad.IsDown(PadButton.South))
             touches.ReleaseKey(Pointer);
     }
 
@@ -77,10 +80,12 @@ public sealed class Focus
     private static bool HasOwnSign(Element element) =>
         element.Entity.Get<Shortcut>() is { } shortcut && Array.IndexOf(shortcut.Buttons, PadButton.South) >= 0;
 
-    private void Follow(float seconds)
+    private bool IsPress(List<Enum> taken) =>
+        input.Keys.WentDown(Key.Enter) || input.Pad.WentDown(PadButton.South) || (input.Keys.WentDown(Key.Space) && !taken.Contains(Key.Space));
+
+    private void Follow(float seconds, bool isPress)
     {
         var step = ReadStep(seconds);
-        var isPress = input.Keys.WentDown(Key.Enter) || input.Pad.WentDown(PadButton.South);
         if (step == Vector2.Zero && !isPress)
         {
             KeepUp(seconds);
@@ -91,7 +96,7 @@ public sealed class Focus
         if (!CheckCurrent())
         {
             isPress = false;   // first show what would be pressed
-            quietLeft = wasSteering ? Quiet : 0;   // the keys of a fight may still be down
+            quietLeft = wasSteering ? QuietAfterSteering : 0;   // the keys of a fight may still be down
         }
         else if (step != Vector2.Zero && Current!.Entity.Get<Slider>() is { IsInteractable: true } slider && step.X != 0)
             slider.Value += step.X * (slider.Most - slider.Least) / 20;
@@ -114,7 +119,7 @@ public sealed class Focus
         if (steers)
             Current = null;
         else if ((Current != null || wasSteering) && !CheckCurrent())
-            quietLeft = Quiet;
+            quietLeft = wasSteering ? QuietAfterSteering : Quiet;
         wasSteering = steers;
         reachable.Clear();
     }

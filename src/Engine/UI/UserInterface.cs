@@ -110,7 +110,7 @@ public sealed class UserInterface
             return;
         for (var i = shortcuts.Count - 1; i >= 0 && i < shortcuts.Count; i--)   // what opened last answers first
             shortcuts[i].Run(input, touches, takenKeys);
-        Focus.Run(seconds);
+        Focus.Run(seconds, takenKeys);
     }
 
     private void OnPointer(Pointer pointer, PointerStep step)

@@ -66,7 +66,7 @@ public sealed class KeyTests : ViewFixture
         var question = OpenGrid("TestQuestion");
         Runtime.Step(0.6);
         Play(Key.Space, Key.Enter);
-        Assert.That(clicks, Is.EqualTo(new[] { "lower-right", "yes" }), "the focus has gone into the new view");
+        Assert.That(clicks, Is.EqualTo(new[] { "lower-right", "yes", "yes" }), "the focus has gone into the new view, in which no control has a key of its own");
 
         question.Destroy();
         Runtime.Step(0.6);
@@ -142,7 +142,11 @@ public sealed class KeyTests : ViewFixture
         Assert.That(Runtime.Interface.Steering, Is.EqualTo(Vector2.Zero));
         Runtime.Input.Keys.Set(Key.Left, false);
         Runtime.Step(0.2);
-        Play(Key.Enter);
+        for (var i = 0; i < 5; i++)
+        {
+            Play(Key.Space);
+            Runtime.Step(0.15);
+        }
         Assert.That(clicks, Is.Empty, "whoever was still fighting presses nothing by mistake");
         Runtime.Step(0.5);
         Play(Key.Enter);
