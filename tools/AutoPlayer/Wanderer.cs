@@ -6,6 +6,7 @@ using Game.Rooms.Chests;
 using Game.Rooms.Doors;
 using Game.Rooms.Goals;
 using Game.Rooms.People;
+using Game.Rooms.Tutorial;
 
 namespace AutoPlayer;
 
@@ -20,6 +21,7 @@ internal sealed class Wanderer(Runtime runtime, DungeonMode mode, bool explores,
     private readonly Ways ways = new(runtime);
     private readonly HashSet<(int X, int Y)> seen = [];
     private readonly Finds finds = new(runtime, mode);
+    private bool stepsBack;
 
     /// <summary>What it walks to, for messages.</summary>
     public string Target { get; private set; } = "";
@@ -41,12 +43,14 @@ internal sealed class Wanderer(Runtime runtime, DungeonMode mode, bool explores,
         seen.Add((Stage.GetPosX(), Stage.GetPosY()));
         if (mode.Player!.GetFixedWeapon() == null && FindHere<ANpc>().FirstOrDefault() is { } mechanic)
             return Go("to the wheel", mechanic.triggerInteraction);
+        if (mode.Player.GetFixedWeapon() == null && FindHere<AWeaponSelectItem>().FirstOrDefault() is { } pedestal)
+            return Go("to a gun", pedestal);   // without one the tower lets nobody in
         if (explores && finds.FindNext() is { } find)
             return Go("to the " + find.GetType().Name, find);
         if (FindGoal() is { } goal)
             return goal;
         if (!Stage.HasMap())
-            return Go("to the entrance", FindEntrance()?.triggerSelect);
+            return ComeTo(FindEntrance());
         if (Stage.GetCurrentRoom().GetRoomState() is RoomState.Ready or RoomState.Start)
             return Go("into the room", mode.GetRoomRoot());   // its fight begins behind the door
         if (FindDoor() is not { } wanted)
@@ -59,6 +63,14 @@ internal sealed class Wanderer(Runtime runtime, DungeonMode mode, bool explores,
         var door = FindHere<ADoor>().FirstOrDefault(door => door.GetDoorType() == wanted);
         var (_, x, y) = Array.Find(steps, one => one.Door == wanted);
         return Go($"{wanted}", door?.exitTrigger) + new Vector3(x, -y, 0);   // through it, not only up to it
+    }
+
+    // Whoever stands before one has closed what it asked: it asks again when he comes again.
+    private Vector3? ComeTo(AEntrance? entrance)
+    {
+        var distance = entrance == null ? float.MaxValue : Vector3.Distance(entrance.triggerSelect.Transform.Position, mode.Player!.Transform.Position);
+        stepsBack = distance < (stepsBack ? 2 : 0.8f);
+        return stepsBack ? Go("back from the entrance", mode.GetRoomRoot()) : Go("to the entrance", entrance?.triggerSelect);
     }
 
     // Right is hard, left is normal; the tower has others.

@@ -8,6 +8,8 @@ using Game.Tests.Play;
 using Game.UI.Pages;
 using Game.UI.Results;
 using Game.UI.Rooms;
+using Game.UI.Store;
+using Game.UI.Store.Vip;
 using Sdk.Ads.House;
 
 namespace Game.Tests.Ads;
@@ -58,9 +60,7 @@ public sealed class RunPlacementTests : LobbyTest
     public void Who_falls_gets_up_after_an_advertisement([Values(HouseMood.Partial, HouseMood.Broken)] HouseMood payDay)
     {
         Enter(dungeon: 1);
-        Run.Player!.NoDamage = false;
-        Run.Player.Dead();
-        Game.RunUntil(() => Result.Entity.ActiveInHierarchy && Result.retryButton.Entity.ActiveInHierarchy);
+        Fall();
         Viewer.WaitForOffer(Game);
         Viewer.Network.NextFault = HouseFault.ClosesEarly;
         Result.retryButton.Click();
@@ -74,6 +74,24 @@ public sealed class RunPlacementTests : LobbyTest
             Result.retryButton.Click();
             return Viewer.Agree(Game);
         }
+    }
+
+    [Test]
+    public void Who_falls_can_buy_a_game_without_advertisements_and_gets_up_at_once()
+    {
+        Enter(dungeon: 1);
+        Fall();
+        Game.Tap(Result.bannerNoAd.button);
+        var shop = Game.Views.FindPopup<UIPopupVIP>()!;
+        shop.freeItem.Entity.GetInChildren<UIFreeItem>()!.button.Click();
+        Assert.That(Data.GetStore().GetStoreFreeItem().GetFreeItem(UIStoreFreeItem.Daily).GetStep(), Is.EqualTo(1));
+        shop.adFree.uiCostButton.button.Click();
+        Game.Views.FindPopup<UIPopupTestStore>()!.btnBuy.Click();
+        Game.RunUntil(() => !Result.bannerNoAd.Entity.ActiveSelf);
+        shop.Close();
+        Result.retryButton.Click();
+        Game.RunUntil(() => Game.Mode is DungeonMode { Player: { } hero } && hero.GetHp() > 0 && !Data.GetDungeon().IsFailed());
+        Assert.That(Game.Runtime.Interlude, Is.Null);
     }
 
     [Test]
@@ -130,6 +148,14 @@ public sealed class RunPlacementTests : LobbyTest
         Lobby.StartDungeonRun(dungeon, DungeonQueries.FindDungeon(Data.Tables, dungeon).StartStage);
         Game.Framework.EnterDungeon();
         WaitForRun();
+    }
+
+    private void Fall()
+    {
+        Run.Player!.NoDamage = false;
+        Run.Player.Dead();
+        Game.RunUntil(() => Result.Entity.ActiveInHierarchy && Result.retryButton.Entity.ActiveInHierarchy);
+        Game.Step(1);
     }
 
     private void WaitForRun()

@@ -41,7 +41,6 @@ public sealed class AdTests
         var question = player.Game.PlaceView<UIPopupAdConfirm>();
         ads.ShowRewarded(AdPlacement.FreeItem, answers.Add);
         Assert.That((answers.Count, question.IsOpen()), Is.EqualTo((0, true)));
-        Assert.That(question.bannerNoAd.Entity.ActiveSelf, Is.False, "the shop that it leads to is not there");
         question.toggleConfirm.IsOn = true;
         player.Game.Tap(question.btnConfirm);
         Assert.That((answers.Single(), question.IsOpen()), Is.EqualTo((succeeds, false)));

@@ -18,6 +18,5 @@ public sealed class UIBannerNoAd : UIObject
         };
     }
 
-    /// <summary>Only where the shop is that it leads to.</summary>
-    public void SetUp() => Entity.SetActive(this.GetAdService()?.IsAdFree() == false && this.GetUIManager()?.FindIfThere<UIPopupVIP>() != null);
+    public void SetUp() => Entity.SetActive(this.GetAdService()?.IsAdFree() == false);
 }

@@ -51,9 +51,9 @@ public sealed class UIFreeItem : UIObject
     private void OnRewarded()
     {
         var row = Row;
-        this.GetUIManager()?.FindObject<UIAcquireItem>()?.Play(item.Transform.Position, row.ItemId, row.Split);
+        this.GetUIManager()?.FindIfThere<UIAcquireItem>()?.Play(item.Transform.Position, row.ItemId, row.Split);
         this.GetUIManager()?.FindPopup<UIPopupVIP>()?.SetUp();
-        this.GetUIManager()?.FindPage<UIPageLobbyWorld>()?.sideMenuButtons.SetUp();
+        this.GetUIManager()?.FindIfThere<UIPageLobbyWorld>()?.sideMenuButtons.SetUp();
         TrackingEvents.LogRewardCurrency(this.GetTracking(), row.ItemId, row.Amount, "FreeItem");
     }
 }

@@ -4,7 +4,7 @@ using Game.Play.Purchases;
 namespace Game.UI.Store.Vip;
 
 /// <summary>Today's presents, the passes, and the end of advertisements.</summary>
-[InLobby]
+[InLobby, InRun]
 public sealed class UIPopupVIP : UIPopup, IShowsPurchases
 {
     public required UIStoreFreeItem freeItem;
