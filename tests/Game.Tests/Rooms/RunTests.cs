@@ -39,6 +39,25 @@ public sealed class RunTests
     }
 
     [Test]
+    public void Only_a_fight_waits_while_the_player_looks_at_another_window()
+    {
+        using var room = new PlayedRoom("crypts-moat");
+        Assert.That(LookAway(), Is.EqualTo(1));
+        room.Mode.StartRoom();
+        Assert.That(LookAway(), Is.Zero);
+        room.Game.Framework.GetUIManager().GetTopPopup()!.Close();
+        Assert.That(room.Game.Runtime.Clock.TimeScale, Is.EqualTo(1));
+
+        float LookAway()
+        {
+            room.Game.Runtime.Application.SetFocus(false);
+            room.Game.Step(0.5);
+            room.Game.Runtime.Application.SetFocus(true);
+            return room.Game.Runtime.Clock.TimeScale;
+        }
+    }
+
+    [Test]
     public void Lava_hurts_once_a_second_however_many_fields_are_crossed()
     {
         using var room = new PlayedRoom("works-hot-floor");

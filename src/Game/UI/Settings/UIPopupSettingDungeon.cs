@@ -42,6 +42,7 @@ public sealed class UIPopupSettingDungeon : UIPopup
         (slider_dash.Least, slider_dash.Most) = (LeastTapSec, MostTapSec);
         slider_dash.Changed += value => Screen?.Joystick.SetDoubleClickSensitivity(value);
         button_exit.Clicked += RequestGiveUp;
+        Runtime.Current.Application.FocusChanged += OnFocusChanged;
     }
 
     protected override void OnOpen()
@@ -69,6 +70,7 @@ public sealed class UIPopupSettingDungeon : UIPopup
 
     protected override void Release()
     {
+        Runtime.Current.Application.FocusChanged -= OnFocusChanged;
         Hold(false);
         base.Release();
     }
@@ -86,6 +88,14 @@ public sealed class UIPopupSettingDungeon : UIPopup
             return;
         question.ShowConfirmCancel("GiveUpDungeon", () => this.GetMode<DungeonMode>()?.GiveUpDungeon(), null).SuggestCancel();
         HoldFor(question).Forget();
+    }
+
+    // Nobody is beaten behind another window.
+    private void OnFocusChanged(bool hasFocus)
+    {
+        if (!hasFocus && this.GetMode<DungeonMode>() is { IsOver: false } mode && mode.GetRoomState() == RoomState.Start
+            && this.GetUIManager()?.HasOpenPopup() == false)
+            Open();
     }
 
     private async Task HoldFor(UIPopup question)
