@@ -67,14 +67,17 @@ public sealed class UIPopupSetting : UIPopup
         toggle_bgm.SetSilently(this.GetSoundManager()?.IsBgmOn() ?? false);
         toggle_afx.SetSilently(this.GetSoundManager()?.IsAfxOn() ?? false);
         RefreshPush();
-        RefreshLanguage();
         accountLinkApple.SetUp();
         accountLinkGoogle.SetUp();
-        accountInfo.SetUp();
+        RefreshLanguage();
     }
 
     /// <summary>Called by whoever has changed the language.</summary>
-    public void RefreshLanguage() => btnLanguage.SetUp();
+    public void RefreshLanguage()
+    {
+        btnLanguage.SetUp();
+        accountInfo.SetUp();   // some of it is said in words
+    }
 
     private void OnWentBack()
     {
