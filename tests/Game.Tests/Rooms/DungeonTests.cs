@@ -1,3 +1,5 @@
+using Game.Rooms.Guides;
+
 namespace Game.Tests.Rooms;
 
 /// <summary>The computer plays dungeons of the whole campaign.</summary>
@@ -35,6 +37,15 @@ public sealed class DungeonTests
         run.Play();
         TestContext.Out.WriteLine($"Side run {dungeon}: {string.Join(", ", run.Stays)}");
         Assert.That(DataBase.Current.GetDungeon().IsInProgress(), Is.False);
+    }
+
+    [Test]
+    public void The_tower_points_at_a_gun_first()
+    {
+        using var folder = new TemporaryFolder();
+        using var run = new PlayedDungeon(folder.Path, PlayedDungeon.Tower, seed: 1);
+        run.Game.RunUntil(() => run.Game.Find<AIndicator>() != null, 30);
+        Assert.That(run.Game.Find<AIndicator>()!.picture.Sprite!.Name, Is.EqualTo("icon/weapon"));
     }
 
     [Test, Category("Slow")]

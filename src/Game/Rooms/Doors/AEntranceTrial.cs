@@ -1,3 +1,4 @@
+using Game.Fights;
 using Game.UI.Trials;
 
 namespace Game.Rooms.Doors;
@@ -7,6 +8,8 @@ public sealed class AEntranceTrial : AEntrance
 {
     private List<AEntranceTrialPanel> panels = [];
     private TrialType trialType;
+
+    public override bool IsWayOut => this.GetPlayer()?.GetFixedWeapon() != null;
 
     protected override void Init()
     {

@@ -4,6 +4,7 @@ using Game.Rooms.Chests;
 using Game.Rooms.Doors;
 using Game.Rooms.Monsters;
 using Game.Rooms.People;
+using Game.Rooms.Tutorial;
 using Game.UI.Battle;
 
 namespace Game.Rooms.Guides;
@@ -91,6 +92,7 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
         arrow!.picture.SetSprite(target switch
         {
             ANpc => "icon/wheel",
+            AWeaponSelectItem => "icon/weapon",
             AMonsterSpawner => "icon/skull",
             ATreasureChest => "icon/gift",
             _ => "icon/door",

@@ -1,5 +1,7 @@
 using System.Numerics;
+using Game.Fights;
 using Game.Play;
+using Game.Rooms.Guides;
 
 namespace Game.Rooms.Tutorial;
 
@@ -24,10 +26,13 @@ public sealed class AWeaponSelector : SceneObject, IRoomSetupable
 }
 
 /// <summary>A place for one of them.</summary>
-public sealed class AWeaponSelectItem : SceneObject
+public sealed class AWeaponSelectItem : SceneObject, IWayOut
 {
     private const float PedestalHeight = 0.85f;
     private const float InFront = 0.02f;   // of the pedestal's light
+
+    /// <summary>Nobody climbs without a gun.</summary>
+    public bool IsWayOut => Entity.ActiveInHierarchy && this.GetPlayer()?.GetFixedWeapon() == null;
 
     public void SetUp(int id)
     {
