@@ -1,13 +1,15 @@
 using Engine.Input;
+using Game.Platform.Accounts;
 using Game.Play;
 using Game.Rooms;
+using Game.Stats;
 using Game.Tests.Start;
 
 namespace Game.Tests.Play;
 
 /// <summary>
 /// Random hands play the real game for a minute at a time. After each the computer must be able to play on. Now and then the game
-/// ends and starts again, on another day.
+/// ends and starts again, on another day. With even seeds the player has come far and owns much.
 /// </summary>
 [Category("Slow")]
 public sealed class RandomInputTests
@@ -18,9 +20,15 @@ public sealed class RandomInputTests
     private const double StuckSec = 600;
     private const double LongestStartSec = 1800;
 
+    private static readonly (int Id, int Amount)[] belongings =
+    [
+        (ItemIds.Cash, 30000), (ItemIds.GunTicket, 30), (ItemIds.Scrap, 50000), (ItemIds.CrystalKey, 15), (ItemIds.Parcel, 8),
+        (ItemIds.GoldenParcel, 5), (ItemIds.HeroCard, 120), (ItemIds.SilverMedal, 500), (ItemIds.GoldMedal, 300),
+    ];
+
     private static readonly bool isLong = Environment.GetEnvironmentVariable("KOVA_LONG_TESTS") != null;
 
-    private static IEnumerable<int> Seeds => Enumerable.Range(1, isLong ? 10 : 1);
+    private static IEnumerable<int> Seeds => Enumerable.Range(1, isLong ? 10 : 2);
 
     [TestCaseSource(nameof(Seeds))]
     public void Whatever_is_pressed_the_game_can_be_played_on(int seed)
@@ -40,6 +48,8 @@ public sealed class RandomInputTests
         using var game = new LaunchedGame(folder, utcStart: today);
         var (runtime, player, hands) = (game.Runtime, new AutoPlayer.Player(game.Runtime, seed), new RandomHands(game.Runtime, seed));
         var (progress, progressAt, handsUntil, nextHands) = ("", 0.0, 0.0, PlayerSec);
+        if (seed % 2000 == 0)
+            GrowUp(game, 10 + (seed / 1000 * 13 % 50));
         while (runtime.Clock.RealTime < seconds && !(runtime.Application.WantsToQuit && runtime.Application.IsReadyToEnd()))
         {
             var now = runtime.Clock.RealTime;
@@ -47,7 +57,10 @@ public sealed class RandomInputTests
             {
                 hands.Move();
                 if (now + (1 / 30.0) >= handsUntil)
+                {
                     hands.LetGo();
+                    runtime.Scenes.Find<IdentityPanel>()?.Entity.Destroy();   // stands in for a page outside the game
+                }
                 progressAt = now;
             }
             else if (now - progressAt < PatienceSec || runtime.Clock.FrameNumber % 300 > 60)
@@ -75,6 +88,25 @@ public sealed class RandomInputTests
             Assert.That(now - progressAt, Is.LessThan(StuckSec), $"seed {seed} after {now:0} s: stuck in {progress} {game.Views.GetTopPopup()}, {player.Doing}\nbefore: {hands.Story}");
         }
         return runtime.Clock.RealTime;
+    }
+
+    private static void GrowUp(LaunchedGame game, int dungeon)
+    {
+        game.RunUntil(() => game.Mode is DungeonMode { Player: not null });
+        var data = DataBase.Current;
+        data.Reward();
+        game.LearnEverything();
+        var (record, area) = (data.GetRecord(), data.GetWorldMap().GetArea());
+        record.SetRecord(RecordType.TopDungeon, dungeon - 1);
+        record.SetRecord(RecordType.CurrentDungeon, dungeon);
+        area.OpenFirstArea();
+        foreach (var row in data.Tables.FindRows<RowDungeon>(row => row.Id < dungeon).ToList())
+            area.OnDungeonCleared(row.Id);
+        area.ClearPendingOpenArea();
+        AutoPlayer.GrownPlayer.GrowUpTo(dungeon, game.Framework.GetCombatRate()!);
+        foreach (var (id, amount) in belongings)
+            data.GetLobby().GetInventory().AddItem(id, amount);
+        game.Framework.GotoLobby();
     }
 
     // Changes as long as somebody gets on.
