@@ -35,7 +35,10 @@ internal sealed class StarSeeker(Runtime runtime, Hands hands) : IErrand
         var (size, place) = (new Vector2(runtime.Screen.Width, runtime.Screen.Height), camera.WorldToScreen(goal.Transform.Position + new Vector3(area.Offset, 0)));
         if (Vector2.Clamp(place, size * Border, size * (1 - Border)) == place && !runtime.Interface.IsOver(place))
             return place;
-        hands.Drag(size / 2, Vector2.Clamp((size / 2) - place, size * -LongestDrag, size * LongestDrag));
+        var start = size / 2;
+        while (runtime.Interface.IsOver(start) && start.Y < size.Y * (1 - Border))
+            start.Y += size.Y * 0.05f;   // rewards float over the map, too
+        hands.Drag(start, Vector2.Clamp((size / 2) - place, size * -LongestDrag, size * LongestDrag));
         return null;
     }
 
