@@ -102,7 +102,7 @@ internal static class StoreTables
         [
             (Gems, 10, 0, 0, 0),
             (GunTicket, 1, 0, 0, 0),
-            (Scrap, 200, 0, 0, 0),
+            (Scrap, 600, 0, 0, 0),
             (GunTicket, 3, Gems, 50, 170),
             (CrystalKey, 2, Gems, 40, 200),
             (Parcel, 1, Scrap, 800, 0),
@@ -269,7 +269,7 @@ internal static class StoreTables
 
     public static IEnumerable<RowFreeItem> Presents()
     {
-        (int Item, int Amount)[] gifts = [(Gems, 10), (GunTicket, 1), (Plans, 10), (Scrap, 100), (CrystalKey, 1), (Gems, 20)];
+        (int Item, int Amount)[] gifts = [(Gems, 10), (GunTicket, 1), (Plans, 10), (Scrap, 600), (CrystalKey, 1), (Gems, 20)];
         return gifts.Select((gift, i) => new RowFreeItem
         {
             Id = 1,

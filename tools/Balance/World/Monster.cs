@@ -79,7 +79,7 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
         new(504, "ice-spirit", Light, Shoot) { HitPart = 0.55f },
         new(505, "igloo-crab", Heavy, Bite) { HitPart = 0.8f, AttackSec = 4 },   // its house is down for half of the time
         new(506, "yeti", Elite, Stamp) { HitPart = 0.35f, HealthPart = 0.5f },
-        new(603, "turret", Heavy, Burst) { MoveSpeed = 0, Area = 3 },
+        new(603, "turret", Heavy, Burst) { MoveSpeed = 0, Area = 3, HealthPart = 0.7f }, // always four of them
         new(604, "training-dummy", Dummy) { Area = 1 },
         new(7777, "giant", Giant) { HitPart = 0.8f, HealthPart = 0.75f, Area = 5 },
     ];
