@@ -64,18 +64,22 @@ internal sealed class Fighter(Runtime runtime, Hands hands, DungeonMode mode, in
             return GoRound(here, guard.GetPosition().Flat());
         // Whoever calls others is the one to shoot: it comes so near that the gun takes it first.
         if (monsters.Find(monster => monster.GetHitterType() == HitterType.Elite) is { } leader && hero.GetTarget() != leader)
-            return ways.StepTo(here, leader.GetPosition().Flat());
+            return StepTo(hero, leader);
         if (canHit && (!isImpatient || now % (2 * StandSeconds) < StandSeconds))
             return Vector2.Zero;
-        var place = monsters.MinBy(monster => Vector2.Distance(monster.GetPosition().Flat(), here))!.GetPosition().Flat();
+        var next = monsters.MinBy(monster => Vector2.Distance(monster.GetPosition().Flat(), here))!;
+        var place = next.GetPosition().Flat();
         if (Vector2.Distance(here, place) > TooNear)
-            return ways.StepTo(here, place);
+            return StepTo(hero, next);
         asideUntil = now + AsideSeconds;   // shots begin behind who stands so near
         return Ways.Turn(here == place ? Vector2.UnitX : Vector2.Normalize(here - place), luck.Next(-80, 80));
     }
 
     // Some only hide for a while.
     private static bool IsFoe(ACharacter one) => one is AMonster monster ? monster.IsFighting() : one is ABoss5 giant && giant.IsTargetable();
+
+    // On the ground: whoever is looked at by the middle seems to stand beyond the edge of a hole already.
+    private Vector2 StepTo(APlayer hero, ACharacter monster) => ways.StepTo(hero.GetGroundPosition().Flat(), monster.GetGroundPosition().Flat());
 
     // Out of reach of its blows, on the side that is free.
     private Vector2 GoRound(Vector2 here, Vector2 guard)
