@@ -51,10 +51,12 @@ internal sealed unsafe class SoundDevice : IDisposable
             UserData = GCHandle.ToIntPtr(mixer),
         };
         var open = (delegate* unmanaged[Cdecl]<IntPtr, int, Spec*, Spec*, int, uint>)Function("SDL_OpenAudioDevice");
-        device = open(0, 0, &spec, null, 0);
+        // On Windows SDL waits eight seconds for a first device, which may be waking up.
+        var isMissing = OperatingSystem.IsWindows() && ((delegate* unmanaged[Cdecl]<int, int>)Function("SDL_GetNumAudioDevices"))(0) == 0;
+        device = isMissing ? 0 : open(0, 0, &spec, null, 0);
         if (device == 0)
         {
-            var reason = Error();
+            var reason = isMissing ? "there is none" : Error();
             Quit();
             throw new InvalidOperationException(reason);
         }
