@@ -68,7 +68,7 @@ public sealed class Focus
 
     internal void Draw(Batch batch)
     {
-        if (!IsShown || HasOwnSign(Current!))
+        if (!IsShown || HasOwnSign(Current!) || SpansScreen(Current!))
             return;
         frame ??= Runtime.Current.Sprites.Find("ui/card-selected");
         var pulse = 8 + (3 * MathF.Sin((float)Runtime.Current.Clock.RealTime * 5));
@@ -79,6 +79,9 @@ public sealed class Focus
     // The sign of the button that would press it tells the same.
     private static bool HasOwnSign(Element element) =>
         element.Entity.Get<Shortcut>() is { } shortcut && Array.IndexOf(shortcut.Buttons, PadButton.South) >= 0;
+
+    // Where a press anywhere counts there is nothing to frame.
+    private static bool SpansScreen(Element element) => element.ScreenBox.Width > 0.9f * Runtime.Current.Screen.Width;
 
     private bool IsPress(List<Enum> taken) =>
         input.Keys.WentDown(Key.Enter) || input.Pad.WentDown(PadButton.South) || (input.Keys.WentDown(Key.Space) && !taken.Contains(Key.Space));

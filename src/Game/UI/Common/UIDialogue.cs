@@ -12,6 +12,7 @@ public sealed class UIDialogue : UIObject
     public required Text text;
     public required Button button;
     public required Entity next;   // invites the next tap
+    public required Entity keys;   // that tap as well
 
     private Tween typing;
 
@@ -31,18 +32,30 @@ public sealed class UIDialogue : UIObject
 
     public void SetUp(RowGrowthGuide row) => Say(row.Icon, row.Text);
 
-    public void HideNext() => next.SetActive(false);
+    /// <summary>There is nothing more to hear; from now on the keys press what stands beside the words.</summary>
+    public void HideNext()
+    {
+        next.SetActive(false);
+        Listen(false);
+    }
 
     private void Say(string speaker, string textKey)
     {
         Confirmed = false;
         next.SetActive(false);
+        Listen(true);
         icon.Sprite = Icons.GetIcon(speaker);
         text.Content = RowText.GetText(textKey);
         text.ShownLetters = 0;
         typing.Kill();
         typing = Tween.Value(() => text.ShownLetters, value => text.ShownLetters = (int)value, text.LetterCount, TypingSec)
             .Ease(Ease.Linear).Unscaled().OnCompleted(() => next.SetActive(true));
+    }
+
+    private void Listen(bool on)
+    {
+        keys.SetActive(on);
+        button.Entity.SetActive(on);
     }
 
     /// <summary>A tap anywhere; the bubble has keys of its own.</summary>
