@@ -26,7 +26,7 @@ public sealed class Clock
     /// <summary>Seconds since the start of the process, never slowed. Only an <see cref="IInterlude"/> stops it.</summary>
     public double RealTime { get; private set; }
 
-    /// <summary>Real time without pauses: it runs on in slow motion, and stands still while game time does.</summary>
+    /// <summary>Game time that slow motion does not slow. It stands still in a pause.</summary>
     public double UnpausedTime { get; private set; }
 
     /// <summary>Seconds since the start of the process, those of interludes included.</summary>
@@ -51,9 +51,9 @@ public sealed class Clock
     {
         PassBy(realSeconds);
         RealTime += realSeconds;
-        if (TimeScale > 0)
-            UnpausedTime += realSeconds;
-        FrameTime = (float)(Math.Min(realSeconds, LongestFrame) * Math.Max(0, TimeScale));
+        var seconds = Math.Min(realSeconds, LongestFrame);
+        UnpausedTime += TimeScale > 0 ? seconds : 0;
+        FrameTime = (float)(seconds * Math.Max(0, TimeScale));
         GameTime += FrameTime;
     }
 

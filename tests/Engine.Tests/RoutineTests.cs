@@ -26,6 +26,16 @@ public sealed class RoutineTests
         Assert.That(game.IsCompleted, Is.True);
     }
 
+    [TestCase(0.3f, 0.05, ExpectedResult = 0.05, Description = "slow motion")]
+    [TestCase(0, 0.05, ExpectedResult = 0, Description = "a pause")]
+    [TestCase(1, 8, ExpectedResult = 0.1, Description = "somebody drags the window")]
+    public double Unpaused_time_only_counts_while_the_game_goes_on(float scale, double frameSeconds)
+    {
+        runtime.Clock.TimeScale = scale;
+        runtime.RunFrame(frameSeconds);
+        return runtime.Clock.UnpausedTime;
+    }
+
     [Test]
     public void A_cancelled_routine_ends_in_the_next_frame()
     {
