@@ -56,7 +56,7 @@ public sealed class UIPageDungeon : UIPage
     {
         base.Init();
         menuButton.Clicked += OnMenuClicked;
-        veil = new PanelVeil(this, panels);
+        veil = new PanelVeil(this, [.. panels, Joystick.frame.Entity.GetOrAdd<CanvasGroup>()]);
         this.GetMode<DungeonMode>()?.News.Prepared += Open;
     }
 
