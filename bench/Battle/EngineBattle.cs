@@ -21,8 +21,10 @@ internal sealed class EngineBattle : IBattle
 
     /// <param name="runtime">the engine</param>
     /// <param name="isShown">with everything that a player sees</param>
-    public EngineBattle(Runtime runtime, bool isShown = false)
+    /// <param name="number">several battles stand side by side in one world</param>
+    public EngineBattle(Runtime runtime, bool isShown = false, int number = 0)
     {
+        arena.Transform.LocalPosition = new Vector3(0, number * Rules.ArenaDistance, 0);
         Runtime = runtime;
         this.isShown = isShown;
         if (isShown)
@@ -87,7 +89,7 @@ internal sealed class EngineBattle : IBattle
             if (battle.shotCount == Rules.ShotCount)
                 return;
             battle.shotCount++;
-            var entity = battle.Place("Damage", battle.hero.Position);
+            var entity = battle.Place("Damage", Vector2.Zero);   // it goes to the hero when it is fired
             entity.Add(new CircleCollider { Radius = Rules.ShotRadius, IsTrigger = true });
             entity.Add(new Shot(battle, entity.Add(new Rigidbody())));
         }

@@ -13,8 +13,9 @@ internal sealed class PlainBattle : IBattle
     private const Category Monsters = Category.Cat2;
     private const Category Heroes = Category.Cat3;
 
-    private readonly World world = new(Vector2.Zero);
-    private readonly World sight = new(Vector2.Zero);   // the walls alone, so that a look meets nothing else
+    private readonly World world;
+    private readonly World sight;   // the walls alone, so that a look meets nothing else
+    private readonly Vector2 corner;
     private readonly Body hero;
     private readonly Monster[] horde = new Monster[Rules.MonsterCount];
     private readonly Shot[] shots = new Shot[Rules.ShotCount];
@@ -28,7 +29,12 @@ internal sealed class PlainBattle : IBattle
     private int shotCount, monsterHits, wallHits, sightings;
 
     public PlainBattle()
+        : this(new World(Vector2.Zero), new World(Vector2.Zero), number: 0) { }
+
+    /// <summary>One of several that stand side by side.</summary>
+    public PlainBattle(World world, World sight, int number)
     {
+        (this.world, this.sight, corner) = (world, sight, new Vector2(0, number * Rules.ArenaDistance));
         Settings.ContinuousPhysics = false;
         onWallSeen = (_, _, _, _) =>
         {
@@ -38,10 +44,10 @@ internal sealed class PlainBattle : IBattle
         onShotNear = FindStruck;
         BuildWalls(world);
         BuildWalls(sight);
-        hero = Add(world.CreateCircle(Rules.FigureRadius, 1, Convert(Rules.HeroStart), BodyType.Kinematic), Heroes);
+        hero = Add(world.CreateCircle(Rules.FigureRadius, 1, corner + Convert(Rules.HeroStart), BodyType.Kinematic), Heroes);
         for (var i = 0; i < horde.Length; i++)
         {
-            var body = Add(world.CreateCircle(Rules.FigureRadius, 1, Convert(Rules.StartOf(i)), BodyType.Dynamic), Monsters);
+            var body = Add(world.CreateCircle(Rules.FigureRadius, 1, corner + Convert(Rules.StartOf(i)), BodyType.Dynamic), Monsters);
             body.FixedRotation = true;
             body.Tag = horde[i] = new Monster(body);
         }
@@ -69,12 +75,22 @@ internal sealed class PlainBattle : IBattle
 
     public void Step()
     {
+        BeginStep();
+        world.Step(Rules.StepTime);
+        EndStep();
+    }
+
+    public void BeginStep()
+    {
         hero.LinearVelocity = Convert(Rules.HeroVelocity(Steps));
         foreach (var monster in horde)
             Hunt(monster);
         if (shotCount < shots.Length)
             Fire(ref shots[shotCount++]);
-        world.Step(Rules.StepTime);
+    }
+
+    public void EndStep()
+    {
         for (var i = 0; i < shotCount; i++)
             Fly(ref shots[i]);
         Steps++;
@@ -82,12 +98,12 @@ internal sealed class PlainBattle : IBattle
 
     private static Vector2 Convert(System.Numerics.Vector2 vector) => new(vector.X, vector.Y);
 
-    private static void BuildWalls(World world)
+    private void BuildWalls(World world)
     {
         foreach (var (center, size) in Rules.Walls)
-            Add(world.CreateRectangle(size.X, size.Y, 1, Convert(center)), Walls);
+            Add(world.CreateRectangle(size.X, size.Y, 1, corner + Convert(center)), Walls);
         foreach (var pillar in Rules.Pillars)
-            Add(world.CreateCircle(Rules.PillarRadius, 1, Convert(pillar)), Walls);
+            Add(world.CreateCircle(Rules.PillarRadius, 1, corner + Convert(pillar)), Walls);
     }
 
     private static Body Add(Body body, Category category)

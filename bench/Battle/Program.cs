@@ -25,8 +25,11 @@ internal static class Program
             case []:
                 Compare();
                 return 0;
+            case ["ten"]:
+                CompareTen();
+                return 0;
             default:
-                Console.Error.WriteLine("Battle [logic | draw | draw plain]");
+                Console.Error.WriteLine("Battle [logic | draw | draw plain | ten]");
                 return 2;
         }
     }
@@ -74,6 +77,28 @@ internal static class Program
         Print("library alone", plain);
         Print("engine", engine);
         Console.WriteLine($"ratio            {engine.Min(one => one.Median) / plain.Min(one => one.Median):0.00}");
+    }
+
+    /// <summary>One battle and ten side by side, in turn.</summary>
+    private static void CompareTen()
+    {
+        var rounds = Enumerable.Range(0, Rounds)
+            .Select(_ => (Plain: PlayPlain(1), PlainTen: PlayPlain(10), Engine: PlayOnEngine(1), EngineTen: PlayOnEngine(10)))
+            .ToList();
+        Console.WriteLine("                    one       ten");
+        Print("library alone", rounds.Min(round => round.Plain), rounds.Min(round => round.PlainTen));
+        Print("engine", rounds.Min(round => round.Engine), rounds.Min(round => round.EngineTen));
+
+        static double PlayPlain(int count) => Measurement.Of(SideBySide.Plain(count)).Median;
+
+        static double PlayOnEngine(int count)
+        {
+            using var runtime = new Runtime();
+            return Measurement.Of(SideBySide.OnEngine(runtime, count)).Median;
+        }
+
+        static void Print(string name, double one, double ten) =>
+            Console.WriteLine($"{name,-14} {one,6:0.000} ms {ten,6:0.000} ms   {ten / one:0.0} times");
     }
 
     private static void Print(string name, List<Measurement> rounds)

@@ -70,6 +70,7 @@ internal static class Program
     private static void Show(RuntimeOptions options, Action start)
     {
         using var runtime = new Runtime(options);
+        runtime.Background.Run(typeof(GameLauncher).Assembly.GetTypes).Forget();   // the views are looked for among them, when the system has made the window
         // The system asks the game to end, or the player does in his terminal. It ends as if he had closed the window.
         using var end = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);

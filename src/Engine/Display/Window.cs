@@ -26,7 +26,7 @@ public sealed class Window : IDisposable
     }
 
     /// <summary>Returns when the player or the game has closed the window.</summary>
-    public void Run() => loop.Run();
+    public void Run() => loop.Open();
 
     public void Close() => loop.Exit();
 

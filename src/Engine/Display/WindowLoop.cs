@@ -51,6 +51,14 @@ internal sealed class WindowLoop : Game
         }
     }
 
+    /// <summary>Runs until the window is closed. What it shows first is drawn while the system still opens it.</summary>
+    public void Open()
+    {
+        runtime.Screen.SetWindow(graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight);
+        runtime.Painter.DrawAhead();
+        Run();
+    }
+
     public void Resize(int width, int height)
     {
         (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = (width, height);

@@ -143,7 +143,8 @@ public sealed class Painter
         DrawAhead();
     }
 
-    private void DrawAhead()
+    /// <summary>Has the background draw what something has been given to show.</summary>
+    internal void DrawAhead()
     {
         if (expected.Count == 0)
             return;
