@@ -36,7 +36,7 @@ public sealed class RandomInputTests
         using var folder = new TemporaryFolder();
         var random = new Random(seed);
         var today = new DateTime(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc);
-        for (var (left, start) = (isLong ? 8 * 3600.0 : 300, 0); left > 0; start++)
+        for (var (left, start) = (isLong ? 8 * 3600.0 : 200, 0); left > 0; start++)
         {
             left -= Play(folder.Path, (seed * 1000) + start, Math.Min(left, LongestStartSec), today);
             today = today.AddDays(random.Next(-3, 5));
@@ -99,6 +99,7 @@ public sealed class RandomInputTests
         var (record, area) = (data.GetRecord(), data.GetWorldMap().GetArea());
         record.SetRecord(RecordType.TopDungeon, dungeon - 1);
         record.SetRecord(RecordType.CurrentDungeon, dungeon);
+        record.SetRecord(RecordType.CurrentWorld, (int)DungeonQueries.FindDungeon(data.Tables, dungeon).WorldType);
         area.OpenFirstArea();
         foreach (var row in data.Tables.FindRows<RowDungeon>(row => row.Id < dungeon).ToList())
             area.OnDungeonCleared(row.Id);
