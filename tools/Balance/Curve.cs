@@ -59,7 +59,7 @@ internal static class Curve
     public static int DamageUp(int d) => Near(1000 + 6 * (d - 1));
 
     /// <summary>Of a trap's 500.</summary>
-    public static int TrapDamageUp(int d) => Near(160 + 6 * (d - 1));
+    public static int TrapDamageUp(int d) => Near(160 + 4 * (d - 1));
 
     /// <summary>How long somebody with the power that is needed takes straight to the goal, as measured: fights, and the ways between them.</summary>
     public static double RunSeconds(int d) => Stages(d) * (Fights(d) * (19 + Monsters(d) * 1.6) + 30);

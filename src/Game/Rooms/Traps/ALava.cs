@@ -5,7 +5,7 @@ namespace Game.Rooms.Traps;
 /// <summary>All the lava of a room.</summary>
 public sealed class ALava : SceneObject
 {
-    public int damage = 350;
+    public int damage = 250;
 
     protected override void Init()
     {
