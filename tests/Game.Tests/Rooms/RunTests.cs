@@ -108,6 +108,16 @@ public sealed class RunTests
     }
 
     [Test]
+    public void A_stage_is_not_named_again_when_the_hero_comes_back_to_its_first_room()
+    {
+        using var room = new PlayedRoom("crypts-chest");
+        room.Mode.MoveThroughDoor(DoorType.West);
+        room.WaitForRoom(0);
+        room.Game.Step(1);
+        Assert.That((room.Stage.GetCurrentRoom().GetRoomType(), room.Game.Find<UIStageToast>()), Is.EqualTo((RoomType.Start, (UIStageToast?)null)));
+    }
+
+    [Test]
     public void The_arrow_leads_to_the_chest_before_the_door()
     {
         using var room = new PlayedRoom("crypts-chest");

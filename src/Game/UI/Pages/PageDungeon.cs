@@ -176,6 +176,7 @@ public sealed class PageDungeon : PageActivity
     private async Task Introduce(DungeonMode mode)
     {
         var (isTutorial, isStart) = (DataBase.Current.IsTutorialDungeon(), Stage.GetCurrentRoom().GetRoomType() == RoomType.Start);
+        var isNew = Stage.IsFirstAfterEnter();   // he may come back to its first room
         var dungeon = DungeonQueries.FindDungeon(DataBase.Current.Tables, Stage.GetDungeon());
         var lessons = new PageDungeonLessons(mode, this);
         lessons.ExplainRoom();
@@ -193,7 +194,7 @@ public sealed class PageDungeon : PageActivity
             return;
         await lessons.IntroduceDash();
         await lessons.IntroduceCompanion(hero);
-        if (Stage.IsFirstAfterEnter())   // and not whenever he comes back to its first room
+        if (isNew)
             this.GetUIManager()?.FindObject<UIStageToast>()?.Show();
     }
 }
