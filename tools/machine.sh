@@ -9,9 +9,10 @@ need_sdk() {
 
 need_packages() {
     command -v dpkg-query >/dev/null || return 0
-    local missing=() package
+    local missing=() package installed
+    installed=" $(dpkg-query -W -f '${Package}:${db:Status-Status} ' "$@" 2>/dev/null)" || true   # one question: each takes time at every start
     for package in "$@"; do
-        dpkg-query -W -f '${Status}' "$package" 2>/dev/null | grep -q 'ok installed' || missing+=("$package")
+        [[ $installed == *" $package:installed "* ]] || missing+=("$package")
     done
     [ ${#missing[@]} -eq 0 ] && return 0
     local sudo=()
