@@ -1,7 +1,10 @@
+using System.Reflection;
+using Engine.Input;
 using Game.Play.Runs.Wheels;
 using Game.Rooms;
 using Game.Rooms.People;
 using Game.UI.Battle.Wheels;
+using Game.UI.Common;
 using Game.UI.Rooms;
 
 namespace Game.Tests.Rooms;
@@ -69,6 +72,19 @@ public sealed class WeaponWheelTests
         wheel.Close();
         room.Game.Step(1);
         Assert.That((room.Hero.GetFixedWeapon()?.GetId(), calls, room.State), Is.EqualTo((Gun.GetId(), 1, RoomState.Finish)));
+    }
+
+    [Test]
+    public void The_wheel_of_the_first_lesson_stays_until_the_mechanic_has_spoken_however_soon_the_player_presses()
+    {
+        var save = typeof(DataBase).GetProperty("Data", BindingFlags.Instance | BindingFlags.NonPublic)!;
+        ((UserData)save.GetValue(DataBase.Current)!).isTutorialDungeon = true;   // back to the first run
+        DataBase.Current.GetTutorial().Uncomplete(6);
+        wheel.Open();
+        room.Game.RunUntil(() => wheel.pickEntity.Entity.ActiveInHierarchy, 20);
+        room.Game.Runtime.Input.Keys.Set(Key.E, true);
+        room.Game.Step(2);
+        Assert.That((wheel.Entity.ActiveSelf, room.Game.Find<UITutorial>()?.IsTutorialShowing()), Is.EqualTo((true, true)));
     }
 
     [Test]

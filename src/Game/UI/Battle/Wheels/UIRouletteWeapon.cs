@@ -96,6 +96,7 @@ public sealed class UIRouletteWeapon : UIObject
         }
         else if (showSec > 0 && ((showSec -= deltaTime) <= 0 || Runtime.Current.Input.AnyWentDown))
         {
+            showSec = 0;   // whoever pressed something has ended it early
             End(drawn);
         }
     }

@@ -22,6 +22,8 @@ public sealed class UIPanelSubDungeonItem : UIObject
 
     private List<RowDungeon> rows = [];
     private int index;
+    private RowDungeon shown;
+    private Pace fare;
 
     public DungeonSubType SubType => _subType;
 
@@ -41,6 +43,13 @@ public sealed class UIPanelSubDungeonItem : UIObject
             DungeonSubType.Treasure => "map/den-treasure",
             _ => "map/den-pig",
         });
+    }
+
+    // Runs that are swept use tickets up while the list stays open, and a pass brings more.
+    protected override void Tick(float deltaTime)
+    {
+        if (DataBase.HasLoaded && fare.IsDue(everySec: 1))
+            ShowFare();
     }
 
     public void SetUp()
@@ -64,13 +73,10 @@ public sealed class UIPanelSubDungeonItem : UIObject
 
     public void SetUp(RowDungeon row)
     {
+        shown = row;
         areaText.Content = RowText.GetText("Area").Replace("{Value}", row.Area.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
         nameText.Content = RowText.GetDungeonName(row.Id);
-        key.SetUp(row.CostItemId);
-        var isAd = new SideRunFare(this, row).IsAd;
-        ads.SetActive(isAd);
-        key.ShowIcon(!isAd);
-        key.ShowAmount(!isAd);
+        ShowFare();
         goLock.SetActive(false);
     }
 
@@ -89,5 +95,14 @@ public sealed class UIPanelSubDungeonItem : UIObject
     {
         if (CurrentRow.IsValid())
             this.GetUIManager()?.FindPopup<UIPopupEnterSubDungeon>()?.OpenFor(CurrentRow.Id);
+    }
+
+    private void ShowFare()
+    {
+        key.SetUp(shown.CostItemId);
+        var isAd = new SideRunFare(this, shown).IsAd;
+        ads.SetActive(isAd);
+        key.ShowIcon(!isAd);
+        key.ShowAmount(!isAd);
     }
 }

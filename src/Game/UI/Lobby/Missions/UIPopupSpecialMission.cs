@@ -14,6 +14,8 @@ public sealed class UIPopupSpecialMission : UIPopup
     public required UIPanelSubDungeon panelSubDungeon;
     public required UIPanelProbe panelProbe;
 
+    private Pace check;
+
     public enum MissionType
     {
         SubDungeon = 1,
@@ -34,6 +36,12 @@ public sealed class UIPopupSpecialMission : UIPopup
         if (UIRedDot.Probe())
             Select(MissionType.Probe);
         this.TeachOnce(Lesson);
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        if (DataBase.HasLoaded && check.IsDue(everySec: 1))
+            RefreshTabs();
     }
 
     public void RefreshTabs()

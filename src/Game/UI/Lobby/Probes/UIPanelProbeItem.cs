@@ -66,16 +66,17 @@ public sealed class UIPanelProbeItem : UIObject
     public async Task TryProbeReward()
     {
         if (await ProbeReturn.Collect(this, probeId, GetCancellationToken()))
-            OfferPass();
+            await OfferPass();
     }
 
     // Once, to whoever has seen what probes are good for: with it a third hero can go.
-    private void OfferPass()
+    private async Task OfferPass()
     {
         if (Data.GetRecord().GetRecord(RecordType.ShowPackageVipProbe, 1) != 1 || this.GetUIManager()?.FindPopup<UIPopupVIP>() is not { } popup)
             return;
         Data.GetRecord().SetRecord(RecordType.ShowPackageVipProbe, 2);
         popup.OpenVipProduct(Pass);
+        await Wait.Until(() => !popup.IsOpen(), GetCancellationToken());   // before the next ones unpack
     }
 
     private void Show(ProbeDataWrapper probe)

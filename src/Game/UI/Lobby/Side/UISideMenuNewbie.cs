@@ -11,7 +11,11 @@ public sealed class UISideMenuNewbie : UIObject, ISideMenuButton
     public required Button button;
     public required Entity redDot;
 
+    private Pace check;
+
     private UIPopupNewbie? Popup => this.GetUIManager()?.FindPopup<UIPopupNewbie>();
+
+    private bool IsOpen => DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.Vip) && Popup?.HasOpenPackage() == true;
 
     public bool IsCalling => redDot.ActiveSelf;
 
@@ -26,9 +30,15 @@ public sealed class UISideMenuNewbie : UIObject, ISideMenuButton
         };
     }
 
+    protected override void Tick(float deltaTime)
+    {
+        if (DataBase.HasLoaded && check.IsDue(everySec: 1))
+            Entity.SetActive(IsOpen);
+    }
+
     public void SetUp()
     {
-        Entity.SetActive(DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.Vip) && Popup?.HasOpenPackage() == true);
+        Entity.SetActive(IsOpen);
         redDot.SetActive(!DataBase.Current.GetTutorial().IsCompleted(Seen));
     }
 }

@@ -58,6 +58,7 @@ internal sealed class MapMarkers(UIStarReward starPrefab, UIProbe probePrefab)
         {
             marker.Open();
             marker.SetUp(probe.Id);
+            probe.ShowHand(false);   // it has asked for somebody to go
         }
         return marker;
     }

@@ -8,7 +8,7 @@ public sealed class UIActionPoint : UIObject
     public required Text amount;
     public required Text remainSec;
 
-    private int shownPoints = -1;
+    private (int Held, int Most) shownPoints = (-1, -1);   // passes bring room for more
     private int shownSeconds = -1;
 
     protected override void Tick(float deltaTime)
@@ -16,11 +16,12 @@ public sealed class UIActionPoint : UIObject
         if (!DataBase.HasLoaded)
             return;
         var points = DataBase.Current.GetLobby().GetActionPointData();
-        var (held, seconds) = (points.GetActionPoint(), points.IsFull() ? 0 : points.GetSecondsToNext());
-        if (held != shownPoints)
-            amount.Content = $"{(points.IsFull() ? $"<color=red>{held}</color>" : held)}/{Configs.Current.GetMaxActionPoint()}";
+        var (held, most) = (points.GetActionPoint(), Configs.Current.GetMaxActionPoint());
+        var seconds = points.IsFull() ? 0 : points.GetSecondsToNext();
+        if ((held, most) != shownPoints)
+            amount.Content = $"{(points.IsFull() ? $"<color=red>{held}</color>" : held)}/{most}";
         if (seconds != shownSeconds)
             remainSec.Content = seconds > 0 ? $"{seconds / 60:00}:{seconds % 60:00}" : "";
-        (shownPoints, shownSeconds) = (held, seconds);
+        (shownPoints, shownSeconds) = ((held, most), seconds);
     }
 }
