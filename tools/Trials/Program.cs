@@ -9,7 +9,7 @@ if (args is [Crew.Worker])
     Crew.Work();
     return 0;
 }
-var (runs, workers, hasRooms, hasBosses, places) = (6, Environment.ProcessorCount, false, false, new List<(int Dungeon, int Strength)>());
+var (runs, workers, hasRooms, hasBosses, room, places) = (6, Environment.ProcessorCount, false, false, "", new List<(int Dungeon, int Strength)>());
 for (var i = 0; i < args.Length; i++)
 {
     switch (args[i])
@@ -23,6 +23,9 @@ for (var i = 0; i < args.Length; i++)
         case "--rooms":
             hasRooms = true;
             break;
+        case "--room":
+            room = args[++i];
+            break;
         case "--bosses":
             hasBosses = true;
             break;
@@ -33,7 +36,7 @@ for (var i = 0; i < args.Length; i++)
 }
 if (places.Count == 0)
     places.AddRange(hasBosses ? Places.Bosses : Places.All);
-var done = Crew.Play(Enumerable.Range(1, runs).SelectMany(seed => places.Select(place => new Order(place.Dungeon, place.Strength, seed, hasBosses ? BossTries : 0))), workers);
+var done = Crew.Play(Enumerable.Range(1, runs).SelectMany(seed => places.Select(place => new Order(place.Dungeon, place.Strength, seed, hasBosses ? BossTries : 0, room))), workers);
 if (hasBosses)
     Report.PrintBosses(done);
 else

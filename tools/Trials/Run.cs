@@ -5,7 +5,11 @@ namespace Trials;
 /// <param name="Strength">the dungeon that asks for the player's power; 0 for the one that is played or that opens it</param>
 /// <param name="Seed">another one gives another map, other loot and other mistakes</param>
 /// <param name="BossTries">0 for the whole run; else its boss alone, who is new to the player, so many times one after another</param>
-public sealed record Order(int Dungeon, int Strength, int Seed, int BossTries = 0);
+/// <param name="Room">the only one that is played, if not empty: the name of its map</param>
+public sealed record Order(int Dungeon, int Strength, int Seed, int BossTries = 0, string Room = "")
+{
+    public bool IsOneFight => BossTries > 0 || Room.Length > 0;
+}
 
 /// <summary>A room in which the hero fought or was hurt.</summary>
 /// <param name="Room">the name of its map</param>

@@ -60,7 +60,7 @@ public sealed class Trial : IDisposable
     {
         var begun = runtime.Clock.RealTime;
         var record = DataBase.Current.GetRecord();
-        while (framework.GetCurrentMode() is not LobbyMode && Mode?.Player?.IsDead() != true && !HasBeatenBoss && runtime.Clock.RealTime - room.Since < LongestStay)
+        while (framework.GetCurrentMode() is not LobbyMode && Mode?.Player?.IsDead() != true && !HasWonFight && runtime.Clock.RealTime - room.Since < LongestStay)
         {
             computer.Think();
             runtime.RunFrame(FrameSeconds);
@@ -107,22 +107,22 @@ public sealed class Trial : IDisposable
         AutoPlayer.GrownPlayer.GrowUpTo(strength, framework.GetCombatRate()!);
         if (row.IsRoguelike())
             data.StartRoguelikeRun();
-        else if (order.BossTries > 0)
-            GoToBoss(data);
+        else if (order.IsOneFight)
+            GoToFight(data);
         else
             data.StartDungeonRun(order.Dungeon, row.StartStage);
     }
 
     // With what one has there after the rooms before.
-    private void GoToBoss(DataBase data)
+    private void GoToFight(DataBase data)
     {
-        AutoPlayer.OneRoom.Begin(data.Tables.FindRow<RowRoom>(row => row.Dungeon == order.Dungeon && row.RoomType == RoomType.Boss).Room, order.Dungeon);
+        AutoPlayer.OneRoom.Begin(order.Room.Length > 0 ? order.Room : data.Tables.FindRow<RowRoom>(row => row.Dungeon == order.Dungeon && row.RoomType == RoomType.Boss).Room, order.Dungeon);
         var run = data.GetDungeon();
         run.GetHero().GetFixedWeapon().SetId(UsualGun + (100 * (1 + (order.Seed % Kinds))));
         run.GetInventory().AddItem(ItemIds.Potion, 1);
     }
 
-    private bool HasBeatenBoss => order.BossTries > 0 && fight > 0 && Mode?.GetRoomState() is RoomState.Clear or RoomState.Finish;
+    private bool HasWonFight => order.IsOneFight && fight > 0 && Mode?.GetRoomState() is RoomState.Clear or RoomState.Finish;
 
     private void Watch()
     {
