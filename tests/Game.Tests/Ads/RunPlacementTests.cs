@@ -21,6 +21,8 @@ public sealed class RunPlacementTests : LobbyTest
 
     private DungeonMode Run => (DungeonMode)Game.Mode!;
 
+    private UITreasureChest Bubble => Game.Runtime.Scenes.Find<UITreasureChest>()!;
+
     private UIPageDungeonReward Result => Game.Views.FindPage<UIPageDungeonReward>()!;
 
     [SetUp]
@@ -33,17 +35,7 @@ public sealed class RunPlacementTests : LobbyTest
     [Test]
     public void A_chest_opens_after_an_advertisement_when_no_action_point_is_left([Values(HouseMood.Partial, HouseMood.Broken)] HouseMood payDay)
     {
-        AutoPlayer.OneRoom.Begin("crypts-chest", dungeonId: 2);
-        Game.Framework.EnterDungeon();
-        WaitForRun();
-        var chest = Game.Runtime.Scenes.FindAll<ATreasureChest>(includeInactive: true).Single(one => one.keyId > 0);
-        var points = Data.GetLobby().GetActionPointData();
-        Items.RemoveItem(chest.keyId, 99);
-        points.UseActionPoint(points.GetActionPoint());
-        Run.ClearRoom();
-        Viewer.WaitForOffer(Game);
-        Run.Player!.Transform.Position = chest.Transform.Position - new Vector3(0, 0.8f, 0);
-        Game.Step(0.1);
+        var chest = ComeToChest();
         var left = Ads.GetDungeonChestAdCount();
         Assert.That((Try(isPatient: false), chest.GetState()), Is.EqualTo((false, ATreasureChest.State.Ready)));
         PayOn(payDay, () => Try(), () => chest.GetState() == ATreasureChest.State.Opened);
@@ -51,9 +43,20 @@ public sealed class RunPlacementTests : LobbyTest
 
         bool Try(bool isPatient = true)
         {
-            Game.Runtime.Scenes.Find<UITreasureChest>()!.Button1.openAd.button.Click();
+            Bubble.Button1.openAd.button.Click();
             return Viewer.Agree(Game, isPatient);
         }
+    }
+
+    [Test]
+    public void The_offer_at_a_chest_goes_once_it_has_been_taken()
+    {
+        ComeToChest();
+        Assert.That(Bubble.uiBannerNoAd.Entity.ActiveInHierarchy);
+        Data.GetStore().GetStoreVIP().SetLifeTimeAdFree(true);
+        Run.RefreshPurchases();
+        Game.Step(0.1);
+        Assert.That((Bubble.Button1.Entity.ActiveInHierarchy, Bubble.uiBannerNoAd.Entity.ActiveInHierarchy), Is.EqualTo((true, false)));
     }
 
     [Test]
@@ -148,6 +151,23 @@ public sealed class RunPlacementTests : LobbyTest
         Lobby.StartDungeonRun(dungeon, DungeonQueries.FindDungeon(Data.Tables, dungeon).StartStage);
         Game.Framework.EnterDungeon();
         WaitForRun();
+    }
+
+    // Without a key and without an action point.
+    private ATreasureChest ComeToChest()
+    {
+        AutoPlayer.OneRoom.Begin("crypts-chest", dungeonId: 2);
+        Game.Framework.EnterDungeon();
+        WaitForRun();
+        var chest = Game.Runtime.Scenes.FindAll<ATreasureChest>(includeInactive: true).Single(one => one.keyId > 0);
+        var points = Data.GetLobby().GetActionPointData();
+        Items.RemoveItem(chest.keyId, 99);
+        points.UseActionPoint(points.GetActionPoint());
+        Run.ClearRoom();
+        Viewer.WaitForOffer(Game);
+        Run.Player!.Transform.Position = chest.Transform.Position - new Vector3(0, 0.8f, 0);
+        Game.Step(0.1);
+        return chest;
     }
 
     private void Fall()

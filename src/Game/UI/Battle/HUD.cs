@@ -1,11 +1,12 @@
 using System.Numerics;
 using Game.Fights.Characters;
+using Game.Play.Purchases;
 using Game.UI.Rooms;
 
 namespace Game.UI.Battle;
 
 /// <summary>The views that float over the world. They are lent out and taken back.</summary>
-public sealed class HUD : UIObject, ICharacterHuds
+public sealed class HUD : UIObject, ICharacterHuds, IShowsPurchases
 {
     private static readonly Vector3 away = new(10000, 10000, 10000);
 
@@ -85,6 +86,9 @@ public sealed class HUD : UIObject, ICharacterHuds
     }
 
     public void ReleaseTreasureChest() => treasureChestPrefab?.Close();
+
+    /// <summary>The chest at which the hero stands shows its bubble again, as it is now.</summary>
+    public void RefreshPurchases() => ReleaseTreasureChest();
 
     public void ReleaseHpBar(UIHpBar? view) => Release(freeHpBars, view);
 
