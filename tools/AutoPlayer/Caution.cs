@@ -6,6 +6,7 @@ using Game.Fights.Characters.Heroes;
 using Game.Fights.Characters.Monsters;
 using Game.Fights.Weapons.Aims;
 using Game.Fights.Weapons.Damage;
+using Game.Fights.Weapons.Projectiles;
 using Game.Rooms.Traps;
 
 namespace AutoPlayer;
@@ -26,6 +27,7 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
     private const float Overlooked = 0.04f;
     private const float OverlookedInCrowd = 0.3f;   // of what is new and comes together with something else
     private const double CrowdSeconds = 0.5;
+    private const float NextMark = 1;           // whatever jumps so far warns of another attack
     private const float Misjudged = 0.4f;       // so much too small it may take what it has never seen
     private const float Body = 0.3f;
     private const float Near = 0.9f;            // to a monster, beyond its own size
@@ -126,16 +128,19 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
         var sum = 0f;
         foreach (var danger in dangers)
         {
-            var worst = 0f;
+            var (worst, inside) = (0f, 0);
             foreach (var moment in moments)
             {
-                if (moment >= danger.From && danger.Reaches(here + (velocity * moment), moment))
-                    worst = MathF.Max(worst, danger.Weight * (danger.From > 0 ? 0.4f + moment : 1.2f - moment));
+                if (moment >= danger.From && danger.Reaches(here + (velocity * moment), moment) && !IsCovered(danger, here + (velocity * moment)))
+                    (worst, inside) = (MathF.Max(worst, danger.Weight * (danger.From > 0 ? 0.4f + moment : 1.2f - moment)), inside + 1);
             }
-            sum += worst;
+            sum += worst * (danger.IsPool ? (float)inside / moments.Length : 1);   // whoever stands in it wants the shortest way out
         }
         return sum;
     }
+
+    private bool IsCovered(in Danger danger, Vector2 there) => danger.IsStopped
+        && runtime.Physics.Raycast(danger.Place, there - danger.Place, Vector2.Distance(there, danger.Place), CollisionLayers.WallMask, out _);
 
     private void Look(double now, Vector2 here, bool knowsFloor)
     {
@@ -147,7 +152,7 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
             switch (thing)
             {
                 case ADamage shot when shot.GetSide() != HeroSide:
-                    Add(shot, shot.GetVelocity().Flat(), shot is AAreaDamage ? 0.7f : 0.25f, 1);
+                    Add(shot, shot.GetVelocity().Flat(), shot switch { AAreaDamage pool => pool.Entity.Get<CircleCollider>()?.Radius ?? 0.7f, AProjectileThrow => 1, _ => 0.25f }, 1);   // a bomb has its circle with it
                     break;
                 case AAim mark:
                     AddMark(mark, now);
@@ -173,7 +178,7 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
             if (!before.ContainsKey(thing) && thing is ADamage && flight is { } way && way != Vector2.Zero)
                 Follow(place, Vector2.Normalize(way), here, now, thing);
             if (Notice(thing, place, now, out var moved) is { } size)
-                dangers.Add(new Danger(place, flight ?? moved, Vector2.Zero, Body + (size * radius), 0, weight));
+                dangers.Add(new Danger(place, flight ?? moved, Vector2.Zero, Body + (size * radius), 0, weight, thing is ADamage and not AAreaDamage && KnowsCover(thing), thing is AAreaDamage));
         }
     }
 
@@ -202,7 +207,7 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
     private void AddMark(AAim mark, double now)
     {
         var place = mark.Transform.Position.Flat();
-        if (Notice(mark, place, now, out _) is not { } judged)
+        if (Notice(mark, place, now, out var flight) is not { } judged)
             return;
         var words = NameOf(mark).Split('/');
         var size = judged * (words.Length > 2 && float.TryParse(words[2], System.Globalization.CultureInfo.InvariantCulture, out var number) ? number : mark.areaTransform?.Transform.LocalScale.X ?? 1);
@@ -210,7 +215,7 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
         switch (words.Length > 1 ? words[1] : "")
         {
             case "Line":
-                dangers.Add(new Danger(place, Vector2.Zero, ahead, Body + 0.4f, 0.2f, 1));
+                dangers.Add(new Danger(place, Vector2.Zero, ahead, Body + (words.Length > 3 ? float.Parse(words[3], System.Globalization.CultureInfo.InvariantCulture) / 2 : 0.4f), 0.2f, 1));
                 break;
             case "Cross":
                 dangers.Add(new Danger(place - ahead, Vector2.Zero, 2 * ahead, Body + 0.4f, 0.2f, 1));
@@ -220,7 +225,7 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
                 dangers.Add(new Danger(place, Vector2.Zero, 0.6f * ahead, Body + (0.4f * size), 0.2f, 1));
                 break;
             default:
-                dangers.Add(new Danger(place, Vector2.Zero, Vector2.Zero, Body + size, 0.2f, 1));
+                dangers.Add(new Danger(place, flight, Vector2.Zero, Body + size, 0.2f, 1));   // it may roll on
                 break;
         }
     }
@@ -228,7 +233,7 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
     /// <summary>How large it seems, against what it is; null as long as it is not seen.</summary>
     private float? Notice(SceneObject thing, Vector2 place, double now, out Vector2 flight)
     {
-        if (!before.TryGetValue(thing, out var known))
+        if (!before.TryGetValue(thing, out var known) || (thing is AAim && Vector2.Distance(place, known.Place) > NextMark))
             known = See(thing, place, now);
         flight = (place - known.Place) / LookSeconds;
         seen[thing] = known with { Place = place };
@@ -245,6 +250,9 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
         return new Seen(isOverlooked ? double.MaxValue : now + ReactionSeconds + (strange * Wonder), place, 1 - (strange * Misjudged * chance));
     }
 
+    // Who meets something for the first times runs from it, and does not think of going behind a pillar.
+    private bool KnowsCover(SceneObject thing) => (experience?.Knows(NameOf(thing)) ?? 1) >= 0.5f;
+
     // What follows the name of its template is its number.
     private static string NameOf(SceneObject thing) => thing.Entity.Name.Split('_')[0];
 
@@ -254,8 +262,8 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
     /// <param name="Size">against the real one</param>
     private readonly record struct Seen(double From, Vector2 Place, float Size);
 
-    /// <summary>A circle, or a line as wide as one, that moves and hurts from a moment on.</summary>
-    private readonly record struct Danger(Vector2 Place, Vector2 Flight, Vector2 Length, float Radius, float From, float Weight)
+    /// <summary>A circle, or a line as wide as one, that moves and hurts from a moment on; walls may stop it.</summary>
+    private readonly record struct Danger(Vector2 Place, Vector2 Flight, Vector2 Length, float Radius, float From, float Weight, bool IsStopped = false, bool IsPool = false)
     {
         public bool Reaches(Vector2 there, float moment)
         {

@@ -6,6 +6,9 @@ namespace Game.Cameras;
 /// <summary>Follows the hero through a run and looks ahead to where it fights or walks.</summary>
 public sealed class DungeonCamera : CameraUpdater
 {
+    private const float BossBar = 0.22f;   // of half the picture, taken by the bar at the top
+    private const float Panels = 0.3f;     // and by the weapons at the bottom
+
     public Vector2 offsetPosition;   // times the camera's size
     public float noneTargetSpeed = 1;
     public float movingFireSpeed = 2;
@@ -24,7 +27,10 @@ public sealed class DungeonCamera : CameraUpdater
             return;
         var size = rig.GetOrthographicSize();
         var (focus, speed) = FindFocus(character);
-        var place = Vector3.Lerp(Transform.Position, focus + (GetOffset() * size), Math.Clamp(speed * deltaTime, 0, 1));
+        focus += GetOffset() * size;
+        if (character.GetTarget() is ACharacter boss && boss.GetHitterType() == HitterType.Boss && boss.GetBone(BoneType.UIHp) is { } top)
+            focus.Y = MathF.Min(MathF.Max(focus.Y, top.Transform.Position.Y - (size * (1 - BossBar))), character.GetCenterPosition().Y + (size * (1 - Panels)));
+        var place = Vector3.Lerp(Transform.Position, focus, Math.Clamp(speed * deltaTime, 0, 1));
         Transform.Position = rig.GetCameraCollider()?.ClampPosition(place, size) ?? place;
     }
 

@@ -97,4 +97,30 @@ public sealed class GiantTests
         }, 30);
         return room.Hero.GetHp() < health;
     }
+
+    /// <summary>Each bang covers one half of the table, and the next one the other.</summary>
+    [TestCase(true, ExpectedResult = false)]
+    [TestCase(false, ExpectedResult = true)]
+    public bool Whoever_steps_over_the_middle_on_each_bang_is_never_hit(bool steps)
+    {
+        const float Beside = 0.7f;
+        Leave();
+        room = new PlayedRoom("sundae-boss");
+        giant = room.Game.FindAll<ABoss5>().Single();
+        room.Mode.StartRoom();
+        room.Hero.NoDamage = true;   // until the right attack comes
+        room.Game.RunUntil(() => giant.State == ABoss5.GiantState.EarthQuake, 90);
+        room.PlaceHero(giant.Transform.Position + new Vector3(Beside, -4, 0));
+        room.Hero.NoDamage = false;
+        var health = room.Hero.GetHp();
+        room.Game.RunUntil(() =>
+        {
+            var fresh = room.Game.FindAll<AAim>().Where(mark => mark.GetGauge() is > 0 and < 0.9f).Select(mark => mark.Transform.Position.X - giant.Transform.Position.X).ToList();
+            var (here, isLeft) = (room.Hero.Transform.Position.X - giant.Transform.Position.X, fresh.Sum() < 0);
+            room.Game.Runtime.Input.Keys.Set(Key.D, steps && fresh.Count > 0 && isLeft && here < Beside);
+            room.Game.Runtime.Input.Keys.Set(Key.A, steps && fresh.Count > 0 && !isLeft && here > -Beside);
+            return room.Hero.GetHp() < health || giant.State != ABoss5.GiantState.EarthQuake;
+        }, 30);
+        return room.Hero.GetHp() < health;
+    }
 }

@@ -4,12 +4,12 @@ internal static class MonsterTables
 {
     public static IEnumerable<RowMonsterNew> Monsters() =>
     [
-        .. Monster.All.Concat(Monster.Couriers).Select(monster => Row(monster, monster.Id)),
-        .. Monster.All.Select(monster => Row(monster, monster.TwinId) with { Path = monster.TwinTemplate }),
+        .. Monster.All.Concat(Monster.Couriers).Select(monster => Row(monster, monster.Id, monster.Sprite)),
+        .. Monster.All.Select(monster => Row(monster, monster.TwinId, monster.TwinSprite) with { Path = monster.TwinTemplate }),
     ];
 
     /// <summary>A monster of the second world carries the weapons of its twin in the first, unless it is a boss.</summary>
-    private static RowMonsterNew Row(Monster monster, int id) => new()
+    private static RowMonsterNew Row(Monster monster, int id, string sprite) => new()
     {
         Id = id,
         Path = monster.Template,
@@ -23,7 +23,7 @@ internal static class MonsterTables
         WeaponId2 = monster.WeaponId(1, id),
         WeaponId3 = monster.WeaponId(2, id),
         DamageMultiplier = 1,
-        Health = monster.Health,
+        Health = monster.Health * (monster.IsLastBoss ? BossFight.Of(sprite).Health : 1),
         Armor = monster.Armor,
         MoveSpeed = monster.MoveSpeed,
         DetectRange = monster.DetectRange,

@@ -100,12 +100,12 @@ internal static class WeaponTables
         ? [.. Arms(monster, monster.Id, monster.Sprite), .. Arms(monster, monster.TwinId, monster.TwinSprite)]
         : monster.Attacks.Select((attack, slot) => Arm(monster, monster.WeaponId(slot, monster.Id), attack, monster.Sprite)));
 
-    private static IEnumerable<RowWeaponNew> Arms(Monster boss, int id, string sprite) => BossFight.Of(sprite).Take(boss.Blows).Select((blow, slot) =>
+    private static IEnumerable<RowWeaponNew> Arms(Monster boss, int id, string sprite) => BossFight.Of(sprite).Blows.Take(boss.Blows).Select((blow, slot) =>
     {
         var row = Arm(boss, boss.WeaponId(slot, id), blow.Attack, sprite);
         return row with
         {
-            Damage = blow.HitPart > 0 ? boss.Hit * blow.HitPart : row.Damage,
+            Damage = (boss.IsLastBoss ? BossFight.Of(sprite).Hit : 1) * (blow.HitPart > 0 ? boss.Hit * blow.HitPart : row.Damage),
             Range = blow.Range > 0 ? blow.Range : row.Range,
             RPM = blow.Shots > 1 ? (int)MathF.Round(60 / blow.PauseSec) : row.RPM,
             Reload = blow.Shots,

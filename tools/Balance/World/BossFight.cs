@@ -24,46 +24,53 @@ internal sealed record Blow(Attack Attack, float RestSec)
 /// Every boss asks the player one question, and his first attack asks it. The second gives it a twist, and the third joins in when
 /// he has lost his temper. `src/Game/Fights/Weapons/Arsenal/BossArsenal.cs` says what flies.
 /// </summary>
-internal static class BossFight
+/// <param name="Blows">in the order of his weapons</param>
+internal sealed record BossFight(params Blow[] Blows)
 {
     /// <summary>From the moment in which a mark shows to the attack: time enough to leave it without a dash.</summary>
     public const float WarningSec = 0.9f;
 
     private const float Anywhere = 20;
 
-    private static readonly Dictionary<string, Blow[]> all = new()
+    private static readonly Dictionary<string, BossFight> all = new()
     {
         // What do you stand behind?
-        ["wax-king"] = [new(Shoot, 2) { Shots = 3, PauseSec = 0.8f }, new(Throw, 2), new(Summon, 2)],
+        ["wax-king"] = new(new(Shoot, 2) { Shots = 3, PauseSec = 0.8f }, new(Throw, 2), new(Summon, 2)) { Health = 0.85f, Hit = 1.25f },
 
         // Can you wait?
-        ["mole-baron"] = [new(Ram, 4), new(Map, 2.5f), new(Throw, 2.8f)],
+        ["mole-baron"] = new(new(Ram, 4), new(Map, 2.5f), new(Throw, 2.8f) { HitPart = 0.9f }) { Health = 1.2f, Hit = 2 },
 
         // Who first?
-        ["honey-queen"] = [new(Summon, 1.5f), new(Burst, 3), new(Throw, 2.2f)],
+        ["honey-queen"] = new(new(Summon, 1.5f), new(Burst, 3) { HitPart = 0.75f }, new(Throw, 2.2f)),
 
         // In or out?
-        ["melting-pot"] = [new(Throw, 3) { Range = Anywhere }, new(Stamp, 3.6f) { Range = Anywhere }, new(Burst, 2.5f) { Range = Anywhere }],
+        ["melting-pot"] = new(new(Throw, 3) { Range = Anywhere }, new(Stamp, 3.6f) { Range = Anywhere }, new(Burst, 2.5f) { Range = Anywhere }) { Health = 1.25f, Hit = 1.3f },
 
         // Left or right?
-        ["giant"] = [new(Breath, 1) { Shots = 15, PauseSec = 0.2f }, new(Fist, 1), new(Quake, 1)],
+        ["giant"] = new(new(Breath, 1) { Shots = 15, PauseSec = 0.2f }, new(Fist, 1), new(Quake, 1)),
 
         // Which gap?
-        ["feast/wax-king"] = [new(Shoot, 2) { Shots = 4, PauseSec = 0.9f, Range = Anywhere }, new(Throw, 2) { Range = Anywhere }, new(Summon, 2)],
+        ["feast/wax-king"] = new(new(Shoot, 2) { Shots = 4, PauseSec = 0.9f, Range = Anywhere }, new(Throw, 2) { Range = Anywhere }, new(Summon, 2)) { Health = 1.15f, Hit = 2.8f },
 
         // Round which corner?
-        ["feast/mole-baron"] = [new(Ram, 7), new(Map, 3), new(Throw, 2.8f)],
+        ["feast/mole-baron"] = new(new(Ram, 7), new(Map, 3), new(Throw, 2.8f)) { Health = 1.4f, Hit = 2 },
 
         // Where do you want the puddle?
-        ["feast/honey-queen"] = [new(Throw, 1.7f), new(Stamp, 3) { Range = 8 }, new(Burst, 2) { Shots = 5, PauseSec = 0.2f }],
+        ["feast/honey-queen"] = new(new(Throw, 1.7f) { HitPart = 1.7f }, new(Stamp, 3) { Range = 8, HitPart = 2.4f }, new(Burst, 2) { Shots = 5, PauseSec = 0.2f, HitPart = 0.7f }) { Health = 1.4f, Hit = 1.25f },
 
         // Can you run a lap?
-        ["feast/melting-pot"] = [new(Breath, 2) { Shots = 60, PauseSec = 0.1f, HitPart = 0.35f }, new(Throw, 2.5f) { Range = Anywhere }, new(Burst, 2.5f) { Range = Anywhere }],
+        ["feast/melting-pot"] = new(new(Breath, 2) { Shots = 60, PauseSec = 0.1f, HitPart = 0.7f }, new(Throw, 2.5f) { Range = Anywhere }, new(Burst, 2.5f) { Range = Anywhere }) { Health = 1.4f, Hit = 2.1f },
 
         // Can you hear the beat?
-        ["feast/giant"] = [new(Breath, 1) { Shots = 15, PauseSec = 0.2f }, new(Fist, 1) { HitPart = 0.5f }, new(Quake, 1)],
+        ["feast/giant"] = new(new(Breath, 1) { Shots = 4, PauseSec = 1.3f, HitPart = 0.8f }, new(Fist, 1) { HitPart = 0.8f }, new(Quake, 1) { HitPart = 0.8f }) { Hit = 2.4f },
     };
 
+    /// <summary>Against what the monster has anyway: makes the fight longer, when he is alone.</summary>
+    public float Health { get; init; } = 1;
+
+    /// <summary>Against the monster's plain hit: what a mistake costs, when he is alone.</summary>
+    public float Hit { get; init; } = 1;
+
     /// <param name="sprite">his drawing</param>
-    public static Blow[] Of(string sprite) => all[sprite];
+    public static BossFight Of(string sprite) => all[sprite];
 }

@@ -122,6 +122,9 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
 
     public bool IsBoss => Class is Boss or Giant;
 
+    /// <summary>Alone at the end of a dungeon. The others come in twos, or in the first lesson.</summary>
+    public bool IsLastBoss => Class == Giant || (Class == Boss && Id % 100 == 91);
+
     public string Template => Folder + Sprite;
 
     public string TwinSprite => Class == Dummy ? Sprite : "feast/" + Sprite;

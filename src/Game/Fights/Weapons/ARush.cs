@@ -133,14 +133,21 @@ public sealed class ARush : AWeapon
             SetOut(owner, aim);
             return;
         }
-        SetAim(aim);
-        GetAim()?.ResetGauge();
         owner.SetDirection((aim - owner.GetCenterPosition()).ToUnit());
-        strike.Start(turnSec, () =>
+        strike.Start(turnSec, Go, ShowWay);
+
+        void Go()
         {
             if (owner.GetHp() > 0)
                 SetOut(owner, aim);
-        });
+        }
+
+        // Again and again, as the last blow takes the mark along when it ends.
+        void ShowWay(float elapsed, float duration)
+        {
+            SetAim(aim);
+            GetAim()?.ResetGauge();
+        }
     }
 
     // Only asked when it has landed.

@@ -54,21 +54,27 @@ public sealed class AWeaponProjectileDirection : AWeaponProjectile
 /// <summary>Fires to the point that it aims at, or near it.</summary>
 public sealed class AWeaponProjectileTarget : AWeaponProjectile
 {
-    private const float WreathGap = 2;   // between two lobs of a wreath
+    private const float Gap = 2;   // between two lobs of a wreath or carpet
 
     public int split = 1;
     public float randomRange;
     public float[] wreaths = [];   // so far from its owner, evenly to all sides, wherever he aims
+    public Vector2 carpet;         // half as large as the ground that it covers round its aim
 
     public override void Shoot(Vector3 firePoint, Vector3 aim)
     {
         foreach (var distance in wreaths)
         {
-            var count = (int)(distance * MathF.Tau / WreathGap);
+            var count = (int)(distance * MathF.Tau / Gap);
             for (var i = 0; i < count; i++)
                 Lob(firePoint, (GetOwner()?.GetGroundPosition() ?? aim) + (Vector3.UnitY.Turned(360f / count * i) * distance));
         }
-        for (var i = 0; i < split && wreaths.Length == 0; i++)
+        for (var x = Gap / 2; x < 2 * carpet.X; x += Gap)
+        {
+            for (var y = Gap / 2; y < 2 * carpet.Y; y += Gap)
+                Lob(firePoint, aim + new Vector3(x - carpet.X, y - carpet.Y, 0));
+        }
+        for (var i = 0; i < split && wreaths.Length == 0 && carpet == Vector2.Zero; i++)
             Lob(firePoint, aim + (Directions.Scatter() * randomRange));
     }
 

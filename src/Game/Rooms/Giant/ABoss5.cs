@@ -13,7 +13,8 @@ namespace Game.Rooms.Giant;
 
 /// <summary>
 /// The mountain that wakes up. Its body takes the blows and decides; its head breathes fire, its hands beat the ground. It
-/// goes through its three attacks in any order before one comes again.
+/// goes through its three attacks in any order before one comes again. In the second world it is hungry, and all that it does
+/// comes on a beat: scoops out of its mouth, a fist at the hero, and a bang that covers one half of the table.
 /// </summary>
 public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRoomClearListener, IRoomFinishListener, IMonsterAniEventListener
 {
@@ -27,6 +28,9 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
     private const float YawnSec = 2;
     private const float BeatSec = 1.3f;
     private const float RollSec = 0.95f;
+    private const int Bangs = 6;
+    private const int AngryBangs = 9;
+    private static readonly Vector3 half = new(5.2f, -2.3f, 0);   // the middle of its half of the table
     private const float CameraSec = 1;
     private const float DeadSec = 1;
 
@@ -35,7 +39,7 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
     public required ABoss5Hand rightHand;
     public required ABoss5Hand leftHand;
     public float rangeCheckSize = 1;
-    public bool keepsTime;   // drums on the table, one hand after the other, instead of hunting with either
+    public bool keepsTime;   // beats the table, one hand after the other, instead of hunting with either
     public AAfxSound? spawnSound;
 
     private readonly Queue<GiantState> next = [];
@@ -227,7 +231,7 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
     private async Task Breathe(CancellationToken token)
     {
         await Task.WhenAll(rightHand.FixHand(token), leftHand.FixHand(token));
-        for (var i = 0; i < (isAngry && !keepsTime ? AngryBreaths : Breaths) && TakeWeapon(0) is { } weapon; i++)
+        for (var i = 0; i < (isAngry ? AngryBreaths : Breaths) && TakeWeapon(0) is { } weapon; i++)
             await head.Attack(target!, weapon, token);
         await RestHands(token);
     }
@@ -250,7 +254,7 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
         for (var i = 0; i < beats && TakeWeapon(1) is { } weapon; i++)
         {
             var isRoll = beats == AngryBeats && i >= beats - DoubleBeats;
-            await (i % 2 == 0 ? leftHand : rightHand).Beat(target!, weapon, isRoll ? RollSec : BeatSec, token);
+            await (i % 2 == 0 ? leftHand : rightHand).Beat(target!.Position, weapon, isRoll ? RollSec : BeatSec, token);
         }
     }
 
@@ -263,7 +267,9 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
 
     private async Task Quake(CancellationToken token)
     {
-        for (var i = 0; i < Quakes && TakeWeapon(2) is { } weapon; i++)
+        for (var i = 0; keepsTime && i < (isAngry ? AngryBangs : Bangs) && TakeWeapon(2) is { } weapon; i++)
+            await (i % 2 == 0 ? leftHand : rightHand).Beat(Transform.Position + (i % 2 == 0 ? new Vector3(-half.X, half.Y, 0) : half), weapon, BeatSec, token);
+        for (var i = 0; !keepsTime && i < Quakes && TakeWeapon(2) is { } weapon; i++)
             await Task.WhenAll(rightHand.Fist(weapon, token), leftHand.Fist(weapon, token));
         await Yawn(token);
     }

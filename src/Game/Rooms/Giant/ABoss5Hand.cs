@@ -113,15 +113,15 @@ public sealed class ABoss5Hand : ABoss5Parts
         GoHome(token);
     }
 
-    /// <summary>One beat of so many seconds: darts to where somebody is, waits over its mark, and strikes.</summary>
-    public async Task Beat(Transform target, AWeapon weapon, float seconds, CancellationToken token)
+    /// <summary>One beat of so many seconds: darts to a place, waits over its mark, and strikes.</summary>
+    public async Task Beat(Vector3 target, AWeapon weapon, float seconds, CancellationToken token)
     {
         var end = Runtime.Current.Clock.GameTime + seconds;
         await Wait.NextFrame(token);   // the last blow takes its mark along
         (sortingGroup.Order, isAiming) = (usualOrder + 1, true);
         SetShape(Hand.Fist);
         (shadowFollows, targetHeight, heightSpeed) = (true, UpHeight, 4);
-        SetGoal(target.Position, DartSpeed);
+        SetGoal(target, DartSpeed);
         weapon.SetAim(goal);
         weapon.GetAim()?.ResetGauge();
         var place = goal;
@@ -162,7 +162,15 @@ public sealed class ABoss5Hand : ABoss5Parts
         weapon.GetMagazine()?.Reload(perfect: false);
         weapon.Transform.Position = shadow.Position;
         if (weapon is AWeaponThrow thrown)
+        {
             thrown.ThrowAt(shadow.Position);
+        }
+        else
+        {
+            weapon.SetAim(shadow.Position);
+            weapon.SetFireTimer(0);
+            weapon.TryFire(Runtime.Current.Clock.FrameTime);
+        }
         weapon.GetAim()?.Hide();
     }
 

@@ -9,11 +9,12 @@ internal static class AimKit
 {
     private const float LineStep = 1;        // one picture of a line is so long
     private const float LineWidth = 0.7f;    // times the picture's own
+    private const float PictureWidth = 0.88f;
     private const float ConeLength = 2;      // of the picture
 
     private static readonly Color red = Color.Parse("#ff2e63");
 
-    /// <param name="name">"Circle" at the place that is aimed at, as large as the blast, or "Spot/2" of that size; "Ring/2", "Line/5", "Cross/7" and "Cone/1.5" at the attacker, of that size; "Parabola" for the way of a throw</param>
+    /// <param name="name">"Circle" at the place that is aimed at, as large as the blast, or "Spot/2" of that size; "Ring/2", "Line/5", "Cross/7" and "Cone/1.5" at the attacker, of that size; "Line/9/2.4" also as wide as whoever comes along it; "Parabola" for the way of a throw</param>
     public static Entity? Build(string name)
     {
         var words = name.Split('/');
@@ -30,7 +31,7 @@ internal static class AimKit
                 root.Children[0].Transform.LocalScale = new Vector3(size);
                 break;
             case "Line":
-                AddLine(root, size);
+                AddLine(root, size, words.Length > 2 ? float.Parse(words[2], CultureInfo.InvariantCulture) : 0);
                 root.Add(new AAimDirection());
                 break;
             case "Cross":
@@ -56,10 +57,11 @@ internal static class AimKit
         return root;
     }
 
-    private static void AddLine(Entity parent, float length)
+    private static void AddLine(Entity parent, float length, float width = 0)
     {
-        for (var place = 0f; place < length; place += LineStep)
-            AddPart(parent, place + LineStep < length ? "fx/warning-line" : "fx/warning-line-end", place, new Vector3(1, LineWidth, 1));
+        var scale = width > 0 ? new Vector3(width / PictureWidth) : new Vector3(1, LineWidth, 1);
+        for (var place = 0f; place < length; place += LineStep * scale.X)
+            AddPart(parent, place + (LineStep * scale.X) < length ? "fx/warning-line" : "fx/warning-line-end", place, scale);
     }
 
     // It fills until the blast comes.

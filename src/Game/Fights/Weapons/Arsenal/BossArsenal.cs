@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.Fights.Weapons.Projectiles;
 using static Game.Fights.Weapons.Arsenal.MonsterPlans;
 
@@ -17,12 +18,12 @@ internal static class BossArsenal
     private static readonly Dictionary<string, WeaponPlan> all = new()
     {
         // The Wax King: what do you stand behind?
-        ["Shoot/wax-king"] = Fan(9, degrees: 96, flame),
+        ["Shoot/wax-king"] = Fan(7, degrees: 90, flame),
         ["Throw/wax-king"] = OverWalls("fx/fire-1", "Pool/fire/6"),
         ["Summon/wax-king"] = Summon(101, 101, 101),
 
         // Baron Mole: can you wait?
-        ["Ram/mole-baron"] = Charge(speed: 6, rockSec: 1.8f, leads: true),
+        ["Ram/mole-baron"] = Charge(speed: 7, rockSec: 1.8f, leads: true),
         ["Map/mole-baron"] = Map(3),
         ["Throw/mole-baron"] = Bomb(count: 3),
 
@@ -42,19 +43,23 @@ internal static class BossArsenal
         ["Summon/feast/wax-king"] = Summon(205, 205),
 
         // Baron Rind: round which corner?
-        ["Ram/feast/mole-baron"] = Charge(speed: 7, hops: 3, rockSec: 0),
+        ["Ram/feast/mole-baron"] = Charge(speed: 8, hops: 3, rockSec: 0),
         ["Map/feast/mole-baron"] = Map(6),
         ["Throw/feast/mole-baron"] = Bomb("fx/cheese-bomb", count: 5),
 
         // The Queen of Syrup: where do you want the puddle?
         ["Throw/feast/honey-queen"] = Throw("fx/syrup-drop", "Pool/syrup/20/1.2", blast: "Effect/Syrup_Blast"),
-        ["Stamp/feast/honey-queen"] = DropIn(2, speed: 6),
+        ["Stamp/feast/honey-queen"] = DropIn(1.8f, speed: 6),
         ["Burst/feast/honey-queen"] = Shoot(speed: 4) with { Shot = key => ShotKit.Flying(key, Ball(4), new ShotLook("fx/blueberry", 0.9f), radius: 0.14f) },
 
         // The Sunny Side: can you run a lap?
         ["Breath/feast/melting-pot"] = ClockHand(degrees: 62),
         ["Throw/feast/melting-pot"] = Throw("fx/yolk", "Pool/fire/3", count: 3),
         ["Burst/feast/melting-pot"] = Cross(10),
+
+        // The Hungry Mountain: can you hear the beat?
+        ["Breath/feast/giant"] = Scoops(7, degrees: 108),
+        ["Quake/feast/giant"] = Carpet(new Vector2(5, 5)),
     };
 
     /// <param name="name">the way to fight and the drawing: "Shoot/feast/wax-king"</param>
@@ -83,6 +88,15 @@ internal static class BossArsenal
             new AProjectileParabola { speed = 0.8f, lifeTime = 3, height = 2, aimPath = "Aim/Circle", areaDamagePath = pool },
             new ShotLook(look, Spins: true), radius: 0, new Blast(1, "Effect/Fire_Blast")));
 
+    /// <summary>Always one of them comes straight at the hero, and beside it is a gap.</summary>
+    private static WeaponPlan Scoops(int count, float degrees) => new(
+        () => new AWeaponProjectileDirection { split = count, randomDegree = degrees, isEven = true, fromMiddle = true, aimPath = "Aim/Cone/4" },
+        key => ShotKit.Flying(key, Ball(speed: 3.4f), new ShotLook("fx/scoop", Spins: true), radius: 0.2f));
+
+    /// <summary>Covers half of a table.</summary>
+    private static WeaponPlan Carpet(Vector2 size) => new(
+        () => new AWeaponProjectileTarget { carpet = size }, key => ShotKit.Falling(key, new Blast(1.3f, "Effect/Cream_Blast")));
+
     /// <summary>A jet that turns like the hand of a clock, once round.</summary>
     private static WeaponPlan ClockHand(float degrees) => new(
         () => new AWeaponProjectileDirection { sweepRate = degrees, fromMiddle = true, aimPath = "Aim/Line/9", openSec = 2.5f },
@@ -92,13 +106,13 @@ internal static class BossArsenal
     /// <summary>Runs until something solid stops him. His mark points ahead of those who run, so one has to wait.</summary>
     private static WeaponPlan Charge(float speed, float rockSec, bool leads = false, int hops = 1)
     {
-        var plan = Rush(speed, toWall: true, reach: 1.6f, hops: hops);
+        var plan = Rush(speed, width: 2.4f, reach: 1.6f, hops: hops);
         return plan with
         {
             Weapon = () =>
             {
                 var rush = (ARush)plan.Weapon();
-                (rush.leadSpeed, rush.rockSec, rush.turnSec, rush.openSec) = (leads ? speed : 0, rockSec, 0.45f, 2);
+                (rush.leadSpeed, rush.rockSec, rush.turnSec, rush.openSec) = (leads ? speed : 0, rockSec, 0.55f, 2);
                 return rush;
             },
         };
@@ -106,7 +120,7 @@ internal static class BossArsenal
 
     /// <summary>Comes down on somebody from far off, and sticks where her own syrup lies.</summary>
     private static WeaponPlan DropIn(float radius, float speed) => new(
-        () => new ARush { rushSpeed = speed, readySec = 0.3f, aimSpeed = 0, aimPath = $"Aim/Spot/{radius}", openSec = 1, stickSec = 2.5f },
+        () => new ARush { rushSpeed = speed, readySec = 0.5f, aimSpeed = 0, aimPath = FormattableString.Invariant($"Aim/Spot/{radius}"), openSec = 1, stickSec = 2.5f },
         key => ShotKit.Ring(key, new Blast(radius, "Effect/Syrup_Blast")));
 
     /// <summary>Also finds those who hide behind something.</summary>

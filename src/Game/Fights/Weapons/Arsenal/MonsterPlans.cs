@@ -84,19 +84,19 @@ internal static class MonsterPlans
         () => new AWeaponProjectileTarget { split = count, randomRange = count > 1 ? 1.4f : 0 },
         key => ShotKit.Warned(ShotKit.Rolling(key, new AProjectileThrow { lifeTime = 1.6f }, new ShotLook(look, 0.8f), new Blast(1)), 1));
 
-    /// <summary>Runs at the hero, or on until a wall stops it.</summary>
-    public static WeaponPlan Rush(float speed = 4, bool toWall = false, float reach = 0.8f, int length = 5, int hops = 1) => new(
+    /// <summary>Runs at the hero; or on until a wall stops it, and then it hits whoever stands where it passes, so wide.</summary>
+    public static WeaponPlan Rush(float speed = 4, float width = 0, float reach = 0.8f, int length = 5, int hops = 1) => new(
         () => new ARush
         {
             rushSpeed = speed,
-            toWall = toWall,
+            toWall = width > 0,
             readySec = 0.25f,
             aimSpeed = 0,
             hops = hops,
-            hopLength = toWall ? 99 : length,
-            aimPath = $"Aim/Line/{(toWall ? 9 : length)}",
+            hopLength = width > 0 ? 99 : length,
+            aimPath = width > 0 ? FormattableString.Invariant($"Aim/Line/9/{width}") : $"Aim/Line/{length}",
         },
-        key => ShotKit.Blow(key, reach, "fx/hit-star", knockBack: toWall ? 5 : 0))
+        key => ShotKit.Blow(key, reach, "fx/hit-star", knockBack: width > 0 ? 5 : 0))
     {
         Clips = WeaponClips.Blade,
     };
