@@ -1,4 +1,6 @@
 #pragma warning disable RS0030 // the one place where work leaves the main thread
+using System.Collections.Concurrent;
+
 namespace Engine;
 
 /// <summary>
@@ -7,6 +9,8 @@ namespace Engine;
 /// </summary>
 public sealed class Background(bool useThreads)
 {
+    private static readonly Lazy<BlockingCollection<Task>> urgent = new(StartUrgentThread);
+
     /// <summary>Whether work goes on while the frames do.</summary>
     public bool HasThreads => useThreads;
 
@@ -24,10 +28,18 @@ public sealed class Background(bool useThreads)
         }
     }
 
-    /// <summary>For what cannot wait until others have done theirs, such as what the player would miss after a power cut.</summary>
-    public Task<T> RunAtOnce<T>(Func<T> work) => useThreads
-        ? Task.Factory.StartNew(work, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default)   // a thread of its own
-        : Run(work);
+    /// <summary>
+    /// For what cannot wait until others have done theirs, such as what the player would miss after a power cut. A thread stands
+    /// ready for it, because on a busy machine starting one takes longer than a frame.
+    /// </summary>
+    public Task<T> RunAtOnce<T>(Func<T> work)
+    {
+        if (!useThreads)
+            return Run(work);
+        var task = new Task<T>(work);
+        urgent.Value.Add(task);
+        return task;
+    }
 
     /// <summary>For work that mostly waits for somebody else, such as a server. It holds no thread meanwhile.</summary>
     public Task<T> Run<T>(Func<Task<T>> work)
@@ -52,5 +64,18 @@ public sealed class Background(bool useThreads)
         else
             for (var i = 0; i < things.Count; i++)
                 work(things[i]);
+    }
+
+    private static BlockingCollection<Task> StartUrgentThread()
+    {
+        var tasks = new BlockingCollection<Task>();
+        var thread = new Thread(() =>
+        {
+            foreach (var task in tasks.GetConsumingEnumerable())
+                task.RunSynchronously(TaskScheduler.Default);
+        });
+        (thread.IsBackground, thread.Name) = (true, "Urgent work");
+        thread.Start();
+        return tasks;
     }
 }
