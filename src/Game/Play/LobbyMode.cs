@@ -133,6 +133,9 @@ public sealed class LobbyMode : PlayMode
     protected override void OnUpdate(float deltaTime)
     {
         Data.SaveChanges();
+        // A new day may begin while the player is at home; what he looks at stays as it is until he has closed it.
+        if (Data.GetSchedule().GetSchedule(ScheduleDataId.SubDungeonKey).IsPassed() && this.GetUIManager()?.HasOpenPopup() != true)
+            Data.RefreshOnLogin();
         if (Runtime.Current.Interface.WentBack)
             WentBack?.Invoke();
     }

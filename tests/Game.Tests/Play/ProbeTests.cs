@@ -35,6 +35,8 @@ public sealed class ProbeTests : LobbyTest
             cell.toggle.Click();
         Assert.That(popup.probeHeros.Select(seat => seat.HeroId > 0), Is.EqualTo(new[] { true, true, false }), "the third seat needs a pass");
         popup.probeHeros[0].button.Click();
+        var place = Lobby.WorldMap!.FindProbe(Crypts)!;
+        place.ShowHand(true);   // as after its lesson
         popup.probeButton.Click();
         var alone = ProbeQueries.FindProbe(Data.Tables, Crypts).Minute * 60;
         Assert.That((probe.GetHeroIds().Count, probe.GetSchedule().GetRemainSeconds()), Is.EqualTo((1, alone)).Within(2));
@@ -43,6 +45,7 @@ public sealed class ProbeTests : LobbyTest
         Game.RunUntil(() => map.Entity.ActiveInHierarchy);
         Game.Step(0.1);
         Assert.That(map.Entity.GetInChildren<UIProbe>()?.heros.Count(face => face.Entity.ActiveSelf), Is.EqualTo(1), "the map shows who is away");
+        Assert.That(place.goHand!.ActiveSelf, Is.False, "nobody needs to be sent there now");
 
         var view = Game.Views.FindPage<UIPageLobbyBaseCamp>()!;
         Lobby.OpenBaseCampPage();

@@ -62,6 +62,25 @@ public sealed class SideRunTests
     }
 
     [Test]
+    public void The_list_of_side_runs_follows_the_tickets()
+    {
+        var missions = game.Views.FindPopup<UIPopupSpecialMission>()!;
+        missions.Open();
+        game.Step(0.1);
+        var den = missions.Entity.GetAllInChildren<UIPanelSubDungeonItem>().Single(item => item.SubType == DungeonSubType.BigPig);
+        Assert.That((den.ads.ActiveSelf, missions.tabs[0].redDot.ActiveSelf), Is.EqualTo((false, true)));
+        foreach (var key in Data.Tables.GetRows<RowSubDungeonKey>())
+            Data.GetLobby().GetInventory().RemoveItem(key.Id, Data.GetLobby().GetInventory().GetAmount(key.Id));
+        game.Step(1.1);
+        Assert.That((den.ads.ActiveSelf, missions.tabs[0].redDot.ActiveSelf), Is.EqualTo((true, false)));
+
+        Data.GetSchedule().GetSchedule(ScheduleDataId.SubDungeonKey).SetAt(Data.Now.AddSeconds(-1));
+        missions.Close();
+        game.Step(0.1);
+        Assert.That(Tickets, Is.EqualTo(2), "midnight brings new ones to whoever stays at home");
+    }
+
+    [Test]
     public void Without_a_ticket_an_advertisement_pays_once_a_day()
     {
         Data.GetLobby().GetInventory().RemoveItem(Bait, Tickets);
