@@ -114,6 +114,28 @@ public sealed class QuestTests
         Data.GetSchedule().GetSchedule(ScheduleDataId.DailyAttendance).SetAt(Data.Now.AddSeconds(-1));
         ComeBack();
         Assert.That(Data.GetLobby().GetInventory().GetAmount(ItemIds.HeroCard) - cards, Is.EqualTo(15), "who is there already brings cards");
+        sheet = game.Views.FindPopup<UIPopupDailyAttendance>()!;
+        Assert.That(sheet.speech.ActiveSelf, "the next one joins on the seventh day");
+        sheet.Close();
+        Data.GetRecord().SetRecord(RecordType.DailyAttendance, 8);
+        sheet.Open();
+        Assert.That(sheet.speech.ActiveSelf, Is.False, "nobody is to come any more");
+    }
+
+    [Test]
+    public void A_day_begins_for_whoever_leaves_the_game_open_over_midnight()
+    {
+        game.LearnEverything();
+        ComeBack();
+        game.Views.CloseAllPopups();
+        var (days, sheet) = (Data.GetRecord().GetRecord(RecordType.Login, 0), game.Views.FindPopup<UIPopupDailyAttendance>()!);
+        var login = Data.Tables.GetRows<RowDailyQuest>().First().QuestId;
+        Data.GetQuest().GetQuest(login).Reward();
+        game.Step(5);
+        Assert.That(sheet.IsOpen(), Is.False);
+        game.Runtime.RunFrame(TimeSpan.FromDays(1).TotalSeconds);
+        game.RunUntil(sheet.IsOpen, atMostSeconds: 5);
+        Assert.That((Data.GetRecord().GetRecord(RecordType.Login, 0), Data.GetQuest().GetQuest(login).IsRewardable()), Is.EqualTo((days + 1, true)));
     }
 
     [Test]

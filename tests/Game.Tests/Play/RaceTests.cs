@@ -39,6 +39,16 @@ public sealed class RaceTests : LobbyTest
     }
 
     [Test]
+    public void Whoever_does_not_wait_for_the_start_has_not_fallen_back()
+    {
+        OpenFromMenu();
+        Game.Step(0.5);
+        Popup.Close();
+        var entry = Game.Views.FindPage<UIPageLobbyWorld>()!.sideMenuButtons.Entity.GetInChildren<UISideMenuRanking>()!;
+        Assert.That((entry.rank.Entity.ActiveSelf, entry.rankDown.ActiveSelf), Is.EqualTo((true, false)));
+    }
+
+    [Test]
     public void Everybody_shows_what_he_wears()
     {
         OpenFromMenu();

@@ -84,7 +84,7 @@ public readonly struct RankingDataWrapper(RankingData data)
             break;
         }
         Rank();
-        if (_data.changeRank == 0)
+        if (_data.changeRank == 0 && oldRank > 0)   // nobody falls from where he never was
             _data.changeRank = oldRank - player.rank;
     }
 

@@ -33,12 +33,12 @@ internal static class LoginRefresh
 
     private static void CountLogin(DataBase dataBase)
     {
-        var (record, now) = (dataBase.GetRecord(), dataBase.Now);
-        if (record.GetLoginAt().Date.AddDays(1) < now)
+        var record = dataBase.GetRecord();
+        if (dataBase.HasDayBegun)
         {
             record.AddRecord(RecordType.Login, 1);
             dataBase.ReportNewDay();
         }
-        record.SetLoginAt(now);
+        record.SetLoginAt(dataBase.Now);
     }
 }

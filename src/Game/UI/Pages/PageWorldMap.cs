@@ -19,6 +19,7 @@ public sealed class PageWorldMap : PageActivity
     private const int ProbeLesson = 2003;
 
     private readonly MapTaps taps = new();
+    private Task greetings = Task.CompletedTask;
 
     /// <summary>True while the hero travels.</summary>
     public bool IsMoving { get; private set; }
@@ -114,13 +115,17 @@ public sealed class PageWorldMap : PageActivity
         await OpenNextArea();
         View?.Open();
         View?.RefreshDungeon();
-        new LobbyGreetings(this, GetCancellationToken()).Show().Forget();   // popups, which must not keep him on this page
+        Greet();
     }
 
     protected override void OnUpdate(float deltaTime)
     {
-        if (!IsMoving && this.GetGameCamera() is { } camera && this.GetUIManager() is { } views
-            && views.FindObject<UIBlocking>() is not { Entity.ActiveInHierarchy: true } && !views.HasOpenPopup())
+        if (IsMoving || this.GetGameCamera() is not { } camera || this.GetUIManager() is not { } views
+            || views.FindObject<UIBlocking>() is { Entity.ActiveInHierarchy: true } || views.HasOpenPopup())
+            return;
+        if (greetings.IsCompleted && Data.HasDayBegun)
+            BeginDay();
+        else
             taps.Watch(this, camera);
     }
 
@@ -143,6 +148,17 @@ public sealed class PageWorldMap : PageActivity
     private static WorldType World => (WorldType)Data.GetRecord().GetRecord(RecordType.CurrentWorld, 1);
 
     private static int CurrentDungeon => Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0);
+
+    // The game was left open over midnight.
+    private void BeginDay()
+    {
+        Data.RefreshOnLogin();
+        View?.RefreshPurchases();
+        Greet();
+    }
+
+    // Popups, which must not keep him on this page.
+    private void Greet() => (greetings = new LobbyGreetings(this, GetCancellationToken()).Show()).Forget();
 
     private void PlaceHero()
     {

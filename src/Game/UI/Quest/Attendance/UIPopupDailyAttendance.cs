@@ -10,6 +10,7 @@ public sealed class UIPopupDailyAttendance : UIPopup
 {
     public List<UIDailyAttendance> dailyAttendances = [];
     public required UIHeroPicture hero;   // who waits on one of the days
+    public required Entity speech;
     public required Text promise;
 
     private static DataBase Data => DataBase.Current;
@@ -28,8 +29,10 @@ public sealed class UIPopupDailyAttendance : UIPopup
         var heroes = days.FindAll(day => HeroNewQueries.FindHeroNew(Data.Tables, day.ItemId).IsValid());
         if (heroes.Count == 0)
             return;
-        var prize = heroes.Find(day => day.Day >= next) is { Day: > 0 } coming ? coming : heroes[0];
+        var coming = heroes.Find(day => day.Day >= next && !Data.GetLobby().GetInventory().HasHero(day.ItemId));
+        var prize = coming.Day > 0 ? coming : heroes[0];
         hero.Show(prize.ItemId);
+        speech.SetActive(coming.Day > 0);   // whoever is there already promises nothing
         promise.Content = RowText.GetText("Day_Join").Replace("{Value}", prize.Day.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
     }
 
