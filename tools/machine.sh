@@ -1,4 +1,4 @@
-# Sourced by play and test: sees to it that the machine has what the game needs, or says what is missing.
+# Sourced by the scripts: sees to it that the machine has what the game needs, or says what is missing.
 # need_packages PACKAGE… installs the Debian packages that are not there; elsewhere it leaves things to the system.
 export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 DOTNET_GENERATE_ASPNET_CERTIFICATE=0
 need_sdk() {

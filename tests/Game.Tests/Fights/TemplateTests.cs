@@ -30,6 +30,17 @@ public sealed class TemplateTests
         Assert.That(string.Join("\n", failures), Is.Empty);
     }
 
+    /// <summary>Their size is a part of their name.</summary>
+    [Test, SetCulture("de-DE")]
+    public void Marks_are_as_large_on_computers_that_write_numbers_with_a_comma()
+    {
+        using var arena = new Arena();
+        var marks = arena.Game.Framework.GetTableStore().GetRows<RowWeaponNew>().Select(row => row.Path).Distinct()
+            .Select(key => arena.Game.Runtime.Assets.TryBuild(key)?.Get<AWeapon>()?.aimPath ?? "").ToList();
+        Assert.That(marks, Has.Some.EqualTo("Aim/Cone/1.5"));
+        Assert.That(marks.Where(mark => mark.Contains(',')), Is.Empty);
+    }
+
     [Test]
     public void Whatever_a_monster_does_it_comes_to_an_end_by_itself()
     {

@@ -8,7 +8,6 @@ namespace Game.UI.Widgets;
 /// </summary>
 public sealed class UICostButton : UIObject
 {
-
     public required Button button;
     public required UIIcon icon;
     public UIIcon? ads;

@@ -5,7 +5,6 @@ namespace Game.UI.Widgets;
 /// <summary>How much the player has of something, in the run or at home.</summary>
 public sealed class UICurrency : UIObject
 {
-
     public enum Type
     {
         Dungeon = 0,

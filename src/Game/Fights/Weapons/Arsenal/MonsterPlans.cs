@@ -111,25 +111,25 @@ internal static class MonsterPlans
 
     /// <summary>Teeth, claws or blades.</summary>
     public static WeaponPlan Strike(float reach, string sprite = "fx/slash", int blows = 1, float knockBack = 0, float openSec = 0) => new(
-        () => new AMelee { delaySec = 0.05f, openSec = openSec, aimPath = reach > 1 ? $"Aim/Cone/{reach + 0.2f}" : "" }, key => ShotKit.Blow(key, reach, sprite, knockBack: knockBack))
+        () => new AMelee { delaySec = 0.05f, openSec = openSec, aimPath = reach > 1 ? FormattableString.Invariant($"Aim/Cone/{reach + 0.2f}") : "" }, key => ShotKit.Blow(key, reach, sprite, knockBack: knockBack))
     {
         Clips = blows > 1 ? WeaponClips.Series(blows, 0.5f) : WeaponClips.Blade,
     };
 
     /// <summary>Hurts all around itself, after a warning.</summary>
     public static WeaponPlan Stamp(float radius, string blast = "Effect/Dust_Blast") => new(
-        () => new AWeaponProjectileTarget { aimPath = $"Aim/Ring/{radius}" }, key => ShotKit.Ring(key, new Blast(radius, blast)))
+        () => new AWeaponProjectileTarget { aimPath = FormattableString.Invariant($"Aim/Ring/{radius}") }, key => ShotKit.Ring(key, new Blast(radius, blast)))
     {
         Clips = WeaponClips.Late(0.5f),
     };
 
     /// <summary>Hunts somebody, its mark around it, and then comes down where it is.</summary>
     public static WeaponPlan Crush(float radius, float speed, string blast) => new(
-        () => new ABossWeaponCrusher { speed = speed, lifeSec = 1.6f, ablePierceWall = true, openSec = 1.5f, aimPath = $"Aim/Ring/{radius}" }, key => ShotKit.Ring(key, new Blast(radius, blast)));
+        () => new ABossWeaponCrusher { speed = speed, lifeSec = 1.6f, ablePierceWall = true, openSec = 1.5f, aimPath = FormattableString.Invariant($"Aim/Ring/{radius}") }, key => ShotKit.Ring(key, new Blast(radius, blast)));
 
     /// <summary>Comes down on somebody.</summary>
     public static WeaponPlan Leap(float radius) => new(
-        () => new ARush { rushSpeed = 4, readySec = 0.4f, aimSpeed = 0, aimPath = $"Aim/Spot/{radius}" },
+        () => new ARush { rushSpeed = 4, readySec = 0.4f, aimSpeed = 0, aimPath = FormattableString.Invariant($"Aim/Spot/{radius}") },
         key => ShotKit.Ring(key, new Blast(radius, "Effect/Dust_Blast")));
 
     /// <summary>The last thing that it does, be it near the hero or shot down. Some leave a pool of fire or poison.</summary>
