@@ -1,3 +1,4 @@
+using Game.Fights.Characters.Heroes;
 using Game.UI.Lobby.Camp;
 using Game.UI.Lobby.Missions;
 using Game.UI.Lobby.Probes;
@@ -50,6 +51,9 @@ public sealed class ProbeTests : LobbyTest
         var view = Game.Views.FindPage<UIPageLobbyBaseCamp>()!;
         Lobby.OpenBaseCampPage();
         WaitFor<Game.UI.Pages.PageLobbyBaseCamp>(view);
+        Game.Step(0.5);
+        var atHome = Lobby.BaseCamp!.Entity.GetAllInChildren<APlayer>().Select(hero => hero.GetHeroId());
+        Assert.That(atHome, Is.EquivalentTo(Items.GetHeroItems().Select(item => item.GetId()).Except(probe.GetHeroIds())), "the others sit in the camp");
         var row = view.Entity.GetInChildren<UIProbe>()!;
         row.buttonReward.Click();
         Game.Answer("ProbeCancel", yes: false);

@@ -38,6 +38,7 @@ public sealed class PageLobbyBaseCamp : LobbyPage<UIPageLobbyBaseCamp>
         await base.OnEnter();
         this.GetGameCamera()?.UseBaseCampCamera();
         Mode?.BaseCamp?.Entity.SetActive(true);
+        Mode?.BaseCamp?.SetUp();   // heroes may have come, or gone on a probe
         CheckRankUp();
     }
 
