@@ -112,15 +112,18 @@ public sealed class GiantTests
         room.Game.RunUntil(() => giant.State == ABoss5.GiantState.EarthQuake, 90);
         room.PlaceHero(giant.Transform.Position + new Vector3(Beside, -4, 0));
         room.Hero.NoDamage = false;
-        var health = room.Hero.GetHp();
+        var (health, sides, wasLeft) = (room.Hero.GetHp(), 0, (bool?)null);
         room.Game.RunUntil(() =>
         {
             var fresh = room.Game.FindAll<AAim>().Where(mark => mark.GetGauge() is > 0 and < 0.9f).Select(mark => mark.Transform.Position.X - giant.Transform.Position.X).ToList();
             var (here, isLeft) = (room.Hero.Transform.Position.X - giant.Transform.Position.X, fresh.Sum() < 0);
+            sides += fresh.Count > 0 && isLeft != wasLeft ? 1 : 0;
+            wasLeft = fresh.Count > 0 ? isLeft : wasLeft;
             room.Game.Runtime.Input.Keys.Set(Key.D, steps && fresh.Count > 0 && isLeft && here < Beside);
             room.Game.Runtime.Input.Keys.Set(Key.A, steps && fresh.Count > 0 && !isLeft && here > -Beside);
             return room.Hero.GetHp() < health || giant.State != ABoss5.GiantState.EarthQuake;
         }, 30);
+        Assert.That(sides, steps ? Is.EqualTo(6) : Is.Positive);
         return room.Hero.GetHp() < health;
     }
 }

@@ -62,7 +62,7 @@ internal sealed record BossFight(params Blow[] Blows)
         ["feast/melting-pot"] = new(new(Breath, 2) { Shots = 60, PauseSec = 0.1f, HitPart = 0.7f }, new(Throw, 2.5f) { Range = Anywhere }, new(Burst, 2.5f) { Range = Anywhere }) { Health = 1.4f, Hit = 2.1f },
 
         // Can you hear the beat?
-        ["feast/giant"] = new(new(Breath, 1) { Shots = 4, PauseSec = 1.3f, HitPart = 0.8f }, new(Fist, 1) { HitPart = 0.8f }, new(Quake, 1) { HitPart = 0.8f }) { Hit = 2.4f },
+        ["feast/giant"] = new(new(Breath, 1) { Shots = 4, PauseSec = 1.3f, HitPart = 0.8f }, new(Fist, 1) { HitPart = 0.8f }, new(Quake, 1) { HitPart = 0.4f }) { Hit = 2 },
     };
 
     /// <summary>Against what the monster has anyway: makes the fight longer, when he is alone.</summary>

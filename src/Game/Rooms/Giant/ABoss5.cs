@@ -267,11 +267,22 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
 
     private async Task Quake(CancellationToken token)
     {
-        for (var i = 0; keepsTime && i < (isAngry ? AngryBangs : Bangs) && TakeWeapon(2) is { } weapon; i++)
-            await (i % 2 == 0 ? leftHand : rightHand).Beat(Transform.Position + (i % 2 == 0 ? new Vector3(-half.X, half.Y, 0) : half), weapon, BeatSec, token);
+        if (keepsTime && TakeWeapon(2) is { } scoops)
+            await LayTable(scoops, isAngry ? AngryBangs : Bangs, token);
         for (var i = 0; !keepsTime && i < Quakes && TakeWeapon(2) is { } weapon; i++)
             await Task.WhenAll(rightHand.Fist(weapon, token), leftHand.Fist(weapon, token));
         await Yawn(token);
+    }
+
+    // One half, then the other. It begins where the hero is not, and waits a beat, so that he can come to the middle from anywhere.
+    private async Task LayTable(AWeapon weapon, int bangs, CancellationToken token)
+    {
+        var beginsLeft = target!.Position.X > Transform.Position.X;
+        for (var i = 0; i < bangs; i++)
+        {
+            var isLeft = beginsLeft == (i % 2 == 0);
+            await (isLeft ? leftHand : rightHand).Beat(Transform.Position + (isLeft ? half with { X = -half.X } : half), weapon, i == 1 ? 2 * BeatSec : BeatSec, token);
+        }
     }
 
     private AWeapon? TakeWeapon(int slot)
