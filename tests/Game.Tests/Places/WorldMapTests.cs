@@ -143,6 +143,15 @@ public sealed class WorldMapTests
     }
 
     [Test]
+    public void Whoever_has_no_place_in_the_second_world_stands_at_its_first_dungeon()
+    {
+        DataBase.Current.GetRecord().SetRecord(RecordType.CurrentWorld, (int)WorldType.World2);
+        GoToLobby(topDungeon: 30, currentDungeon: 1);   // the portal home has that number, too
+        var first = WorldTravel.FindStart(WorldType.World2);
+        Assert.That((Record(RecordType.CurrentDungeon), Map.FindNode(first) is AWorldMapAreaDungeon), Is.EqualTo((first, true)));
+    }
+
+    [Test]
     public void What_is_not_built_yet_says_so_when_pressed()
     {
         GoToLobby(topDungeon: 0, currentDungeon: 1);

@@ -73,9 +73,11 @@ public sealed class AWorldMap : SceneObject
         starCount.Text = $"{Math.Clamp(Data.GetRecord().GetRecord(RecordType.StarCount, 0), 0, total)}/{total}";
     }
 
-    public bool HasNode(int id) => Array.Exists(nodes, node => node.Id == id);
+    public bool HasNode(int dungeonId) => FindNode(dungeonId) != null;
 
-    public AWorldMapNode? FindNode(int id) => Array.Find(nodes, node => node is not AWorldMapFog && node.Id == id);
+    /// <summary>Where a dungeon is. Towers and portals have numbers of their own.</summary>
+    public AWorldMapNode? FindNode(int dungeonId) =>
+        Array.Find(nodes, node => node is not (AWorldMapFog or AWorldMapProbe or AWorldMapPortal) && node.Id == dungeonId);
 
     public AWorldMapPath? FindPath(int conditionDungeonId, WorldMapPathType type) =>
         Array.Find(paths, path => path.ConditionDungeonId == conditionDungeonId && path.PathType == type);
