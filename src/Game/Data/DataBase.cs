@@ -189,9 +189,6 @@ public sealed class DataBase : SceneObject
     /// <summary>The game has to start again from the title.</summary>
     public void AdoptCloudSave() => login.AdoptCloudSave();
 
-    /// <summary>Whether a day has begun that was not counted yet.</summary>
-    public bool HasDayBegun => IsTimeSynced && GetRecord().GetLoginAt().Date < Now.Date;
-
     /// <summary>Brings everything daily up to date and counts the day.</summary>
     public void RefreshOnLogin() => LoginRefresh.Run(this, Data!);
 

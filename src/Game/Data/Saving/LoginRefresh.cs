@@ -33,12 +33,12 @@ internal static class LoginRefresh
 
     private static void CountLogin(DataBase dataBase)
     {
-        var record = dataBase.GetRecord();
-        if (dataBase.HasDayBegun)
+        var (record, now) = (dataBase.GetRecord(), dataBase.Now);
+        if (record.GetLoginAt().Date < now.Date)
         {
             record.AddRecord(RecordType.Login, 1);
             dataBase.ReportNewDay();
         }
-        record.SetLoginAt(dataBase.Now);
+        record.SetLoginAt(now);
     }
 }

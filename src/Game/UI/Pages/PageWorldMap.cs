@@ -20,6 +20,7 @@ public sealed class PageWorldMap : PageActivity
 
     private readonly MapTaps taps = new();
     private Task greetings = Task.CompletedTask;
+    private DateTime greetedOn;
 
     /// <summary>True while the hero travels.</summary>
     public bool IsMoving { get; private set; }
@@ -96,6 +97,7 @@ public sealed class PageWorldMap : PageActivity
         await base.OnEnter();
         this.GetSoundManager()?.PlayLobbyBgm();
         IsMoving = false;   // the last one may have been left in the middle of a flight
+        greetedOn = LastDay;
         if (Runtime.Current.Settings.Has("GotoSummonWeapon"))
         {
             Runtime.Current.Settings.Delete("GotoSummonWeapon");
@@ -123,10 +125,13 @@ public sealed class PageWorldMap : PageActivity
         if (IsMoving || this.GetGameCamera() is not { } camera || this.GetUIManager() is not { } views
             || views.FindObject<UIBlocking>() is { Entity.ActiveInHierarchy: true } || views.HasOpenPopup())
             return;
-        if (greetings.IsCompleted && Data.HasDayBegun)
-            BeginDay();
-        else
-            taps.Watch(this, camera);
+        if (greetings.IsCompleted && LastDay > greetedOn)
+        {
+            View?.RefreshPurchases();   // the game was left open over midnight
+            Greet();
+            return;
+        }
+        taps.Watch(this, camera);
     }
 
     protected override Task OnLeave()
@@ -147,18 +152,17 @@ public sealed class PageWorldMap : PageActivity
 
     private static WorldType World => (WorldType)Data.GetRecord().GetRecord(RecordType.CurrentWorld, 1);
 
+    /// <summary>The last day that was counted.</summary>
+    private static DateTime LastDay => Data.GetRecord().GetLoginAt().Date;
+
     private static int CurrentDungeon => Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0);
 
-    // The game was left open over midnight.
-    private void BeginDay()
+    private void Greet()
     {
-        Data.RefreshOnLogin();
-        View?.RefreshPurchases();
-        Greet();
+        greetedOn = LastDay;
+        greetings = new LobbyGreetings(this, GetCancellationToken()).Show();
+        greetings.Forget();   // popups, which must not keep him on this page
     }
-
-    // Popups, which must not keep him on this page.
-    private void Greet() => (greetings = new LobbyGreetings(this, GetCancellationToken()).Show()).Forget();
 
     private void PlaceHero()
     {
