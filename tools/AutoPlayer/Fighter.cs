@@ -20,11 +20,14 @@ internal sealed class Fighter(Runtime runtime, Hands hands, DungeonMode mode, in
     private const float TooNear = 0.6f;
     private const int Crowd = 4;             // worth a grenade
     private const float ThrowChance = 0.05f;
+    private const float OnTheSpot = 1;
+    private const double StuckSeconds = 4;   // on the spot without a hit: any other way is better
     private const double Patience = 6;   // after so long without a hit it minds less and goes nearer, as shots may meet a corner
 
     private readonly Random luck = new(seed);
     private readonly Ways ways = new(runtime);
     private double nextLook, asideUntil, lastDamage;
+    private (Vector2 Place, double Since) stands;
     private float health;   // of all monsters
     private int side = 1;   // on which it goes round them
     private Vector2? step;
@@ -59,6 +62,13 @@ internal sealed class Fighter(Runtime runtime, Hands hands, DungeonMode mode, in
             (health, lastDamage) = (left, now);
         var isImpatient = now - lastDamage > Patience;
         Courage = isImpatient ? 1 : 0;
+        if (!isImpatient || Vector2.Distance(stands.Place, here) > OnTheSpot)
+            stands = (here, now);
+        if (now - stands.Since > StuckSeconds)
+        {
+            (stands, asideUntil) = ((here, now), now + AsideSeconds);
+            return Ways.Turn(Vector2.UnitX, luck.Next(360));
+        }
         var canHit = hero.GetTarget() != null && (hero.IsTargetInRange(APlayer.FixedWeaponIndex) || hero.IsTargetInRange(APlayer.MovingWeaponIndex));
         if (hero.GetTarget() is AMonster { IsOpen: false } guard && guard.Entity.GetInChildren<AGuardShield>() is { } shield && IsBefore(shield, guard, here))
             return GoRound(here, guard.GetPosition().Flat());
