@@ -221,6 +221,9 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
                 dangers.Add(new Danger(place - ahead, Vector2.Zero, 2 * ahead, Body + 0.4f, 0.2f, 1));
                 dangers.Add(new Danger(place - Ways.Turn(ahead, 90), Vector2.Zero, 2 * Ways.Turn(ahead, 90), Body + 0.4f, 0.2f, 1));
                 break;
+            case "Fan":   // nobody leaves all of it in time
+                dangers.Add(new Danger(place, Vector2.Zero, 0.22f * ahead, Body + (0.15f * size), 0.2f, 1));
+                break;
             case "Cone":
                 dangers.Add(new Danger(place, Vector2.Zero, 0.6f * ahead, Body + (0.4f * size), 0.2f, 1));
                 break;

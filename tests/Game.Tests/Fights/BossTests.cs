@@ -59,6 +59,23 @@ public sealed class BossTests
         Assert.That((queen.IsTargetable(), queen.GetHp()), Is.EqualTo((true, queen.GetHpMax() - 1)));
     }
 
+    [Test]
+    public void Nobody_takes_the_place_of_a_fallen_daughter()
+    {
+        var queen = Meet(HoneyQueen, new Vector3(4, 0, 0));
+        arena.Hero.NoDamage = true;
+        List<AMonster> FindDaughters() => arena.Game.FindAll<AMonster>().FindAll(monster => monster != queen && monster.GetHp() > 0 && monster.IsActive());
+        arena.Game.RunUntil(() => FindDaughters().Count == 2, 8);
+        arena.Game.Step(2);
+        FindDaughters()[0].Hit(new HitInfo { Damage = Health });
+        arena.Game.Step(15);
+        Assert.That(FindDaughters(), Has.Count.EqualTo(1));
+        FindDaughters()[0].Hit(new HitInfo { Damage = Health });
+        arena.Game.Step(6);
+        Assert.That(queen.IsGuarded, Is.False);
+        arena.Game.RunUntil(() => queen.IsGuarded, 30);
+    }
+
     [TestCase(1.3f, ExpectedResult = false)]
     [TestCase(3.5f, ExpectedResult = true)]
     [TestCase(5, ExpectedResult = true)]

@@ -122,7 +122,7 @@ public sealed class AModel : SceneObject
     }
 
     /// <summary>Puts it into a bubble, or takes it out; true when that is new.</summary>
-    public bool SetGuarded(bool isGuarded) => signs?.ShowGuarded(isGuarded) == true;
+    public bool SetGuards(IReadOnlyList<ACharacter> guards) => signs?.ShowGuards(guards) == true;
 
     public void CalmDown() => temper?.Show(isLost: false);
 

@@ -12,28 +12,31 @@ namespace Game.Fights.Weapons;
 public sealed class AWeaponSummon : AWeapon
 {
     private const int MostCalls = 12;
+    private const float BareSec = 7;   // after the last guard has fallen nobody takes his place for so long
 
     public required int[] summonMonsterIds;
     public bool areGuards;   // nobody hurts their caller while one of them lives
 
     private readonly List<AMonster> called = [];
     private int calls;
+    private double bareUntil;   // game time
 
-    public bool IsGuarding => areGuards && called.Count > 0;
+    /// <summary>Those whom one has to beat before anybody hurts their caller.</summary>
+    public IReadOnlyList<AMonster> Guards => areGuards ? called : [];
 
     public override void OnRestore()
     {
         foreach (var monster in called.ToArray())
             End(monster);
         called.Clear();
-        calls = 0;
+        (calls, bareUntil) = (0, 0);
         base.OnRestore();
     }
 
     public override void Shoot(Vector3 firePoint, Vector3 aim)
     {
-        if (this.GetMode<IFightMode>()?.MapNodes is not { } nodes)
-            return;
+        if (Guards.Count > 0 || Now < bareUntil || this.GetMode<IFightMode>()?.MapNodes is not { } nodes)
+            return;   // whoever has beaten all guards but one is not to begin anew
         foreach (var (id, place) in summonMonsterIds.Skip(called.Count).Zip(nodes.GetSummonPositions(summonMonsterIds.Length)))
         {
             if (calls++ < MostCalls)
@@ -48,8 +51,15 @@ public sealed class AWeaponSummon : AWeapon
         if (this.Take<AMonster>(MonsterNewQueries.FindMonsterNew(GetFramework().GetTableStore(), monsterId).Path) is not { } monster)
             return;
         called.Add(monster);
-        monster.CallDead += dead => called.Remove((AMonster)dead);   // its pool may lend it to somebody else
+        monster.CallDead += Miss;   // its pool may lend it to somebody else
         await monster.SetUp(monsterId, position);
+    }
+
+    private void Miss(ACharacter dead)
+    {
+        called.Remove((AMonster)dead);
+        if (areGuards && called.Count == 0)
+            bareUntil = Now + BareSec;
     }
 
     private static void End(AMonster monster)

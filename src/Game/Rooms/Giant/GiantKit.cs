@@ -61,7 +61,7 @@ internal static class GiantKit
         AddBone(root, BoneType.RightHand, Shoulder, 1);
         AddBone(root, BoneType.UIHp, 0, 4.6f);
         var keepsTime = part.Plan.Run.IsSecondWorld;
-        var reach = keepsTime ? 9 : 5;   // its table is wide
+        var reach = keepsTime ? 9 : 7;   // nobody is safe in a corner
         root.Add(new ABoss5
         {
             monsterId = part.Plan.Run.FindTwin(part.Values.Whole("monsterId")),

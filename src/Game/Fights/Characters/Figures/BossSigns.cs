@@ -6,7 +6,7 @@ namespace Game.Fights.Characters.Figures;
 
 /// <summary>
 /// What all bosses say in the same way, to be seen from afar: stars go round the head of one who is open, and one whom nobody can
-/// hurt sits in a bubble.
+/// hurt sits in a bubble, from which a cord leads to each of those who keep it whole.
 /// </summary>
 internal sealed class BossSigns : Component
 {
@@ -14,11 +14,19 @@ internal sealed class BossSigns : Component
     private const float StarSize = 0.75f;
     private const float Flatness = 0.3f;     // of their circle, seen from above
     private const float BubbleSize = 0.75f;  // for a figure of that height
+    private const float JustBefore = 0.05f;
+    private const int Cords = 3;             // nobody has more guards
+    private const float CordWidth = 0.09f;
+
+    private static readonly Color cordColor = Color.Parse("#bff6ff");   // as the rim of the bubble
+    private static readonly Color ink = Color.Parse("#2a5fc4");
 
     private static readonly AnimatorController circling = new AnimatorController().State("Circle", Circle());
 
+    private readonly LineRenderer[] cords = new LineRenderer[Cords];
     private Entity? ring;
     private Entity? bubble;
+    private Entity? glass;
     private Animator? animator;
 
     /// <param name="root">the whole figure</param>
@@ -37,8 +45,14 @@ internal sealed class BossSigns : Component
         animator = ring.Add(new Animator { Controller = circling });
         ring.SetActive(false);
         bubble = new Entity("Bubble", root);
-        bubble.Transform.SetLocalPlace(new Vector3(0, height / 2, 0), 0, new Vector3(BubbleSize * height));
-        bubble.Add(new SpriteRenderer { Layer = SortingLayer.Effect }).SetSprite("fx/shield");
+        var front = new Entity("Front", bubble);
+        front.Transform.LocalPosition = new Vector3(0, -JustBefore, 0);
+        front.Add(new SortingGroup());   // before its owner, and behind whoever stands before him
+        glass = new Entity("Glass", front);
+        glass.Transform.SetLocalPlace(new Vector3(0, height / 2, 0), 0, new Vector3(BubbleSize * height));
+        glass.Add(new SpriteRenderer()).SetSprite("fx/shield");
+        for (var i = 0; i < Cords; i++)
+            cords[i] = MakeCord(bubble);
         bubble.SetActive(false);
     }
 
@@ -49,14 +63,35 @@ internal sealed class BossSigns : Component
         ring?.SetActive(isOpen);
     }
 
-    /// <summary>True when that is new.</summary>
-    public bool ShowGuarded(bool isGuarded)
+    /// <summary>True when the bubble is new, or gone.</summary>
+    public bool ShowGuards(IReadOnlyList<ACharacter> guards)
     {
-        if (bubble == null || bubble.ActiveSelf == isGuarded)
+        if (bubble == null || glass == null)
+            return false;
+        for (var i = 0; i < Cords; i++)
+        {
+            cords[i].Clear();
+            if (i >= guards.Count || !guards[i].IsTargetable())
+                continue;   // still on its way
+            cords[i].Add(glass.Transform.Position);
+            cords[i].Add(guards[i].GetCenterPosition());
+        }
+        var isGuarded = guards.Count > 0;
+        if (bubble.ActiveSelf == isGuarded)
             return false;
         bubble.SetActive(isGuarded);
         return true;
     }
+
+    private static LineRenderer MakeCord(Entity parent) => new Entity("Cord", parent).Add(new LineRenderer
+    {
+        Layer = SortingLayer.OnGround,
+        StartWidth = CordWidth,
+        EndWidth = CordWidth,
+        StartColor = cordColor,
+        EndColor = cordColor,
+        Outline = ink,
+    });
 
     private static Clip Circle()
     {

@@ -96,7 +96,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
             return;
         }
         base.Tick(deltaTime);
-        show.ShowGuard(IsGuarded);
+        show.ShowGuards(FindGuards());
         switch (State)
         {
             case MonsterState.Patrol:
@@ -122,7 +122,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         Close();
         steps.Stop();
         show.ReleaseCamera();
-        show.ShowGuard(false);
+        show.ShowGuards([]);
         if (agent != null)
             (agent.Enabled, agent.IsStopped) = (false, false);
         base.OnRestore();
@@ -182,18 +182,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
     public bool IsOpen => open.IsRunning;
 
     /// <summary>Nobody hurts it while those live whom it has called for that.</summary>
-    public bool IsGuarded
-    {
-        get
-        {
-            for (var slot = 0; slot < 3; slot++)
-            {
-                if (GetWeapon(slot) is AWeaponSummon { IsGuarding: true })
-                    return true;
-            }
-            return false;
-        }
-    }
+    public bool IsGuarded => FindGuards().Count > 0;
 
     public void SetSpeed(float speed)
     {
@@ -288,7 +277,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         rest.Stop();
         Close();
         steps.Stop();
-        show.ShowGuard(false);
+        show.ShowGuards([]);
         UnequipWeapon();
         for (var slot = 0; GetWeapon(slot) is { } weapon; slot++)
             weapon.OnOwnerDead();
@@ -303,6 +292,16 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
     }
 
     private static double Now => Runtime.Current.Clock.GameTime;
+
+    private IReadOnlyList<AMonster> FindGuards()
+    {
+        for (var slot = 0; slot < 3; slot++)
+        {
+            if (GetWeapon(slot) is AWeaponSummon { Guards: { Count: > 0 } guards })
+                return guards;
+        }
+        return [];
+    }
 
     private bool IsLurking => manner == Manner.Lurks && State == MonsterState.Patrol;
 

@@ -38,10 +38,10 @@ internal sealed class BossShow(AMonster boss)
         boss.GetCamera()?.ShakeAt(boss.GetCenterPosition(), Shake);
     }
 
-    /// <summary>As long as others fight for him he sits in a bubble, and it bursts with the last of them.</summary>
-    public void ShowGuard(bool isGuarded)
+    /// <summary>As long as others fight for him he sits in a bubble, tied to each of them, and it bursts with the last.</summary>
+    public void ShowGuards(IReadOnlyList<AMonster> guards)
     {
-        if (boss.Model?.SetGuarded(isGuarded) == true && !isGuarded)
+        if (boss.Model?.SetGuards(guards) == true && guards.Count == 0)
             AEffect.Show(boss, "Effect/Bubble_Burst", boss.GetCenterPosition());
     }
 

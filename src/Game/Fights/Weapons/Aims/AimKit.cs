@@ -11,10 +11,12 @@ internal static class AimKit
     private const float LineWidth = 0.7f;    // times the picture's own
     private const float PictureWidth = 0.88f;
     private const float ConeLength = 2;      // of the picture
+    private const float FanLength = 4;
+    private const float RaysLength = 2;
 
     private static readonly Color red = Color.Parse("#ff2e63");
 
-    /// <param name="name">"Circle" at the place that is aimed at, as large as the blast, or "Spot/2" of that size; "Ring/2", "Line/5", "Cross/7" and "Cone/1.5" at the attacker, of that size; "Line/9/2.4" also as wide as whoever comes along it; "Parabola" for the way of a throw</param>
+    /// <param name="name">"Circle" at the place that is aimed at, as large as the blast, or "Spot/2" of that size; "Ring/2", "Line/5", "Cross/7", "Cone/1.5", the wider "Fan/8" and "Rays/2" to all sides at the attacker, of that size; "Line/9/2.4" also as wide as whoever comes along it; "Parabola" for the way of a throw</param>
     public static Entity? Build(string name)
     {
         var words = name.Split('/');
@@ -46,6 +48,14 @@ internal static class AimKit
             case "Cone":
                 AddPart(root, "fx/warning-cone", 0, new Vector3(size / ConeLength));
                 root.Add(new AAimDirection());
+                break;
+            case "Fan":
+                AddPart(root, "fx/warning-fan", 0, new Vector3(size / FanLength));
+                root.Add(new AAimDirection());
+                break;
+            case "Rays":
+                AddPart(root, "fx/warning-rays", 0, new Vector3(size / RaysLength));
+                root.Add(new AAim { isAtAttacker = true });
                 break;
             case "Parabola":
                 root.Add(new LineRenderer { StartWidth = 0.04f, EndWidth = 0.09f, StartColor = red.WithAlpha(0.25f), EndColor = red.WithAlpha(0.85f) });

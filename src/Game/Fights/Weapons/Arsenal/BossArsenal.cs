@@ -28,7 +28,7 @@ internal static class BossArsenal
         ["Throw/mole-baron"] = Bomb(count: 3),
 
         // The Honey Queen: who first?
-        ["Summon/honey-queen"] = Guards(304, 304, 304),
+        ["Summon/honey-queen"] = Guards(304, 304),
         ["Burst/honey-queen"] = Bees(5),
         ["Throw/honey-queen"] = Throw("fx/honey-1", "Pool/honey/4", count: 2, blast: "Effect/Syrup_Blast"),
 
@@ -75,7 +75,7 @@ internal static class BossArsenal
             isEven = true,
             fromMiddle = true,
             aimSpeed = 0,
-            aimPath = "Aim/Ring/1.4",
+            aimPath = "Aim/Rays/2.4",
             openSec = 1.8f,
         },
         key => ShotKit.Flying(key, Ball(speed: 2.2f), look, radius: 0.16f));

@@ -14,7 +14,7 @@ internal static class MonsterPlans
 
     /// <summary>Several balls at once, with the same gap between each two of them.</summary>
     public static WeaponPlan Fan(int count, float degrees, ShotLook look) => new(
-        () => new AWeaponProjectileDirection { split = count, randomDegree = degrees, turnDegree = degrees / (count - 1) / 2, isEven = true, aimPath = "Aim/Cone/3", openSec = 2 },
+        () => new AWeaponProjectileDirection { split = count, randomDegree = degrees, turnDegree = degrees / (count - 1) / 2, isEven = true, aimPath = "Aim/Fan/8", openSec = 2 },
         key => ShotKit.Flying(key, Ball(speed: 2.8f), look, radius: 0.16f));
 
     /// <summary>One long line, marked before it comes.</summary>
