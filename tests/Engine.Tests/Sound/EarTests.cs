@@ -33,7 +33,7 @@ public sealed class EarTests
         Assert.That(20 * Math.Log10(peak.Highest), Is.EqualTo(-6).Within(0.2));
     }
 
-    [Test]
+    [Test, SetCulture("en-US")]
     public void A_recording_tells_what_was_heard_and_what_was_not()
     {
         var folder = Directory.CreateTempSubdirectory("ear").FullName;
