@@ -27,6 +27,8 @@ internal static class DropTables
     public const int Package = 46000; // + package
     public const int PackageReward = 46100; // + packages bought
 
+    private const int CampScrap = 240;
+
     private static readonly int[] Food = [Heart, 9202, 9203, 9204, 9205];
 
     private static IEnumerable<int> Areas => Enumerable.Range(1, 10);
@@ -66,8 +68,8 @@ internal static class DropTables
         .. QuestTables.All.Select(quest => Gift(Quest + quest.Id, quest.Reward)),
         .. QuestTables.WeeklyRewards.Select(step => Gift(WeeklyReward + step.Points, step.Reward)),
         .. QuestTables.BeginnerRewards.Select(step => Gift(BeginnerReward + step.Done, step.Reward)),
-        new DropGroup(IdleCamp).Must(Scrap, 240).Draw((1, Plans, 1), (2, 0, 0)),
-        new DropGroup(IdleCampOfPass).Must(Scrap, 100),
+        new DropGroup(IdleCamp).Must(Scrap, CampScrap).Draw((1, Plans, 1), (2, 0, 0)),
+        new DropGroup(IdleCampOfPass).Must(Scrap, CampScrap / 2), // as Vip_MineCart promises
         .. Enumerable.Range(1, 10).Select(probe => new DropGroup(Probe + probe).Must(Scrap, 700 * probe).Must(Plans, 4)),
         new DropGroup(FortuneGems).Must(Gems, 50),
         .. Enumerable.Range(1, Curve.Dungeons).Select(d => new DropGroup(DungeonTables.QuickReward + d).Must(Scrap, Curve.RunScrap(d))),
