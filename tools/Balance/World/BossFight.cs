@@ -44,13 +44,13 @@ internal sealed record BossFight(params Blow[] Blows)
         ["honey-queen"] = new(new(Summon, 1.5f), new(Burst, 3) { HitPart = 0.75f }, new(Throw, 2.2f)),
 
         // In or out?
-        ["melting-pot"] = new(new(Throw, 3) { Range = Anywhere }, new(Stamp, 3.6f) { Range = Anywhere }, new(Burst, 2.5f) { Range = Anywhere }) { Health = 1.25f, Hit = 1.3f },
+        ["melting-pot"] = new(new(Throw, 3) { Range = Anywhere }, new(Stamp, 3.6f) { Range = Anywhere }, new(Burst, 2.5f) { Range = Anywhere }) { Health = 1.25f, Hit = 1.6f },
 
         // Left or right?
         ["giant"] = new(new(Breath, 1) { Shots = 15, PauseSec = 0.2f }, new(Fist, 1), new(Quake, 1)),
 
         // Which gap?
-        ["feast/wax-king"] = new(new(Shoot, 2) { Shots = 4, PauseSec = 0.9f, Range = Anywhere }, new(Throw, 2) { Range = Anywhere }, new(Summon, 2)) { Health = 1.15f, Hit = 2.8f },
+        ["feast/wax-king"] = new(new(Shoot, 2) { Shots = 4, PauseSec = 0.9f, Range = Anywhere }, new(Throw, 2) { Range = Anywhere }, new(Summon, 2)) { Health = 1.15f, Hit = 3.2f },
 
         // Round which corner?
         ["feast/mole-baron"] = new(new(Ram, 7), new(Map, 3), new(Throw, 2.8f)) { Health = 1.4f, Hit = 2 },
