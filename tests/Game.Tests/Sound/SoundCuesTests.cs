@@ -45,7 +45,7 @@ public sealed class SoundCuesTests
         .. new[] { "UIIAPReward", "UIVipReward", "UISummonEquipReward", "UISummonEquipAReward", "UISummonSSWeaponReward" }.Select(view => (view, new[] { "sound" })),
     ];
 
-    [Test]
+    [Test, SetUICulture("en-US")]
     public void Everything_that_sounds_has_its_cue()
     {
         using var runtime = new Runtime();

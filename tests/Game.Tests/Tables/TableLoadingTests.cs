@@ -37,7 +37,7 @@ public class TableLoadingTests
         void Load(Task loading) => game.Runtime.Run(loading, atMostSeconds: double.MaxValue);
     }
 
-    [Test]
+    [Test, SetUICulture("en-US")]
     public void Everything_on_the_screen_follows_the_language()
     {
         using var game = new TestGame();
