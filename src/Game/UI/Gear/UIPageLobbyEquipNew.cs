@@ -146,7 +146,7 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
         CloseInfo();
         ShowHero();
         inventoryGridGroup.SetUp(CurrentTabType);
-        newHeroRedDot.SetActive(Data.GetLobby().GetInventory().GetHeroItems().Any(item => item.IsNew()));
+        RefreshRedDots();   // every hero has relics of its own
     }
 
     public void RefreshRelicTab()
@@ -160,6 +160,8 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
         heroRelicSlots.SetUp(DataBase.Current.SelectedHero);
         inventoryGridGroup.SetUp(CurrentTabType);
         relicEquipRedDot.SetActive(UIInventoryGridRelic.CanEquipAnyRelic(DataBase.Current.SelectedHero));
+        ItemInfoTop.Reload();   // both may tell about the same relic
+        ItemInfoBottom.Reload();
     }
 
     public void RefreshRuneTab()

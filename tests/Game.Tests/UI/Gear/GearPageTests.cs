@@ -12,6 +12,7 @@ using Game.UI.Gear.Panels;
 using Game.UI.Gear.Stats;
 using Game.UI.Pages;
 using Game.UI.Settings;
+using Game.UI.Store;
 
 namespace Game.Tests.UI.Gear;
 
@@ -177,6 +178,16 @@ public sealed class GearPageTests
         Page.relicSelectMode.slots[1].selectButton.Click();
         Assert.That((Page.relicSelectMode.Entity.ActiveSelf, Relic(0), Relic(1), Page.relicEquipRedDot.ActiveSelf), Is.EqualTo((false, 0, 6001, false)));
 
+        Lobby.AddItem(6002, 1);
+        Data.GetLobby().GetHeroDatas().GetHero(Pip).GetRelicSlot(0).Equip(6002);
+        Page.RefreshRelicTab();
+        Assert.That(Page.relicEquipRedDot.ActiveSelf, Is.False);
+        Lobby.AddItem(ItemIds.Cash, 100_000);
+        Lobby.AddItem(6003, 1);
+        Page.heroRelicSlots.slots[2].btnBuy.Click();
+        game.Views.FindPopup<UIPopupCost>()!.button_ok.button.Click();
+        Assert.That((Data.GetLobby().GetHeroDatas().IsRelicSlotOpen(2), Page.relicEquipRedDot.ActiveSelf), Is.EqualTo((true, true)), "there is room for one more");
+
         static int Relic(int slot) => Data.GetLobby().GetHeroDatas().GetHero(Pip).GetRelicSlot(slot).GetId();
     }
 
@@ -280,7 +291,9 @@ public sealed class GearPageTests
         var cost = LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Relic, ItemQueries.FindItem(Data.Tables, Relic).ItemGrade, 1);
         Set(Relic, cost.Amount);
         Set(cost.CostItemId, cost.Cost - 1);
+        Data.GetLobby().GetHeroDatas().GetHero(Pip).GetRelicSlot(0).Equip(Relic);
         Page.SetUp(InventoryTabType.Relic);
+        Page.heroRelicSlots.slots[0].item.button.Click();
         Tap(Relic);
         var panel = Page.ItemInfoTop.panels.OfType<UIItemPanelRelic>().Single();
         panel.btnLevelUp.button.Click();
@@ -291,6 +304,7 @@ public sealed class GearPageTests
         panel.btnLevelUp.button.Click();
         Assert.That((panel.Item.GetLevel(), Items.GetAmount(Relic), Items.GetAmount(cost.CostItemId)), Is.EqualTo((2, 0, 0)));
         Assert.That((panel.Entity.ActiveInHierarchy, panel.txtMainStat.Content != effect), Is.EqualTo((true, true)));
+        Assert.That(Page.ItemInfoBottom.panels.OfType<UIItemPanelRelic>().Single().txtMainStat.Content, Is.EqualTo(panel.txtMainStat.Content), "the slot tells the same");
     }
 
     private static int Worn(EquipCategory category) =>

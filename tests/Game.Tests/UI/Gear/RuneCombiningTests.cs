@@ -13,6 +13,7 @@ public sealed class RuneCombiningTests
     [TestCase("9 0 0", "", ExpectedResult = "0 0 1 |", Description = "in one go up the chain")]
     [TestCase("3 0 0", "0", ExpectedResult = "0 1 0 | 1", Description = "the slot gets the better one")]
     [TestCase("3 0 0", "0 0", ExpectedResult = "3 0 0 | 0 0", Description = "one slot would stay empty")]
+    [TestCase("4 3 0", "0 0 1 1", ExpectedResult = "1 4 0 | 1 1 1 1", Description = "no slot is left with a rune that is gone")]
     [TestCase("0 0 1", "", ExpectedResult = "0 0 1 |")]
     public string Combines(string owned, string worn)
     {

@@ -32,4 +32,11 @@ public sealed class UIInventoryItemInfo : UIObject
         }
         return shown;
     }
+
+    /// <summary>What is told about may have changed elsewhere.</summary>
+    public void Reload()
+    {
+        if (Entity.ActiveSelf)
+            panels.Find(panel => panel.Entity.ActiveSelf)?.Reload();
+    }
 }

@@ -27,8 +27,14 @@ public sealed class RuneCombining(DataBase data)
     {
         var owned = data.GetLobby().GetInventory().GetAmount(row.Id);
         return row.IsValid() && row.NextAmount > 0 && row.CanUpgrade(owned)
-            && owned - row.NextAmount + 1 >= data.GetLobby().GetEquipment().CountEquippedRune(row.Id);
+            && owned - row.NextAmount + 1 >= CountNeeded(data, row.Id);
     }
+
+    // By the slots that hold it, and by those that wait for it because their own was used up.
+    private static int CountNeeded(DataBase data, int runeId) =>
+        data.GetLobby().GetEquipment().CountEquippedRune(runeId)
+        + data.Tables.GetRows<RowRune>().Where(row => row.Next == runeId)
+            .Sum(row => Math.Max(0, CountNeeded(data, row.Id) - data.GetLobby().GetInventory().GetAmount(row.Id)));
 
     private void CombineRune(RowRune row)
     {

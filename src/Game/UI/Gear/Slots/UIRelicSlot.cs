@@ -83,6 +83,7 @@ public sealed class UIRelicSlot : UIGearSlot
         lobby.UseItem(ItemIds.Cash, price);
         Data.GetLobby().GetHeroDatas().OpenRelicSlot(index);
         SetUp(hero, index);
+        this.GetUIManager()?.FindPage<UIPageLobbyEquipNew>()?.RefreshRedDots();
         PlayEquipEffect();
     }
 }
