@@ -255,6 +255,9 @@ public sealed class DataBase : SceneObject
 
     public int GetUploadsSucceeded() => cloud.UploadsSucceeded;
 
+    /// <summary>Ends when the upload that has begun last has succeeded or failed.</summary>
+    public Task WaitForUpload() => cloud.WaitForUpload();
+
     /// <summary>Keeps a copy of the save beside the one that counts in the cloud.</summary>
     public void UploadSave() => cloud.Backup(Data);
 

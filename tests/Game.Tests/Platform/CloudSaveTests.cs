@@ -117,21 +117,38 @@ public sealed class CloudSaveTests
         SwitchAccount(devices.Second);
         Play(devices.Second, "other account");
         Assert.That(lost, Is.EqualTo(1));
+    }
 
-        void SwitchAccount(CloudServices device)
-        {
-            CloudServices.Current = device;
-            devices.Runtime.Run(device.Accounts.SignIn(new AccountIdentity("google.com", "other")));
-            Run(AuthService.EnsureSignedInAsync());
-        }
+    [Test]
+    public void An_upload_for_the_account_that_was_left_ends_nothing_in_the_new_one()
+    {
+        var lost = 0;
+        devices.First.Session.SessionLost += () => lost++;
+        SwitchAccount(devices.Second);
+        Play(devices.Second, "other account");
+        Play(devices.First, "first account");
 
-        void Play(CloudServices device, string save)
-        {
-            Run(device.Session.ClaimSessionAsync());
-            Assert.That(Run(new FirestoreCloudSave(device).SaveAsync(save, 1)));
-            device.Session.StartWatching();
-            devices.Runtime.Step(1);
-        }
+        devices.First.Connection.DelaySec = 3;
+        var upload = new FirestoreCloudSave(devices.First).SaveAsync("under way", 2);
+        devices.Runtime.Step(1);
+        devices.First.Connection.DelaySec = 0;
+        SwitchAccount(devices.First);
+        Assert.That((Run(upload), lost), Is.EqualTo((false, 0)), "the other device has played there last, which is no reason to end the game");
+    }
+
+    private void SwitchAccount(CloudServices device)
+    {
+        CloudServices.Current = device;
+        devices.Runtime.Run(device.Accounts.SignIn(new AccountIdentity("google.com", "other")));
+        Run(AuthService.EnsureSignedInAsync());
+    }
+
+    private void Play(CloudServices device, string save)
+    {
+        Run(device.Session.ClaimSessionAsync());
+        Assert.That(Run(new FirestoreCloudSave(device).SaveAsync(save, 1)));
+        device.Session.StartWatching();
+        devices.Runtime.Step(1);
     }
 
     private void Put(params (string Name, object Value)[] fields) =>

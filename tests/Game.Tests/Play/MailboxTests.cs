@@ -67,6 +67,26 @@ public sealed class MailboxTests : LobbyTest
         Assert.That(Gems, Is.EqualTo(30));
     }
 
+    [Test]
+    public void An_upload_from_before_a_letter_was_opened_does_not_confirm_it()
+    {
+        Open();
+        Send("gift", minutes: 1, ("items", gems));
+        var connection = Game.Cloud.Connection;
+        connection.DelaySec = 2;
+        var claim = MailboxService.ClaimAsync(Box, "gift");
+        Game.Step(1);
+        var older = DataBase.Current.FlushCloudAsync();
+        Game.RunUntil(() => Gems == 30);
+        Assert.That(older.IsCompleted, Is.False);
+        Game.RunUntil(() => older.IsCompleted);
+        connection.RefusalsLeft = 1;   // for the save that has the items
+        Assert.That(Game.Runtime.Run(claim), Is.False);
+
+        connection.DelaySec = 0;
+        Assert.That((Game.Runtime.Run(MailboxService.ClaimAsync(Box, "gift")), Gems), Is.EqualTo((true, 30)));
+    }
+
     [TestCase("plain", "plain")]
     [TestCase("{no map}", "{no map}")]
     [TestCase("""{"US":"Hello","KR":""}""", "Hello")]

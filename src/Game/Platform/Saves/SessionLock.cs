@@ -146,7 +146,7 @@ public sealed class SessionLock(CloudServices services)
         try
         {
             var document = await services.Documents.GetFromServer(path);
-            if (document.Find<string>("sessionId") is { } owner && owner != SessionId)
+            if (document.Find<string>("sessionId") is { } owner && owner != SessionId && path == Document)
                 RaiseLost();
         }
         catch (Exception error)

@@ -120,6 +120,8 @@ public static class MailboxService
     /// <summary>The number of the save, once it has arrived in the cloud.</summary>
     private static async Task<long> SaveAndGetNumAsync(DataBase data)
     {
+        var older = data.WaitForUpload();
+        await Wait.Until(() => older.IsCompleted);   // it may lack the items, and must not count
         var before = data.GetUploadsSucceeded();
         await data.FlushCloudForMailAsync();
         return data.GetUploadsSucceeded() != before ? data.GetSaveNum() : throw new InvalidOperationException("세이브 업로드가 반영되지 않았다 — 확정을 보류한다");
