@@ -29,6 +29,7 @@ public class DungeonMode : PlayMode, IFightMode
     private StageEnds ends = null!;
     private Scene[] scenes = [];
     private bool isChangingRoom;
+    private bool isLeft;   // the player has chosen how it goes on after his result
 
     public StageNews News { get; private set; } = new();
 
@@ -55,7 +56,7 @@ public class DungeonMode : PlayMode, IFightMode
     public override void OnAllocate()
     {
         base.OnAllocate();
-        (News, MapNodes, IsOver) = (new StageNews(), new MapNodes(), false);
+        (News, MapNodes, IsOver, isLeft) = (new StageNews(), new MapNodes(), false, false);
         (Rooms, ends) = (GetFramework().GetService<Func<DungeonMode, IStageRooms>>()!(this), new StageEnds(this));
     }
 
@@ -138,9 +139,9 @@ public class DungeonMode : PlayMode, IFightMode
         isChangingRoom = true;
         DataBase.Current.SaveProgress();   // however the program ends, the hero is in one of the two rooms
         if (this.GetGameCamera() is { } camera)
-            camera.DoorFade(door, () => Pages.OpenRoom(this)).Forget();
+            camera.DoorFade(door, OpenNextRoom).Forget();
         else
-            Pages.OpenRoom(this);
+            OpenNextRoom();
         this.GetTracking()?.LogStep("tuto:room");
     }
 
@@ -181,10 +182,16 @@ public class DungeonMode : PlayMode, IFightMode
     }
 
     /// <summary>Puts the hero back on his feet and lets him go on in the same room, if a retry is left.</summary>
-    public void RetryDungeon() => ends.Retry();
+    public void RetryDungeon() => isLeft = isLeft || ends.Retry();
 
-    /// <summary>The player has seen the result: he goes home with his loot.</summary>
-    public void Reward() => new RunClosing(this).Reward();
+    /// <summary>The player has seen the result: he goes home with his loot. Whoever presses twice does so once.</summary>
+    public void Reward()
+    {
+        if (isLeft)
+            return;
+        new RunClosing(this).Reward();
+        isLeft = true;
+    }
 
     /// <summary>No door leads anywhere any more, and no clock counts; false when it was over already.</summary>
     public bool TryEnd() => !IsOver && (IsOver = true);
@@ -280,6 +287,15 @@ public class DungeonMode : PlayMode, IFightMode
 
     /// <summary>Most runs end here.</summary>
     protected virtual void OnPlayerDead(ACharacter hero) => ends.OnPlayerDead();
+
+    // Who falls on the threshold sees his result and not another room.
+    private void OpenNextRoom()
+    {
+        if (IsOver)
+            this.GetGameCamera()?.EndFade();
+        else
+            Pages.OpenRoom(this);
+    }
 
     private void EnterStage(bool isHard)
     {

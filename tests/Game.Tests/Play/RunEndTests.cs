@@ -3,6 +3,7 @@ using Game.Fights.Characters;
 using Game.Play;
 using Game.Rooms;
 using Game.Tests.Rooms;
+using Game.UI.Common;
 using Game.UI.Pages;
 using Game.UI.Quest;
 using Game.UI.Results;
@@ -69,6 +70,44 @@ public sealed class RunEndTests
         room.Game.Step(1);
         Fall();
         Assert.That(Result.retryButton.Entity.ActiveInHierarchy, Is.False, "one retry is all there is");
+    }
+
+    [Test]
+    public void A_result_is_answered_once()
+    {
+        Fall();
+        room.Mode.RetryDungeon();
+        Result.nextButton.Click();   // before the next try has covered it
+        room.Game.RunUntil(() => room.Game.Framework.GetCurrentMode() is DungeonMode { Player: { } hero } && hero.GetHp() > 0 && InRoom, 30);
+        Assert.That((Data.GetDungeon().IsInProgress(), Data.GetRecord().GetRecord(RecordType.TopDungeon, 0)), Is.EqualTo((true, 0)));
+        room.Game.Step(1);
+        Clear();
+        Result.nextBigButton.Click();
+        Result.nextBigButton.Click();
+        Assert.That(room.Game.Runtime.Settings.GetInt("GrowthGuide"), Is.Zero, "who has won needs no advice");
+        Assert.That(room.Game.Runtime.Settings.Has("FailedDungeon"), Is.False);
+    }
+
+    [Test]
+    public void What_is_won_stays_so_while_its_end_is_shown([Values] bool isLastStage)
+    {
+        var end = isLastStage ? room.Mode.ClearDungeon(helicopter: true) : room.Mode.NextStage();
+        room.Mode.GiveUpDungeon();
+        room.Mode.TimeOver();
+        room.Mode.ClearDungeon(helicopter: true).Forget();
+        room.Game.Run(end);
+        Assert.That((Data.GetDungeon().IsFailed(), Data.GetRecord().GetRecord(RecordType.ClearStage, 0)), Is.EqualTo((false, 1)));
+        Assert.That(room.Game.Runtime.Settings.Has("GiveUp"), Is.False);
+    }
+
+    [Test]
+    public void Who_falls_on_the_threshold_sees_his_result_and_no_other_room()
+    {
+        room.Game.PlaceView<UIFade>();
+        var place = room.Mode.GetRoomRoot();
+        room.Mode.MoveThroughDoor(DoorType.West);
+        Fall();
+        Assert.That(room.Mode.GetRoomRoot(), Is.SameAs(place));
     }
 
     [Test]

@@ -22,7 +22,7 @@ public sealed class StageEnds(DungeonMode mode)
 
     public async Task ClearDungeon(bool isByHelicopter)
     {
-        if (mode.IsOver)
+        if (!TryWin())
             return;   // who has lost a side run clears its room as well, but nothing else
         var stage = Run.GetStage();
         var prize = HardPrize;
@@ -46,6 +46,8 @@ public sealed class StageEnds(DungeonMode mode)
 
     public async Task NextStage()
     {
+        if (!TryWin())
+            return;
         var cleared = Run.GetStage();
         var (dungeonId, stageId, prize) = (cleared.GetDungeon(), cleared.GetStage(), HardPrize);
         Run.AddHardReward();
@@ -95,13 +97,15 @@ public sealed class StageEnds(DungeonMode mode)
         return true;
     }
 
-    public void Retry()
+    /// <summary>False when no retry is left.</summary>
+    public bool Retry()
     {
         if (Run.GetRetryCount() < 1)
-            return;
+            return false;
         mode.Player?.Respawn();
         Run.Retry();
         mode.GetGameFramework()?.EnterDungeon();
+        return true;
     }
 
     public void OnPlayerDead()
@@ -127,6 +131,15 @@ public sealed class StageEnds(DungeonMode mode)
         hero.Respawn();
         hero.SetNoDamage(SparedSec);
         Run.UseRevival();
+    }
+
+    // From here on nothing takes the stage from him, however long its end is shown.
+    private bool TryWin()
+    {
+        if (!mode.TryEnd())
+            return false;
+        mode.Player?.NoDamage = true;
+        return true;
     }
 
     /// <summary>The first room of a stage, with what its hard way would bring.</summary>

@@ -187,14 +187,17 @@ public sealed class PageDungeon : PageActivity
         }
         if (dungeon.IsSubDungeon())
             await lessons.ExplainSideRun(dungeon.DungeonSubType);
+        if (IsFinished())
+            return;
         PlayScreen?.Open();
         if (!isTutorial)
             this.GetUIManager()?.FindObject<UIDynamicQuest>()?.Open();   // closes again without a quest
         if (isTutorial || !isStart || mode.Player is not { } hero)
             return;
         await lessons.IntroduceDash();
-        await lessons.IntroduceCompanion(hero);
-        if (isNew)
+        if (!IsFinished())   // who has gone on already hears it another time
+            await lessons.IntroduceCompanion(hero);
+        if (isNew && !IsFinished())
             this.GetUIManager()?.FindObject<UIStageToast>()?.Show();
     }
 }

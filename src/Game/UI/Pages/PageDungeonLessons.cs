@@ -71,7 +71,7 @@ internal sealed class PageDungeonLessons(DungeonMode mode, PageDungeon page)
         await Teach(DashAway);
         mode.Player?.RefreshWeaponHud();   // the button comes with the lesson
         if (Onboarding is { } onboarding)
-            await onboarding.Dash();
+            await Reveal(onboarding.Dash());
     }
 
     public async Task IntroduceCompanion(APlayer hero)
@@ -87,7 +87,13 @@ internal sealed class PageDungeonLessons(DungeonMode mode, PageDungeon page)
             await page.Until(() => isClosed);
         }
         if (Onboarding is { } onboarding)
-            await onboarding.MovingWeapon();
+            await Reveal(onboarding.MovingWeapon());
+    }
+
+    private Task Reveal(Task control)
+    {
+        control.Forget();
+        return page.Until(() => control.IsCompleted);
     }
 
     private async Task Teach(int id)
