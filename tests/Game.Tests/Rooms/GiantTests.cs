@@ -98,6 +98,21 @@ public sealed class GiantTests
         return room.Hero.GetHp() < health;
     }
 
+    [TestCase("heights-boss", 1.8f, 10)]
+    [TestCase("heights-boss", 2.2f, 60, Description = "So near the wall only a hand finds him")]
+    [TestCase("sundae-boss", 2.2f, 10)]
+    public void Nobody_is_safe_in_a_corner(string map, float up, double atMostSeconds)
+    {
+        Leave();
+        room = new PlayedRoom(map);
+        giant = room.Game.FindAll<ABoss5>().Single();
+        room.Mode.StartRoom();
+        room.Game.RunUntil(() => giant.State != ABoss5.GiantState.Spawn, 20);
+        room.PlaceHero(giant.Transform.Position + new Vector3(9, up, 0));
+        var health = room.Hero.GetHp();
+        room.Game.RunUntil(() => room.Hero.GetHp() < health, atMostSeconds);
+    }
+
     /// <summary>Each bang covers one half of the table, and the next one the other.</summary>
     [TestCase(true, ExpectedResult = false)]
     [TestCase(false, ExpectedResult = true)]

@@ -16,6 +16,7 @@ public sealed class ABoss5Hand : ABoss5Parts
     private const float DownHeight = 0.5f;
     private const float UpHeight = 1.5f;
     private const float FollowSec = 2;
+    private const float StillShare = 0.4f;    // of that time passes while somebody stands still, so that it finds him in any corner
     private const float FollowStep = 0.03f;   // in a physics step
     private const float FallSpeed = 10;
     private const float Near = 0.25f;
@@ -211,8 +212,10 @@ public sealed class ABoss5Hand : ABoss5Parts
     private async Task Follow(Transform target, AWeapon weapon, CancellationToken token)
     {
         (shadowFollows, targetHeight) = (true, UpHeight);
-        for (var left = FollowSec; left > 0; left -= Clock.StepTime)
+        var place = target.Position;
+        for (var left = FollowSec; left > 0; left -= target.Position == place ? StillShare * Clock.StepTime : Clock.StepTime)
         {
+            place = target.Position;
             await Wait.Seconds(Clock.StepTime, token);
             SetGoal(target.Position, FollowStep);
             weapon.SetAim(shadow.Position);

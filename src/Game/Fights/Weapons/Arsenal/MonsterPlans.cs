@@ -151,8 +151,8 @@ internal static class MonsterPlans
 
     /// <summary>A stream of fire that sweeps with the head.</summary>
     public static WeaponPlan Breath() => new(
-        () => new AWeaponProjectileDirection { aimPath = "Aim/Line/9" },
-        key => ShotKit.Stream(key, new AProjectile { speed = 7, lifeTime = 1.2f, hitCount = 9, hitNoDamageSec = SafeSec }, "fx/fire-"));
+        () => new AWeaponProjectileDirection { aimPath = "Aim/Line/11" },
+        key => ShotKit.Stream(key, new AProjectile { speed = 7, lifeTime = 1.7f, hitCount = 9, hitNoDamageSec = SafeSec }, "fx/fire-"));
 
     /// <summary>Rocks fall round the place that is struck.</summary>
     public static WeaponPlan Quake(int rocks) => new(
