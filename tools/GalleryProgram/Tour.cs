@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using System.Numerics;
 using Ear;
@@ -25,8 +26,8 @@ internal sealed class Tour : IDisposable
     private const double LongestInRoom = 300;
 
     private readonly Order order;
-    private readonly Runtime runtime;
-    private readonly CloudServices cloud;
+    private Runtime runtime;
+    private CloudServices cloud;
     private readonly string folder = Directory.CreateTempSubdirectory("kova-tour").FullName;
     private readonly Dictionary<string, Entity> added = [];   // views that the game had not opened itself
     private readonly HashSet<string> badTexts = [];
@@ -36,12 +37,18 @@ internal sealed class Tour : IDisposable
     private (object? Room, double Since) progress;
     private AutoPlayer.Player? player;
     private Recorder? recorder;
-    private readonly Guidance guidance;
+    private Guidance guidance;
     private TiedHands? hands;
 
     public Tour(Order order)
     {
         this.order = order;
+        Open();
+    }
+
+    [MemberNotNull(nameof(runtime), nameof(cloud), nameof(guidance))]
+    private void Open()
+    {
         var data = new DataFolder(folder);
         runtime = new Runtime(new RuntimeOptions { HasFonts = true, RandomSeed = order.Seed, CacheFolder = Order.HomeFolder, DataFolder = data, IsForTesters = true, HasReminders = true });
         guidance = new Guidance(runtime);
@@ -86,11 +93,18 @@ internal sealed class Tour : IDisposable
 
     public void Dispose()
     {
+        Close();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    private void Close()
+    {
         recorder?.Dispose();
         runtime.Application.End();
         runtime.Dispose();
         cloud.Dispose();
-        Directory.Delete(folder, recursive: true);
+        (recorder, player, hands) = (null, null, null);
+        added.Clear();
     }
 
     private static double Number(string word) => double.Parse(word, CultureInfo.InvariantCulture);
@@ -104,6 +118,11 @@ internal sealed class Tour : IDisposable
         {
             case "start":
                 AgreementPrefs.SaveAgreement(terms: true, privacy: true, optional: false);
+                GameLauncher.Init();
+                break;
+            case "restart":
+                Close();
+                Open();
                 GameLauncher.Init();
                 break;
             case "first-start":
@@ -170,6 +189,9 @@ internal sealed class Tour : IDisposable
                 break;
             case "record":
                 DataBase.Current.GetRecord().SetRecord(Enum.Parse<RecordType>(words[1]), int.Parse(words[2], CultureInfo.InvariantCulture));
+                break;
+            case "stars":
+                EarnStars(int.Parse(words[1], CultureInfo.InvariantCulture));
                 break;
             case "give":
                 ((GameFramework)Framework.GetInstance()).GetPlayMode()?.AddItem(int.Parse(words[1], CultureInfo.InvariantCulture), int.Parse(words[2], CultureInfo.InvariantCulture));
@@ -255,6 +277,22 @@ internal sealed class Tour : IDisposable
     {
         if (DataBase.Current.IsTutorialDungeon())
             DataBase.Current.Reward();
+    }
+
+    // One after the other, from the first dungeon on.
+    private static void EarnStars(int number)
+    {
+        var (record, map) = (DataBase.Current.GetRecord(), DataBase.Current.GetWorldMap());
+        foreach (var row in DataBase.Current.Tables.GetRows<RowStar>().OrderBy(row => row.Id))
+        {
+            var star = map.GetDungeonStar(row.Id);
+            Action[] earn = [star.SetStar1, star.SetStar2, star.SetStar3];
+            for (var i = star.GetStarCount(); i < earn.Length && map.GetTotalStars() < number; i++)
+                earn[i]();
+            if (star.HasStar1())
+                record.SetRecord(RecordType.TopDungeon, Math.Max(row.Id, record.GetRecord(RecordType.TopDungeon, 0)));
+        }
+        record.SetRecord(RecordType.StarCount, map.GetTotalStars());
     }
 
     // By clearing all that lies before it.

@@ -63,6 +63,23 @@ public sealed class WorldMapTests
     }
 
     [Test]
+    public void The_last_star_opens_the_way_to_the_second_world_before_the_players_eyes()
+    {
+        DataBase.Current.GetRecord().SetRecord(RecordType.StarCount, 90);
+        GoToLobby(topDungeon: 30, currentDungeon: 30, waitsForView: false);
+        Assert.That(Portal!.goActive.ActiveSelf, Is.False, "it is still to open");
+        game.Dispose();   // in the middle of it
+        game = new LaunchedGame(folder.Path);
+        game.RunUntil(() => Portal is { goHand.ActiveSelf: true } && Page.View is { Entity.ActiveInHierarchy: true });
+        game.Step(0.1);
+        Assert.That((Portal!.goActive.ActiveSelf, game.Views.HasOpenPopup()), Is.EqualTo((true, false)));
+        Tap(Portal!);
+        game.Views.FindPopup<UIPopupMessageBox>()!.button_ok.Click();
+        game.RunUntil(() => Record(RecordType.CurrentWorld) == (int)WorldType.World2 && game.Mode?.GetCurrentPage() is PageWorldMap { IsMoving: false });
+        Assert.That(Map.FindNode(Record(RecordType.CurrentDungeon)), Is.TypeOf<AWorldMapAreaDungeon>());
+    }
+
+    [Test]
     public void A_clear_opens_the_next_dungeon_and_the_hero_flies_there()
     {
         game.Runtime.Settings.SetInt("NextDungeon", 3);
@@ -195,16 +212,20 @@ public sealed class WorldMapTests
         if (!waitsForView)
             return;
         game.RunUntil(() => game.Views.FindPage<UIPageLobbyWorld>() is { Entity.ActiveInHierarchy: true });
-        game.Step(1);   // the bar of tabs shows the hero once more
+        game.Step(0.1);
     }
 
-    private void TapNode(int dungeonId)
+    private AWorldMapPortal? Portal => game.Runtime.Scenes.Find<AWorldMapPortal>();
+
+    private void TapNode(int dungeonId) => Tap(Map.FindNode(dungeonId)!);
+
+    private void Tap(AWorldMapNode node)
     {
-        var place = game.Framework.GetGameCamera()!.GetViewCamera()!.WorldToScreen(Map.FindNode(dungeonId)!.Transform.Position + new Vector3(0.55f, 0.35f, 0));
+        var place = game.Framework.GetGameCamera()!.GetViewCamera()!.WorldToScreen(node.Transform.Position + new Vector3(0.55f, 0.35f, 0));
         game.Runtime.Input.Press(place);
         game.Step(0.1);
         game.Runtime.Input.Release(place);
         game.Step(0.1);
-        Assert.That(game.Views.HasOpenPopup(), $"a tap on dungeon {dungeonId}");
+        Assert.That(game.Views.HasOpenPopup(), $"a tap on {node.Entity.Name}");
     }
 }

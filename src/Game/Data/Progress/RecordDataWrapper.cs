@@ -42,15 +42,8 @@ public readonly struct RecordDataWrapper(RecordData data)
 
     public bool HasAllStars() => GetRecord(RecordType.StarCount, 0) >= DungeonStarDataWrapper.MostStars * Tables.GetRows<RowStar>().Count();
 
-    /// <summary>Opens the second world once every star of the first is earned; true in that moment.</summary>
-    public bool OpenAreasIfAllStars()
-    {
-        var area = DataBase.Current.GetWorldMap().GetArea();
-        if (area.GetCurrentArea() != 0 || !HasAllStars())
-            return false;
-        area.OpenFirstArea();
-        return true;
-    }
+    /// <summary>Whether every star of the first world is earned and the second has still to open.</summary>
+    public bool ShouldOpenWorld2() => DataBase.Current.GetWorldMap().GetArea().GetCurrentArea() == 0 && HasAllStars();
 
     private static void ReportPlatformAchievement(RecordType type)
     {

@@ -134,15 +134,18 @@ public sealed class AWorldMap : SceneObject
         return probe;
     }
 
+    /// <summary>Shows how the way to another world opens, and points at it.</summary>
     public async Task NextWorldOpen(WorldType world)
     {
         if (nodes.OfType<AWorldMapPortal>().FirstOrDefault(node => node.toWorldType == world) is not { } portal)
             return;
+        portal.ShowClosed();
         await Wait.Seconds(0.5, GetCancellationToken());
         if (this.GetGameCamera() is { } camera)
             await camera.ScrollTo(FindView(portal.Transform.Position), 1);
         portal.PlayOpen();
         await Wait.Seconds(1, GetCancellationToken());
+        portal.ShowHand(true);
     }
 
     public void ShowSelect(int nodeId) => Place(selectNode, nodeId);

@@ -127,6 +127,7 @@ internal sealed class MapTaps
             page.GetUIManager()?.ShowToast(RowText.GetText("NotEnoughStar"));
             return;
         }
+        portal.ShowHand(false);
         page.GetUIManager()?.FindPopup<UIPopupMessageBox>()?
             .ShowConfirmCancel("", () => page.TravelToWorld(portal), null)
             .ShowMessage(RowText.GetText("MoveToWorld").Replace("{Value}", RowText.GetText(portal.toWorldType.ToString()), StringComparison.Ordinal));

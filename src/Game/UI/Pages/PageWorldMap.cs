@@ -89,6 +89,8 @@ public sealed class PageWorldMap : PageActivity
         Data.GetRecord().SetRecord(RecordType.CurrentDungeon, target);
         Data.GetRecord().SetRecord(RecordType.CurrentWorld, (int)portal.toWorldType);
         IsMoving = true;
+        map.HidePin();
+        View?.HideForMove();
         map.MoveToWorld(hero.Transform.Position, portal.Transform.Position, () => this.GetGameFramework()?.GotoLobby());
     }
 
@@ -106,18 +108,19 @@ public sealed class PageWorldMap : PageActivity
             return;
         }
         Data.RefreshOnLogin();
-        var opensSecondWorld = World == WorldType.World1 && Data.GetRecord().OpenAreasIfAllStars();
         PlaceHero();
         View?.OnClickNowNode += FocusCurrentDungeon;
         await Runtime.Current.WhenReady();
         this.GetUIManager()?.HideLoading();
         await OpenNextDungeon();
-        if (opensSecondWorld && WorldMap is { } map)
-            await map.NextWorldOpen(WorldType.World2);
+        var opensSecondWorld = World == WorldType.World1 && Data.GetRecord().ShouldOpenWorld2();
+        if (opensSecondWorld)
+            await OpenSecondWorld();
         await OpenNextArea();
         View?.Open();
         View?.RefreshDungeon();
-        Greet();
+        if (!opensSecondWorld)   // no offer covers the open portal
+            Greet();
     }
 
     protected override void OnUpdate(float deltaTime)
@@ -221,6 +224,13 @@ public sealed class PageWorldMap : PageActivity
         Data.GetTutorial().Complete(ProbeLesson);
         await Wait.Until(() => !tutorial.Exists() || !tutorial.IsTutorialShowing(), GetCancellationToken());
         probe.ShowHand(true);
+    }
+
+    // Counted only when it has been seen: whoever closes the game meanwhile sees it the next time.
+    private async Task OpenSecondWorld()
+    {
+        await (WorldMap?.NextWorldOpen(WorldType.World2) ?? Task.CompletedTask);
+        Data.GetWorldMap().GetArea().OpenFirstArea();
     }
 
     private async Task OpenNextArea()

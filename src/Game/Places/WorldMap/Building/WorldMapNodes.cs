@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.Physics;
 using Game.Places.WorldMap.Nodes;
+using Game.Sound;
 
 namespace Game.Places.WorldMap.Building;
 
@@ -91,6 +92,7 @@ internal static class WorldMapNodes
             toWorldType = world,
             goActive = WorldMapParts.Sprite(look, "map/portal").Entity,
             goLock = WorldMapParts.Sprite(look, "map/portal-off").Entity,
+            openSound = SoundKit.AddAfx(node, nameof(AWorldMapPortal), "openSound", off3d: true),
             goHand = Hand(look),
         });
     }

@@ -1,3 +1,5 @@
+using Game.Sound;
+
 namespace Game.Places.WorldMap.Nodes;
 
 /// <summary>The way to the other world; that to the second opens with the last star of the first.</summary>
@@ -6,6 +8,7 @@ public sealed class AWorldMapPortal : AWorldMapNode
     public WorldType toWorldType;
     public required Entity goActive;
     public required Entity goLock;
+    public AAfxSound? openSound;
 
     public override int Id => (int)toWorldType;
 
@@ -13,7 +16,20 @@ public sealed class AWorldMapPortal : AWorldMapNode
     {
         if (toWorldType is not (WorldType.World1 or WorldType.World2))
             return;
-        var isOpen = toWorldType == WorldType.World1 || Data.GetRecord().HasAllStars();
+        Show(isOpen: toWorldType == WorldType.World1 || Data.GetRecord().HasAllStars());
+    }
+
+    public override void ShowClosed() => Show(isOpen: false);
+
+    public override void PlayOpen()
+    {
+        Show(isOpen: true);
+        base.PlayOpen();
+        openSound?.PlaySound(true);
+    }
+
+    private void Show(bool isOpen)
+    {
         goActive.SetActive(isOpen);
         goLock.SetActive(!isOpen);
     }

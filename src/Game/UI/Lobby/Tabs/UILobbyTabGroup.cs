@@ -31,7 +31,7 @@ public sealed class UILobbyTabGroup : UIObject
     protected override void OnStart()
     {
         base.OnStart();
-        SelectMapTab();
+        FindTab(LobbyTabType.Map)?.ShowSelection(true);
         SetUp();
     }
 
@@ -63,8 +63,6 @@ public sealed class UILobbyTabGroup : UIObject
     }
 
     public UILobbyTab? FindTab(LobbyTabType type) => Array.Find(tabs, tab => tab.TabType == type);
-
-    public void SelectMapTab() => FindTab(LobbyTabType.Map)?.ApplySelection(true);
 
     public void OnTabSelected(LobbyTabType tab, bool isOn)
     {
