@@ -137,8 +137,7 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
         hero.Show(DataBase.Current.SelectedHero);
         heroEquipSlots.SetUp();
         inventoryGridGroup.SetUp(CurrentTabType);
-        weaponRedDot.SetActive(UIInventoryGridMovingWeapon.CanLevelUpAny());
-        weaponUpgradeRedDot.SetActive(UIPopupMovingWeaponUpgrade.CanUpgradeEquipped());
+        RefreshRedDots();   // stars and relics cost plans
     }
 
     public void RefreshHeroTab()
@@ -160,6 +159,7 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
         heroRelicSlots.SetUp(DataBase.Current.SelectedHero);
         inventoryGridGroup.SetUp(CurrentTabType);
         relicEquipRedDot.SetActive(UIInventoryGridRelic.CanEquipAnyRelic(DataBase.Current.SelectedHero));
+        weaponUpgradeRedDot.SetActive(UIPopupMovingWeaponUpgrade.CanUpgradeEquipped());   // the plans may be gone
         ItemInfoTop.Reload();   // both may tell about the same relic
         ItemInfoBottom.Reload();
     }

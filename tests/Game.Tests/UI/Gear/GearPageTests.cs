@@ -198,14 +198,8 @@ public sealed class GearPageTests
         var equipment = Data.GetLobby().GetEquipment();
         equipment.SetEquipped(EquipCategory.MovingWeapon, Items.FindItem(CorkGun).GetUid());
         Data.GetTutorial().Uncomplete(UIInventoryGridMovingWeapon.Lesson);
-        Page.SetUp(InventoryTabType.MovingWeapon);
         var blocking = game.Views.FindObject<UIBlocking>()!;
-        game.RunUntil(() =>
-        {
-            if (!blocking.hand.ActiveInHierarchy)
-                game.Runtime.Input.Tap(new System.Numerics.Vector2(game.Runtime.Screen.Width / 2, 40));
-            return blocking.hand.ActiveInHierarchy;
-        });
+        BeginLesson();
         Assert.That(Worn(EquipCategory.MovingWeapon), Is.EqualTo(0), "there is something to put on");
         if (follows)
         {
@@ -215,10 +209,23 @@ public sealed class GearPageTests
         }
         else
         {
+            blocking.Close();   // something came between
+            BeginLesson();
             Lobby.OpenWorldMapPage();
             game.RunUntil(() => !Page.Entity.ActiveSelf);
         }
         Assert.That((Worn(EquipCategory.MovingWeapon), Data.GetTutorial().IsCompleted(UIInventoryGridMovingWeapon.Lesson)), Is.EqualTo((CorkGun, follows)));
+
+        void BeginLesson()
+        {
+            Page.SetUp(InventoryTabType.MovingWeapon);
+            game.RunUntil(() =>
+            {
+                if (!blocking.hand.ActiveInHierarchy)
+                    game.Runtime.Input.Tap(new System.Numerics.Vector2(game.Runtime.Screen.Width / 2, 40));
+                return blocking.hand.ActiveInHierarchy;
+            });
+        }
     }
 
     [Test]
@@ -300,8 +307,13 @@ public sealed class GearPageTests
         Assert.That(panel.Item.GetLevel(), Is.EqualTo(1), "a plan is missing");
 
         Set(cost.CostItemId, cost.Cost);
+        Set(ItemIds.Scrap, 10_000);
+        Data.GetLobby().GetEquipment().SetEquipped(EquipCategory.MovingWeapon, Items.FindItem(CorkGun).GetUid());
+        Page.RefreshRedDots();
+        Assert.That(Page.weaponUpgradeRedDot.ActiveSelf, "the same plans would do for the companion");
         var effect = panel.txtMainStat.Content;
         panel.btnLevelUp.button.Click();
+        Assert.That(Page.weaponUpgradeRedDot.ActiveSelf, Is.False);
         Assert.That((panel.Item.GetLevel(), Items.GetAmount(Relic), Items.GetAmount(cost.CostItemId)), Is.EqualTo((2, 0, 0)));
         Assert.That((panel.Entity.ActiveInHierarchy, panel.txtMainStat.Content != effect), Is.EqualTo((true, true)));
         Assert.That(Page.ItemInfoBottom.panels.OfType<UIItemPanelRelic>().Single().txtMainStat.Content, Is.EqualTo(panel.txtMainStat.Content), "the slot tells the same");

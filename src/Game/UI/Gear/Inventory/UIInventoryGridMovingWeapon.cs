@@ -66,7 +66,8 @@ public sealed class UIInventoryGridMovingWeapon : UIInventoryGrid
     // So that there is something to put on.
     private void TakeOff()
     {
-        takenOff = Worn;
+        if (Worn > 0)   // else the lesson has begun again
+            takenOff = Worn;
         Data.GetLobby().GetEquipment().SetEquipped(EquipCategory.MovingWeapon, 0);
     }
 
