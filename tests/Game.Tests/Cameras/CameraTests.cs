@@ -69,6 +69,23 @@ public sealed class CameraTests
         arena.Game.Step(0.5);
         Assert.That(Brightness(), Is.EqualTo(before).Within(0.1 * before));
 
+        Leave(DoorType.West);
+        arena.Game.Step(0.5);
+        camera.EndFade();
+        arena.Game.Step(0.1);
+        Leave(DoorType.East);   // he turns back while the room still comes
+        arena.Game.Step(0.4);
+        Assert.That(Brightness(), Is.LessThan(0.2 * before));
+        camera.EndFade();
+        arena.Game.Step(0.5);
+        Assert.That(Brightness(), Is.EqualTo(before).Within(0.1 * before));
+
+        void Leave(DoorType door)
+        {
+            camera.DoorFade(door, () => { }).Forget();
+            Brightness();
+        }
+
         // Of the middle, where the hero stands and no button lies.
         double Brightness()
         {

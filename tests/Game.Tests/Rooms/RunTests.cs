@@ -10,6 +10,8 @@ using Game.Rooms.Guides;
 using Game.Rooms.People;
 using Game.Rooms.Traps;
 using Game.UI.Battle;
+using Game.UI.Common;
+using Game.UI.Results;
 using Game.UI.Rooms;
 
 namespace Game.Tests.Rooms;
@@ -36,6 +38,28 @@ public sealed class RunTests
         Assert.That(room.State, Is.EqualTo(RoomState.Finish), "the hero stands in the finish area");
         room.PlaceHero(west.Transform.Position);
         room.WaitForRoom(0);
+    }
+
+    [Test]
+    public void Who_falls_in_a_fight_hears_why_before_he_sees_his_result()
+    {
+        using var room = new PlayedRoom("crypts-moat");
+        room.Mode.StartRoom();
+        room.Game.Step(0.5);
+        DataBase.Current.GetTutorial().Uncomplete(10);
+        room.Hero.NoDamage = false;
+        room.Hero.Dead();
+        room.Mode.TeachOnce(10);
+        room.Game.Step(3);
+        var (lesson, result) = (room.Game.Framework.GetUIManager().FindObject<UITutorial>()!, room.Game.Framework.GetUIManager().FindPage<UIPageDungeonReward>()!);
+        Assert.That((lesson.IsTutorialShowing(), result.IsLive), Is.EqualTo((true, false)));
+        for (var i = 0; i < 10; i++)
+        {
+            lesson.dialogue.OnTap();
+            room.Game.Step(0.1);
+        }
+        room.Game.Step(3);
+        Assert.That((lesson.IsTutorialShowing(), result.IsLive), Is.EqualTo((false, true)));
     }
 
     [Test]

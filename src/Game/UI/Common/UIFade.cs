@@ -19,6 +19,7 @@ public sealed class UIFade : UIObject, IRoomFade
     public required PictureFrame rowImage;
 
     private bool holding;
+    private int fades;   // counts up, so that one whose room is left already does not end the next
     private Action? endAction;
 
     protected override void Init()
@@ -45,7 +46,7 @@ public sealed class UIFade : UIObject, IRoomFade
     /// <param name="onDark">Called when nothing is seen any more.</param>
     public void FadeIn(DoorType way, Action? onDark)
     {
-        holding = true;
+        (holding, endAction) = (true, null);
         Runtime.Current.Painter.SetCover(this, true);
         ShowHud(false);
         FadeInAsync(way, onDark).Forget();
@@ -56,7 +57,7 @@ public sealed class UIFade : UIObject, IRoomFade
 
     private async Task FadeInAsync(DoorType way, Action? onDark)
     {
-        var token = GetCancellationToken();
+        var (token, fade) = (GetCancellationToken(), ++fades);
         await Wait.NextFrame(token);
         (rowImage.ClipLeft, rowImage.ClipRight, rowImage.ClipDown, rowImage.ClipUp) = (0, 0, 0, 0);
         for (var time = 0f; time < 1; time += Runtime.Current.Clock.FrameTime * speed)
@@ -69,13 +70,15 @@ public sealed class UIFade : UIObject, IRoomFade
         await Wait.Until(() => !holding, token);
 
         Runtime.Current.Painter.SetCover(this, false);
-        for (var time = 0f; time < 1;)
+        for (var time = 0f; time < 1 && fade == fades;)
         {
             time += Runtime.Current.Clock.FrameTime * speed;
             ShowHud(time > HeroSeenAt);
             Wipe(way, time);
             await Wait.NextFrame(token);
         }
+        if (fade != fades)
+            return;
         var then = endAction;
         endAction = null;
         then?.Invoke();

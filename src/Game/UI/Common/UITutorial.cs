@@ -93,18 +93,24 @@ public sealed class UITutorial : UIObject
         Close();
     }
 
-    /// <summary>Nobody listens in a fight, or while loot comes flying.</summary>
+    /// <summary>Nobody listens in a fight that is not lost, or while loot comes flying; and the next fight may begin meanwhile.</summary>
     private async Task WaitForFreeHands()
     {
         const float BreathSec = 1.5f;
         if (this.GetMode<DungeonMode>() is not { } run)
             return;
-        if (run.GetRoomState() == RoomState.Start)
+        while (IsFighting() || run.HasAcquireItems())
         {
-            await Wait.Until(() => run.GetRoomState() != RoomState.Start, GetCancellationToken());
-            await Wait.Seconds(BreathSec, GetCancellationToken());
+            if (IsFighting())
+            {
+                await Wait.Until(() => !IsFighting(), GetCancellationToken());
+                if (!run.IsOver)
+                    await Wait.Seconds(BreathSec, GetCancellationToken());
+            }
+            await Wait.Until(() => !run.HasAcquireItems(), GetCancellationToken());
         }
-        await Wait.Until(() => !run.HasAcquireItems(), GetCancellationToken());
+
+        bool IsFighting() => !run.IsOver && run.GetRoomState() == RoomState.Start;
     }
 
     private Action? TakeCallback()
