@@ -299,6 +299,8 @@ public class DungeonMode : PlayMode, IFightMode
 
     private void EnterStage(bool isHard)
     {
+        if (!TryEnd())
+            return;   // through one gate, and only once
         Run.GetStage().BuildStage(isHard);
         this.GetGameFramework()?.EnterDungeon();
     }

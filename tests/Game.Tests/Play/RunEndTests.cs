@@ -3,6 +3,7 @@ using Game.Fights.Characters;
 using Game.Play;
 using Game.Rooms;
 using Game.Tests.Rooms;
+using Game.UI.Battle;
 using Game.UI.Common;
 using Game.UI.Pages;
 using Game.UI.Quest;
@@ -94,10 +95,20 @@ public sealed class RunEndTests
         var end = isLastStage ? room.Mode.ClearDungeon(helicopter: true) : room.Mode.NextStage();
         room.Mode.GiveUpDungeon();
         room.Mode.TimeOver();
+        room.Game.Framework.GetUIManager().FindPage<UIPageDungeon>()!.menuButton.Click();
         room.Mode.ClearDungeon(helicopter: true).Forget();
         room.Game.Run(end);
         Assert.That((Data.GetDungeon().IsFailed(), Data.GetRecord().GetRecord(RecordType.ClearStage, 0)), Is.EqualTo((false, 1)));
         Assert.That(room.Game.Runtime.Settings.Has("GiveUp"), Is.False);
+    }
+
+    [Test]
+    public void A_stage_is_entered_through_one_gate()
+    {
+        room.Mode.EnterHard();
+        room.Mode.EnterNormal();
+        room.Mode.GiveUpDungeon();
+        Assert.That((Data.GetDungeon().GetStage().IsHard(), Data.GetDungeon().IsFailed()), Is.EqualTo((true, false)));
     }
 
     [Test]

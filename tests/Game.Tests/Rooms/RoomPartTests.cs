@@ -8,7 +8,9 @@ using Game.Rooms.Chests;
 using Game.Rooms.Doors;
 using Game.Rooms.Items;
 using Game.Rooms.Shop;
+using Game.Rooms.Timing;
 using Game.Rooms.Traps;
+using Game.UI.Common;
 using Game.UI.Rooms;
 
 namespace Game.Tests.Rooms;
@@ -257,6 +259,21 @@ public sealed class RoomPartTests
         Assert.That(room.Hero.GetHp(), Is.GreaterThanOrEqualTo(health + (room.Hero.GetHpMax() * 0.5f)).Within(1));
         Assert.That(room.State, Is.EqualTo(RoomState.Finish));
         Assert.That(station.collider.Enabled, Is.False);
+    }
+
+    [Test]
+    public void A_save_point_asks_again_whoever_said_no()
+    {
+        var point = room.Game.FindAll<ASave>(includeInactive: true).First();
+        room.Mode.ClearRoom();
+        room.PlaceHero(point.trigger.Transform.Position);
+        var (button, question) = (room.Game.Find<UISave>()!.selectSave, room.Game.Framework.GetUIManager().FindPopup<UIPopupMessageBox>()!);
+        button.Click();
+        question.button_cancel.Click();
+        Assert.That((question.IsOpen(), point.awake.ActiveSelf), Is.EqualTo((false, false)));
+        button.Click();
+        question.button_ok.Click();
+        Assert.That(point.awake.ActiveSelf);
     }
 
     [Test]

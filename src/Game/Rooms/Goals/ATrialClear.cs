@@ -28,6 +28,8 @@ public sealed class ATrialClear : GoalPoint<UITrialClear>, IRoomClearListener
     private void GoNext()
     {
         CloseView();
+        if (Mode?.TryEnd() != true)
+            return;   // he is on his way already
         RecordTopFloor();
         ACommonLog.FloorCleared(this, Run.GetStage().GetDungeon(), Run.GetStage().GetStage());
         Run.NextStage();

@@ -19,7 +19,12 @@ public sealed class ASave : GoalPoint<UISave>, IRoomClearListener, IRoomFinishLi
 
     public void OnRoomFinish() => Show();
 
-    protected override void Offer(UISave shown) => shown.OnSelectSave = ConfirmSave;
+    // Whoever says no may still change his mind.
+    protected override void Offer(UISave shown) => shown.OnSelectSave = () =>
+    {
+        Offer(shown);
+        ConfirmSave();
+    };
 
     protected override void OnOffered(UISave shown) => this.TeachOnce(TutorialId);
 

@@ -111,7 +111,12 @@ public sealed class UIPageDungeon : UIPage
 
     public UIWeaponSlot? GetFixedWeaponSlot() => GetWeaponSlot(UIWeaponSlot.Type.FixedFire);
 
-    private void OnMenuClicked() => this.GetUIManager()?.FindPopup<UIPopupSettingDungeon>()?.Open();
+    // A pause would only keep the result waiting.
+    private void OnMenuClicked()
+    {
+        if (this.GetMode<DungeonMode>()?.IsOver != true)
+            this.GetUIManager()?.FindPopup<UIPopupSettingDungeon>()?.Open();
+    }
 
     private void ShowHands(bool rightHanded)
     {
