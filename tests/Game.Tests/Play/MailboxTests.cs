@@ -87,6 +87,23 @@ public sealed class MailboxTests : LobbyTest
         Assert.That((Game.Runtime.Run(MailboxService.ClaimAsync(Box, "gift")), Gems), Is.EqualTo((true, 30)));
     }
 
+    [Test]
+    public void Who_came_without_a_connection_gets_the_letters_to_everybody_later()
+    {
+        Game.RunUntil(() => Count == "1");
+        Game.Cloud.Mailbox.SyncedUserId = "";   // as at the start
+        Game.Cloud.Connection.IsCut = true;
+        Game.Runtime.Run(MailboxService.SyncGlobalOnceAsync());
+        Game.Cloud.Connection.IsCut = false;
+        Write("globalMail/news", ("createdAt", Game.Runtime.Clock.UtcNow));
+        Game.Runtime.Run(MailboxService.SyncGlobalOnceAsync());
+        Assert.That(Count, Is.EqualTo("2"));
+
+        Write("globalMail/more", ("createdAt", Game.Runtime.Clock.UtcNow));
+        Game.Runtime.Run(MailboxService.SyncGlobalOnceAsync());
+        Assert.That(Game.Runtime.Run(MailboxService.CountAsync()), Is.EqualTo(2), "once is enough");
+    }
+
     [TestCase("plain", "plain")]
     [TestCase("{no map}", "{no map}")]
     [TestCase("""{"US":"Hello","KR":""}""", "Hello")]
@@ -115,11 +132,13 @@ public sealed class MailboxTests : LobbyTest
 
     private void Send(string id, int minutes, params (string Name, object? Value)[] fields)
     {
-        using var cloud = new DocumentStore(Path.Combine(Folder, "cloud.db"), Assert.Fail);
-        var letter = fields.ToDictionary(field => field.Name, field => field.Value);
-        letter["createdAt"] = Game.Runtime.Clock.UtcNow.AddMinutes(minutes);
-        letter["state"] = "unclaimed";
-        cloud.Write($"users/{AuthService.UserId}/mail/{id}", CloudValue.Write(letter));
+        Write($"users/{AuthService.UserId}/mail/{id}", [.. fields, ("createdAt", Game.Runtime.Clock.UtcNow.AddMinutes(minutes)), ("state", "unclaimed")]);
         MailboxService.RaiseCountChanged();
+    }
+
+    private void Write(string path, params (string Name, object? Value)[] fields)
+    {
+        using var cloud = new DocumentStore(Path.Combine(Folder, "cloud.db"), Assert.Fail);
+        cloud.Write(path, CloudValue.Write(fields.ToDictionary(field => field.Name, field => field.Value)));
     }
 }

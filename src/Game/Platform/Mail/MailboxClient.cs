@@ -42,16 +42,23 @@ public static class MailboxClient
     /// <summary>Fetches letters to everybody that this player does not have yet, and tells how many came.</summary>
     public static async Task<int> SyncGlobalAsync()
     {
-        var created = 0;
+        var (created, failed, user) = (0, 0, AuthService.UserId);
         if (!IsReady())
             return created;
         try
         {
             foreach (var letter in await Query(new CloudQuery("globalMail", "createdAt", GlobalLetters)))
             {
-                if (!(letter.FindTime("expireAt") <= Runtime.Current.Clock.UtcNow) && await CopyGlobal(letter.Id))
+                if (letter.FindTime("expireAt") <= Runtime.Current.Clock.UtcNow)
+                    continue;
+                var isNew = await CopyGlobal(letter.Id);
+                if (isNew == true)
                     created++;
+                else if (isNew == null)
+                    failed++;
             }
+            if (failed == 0)
+                CloudServices.Current.Mailbox.SyncedUserId = user;
         }
         catch (Exception error)
         {
@@ -107,7 +114,8 @@ public static class MailboxClient
     private static Task<IReadOnlyList<CloudSnapshot>> Query(CloudQuery query) =>
         Wait.AtMost(AnswerSeconds, CloudServices.Current.Documents.Query(query));
 
-    private static async Task<bool> CopyGlobal(string mailId)
+    // Null when the server does not do it now.
+    private static async Task<bool?> CopyGlobal(string mailId)
     {
         try
         {
@@ -117,7 +125,7 @@ public static class MailboxClient
         catch (Exception error)
         {
             Log.Warning($"[Mailbox] Letter {mailId} to everybody does not come: {error.Message}");
-            return false;   // the next one may
+            return null;   // the next one may come
         }
     }
 

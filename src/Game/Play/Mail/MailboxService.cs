@@ -31,14 +31,11 @@ public static class MailboxService
         return created;
     }
 
-    /// <summary>Once for each account that plays here.</summary>
+    /// <summary>Once for each account that plays here, or again when not all could be fetched.</summary>
     public static async Task SyncGlobalOnceAsync()
     {
-        var (watch, user) = (Watch, AuthService.UserId);
-        if (user.Length == 0 || user == watch.SyncedUserId)
-            return;
-        await SyncGlobalAsync();
-        watch.SyncedUserId = user;
+        if (AuthService.UserId is { Length: > 0 } user && user != Watch.SyncedUserId)
+            await SyncGlobalAsync();
     }
 
     /// <summary>False when the letter is still to be claimed. Nothing is given twice, however often that is tried.</summary>
