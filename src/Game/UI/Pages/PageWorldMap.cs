@@ -1,9 +1,11 @@
 using System.Numerics;
+using Engine.Tweens;
 using Game.Cameras;
 using Game.Fights;
 using Game.Fights.Characters.Heroes;
 using Game.Places.WorldMap;
 using Game.Places.WorldMap.Nodes;
+using Game.Places.WorldMap.Travel;
 using Game.Play;
 using Game.Sound;
 using Game.UI.Common;
@@ -91,7 +93,18 @@ public sealed class PageWorldMap : PageActivity
         IsMoving = true;
         map.HidePin();
         View?.HideForMove();
-        map.MoveToWorld(hero.Transform.Position, portal.Transform.Position, () => this.GetGameFramework()?.GotoLobby());
+        map.MoveToWorld(hero.Transform.Position, portal.Transform.Position, () => GoThrough(portal, hero, map.Helicopter!).Forget());
+    }
+
+    // The portal draws in the helicopter with the hero aboard.
+    private async Task GoThrough(AWorldMapPortal portal, APlayer hero, AHelicopter helicopter)
+    {
+        const float Seconds = 0.7f;
+        hero.Entity.SetActive(false);
+        portal.PlaySound();
+        await Tween.Move(helicopter.Transform, portal.gate.Transform.Position, Seconds)
+            .Join(Tween.Scale(helicopter.Transform, 0.05f, Seconds)).Done(GetCancellationToken());
+        this.GetGameFramework()?.GotoLobby();
     }
 
     protected override async Task OnEnter()

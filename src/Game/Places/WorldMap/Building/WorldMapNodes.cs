@@ -48,7 +48,7 @@ internal static class WorldMapNodes
         {
             dungeonId = id,
             icon = Icon(look, $"map/entrance-{style}-open"),
-            goCompleted = Badge(look, "icon/check"),
+            goCompleted = Badge(look, "icon/check", 0.8f),
             goHand = Hand(look),
         });
     }
@@ -92,7 +92,8 @@ internal static class WorldMapNodes
             toWorldType = world,
             goActive = WorldMapParts.Sprite(look, "map/portal").Entity,
             goLock = WorldMapParts.Sprite(look, "map/portal-off").Entity,
-            openSound = SoundKit.AddAfx(node, nameof(AWorldMapPortal), "openSound", off3d: true),
+            gate = Above(look, 0.35f),
+            sound = SoundKit.AddAfx(node, nameof(AWorldMapPortal), "sound", off3d: true),
             goHand = Hand(look),
         });
     }
@@ -205,8 +206,8 @@ internal static class WorldMapNodes
         return WorldMapParts.Sprite(look, "icon/star-on", new Vector3(x, y, 0), 0.46f).Entity;
     }
 
-    private static Entity Badge(Entity look, string sprite) =>
-        WorldMapParts.Sprite(look, sprite, new Vector3(0.5f, 0.9f, 0), 0.45f).Entity;
+    private static Entity Badge(Entity look, string sprite, float scale = 0.45f) =>
+        WorldMapParts.Sprite(look, sprite, new Vector3(0.5f, 0.9f, 0), scale).Entity;
 
     private static Entity Above(Entity look, float height)
     {

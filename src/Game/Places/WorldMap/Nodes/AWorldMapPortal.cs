@@ -8,7 +8,8 @@ public sealed class AWorldMapPortal : AWorldMapNode
     public WorldType toWorldType;
     public required Entity goActive;
     public required Entity goLock;
-    public AAfxSound? openSound;
+    public required Entity gate;   // where the hero disappears
+    public AAfxSound? sound;
 
     public override int Id => (int)toWorldType;
 
@@ -25,8 +26,10 @@ public sealed class AWorldMapPortal : AWorldMapNode
     {
         Show(isOpen: true);
         base.PlayOpen();
-        openSound?.PlaySound(true);
+        PlaySound();
     }
+
+    public void PlaySound() => sound?.PlaySound(true);
 
     private void Show(bool isOpen)
     {
