@@ -89,6 +89,10 @@ public abstract class PlayMode : ModeActivity, IHeroMode
                 inventory.AddItem(itemId, amount);
                 data.GetRecord().SetRecord(RecordType.HeroCount, inventory.GetHeroItems().Count());
                 break;
+            case ItemType.FixedWeapon:
+                inventory.AddItem(itemId, amount);
+                data.GetOperationRank().LevelNewWeapon(itemId);
+                break;
             case ItemType.Equipment:
                 for (var i = 0; i < amount; i++)
                     inventory.AddNewItem(itemId, 0);

@@ -79,6 +79,9 @@ internal sealed class Summoning(LobbyMode mode)
                 for (var i = 0; i < multiply; i++)
                     inventory.AddNewItem(drop.Id, 0);
                 break;
+            case ItemType.FixedWeapon:
+                mode.AddItem(drop.Id, amount);
+                break;
             default:
                 inventory.AddItem(drop.Id, amount);
                 break;

@@ -36,6 +36,16 @@ public sealed class BaseCampTests : LobbyTest
     }
 
     [Test]
+    public void A_new_gun_is_as_well_trained_as_the_others_of_its_band()
+    {
+        var guns = WeaponNewQueries.GetWeaponsBySubCategoryGrade(Data.Tables, WeaponSubCategory.Point, ItemGrade.S).Take(2).ToList();
+        Lobby.AddItem(guns[0].Id, 1);
+        Data.GetOperationRank().TrainWeaponBand(WeaponSubCategory.Point, ItemGrade.S);
+        Lobby.AddItem(guns[1].Id, 1);
+        Assert.That(guns.Select(gun => Items.GetLevel(gun.Id)), Is.EqualTo(new[] { 2, 2 }));
+    }
+
+    [Test]
     public void The_camp_grows_by_one_rank_whenever_the_player_comes_home_with_enough()
     {
         Data.GetRecord().SetRecord(RecordType.TopDungeon, 3);

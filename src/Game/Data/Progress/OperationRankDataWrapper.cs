@@ -75,6 +75,13 @@ public sealed class OperationRankDataWrapper
     /// <summary>Brings every gun of the band one level above the best of them.</summary>
     public void TrainWeaponBand(WeaponSubCategory kind, ItemGrade grade) => SetBandLevel(kind, grade, GetMaxWeaponLevel(kind, grade) + 1);
 
+    /// <summary>Brings a gun that the player has just got up to the others of its band.</summary>
+    public void LevelNewWeapon(int id)
+    {
+        var (kind, grade) = (WeaponNewQueries.FindWeaponNew(_tables, id).SubCategory, ItemQueries.FindItem(_tables, id).ItemGrade);
+        SetBandLevel(kind, grade, GetMaxWeaponLevel(kind, grade));
+    }
+
     public int GetWeaponCombat() => BandKinds.Sum(kind => BandGrades.Sum(grade =>
         OperationRankWeaponQueries.FindOperationRankWeapon(_tables, GetMaxWeaponLevel(kind, grade), grade).Combat));
 
@@ -93,10 +100,7 @@ public sealed class OperationRankDataWrapper
     private void GrantWeapon(int id)
     {
         _inventory.AddItem(id, 1);
-        var (kind, grade) = (WeaponNewQueries.FindWeaponNew(_tables, id).SubCategory, ItemQueries.FindItem(_tables, id).ItemGrade);
-        var level = GetMaxWeaponLevel(kind, grade);
-        foreach (var item in _inventory.GetFixedWeaponItemsBy(kind, grade))
-            item.SetLevel(level);
+        LevelNewWeapon(id);
     }
 
     private void SetBandLevel(WeaponSubCategory kind, ItemGrade grade, int level)

@@ -59,8 +59,7 @@ internal static class RunReward
         var grade = ItemQueries.FindItem(dataBase.Tables, weaponId).ItemGrade;
         if (inventory.FindItem(weaponId).IsOwned() || grade is not (ItemGrade.S or ItemGrade.SS))
             return;
-        var kind = WeaponNewQueries.FindWeaponNew(dataBase.Tables, weaponId).SubCategory;
         inventory.AddItem(weaponId, 1);
-        inventory.FindItem(weaponId).SetLevel(dataBase.GetOperationRank().GetMaxWeaponLevel(kind, grade));
+        dataBase.GetOperationRank().LevelNewWeapon(weaponId);
     }
 }
