@@ -12,6 +12,7 @@ using Game.UI.Battle;
 using Game.UI.Battle.Weapons;
 using Game.UI.Common;
 using Game.UI.Items;
+using Game.UI.Onboarding;
 using Game.UI.Results;
 using Game.UI.Weapons;
 
@@ -59,6 +60,20 @@ public sealed class PlayScreenTests
         room.Game.Runtime.Input.MoveTo(stick - new Vector2(100, 0));
         room.Game.Step(0.5);
         Assert.That(room.Hero.Transform.Position.X, Is.LessThan(place.X - 0.3f));
+    }
+
+    [Test]
+    public void A_weapon_that_is_chosen_while_it_is_introduced_has_its_size_afterwards()
+    {
+        var slot = Screen.GetMovingWeaponSlot()!;
+        slot.SetSelected(false);
+        room.Game.Step(0.5);
+        var small = slot.ani.Transform.LocalScale.X;
+        var introduction = room.Game.Framework.GetUIManager().FindObject<UIDungeonOnboarding>()!.MovingWeapon();
+        room.Game.Step(0.7);
+        slot.SetSelected(true);
+        room.Game.Run(introduction);
+        Assert.That(slot.ani.Transform.LocalScale.X, Is.EqualTo(1.2f * small).Within(0.01));
     }
 
     [Test]

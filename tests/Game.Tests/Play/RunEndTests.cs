@@ -122,6 +122,33 @@ public sealed class RunEndTests
     }
 
     [Test]
+    public void A_relic_brings_the_hero_back_once_unless_the_player_gives_up([Values] bool givesUp)
+    {
+        const int Revival = 6021;
+        Data.GetLobby().GetInventory().AddItem(Revival, 1);
+        Wear(Revival);   // four chances make it certain
+        Assert.That(room.Hero.Stats.GetRelicValue(RelicActionType.Revival), Is.GreaterThan(1));
+        room.Hero.Dead();
+        Wear(0);
+        room.Hero.Dead();   // as in a room that is entered meanwhile
+        if (givesUp)
+            room.Mode.GiveUpDungeon();
+        room.Game.Step(1.5);
+        Assert.That((Data.GetDungeon().IsFailed(), Data.GetDungeon().CanRevive()), Is.EqualTo((givesUp, givesUp)));
+
+        void Wear(int relic)
+        {
+            var (heroes, id) = (Data.GetLobby().GetHeroDatas(), Data.GetDungeon().GetHero().GetId());
+            for (var slot = 0; slot < 4; slot++)
+            {
+                heroes.OpenRelicSlot(slot);
+                heroes.GetHero(id).GetRelicSlot(slot).Equip(relic);
+            }
+            room.Hero.Stats.Calculate(id);
+        }
+    }
+
+    [Test]
     public void Every_defeat_tells_who_won_and_how_to_win_next_time()
     {
         room.Hero.NoDamage = false;

@@ -14,6 +14,8 @@ public sealed class StageEnds(DungeonMode mode)
     // The second stage of a dungeon counts here, the third and the fourth in the two after it.
     private static readonly RecordType[] clearRecords = [RecordType.ClearStage2, RecordType.ClearStage3, RecordType.ClearStage4];
 
+    private bool isReviving;
+
     private static DungeonDataWrapper Run => DataBase.Current.GetDungeon();
 
     private static RecordDataWrapper Records => DataBase.Current.GetRecord();
@@ -110,6 +112,8 @@ public sealed class StageEnds(DungeonMode mode)
 
     public void OnPlayerDead()
     {
+        if (isReviving)
+            return;   // he has come into the next room meanwhile
         if (!mode.IsOver && Run.CanRevive() && mode.Player?.RollRevival() == true)
         {
             Revival().Forget();
@@ -124,9 +128,11 @@ public sealed class StageEnds(DungeonMode mode)
 
     private async Task Revival()
     {
+        isReviving = true;
         await Wait.Seconds(RevivalWaitSec, mode.Token);
-        if (mode.Player is not { } hero)
-            return;
+        isReviving = false;
+        if (mode.IsOver || mode.Player is not { } hero)
+            return;   // the player has given up meanwhile
         AEffect.Show(mode, "Effect/Revival", hero.Transform.Position);
         hero.Respawn();
         hero.SetNoDamage(SparedSec);

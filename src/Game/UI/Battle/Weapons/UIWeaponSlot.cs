@@ -32,8 +32,20 @@ public sealed class UIWeaponSlot : UIObject, IPointerClick
     private Tween growth;
     private Vector3 home;
 
-    /// <summary>Off while somebody else moves the slot.</summary>
-    public bool AnimateSelection { get; set; } = true;
+    /// <summary>Off while somebody else moves the slot; after that it has the size of what was chosen meanwhile.</summary>
+    public bool AnimateSelection
+    {
+        get;
+        set
+        {
+            field = value;
+            if (!this.Exists())
+                return;   // the run was left meanwhile
+            growth.Kill();
+            var size = toggle.IsOn ? SelectedScale : 1;
+            ani.Transform.LocalScale = new Vector3(size, size, 1);
+        }
+    } = true;
 
     public int WeaponId { get; private set; }
 
