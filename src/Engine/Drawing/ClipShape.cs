@@ -18,12 +18,14 @@ internal sealed class ClipShape
     private Rect outerBox;
     private Rect safeBox;
     private bool hasSafeBox;
+    private bool isEmpty;
 
     public void Set(in Rect box, float radiusX, float radiusY, float edge, in Matrix3x2 matrix)
     {
         inner.Clear();
         outer.Clear();
         softEdge = edge;
+        isEmpty = box.Width <= 0 || box.Height <= 0;   // without sides it would cut nothing off
         radiusX = Math.Clamp(radiusX, 0, box.Width / 2);
         radiusY = Math.Clamp(radiusY, 0, box.Height / 2);
         turn = matrix.GetDeterminant() < 0 ? -1 : 1;
@@ -56,7 +58,7 @@ internal sealed class ClipShape
     public void Cut(ReadOnlySpan<Vertex> polygon, PolygonList result)
     {
         var bounds = BoundsOf(polygon);
-        if (!bounds.Overlaps(outerBox))
+        if (isEmpty || !bounds.Overlaps(outerBox))
             return;
         if (hasSafeBox && bounds.X >= safeBox.X && bounds.Y >= safeBox.Y && bounds.Right <= safeBox.Right && bounds.Top <= safeBox.Top)
         {

@@ -5,12 +5,13 @@ namespace Engine.Tests.Drawing;
 
 public sealed class ClippingTests
 {
-    private static readonly Rect box = new(0, 0, 100, 60);
-
-    [TestCase(0, 100 * 60)]
-    [TestCase(30, (40 * 60) + (MathF.PI * 30 * 30))]
-    public void A_clip_keeps_its_own_area(float corner, float expected)
+    [TestCase(100, 0, 100 * 60)]
+    [TestCase(100, 30, (40 * 60) + (MathF.PI * 30 * 30))]
+    [TestCase(0, 0, 0)]
+    [TestCase(0, 30, 0)]
+    public void A_clip_keeps_its_own_area(float width, float corner, float expected)
     {
+        var box = new Rect(0, 0, width, 60);
         using var runtime = new Runtime();
         var batch = runtime.Painter.Batch;
         batch.SetView(Matrix3x2.Identity, 1, default);
