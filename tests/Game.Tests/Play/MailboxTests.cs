@@ -104,6 +104,20 @@ public sealed class MailboxTests : LobbyTest
         Assert.That(Game.Runtime.Run(MailboxService.CountAsync()), Is.EqualTo(2), "once is enough");
     }
 
+    [Test]
+    public void A_server_that_no_longer_answers_is_not_asked_for_every_letter()
+    {
+        foreach (var id in new[] { "one", "two", "three" })
+            Write($"globalMail/{id}", ("createdAt", Game.Runtime.Clock.UtcNow));
+        var start = Game.Runtime.Clock.RealTime;
+        Game.Cloud.Connection.DelaySec = 1;
+        var sync = MailboxService.SyncGlobalAsync();
+        Game.Step(0.5);
+        Game.Cloud.Connection.DelaySec = 60;   // after the list has been asked for
+        Assert.That(Game.Runtime.Run(sync), Is.Zero);
+        Assert.That(Game.Runtime.Clock.RealTime - start, Is.LessThan(30));
+    }
+
     [TestCase("plain", "plain")]
     [TestCase("{no map}", "{no map}")]
     [TestCase("""{"US":"Hello","KR":""}""", "Hello")]

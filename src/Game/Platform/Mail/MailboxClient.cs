@@ -114,7 +114,7 @@ public static class MailboxClient
     private static Task<IReadOnlyList<CloudSnapshot>> Query(CloudQuery query) =>
         Wait.AtMost(AnswerSeconds, CloudServices.Current.Documents.Query(query));
 
-    // Null when the server does not do it now.
+    // Null when the server refuses. Fails when it does not answer: then nobody waits for the others either.
     private static async Task<bool?> CopyGlobal(string mailId)
     {
         try
@@ -122,7 +122,7 @@ public static class MailboxClient
             var reply = await CallAsync("claimGlobalMail", new Dictionary<string, object?> { ["mailId"] = mailId });
             return reply?.GetValueOrDefault("created") is true;
         }
-        catch (Exception error)
+        catch (Exception error) when (error is not TimeoutException)
         {
             Log.Warning($"[Mailbox] Letter {mailId} to everybody does not come: {error.Message}");
             return null;   // the next one may come
