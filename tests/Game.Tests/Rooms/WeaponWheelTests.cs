@@ -1,5 +1,6 @@
 using System.Reflection;
 using Engine.Input;
+using Game.Play;
 using Game.Play.Runs.Wheels;
 using Game.Rooms;
 using Game.Rooms.People;
@@ -58,6 +59,21 @@ public sealed class WeaponWheelTests
         room.Game.RunUntil(() => !wheel.Entity.ActiveSelf, 20);
         room.Game.Step(1);
         Assert.That((room.Hero.GetFixedWeapon()?.GetId(), calls, room.State), Is.EqualTo((drawn, 1, RoomState.Finish)));
+    }
+
+    [Test]
+    public void Before_the_wheel_the_hero_stands_still_even_when_he_came_running()
+    {
+        Gun.SetId(0);
+        room.Game.Runtime.Input.Keys.Set(Key.D, true);
+        room.Game.Framework.Change<DungeonMode>();
+        room.Game.Step(0.1);
+        room.Game.RunUntil(() => room.Game.FindAll<UIRouletteWeapon>().Any(one => one.Entity.ActiveInHierarchy), 20);
+        room.Game.Runtime.Input.Keys.Set(Key.D, false);
+        room.Game.Step(0.3);
+        var place = room.Hero.Transform.Position;
+        room.Game.Step(1);
+        Assert.That(room.Hero.Transform.Position, Is.EqualTo(place));
     }
 
     [Test]

@@ -43,6 +43,7 @@ public sealed class PageDungeon : PageActivity
         Connect(mode);
         Resume(mode);
         PlayScreen?.Close();
+        PlayScreen?.Joystick.Stop();   // or whoever came running would run on
         this.GetUIManager()?.HideLoading();
         this.GetGameCamera()?.EndFade();
         await PlayLanding(mode);
