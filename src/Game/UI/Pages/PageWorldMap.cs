@@ -255,7 +255,7 @@ public sealed class PageWorldMap : PageActivity
         if (WorldMap?.FindFog(row.Area) is { } fog)
         {
             fog.Entity.SetActive(true);
-            await (this.GetGameCamera()?.ScrollTo(fog.Transform.Position, 1) ?? Task.CompletedTask);
+            await (this.GetGameCamera()?.ScrollTo(WorldMap.FindView(fog.Transform.Position), 1) ?? Task.CompletedTask);
             fog.PlayOpen();
             await Wait.Seconds(1, GetCancellationToken());
             fog.SetUp();
