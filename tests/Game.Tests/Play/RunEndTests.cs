@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Input;
 using Game.Fights.Characters;
 using Game.Play;
 using Game.Rooms;
@@ -100,6 +101,19 @@ public sealed class RunEndTests
         room.Game.Run(end);
         Assert.That((Data.GetDungeon().IsFailed(), Data.GetRecord().GetRecord(RecordType.ClearStage, 0)), Is.EqualTo((false, 1)));
         Assert.That(room.Game.Runtime.Settings.Has("GiveUp"), Is.False);
+    }
+
+    [Test]
+    public void Behind_his_result_the_hero_stands_still_even_when_he_came_running()
+    {
+        room.Game.Runtime.Input.Keys.Set(Key.D, true);
+        room.Game.Step(0.1);
+        Clear();
+        room.Game.Runtime.Input.Keys.Set(Key.D, false);
+        room.Game.Step(0.5);
+        var place = room.Hero.Transform.Position;
+        room.Game.Step(1);
+        Assert.That(room.Hero.Transform.Position, Is.EqualTo(place));
     }
 
     [Test]

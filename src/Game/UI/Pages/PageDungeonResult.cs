@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.Cameras;
 using Game.Fights;
 using Game.Play;
@@ -22,6 +23,7 @@ public sealed class PageDungeonResult : PageActivity
     protected override async Task OnEnter()
     {
         await base.OnEnter();
+        this.GetPlayer()?.SetMoveInput(Vector3.Zero);   // nobody steers him any more
         this.GetGameCamera()?.UsePlayerCamera();
         await Wait.Seconds(PauseSec, GetCancellationToken());
         var playSec = Run.GetPlaySec();
