@@ -76,6 +76,9 @@ internal sealed class WindowLoop : Game
     protected override void LoadContent()
     {
         card = new GraphicsCard(GraphicsDevice);
+        // The system gives the window its size with the first frame, which would show a corner of the picture.
+        GraphicsDevice.Clear(Microsoft.Xna.Framework.Color.Black);
+        GraphicsDevice.Present();
         if (options.WaitsForDisplay)
             pacer = new FramePacer();
     }
