@@ -22,8 +22,11 @@ public readonly record struct RunPlace(int Dungeon, int Area = 1, bool IsSecondW
     public int FindHost()
     {
         var place = (Dungeon - 1) % DungeonsInArea;
-        return IsInArea && place < DungeonsInArea - 1 ? FindTwin((((Area - 1) % FirstWorldAreas) + 1) * 100 + place + 1) : 0;
+        return IsInArea && place < DungeonsInArea - 1 ? FindLocal(place + 1) : 0;
     }
+
+    /// <summary>The monsters of an area have numbers from 1, in the order in which they come.</summary>
+    public int FindLocal(int number) => FindTwin((((Area - 1) % FirstWorldAreas) + 1) * 100 + number);
 
     /// <summary>That of the run in progress.</summary>
     public static RunPlace Current() => DataBase.HasLoaded
