@@ -254,7 +254,14 @@ public sealed class PlayScreenTests
         tutorial.OnCompleted += () => Show(Unwritten);
         Read();
         Assert.That(heard, Is.EqualTo(new[] { Known, First, Second, Unwritten }), "also whoever asks within an answer");
-        Assert.That((tutorial.IsTutorialShowing(), room.Hero.NoDamage), Is.EqualTo((false, false)));
+        Assert.That((tutorial.IsTutorialShowing(), room.Hero.IsInvincible()), Is.EqualTo((false, false)));
+
+        DataBase.Current.GetTutorial().Uncomplete(First);
+        Show(First);
+        Assert.That(room.Hero.IsInvincible());
+        room.Hero.NoDamage = true;   // the boss has fallen
+        Read();
+        Assert.That(room.Hero.IsInvincible(), "a lesson takes nothing from him that others gave");
 
         void Show(int id)
         {
