@@ -9,6 +9,7 @@ using Game.UI.Store.Money;
 using Game.UI.Store.Pass;
 using Game.UI.Store.Tracks;
 using Game.UI.Store.Vip;
+using Game.UI.Summons;
 using Game.UI.Widgets;
 
 namespace Game.Tests.Play;
@@ -110,6 +111,20 @@ public sealed class StoreOfferTests : LobbyTest
 
         static int CountGems(FundLayer side) => Data.Tables.GetRows<RowStoreFund>()
             .Where(row => row is { Category: FundCategory.Dungeon, Step: <= 3, ItemId: ItemIds.Cash } && row.Layer == side).Sum(row => row.Amount);
+    }
+
+    [Test]
+    public void A_hero_whom_the_player_knows_is_worth_medals_wherever_he_comes_from()
+    {
+        var step = Data.Tables.GetRows<RowStoreFund>().First(row => HeroNewQueries.FindHeroNew(Data.Tables, row.ItemId).IsValid());
+        Lobby.AddItem(step.ItemId, 1);
+        var silver = Items.GetAmount(ItemIds.SilverMedal);
+        Data.GetRecord().SetRecord(RecordType.TopDungeon, step.Exp);
+        var popup = Game.Views.FindPopup<UIPopupFundDungeon>()!;
+        popup.Open();
+        Press(popup, step.Pid, step.Step);
+        var result = Game.Views.FindObject<UISummonHeroResult>()!;
+        Assert.That((Items.GetAmount(ItemIds.SilverMedal) > silver, result.Entity.ActiveSelf, result.conversion.ActiveSelf), Is.EqualTo((true, true, true)));
     }
 
     [Test]
