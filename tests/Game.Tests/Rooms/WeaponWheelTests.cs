@@ -48,6 +48,16 @@ public sealed class WeaponWheelTests
     }
 
     [Test]
+    public void The_mechanic_greets_whoever_meets_him_again_in_the_second_stage()
+    {
+        DataBase.Current.GetTutorial().Uncomplete(9);
+        DataBase.Current.GetDungeon().NextStage();
+        room.PlaceHero(room.Game.Find<ANpc>()!.Transform.Position + new System.Numerics.Vector3(0.8f, 0, 0));
+        room.Game.Step(1);
+        Assert.That(room.Game.FindAll<UITutorial>().Single().IsTutorialShowing());
+    }
+
+    [Test]
     public void The_drawn_gun_is_saved_at_once_and_in_the_hand_at_the_end()
     {
         Gun.SetId(0);
