@@ -63,7 +63,15 @@ public sealed class AAppsFlyer() : AnalyticsTracker(AnalyticsServices.Current.Ap
 
     private async Task RegisterPushToken()
     {
-        AnalyticsServices.Current.Messaging.TokenReceived += SetPushToken;
-        SetPushToken(await AnalyticsServices.Current.Messaging.GetToken());
+        var messaging = AnalyticsServices.Current.Messaging;
+        messaging.TokenReceived += SetPushToken;
+        try
+        {
+            SetPushToken(await messaging.GetToken());
+        }
+        catch (Exception)
+        {
+            // It comes with the next change.
+        }
     }
 }
