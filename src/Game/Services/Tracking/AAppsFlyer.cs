@@ -51,9 +51,11 @@ public sealed class AAppsFlyer() : AnalyticsTracker(AnalyticsServices.Current.Ap
 
     protected override void Introduce(string userId)
     {
-        Service.Report("set customer user id", ("user_id", userId));
+        base.Introduce(userId);
         RegisterPushToken().Forget();
     }
+
+    protected override void Identify(string userId) => Service.Report("set customer user id", ("user_id", userId));
 
     protected override void Release()
     {
