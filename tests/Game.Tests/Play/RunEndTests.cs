@@ -200,10 +200,12 @@ public sealed class RunEndTests
         room.Mode.GiveUpDungeon();
         WaitForResult();
         Assert.That(Result.retryButton.Entity.ActiveInHierarchy, Is.False);
-        Assert.That(room.Game.Runtime.Settings.Has("GiveUp"), Is.False);
         room.Game.Framework.EnterDungeon();   // as after a restart of the program
         room.Game.Step(2);
         WaitForResult();
+        Assert.That(Result.retryButton.Entity.ActiveInHierarchy, Is.False);
+        Result.nextBigButton.Click();
+        Assert.That(room.Game.Runtime.Settings.Has("GiveUp"), Is.False);
     }
 
     [Test]

@@ -2,6 +2,7 @@ using System.Numerics;
 using Game.Cameras;
 using Game.Fights;
 using Game.Play;
+using Game.Play.Runs;
 using Game.Sound;
 using Game.UI.Battle.Weapons;
 using Game.UI.Battle.Wheels;
@@ -66,7 +67,7 @@ public sealed class PageDungeonResult : PageActivity
     private void PlayFailure()
     {
         this.GetSoundManager()?.PlayFailBgm();
-        if (Runtime.Current.Settings.Has("GiveUp"))
+        if (Runtime.Current.Settings.Has(RunClosing.GiveUpKey))
             ADungeonSound.Instance?.PlayMissionFailed();
     }
 
