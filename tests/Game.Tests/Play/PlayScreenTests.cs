@@ -235,6 +235,9 @@ public sealed class PlayScreenTests
         Assert.That(bubble.descText.LabelKey, Is.EqualTo($"ItemDesc_{Ticket}"));
         Tap(bubble.body);
         Assert.That(bubble.Entity.ActiveInHierarchy, Is.False);
+        Assert.That(room.Game.Runtime.Clock.TimeScale, Is.Zero, "nobody is beaten behind his own bag");
+        loot.Close();
+        Assert.That(room.Game.Runtime.Clock.TimeScale, Is.EqualTo(1));
     }
 
     [Test]

@@ -23,6 +23,7 @@ public sealed class UIPageDungeon : UIPage
     public CanvasGroup[] panels = [];   // what covers the room
 
     private PanelVeil? veil;
+    private PopupPause? pause;
     private bool isFlying;
     private double nextBeat;
 
@@ -58,7 +59,15 @@ public sealed class UIPageDungeon : UIPage
         base.Init();
         menuButton.Clicked += OnMenuClicked;
         veil = new PanelVeil(this, [.. panels, Joystick.frame.Entity.GetOrAdd<CanvasGroup>()]);
+        pause = new PopupPause(this);
+        pause.Begin();
         this.GetMode<DungeonMode>()?.News.Prepared += Open;
+    }
+
+    protected override void Release()
+    {
+        pause?.Dispose();
+        base.Release();
     }
 
     protected override void OnOpen()
