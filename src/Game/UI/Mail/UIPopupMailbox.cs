@@ -1,5 +1,6 @@
 using Engine.UI;
 using Game.Platform.Mail;
+using Game.Play;
 using Game.Play.Mail;
 using Game.Sound;
 using Game.UI.Common;
@@ -80,7 +81,7 @@ public sealed class UIPopupMailbox : UIPopup
             return;
         if (isClaimed)
         {
-            this.GetSoundManager()?.PlayCue(nameof(UIPopupMailbox), "take");
+            OnTaken();
             RefreshAsync().Forget();
             return;
         }
@@ -97,9 +98,15 @@ public sealed class UIPopupMailbox : UIPopup
         if (!this.Exists())
             return;
         if (claimed > 0)
-            this.GetSoundManager()?.PlayCue(nameof(UIPopupMailbox), "take");
+            OnTaken();
         SetStatus(MailText.Fill(claimed == total ? "MailboxClaimed1" : "MailboxClaimed2", claimed));
         RefreshAsync().Forget();
+    }
+
+    private void OnTaken()
+    {
+        this.GetSoundManager()?.PlayCue(nameof(UIPopupMailbox), "take");
+        this.GetPlayMode()?.RefreshPurchases();   // the page below may show what has come
     }
 
     // Nothing else can be touched while letters are opened; but whatever goes wrong, the player gets the screen back.

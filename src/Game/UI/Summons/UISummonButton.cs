@@ -22,6 +22,13 @@ public sealed class UISummonButton : UIObject
     {
         base.Init();
         button.Clicked += OnClickButton;
+        this.GetDataBase()?.ItemChanged += OnItemChanged;
+    }
+
+    protected override void Release()
+    {
+        this.GetDataBase()?.ItemChanged -= OnItemChanged;
+        base.Release();
     }
 
     public void SetUp()
@@ -53,6 +60,12 @@ public sealed class UISummonButton : UIObject
         var gems = (int)(price * row.Cost);
         icon.SetUp(ItemQueries.FindItem(tables, ItemIds.Cash).Icon);
         costText.Content = inventory.GetAmount(ItemIds.Cash) < gems ? $"<color=red>{gems}</color>" : $"{gems}";
+    }
+
+    private void OnItemChanged(int itemId)
+    {
+        if (Entity.ActiveInHierarchy && ItemQueries.FindItem(DataBase.Current.Tables, itemId).ItemType == ItemType.Currency)
+            SetUp();
     }
 
     private void OnClickButton() => OnClick?.Invoke();

@@ -9,6 +9,8 @@ public sealed class UISideMenuIdleDungeon : UIObject, ISideMenuButton
     public required Button button;
     public required Entity redDot;
 
+    private Pace check;
+
     public bool IsCalling => redDot.ActiveSelf;
 
     protected override void Init()
@@ -17,10 +19,15 @@ public sealed class UISideMenuIdleDungeon : UIObject, ISideMenuButton
         button.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupIdleDungeon>()?.Open();
     }
 
+    protected override void Tick(float deltaTime)
+    {
+        if (DataBase.HasLoaded && check.IsDue(everySec: 3))
+            redDot.SetActive(DataBase.Current.GetLobby().GetIdleDungeon().HasReward());
+    }
+
     public void SetUp()
     {
-        var isOpen = DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.IdleDungeon);
-        Entity.SetActive(isOpen);
-        redDot.SetActive(isOpen && DataBase.Current.GetLobby().GetIdleDungeon().HasReward());
+        Entity.SetActive(DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.IdleDungeon));
+        check.Hurry();
     }
 }

@@ -34,6 +34,13 @@ public sealed class UISummonEquipButton : UIObject
         base.Init();
         button.Clicked += () => Reward(isFree: false);
         adsButton.OnClick += WatchAd;
+        this.GetDataBase()?.ItemChanged += OnItemChanged;
+    }
+
+    protected override void Release()
+    {
+        this.GetDataBase()?.ItemChanged -= OnItemChanged;
+        base.Release();
     }
 
     public void SetUp()
@@ -93,6 +100,12 @@ public sealed class UISummonEquipButton : UIObject
         unpacked?.Open();
         unpacked?.SetUp(result.Drops);
         TrackingEvents.LogNumberedStep(this.GetTracking(), isFree ? "equip:summon" : "equip:free");
+    }
+
+    private void OnItemChanged(int itemId)
+    {
+        if (Entity.ActiveInHierarchy && ItemQueries.FindItem(Data.Tables, itemId).ItemType == ItemType.Currency)
+            RefreshCost();
     }
 
     private string Detail => $"Summon_{summonId}";
