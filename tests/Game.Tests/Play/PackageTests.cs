@@ -68,9 +68,11 @@ public sealed class PackageTests : LobbyTest
         Assert.That((failures, shop.Purchase(Gems)), Is.EqualTo((1, true)));
         store.btnLater.Click();
         Game.Step(10);
-        Assert.That(Items.GetAmount(ItemIds.Cash), Is.Zero);
+        shop.Purchase(Gems);
+        Game.Step(0.1);
+        Assert.That((failures, store.IsOpen(), Items.GetAmount(ItemIds.Cash)), Is.EqualTo((2, false, 0)), "it is ordered already");
         Game.Step(15);
-        Assert.That((failures, Items.GetAmount(ItemIds.Cash)), Is.EqualTo((1, 200)), "with the bonus of the first time");
+        Assert.That(Items.GetAmount(ItemIds.Cash), Is.EqualTo(200), "with the bonus of the first time");
         Assert.That(shop.GetPriceText(Gems), Is.EqualTo("$1.00"));
     }
 

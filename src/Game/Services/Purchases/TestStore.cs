@@ -37,6 +37,8 @@ public sealed class TestStore : SceneObject, IPurchaseStore
     {
         if (this.GetUIManager()?.FindPopup<IPurchaseQuestion>() is not { } question)
             return PurchaseAnswer.Cancelled;
+        if (Read(OrdersKey).Any(line => line.Split(' ')[1] == product.Pid && GetPaidAt(line) > Now))
+            throw new PurchaseFailedException("AlreadyOrdered");   // or a pass would be paid twice and run once
         var answer = await question.Ask(product);
         if (answer == PurchaseAnswer.Cancelled)
             return answer;
