@@ -7,7 +7,7 @@ namespace Evening;
 /// How long the processor has worked for this thread: what others do on the machine does not count. Where the system does
 /// not tell, it is the time that has passed.
 /// </summary>
-internal static unsafe partial class Processor
+internal static unsafe class Processor
 {
     private const int ThreadClock = 3;
 
@@ -23,6 +23,6 @@ internal static unsafe partial class Processor
         }
     }
 
-    [LibraryImport("libc", EntryPoint = "clock_gettime")]
-    private static partial int GetTime(int clock, long* time);
+    [DllImport("libc", EntryPoint = "clock_gettime")]
+    private static extern int GetTime(int clock, long* time);
 }

@@ -56,7 +56,8 @@ internal static class Program
         {
             ServiceSettings.Choose(data.Shared, AppContext.BaseDirectory);   // this machine's own, or what came with the program
             using var cloud = CloudServices.Current = CloudServices.OpenLocal(data);   // outlives the game, which leaves its session there
-            return Show(new RuntimeOptions { IsWindowed = true, DataFolder = data, HasReminders = true }, start) ? 0 : Refused;
+            Show(new RuntimeOptions { IsWindowed = true, DataFolder = data, HasReminders = true }, start);
+            return 0;
         }
         catch (ProfileInUseException error)
         {
@@ -66,8 +67,7 @@ internal static class Program
         }
     }
 
-    // False when this computer cannot show it.
-    private static bool Show(RuntimeOptions options, Action start)
+    private static void Show(RuntimeOptions options, Action start)
     {
         using var runtime = new Runtime(options);
         runtime.Background.Run(typeof(GameLauncher).Assembly.GetTypes).Forget();   // the views are looked for among them, when the system has made the window
@@ -78,17 +78,7 @@ internal static class Program
         FirebaseRemoteConfigHelper.Instance = new FirebaseRemoteConfigHelper(new FileRemoteConfig(runtime.Assets.PathOf("settings/remote.json")));
         start();
         _ = new StartTimes(runtime, window);
-        try
-        {
-            window.Run();
-            return true;
-        }
-        catch (NoGraphicsException error)
-        {
-            Log.Error(error.Message, error);
-            Window.Tell("Kova", GameLauncher.GetFirstText("Start_NoGraphics"));
-            return false;
-        }
+        window.Run();
 
         void Quit(PosixSignalContext signal)
         {

@@ -4,8 +4,10 @@ using System.Text.RegularExpressions;
 namespace ContentBuilder;
 
 /// <summary>Everything that is wrong with the content, in the form that builds and editors show as errors.</summary>
-internal sealed partial class Faults
+internal sealed class Faults
 {
+    private static readonly Regex Placed = new(@"^(?<file>[^\n]+?):(?<line>\d+): (?<what>.+)$", RegexOptions.Singleline);
+    private static readonly Regex Quoted = new("'(?<name>[^']+)'");
     private readonly SortedSet<(string File, int Line, string Text)> all = [];
 
     public int Count => all.Count;
@@ -18,10 +20,10 @@ internal sealed partial class Faults
     /// </summary>
     public void Add(string file, string complaint)
     {
-        if (Placed().Match(complaint) is { Success: true, Groups: var parts })
+        if (Placed.Match(complaint) is { Success: true, Groups: var parts })
             Add(new Place(Path.Combine(Path.GetDirectoryName(file)!, parts["file"].Value), int.Parse(parts["line"].ValueSpan, CultureInfo.InvariantCulture)), parts["what"].Value);
         else if (!all.Any(fault => fault.Text.Equals(complaint, StringComparison.OrdinalIgnoreCase)))
-            Add(new Place(file, FindLine(file, Quoted().Match(complaint).Groups["name"].Value)), complaint);
+            Add(new Place(file, FindLine(file, Quoted.Match(complaint).Groups["name"].Value)), complaint);
     }
 
     public void Print()
@@ -44,10 +46,4 @@ internal sealed partial class Faults
         }
         return longest.Line;
     }
-
-    [GeneratedRegex(@"^(?<file>[^\n]+?):(?<line>\d+): (?<what>.+)$", RegexOptions.Singleline)]
-    private static partial Regex Placed();
-
-    [GeneratedRegex("'(?<name>[^']+)'")]
-    private static partial Regex Quoted();
 }

@@ -4,9 +4,13 @@ using Engine.UI.Layouts;
 namespace Leftovers;
 
 /// <summary>Which drawings and texts somebody names, at once or in parts that the code puts together.</summary>
-internal sealed partial class ContentUse
+internal sealed class ContentUse
 {
     private const string Texts = "texts.tsv";
+    private static readonly Regex Written = new(@"\.(json|txt|tmx|tsx)$");
+    private static readonly Regex Word = new(@"[\w/.-]*\w");
+    private static readonly Regex Label = new("\"([^\"\n]+)\"");
+    private static readonly Regex Theme = new("^(dungeon/|monster/|boss/)[a-z]+/");
 
     private readonly string folder;
     private readonly HashSet<string> words;
@@ -16,12 +20,12 @@ internal sealed partial class ContentUse
         this.folder = folder;
         words = new(codeWords, StringComparer.OrdinalIgnoreCase);
         words.Remove("/");   // or every folder would do
-        foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Where(file => Written().IsMatch(file) && !file.EndsWith(Texts, StringComparison.Ordinal)))
+        foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Where(file => Written.IsMatch(file) && !file.EndsWith(Texts, StringComparison.Ordinal)))
         {
             var content = File.ReadAllText(file);
-            words.UnionWith(Word().Matches(content).Select(match => match.Value));
+            words.UnionWith(Word.Matches(content).Select(match => match.Value));
             if (Path.GetDirectoryName(file)!.EndsWith("layouts", StringComparison.Ordinal))
-                words.UnionWith(Label().Matches(content).Select(match => LineGraphics.LabelKey(match.Groups[1].Value)));
+                words.UnionWith(Label.Matches(content).Select(match => LineGraphics.LabelKey(match.Groups[1].Value)));
         }
         words.UnionWith(words.Where(word => word.EndsWith("-on", StringComparison.Ordinal)).Select(word => word[..^1] + "ff").ToList());   // toggles
     }
@@ -33,7 +37,7 @@ internal sealed partial class ContentUse
         var sprites = Path.Combine(folder, "sprites");
         return Directory.EnumerateFiles(sprites, "*.svg", SearchOption.AllDirectories)
             .Select(file => Path.ChangeExtension(Path.GetRelativePath(sprites, file), null).Replace('\\', '/'))
-            .Where(name => !IsNamed(name, 4) && !IsNamed(Theme().Replace(name, "$1"), 4));
+            .Where(name => !IsNamed(name, 4) && !IsNamed(Theme.Replace(name, "$1"), 4));
     }
 
     public IEnumerable<string> FindTexts() => File.ReadLines(Path.Combine(folder, "texts", Texts)).Skip(1)
@@ -51,16 +55,4 @@ internal sealed partial class ContentUse
         }
         return false;
     }
-
-    [GeneratedRegex(@"\.(json|txt|tmx|tsx)$")]
-    private static partial Regex Written();
-
-    [GeneratedRegex(@"[\w/.-]*\w")]
-    private static partial Regex Word();
-
-    [GeneratedRegex("\"([^\"\n]+)\"")]
-    private static partial Regex Label();
-
-    [GeneratedRegex("^(dungeon/|monster/|boss/)[a-z]+/")]
-    private static partial Regex Theme();
 }

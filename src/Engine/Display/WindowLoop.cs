@@ -56,14 +56,7 @@ internal sealed class WindowLoop : Game
     {
         runtime.Screen.SetWindow(graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight);
         runtime.Painter.DrawAhead();
-        try
-        {
-            Run();
-        }
-        catch (Exception error) when (card == null)
-        {
-            throw new NoGraphicsException(error);
-        }
+        Run();
     }
 
     public void Resize(int width, int height)

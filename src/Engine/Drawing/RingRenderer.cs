@@ -6,7 +6,6 @@ namespace Engine.Drawing;
 public sealed class RingRenderer : Renderer
 {
     private const int Segments = 48;
-    private const float LargeRadius = 2;   // world units; from there on the corners of so few lines would show
 
     private readonly LineStrip strip = new();
 
@@ -30,27 +29,26 @@ public sealed class RingRenderer : Renderer
         var (matrix, color) = (Transform.Matrix, ShownColor);
         if (MathF.Abs(matrix.GetDeterminant()) < 1e-8f || color.A <= 0)
             return;
-        var segments = MathF.Abs(Radius * matrix.M11) + MathF.Abs(Radius * matrix.M12) > LargeRadius ? 3 * Segments : Segments;
         if (Dashes == 0)
         {
-            DrawArc(0, segments);
+            DrawArc(0, Segments);
             return;
         }
         for (var i = 0; i < Dashes; i++)
-            DrawArc(i * segments / Dashes, ((2 * i) + 1) * segments / (2 * Dashes));
+            DrawArc(i * Segments / Dashes, ((2 * i) + 1) * Segments / (2 * Dashes));
 
         void DrawArc(int from, int to)
         {
             strip.Clear();
             for (var i = from; i <= to; i++)
-                strip.Add(Vector2.Transform(Edge((float)i / segments), matrix), Width, color);
+                strip.Add(Vector2.Transform(Edge(i), matrix), Width, color);
             strip.Draw(batch, Blend.Normal, hasRoundEnds: false);
         }
     }
 
-    private Vector2 Edge(float part)
+    private Vector2 Edge(int segment)
     {
-        var (sin, cos) = MathF.SinCos(part * MathF.Tau);
+        var (sin, cos) = MathF.SinCos(segment * MathF.Tau / Segments);
         return new Vector2(cos, sin * Flatness) * Radius;
     }
 }

@@ -1,12 +1,10 @@
-using System.Text.RegularExpressions;
-
 namespace Engine.Storage;
 
 /// <summary>
 /// Where the files of this player and this device lie. Each profile is a device of its own: it has its own stored
 /// settings and device id. What all devices of a machine share, such as accounts, lies beside the profiles.
 /// </summary>
-public sealed partial class DataFolder
+public sealed class DataFolder
 {
     public const string DefaultProfile = "main";
 
@@ -55,7 +53,7 @@ public sealed partial class DataFolder
     }
 
     // The name becomes a folder, so it must not lead out of ours.
-    private static string Checked(string name, string what) => SafeName().IsMatch(name)
+    private static string Checked(string name, string what) => name.Length is > 0 and <= 40 && name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '_')
         ? name
         : throw new ArgumentException($"The {what} name '{name}' may hold only letters, digits, '-' and '_', at most 40");
 
@@ -77,7 +75,4 @@ public sealed partial class DataFolder
         }
         return id;
     }
-
-    [GeneratedRegex("^[A-Za-z0-9_-]{1,40}$")]
-    private static partial Regex SafeName();
 }

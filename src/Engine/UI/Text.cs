@@ -38,8 +38,7 @@ public class Text : Graphic
     private bool isRegularWeight;
     private bool isPlain;
     private MarkedText? words;
-    private readonly TextLines lines = new();
-    private bool arePlaced;
+    private TextLines? lines;
     private int linesVersion;
 
     /// <summary>What it says. For a label this is the text of the present language.</summary>
@@ -146,10 +145,8 @@ public class Text : Graphic
         get
         {
             FollowLanguage();
-            if (arePlaced && linesVersion == Runtime.Current.Interface.LanguageVersion)
-                return lines;
-            lines.Fill(this, Words, Element.Size);
-            (arePlaced, linesVersion) = (true, Runtime.Current.Interface.LanguageVersion);
+            if (lines == null || linesVersion != Runtime.Current.Interface.LanguageVersion)
+                (lines, linesVersion) = (new TextLines(this, Words, Element.Size), Runtime.Current.Interface.LanguageVersion);
             return lines;
         }
     }
@@ -163,7 +160,7 @@ public class Text : Graphic
         }
     }
 
-    internal override void OnResized() => arePlaced = false;
+    internal override void OnResized() => lines = null;
 
     internal override void Draw(Batch batch, in Matrix3x2 matrix, float opacity)
     {
@@ -173,7 +170,7 @@ public class Text : Graphic
         var toScreen = Matrix3x2.CreateTranslation(box.Min) * matrix;
         if (Angle != 0)
             toScreen = Matrix3x2.CreateRotation(Angle * (MathF.PI / 180), box.Size / 2) * toScreen;
-        lines.Draw(batch, toScreen, Faded(opacity), Outline, ShownLetters);
+        lines!.Draw(batch, toScreen, Faded(opacity), Outline, ShownLetters);
     }
 
     /// <summary>How wide these words would be in its place.</summary>
@@ -195,7 +192,7 @@ public class Text : Graphic
         if (content == value)
             return;
         content = value;
-        (words, arePlaced) = (null, false);
+        (words, lines) = (null, null);
         ChangedRoom();
     }
 
@@ -210,7 +207,7 @@ public class Text : Graphic
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;
         field = value;
-        arePlaced = false;
+        lines = null;
         if (typeof(T) == typeof(float))
             ChangedRoom();
     }

@@ -15,12 +15,10 @@ public sealed class UIManager
     private readonly HashSet<Type> missed = [];
     private IToastView? toastView;
     private ILoadingView? loadingView;
+    private bool isLoading;
     private string? heldToast;
 
     public UIPage? CurrentPage { get; private set; }
-
-    /// <summary>Whether the loading view hides all others.</summary>
-    public bool IsLoading { get; private set; }
 
     /// <summary>A popup opens (true) or closes.</summary>
     public event Action<bool>? PopupMoved;
@@ -134,7 +132,7 @@ public sealed class UIManager
     /// <summary>Behind the loading view the last one waits until the player sees the game again.</summary>
     public void ShowToast(string message)
     {
-        if (IsLoading)
+        if (isLoading)
             heldToast = message;
         else
             toastView?.ShowToast(message);
@@ -142,14 +140,14 @@ public sealed class UIManager
 
     public void ShowLoading(string text)
     {
-        IsLoading = loadingView != null;
+        isLoading = loadingView != null;
         loadingView?.ShowLoading(text);
     }
 
     public void HideLoading()
     {
         loadingView?.HideLoading();
-        IsLoading = false;
+        isLoading = false;
         if (heldToast is { } message)
             ShowToast(message);
         heldToast = null;

@@ -14,7 +14,7 @@ public sealed class PushTests
     public void Start()
     {
         (messaging.Dependencies, messaging.Tokens, messaging.IsThere, messaging.Topics) = ([], [], true, []);
-        (phone.CanAsk, phone.AreEnabled, phone.WantsReason, phone.HasSettings) = (false, true, false, true);
+        (phone.CanAsk, phone.AreEnabled, phone.WantsReason) = (false, true, false);
         errors.Clear();
         game = new TestGame();
     }
@@ -91,9 +91,6 @@ public sealed class PushTests
         game.Runtime.Application.SetFocus(false);
         game.Runtime.Application.SetFocus(true);
         Assert.That((first, last, changes), Is.EqualTo((0, 1, 1)));
-        phone.HasSettings = false;
-        push.OpenNotificationSettings(_ => last++);
-        Assert.That(last, Is.EqualTo(2), "nobody waits for a player who has not left");
     }
 
     [Test]
@@ -174,8 +171,6 @@ public sealed class PushTests
 
         public Task<bool> Ask() => Task.FromResult(AreEnabled = true);
 
-        public bool HasSettings { get; set; } = true;
-
-        public bool OpenSettings() => HasSettings;
+        public void OpenSettings() { }
     }
 }

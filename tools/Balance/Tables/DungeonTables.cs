@@ -118,7 +118,7 @@ internal static class DungeonTables
         DropPerDamage = DropTables.BigPigHit + run.Tier,
         Tick = 5000,
         DropTick = DropTables.BigPigHit + run.Tier,
-        Drop = DropTables.BigPigHit + run.Tier,
+        Drop = DropTables.BigPigEnd,
     }));
 
     private static RowDungeonCombat Combat(int id, int d)

@@ -6,9 +6,10 @@ namespace ContentBuilder.Sources;
 /// Reads the list that translators edit: key, note for translators, then one column for each language. Tabs separate, so
 /// no text holds one. Every language has every text, with the placeholders and tags of the first.
 /// </summary>
-internal sealed partial class TextList(string file, Faults faults)
+internal sealed class TextList(string file, Faults faults)
 {
     private const int FirstText = 2;
+    private static readonly Regex Mark = new(@"\{\w*\}|</?[^<>]+>");
 
     private static readonly Language[] Languages = Enum.GetValues<Language>();
 
@@ -67,8 +68,5 @@ internal sealed partial class TextList(string file, Faults faults)
         entries.Add((place, cells[0], cells[1], texts));
     }
 
-    private static string MarksOf(string text) => string.Join(' ', Mark().Matches(text).Select(mark => mark.Value).Order(StringComparer.Ordinal));
-
-    [GeneratedRegex(@"\{\w*\}|</?[^<>]+>")]
-    private static partial Regex Mark();
+    private static string MarksOf(string text) => string.Join(' ', Mark.Matches(text).Select(mark => mark.Value).Order(StringComparer.Ordinal));
 }

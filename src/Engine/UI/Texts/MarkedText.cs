@@ -4,9 +4,9 @@ using Engine.Drawing;
 namespace Engine.UI.Texts;
 
 /// <summary>A text without its tags, and the looks that they give to its parts.</summary>
-internal readonly struct MarkedText
+internal sealed class MarkedText
 {
-    private readonly List<(int Start, TextLook Look)>? looks;   // none without tags
+    private readonly List<(int Start, TextLook Look)> looks = [(0, default)];
 
     public MarkedText(string text, bool isPlain)
     {
@@ -15,7 +15,6 @@ internal readonly struct MarkedText
             Plain = text;
             return;
         }
-        looks = [(0, default)];
         var (plain, look) = (new StringBuilder(text.Length), default(TextLook));
         for (var i = 0; i < text.Length; i++)
         {
@@ -39,14 +38,10 @@ internal readonly struct MarkedText
     /// <summary>The look at a place, and where the next one begins.</summary>
     public TextLook LookAt(int place, out int end)
     {
-        end = Plain.Length;
-        if (looks == null)
-            return default;
         var index = looks.Count - 1;
         while (looks[index].Start > place)
             index--;
-        if (index + 1 < looks.Count)
-            end = looks[index + 1].Start;
+        end = index + 1 < looks.Count ? looks[index + 1].Start : Plain.Length;
         return looks[index].Look;
     }
 

@@ -9,10 +9,7 @@ public sealed class AMelee : AWeapon
 {
     public float delaySec;
 
-    private readonly Cooldown strike;
-    private Vector3 from, to;
-
-    public AMelee() => strike = new Cooldown(Strike);
+    private readonly Cooldown strike = new();
 
     public override void OnRestore()
     {
@@ -20,11 +17,8 @@ public sealed class AMelee : AWeapon
         base.OnRestore();
     }
 
-    public override void Shoot(Vector3 firePoint, Vector3 aim)
-    {
-        (from, to) = (firePoint, aim);
-        strike.Start(delaySec);
-    }
+    public override void Shoot(Vector3 firePoint, Vector3 aim) => strike.Start(delaySec, () =>
+        Strike(this, (aim - Transform.Position).OnFloor().ToUnit(), firePoint, aim));
 
     /// <summary>Lets a weapon's blow sweep from its muzzle in a direction.</summary>
     internal static void Strike(AWeapon weapon, Vector3 direction, Vector3 from, Vector3 to)
@@ -36,6 +30,4 @@ public sealed class AMelee : AWeapon
         blow.Transform.Position = weapon.GetFirePointPosition(0);
         blow.LaunchTo(weapon, from, to);
     }
-
-    private void Strike() => Strike(this, (to - Transform.Position).OnFloor().ToUnit(), from, to);
 }

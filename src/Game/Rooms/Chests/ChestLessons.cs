@@ -7,6 +7,7 @@ internal static class ChestLessons
 {
     private const int FirstChest = 16;
     private const int FirstGoal = 5;
+    private const int FirstBoss = 11;
 
     public static void Teach(IPoolable chest)
     {
@@ -21,5 +22,7 @@ internal static class ChestLessons
         var room = stage.GetCurrentRoom().GetRoomType();
         if (stage.GetStage() == 1 && room == RoomType.Goal)
             chest.TeachOnce(FirstGoal);
+        if (stage.GetStage() == 5 && room == RoomType.Boss)
+            chest.TeachOnce(FirstBoss);
     }
 }

@@ -51,11 +51,9 @@ public sealed class AAppsFlyer() : AnalyticsTracker(AnalyticsServices.Current.Ap
 
     protected override void Introduce(string userId)
     {
-        base.Introduce(userId);
+        Service.Report("set customer user id", ("user_id", userId));
         RegisterPushToken().Forget();
     }
-
-    protected override void Identify(string userId) => Service.Report("set customer user id", ("user_id", userId));
 
     protected override void Release()
     {
@@ -65,15 +63,7 @@ public sealed class AAppsFlyer() : AnalyticsTracker(AnalyticsServices.Current.Ap
 
     private async Task RegisterPushToken()
     {
-        var messaging = AnalyticsServices.Current.Messaging;
-        messaging.TokenReceived += SetPushToken;
-        try
-        {
-            SetPushToken(await messaging.GetToken());
-        }
-        catch (Exception)
-        {
-            // It comes with the next change.
-        }
+        AnalyticsServices.Current.Messaging.TokenReceived += SetPushToken;
+        SetPushToken(await AnalyticsServices.Current.Messaging.GetToken());
     }
 }

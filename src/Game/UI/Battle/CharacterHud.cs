@@ -17,7 +17,6 @@ public sealed class CharacterHud(ACharacter owner) : ICharacterHud
     private UIHpBar? bar;
     private UIBossHpBar? bossBar;
     private UIDamage? pellets;   // all pellets of a shot add up in one number
-    private Action<UIDamage>? endPellets;
 
     private HUD? Hud => owner.GetUIManager()?.FindIfThere<HUD>();
 
@@ -117,17 +116,15 @@ public sealed class CharacterHud(ACharacter owner) : ICharacterHud
 
     private UIDamage? TakeForPellets(HUD hud)
     {
-        var view = hud.AllocateDamage();
-        if (view != null)
-            view.OnComplete += endPellets ??= EndPellets;
+        if (hud.AllocateDamage() is not { } view)
+            return null;
+        view.OnComplete += ended =>
+        {
+            if (pellets == ended)
+                pellets = null;
+            hud.ReleaseDamage(ended);
+        };
         return view;
-    }
-
-    private void EndPellets(UIDamage ended)
-    {
-        if (pellets == ended)
-            pellets = null;
-        Hud?.ReleaseDamage(ended);
     }
 
     private void TakeBar()

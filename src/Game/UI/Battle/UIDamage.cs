@@ -146,20 +146,10 @@ public sealed class UIDamage : UIObject
         var first = lift;
         for (var row = 0; row < Rows; row++, lift += RowHeight)
         {
-            if (!IsCovered(numbers))
+            if (!numbers.Any(Covers))
                 return;
         }
         lift = first;
-    }
-
-    private bool IsCovered(IReadOnlyList<UIDamage> numbers)
-    {
-        for (var i = 0; i < numbers.Count; i++)
-        {
-            if (Covers(numbers[i]))
-                return true;
-        }
-        return false;
     }
 
     private bool Covers(UIDamage other) =>

@@ -25,6 +25,8 @@ public sealed class UIPopupSettingDungeon : UIPopup
     public required Button button_exit;
     public required Entity panel;
 
+    private bool isHeld;
+
     private UIPageDungeon? Screen => this.GetUIManager()?.FindPage<UIPageDungeon>();
 
     protected override void Init()
@@ -46,6 +48,7 @@ public sealed class UIPopupSettingDungeon : UIPopup
     protected override void OnOpen()
     {
         base.OnOpen();
+        Hold(true);
         toggle_bgm.SetSilently(this.GetSoundManager()?.IsBgmOn() ?? false);
         toggle_afx.SetSilently(this.GetSoundManager()?.IsAfxOn() ?? false);
         toggle_vibrate.SetSilently(this.GetHaptic()?.IsEnabled() ?? false);
@@ -59,9 +62,16 @@ public sealed class UIPopupSettingDungeon : UIPopup
         slider_dash.IsInteractable = toggle_dash.IsOn;
     }
 
+    protected override void OnClose()
+    {
+        Hold(false);
+        base.OnClose();
+    }
+
     protected override void Release()
     {
         Runtime.Current.Application.FocusChanged -= OnFocusChanged;
+        Hold(false);
         base.Release();
     }
 
@@ -74,8 +84,10 @@ public sealed class UIPopupSettingDungeon : UIPopup
             return;
         }
         Close();
-        this.GetUIManager()?.FindPopup<UIPopupMessageBox>()?
-            .ShowConfirmCancel("GiveUpDungeon", () => this.GetMode<DungeonMode>()?.GiveUpDungeon(), null).SuggestCancel();
+        if (this.GetUIManager()?.FindPopup<UIPopupMessageBox>() is not { } question)
+            return;
+        question.ShowConfirmCancel("GiveUpDungeon", () => this.GetMode<DungeonMode>()?.GiveUpDungeon(), null).SuggestCancel();
+        HoldFor(question).Forget();
     }
 
     // Nobody is beaten behind another window.
@@ -84,6 +96,27 @@ public sealed class UIPopupSettingDungeon : UIPopup
         if (!hasFocus && this.GetMode<DungeonMode>() is { IsOver: false } mode && mode.GetRoomState() == RoomState.Start
             && this.GetUIManager()?.HasOpenPopup() == false)
             Open();
+    }
+
+    private async Task HoldFor(UIPopup question)
+    {
+        Hold(true);
+        try
+        {
+            await Wait.Until(() => !question.IsOpen(), GetCancellationToken());
+        }
+        finally
+        {
+            Hold(false);
+        }
+    }
+
+    // The fight waits; but whatever else has stopped the time keeps it so.
+    private void Hold(bool hold)
+    {
+        if (hold != isHeld)
+            Runtime.Current.Clock.TimeScale = hold ? 0 : 1;
+        isHeld = hold;
     }
 
     private void OnDashChanged(bool on)

@@ -19,6 +19,7 @@ public sealed class UIToggleLanguage : UIObject
         if (!on)
             return;
         RowText.SetLanguage(language);
-        this.GetUIManager()?.FindIfThere<UIPopupSetting>()?.RefreshLanguage();
+        foreach (var button in Runtime.Current.Scenes.FindAll<UIButtonLanguage>(includeInactive: true))
+            button.SetUp();
     }
 }

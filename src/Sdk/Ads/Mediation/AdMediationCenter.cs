@@ -97,14 +97,12 @@ public abstract class AdMediationCenter
             callback?.Invoke(EResult.NO_INITIALIZED_SDK);
             return;
         }
-        var types = placementType == EAdType.REWARDED_VIDEO ? placementType | EAdType.INTERSTITIAL_AD : placementType;
-        var candidates = FindReady(types);
+        var candidates = FindReady(placementType == EAdType.REWARDED_VIDEO ? placementType | EAdType.INTERSTITIAL_AD : placementType);
         if (candidates.Length > 1)
             LogTrace($"경쟁 시작 | {placementType} 지면 | {string.Join(" vs ", candidates.Select(Describe))}");
         if (candidates.Length == 0)
         {
             LogTrace($"경쟁 실패 | {placementType} 지면 | 로드된 광고 없음");
-            waterfall?.OnMissed(types);
             callback?.Invoke(EResult.NO_FILLED);
             return;
         }
@@ -125,7 +123,6 @@ public abstract class AdMediationCenter
         }
         if (FindReady(adTypes) is not [var winner, ..])
         {
-            waterfall?.OnMissed(adTypes);
             callback?.Invoke(EResult.NO_FILLED);
             return;
         }

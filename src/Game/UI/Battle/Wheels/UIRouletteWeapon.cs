@@ -165,8 +165,6 @@ public sealed class UIRouletteWeapon : UIObject
     {
         oneMore.SetActive(true);
         await Wait.Seconds(OneMoreSec, GetCancellationToken());
-        if (drawn == null)
-            return;   // the run has ended meanwhile
         isAgain = true;
         Close();
         isAgain = false;

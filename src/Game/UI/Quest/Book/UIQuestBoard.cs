@@ -29,7 +29,6 @@ public sealed class UIQuestBoard : UIObject
         tabs = [.. tabs.OrderByDescending(tab => tab.Id)];
         foreach (var tab in tabs)
             tab.OnSelect += OnSelectTab;
-        weeklyReward.OnClaimed += RefreshRedDots;
     }
 
     /// <summary>Begins with a list in which something waits for the player, else where he left it.</summary>
@@ -108,11 +107,6 @@ public sealed class UIQuestBoard : UIObject
                 OnListRewarded?.Invoke(questType);
         }
         Refresh();
-        RefreshRedDots();
-    }
-
-    private void RefreshRedDots()
-    {
         foreach (var tab in tabs)
             tab.RefreshRedDot();
     }

@@ -1,5 +1,4 @@
 using Engine.UI;
-using Game.Play;
 using Game.Services.Ads;
 
 namespace Game.UI.Store.Bargains;
@@ -33,7 +32,7 @@ public sealed class UIStoreRandom : UIObject
         if (!DataBase.HasLoaded)
             return;
         var schedule = Offers.GetSchedule();
-        if (schedule.IsPassed() && this.GetMode<LobbyMode>()?.MayDayBegin == true)
+        if (schedule.IsPassed() && this.GetUIManager()?.HasOpenPopup() == false)   // nobody gets another thing than he was asked about
         {
             DataBase.Current.GetStore().Refresh();
             SetUp();

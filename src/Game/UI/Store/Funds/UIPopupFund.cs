@@ -5,7 +5,7 @@ namespace Game.UI.Store.Funds;
 /// <summary>One of the funds. It is filled when there is something new, and else stays as it was left.</summary>
 public abstract class UIPopupFund : UIPopupTrack
 {
-    private (int Progress, int OpenSteps)? shown;
+    private bool isSetUp;
 
     public abstract FundCategory Category { get; }
 
@@ -14,12 +14,11 @@ public abstract class UIPopupFund : UIPopupTrack
     protected override void OnOpen()
     {
         base.OnOpen();
-        var state = (DataBase.Current.GetStore().GetStoreFund().GetFundItem(Category).GetProgress(), Track.Steps.Count(Track.IsOpen));
-        if (state == shown)
+        if (isSetUp)
             return;
         SetUp();
         LogAdExposure();
-        shown = state;
+        isSetUp = true;
     }
 
     protected override void OnClose()
@@ -30,7 +29,7 @@ public abstract class UIPopupFund : UIPopupTrack
     }
 
     /// <summary>The next opening shows it anew.</summary>
-    public void ResetSetUp() => shown = null;
+    public void ResetSetUp() => isSetUp = false;
 
     public override void RefreshPurchases()
     {

@@ -60,6 +60,5 @@ public sealed class UIPopupRepeatPackage : UIPopup, IShowsPurchases
     {
         foreach (var panel in panels)
             panel.Entity.SetActive(panel.packageType == (RepeatPackageType)type);
-        RefreshRedDot();   // the panel may have begun a new day
     }
 }
