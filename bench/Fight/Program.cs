@@ -26,14 +26,15 @@ var room = runtime.Scenes.Persistent.Add(new Entity("Room")).Add(new APracticeRo
 
 var play = new Phase();
 var paint = new Phase();
+Action playFrame = () => runtime.RunFrame(1 / 60.0), paintFrame = runtime.Painter.Paint;
 var (quads, calls) = (0L, 0L);
 for (var frame = 0; frame < (WarmUpSeconds + MeasuredSeconds) * 60; frame++)
 {
     if (room.Hero is { } hero)
         hero.NoDamage = true;
     var isMeasured = frame >= WarmUpSeconds * 60;
-    play.Run(() => runtime.RunFrame(1 / 60.0), isMeasured);
-    paint.Run(runtime.Painter.Paint, isMeasured);
+    play.Run(playFrame, isMeasured);
+    paint.Run(paintFrame, isMeasured);
     (quads, calls) = isMeasured ? (quads + runtime.Painter.Batch.QuadCount, calls + runtime.Painter.Batch.RunCount) : default;
 }
 Console.WriteLine($"wave {room.Wave}, {quads / MeasuredSeconds / 60} quads in {calls / MeasuredSeconds / 60} calls a frame");

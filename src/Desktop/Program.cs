@@ -56,8 +56,7 @@ internal static class Program
         {
             ServiceSettings.Choose(data.Shared, AppContext.BaseDirectory);   // this machine's own, or what came with the program
             using var cloud = CloudServices.Current = CloudServices.OpenLocal(data);   // outlives the game, which leaves its session there
-            Show(new RuntimeOptions { IsWindowed = true, DataFolder = data, HasReminders = true }, start);
-            return 0;
+            return Show(new RuntimeOptions { IsWindowed = true, DataFolder = data, HasReminders = true }, start) ? 0 : Refused;
         }
         catch (ProfileInUseException error)
         {
@@ -67,7 +66,8 @@ internal static class Program
         }
     }
 
-    private static void Show(RuntimeOptions options, Action start)
+    // False when this computer cannot show it.
+    private static bool Show(RuntimeOptions options, Action start)
     {
         using var runtime = new Runtime(options);
         runtime.Background.Run(typeof(GameLauncher).Assembly.GetTypes).Forget();   // the views are looked for among them, when the system has made the window
@@ -78,7 +78,17 @@ internal static class Program
         FirebaseRemoteConfigHelper.Instance = new FirebaseRemoteConfigHelper(new FileRemoteConfig(runtime.Assets.PathOf("settings/remote.json")));
         start();
         _ = new StartTimes(runtime, window);
-        window.Run();
+        try
+        {
+            window.Run();
+            return true;
+        }
+        catch (NoGraphicsException error)
+        {
+            Log.Error(error.Message, error);
+            Window.Tell("Kova", GameLauncher.GetFirstText("Start_NoGraphics"));
+            return false;
+        }
 
         void Quit(PosixSignalContext signal)
         {

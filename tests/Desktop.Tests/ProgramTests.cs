@@ -28,25 +28,46 @@ public sealed class ProgramTests
         }
     }
 
+    [Test]
+    public void Where_it_cannot_be_drawn_it_says_so_and_ends()
+    {
+        var home = Directory.CreateTempSubdirectory("kova-start-").FullName;
+        try
+        {
+            var start = Describe(home);
+            start.Environment["SDL_VIDEODRIVER"] = "dummy";
+            using var program = Process.Start(start)!;
+            using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(MostSeconds));
+            using var end = limit.Token.Register(program.Kill);
+            Assert.That(program.StandardError.ReadToEnd(), Does.Contain("The graphics card cannot be used").And.Not.Contain("Unhandled"));
+            program.WaitForExit();
+            Assert.That(program.ExitCode, Is.EqualTo(2));
+        }
+        finally
+        {
+            Directory.Delete(home, recursive: true);
+        }
+    }
+
     private static int Rehearse(string home)
     {
-        using var program = Start(home, "--rehearse");
+        using var program = Process.Start(Describe(home, "--rehearse"))!;
         program.StandardError.ReadToEnd();
         program.WaitForExit();
         return program.ExitCode;
     }
 
-    private static Process Start(string home, params string[] options)
+    private static ProcessStartInfo Describe(string home, params string[] options)
     {
         var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Kova.dll"), .. options]) { RedirectStandardError = true };
         start.Environment["XDG_DATA_HOME"] = home;
         start.Environment["SDL_AUDIODRIVER"] = "dummy";
-        return Process.Start(start)!;
+        return start;
     }
 
     private static List<string> ReadUntilPlay(string home)
     {
-        using var program = Start(home);
+        using var program = Process.Start(Describe(home))!;
         using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(MostSeconds));
         using var end = limit.Token.Register(program.Kill);
         var lines = new List<string>();

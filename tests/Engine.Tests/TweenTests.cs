@@ -78,7 +78,12 @@ public sealed class TweenTests
         Assert.That(farthest, Is.InRange(0.2f, 0.5f));
         Assert.That(figure.Transform.LocalPosition, Is.EqualTo(new Vector3(3, 4, 0)));
         runtime.Clock.TimeScale = 1;
+        for (var knocks = 0; knocks < 5; knocks++)
+        {
+            runtime.Step(0.02);
+            Tween.PunchScale(figure.Transform, new Vector3(0.3f, 0.3f, 0), 0.25f);
+        }
         runtime.Step(0.5);
-        Assert.That(figure.Transform.LocalScale, Is.EqualTo(Vector3.One));
+        Assert.That(figure.Transform.LocalScale, Is.EqualTo(Vector3.One), "however many come at once");
     }
 }

@@ -17,4 +17,11 @@ internal static class Sdl
         fixed (byte* bytes = Encoding.UTF8.GetBytes(text + '\0'))
             ((delegate* unmanaged[Cdecl]<byte*, int>)Function("SDL_SetClipboardText"))(bytes);
     }
+
+    public static unsafe void ShowMessage(string title, string text)
+    {
+        const uint AsError = 0x10;
+        fixed (byte* heading = Encoding.UTF8.GetBytes(title + '\0'), bytes = Encoding.UTF8.GetBytes(text + '\0'))
+            ((delegate* unmanaged[Cdecl]<uint, byte*, byte*, IntPtr, int>)Function("SDL_ShowSimpleMessageBox"))(AsError, heading, bytes, 0);
+    }
 }

@@ -25,7 +25,10 @@ public sealed class Window : IDisposable
         set => loop.IsFullScreen = value;
     }
 
-    /// <summary>Returns when the player or the game has closed the window.</summary>
+    /// <summary>Shows a text in a box of the system's own, also where there can be no window, and waits until it was read.</summary>
+    public static void Tell(string title, string text) => Sdl.ShowMessage(title, text);
+
+    /// <summary>Returns when the player or the game has closed the window. Fails with a <see cref="NoGraphicsException"/> where the game cannot be drawn.</summary>
     public void Run() => loop.Open();
 
     public void Close() => loop.Exit();

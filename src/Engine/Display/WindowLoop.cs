@@ -56,7 +56,14 @@ internal sealed class WindowLoop : Game
     {
         runtime.Screen.SetWindow(graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight);
         runtime.Painter.DrawAhead();
-        Run();
+        try
+        {
+            Run();
+        }
+        catch (Exception error) when (card == null)
+        {
+            throw new NoGraphicsException(error);
+        }
     }
 
     public void Resize(int width, int height)

@@ -6,6 +6,7 @@ namespace Engine.Drawing;
 public sealed class RingRenderer : Renderer
 {
     private const int Segments = 48;
+    private const float LargeRadius = 2;   // world units; from there on the corners of so few lines would show
 
     private readonly LineStrip strip = new();
 
@@ -29,26 +30,27 @@ public sealed class RingRenderer : Renderer
         var (matrix, color) = (Transform.Matrix, ShownColor);
         if (MathF.Abs(matrix.GetDeterminant()) < 1e-8f || color.A <= 0)
             return;
+        var segments = MathF.Abs(Radius * matrix.M11) + MathF.Abs(Radius * matrix.M12) > LargeRadius ? 3 * Segments : Segments;
         if (Dashes == 0)
         {
-            DrawArc(0, Segments);
+            DrawArc(0, segments);
             return;
         }
         for (var i = 0; i < Dashes; i++)
-            DrawArc(i * Segments / Dashes, ((2 * i) + 1) * Segments / (2 * Dashes));
+            DrawArc(i * segments / Dashes, ((2 * i) + 1) * segments / (2 * Dashes));
 
         void DrawArc(int from, int to)
         {
             strip.Clear();
             for (var i = from; i <= to; i++)
-                strip.Add(Vector2.Transform(Edge(i), matrix), Width, color);
+                strip.Add(Vector2.Transform(Edge((float)i / segments), matrix), Width, color);
             strip.Draw(batch, Blend.Normal, hasRoundEnds: false);
         }
     }
 
-    private Vector2 Edge(int segment)
+    private Vector2 Edge(float part)
     {
-        var (sin, cos) = MathF.SinCos(segment * MathF.Tau / Segments);
+        var (sin, cos) = MathF.SinCos(part * MathF.Tau);
         return new Vector2(cos, sin * Flatness) * Radius;
     }
 }

@@ -17,7 +17,7 @@ public abstract class Collider : Component
     private bool isTrigger;
     private Shape? shape;
     private int shapeVersion = -1;
-    private Fixture? fixture;
+    private Fixture? fixture;   // kept when it is taken off, since what comes from a pool comes again and again
     private SolidBody? ownSolid;
     private Vector2 fixtureCenter;
     private Vector2 fixtureSize;
@@ -122,6 +122,7 @@ public abstract class Collider : Component
     private protected void ChangeShape()
     {
         shape = null;
+        fixtureSize = new Vector2(float.NaN);
         shapeVersion = -1;
         EntityOrNull?.PhysicsNode?.MarkStale();
     }
@@ -158,7 +159,7 @@ public abstract class Collider : Component
         var size = world.Radius > 0 ? new Vector2(world.Radius) : Vector2.Transform(world.Corners[0], toBody) - center;
         var isSame = fixture != null && Vector2.DistanceSquared(center, fixtureCenter) < 1e-6f
             && Vector2.DistanceSquared(size, fixtureSize) < 1e-6f;
-        if (!isSame || Body == null || fixtureLayer != Entity.Layer)
+        if (!isSame || fixture!.Body == null || Body == null || fixtureLayer != Entity.Layer)
         {
             Runtime.Current.Physics.ReportChange(fixtureLayer);
             Runtime.Current.Physics.ReportChange(Entity.Layer);
@@ -168,20 +169,23 @@ public abstract class Collider : Component
         {
             DropFixture();
             (fixtureCenter, fixtureSize) = (center, size);
-            fixture = solid.Add(MakeSolidShape(world, toBody), this);
+            fixture = SolidBody.Make(MakeSolidShape(world, toBody), this);
+        }
+        if (fixture!.Body == null)
+        {
+            solid.Add(fixture);
             Body?.RefreshMass();
         }
-        solid.SetLayer(fixture!, Entity.Layer);
+        solid.SetLayer(fixture, Entity.Layer);
         Runtime.Current.Physics.Map.Put(this);
     }
 
     private void DropFixture()
     {
-        if (fixture == null)
+        if (fixture?.Body is not { } body)
             return;
         Runtime.Current.Physics.ReportChange(fixtureLayer);
-        fixture.Body.Remove(fixture);
-        fixture = null;
+        body.Remove(fixture);
         Runtime.Current.Physics.Map.Remove(this);
         Body?.RefreshMass();
     }

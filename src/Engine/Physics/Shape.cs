@@ -39,7 +39,7 @@ internal sealed class Shape
         for (var i = 0; i < corners.Length; i++)
         {
             var corner = Vector2.Transform(local[i] + offset, matrix);
-            corners[isMirrored ? corners.Length - 1 - i : i] = corner;
+            corners[isMirrored ? (corners.Length + 1 - i) % corners.Length : i] = corner;   // so that a mirrored box is the same as before
             sum += corner;
             Low = i == 0 ? corner : Vector2.Min(Low, corner);
             High = i == 0 ? corner : Vector2.Max(High, corner);

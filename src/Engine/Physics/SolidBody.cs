@@ -37,6 +37,8 @@ internal sealed class SolidBody
         set => body.AngularVelocity = value * (MathF.PI / 180);
     }
 
+    public static Fixture Make(AetherShape shape, Collider collider) => new(shape) { Tag = collider, Friction = 0, Restitution = 0 };
+
     public static AetherVector Convert(Vector2 vector) => new(vector.X, vector.Y);
 
     public static Vector2 Convert(AetherVector vector) => new(vector.X, vector.Y);
@@ -56,12 +58,7 @@ internal sealed class SolidBody
         return Matrix3x2.CreateTranslation(-place) * Matrix3x2.CreateRotation(-transform.Angle * (MathF.PI / 180));
     }
 
-    public Fixture Add(AetherShape shape, Collider collider)
-    {
-        var fixture = new Fixture(shape) { Tag = collider, Friction = 0, Restitution = 0 };
-        body.Add(fixture);
-        return fixture;
-    }
+    public void Add(Fixture fixture) => body.Add(fixture);
 
     public void SetLayer(Fixture fixture, int layer)
     {

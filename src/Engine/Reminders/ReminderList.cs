@@ -48,16 +48,10 @@ public sealed class ReminderList
             ReminderFile.Write(folder.Own, planned);
     }
 
-    // This program once more. It must not hold the terminal of the game, which may end before it.
     private void StartKeeper()
     {
-        if (options.DataFolder is not { } folder || Environment.ProcessPath is not { } program)
+        if (options.DataFolder is not { } folder || DescribeKeeper(folder.Own) is not { } start)
             return;
-        var start = new ProcessStartInfo(program) { RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true, CreateNoWindow = true };
-        if (Path.GetFileNameWithoutExtension(program) == "dotnet")
-            start.ArgumentList.Add(Environment.GetCommandLineArgs()[0]);
-        start.ArgumentList.Add(ReminderKeeper.Argument);
-        start.ArgumentList.Add(folder.Own);
         try
         {
             keeper?.Dispose();
@@ -67,5 +61,20 @@ public sealed class ReminderList
         {
             Log.Warning($"Nobody keeps the reminders: {error.Message}");
         }
+    }
+
+    // This program once more, where it can be. It must not hold the terminal of the game, which may end before it.
+    private static ProcessStartInfo? DescribeKeeper(string folder)
+    {
+        if (OperatingSystem.IsWindows())
+            return WindowsKeeper.Describe(folder);
+        if (Environment.ProcessPath is not { } program)
+            return null;
+        var start = new ProcessStartInfo(program) { RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true };
+        if (Path.GetFileNameWithoutExtension(program) == "dotnet")
+            start.ArgumentList.Add(Environment.GetCommandLineArgs()[0]);
+        start.ArgumentList.Add(ReminderKeeper.Argument);
+        start.ArgumentList.Add(folder);
+        return start;
     }
 }

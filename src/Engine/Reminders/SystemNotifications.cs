@@ -3,7 +3,7 @@ using Tmds.DBus.Protocol;
 
 namespace Engine.Reminders;
 
-/// <summary>The notifications of the player's system: over the session bus on Linux, through the script hosts of Windows and macOS.</summary>
+/// <summary>The notifications of the player's system: over the session bus on Linux, through the script host of macOS. Windows has its <see cref="WindowsKeeper"/>.</summary>
 internal static class SystemNotifications
 {
     private const string Service = "org.freedesktop.Notifications";
@@ -13,17 +13,6 @@ internal static class SystemNotifications
         on run argv
         display notification (item 2 of argv) with title (item 1 of argv)
         end run
-        """;
-
-    // The texts come by the environment, where they cannot become a part of the script.
-    private const string WindowsScript = """
-        [Windows.UI.Notifications.ToastNotificationManager, Windows.UI.Notifications, ContentType = WindowsRuntime] > $null
-        $toast = [Windows.UI.Notifications.ToastNotificationManager]::GetTemplateContent('ToastText02')
-        $texts = $toast.GetElementsByTagName('text')
-        $texts.Item(0).AppendChild($toast.CreateTextNode($env:REMINDER_TITLE)) > $null
-        $texts.Item(1).AppendChild($toast.CreateTextNode($env:REMINDER_TEXT)) > $null
-        $host = '{1AC14E77-02E7-4E5D-B744-2EB1AE5198B7}\WindowsPowerShell\v1.0\powershell.exe'
-        [Windows.UI.Notifications.ToastNotificationManager]::CreateToastNotifier($host).Show([Windows.UI.Notifications.ToastNotification]::new($toast))
         """;
 
     /// <summary>Whether anybody would show one.</summary>
@@ -49,10 +38,8 @@ internal static class SystemNotifications
     {
         try
         {
-            if (OperatingSystem.IsWindows())
-                await Run("powershell.exe", title, text, "-NoProfile", "-NonInteractive", "-Command", WindowsScript);
-            else if (OperatingSystem.IsMacOS())
-                await Run("/usr/bin/osascript", title, text, "-e", MacScript, title, text);
+            if (OperatingSystem.IsMacOS())
+                await Run("/usr/bin/osascript", "-e", MacScript, title, text);
             else
                 await ShowOnBus(title, text);
         }
@@ -90,12 +77,9 @@ internal static class SystemNotifications
         return File.Exists(icon) ? icon : "";
     }
 
-    private static async Task Run(string program, string title, string text, params string[] arguments)
+    private static async Task Run(string program, params string[] arguments)
     {
-        var start = new ProcessStartInfo(program, arguments) { CreateNoWindow = true };
-        (start.Environment["REMINDER_TITLE"], start.Environment["REMINDER_TEXT"]) = (title, text);
-        using var process = Process.Start(start);
-        if (process != null)
-            await process.WaitForExitAsync();
+        using var process = Process.Start(program, arguments);
+        await process.WaitForExitAsync();
     }
 }

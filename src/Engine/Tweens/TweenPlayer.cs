@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Engine.Tweens;
 
 /// <summary>Moves all tweens on, once a frame.</summary>
@@ -40,6 +42,19 @@ public sealed class TweenPlayer
         running.Add(new Tween(run));
         runs.Add(run);
         return run;
+    }
+
+    /// <summary>
+    /// What is knocked or shaken once more swings around the same rest as before: it would end a little further away each time.
+    /// </summary>
+    internal Vector3? EndSwing(object target, Action<object, Vector3> set)
+    {
+        foreach (var run in runs)
+        {
+            if (run.EndSwing(target, set) is { } rest)
+                return rest;
+        }
+        return null;
     }
 
     internal void Return(TweenRun run) => spare.Push(run);

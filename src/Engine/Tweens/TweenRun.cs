@@ -70,6 +70,16 @@ internal sealed class TweenRun(TweenPlayer player)
         (track.Shape, track.Amount, track.Vibrations, track.Elasticity) = (shape, amount, vibrations, elasticity);
     }
 
+    public Vector3? EndSwing(object target, Action<object, Vector3> set)
+    {
+        foreach (ref var track in CollectionsMarshal.AsSpan(tracks))
+        {
+            if (track.EndSwing(target, set) is { } from)
+                return from;
+        }
+        return null;
+    }
+
     public Task Done(CancellationToken cancellation)
     {
         if (cancellation.CanBeCanceled)

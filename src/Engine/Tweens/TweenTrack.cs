@@ -38,6 +38,17 @@ internal struct TweenTrack
         _ => false,
     };
 
+    private readonly bool SwingsBack => Shape is TweenShape.Punch or TweenShape.Shake or TweenShape.FadingShake;
+
+    /// <summary>Ends where it is if it swings that value. Tells from where it did.</summary>
+    public Vector3? EndSwing(object target, Action<object, Vector3> set)
+    {
+        if (!hasBegun || hasEnded || !SwingsBack || Target != target || Set != set)
+            return null;
+        hasEnded = true;
+        return from;
+    }
+
     public void Play(float time)
     {
         if (hasEnded || time < Start)
@@ -46,6 +57,8 @@ internal struct TweenTrack
         {
             hasBegun = true;
             from = Get?.Invoke(Target!) ?? Vector3.Zero;
+            if (SwingsBack)
+                from = Runtime.Current.Tweens.EndSwing(Target!, Set!) ?? from;
         }
         var progress = Seconds <= 0 ? 1 : Math.Min(1, (time - Start) / Seconds);
         hasEnded = progress >= 1;

@@ -38,7 +38,8 @@ public class Text : Graphic
     private bool isRegularWeight;
     private bool isPlain;
     private MarkedText? words;
-    private TextLines? lines;
+    private readonly TextLines lines = new();
+    private bool arePlaced;
     private int linesVersion;
 
     /// <summary>What it says. For a label this is the text of the present language.</summary>
@@ -145,8 +146,10 @@ public class Text : Graphic
         get
         {
             FollowLanguage();
-            if (lines == null || linesVersion != Runtime.Current.Interface.LanguageVersion)
-                (lines, linesVersion) = (new TextLines(this, Words, Element.Size), Runtime.Current.Interface.LanguageVersion);
+            if (arePlaced && linesVersion == Runtime.Current.Interface.LanguageVersion)
+                return lines;
+            lines.Fill(this, Words, Element.Size);
+            (arePlaced, linesVersion) = (true, Runtime.Current.Interface.LanguageVersion);
             return lines;
         }
     }
@@ -160,7 +163,7 @@ public class Text : Graphic
         }
     }
 
-    internal override void OnResized() => lines = null;
+    internal override void OnResized() => arePlaced = false;
 
     internal override void Draw(Batch batch, in Matrix3x2 matrix, float opacity)
     {
@@ -170,7 +173,7 @@ public class Text : Graphic
         var toScreen = Matrix3x2.CreateTranslation(box.Min) * matrix;
         if (Angle != 0)
             toScreen = Matrix3x2.CreateRotation(Angle * (MathF.PI / 180), box.Size / 2) * toScreen;
-        lines!.Draw(batch, toScreen, Faded(opacity), Outline, ShownLetters);
+        lines.Draw(batch, toScreen, Faded(opacity), Outline, ShownLetters);
     }
 
     /// <summary>How wide these words would be in its place.</summary>
@@ -192,7 +195,7 @@ public class Text : Graphic
         if (content == value)
             return;
         content = value;
-        (words, lines) = (null, null);
+        (words, arePlaced) = (null, false);
         ChangedRoom();
     }
 
@@ -207,7 +210,7 @@ public class Text : Graphic
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;
         field = value;
-        lines = null;
+        arePlaced = false;
         if (typeof(T) == typeof(float))
             ChangedRoom();
     }

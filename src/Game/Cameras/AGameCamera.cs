@@ -34,6 +34,7 @@ public sealed class AGameCamera : GameCamera
     private Vector3 pushVelocity;
     private float pushSmoothTime = 0.1f;
     private Tween shakeSequence;
+    private Action? endShake;
     private float zoomFrom = 1, zoomTo = 1, zoom = 1, zoomProgress = 1;
 
     // It outlives the modes as the camera does, so the list of their views does not have it.
@@ -120,10 +121,10 @@ public sealed class AGameCamera : GameCamera
         if (strength <= 0)
             return;
         shakeSequence.Kill();
-        shake.Transform.LocalPosition = Vector3.Zero;
+        EndShake();
         shakeSequence = Tween.Shake(shake.Transform, new Vector3(strength, strength, 0), seconds: 0.2f, vibrations: 16, fades: false)
             .Unscaled()
-            .OnEnded(() => shake.Transform.LocalPosition = Vector3.Zero);
+            .OnEnded(endShake ??= EndShake);
     }
 
     /// <summary>Keeps the picture of this room and lets it darken, while the switch brings the next one.</summary>
@@ -168,6 +169,8 @@ public sealed class AGameCamera : GameCamera
     public void SetCameraCollider(ACameraCollider? bounds) => cameraCollider = bounds;
 
     public ACameraCollider? GetCameraCollider() => cameraCollider.Exists() ? cameraCollider : null;
+
+    private void EndShake() => shake.Transform.LocalPosition = Vector3.Zero;
 
     private void Use(CameraUpdater rig)
     {

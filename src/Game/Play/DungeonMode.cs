@@ -177,7 +177,7 @@ public class DungeonMode : PlayMode, IFightMode
     {
         if (!ends.Fail(giveUp: true))
             return;
-        Runtime.Current.Settings.SetInt("GiveUp", 1);
+        Runtime.Current.Settings.SetInt(RunClosing.GiveUpKey, 1);
         DataBase.Current.GetRecord().AddRecord(RecordType.GiveUpDungeon, 1);
     }
 

@@ -26,6 +26,12 @@ public sealed class LobbyMode : PlayMode
     /// <summary>Where quick runs are shown.</summary>
     public AQuickDungeon? QuickDungeon { get; private set; }
 
+    /// <summary>
+    /// A new day may begin while the player is at home. What he looks at or has agreed to stays as it is until then: nobody gets
+    /// another thing than he was asked about.
+    /// </summary>
+    public bool MayDayBegin => this.GetUIManager()?.HasOpenPopup() != true && this.GetAdService()?.IsShowing != true;
+
     /// <summary>Raised when the player wants to leave what is open.</summary>
     public event Action? WentBack;
 
@@ -133,8 +139,7 @@ public sealed class LobbyMode : PlayMode
     protected override void OnUpdate(float deltaTime)
     {
         Data.SaveChanges();
-        // A new day may begin while the player is at home; what he looks at stays as it is until he has closed it.
-        if (Data.GetSchedule().GetSchedule(ScheduleDataId.SubDungeonKey).IsPassed() && this.GetUIManager()?.HasOpenPopup() != true)
+        if (Data.GetSchedule().GetSchedule(ScheduleDataId.SubDungeonKey).IsPassed() && MayDayBegin)
             Data.RefreshOnLogin();
         if (Runtime.Current.Interface.WentBack)
             WentBack?.Invoke();

@@ -17,6 +17,9 @@ public abstract class PlayMode : ModeActivity, IHeroMode
     /// <summary>Raised when the player has to choose between this device's save and the one in the cloud.</summary>
     public event Action? SavesDiffer;
 
+    /// <summary>Raised when a hero was given whom the player knows: the hero, and how many silver medals came in his place.</summary>
+    public event Action<int, int>? KnownHeroCame;
+
     /// <summary>Whether cash that comes in is also paid into the bank of the shop.</summary>
     public bool BankAccrual { get; internal set; } = true;
 
@@ -28,7 +31,7 @@ public abstract class PlayMode : ModeActivity, IHeroMode
     public override void OnAllocate()
     {
         base.OnAllocate();
-        (Purchased, SavesDiffer) = (null, null);
+        (Purchased, SavesDiffer, KnownHeroCame) = (null, null, null);
     }
 
     public bool IsHeroLoadIdle() => !IsLoadingHero;
@@ -86,8 +89,8 @@ public abstract class PlayMode : ModeActivity, IHeroMode
         switch (ItemQueries.FindItem(data.Tables, itemId).ItemType)
         {
             case ItemType.Hero:
-                inventory.AddItem(itemId, amount);
-                data.GetRecord().SetRecord(RecordType.HeroCount, inventory.GetHeroItems().Count());
+                if (AddHero(itemId, amount) is > 0 and var medals)
+                    KnownHeroCame?.Invoke(itemId, medals);
                 break;
             case ItemType.FixedWeapon:
                 inventory.AddItem(itemId, amount);
@@ -110,6 +113,32 @@ public abstract class PlayMode : ModeActivity, IHeroMode
         if (itemId == ItemIds.Cash && BankAccrual)
             data.GetStore().GetStoreBank().AddAmount(amount);
         data.SaveSoon();
+    }
+
+    /// <summary>The player has each hero once; whoever comes again is worth medals. Answers how many silver ones.</summary>
+    internal static int AddHero(int heroId, int amount)
+    {
+        var (data, row, silver) = (DataBase.Current, HeroNewQueries.FindHeroNew(DataBase.Current.Tables, heroId), 0);
+        var inventory = data.GetLobby().GetInventory();
+        for (var i = 0; i < amount; i++)
+        {
+            if (!inventory.FindItem(heroId).IsOwned())
+            {
+                inventory.AddItem(heroId, 1);
+                continue;
+            }
+            AddMedals(ItemIds.GoldMedal, row.MedalGoldSell);
+            AddMedals(ItemIds.SilverMedal, row.MedalSilverSell);
+            silver += Math.Max(0, row.MedalSilverSell);
+        }
+        data.GetRecord().SetRecord(RecordType.HeroCount, inventory.GetHeroItems().Count());
+        return silver;
+
+        void AddMedals(int medal, int count)
+        {
+            if (count > 0)
+                inventory.AddItem(medal, count);
+        }
     }
 
     /// <summary>Gives a free thing of the shop, after an advertisement if it asks for one.</summary>

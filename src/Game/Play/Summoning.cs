@@ -104,32 +104,12 @@ internal sealed class Summoning(LobbyMode mode)
             Data.GetRecord().AddRecord(record, amount);
     }
 
-    // The player has each hero once; whoever comes again is worth medals.
     private SummonedHero GiveHero(int id, in Drop drop, int multiply)
     {
-        var inventory = Data.GetLobby().GetInventory();
-        var row = HeroNewQueries.FindHeroNew(Data.Tables, drop.Id);
-        var silver = 0;
-        for (var i = 0; i < multiply; i++)
-        {
-            if (!inventory.FindItem(drop.Id).IsOwned())
-            {
-                mode.AddItem(drop.Id, 1);
-                continue;
-            }
-            AddMedals(ItemIds.GoldMedal, row.MedalGoldSell);
-            AddMedals(ItemIds.SilverMedal, row.MedalSilverSell);
-            silver += Math.Max(0, row.MedalSilverSell);
-        }
+        var silver = PlayMode.AddHero(drop.Id, multiply);
         if (silver > 0)
             TrackingEvents.LogRewardCurrency(mode.GetTracking(), ItemIds.SilverMedal, silver, Detail(id));
         return new SummonedHero(drop.Id, drop.Amount * multiply, ItemIds.SilverMedal, silver);
-
-        void AddMedals(int medal, int amount)
-        {
-            if (amount > 0)
-                inventory.AddItem(medal, amount);
-        }
     }
 
     private static string Detail(int id) => $"Summon_{id}";

@@ -20,4 +20,10 @@ public static class GameLauncher
         stays.Add(new Entity("SceneLoader")).Add(new SceneLoader());
         FrameworkScene.Build(stays, farewell);
     }
+    /// <summary>One of the texts that are there before any table, for a program that cannot show the game.</summary>
+    public static string GetFirstText(string key)
+    {
+        TextQueries.BuildDictionary(Zantor.Framework.GetInstance().GetTableStore());
+        return RowText.GetText(key);
+    }
 }

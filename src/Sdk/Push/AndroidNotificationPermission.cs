@@ -29,14 +29,15 @@ public sealed class AndroidNotificationPermission(INotificationSystem system)
             Ask(callback).Forget();
     }
 
-    /// <param name="callback">Told the status when the player has come back. A later call takes the place of one that still waits.</param>
+    /// <param name="callback">Told the status when the player has come back, or at once when there is nowhere to go. A later call takes the place of one that still waits.</param>
     public void OpenNotificationSettings(Action<NotificationPermissionStatus>? callback)
     {
         settingsCallback = callback;
         Runtime.Current.Application.FocusChanged -= HandleFocusChanged;
         Runtime.Current.Application.FocusChanged += HandleFocusChanged;
         Log.Info("[FCM] Opening notification settings...");
-        system.OpenSettings();
+        if (!system.OpenSettings())
+            HandleFocusChanged(hasFocus: true);
     }
 
     /// <summary>Waits no longer for a player who has left.</summary>

@@ -187,7 +187,10 @@ public sealed class FirebaseCloudMessagingHelper : Component
             return;
         }
         if (!this.Exists())
+        {
+            EndInitialization(false);
             return;
+        }
         Log.Info($"{Tag} Firebase initialized successfully");
         messaging.TokenReceived += HandleTokenReceived;
         messaging.MessageReceived += HandleMessageReceived;

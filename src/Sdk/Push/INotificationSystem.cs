@@ -14,8 +14,8 @@ public interface INotificationSystem
     /// <summary>True when the player allows notifications.</summary>
     Task<bool> Ask();
 
-    /// <summary>Leads the player out of the game to the page where he can change his mind.</summary>
-    void OpenSettings();
+    /// <summary>Leads the player out of the game to the page where he can change his mind. False when there is none.</summary>
+    bool OpenSettings();
 }
 
 /// <summary>A desktop lets every program speak, and has no page for a single one.</summary>
@@ -29,5 +29,5 @@ internal sealed class DesktopNotifications : INotificationSystem
 
     public Task<bool> Ask() => Task.FromResult(true);
 
-    public void OpenSettings() { }
+    public bool OpenSettings() => false;
 }

@@ -75,9 +75,9 @@ public sealed class FileRemoteConfig(string file) : IRemoteConfigService
                 if (FindChanges() is { Count: > 0 } keys)
                     Updated?.Invoke(new RemoteUpdate(RemoteError.None, keys));
             }
-            catch (Exception exception) when (exception is IOException or JsonException)
+            catch (Exception exception) when (exception is not OperationCanceledException)
             {
-                Updated?.Invoke(new RemoteUpdate(RemoteError.StreamError, []));   // somebody is still writing it
+                Updated?.Invoke(new RemoteUpdate(RemoteError.StreamError, []));   // somebody is still writing it, or has written something else
             }
         }
     }

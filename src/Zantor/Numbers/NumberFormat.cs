@@ -9,6 +9,8 @@ public static class NumberFormat
     private const int HourSec = 3600;
     private const int MinuteSec = 60;
 
+    private static readonly string?[] small = new string?[10_000];   // written once: every hit shows one
+
     public static float PerMilleToFloat(int value) => value * 0.001f;
 
     public static string FormatPerMillePercent(int value) => Format("{0}%", value / 10);
@@ -23,6 +25,7 @@ public static class NumberFormat
     /// <summary>Four digits at most, then thousands and millions.</summary>
     public static string FormatShort(int value) => value switch
     {
+        >= 0 and < 10_000 => small[value] ??= Format("{0}", value),
         < 10_000 => Format("{0}", value),
         < 100_000 => Format("{0:0.0}K", Round(value, 1000, 1)),
         < 1_000_000 => Format("{0:0}K", value / 1000),

@@ -15,10 +15,12 @@ public sealed class UIManager
     private readonly HashSet<Type> missed = [];
     private IToastView? toastView;
     private ILoadingView? loadingView;
-    private bool isLoading;
     private string? heldToast;
 
     public UIPage? CurrentPage { get; private set; }
+
+    /// <summary>Whether the loading view hides all others.</summary>
+    public bool IsLoading { get; private set; }
 
     /// <summary>A popup opens (true) or closes.</summary>
     public event Action<bool>? PopupMoved;
@@ -132,7 +134,7 @@ public sealed class UIManager
     /// <summary>Behind the loading view the last one waits until the player sees the game again.</summary>
     public void ShowToast(string message)
     {
-        if (isLoading)
+        if (IsLoading)
             heldToast = message;
         else
             toastView?.ShowToast(message);
@@ -140,14 +142,14 @@ public sealed class UIManager
 
     public void ShowLoading(string text)
     {
-        isLoading = loadingView != null;
+        IsLoading = loadingView != null;
         loadingView?.ShowLoading(text);
     }
 
     public void HideLoading()
     {
         loadingView?.HideLoading();
-        isLoading = false;
+        IsLoading = false;
         if (heldToast is { } message)
             ShowToast(message);
         heldToast = null;

@@ -260,14 +260,23 @@ public sealed class PhysicsTests
             shot.Add(new CircleCollider { Radius = 0.1f, IsTrigger = true });
             shot.Add(new Rigidbody { Velocity = new Vector2(0, 1) });
         }
-        runtime.Step(1);
+        var guest = PlaceFigure(0, 6);   // who goes to his pool and comes back, with a box that turns over
+        new Entity("Shield", guest.Entity).Add(new BoxCollider { Offset = new Vector2(0, 1) });
+        Play();
         var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 60; i++)
-        {
-            runtime.Physics.Raycast(new Vector2(-9, 0), Vector2.UnitX, 20, everything, out _);
-            runtime.RunFrame(1 / 60.0);
-        }
+        Play();
         Assert.That(GC.GetAllocatedBytesForCurrentThread() - before, Is.LessThan(1000));
+
+        void Play()
+        {
+            for (var i = 0; i < 60; i++)
+            {
+                guest.Entity.SetActive(i % 10 < 5);
+                guest.Transform.LocalScale = new Vector3(i % 4 < 2 ? 1 : -1, 1, 1);
+                runtime.Physics.Raycast(new Vector2(-9, 0), Vector2.UnitX, 20, everything, out _);
+                runtime.RunFrame(1 / 60.0);
+            }
+        }
     }
 
     private static bool Near(Vector2 a, Vector2 b) => Vector2.Distance(a, b) < 0.001f;

@@ -90,7 +90,7 @@ public sealed class LayoutTests
     [TestCase("UIPageLobbyEquipNew")]
     public void An_open_view_allocates_nothing(string name)
     {
-        runtime.Scenes.Persistent.Add(runtime.Layouts.Build(name));
+        var number = runtime.Scenes.Persistent.Add(runtime.Layouts.Build(name)).GetInChildren<Text>()!;
         Play(60);
         var before = GC.GetAllocatedBytesForCurrentThread();
         Play(60);
@@ -101,6 +101,7 @@ public sealed class LayoutTests
             for (var i = 0; i < frames; i++)
             {
                 runtime.Input.MoveTo(new Vector2(i * 30, i * 18));
+                number.Content = i % 2 == 0 ? "12" : "345";
                 runtime.RunFrame(1 / 60.0);
                 runtime.Painter.Paint();
             }

@@ -32,8 +32,13 @@ public sealed class WaterfallTests
         }
         mediation.Game.Step(100);
         Assert.That(Loads(mediation), Is.EqualTo("rew2 rew3"), "it has given up");
-        mediation.Tell("rew3", AdMoment.Hidden);
-        Assert.That(Loads(mediation), Does.EndWith("rew1"), "until one of the type was shown");
+        mediation.Show(EAdType.INTERSTITIAL_AD);
+        Assert.That(Loads(mediation), Is.EqualTo("rew2 rew3"), "until somebody wants one");
+        mediation.Show(EAdType.REWARDED_VIDEO);
+        Assert.That(Loads(mediation), Is.EqualTo("rew2 rew3 rew1"));
+        Fail("rew1", "rew2", "rew3");
+        mediation.Game.Step(30.1);
+        Assert.That(Loads(mediation), Does.EndWith("rew1"), "and then it has all its tries again");
     }
 
     [Test]

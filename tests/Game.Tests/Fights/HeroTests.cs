@@ -212,6 +212,18 @@ public sealed class HeroTests
     }
 
     [Test]
+    public void The_hand_needs_a_moment_between_two_throws()
+    {
+        using var arena = new Arena();
+        arena.Hero.Throw();
+        arena.Hero.Throw();
+        var left = DataBase.Current.GetDungeon().GetHero().GetThrowWeapon().GetAmmo();
+        arena.Game.Step(1.1);
+        arena.Hero.Throw();
+        Assert.That((left, DataBase.Current.GetDungeon().GetHero().GetThrowWeapon().GetAmmo()), Is.EqualTo((2, 1)));
+    }
+
+    [Test]
     public void The_range_ring_reaches_as_far_as_the_longer_weapon()
     {
         using var arena = new Arena(movingWeapon: 1101, fixedWeapon: 2101);

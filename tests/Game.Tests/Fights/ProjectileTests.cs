@@ -35,6 +35,29 @@ public sealed class ProjectileTests
             Is.EqualTo(new[] { aim }));
     }
 
+    [Test]
+    public void An_arrow_flies_as_much_further_as_a_fever_lets_the_hero_shoot()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 2302);
+        DataBase.Current.GetLobby().GetHeroDatas().GetHero(1).SetStar(5);   // the most that a fever can do
+        arena.Game.Run(arena.Hero.SetUp(DataBase.Current.GetDungeon().GetHero()));
+        var usual = MeasureFlight();
+        arena.Hero.Fever.AddCumulate(15000);
+        arena.Game.RunUntil(arena.Hero.Fever.IsInFever, 2);
+        arena.Game.Step(1.5);   // it begins in slow motion
+        Assert.That(MeasureFlight() / usual, Is.EqualTo(1 + arena.Hero.GetRangeBonus()).Within(0.03));
+
+        float MeasureFlight()
+        {
+            arena.Hero.GetFixedWeapon()!.Shoot(arena.Hero.GetCenterPosition(), arena.Hero.GetCenterPosition() + Vector3.UnitX);
+            var arrow = arena.Game.FindAll<AProjectile>().Single(shot => shot.IsActive());
+            var (start, length) = (arrow.Transform.Position, 0f);
+            for (; arrow.IsActive(); arena.Game.Step())
+                length = Vector3.Distance(start, arrow.Transform.Position);
+            return length;
+        }
+    }
+
     [TestCase(13)]
     [TestCase(21)]
     public void A_bouncing_shot_comes_back_from_the_wall(int seed)

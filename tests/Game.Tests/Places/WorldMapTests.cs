@@ -67,16 +67,34 @@ public sealed class WorldMapTests
     {
         DataBase.Current.GetRecord().SetRecord(RecordType.StarCount, 90);
         GoToLobby(topDungeon: 30, currentDungeon: 30, waitsForView: false);
+        DataBase.Current.GetTutorial().Uncomplete(5001);
         Assert.That(Portal!.goActive.ActiveSelf, Is.False, "it is still to open");
         game.Dispose();   // in the middle of it
         game = new LaunchedGame(folder.Path);
         game.RunUntil(() => Portal is { goHand.ActiveSelf: true } && Page.View is { Entity.ActiveInHierarchy: true });
         game.Step(0.1);
         Assert.That((Portal!.goActive.ActiveSelf, game.Views.HasOpenPopup()), Is.EqualTo((true, false)));
+        game.Dispose();   // before he has flown there
+        game = new LaunchedGame(folder.Path);
+        game.RunUntil(() =>
+        {
+            game.Views.CloseAllPopups();   // it is an ordinary evening
+            return Portal is { goHand.ActiveSelf: true };
+        });
+        game.Step(0.2);
         Tap(Portal!);
         game.Views.FindPopup<UIPopupMessageBox>()!.button_ok.Click();
         game.RunUntil(() => Record(RecordType.CurrentWorld) == (int)WorldType.World2 && game.Mode?.GetCurrentPage() is PageWorldMap { IsMoving: false });
         Assert.That(Map.FindNode(Record(RecordType.CurrentDungeon)), Is.TypeOf<AWorldMapAreaDungeon>());
+        var welcome = game.Views.FindObject<UITutorial>()!;
+        game.RunUntil(welcome.IsTutorialShowing);
+        while (welcome.IsTutorialShowing())
+        {
+            welcome.dialogue.OnTap();
+            game.Step(0.1);
+        }
+        game.Step(1);
+        Assert.That(game.Views.HasOpenPopup(), Is.False, "nothing is sold to somebody who has just arrived");
     }
 
     [Test]

@@ -85,7 +85,8 @@ public sealed class PackageTests : LobbyTest
         Game.Runtime.RunFrame(2 * Day);
         Assert.That(popup.SetUp(Armour));
         Game.Runtime.RunFrame(Day + 1);
-        Assert.That(popup.SetUp(Armour), Is.False);
+        Game.Step(0.1);
+        Assert.That((popup.IsOpen(), popup.SetUp(Armour)), Is.EqualTo((false, false)), "also for whoever still looks at it");
     }
 
     [Test]

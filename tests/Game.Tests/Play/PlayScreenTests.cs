@@ -235,6 +235,9 @@ public sealed class PlayScreenTests
         Assert.That(bubble.descText.LabelKey, Is.EqualTo($"ItemDesc_{Ticket}"));
         Tap(bubble.body);
         Assert.That(bubble.Entity.ActiveInHierarchy, Is.False);
+        Assert.That(room.Game.Runtime.Clock.TimeScale, Is.Zero, "nobody is beaten behind his own bag");
+        loot.Close();
+        Assert.That(room.Game.Runtime.Clock.TimeScale, Is.EqualTo(1));
     }
 
     [Test]
@@ -254,7 +257,14 @@ public sealed class PlayScreenTests
         tutorial.OnCompleted += () => Show(Unwritten);
         Read();
         Assert.That(heard, Is.EqualTo(new[] { Known, First, Second, Unwritten }), "also whoever asks within an answer");
-        Assert.That((tutorial.IsTutorialShowing(), room.Hero.NoDamage), Is.EqualTo((false, false)));
+        Assert.That((tutorial.IsTutorialShowing(), room.Hero.IsInvincible()), Is.EqualTo((false, false)));
+
+        DataBase.Current.GetTutorial().Uncomplete(First);
+        Show(First);
+        Assert.That(room.Hero.IsInvincible());
+        room.Hero.NoDamage = true;   // the boss has fallen
+        Read();
+        Assert.That(room.Hero.IsInvincible(), "a lesson takes nothing from him that others gave");
 
         void Show(int id)
         {

@@ -61,7 +61,11 @@ public sealed class QuestTests
         var tickets = Data.GetLobby().GetInventory().GetAmount(ItemIds.GunTicket);
         board.weeklyReward.rewards.Single(step => step.Id == 40).OnClick();
         Assert.That(WeeklyRewarded, Is.Zero, "out of reach");
+        game.Views.FindPopup<UIPopupQuest>()!.Open();
+        var weekly = board.tabs.Single(tab => tab.Type == QuestType.Weekly);
+        Assert.That(weekly.redDot.ActiveSelf, "three steps wait");
         board.weeklyReward.rewards.Single(step => step.Id == 30).OnClick();
+        Assert.That(weekly.redDot.ActiveSelf, Is.False);
         Assert.That((WeeklyRewarded, Gems - gems, Data.GetLobby().GetInventory().GetAmount(ItemIds.GunTicket) - tickets), Is.EqualTo((30, 60, 6)), "with all steps before it");
     }
 

@@ -9,6 +9,7 @@ using Game.UI.Common;
 using Game.UI.Pages;
 using Game.UI.Quest;
 using Game.UI.Results;
+using Game.UI.Settings;
 
 namespace Game.Tests.Play;
 
@@ -34,7 +35,7 @@ public sealed class RunEndTests
     {
         if (!isFirstTry)
             Data.GetDungeon().Retry();
-        room.Game.Runtime.RunFrame(lateSec + 0.02);
+        Pass(lateSec);
         Clear();
         var stars = Data.GetWorldMap().GetDungeonStar(1);
         Assert.That((Result.uiStarDetail.star2.ActiveInHierarchy, Result.uiStarDetail.star3.ActiveInHierarchy), Is.EqualTo((stars.HasStar2(), stars.HasStar3())));
@@ -199,10 +200,12 @@ public sealed class RunEndTests
         room.Mode.GiveUpDungeon();
         WaitForResult();
         Assert.That(Result.retryButton.Entity.ActiveInHierarchy, Is.False);
-        Assert.That(room.Game.Runtime.Settings.Has("GiveUp"), Is.False);
         room.Game.Framework.EnterDungeon();   // as after a restart of the program
         room.Game.Step(2);
         WaitForResult();
+        Assert.That(Result.retryButton.Entity.ActiveInHierarchy, Is.False);
+        Result.nextBigButton.Click();
+        Assert.That(room.Game.Runtime.Settings.Has("GiveUp"), Is.False);
     }
 
     [Test]
@@ -221,6 +224,34 @@ public sealed class RunEndTests
         Clear();
         Assert.That(Data.GetDungeon().GetInventory().GetAmount(prize.Id), Is.EqualTo(isInTime ? prize.Amount : 0));
         Assert.That(Data.GetDungeon().GetDynamicQuest().IsActive(), Is.False);
+    }
+
+    [Test]
+    public void Only_play_counts_for_the_time_of_a_run()
+    {
+        var pause = room.Game.Framework.GetUIManager().FindPopup<UIPopupSettingDungeon>()!;
+        var played = Data.GetDungeon().GetPlaySec();
+        pause.Open();
+        room.Game.Step(10);
+        pause.Close();
+        Fall();
+        room.Game.Step(10);   // he looks at his result
+        Data.SaveNow();
+        Assert.That(Data.GetDungeon().GetPlaySec(), Is.EqualTo(played).Within(2));
+        room.Mode.RetryDungeon();
+        room.Game.RunUntil(() => room.Game.Framework.GetCurrentMode() is DungeonMode { Player: { } hero } && hero.GetHp() > 0 && InRoom, 30);
+        played = Data.GetDungeon().GetPlaySec();
+        room.Game.Step(5);
+        Assert.That(Data.GetDungeon().GetPlaySec(), Is.EqualTo(played + 5).Within(1));
+    }
+
+    // In slow motion, as there is nothing to see.
+    private void Pass(int seconds)
+    {
+        room.Game.Runtime.Clock.TimeScale = 0.001f;
+        for (var i = 0; i < seconds * 10; i++)
+            room.Game.Runtime.RunFrame(0.1);
+        room.Game.Runtime.Clock.TimeScale = 1;
     }
 
     private bool InRoom => room.Game.Framework.GetCurrentMode()?.GetCurrentPage() is PageDungeon;

@@ -1,3 +1,4 @@
+using Game.Tests.Ads;
 using Game.UI.Lobby.World;
 using Game.UI.Pages;
 using Game.UI.Store;
@@ -8,6 +9,7 @@ using Game.UI.Store.Money;
 using Game.UI.Store.Pass;
 using Game.UI.Store.Tracks;
 using Game.UI.Store.Vip;
+using Game.UI.Summons;
 using Game.UI.Widgets;
 
 namespace Game.Tests.Play;
@@ -53,6 +55,37 @@ public sealed class StoreOfferTests : LobbyTest
         question.Close();
         Game.Step(1);
         Assert.That(offers.GetSchedule().IsPassed(), Is.False, "a new day");
+
+        var cards = Game.Views.FindPage<UIPageLobbyStore>()!.uiStoreRandom.Entity.GetAllInChildren<UIStoreRandomItem>();
+        while (!cards.Exists(card => card.IsAdBuyShown()))
+        {
+            offers.Refresh(useRefreshCount: false);
+            Game.Views.FindPage<UIPageLobbyStore>()!.uiStoreRandom.SetUp();
+        }
+        var place = cards.FindIndex(card => card.IsAdBuyShown());
+        var wanted = StoreRandomItemQueries.FindStoreRandomItem(Data.Tables, offers.GetItem(place).GetId());
+        var before = Items.GetAmount(wanted.ItemId);
+        Viewer.WaitForOffer(Game);
+        cards[place].buyAds.Click();
+        offers.GetSchedule().SetAt(Data.Now.AddMinutes(-1));
+        Viewer.Agree(Game);
+        Assert.That(Items.GetAmount(wanted.ItemId) - before, Is.EqualTo(wanted.Amount), "what he has watched the advertisement for");
+    }
+
+    [Test]
+    public void Who_buys_when_a_season_is_over_buys_for_the_next_one()
+    {
+        const string Pass = "com.ambergate.kova.pass1";
+        const string TowerFund = "com.ambergate.kova.fund5";
+        var popup = Game.Views.FindPopup<UIPopupBattlePass>()!;
+        popup.Open();   // which keeps what it shows over midnight
+        Data.GetStore().GetStoreBattlePass().GetSchedule().SetAt(Data.Now.AddMinutes(-1));
+        Data.GetSchedule().GetSchedule(ScheduleDataId.Roguelike).SetAt(Data.Now.AddMinutes(-1));
+        Lobby.OnPurchaseConfirmed(Pass);
+        Lobby.OnPurchaseConfirmed(TowerFund);
+        popup.Close();
+        Data.RefreshOnLogin();
+        Assert.That((new BattlePassTrack().IsBought(Pass), new FundTrack(FundCategory.Roguelike).IsBought(TowerFund)), Is.EqualTo((true, true)));
     }
 
     [Test]
@@ -78,6 +111,20 @@ public sealed class StoreOfferTests : LobbyTest
 
         static int CountGems(FundLayer side) => Data.Tables.GetRows<RowStoreFund>()
             .Where(row => row is { Category: FundCategory.Dungeon, Step: <= 3, ItemId: ItemIds.Cash } && row.Layer == side).Sum(row => row.Amount);
+    }
+
+    [Test]
+    public void A_hero_whom_the_player_knows_is_worth_medals_wherever_he_comes_from()
+    {
+        var step = Data.Tables.GetRows<RowStoreFund>().First(row => HeroNewQueries.FindHeroNew(Data.Tables, row.ItemId).IsValid());
+        Lobby.AddItem(step.ItemId, 1);
+        var silver = Items.GetAmount(ItemIds.SilverMedal);
+        Data.GetRecord().SetRecord(RecordType.TopDungeon, step.Exp);
+        var popup = Game.Views.FindPopup<UIPopupFundDungeon>()!;
+        popup.Open();
+        Press(popup, step.Pid, step.Step);
+        var result = Game.Views.FindObject<UISummonHeroResult>()!;
+        Assert.That((Items.GetAmount(ItemIds.SilverMedal) > silver, result.Entity.ActiveSelf, result.conversion.ActiveSelf), Is.EqualTo((true, true, true)));
     }
 
     [Test]

@@ -56,6 +56,7 @@ public sealed class DungeonTests
         run.Play();
         TestContext.Out.WriteLine($"Tower: {string.Join(", ", run.Stays)}");
         Assert.That(DataBase.Current.GetRecord().GetRecord(RecordType.TopRoguelike, 0), Is.EqualTo(10));
+        Assert.That(DataBase.Current.GetLobby().GetInventory().GetRuneItems().Sum(essence => essence.GetAmount()), Is.EqualTo(55), "each floor brings as many as its number");
     }
 
     [Test, Category("Slow")]

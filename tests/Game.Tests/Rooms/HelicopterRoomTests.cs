@@ -4,6 +4,7 @@ using Game.Fights.Characters;
 using Game.Fights.Characters.Monsters;
 using Game.Rooms;
 using Game.Rooms.Vehicles;
+using Game.UI.Battle;
 using Game.UI.Pages;
 
 namespace Game.Tests.Rooms;
@@ -16,10 +17,15 @@ public sealed class HelicopterRoomTests
         using var room = new PlayedRoom("runs-sky");
         var door = room.Game.FindAll<AHelicopterInteractor>().Single();
         var helicopter = room.Game.FindAll<AHelicopterPlayer>().Single();
+        DataBase.Current.GetDungeon().GetInventory().AddItem(ItemIds.Potion, 1);
         room.PlaceHero(door.Transform.Position);
         room.Game.RunUntil(() => room.Game.Framework.GetCurrentMode()!.GetCurrentPage() is PageHelicopter, 5);
         room.Game.RunUntil(() => room.Mode.GetRoomState() == RoomState.Start, 15);
         Assert.That(room.Hero.Entity.ActiveInHierarchy, Is.False, "he sits inside");
+        var screen = room.Game.Framework.GetUIManager().FindPage<UIPageDungeon>()!;
+        screen.UseRightHandLayout();
+        foreach (var part in (UIObject[])[screen.leftHand, screen.rightHand, screen.Potion])
+            Assert.That(part.Entity.ActiveInHierarchy, Is.False, "there is nobody who could dash or drink");
 
         room.Walk(Key.D, 12);
         var (middle, reach) = (helicopter.helicopterCollider.Transform.Position, helicopter.helicopterCollider.HalfWidth);

@@ -28,6 +28,17 @@ public sealed class SideRunTests
         Assert.That((Count(RecordType.TimeOver), Count(RecordType.ClearRoom)), Is.EqualTo((0, 1)));
     }
 
+    [TestCase(701, 2)]
+    [TestCase(704, 5)]
+    public void A_flight_brings_more_tickets_with_each_step(int dungeon, int tickets)
+    {
+        using var room = new PlayedRoom("runs-sky", dungeon);
+        room.Mode.StartRoom();
+        room.KillAll();
+        room.Mode.CollectAll();
+        Assert.That(DataBase.Current.GetDungeon().GetInventory().GetAmount(ItemIds.GunTicket), Is.EqualTo(tickets));
+    }
+
     [Test]
     public void A_lost_side_run_is_no_clear()
     {

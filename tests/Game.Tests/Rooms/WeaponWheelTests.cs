@@ -6,6 +6,7 @@ using Game.Rooms;
 using Game.Rooms.People;
 using Game.UI.Battle.Wheels;
 using Game.UI.Common;
+using Game.UI.Results;
 using Game.UI.Rooms;
 
 namespace Game.Tests.Rooms;
@@ -44,6 +45,16 @@ public sealed class WeaponWheelTests
         room.PlaceHero(room.Mode.GetRoomRoot()!.GetStartPosition());
         room.PlaceHero(mechanic.Transform.Position + new System.Numerics.Vector3(0.8f, 0, 0));
         Assert.That(bubble.Entity.ActiveSelf, Is.False);
+    }
+
+    [Test]
+    public void The_mechanic_greets_whoever_meets_him_again_in_the_second_stage()
+    {
+        DataBase.Current.GetTutorial().Uncomplete(9);
+        DataBase.Current.GetDungeon().NextStage();
+        room.PlaceHero(room.Game.Find<ANpc>()!.Transform.Position + new System.Numerics.Vector3(0.8f, 0, 0));
+        room.Game.Step(1);
+        Assert.That(room.Game.FindAll<UITutorial>().Single().IsTutorialShowing());
     }
 
     [Test]
@@ -88,6 +99,22 @@ public sealed class WeaponWheelTests
         wheel.Close();
         room.Game.Step(1);
         Assert.That((room.Hero.GetFixedWeapon()?.GetId(), calls, room.State), Is.EqualTo((Gun.GetId(), 1, RoomState.Finish)));
+    }
+
+    [Test]
+    public void What_a_wheel_gives_that_still_turns_at_the_end_is_loot_of_the_run()
+    {
+        var best = DataBase.Current.Tables.FindRow<RowWeaponNew>(row => row is { Category: WeaponCategory.Fixed, Grade: ItemGrade.SS });
+        room.Game.Run(room.Mode.ChangeFixedWeapon(best.Id, Gun.GetMaxEnforce()));
+        while (Gun.GetEnforce() < Gun.GetMaxEnforce())
+            Gun.AddEnforce();
+        do
+            wheel.Open();
+        while (wheel.pickEntity.amountText.Content == "");   // it may also change nothing
+        room.Game.Step(0.5);
+        room.Mode.GiveUpDungeon();
+        room.Game.RunUntil(() => room.Game.Framework.GetUIManager().FindPage<UIPageDungeonReward>()!.Entity.ActiveInHierarchy, 20);
+        Assert.That((wheel.Entity.ActiveSelf, DataBase.Current.GetDungeon().GetInventory().GetAmount(ItemIds.Gold)), Is.EqualTo((false, 40)));
     }
 
     [Test]

@@ -14,7 +14,7 @@ public sealed class PushTests
     public void Start()
     {
         (messaging.Dependencies, messaging.Tokens, messaging.IsThere, messaging.Topics) = ([], [], true, []);
-        (phone.CanAsk, phone.AreEnabled, phone.WantsReason) = (false, true, false);
+        (phone.CanAsk, phone.AreEnabled, phone.WantsReason, phone.HasSettings) = (false, true, false, true);
         errors.Clear();
         game = new TestGame();
     }
@@ -91,6 +91,9 @@ public sealed class PushTests
         game.Runtime.Application.SetFocus(false);
         game.Runtime.Application.SetFocus(true);
         Assert.That((first, last, changes), Is.EqualTo((0, 1, 1)));
+        phone.HasSettings = false;
+        push.OpenNotificationSettings(_ => last++);
+        Assert.That(last, Is.EqualTo(2), "nobody waits for a player who has not left");
     }
 
     [Test]
@@ -171,6 +174,8 @@ public sealed class PushTests
 
         public Task<bool> Ask() => Task.FromResult(AreEnabled = true);
 
-        public void OpenSettings() { }
+        public bool HasSettings { get; set; } = true;
+
+        public bool OpenSettings() => HasSettings;
     }
 }

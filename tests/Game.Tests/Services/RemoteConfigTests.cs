@@ -37,7 +37,10 @@ public sealed class RemoteConfigTests
         game.Step(5);
         game.ExpectError("Config update error");
         Assert.That(config.Config?.sec_npu_to_npu2, Is.EqualTo(90));
-        Write("{}", minutesLater: 3);
+        Write("[]", minutesLater: 3);
+        game.Step(5);
+        game.ExpectError("Config update error");
+        Write("{}", minutesLater: 4);
         game.Step(5);
         Assert.That(config.HasConfig(), Is.False);
     }

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Game.Platform.Accounts;
 using Game.Services.Consent;
 using Game.Tests.Data;
 using Game.Tests.Logs;
@@ -121,6 +122,24 @@ public sealed class TrackerTests
         Assert.That(string.Join(' ', wire.Collector.Arrivals.Select(arrival => arrival.From).Distinct()), Is.EqualTo(services));
         if (agrees)
             Assert.That(Told, Has.Some.EqualTo($"Firebase: set consent ad_personalization={Word} ad_storage={Word} analytics_storage=granted ad_user_data={Word}"));
+    }
+
+    [Test]
+    public void Whoever_goes_over_to_another_account_is_known_by_it()
+    {
+        Agree();
+        AddTrackers();
+        player.Login();
+        player.Game.Step(1);
+        player.SwitchTo("anna");
+        hub.LogEvent(new EventParam(false, "Login"));
+        player.Game.Step(5);
+        Assert.That(Told.Where(call => call.Contains("user_id=") || call.Contains("login")).Skip(3), Is.EquivalentTo(new[]
+        {
+            $"Firebase: set user id user_id={AuthService.UserId}", "Firebase: login",
+            $"AppsFlyer: set customer user id user_id={AuthService.UserId}", "AppsFlyer: af_login",
+            $"GameAnalytics: set custom user id user_id={AuthService.UserId}", "GameAnalytics: design id=event:login value=0",
+        }));
     }
 
     [Test]

@@ -14,7 +14,6 @@ internal static class DropTables
     public const int PigHit = 22000; // + area
     public const int PigEnd = 22100; // + area
     public const int BigPigHit = 22200; // + tier
-    public const int BigPigEnd = 22300;
     public const int Wheel = 23000; // + area
     public const int Quest = 40000; // + quest
     public const int WeeklyReward = 41000; // + points
@@ -50,15 +49,15 @@ internal static class DropTables
         .. Areas.Select(area => new DropGroup(Wheel + area).Must(Gold, 5 * Curve.Gold(area))),
     ]);
 
+    /// <summary>What is found on the way. The card that each of them brings is given at its end.</summary>
     public static IEnumerable<RowItemDrop> SideRuns() => Rows(
     [
         .. SideRun.All.Where(run => run.Kind == DungeonSubType.Helicopter)
-            .Select(run => new DropGroup(Monster.Couriers[run.Tier - 1].Id).Must(GunTicket, run.Prize).Must(HeroCard, 1)),
+            .Select(run => new DropGroup(Monster.Couriers[run.Tier - 1].Id).Must(GunTicket, run.Prize)),
         .. SideRun.All.Where(run => run.Kind == DungeonSubType.BigPig)
             .Select(run => new DropGroup(BigPigHit + run.Tier).Must(Scrap, run.Prize / 100)),
-        new DropGroup(BigPigEnd).Must(HeroCard, 1),
-        .. SideRun.All.Where(run => run.Kind == DungeonSubType.Treasure) // nine chests hold one parcel and one card
-            .Select(run => new DropGroup(VaultChest + run.Tier).Must(Plans, (run.Prize + 4) / 9).Draw((7, 0, 0), (1, Parcel, 1)).Draw((7, 0, 0), (1, HeroCard, 1))),
+        .. SideRun.All.Where(run => run.Kind == DungeonSubType.Treasure) // nine chests hold one parcel
+            .Select(run => new DropGroup(VaultChest + run.Tier).Must(Plans, (run.Prize + 4) / 9).Draw((7, 0, 0), (1, Parcel, 1))),
         .. SideRun.All.Select(QuickRun),
     ]);
 

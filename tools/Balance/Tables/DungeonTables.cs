@@ -118,7 +118,7 @@ internal static class DungeonTables
         DropPerDamage = DropTables.BigPigHit + run.Tier,
         Tick = 5000,
         DropTick = DropTables.BigPigHit + run.Tier,
-        Drop = DropTables.BigPigEnd,
+        Drop = DropTables.BigPigHit + run.Tier,
     }));
 
     private static RowDungeonCombat Combat(int id, int d)

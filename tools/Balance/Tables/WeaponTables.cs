@@ -72,7 +72,8 @@ internal static class WeaponTables
         TotalDamageUpPerStar = 0.05f,
     });
 
-    public static IEnumerable<RowWeaponNew> Grenades() => SpecialGun.Grenades.Select(gun => Special(gun, WeaponCategory.Throw));
+    public static IEnumerable<RowWeaponNew> Grenades() =>
+        SpecialGun.Grenades.Select(gun => Special(gun, WeaponCategory.Throw) with { ReloadCooldown = 60f / gun.Rpm }); // the hand needs a moment
 
     public static IEnumerable<RowWeaponNew> Fever() => SpecialGun.Fever.Select(gun => Special(gun, WeaponCategory.Fever));
 

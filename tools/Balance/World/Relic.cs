@@ -21,7 +21,7 @@ internal sealed record Relic(int Id, string Sprite, ItemGrade Grade, RelicAction
         new(6012, "strong-purse", A, RelicActionType.DamageHasGold, 0.1f, 0.02f),
         new(6013, "brimful-glass", A, RelicActionType.DamageFullHp, 0.15f, 0.03f),
         new(6014, "cracked-mask", A, RelicActionType.DamageWeakHp, 0.25f, 0.05f),
-        new(6015, "shy-turtle", B, RelicActionType.ReduceAbsoluteDamage, 5, 2, true),
+        new(6015, "shy-turtle", B, RelicActionType.ReduceAbsoluteDamage, 5, 1, true),
         new(6016, "spring-frog", C, RelicActionType.DashSpeed, 0.15f, 0.03f),
         new(6017, "jittery-coffee", B, RelicActionType.DashCooldown, 0.2f, 0.04f),
         new(6018, "racing-snail", B, RelicActionType.MoveSpeed, 0.05f, 0.01f),

@@ -4,9 +4,9 @@ using Engine.Drawing;
 namespace Engine.UI.Texts;
 
 /// <summary>A text without its tags, and the looks that they give to its parts.</summary>
-internal sealed class MarkedText
+internal readonly struct MarkedText
 {
-    private readonly List<(int Start, TextLook Look)> looks = [(0, default)];
+    private readonly List<(int Start, TextLook Look)>? looks;   // none without tags
 
     public MarkedText(string text, bool isPlain)
     {
@@ -15,6 +15,7 @@ internal sealed class MarkedText
             Plain = text;
             return;
         }
+        looks = [(0, default)];
         var (plain, look) = (new StringBuilder(text.Length), default(TextLook));
         for (var i = 0; i < text.Length; i++)
         {
@@ -38,10 +39,14 @@ internal sealed class MarkedText
     /// <summary>The look at a place, and where the next one begins.</summary>
     public TextLook LookAt(int place, out int end)
     {
+        end = Plain.Length;
+        if (looks == null)
+            return default;
         var index = looks.Count - 1;
         while (looks[index].Start > place)
             index--;
-        end = index + 1 < looks.Count ? looks[index + 1].Start : Plain.Length;
+        if (index + 1 < looks.Count)
+            end = looks[index + 1].Start;
         return looks[index].Look;
     }
 

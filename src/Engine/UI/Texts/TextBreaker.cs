@@ -9,7 +9,7 @@ internal readonly record struct TextLine(int Start, int End, float Width);
 internal static class TextBreaker
 {
     /// <summary>Fills the lines; false when a word was wider than a line and had to be broken itself.</summary>
-    public static bool Break(MarkedText text, float size, bool isBold, float room, List<TextLine> lines)
+    public static bool Break(in MarkedText text, float size, bool isBold, float room, List<TextLine> lines)
     {
         lines.Clear();
         var (plain, fits) = (text.Plain, true);

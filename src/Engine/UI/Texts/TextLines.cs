@@ -8,7 +8,7 @@ internal readonly record struct TextRun(string Source, int Start, int Length, Fo
 
 /// <summary>
 /// The words of a text, broken into lines and placed in its rectangle. What has no room gets smaller; what still has none
-/// is cut off.
+/// is cut off. It can be filled again, as numbers change often.
 /// </summary>
 internal sealed class TextLines
 {
@@ -20,8 +20,10 @@ internal sealed class TextLines
     private readonly List<TextRun> runs = [];
     private Matrix3x2 lastMatrix;
 
-    public TextLines(Text text, MarkedText words, Vector2 room)
+    public void Fill(Text text, in MarkedText words, Vector2 room)
     {
+        runs.Clear();
+        (Size, Height, lastMatrix) = (0, 0, default);
         if (words.Plain.Length == 0)
             return;
         if (!(room.X > 0))
@@ -48,7 +50,7 @@ internal sealed class TextLines
     /// <summary>The size of the words, smaller than asked for when they had no room.</summary>
     public float Size { get; private set; }
 
-    public float Height { get; }
+    public float Height { get; private set; }
 
     public string? FindLink(Vector2 point)
     {
@@ -83,7 +85,7 @@ internal sealed class TextLines
     }
 
     // Breaks the lines on the way. A single line gets smaller first and becomes two when even that does not help.
-    private float FindSize(Text text, MarkedText words, Vector2 room, out bool isCut)
+    private float FindSize(Text text, in MarkedText words, Vector2 room, out bool isCut)
     {
         var (size, isBold) = (text.Size, !text.IsRegularWeight);
         isCut = false;
@@ -117,7 +119,7 @@ internal sealed class TextLines
     }
 
     // A single sign on the last line looks like a mistake; often a little smaller is enough for it.
-    private float WithoutLonelySign(MarkedText words, float size, bool isBold, float room)
+    private float WithoutLonelySign(in MarkedText words, float size, bool isBold, float room)
     {
         const float Smaller = 0.87f;
         if (lines.Count < 2 || lines[^1].Width > size * 1.5f)
@@ -134,7 +136,7 @@ internal sealed class TextLines
 
     private float HeightOfLine(Text text) => text.LineHeight > 0 ? text.LineHeight * Size / text.Size : Size * Spacing;
 
-    private void Place(MarkedText words, in TextLine line, float x, float baseline, bool isBold, bool isCut)
+    private void Place(in MarkedText words, in TextLine line, float x, float baseline, bool isBold, bool isCut)
     {
         var (room, font, look) = (x + line.Width, MarkedText.FontFor(default, isBold), default(TextLook));
         for (int start = line.Start, end; start < line.End; start = end)

@@ -7,8 +7,8 @@ public readonly struct DungeonDataWrapper(DungeonData? data)
 
     private static ITableStore Tables => DataBase.Current.Tables;
 
-    /// <summary>Whole seconds since the start of this process.</summary>
-    private static int ProcessSec => (int)Runtime.Current.Clock.RealTime;
+    /// <summary>Whole seconds since the start of this process. A pause must cost nobody his star for speed.</summary>
+    private static int ProcessSec => (int)Runtime.Current.Clock.UnpausedTime;
 
     public bool IsInProgress() => _data is { stage.stage: > 0 };
 
@@ -61,7 +61,8 @@ public readonly struct DungeonDataWrapper(DungeonData? data)
             _data.checkPlaySec = ProcessSec;
     }
 
-    public int GetPlaySec() => _data == null ? 0 : ProcessSec + _data.playSec - _data.checkPlaySec;
+    /// <summary>It ends with the run, however long its result is looked at.</summary>
+    public int GetPlaySec() => _data == null ? 0 : _data.isEnd || _data.isFailed ? _data.playSec : ProcessSec + _data.playSec - _data.checkPlaySec;
 
     /// <summary>Books the extra reward of a stage that was played hard.</summary>
     public void AddHardReward()
@@ -70,7 +71,11 @@ public readonly struct DungeonDataWrapper(DungeonData? data)
             GetInventory().AddItem(reward.ItemId, reward.Amount);
     }
 
-    public void SetFailed() => _data!.isFailed = true;
+    public void SetFailed()
+    {
+        SavePlaySec();
+        _data!.isFailed = true;
+    }
 
     public bool IsFailed() => _data?.isFailed ?? true;
 
@@ -79,6 +84,7 @@ public readonly struct DungeonDataWrapper(DungeonData? data)
     {
         if (GetRetryCount() < 1)
             return;
+        SavePlaySec();
         _data!.stage.itemSpawner = ItemSpawnerData.Default();
         (_data.isFailed, _data.isEnd) = (false, false);
         _data.retryCount--;
@@ -92,7 +98,11 @@ public readonly struct DungeonDataWrapper(DungeonData? data)
 
     public bool IsEnd() => _data?.isEnd ?? false;
 
-    public void SetEnd(bool isEnd) => _data!.isEnd = isEnd;
+    public void SetEnd(bool isEnd)
+    {
+        SavePlaySec();
+        _data!.isEnd = isEnd;
+    }
 
     /// <summary>Whether a dash uses a charge and has to cool down.</summary>
     public bool IsDashLimited() => true;

@@ -32,6 +32,11 @@ public readonly struct RoguelikeDataWrapper(RoguelikeData? data)
         return count;
     }
 
+    /// <summary>What a floor brings to whoever has passed the trial that he chose for it.</summary>
+    public (int ItemId, int Amount) GetPrize(int stageId) => _data!.selectedTrials is [.., var trial]
+        ? (RuneQueries.FindEssence(Tables, trial).Id, RoguelikeStageInfoQueries.FindRoguelikeStageInfo(Tables, stageId).RewardItemAmount)
+        : default;
+
     public bool CanSelectTrial(TrialType trial) => CountSelectedTrial(trial) < MostOfATrial;
 
     /// <summary>The trials behind so many entrances, drawn once; fewer when fewer can still be chosen.</summary>

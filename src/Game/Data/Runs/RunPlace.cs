@@ -14,6 +14,7 @@ public readonly record struct RunPlace(int Dungeon, int Area = 1, bool IsSecondW
     public const int DungeonsInArea = 6;
 
     private const int Giant = 7777;
+    private const int Courier = 610;
 
     /// <summary>Side runs and the tower lie in no area.</summary>
     public bool IsInArea => Dungeon is > 0 and <= 2 * FirstWorldAreas * DungeonsInArea;
@@ -22,8 +23,11 @@ public readonly record struct RunPlace(int Dungeon, int Area = 1, bool IsSecondW
     public int FindHost()
     {
         var place = (Dungeon - 1) % DungeonsInArea;
-        return IsInArea && place < DungeonsInArea - 1 ? FindTwin((((Area - 1) % FirstWorldAreas) + 1) * 100 + place + 1) : 0;
+        return IsInArea && place < DungeonsInArea - 1 ? FindLocal(place + 1) : 0;
     }
+
+    /// <summary>The monsters of an area have numbers from 1, in the order in which they come.</summary>
+    public int FindLocal(int number) => FindTwin((((Area - 1) % FirstWorldAreas) + 1) * 100 + number);
 
     /// <summary>That of the run in progress.</summary>
     public static RunPlace Current() => DataBase.HasLoaded
@@ -49,12 +53,13 @@ public readonly record struct RunPlace(int Dungeon, int Area = 1, bool IsSecondW
     /// <summary>Of a monster of the first world, the one that takes its place here; one of the second stays itself.</summary>
     public int FindTwin(int monsterId) => !IsSecondWorld || monsterId is 0 or > 1000 and not Giant ? monsterId : monsterId + (monsterId == Giant ? 1 : 1000);
 
-    /// <summary>A spawner names one monster for all dungeons, or one for each of an area; 0 is none.</summary>
+    /// <summary>A spawner names one monster for all dungeons, or one for each of an area; 0 is none. What carries the prize of a side run grows with its step.</summary>
     public int ChooseMonster(string ids)
     {
         var choices = ids.Split(',');
         var place = IsSecondWorld ? DungeonsInArea - 1 : (Math.Max(Dungeon, 1) - 1) % DungeonsInArea;
-        return FindTwin(int.Parse(choices[Math.Min(place, choices.Length - 1)]));
+        var id = int.Parse(choices[Math.Min(place, choices.Length - 1)]);
+        return FindTwin(id == Courier ? id + Math.Max(1, Dungeon % 10) : id);
     }
 
     /// <summary>Some groups of loot grow with the area, or with the step of a side run.</summary>

@@ -31,8 +31,14 @@ public readonly struct StoreDataWrapper(StoreData data)
     public void Refresh()
     {
         RefreshRandomStore();
-        RefreshBattlePass();
+        BeginSeasons();
         AddPurchaseRecords();
+    }
+
+    /// <summary>Begins a new season of the pass and a new week of the tower, if the last one is over.</summary>
+    public void BeginSeasons()
+    {
+        RefreshBattlePass();
         RefreshRoguelikeWeek();
     }
 

@@ -168,7 +168,7 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
     }
 
     /// <summary>Fetches a weapon for a slot and puts it, still hidden, into the hand. Null when another one came into the slot meanwhile.</summary>
-    public async Task<AWeapon?> LoadWeapon(int slot, string path)
+    public async ValueTask<AWeapon?> LoadWeapon(int slot, string path)
     {
         weapons[slot].Restore();
         weapons[slot] = null;

@@ -18,6 +18,7 @@ public sealed class AModel : SceneObject
     private Temper? temper;
     private BossSigns? signs;
     private IMonsterAniEventListener? listener;
+    private Entity? shadow;
     private Vector3 homePosition, homeScale;
     private float homeRotation;
     private SortingLayer sortingLayer;
@@ -33,6 +34,7 @@ public sealed class AModel : SceneObject
         temper = Entity.Get<Temper>();
         signs = Entity.Get<BossSigns>();
         listener = Entity.GetInParents<IMonsterAniEventListener>();
+        shadow = Entity.GetInParents<ACharacter>()?.GetShadow();
         Assert.IsTrue(animator != null, "_animator is not found");
         Assert.IsTrue(figure != null, "_spriteRenderer is not found");
         (homePosition, homeRotation, homeScale) = (Transform.LocalPosition, Transform.LocalAngle, Transform.LocalScale);
@@ -46,6 +48,7 @@ public sealed class AModel : SceneObject
         Transform.SetLocalPlace(homePosition, homeRotation, homeScale);
         if (figure != null)
             figure.Alpha = 1;
+        shadow?.SetActive(true);
     }
 
     public Animator? GetAnimator() => animator;
@@ -161,7 +164,11 @@ public sealed class AModel : SceneObject
 
     public void AniEventPortal() => listener?.Portal();
 
-    public void AniEventDead() => listener?.Release();
+    public void AniEventDead()
+    {
+        shadow?.SetActive(false);   // nothing is left that could throw one
+        listener?.Release();
+    }
 
     private void Fire(string trigger)
     {

@@ -5,9 +5,15 @@ public sealed class Cooldown
 {
     private readonly Action end;
     private Timer? timer;
+    private readonly Action? always;
     private Action? onEnd;
 
-    public Cooldown() => end = End;   // kept, because weapons start one with every shot
+    /// <param name="always">What its end brings about, unless it was started for something else.</param>
+    public Cooldown(Action? always = null)
+    {
+        this.always = always;
+        end = End;   // kept, because weapons start one with every shot
+    }
 
     public bool IsRunning => timer != null;
 
@@ -15,7 +21,7 @@ public sealed class Cooldown
     public void Start(float seconds, Action? ended = null, Action<float, float>? onTick = null)
     {
         Stop();
-        onEnd = ended;
+        onEnd = ended ?? always;
         timer = Timer.Start(onTick, end, seconds, stopsInPause: true);
     }
 

@@ -9,7 +9,10 @@ public sealed class AMelee : AWeapon
 {
     public float delaySec;
 
-    private readonly Cooldown strike = new();
+    private readonly Cooldown strike;
+    private Vector3 from, to;
+
+    public AMelee() => strike = new Cooldown(Strike);
 
     public override void OnRestore()
     {
@@ -17,8 +20,11 @@ public sealed class AMelee : AWeapon
         base.OnRestore();
     }
 
-    public override void Shoot(Vector3 firePoint, Vector3 aim) => strike.Start(delaySec, () =>
-        Strike(this, (aim - Transform.Position).OnFloor().ToUnit(), firePoint, aim));
+    public override void Shoot(Vector3 firePoint, Vector3 aim)
+    {
+        (from, to) = (firePoint, aim);
+        strike.Start(delaySec);
+    }
 
     /// <summary>Lets a weapon's blow sweep from its muzzle in a direction.</summary>
     internal static void Strike(AWeapon weapon, Vector3 direction, Vector3 from, Vector3 to)
@@ -30,4 +36,6 @@ public sealed class AMelee : AWeapon
         blow.Transform.Position = weapon.GetFirePointPosition(0);
         blow.LaunchTo(weapon, from, to);
     }
+
+    private void Strike() => Strike(this, (to - Transform.Position).OnFloor().ToUnit(), from, to);
 }

@@ -26,13 +26,15 @@ public sealed class ARush : AWeapon
     public float rockSec;        // so much longer its owner is dazed when a rock has stopped it
     public float stickSec;       // or stuck, when it lands in a pool of its own making
 
-    private readonly Cooldown strike = new();
+    private readonly Cooldown strike;
     private Vector3 rushDirection;
     private double rushEndTime;
     private int hopsLeft;
     private bool isOut;
     private bool hasMet;
     private bool metRock;
+
+    public ARush() => strike = new Cooldown(Land);
 
     public override bool IsUnderWay => isOut && Entity.ActiveInHierarchy;
 
@@ -48,7 +50,7 @@ public sealed class ARush : AWeapon
             return;
         if (--hopsLeft <= 0)
             owner.Model?.AttackRush();
-        strike.Start(delaySec, Land);
+        strike.Start(delaySec);
     }
 
     protected override void OnPhysicsStep()

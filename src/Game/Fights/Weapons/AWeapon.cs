@@ -43,6 +43,7 @@ public abstract class AWeapon : SceneObject
     private AAim? aim;
     private StatsWeapon stats;
     private ACharacter? owner;
+    private float plainRange;   // before anything improves it
     private float fireTimer;
     private double nextFireTime;
     private float spin;
@@ -71,7 +72,7 @@ public abstract class AWeapon : SceneObject
     {
         base.OnAllocate();
         (fireTimer, nextFireTime, spin, hasFailed) = (0, 0, 0, false);
-        (stats, aimPoint) = (default, Vector3.Zero);
+        (stats, plainRange, aimPoint) = (default, 0, Vector3.Zero);
         Transform.ResetLocal();
         magazine = this.GetClassObjectFactory().Allocate<WeaponMagazine>();
         TakeAim(aimPath);
@@ -107,6 +108,7 @@ public abstract class AWeapon : SceneObject
     {
         owner = newOwner;
         var row = WeaponNewQueries.FindWeaponNew(GetFramework().GetTableStore(), weaponId);
+        plainRange = row.Range;
         var (criticalChance, criticalDamage) = (0f, 0f);
         if (newOwner is APlayer player)
         {
@@ -126,7 +128,7 @@ public abstract class AWeapon : SceneObject
     /// <summary>For weapons that no table knows.</summary>
     protected void Arm(ACharacter newOwner, in StatsWeapon newStats)
     {
-        (owner, stats, fireTimer) = (newOwner, newStats, 0);
+        (owner, stats, plainRange, fireTimer) = (newOwner, newStats, newStats.Range, 0);
         magazine ??= this.GetClassObjectFactory().Allocate<WeaponMagazine>();
         magazine.SetUp(stats.ReloadAmmo, 0, 0);
         magazine.Reload(perfect: false);
@@ -280,6 +282,9 @@ public abstract class AWeapon : SceneObject
     public AAim? GetAim() => aim;
 
     public float GetRange() => stats.Range * (1 + (GetOwner()?.GetRangeBonus() ?? 0));
+
+    /// <summary>How many times as far as its table says it reaches by now.</summary>
+    public float GetRangeGrowth() => plainRange > 0 ? GetRange() / plainRange : 1;
 
     public float GetDamage(IHittable? target) => stats.Damage * (1 + (GetOwner()?.GetDamageBonus() ?? 0));
 

@@ -84,6 +84,8 @@ public sealed class AWorldMap : SceneObject
 
     public AWorldMapFog? FindFog(int area) => Array.Find(fogs, fog => fog.area == area);
 
+    public AWorldMapPortal? FindPortal(WorldType world) => nodes.OfType<AWorldMapPortal>().FirstOrDefault(node => node.toWorldType == world);
+
     public AWorldMapProbe? FindProbe(int probeId) => Array.Find(probes, probe => probe.probId == probeId);
 
     /// <summary>What the camera looks at to show a place and all around it.</summary>
@@ -137,7 +139,7 @@ public sealed class AWorldMap : SceneObject
     /// <summary>Shows how the way to another world opens, and points at it.</summary>
     public async Task NextWorldOpen(WorldType world)
     {
-        if (nodes.OfType<AWorldMapPortal>().FirstOrDefault(node => node.toWorldType == world) is not { } portal)
+        if (FindPortal(world) is not { } portal)
             return;
         portal.ShowClosed();
         await Wait.Seconds(0.5, GetCancellationToken());

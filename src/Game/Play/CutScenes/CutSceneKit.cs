@@ -7,22 +7,28 @@ namespace Game.Play.CutScenes;
 /// <summary>Builds the scenes that frame a run.</summary>
 public static class CutSceneKit
 {
-    private static readonly (string Monster, Vector3 Place)[] welcome =
-    [
-        ("skeleton", new(2.6f, 0.4f, 0)), ("ghost", new(-2.5f, -0.5f, 0)),
-    ];
+    private const string Monsters = "Monster/";
+
+    /// <summary>Who waits where: the first and the third monster of the area.</summary>
+    private static readonly (int Monster, Vector3 Place)[] welcome = [(1, new(2.6f, 0.4f, 0)), (3, new(-2.5f, -0.5f, 0))];
 
     /// <summary>For the scene of a run; it is off until it plays.</summary>
     public static AHelicopterCutScene Build()
     {
         var stage = new Entity("HelicopterCutScene");
-        foreach (var (name, place) in welcome)
+        foreach (var (number, place) in welcome)
         {
-            if (MonsterKit.BuildExtra<AMonsterCutScene>(name) is not { } monster)
+            if (MonsterKit.BuildExtra<AMonsterCutScene>(FindLocal(number)) is not { } monster)
                 continue;
             monster.SetParent(stage, keepWorldPlace: false);
             monster.Transform.LocalPosition = place;
         }
         return stage.Add(new AHelicopterCutScene { helicopter = WorldMapParts.Helicopter(stage) });
+    }
+
+    private static string FindLocal(int number)
+    {
+        var path = DataBase.HasLoaded ? MonsterNewQueries.FindMonsterNew(DataBase.Current.Tables, RunPlace.Current().FindLocal(number)).Path : null;
+        return path?.StartsWith(Monsters, StringComparison.Ordinal) == true ? path[Monsters.Length..] : "skeleton";
     }
 }

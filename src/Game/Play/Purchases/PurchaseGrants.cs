@@ -16,7 +16,7 @@ internal sealed class PurchaseGrants(PlayMode mode, string pid)
     /// <summary>Gives everything and returns it. What fails is logged, and the rest is given all the same: it has been paid.</summary>
     public List<Drop> Give()
     {
-        foreach (var part in (ReadOnlySpan<Action>)[GiveFirst, GiveCash, GivePackage, GiveRepeatPackage, GiveVip, GiveBattlePass, GiveAdFree, GiveBank])
+        foreach (var part in (ReadOnlySpan<Action>)[BeginSeasons, GiveFirst, GiveCash, GivePackage, GiveRepeatPackage, GiveVip, GiveBattlePass, GiveAdFree, GiveBank])
         {
             try
             {
@@ -43,6 +43,9 @@ internal sealed class PurchaseGrants(PlayMode mode, string pid)
         foreach (var drop in drops.ToList())
             Add(drop.Id, drop.Amount, drop.RewardSplit);
     }
+
+    // Whoever buys after midnight buys for the new one, though his view may still show the last.
+    private void BeginSeasons() => Store.BeginSeasons();
 
     private void GiveFirst()
     {

@@ -9,6 +9,9 @@ namespace Game.Play.Runs;
 /// </summary>
 public sealed class RunClosing(DungeonMode mode)
 {
+    /// <summary>The stored setting that is there from giving a run up to leaving its result: nobody gets up again after that.</summary>
+    public const string GiveUpKey = "GiveUp";
+
     private const string EquipmentPackage = "com.ambergate.kova.equip1";
     private const string NewcomerPackage = "com.ambergate.kova.newbie";
     private const int LastDungeonWithoutAds = 8;
@@ -34,6 +37,7 @@ public sealed class RunClosing(DungeonMode mode)
         {
             Log.Error("The reports of a run", exception);   // the loot comes home all the same
         }
+        Stored.Delete(GiveUpKey);   // until now: whoever closes the game at the result comes back to the same one
         Data.Reward();
         Data.SaveNow();
         ACommonLog.RefreshContext(mode);

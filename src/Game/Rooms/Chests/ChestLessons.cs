@@ -7,7 +7,6 @@ internal static class ChestLessons
 {
     private const int FirstChest = 16;
     private const int FirstGoal = 5;
-    private const int FirstBoss = 11;
 
     public static void Teach(IPoolable chest)
     {
@@ -22,7 +21,5 @@ internal static class ChestLessons
         var room = stage.GetCurrentRoom().GetRoomType();
         if (stage.GetStage() == 1 && room == RoomType.Goal)
             chest.TeachOnce(FirstGoal);
-        if (stage.GetStage() == 5 && room == RoomType.Boss)
-            chest.TeachOnce(FirstBoss);
     }
 }

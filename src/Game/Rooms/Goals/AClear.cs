@@ -8,6 +8,7 @@ namespace Game.Rooms.Goals;
 public sealed class AClear : GoalPoint<UIClear>, IRoomClearListener, IRoomFinishListener
 {
     private const int TutorialId = 20;
+    private const int FirstBoss = 11;
 
     public bool clearable;   // there as soon as the fight is over, not only when the way on is open
 
@@ -28,7 +29,11 @@ public sealed class AClear : GoalPoint<UIClear>, IRoomClearListener, IRoomFinish
     protected override void OnOffered(UIClear shown)
     {
         if (!DataBase.Current.IsTutorialDungeon())
+        {
+            if (DataBase.Current.GetDungeon().GetStage().GetCurrentRoom().GetRoomType() == RoomType.Boss)
+                this.TeachOnce(FirstBoss);
             return;
+        }
         this.TeachOnce(TutorialId);
         PlatformAchievements.ReportTutorial();
         this.GetTracking()?.LogStep("tuto:clear");

@@ -15,7 +15,7 @@ public sealed class ATrialClear : GoalPoint<UITrialClear>, IRoomClearListener
 
     protected override void Offer(UITrialClear shown)
     {
-        shown.OnSelectNext = GoNext;
+        shown.OnSelectNext = () => GoNext().Forget();
         shown.OnSelectLeave = Leave;
     }
 
@@ -25,24 +25,38 @@ public sealed class ATrialClear : GoalPoint<UITrialClear>, IRoomClearListener
             shown.ShowLeaveOnly();
     }
 
-    private void GoNext()
+    private Task GoNext() => WithoutInput(async () =>
     {
-        CloseView();
-        if (Mode?.TryEnd() != true)
+        if (Mode is not { } mode || !mode.TryEnd())
             return;   // he is on his way already
         RecordTopFloor();
+        var (essence, amount) = TakePrize(mode);
         ACommonLog.FloorCleared(this, Run.GetStage().GetDungeon(), Run.GetStage().GetStage());
         Run.NextStage();
         Run.GetStage().SetUpTrialReadyRoom();
-        Mode?.ApplyStageClearRelics();
+        mode.ApplyStageClearRelics();
+        if (amount > 0)
+            await mode.News.ReportPrize(essence, amount);
         this.GetGameFramework()?.EnterDungeon();
-    }
+    });
 
+    // His result lists the prize.
     private void Leave()
     {
         CloseView();
+        if (Mode is not { } mode || !mode.TryEnd())
+            return;
         RecordTopFloor();
-        Mode?.LeaveToResult();
+        TakePrize(mode);
+        mode.LeaveToResult();
+    }
+
+    private static (int Essence, int Amount) TakePrize(DungeonMode mode)
+    {
+        var prize = Run.IsRoguelikeDungeon() ? Run.GetRoguelike().GetPrize(Run.GetStage().GetStage()) : default;
+        if (prize.Amount > 0)
+            mode.AddRunItem(prize.ItemId, prize.Amount);
+        return prize;
     }
 
     private void RecordTopFloor()

@@ -65,7 +65,7 @@ public sealed class ANpc : SceneObject, IRoomSetupable, IRoomClearListener, IWay
         view.SetUp(speechBone, this.GetPlayer()?.GetFixedWeapon() != null ? "Ingame_WPEnhance" : "Goblin_MainWeapon");
         view.OnRoulette = OpenRoulette;
         view.Open();
-        if (Stage.GetStage() == LessonStage && Stage.GetCurrentRoom().GetRoomType() == RoomType.Goal)
+        if (Stage.GetStage() == LessonStage)
             this.TeachOnce(LessonId);
     }
 

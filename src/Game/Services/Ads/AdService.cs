@@ -13,6 +13,9 @@ public sealed class AdService(IAdProvider backend) : FrameworkObject
     /// <summary>True when a rewarded advertisement begins, false when its result is booked.</summary>
     public event Action<bool>? OnWaiting;
 
+    /// <summary>The player watches one for a reward.</summary>
+    public bool IsShowing { get; private set; }
+
     private static Engine.Storage.Settings Stored => Runtime.Current.Settings;
 
     private RecordDataWrapper Records => DataBase.Current.GetRecord();
@@ -123,6 +126,7 @@ public sealed class AdService(IAdProvider backend) : FrameworkObject
 
     private void Show(int placement, Action<bool>? done)
     {
+        IsShowing = true;
         OnWaiting?.Invoke(true);
         this.GetTracking()?.LogProgressionStart(Describe(placement));
         Stored.SetInt(RunningKey, placement);
@@ -160,6 +164,7 @@ public sealed class AdService(IAdProvider backend) : FrameworkObject
         }
         finally
         {
+            IsShowing = false;
             OnWaiting?.Invoke(false);   // whatever went wrong, the screen must not stay covered
         }
     }

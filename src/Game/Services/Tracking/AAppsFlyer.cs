@@ -51,9 +51,11 @@ public sealed class AAppsFlyer() : AnalyticsTracker(AnalyticsServices.Current.Ap
 
     protected override void Introduce(string userId)
     {
-        Service.Report("set customer user id", ("user_id", userId));
+        base.Introduce(userId);
         RegisterPushToken().Forget();
     }
+
+    protected override void Identify(string userId) => Service.Report("set customer user id", ("user_id", userId));
 
     protected override void Release()
     {
@@ -63,7 +65,15 @@ public sealed class AAppsFlyer() : AnalyticsTracker(AnalyticsServices.Current.Ap
 
     private async Task RegisterPushToken()
     {
-        AnalyticsServices.Current.Messaging.TokenReceived += SetPushToken;
-        SetPushToken(await AnalyticsServices.Current.Messaging.GetToken());
+        var messaging = AnalyticsServices.Current.Messaging;
+        messaging.TokenReceived += SetPushToken;
+        try
+        {
+            SetPushToken(await messaging.GetToken());
+        }
+        catch (Exception)
+        {
+            // It comes with the next change.
+        }
     }
 }

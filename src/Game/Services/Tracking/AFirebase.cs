@@ -71,13 +71,15 @@ public sealed class AFirebase() : AnalyticsTracker(AnalyticsServices.Current.Fir
     protected override void Introduce(string userId)
     {
         Service.Report("enable analytics collection");
-        Service.Report("set user id", ("user_id", userId));
+        Identify(userId);
         Service.Report("report uncaught exceptions as fatal");
         var advertising = Describe(AgreementPrefs.AllowsAdvertising);
         Service.Report("set consent",
             ("ad_personalization", advertising), ("ad_storage", advertising), ("analytics_storage", Describe(true)), ("ad_user_data", advertising));
         MaxFirebaseAnalytics.Service = (name, values) => Report(name, [.. values.Select(value => (value.Key, (object?)value.Value))]);
     }
+
+    protected override void Identify(string userId) => Service.Report("set user id", ("user_id", userId));
 
     protected override void Release()
     {

@@ -84,11 +84,13 @@ public sealed class AGameAnalytics() : AnalyticsTracker(AnalyticsServices.Curren
 
     protected override void Introduce(string userId)
     {
-        Service.Report("set custom user id", ("user_id", userId));
+        base.Introduce(userId);
         foreach (var key in dimensions.Where(Stored.Has))
             Service.Report(NameOf(key), ("value", Stored.GetText(key)));
         knowsDimensions = true;
     }
+
+    protected override void Identify(string userId) => Service.Report("set custom user id", ("user_id", userId));
 
     // The store's own words about the order, with its signature.
     private static (string Data, string Signature) ReadReceipt(string receipt)

@@ -103,6 +103,7 @@ public sealed class ATavrin : Tracker
     {
         QelCommonLog.Register(source);
         Runtime.Current.Settings.Delete(NewcomerKey);
+        Runtime.Current.Settings.SaveInBackground();   // else a process that is killed soon registers him twice
     }, SecondsForSource);
 
     private static void LogPayment(int won, InAppPurchaseParam param, Dictionary<string, object?>? extra = null, string? market = null) =>

@@ -13,7 +13,7 @@ public abstract class AnalyticsTracker(IAnalyticsService service) : Tracker
     private const int MostWaiting = 1000;   // of a service that never gets ready
 
     private readonly ConcurrentQueue<(string Call, (string Key, object? Value)[] Values)> waiting = [];
-    private bool isStarted;
+    private string? userId;   // whom the service knows; null before it was started
 
     /// <summary>Whether the player lets this service know.</summary>
     protected abstract bool IsAllowed { get; }
@@ -21,7 +21,10 @@ public abstract class AnalyticsTracker(IAnalyticsService service) : Tracker
     protected IAnalyticsService Service => service;
 
     /// <summary>Once, when the player has signed in: tells the service what it has to know before all reports.</summary>
-    protected virtual void Introduce(string userId) { }
+    protected virtual void Introduce(string userId) => Identify(userId);
+
+    /// <summary>Tells the service who plays, also after a change of account.</summary>
+    protected virtual void Identify(string userId) { }
 
     /// <summary>May come from any thread.</summary>
     protected void Report(string call, params (string Key, object? Value)[] values)
@@ -33,22 +36,24 @@ public abstract class AnalyticsTracker(IAnalyticsService service) : Tracker
 
     protected override void Tick(float deltaTime)
     {
-        if ((isStarted && waiting.IsEmpty) || !AuthService.IsSignedIn)
+        if (!AuthService.IsSignedIn || (waiting.IsEmpty && userId == AuthService.UserId))
             return;
         if (!IsAllowed)
         {
             waiting.Clear();
         }
-        else if (!isStarted)
+        else if (userId == null)
         {
-            isStarted = true;
-            service.Initialize(AuthService.UserId);
-            Introduce(AuthService.UserId);
+            userId = AuthService.UserId;
+            service.Initialize(userId);
+            Introduce(userId);
         }
         else if (service.IsInitialized)
         {
             while (waiting.TryDequeue(out var report))
                 service.Report(report.Call, report.Values);
+            if (userId != AuthService.UserId)
+                Identify(userId = AuthService.UserId);
         }
     }
 }

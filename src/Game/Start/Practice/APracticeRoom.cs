@@ -97,9 +97,19 @@ public sealed class APracticeRoom : SceneObject
             if (navigation.FindNearest((around + way).Flat(), 0.3f, out var place)
                 && !Runtime.Current.Physics.Raycast(around.Flat(), place - around.Flat(), Vector2.Distance(place, around.Flat()), CollisionLayers.WallMask, out _)
                 && Runtime.Current.Physics.OverlapCircle(place, Room, CollisionLayers.WallMask | CollisionLayers.ObjectMask) == null
-                && !monsters.Exists(other => Vector2.Distance(other.Transform.Position.Flat(), place) < Room))
+                && !IsTaken(place))
                 return new Vector3(place, 0);
         }
         return around;
+    }
+
+    private bool IsTaken(Vector2 place)
+    {
+        foreach (var monster in monsters)
+        {
+            if (Vector2.Distance(monster.Transform.Position.Flat(), place) < Room)
+                return true;
+        }
+        return false;
     }
 }

@@ -17,6 +17,7 @@ public sealed class CharacterHud(ACharacter owner) : ICharacterHud
     private UIHpBar? bar;
     private UIBossHpBar? bossBar;
     private UIDamage? pellets;   // all pellets of a shot add up in one number
+    private Action<UIDamage>? endPellets;
 
     private HUD? Hud => owner.GetUIManager()?.FindIfThere<HUD>();
 
@@ -116,15 +117,17 @@ public sealed class CharacterHud(ACharacter owner) : ICharacterHud
 
     private UIDamage? TakeForPellets(HUD hud)
     {
-        if (hud.AllocateDamage() is not { } view)
-            return null;
-        view.OnComplete += ended =>
-        {
-            if (pellets == ended)
-                pellets = null;
-            hud.ReleaseDamage(ended);
-        };
+        var view = hud.AllocateDamage();
+        if (view != null)
+            view.OnComplete += endPellets ??= EndPellets;
         return view;
+    }
+
+    private void EndPellets(UIDamage ended)
+    {
+        if (pellets == ended)
+            pellets = null;
+        Hud?.ReleaseDamage(ended);
     }
 
     private void TakeBar()

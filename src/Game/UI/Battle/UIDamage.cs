@@ -146,10 +146,20 @@ public sealed class UIDamage : UIObject
         var first = lift;
         for (var row = 0; row < Rows; row++, lift += RowHeight)
         {
-            if (!numbers.Any(Covers))
+            if (!IsCovered(numbers))
                 return;
         }
         lift = first;
+    }
+
+    private bool IsCovered(IReadOnlyList<UIDamage> numbers)
+    {
+        for (var i = 0; i < numbers.Count; i++)
+        {
+            if (Covers(numbers[i]))
+                return true;
+        }
+        return false;
     }
 
     private bool Covers(UIDamage other) =>

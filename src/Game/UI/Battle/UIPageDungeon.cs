@@ -4,8 +4,8 @@ using Game.Play;
 using Game.UI.Battle.Minimap;
 using Game.UI.Battle.Weapons;
 using Game.UI.Quest;
-using Game.UI.Settings;
 using Game.UI.Rooms;
+using Game.UI.Settings;
 
 namespace Game.UI.Battle;
 
@@ -23,6 +23,8 @@ public sealed class UIPageDungeon : UIPage
     public CanvasGroup[] panels = [];   // what covers the room
 
     private PanelVeil? veil;
+    private PopupPause? pause;
+    private bool isFlying;
     private double nextBeat;
 
     public UIWeaponSlot[] WeaponSlots { get; set; } = [];
@@ -57,12 +59,21 @@ public sealed class UIPageDungeon : UIPage
         base.Init();
         menuButton.Clicked += OnMenuClicked;
         veil = new PanelVeil(this, [.. panels, Joystick.frame.Entity.GetOrAdd<CanvasGroup>()]);
+        pause = new PopupPause(this);
+        pause.Begin();
         this.GetMode<DungeonMode>()?.News.Prepared += Open;
+    }
+
+    protected override void Release()
+    {
+        pause?.Dispose();
+        base.Release();
     }
 
     protected override void OnOpen()
     {
         base.OnOpen();
+        isFlying = false;
         ScreenHit.Entity.SetActive(false);
         menuButton.IsInteractable = !DataBase.Current.IsTutorialDungeon();
         menuButton.Entity.GetOrAdd<CanvasGroup>().Opacity = menuButton.IsInteractable ? 1 : Resting;
@@ -97,11 +108,12 @@ public sealed class UIPageDungeon : UIPage
         ShowHands(rightHanded: false);
     }
 
-    /// <summary>Nobody dashes or throws in the air.</summary>
+    /// <summary>Nobody dashes, throws or drinks in the air.</summary>
     public void HideHands()
     {
-        leftHand.Close();
-        rightHand.Close();
+        isFlying = true;
+        ShowHands(HasHandSetting());
+        Potion.Refresh();
         guideQuest.Close();
     }
 
@@ -120,8 +132,8 @@ public sealed class UIPageDungeon : UIPage
 
     private void ShowHands(bool rightHanded)
     {
-        leftHand.Entity.SetActive(!rightHanded);
-        rightHand.Entity.SetActive(rightHanded);
+        leftHand.Entity.SetActive(!rightHanded && !isFlying);
+        rightHand.Entity.SetActive(rightHanded && !isFlying);
         Joystick.UseRightArea = rightHanded;
     }
 }

@@ -41,7 +41,7 @@ public sealed class UIPotion : UIObject
     public void Refresh()
     {
         amountText.Content = NumberFormat.FormatCount(GetCount());
-        if (!HasAny())
+        if (!HasAny() || OnUse == null)   // or nobody is there to drink
         {
             Close();
             return;

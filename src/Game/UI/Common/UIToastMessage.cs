@@ -43,7 +43,7 @@ public sealed class UIToastMessage : UIObject, IToastView
         movement.Kill();
         Open();
         canvasGroup.Opacity = 1;
-        var isFight = this.GetPlayMode()?.GetCurrentPage() is PageDungeon;
+        var isFight = this.GetPlayMode()?.GetCurrentPage() is PageDungeon && this.GetUIManager()?.HasOpenPopup() != true;
         var scale = isFight ? SmallScale : 1;
         panel.Transform.LocalPosition = (isFight ? belowFight : usualPlace).Transform.LocalPosition;
         panel.Transform.LocalScale = new(0.6f * scale, 0.6f * scale, 1);

@@ -125,7 +125,7 @@ public sealed class UITutorial : UIObject
         if (this.GetGameCamera() is { } camera)
             camera.hold = isHeld;
         if (this.GetPlayer() is { } hero)
-            hero.NoDamage = isHeld;
+            hero.IsListening = isHeld;
         if (isHeld)
             this.GetUIManager()?.FindIfThere<UIPageDungeon>()?.Joystick.Stop();
     }

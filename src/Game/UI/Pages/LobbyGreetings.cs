@@ -17,11 +17,16 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
 
     private static DataBase Data => DataBase.Current;
 
+    private static bool IsInFirstWorld => Data.GetRecord().GetRecord(RecordType.CurrentWorld, 1) == (int)WorldType.World1;
+
     public async Task Show()
     {
-        Func<Task>[] greetings = Runtime.Current.Settings.Has("AppleReview")   // whoever looks at the game for a store sees the game
+        var isReviewed = Runtime.Current.Settings.Has("AppleReview");   // whoever looks at the game for a store sees the game
+        if (!isReviewed && await GreetInSecondWorld())
+            return;   // all else can wait while he looks around
+        Func<Task>[] greetings = isReviewed
             ? [OfferAnotherSideRun]
-            : [GreetInSecondWorld, new LobbyOffers(page, token).Show, StampDay, GiveVipGoods, AdviseAfterFailure, OfferAnotherSideRun, OfferLessons];
+            : [new LobbyOffers(page, token).Show, StampDay, GiveVipGoods, AdviseAfterFailure, OfferAnotherSideRun, PointAtPortal, OfferLessons];
         foreach (var greet in greetings)
         {
             if (page.IsFinished())
@@ -39,12 +44,24 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
         await lessons.OfferAll(page);
     }
 
-    private async Task GreetInSecondWorld()
+    /// <summary>Answers whether he has come there for the first time.</summary>
+    private async Task<bool> GreetInSecondWorld()
     {
-        if (Data.GetRecord().GetRecord(RecordType.CurrentWorld, 1) != (int)WorldType.World2 || page.GetUIManager()?.FindObject<UITutorial>() is not { } tutorial)
-            return;
+        if (IsInFirstWorld || Data.GetTutorial().IsCompleted(SecondWorld) || page.GetUIManager()?.FindObject<UITutorial>() is not { } tutorial)
+            return false;
         page.TeachOnce(SecondWorld);
         await Wait.Until(() => !tutorial.IsTutorialShowing(), token);
+        return true;
+    }
+
+    // He has seen it open, and has come home again without having been there.
+    private async Task PointAtPortal()
+    {
+        if (!IsInFirstWorld || Data.GetTutorial().IsCompleted(SecondWorld) || !Data.GetRecord().HasAllStars()
+            || page.WorldMap is not { } map || map.FindPortal(WorldType.World2) is not { goHand.ActiveSelf: false } portal)
+            return;
+        await page.CameraMove(map.FindView(portal.Transform.Position));
+        portal.ShowHand(true);
     }
 
     // Somebody who comes back from one and could have another.

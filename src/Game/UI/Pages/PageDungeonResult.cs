@@ -2,8 +2,10 @@ using System.Numerics;
 using Game.Cameras;
 using Game.Fights;
 using Game.Play;
+using Game.Play.Runs;
 using Game.Sound;
 using Game.UI.Battle.Weapons;
+using Game.UI.Battle.Wheels;
 using Game.UI.Common;
 using Game.UI.Results;
 
@@ -26,12 +28,13 @@ public sealed class PageDungeonResult : PageActivity
         this.GetPlayer()?.SetMoveInput(Vector3.Zero);   // nobody steers him any more
         this.GetGameCamera()?.UsePlayerCamera();
         await Wait.Seconds(PauseSec, GetCancellationToken());
+        Run.SetEnd(true);   // whoever closes the game now comes back to the result and not into the room
         var playSec = Run.GetPlaySec();
         var dungeon = DungeonQueries.FindDungeon(Data.Tables, Run.GetStage().GetDungeon());
         if (this.GetPlayer() is { } hero)
             hero.NoDamage = true;
         this.GetUIManager()?.FindObject<UIFixedWeaponMagazine>()?.Close();
-        Run.SetEnd(true);   // whoever closes the game now comes back to the result and not into the room
+        this.GetUIManager()?.FindObject<UIRouletteWeapon>()?.Close();   // what it has given counts as loot
         if (Run.IsFailed())
             PlayFailure();
         else if (!Data.IsTutorialDungeon())
@@ -40,7 +43,6 @@ public sealed class PageDungeonResult : PageActivity
             await Wait.Seconds(LootCheckSec, GetCancellationToken());
         if (this.GetUIManager()?.FindObject<UITutorial>() is { } lesson)
             await Wait.Until(() => IsFinished() || !lesson.IsTutorialShowing(), GetCancellationToken());   // the result would cover it
-        this.GetPlayer()?.NoDamage = true;   // a lesson that was read has lifted it
         if (IsFinished())
             return;   // whoever has left meanwhile does not see it
         Data.SaveProgress();   // from here on the run is won or lost, whatever happens to the program
@@ -52,7 +54,7 @@ public sealed class PageDungeonResult : PageActivity
         ADungeonSound.Instance?.PlayMissionClear();
     }
 
-    protected override void OnUpdate(float deltaTime) { }
+    protected override void OnUpdate(float deltaTime) => PauseKey.Tick(this);
 
     protected override Task OnLeave()
     {
@@ -65,7 +67,7 @@ public sealed class PageDungeonResult : PageActivity
     private void PlayFailure()
     {
         this.GetSoundManager()?.PlayFailBgm();
-        if (Runtime.Current.Settings.Has("GiveUp"))
+        if (Runtime.Current.Settings.Has(RunClosing.GiveUpKey))
             ADungeonSound.Instance?.PlayMissionFailed();
     }
 

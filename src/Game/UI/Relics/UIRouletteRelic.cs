@@ -23,6 +23,7 @@ public sealed class UIRouletteRelic : UIObject
     public UIIcon[] items = [];
     public required Entity result;
     public required UIItem pick;
+    public required Text pickNameText;
     public required Text pickDescText;
     public required Entity goNew;
     public required Entity goLevelUp;
@@ -89,12 +90,14 @@ public sealed class UIRouletteRelic : UIObject
     {
         var inventory = Data.GetLobby().GetInventory();
         var item = inventory.FindItem(relicId);
-        grade = ItemQueries.FindItem(Data.Tables, relicId).ItemGrade;
+        var row = ItemQueries.FindItem(Data.Tables, relicId);
+        grade = row.ItemGrade;
         var next = LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Relic, grade, item.GetLevel());
         var canLevelUp = next.IsValid() && item.GetAmount() >= next.Amount && inventory.GetAmount(next.CostItemId) >= next.Cost;
         pick.SetUp(relicId, 1, 1, true);
         goLevelUp.SetActive(canLevelUp);
         goNew.SetActive(!canLevelUp && item.GetAmount() == 1 && item.GetLevel() == 1);
+        pickNameText.Content = RowText.GetText(row.Name);
         pickDescText.SetLocalizedText($"RelicDesc_{relicId}");
     }
 

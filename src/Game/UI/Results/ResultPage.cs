@@ -16,8 +16,6 @@ public abstract class ResultPage : UIPage
     private const int JumpCount = 3;
     private const float JumpSec = 1.5f;
 
-    private protected const string GiveUpKey = "GiveUp";
-
     public required Spinner rays;
     public required Figure hero;
     public required Button nextButton;

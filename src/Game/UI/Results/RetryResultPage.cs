@@ -1,6 +1,7 @@
 using Engine.UI;
 using Game.Fights;
 using Game.Play;
+using Game.Play.Runs;
 using Game.Services.Ads;
 
 namespace Game.UI.Results;
@@ -25,7 +26,7 @@ public abstract class RetryResultPage : ResultPage
     }
 
     /// <summary>Who gave up does not want another try.</summary>
-    private protected static bool CanRetry => !Runtime.Current.Settings.Has(GiveUpKey) && Run.IsFailed() && Run.GetRetryCount() > 0;
+    private protected static bool CanRetry => !Runtime.Current.Settings.Has(RunClosing.GiveUpKey) && Run.IsFailed() && Run.GetRetryCount() > 0;
 
     private protected void ShowResult()
     {
@@ -40,12 +41,11 @@ public abstract class RetryResultPage : ResultPage
         foreach (var part in failed)
             part.SetActive(isFailed);
         ShowHero(cheers: !isFailed);
-        gaveUp.SetActive(Runtime.Current.Settings.Has(GiveUpKey));
+        gaveUp.SetActive(Runtime.Current.Settings.Has(RunClosing.GiveUpKey));
         defeat.Entity.SetActive(isFailed);
         if (isFailed)
             defeat.SetUp(hero.Sprite, this.GetPlayer()?.BeatenBy);
         fallen.SetActive(!gaveUp.ActiveSelf);
-        Runtime.Current.Settings.Delete(GiveUpKey);
     }
 
     private void OnAdWatched(bool isWatched)

@@ -9,7 +9,6 @@ public sealed class UIPageRoguelikeDungeonReward : ResultPage
 
     public void SetUp(int playSec)
     {
-        Runtime.Current.Settings.Delete(GiveUpKey);
         ShowHero(cheers: true);
         ClearCells();
         AddLoot();

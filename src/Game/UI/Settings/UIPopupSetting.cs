@@ -81,10 +81,11 @@ public sealed class UIPopupSetting : UIPopup
 
     private void OnWentBack()
     {
-        if (this.GetUIManager()!.FindObject<UIBlocking>() is { IsPointing: true } lesson)
-            lesson.Close();   // who does not want to be led goes his own way
-        else if (!this.GetUIManager()!.GoBack())
-            Open();
+        var (views, overlay) = (this.GetUIManager()!, this.GetUIManager()!.FindObject<UIBlocking>());
+        if (overlay is { IsPointing: true })
+            overlay.Close();   // who does not want to be led goes his own way
+        else if (!views.GoBack() && !views.IsLoading && overlay is not { Entity.ActiveSelf: true })
+            Open();   // as the gear would, which cannot be pressed either while something is shown
     }
 
     private static void AskForHelp() => HelpDeskLauncher.Open(

@@ -25,8 +25,6 @@ public sealed class UIPopupSettingDungeon : UIPopup
     public required Button button_exit;
     public required Entity panel;
 
-    private bool isHeld;
-
     private UIPageDungeon? Screen => this.GetUIManager()?.FindPage<UIPageDungeon>();
 
     protected override void Init()
@@ -48,7 +46,6 @@ public sealed class UIPopupSettingDungeon : UIPopup
     protected override void OnOpen()
     {
         base.OnOpen();
-        Hold(true);
         toggle_bgm.SetSilently(this.GetSoundManager()?.IsBgmOn() ?? false);
         toggle_afx.SetSilently(this.GetSoundManager()?.IsAfxOn() ?? false);
         toggle_vibrate.SetSilently(this.GetHaptic()?.IsEnabled() ?? false);
@@ -62,16 +59,9 @@ public sealed class UIPopupSettingDungeon : UIPopup
         slider_dash.IsInteractable = toggle_dash.IsOn;
     }
 
-    protected override void OnClose()
-    {
-        Hold(false);
-        base.OnClose();
-    }
-
     protected override void Release()
     {
         Runtime.Current.Application.FocusChanged -= OnFocusChanged;
-        Hold(false);
         base.Release();
     }
 
@@ -84,10 +74,8 @@ public sealed class UIPopupSettingDungeon : UIPopup
             return;
         }
         Close();
-        if (this.GetUIManager()?.FindPopup<UIPopupMessageBox>() is not { } question)
-            return;
-        question.ShowConfirmCancel("GiveUpDungeon", () => this.GetMode<DungeonMode>()?.GiveUpDungeon(), null).SuggestCancel();
-        HoldFor(question).Forget();
+        this.GetUIManager()?.FindPopup<UIPopupMessageBox>()?
+            .ShowConfirmCancel("GiveUpDungeon", () => this.GetMode<DungeonMode>()?.GiveUpDungeon(), null).SuggestCancel();
     }
 
     // Nobody is beaten behind another window.
@@ -96,27 +84,6 @@ public sealed class UIPopupSettingDungeon : UIPopup
         if (!hasFocus && this.GetMode<DungeonMode>() is { IsOver: false } mode && mode.GetRoomState() == RoomState.Start
             && this.GetUIManager()?.HasOpenPopup() == false)
             Open();
-    }
-
-    private async Task HoldFor(UIPopup question)
-    {
-        Hold(true);
-        try
-        {
-            await Wait.Until(() => !question.IsOpen(), GetCancellationToken());
-        }
-        finally
-        {
-            Hold(false);
-        }
-    }
-
-    // The fight waits; but whatever else has stopped the time keeps it so.
-    private void Hold(bool hold)
-    {
-        if (hold != isHeld)
-            Runtime.Current.Clock.TimeScale = hold ? 0 : 1;
-        isHeld = hold;
     }
 
     private void OnDashChanged(bool on)

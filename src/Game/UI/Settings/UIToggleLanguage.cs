@@ -19,7 +19,6 @@ public sealed class UIToggleLanguage : UIObject
         if (!on)
             return;
         RowText.SetLanguage(language);
-        foreach (var button in Runtime.Current.Scenes.FindAll<UIButtonLanguage>(includeInactive: true))
-            button.SetUp();
+        this.GetUIManager()?.FindIfThere<UIPopupSetting>()?.RefreshLanguage();
     }
 }

@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.Play;
 using Game.UI.Common;
 using Game.UI.Items;
 
@@ -27,6 +28,12 @@ public sealed class UISummonHeroResult : UIObject
     {
         base.Init();
         this.GetUIManager()?.AddObject(this);
+        this.GetPlayMode()?.KnownHeroCame += (hero, medals) =>
+        {
+            AddResult(hero, 1, ItemIds.SilverMedal, medals);
+            if (!Entity.ActiveSelf)
+                Show().Forget();
+        };
         Close();
     }
 

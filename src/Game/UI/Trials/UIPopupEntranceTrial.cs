@@ -2,6 +2,7 @@ using System.Globalization;
 using Engine.UI;
 using Game.Fights;
 using Game.Play;
+using Game.UI.Widgets;
 
 namespace Game.UI.Trials;
 
@@ -12,6 +13,7 @@ public sealed class UIPopupEntranceTrial : UIPopup
     private const int FirstTrialDifficulty = 3;
 
     public required Text txtStageName;
+    public required UIIcon rewardIcon;
     public required Text rewardItemAmount;
     public required UITrialSelector selector;
     public UITrialIcon[] trials = [];   // those taken so far
@@ -34,6 +36,7 @@ public sealed class UIPopupEntranceTrial : UIPopup
         trialType = type;
         var info = RoguelikeStageInfoQueries.FindRoguelikeStageInfo(GetFramework().GetTableStore(), Run.GetStage().GetStage());
         txtStageName.Content = RowText.GetText(info.Name);
+        rewardIcon.SetUp(ItemQueries.FindItem(GetFramework().GetTableStore(), RuneQueries.FindEssence(GetFramework().GetTableStore(), type).Id).Icon);
         rewardItemAmount.Content = info.RewardItemAmount.ToString(CultureInfo.InvariantCulture);
         selector.SetUp(type);
         var taken = Run.GetRoguelike().GetSelectedTrials();

@@ -10,7 +10,7 @@ public sealed class UICostButton : UIObject
 {
     public required Button button;
     public required UIIcon icon;
-    public UIIcon? ads;
+    public Entity? ads;
     public required Text costText;
     public Entity? disableBg;
 
@@ -44,7 +44,7 @@ public sealed class UICostButton : UIObject
     public void SetUp(int itemId, int amount, bool disable)
     {
         isAd = false;
-        ads?.Entity.SetActive(false);
+        ads?.SetActive(false);
         (ItemId, cost, isDisabled) = (itemId, amount, disable);
         var row = ItemQueries.FindItem(DataBase.Current.Tables, itemId);
         icon.SetUp(row.Icon);
@@ -64,7 +64,7 @@ public sealed class UICostButton : UIObject
     public void SetUpAd(string text)
     {
         isAd = true;
-        ads?.Entity.SetActive(true);
+        ads?.SetActive(true);
         icon.Close();
         (costText.Content, costText.Color) = (text, Color.White);
         disableBg?.SetActive(isDisabled);   // nobody needs what it would cost

@@ -97,12 +97,14 @@ public abstract class AdMediationCenter
             callback?.Invoke(EResult.NO_INITIALIZED_SDK);
             return;
         }
-        var candidates = FindReady(placementType == EAdType.REWARDED_VIDEO ? placementType | EAdType.INTERSTITIAL_AD : placementType);
+        var types = placementType == EAdType.REWARDED_VIDEO ? placementType | EAdType.INTERSTITIAL_AD : placementType;
+        var candidates = FindReady(types);
         if (candidates.Length > 1)
             LogTrace($"경쟁 시작 | {placementType} 지면 | {string.Join(" vs ", candidates.Select(Describe))}");
         if (candidates.Length == 0)
         {
             LogTrace($"경쟁 실패 | {placementType} 지면 | 로드된 광고 없음");
+            waterfall?.OnMissed(types);
             callback?.Invoke(EResult.NO_FILLED);
             return;
         }
@@ -123,6 +125,7 @@ public abstract class AdMediationCenter
         }
         if (FindReady(adTypes) is not [var winner, ..])
         {
+            waterfall?.OnMissed(adTypes);
             callback?.Invoke(EResult.NO_FILLED);
             return;
         }

@@ -44,6 +44,16 @@ public sealed class AdWaterfall
         RequestTier(slot, EWaterfallTier.HIGH);
     }
 
+    /// <summary>Somebody wants one of these types. Where the waterfall has given up, it tries again: the line may be back.</summary>
+    public void OnMissed(EAdType types)
+    {
+        foreach (var slot in slots.Values)
+        {
+            if (slot.state == EWaterfallState.FAILED && slot.adType.IsWithin(types))
+                Start(slot.adType, false);
+        }
+    }
+
     public void OnLoaded(string adUnitId)
     {
         if (Find(adUnitId) is not var (unit, slot))

@@ -56,6 +56,7 @@ public sealed class BannerAdUnit : QelAdTypeBase
         {
             MaxFirebaseAnalytics.LogShow(AdType, AdUnitId, placementId);
             Network.Show(AdFormat.Banner, Id);
+            isSeen = true;   // it has no end of its own
             RaiseLogState(ELogState.BANNER_SHOWN);
         }, "[ShowAd] ");
     }

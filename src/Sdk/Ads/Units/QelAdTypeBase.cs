@@ -114,6 +114,8 @@ public abstract class QelAdTypeBase
         }
         NotifyShowEnd(placementId);
         completed = false;
+        if (!IsReady())
+            RaiseHidden(AdUnitId ?? "");   // it is lost all the same, and the next one is to be loaded
         Answer(EResult.SHOWN_FAILED);
     }
 

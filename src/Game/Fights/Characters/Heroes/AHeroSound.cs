@@ -24,7 +24,7 @@ public sealed class AHeroSound : SceneObject
     private bool isSecondStep;
 
     /// <summary>Whether the hero has so little health left that one can hear his heart.</summary>
-    public bool HasLoudHeart => hero is { NoDamage: false } && IsInRun && !hero.IsDead() && hero.GetHp() < LowHealth * hero.GetHpMax();
+    public bool HasLoudHeart => hero is { IsSafe: false } && IsInRun && !hero.IsDead() && hero.GetHp() < LowHealth * hero.GetHpMax();
 
     protected override void Init()
     {

@@ -87,7 +87,13 @@ public sealed class APlayer : ACharacter
         set => walk.MaxSpeed = value;
     }
 
+    /// <summary>Set by the course of a run: nothing hurts him between two rooms, or when the stage is won.</summary>
     public bool NoDamage { get; set; }
+
+    /// <summary>Nothing hurts him while the player is told something either.</summary>
+    public bool IsListening { get; set; }
+
+    internal bool IsSafe => NoDamage || IsListening;
 
     /// <summary>The weapon that has struck it down, 0 for a trap; null for a hero who has not been beaten.</summary>
     public int? BeatenBy { get; private set; }
@@ -118,7 +124,7 @@ public sealed class APlayer : ACharacter
     public override void OnAllocate()
     {
         base.OnAllocate();
-        BeatenBy = null;
+        (BeatenBy, IsListening) = (null, false);
         fire.State = FireState.NoneFire;
         Unlock();
         walk.Reset();
@@ -357,7 +363,7 @@ public sealed class APlayer : ACharacter
 
     public override bool IsHittable() => !dash.IsRunning;
 
-    public override bool IsInvincible() => NoDamage || !IsHittable() || life.IsSpared();
+    public override bool IsInvincible() => IsSafe || !IsHittable() || life.IsSpared();
 
     public override int GetSide() => 1;
 

@@ -14,7 +14,7 @@ internal sealed class HeroFire(APlayer hero)
     private const float RetrySec = 0.1f;
     private const float PerfectReloadChance = 0.15f;
 
-    private readonly Cooldown reload = new();
+    private readonly Cooldown reload = new(() => hero.GetCurrentWeapon()?.Rearm());
     private Vector3 anchor;      // where it planted itself
     private double retryTime;
 
@@ -60,7 +60,7 @@ internal sealed class HeroFire(APlayer hero)
         else if (!reload.IsRunning && weapon.CanReload())
         {
             weapon.Reload();
-            reload.Start(weapon.GetReloadCooldown(), () => hero.GetCurrentWeapon()?.Rearm());
+            reload.Start(weapon.GetReloadCooldown());
         }
     }
 

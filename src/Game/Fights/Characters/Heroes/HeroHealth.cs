@@ -79,7 +79,7 @@ internal sealed class HeroHealth(APlayer hero)
         const double PauseSec = 0.15;
         const float Nudge = 0.04f;
         var now = Runtime.Current.Clock.GameTime;
-        if (hero.NoDamage || hero.IsDead() || now < Math.Max(nextGraze, safeUntil))
+        if (hero.IsSafe || hero.IsDead() || now < Math.Max(nextGraze, safeUntil))
             return;
         nextGraze = now + PauseSec;
         AEffect.Show(hero, hero.IsDashing ? "Effect/Dodge" : "Effect/Near_Miss", place, way.ToAngle());
@@ -122,7 +122,7 @@ internal sealed class HeroHealth(APlayer hero)
     public void SetNoDamage(float seconds)
     {
         var now = Runtime.Current.Clock.GameTime;
-        if (!hero.NoDamage && now >= safeUntil)
+        if (!hero.IsSafe && now >= safeUntil)
             safeUntil = now + seconds;
     }
 

@@ -25,9 +25,10 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
     public AAfxSound? voiceSound;   // of a boss that has enough
     public Manner manner;
 
-    private readonly Cooldown attack = new();
-    private readonly Cooldown rest = new();
-    private readonly Cooldown open = new();
+    private readonly Cooldown attack;
+    private readonly Cooldown rest;
+    private readonly Cooldown open;
+    private readonly Func<bool> hasCome;
     private readonly MonsterSteps steps;
     private readonly BossShow show;
     private RowMonsterNew rowMonster;
@@ -48,6 +49,8 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
     {
         steps = new MonsterSteps(this);
         show = new BossShow(this);
+        (attack, rest, open) = (new Cooldown(BeginFire), new Cooldown(EndRest), new Cooldown(Close));
+        hasCome = () => State != MonsterState.Spawn;
     }
 
     /// <summary>Flees when it is hit instead of fighting.</summary>
@@ -157,7 +160,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         spawnSound?.PlaySound(true);
         if (IsBoss())
             await show.Enter(token);
-        await Wait.Until(() => State != MonsterState.Spawn, token);
+        await Wait.Until(hasCome, token);
         show.ReleaseCamera();
         await Wait.Seconds(this.GetRandom().Range(0.2f, 0.5f), token);
         pattern?.SetUp(this);
@@ -376,11 +379,13 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         var seconds = MathF.Max(weapon.GetEquipCooldown() * (1 - haste), 0);
         lockTime = Now + seconds - LockSec;
         steps.BeginSweep();
-        attack.Start(seconds, () =>
-        {
-            GetCurrentWeapon()?.SetFireTimer(0);
-            State = MonsterState.Fire;
-        });
+        attack.Start(seconds);
+    }
+
+    private void BeginFire()
+    {
+        GetCurrentWeapon()?.SetFireTimer(0);
+        State = MonsterState.Fire;
     }
 
     private void Fire(float deltaTime)
@@ -419,7 +424,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         if (used?.GetOpenSec() is { } seconds and > 0)
         {
             Model?.SetOpen(true);
-            open.Start(seconds, Close);
+            open.Start(seconds);
         }
         used = null;
         return !open.IsRunning;
@@ -432,7 +437,9 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         Model?.SetOpen(false);
     }
 
-    private void Rest(float seconds) => rest.Start(MathF.Max(seconds * (1 - haste), 0), () =>
+    private void Rest(float seconds) => rest.Start(MathF.Max(seconds * (1 - haste), 0));
+
+    private void EndRest()
     {
         if (used is { IsUnderWay: true })
         {
@@ -441,7 +448,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         }
         steps.ChooseSide();
         pattern?.ShufflePattern();
-    });
+    }
 
     private void Flee()
     {

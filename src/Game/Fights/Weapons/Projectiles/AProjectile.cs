@@ -76,6 +76,8 @@ public class AProjectile : ADamage, ITickable
 
     public override void Launch(AWeapon? launcher, Vector3 position, Vector3 direction)
     {
+        if (!IsLaunched)   // else it only turns
+            deadline = Now + (lifeTime * (launcher?.GetRangeGrowth() ?? 1));
         Begin(launcher, position);
         var way = direction.ToUnit();
         TurnTo(way);

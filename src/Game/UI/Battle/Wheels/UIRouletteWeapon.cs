@@ -165,6 +165,8 @@ public sealed class UIRouletteWeapon : UIObject
     {
         oneMore.SetActive(true);
         await Wait.Seconds(OneMoreSec, GetCancellationToken());
+        if (drawn == null)
+            return;   // the run has ended meanwhile
         isAgain = true;
         Close();
         isAgain = false;

@@ -29,6 +29,7 @@ public sealed class UIQuestBoard : UIObject
         tabs = [.. tabs.OrderByDescending(tab => tab.Id)];
         foreach (var tab in tabs)
             tab.OnSelect += OnSelectTab;
+        weeklyReward.OnClaimed += RefreshRedDots;
     }
 
     /// <summary>Begins with a list in which something waits for the player, else where he left it.</summary>
@@ -107,6 +108,11 @@ public sealed class UIQuestBoard : UIObject
                 OnListRewarded?.Invoke(questType);
         }
         Refresh();
+        RefreshRedDots();
+    }
+
+    private void RefreshRedDots()
+    {
         foreach (var tab in tabs)
             tab.RefreshRedDot();
     }

@@ -13,6 +13,9 @@ public sealed class UIWeeklyReward : UIObject
 
     private RunningTime timeLeft;
 
+    /// <summary>Told when the player has taken what a step brings.</summary>
+    public event Action? OnClaimed;
+
     private static DataBase Data => DataBase.Current;
 
     private static int Exp => Data.GetRecord().GetRecord(RecordType.WeeklyExp, 0);
@@ -51,5 +54,6 @@ public sealed class UIWeeklyReward : UIObject
             this.Give(WeeklyRewardQueries.FindWeeklyReward(Data.Tables, reward.Id).Reward, reward.Transform.Position, "Weekly");
         foreach (var reward in rewards)
             reward.SetUpWeekly(Exp);
+        OnClaimed?.Invoke();
     }
 }

@@ -1,6 +1,6 @@
 namespace Game.UI.Quest.Book;
 
-/// <summary>Whether the player has finished a quest and not claimed what it brings.</summary>
+/// <summary>Whether the player has finished a quest or reached a step of a bar, and not claimed what it brings.</summary>
 public static class WaitingRewards
 {
     private static DataBase Data => DataBase.Current;
@@ -10,7 +10,8 @@ public static class WaitingRewards
     public static bool Has(QuestType type) => type switch
     {
         QuestType.Daily => Data.Tables.GetRows<RowDailyQuest>().Any(row => Waits(row.QuestId)),
-        QuestType.Weekly => Data.Tables.GetRows<RowWeeklyQuest>().Any(row => Waits(row.QuestId)),
+        QuestType.Weekly => Data.Tables.GetRows<RowWeeklyReward>().Any(row => Waits(row.Condition, Count(RecordType.WeeklyExp), RecordType.WeeklyRewarded))
+            || Data.Tables.GetRows<RowWeeklyQuest>().Any(row => Waits(row.QuestId)),
         QuestType.Achievement => Data.Tables.GetRows<RowAchievement>().Select(row => row.Id).Distinct().Any(id => Waits(FindStep(id).QuestId)),
         _ => false,
     };
@@ -22,16 +23,22 @@ public static class WaitingRewards
     public static bool HasBeginnerQuest()
     {
         var group = Data.GetRecord().GetRecord(RecordType.BeginnerQuestGroup, 1);
-        return BeginnerQuestQueries.GetQuestsOfGroup(Data.Tables, group).Any(row => row.Day <= GetUnlockedDays() && Waits(row.QuestId));
+        var done = Data.GetQuest().CountRewardedBeginnerQuests(group);
+        return BeginnerQuestQueries.GetQuestsOfGroup(Data.Tables, group).Any(row => row.Day <= GetUnlockedDays() && Waits(row.QuestId))
+            || Data.Tables.GetRows<RowBeginnerQuestReward>().Any(row => row.Group == group && Waits(row.Condition, done, RecordType.BeginnerQuestRewarded));
     }
 
     /// <summary>The days of the book for beginners that have begun: one for each day on which the player came.</summary>
     public static int GetUnlockedDays() =>
-        Data.GetRecord().GetRecord(RecordType.Login, 0) - Data.GetRecord().GetRecord(RecordType.BeginnerQuestStartLogin, 0);
+        Count(RecordType.Login) - Count(RecordType.BeginnerQuestStartLogin);
 
     /// <summary>The step that the player has reached in an achievement.</summary>
     public static RowAchievement FindStep(int achievementId) =>
         AchievementQueries.FindAchievement(Data.Tables, achievementId, Data.GetAchievement().GetAchievement(achievementId).GetStep());
+
+    private static int Count(RecordType record) => Data.GetRecord().GetRecord(record, 0);
+
+    private static bool Waits(int step, int reached, RecordType claimed) => step <= reached && step > Count(claimed);
 
     private static bool Waits(int questId) => questId != 0 && Data.GetQuest().GetQuest(questId).IsRewardable();
 }

@@ -24,6 +24,15 @@ public sealed class UIPopupStoreBank : UIPopup, IShowsPurchases
     public required UISale sale;
     public required UISideMenuFirstIAP bannerFirstIAP;
 
+    private int shownAmount;
+
+    // Its time may run out meanwhile, and it begins anew.
+    protected override void Tick(float deltaTime)
+    {
+        if (DataBase.HasLoaded && DataBase.Current.GetStore().GetStoreBank().GetAmount() != shownAmount)
+            SetUp();
+    }
+
     protected override void OnOpen()
     {
         base.OnOpen();
@@ -36,6 +45,7 @@ public sealed class UIPopupStoreBank : UIPopup, IShowsPurchases
         var row = StoreBankQueries.FindStoreBank(DataBase.Current.Tables, bank.GetLevel());
         var fill = Math.Clamp((float)bank.GetAmount() / Math.Max(row.Max, 1), 0, 1);
         var isFull = bank.GetAmount() >= row.Max;
+        shownAmount = bank.GetAmount();
         slider.FillAmount = fill;
         txtMax.Content = row.Max.ToString(CultureInfo.InvariantCulture);
         txtNow.Content = isFull ? "Max" : bank.GetAmount().ToString(CultureInfo.InvariantCulture);

@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.Play;
 using Game.Services.Ads;
 
 namespace Game.UI.Store.Bargains;
@@ -32,7 +33,7 @@ public sealed class UIStoreRandom : UIObject
         if (!DataBase.HasLoaded)
             return;
         var schedule = Offers.GetSchedule();
-        if (schedule.IsPassed() && this.GetUIManager()?.HasOpenPopup() == false)   // nobody gets another thing than he was asked about
+        if (schedule.IsPassed() && this.GetMode<LobbyMode>()?.MayDayBegin == true)
         {
             DataBase.Current.GetStore().Refresh();
             SetUp();

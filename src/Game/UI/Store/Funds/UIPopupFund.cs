@@ -5,7 +5,7 @@ namespace Game.UI.Store.Funds;
 /// <summary>One of the funds. It is filled when there is something new, and else stays as it was left.</summary>
 public abstract class UIPopupFund : UIPopupTrack
 {
-    private bool isSetUp;
+    private (int Progress, int OpenSteps)? shown;
 
     public abstract FundCategory Category { get; }
 
@@ -14,11 +14,12 @@ public abstract class UIPopupFund : UIPopupTrack
     protected override void OnOpen()
     {
         base.OnOpen();
-        if (isSetUp)
+        var state = (DataBase.Current.GetStore().GetStoreFund().GetFundItem(Category).GetProgress(), Track.Steps.Count(Track.IsOpen));
+        if (state == shown)
             return;
         SetUp();
         LogAdExposure();
-        isSetUp = true;
+        shown = state;
     }
 
     protected override void OnClose()
@@ -29,7 +30,7 @@ public abstract class UIPopupFund : UIPopupTrack
     }
 
     /// <summary>The next opening shows it anew.</summary>
-    public void ResetSetUp() => isSetUp = false;
+    public void ResetSetUp() => shown = null;
 
     public override void RefreshPurchases()
     {

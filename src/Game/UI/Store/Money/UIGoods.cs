@@ -59,13 +59,20 @@ public abstract class UIGoods : UIObject
 }
 
 /// <summary>For what was bought with real money.</summary>
-[InLobby]
+[InLobby, InRun]
 public sealed class UIIAPReward : UIGoods
 {
     protected override void Init()
     {
         base.Init();
-        this.GetPlayMode()?.Purchased += Present;
+        this.GetPlayMode()?.Purchased += OnPurchased;
+    }
+
+    // What is paid for later may come in the middle of a fight, which it must not cover.
+    private void OnPurchased(IReadOnlyList<Drop> drops)
+    {
+        if (this.GetMode<DungeonMode>() == null || this.GetUIManager()?.HasOpenPopup() == true)
+            Present(drops);
     }
 }
 

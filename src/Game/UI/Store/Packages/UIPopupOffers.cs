@@ -22,7 +22,10 @@ public abstract class UIPopupOffers : UIPopup, IShowsPurchases
         base.Init();
         packages = [.. Entity.GetAllInChildren<UIStorePackageItem>(includeInactive: true)];
         foreach (var package in packages)
+        {
             package.OnClick += OnPackageClicked;
+            package.Ended += RefreshPurchases;
+        }
     }
 
     protected override void OnOpen()

@@ -21,6 +21,8 @@ public sealed class UIPopupPackage : UIPopup, IShowsPurchases
     {
         base.Init();
         packages = [.. Entity.GetAllInChildren<UIStorePackageItem>(includeInactive: true)];
+        foreach (var package in packages)
+            package.Ended += Close;
     }
 
     protected override void OnClose()

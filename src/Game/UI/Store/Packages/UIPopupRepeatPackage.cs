@@ -60,5 +60,6 @@ public sealed class UIPopupRepeatPackage : UIPopup, IShowsPurchases
     {
         foreach (var panel in panels)
             panel.Entity.SetActive(panel.packageType == (RepeatPackageType)type);
+        RefreshRedDot();   // the panel may have begun a new day
     }
 }

@@ -10,7 +10,10 @@ public sealed class UIStorePackage : UIObject
         base.Init();
         packages = [.. Entity.GetAllInChildren<UIStorePackageItem>(includeInactive: true)];
         foreach (var package in packages)
+        {
             package.OnClick += () => this.GetUIManager()?.FindPage<UIPageLobbyStore>()?.RebuildLayout();
+            package.Ended += SetUp;
+        }
     }
 
     public void SetUp()

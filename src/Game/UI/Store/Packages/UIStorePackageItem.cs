@@ -26,6 +26,9 @@ public sealed class UIStorePackageItem : UIObject
     /// <summary>Told after each press on the price, unless something has to be chosen first.</summary>
     public event Action? OnClick;
 
+    /// <summary>Told when its time runs out while it is shown.</summary>
+    public event Action? Ended;
+
     public string Pid => pid;
 
     private static DataBase Data => DataBase.Current;
@@ -45,6 +48,12 @@ public sealed class UIStorePackageItem : UIObject
     {
         if (!DataBase.HasLoaded || !pace.IsDue(everySec: 1))
             return;
+        if (!Purchase.IsAvailable())
+        {
+            Close();
+            Ended?.Invoke();
+            return;
+        }
         var seconds = Purchase.GetSecondsLeft();
         clock.SetActive(seconds > 0);
         if (seconds > 0)

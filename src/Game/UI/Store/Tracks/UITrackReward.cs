@@ -55,7 +55,7 @@ public abstract class UITrackReward : UIObject
         active.SetActive(canHave && (!isTaken || IsAd));
         rewarded.SetActive(isTaken && !IsAd);
         iconAds.SetActive(IsAd);
-        redDot.SetActive(!IsAd);
+        redDot.SetActive(!IsAd || this.GetAdService()?.IsAdFree() == true);
         Label?.SetUp(track, row);
     }
 

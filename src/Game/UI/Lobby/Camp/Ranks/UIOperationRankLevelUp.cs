@@ -47,8 +47,8 @@ public sealed class UIOperationRankLevelUp : UIObject
         finally
         {
             blocking?.Close();
+            canvasGroup.Opacity = 1;   // whatever went wrong, he can see what he has to close
         }
-        canvasGroup.Opacity = 1;
         sound.Entity.SetActive(true);
     }
 }
