@@ -76,7 +76,14 @@ internal static class Program
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
         using var window = new Window(runtime, new WindowOptions { Title = "Kova", Icon = "ui/window-icon" });
         FirebaseRemoteConfigHelper.Instance = new FirebaseRemoteConfigHelper(new FileRemoteConfig(runtime.Assets.PathOf("settings/remote.json")));
-        start();
+        try
+        {
+            start();
+        }
+        catch (Exception error)
+        {
+            return Refuse(error, "Load_Failed");
+        }
         _ = new StartTimes(runtime, window);
         try
         {
@@ -85,8 +92,14 @@ internal static class Program
         }
         catch (NoGraphicsException error)
         {
+            return Refuse(error, "Start_NoGraphics");
+        }
+
+        // Most players have no terminal in which they could read why.
+        static bool Refuse(Exception error, string key)
+        {
             Log.Error(error.Message, error);
-            Window.Tell("Kova", GameLauncher.GetFirstText("Start_NoGraphics"));
+            Window.Tell("Kova", GameLauncher.ExplainFailure(key));
             return false;
         }
 

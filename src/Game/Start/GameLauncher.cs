@@ -20,10 +20,12 @@ public static class GameLauncher
         stays.Add(new Entity("SceneLoader")).Add(new SceneLoader());
         FrameworkScene.Build(stays, farewell);
     }
-    /// <summary>One of the texts that are there before any table, for a program that cannot show the game.</summary>
-    public static string GetFirstText(string key)
+    /// <summary>Why there is no game, for a program that can show nothing of it. Where the texts are missing, too, there is only one reason.</summary>
+    public static string ExplainFailure(string key)
     {
-        TextQueries.BuildDictionary(Zantor.Framework.GetInstance().GetTableStore());
-        return RowText.GetText(key);
+        RowText.EnsureLanguage();
+        var texts = new Dictionary<string, string>();
+        StartTexts.AddTo(texts, RowText.GetLanguage());
+        return texts.GetValueOrDefault(key) ?? texts.GetValueOrDefault("Load_Failed", key);
     }
 }

@@ -31,7 +31,7 @@ public readonly record struct RowText(
     public static void EnsureLanguage()
     {
         if (!Runtime.Current.Settings.Has(Setting))
-            SetLanguage(GetSystemLanguage());
+            Runtime.Current.Settings.SetInt(Setting, (int)GetSystemLanguage());
     }
 
     /// <summary>The language of the computer, or <see cref="Language.US"/> when the game does not speak it.</summary>

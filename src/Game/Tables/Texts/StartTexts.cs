@@ -8,8 +8,6 @@ internal static class StartTexts
     public static void AddTo(Dictionary<string, string> texts, Language language)
     {
         var path = Runtime.Current.Assets.PathOf("texts/start.json");
-        if (!File.Exists(path))
-            return;
         try
         {
             using var file = JsonDocument.Parse(File.ReadAllText(path));
@@ -18,9 +16,9 @@ internal static class StartTexts
             foreach (var text in known.EnumerateObject())
                 texts.TryAdd(text.Name, text.Value.GetString()!);
         }
-        catch (JsonException error)
+        catch (Exception error) when (error is IOException or JsonException)
         {
-            Log.Error($"{path} is damaged", error);
+            Log.Error($"{path} cannot be read", error);
             texts.TryAdd("Load_Failed", "Some game files are damaged. Please install the game again.");   // where all other words are gone
         }
     }
