@@ -6,6 +6,7 @@ using Game.Sound;
 using Game.UI.Battle;
 using Game.UI.Battle.Wheels;
 using Game.UI.Common;
+using Game.UI.Onboarding;
 using Game.UI.Quest;
 
 namespace Game.UI.Pages;
@@ -198,7 +199,10 @@ public sealed class PageDungeon : PageActivity
         await lessons.IntroduceDash();
         if (!IsFinished())   // who has gone on already hears it another time
             await lessons.IntroduceCompanion(hero);
-        if (isNew && !IsFinished())
+        if (!isNew)
+            return;
+        await Wait.Until(() => this.GetUIManager()?.FindObject<UIDungeonOnboarding>()?.Entity.ActiveSelf != true, GetCancellationToken());   // news first
+        if (!IsFinished())
             this.GetUIManager()?.FindObject<UIStageToast>()?.Show();
     }
 }

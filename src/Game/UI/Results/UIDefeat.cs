@@ -46,11 +46,9 @@ public sealed class UIDefeat : UIObject
         if (monster.IsValid())
             monster = MonsterNewQueries.FindMonsterNew(Tables, RunPlace.Current().FindTwin(monster.Id));
         winnerName.SetLocalizedText(monster.IsValid() ? MonsterNewQueries.FindName(Tables, monster.Id) : "MonsterName_Trap");
-        winnerDesc.Entity.SetActive(monster.IsValid());
-        winnerDesc.SetLocalizedText(MonsterNewQueries.FindDescription(Tables, monster.Id));
+        winnerDesc.SetLocalizedText(monster.IsValid() ? MonsterNewQueries.FindDescription(Tables, monster.Id) : "MonsterDesc_Trap");
         tip.SetLocalizedText($"MonsterTip_{FindAttack(weaponId ?? 0)}");
-        if (monster.IsValid())
-            ShowDancers(monster);
+        ShowDancers(monster.IsValid() ? monster : MonsterNewQueries.FindMonsterNew(Tables, RunPlace.Current().FindLocal(1)));
         if (!words.ActiveSelf)
             return;
         words.Transform.LocalScale = new Vector3(0, 0, 1);
