@@ -32,15 +32,6 @@ public sealed class LobbyMode : PlayMode
     /// </summary>
     public bool MayDayBegin => this.GetUIManager()?.HasOpenPopup() != true && this.GetAdService()?.IsShowing != true;
 
-    /// <summary>Raised when the player wants to leave what is open.</summary>
-    public event Action? WentBack;
-
-    public override void OnAllocate()
-    {
-        base.OnAllocate();
-        WentBack = null;
-    }
-
     public override void AddItem(int itemId, int amount)
     {
         base.AddItem(itemId, amount);
@@ -141,8 +132,7 @@ public sealed class LobbyMode : PlayMode
         Data.SaveChanges();
         if (Data.GetSchedule().GetSchedule(ScheduleDataId.SubDungeonKey).IsPassed() && MayDayBegin)
             Data.RefreshOnLogin();
-        if (Runtime.Current.Interface.WentBack)
-            WentBack?.Invoke();
+        base.OnUpdate(deltaTime);
     }
 
     protected override async Task OnLeave()

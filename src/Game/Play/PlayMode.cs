@@ -20,6 +20,9 @@ public abstract class PlayMode : ModeActivity, IHeroMode
     /// <summary>Raised when a hero was given whom the player knows: the hero, and how many silver medals came in his place.</summary>
     public event Action<int, int>? KnownHeroCame;
 
+    /// <summary>Raised when the player wants to leave what is open.</summary>
+    public event Action? WentBack;
+
     /// <summary>Whether cash that comes in is also paid into the bank of the shop.</summary>
     public bool BankAccrual { get; internal set; } = true;
 
@@ -31,7 +34,13 @@ public abstract class PlayMode : ModeActivity, IHeroMode
     public override void OnAllocate()
     {
         base.OnAllocate();
-        (Purchased, SavesDiffer, KnownHeroCame) = (null, null, null);
+        (Purchased, SavesDiffer, KnownHeroCame, WentBack) = (null, null, null, null);
+    }
+
+    protected override void OnUpdate(float deltaTime)
+    {
+        if (Runtime.Current.Interface.WentBack)
+            WentBack?.Invoke();
     }
 
     public bool IsHeroLoadIdle() => !IsLoadingHero;

@@ -85,6 +85,9 @@ public sealed class WeaponWheelTests
         var place = room.Hero.Transform.Position;
         room.Game.Step(1);
         Assert.That(room.Hero.Transform.Position, Is.EqualTo(place));
+        room.Game.Runtime.Input.Tap(Key.Escape);
+        room.Game.Step(0.1);
+        Assert.That(room.Game.Runtime.Clock.TimeScale, Is.Zero, "it can be paused like anything else");
     }
 
     [Test]

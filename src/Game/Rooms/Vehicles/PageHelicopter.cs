@@ -3,7 +3,6 @@ using Game.Cameras;
 using Game.Play;
 using Game.UI.Battle;
 using Game.UI.Battle.Weapons;
-using Game.UI.Pages;
 
 namespace Game.Rooms.Vehicles;
 
@@ -42,7 +41,7 @@ public sealed class PageHelicopter : PageActivity
         this.GetGameCamera()?.SetZoomTarget(FlyingZoom);
     }
 
-    protected override void OnUpdate(float deltaTime) => PauseKey.Tick(this);
+    protected override void OnUpdate(float deltaTime) { }
 
     protected override Task OnLeave()
     {

@@ -59,11 +59,7 @@ public sealed class PageDungeon : PageActivity
             hero.NoDamage = false;
     }
 
-    protected override void OnUpdate(float deltaTime)
-    {
-        this.GetMode<DungeonMode>()?.Rooms.Tick();
-        PauseKey.Tick(this);
-    }
+    protected override void OnUpdate(float deltaTime) => this.GetMode<DungeonMode>()?.Rooms.Tick();
 
     protected override Task OnLeave()
     {

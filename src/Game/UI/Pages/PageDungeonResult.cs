@@ -54,7 +54,7 @@ public sealed class PageDungeonResult : PageActivity
         ADungeonSound.Instance?.PlayMissionClear();
     }
 
-    protected override void OnUpdate(float deltaTime) => PauseKey.Tick(this);
+    protected override void OnUpdate(float deltaTime) { }
 
     protected override Task OnLeave()
     {

@@ -58,7 +58,7 @@ public sealed class UIPopupSetting : UIPopup
         button_coupon.Clicked += couponLink.Open;
         accountLinkApple.Linked += accountInfo.SetUp;
         accountLinkGoogle.Linked += accountInfo.SetUp;
-        this.GetMode<LobbyMode>()?.WentBack += OnWentBack;
+        this.GetMode<LobbyMode>()?.WentBack += this.GoBack;
     }
 
     protected override void OnOpen()
@@ -77,15 +77,6 @@ public sealed class UIPopupSetting : UIPopup
     {
         btnLanguage.SetUp();
         accountInfo.SetUp();   // some of it is said in words
-    }
-
-    private void OnWentBack()
-    {
-        var (views, overlay) = (this.GetUIManager()!, this.GetUIManager()!.FindObject<UIBlocking>());
-        if (overlay is { IsPointing: true })
-            overlay.Close();   // who does not want to be led goes his own way
-        else if (!views.GoBack() && !views.IsLoading && overlay is not { Entity.ActiveSelf: true })
-            Open();   // as the gear would, which cannot be pressed either while something is shown
     }
 
     private static void AskForHelp() => HelpDeskLauncher.Open(

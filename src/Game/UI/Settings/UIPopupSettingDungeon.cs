@@ -40,6 +40,7 @@ public sealed class UIPopupSettingDungeon : UIPopup
         (slider_dash.Least, slider_dash.Most) = (LeastTapSec, MostTapSec);
         slider_dash.Changed += value => Screen?.Joystick.SetDoubleClickSensitivity(value);
         button_exit.Clicked += RequestGiveUp;
+        this.GetMode<DungeonMode>()?.WentBack += this.GoBack;
         Runtime.Current.Application.FocusChanged += OnFocusChanged;
     }
 
