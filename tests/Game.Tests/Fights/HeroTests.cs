@@ -158,6 +158,7 @@ public sealed class HeroTests
     {
         using var arena = new Arena();
         var hero = arena.Hero;
+        hero.AddShield(50);
         hero.Hit(new HitInfo { Damage = 1000000, Direction = Vector3.UnitX });
         arena.Game.Step(1);
         Assert.That(hero.IsDead());
@@ -166,6 +167,21 @@ public sealed class HeroTests
         Assert.That((hero.GetHp(), hero.Entity.Layer, hero.IsTargetable()), Is.EqualTo((hero.GetHpMax(), CollisionLayers.Player, true)));
         arena.PlaceReadyMonster(Dummy, hero.Transform.Position + new Vector3(3, 0, 0));
         arena.Game.RunUntil(() => hero.GetFireState() == FireState.FixedFire, 2);
+        Assert.That(hero.GetShield(), Is.Zero, "it has been shot to pieces");
+    }
+
+    [Test]
+    public void A_reload_goes_on_while_the_hero_is_thrown_about()
+    {
+        using var arena = new Arena(movingWeapon: 0);
+        arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0));
+        var gun = arena.Hero.GetFixedWeapon()!;
+        var reloadSec = 0f;
+        gun.OnReload += seconds => reloadSec = seconds;
+        arena.Game.RunUntil(() => reloadSec > 0, 60);   // some reloads are perfect, and take no time
+        arena.Hero.KnockBack(Vector3.UnitY, 0.3f);
+        arena.Game.Step(reloadSec + 0.1);
+        Assert.That(gun.HasRounds());
     }
 
     [Test]
@@ -209,6 +225,20 @@ public sealed class HeroTests
         hero.Fever.StoreGauge();
         Assert.That(hero.Fever.IsInFever(), Is.False);
         Assert.That(DataBase.Current.GetDungeon().GetHero().GetFever(), Is.EqualTo(6429).Within(60));
+    }
+
+    [Test]
+    public void Throws_and_shots_heat_the_hero_up_as_fast_as_his_talents_say()
+    {
+        using var arena = new Arena(movingWeapon: 0);
+        Play(arena, hero: 6, star: 5);
+        var run = DataBase.Current.GetDungeon().GetHero();
+        var each = arena.Hero.Stats.GetStat(StatsSecondaryType.FeverCumulate, 200);
+        arena.Hero.Throw();
+        Assert.That(run.GetFever(), Is.EqualTo(each).Within(1));
+        arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0));
+        arena.Game.RunUntil(() => run.GetFever() > each + 1, 5);
+        Assert.That(run.GetFever(), Is.EqualTo(2 * each).Within(2));
     }
 
     [Test]

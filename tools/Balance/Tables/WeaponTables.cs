@@ -73,7 +73,11 @@ internal static class WeaponTables
     });
 
     public static IEnumerable<RowWeaponNew> Grenades() =>
-        SpecialGun.Grenades.Select(gun => Special(gun, WeaponCategory.Throw) with { ReloadCooldown = 60f / gun.Rpm }); // the hand needs a moment
+        SpecialGun.Grenades.Select(gun => Special(gun, WeaponCategory.Throw) with
+        {
+            ReloadCooldown = 60f / gun.Rpm, // the hand needs a moment
+            CumulateFever = 200,
+        });
 
     public static IEnumerable<RowWeaponNew> Fever() => SpecialGun.Fever.Select(gun => Special(gun, WeaponCategory.Fever));
 

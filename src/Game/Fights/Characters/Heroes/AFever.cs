@@ -78,14 +78,12 @@ public sealed class AFever : SceneObject
 
     public void AddCumulate(float amount)
     {
-        if (!row.IsValid() || state != State.Cumulating || owner == null)
-            return;
-        gauge = MathF.Min(gauge + owner.Stats.GetStat(StatsSecondaryType.FeverCumulate, amount), GaugeMax);
-        ShowGauge();
-        StoreInRun();
-        if (gauge >= GaugeMax)
-            state = State.Cumulated;
+        if (owner != null)
+            Fill(owner.Stats.GetStat(StatsSecondaryType.FeverCumulate, amount));
     }
+
+    /// <summary>The number of a hero's weapon says already what this hero makes of it.</summary>
+    public void AddShot(AWeapon weapon) => Fill(weapon.GetCumulateFever());
 
     public void TryStartFever()
     {
@@ -250,6 +248,17 @@ public sealed class AFever : SceneObject
         }
         weapon.Reload();
         reload.Start(weapon.GetReloadCooldown(), weapon.Rearm);
+    }
+
+    private void Fill(float amount)
+    {
+        if (!row.IsValid() || state != State.Cumulating)
+            return;
+        gauge = MathF.Min(gauge + amount, GaugeMax);
+        ShowGauge();
+        StoreInRun();
+        if (gauge >= GaugeMax)
+            state = State.Cumulated;
     }
 
     private void ShowGauge() => OnGauge?.Invoke(GetGaugeRatio());

@@ -14,7 +14,7 @@ internal sealed class HeroFire(APlayer hero)
     private const float RetrySec = 0.1f;
     private const float PerfectReloadChance = 0.15f;
 
-    private readonly Cooldown reload = new(() => hero.GetCurrentWeapon()?.Rearm());
+    private readonly Cooldown reload = new();
     private Vector3 anchor;      // where it planted itself
     private double retryTime;
 
@@ -60,7 +60,7 @@ internal sealed class HeroFire(APlayer hero)
         else if (!reload.IsRunning && weapon.CanReload())
         {
             weapon.Reload();
-            reload.Start(weapon.GetReloadCooldown());
+            reload.Start(weapon.GetReloadCooldown(), weapon.Rearm);   // also when it is put away meanwhile
         }
     }
 
@@ -149,7 +149,7 @@ internal sealed class HeroFire(APlayer hero)
     {
         weapon.SetAim(target.GetAimPoint());
         if (weapon.TryFire(deltaTime))
-            hero.Fever.AddCumulate(weapon.GetCumulateFever());
+            hero.Fever.AddShot(weapon);
     }
 
     private static bool NeedsReload(AWeapon? weapon) => weapon != null && !weapon.HasRounds() && weapon.CanReload();

@@ -64,7 +64,7 @@ internal sealed class HeroHealth(APlayer hero)
         hero.Hud?.ShowDamage(hit);
         hero.Hud?.Close();
         hero.Fever.EndFever();
-        Run?.SetHealth(0);
+        Store();
     }
 
     public void ShowPerfectReload()

@@ -34,7 +34,7 @@ internal sealed class HeroThrow(APlayer hero)
         }
         weapon.ThrowAt(from + (distance * direction));
         weapon.Reload();
-        hero.Fever.AddCumulate(weapon.GetCumulateFever());
+        hero.Fever.AddShot(weapon);
         ADungeonSound.Instance?.PlayGrenade();
         cooldown.Start(weapon.GetReloadCooldown(), () => Refill(weapon));
         APlayer.CountRecord(RecordType.UseThrow);
