@@ -38,7 +38,7 @@ public sealed class WeaponWheelTests
         room.PlaceHero(mechanic.Transform.Position + new System.Numerics.Vector3(0.8f, 0, 0));
         Assert.That(bubble.Entity.ActiveSelf);
         bubble.roulette.Click();
-        Assert.That(wheel.items[0].elements.Count(label => label.element.ActiveSelf), Is.EqualTo(1));
+        Assert.That(wheel.items.Select(field => field.elements.Count(label => label.element.ActiveInHierarchy)), Is.All.EqualTo(1));
         Assert.That((wheel.Entity.ActiveSelf, bubble.Entity.ActiveSelf), Is.EqualTo((true, false)));
         room.Game.RunUntil(() => !wheel.Entity.ActiveSelf, 20);
 
@@ -121,6 +121,31 @@ public sealed class WeaponWheelTests
     }
 
     [Test]
+    public void A_relic_turns_the_wheel_again_when_it_has_changed_nothing()
+    {
+        const int SecondChance = 6029;
+        var (lobby, run) = (DataBase.Current.GetLobby(), DataBase.Current.GetDungeon().GetHero());
+        lobby.GetInventory().AddItem(SecondChance, 1);
+        lobby.GetHeroDatas().GetHero(run.GetId()).GetRelicSlot(0).Equip(SecondChance);
+        room.Game.Run(room.Hero.SetUp(run));
+        var held = RowText.GetText(ItemQueries.FindItem(DataBase.Current.Tables, Gun.GetId()).Name);
+        var calls = 0;
+        do
+        {
+            do
+                wheel.Open();
+            while (wheel.pickEntity.rewardName!.Content != held || wheel.pickEntity.enforceText.Content != "");
+            calls = 0;
+            wheel.OnCompleted += () => calls++;
+            room.Game.RunUntil(() => wheel.oneMore.ActiveInHierarchy || !wheel.Entity.ActiveSelf, 20);
+        }
+        while (!wheel.oneMore.ActiveInHierarchy);   // it does so now and then
+        Assert.That(wheel.pickEntity.icon.Entity.ActiveInHierarchy, "he sees what he keeps");
+        room.Game.RunUntil(() => !wheel.oneMore.ActiveInHierarchy, 3);
+        Assert.That((wheel.Entity.ActiveSelf, calls), Is.EqualTo((true, 0)));
+    }
+
+    [Test]
     public void The_wheel_of_the_first_lesson_stays_until_the_mechanic_has_spoken_however_soon_the_player_presses()
     {
         var save = typeof(DataBase).GetProperty("Data", BindingFlags.Instance | BindingFlags.NonPublic)!;
@@ -154,6 +179,14 @@ public sealed class WeaponWheelTests
             Assert.That(draw.Fields, Has.Count.EqualTo(WheelDraw.FieldCount));
             Assert.That(draw.Fields.Select(field => field.Kind), Has.None.AnyOf(WeaponRouletteEntity.Enforce, WeaponRouletteEntity.EnforcePlus));
         }
+    }
+
+    [TestCase(2101)]
+    [TestCase(2303)]
+    public void Nobody_is_offered_the_gun_in_his_hand_as_another_one(int gun)
+    {
+        var kinds = Enumerable.Range(0, 50).SelectMany(_ => UpgradeWheel.Draw(gun).Fields).Where(field => field.ItemId == gun).Select(field => field.Kind);
+        Assert.That(kinds, Has.None.EqualTo(WeaponRouletteEntity.Change).And.Some.EqualTo(WeaponRouletteEntity.Pass));
     }
 
     [Test]

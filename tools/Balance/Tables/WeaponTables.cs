@@ -149,7 +149,8 @@ internal static class WeaponTables
             (WeaponRouletteEntity.GradeUpPlus, [10, 8, 3, 0, 0]),
             (WeaponRouletteEntity.Enforce, [20, 25, 40, 50, 55]),
             (WeaponRouletteEntity.EnforcePlus, [5, 7, 12, 20, 25]),
-            (WeaponRouletteEntity.Change, [10, 10, 10, 15, 15]),
+            (WeaponRouletteEntity.Change, [0, 0, 0, 10, 10]), // of the plain guns there is one of each kind
+            (WeaponRouletteEntity.Pass, [10, 10, 10, 5, 5]),
             (WeaponRouletteEntity.Drop, [5, 5, 5, 5, 5]),
         ];
         return Grades.All.SelectMany(grade => entries.Where(entry => entry.ByGrade[(int)grade - 1] > 0).Select(entry => new RowWeaponRoulette

@@ -21,7 +21,7 @@ public sealed class UIRouletteEntity : UIObject
         grade.SetGrade(row.ItemGrade);
         enforceText.Content = field.Enforce > 0 ? NumberFormat.FormatPlus(field.Enforce) : "";
         amountText.Content = field.Amount > 1 ? NumberFormat.FormatCount(field.Amount) : "";
-        var hasDetails = field.Kind != WeaponRouletteEntity.Pass;
+        var hasDetails = field.Kind != WeaponRouletteEntity.Pass || rewardName != null;   // what comes of the wheel is always shown
         icon.Entity.SetActive(hasDetails);
         grade.Entity.SetActive(hasDetails);
         enforceText.Entity.SetActive(hasDetails);
