@@ -41,6 +41,24 @@ public sealed class HouseNetworkTests
     }
 
     [Test]
+    public void A_film_that_fails_leaves_the_screen_and_keeps_the_reward()
+    {
+        Start(HouseMood.Full);
+        var answers = new List<EResult>();
+        QelMaxHelper.AddAdEventListener((_, code, _, _, _, _, _) =>
+        {
+            if (code == "r")
+                throw new InvalidOperationException("A listener fails");
+        });
+        QelMaxHelper.ShowAd(EAdType.REWARDED_VIDEO, EAdType.REWARDED_VIDEO, 1002, 1, answers.Add);
+        game.Step(1);
+        Viewer.Watch(game.Runtime);
+        game.Step(2);
+        game.ExpectError("An interlude is broken off");
+        Assert.That((game.Runtime.Scenes.Find<AdScreen>(), answers.Single()), Is.EqualTo(((AdScreen?)null, EResult.SHOWN_SUCCESS)));
+    }
+
+    [Test]
     public void A_film_waits_for_whoever_has_put_the_window_away()
     {
         Start(HouseMood.Full);

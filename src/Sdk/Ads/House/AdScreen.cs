@@ -31,6 +31,7 @@ public sealed class AdScreen : Component, IInterlude
     private float secondsLeft;      // until the reward, or until it can be closed
     private float secondsUntilBroken = float.MaxValue;
     private int shownSeconds = -1;
+    private bool isClosed;
 
     /// <summary>The player has touched the picture.</summary>
     public event Action? Pressed;
@@ -97,11 +98,20 @@ public sealed class AdScreen : Component, IInterlude
 
     public void Close()
     {
-        if (Runtime.Current.Interlude != this)
+        if (isClosed)
             return;
-        Runtime.Current.Interlude = null;
+        isClosed = true;
+        if (Runtime.Current.Interlude == this)
+            Runtime.Current.Interlude = null;
         Entity.Destroy();
         Closed?.Invoke(IsWatched);
+    }
+
+    // The game goes on, so something has gone wrong here, and the screen would cover it for ever.
+    protected override void OnFrame(float frameTime)
+    {
+        if (Runtime.Current.Interlude != this)
+            Close();
     }
 
     private static SoundBus FindBus()
