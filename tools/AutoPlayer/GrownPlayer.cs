@@ -8,7 +8,7 @@ public static class GrownPlayer
     // From which dungeon on he has what.
     private static readonly (int Dungeon, int Item)[] gear =
     [
-        (1, 1101), (2, 1102), (5, 1103), (13, 1104), (36, 1105),
+        (1, 1101), (2, 1103), (13, 1104), (36, 1105),
         (4, 5101), (4, 5201), (4, 5301), (5, 5401),
         (6, 5102), (6, 5202), (8, 5302), (8, 5402),
         (10, 5203), (12, 5103), (15, 5303), (17, 5403),
@@ -28,7 +28,8 @@ public static class GrownPlayer
         foreach (var (_, id) in gear.Where(piece => piece.Dungeon <= dungeon))
         {
             lobby.GetInventory().AddNewItem(id, 0);
-            lobby.EquipIfBetter(lobby.GetInventory().GetItemsInIdOrder().Last(item => item.GetId() == id).GetUid());
+            var uid = lobby.GetInventory().GetItemsInIdOrder().Last(item => item.GetId() == id).GetUid();
+            lobby.GetEquipment().SetEquipped(EquipmentQueries.FindEquipment(data.Tables, id).Category, uid);
         }
         var need = DungeonCombatQueries.FindDungeonCombat(data.Tables, dungeon).RecommendCombat;
         for (rate.RecalculateCombatRate(); rate.CurrentCombatRate < need && FindTraining() is { } next; rate.RecalculateCombatRate())

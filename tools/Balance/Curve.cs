@@ -40,6 +40,9 @@ internal static class Curve
     /// <summary>Monsters of one fight.</summary>
     public static int Monsters(int d) => 6 + Area(d) / 2;
 
+    // What somebody has who does all that the first evening shows him, or a little less: his first summons are worth more than the way so far.
+    private static readonly int[] firstEvening = [0, 140, 190, 250, 300, 400, 530, 600, 660, 730, 810];
+
     /// <summary>
     /// How much of what a day can bring is open to a player by now. Side runs, the pass, the funds and the tower come with the first
     /// ranks of the camp, and it takes some days until they count in full.
@@ -49,6 +52,8 @@ internal static class Curve
     /// <summary>The power at which nine runs of ten succeed.</summary>
     public static int Need(int d)
     {
+        if (d <= firstEvening.Length)
+            return firstEvening[d - 1];
         int n = Math.Min(d, WorldEnd) - 1, m = Math.Max(0, d - WorldEnd);
         return Near(OpenGrowth(d) * (40 * n + 6.3 * n * n + 250 * m + 2 * m * m));
     }
@@ -70,7 +75,7 @@ internal static class Curve
     /// <summary>DiffHighCap, DiffVeryHard, DiffHard, 0, DiffEasy, DiffVeryEasy, DiffLowCap</summary>
     public static int[] BreakPoints(int d)
     {
-        var step = Math.Max(30, Near(Need(d) * 0.12));
+        var step = Math.Max(50, Near(Need(d) * 0.12));
         return [4 * step, 2 * step, step, 0, -step, -2 * step, -4 * step];
     }
 

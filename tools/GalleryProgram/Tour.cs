@@ -156,6 +156,9 @@ internal sealed class Tour : IDisposable
             case "read":
                 (player ??= new AutoPlayer.Player(runtime, order.Seed)).Reads = true;
                 break;
+            case "learn":
+                (player ??= new AutoPlayer.Player(runtime, order.Seed)).Experience = new AutoPlayer.Experience();
+                break;
             case "explore":
                 (player ??= new AutoPlayer.Player(runtime, order.Seed)).Explores = true;
                 break;

@@ -35,7 +35,7 @@ internal static class Crew
     private static List<Run> PlayAll(Order order)
     {
         if (order.BossTries == 0)
-            return [Play(order, null)];
+            return [Play(order, order.IsNew ? new AutoPlayer.Experience() : null)];
         var experience = new AutoPlayer.Experience();
         return [.. Enumerable.Range(0, order.BossTries).Select(_ => Play(order, experience)), Play(order, null)];
     }

@@ -9,7 +9,7 @@ if (args is [Crew.Worker])
     Crew.Work();
     return 0;
 }
-var (runs, workers, hasRooms, hasBosses, room, places) = (6, Environment.ProcessorCount, false, false, "", new List<(int Dungeon, int Strength)>());
+var (runs, workers, hasRooms, hasBosses, isNew, room, places) = (6, Environment.ProcessorCount, false, false, false, "", new List<(int Dungeon, int Strength)>());
 for (var i = 0; i < args.Length; i++)
 {
     switch (args[i])
@@ -26,17 +26,32 @@ for (var i = 0; i < args.Length; i++)
         case "--room":
             room = args[++i];
             break;
+        case "--new":
+            isNew = true;
+            break;
         case "--bosses":
             hasBosses = true;
             break;
-        default:
-            places.AddRange(Places.Read(args[i]));
+        case var word when char.IsDigit(word[0]):
+            places.AddRange(Places.Read(word));
             break;
+        default:
+            Console.WriteLine("""
+                tools/measure [places] [options]
+                  places          19-24 711 900@30: dungeons, side runs, the tower; after @ the dungeon that asks for the power; none for all
+                  --runs N        of each, 6 if not said
+                  --rooms         also what each room takes
+                  --room NAME     one room alone
+                  --new           by somebody who meets all attacks for the first time
+                  --bosses        the bosses alone, as people meet them at the first, second and third time, and by heart
+                  --workers N     runs at once, as many as there are cores if not said
+                """);
+            return args[i] == "--help" ? 0 : 1;
     }
 }
 if (places.Count == 0)
     places.AddRange(hasBosses ? Places.Bosses : Places.All);
-var done = Crew.Play(Enumerable.Range(1, runs).SelectMany(seed => places.Select(place => new Order(place.Dungeon, place.Strength, seed, hasBosses ? BossTries : 0, room))), workers);
+var done = Crew.Play(Enumerable.Range(1, runs).SelectMany(seed => places.Select(place => new Order(place.Dungeon, place.Strength, seed, hasBosses ? BossTries : 0, room, isNew))), workers);
 if (hasBosses)
     Report.PrintBosses(done);
 else

@@ -28,14 +28,14 @@ internal static class Report
     /// <param name="runs">of each player several tries, and the fight of one who knows the boss by heart</param>
     public static void PrintBosses(List<Run> runs)
     {
-        Write("| boss | won at the first try | second | third | by heart | a fight | lives lost at the first try | by heart |");
-        Write("|---|---|---|---|---|---|---|---|");
+        Write("| boss | won at the first try | second | third | by heart | a fight | idle | lives lost at the first try | by heart |");
+        Write("|---|---|---|---|---|---|---|---|---|");
         foreach (var boss in runs.GroupBy(run => run.Order.Dungeon))
         {
             var tries = boss.GroupBy(run => run.Order.Seed).SelectMany(player => player.Select((run, number) => (Run: run, Number: number))).ToLookup(one => one.Number, one => one.Run);
             Write($"| {boss.Key} {boss.SelectMany(run => run.Stays).Select(stay => stay.Room).FirstOrDefault()} "
                 + $"| {string.Join(" | ", tries.Select(all => $"{all.Count(run => run.IsWon)} of {all.Count()}"))} "
-                + $"| {Mean([.. boss.SelectMany(run => run.Stays)], stay => stay.FightSeconds):0} s | {Wounds([.. tries[0]])} | {Wounds([.. tries[tries.Count - 1]])} |");
+                + $"| {Mean([.. boss.SelectMany(run => run.Stays)], stay => stay.FightSeconds):0} s | {Mean([.. boss.SelectMany(run => run.Stays)], stay => stay.IdleSeconds):0.0} s | {Wounds([.. tries[0]])} | {Wounds([.. tries[tries.Count - 1]])} |");
         }
         PrintTrouble(runs);
     }

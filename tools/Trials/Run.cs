@@ -6,7 +6,8 @@ namespace Trials;
 /// <param name="Seed">another one gives another map, other loot and other mistakes</param>
 /// <param name="BossTries">0 for the whole run; else its boss alone, who is new to the player, so many times one after another</param>
 /// <param name="Room">the only one that is played, if not empty: the name of its map</param>
-public sealed record Order(int Dungeon, int Strength, int Seed, int BossTries = 0, string Room = "")
+/// <param name="IsNew">whether the player has met none of its attacks before; else he knows all by heart</param>
+public sealed record Order(int Dungeon, int Strength, int Seed, int BossTries = 0, string Room = "", bool IsNew = false)
 {
     public bool IsOneFight => BossTries > 0 || Room.Length > 0;
 }
@@ -17,7 +18,8 @@ public sealed record Order(int Dungeon, int Strength, int Seed, int BossTries = 
 /// <param name="FightSeconds">from the first monster to the last; 0 without a fight</param>
 /// <param name="HealthLost">in whole lives</param>
 /// <param name="Wounds">the same by the attacks that have done it</param>
-public sealed record Stay(string Room, RoomType Type, double FightSeconds, float HealthLost, Dictionary<string, float> Wounds);
+/// <param name="IdleSeconds">the longest time in which its boss did nothing at all</param>
+public sealed record Stay(string Room, RoomType Type, double FightSeconds, float HealthLost, Dictionary<string, float> Wounds, double IdleSeconds = 0);
 
 /// <summary>How it went.</summary>
 /// <param name="Order">what was asked for</param>

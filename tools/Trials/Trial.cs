@@ -34,6 +34,7 @@ public sealed class Trial : IDisposable
     private (ARoomRoot? Root, string Name, RoomType Type, double Since) room = (null, "", RoomType.Empty, 0);
     private double fight;
     private float health;
+    private Idleness? idleness;
 
     /// <param name="order">what is played</param>
     /// <param name="experience">what the player knows of its attacks; null for all</param>
@@ -136,7 +137,11 @@ public sealed class Trial : IDisposable
             room = (root, name, type, runtime.Clock.RealTime);
         }
         if (type.HasFight() && mode.GetRoomState() == RoomState.Start)
+        {
             fight += FrameSeconds;
+            if (type == RoomType.Boss)
+                (idleness ??= new Idleness(runtime)).Watch(FrameSeconds);
+        }
         if (hero.GetHp() < health)
         {
             var attack = WeaponNewQueries.FindWeaponNew(DataBase.Current.Tables, hero.HurtBy).Path?.Replace("MonsterWeapon/", "", StringComparison.Ordinal) ?? "a trap";
@@ -148,8 +153,8 @@ public sealed class Trial : IDisposable
     private void Leave()
     {
         if (fight > 0 || wounds.Count > 0)
-            stays.Add(new Stay(room.Name, room.Type, fight, wounds.Values.Sum(), wounds));
-        (fight, wounds) = (0, []);
+            stays.Add(new Stay(room.Name, room.Type, fight, wounds.Values.Sum(), wounds, idleness?.Longest ?? 0));
+        (fight, wounds, idleness) = (0, [], null);
     }
 
     private T Place<T>(T component)
