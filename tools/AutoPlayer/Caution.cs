@@ -211,6 +211,8 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
             return;
         var words = NameOf(mark).Split('/');
         var size = judged * (words.Length > 2 && float.TryParse(words[2], System.Globalization.CultureInfo.InvariantCulture, out var number) ? number : mark.areaTransform?.Transform.LocalScale.X ?? 1);
+        if (mark is AAimDirection { Length: > 0 and var length })
+            size = judged * length;   // a wall may end it
         var ahead = Ways.Turn(Vector2.UnitX, mark.Transform.Angle) * size;
         switch (words.Length > 1 ? words[1] : "")
         {

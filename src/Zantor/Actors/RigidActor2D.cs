@@ -92,6 +92,13 @@ public abstract class RigidActor2D : Actor
     /// <summary>The same with a push: what is solid stops it, and the move ends in its time wherever the actor is then.</summary>
     public void MoveToByVelocity(Vector3 target, float speed, bool lockVelocity) => StartMove(target, speed, lockVelocity, useVelocity: true);
 
+    /// <summary>What its body would meet first that way.</summary>
+    public bool FindObstacle(Vector3 way, float length, out RayHit hit)
+    {
+        hit = default;
+        return bodyCollider != null && Runtime.Current.Physics.Cast(bodyCollider, Flat(way), length, Obstacles, out hit);
+    }
+
     public bool IsMoving() => currentWaypoint.ElapsedTime <= 1;
 
     /// <summary>From 0 to about 1 on the way, more when there is no move.</summary>

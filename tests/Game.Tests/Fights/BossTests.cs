@@ -106,6 +106,20 @@ public sealed class BossTests
     }
 
     [Test]
+    public void Emperor_Tiers_leaves_his_place_for_somebody_who_hides()
+    {
+        var king = Meet(EmperorTiers, new Vector3(4, 0, 0));
+        arena.Hero.NoDamage = true;
+        Arena.AddWall(arena.Game.Place(new ABone()).Entity, new Vector2(1.5f, 0), new Vector2(0.5f, 2));
+        PutHero(new Vector3(0, 0, 0));
+        for (var attacks = 0; attacks < 3; attacks++)
+        {
+            arena.Game.RunUntil(() => king.IsOpen || king.State == MonsterState.Fire, 12);
+            arena.Game.RunUntil(() => !king.IsOpen && king.State != MonsterState.Fire, 12);
+        }
+    }
+
+    [Test]
     public void Baron_Rind_comes_three_times_and_stops_at_whatever_stands_between()
     {
         var baron = Meet(BaronRind, new Vector3(5, 0, 0));

@@ -99,7 +99,7 @@ public sealed class GiantTests
     }
 
     [TestCase("heights-boss", 1.8f, 10)]
-    [TestCase("heights-boss", 2.2f, 60, Description = "So near the wall only a hand finds him")]
+    [TestCase("heights-boss", 2.2f, 10)]
     [TestCase("sundae-boss", 2.2f, 10)]
     public void Nobody_is_safe_in_a_corner(string map, float up, double atMostSeconds)
     {

@@ -13,6 +13,7 @@ namespace Game.Fights.Weapons;
 public sealed class ARush : AWeapon
 {
     private const float ToWallLength = 10;
+    private const float Bump = 0.3f;           // of whoever stands before a wall already
     private const float TouchRadius = 0.35f;   // of whoever stands in the way
     private const float LargestRock = 4;       // what is longer is a wall of the room
 
@@ -102,9 +103,8 @@ public sealed class ARush : AWeapon
         var end = aim - (GetFirePointPosition(0) - place);   // it stops where its muzzle is at the aim
         if (toWall)
         {
-            var isStopped = Runtime.Current.Physics.Raycast(
-                owner.GetCenterPosition().Flat(), rushDirection.Flat(), ToWallLength, CollisionLayers.WallMask, out var wall);
-            end = place + (rushDirection * (isStopped ? wall.Distance : ToWallLength));
+            var isStopped = owner.FindObstacle(rushDirection, ToWallLength, out var wall);
+            end = place + (rushDirection * (isStopped ? MathF.Max(wall.Distance, Bump) : ToWallLength));
             metRock = isStopped && !(wall.Collider is BoxCollider { Size: var size } && MathF.Max(size.X, size.Y) > LargestRock);
         }
         if (Vector3.Distance(place, end) > hopLength)

@@ -133,7 +133,7 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
         if (State is GiantState.Spawn or GiantState.Dead || target == null)
             return;
         head.SetEyesTarget(target);
-        SetDirection((target.Position - head.Transform.Position).ToUnit());
+        SetDirection(((this.GetPlayer()?.GetAimPoint() ?? target.Position) - GetCenterPosition()).ToUnit());
     }
 
     protected override void Release()
@@ -244,8 +244,7 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
         for (var i = 0; i < Stamps && !keepsTime && TakeWeapon(1) is { } weapon; i++)
             await (this.GetRandom().Range(0, 1) == 1 ? leftHand : rightHand).Stamp(target!, weapon, token);
         head.SetLookTarget(null);
-        await RestHands(token);
-        await Yawn(token);
+        await Task.WhenAll(RestHands(token), Yawn(token));
     }
 
     // Left, right, left: an angry one ends with a roll.

@@ -352,12 +352,12 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
             return;
         }
         var (isSeen, isNear) = (steps.Sees(target, deltaTime), steps.Reaches(target, weapon));
-        if (manner == Manner.Returns)
-            steps.GoBack(spawnPosition);
-        else if (rest.IsRunning && manner == Manner.Visits)
+        if (rest.IsRunning && manner == Manner.Visits)
             steps.Leave(target);
         else if (!isSeen)
             steps.GoToTarget(target);
+        else if (manner == Manner.Returns)
+            steps.GoBack(spawnPosition);
         else if (isNear)
             steps.Strafe(target, weapon);
         else

@@ -15,7 +15,7 @@ public enum Manner
     /// <summary>Slides aside after each shot.</summary>
     Slides,
 
-    /// <summary>Goes back to its place after each attack, wherever the hero is.</summary>
+    /// <summary>Goes back to its place after each attack, and leaves it only for a hero whom it does not see.</summary>
     Returns,
 
     /// <summary>Lies there like a thing until the hero comes near, or until it has waited long enough.</summary>

@@ -8,6 +8,8 @@ internal sealed class MonsterSteps(AMonster monster)
 {
     private const float StrafeShare = 0.7f;
     private const float StrafeDegrees = 45;
+    private const float Farthest = 4.5f;
+    private const float SearchRadius = 0.3f;
     private const float TurnRate = 5;
     private const float BladeWidth = 0.1f;
     private const float ZigzagWidth = 1.5f;
@@ -76,7 +78,7 @@ internal sealed class MonsterSteps(AMonster monster)
         monster.SetSpeed(monster.MoveSpeed);
         var aim = target.GetAimPoint();
         var back = (weapon.GetFirePointPosition(0) - aim).ToUnit();
-        var place = aim + (back * weapon.GetApproachDistance(monster.rangeCheckSize));
+        var place = aim + (back * FindDistance(weapon));
         if (monster.manner == Manner.Visits)
             place += back.Turned(90) * ZigzagWidth * MathF.Sin((float)Runtime.Current.Clock.GameTime * ZigzagRate);
         monster.GoTo(ToFeet(place));
@@ -86,15 +88,15 @@ internal sealed class MonsterSteps(AMonster monster)
     {
         monster.SetSpeed(monster.MoveSpeed * StrafeShare);
         var (aim, muzzle) = (target.GetAimPoint(), weapon.GetFirePointPosition(0));
-        var back = (muzzle - aim).ToUnit().Turned(strafeLeft ? StrafeDegrees : -StrafeDegrees);
-        var place = aim + (back * weapon.GetApproachDistance(monster.rangeCheckSize));
-        if (Runtime.Current.Physics.Raycast(muzzle.Flat(), (place - muzzle).Flat(), 1, CollisionLayers.WallMask, out _))
+        var back = (muzzle - aim).ToUnit() * FindDistance(weapon);
+        if (!IsFree(muzzle, aim + back.Turned(Side)))
         {
             monster.DecideAnew();
             strafeLeft = !strafeLeft;
-            return;
+            if (!IsFree(muzzle, aim + back.Turned(Side)))
+                back = back.Turned(-Side);   // nothing is left but straight on
         }
-        monster.GoTo(ToFeet(place));
+        monster.GoTo(ToFeet(aim + back.Turned(Side)));
     }
 
     /// <summary>Stands still for an attack, unless it never does.</summary>
@@ -166,6 +168,14 @@ internal sealed class MonsterSteps(AMonster monster)
         weapon.SetAim(middle + hand);
         monster.SetDirection(hand.ToUnit());
     }
+
+    private float Side => strafeLeft ? StrafeDegrees : -StrafeDegrees;
+
+    // Some reach the whole room, but nobody stands at its other end.
+    private float FindDistance(AWeapon weapon) => MathF.Min(weapon.GetApproachDistance(monster.rangeCheckSize), Farthest);
+
+    private bool IsFree(Vector3 from, Vector3 place) => Runtime.Current.Navigation.FindNearest(ToFeet(place).Flat(), SearchRadius, out _)
+        && !Runtime.Current.Physics.Raycast(from.Flat(), (place - from).Flat(), 1, CollisionLayers.WallMask, out _);
 
     // Places in a fight are at the height of the chest, but it walks with its feet.
     private Vector3 ToFeet(Vector3 place) => place - (monster.GetCenterPosition() - monster.GetGroundPosition());

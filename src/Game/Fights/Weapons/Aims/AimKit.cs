@@ -33,8 +33,7 @@ internal static class AimKit
                 root.Children[0].Transform.LocalScale = new Vector3(size);
                 break;
             case "Line":
-                AddLine(root, size, words.Length > 2 ? float.Parse(words[2], CultureInfo.InvariantCulture) : 0);
-                root.Add(new AAimDirection());
+                root.Add(new AAimDirection()).SetLine(AddLine(root, size, words.Length > 2 ? float.Parse(words[2], CultureInfo.InvariantCulture) : 0));
                 break;
             case "Cross":
                 for (var way = 0; way < 4; way++)
@@ -67,11 +66,13 @@ internal static class AimKit
         return root;
     }
 
-    private static void AddLine(Entity parent, float length, float width = 0)
+    private static SpriteRenderer[] AddLine(Entity parent, float length, float width = 0)
     {
         var scale = width > 0 ? new Vector3(width / PictureWidth) : new Vector3(1, LineWidth, 1);
+        var parts = new List<SpriteRenderer>();
         for (var place = 0f; place < length; place += LineStep * scale.X)
-            AddPart(parent, place + (LineStep * scale.X) < length ? "fx/warning-line" : "fx/warning-line-end", place, scale);
+            parts.Add(AddPart(parent, place + (LineStep * scale.X) < length ? "fx/warning-line" : "fx/warning-line-end", place, scale).Get<SpriteRenderer>()!);
+        return [.. parts];
     }
 
     // It fills until the blast comes.
