@@ -75,7 +75,7 @@ internal static class Curve
     /// <summary>DiffHighCap, DiffVeryHard, DiffHard, 0, DiffEasy, DiffVeryEasy, DiffLowCap</summary>
     public static int[] BreakPoints(int d)
     {
-        var step = Math.Max(50, Near(Need(d) * 0.12));
+        var step = Math.Max(70, Near(Need(d) * 0.12));
         return [4 * step, 2 * step, step, 0, -step, -2 * step, -4 * step];
     }
 
