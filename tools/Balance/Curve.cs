@@ -41,7 +41,7 @@ internal static class Curve
     public static int Monsters(int d) => 6 + Area(d) / 2;
 
     // What somebody has who does all that the first evening shows him, or a little less: his first summons are worth more than the way so far.
-    private static readonly int[] firstEvening = [0, 140, 190, 250, 300, 400, 530, 600, 660, 730, 810];
+    private static readonly int[] firstEvening = [0, 130, 190, 250, 300, 400, 530, 600, 660, 730, 810];
 
     /// <summary>
     /// How much of what a day can bring is open to a player by now. Side runs, the pass, the funds and the tower come with the first
