@@ -1,6 +1,7 @@
 using Sdk.Ads.House;
 using Sdk.Ads.House.Commercials;
 using Sdk.Ads.Mediation;
+using Sdk.Ads.Network;
 
 namespace Game.Tests.Ads;
 
@@ -45,11 +46,11 @@ public sealed class HouseNetworkTests
     {
         Start(HouseMood.Full);
         var answers = new List<EResult>();
-        QelMaxHelper.AddAdEventListener((_, code, _, _, _, _, _) =>
+        network.Reported += report =>
         {
-            if (code == "r")
-                throw new InvalidOperationException("A listener fails");
-        });
+            if (report.Moment == AdMoment.RewardReceived)
+                throw new InvalidOperationException("Somebody who listens fails");
+        };
         QelMaxHelper.ShowAd(EAdType.REWARDED_VIDEO, EAdType.REWARDED_VIDEO, 1002, 1, answers.Add);
         game.Step(1);
         Viewer.Watch(game.Runtime);

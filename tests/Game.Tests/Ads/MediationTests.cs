@@ -62,6 +62,19 @@ public sealed class MediationTests
     }
 
     [Test]
+    public void A_listener_that_fails_costs_nobody_his_reward()
+    {
+        using var mediation = new MediationGame();
+        QelMaxHelper.AddAdEventListener((_, _, _, _, _, _, _) => throw new InvalidOperationException("Broken"));
+        mediation.Network.Fill("rew1");
+        mediation.Show(EAdType.REWARDED_VIDEO);
+        mediation.Tell("rew1", AdMoment.Displayed, AdMoment.RewardReceived, AdMoment.Hidden);
+        mediation.Game.Step(1.1);
+        mediation.Game.ExpectError("A listener fails");
+        Assert.That(mediation.Answers, Is.EqualTo(new[] { EResult.SHOWN_SUCCESS }));
+    }
+
+    [Test]
     public void The_best_paid_advertisement_answers_also_for_a_reward()
     {
         using var mediation = new MediationGame();

@@ -74,6 +74,9 @@ internal sealed class ScriptedNetwork : IAdNetwork
         Tell(adUnitId, AdMoment.Loaded, revenue);
     }
 
+    /// <summary>What it had is gone, and it tells nobody.</summary>
+    public void Lose(string adUnitId) => ready.Remove(adUnitId);
+
     public void Tell(string adUnitId, AdMoment moment, double revenue = 0.01)
     {
         var format = formats.GetValueOrDefault(adUnitId);

@@ -32,10 +32,8 @@ public sealed class WaterfallTests
         }
         mediation.Game.Step(100);
         Assert.That(Loads(mediation), Is.EqualTo("rew2 rew3"), "it has given up");
-        mediation.Show(EAdType.INTERSTITIAL_AD);
-        Assert.That(Loads(mediation), Is.EqualTo("rew2 rew3"), "until somebody wants one");
-        mediation.Show(EAdType.REWARDED_VIDEO);
-        Assert.That(Loads(mediation), Is.EqualTo("rew2 rew3 rew1"));
+        QelMaxHelper.ShowAd(EAdType.REWARDED_VIDEO, EAdType.REWARDED_VIDEO, 1002, 1, null);
+        Assert.That(Loads(mediation), Is.EqualTo("rew2 rew3 rew1"), "until somebody wants one");
         Fail("rew1", "rew2", "rew3");
         mediation.Game.Step(30.1);
         Assert.That(Loads(mediation), Does.EndWith("rew1"), "and then it has all its tries again");
@@ -52,6 +50,23 @@ public sealed class WaterfallTests
         Assert.That(Loads(mediation), Is.EqualTo("int3"));
         mediation.Tell("int3", AdMoment.LoadFailed);   // what was ready has become too old
         Assert.That(Loads(mediation), Is.EqualTo("int3 int1"));
+    }
+
+    [Test]
+    public void What_the_network_has_lost_is_asked_for_again_when_somebody_wants_one()
+    {
+        using var mediation = new MediationGame();
+        mediation.Network.Calls.Clear();
+        mediation.Game.Step(59);
+        mediation.Show(EAdType.INTERSTITIAL_AD);
+        Assert.That(Loads(mediation), Is.Empty, "it may still come");
+        mediation.Game.Step(2);
+        mediation.Show(EAdType.INTERSTITIAL_AD);
+        Assert.That(Loads(mediation), Is.EqualTo("int1"));
+        mediation.Network.Fill("int1");
+        mediation.Network.Lose("int1");
+        mediation.Show(EAdType.INTERSTITIAL_AD);
+        Assert.That(Loads(mediation), Is.EqualTo("int1 int1"));
     }
 
     [TestCase(0f, 3, "retryIntervalSeconds")]

@@ -117,7 +117,14 @@ public sealed class AdMediationFacade : AdMediationFacadeBase
             var place = inPlacementId.ToString(CultureInfo.InvariantCulture);
             QelAdLogHelper.Instance.SendAdsLog(inAdType, inAdEvt, place, adUnitId, inPlacementType, inImpressionData?.ToJson()).Forget();
         }
-        AdEvent?.Invoke((int)inAdType, inAdEvt, inPlacementId, inTier, adUnitId, (int)inPlacementType, inImpressionData);
+        try
+        {
+            AdEvent?.Invoke((int)inAdType, inAdEvt, inPlacementId, inTier, adUnitId, (int)inPlacementType, inImpressionData);
+        }
+        catch (Exception error)
+        {
+            Log.Error("[QelAdMediation] A listener fails", error);   // an advertisement on its way must not hear of it
+        }
     }
 
     /// <summary>Begins anew, as a process does.</summary>

@@ -9,6 +9,8 @@ namespace Sdk.Ads.Mediation;
 /// </summary>
 public sealed class AdWaterfall
 {
+    private const double SecondsUntilLost = 60;   // no network takes so long for a load
+
     private readonly Dictionary<EAdType, WaterfallSlot> slots = [];
     private WaterfallConfig config = new();
     private IReadOnlyDictionary<string, QelAdTypeBase> adUnits = new Dictionary<string, QelAdTypeBase>();
@@ -44,14 +46,11 @@ public sealed class AdWaterfall
         RequestTier(slot, EWaterfallTier.HIGH);
     }
 
-    /// <summary>Somebody wants one of these types. Where the waterfall has given up, it tries again: the line may be back.</summary>
+    /// <summary>Somebody wants one of these types, and there is none. Where nothing is on its way, the waterfall begins again.</summary>
     public void OnMissed(EAdType types)
     {
-        foreach (var slot in slots.Values)
-        {
-            if (slot.state == EWaterfallState.FAILED && slot.adType.IsWithin(types))
-                Start(slot.adType, false);
-        }
+        foreach (var slot in slots.Values.Where(slot => slot.adType.IsWithin(types) && IsStuck(slot)))
+            Restart(slot);
     }
 
     public void OnLoaded(string adUnitId)
@@ -88,10 +87,20 @@ public sealed class AdWaterfall
         Restart(slot);
     }
 
+    private static double Now => Engine.Runtime.Current.Clock.RealTime;
+
     private static EWaterfallTier TierOf(QelAdTypeBase unit) => (EWaterfallTier)(unit.info?.sheetData?.tier ?? 0);
 
     private (QelAdTypeBase Unit, WaterfallSlot Slot)? Find(string adUnitId) =>
         adUnits.TryGetValue(adUnitId, out var unit) && slots.TryGetValue(unit.AdType, out var slot) ? (unit, slot) : null;
+
+    private bool IsStuck(WaterfallSlot slot) => slot.state switch
+    {
+        EWaterfallState.IDLE => false,   // the next try has its time
+        EWaterfallState.FAILED => true,
+        EWaterfallState.LOADED => adUnits[slot.loadedAdUnitId!].placementId == 0,   // else it is shown just now
+        _ => Now - slot.askedAt > SecondsUntilLost,
+    };
 
     private void Restart(WaterfallSlot slot)
     {
@@ -107,7 +116,7 @@ public sealed class AdWaterfall
             OnTierFailed(slot, tier);
             return;
         }
-        slot.state = (EWaterfallState)tier;
+        (slot.state, slot.askedAt) = ((EWaterfallState)tier, Now);
         AdMediationCenter.LogTrace($"로드 요청 | {slot.adType} | {tier} 단가");
         LoadRequested?.Invoke(id);
     }

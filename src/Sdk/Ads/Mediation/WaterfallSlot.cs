@@ -6,6 +6,7 @@ public sealed class WaterfallSlot(EAdType adType)
     public EAdType adType = adType;
     public EWaterfallState state;
     public int retryCount;
+    public double askedAt;   // for the load that is on its way
     public string? loadedAdUnitId;
     public EWaterfallTier? loadedTier;
 
