@@ -68,6 +68,10 @@ public sealed class OperationRankDataWrapper
             OpenListAtNewest(kind);
     }
 
+    /// <summary>All guns that are trained together, also those that the player does not have.</summary>
+    public IEnumerable<RowWeaponNew> GetBandWeapons(WeaponSubCategory kind, ItemGrade grade) =>
+        WeaponNewQueries.GetWeaponsByCategory(_tables, WeaponCategory.Fixed).Where(row => row.SubCategory == kind && ToBand(row.Grade) == ToBand(grade));
+
     /// <summary>The level of the band: that of its best gun, 1 without any.</summary>
     public int GetMaxWeaponLevel(WeaponSubCategory kind, ItemGrade grade) =>
         GetBand(kind, grade).Select(item => item.GetLevel()).DefaultIfEmpty(1).Max();

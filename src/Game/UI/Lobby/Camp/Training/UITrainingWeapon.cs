@@ -18,6 +18,7 @@ public sealed class UITrainingWeapon : UIObject
     public required Text descTxt;
     public required Entity campLimit;
     public required Entity levelUp;
+    public UIIcon[] guns = [];
 
     private WeaponSubCategory category;
     private ItemGrade grade;
@@ -58,11 +59,13 @@ public sealed class UITrainingWeapon : UIObject
         var rank = DataBase.Current.GetOperationRank();
         var level = rank.GetMaxWeaponLevel(category, grade);
         var row = OperationRankWeaponQueries.FindOperationRankWeapon(DataBase.Current.Tables, level, grade);
+        foreach (var (gun, shown) in rank.GetBandWeapons(category, grade).Zip(guns))
+            ShowGun(shown, gun.Id);
         levelTxt.Content = NumberFormat.FormatLevel(level);
         combatTxt.Content = NumberFormat.FormatPlus(row.Combat);
         descTxt.Content = RowText.GetText(row.Desc).Replace("{Value}", row.DamageMultiply.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
         var isOpen = level < rank.WeaponLevelCap;
-        levelUpButton.SetUp(row.CostItemId, row.Cost, disable: !isOpen);
+        levelUpButton.SetUp(row.CostItemId, row.Cost, disable: !isOpen || !HasWeapon);
         levelUpButton.Entity.SetActive(isOpen);
         next.SetActive(isOpen);
         nextCombat.Content = NumberFormat.FormatPlus(OperationRankWeaponQueries.FindOperationRankWeapon(DataBase.Current.Tables, level + 1, grade).Combat);
@@ -71,6 +74,12 @@ public sealed class UITrainingWeapon : UIObject
     }
 
     public void ResetRedDotTimer() => check.Hurry();
+
+    private static void ShowGun(UIIcon shown, int id)
+    {
+        var (icon, own) = (ItemQueries.FindItem(DataBase.Current.Tables, id).Icon, DataBase.Current.GetLobby().GetInventory().FindItem(id));
+        shown.SetUp(own.IsOwned() ? icon : icon + "_B");
+    }
 
     private static bool HasWeaponOf(WeaponSubCategory category, ItemGrade grade) =>
         DataBase.Current.GetLobby().GetInventory().GetFixedWeaponItemsBy(category, grade).Any();
