@@ -246,6 +246,18 @@ public sealed class RoomPartTests
     }
 
     [Test]
+    public void No_two_stalls_of_a_shop_sell_the_same()
+    {
+        foreach (var id in Enumerable.Range(20, 6))
+        {
+            var stall = new Entity("Stall").Add(new AShopDisplay { id = id, shopIdC = 101 });
+            room.Game.Runtime.Scenes.Persistent.Add(stall.Entity);
+            stall.Display();
+        }
+        Assert.That(room.Game.FindAll<AShopItem>().Select(item => item.GetItemId()), Is.Unique.And.Exactly(6).Items);
+    }
+
+    [Test]
     public void The_health_station_heals_once_and_opens_the_way()
     {
         room.Dispose();

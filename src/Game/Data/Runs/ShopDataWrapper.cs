@@ -14,6 +14,13 @@ public readonly struct ShopDataWrapper(ShopData data, int posX, int posY)
             _data.shopItemDatas.Add(new ShopItemData { posX = _posX, posY = _posY, shopDisplayId = shopDisplayId, itemId = itemId, shopId = shopId });
     }
 
+    /// <summary>What lies on the stands of this room.</summary>
+    public IEnumerable<int> GetItemIds()
+    {
+        var (x, y) = (_posX, _posY);
+        return _data.shopItemDatas.Where(item => item.posX == x && item.posY == y).Select(item => item.itemId);
+    }
+
     public ShopItemDataWrapper FindShopItem(int shopDisplayId)
     {
         foreach (var item in _data.shopItemDatas)

@@ -3,7 +3,7 @@ using Game.Sound;
 
 namespace Game.Rooms.Shop;
 
-/// <summary>A stand with one thing for sale. What it offers is drawn once a stage, and never the gun that the hero carries.</summary>
+/// <summary>A stand with one thing for sale. What it offers is drawn once a stage: never the gun that the hero carries, nor what another stand of the shop has.</summary>
 public sealed class AShopDisplay : SceneObject, IRoomSetupable, IRoomClearListener
 {
     public bool notRoomCondition;   // open from the start
@@ -55,7 +55,7 @@ public sealed class AShopDisplay : SceneObject, IRoomSetupable, IRoomClearListen
             shopId = shopIdC;
         if (shopId == 0)
             return false;
-        var row = ShopQueries.PickShopItem(tables, shopId, weapon == null ? null : [weapon.GetId()]);
+        var row = ShopQueries.PickShopItem(tables, shopId, [weapon?.GetId() ?? 0, .. records.GetItemIds()]);
         records.AddShopItem(id, shopId, row.ItemId);
         return true;
     }

@@ -28,6 +28,10 @@ public sealed class UIPopupTraining : UIPopup
         base.Init();
         foreach (var tab in tabs)
             tab.OnSelect += id => OnTabSelected((WeaponSubCategory)id);
+        if (!DataBase.HasLoaded)
+            return;
+        for (var kind = WeaponSubCategory.Etc; kind >= WeaponSubCategory.Point; kind--)
+            SetUp(kind);   // whatever has been given to show is drawn before somebody looks
     }
 
     public static bool CanTrain(WeaponSubCategory category) =>
