@@ -117,6 +117,8 @@ public sealed class HeroTests
         ghost.SetUp(arena.Hero, durationSec: 3, ableGrenade: true, ableFixedWeapon: false);
         Assert.That(ghost.Model!.Entity.GetAllInChildren<SpriteRenderer>().Select(part => part.Sprite!.Name),
             Is.SupersetOf(arena.Hero.Model!.GetAnimator()!.Entity.Children.Select(part => part.Get<SpriteRenderer>()!.Sprite!.Name)), "a friend is no monster");
+        arena.Game.RunUntil(() => ghost.GetWeapon(0) != null, 1);
+        Assert.That(ghost.GetWeapon(0)!.GetDamage(dummy), Is.EqualTo(arena.Hero.GetMovingWeapon()!.GetDamage(dummy)));
         var health = dummy.GetHp();
         arena.Game.Step(3.9);
         Assert.That(health - dummy.GetHp(), Is.GreaterThan(5 * 40), "two shots a second");

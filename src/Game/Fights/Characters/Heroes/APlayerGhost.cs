@@ -20,6 +20,9 @@ public sealed class APlayerGhost : ACharacter
     private bool isGone;
     private APlayer? owner;
 
+    /// <summary>Whom it copies, with all his strength.</summary>
+    public APlayer? Original => owner;
+
     public bool IsReloading => reload.IsRunning;
 
     protected override void Tick(float deltaTime)
@@ -55,6 +58,8 @@ public sealed class APlayerGhost : ACharacter
     }
 
     public override HitterType GetHitterType() => HitterType.Player;
+
+    public override float GetAttackMultiplier() => owner?.GetAttackMultiplier() ?? 1;
 
     public override int GetSide() => owner?.GetSide() ?? 1;
 
