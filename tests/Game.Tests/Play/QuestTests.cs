@@ -1,6 +1,7 @@
 using Game.Play;
 using Game.Tests.Ads;
 using Game.Tests.Start;
+using Game.UI.Items;
 using Game.UI.Lobby.Idle;
 using Game.UI.Lobby.Side;
 using Game.UI.Lobby.World;
@@ -59,8 +60,9 @@ public sealed class QuestTests
         Data.GetRecord().SetRecord(RecordType.WeeklyExp, 35);
         board.weeklyReward.SetUp();
         var tickets = Data.GetLobby().GetInventory().GetAmount(ItemIds.GunTicket);
-        board.weeklyReward.rewards.Single(step => step.Id == 40).OnClick();
-        Assert.That(WeeklyRewarded, Is.Zero, "out of reach");
+        game.Step(0.5);
+        game.Tap(board.weeklyReward.rewards.Single(step => step.Id == 40).button);
+        Assert.That((WeeklyRewarded, game.Views.FindObject<UIItemBubble>()!.Entity.ActiveSelf || game.Views.GetTopPopup() is not UIPopupQuest), Is.EqualTo((0, true)), "out of reach, and tells about itself");
         game.Views.FindPopup<UIPopupQuest>()!.Open();
         var weekly = board.tabs.Single(tab => tab.Type == QuestType.Weekly);
         Assert.That(weekly.redDot.ActiveSelf, "three steps wait");

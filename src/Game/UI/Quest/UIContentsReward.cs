@@ -52,9 +52,12 @@ public sealed class UIContentsReward : UIObject
         redDot.SetActive(false);
     }
 
+    /// <summary>Claims what waits; all else tells about itself.</summary>
     public void OnClick()
     {
-        if (!locked.ActiveSelf && !rewarded.ActiveSelf)
+        if (locked.ActiveSelf || rewarded.ActiveSelf)
+            item.OnClick();
+        else
             OnSelect?.Invoke(this);
     }
 
@@ -66,11 +69,9 @@ public sealed class UIContentsReward : UIObject
         rewarded.SetActive(Data.GetRecord().GetRecord(claimed, 0) >= condition);
     }
 
-    // What is out of reach tells about itself when it is tapped; the rest is claimed.
     private void ShowClaim(bool isLocked)
     {
         locked.SetActive(isLocked);
         redDot.SetActive(!isLocked && !rewarded.ActiveSelf);
-        item.SetButtonEnabled(isLocked);
     }
 }

@@ -25,15 +25,19 @@ public sealed class UIAccountInfo : UIObject
 
     public void SetUp()
     {
-        textPlatformId.Content = Shorten(PlatformServices.GetPlayerId());
-        textUid.Content = Shorten(AuthService.UserId);
+        Show(PlatformServices.GetPlayerId(), textPlatformId, buttonCopyId);
+        Show(AuthService.UserId, textUid, buttonCopyUid);
         var providers = AuthService.GetLinkedProviderIds();
         textProviders.Content = providers.Count > 0 ? string.Join(", ", providers) : RowText.GetText("NotLinkedAccount");
         warnAnonymous.SetActive(AuthService.IsAnonymous && AuthService.HasProviders);   // only who can do something about it is warned
     }
 
     // Long ones are only for copying; beginning and end tell them apart.
-    private static string Shorten(string? id) => string.IsNullOrEmpty(id) ? Unknown : id.Length > 16 ? $"{id[..8]}…{id[^4..]}" : id;
+    private static void Show(string? id, Text text, Button copy)
+    {
+        text.Content = string.IsNullOrEmpty(id) ? Unknown : id.Length > 16 ? $"{id[..8]}…{id[^4..]}" : id;
+        copy.Entity.SetActive(text.Content != Unknown);
+    }
 
     private void Copy(string? value)
     {

@@ -50,7 +50,7 @@ public sealed class UIPopupSetting : UIPopup
         toggle_push_laboratory.Changed += on => SetTopic(push => push.SetLaboratoryPush(on ? 1 : 0));
         toggle_push_probe.Changed += on => SetTopic(push => push.SetProbePush(on ? 1 : 0));
         button_exit.Clicked += () => this.GetGameFramework()?.ExitGame().Forget();
-        button_restore.Clicked += () => this.GetInApp()?.Restore();
+        button_restore.Clicked += Restore;
         button_terms.Clicked += () => TextLinkHandler.Open("terms");
         button_privacy.Clicked += () => TextLinkHandler.Open("privacy");
         button_cash.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupPayedCash>()?.Open();
@@ -77,6 +77,14 @@ public sealed class UIPopupSetting : UIPopup
     {
         btnLanguage.SetUp();
         accountInfo.SetUp();   // some of it is said in words
+    }
+
+    // It takes a moment, and mostly there is nothing to bring back.
+    private void Restore()
+    {
+        var shop = this.GetInApp();
+        shop?.Restore();
+        this.GetUIManager()?.ShowToast(RowText.GetText(shop?.IsReady() == true ? "Restored" : "ComingSoon"));
     }
 
     private static void AskForHelp() => HelpDeskLauncher.Open(

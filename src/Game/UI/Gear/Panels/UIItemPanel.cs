@@ -36,6 +36,12 @@ public abstract class UIItemPanel : UIObject
     /// <summary>True below the list of the gear page; popups only show what there is.</summary>
     protected bool IsOnPage => Entity.GetInParents<UIPageLobbyEquipNew>() != null;
 
+    protected override void Init()
+    {
+        base.Init();
+        item.button.Enabled = false;   // all about it stands beside it
+    }
+
     public void SetUpByUid(long uid)
     {
         Item = Data.GetLobby().GetInventory().FindItemByUid(uid);

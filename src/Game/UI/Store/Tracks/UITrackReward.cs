@@ -64,13 +64,15 @@ public abstract class UITrackReward : UIObject
     /// <summary>Throws the reward into the bag.</summary>
     public void PlayAcquire() => this.GetUIManager()?.FindObject<UIAcquireItem>()?.Play(uiItem.Transform.Position, reward.Id, reward.RewardSplit);
 
+    // What cannot be had now tells about itself.
     private void OnClickClaim()
     {
-        if (!IsReached || !track.IsOpen(row))
-            return;
-        if (IsAd)
+        var canHave = IsReached && track.IsOpen(row);
+        if (canHave && IsAd)
             OnRewardedAds?.Invoke(Id);
-        else if (track.GetTaken(row.Pid) < Step)
+        else if (canHave && track.GetTaken(row.Pid) < Step)
             OnRewarded?.Invoke(Step);
+        else
+            uiItem.OnClick();
     }
 }
