@@ -9,7 +9,9 @@ namespace Engine;
 /// </summary>
 public sealed class Entity
 {
-    private readonly List<Entity> children = [];
+    private static readonly List<Entity> nobody = [];   // most entities have no children
+
+    private List<Entity> children = nobody;
     private readonly List<Component> components = [];
     private bool activeSelf = true;
     private string name = "";
@@ -113,8 +115,7 @@ public sealed class Entity
         Parent = parent;
         if (parent != null)
         {
-            parent.children.Add(this);
-            parent.ChildrenVersion++;
+            parent.AddChild(this);
             EnterScene(parent.Scene);
         }
         else
@@ -250,6 +251,14 @@ public sealed class Entity
             if (child.ActiveInHierarchy)
                 child.CollectDeactivated(found);
         }
+    }
+
+    private void AddChild(Entity child)
+    {
+        if (children == nobody)
+            children = [];
+        children.Add(child);
+        ChildrenVersion++;
     }
 
     private void Leave()

@@ -1,6 +1,6 @@
 using System.Globalization;
 using System.Numerics;
-using System.Xml.Linq;
+using System.Xml;
 
 namespace Engine.Drawing;
 
@@ -9,15 +9,28 @@ namespace Engine.Drawing;
 /// <param name="Joint">Where it hangs and about which it turns: sprite units from the figure's origin, y up.</param>
 public readonly record struct FigurePart(string Name, Vector2 Joint)
 {
-    private static readonly XNamespace svg = "http://www.w3.org/2000/svg";
+    private const string Svg = "http://www.w3.org/2000/svg";
 
     /// <summary>The parts of a figure's file from back to front; none for a drawing that is not made of parts.</summary>
-    internal static FigurePart[] Read(string path) =>
-    [
-        .. from part in XElement.Load(path).Elements(svg + "g")
-           where part.Attribute("id") != null
-           select new FigurePart((string)part.Attribute("id")!, ReadJoint((string?)part.Attribute("transform"), path)),
-    ];
+    internal static FigurePart[] Read(string path)
+    {
+        var parts = new List<FigurePart>();
+        using var reader = XmlReader.Create(path);
+        reader.MoveToContent();
+        reader.Read();
+        while (!reader.EOF)
+        {
+            if (reader.NodeType != XmlNodeType.Element)
+            {
+                reader.Read();
+                continue;
+            }
+            if (reader.LocalName == "g" && reader.NamespaceURI == Svg && reader.GetAttribute("id") is { } name)
+                parts.Add(new FigurePart(name, ReadJoint(reader.GetAttribute("transform"), path)));
+            reader.Skip();   // with all that is inside
+        }
+        return [.. parts];
+    }
 
     private static Vector2 ReadJoint(string? transform, string path)
     {

@@ -38,7 +38,7 @@ public class Text : Graphic
     private bool isRegularWeight;
     private bool isPlain;
     private MarkedText? words;
-    private readonly TextLines lines = new();
+    private TextLines? lines;
     private bool arePlaced;
     private int linesVersion;
 
@@ -146,9 +146,9 @@ public class Text : Graphic
         get
         {
             FollowLanguage();
-            if (arePlaced && linesVersion == Runtime.Current.Interface.LanguageVersion)
+            if (lines != null && arePlaced && linesVersion == Runtime.Current.Interface.LanguageVersion)
                 return lines;
-            lines.Fill(this, Words, Element.Size);
+            (lines ??= new TextLines()).Fill(this, Words, Element.Size);
             (arePlaced, linesVersion) = (true, Runtime.Current.Interface.LanguageVersion);
             return lines;
         }
@@ -173,7 +173,7 @@ public class Text : Graphic
         var toScreen = Matrix3x2.CreateTranslation(box.Min) * matrix;
         if (Angle != 0)
             toScreen = Matrix3x2.CreateRotation(Angle * (MathF.PI / 180), box.Size / 2) * toScreen;
-        lines.Draw(batch, toScreen, Faded(opacity), Outline, ShownLetters);
+        lines!.Draw(batch, toScreen, Faded(opacity), Outline, ShownLetters);
     }
 
     /// <summary>How wide these words would be in its place.</summary>

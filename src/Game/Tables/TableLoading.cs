@@ -35,6 +35,8 @@ public static class TableLoading
             StartItemQueries.BuildStartItemTotal(store);
             ItemSpawnQueries.BuildSpawnGroups(store);
             StoreRandomItemQueries.BuildChanceTotals(store);
+            if (Runtime.Current.Background.HasThreads)
+                store.MakeIndexes(typeof(TableLoading).Assembly);
         });
         TextQueries.BuildDictionary(store);
     }

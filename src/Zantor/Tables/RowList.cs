@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Zantor.Tables;
 
 /// <summary>The rows of one type, whichever it is.</summary>
@@ -12,7 +14,7 @@ internal abstract class RowList
 internal sealed class RowList<TRow>(TRow[] rows) : RowList
     where TRow : struct, ITableRow
 {
-    private readonly Dictionary<object, object> indexes = [];
+    private readonly ConcurrentDictionary<object, object> indexes = [];   // they may be made beside the frames
     private TRow[] rows = rows;
 
     public int Count => rows.Length;
@@ -29,7 +31,7 @@ internal sealed class RowList<TRow>(TRow[] rows) : RowList
         where TKey : notnull
     {
         if (!indexes.TryGetValue(key, out var index))
-            indexes.Add(key, index = MakeIndex(key));
+            indexes[key] = index = MakeIndex(key);
         return (RowIndex<TKey>)index;
     }
 

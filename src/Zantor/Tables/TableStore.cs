@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Security.Cryptography;
 using System.Text.Json;
 using Zantor.Files;
@@ -83,6 +84,26 @@ public sealed class TableStore : ITableStore
         var position = list.GetIndex(key).FindFirst(value);
         return position == RowIndex<TKey>.None ? default : list[position];
     }
+
+    /// <summary>
+    /// Makes the indexes for all keys that the static classes of an assembly keep. Without it the first look-up makes its own, and a
+    /// frame waits for it.
+    /// </summary>
+    public void MakeIndexes(Assembly queries)
+    {
+        foreach (var type in queries.GetTypes().Where(type => type is { IsAbstract: true, IsSealed: true }))
+        {
+            foreach (var field in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
+            {
+                if (field.FieldType.IsSubclassOf(typeof(RowKey)))
+                    ((RowKey)field.GetValue(null)!).MakeIndex(this);
+            }
+        }
+    }
+
+    internal void MakeIndex<TRow, TKey>(RowKey<TRow, TKey> key)
+        where TRow : struct, ITableRow
+        where TKey : notnull => FindList<TRow>()?.GetIndex(key);
 
     private async Task AppendAfter(Task before, Type rowType, Task<RowList> reading)
     {

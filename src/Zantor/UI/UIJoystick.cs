@@ -71,7 +71,7 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
         UseRightArea = useRightArea;
         if (!Stored.Has(ShowKey))
             Stored.SetInt(ShowKey, 1);
-        SetShowJoystick(GetShowJoystick());
+        canvasGroup.Opacity = GetShowJoystick() ? 1 : 0;
     }
 
     protected override void Tick(float deltaTime)

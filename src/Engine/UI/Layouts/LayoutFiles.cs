@@ -80,9 +80,9 @@ internal sealed class LayoutFiles(string folder)
         foreach (var part in widget.Walk())
         {
             if (Lists(line.Key("show"), part.Names))
-                part.Keys.Remove("state");
+                part.SetKey("state", null);
             if (Lists(line.Key("hide"), part.Names))
-                part.Keys["state"] = "hidden";
+                part.SetKey("state", "hidden");
         }
         foreach (var child in line.Children)
             Replace(widget, child);
@@ -94,14 +94,12 @@ internal sealed class LayoutFiles(string folder)
         if (line.Words != null)
         {
             label.Words = line.Words;
-            label.Keys.Remove("key");
-            if (line.Key("key") is { } key)
-                label.Keys["key"] = key;
+            label.SetKey("key", line.Key("key"));
         }
         if (line.Key("size") is { } size)
-            label.Keys["size"] = size;
+            label.SetKey("size", size);
         if (line.Key("colour") is { } colour)
-            label.Keys["colour"] = colour;
+            label.SetKey("colour", colour);
     }
 
     private static bool Lists(string? wanted, string[] names) =>

@@ -16,7 +16,7 @@ public sealed class LayoutLibrary
     {
         files = new LayoutFiles(Path.Combine(contentFolder, "layouts"));
         if (background.HasThreads)
-            files.ReadAhead(background).Forget();
+            ReadAhead(background).Forget();
         builder = new ViewBuilder(files, classes);
     }
 
@@ -66,4 +66,10 @@ public sealed class LayoutLibrary
     public T Build<T>()
         where T : Component => Build(typeof(T).Name).Get<T>()
             ?? throw new InvalidOperationException($"{typeof(T).Name} is not known to the layouts: call AddClasses with its assembly");
+
+    private async Task ReadAhead(Background background)
+    {
+        await files.ReadAhead(background);
+        await classes.LookUp(files.Names, background);
+    }
 }

@@ -18,6 +18,11 @@ internal enum Edges
 /// <summary>One line of a layout file with the lines below it. Measures are those of the file: y points down.</summary>
 internal sealed class LayoutLine
 {
+    private static readonly Dictionary<string, string> none = [];
+
+    private Dictionary<string, string> keys = none;
+    private bool sharesKeys = true;   // with its copies, until one of them is changed
+
     public required string File { get; init; }
 
     public required int Number { get; init; }
@@ -36,7 +41,8 @@ internal sealed class LayoutLine
 
     public Edges Edges { get; set; }
 
-    public Dictionary<string, string> Keys { get; init; } = [];
+    /// <summary>Only to be looked through: a key is changed by <see cref="SetKey"/>.</summary>
+    public Dictionary<string, string> Keys => keys;
 
     public string? Words { get; set; }
 
@@ -55,12 +61,23 @@ internal sealed class LayoutLine
 
     public bool IsWidget => Kind is "use" or "cell" && Sprite != "-";
 
-    public string? Key(string key) => Keys.GetValueOrDefault(key);
+    public string? Key(string key) => keys.GetValueOrDefault(key);
 
-    public bool Has(string key) => Keys.ContainsKey(key);
+    public bool Has(string key) => keys.ContainsKey(key);
+
+    /// <summary>Null takes the key away.</summary>
+    public void SetKey(string key, string? value)
+    {
+        if (sharesKeys)
+            (keys, sharesKeys) = (new Dictionary<string, string>(keys), false);
+        if (value == null)
+            keys.Remove(key);
+        else
+            keys[key] = value;
+    }
 
     public float Value(string key, float otherwise) =>
-        Keys.TryGetValue(key, out var text) && float.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : otherwise;
+        keys.TryGetValue(key, out var text) && float.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : otherwise;
 
     public Vector2 Pair(string key, Vector2 otherwise, char separator = ',')
     {
@@ -71,21 +88,26 @@ internal sealed class LayoutLine
     }
 
     /// <summary>A copy down to the last line, to be changed for one place.</summary>
-    public LayoutLine Clone() => new()
+    public LayoutLine Clone()
     {
-        File = File,
-        Number = Number,
-        Kind = Kind,
-        Names = Names,
-        Sprite = Sprite,
-        Corner = Corner,
-        Size = Size,
-        Edges = Edges,
-        Keys = new Dictionary<string, string>(Keys),
-        Words = Words,
-        IsScrolled = IsScrolled,
-        Children = Children.ConvertAll(child => child.Clone()),
-    };
+        sharesKeys = true;
+        return new LayoutLine
+        {
+            File = File,
+            Number = Number,
+            Kind = Kind,
+            Names = Names,
+            Sprite = Sprite,
+            Corner = Corner,
+            Size = Size,
+            Edges = Edges,
+            keys = keys,
+            sharesKeys = true,
+            Words = Words,
+            IsScrolled = IsScrolled,
+            Children = Children.ConvertAll(child => child.Clone()),
+        };
+    }
 
     public IEnumerable<LayoutLine> Walk()
     {

@@ -117,11 +117,13 @@ internal static class LayoutParser
             Children = [line],
         };
         if (line.Kind == "list" && !line.Has("mask"))
-            window.Keys["overhang"] = Overhang;
+            window.SetKey("overhang", Overhang);
         foreach (var key in (string[])["scroll", "mask"])
         {
-            if (line.Keys.Remove(key, out var value))
-                window.Keys[key] = value;
+            if (line.Key(key) is not { } value)
+                continue;
+            window.SetKey(key, value);
+            line.SetKey(key, null);
         }
         (line.Corner, line.Edges, line.IsScrolled) = (Vector2.Zero, Edges.Fill, true);
         return window;
@@ -143,7 +145,7 @@ internal static class LayoutParser
                 continue;
             }
             var equals = word.IndexOf('=');
-            line.Keys[equals < 0 ? word : word[..equals]] = equals < 0 ? "" : word[(equals + 1)..];
+            line.SetKey(equals < 0 ? word : word[..equals], equals < 0 ? "" : word[(equals + 1)..]);
         }
     }
 

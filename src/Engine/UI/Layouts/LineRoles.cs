@@ -40,22 +40,26 @@ internal static class LineRoles
                 break;
         }
         if ((line.Key("press") ?? widget.Key("press")) is { } press)
-        {
-            var (method, word) = press.Split(':') is [var first, var second] ? (first, second) : (press, null);
-            entity.GetOrAdd<Button>().Clicked += () => ViewRoot.Call(entity, method, word);
-        }
+            AddPress(entity, press);
         var (keys, pad, mouse) = (Read<Key>(line, widget, "keys"), Read<PadButton>(line, widget, "pad"), Read<MouseButton>(line, widget, "mouse"));
         if (keys.Length + pad.Length + mouse.Length > 0)
             entity.Add(new Shortcut { Keys = keys, Buttons = pad, MouseButtons = mouse });
         return context;
     }
 
+    private static void AddPress(Entity entity, string press)
+    {
+        var (method, word) = press.Split(':') is [var first, var second] ? (first, second) : (press, null);
+        entity.GetOrAdd<Button>().Clicked += () => ViewRoot.Call(entity, method, word);
+    }
+
     private static T[] Read<T>(LayoutLine line, LayoutLine widget, string key)
         where T : struct, Enum
     {
-        var names = (line.Key(key) ?? widget.Key(key))?.Split(',') ?? [];
+        if ((line.Key(key) ?? widget.Key(key)) is not { } names)
+            return [];
         var found = new List<T>();
-        foreach (var name in names)
+        foreach (var name in names.Split(','))
         {
             if (Enum.TryParse<T>(name, out var value))
                 found.Add(value);

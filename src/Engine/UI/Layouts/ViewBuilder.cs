@@ -33,7 +33,7 @@ internal sealed class ViewBuilder(LayoutFiles files, ViewClasses classes)
     {
         var widget = line.IsWidget ? files.WidgetOf(line) : line;
         var entity = new Entity(line.Names.Length > 0 ? line.Names[0] : line.Sprite == "-" ? line.Kind : line.Sprite, parent);
-        entity.Maker = line.Maker ??= () => Build(line);
+        entity.Maker = line.Maker ??= MakerOf(line);
         var element = entity.Add(new Element { Size = widget.Size });
         if (line.Kind == "view")
             entity.Add(new Canvas());
@@ -61,6 +61,8 @@ internal sealed class ViewBuilder(LayoutFiles files, ViewClasses classes)
             open.RemoveAt(open.Count - 1);
         return entity;
     }
+
+    private Func<Entity> MakerOf(LayoutLine line) => () => Build(line);
 
     private bool IsEndless(LayoutLine line)
     {

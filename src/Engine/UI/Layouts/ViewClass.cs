@@ -32,6 +32,8 @@ internal sealed class ViewClass
 
     public ViewMember[] Required { get; }
 
+    public IEnumerable<ViewMember> Members => members.Values;
+
     public ViewMember? Find(string name) => members.GetValueOrDefault(name);
 
     public Component Create() => (Component)Activator.CreateInstance(Type, nonPublic: true)!;

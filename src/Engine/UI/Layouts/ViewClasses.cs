@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace Engine.UI.Layouts;
@@ -5,7 +6,7 @@ namespace Engine.UI.Layouts;
 /// <summary>The view classes by name, and how a field of any type gets its control.</summary>
 internal sealed class ViewClasses
 {
-    private static readonly Dictionary<Type, ViewClass> known = [];   // types stay the same as long as the process
+    private static readonly ConcurrentDictionary<Type, ViewClass> known = [];   // types stay the same as long as the process
 
     private readonly Dictionary<string, Type> types = [];
 
@@ -16,6 +17,13 @@ internal sealed class ViewClasses
             if (type.IsSubclassOf(typeof(Component)) && !type.IsAbstract && !type.IsNested)
                 types[type.Name] = type;
         }
+    }
+
+    /// <summary>Looks up these classes, and all that their fields want, before a frame needs them.</summary>
+    public Task LookUp(IEnumerable<string> names, Background background)
+    {
+        var wanted = names.Select(types.GetValueOrDefault).OfType<Type>().ToList();
+        return background.Run(() => wanted.ForEach(LookUp));
     }
 
     /// <summary>The class of a name. One that stands inside another is only known to the fields that want it.</summary>
@@ -46,11 +54,17 @@ internal sealed class ViewClasses
         return AddPart(element, Of(wanted), line);
     }
 
-    private static ViewClass Of(Type type)
+    private static ViewClass Of(Type type) => known.GetOrAdd(type, static type => new ViewClass(type));
+
+    private static void LookUp(Type type)
     {
-        if (!known.TryGetValue(type, out var viewClass))
-            known.Add(type, viewClass = new ViewClass(type));
-        return viewClass;
+        if (known.ContainsKey(type))
+            return;
+        foreach (var member in Of(type).Members)
+        {
+            if ((member.ItemType ?? member.Type) is { IsAbstract: false } part && part.IsSubclassOf(typeof(Component)))
+                LookUp(part);
+        }
     }
 
     private static Component? FindBelow(Entity element, Type wanted)

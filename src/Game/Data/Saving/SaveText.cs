@@ -1,5 +1,7 @@
 using System.Buffers;
+using System.Collections;
 using System.Globalization;
+using System.Reflection;
 using System.Text.Json;
 using System.Text.Json.Serialization.Metadata;
 using Zantor.Files;
@@ -20,7 +22,7 @@ public static class SaveText
     public static string Write(UserData data) => JsonSerializer.Serialize(data, RecordJson.Compact);
 
     /// <summary>Writes and reads a save of nobody. The first one takes 0.1 s, which a frame would have to wait for.</summary>
-    public static void Practise() => Read(Write(new UserData { lobby = new(), record = new() }));
+    public static void Practise() => Read(Write((UserData)Fill(typeof(UserData))!));
 
     /// <summary>Fails with a <see cref="JsonException"/> when the text is no save.</summary>
     public static UserData Read(string json) =>
@@ -63,6 +65,25 @@ public static class SaveText
                         set(record, value);
                 };
         }
+    }
+
+    // With something in each list, so that nothing is left to be written for the first time.
+    private static object? Fill(Type type)
+    {
+        if (type == typeof(string))
+            return "";
+        if (type.IsArray)
+        {
+            var array = Array.CreateInstance(type.GetElementType()!, 1);
+            array.SetValue(Fill(type.GetElementType()!), 0);
+            return array;
+        }
+        var made = Activator.CreateInstance(type);
+        if (made is IList list)
+            list.Add(Fill(type.GetGenericArguments()[0]));
+        else if (!type.IsValueType)
+            Array.ForEach(type.GetFields(BindingFlags.Instance | BindingFlags.Public), field => field.SetValue(made, Fill(field.FieldType)));
+        return made;
     }
 
     private static ReadOnlySpan<char> SkipMember(ReadOnlySpan<char> text)

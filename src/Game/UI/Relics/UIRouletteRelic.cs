@@ -41,7 +41,7 @@ public sealed class UIRouletteRelic : UIObject
         turn = new WheelTurn(disc, items, Entity);
         skipButton.Clicked += Skip;
         this.GetUIManager()?.AddObject(this);
-        Close();
+        Entity.SetActive(false);
     }
 
     protected override void Tick(float deltaTime)

@@ -33,14 +33,13 @@ public sealed class LocalDocuments(LocalCloud cloud, DocumentStore cache, CloudC
     {
         var isOnline = await connection.Reach();
         if (isOnline)
-        {
             LocalCloudRules.CheckRead(userId(), query.Collection);
-            if (query.Collection == LocalPost.Collection)
-                LocalPost.Deliver(cloud);
-            foreach (var (path, fields) in cloud.List(query.Collection))
+        var found = await Runtime.Current.Background.Run(() => isOnline ? ListServer(query.Collection) : ListCache(query.Collection));
+        if (isOnline)
+        {
+            foreach (var (path, fields) in found)
                 Remember(path, fields);
         }
-        var found = isOnline ? cloud.List(query.Collection) : cache.List(query.Collection).Select(document => (document.Path, Fields: CloudValue.Read(document.Body)));
         return found
             .Where(document => query.FilterField is null || query.FilterValues.Contains(document.Fields.GetValueOrDefault(query.FilterField)))
             .Where(document => document.Fields.ContainsKey(query.OrderByDescending))
@@ -110,6 +109,16 @@ public sealed class LocalDocuments(LocalCloud cloud, DocumentStore cache, CloudC
             }
         }
     }
+
+    private List<(string Path, Dictionary<string, object?> Fields)> ListServer(string collection)
+    {
+        if (collection == LocalPost.Collection)
+            LocalPost.Deliver(cloud);
+        return cloud.List(collection).ToList();
+    }
+
+    private List<(string Path, Dictionary<string, object?> Fields)> ListCache(string collection) =>
+        cache.List(collection).Select(document => (document.Path, CloudValue.Read(document.Body))).ToList();
 
     private CloudSnapshot ReadServer(string path)
     {
