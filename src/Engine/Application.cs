@@ -79,7 +79,7 @@ public sealed class Application
         if (HasFocus == hasFocus)
             return;
         HasFocus = hasFocus;
-        FocusChanged?.Invoke(hasFocus);
+        Tell(FocusChanged, listener => listener(hasFocus));
     }
 
     /// <summary>Called by the host.</summary>
@@ -88,7 +88,7 @@ public sealed class Application
         if (IsPaused == isPaused)
             return;
         IsPaused = isPaused;
-        Paused?.Invoke(isPaused);
+        Tell(Paused, listener => listener(isPaused));
     }
 
     /// <summary>Called by the host in each frame once the program is to end, until the answer is true.</summary>
@@ -98,7 +98,10 @@ public sealed class Application
         if (leaving == null)
         {
             (IsLeaving, endsAt) = (true, now + LongestLeave);
-            leaving = Task.WhenAll(Leaving?.GetInvocationList().Cast<Func<Task>>().Select(leave => leave()) ?? []);
+            var tasks = new List<Task>();
+            Tell(Leaving, listener => tasks.Add(listener()));
+            tasks.ForEach(static task => task.Forget());   // so that a failure is logged
+            leaving = Task.WhenAll(tasks);
         }
         return leaving.IsCompleted || now >= endsAt;
     }
@@ -109,7 +112,24 @@ public sealed class Application
         if (IsQuitting)
             return;
         IsLeaving = IsQuitting = true;
-        Quitting?.Invoke();
-        Ended?.Invoke();
+        Tell(Quitting, static listener => listener());
+        Tell(Ended, static listener => listener());
+    }
+
+    // One that fails must keep no other from what it has to do, such as saving.
+    private static void Tell<T>(T? listeners, Action<T> call)
+        where T : Delegate
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+        {
+            try
+            {
+                call(listener);
+            }
+            catch (Exception exception)
+            {
+                Log.Error($"{listener.Method.DeclaringType?.Name}.{listener.Method.Name}", exception);
+            }
+        }
     }
 }

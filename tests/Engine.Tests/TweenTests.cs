@@ -42,6 +42,14 @@ public sealed class TweenTests
     }
 
     [Test]
+    public void Whoever_waits_for_a_tween_goes_on_when_another_fails_at_its_end()
+    {
+        var done = Tween.Move(figure.Transform, Vector3.One, 0.2f).OnCompleted(() => throw new InvalidOperationException("Broken")).Done();
+        runtime.Step(0.3);
+        Assert.That(done.IsCompletedSuccessfully);
+    }
+
+    [Test]
     public void Whoever_waits_for_a_tween_goes_on_when_it_is_killed_or_its_target_is_gone()
     {
         var completed = false;

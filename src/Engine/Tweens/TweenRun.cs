@@ -115,13 +115,19 @@ internal sealed class TweenRun(TweenPlayer player)
     {
         var (completed, ended, waiting, cancellation) = (Completed, Ended, done, token);
         Dismiss();
-        if (isCompleted)
-            completed?.Invoke();
-        ended?.Invoke();
-        if (cancellation.IsCancellationRequested)
-            waiting?.TrySetCanceled(cancellation);
-        else
-            waiting?.TrySetResult();
+        try
+        {
+            if (isCompleted)
+                completed?.Invoke();
+            ended?.Invoke();
+        }
+        finally   // whoever waits for it goes on, whatever they do
+        {
+            if (cancellation.IsCancellationRequested)
+                waiting?.TrySetCanceled(cancellation);
+            else
+                waiting?.TrySetResult();
+        }
     }
 
     private bool PlayTo(float newTime)
