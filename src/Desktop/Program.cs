@@ -47,11 +47,6 @@ internal static class Program
         // Code is compiled at its first use, and frames wait for it. What was needed last time is compiled beside the start.
         ProfileOptimization.SetProfileRoot(data.Cache);
         ProfileOptimization.StartProfile("code");
-        if (arguments.Contains("--rehearse"))
-        {
-            Rehearsal.Play(data.Cache);
-            return 0;
-        }
         try
         {
             ServiceSettings.Choose(data.Shared, AppContext.BaseDirectory);   // this machine's own, or what came with the program

@@ -19,7 +19,6 @@ public sealed class ProgramTests
         {
             using (new Runtime(new RuntimeOptions { DataFolder = new DataFolder(Path.Combine(home, "Kova"), DataFolder.DefaultProfile) }))
                 AgreementPrefs.SaveAgreement(terms: true, privacy: true, optional: false);
-            Assert.That(Rehearse(home), Is.Zero);
             Assert.That(ReadUntilPlay(home), Has.Some.StartsWith("First picture").And.None.Contains("Exception"));
         }
         finally
@@ -49,17 +48,9 @@ public sealed class ProgramTests
         }
     }
 
-    private static int Rehearse(string home)
+    private static ProcessStartInfo Describe(string home)
     {
-        using var program = Process.Start(Describe(home, "--rehearse"))!;
-        program.StandardError.ReadToEnd();
-        program.WaitForExit();
-        return program.ExitCode;
-    }
-
-    private static ProcessStartInfo Describe(string home, params string[] options)
-    {
-        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Kova.dll"), .. options]) { RedirectStandardError = true };
+        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Kova.dll")]) { RedirectStandardError = true };
         start.Environment["XDG_DATA_HOME"] = home;
         start.Environment["SDL_AUDIODRIVER"] = "dummy";
         return start;

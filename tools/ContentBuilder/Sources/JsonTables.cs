@@ -11,6 +11,8 @@ internal sealed class JsonTables(string folder, Faults faults)
 {
     private static readonly JsonReaderOptions Options = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
+    private readonly Dictionary<Type, Dictionary<string, int>> enumerations = [];
+
     public SourceTable Read(string key)
     {
         var file = Path.Combine(folder, Path.GetFileName(key) + ".json");
@@ -87,10 +89,17 @@ internal sealed class JsonTables(string folder, Faults faults)
             writer.WriteBoolean(name, reader.GetBoolean());
         else if (kind == typeof(string) && reader.TokenType == JsonTokenType.String)
             writer.WriteString(name, reader.GetString());
-        else if (kind.IsEnum && reader.TokenType == JsonTokenType.String && Enum.GetNames(kind).Contains(reader.GetString()))
-            writer.WriteNumber(name, (int)Enum.Parse(kind, reader.GetString()!));
+        else if (kind.IsEnum && reader.TokenType == JsonTokenType.String && ValuesOf(kind).TryGetValue(reader.GetString()!, out var value))
+            writer.WriteNumber(name, value);
         else
             faults.Add(place, $"{name} is {Shown(ref reader)}, not {Wanted(kind)}");
+    }
+
+    private Dictionary<string, int> ValuesOf(Type kind)
+    {
+        if (!enumerations.TryGetValue(kind, out var values))
+            enumerations[kind] = values = Enum.GetNames(kind).ToDictionary(name => name, name => (int)Enum.Parse(kind, name));
+        return values;
     }
 
     private static string Shown(ref Utf8JsonReader reader) => reader.TokenType switch
