@@ -230,7 +230,7 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
                 dangers.Add(new Danger(place, Vector2.Zero, 0.6f * ahead, Body + (0.4f * size), 0.2f, 1));
                 break;
             default:
-                dangers.Add(new Danger(place, flight, Vector2.Zero, Body + size, 0.2f, 1));   // it may roll on
+                dangers.Add(new Danger(place, flight, Vector2.Zero, Body + size, 0.2f, 1, IsPool: true));   // it may roll on
                 break;
         }
     }

@@ -4,7 +4,7 @@ namespace Balance.World;
 
 /// <summary>One way in which a boss attacks.</summary>
 /// <param name="Attack">how</param>
-/// <param name="RestSec">from the last shot to the next attack, and half a second to two more: whatever is left of it when the danger is over is the player's time to shoot</param>
+/// <param name="RestSec">from the last shot to the next attack, and half a second to one more: whatever is left of it when the danger is over is the player's time to shoot</param>
 internal sealed record Blow(Attack Attack, float RestSec)
 {
     /// <summary>In one attack.</summary>
@@ -35,34 +35,34 @@ internal sealed record BossFight(params Blow[] Blows)
     private static readonly Dictionary<string, BossFight> all = new()
     {
         // What do you stand behind?
-        ["wax-king"] = new(new(Shoot, 2) { Shots = 3, PauseSec = 0.8f }, new(Throw, 2), new(Summon, 2)) { Health = 0.85f, Hit = 1.25f },
+        ["wax-king"] = new(new(Shoot, 2) { Shots = 3, PauseSec = 0.8f }, new(Throw, 2), new(Summon, 2)) { Health = 0.85f, Hit = 1.1f },
 
         // Can you wait?
-        ["mole-baron"] = new(new(Ram, 4), new(Map, 2.5f), new(Throw, 2.8f) { HitPart = 0.9f }) { Health = 1.2f, Hit = 2.3f },
+        ["mole-baron"] = new(new(Ram, 4), new(Map, 2.5f), new(Throw, 2.8f) { HitPart = 0.9f }) { Health = 1.2f, Hit = 2 },
 
         // Who first?
-        ["honey-queen"] = new(new(Summon, 1.5f), new(Burst, 3) { HitPart = 0.75f }, new(Throw, 2.2f)),
+        ["honey-queen"] = new(new(Summon, 1.5f), new(Burst, 3) { HitPart = 0.6f }, new(Throw, 2.2f)) { Hit = 0.85f },
 
         // In or out?
         ["melting-pot"] = new(new(Throw, 3) { Range = Anywhere }, new(Stamp, 3.6f) { Range = Anywhere }, new(Burst, 2.5f) { Range = Anywhere }) { Health = 1.25f, Hit = 1.75f },
 
         // Left or right?
-        ["giant"] = new(new(Breath, 1) { Shots = 15, PauseSec = 0.2f }, new(Fist, 1), new(Quake, 1)),
+        ["giant"] = new(new(Breath, 1) { Shots = 15, PauseSec = 0.2f }, new(Fist, 1), new(Quake, 1)) { Hit = 1.2f },
 
         // Which gap?
-        ["feast/wax-king"] = new(new(Shoot, 2) { Shots = 4, PauseSec = 0.9f, Range = Anywhere }, new(Throw, 2) { Range = Anywhere }, new(Summon, 2)) { Health = 1.15f, Hit = 3.8f },
+        ["feast/wax-king"] = new(new(Shoot, 2) { Shots = 4, PauseSec = 0.9f, Range = Anywhere }, new(Throw, 2) { Range = Anywhere, HitPart = 0.9f }, new(Summon, 2)) { Health = 1.15f, Hit = 2.9f },
 
         // Round which corner?
         ["feast/mole-baron"] = new(new(Ram, 7), new(Map, 3), new(Throw, 2.8f)) { Health = 1.4f, Hit = 2 },
 
         // Where do you want the puddle?
-        ["feast/honey-queen"] = new(new(Throw, 1.7f) { HitPart = 1.5f }, new(Stamp, 3) { Range = 8, HitPart = 2 }, new(Burst, 2) { Shots = 5, PauseSec = 0.2f, HitPart = 1.1f }) { Health = 1.4f, Hit = 1.25f },
+        ["feast/honey-queen"] = new(new(Throw, 1.7f) { HitPart = 1.4f }, new(Stamp, 3) { Range = 8, HitPart = 1.8f }, new(Burst, 2) { Shots = 5, PauseSec = 0.2f, HitPart = 0.8f }) { Health = 1.4f, Hit = 1.15f },
 
         // Can you run a lap?
-        ["feast/melting-pot"] = new(new(Breath, 2) { Shots = 60, PauseSec = 0.1f, HitPart = 0.7f }, new(Throw, 2.5f) { Range = Anywhere }, new(Burst, 2.5f) { Range = Anywhere }) { Health = 1.4f, Hit = 2.1f },
+        ["feast/melting-pot"] = new(new(Breath, 2) { Shots = 60, PauseSec = 0.1f, HitPart = 0.7f }, new(Throw, 2.5f) { Range = Anywhere, HitPart = 1 }, new(Burst, 2.5f) { Range = Anywhere }) { Health = 1.4f, Hit = 1.85f },
 
         // Can you hear the beat?
-        ["feast/giant"] = new(new(Breath, 1) { Shots = 4, PauseSec = 1.3f, HitPart = 0.8f }, new(Fist, 1) { HitPart = 0.8f }, new(Quake, 1) { HitPart = 0.4f }) { Hit = 2.2f },
+        ["feast/giant"] = new(new(Breath, 1) { Shots = 4, PauseSec = 1.3f, HitPart = 0.8f }, new(Fist, 1) { HitPart = 0.8f }, new(Quake, 1) { HitPart = 0.4f }) { Hit = 1.6f },
     };
 
     /// <summary>Against what the monster has anyway: makes the fight longer, when he is alone.</summary>

@@ -18,6 +18,7 @@ public sealed class ABoss5Hand : ABoss5Parts
     private const float FollowSec = 2;
     private const float StillShare = 0.4f;    // of that time passes while somebody stands still, so that it finds him in any corner
     private const float FollowStep = 0.03f;   // in a physics step
+    private const float HomeStep = 0.08f;
     private const float FallSpeed = 10;
     private const float Near = 0.25f;
     private const float ShakePower = 0.5f;
@@ -88,7 +89,7 @@ public sealed class ABoss5Hand : ABoss5Parts
     public Task ToDefaultPosition(CancellationToken token)
     {
         (shadowFollows, targetHeight, heightSpeed) = (true, DownHeight, 2);
-        SetGoal(defaultPosition.Position, FollowStep);
+        SetGoal(defaultPosition.Position, HomeStep);
         return Wait.Until(() => IsArrived, token).AsTask();
     }
 

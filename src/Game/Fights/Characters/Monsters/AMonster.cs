@@ -413,7 +413,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
             steps.Slide(target);
         weapon.GetMagazine()?.Reload(perfect: false);
         if (!rest.IsRunning)
-            Rest(weapon.GetReloadCooldown() + this.GetRandom().Range(0.5f, 2f));
+            Rest(weapon.GetReloadCooldown() + this.GetRandom().Range(0.5f, IsBoss() ? 1f : 2f));   // a boss has a rhythm that can be learned
     }
 
     /// <summary>Its last attack is over, and it has recovered from it.</summary>
