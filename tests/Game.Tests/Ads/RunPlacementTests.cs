@@ -60,6 +60,18 @@ public sealed class RunPlacementTests : LobbyTest
     }
 
     [Test]
+    public void A_gift_of_the_shop_comes_while_the_fight_waits_behind_it()
+    {
+        ComeToChest();
+        Game.Tap(Bubble.uiBannerNoAd.button);
+        var gifts = Game.Views.FindPopup<UIPopupVIP>()!.freeItem.Entity.GetAllInChildren<UIFreeItem>();
+        gifts[0].button.Click();
+        gifts[1].button.Click();
+        Assert.That((Viewer.Agree(Game), Viewer.IsCovered(Game)), Is.EqualTo((true, false)));
+        Assert.That(Data.GetStore().GetStoreFreeItem().GetFreeItem(UIStoreFreeItem.Daily).GetStep(), Is.EqualTo(2));
+    }
+
+    [Test]
     public void Who_falls_gets_up_after_an_advertisement([Values(HouseMood.Partial, HouseMood.Broken)] HouseMood payDay)
     {
         Enter(dungeon: 1);

@@ -2,7 +2,10 @@ using Engine;
 
 namespace Sdk.Ads.Units;
 
-/// <summary>Does things later, in game time, on an entity that no change of scenes ends.</summary>
+/// <summary>
+/// Does things later, on an entity that no change of scenes ends. In real time: a fight that is held behind a popup must not hold the
+/// answer for which that popup waits.
+/// </summary>
 public sealed class QelRequestCoroutine : Component
 {
     public static QelRequestCoroutine Create(string name) =>
@@ -18,7 +21,7 @@ public sealed class QelRequestCoroutine : Component
 
     private async Task CO_RequestWithDelay(Action action, float seconds)
     {
-        await Wait.Seconds(seconds);
+        await Wait.RealSeconds(seconds);
         if (!this.Exists())
             return;
         try
