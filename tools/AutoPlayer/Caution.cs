@@ -30,6 +30,7 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
     private const float NextMark = 1;           // whatever jumps so far warns of another attack
     private const float Misjudged = 0.4f;       // so much too small it may take what it has never seen
     private const float Body = 0.3f;
+    private const float Shot = 0.4f;            // on both sides of its way
     private const float Near = 0.9f;            // to a monster, beyond its own size
     private const float Worth = 3;              // a hit, against the way that it wants to go
     private const float Laziness = 0.35f;       // who has to move does not shoot
@@ -203,30 +204,26 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
         }
     }
 
-    // They are called by their shape and size.
     private void AddMark(AAim mark, double now)
     {
         var place = mark.Transform.Position.Flat();
         if (Notice(mark, place, now, out var flight) is not { } judged)
             return;
-        var words = NameOf(mark).Split('/');
-        var size = judged * (words.Length > 2 && float.TryParse(words[2], System.Globalization.CultureInfo.InvariantCulture, out var number) ? number : mark.areaTransform?.Transform.LocalScale.X ?? 1);
-        if (mark is AAimDirection { Length: > 0 and var length })
-            size = judged * length;   // a wall may end it
+        var size = judged * mark.Size;
         var ahead = Ways.Turn(Vector2.UnitX, mark.Transform.Angle) * size;
-        switch (words.Length > 1 ? words[1] : "")
+        switch (mark.Shape)
         {
-            case "Line":
-                dangers.Add(new Danger(place, Vector2.Zero, ahead, Body + (words.Length > 3 ? float.Parse(words[3], System.Globalization.CultureInfo.InvariantCulture) / 2 : 0.4f), 0.2f, 1));
+            case AimShape.Line:
+                dangers.Add(new Danger(place, Vector2.Zero, ahead, Body + (mark.Width > 0 ? mark.Width / 2 : Shot), 0.2f, 1));
                 break;
-            case "Cross":
-                dangers.Add(new Danger(place - ahead, Vector2.Zero, 2 * ahead, Body + 0.4f, 0.2f, 1));
-                dangers.Add(new Danger(place - Ways.Turn(ahead, 90), Vector2.Zero, 2 * Ways.Turn(ahead, 90), Body + 0.4f, 0.2f, 1));
+            case AimShape.Cross:
+                dangers.Add(new Danger(place - ahead, Vector2.Zero, 2 * ahead, Body + Shot, 0.2f, 1));
+                dangers.Add(new Danger(place - Ways.Turn(ahead, 90), Vector2.Zero, 2 * Ways.Turn(ahead, 90), Body + Shot, 0.2f, 1));
                 break;
-            case "Fan":   // nobody leaves all of it in time
+            case AimShape.Fan:   // nobody leaves all of it in time
                 dangers.Add(new Danger(place, Vector2.Zero, 0.22f * ahead, Body + (0.15f * size), 0.2f, 1));
                 break;
-            case "Cone":
+            case AimShape.Cone:
                 dangers.Add(new Danger(place, Vector2.Zero, 0.6f * ahead, Body + (0.4f * size), 0.2f, 1));
                 break;
             default:

@@ -2,7 +2,7 @@ using Game.Stats;
 
 namespace AutoPlayer;
 
-/// <summary>Makes a new player one who comes to a dungeon for the first time: his rank, gear and training, at exactly the power asked for.</summary>
+/// <summary>Makes a new player one who comes to a dungeon for the first time.</summary>
 public static class GrownPlayer
 {
     // From which dungeon on he has what.
@@ -19,8 +19,10 @@ public static class GrownPlayer
     private static readonly WeaponSubCategory[] kinds = [WeaponSubCategory.Point, WeaponSubCategory.Area, WeaponSubCategory.Bow, WeaponSubCategory.Etc];
     private static readonly ItemGrade[] bands = [ItemGrade.A, ItemGrade.S, ItemGrade.SS];
 
+    /// <summary>He has cleared all dungeons before it, and has rank, gear and training for exactly the power asked for.</summary>
     public static void GrowUpTo(int dungeon, CombatRate rate)
     {
+        GetTo(dungeon);
         var data = DataBase.Current;
         var (rank, lobby) = (data.GetOperationRank(), data.GetLobby());
         while (OperationRankQueries.FindOperationRank(data.Tables, rank.GetLevel()) is { Dungeon: > 0 and var last } && last < dungeon)
@@ -34,6 +36,23 @@ public static class GrownPlayer
         var need = DungeonCombatQueries.FindDungeonCombat(data.Tables, dungeon).RecommendCombat;
         for (rate.RecalculateCombatRate(); rate.CurrentCombatRate < need && FindTraining() is { } next; rate.RecalculateCombatRate())
             rank.TrainWeaponBand(next.Kind, next.Band);
+    }
+
+    /// <summary>He has cleared all dungeons before it, however he did that.</summary>
+    public static void GetTo(int dungeon)
+    {
+        var (data, record) = (DataBase.Current, DataBase.Current.GetRecord());
+        var world = DungeonQueries.FindDungeon(data.Tables, dungeon).WorldType;
+        record.SetRecord(RecordType.TopDungeon, dungeon - 1);
+        record.SetRecord(RecordType.CurrentDungeon, dungeon);
+        record.SetRecord(RecordType.CurrentWorld, (int)world);
+        if (world == WorldType.World1)
+            return;
+        var area = data.GetWorldMap().GetArea();
+        area.OpenFirstArea();
+        foreach (var row in data.Tables.FindRows<RowDungeon>(row => row.Id < dungeon).ToList())
+            area.OnDungeonCleared(row.Id);
+        area.ClearPendingOpenArea();
     }
 
     /// <summary>The one that costs least, as most people choose.</summary>

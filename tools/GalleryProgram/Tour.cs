@@ -210,7 +210,7 @@ internal sealed class Tour : IDisposable
                     DataBase.Current.GetOperationRank().LevelUp();
                 break;
             case "area":
-                ReachArea(int.Parse(words[1], CultureInfo.InvariantCulture));
+                AutoPlayer.GrownPlayer.GetTo(DataBase.Current.Tables.FindRows<RowDungeon>(row => row.Area == int.Parse(words[1], CultureInfo.InvariantCulture)).Min(row => row.Id));
                 break;
             case "grown":
                 AutoPlayer.GrownPlayer.GrowUpTo(int.Parse(words[1], CultureInfo.InvariantCulture), ((GameFramework)Framework.GetInstance()).GetCombatRate()!);
@@ -299,18 +299,6 @@ internal sealed class Tour : IDisposable
     }
 
     // By clearing all that lies before it.
-    private static void ReachArea(int number)
-    {
-        var area = DataBase.Current.GetWorldMap().GetArea();
-        area.OpenFirstArea();
-        while (area.GetCurrentArea() < number)
-        {
-            foreach (var row in DataBase.Current.Tables.FindRows<RowDungeon>(row => row.Area == area.GetCurrentArea()).ToList())
-                area.OnDungeonCleared(row.Id);
-        }
-        area.ClearPendingOpenArea();
-    }
-
     // To the nearest monster, if there is one.
     private void Fall()
     {

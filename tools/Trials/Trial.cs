@@ -102,10 +102,9 @@ public sealed class Trial : IDisposable
         AutoPlayer.KnownLessons.Complete();
         var row = DungeonQueries.FindDungeon(data.Tables, order.Dungeon);
         var strength = order.Strength > 0 ? order.Strength : row.IsMainDungeon() ? order.Dungeon : row.ConditionDungeon;
-        data.GetRecord().SetRecord(RecordType.TopDungeon, strength - 1);
+        AutoPlayer.GrownPlayer.GrowUpTo(strength, framework.GetCombatRate()!);
         data.GetRecord().SetRecord(RecordType.CurrentDungeon, order.Dungeon);
         runtime.Settings.SetInt("EnterDungeon", order.Dungeon);
-        AutoPlayer.GrownPlayer.GrowUpTo(strength, framework.GetCombatRate()!);
         if (row.IsRoguelike())
             data.StartRoguelikeRun();
         else if (order.IsOneFight)

@@ -96,14 +96,6 @@ public sealed class RandomInputTests
         var data = DataBase.Current;
         data.Reward();
         game.LearnEverything();
-        var (record, area) = (data.GetRecord(), data.GetWorldMap().GetArea());
-        record.SetRecord(RecordType.TopDungeon, dungeon - 1);
-        record.SetRecord(RecordType.CurrentDungeon, dungeon);
-        record.SetRecord(RecordType.CurrentWorld, (int)DungeonQueries.FindDungeon(data.Tables, dungeon).WorldType);
-        area.OpenFirstArea();
-        foreach (var row in data.Tables.FindRows<RowDungeon>(row => row.Id < dungeon).ToList())
-            area.OnDungeonCleared(row.Id);
-        area.ClearPendingOpenArea();
         AutoPlayer.GrownPlayer.GrowUpTo(dungeon, game.Framework.GetCombatRate()!);
         foreach (var (id, amount) in belongings)
             data.GetLobby().GetInventory().AddItem(id, amount);

@@ -18,10 +18,18 @@ public class AAim : SceneObject
     private double shownSince;   // game time
     private double resetAt = double.MinValue;
 
+    public AimShape Shape { get; internal init; }
+
+    /// <summary>How far it reaches now: the radius of a circle, the length of everything else.</summary>
+    public float Size { get; internal set; } = 1;
+
+    /// <summary>Of a line along which somebody comes himself; 0 where only shots come.</summary>
+    public float Width { get; internal init; }
+
     public override void OnAllocate()
     {
         base.OnAllocate();
-        areaTransform?.Transform.ResetLocal();
+        SetAreaScale(1);
         (shownSince, resetAt) = (0, double.MinValue);
         SetGauge(Empty);
     }
@@ -76,8 +84,10 @@ public class AAim : SceneObject
 
     public void SetAreaScale(float scale)
     {
-        if (areaTransform != null)
-            areaTransform.Transform.LocalScale = new Vector3(scale);
+        if (areaTransform == null)
+            return;
+        areaTransform.Transform.LocalScale = new Vector3(scale);
+        Size = scale;
     }
 
     /// <summary>Whether a sound warns of it.</summary>

@@ -14,15 +14,12 @@ public sealed class AAimDirection : AAim
     private float step;
     private Vector3 scale;
 
-    /// <summary>How far the line goes now; 0 for marks of another shape.</summary>
-    public float Length { get; private set; }
-
     /// <param name="parts">of a line, one behind the other</param>
     internal void SetLine(SpriteRenderer[] parts)
     {
         line = parts;
         (step, scale) = (parts[1].Transform.LocalPosition.X, parts[0].Transform.LocalScale);
-        Length = step * parts.Length;
+        Size = step * parts.Length;
     }
 
     public override void SetPoints(Vector3 from, Vector3 to)
@@ -39,15 +36,15 @@ public sealed class AAimDirection : AAim
     // Whoever comes along it needs room on both sides. All parts that are left become a little shorter or longer.
     private void EndAtWall(Vector2 from, Vector2 way)
     {
-        Length = step * line.Length;
+        Size = step * line.Length;
         var aside = Vector2.Normalize(new Vector2(-way.Y, way.X)) * scale.Y * BodyShare;
         for (var side = -1; side <= 1; side++)
         {
-            if (Runtime.Current.Physics.Raycast(from + (side * aside), way, Length, CollisionLayers.WallMask, out var wall))
-                Length = MathF.Max(LeastLength, wall.Distance);
+            if (Runtime.Current.Physics.Raycast(from + (side * aside), way, Size, CollisionLayers.WallMask, out var wall))
+                Size = MathF.Max(LeastLength, wall.Distance);
         }
-        var count = Math.Clamp((int)MathF.Round(Length / step), 1, line.Length);
-        var stretch = Length / (count * step);
+        var count = Math.Clamp((int)MathF.Round(Size / step), 1, line.Length);
+        var stretch = Size / (count * step);
         for (var i = 0; i < line.Length; i++)
         {
             line[i].Entity.SetActive(i < count - 1 || i == line.Length - 1);   // the last one is the point

@@ -20,7 +20,7 @@ internal static class AimKit
     public static Entity? Build(string name)
     {
         var words = name.Split('/');
-        var size = words.Length > 1 ? float.Parse(words[1], CultureInfo.InvariantCulture) : 1;
+        var (size, width) = (NumberAt(1, otherwise: 1), NumberAt(2, otherwise: 0));
         var root = new Entity("Aim/" + name);
         switch (words[0])
         {
@@ -28,12 +28,12 @@ internal static class AimKit
                 root.Add(Circle(new AAim(), root));
                 break;
             case "Ring" or "Spot":
-                var ring = root.Add(Circle(words[0] == "Ring" ? new AAimDirection() : new AAim(), root));
+                var ring = root.Add(Circle(words[0] == "Ring" ? new AAimDirection { Size = size } : new AAim { Size = size }, root));
                 ring.areaTransform = null;   // its size never changes
                 root.Children[0].Transform.LocalScale = new Vector3(size);
                 break;
             case "Line":
-                root.Add(new AAimDirection()).SetLine(AddLine(root, size, words.Length > 2 ? float.Parse(words[2], CultureInfo.InvariantCulture) : 0));
+                root.Add(new AAimDirection { Shape = AimShape.Line, Width = width }).SetLine(AddLine(root, size, width));
                 break;
             case "Cross":
                 for (var way = 0; way < 4; way++)
@@ -42,19 +42,19 @@ internal static class AimKit
                     arm.Transform.LocalAngle = way * 90;
                     AddLine(arm, size);
                 }
-                root.Add(new AAim { isAtAttacker = true });
+                root.Add(new AAim { Shape = AimShape.Cross, Size = size, isAtAttacker = true });
                 break;
             case "Cone":
                 AddPart(root, "fx/warning-cone", 0, new Vector3(size / ConeLength));
-                root.Add(new AAimDirection());
+                root.Add(new AAimDirection { Shape = AimShape.Cone, Size = size });
                 break;
             case "Fan":
                 AddPart(root, "fx/warning-fan", 0, new Vector3(size / FanLength));
-                root.Add(new AAimDirection());
+                root.Add(new AAimDirection { Shape = AimShape.Fan, Size = size });
                 break;
             case "Rays":
                 AddPart(root, "fx/warning-rays", 0, new Vector3(size / RaysLength));
-                root.Add(new AAim { isAtAttacker = true });
+                root.Add(new AAim { Size = size, isAtAttacker = true });
                 break;
             case "Parabola":
                 root.Add(new LineRenderer { StartWidth = 0.04f, EndWidth = 0.09f, StartColor = red.WithAlpha(0.25f), EndColor = red.WithAlpha(0.85f) });
@@ -64,6 +64,8 @@ internal static class AimKit
                 return null;
         }
         return root;
+
+        float NumberAt(int place, float otherwise) => words.Length > place ? float.Parse(words[place], CultureInfo.InvariantCulture) : otherwise;
     }
 
     private static SpriteRenderer[] AddLine(Entity parent, float length, float width = 0)
