@@ -22,6 +22,8 @@ internal sealed class Wanderer(Runtime runtime, DungeonMode mode, bool explores,
     private readonly HashSet<(int X, int Y)> seen = [];
     private readonly Finds finds = new(runtime, mode);
     private bool stepsBack;
+    private (int X, int Y) cell;   // of the room where the run is
+    private Vector3? place;        // where the hero stood at that time
 
     /// <summary>What it walks to, for messages.</summary>
     public string Target { get; private set; } = "";
@@ -40,6 +42,8 @@ internal sealed class Wanderer(Runtime runtime, DungeonMode mode, bool explores,
 
     private Vector3? FindPlace()
     {
+        if (IsBetweenRooms())
+            return null;
         seen.Add((Stage.GetPosX(), Stage.GetPosY()));
         if (mode.Player!.GetFixedWeapon() == null && FindHere<ANpc>().FirstOrDefault() is { } mechanic)
             return Go("to the wheel", mechanic.triggerInteraction);
@@ -63,6 +67,16 @@ internal sealed class Wanderer(Runtime runtime, DungeonMode mode, bool explores,
         var door = FindHere<ADoor>().FirstOrDefault(door => door.GetDoorType() == wanted);
         var (_, x, y) = Array.Find(steps, one => one.Door == wanted);
         return Go($"{wanted}", door?.exitTrigger) + new Vector3(x, -y, 0);   // through it, not only up to it
+    }
+
+    // The run is in the next room at once, the hero when the picture has faded. What he still sees is behind him.
+    private bool IsBetweenRooms()
+    {
+        var (next, here) = ((Stage.GetPosX(), Stage.GetPosY()), mode.Player!.Transform.Position);
+        if (cell != next && place is { } last && Vector3.Distance(last, here) < RoomSize)
+            return true;
+        (cell, place) = (next, here);
+        return false;
     }
 
     // Whoever stands before one has closed what it asked: it asks again when he comes again.
