@@ -12,6 +12,9 @@ public class Toggle : Control
     /// <summary>Raised after each change, but not by <see cref="SetSilently"/>.</summary>
     public event Action<bool>? Changed;
 
+    /// <summary>Raised by a click on the one of a group that is on already.</summary>
+    public event Action? ClickedAgain;
+
     /// <summary>Of the toggles of one group only one is on, and a click cannot turn that off.</summary>
     public ToggleGroup? Group
     {
@@ -45,7 +48,11 @@ public class Toggle : Control
 
     public override void Click()
     {
-        if (IsLive && IsInteractable && !(isOn && group != null))
+        if (!IsLive || !IsInteractable)
+            return;
+        if (isOn && group != null)
+            ClickedAgain?.Invoke();
+        else
             IsOn = !isOn;
     }
 

@@ -1,5 +1,7 @@
+using System.Numerics;
 using Engine.Input;
 using Engine.UI;
+using Game.Cameras;
 using Game.Places.WorldMap.Nodes;
 using Game.UI.Lobby.Entry;
 using Game.UI.Lobby.Tabs;
@@ -48,6 +50,16 @@ public sealed class WaysOutTests : LobbyTest
         Game.RunUntil(() => Lobby.GetCurrentPage() is PageWorldMap && bar.Entity.ActiveInHierarchy);
         Game.Step(0.1);
         Assert.That((bar.mapTab.select[0].ActiveSelf, bar.baseCampTab.select[0].ActiveSelf), Is.EqualTo((true, false)));
+        var (camera, home) = (Game.Framework.GetGameCamera()!, Game.Framework.GetGameCamera()!.GetViewCamera()!.View.Center);
+        Game.Runtime.Run(camera.ScrollTo(new(home + new Vector2(3, 0), 0), 3));
+        bar.mapTab.Entity.Get<Toggle>()!.Click();
+        Game.Step(2);
+        Assert.That(Vector2.Distance(camera.GetViewCamera()!.View.Center, home), Is.LessThan(0.1f), "back to the hero");
+        GoTo<PageLobbyBaseCamp>();
+        Data.GetTutorial().Complete(1301);
+        Lobby.OpenRelicPage();
+        Game.RunUntil(() => Lobby.GetCurrentPage() is PageLobbyRelic && !bar.mapTab.select[0].ActiveSelf);
+        Game.Step(0.1);
         GoTo<PageLobbyBaseCamp>();
 
         void GoTo<TPage>()

@@ -28,8 +28,8 @@ public sealed class UILobbyTab : UIObject
     {
         base.Init();
         toggle = Entity.Get<Toggle>();
-        if (toggle != null)
-            toggle.Changed += OnToggleChanged;
+        toggle?.Changed += OnToggleChanged;
+        toggle?.ClickedAgain += () => ApplySelection(true);
     }
 
     public void SetUp()

@@ -72,6 +72,8 @@ public sealed class UILobbyTabGroup : UIObject
         {
             if (this.GetPlayMode()?.GetCurrentPage() is PageWorldMap page)
                 page.FocusCurrentDungeon();
+            else if (this.GetPlayMode()?.GetCurrentPage() is PageLobbyRelic)
+                this.GetMode<LobbyMode>()?.OpenBaseCampPage();   // of which it is a part
             return;
         }
         CurrentTab = tab;
