@@ -5,10 +5,12 @@ using Game.Rooms.Chests;
 using Game.Services.Ads;
 using Game.Services.Remote;
 using Game.Tests.Play;
+using Game.UI.Items;
 using Game.UI.Pages;
 using Game.UI.Results;
 using Game.UI.Rooms;
 using Game.UI.Store;
+using Game.UI.Store.Money;
 using Game.UI.Store.Vip;
 using Sdk.Ads.House;
 
@@ -69,6 +71,11 @@ public sealed class RunPlacementTests : LobbyTest
         gifts[1].button.Click();
         Assert.That((Viewer.Agree(Game), Viewer.IsCovered(Game)), Is.EqualTo((true, false)));
         Assert.That(Data.GetStore().GetStoreFreeItem().GetFreeItem(UIStoreFreeItem.Daily).GetStep(), Is.EqualTo(2));
+
+        var bought = Game.Views.FindObject<UIIAPReward>()!;
+        bought.Present([new Drop(ItemIds.Cash, 100, 1, isNew: false)]);
+        Game.Step(1);
+        Assert.That(bought.itemRoot.GetInChildren<UIItem>()!.Transform.LocalScale.X, Is.EqualTo(1), "what was bought is seen at once, too");
     }
 
     [Test]

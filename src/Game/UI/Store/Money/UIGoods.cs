@@ -37,7 +37,7 @@ public abstract class UIGoods : UIObject
         Open();
         foreach (var item in items)
             item.Close();
-        var steps = Tween.Sequence();
+        var steps = Tween.Sequence().Unscaled();   // a fight may wait behind the shop
         for (var i = 0; i < drops.Count; i++)
         {
             if (i == items.Count)
@@ -53,7 +53,7 @@ public abstract class UIGoods : UIObject
         item.Open();
         item.SetUp(drop.Id, 0, drop.Amount, able: true);
         item.Transform.LocalScale = System.Numerics.Vector3.Zero;
-        Tween.Scale(item.Transform, 1, PopSec).Ease(Ease.OutBack);
+        Tween.Scale(item.Transform, 1, PopSec).Unscaled().Ease(Ease.OutBack);
         sound.PlayUiSound(true);
     }
 }
