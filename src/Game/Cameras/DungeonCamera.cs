@@ -17,6 +17,8 @@ public sealed class DungeonCamera : CameraUpdater
     public float moveingFireWeight = 0.2f;
     public float fixedFireWeight = 0.5f;
 
+    private ACharacter? boss;
+
     public Vector3 GetOffset() => new(offsetPosition, 0);
 
     public override void SetUp() => Rig?.ResetOrthographicSize();
@@ -28,10 +30,20 @@ public sealed class DungeonCamera : CameraUpdater
         var size = rig.GetOrthographicSize();
         var (focus, speed) = FindFocus(character);
         focus += GetOffset() * size;
-        if (character.GetTarget() is ACharacter boss && boss.GetHitterType() == HitterType.Boss && boss.GetBone(BoneType.UIHp) is { } top)
+        if (FindBoss(character)?.GetBone(BoneType.UIHp) is { } top)
             focus.Y = MathF.Min(MathF.Max(focus.Y, top.Transform.Position.Y - (size * (1 - BossBar))), character.GetCenterPosition().Y + (size * (1 - Panels)));
         var place = Vector3.Lerp(Transform.Position, focus, Math.Clamp(speed * deltaTime, 0, 1));
         Transform.Position = rig.GetCameraCollider()?.ClampPosition(place, size) ?? place;
+    }
+
+    // He stays in view while the hero has to fight others first.
+    private ACharacter? FindBoss(ACharacter character)
+    {
+        if (character.GetTarget() is ACharacter target && target.GetHitterType() == HitterType.Boss)
+            boss = target;
+        else if (boss is not { } last || !last.Exists() || !last.IsActive() || !(last.GetHp() > 0))
+            boss = null;
+        return boss;
     }
 
     private (Vector3 Focus, float Speed) FindFocus(ACharacter character)

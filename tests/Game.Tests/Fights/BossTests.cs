@@ -1,6 +1,7 @@
 using System.Numerics;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Monsters;
+using Game.Fights.Weapons.Aims;
 using Game.Fights.Weapons.Damage;
 using Game.Fights.Weapons.Projectiles;
 
@@ -125,14 +126,16 @@ public sealed class BossTests
         var baron = Meet(BaronRind, new Vector3(5, 0, 0));
         Arena.AddWall(arena.Game.Place(new ABone()).Entity, new Vector2(0.5f, 0), new Vector2(1, 3));
         PutHero(new Vector3(-1, 0.5f, 0));
-        var (legs, wasMoving) = (0, false);
+        var (legs, wasMoving, mark) = (0, false, 99f);
         var isHurt = IsHurtUntil(() =>
         {
             legs += baron.IsMoving() && !wasMoving ? 1 : 0;
             wasMoving = baron.IsMoving();
+            mark = arena.Game.Find<AAimLine>()?.Size ?? mark;
             return baron.IsOpen;
         });
         Assert.That((isHurt, legs, baron.Transform.Position.X > 0), Is.EqualTo((false, 3, true)));
+        Assert.That(mark, Is.LessThan(baron.Transform.Position.X), "his mark ends there, too");
     }
 
     [TestCase(true, ExpectedResult = 3.5)]

@@ -12,6 +12,8 @@ internal static class AimKit
     private const float PictureWidth = 0.88f;
     private const float ConeLength = 2;      // of the picture
     private const float FanLength = 4;
+    private const int Slices = 16;
+    private const float SliceDegrees = 6;
     private const float RaysLength = 2;
 
     private static readonly Color red = Color.Parse("#ff2e63");
@@ -33,7 +35,7 @@ internal static class AimKit
                 root.Children[0].Transform.LocalScale = new Vector3(size);
                 break;
             case "Line":
-                root.Add(new AAimDirection { Shape = AimShape.Line, Width = width }).SetLine(AddLine(root, size, width));
+                root.Add(new AAimLine { Shape = AimShape.Line, Width = width }).SetParts(AddLine(root, size, width));
                 break;
             case "Cross":
                 for (var way = 0; way < 4; way++)
@@ -49,8 +51,7 @@ internal static class AimKit
                 root.Add(new AAimDirection { Shape = AimShape.Cone, Size = size });
                 break;
             case "Fan":
-                AddPart(root, "fx/warning-fan", 0, new Vector3(size / FanLength));
-                root.Add(new AAimDirection { Shape = AimShape.Fan, Size = size });
+                root.Add(new AAimFan { Shape = AimShape.Fan, Size = size }).SetSlices([.. Enumerable.Range(0, Slices).Select(i => AddSlice(root, SliceDegrees * (i - ((Slices - 1) / 2f))))], FanLength);
                 break;
             case "Rays":
                 AddPart(root, "fx/warning-rays", 0, new Vector3(size / RaysLength));
@@ -75,6 +76,13 @@ internal static class AimKit
         for (var place = 0f; place < length; place += LineStep * scale.X)
             parts.Add(AddPart(parent, place + (LineStep * scale.X) < length ? "fx/warning-line" : "fx/warning-line-end", place, scale).Get<SpriteRenderer>()!);
         return [.. parts];
+    }
+
+    private static Entity AddSlice(Entity parent, float degrees)
+    {
+        var slice = AddPart(parent, "fx/warning-slice", 0, Vector3.One);
+        slice.Transform.LocalAngle = degrees;
+        return slice;
     }
 
     // It fills until the blast comes.

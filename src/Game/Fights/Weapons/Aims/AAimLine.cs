@@ -1,0 +1,51 @@
+using System.Numerics;
+using Engine.Drawing;
+using Game.Fights.Characters;
+
+namespace Game.Fights.Weapons.Aims;
+
+/// <summary>A line that ends where a wall or rock will stop what comes along it.</summary>
+public sealed class AAimLine : AAimDirection
+{
+    private const float LeastLength = 0.5f;
+    private const float BodyShare = 0.3f;   // of its width, to each side: whoever comes along it needs room
+
+    private SpriteRenderer[] parts = [];
+    private float step;
+    private Vector3 scale;
+
+    /// <param name="all">one behind the other, the last with the point</param>
+    internal AAimLine SetParts(SpriteRenderer[] all)
+    {
+        parts = all;
+        (step, scale) = (all[1].Transform.LocalPosition.X, all[0].Transform.LocalScale);
+        Size = step * all.Length;
+        return this;
+    }
+
+    public override void SetPoints(Vector3 from, Vector3 to)
+    {
+        base.SetPoints(from, to);
+        Size = step * parts.Length;
+        var (way, aside) = (Transform.Right, Transform.Up * scale.Y * BodyShare);
+        for (var side = -1; side <= 1; side++)
+        {
+            if (Runtime.Current.Physics.Raycast(from.Flat() + (side * aside), way, Size, CollisionLayers.WallMask, out var wall))
+                Size = MathF.Max(LeastLength, wall.Distance);
+        }
+        Fill();
+    }
+
+    // The parts that are left become a little shorter or longer.
+    private void Fill()
+    {
+        var count = Math.Clamp((int)MathF.Round(Size / step), 1, parts.Length);
+        var stretch = Size / (count * step);
+        for (var i = 0; i < parts.Length; i++)
+        {
+            parts[i].Entity.SetActive(i < count - 1 || i == parts.Length - 1);
+            parts[i].Transform.LocalPosition = new Vector3(Math.Min(i, count - 1) * step * stretch, 0, 0);
+            parts[i].Transform.LocalScale = scale with { X = scale.X * stretch };
+        }
+    }
+}
