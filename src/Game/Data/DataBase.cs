@@ -189,6 +189,9 @@ public sealed class DataBase : SceneObject
     /// <summary>The game has to start again from the title.</summary>
     public void AdoptCloudSave() => login.AdoptCloudSave();
 
+    /// <summary>Whether midnight has passed since everything daily was brought up to date.</summary>
+    public bool HasNewDay => IsTimeSynced && record.GetLoginAt().Date < Now.Date;   // the year 1 is no day
+
     /// <summary>Brings everything daily up to date and counts the day.</summary>
     public void RefreshOnLogin() => LoginRefresh.Run(this, Data!);
 

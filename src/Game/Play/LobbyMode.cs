@@ -130,7 +130,7 @@ public sealed class LobbyMode : PlayMode
     protected override void OnUpdate(float deltaTime)
     {
         Data.SaveChanges();
-        if (Data.GetSchedule().GetSchedule(ScheduleDataId.SubDungeonKey).IsPassed() && MayDayBegin)
+        if (Data.HasNewDay && MayDayBegin)
             Data.RefreshOnLogin();
         base.OnUpdate(deltaTime);
     }

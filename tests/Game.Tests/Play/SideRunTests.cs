@@ -74,8 +74,8 @@ public sealed class SideRunTests
         game.Step(1.1);
         Assert.That((den.ads.ActiveSelf, missions.tabs[0].redDot.ActiveSelf), Is.EqualTo((true, false)));
 
-        Data.GetSchedule().GetSchedule(ScheduleDataId.SubDungeonKey).SetAt(Data.Now.AddSeconds(-1));
         missions.Close();
+        game.Runtime.RunFrame(TimeSpan.FromDays(1).TotalSeconds);
         game.Step(0.1);
         Assert.That(Tickets, Is.EqualTo(2), "midnight brings new ones to whoever stays at home");
     }

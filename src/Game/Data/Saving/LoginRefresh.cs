@@ -16,8 +16,7 @@ internal static class LoginRefresh
         dataBase.GetWorldMap().RefreshDaily();
         dataBase.GetLobby().RefreshFortune();
         dataBase.GetLobby().StockStartItems();
-        if (dataBase.IsTimeSynced)   // a login in the year 1 would count today's twice
-            CountLogin(dataBase);
+        CountLogin(dataBase);
     }
 
     // The save keeps the zone in which it began; the setting is the one by which the clock goes from the next start on.
@@ -33,12 +32,13 @@ internal static class LoginRefresh
 
     private static void CountLogin(DataBase dataBase)
     {
-        var (record, now) = (dataBase.GetRecord(), dataBase.Now);
-        if (record.GetLoginAt().Date < now.Date)
-        {
-            record.AddRecord(RecordType.Login, 1);
-            dataBase.ReportNewDay();
-        }
-        record.SetLoginAt(now);
+        if (!dataBase.IsTimeSynced)
+            return;   // a login in the year 1 would count today's twice
+        var (record, isNew) = (dataBase.GetRecord(), dataBase.HasNewDay);
+        record.SetLoginAt(dataBase.Now);
+        if (!isNew)
+            return;
+        record.AddRecord(RecordType.Login, 1);
+        dataBase.ReportNewDay();
     }
 }

@@ -260,9 +260,14 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         Hud?.ShowForMoment();
         Hud?.ShowDamage(hitInfo);
         if (IsRunningMonster)
+        {
             Flee();
+        }
         else if (!HasTarget())
-            (State, _) = (MonsterState.Chase, SetTarget(hitInfo.Attacker));
+        {
+            SetTarget(hitInfo.Attacker);
+            State = MonsterState.Chase;
+        }
         if (pattern?.LosesTemper(this) != true)
             return;
         haste += Fury;
