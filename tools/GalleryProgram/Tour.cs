@@ -206,7 +206,7 @@ internal sealed class Tour : IDisposable
                 Console.WriteLine(string.Join(", ", words.Skip(1).Select(id => $"{id}: {DataBase.Current.GetLobby().GetInventory().GetAmount(int.Parse(id, CultureInfo.InvariantCulture))}")));
                 break;
             case "rank":
-                while (DataBase.Current.GetOperationRank().GetLevel() < int.Parse(words[1], CultureInfo.InvariantCulture))
+                for (var level = DataBase.Current.GetOperationRank().GetLevel(); level < int.Parse(words[1], CultureInfo.InvariantCulture); level++)
                     DataBase.Current.GetOperationRank().LevelUp();
                 break;
             case "area":

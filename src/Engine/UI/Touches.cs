@@ -9,7 +9,10 @@ internal sealed class Touches(UserInterface owner)
     /// <summary>A press that moves farther than this is a drag and no longer a click.</summary>
     private const float DragStart = 12;
 
+    private const double DoubleClickSec = 0.2;
+
     private readonly List<Press> presses = [];
+    private (Entity? View, Vector2 Place, double Time) lastClick;
 
     /// <summary>The entity that takes a press at this place, and whether the interface keeps it from the world.</summary>
     public Entity? Find(Vector2 point, out bool isTaken)
@@ -46,7 +49,7 @@ internal sealed class Touches(UserInterface owner)
         {
             case PointerStep.Press:
                 End(pointer.Id, pointer.Position, isClick: false);
-                if (Find(pointer.Position, out _) is { } target)
+                if (Find(pointer.Position, out _) is { } target && !IsSecondHalf(target, pointer.Position))
                     Begin(pointer.Id, target, pointer.Position);
                 break;
             case PointerStep.Move:
@@ -54,9 +57,28 @@ internal sealed class Touches(UserInterface owner)
                 break;
             case PointerStep.Release:
                 Move(pointer);
+                if (IndexOf(pointer.Id) is >= 0 and var index)
+                    lastClick = (FindView(presses[index].Target), pointer.Position, Runtime.Current.Clock.RealTime);
                 End(pointer.Id, pointer.Position, isClick: true);
                 break;
         }
+    }
+
+    // Of a double click, when the first half has opened or closed a view: nobody means what has only just come under his finger.
+    private bool IsSecondHalf(Entity target, Vector2 place)
+    {
+        var (view, time) = (FindView(target), Runtime.Current.Clock.RealTime);
+        if (lastClick.View == null || view == lastClick.View || time - lastClick.Time > DoubleClickSec || Vector2.Distance(place, lastClick.Place) > DragStart)
+            return false;
+        lastClick = (view, place, time);   // but a third one counts
+        return true;
+    }
+
+    private static Entity FindView(Entity part)
+    {
+        while (part.Parent is { } parent)
+            part = parent;
+        return part;
     }
 
     /// <summary>Whether a finger in its middle would reach it, or a part of it.</summary>

@@ -95,6 +95,23 @@ public sealed class ViewTests : ViewFixture
     }
 
     [Test]
+    public void A_double_click_presses_nothing_in_the_view_that_it_opens()
+    {
+        var (shop, popup) = (Open(), Open());
+        var bought = 0;
+        popup.Entity.SetActive(false);
+        shop.buy.Clicked += () => popup.Entity.SetActive(true);
+        popup.buy.Clicked += () => bought++;
+        var button = At(shop.buy);
+
+        Tap(button);
+        Tap(button);
+        Assert.That((popup.Entity.ActiveSelf, bought), Is.EqualTo((true, 0)));
+        Tap(button);
+        Assert.That(bought, Is.EqualTo(1));
+    }
+
+    [Test]
     public void One_tab_of_a_group_is_on()
     {
         var shop = Open();

@@ -1,6 +1,7 @@
 using Game.Play;
 using Game.UI.Lobby.Tabs;
 using Game.UI.Pages;
+using Game.UI.Results;
 using Game.UI.Trials;
 
 namespace Game.Tests.Play;
@@ -25,8 +26,17 @@ public sealed class TowerTests : LobbyTest
         }
 
         Data.Reward();   // the first lesson is over
+        AutoPlayer.KnownLessons.Complete();
+        var cards = Data.GetLobby().GetInventory().GetAmount(ItemIds.HeroCard);
         view.btnEnter.Click();
         Game.RunUntil(() => Game.Mode is DungeonMode { Player: not null });
         Assert.That(Data.GetDungeon().IsRoguelikeDungeon());
+
+        ((DungeonMode)Game.Mode!).GiveUpDungeon();
+        var result = Game.Views.FindPage<UIPageRoguelikeDungeonReward>()!;
+        Game.RunUntil(() => Data.GetDungeon().IsEnd() && result.Entity.ActiveInHierarchy);
+        result.nextButton.Click();
+        Game.RunUntil(() => Game.Mode is LobbyMode);
+        Assert.That(Data.GetLobby().GetInventory().GetAmount(ItemIds.HeroCard), Is.EqualTo(cards), "who goes in and out wins nothing");
     }
 }

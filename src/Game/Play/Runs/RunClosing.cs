@@ -38,11 +38,23 @@ public sealed class RunClosing(DungeonMode mode)
             Log.Error("The reports of a run", exception);   // the loot comes home all the same
         }
         Stored.Delete(GiveUpKey);   // until now: whoever closes the game at the result comes back to the same one
-        Data.Reward();
+        TakeHome();
         Data.SaveNow();
         ACommonLog.RefreshContext(mode);
         mode.GetGameFramework()?.GotoLobby();
     }
+
+    private static void TakeHome()
+    {
+        var cards = HasNoFloor(Data.GetDungeon()) ? Data.GetDungeon().GetRewardMulti() : 0;
+        Data.Reward();
+        if (cards > 0)
+            Data.GetLobby().GetInventory().RemoveItem(ItemIds.HeroCard, cards);
+    }
+
+    // The tower asks for no key. With a card for every visit, going in and out would bring any number of heroes.
+    private static bool HasNoFloor(DungeonDataWrapper run) => run.IsRoguelikeDungeon() && run.IsFailed()
+        && run.GetStage().GetStage() == DungeonQueries.FindDungeon(Data.Tables, run.GetStage().GetDungeon()).StartStage;
 
     private void CloseTutorial()
     {

@@ -63,7 +63,7 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
 
     private DungeonMode? Mode => this.GetMode<DungeonMode>();
 
-    private HUD? Hud => this.GetUIManager()?.FindObject<HUD>();
+    private HUD? Hud => this.GetUIManager()?.FindIfThere<HUD>();
 
     private ITableStore Tables => GetFramework().GetTableStore();
 

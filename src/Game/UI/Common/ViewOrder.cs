@@ -9,6 +9,10 @@ public static class ViewOrder
     public const int Backdrop = -1;
 
     public const int Bubble = 1;
+
+    /// <summary>What a tap on a thing tells, wherever the thing lies.</summary>
+    public const int Hint = 2;
+
     public const int Loading = 10;
     public const int Waiting = 20;
     public const int Toast = 30;

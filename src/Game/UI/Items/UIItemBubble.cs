@@ -4,7 +4,7 @@ using Game.UI.Common;
 
 namespace Game.UI.Items;
 
-/// <summary>A few words about a thing, beside it, until the player touches anything.</summary>
+/// <summary>A few words about a thing, beside it, until the player presses anything.</summary>
 public sealed class UIItemBubble : UIObject
 {
     private const float Margin = 12;
@@ -17,11 +17,11 @@ public sealed class UIItemBubble : UIObject
     private bool isNew;   // the tap that has opened it may have come in one frame
     private Vector3 above;   // where the words stand, from the thing
 
-    /// <summary>Adds one that lies above all popups.</summary>
+    /// <summary>Adds one that lies above all that can hold things.</summary>
     public static void AddTo(Scene scene) => scene.AddLater(static () =>
     {
         var sheet = new Entity("Bubbles");
-        sheet.Add(new Canvas { Order = ViewOrder.Bubble });
+        sheet.Add(new Canvas { Order = ViewOrder.Hint });
         Runtime.Current.Layouts.Build<UIItemBubble>().Entity.SetParent(sheet, keepWorldPlace: false);
         return sheet;
     });
@@ -42,7 +42,7 @@ public sealed class UIItemBubble : UIObject
 
     protected override void Tick(float deltaTime)
     {
-        if (Runtime.Current.Input.Primary.WentDown && !isNew)
+        if (Runtime.Current.Input.AnyWentDown && !isNew)
             Close();
         isNew = false;
     }

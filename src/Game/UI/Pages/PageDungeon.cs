@@ -49,7 +49,7 @@ public sealed class PageDungeon : PageActivity
         this.GetGameCamera()?.EndFade();
         await PlayLanding(mode);
         await Introduce(mode);
-        if (Run.IsEnd() || Run.IsFailed())
+        if (!mode.IsOver && (Run.IsEnd() || Run.IsFailed()))
             mode.ShowResult();   // only its result had not been seen
         if (!IsFinished())
             mode.Rooms.BeginVisit();

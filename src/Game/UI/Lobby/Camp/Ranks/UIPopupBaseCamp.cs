@@ -13,6 +13,7 @@ public sealed class UIPopupBaseCamp : UIPopup
     public required UIOperationRank now;
     public required UIOperationRank next;
     public required UIOperationRankCondition condition;
+    public required Entity peak;   // in the place of both when there is no next rank
 
     /// <summary>Whether everything that the next rank asks for is there. What is 0 is not asked for.</summary>
     public static bool CanRankUp()
@@ -46,7 +47,9 @@ public sealed class UIPopupBaseCamp : UIPopup
         var rank = DataBase.Current.GetOperationRank().GetLevel();
         levelText.Content = NumberFormat.FormatLevel(rank);
         now.SetUp(rank);
-        if (OperationRankUnlockQueries.GetUnlocksOfLevel(DataBase.Current.Tables, rank + 1).Any())
+        var hasNext = OperationRankUnlockQueries.GetUnlocksOfLevel(DataBase.Current.Tables, rank + 1).Any();
+        peak.SetActive(!hasNext);
+        if (hasNext)
         {
             next.SetUp(rank + 1);
             next.Open();
