@@ -79,5 +79,7 @@ public sealed class StageMapTests : NewPlayerTests
         Assert.That(reached.Count(room => room.roomCategory == RoomCategory.Goal), Is.EqualTo(1));
         Assert.That(start.roomCategory == RoomCategory.Start, Is.EqualTo(dungeon.IsMainDungeon()), $"dungeon {dungeon.Id} begins in its first road room unless it is a main one");
         Assert.That(start.fog, Is.EqualTo(dungeon.HasFog()));
+        if (dungeon.IsMainDungeon())
+            Assert.That(map.GetRoomsOfCategory(RoomCategory.Road).Select(room => room.roomId), Is.Unique, $"dungeon {dungeon.Id}: nobody wants to clear the same room twice");
     }
 }

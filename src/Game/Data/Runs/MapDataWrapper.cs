@@ -7,6 +7,7 @@ namespace Game.Data.Runs;
 public static class MapDataWrapper
 {
     private const int MostBuilds = 20;
+    private const int MostDraws = 50;   // for a room that the stage does not have yet; some areas have few
     private const int Border = 1;   // cells along the edges that only bonus rooms may take
 
     private static ITableStore Tables => DataBase.Current.Tables;
@@ -75,6 +76,7 @@ public static class MapDataWrapper
 
         for (var left = Random.Range(row.TreeCountMin, row.TreeCountMax); left > 0; left--)
             Attach(Border, cell => FillRoom(dungeon, stage, RoomCategory.Road, difficult, cell));
+        VaryRoads();
         AttachBonus(RoomType.Shop, row.ShopCountMin, row.ShopCountMax);
         AttachBonus(RoomType.Chest, row.ChestCountMin, row.ChestCountMax);
         AttachBonus(RoomType.Health, row.HealthCountMin, row.HealthCountMax);
@@ -84,6 +86,17 @@ public static class MapDataWrapper
         {
             if (!FillRoom(dungeon, stage, category, difficult, cell))
                 throw new InvalidOperationException($"{failure} Dungeon:{dungeon} Stage:{stage}");
+        }
+
+        // Nobody wants to clear the same room twice.
+        void VaryRoads()
+        {
+            HashSet<int> seen = [];
+            foreach (var cell in map.GetRoomsOfCategory(RoomCategory.Road))
+            {
+                for (var draws = 0; !seen.Add(cell.roomId) && draws < MostDraws; draws++)
+                    FillRoom(dungeon, stage, RoomCategory.Road, difficult, cell);
+            }
         }
 
         // Side modes have no quiet start room: the player begins in the first one after it.
