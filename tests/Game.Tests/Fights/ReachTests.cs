@@ -15,12 +15,14 @@ public sealed class ReachTests
         var (hero, mode) = (arena.Hero, (DungeonMode)arena.Game.Framework.GetCurrentMode()!);
         var guns = store.GetRows<RowWeaponNew>().Where(row => row.Category is WeaponCategory.Fixed or WeaponCategory.Moving or WeaponCategory.Fever);
         var tooShort = new List<string>();
+        (hero.Transform.Position, dummy.Transform.Position) = (new Vector3(-9, 0, 0), new Vector3(-7, 0, 0));
+        arena.Game.RunUntil(() => dummy.GetHp() < dummy.GetHpMax(), 10);   // whom he fires at he keeps in view
         foreach (var gun in guns)
         {
             arena.Game.Run(mode.ChangeFixedWeapon(gun.Id, 0));
             hero.Transform.Position = new Vector3(-9, 0, 0);
             dummy.Transform.Position = new Vector3(-7, 0, 0);
-            arena.Game.RunUntil(() => hero.GetTarget() != null && hero.GetFireState() == FireState.FixedFire, 5);   // whom he fires at he keeps in view
+            arena.Game.RunUntil(() => hero.GetTarget() != null && hero.GetFireState() == FireState.FixedFire, 5);
             var far = 17f;
             do
             {
