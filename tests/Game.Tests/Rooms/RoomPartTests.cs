@@ -254,6 +254,7 @@ public sealed class RoomPartTests
             room.Game.Runtime.Scenes.Persistent.Add(stall.Entity);
             stall.Display();
         }
+        room.Game.Step();   // what is shown is reported at the end of the frame
         Assert.That(room.Game.FindAll<AShopItem>().Select(item => item.GetItemId()), Is.Unique.And.Exactly(6).Items);
     }
 
