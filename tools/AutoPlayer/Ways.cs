@@ -10,11 +10,18 @@ internal sealed class Ways(Runtime runtime)
     private const float SameGoal = 0.5f;
     private const float Beside = 1.5f;
     private const double KeepSeconds = 1.5;
+    private const double StuckSeconds = 0.5;
+    private const float Aside = 70;   // degrees
 
     private readonly List<Vector2> corners = [];
     private readonly Thorns thorns = new(runtime);
     private Vector2 goal;
     private double searchAt;
+    private Vector2 last;
+    private double movedAt;
+    private double askedAt;
+    private double asideUntil;
+    private float aside = Aside;
 
     public static Vector2 Turn(Vector2 way, float degrees) => Vector2.Transform(way, Matrix3x2.CreateRotation(degrees * MathF.PI / 180));
 
@@ -35,6 +42,17 @@ internal sealed class Ways(Runtime runtime)
         while (corners.Count > 0 && Vector2.Distance(corners[0], here) <= Reached)
             corners.RemoveAt(0);
         var next = corners.Count > 0 ? corners[0] : there;
-        return next == here ? Vector2.Zero : Vector2.Normalize(next - here);
+        return next == here ? Vector2.Zero : Turn(Vector2.Normalize(next - here), StepsAside(here, now) ? aside : 0);
+    }
+
+    // Paths are for feet. A hat may touch what the feet would pass.
+    private bool StepsAside(Vector2 here, double now)
+    {
+        if (Vector2.Distance(last, here) > Arrived || now - askedAt > StuckSeconds)
+            (last, movedAt) = (here, now);
+        askedAt = now;
+        if (now - movedAt > StuckSeconds)
+            (aside, asideUntil, movedAt) = (-aside, now + StuckSeconds, now + StuckSeconds);
+        return now < asideUntil;
     }
 }
