@@ -13,6 +13,7 @@ namespace Game.UI.Lobby.World;
 public sealed class UIStarReward : UIObject
 {
     private const float HintScale = 0.45f;
+    private const float GiftScale = 0.78f;   // larger ones cover the stars of the dungeon above
 
     public required Button button;
     public required UIItem item;
@@ -45,7 +46,7 @@ public sealed class UIStarReward : UIObject
         var canClaim = rewardable > 0;
         item.SetUp(drop.Id, 0, drop.Amount, canClaim);
         item.amountText.Entity.SetActive(canClaim);
-        Transform.LocalScale = new Vector3(canClaim ? 1 : HintScale);
+        Transform.LocalScale = new Vector3(canClaim ? GiftScale : HintScale);
         redDot.SetActive(canClaim);
         bg.SetActive(canClaim);
         bg_b.SetActive(!canClaim);
