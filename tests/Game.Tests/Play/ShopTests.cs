@@ -133,6 +133,22 @@ public sealed class ShopTests : LobbyTest
     }
 
     [Test]
+    public void Who_lacks_two_things_can_buy_one_after_the_other()
+    {
+        Lobby.AddItem(ItemIds.Cash, 10000);
+        Items.AddItem(1101, 1);
+        var companion = Items.FindItem(1101);
+        var popup = Game.Views.FindPopup<UIPopupMovingWeaponUpgrade>()!;
+        popup.Open();
+        popup.SelectWeapon(companion.GetUid());
+        popup.btnCost.button.Click();
+        var exchange = Game.Views.FindPopup<UIPopupCashExchange>()!;
+        exchange.buyButton.Click();
+        exchange.buyButton.Click();
+        Assert.That((companion.GetStar(), exchange.IsOpen()), Is.EqualTo((1, false)));
+    }
+
+    [Test]
     public void A_gun_rises_on_the_wheel_that_its_owner_has_earned()
     {
         var popup = Game.Runtime.Layouts.Build<UIPopupGradeUpWeapon>();

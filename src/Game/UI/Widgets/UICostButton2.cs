@@ -61,7 +61,7 @@ public sealed class UICostButton2 : UIObject
         this.GetUIManager()?.FindObject<UIBlocking>()?.Close();
         var lacking = Missing(first) > 0 ? first : second;
         if (Missing(lacking) > 0)
-            CostHelp.Offer(this, lacking.ItemId, Missing(lacking), () => OnClick?.Invoke());
+            CostHelp.Offer(this, lacking.ItemId, Missing(lacking), OnButtonClick);   // he may lack both
         else
             OnClick?.Invoke();
     }
