@@ -60,11 +60,12 @@ public abstract class UIInventoryGrid : UIObject
     /// <summary>Tells about what was tapped.</summary>
     protected abstract void OnSelectItem(long uid, int id);
 
-    protected void AddOwned(long uid)
+    protected UIInventoryItem AddOwned(long uid)
     {
         var cell = AddCell();
         cell.SetUp(uid);
         Frame(cell);
+        return cell;
     }
 
     /// <summary>For lists in which the player's things do not come first.</summary>
