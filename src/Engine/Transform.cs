@@ -89,8 +89,7 @@ public sealed class Transform
             Refresh();
             return worldAngle;
         }
-        set => LocalAngle = entity.Parent?.Transform is not { } parent ? value
-            : parent.IsMirrored ? parent.Angle - value : value - parent.Angle;
+        set => LocalAngle = entity.Parent?.Transform.ToLocalAngle(value) ?? value;
     }
 
     /// <summary>Scale in the world: its own times those of all its parents.</summary>
@@ -118,6 +117,8 @@ public sealed class Transform
 
     public Vector3 ToLocal(Vector3 world)
     {
+        if (Matrix is { M11: 1, M12: 0, M21: 0, M22: 1 } moved)   // most that others stand below is neither turned nor scaled
+            return new Vector3(world.X - moved.M31, world.Y - moved.M32, world.Z - worldZ);
         if (!Matrix3x2.Invert(Matrix, out var inverse))
             return new Vector3(0, 0, world.Z - worldZ);   // scaled to nothing: every point below it is the same
         return new Vector3(Vector2.Transform(new Vector2(world.X, world.Y), inverse), world.Z - worldZ);
@@ -129,17 +130,13 @@ public sealed class Transform
         MarkMoved();
     }
 
-    /// <summary>Places it in the world and keeps its z.</summary>
+    /// <summary>Places it in the world and keeps its z, for the physics of its own entity, which need not be told.</summary>
     internal void MoveTo(Vector2 place, float angle)
     {
-        if (entity.Parent == null)
-        {
-            (localPosition, localAngle) = (new Vector3(place, localPosition.Z), angle);
-            MarkMoved();
-            return;
-        }
-        Position = new Vector3(place, worldZ);
-        Angle = angle;
+        (localPosition, localAngle) = entity.Parent?.Transform is { } parent
+            ? (parent.ToLocal(new Vector3(place, worldZ)), parent.ToLocalAngle(angle))
+            : (new Vector3(place, localPosition.Z), angle);
+        MarkStale();
     }
 
     internal void SetWorldPlace(Vector3 position, float angle, Vector3 scale)
@@ -151,9 +148,16 @@ public sealed class Transform
 
     internal void MarkMoved()
     {
+        entity.PhysicsNode?.OnMoved();
+        MarkStale();
+    }
+
+    private float ToLocalAngle(float worldAngle) => IsMirrored ? Angle - worldAngle : worldAngle - Angle;
+
+    private void MarkStale()
+    {
         Version++;
         isStale = true;
-        entity.PhysicsNode?.OnMoved();
         var children = entity.ChildList;
         for (var i = 0; i < children.Count; i++)
             children[i].Transform.MarkMoved();
@@ -166,7 +170,7 @@ public sealed class Transform
         if (!isStale)
             return;
         isStale = false;
-        var (sin, cos) = MathF.SinCos(localAngle * (MathF.PI / 180));
+        var (sin, cos) = localAngle == 0 ? (0, 1) : MathF.SinCos(localAngle * (MathF.PI / 180));
         matrix = new Matrix3x2(
             cos * localScale.X, sin * localScale.X,
             -sin * localScale.Y, cos * localScale.Y,

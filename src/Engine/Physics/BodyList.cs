@@ -1,35 +1,56 @@
 namespace Engine.Physics;
 
-/// <summary>The live bodies, moved together.</summary>
+/// <summary>
+/// The live bodies, moved together. Those that fly freely, such as shots, are apart: the library has nothing to say to them, so that
+/// each needs only one visit in a step. With thousands of them the way to the memory takes longer than all that is done there.
+/// </summary>
 internal sealed class BodyList
 {
-    private readonly List<Rigidbody> bodies = [];
+    private readonly List<Rigidbody> solid = [];
+    private readonly List<Rigidbody> free = [];
     private bool isBetweenSteps;
 
     public void Add(Rigidbody body)
     {
-        body.ListIndex = bodies.Count;
-        bodies.Add(body);
+        body.IsListedSolid = body.HasShapes;
+        var list = ListOf(body);
+        body.ListIndex = list.Count;
+        list.Add(body);
     }
 
     public void Remove(Rigidbody body)
     {
-        var last = bodies[^1];
-        bodies[body.ListIndex] = last;
+        var list = ListOf(body);
+        var last = list[^1];
+        list[body.ListIndex] = last;
         last.ListIndex = body.ListIndex;
-        bodies.RemoveAt(bodies.Count - 1);
+        list.RemoveAt(list.Count - 1);
+    }
+
+    /// <summary>Called when a body has got its first solid shape or lost its last.</summary>
+    public void Sort(Rigidbody body)
+    {
+        if (body.IsListedSolid == body.HasShapes)
+            return;
+        Remove(body);
+        Add(body);
     }
 
     public void BeforeStep(float stepTime)
     {
-        foreach (var body in bodies)
+        foreach (var body in solid)
             body.BeforeStep(stepTime);
     }
 
-    public void AfterStep()
+    public void AfterStep(float stepTime)
     {
-        foreach (var body in bodies)
+        foreach (var body in solid)
             body.AfterStep();
+        foreach (var body in free)
+        {
+            body.BeforeStep(stepTime);
+            body.AfterStep();
+        }
     }
 
     public void ShowBetweenSteps(float fraction)
@@ -37,7 +58,9 @@ internal sealed class BodyList
         if (fraction == 1 && !isBetweenSteps)
             return;   // all are shown where the last step has left them
         isBetweenSteps = fraction < 1;
-        foreach (var body in bodies)
+        foreach (var body in solid)
+            body.ShowBetweenSteps(fraction);
+        foreach (var body in free)
             body.ShowBetweenSteps(fraction);
     }
 
@@ -46,7 +69,11 @@ internal sealed class BodyList
         if (!isBetweenSteps)
             return;
         isBetweenSteps = false;
-        foreach (var body in bodies)
+        foreach (var body in solid)
+            body.ShowLastStep();
+        foreach (var body in free)
             body.ShowLastStep();
     }
+
+    private List<Rigidbody> ListOf(Rigidbody body) => body.IsListedSolid ? solid : free;
 }

@@ -142,7 +142,7 @@ public sealed class PhysicsWorld
         RefreshStale();
         Bodies.BeforeStep(stepTime);
         Solids.Step(stepTime);
-        Bodies.AfterStep();
+        Bodies.AfterStep(stepTime);
         contacts.Report();
         Triggers.Tell();
     }

@@ -125,6 +125,10 @@ public sealed class Rigidbody : Component
 
     internal int ListIndex { get; set; }
 
+    internal bool IsListedSolid { get; set; }
+
+    internal bool HasShapes => solid is { HasShapes: true };
+
     internal SolidBody Solid
     {
         get
@@ -211,6 +215,8 @@ public sealed class Rigidbody : Component
     {
         if (EntityOrNull == null)
             return;
+        if (IsLive)
+            Runtime.Current.Physics.Bodies.Sort(this);
         var spread = 0f;
         foreach (var collider in Colliders)
             spread = MathF.Max(spread, Spread(collider.WorldShape));
@@ -267,7 +273,7 @@ public sealed class Rigidbody : Component
     }
 
     /// <summary>The way that it has come in the last step without being stopped by anything; none for solid ones.</summary>
-    internal Vector2 FreeWay => solid is { HasShapes: true } ? Vector2.Zero : position - positionBefore;
+    internal Vector2 FreeWay => HasShapes ? Vector2.Zero : position - positionBefore;
 
     /// <summary>True when the game has put it elsewhere, or out of work, since it was last shown.</summary>
     internal bool IsTakenAway => !IsAtWork || new Vector2(Transform.Position.X, Transform.Position.Y) != shownPosition;
@@ -328,7 +334,7 @@ public sealed class Rigidbody : Component
         world.Writing = null;
         var reached = Transform.Position;   // below a parent it may differ in the last digit
         (shownPosition, shownAngle) = (new Vector2(reached.X, reached.Y), Transform.Angle);
-        if (solid is not { HasShapes: true })
+        if (!HasShapes)
             return;
         foreach (var collider in Colliders)
         {

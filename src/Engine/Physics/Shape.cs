@@ -13,7 +13,7 @@ internal sealed class Shape
     private readonly Vector2[] corners;   // counter-clockwise; empty for a circle
     private readonly Vector2[] normals;   // outward, each of the edge that ends in the corner of the same number
 
-    public Shape(int cornerCount) => (corners, normals) = (new Vector2[cornerCount], new Vector2[cornerCount]);
+    public Shape(int cornerCount) => (corners, normals) = cornerCount == 0 ? ([], []) : (new Vector2[cornerCount], new Vector2[cornerCount]);
 
     public ReadOnlySpan<Vector2> Corners => corners;
 
