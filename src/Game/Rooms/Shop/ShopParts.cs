@@ -59,11 +59,11 @@ internal static class ShopParts
         var bone = new Entity("UISpeech", item);
         bone.Transform.LocalPosition = new Vector3(0, 1.3f, 0);
         var price = new Entity("Price", item);
-        price.Transform.LocalPosition = new Vector3(0, -0.25f, 0);
+        price.Transform.LocalPosition = new Vector3(0, 0.14f, 0);   // on the sign of its stall
         item.Add(new AShopItem
         {
             uiNode = bone.Add(new ABone { boneType = BoneType.UISpeech }),
-            buyPriceText = price.Add(new TextRenderer { Size = 0.28f, Color = Color.Parse("ffcf3f") }),
+            buyPriceText = price.Add(new TextRenderer { Size = 0.19f, Color = TextStyle.Ink, Outline = null }),
             height = ItemHeight,
         });
         return item;
