@@ -14,6 +14,8 @@ public sealed class Clock
 
     private readonly Func<DateTime>? utcNow;
     private readonly DateTime utcStart;
+    private float timeScale = 1;
+    private int holds;
 
     /// <param name="utcNow">The computer's clock; without it UTC moves with the real time of this clock.</param>
     /// <param name="utcStart">Where UTC begins without a computer's clock.</param>
@@ -43,9 +45,17 @@ public sealed class Clock
 
     public long FrameNumber { get; private set; }
 
-    public float TimeScale { get; set; } = 1;
+    /// <summary>How fast game time goes: 0 while anybody holds it. What is set meanwhile counts as soon as all have let go.</summary>
+    public float TimeScale
+    {
+        get => holds > 0 ? 0 : timeScale;
+        set => timeScale = value;
+    }
 
     public DateTime UtcNow => utcNow?.Invoke() ?? utcStart.AddSeconds(WallTime);
+
+    /// <summary>Stops game time until the answer is disposed. Whoever does so need not know who else does.</summary>
+    public IDisposable Hold() => new TimeHold(this);
 
     internal void Advance(double realSeconds)
     {
@@ -64,5 +74,24 @@ public sealed class Clock
         WallTime += realSeconds;
         RealFrameTime = (float)realSeconds;
         FrameTime = 0;
+    }
+
+    private sealed class TimeHold : IDisposable
+    {
+        private readonly Clock clock;
+        private bool isOver;
+
+        public TimeHold(Clock clock)
+        {
+            this.clock = clock;
+            clock.holds++;
+        }
+
+        public void Dispose()
+        {
+            if (!isOver)
+                clock.holds--;
+            isOver = true;
+        }
     }
 }

@@ -14,6 +14,7 @@ using Game.UI.Common;
 using Game.UI.Items;
 using Game.UI.Onboarding;
 using Game.UI.Results;
+using Game.UI.Start;
 using Game.UI.Weapons;
 
 namespace Game.Tests.Play;
@@ -235,7 +236,10 @@ public sealed class PlayScreenTests
         Assert.That(bubble.descText.LabelKey, Is.EqualTo($"ItemDesc_{Ticket}"));
         Tap(bubble.body);
         Assert.That(bubble.Entity.ActiveInHierarchy, Is.False);
-        Assert.That(room.Game.Runtime.Clock.TimeScale, Is.Zero, "nobody is beaten behind his own bag");
+        var question = manager.FindPopup<UIPopupSession>()!;
+        question.ShowQuestion("", "", "", "").Forget();
+        question.buttonYes!.Click();
+        Assert.That(room.Game.Runtime.Clock.TimeScale, Is.Zero, "nobody is beaten behind his own bag, whoever else has stopped the time meanwhile");
         loot.Close();
         Assert.That(room.Game.Runtime.Clock.TimeScale, Is.EqualTo(1));
     }

@@ -24,8 +24,7 @@ internal static class LastBlow
         }
         finally
         {
-            if (clock.TimeScale == Slowness)   // else a pause has begun, which will end it
-                clock.TimeScale = 1;
+            clock.TimeScale = 1;
         }
     }
 }

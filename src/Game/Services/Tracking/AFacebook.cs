@@ -6,7 +6,7 @@ namespace Game.Services.Tracking;
 /// <summary>Reports to the network whose advertisements bring players.</summary>
 public sealed class AFacebook() : AnalyticsTracker(AnalyticsServices.Current.Facebook)
 {
-    private float? scaleBefore;   // while one of its views covers the game
+    private IDisposable? hold;   // while one of its views covers the game
 
     protected override bool IsAllowed => AgreementPrefs.AllowsAdvertising;
 
@@ -50,10 +50,7 @@ public sealed class AFacebook() : AnalyticsTracker(AnalyticsServices.Current.Fac
 
     private void OnGameHidden(bool isHidden)
     {
-        var clock = Runtime.Current.Clock;
-        if (isHidden && scaleBefore == null)
-            (scaleBefore, clock.TimeScale) = (clock.TimeScale, 0);
-        else if (!isHidden && scaleBefore is { } before)
-            (scaleBefore, clock.TimeScale) = (null, before);
+        hold?.Dispose();
+        hold = isHidden ? Runtime.Current.Clock.Hold() : null;
     }
 }

@@ -17,6 +17,7 @@ public sealed class UIPopupConflictData : UIPopup
     private Action? onLocal;
     private Action? onCloud;
     private TaskCompletionSource<bool>? pending;
+    private IDisposable? hold;
 
     public override bool ClosesWithBackKey => false;
 
@@ -33,14 +34,14 @@ public sealed class UIPopupConflictData : UIPopup
         base.OnOpen();
         uiLocalData.SetUp(localSummary ?? DataBase.Current.GetLocalSummary());
         uiCloudData.SetUp(cloudSummary ?? DataBase.Current.GetCloudSummary());
-        Runtime.Current.Clock.TimeScale = 0;
+        hold?.Dispose();
+        hold = Runtime.Current.Clock.Hold();
     }
 
     // Time must not stand still when the popup goes with its scene; the question comes again with the next one.
     protected override void Release()
     {
-        if (IsOpen())
-            Runtime.Current.Clock.TimeScale = 1;
+        hold?.Dispose();
         base.Release();
     }
 
@@ -69,7 +70,7 @@ public sealed class UIPopupConflictData : UIPopup
         }
         finally
         {
-            Runtime.Current.Clock.TimeScale = 1;
+            hold?.Dispose();
         }
         choice?.TrySetResult(local);
     }

@@ -14,6 +14,7 @@ public sealed class UIPopupSession : UIPopup
     public Button? buttonNo;
 
     private TaskCompletionSource<bool>? pending;
+    private IDisposable? hold;
 
     protected override void Init()
     {
@@ -28,6 +29,13 @@ public sealed class UIPopupSession : UIPopup
     {
         base.OnClose();
         Answer(false);   // the back key ends here too, and means no
+    }
+
+    // Time must not stand still when the popup goes with its scene.
+    protected override void Release()
+    {
+        hold?.Dispose();
+        base.Release();
     }
 
     /// <summary>Somebody else plays with the account: true when the player wants to take it over.</summary>
@@ -60,8 +68,8 @@ public sealed class UIPopupSession : UIPopup
             Set(textNo, no);
         buttonNo?.Entity.SetActive(no != null);
         Open();
-        if (pause)
-            Runtime.Current.Clock.TimeScale = 0;
+        hold?.Dispose();
+        hold = pause ? Runtime.Current.Clock.Hold() : null;
         return answer.Task;
     }
 
@@ -71,7 +79,7 @@ public sealed class UIPopupSession : UIPopup
             return;
         pending = null;
         Close();
-        Runtime.Current.Clock.TimeScale = 1;
+        hold?.Dispose();
         answer.TrySetResult(yes);
     }
 }

@@ -26,6 +26,7 @@ public sealed class AFever : SceneObject
     private double endTime;
     private RowFeverNew row;
     private AFeverEffect? effect;
+    private bool isSlow;
     private float? sizeBefore;   // of the camera, while it is zoomed in
 
     public enum State
@@ -186,7 +187,7 @@ public sealed class AFever : SceneObject
                 return;
             }
             Begin(owner);
-            Runtime.Current.Clock.TimeScale = SlowMotion;
+            (isSlow, Runtime.Current.Clock.TimeScale) = (true, SlowMotion);
             await Wait.Seconds(SlowSec, token);
         }
         finally
@@ -213,8 +214,9 @@ public sealed class AFever : SceneObject
     // Also when the hero goes away in the middle of it: the game must not stay slow.
     private void EndSlowMotion()
     {
-        if (Runtime.Current.Clock.TimeScale == SlowMotion)
+        if (isSlow)
             Runtime.Current.Clock.TimeScale = 1;
+        isSlow = false;
         if (sizeBefore is { } size)
             this.GetCamera()?.ZoomTo(size, ZoomOutSec);
         sizeBefore = null;
