@@ -298,7 +298,6 @@ internal sealed class Tour : IDisposable
         record.SetRecord(RecordType.StarCount, map.GetTotalStars());
     }
 
-    // By clearing all that lies before it.
     // To the nearest monster, if there is one.
     private void Fall()
     {

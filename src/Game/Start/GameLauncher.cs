@@ -20,7 +20,9 @@ public static class GameLauncher
         stays.Add(new Entity("SceneLoader")).Add(new SceneLoader());
         FrameworkScene.Build(stays, farewell);
     }
-    /// <summary>Why there is no game, for a program that can show nothing of it. Where the texts are missing, too, there is only one reason.</summary>
+
+    /// <summary>Tells in the player's language why there is no game, for a program that can show nothing of it.</summary>
+    /// <param name="key">of the text; without it the files of the game must be damaged</param>
     public static string ExplainFailure(string key)
     {
         RowText.EnsureLanguage();

@@ -204,8 +204,11 @@ public sealed class RunEndTests
         room.Game.Step(2);
         WaitForResult();
         Assert.That(Result.retryButton.Entity.ActiveInHierarchy, Is.False);
-        Result.nextBigButton.Click();
-        Assert.That(room.Game.Runtime.Settings.Has("GiveUp"), Is.False);
+        Data.ClearDungeonData();   // as when it cannot be entered any more
+        Data.StartDungeonRun(1, DungeonQueries.FindDungeon(Data.Tables, 1).StartStage);
+        room.Game.Framework.EnterDungeon();
+        room.Game.RunUntil(() => InRoom, 30);
+        Assert.That(room.Game.Runtime.Settings.Has("GiveUp"), Is.False, "another run, another try");
     }
 
     [Test]

@@ -14,11 +14,15 @@ internal static class RunReward
         KeepWeapon(dataBase, run.GetHero().GetFixedWeapon().GetId());
         if (run.IsNormalDungeon())
             dataBase.Data.lobby.startItems = StartItemsData.Default();
-        else
+        else if (!HasNoFloor(dataBase.Tables, run))
             dataBase.GetLobby().GetInventory().AddItem(ItemIds.HeroCard, multi);
         dataBase.Data.isTutorialDungeon = false;
         dataBase.ClearDungeonData();
     }
+
+    // The tower asks for no key. With a card for every visit, going in and out would bring any number of heroes.
+    private static bool HasNoFloor(ITableStore tables, DungeonDataWrapper run) => run.IsRoguelikeDungeon() && run.IsFailed()
+        && run.GetStage().GetStage() == DungeonQueries.FindDungeon(tables, run.GetStage().GetDungeon()).StartStage;
 
     private static void GiveItem(DataBase dataBase, int id, int found, int multi)
     {

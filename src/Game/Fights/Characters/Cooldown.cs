@@ -4,8 +4,8 @@ namespace Game.Fights.Characters;
 public sealed class Cooldown
 {
     private readonly Action end;
-    private Timer? timer;
     private readonly Action? always;
+    private Timer? timer;
     private Action? onEnd;
 
     /// <param name="always">What its end brings about, unless it was started for something else.</param>

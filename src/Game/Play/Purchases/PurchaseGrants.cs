@@ -44,7 +44,7 @@ internal sealed class PurchaseGrants(PlayMode mode, string pid)
             Add(drop.Id, drop.Amount, drop.RewardSplit);
     }
 
-    // Whoever buys after midnight buys for the new one, though his view may still show the last.
+    // Whoever buys after the end of a season buys for the next one, though his view may still show the last.
     private void BeginSeasons() => Store.BeginSeasons();
 
     private void GiveFirst()

@@ -9,7 +9,7 @@ namespace Game.Play.Runs;
 /// </summary>
 public sealed class RunClosing(DungeonMode mode)
 {
-    /// <summary>The stored setting that is there from giving a run up to leaving its result: nobody gets up again after that.</summary>
+    /// <summary>The stored setting that is there from giving a run up until another one begins: nobody gets up again after that.</summary>
     public const string GiveUpKey = "GiveUp";
 
     private const string EquipmentPackage = "com.ambergate.kova.equip1";
@@ -37,24 +37,11 @@ public sealed class RunClosing(DungeonMode mode)
         {
             Log.Error("The reports of a run", exception);   // the loot comes home all the same
         }
-        Stored.Delete(GiveUpKey);   // until now: whoever closes the game at the result comes back to the same one
-        TakeHome();
+        Data.Reward();
         Data.SaveNow();
         ACommonLog.RefreshContext(mode);
         mode.GetGameFramework()?.GotoLobby();
     }
-
-    private static void TakeHome()
-    {
-        var cards = HasNoFloor(Data.GetDungeon()) ? Data.GetDungeon().GetRewardMulti() : 0;
-        Data.Reward();
-        if (cards > 0)
-            Data.GetLobby().GetInventory().RemoveItem(ItemIds.HeroCard, cards);
-    }
-
-    // The tower asks for no key. With a card for every visit, going in and out would bring any number of heroes.
-    private static bool HasNoFloor(DungeonDataWrapper run) => run.IsRoguelikeDungeon() && run.IsFailed()
-        && run.GetStage().GetStage() == DungeonQueries.FindDungeon(Data.Tables, run.GetStage().GetDungeon()).StartStage;
 
     private void CloseTutorial()
     {

@@ -22,6 +22,8 @@ public static class StageBegin
     public static void Save(DungeonMode mode)
     {
         var data = DataBase.Current;
+        if (!data.GetDungeon().IsFailed() && !data.GetDungeon().IsEnd())
+            Runtime.Current.Settings.Delete(RunClosing.GiveUpKey);   // that was another run
         data.GetDungeon().ResumePlayClock();
         data.SaveProgress();
         mode.CheckCloudSave();

@@ -85,7 +85,6 @@ public sealed class StageEnds(DungeonMode mode)
     {
         if (!mode.TryEnd())
             return false;
-        Run.SavePlaySec();
         mode.Player?.Lock();
         if (giveUp)
             ACommonLog.GaveUp(mode);
@@ -123,7 +122,6 @@ public sealed class StageEnds(DungeonMode mode)
             return;
         ADungeonSound.Instance?.PlayDie();
         Records.AddRecord(RecordType.PlayerDead, 1);
-        Run.SavePlaySec();
     }
 
     private async Task Revival()

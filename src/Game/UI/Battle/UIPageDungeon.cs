@@ -108,8 +108,8 @@ public sealed class UIPageDungeon : UIPage
         ShowHands(rightHanded: false);
     }
 
-    /// <summary>Nobody dashes, throws or drinks in the air.</summary>
-    public void HideHands()
+    /// <summary>Until it opens again: nobody dashes, throws or drinks in the air.</summary>
+    public void ShowForFlight()
     {
         isFlying = true;
         ShowHands(HasHandSetting());

@@ -1,10 +1,13 @@
 using System.Numerics;
+using Game.Fights.Characters;
 
 namespace Game.Fights.Weapons.Aims;
 
 /// <summary>Points from the attacker to where the attack will go.</summary>
 public class AAimDirection : AAim
 {
+    private const float Shortest = 0.5f;   // or nobody would see the mark of somebody who stands at a wall
+
     public override void SetPoints(Vector3 from, Vector3 to)
     {
         base.SetPoints(from, to);
@@ -13,4 +16,8 @@ public class AAimDirection : AAim
         if (new Vector2(way.X, way.Y).Length() > 0.00001f)
             Transform.Angle = MathF.Atan2(way.Y, way.X) * (180 / MathF.PI);
     }
+
+    /// <summary>How far an attack comes that way before a wall, pillar or rock stops it.</summary>
+    private protected static float Measure(Vector2 from, Vector2 way, float farthest) =>
+        Runtime.Current.Physics.Raycast(from, way, farthest, CollisionLayers.WallMask, out var wall) ? MathF.Max(Shortest, wall.Distance) : farthest;
 }

@@ -6,8 +6,6 @@ namespace Game.Fights.Weapons.Aims;
 /// <summary>A fan of slices that spares what lies behind walls and pillars.</summary>
 public sealed class AAimFan : AAimDirection
 {
-    private const float LeastLength = 0.5f;
-
     private Entity[] slices = [];
     private float pictureLength;
 
@@ -23,9 +21,6 @@ public sealed class AAimFan : AAimDirection
     {
         base.SetPoints(from, to);
         foreach (var slice in slices)
-        {
-            var isStopped = Runtime.Current.Physics.Raycast(from.Flat(), slice.Transform.Right, Size, CollisionLayers.WallMask, out var wall);
-            slice.Transform.LocalScale = new Vector3((isStopped ? MathF.Max(LeastLength, wall.Distance) : Size) / pictureLength);
-        }
+            slice.Transform.LocalScale = new Vector3(Measure(from.Flat(), slice.Transform.Right, Size) / pictureLength);
     }
 }

@@ -7,7 +7,6 @@ namespace Game.Fights.Weapons.Aims;
 /// <summary>A line that ends where a wall or rock will stop what comes along it.</summary>
 public sealed class AAimLine : AAimDirection
 {
-    private const float LeastLength = 0.5f;
     private const float BodyShare = 0.3f;   // of its width, to each side: whoever comes along it needs room
 
     private SpriteRenderer[] parts = [];
@@ -29,10 +28,7 @@ public sealed class AAimLine : AAimDirection
         Size = step * parts.Length;
         var (way, aside) = (Transform.Right, Transform.Up * scale.Y * BodyShare);
         for (var side = -1; side <= 1; side++)
-        {
-            if (Runtime.Current.Physics.Raycast(from.Flat() + (side * aside), way, Size, CollisionLayers.WallMask, out var wall))
-                Size = MathF.Max(LeastLength, wall.Distance);
-        }
+            Size = Measure(from.Flat() + (side * aside), way, Size);
         Fill();
     }
 

@@ -11,8 +11,12 @@ public sealed class UIStorePackage : UIObject
         packages = [.. Entity.GetAllInChildren<UIStorePackageItem>(includeInactive: true)];
         foreach (var package in packages)
         {
-            package.OnClick += () => this.GetUIManager()?.FindPage<UIPageLobbyStore>()?.RebuildLayout();
-            package.Ended += SetUp;
+            package.OnClick += CloseGap;
+            package.Ended += () =>
+            {
+                SetUp();
+                CloseGap();
+            };
         }
     }
 
@@ -22,4 +26,6 @@ public sealed class UIStorePackage : UIObject
             package.SetUp();   // closes what cannot be had
         Entity.SetActive(packages.Any(package => package.Entity.ActiveSelf));
     }
+
+    private void CloseGap() => this.GetUIManager()?.FindPage<UIPageLobbyStore>()?.RebuildLayout();
 }

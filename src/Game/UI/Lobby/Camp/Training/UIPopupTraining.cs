@@ -31,7 +31,7 @@ public sealed class UIPopupTraining : UIPopup
         if (!DataBase.HasLoaded)
             return;
         for (var kind = WeaponSubCategory.Etc; kind >= WeaponSubCategory.Point; kind--)
-            SetUp(kind);   // whatever has been given to show is drawn before somebody looks
+            SetUp(kind);   // so that the pictures of all guns are drawn before it opens
     }
 
     public static bool CanTrain(WeaponSubCategory category) =>
