@@ -1,3 +1,4 @@
+using System.Runtime;
 using ContentBuilder.Checks;
 using ContentBuilder.Checks.Rooms;
 using Engine.Maps;
@@ -17,6 +18,8 @@ internal static class Program
     private static int Main(string[] folders)
     {
         var (content, output) = (Path.GetFullPath(folders[0]), Path.GetFullPath(folders[1]));
+        ProfileOptimization.SetProfileRoot(output);
+        ProfileOptimization.StartProfile("code");   // compiles beside the work what the last build needed
         var faults = new Faults();
         var texts = new TextList(Path.Combine(content, "texts", "texts.tsv"), faults);
         texts.Read();
