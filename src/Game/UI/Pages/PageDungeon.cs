@@ -197,8 +197,11 @@ public sealed class PageDungeon : PageActivity
             await lessons.IntroduceCompanion(hero);
         if (!isNew)
             return;
-        await Wait.Until(() => this.GetUIManager()?.FindObject<UIDungeonOnboarding>()?.Entity.ActiveSelf != true, GetCancellationToken());   // news first
+        await Wait.Until(() => !IsOpen<UIDungeonOnboarding>() && !IsOpen<UIRouletteWeapon>(), GetCancellationToken());   // both would cover it
         if (!IsFinished())
             this.GetUIManager()?.FindObject<UIStageToast>()?.Show();
     }
+
+    private bool IsOpen<T>()
+        where T : UIObject => this.GetUIManager()?.FindObject<T>()?.Entity.ActiveSelf == true;
 }
