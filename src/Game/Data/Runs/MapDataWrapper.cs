@@ -7,7 +7,6 @@ namespace Game.Data.Runs;
 public static class MapDataWrapper
 {
     private const int MostBuilds = 20;
-    private const int MostDraws = 50;   // for a room that the stage does not have yet; some areas have few
     private const int Border = 1;   // cells along the edges that only bonus rooms may take
 
     private static ITableStore Tables => DataBase.Current.Tables;
@@ -88,14 +87,14 @@ public static class MapDataWrapper
                 throw new InvalidOperationException($"{failure} Dungeon:{dungeon} Stage:{stage}");
         }
 
-        // Nobody wants to clear the same room twice.
+        // Nobody wants to clear the same room twice, if there are enough.
         void VaryRoads()
         {
             HashSet<int> seen = [];
             foreach (var cell in map.GetRoomsOfCategory(RoomCategory.Road))
             {
-                for (var draws = 0; !seen.Add(cell.roomId) && draws < MostDraws; draws++)
-                    FillRoom(dungeon, stage, RoomCategory.Road, difficult, cell);
+                if (!seen.Add(cell.roomId) && FillRoom(dungeon, stage, RoomCategory.Road, difficult, cell, seen))
+                    seen.Add(cell.roomId);
             }
         }
 
@@ -159,9 +158,9 @@ public static class MapDataWrapper
             : throw new InvalidOperationException($"Ready room not found Dungeon:{dungeon} Stage:{stage}");
     }
 
-    /// <summary>Draws a room of the table for the cell; false when none fits.</summary>
-    public static bool FillRoom(int dungeon, int stage, RoomCategory category, RoomDifficult difficult, RoomData cell) =>
-        TryApply(cell, RoomQueries.PickRoom(Tables, dungeon, stage, category, difficult, DataBase.Current.IsTutorialDungeon()));
+    /// <summary>Draws a room of the table for the cell, and none of the excluded ones; false when none fits.</summary>
+    public static bool FillRoom(int dungeon, int stage, RoomCategory category, RoomDifficult difficult, RoomData cell, IReadOnlySet<int>? excluded = null) =>
+        TryApply(cell, RoomQueries.PickRoom(Tables, dungeon, stage, category, difficult, DataBase.Current.IsTutorialDungeon(), excluded));
 
     public static bool FillRoomOfType(
         int dungeon, int stage, RoomCategory category, RoomType type, RoomDifficult difficult, RoomData cell) =>
