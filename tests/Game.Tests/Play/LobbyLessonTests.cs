@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.Play;
 using Game.UI.Common;
 using Game.UI.Gear.Heroes;
 using Game.UI.Lobby.Camp.Training;
@@ -52,6 +53,17 @@ public sealed class LobbyLessonTests : LobbyTest
         Game.RunUntil(() => Lobby.GetCurrentPage() is PageLobbyBaseCamp);
         Game.Step(0.1);
         FollowHand("uiTraining");
+    }
+
+    [Test]
+    public void What_a_side_run_is_about_is_told_before_its_fight_and_not_after()
+    {
+        const int BigPig = 711;
+        Data.Reward();   // the first lesson is over
+        Data.StartDungeonRun(BigPig, DungeonQueries.FindDungeon(Data.Tables, BigPig).StartStage);
+        Game.Framework.EnterDungeon();
+        Game.RunUntil(() => Game.Mode is DungeonMode { Player: not null });
+        Game.RunUntil(() => Game.Views.FindObject<UITutorial>()!.IsTutorialShowing(), 20);
     }
 
     [Test]

@@ -5,6 +5,7 @@ using Game.UI.Store;
 using Game.UI.Store.Bargains;
 using Game.UI.Store.Funds;
 using Game.UI.Store.Gems;
+using Game.UI.Store.Money;
 using Game.UI.Store.Parcels;
 using Game.UI.Summons;
 using Game.UI.Weapons;
@@ -146,6 +147,19 @@ public sealed class ShopTests : LobbyTest
         exchange.buyButton.Click();
         exchange.buyButton.Click();
         Assert.That((companion.GetStar(), exchange.IsOpen()), Is.EqualTo((1, false)));
+    }
+
+    [Test]
+    public void A_hero_can_be_looked_at_while_the_shop_says_thanks()
+    {
+        var thanks = Game.Views.FindObject<UIIAPReward>()!;
+        thanks.Present([new Drop(5, 1, 1, isNew: false)]);
+        Game.Step(1);
+        var middle = thanks.itemRoot.Children.Single(item => item.ActiveSelf).Get<Element>()!.ScreenBox.Center;
+        Game.Runtime.Input.Tap(middle);
+        Game.Step(1);
+        Assert.That(Game.Views.FindPopup<UIPopupHero>()!.IsOpen());
+        Assert.That(Game.Runtime.Interface.FindAt(middle)?.GetInParents<UIIAPReward>(), Is.Null, "what lies above it");
     }
 
     [Test]

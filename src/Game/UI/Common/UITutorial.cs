@@ -110,8 +110,11 @@ public sealed class UITutorial : UIObject
             await Wait.Until(() => !run.HasAcquireItems(), GetCancellationToken());
         }
 
-        bool IsFighting() => !run.IsOver && run.GetRoomState() == RoomState.Start;
+        bool IsFighting() => !run.IsOver && run.GetRoomState() == RoomState.Start && HasControls();
     }
+
+    // What side runs are about is told before the player can do anything.
+    private bool HasControls() => this.GetUIManager()?.FindIfThere<UIPageDungeon>()?.Entity.ActiveInHierarchy != false;
 
     private Action? TakeCallback()
     {

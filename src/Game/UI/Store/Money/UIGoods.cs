@@ -1,4 +1,5 @@
 using Engine.Tweens;
+using Engine.UI;
 using Game.Play;
 using Game.Sound;
 using Game.UI.Common;
@@ -26,7 +27,6 @@ public abstract class UIGoods : UIObject
         sound = SoundKit.AddSound(Entity, GetType().Name, "sound");
         sound.enablePlaySound = false;
         itemPrefab.Close();
-        ViewOrder.Raise(this, ViewOrder.Bubble);   // popups sell things too
         this.GetUIManager()?.AddObject(this);
         Close();
     }
@@ -34,6 +34,7 @@ public abstract class UIGoods : UIObject
     public void Present(IReadOnlyList<Drop> drops)
     {
         reveal.Kill();
+        ViewOrder.Raise(this, ViewOrder.Bubble);   // popups sell things too
         Open();
         foreach (var item in items)
             item.Close();
@@ -41,11 +42,18 @@ public abstract class UIGoods : UIObject
         for (var i = 0; i < drops.Count; i++)
         {
             if (i == items.Count)
-                items.Add(itemPrefab.Entity.Copy(itemRoot).Get<UIItem>()!);
+                items.Add(AddItem());
             var (item, drop) = (items[i], drops[i]);
             steps.Interval(i == 0 ? FirstSec : GapSec).Call(() => Reveal(item, drop));
         }
         reveal = steps;
+    }
+
+    private UIItem AddItem()
+    {
+        var item = itemPrefab.Entity.Copy(itemRoot).Get<UIItem>()!;
+        item.Entity.Get<Button>()?.Clicked += () => ViewOrder.Raise(this, 0);   // the popup that tells about it opens above
+        return item;
     }
 
     private void Reveal(UIItem item, Drop drop)
