@@ -1,14 +1,17 @@
 using Engine.UI;
+using Game.Play.Purchases;
 using Game.UI.Common;
 using Game.UI.Gear.Heroes;
+using Game.UI.Store.Vip;
 
 namespace Game.UI.Lobby.Probes;
 
 /// <summary>Chooses the heroes for a probe. The more go, the sooner they are back.</summary>
 [InLobby]
-public sealed class UIPopupProbe : UIPopup
+public sealed class UIPopupProbe : UIPopup, IShowsPurchases
 {
     private const int Lesson = 2002;
+    private const string SeatPass = "com.ambergate.kova.vipp";
 
     public required Text nameText;
     public required UIHero heroPrefab;
@@ -28,7 +31,7 @@ public sealed class UIPopupProbe : UIPopup
         heroPrefab.Close();
         probeButton.Clicked += OnProbeClicked;
         foreach (var seat in probeHeros)
-            seat.OnClick += heroId => cells.Find(cell => cell.HeroId == heroId && heroId > 0)?.Deselect();
+            seat.OnClick += _ => OnSeatClicked(seat);
     }
 
     protected override void OnOpen()
@@ -68,6 +71,23 @@ public sealed class UIPopupProbe : UIPopup
             cells[i].SetUp(free[i]);
         }
         ShowDuration();
+    }
+
+    /// <summary>A pass may have opened another seat.</summary>
+    public void RefreshPurchases()
+    {
+        if (IsOpen())
+            SetUp(probeId);
+    }
+
+    private void OnSeatClicked(UIProbeHero seat)
+    {
+        if (!seat.IsOpen)
+            this.GetUIManager()?.FindPopup<UIPopupVIP>()?.OpenVipProduct(SeatPass);
+        else if (seat.HeroId == 0)
+            this.GetUIManager()?.ShowToast(RowText.GetText("ProbeNoHero"));
+        else
+            cells.Find(cell => cell.HeroId == seat.HeroId)?.Deselect();
     }
 
     private UIHero AddCell()

@@ -16,9 +16,9 @@ public sealed class UIProbeHero : UIObject
 
     public int HeroId { get; private set; }
 
-    public bool IsFree => HeroId == 0 && IsOpen;
+    public bool IsOpen => !vipSlot || DataBase.Current.GetStore().GetStoreVIP().HasProbeSlot();
 
-    private bool IsOpen => !vipSlot || DataBase.Current.GetStore().GetStoreVIP().HasProbeSlot();
+    public bool IsFree => HeroId == 0 && IsOpen;
 
     protected override void Init()
     {
