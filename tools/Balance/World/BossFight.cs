@@ -35,7 +35,7 @@ internal sealed record BossFight(params Blow[] Blows)
     private static readonly Dictionary<string, BossFight> all = new()
     {
         // What do you stand behind?
-        ["wax-king"] = new(new(Shoot, 2) { Shots = 3, PauseSec = 0.8f }, new(Throw, 2), new(Summon, 2)) { Health = 0.85f, Hit = 1.1f },
+        ["wax-king"] = new(new(Shoot, 2) { Shots = 3, PauseSec = 0.8f }, new(Throw, 2), new(Summon, 2)) { Health = 0.85f },
 
         // Can you wait?
         ["mole-baron"] = new(new(Ram, 4), new(Map, 2.5f), new(Throw, 2.8f) { HitPart = 0.9f }) { Health = 1.2f, Hit = 2 },

@@ -42,10 +42,10 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
 {
     public static readonly Monster[] All =
     [
-        new(101, "skeleton", Medium, Shoot),
-        new(102, "bone-hound", Light, Rush),
-        new(103, "ghost", Light, Bite) { MoveSpeed = 0.9f },
-        new(104, "cat-mummy", Medium, Throw),
+        new(101, "skeleton", Medium, Shoot) { HitPart = 1.2f },
+        new(102, "bone-hound", Light, Rush) { HitPart = 1.2f },
+        new(103, "ghost", Light, Bite) { HitPart = 1.2f, MoveSpeed = 0.9f },
+        new(104, "cat-mummy", Medium, Throw) { HitPart = 1.2f },
         new(105, "grave-guard", Heavy, Slash) { HitPart = 0.4f, HealthPart = 0.65f }, // they come in fours
         new(106, "coffin", Elite, Summon) { HealthPart = 0.5f, AttackSec = 8 }, // its friends take most of the time
         new(191, "wax-king", Boss) { HitPart = 0.45f, HealthPart = 1 }, // the first boss of all
