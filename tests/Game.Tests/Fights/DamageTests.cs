@@ -11,15 +11,15 @@ public sealed class DamageTests
     private const int Dummy = 604;
     private const float Much = 1000000;
 
-    [TestCase(HitType.Normal, 60)]
-    [TestCase(HitType.HeadShot, 120)]
-    [TestCase(HitType.Critical, 90)]
+    [TestCase(HitType.Normal, 74)]
+    [TestCase(HitType.HeadShot, 148)]
+    [TestCase(HitType.Critical, 111)]
     [TestCase(HitType.Miss, 0)]
     [TestCase(HitType.Evade, 0)]
     public void Armour_comes_off_before_a_hit_counts_double(HitType type, float expected)
     {
         using var arena = new Arena();
-        var skeleton = arena.PlaceReadyMonster(101, new Vector3(4, 0, 0));   // its balls have a damage of 70
+        var skeleton = arena.PlaceReadyMonster(101, new Vector3(4, 0, 0));   // its balls have a damage of 84
         var weapon = skeleton.GetWeapon(0)!;
         var ball = arena.Game.Framework.Take<ADamage>(weapon.GetDamagePath())!;
         ball.SetWeapon(weapon);
