@@ -195,8 +195,12 @@ public sealed class PageDungeon : PageActivity
         await lessons.IntroduceDash();
         if (!IsFinished())   // who has gone on already hears it another time
             await lessons.IntroduceCompanion(hero);
-        if (!isNew)
-            return;
+        if (isNew)
+            NameStage().Forget();   // the room need not wait for it
+    }
+
+    private async Task NameStage()
+    {
         await Wait.Until(() => !IsOpen<UIDungeonOnboarding>() && !IsOpen<UIRouletteWeapon>(), GetCancellationToken());   // both would cover it
         if (!IsFinished())
             this.GetUIManager()?.FindObject<UIStageToast>()?.Show();
