@@ -47,10 +47,10 @@ internal sealed class Tour : IDisposable
     }
 
     [MemberNotNull(nameof(runtime), nameof(cloud), nameof(guidance))]
-    private void Open()
+    private void Open(DateTime? now = null)
     {
         var data = new DataFolder(folder);
-        runtime = new Runtime(new RuntimeOptions { HasFonts = true, RandomSeed = order.Seed, CacheFolder = Order.HomeFolder, DataFolder = data, IsForTesters = true, HasReminders = true });
+        runtime = new Runtime(new RuntimeOptions { HasFonts = true, RandomSeed = order.Seed, CacheFolder = Order.HomeFolder, DataFolder = data, IsForTesters = true, HasReminders = true, UtcStart = now });
         guidance = new Guidance(runtime);
         runtime.Screen.SetWindow(order.Width, order.Height);
         cloud = CloudServices.Current = CloudServices.OpenLocal(data);
@@ -103,7 +103,7 @@ internal sealed class Tour : IDisposable
         runtime.Application.End();
         runtime.Dispose();
         cloud.Dispose();
-        (recorder, player, hands) = (null, null, null);
+        (recorder, player, hands, progress) = (null, null, null, default);
         added.Clear();
     }
 
@@ -121,9 +121,14 @@ internal sealed class Tour : IDisposable
                 GameLauncher.Init();
                 break;
             case "restart":
+                var now = runtime.Clock.UtcNow;
                 Close();
-                Open();
+                Open(now);
                 GameLauncher.Init();
+                break;
+            case "days":
+                runtime.RunFrame(TimeSpan.FromDays(Number(words[1])).TotalSeconds);
+                progress = default;
                 break;
             case "first-start":
                 GameLauncher.Init();
