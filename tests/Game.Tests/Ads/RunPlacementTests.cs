@@ -119,15 +119,36 @@ public sealed class RunPlacementTests : LobbyTest
     [Test]
     public void After_some_dungeons_an_advertisement_interrupts_and_never_more_than_the_day_allows()
     {
-        Game.Framework.GetService<RemoteConfigFirebase>()!.Config = new RemoteConfgInterstitialAd
-        {
-            NPU2 = new InfoInterstitialAd { daily_cap = 2, dungeon_per_ad = 2 },
-        };
-        Data.GetSchedule().GetSchedule(ScheduleDataId.CheckUserType).SetAt(Data.Now);   // he has not watched any for long
-        Data.GetRecord().SetRecord(RecordType.TopDungeon, 9);
+        InterruptAfter(dungeons: 2);
         var seen = Enumerable.Range(0, 6).Select(_ => PlayDungeon(9)).ToArray();
         Assert.That(seen, Is.EqualTo(new[] { false, true, false, true, false, false }));
         Assert.That(UserState.GetShowInterstitialAdCount(), Is.EqualTo(2));
+    }
+
+    [Test]
+    public void No_advertisement_interrupts_before_the_second_world_opens()
+    {
+        InterruptAfter(dungeons: 1);
+        foreach (var row in Data.Tables.GetRows<RowStar>())
+        {
+            var star = Data.GetWorldMap().GetDungeonStar(row.Id);
+            star.SetStar1();
+            star.SetStar2();
+            star.SetStar3();
+        }
+        Assert.That(PlayDungeon(9), Is.False);
+        Game.RunUntil(() => Data.GetWorldMap().GetArea().GetCurrentArea() > 0);
+        Assert.That(PlayDungeon(9), "afterwards they come again");
+    }
+
+    private void InterruptAfter(int dungeons)
+    {
+        Game.Framework.GetService<RemoteConfigFirebase>()!.Config = new RemoteConfgInterstitialAd
+        {
+            NPU2 = new InfoInterstitialAd { daily_cap = 2, dungeon_per_ad = dungeons },
+        };
+        Data.GetSchedule().GetSchedule(ScheduleDataId.CheckUserType).SetAt(Data.Now);   // he has not watched any for long
+        Data.GetRecord().SetRecord(RecordType.TopDungeon, 9);
     }
 
     // First there is nothing to see; then the network is as it is on that day, and the reward comes with the first film that was seen.

@@ -59,7 +59,7 @@ public sealed class RunClosing(DungeonMode mode)
             RememberSuccess(dungeon);
         else if (dungeon.IsMainDungeon() && dungeon.WorldType == WorldType.World1)
             RememberFailure(dungeon);
-        if (dungeon.IsMainDungeon() && dungeon.Id > LastDungeonWithoutAds)
+        if (dungeon.IsMainDungeon() && dungeon.Id > LastDungeonWithoutAds && !Data.GetRecord().ShouldOpenWorld2())   // nothing comes before that sight
             mode.GetAdService()?.ShowInterstitial(AdPlacement.AfterDungeon, null);
     }
 

@@ -13,7 +13,7 @@ public sealed class UICombatRateDiff : UIObject
 {
     private const float ShownSec = 1.2f;
     private const float FadeSec = 0.3f;
-    private const float Rise = 120;
+    private const float Rise = 40;   // over the title of a popup, never over what he presses there
 
     public required UIToastCombatRate origin;
 
