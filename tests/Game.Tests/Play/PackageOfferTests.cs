@@ -4,6 +4,7 @@ using Game.UI.Gear;
 using Game.UI.Gear.Panels;
 using Game.UI.Lobby.Camp.Training;
 using Game.UI.Pages;
+using Game.UI.Quest.Attendance;
 using Game.UI.Quest.Beginner;
 using Game.UI.Store;
 using Game.UI.Store.Packages;
@@ -22,12 +23,14 @@ public sealed class PackageOfferTests : LobbyTest
     public void A_visit_to_the_map_brings_one_offer_at_most()
     {
         Game.LearnEverything();
+        while (!Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Vip))
+            Data.GetOperationRank().LevelUp();
         foreach (var occasion in new[] { RecordType.ShowPackageNewbie, RecordType.ShowPackageEquipA, RecordType.ShowPackageVipSubDungeon })
             Data.GetRecord().SetRecord(occasion, 1);
         Data.GetRecord().SetRecord(RecordType.TopDungeon, 12);
         Data.GetStore().Refresh();
-        var shown = Enumerable.Range(0, 5).Select(_ => Visit()).ToList();
-        Assert.That(shown, Is.EqualTo((string?[])["equip1", "newbie", "pass", "package1", null]));
+        var shown = Enumerable.Range(0, 6).Select(_ => Visit()).ToList();
+        Assert.That(shown, Is.EqualTo((string[])["equip1", "newbie", "pass", "package1", "newcomers", ""]));
     }
 
     [Test]
@@ -108,17 +111,22 @@ public sealed class PackageOfferTests : LobbyTest
         Assert.That(page.bubbleEquipPackage.Entity.ActiveSelf, Is.False);
     }
 
-    private string? Visit()
+    private string Visit()
     {
         Lobby.OpenStorePage();
         WaitFor<PageLobbyStore>(Game.Views.FindPage<UIPageLobbyStore>()!);
         Lobby.OpenWorldMapPage();
         Game.RunUntil(() => Lobby.GetCurrentPage() is PageWorldMap);
         Game.Step(2);
-        var pass = Game.Views.FindPopup<UIPopupVIP>()!;
-        var shown = Shown ?? (pass.IsOpen() ? "pass" : null);
+        var (pass, newcomers) = (Game.Views.FindPopup<UIPopupVIP>()!, Game.Views.FindPopup<UIPopupNewbie>()!);
+        var shown = Shown ?? (pass.IsOpen() ? "pass" : "");
         Offer.Close();
         pass.Close();
+        Game.Step(1);
+        Game.Views.FindPopup<UIPopupDailyAttendance>()!.Close();
+        Game.Step(1);
+        shown += newcomers.IsOpen() ? "newcomers" : "";
+        newcomers.Close();
         Game.Step(1);
         return shown;
     }

@@ -15,6 +15,8 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
 
     private static readonly int[] reportedDays = [1, 3, 7, 14];
 
+    private bool wasOffered;   // one offer is enough before he may play
+
     private static DataBase Data => DataBase.Current;
 
     private static bool IsInFirstWorld => Data.GetRecord().GetRecord(RecordType.CurrentWorld, 1) == (int)WorldType.World1;
@@ -26,7 +28,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
             return;   // all else can wait while he looks around
         Func<Task>[] greetings = isReviewed
             ? [OfferAnotherSideRun]
-            : [new LobbyOffers(page, token).Show, StampDay, GiveVipGoods, AdviseAfterFailure, OfferAnotherSideRun, PointAtPortal, OfferLessons];
+            : [Offer, StampDay, GiveVipGoods, AdviseAfterFailure, OfferAnotherSideRun, PointAtPortal, OfferLessons];
         foreach (var greet in greetings)
         {
             if (page.IsFinished())
@@ -35,7 +37,10 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
         }
     }
 
-    private Task GiveVipGoods() => page.GetMode<LobbyMode>() is { } lobby ? VipDays.Give(lobby, token) : Task.CompletedTask;
+    private async Task Offer() => wasOffered = await new LobbyOffers(page, token).Show();
+
+    private Task GiveVipGoods() =>
+        page.GetMode<LobbyMode>() is { } lobby ? VipDays.Give(lobby, mayOffer: !wasOffered, token) : Task.CompletedTask;
 
     private async Task OfferLessons()
     {

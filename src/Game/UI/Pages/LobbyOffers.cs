@@ -13,12 +13,13 @@ internal sealed class LobbyOffers(PageWorldMap page, CancellationToken token)
 
     private static DataBase Data => DataBase.Current;
 
-    /// <summary>Ends when the player has closed it, and seen what he has bought.</summary>
-    public async Task Show()
+    /// <summary>Ends when the player has closed it, and seen what he has bought. Answers whether there was anything.</summary>
+    public async Task<bool> Show()
     {
         if (page.GetInApp()?.IsReady() != true || FindOffer() is not { } popup)
-            return;
+            return false;
         await Wait.Until(() => !popup.IsOpen() && page.GetUIManager()?.FindIfThere<UIIAPReward>() is not { Entity.ActiveInHierarchy: true }, token);
+        return true;
     }
 
     private UIPopup? FindOffer() =>

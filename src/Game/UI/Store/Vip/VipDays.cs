@@ -10,7 +10,7 @@ internal static class VipDays
     private const int PackageWasOffered = 2;
 
     /// <summary>Ends when the player has seen it.</summary>
-    public static async Task Give(LobbyMode lobby, CancellationToken token)
+    public static async Task Give(LobbyMode lobby, bool mayOffer, CancellationToken token)
     {
         var data = DataBase.Current;
         if (!data.GetSchedule().GetSchedule(ScheduleDataId.VIPStore).IsPassed())
@@ -25,7 +25,8 @@ internal static class VipDays
                 await Wait.Until(() => !view.Entity.ActiveInHierarchy, token);
             }
         }
-        await OfferNewcomersPass(lobby, token);
+        if (mayOffer)
+            await OfferNewcomersPass(lobby, token);
     }
 
     private static List<Drop> GiveGoods(LobbyMode lobby)
