@@ -18,6 +18,7 @@ public sealed class UIPopupIdleDungeon : UIPopup, IShowsPurchases
     public required Entity goMax;
     public required Button btnReward;
     public required Entity redDot;
+    public required Entity next;
     public required Text remainTime;
     public required Button btnRewardAd;
     public required Text adCount;
@@ -68,7 +69,7 @@ public sealed class UIPopupIdleDungeon : UIPopup, IShowsPurchases
         goMax.SetActive(idle.IsFull());
         btnReward.Entity.SetActive(idle.HasReward());
         redDot.SetActive(idle.HasReward());
-        remainTime.Entity.SetActive(!idle.IsFull());
+        next.SetActive(!idle.IsFull());
         if (!idle.IsFull())
             remainTime.Content = NumberFormat.FormatDuration((idle.GetNextTime() - now).TotalSeconds);
         elapsedTime.Content = idle.IsFull() ? "<color=red>Max</color>" : NumberFormat.FormatDuration((now - idle.GetStartTime()).TotalSeconds);
