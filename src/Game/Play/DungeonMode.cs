@@ -29,6 +29,8 @@ public class DungeonMode : PlayMode, IFightMode
     private StageEnds ends = null!;
     private Scene[] scenes = [];
     private bool isChangingRoom;
+    private bool isFightHeld;
+    private bool isFightDue;
     private bool isLeft;   // the player has chosen how it goes on after his result
 
     public StageNews News { get; private set; } = new();
@@ -58,6 +60,7 @@ public class DungeonMode : PlayMode, IFightMode
         base.OnAllocate();
         (News, MapNodes, IsOver, isLeft) = (new StageNews(), new MapNodes(), false, false);
         (Rooms, ends) = (GetFramework().GetService<Func<DungeonMode, IStageRooms>>()!(this), new StageEnds(this));
+        DropFight();
     }
 
     /// <summary>Loads a room of the stage, or the ready room while there is no map, and brings the hero in.</summary>
@@ -72,8 +75,27 @@ public class DungeonMode : PlayMode, IFightMode
             camera.Transform.Position = hero.Transform.Position;
     }
 
+    /// <summary>No fight begins before the player has the controls: a room that is started earlier waits for <see cref="ReleaseFight"/>.</summary>
+    public void HoldFight() => (isFightHeld, isFightDue) = (true, false);
+
+    public void ReleaseFight()
+    {
+        var isDue = isFightDue;
+        DropFight();
+        if (isDue)
+            StartRoom();
+    }
+
+    /// <summary>The hero has left before it could begin.</summary>
+    public void DropFight() => (isFightHeld, isFightDue) = (false, false);
+
     public void StartRoom()
     {
+        if (isFightHeld)
+        {
+            isFightDue = true;
+            return;
+        }
         Rooms.StartRoom();
         if (!DataBase.Current.IsTutorialDungeon() && Room.GetRoomType().CanBeRaced() && Run.GetDynamicQuest().TryStart(DynamicQuestType.Room, Room.GetRoomId()))
             News.ReportQuest();

@@ -6,6 +6,7 @@ using Game.UI.Lobby.Camp.Training;
 using Game.UI.Lobby.Entry;
 using Game.UI.Onboarding;
 using Game.UI.Pages;
+using Game.UI.Rooms;
 
 namespace Game.Tests.Play;
 
@@ -63,7 +64,28 @@ public sealed class LobbyLessonTests : LobbyTest
         Data.StartDungeonRun(BigPig, DungeonQueries.FindDungeon(Data.Tables, BigPig).StartStage);
         Game.Framework.EnterDungeon();
         Game.RunUntil(() => Game.Mode is DungeonMode { Player: not null });
-        Game.RunUntil(() => Game.Views.FindObject<UITutorial>()!.IsTutorialShowing(), 20);
+        var (tutorial, clock) = (Game.Views.FindObject<UITutorial>()!, Game.Views.FindObject<UITimer>()!);
+        Game.RunUntil(tutorial.IsTutorialShowing, 20);
+        Game.Step(5);
+        Assert.That(clock.Entity.ActiveSelf, Is.False, "the fight waits until he has read");
+        Listen();
+        Game.RunUntil(() => clock.Entity.ActiveSelf, 5);
+    }
+
+    [Test]
+    public void Whoever_gives_up_during_a_lesson_hears_no_more_of_it_over_the_result()
+    {
+        const int Treasure = 721;
+        Data.Reward();
+        Data.StartDungeonRun(Treasure, DungeonQueries.FindDungeon(Data.Tables, Treasure).StartStage);
+        Game.Framework.EnterDungeon();
+        Game.RunUntil(() => Game.Mode is DungeonMode { Player: not null });
+        var tutorial = Game.Views.FindObject<UITutorial>()!;
+        Game.RunUntil(tutorial.IsTutorialShowing, 20);
+        ((DungeonMode)Game.Mode!).LeaveToResult();
+        Game.RunUntil(() => Game.Mode!.GetCurrentPage() is PageDungeonResult);
+        Game.Step(0.1);
+        Assert.That(tutorial.IsTutorialShowing(), Is.False);
     }
 
     [Test]

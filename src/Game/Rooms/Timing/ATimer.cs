@@ -45,9 +45,9 @@ public sealed class ATimer : SceneObject, IRoomSetupable, IRoomStartListener, IR
     {
         if (!isRunning || this.GetPlayer() is not { } hero)
             return;
-        if (hero.IsDead() || hero.IsListening)
+        if (hero.IsDead())
         {
-            endTime += deltaTime;   // who comes back to life, or has been told something, finds the time that was left
+            endTime += deltaTime;   // who comes back to life finds the time that was left
             return;
         }
         var mode = this.GetMode<DungeonMode>();

@@ -12,8 +12,10 @@ public sealed class UITutorial : UIObject
 {
     public required UIDialogue dialogue;
 
-    private readonly Queue<(int Id, Action? Completed)> waiting = [];
+    private readonly Queue<(int Id, bool IsForResult, Action? Completed)> waiting = [];
     private bool isPlaying;
+
+    private bool IsRunOver => this.GetMode<DungeonMode>()?.IsOver == true;
 
     /// <summary>
     /// For the tutorial that is shown next: called once when its lines have been read, or at once when the player knows them.
@@ -51,7 +53,7 @@ public sealed class UITutorial : UIObject
     /// <summary>Steps that are asked for while another one is read come after it.</summary>
     public void SetUp(int id)
     {
-        waiting.Enqueue((id, TakeCallback()));
+        waiting.Enqueue((id, IsRunOver, TakeCallback()));
         if (!isPlaying)
             Play().Forget();
     }
@@ -68,7 +70,7 @@ public sealed class UITutorial : UIObject
                 if (TutorialQueries.GetTutorialSteps(GetFramework().GetTableStore(), step.Id).ToList() is { Count: > 0 } lines)
                 {
                     await WaitForFreeHands();
-                    await Say(lines);
+                    await Say(lines, step.IsForResult);
                 }
                 Guide.ShowGuides(step.Id);
                 step.Completed?.Invoke();   // may well show the next one and wait for that
@@ -82,15 +84,20 @@ public sealed class UITutorial : UIObject
         }
     }
 
-    private async Task Say(List<RowTutorial> lines)
+    // Over the result of a run nobody wants to hear about its rooms.
+    private async Task Say(List<RowTutorial> lines, bool isForResult)
     {
+        if (IsOutdated())
+            return;
         Open();
         foreach (var line in lines)
         {
             dialogue.SetUp(line);
-            await Wait.Until(() => dialogue.Confirmed || !Entity.ActiveSelf, GetCancellationToken());
+            await Wait.Until(() => dialogue.Confirmed || !Entity.ActiveSelf || IsOutdated(), GetCancellationToken());
         }
         Close();
+
+        bool IsOutdated() => IsRunOver && !isForResult;
     }
 
     /// <summary>Nobody listens in a fight that is not lost, or while loot comes flying; and the next fight may begin meanwhile.</summary>
@@ -110,11 +117,8 @@ public sealed class UITutorial : UIObject
             await Wait.Until(() => !run.HasAcquireItems(), GetCancellationToken());
         }
 
-        bool IsFighting() => !run.IsOver && run.GetRoomState() == RoomState.Start && HasControls();
+        bool IsFighting() => !run.IsOver && run.GetRoomState() == RoomState.Start;
     }
-
-    // What side runs are about is told before the player can do anything.
-    private bool HasControls() => this.GetUIManager()?.FindIfThere<UIPageDungeon>()?.Entity.ActiveInHierarchy != false;
 
     private Action? TakeCallback()
     {

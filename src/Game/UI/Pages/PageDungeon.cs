@@ -38,6 +38,7 @@ public sealed class PageDungeon : PageActivity
         visits++;
         mode.News.WeaponLeaving += Unbind;
         mode.News.WeaponTaken += Bind;
+        mode.HoldFight();
         await mode.LoadRoom(Stage.GetPosX(), Stage.GetPosY());
         await Runtime.Current.WhenReady();
         Stage.GetCurrentRoom().ClearFog();
@@ -52,7 +53,10 @@ public sealed class PageDungeon : PageActivity
         if (!mode.IsOver && (Run.IsEnd() || Run.IsFailed()))
             mode.ShowResult();   // only its result had not been seen
         if (!IsFinished())
+        {
+            mode.ReleaseFight();
             mode.Rooms.BeginVisit();
+        }
         await Wait.NextFrame();
         PlayScreen?.Joystick.Stop();
         if (mode.Player is { } hero)
@@ -72,6 +76,7 @@ public sealed class PageDungeon : PageActivity
         {
             mode.News.WeaponLeaving -= Unbind;
             mode.News.WeaponTaken -= Bind;
+            mode.DropFight();
             mode.Rooms.EndVisit();
         }
         this.GetSoundManager()?.ClearAfx();
