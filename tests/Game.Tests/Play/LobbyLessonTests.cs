@@ -76,16 +76,19 @@ public sealed class LobbyLessonTests : LobbyTest
     public void Whoever_gives_up_during_a_lesson_hears_no_more_of_it_over_the_result()
     {
         const int Treasure = 721;
+        const int Swap = 22;
         Data.Reward();
         Data.StartDungeonRun(Treasure, DungeonQueries.FindDungeon(Data.Tables, Treasure).StartStage);
         Game.Framework.EnterDungeon();
         Game.RunUntil(() => Game.Mode is DungeonMode { Player: not null });
         var tutorial = Game.Views.FindObject<UITutorial>()!;
         Game.RunUntil(tutorial.IsTutorialShowing, 20);
+        tutorial.TeachOnce(Swap);
         ((DungeonMode)Game.Mode!).LeaveToResult();
         Game.RunUntil(() => Game.Mode!.GetCurrentPage() is PageDungeonResult);
         Game.Step(0.1);
         Assert.That(tutorial.IsTutorialShowing(), Is.False);
+        Assert.That(Data.GetTutorial().IsCompleted(Swap), Is.False, "what was not said yet is told another time");
     }
 
     [Test]

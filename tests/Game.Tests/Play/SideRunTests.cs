@@ -1,6 +1,7 @@
 using Game.Play;
 using Game.Tests.Ads;
 using Game.Tests.Start;
+using Game.UI.Common;
 using Game.UI.Lobby.Entry;
 using Game.UI.Lobby.Missions;
 using Game.UI.Pages;
@@ -58,6 +59,14 @@ public sealed class SideRunTests
         GoHome();
         Assert.That(Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0), Is.EqualTo(3));
         game.RunUntil(() => game.Views.FindPopup<UIPopupSpecialMission>()!.IsOpen());
+        var lesson = game.Views.FindObject<UITutorial>()!;
+        Assert.That((lesson.IsTutorialShowing(), Door.IsOpen()), Is.EqualTo((true, false)), "nothing covers what he is told");
+        game.RunUntil(() =>
+        {
+            lesson.dialogue.OnTap();
+            return !lesson.IsTutorialShowing();
+        });
+        game.Step(0.1);
         Assert.That(Door.IsOpen(), "with a ticket left, the way back in is open");
     }
 

@@ -70,7 +70,7 @@ public sealed class UITutorial : UIObject
                 if (TutorialQueries.GetTutorialSteps(GetFramework().GetTableStore(), step.Id).ToList() is { Count: > 0 } lines)
                 {
                     await WaitForFreeHands();
-                    await Say(lines, step.IsForResult);
+                    await Say(step.Id, lines, step.IsForResult);
                 }
                 Guide.ShowGuides(step.Id);
                 step.Completed?.Invoke();   // may well show the next one and wait for that
@@ -85,10 +85,13 @@ public sealed class UITutorial : UIObject
     }
 
     // Over the result of a run nobody wants to hear about its rooms.
-    private async Task Say(List<RowTutorial> lines, bool isForResult)
+    private async Task Say(int id, List<RowTutorial> lines, bool isForResult)
     {
         if (IsOutdated())
+        {
+            DataBase.Current.GetTutorial().Uncomplete(id);   // he hears it in another run
             return;
+        }
         Open();
         foreach (var line in lines)
         {

@@ -79,7 +79,9 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
         if (kind == DungeonSubType.None || page.GetUIManager()?.FindPopup<UIPopupSpecialMission>() is not { } missions)
             return;
         missions.Open();
-        missions.SelectSubDungeon(kind);
+        await Wait.Until(() => page.GetUIManager()?.FindObject<UITutorial>()?.IsTutorialShowing() != true, token);   // the door to the run would cover what they are about
+        if (missions.IsOpen())
+            missions.SelectSubDungeon(kind);
         await Wait.Until(() => !missions.IsOpen(), token);
     }
 
