@@ -9,7 +9,7 @@ namespace Game.Tests.Play;
 
 /// <summary>
 /// Random hands play the real game for a minute at a time. After each the computer must be able to play on. Now and then the game
-/// ends and starts again, on another day. With even seeds the player has come far and owns much.
+/// ends and starts again, on another day. With even seeds the player has come far and owns much, and has heard no lesson.
 /// </summary>
 [Category("Slow")]
 public sealed class RandomInputTests
@@ -95,7 +95,6 @@ public sealed class RandomInputTests
         game.RunUntil(() => game.Mode is DungeonMode { Player: not null });
         var data = DataBase.Current;
         data.Reward();
-        game.LearnEverything();
         AutoPlayer.GrownPlayer.GrowUpTo(dungeon, game.Framework.GetCombatRate()!);
         foreach (var (id, amount) in belongings)
             data.GetLobby().GetInventory().AddItem(id, amount);
