@@ -38,6 +38,9 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
     private const double DashPatience = 0.3;    // so long it waits before it dashes through what is in its way
     private const double Patience = 2;          // and so long when it is out of breath
     private const double RunSeconds = 0.5;
+    private const double LongPatience = 5;      // so long it dances round the same place before it runs through everything
+    private const double LongRunSeconds = 1.5;
+    private const float SamePlace = 2;
     private const int Directions = 12;
     private const int HeroSide = 1;
     private const float Sight = 4;              // for what lies on the floor
@@ -53,6 +56,7 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
     private readonly Queue<double> dashes = [];   // when they will be back
     private (int Shots, double Last, Vector2 Way, float Known) stream;
     private double nextLook, heldSince, runUntil, lastNew;
+    private (Vector2 Place, double Since) stay;
     private Vector2 wished, step;
     private bool isDashing;
 
@@ -75,9 +79,12 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
         step = Decide(hero, wish, courage);
         if (wish == Vector2.Zero || Vector2.Dot(step, wish) > 0.2f)
             heldSince = now;
-        if (now - heldSince < (CanDash(hero, now) ? DashPatience : Patience))
+        if (wish == Vector2.Zero || Vector2.Distance(BodyOf(hero), stay.Place) > SamePlace)
+            stay = (BodyOf(hero), now);
+        var isLost = now - stay.Since > LongPatience;
+        if (!isLost && now - heldSince < (CanDash(hero, now) ? DashPatience : Patience))
             return step;
-        (heldSince, runUntil, isDashing) = (now, now + RunSeconds, true);
+        (heldSince, stay.Since, runUntil, isDashing) = (now, now, now + (isLost ? LongRunSeconds : RunSeconds), true);
         return wish;
     }
 
