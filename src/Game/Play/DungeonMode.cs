@@ -278,7 +278,7 @@ public class DungeonMode : PlayMode, IFightMode
         HelicopterCutScene?.Entity.SetActive(false);
         foreach (var effect in firstEffects)
             this.Take<AEffect>(effect).Restore();
-        this.GetSoundManager()?.SetDungeonTheme(RoomTheme.OfRun().Name, RoomTheme.TuneOf(RunPlace.Current()));
+        this.GetSoundManager()?.SetDungeonTheme(RoomTheme.OfRun().Area, RoomTheme.TuneOf(RunPlace.Current()));
         this.GetSoundManager()?.PlayDungeonBgm();
         News.ReportPrepared();
     }

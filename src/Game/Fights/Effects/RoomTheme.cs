@@ -40,6 +40,16 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
         Make("sundae", "fff3d6 fbdca6 eebb78 8fcdb4 c99058 9a5238 6b3c48 4d2b3a", wallTop: "4d2b3a", ambient: "98a6a8", lamp: "fff6e4", mood: 0.1f).With("ffd0eab0", 6, 0.12f, 0.05f, -0.25f),
     ];
 
+    // Whoever begins sees these first, one after the other: so each of them is a place of its own, named after who lives there.
+    private static readonly Dictionary<int, RoomTheme> corners = new()
+    {
+        [2] = areas[0].Corner("kennel", "d6e6cc b4c8ae 9db49c 87a08c 6f8a7c 4a6660 2f4a4a 203838", wallTop: "1f3a3a", ambient: "8c9ccc", lamp: "ffe2a0").With("e6ff9ad0", 9, 0.12f, 0.12f, 0.1f),
+        [3] = areas[0].Corner("laundry", "f4fbff c8dcec a8c4dc 8fb0cc 7898b8 4f7096 35507c 28406a", wallTop: "28406a", ambient: "a4b4cc", lamp: "fff0d0").With("e8ffffb0", 8, 0.2f, 0.05f, 0.35f),
+        [4] = areas[0].Corner("pyramid", "fbe6b8 e6c68c d4b078 c09a68 a88258 7a5a4c 4c3a52 382a44", wallTop: "382a44", ambient: "b0a0a8", lamp: "ffd890").With("ffe8b0a0", 7, 0.08f, 0.2f, -0.08f),
+        [5] = areas[0].Corner("graveyard", "d8ccc8 b8aaac a0949a 8a8088 746a76 524a5c 4a3444 362636", wallTop: "3a2838", ambient: "b09ca8", lamp: "ffc880").With("ff9a3db0", 6, 0.2f, 0.3f, -0.5f),
+        [6] = areas[0].Corner("wax", "f0d8c0 c8a8a0 a88890 8c7084 705874 4c3858 3c2448 2a1836", wallTop: "2a1836", ambient: "8c80a4", lamp: "ffc880").With("ffcf6ad0", 8, 0.1f, 0.05f, 0.4f),
+    };
+
     // Side runs, the tower and the practice room, which lie in no area.
     private static readonly RoomTheme[] places =
     [
@@ -56,15 +66,21 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
     public Air? Air { get; private init; }
 
     /// <summary>The light that falls in from outside: through windows, leaves or the holes of a cheese.</summary>
-    public Sprite? Shine => Runtime.Current.Sprites.Has($"dungeon/{Name}/shine") ? Runtime.Current.Sprites.Find($"dungeon/{Name}/shine") : null;
+    public Sprite? Shine => FindOwn("shine") is { } own ? Runtime.Current.Sprites.Find(own) : null;
+
+    /// <summary>The area's name, also of a single dungeon's place in it.</summary>
+    public string Area { get; private init; } = Name;
 
     private bool IsOnTable => Array.IndexOf(areas, this) >= RunPlace.FirstWorldAreas;
 
     /// <summary>Of an area of the world map, from 1.</summary>
     public static RoomTheme OfArea(int area) => areas[Math.Clamp(area, 1, areas.Length) - 1];
 
+    /// <summary>Of a dungeon: that of its area, unless it has one of its own.</summary>
+    public static RoomTheme Of(in RunPlace place) => corners.TryGetValue(place.Dungeon, out var corner) ? corner : OfArea(place.Area);
+
     /// <summary>Of the run in progress, for what comes into its rooms from elsewhere.</summary>
-    public static RoomTheme OfRun() => OfArea(RunPlace.Current() is { IsInArea: true } place ? place.Area : 1);
+    public static RoomTheme OfRun() => RunPlace.Current() is { IsInArea: true } place ? Of(place) : OfArea(1);
 
     /// <summary>What the cues call the music of a place: that of the area, or of all rides beside them.</summary>
     public static string TuneOf(in RunPlace place) => place.IsInArea ? OfArea(place.Area).Name : "ride";
@@ -76,7 +92,7 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
     /// <summary>Lets sprites be asked for in the stone of an area, such as <c>dungeon/pillar@mine</c>.</summary>
     public static void AddLooks()
     {
-        foreach (var theme in areas.Concat(places))
+        foreach (var theme in areas.Concat(corners.Values).Concat(places))
             Runtime.Current.Sprites.AddLook(theme.Name, PlainStone, theme.Stone);
     }
 
@@ -87,8 +103,8 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
     public string NameOf(string sprite)
     {
         var file = Path.GetFileName(sprite);
-        var (own, shared) = ($"dungeon/{Name}/{file}", $"dungeon/feast/{file}");
-        return Runtime.Current.Sprites.Has(own) ? own
+        var shared = $"dungeon/feast/{file}";
+        return FindOwn(file) is { } own ? own
             : IsOnTable && Runtime.Current.Sprites.Has(shared) ? $"{shared}@{Name}"
             : sprite.StartsWith("dungeon/", StringComparison.Ordinal) ? $"{sprite}@{Name}" : sprite;
     }
@@ -101,6 +117,12 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
         var number = Math.Max(dungeon - 1, 0) % (moods.Length + 1);
         return number == 0 ? Ambient : Color.Lerp(Ambient, moods[number - 1], Mood);
     }
+
+    private string? FindOwn(string file) =>
+        new[] { Name, Area }.Select(place => $"dungeon/{place}/{file}").FirstOrDefault(Runtime.Current.Sprites.Has);
+
+    private RoomTheme Corner(string name, string stone, string wallTop, string ambient, string lamp) =>
+        Make(name, stone, wallTop, ambient, lamp, mood: 0) with { Area = Name };
 
     // Of which colour, how many, how large, and where to in a second.
     private RoomTheme With(string air, int count, float size, float x, float y) =>

@@ -24,7 +24,7 @@ public static class RoomBuilder
         room.Add(new NavigationArea { Size = size });
         AddCameraBounds(room, size);
         room.Add(new ARoomRoot());
-        room.Add(new ARoomSound { theme = plan.Theme.Name, tune = RoomTheme.TuneOf(plan.Run) });
+        room.Add(new ARoomSound { theme = plan.Theme.Area, tune = RoomTheme.TuneOf(plan.Run) });
         new RoomObjects(plan).Add(room, "room");
         foreach (var start in plan.ObjectsOf("room").Where(thing => thing.Class == nameof(AStartPosition)))
         {

@@ -12,7 +12,7 @@ public sealed class RoomPlan
     {
         Map = map;
         Run = run.Dungeon > 0 ? run : RunPlace.Of(FirstOf(map.Properties.Text("dungeons", "0")));
-        Theme = Run.IsInArea ? RoomTheme.OfArea(Run.Area) : RoomTheme.Of(map);
+        Theme = Run.IsInArea ? RoomTheme.Of(Run) : RoomTheme.Of(map);
     }
 
     public TiledMap Map { get; }

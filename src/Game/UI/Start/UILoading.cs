@@ -37,7 +37,7 @@ public sealed class UILoading : UIObject, ILoadingView
     private float dashed;
     private bool isEnding;
     private float way;
-    private int area;
+    private RoomTheme? theme;
     private Vector3 runnerHome;
 
     private static Engine.Storage.Settings Stored => Runtime.Current.Settings;
@@ -112,13 +112,12 @@ public sealed class UILoading : UIObject, ILoadingView
         var record = DataBase.Current.GetRecord();
         hero.Sprite = Icons.GetIcon(HeroNewQueries.FindHeroNew(DataBase.Current.Tables, DataBase.Current.SelectedHero).Illust) ?? hero.Sprite;
         var place = RunPlace.Of(record.GetRecord(RecordType.CurrentDungeon, 1));
-        if (place.Area == area)
+        if (RoomTheme.Of(place) == theme)
             return;
-        area = place.Area;
-        var theme = RoomTheme.OfArea(area);
+        theme = RoomTheme.Of(place);
         sky.Color = theme.WallTop;
         (cap.Sprite, wall.Sprite, floor.Sprite) = (theme.Find("dungeon/wall-cap"), theme.Find("dungeon/wall-front"), theme.Find("dungeon/floor-1"));
-        var (walker, flyer) = chasers[(area - 1) % chasers.Length];
+        var (walker, flyer) = chasers[(place.Area - 1) % chasers.Length];
         var folder = place.IsSecondWorld ? "monster/feast/" : "monster/";
         foreach (var (monster, name) in monsters.Zip(["treasure-pig", walker, flyer]))
             monster.Sprite = Runtime.Current.Sprites.Find(folder + name);
