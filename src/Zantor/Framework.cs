@@ -108,18 +108,14 @@ public abstract class Framework : SceneObject
 
     private async Task SyncTime()
     {
-        if (ServerClock.FindAddress() is { } address)
-            SetSyncTime(await ServerClock.GetSyncLocalTimeAsync(address));   // until then nobody knows the time, whatever the computer says
+        // Where there is a server nobody knows the time until it has answered, whatever the computer says.
+        if (await ServerClock.GetSyncLocalTimeAsync() is { } time)
+            SetSyncTime(time);
         else
             FollowComputer();
     }
 
-    private void SetSyncTime(DateTime? time)
-    {
-        if (time is not { } value)
-            return;
-        (syncTime, syncWallTime, offsetToComputer) = (value, Clock.WallTime, null);
-    }
+    private void SetSyncTime(DateTime time) => (syncTime, syncWallTime, offsetToComputer) = (time, Clock.WallTime, null);
 
     // Without a server the game has its days all the same, those included that the computer slept through.
     private void FollowComputer() => offsetToComputer = ServerClock.ToStoredTimeZone(Clock.UtcNow) - Clock.UtcNow;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Zantor.Numbers;
 
 /// <summary>Draws from the engine's generator, which the whole process shares.</summary>
@@ -15,8 +13,6 @@ public sealed class GlobalRandom : IRandom
         sequence.OrderBy(_ => RandomKey()).Take(count);
 
     public float RandomKey() => Source.Range(float.MinValue, float.MaxValue);
-
-    public Vector2 InsideUnitCircle() => Source.InsideUnitCircle();
 
     private static RandomSource Source => Runtime.Current.Random;
 }

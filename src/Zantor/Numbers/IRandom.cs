@@ -22,5 +22,9 @@ public interface IRandom
     float RandomKey();
 
     /// <summary>Any place within 1 of the middle, each as likely as the others.</summary>
-    Vector2 InsideUnitCircle();
+    Vector2 InsideUnitCircle()
+    {
+        var (sin, cos) = MathF.SinCos(Range(0, MathF.Tau));
+        return new Vector2(cos, sin) * MathF.Sqrt(Range(0f, 1f));
+    }
 }

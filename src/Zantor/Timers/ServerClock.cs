@@ -14,16 +14,25 @@ public static class ServerClock
     private const string TimeZoneKey = "TimeZone";
     private const double TimeoutSec = 5;
 
-    /// <summary>Completes when a server has answered. Until then it tries again and again, each time a second later.</summary>
-    public static async Task<DateTime?> GetSyncLocalTimeAsync(Uri address, HttpMessageHandler? network = null)
+    /// <summary>
+    /// Completes when a server has answered; until then it tries again and again, each time a second later. Null at once when
+    /// the game is to ask nobody.
+    /// </summary>
+    /// <param name="address">whom to ask; as a rule the settings of the build say it</param>
+    /// <param name="network">stands in for the real one</param>
+    public static async Task<DateTime?> GetSyncLocalTimeAsync(Uri? address = null, HttpMessageHandler? network = null)
     {
+        if ((address ?? FindAddress()) is not { } server)
+            return null;
         using var http = network == null ? new HttpClient() : new HttpClient(network, disposeHandler: false);
         http.Timeout = TimeSpan.FromSeconds(TimeoutSec);
-        return ToStoredTimeZone(await GetServerTimeAsync(http, address));
+        return ToStoredTimeZone(await GetServerTimeAsync(http, server));
     }
 
-    /// <summary>The address to ask, from the settings of the build; null when the game is to ask nobody.</summary>
-    public static Uri? FindAddress()
+    public static DateTime ToStoredTimeZone(DateTime utc) =>
+        TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(utc, DateTimeKind.Utc), GetStoredTimeZone());
+
+    private static Uri? FindAddress()
     {
         var file = Runtime.Current.Assets.PathOf("settings/build.json");
         if (!File.Exists(file))
@@ -32,9 +41,6 @@ public static class ServerClock
         return settings.RootElement.TryGetProperty(AddressSetting, out var value)
             && Uri.TryCreate(value.GetString(), UriKind.Absolute, out var address) ? address : null;
     }
-
-    public static DateTime ToStoredTimeZone(DateTime utc) =>
-        TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(utc, DateTimeKind.Utc), GetStoredTimeZone());
 
     private static async Task<DateTime> GetServerTimeAsync(HttpClient http, Uri address)
     {

@@ -62,7 +62,11 @@ public sealed class UIManager
         return this;
     }
 
-    public void RemoveObject(UIObject view) => objects.Remove(view);
+    public UIManager RemoveObject(UIObject view)
+    {
+        objects.Remove(view);
+        return this;
+    }
 
     public UIManager SetToastView(IToastView? view)
     {
@@ -91,7 +95,14 @@ public sealed class UIManager
         where T : class => Find<T, UIPage>(pages) ?? Find<T, UIPopup>(popups) ?? Find<T, UIObject>(objects);
 
     /// <summary>All registered views of that class; views may come and go while the sequence is walked.</summary>
-    public IEnumerable<T> FindObjects<T>() => objects.ToArray().OfType<T>();
+    public IEnumerable<T> FindObjects<T>()
+    {
+        foreach (var view in objects.ToArray())
+        {
+            if (view is T found)
+                yield return found;
+        }
+    }
 
     /// <summary>All pages, popups and other views that can do something.</summary>
     public IEnumerable<T> FindViews<T>() => ((IEnumerable<UIObject>)[.. pages, .. popups, .. objects]).OfType<T>();

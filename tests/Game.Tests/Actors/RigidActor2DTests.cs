@@ -73,6 +73,18 @@ public sealed class RigidActor2DTests
         Assert.That(actor.GetPosition().X > 1, Is.EqualTo(passes));
     }
 
+    [TestCase(0.9f)]
+    [TestCase(-0.9f)]
+    public void A_move_that_meets_a_wall_at_an_angle_slides_along_it(float up)
+    {
+        var actor = PlaceActor();
+        PlaceWall(new Vector3(1, 0, 0), new Vector2(0.2f, 9));
+        actor.MoveTo(new Vector3(3, up, 0), 3, lockVelocity: false);
+        game.Step(0.9);
+        Assert.That(actor.GetPosition().X, Is.LessThan(1));
+        Assert.That(actor.GetPosition().Y / up, Is.InRange(0.4, 1.1));
+    }
+
     [Test]
     public void It_faces_where_it_goes_and_comes_out_of_its_pool_as_new()
     {

@@ -7,10 +7,10 @@ public readonly struct DynamicQuestDataWrapper(DynamicQuestData? data)
 
     private readonly DynamicQuestData? _data = data;
 
-    /// <summary>Perhaps begins one that the tables have for the dungeon, stage or room; none in a side dungeon, and none beside another.</summary>
+    /// <summary>Perhaps begins one that the tables have for the dungeon, stage or room; none beside another.</summary>
     public bool TryStart(DynamicQuestType type, int place)
     {
-        if (_data == null || IsActive() || DataBase.Current.GetDungeon().IsSubDungeon())
+        if (_data == null || IsActive())
             return false;
         var row = DynamicQuestQueries.PickDynamicQuest(DataBase.Current.Tables, type, place);
         if (row.IsValid())

@@ -84,7 +84,7 @@ public static class MapDataWrapper
         void Fill(RoomCategory category, RoomData cell, string failure)
         {
             if (!FillRoom(dungeon, stage, category, difficult, cell))
-                throw new InvalidOperationException($"{failure} Dungeon:{dungeon} Stage:{stage}");
+                throw new InvalidOperationException(failure);
         }
 
         // Nobody wants to clear the same room twice, if there are enough.
@@ -227,7 +227,7 @@ public static class MapDataWrapper
         {
             var cell = map.GetRoom(x, y);
             if (!FillRoom(dungeon, stage, category, difficult, cell))
-                throw new InvalidOperationException($"{(last == null ? "Start" : "Road")} room not found Dungeon:{dungeon} Stage:{stage}");
+                throw new InvalidOperationException(last == null ? "Start room not found" : "Road room not found");
             if (last != null)
                 LinkRooms(last, cell);
             last = cell;

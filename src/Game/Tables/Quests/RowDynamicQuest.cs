@@ -36,22 +36,4 @@ public static class DynamicQuestQueries
         var own = store.FindRows(ByPlace, (type, value));
         return own.Any() ? own : store.FindRows(ById, AnyPlace).Where(row => row.Type == type);
     }
-
-    /// <summary>
-    /// Draws a quest for the dungeon, stage or room; often the empty row. Other than all other draws this one rolls from 1, and
-    /// the chance of a row without quest passes to the next that has one.
-    /// </summary>
-    public static RowDynamicQuest PickDynamicQuest(ITableStore store, DynamicQuestType type, int value)
-    {
-        var candidates = GetCandidateQuests(store, type, value);
-        var roll = Framework.GetInstance().GetRandom().Range(1, candidates.Sum(row => row.Chance));
-        var sum = 0;
-        foreach (var row in candidates)
-        {
-            sum += row.Chance;
-            if (sum >= roll && row.QuestId >= 1)
-                return row;
-        }
-        return default;
-    }
 }

@@ -1,0 +1,28 @@
+namespace Game.Data.Runs;
+
+/// <summary>What can begin on the way depends on the run.</summary>
+public static class QuestDraw
+{
+    extension(DynamicQuestQueries)
+    {
+        /// <summary>
+        /// Draws a quest for the dungeon, stage or room; often the empty row, and always in a side dungeon. Other than all other
+        /// draws this one rolls from 1, and the chance of a row without quest passes to the next that has one.
+        /// </summary>
+        public static RowDynamicQuest PickDynamicQuest(ITableStore store, DynamicQuestType type, int value)
+        {
+            if (DataBase.HasLoaded && DataBase.Current.GetDungeon().IsSubDungeon())
+                return default;
+            var candidates = DynamicQuestQueries.GetCandidateQuests(store, type, value);
+            var roll = Framework.GetInstance().GetRandom().Range(1, candidates.Sum(row => row.Chance));
+            var sum = 0;
+            foreach (var row in candidates)
+            {
+                sum += row.Chance;
+                if (sum >= roll && row.QuestId >= 1)
+                    return row;
+            }
+            return default;
+        }
+    }
+}
