@@ -19,7 +19,7 @@ internal sealed class Upgrades(LobbyMode mode)
                 .Replace("{Value}", NumberFormat.FormatLevel(rank.GetLevel() + 1), StringComparison.Ordinal));
         }
         var row = OperationRankWeaponQueries.FindOperationRankWeapon(Data.Tables, level, grade);
-        if (inventory.GetAmount(row.CostItemId) < row.Cost)
+        if (!row.IsValid() || inventory.GetAmount(row.CostItemId) < row.Cost)
             return false;
         if (!inventory.GetFixedWeaponItemsBy(subCategory, grade).Any())
             return mode.Refuse(RowText.GetText("NoWeapon"));

@@ -1,6 +1,7 @@
 using Engine.Storage;
 using Game.Platform.Accounts;
 using Game.Platform.Cloud;
+using Game.Platform.Mail;
 using Game.Play.Mail;
 using Game.Services.Purchases;
 using Game.UI.Common;
@@ -126,6 +127,16 @@ public sealed class MailboxTests : LobbyTest
     {
         RowText.SetLanguage(Language.KR);
         Assert.That(MailText.Localize(text), Is.EqualTo(expected));
+    }
+
+    [Test]
+    public void A_letter_tells_how_long_it_stays()
+    {
+        foreach (var (minutes, key, number) in new[] { (26 * 60, "MailEntryExpireDay", 1), (359, "MailEntryExpireHour", 5), (59, "MailEntryExpireMinute", 59), (0, "MailEntryExpire", 0) })
+        {
+            var letter = new MailEntry("id", "", "", "", "unclaimed", [], Game.Runtime.Clock.UtcNow.AddMinutes(minutes));
+            Assert.That(MailText.FormatExpire(letter), Is.EqualTo(MailText.Fill(key, number)));
+        }
     }
 
     [TestCase("1500", "JPY", "1500")]

@@ -87,6 +87,38 @@ public sealed class QuestTests
     }
 
     [Test]
+    public void A_guide_quest_pays_by_itself_and_makes_room_for_the_next()
+    {
+        Data.Reward();   // the first run is over
+        game.Views.CloseAllPopups();
+        var (guide, first) = (game.Views.FindPage<UIPageLobbyWorld>()!.guideQuest, Data.GetQuest().GetCurrentGuideQuest());
+        Data.GetRecord().SetRecord(RecordType.EnterDungeon, 2);
+        guide.Entity.SetActive(false);
+        guide.Entity.SetActive(true);
+        game.Step(0.1);
+        var (pay, items) = (ItemDropQueries.RollDrops(Data.Tables, QuestQueries.FindQuest(Data.Tables, first.GetId()).Reward).First(), Data.GetLobby().GetInventory());
+        var before = items.GetAmount(pay.Id);
+        Data.GetRecord().AddRecord(RecordType.ClearRoom, 5);
+        game.Step(0.1);
+        Assert.That((items.GetAmount(pay.Id) - before == pay.Amount, first.IsRewarded(), guide.progressText.Content), Is.EqualTo((true, true, "1 / 1")));
+        game.Step(2);
+        Assert.That(guide.progressText.Content, Is.EqualTo("0 / 10"));
+    }
+
+    [TestCase(new int[0], 4, Description = "the day that came last")]
+    [TestCase(new[] { 3, 2 }, 2)]
+    [TestCase(new[] { 5 }, 4, Description = "a day that is still to come pays nothing")]
+    public void The_book_opens_on_the_first_day_that_pays(int[] daysDone, int expected)
+    {
+        Data.GetRecord().SetRecord(RecordType.Login, Data.GetRecord().GetRecord(RecordType.BeginnerQuestStartLogin, 0) + 4);
+        var book = game.Views.FindPopup<UIPopupBeginnerQuest>()!;
+        foreach (var day in daysDone)
+            Data.GetQuest().GetQuest(BeginnerQuestQueries.GetQuestsOfDay(Data.Tables, 1, day).First().QuestId).SetStartProgress(-1000);
+        book.OpenFor(1);
+        Assert.That(book.tabs.Single(tab => tab.IsOn).Day, Is.EqualTo(expected));
+    }
+
+    [Test]
     public void The_first_book_ends_with_a_hero_and_leaves_the_menu()
     {
         var entry = game.Runtime.Scenes.Find<UISideMenuBeginnerQuest>()!;

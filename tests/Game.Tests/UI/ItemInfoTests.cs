@@ -39,6 +39,36 @@ public sealed class ItemInfoTests
         Assert.That(guns.Shown, Is.Zero, "one thing at a time");
     }
 
+    [TestCase(2101, false, true, false)]
+    [TestCase(2102, false, false, false)]
+    [TestCase(2203, true, false, true, Description = "and new to him")]
+    [TestCase(3001, false, false, false, Description = "nobody has to choose between a gun and something to throw")]
+    public void What_lies_on_the_floor_tells_whether_it_beats_the_gun_in_hand(int weapon, bool isBetter, bool isWorse, bool isNew)
+    {
+        using var folder = new TemporaryFolder();
+        using var player = new SavedPlayer(folder.Path);
+        player.Login();
+        player.Items.AddItem(Gun, 1);
+        player.Items.AddItem(2101, 1);
+        player.DataBase.GetDungeon().GetHero().GetFixedWeapon().SetId(Gun);
+        var info = player.Game.Runtime.Layouts.Build<UIWeaponInfo>();
+        player.Game.Runtime.Scenes.Persistent.Add(info.Entity);
+        info.SetUp(weapon);
+        Assert.That((info.upItem.ActiveSelf, info.downItem.ActiveSelf, info.newItem.ActiveSelf), Is.EqualTo((isBetter, isWorse, isNew)));
+    }
+
+    [TestCase(-1, -1, "∞")]
+    [TestCase(-1, 30, "∞/30")]
+    [TestCase(12, -1, "12/∞")]
+    public void Some_guns_never_run_dry(int magazine, int reserve, string expected)
+    {
+        using var game = new TestGame();
+        var info = game.Runtime.Layouts.Build<UIWeaponInfo>();
+        game.Runtime.Scenes.Persistent.Add(info.Entity);
+        info.SetAmmo(magazine, reserve);
+        Assert.That(info.ammoText.Content, Is.EqualTo(expected));
+    }
+
     private sealed class GunDetails : UIPopup, IItemDetails
     {
         public int Shown { get; set; }

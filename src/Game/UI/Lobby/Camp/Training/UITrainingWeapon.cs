@@ -50,7 +50,7 @@ public sealed class UITrainingWeapon : UIObject
         if (level >= rank.WeaponLevelCap)
             return false;
         var row = OperationRankWeaponQueries.FindOperationRankWeapon(DataBase.Current.Tables, level, grade);
-        return DataBase.Current.GetLobby().GetInventory().GetAmount(row.CostItemId) >= row.Cost && HasWeaponOf(category, grade);
+        return row.IsValid() && DataBase.Current.GetLobby().GetInventory().GetAmount(row.CostItemId) >= row.Cost && HasWeaponOf(category, grade);
     }
 
     public void SetUp(WeaponSubCategory newCategory, ItemGrade newGrade)
@@ -64,7 +64,7 @@ public sealed class UITrainingWeapon : UIObject
         levelTxt.Content = NumberFormat.FormatLevel(level);
         combatTxt.Content = NumberFormat.FormatPlus(row.Combat);
         descTxt.Content = RowText.GetText(row.Desc).Replace("{Value}", row.DamageMultiply.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
-        var isOpen = level < rank.WeaponLevelCap;
+        var isOpen = row.IsValid() && level < rank.WeaponLevelCap;
         levelUpButton.SetUp(row.CostItemId, row.Cost, disable: !isOpen || !HasWeapon);
         levelUpButton.Entity.SetActive(isOpen);
         next.SetActive(isOpen);
