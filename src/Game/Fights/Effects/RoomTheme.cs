@@ -40,15 +40,22 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
         Make("sundae", "fff3d6 fbdca6 eebb78 8fcdb4 c99058 9a5238 6b3c48 4d2b3a", wallTop: "4d2b3a", ambient: "98a6a8", lamp: "fff6e4", mood: 0.1f).With("ffd0eab0", 6, 0.12f, 0.05f, -0.25f),
     ];
 
-    // Whoever begins sees these first, one after the other: so each of them is a place of its own, named after who lives there.
-    private static readonly Dictionary<int, RoomTheme> corners = new()
-    {
-        [2] = areas[0].Corner("kennel", "d6e6cc b4c8ae 9db49c 87a08c 6f8a7c 4a6660 2f4a4a 203838", wallTop: "1f3a3a", ambient: "8c9ccc", lamp: "ffe2a0").With("e6ff9ad0", 9, 0.12f, 0.12f, 0.1f),
-        [3] = areas[0].Corner("laundry", "f4fbff c8dcec a8c4dc 8fb0cc 7898b8 4f7096 35507c 28406a", wallTop: "2c4674", ambient: "a4b4cc", lamp: "fff0d0").With("e8ffffb0", 8, 0.2f, 0.05f, 0.35f),
-        [4] = areas[0].Corner("pyramid", "fbe6b8 e6c68c d4b078 c09a68 a88258 7a5a4c 4c3a52 382a44", wallTop: "4a3650", ambient: "b0a0a8", lamp: "ffd890").With("ffe8b0a0", 7, 0.08f, 0.2f, -0.08f),
-        [5] = areas[0].Corner("graveyard", "d8ccc8 b8aaac a0949a 8a8088 746a76 524a5c 4a3444 362636", wallTop: "40303c", ambient: "b4a6a8", lamp: "ffc880").With("ff9a3db0", 6, 0.2f, 0.3f, -0.5f),
-        [6] = areas[0].Corner("wax", "f0d8c0 c8a8a0 a88890 8c7084 705874 4c3858 3c2448 2a1836", wallTop: "38224a", ambient: "a08ca4", lamp: "ffc880").With("ffcf6ad0", 8, 0.1f, 0.05f, 0.4f),
-    };
+    // Places of their own within an area. Whoever begins sees those of the first area, one after the other: each is named after who lives there.
+    private static readonly RoomTheme[] corners =
+    [
+        areas[0].Corner("kennel", [2], "d6e6cc b4c8ae 9db49c 87a08c 6f8a7c 4a6660 2f4a4a 203838", wallTop: "1f3a3a", ambient: "8c9ccc", lamp: "ffe2a0").With("e6ff9ad0", 9, 0.12f, 0.12f, 0.1f),
+        areas[0].Corner("laundry", [3], "f4fbff c8dcec a8c4dc 8fb0cc 7898b8 4f7096 35507c 28406a", wallTop: "2c4674", ambient: "a4b4cc", lamp: "fff0d0").With("e8ffffb0", 8, 0.2f, 0.05f, 0.35f),
+        areas[0].Corner("pyramid", [4], "fbe6b8 e6c68c d4b078 c09a68 a88258 7a5a4c 4c3a52 382a44", wallTop: "4a3650", ambient: "b0a0a8", lamp: "ffd890").With("ffe8b0a0", 7, 0.08f, 0.2f, -0.08f),
+        areas[0].Corner("graveyard", [5], "d8ccc8 b8aaac a0949a 8a8088 746a76 524a5c 4a3444 362636", wallTop: "40303c", ambient: "b4a6a8", lamp: "ffc880").With("ff9a3db0", 6, 0.2f, 0.3f, -0.5f),
+        areas[0].Corner("wax", [6], "f0d8c0 c8a8a0 a88890 8c7084 705874 4c3858 3c2448 2a1836", wallTop: "38224a", ambient: "a08ca4", lamp: "ffc880").With("ffcf6ad0", 8, 0.1f, 0.05f, 0.4f),
+        areas[1].Corner("cavern", [8, 10], "d6dcf4 b0b8dc 9ca4ca 8890b6 747ca2 4c5278 38406a 262c50", wallTop: "262c50", ambient: "9498c8", lamp: "ffe0b8").With("a0f4ffc0", 7, 0.1f, 0.03f, 0.15f),
+        areas[1].Corner("office", [12], "f0c890 d8a068 c48a58 a8744c 8c5c44 5c3c3c 4a2c34 33202c", wallTop: "33202c", ambient: "b0a4a8", lamp: "ffe0a0").With("ffe07aa0", 5, 0.08f, 0.03f, -0.1f),
+        areas[2].Corner("jelly", [14], "e8d4ff c8b4ec b09cdc 9c88cc 8474b4 5a4a8c 4a3670 382a58", wallTop: "44305c", ambient: "b0acc4", lamp: "fff0dc").With("ffd0f4b0", 7, 0.18f, 0.05f, 0.25f),
+        areas[2].Corner("palace", [16, 18], "ffe49a f0c068 dca850 c08c44 a07440 6c4838 5a2c44 3c2038", wallTop: "3c2038", ambient: "a898b0", lamp: "ffe0a0").With("ffe07ac0", 8, 0.1f, 0.04f, 0.15f),
+        areas[3].Corner("parlour", [20], "f4e4cc d8c4b0 c4b09c ac9888 94807c 685468 584058 402c40", wallTop: "402c40", ambient: "b0a4ac", lamp: "ffe2b8").With("fff8eca0", 5, 0.22f, 0.04f, 0.3f),
+        areas[3].Corner("crater", [23, 24], "c8b4c4 a890a0 947c8c 7c6878 685464 483444 3c2434 2c1a28", wallTop: "2c1a28", ambient: "a08c98", lamp: "ffb87c").With("ff9a3dd0", 10, 0.12f, 0.1f, 0.7f),
+        areas[4].Corner("rink", [26, 29], "f0faff c4e4f8 a8d0ec 90bce0 78a4cc 5078b0 3c5c94 2c4880", wallTop: "34508c", ambient: "9c9cc8", lamp: "ffe4b8").With("ffffffc0", 8, 0.1f, 0.06f, -0.25f),
+    ];
 
     // Side runs, the tower and the practice room, which lie in no area.
     private static readonly RoomTheme[] places =
@@ -61,6 +68,8 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
 
     // The dungeons of an area look alike, but from the second on each has a light of its own: the boss's is the angriest.
     private static readonly Color[] moods = [.. new[] { "3579a8", "3f9a72", "b0683a", "8f48a0", "b03a50" }.Select(Color.Parse)];
+
+    private int[] dungeons = [];   // that are such a place
 
     /// <summary>What floats before the rooms.</summary>
     public Air? Air { get; private init; }
@@ -77,7 +86,7 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
     public static RoomTheme OfArea(int area) => areas[Math.Clamp(area, 1, areas.Length) - 1];
 
     /// <summary>Of a dungeon: that of its area, unless it has one of its own.</summary>
-    public static RoomTheme Of(in RunPlace place) => corners.TryGetValue(place.Dungeon, out var corner) ? corner : OfArea(place.Area);
+    public static RoomTheme Of(RunPlace place) => corners.FirstOrDefault(corner => corner.dungeons.Contains(place.Dungeon)) ?? OfArea(place.Area);
 
     /// <summary>Of the run in progress, for what comes into its rooms from elsewhere.</summary>
     public static RoomTheme OfRun() => RunPlace.Current() is { IsInArea: true } place ? Of(place) : OfArea(1);
@@ -92,7 +101,7 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
     /// <summary>Lets sprites be asked for in the stone of an area, such as <c>dungeon/pillar@mine</c>.</summary>
     public static void AddLooks()
     {
-        foreach (var theme in areas.Concat(corners.Values).Concat(places))
+        foreach (var theme in areas.Concat(corners).Concat(places))
             Runtime.Current.Sprites.AddLook(theme.Name, PlainStone, theme.Stone);
     }
 
@@ -121,8 +130,8 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
     private string? FindOwn(string file) =>
         new[] { Name, Area }.Select(place => $"dungeon/{place}/{file}").FirstOrDefault(Runtime.Current.Sprites.Has);
 
-    private RoomTheme Corner(string name, string stone, string wallTop, string ambient, string lamp) =>
-        Make(name, stone, wallTop, ambient, lamp, mood: 0) with { Area = Name };
+    private RoomTheme Corner(string name, int[] dungeons, string stone, string wallTop, string ambient, string lamp) =>
+        Make(name, stone, wallTop, ambient, lamp, mood: 0.06f) with { Area = Name, dungeons = dungeons };
 
     // Of which colour, how many, how large, and where to in a second.
     private RoomTheme With(string air, int count, float size, float x, float y) =>
