@@ -31,7 +31,7 @@ public abstract class UIGoods : UIObject
         Close();
     }
 
-    public void Present(IReadOnlyList<Drop> drops)
+    public void Show(IReadOnlyList<Drop> drops)
     {
         reveal.Kill();
         ViewOrder.Raise(this, ViewOrder.Bubble);   // popups sell things too
@@ -80,7 +80,7 @@ public sealed class UIIAPReward : UIGoods
     private void OnPurchased(IReadOnlyList<Drop> drops)
     {
         if (this.GetMode<DungeonMode>() == null || this.GetUIManager()?.HasOpenPopup() == true)
-            Present(drops);
+            Show(drops);
     }
 }
 
