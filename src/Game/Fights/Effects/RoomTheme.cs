@@ -77,6 +77,9 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
     /// <summary>The light that falls in from outside: through windows, leaves or the holes of a cheese.</summary>
     public Sprite? Shine => FindOwn("shine") is { } own ? Runtime.Current.Sprites.Find(own) : null;
 
+    /// <summary>What lies once on the floor of each room.</summary>
+    public Sprite? Emblem => FindOwn("emblem") is { } own ? Runtime.Current.Sprites.Find(own) : null;
+
     /// <summary>The area's name, also of a single dungeon's place in it.</summary>
     public string Area { get; private init; } = Name;
 

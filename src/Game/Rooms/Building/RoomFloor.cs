@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Maps;
 
 namespace Game.Rooms.Building;
@@ -18,6 +19,7 @@ internal sealed class RoomFloor(RoomPlan plan, MapPicture picture)
             if (TileAt("floor", x, y) is { } tile && !IsBridge(x, y))
                 Put(tile.Properties.Text("sprite"), x, y);
         }
+        DrawEmblem();
         var bridges = Cells().Where(cell => IsBridge(cell.X, cell.Y)).ToList();
         var below = Cells().Select(cell => TileAt("hazard", cell.X, cell.Y)).FirstOrDefault(tile => tile != null);
         var deep = Cells().Where(cell => IsDeep(cell.X, cell.Y)).ToList();
@@ -29,6 +31,32 @@ internal sealed class RoomFloor(RoomPlan plan, MapPicture picture)
         {
             var isTurned = TileAt("floor", x, y)!.Properties.Number("rotation") != 0;
             Put("dungeon/bridge", x + (isTurned ? 1 : 0), y, isTurned ? 90 : 0);
+        }
+    }
+
+    // In the free spot that is next to the middle lies what only this place has.
+    private void DrawEmblem()
+    {
+        const int Wide = 4;
+        if (plan.Theme.Emblem is not { } emblem)
+            return;
+        var things = plan.ObjectsOf("ground").Select(thing => (X: thing.Position.X + (map.Width / 2f), Y: (map.Height / 2f) - thing.Position.Y)).ToList();
+        var spots = Cells().Where(IsFree).Select(cell => new Vector2(cell.X, cell.Y) + new Vector2(Wide / 2f)).ToList();
+        if (spots.Count > 0)
+        {
+            var spot = spots.MinBy(spot => Vector2.DistanceSquared(spot, new Vector2(map.Width, map.Height) / 2));
+            picture.Add(emblem, MapPlace.At(map, spot.X, spot.Y));
+        }
+
+        bool IsFree((int X, int Y) corner)
+        {
+            for (var i = 0; i < Wide * Wide; i++)
+            {
+                var (x, y) = (corner.X + (i % Wide), corner.Y + (i / Wide));
+                if (TileAt("floor", x, y) == null || TileAt("wall", x, y) != null || IsDeep(x, y))
+                    return false;
+            }
+            return !things.Exists(thing => thing.X > corner.X && thing.Y > corner.Y && thing.X < corner.X + Wide && thing.Y < corner.Y + Wide);
         }
     }
 
