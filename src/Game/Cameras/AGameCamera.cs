@@ -83,10 +83,10 @@ public sealed class AGameCamera : GameCamera
 
     /// <summary>Shows the world map around a place.</summary>
     /// <param name="focus">what it looks at</param>
-    /// <param name="map">how far it may look</param>
-    public void UseWorldCamera(Vector3 focus, ACameraCollider? map)
+    /// <param name="map">how far it may look, if not as far as anywhere else</param>
+    public void UseWorldCamera(Vector3 focus, ACameraCollider? map = null)
     {
-        worldCamera.Collider = map;
+        worldCamera.Collider = map ?? GetCameraCollider();
         Use(worldCamera);
         FocusWorld(focus);
     }

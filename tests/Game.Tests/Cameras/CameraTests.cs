@@ -100,6 +100,51 @@ public sealed class CameraTests
         }
     }
 
+    [Test]
+    public void A_blast_shakes_it_the_less_the_farther_away_it_is()
+    {
+        using var arena = new Arena();
+        var camera = AimCamera(arena);
+        var near = Shake(1);
+        Assert.That(near, Is.GreaterThan(0.3).And.LessThanOrEqualTo(0.5));
+        Assert.That((Shake(3) / near, Shake(5)), Is.EqualTo((0.5f, 0f)).Within(0.1));
+
+        float Shake(float distance)
+        {
+            var most = 0f;
+            for (var blast = 0; blast < 20; blast++)
+            {
+                camera.ShakeAt(camera.Transform.Position + new Vector3(distance, 0, 0), power: 0.5f);
+                for (var frame = 0; frame < 15; frame++)
+                {
+                    arena.Game.Step();
+                    most = MathF.Max(most, MathF.Abs(camera.shake.Transform.LocalPosition.X));
+                }
+            }
+            Assert.That(camera.shake.Transform.LocalPosition, Is.EqualTo(Vector3.Zero));
+            return most;
+        }
+    }
+
+    [Test]
+    public void A_zoom_that_is_called_back_returns_from_where_it_is()
+    {
+        using var arena = new Arena();
+        var camera = AimCamera(arena);
+        Assert.That(Zoom(1.5f), Is.EqualTo(1.25).Within(0.01));
+        Assert.That(Zoom(1), Is.EqualTo(1.125).Within(0.01));
+        arena.Game.Step(0.6);
+        Assert.That(camera.GetOrthographicSize(), Is.EqualTo(camera.GetDefaultOrthographicSize()));
+
+        float Zoom(float factor)
+        {
+            camera.SetZoomTarget(factor);
+            for (var frame = 0; frame < 30; frame++)
+                arena.Game.Step();
+            return camera.GetOrthographicSize() / camera.GetDefaultOrthographicSize();
+        }
+    }
+
     private static bool AreNear(Vector3 one, Vector3 other) => Vector3.Distance(one, other) < 0.001f;
 
     private static AGameCamera AimCamera(Arena arena)

@@ -26,6 +26,46 @@ public sealed class StatsTests
         Assert.That(stats.GetWeaponStats(gun, 11, 2).Damage - damage, Is.EqualTo(11.25 + 60 + 30).Within(0.01), "ten levels and two enforcements");
     }
 
+    [Test]
+    public void The_luck_of_the_wheel_ends_when_it_can_be_turned_again()
+    {
+        using var arena = new Arena();
+        var (data, stats) = (DataBase.Current, new StatsPlayer());
+        var luck = data.Tables.FindRow<RowFortuneBuff>(row => row.ActionType == FortuneActionType.IncreaseGold);
+        data.GetLobby().GetFortune().SetBuff(luck.Id);
+        Assert.That((Calculate(hoursLeft: 1), Calculate(hoursLeft: -1)), Is.EqualTo((luck.Value, 0)));
+
+        float Calculate(int hoursLeft)
+        {
+            data.GetSchedule().GetSchedule(ScheduleDataId.Fortune).SetAt(data.Now.AddHours(hoursLeft));
+            stats.Calculate(1);
+            return stats.GetFortuneValue(FortuneActionType.IncreaseGold);
+        }
+    }
+
+    [Test]
+    public void New_strength_is_told_once_and_not_before_a_summon_has_shown_it()
+    {
+        using var arena = new Arena();
+        var rate = arena.Game.Framework.GetCombatRate()!;
+        var told = new List<(int, int)>();
+        CombatRate.OnChangeHandler += Hear;
+        rate.RecalculateCombatRate();
+        told.Clear();
+        var before = rate.CurrentCombatRate;
+        rate.CanRecalculate = false;
+        DataBase.Current.GetLobby().GetInventory().FindItem(2101).AddExp(9);
+        rate.RecalculateCombatRate();
+        Assert.That((told.Count, rate.CurrentCombatRate), Is.EqualTo((0, before)));
+        rate.CanRecalculate = true;
+        rate.RecalculateCombatRate();
+        rate.RecalculateCombatRate();
+        CombatRate.OnChangeHandler -= Hear;
+        Assert.That(told, Is.EqualTo(new[] { (before, rate.CurrentCombatRate) }));
+
+        void Hear(int from, int to) => told.Add((from, to));
+    }
+
     [TestCase(1.2f, true)]
     [TestCase(-0.1f, false)]
     public void A_sure_chance_always_comes(float chance, bool expected)

@@ -10,12 +10,12 @@ public sealed class AMapDamageNode : SceneObject
     protected override void Init()
     {
         base.Init();
-        this.GetMode<IFightMode>()?.MapNodes.Add(this);
+        this.GetMode<IFightMode>()?.AddMapDamageNode(this);
     }
 
     protected override void Release()
     {
-        this.GetMode<IFightMode>()?.MapNodes.Remove(this);
+        this.GetMode<IFightMode>()?.RemoveMapDamageNode(this);
         base.Release();
     }
 

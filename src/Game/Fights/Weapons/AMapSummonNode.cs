@@ -6,12 +6,12 @@ public sealed class AMapSummonNode : SceneObject
     protected override void Init()
     {
         base.Init();
-        this.GetMode<IFightMode>()?.MapNodes.Add(this);
+        this.GetMode<IFightMode>()?.AddMapSummonNode(this);
     }
 
     protected override void Release()
     {
-        this.GetMode<IFightMode>()?.MapNodes.Remove(this);
+        this.GetMode<IFightMode>()?.RemoveMapSummonNode(this);
         base.Release();
     }
 }

@@ -11,7 +11,7 @@ public sealed class AWeaponMap : AWeapon
 
     public override void Shoot(Vector3 firePoint, Vector3 aim)
     {
-        if (this.GetMode<IFightMode>() is { MapNodes: { HasDamageNodes: true } nodes } && nodes.PickDamageNode().GetFirePosition() is var place)
+        if (this.GetMode<IFightMode>() is { MapNodes.DamageNodes.Count: > 0 } mode && mode.PickMapDamageNode().GetFirePosition() is var place)
             this.Take<ADamage>(GetDamagePath())?.LaunchTo(this, place, place + (Directions.Scatter() * randomRange));
     }
 }

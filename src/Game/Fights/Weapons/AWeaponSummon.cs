@@ -35,9 +35,9 @@ public sealed class AWeaponSummon : AWeapon
 
     public override void Shoot(Vector3 firePoint, Vector3 aim)
     {
-        if (Guards.Count > 0 || Now < bareUntil || this.GetMode<IFightMode>()?.MapNodes is not { } nodes)
+        if (Guards.Count > 0 || Now < bareUntil || this.GetMode<IFightMode>() is not { } mode)
             return;   // whoever has beaten all guards but one is not to begin anew
-        foreach (var (id, place) in summonMonsterIds.Skip(called.Count).Zip(nodes.GetSummonPositions(summonMonsterIds.Length)))
+        foreach (var (id, place) in summonMonsterIds.Skip(called.Count).Zip(mode.GetSummonPositions(summonMonsterIds.Length)))
         {
             if (calls++ < MostCalls)
                 SpawnMonster(id, place).Forget();

@@ -5,33 +5,37 @@ namespace Game.Fights.Weapons;
 /// <summary>The places of the rooms that are loaded at which something can strike or somebody can appear.</summary>
 public sealed class MapNodes
 {
-    private readonly List<AMapDamageNode> damageNodes = [];
-    private readonly List<AMapSummonNode> summonNodes = [];
+    internal List<AMapDamageNode> DamageNodes { get; } = [];
 
-    public bool HasDamageNodes => damageNodes.Count > 0;
+    internal List<AMapSummonNode> SummonNodes { get; } = [];
+}
 
-    public void Add(AMapDamageNode node)
-    {
-        if (!damageNodes.Contains(node))
-            damageNodes.Add(node);
-    }
+/// <summary>What places and weapons do with them in the mode that is played.</summary>
+public static class MapNodesExtensions
+{
+    public static void AddMapDamageNode(this IFightMode mode, AMapDamageNode node) => Add(mode.MapNodes.DamageNodes, node);
 
-    public void Add(AMapSummonNode node)
-    {
-        if (!summonNodes.Contains(node))
-            summonNodes.Add(node);
-    }
+    public static void AddMapSummonNode(this IFightMode mode, AMapSummonNode node) => Add(mode.MapNodes.SummonNodes, node);
 
-    public void Remove(AMapDamageNode node) => damageNodes.Remove(node);
+    public static void RemoveMapDamageNode(this IFightMode mode, AMapDamageNode node) => mode.MapNodes.DamageNodes.Remove(node);
 
-    public void Remove(AMapSummonNode node) => summonNodes.Remove(node);
+    public static void RemoveMapSummonNode(this IFightMode mode, AMapSummonNode node) => mode.MapNodes.SummonNodes.Remove(node);
 
-    public AMapDamageNode PickDamageNode() => damageNodes.Count > 0
-        ? Framework.GetInstance().GetRandom().OneOf(damageNodes)
+    /// <summary>Any of the places that can be struck. There must be one.</summary>
+    public static AMapDamageNode PickMapDamageNode(this IFightMode mode) => mode.MapNodes.DamageNodes is { Count: > 0 } nodes
+        ? Random.OneOf(nodes)
         : throw new InvalidOperationException("Pick map damage point");
 
     /// <summary>Different places in any order, so many at most; all for a count of 0.</summary>
-    public IEnumerable<Vector3> GetSummonPositions(int count) => Framework.GetInstance().GetRandom()
-        .Pick(summonNodes.Where(node => node.Exists()).ToList(), count > 0 ? count : int.MaxValue)
+    public static IEnumerable<Vector3> GetSummonPositions(this IFightMode mode, int count) => Random
+        .Pick(mode.MapNodes.SummonNodes.Where(node => node.Exists()).ToList(), count > 0 ? count : int.MaxValue)
         .Select(node => node.Transform.Position);
+
+    private static IRandom Random => Framework.GetInstance().GetRandom();
+
+    private static void Add<T>(List<T> nodes, T node)
+    {
+        if (!nodes.Contains(node))
+            nodes.Add(node);
+    }
 }

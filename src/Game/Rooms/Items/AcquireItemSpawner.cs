@@ -10,14 +10,19 @@ public sealed class AcquireItemSpawner(DungeonMode mode)
 
     private readonly List<AAcquireItem> acquireItems = [];
 
-    /// <summary>The spawner is the place of the map that it belongs to; 0 for loot.</summary>
-    public void Spawn(int spawnerId, int itemId, int amount, Vector3 from, Vector3 to)
+    /// <param name="itemId">what it is</param>
+    /// <param name="amount">how many of it</param>
+    /// <param name="from">where it comes from</param>
+    /// <param name="to">near which it lands</param>
+    /// <param name="onSpawned">may say more about it before it is set up</param>
+    public void Spawn(int itemId, int amount, Vector3 from, Vector3 to, Action<AAcquireItem>? onSpawned = null)
     {
         if (mode.Take<AAcquireItem>("Map/AcquireItem") is not { } item)
             return;
         acquireItems.Add(item);
-        (item.SpawnerId, item.Amount) = (spawnerId, amount);
+        (item.SpawnerId, item.Amount) = (0, amount);
         item.OnAcquire += Collect;
+        onSpawned?.Invoke(item);
         item.SetUp(itemId, amount, from, to);
     }
 

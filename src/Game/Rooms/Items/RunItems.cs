@@ -58,7 +58,7 @@ public sealed class RunItems(DungeonMode mode)
         if (isChoice)
             Pickups.Spawn(itemId, amount, from, to, item => item.SpawnerId = spawnerId);
         else
-            acquireItemSpawner.Spawn(spawnerId, itemId, amount, from, to);
+            acquireItemSpawner.Spawn(itemId, amount, from, to, item => item.SpawnerId = spawnerId);
     }
 
     /// <summary>In a few coins, whatever it is worth.</summary>
@@ -66,9 +66,9 @@ public sealed class RunItems(DungeonMode mode)
     {
         var coins = Math.Min(amount, MostCoins);
         for (var i = 0; i < coins; i++)
-            acquireItemSpawner.Spawn(0, ItemIds.Gold, amount / coins, from, to);
+            acquireItemSpawner.Spawn(ItemIds.Gold, amount / coins, from, to);
         if (coins > 0 && amount % coins > 0)
-            acquireItemSpawner.Spawn(0, ItemIds.Gold, amount % coins, from, to);
+            acquireItemSpawner.Spawn(ItemIds.Gold, amount % coins, from, to);
     }
 
     public bool HasAcquireItems() => acquireItemSpawner.HasAcquireItems();

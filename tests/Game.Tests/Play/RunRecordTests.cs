@@ -1,0 +1,112 @@
+using Game.Play;
+using Game.Tests.Rooms;
+using Game.UI.Pages;
+
+namespace Game.Tests.Play;
+
+/// <summary>What is told and remembered of a run and its stages.</summary>
+public sealed class RunRecordTests
+{
+    private PlayedRoom room = null!;
+
+    private static DataBase Data => DataBase.Current;
+
+    private static RecordDataWrapper Records => Data.GetRecord();
+
+    [SetUp]
+    public void Enter() => room = new PlayedRoom("crypts-chest");
+
+    [TearDown]
+    public void Leave() => room.Dispose();
+
+    [TestCase(7, 2, false, ExpectedResult = "complete Dungeon 7 100, TopDungeon 7")]
+    [TestCase(5, 0, false, ExpectedResult = "complete Dungeon 5 100", Description = "he has been further")]
+    [TestCase(7, 2, true, ExpectedResult = "fail Dungeon 7 67", Description = "in the last of three stages")]
+    [TestCase(711, 0, false, ExpectedResult = "FirstPig, complete SubDungeon 711 100")]
+    [TestCase(900, 0, false, ExpectedResult = "complete Roguelike 900 100")]
+    public string Its_end_is_reported(int dungeon, int stagesDone, bool isFailed)
+    {
+        var witness = room.Game.Place(new Witness());
+        room.Game.Framework.SetService<ITracker>(witness);
+        Records.SetRecord(RecordType.TopDungeon, 6);
+        Data.StartDungeonRun(dungeon, DungeonQueries.FindDungeon(Data.Tables, dungeon).StartStage + stagesDone);
+        witness.Told.Clear();
+        if (isFailed)
+            Data.GetDungeon().SetFailed();
+        room.Mode.Reward();
+        Assert.That(Records.GetRecord(RecordType.TopDungeon, 0), Is.EqualTo(dungeon == 7 && !isFailed ? 7 : 6));
+        Assert.That(Data.GetDungeon().IsInProgress(), Is.False);
+        return string.Join(", ", witness.Told);
+    }
+
+    [Test]
+    public void A_cleared_stage_counts_by_its_place_and_by_the_way_that_was_taken()
+    {
+        var dungeon = DungeonQueries.FindDungeon(Data.Tables, 7);
+        Data.StartDungeonRun(dungeon.Id, dungeon.StartStage);
+        EnterStage();
+        Assert.That(ClearStage(), Is.EqualTo((1, 0, 0)));
+        Data.GetDungeon().GetStage().BuildStage(isHard: true);
+        Assert.That(ClearStage(), Is.EqualTo((2, 1, 1)));
+        Assert.That(Data.GetDungeon().GetStage().HasMap(), Is.False, "the next one begins with the choice of its way");
+
+        (int All, int Second, int Hard) ClearStage()
+        {
+            room.Game.Run(room.Mode.NextStage());
+            EnterStage();
+            return (Count(RecordType.ClearStage), Count(RecordType.ClearStage2), Count(RecordType.ClearHardStage));
+        }
+
+        void EnterStage()
+        {
+            room.Game.Framework.EnterDungeon();
+            room.Game.Step(1);
+            room.Game.RunUntil(() => room.Game.Framework.GetCurrentMode() is DungeonMode { IsOver: false, Player: not null } mode && mode.GetCurrentPage() is PageDungeon, 20);
+        }
+
+        static int Count(RecordType type) => Records.GetRecord(type, 0);
+    }
+
+    [Test]
+    public void Relics_heal_and_pay_for_a_cleared_stage_but_never_beyond_full_health()
+    {
+        var (hero, bag) = (Data.GetDungeon().GetHero(), Data.GetDungeon().GetInventory());
+        bag.AddItem(ItemIds.Gold, 1000 - bag.GetAmount(ItemIds.Gold));
+        hero.SetHealth(10);
+        room.Mode.ApplyStageClearRelics();
+        Assert.That((hero.GetHealth(), bag.GetAmount(ItemIds.Gold)), Is.EqualTo((10, 1000)));
+
+        Wear(RelicActionType.StageClearHealth, slot: 0);
+        Wear(RelicActionType.StageClearGold, slot: 1);
+        var (health, gold) = (room.Hero.Stats.GetRelicValue(RelicActionType.StageClearHealth), room.Hero.Stats.GetRelicValue(RelicActionType.StageClearGold));
+        room.Mode.ApplyStageClearRelics();
+        Assert.That(hero.GetHealth(), Is.EqualTo(10 + (health * room.Hero.MaxHealth())).Within(0.1).And.GreaterThan(10));
+        Assert.That(bag.GetAmount(ItemIds.Gold), Is.EqualTo(1000 + (int)(gold * 1000)).And.GreaterThan(1000));
+        hero.SetHealth(room.Hero.MaxHealth());
+        room.Mode.ApplyStageClearRelics();
+        Assert.That(hero.GetHealth(), Is.EqualTo(room.Hero.MaxHealth()));
+
+        void Wear(RelicActionType action, int slot)
+        {
+            var relic = Data.Tables.FindRow<RowRelicNew>(row => row.ActionType == action).Id;
+            var heroes = Data.GetLobby().GetHeroDatas();
+            Data.GetLobby().GetInventory().AddItem(relic, 1);
+            heroes.OpenRelicSlot(slot);
+            heroes.GetHero(hero.GetId()).GetRelicSlot(slot).Equip(relic);
+            room.Hero.Stats.Calculate(hero.GetId());
+        }
+    }
+
+    private sealed class Witness : Tracker
+    {
+        public List<string> Told { get; } = [];
+
+        public override void LogEvent(EventParam param) => Told.Add(param.Name);
+
+        public override void LogProgressionComplete(ContentsParam param) => Told.Add($"complete {param.Contents} {param.Progress} {param.Score}");
+
+        public override void LogProgressionFail(ContentsParam param) => Told.Add($"fail {param.Contents} {param.Progress} {param.Score}");
+
+        public override void LogScore(ScoreParam param) => Told.Add($"{param.Contents} {param.Score}");
+    }
+}

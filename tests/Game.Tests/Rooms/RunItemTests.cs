@@ -1,0 +1,88 @@
+using Game.Rooms;
+using Game.Rooms.Items;
+
+namespace Game.Tests.Rooms;
+
+/// <summary>What the hero finds on his way, uses and pays with.</summary>
+public sealed class RunItemTests
+{
+    private PlayedRoom room = null!;
+
+    private static InventoryDataWrapper Bag => DataBase.Current.GetDungeon().GetInventory();
+
+    private static InventoryDataWrapper AtHome => DataBase.Current.GetLobby().GetInventory();
+
+    [SetUp]
+    public void Enter() => room = new PlayedRoom("crypts-chest");
+
+    [TearDown]
+    public void Leave() => room.Dispose();
+
+    [TestCase(0, ExpectedResult = "")]
+    [TestCase(3, ExpectedResult = "1 1 1")]
+    [TestCase(7, ExpectedResult = "1 1 1 1 1 2")]
+    [TestCase(1000, ExpectedResult = "200 200 200 200 200")]
+    public string Gold_comes_in_a_few_coins(int amount)
+    {
+        room.Mode.SpawnGold(amount, room.Hero.Transform.Position, room.Hero.Transform.Position);
+        return string.Join(' ', room.Game.FindAll<AAcquireItem>().Select(coin => coin.Amount).Order());
+    }
+
+    [TestCase(0, 0, 1, true, 0, Description = "what costs nothing")]
+    [TestCase(ItemIds.Gold, 5, 5, true, 0)]
+    [TestCase(ItemIds.Gold, 4, 5, false, 4)]
+    [TestCase(ItemIds.Potion, 0, 1, false, 0)]
+    [TestCase(ItemIds.ChestKey, 2, 1, true, 1, Description = "keys lie at home")]
+    [TestCase(ItemIds.ChestKey, 0, 1, false, 0)]
+    public void Only_who_has_enough_can_pay(int item, int held, int price, bool isPaid, int left)
+    {
+        var (purse, spent) = (item == ItemIds.ChestKey ? AtHome : Bag, DataBase.Current.GetRecord().GetRecord(RecordType.SpendGold, 0));
+        purse.RemoveItem(item, int.MaxValue);
+        if (held > 0)
+            purse.AddItem(item, held);
+        Assert.That((room.Mode.UseItem(item, price), purse.GetAmount(item)), Is.EqualTo((isPaid, left)));
+        Assert.That(DataBase.Current.GetRecord().GetRecord(RecordType.SpendGold, 0) - spent, Is.EqualTo(isPaid && item == ItemIds.Gold ? price : 0));
+    }
+
+    [Test]
+    public void A_potion_heals_a_third_and_is_kept_by_whoever_needs_none()
+    {
+        var health = room.Hero.MaxHealth();
+        Bag.AddItem(ItemIds.Potion, 1);
+        room.Mode.UsePotion();
+        Assert.That(Bag.GetAmount(ItemIds.Potion), Is.EqualTo(1));
+        room.Hero.SetHealth(health / 2, health, 0);
+        room.Mode.UsePotion();
+        Assert.That(Bag.GetAmount(ItemIds.Potion), Is.Zero);
+        Assert.That(room.Hero.GetHp() / health, Is.EqualTo(0.833).Within(0.001));
+    }
+
+    [Test]
+    public void Loot_holds_no_gun_that_the_hero_carries_or_has_still_to_earn()
+    {
+        const int Loot = 1_000_000;
+        const int FirstGun = 2101;   // all that a new player has
+        var store = (TableStore)DataBase.Current.Tables;
+        store.Append(new[] { FirstGun, 2104 }.Select((gun, place) => new RowItemDrop
+        {
+            Id = Loot,
+            ChanceId = place,
+            DropType = DropType.Chance,
+            Chance = 1,
+            ItemId = gun,
+            AmountMin = 1,
+            AmountMax = 1,
+            Split = 1,
+        }).ToList());
+        ItemDropQueries.BuildDropGroups(store);
+        Assert.That(Drop(), Is.Empty);
+        room.Game.Run(room.Mode.ChangeFixedWeapon(2102, enforce: 0));
+        Assert.That(Drop(), Is.EqualTo(new[] { FirstGun }));
+
+        IEnumerable<int> Drop()
+        {
+            room.Game.Run(room.Mode.OnDropItems(Loot, room.Hero.Transform.Position, room.Hero.Transform.Position));
+            return room.Game.FindAll<APickupItem>().Select(item => item.GetItemId());
+        }
+    }
+}
