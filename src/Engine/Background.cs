@@ -9,7 +9,7 @@ namespace Engine;
 /// </summary>
 public sealed class Background(bool useThreads)
 {
-    private static readonly Lazy<BlockingCollection<Task>> urgent = new(StartUrgentThread);
+    private readonly Task<BlockingCollection<Task>>? urgent = useThreads ? Task.Run(StartUrgentThread) : null;
 
     /// <summary>Whether work goes on while the frames do.</summary>
     public bool HasThreads => useThreads;
@@ -34,10 +34,10 @@ public sealed class Background(bool useThreads)
     /// </summary>
     public Task<T> RunAtOnce<T>(Func<T> work)
     {
-        if (!useThreads)
+        if (urgent == null)
             return Run(work);
         var task = new Task<T>(work);
-        urgent.Value.Add(task);
+        urgent.Result.Add(task);
         return task;
     }
 

@@ -84,7 +84,8 @@ public sealed class Runtime : IDisposable
         Random = new RandomSource(Options.RandomSeed);
         Assets = new Assets(Options.ContentFolder);
         Physics = new PhysicsWorld();
-        Scenes = new Scenes(Assets, Options.IsWindowed ? Clock : null);
+        Scenes = new Scenes(Assets);
+        SpareTime = new SpareTime(isWatched: Options.IsWindowed);
         var cache = Options.CacheFolder ?? Options.DataFolder?.Cache;
         Sprites = new Sprites(Options.ContentFolder, cache, Background);
         Fonts = new Fonts(useSystemFonts: Options.IsWindowed || Options.HasFonts);
@@ -164,10 +165,13 @@ public sealed class Runtime : IDisposable
 
     internal Hooks Hooks { get; } = new();
 
+    internal SpareTime SpareTime { get; }
+
     /// <summary>Runs one frame. The order below is the contract that the game relies on.</summary>
     public void RunFrame(double realSeconds)
     {
         Times.Begin();
+        SpareTime.BeginFrame();
         if (Interlude != null)
         {
             RunInterlude(realSeconds);

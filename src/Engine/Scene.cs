@@ -27,7 +27,7 @@ public sealed class Scene
     }
 
     /// <summary>
-    /// Adds what takes long to build, such as a view. While the scene is being loaded only a few are built in each frame.
+    /// Adds what takes long to build, such as a view. While the scene is being loaded each is a step of its own (<see cref="Wait.ForTime"/>).
     /// </summary>
     public void AddLater(Func<Entity> build)
     {

@@ -1,24 +1,15 @@
-using System.Diagnostics;
-
 namespace Engine;
 
 /// <summary>The scenes that make up the world at this moment.</summary>
 public sealed class Scenes
 {
-    private const int BuiltInFrame = 3;
-    private const double BuildingMilliseconds = 4;   // in each frame; a player sees when it is much more
-
     private readonly Assets assets;
-    private readonly Clock? watched;
     private readonly List<Scene> loaded = [];
-    private long frame;
-    private double building;
 
     /// <param name="assets">has the functions that build scenes</param>
-    /// <param name="watched">of a game that somebody looks at; without it scenes take the same number of frames on every machine</param>
-    internal Scenes(Assets assets, Clock? watched)
+    internal Scenes(Assets assets)
     {
-        (this.assets, this.watched) = (assets, watched);
+        this.assets = assets;
         Persistent = new Scene("");
         Persistent.Activate();
         loaded.Add(Persistent);
@@ -35,20 +26,12 @@ public sealed class Scenes
         var build = assets.FindScene(key) ?? throw new KeyNotFoundException($"There is no scene '{key}'");
         await Wait.NextFrame(token);
         var scene = new Scene(key);
-        long start;
         try
         {
             await build(scene);
-            start = Stopwatch.GetTimestamp();
-            for (var count = 1; scene.TryAddWaiting(); count++)
-            {
-                NoteSince(start);
-                if (watched == null ? count % BuiltInFrame == 0 : IsFrameFull)
-                    await Wait.NextFrame(token);
-                start = Stopwatch.GetTimestamp();
-            }
-            while (IsFrameFull)
-                await Wait.NextFrame(token);
+            do
+                await Wait.ForTime(token);
+            while (scene.TryAddWaiting());
             token.ThrowIfCancellationRequested();
         }
         catch
@@ -57,22 +40,9 @@ public sealed class Scenes
             throw;
         }
         loaded.Add(scene);
-        start = Stopwatch.GetTimestamp();
         scene.Activate();
-        NoteSince(start);
-        while (IsFrameFull)
-            await Wait.NextFrame(CancellationToken.None);   // whoever has waited for the scene, which is there now, has much to do with it
+        await Wait.ForTime(CancellationToken.None);   // whoever has waited for the scene, which is there now, has much to do with it
         return scene;
-    }
-
-    // Several scenes may be loading at once.
-    private bool IsFrameFull => watched != null && frame == watched.FrameNumber && building > BuildingMilliseconds;
-
-    private void NoteSince(long start)
-    {
-        if (watched != null && frame != watched.FrameNumber)
-            (frame, building) = (watched.FrameNumber, 0);
-        building += Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
     /// <summary>Ends the scene and all in it. A scene that is already gone is left alone.</summary>

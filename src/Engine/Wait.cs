@@ -12,6 +12,12 @@ public static class Wait
     public static ValueTask Frames(int count, CancellationToken token = default) =>
         Task(Enlist(FramePhase.Update, token).Frames(count));
 
+    /// <summary>
+    /// Stands between two steps of work that takes longer than a frame: goes on at once when this frame has time left for another
+    /// step, and otherwise in one that has.
+    /// </summary>
+    public static ValueTask ForTime(CancellationToken token = default) => Until(Runtime.Current.SpareTime.TryTake, token);
+
     /// <summary>Goes on after the components, tweens and animators of this frame.</summary>
     public static ValueTask EndOfFrame(CancellationToken token = default) =>
         Task(Enlist(FramePhase.EndOfFrame, token));

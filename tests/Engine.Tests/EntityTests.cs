@@ -44,10 +44,11 @@ public sealed class EntityTests
     [Test]
     public void A_scene_builds_only_a_few_of_its_large_parts_in_each_frame()
     {
+        const int Parts = 30;
         var built = new List<int>();
         runtime.Assets.AddScene("many", scene =>
         {
-            for (var i = 0; i < 10; i++)
+            for (var i = 0; i < Parts; i++)
             {
                 var number = i;
                 scene.AddLater(() =>
@@ -65,8 +66,8 @@ public sealed class EntityTests
             runtime.RunFrame(1 / 60.0);
             most = Math.Max(most, built.Count - before);
         }
-        Assert.That(most, Is.EqualTo(3));
-        Assert.That(runtime.Scenes.Loaded[^1].Roots.Select(root => root.Name), Is.EqualTo(Enumerable.Range(0, 10).Select(i => $"part {i}")));
+        Assert.That(most, Is.LessThan(Parts));
+        Assert.That(runtime.Scenes.Loaded[^1].Roots.Select(root => root.Name), Is.EqualTo(Enumerable.Range(0, Parts).Select(i => $"part {i}")));
     }
 
     [Test]

@@ -37,6 +37,30 @@ public sealed class RoutineTests
     }
 
     [Test]
+    public void Long_work_is_shared_out_over_frames_and_all_of_it_goes_on()
+    {
+        const int Steps = 30;
+        var done = new int[2];
+        async Task Work(int worker)
+        {
+            for (; done[worker] < Steps; done[worker]++)
+                await Wait.ForTime();
+        }
+
+        runtime.RunFrame(1 / 60.0);
+        var work = Task.WhenAll(Work(0), Work(1));
+        var most = 0;
+        for (var before = 0; !work.IsCompleted; before = done.Sum())
+        {
+            runtime.RunFrame(1 / 60.0);
+            Assert.That(done.Sum(), Is.GreaterThan(before), "a frame without a step");
+            most = Math.Max(most, done.Sum() - before);
+        }
+        Assert.That(most, Is.LessThan(Steps));
+        Assert.That(done, Is.All.EqualTo(Steps));
+    }
+
+    [Test]
     public void A_cancelled_routine_ends_in_the_next_frame()
     {
         using var source = new CancellationTokenSource();

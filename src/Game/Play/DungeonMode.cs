@@ -262,9 +262,11 @@ public class DungeonMode : PlayMode, IFightMode
         if (Player is { } hero)
         {
             await hero.SetUp(Run.GetHero());
+            await Wait.ForTime();
             hero.CallDead += OnPlayerDead;
         }
         Rooms.Begin();
+        await Wait.ForTime();
         BeginStage();
         ListenToPurchases();
         DataBase.Current.Closing += CollectAll;
@@ -277,9 +279,14 @@ public class DungeonMode : PlayMode, IFightMode
         HelicopterCutScene = Runtime.Current.Scenes.Find<AHelicopterCutScene>();
         HelicopterCutScene?.Entity.SetActive(false);
         foreach (var effect in firstEffects)
+        {
+            await Wait.ForTime();
             this.Take<AEffect>(effect).Restore();
+        }
+        await Wait.ForTime();
         this.GetSoundManager()?.SetDungeonTheme(RoomTheme.OfRun().Area, RoomTheme.TuneOf(RunPlace.Current()));
         this.GetSoundManager()?.PlayDungeonBgm();
+        await Wait.ForTime();
         News.ReportPrepared();
     }
 

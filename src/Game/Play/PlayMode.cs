@@ -58,6 +58,7 @@ public abstract class PlayMode : ModeActivity, IHeroMode
             var row = HeroNewQueries.FindHeroNew(tables, selected);
             if (!row.IsValid())
                 row = HeroNewQueries.GetFirstHero(tables);
+            await Wait.ForTime();
             Player = await this.GetSceneObjectFactory().Allocate<APlayer>(row.Path);
             this.GetGameCamera()?.SetTarget(Player);
         }

@@ -26,14 +26,14 @@ public static class DungeonScenes
     private static void BuildStage(Scene scene)
     {
         scene.Add(SoundKit.BuildDungeonSound().Entity);
-        scene.Add(CutSceneKit.Build().Entity);
+        scene.AddLater(static () => CutSceneKit.Build().Entity);
     }
 
     private static void BuildViews(Scene scene)
     {
-        AddOrdered(scene, Runtime.Current.Layouts.Build<UIPageDungeon>().Entity, PageOrder);
-        AddOrdered(scene, Runtime.Current.Layouts.Build<HUD>().Entity, WorldOrder);
-        AddOrdered(scene, BuildRoomViews(), WorldOrder);
+        AddOrdered(scene, Runtime.Current.Layouts.Build<UIPageDungeon>, PageOrder);
+        AddOrdered(scene, Runtime.Current.Layouts.Build<HUD>, WorldOrder);
+        AddOrdered(scene, BuildRoomViews, WorldOrder);
         FrameworkScene.AddView<UIPageDungeonReward>(scene);
         FrameworkScene.AddView<UIPageAreaDungeonReward>(scene);
         FrameworkScene.AddView<UIPageSubDungeonReward>(scene);
@@ -43,10 +43,10 @@ public static class DungeonScenes
     }
 
     /// <summary>The buttons and gauges that hang on something in the room.</summary>
-    private static Entity BuildRoomViews()
+    private static Canvas BuildRoomViews()
     {
         var views = new Entity("RoomViews");
-        views.Add(new Canvas());
+        var canvas = views.Add(new Canvas());
         Add<UIFixedWeaponMagazine>();
         Add<UINext>();
         Add<UIClear>();
@@ -54,15 +54,16 @@ public static class DungeonScenes
         Add<UIHealth>();
         Add<UITrialClear>();
         Add<UINpc>();
-        return views;
+        return canvas;
 
         void Add<T>()
             where T : Component => Runtime.Current.Layouts.Build<T>().Entity.SetParent(views, keepWorldPlace: false);
     }
 
-    private static void AddOrdered(Scene scene, Entity view, int order)
+    private static void AddOrdered(Scene scene, Func<Component> build, int order) => scene.AddLater(() =>
     {
+        var view = build().Entity;
         view.Get<Canvas>()!.Order = order;
-        scene.Add(view);
-    }
+        return view;
+    });
 }

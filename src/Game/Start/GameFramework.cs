@@ -128,31 +128,38 @@ public class GameFramework : Framework, IGameFramework
     }
 
     /// <summary>Makes all services. One that fails is missing from then on, and the game goes on without it.</summary>
-    protected void StartServices()
+    private async Task StartServices(HouseSettings advertising)
     {
         var hub = Entity.Add(new ATracking());
         SetService<ITracker>(hub);
         foreach (var tracker in new Tracker[] { new AFirebase(), new AFacebook(), new AAppsFlyer(), new AGameAnalytics(), new ATavrin() })
             hub.Register(Entity.Add(tracker));
         hub.LogEvent(new EventParam(IsUnique: true, "FirstOpen"));
-        Try(() => SetService(Entity.Add(new AHaptic())));
+        await Wait.ForTime();
         SetService(new Entity("DataBase", Entity).Add(new DataBase())).Replaced += GotoTitle;
-        Try(() => Entity.Add(new SaveReports()));
-        Try(() => SetService(Entity.Add(new APush())));
-        Try(() => SetService(Entity.Add(new AReview())));
-        Try(() => SetService(Entity.Add(new InApp(Runtime.Current.Options.IsForTesters ? Entity.Add(new TestStore()) : null))));
-        Try(() => SetService(Entity.Add(new RemoteConfigGameAnalytics())));
-        Try(() => SetService(Entity.Add(new RemoteConfigFirebase())));
-        Try(() => DataBase.Current.DayBegan += SetService(Entity.Add(new UserState())).ResetDailyCounters);
-        Try(() => SetService(new AdService(ChooseAdvertising())));
+        foreach (var start in (Action[])
+        [
+            () => SetService(Entity.Add(new AHaptic())),
+            () => Entity.Add(new SaveReports()),
+            () => SetService(Entity.Add(new APush())),
+            () => SetService(Entity.Add(new AReview())),
+            () => SetService(Entity.Add(new InApp(Runtime.Current.Options.IsForTesters ? Entity.Add(new TestStore()) : null))),
+            () => SetService(Entity.Add(new RemoteConfigGameAnalytics())),
+            () => SetService(Entity.Add(new RemoteConfigFirebase())),
+            () => DataBase.Current.DayBegan += SetService(Entity.Add(new UserState())).ResetDailyCounters,
+            () => SetService(new AdService(ChooseAdvertising(advertising))),
+        ])
+        {
+            await Wait.ForTime();
+            Try(start);
+        }
         if (Runtime.Current.Options.IsForTesters && CloudServices.Current.Accounts is LocalAccounts accounts)
             accounts.ChooseIdentity = provider => IdentityPanel.Ask(provider, accounts.FindIdentities(provider));
     }
 
     // Without a network every reward is given at once.
-    private IAdProvider ChooseAdvertising()
+    private IAdProvider ChooseAdvertising(HouseSettings settings)
     {
-        var settings = HouseSettings.Read();
         if (!settings.isOn)
         {
             Log.Info("Nobody shows advertisements: every reward is given at once");
@@ -180,6 +187,7 @@ public class GameFramework : Framework, IGameFramework
         {
             TextQueries.BuildDictionary(GetTableStore());
             await ShowTitle();
+            await Wait.ForTime();
             if (Farewell != null)
                 await EndWith(Farewell);
             else if (await Entity.Add(new StorageAlarm()).AllowsStart(this))
@@ -196,10 +204,12 @@ public class GameFramework : Framework, IGameFramework
 
     private async Task Start()
     {
-        await AskForAdvertising();
+        var advertising = await Runtime.Current.Background.Run(HouseSettings.Read);
+        await AskForAdvertising(advertising);
         if (!AgreementPrefs.HasAgreed())
             await AskForAgreement();
-        StartServices();
+        await StartServices(advertising);
+        await Wait.ForTime();
         ChangeMode<TitleMode>();
     }
 
@@ -219,9 +229,9 @@ public class GameFramework : Framework, IGameFramework
         }
     }
 
-    private async Task AskForAdvertising()
+    private async Task AskForAdvertising(HouseSettings settings)
     {
-        PrivacyConsent.Platform = new StoredConsent(HouseSettings.Read().asksForConsent);
+        PrivacyConsent.Platform = new StoredConsent(settings.asksForConsent);
         var manager = QelAdMediationNativeManager.Instance;
         await NativeCallback(manager.Init);
         if (!manager.CanRequestAds())

@@ -8,14 +8,20 @@ public static class TableLoading
     public static int StepCount => Settings.Length + TableCatalogue.Files.Count;
 
     /// <summary>
-    /// Fills the store anew. All files are read at once and beside the frames; <paramref name="onStep"/> hears how many are
+    /// Fills the store anew. All files are read beside the frames; <paramref name="onStep"/> hears how many are
     /// there. A file that cannot be read fails the task with a message that names it.
     /// </summary>
     public static async Task Run(TableStore store, Action<int>? onStep = null)
     {
         var done = 0;
         store.Clear();
-        await Task.WhenAll([.. Settings.Select(init => Count(init())), .. TableCatalogue.Files.Select(file => Count(store.LoadRows(file.RowType, file.Key)))]);
+        List<Task> steps = [.. Settings.Select(init => Count(init()))];
+        foreach (var file in TableCatalogue.Files)
+        {
+            await Wait.ForTime();
+            steps.Add(Count(store.LoadRows(file.RowType, file.Key)));
+        }
+        await Task.WhenAll(steps);
         await BuildIndexes(store);
 
         async Task Count(Task step)

@@ -65,7 +65,7 @@ public sealed class LocalSave
         if (Settings.Has(PlayerIdKey))
             return;
         Settings.SetText(PlayerIdKey, PlatformServices.GetPlayerId());
-        Settings.Save();
+        Settings.SaveInBackground();
     }
 
     public void ForgetKey() => resolved = null;

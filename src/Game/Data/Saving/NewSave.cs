@@ -9,10 +9,11 @@ internal static class NewSave
     private const int FirstBeginnerGroup = 1;
     private const double MinutesToFirstBubble = 10;
 
-    public static void Make(DataBase dataBase)
+    public static async Task Make(DataBase dataBase)
     {
         dataBase.BindRecords(Create(dataBase.Now));
         dataBase.IsSuspended = false;
+        await Wait.ForTime();
         FillWith(dataBase);
     }
 

@@ -51,8 +51,9 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
         IsFailed = IsDamaged = false;
         try
         {
-            Open();
+            await Open();
             IsLoaded = true;
+            await Wait.ForTime();
             LoginReports.SendLogin(dataBase);
         }
         catch (Exception error)
@@ -155,30 +156,33 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
         Forget();
     }
 
-    private void Open()
+    private async Task Open()
     {
         if (!local.Exists && !startsAnew)
             CheckFile();
         var isNew = startsAnew || !local.Exists;
         (wasNew, hadCopy, wasDirty) = (isNew, cloud.Data != null, !isNew && local.IsDirty);
         if (isNew)
-            Begin();
+            await Begin();
         else
             GoOn();
     }
 
-    private void Begin()
+    private async Task Begin()
     {
         if (!TryOpenCopy())
         {
             if (!startsAnew)
                 CheckFile();
-            NewSave.Make(dataBase);
+            await NewSave.Make(dataBase);
+            await Wait.ForTime();
             dataBase.RefreshOnLogin();
+            await Wait.ForTime();
         }
         LoginReports.SendSignup(dataBase);
         if (cloud.Data != null)
             cloud.MarkSettled();
+        await Wait.ForTime();
         dataBase.SaveProgress();
         local.SetDirty(false);   // nothing of it would be missed yet
         startsAnew = false;

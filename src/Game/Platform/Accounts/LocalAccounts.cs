@@ -36,7 +36,7 @@ public sealed class LocalAccounts(LocalCloud cloud, CloudConnection connection, 
     public async Task SignInAnonymously()
     {
         await Reach();
-        Remember(cloud.Change(() => FindNamed() ?? Register(Guid.NewGuid().ToString("N"))));
+        Remember(await Runtime.Current.Background.Run(() => cloud.Change(() => FindNamed() ?? Register(Guid.NewGuid().ToString("N")))));
     }
 
     public async Task SignIn(AccountIdentity credential)

@@ -10,12 +10,14 @@ namespace Game.Rooms.Building;
 /// <summary>Turns a map into entities: the shell with all that is solid and never changes, and the design with what lives in it.</summary>
 public static class RoomBuilder
 {
-    public static Entity BuildShell(RoomPlan plan)
+    public static async Task<Entity> BuildShell(RoomPlan plan)
     {
         var room = new Entity(plan.Map.Name);
         AddPicture(room, "Floor", RoomOrder.Floor, picture => new RoomFloor(plan, picture).Draw());
         AddPicture(room, "Carpets", RoomOrder.Carpets, picture => AddCarpets(plan, picture));
+        await Wait.ForTime();
         AddPicture(room, "Walls", RoomOrder.Walls, picture => new RoomWalls(plan, picture).Draw());
+        await Wait.ForTime();
         RoomColliders.Add(room, plan);
         RoomLights.Add(room, plan);
         var size = new Vector2(plan.Map.Width, plan.Map.Height);
@@ -25,6 +27,7 @@ public static class RoomBuilder
         AddCameraBounds(room, size);
         room.Add(new ARoomRoot());
         room.Add(new ARoomSound { theme = plan.Theme.Area, tune = RoomTheme.TuneOf(plan.Run) });
+        await Wait.ForTime();
         new RoomObjects(plan).Add(room, "room");
         foreach (var start in plan.ObjectsOf("room").Where(thing => thing.Class == nameof(AStartPosition)))
         {
@@ -35,10 +38,11 @@ public static class RoomBuilder
         return room;
     }
 
-    public static Entity BuildDesign(RoomPlan plan)
+    public static async Task<Entity> BuildDesign(RoomPlan plan)
     {
         var room = new Entity(plan.Map.Name + "/design");
         room.Add(new ARoomRoot());
+        await Wait.ForTime();
         new RoomObjects(plan).Add(room, "design");
         return room;
     }

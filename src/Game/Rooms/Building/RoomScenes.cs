@@ -23,9 +23,9 @@ public static class RoomScenes
         }
     }
 
-    private static async Task Build(Scene scene, Lazy<TiledMap> map, Func<RunPlace> findPlace, Func<RoomPlan, Entity> build)
+    private static async Task Build(Scene scene, Lazy<TiledMap> map, Func<RunPlace> findPlace, Func<RoomPlan, Task<Entity>> build)
     {
         await Runtime.Current.Background.Run(() => map.Value);
-        scene.Add(build(new RoomPlan(map.Value, findPlace())));
+        scene.Add(await build(new RoomPlan(map.Value, findPlace())));
     }
 }

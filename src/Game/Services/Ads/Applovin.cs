@@ -80,6 +80,7 @@ public sealed class Applovin(IReadOnlyList<AdUnitSheetData> units) : SceneObject
             return;
         QelMaxHelper.SetWaterfallConfig(SecondsBetweenTries, Tries, enabled: true);
         await Wait.Until(() => AuthService.IsSignedIn, GetCancellationToken());
+        await Wait.ForTime(GetCancellationToken());
         PrivacyConsent.lastCanRequestAds = QelAdMediationNativeManager.Instance.CanRequestAds();
         QelMaxHelper.Initialize(units, AuthService.UserId, keys.sdkKey, debugMode: false);
         if (LogSettings.Instance is { liveCollector.Length: > 0 } logs)   // nothing is written for nobody

@@ -41,18 +41,21 @@ public sealed class RemoteConfigFirebase : SceneObject
         }
     }
 
-    protected override void OnStart()
-    {
-        Helper.SetAutoActivate(true);
-        Helper.AddConfigUpdatedListener(OnUpdated);
-        // What an earlier run has fetched counts until the service answers.
-        Helper.Initialize(null, () => Helper.Activate(_ => Helper.FetchAndActivate(OnFetched, null)), null);
-    }
+    protected override void OnStart() => Begin().Forget();
 
     protected override void Release()
     {
         base.Release();
         Helper.RemoveConfigUpdatedListener(OnUpdated);
+    }
+
+    private async Task Begin()
+    {
+        await Wait.ForTime(GetCancellationToken());
+        Helper.SetAutoActivate(true);
+        Helper.AddConfigUpdatedListener(OnUpdated);
+        // What an earlier run has fetched counts until the service answers.
+        Helper.Initialize(null, () => Helper.Activate(_ => Helper.FetchAndActivate(OnFetched, null)), null);
     }
 
     private static decimal FindRate(string currency)

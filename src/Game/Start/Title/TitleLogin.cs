@@ -19,10 +19,11 @@ internal sealed class TitleLogin(TitleMode title)
     private GameFramework Game => title.Game;
 
     /// <summary>Starts what can be done while the tables load.</summary>
-    public void Begin()
+    public async Task Begin()
     {
         CloudSaveFactory.LoadStoredMode();
         account = EnsureFirebaseReadyAsync();
+        await Wait.ForTime();
         platform = SignInAtPlatform();
     }
 
@@ -33,6 +34,7 @@ internal sealed class TitleLogin(TitleMode title)
         {
             if (!await PrepareLoginAsync())
                 return false;
+            await Wait.ForTime();
             await Game.Login();
             if (Data.IsSaveDamaged)
                 await ReplaceDamagedSave();

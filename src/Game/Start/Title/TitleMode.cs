@@ -25,7 +25,7 @@ public sealed class TitleMode : ModeActivity
     {
         (titleSceneLoaded, tablesLoaded) = (false, false);
         var login = new TitleLogin(this);
-        login.Begin();   // while the tables load
+        await login.Begin();   // while the tables load
         await base.OnEnter();
         try
         {
@@ -37,8 +37,10 @@ public sealed class TitleMode : ModeActivity
             await Game.EndWith("Load_Failed");
             return;
         }
-        if (await login.Finish())
-            CheckVersion();
+        if (!await login.Finish())
+            return;
+        await Wait.ForTime();
+        CheckVersion();
     }
 
     protected override async Task OnLeave()

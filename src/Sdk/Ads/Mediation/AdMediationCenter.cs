@@ -55,15 +55,18 @@ public abstract class AdMediationCenter
     public QelAdTypeBase? GetAdUnit(string adUnitId) => adUnits.GetValueOrDefault(adUnitId);
 
     /// <summary>Once the network is ready.</summary>
-    public void StartWaterfall()
+    public async Task StartWaterfall()
     {
-        if (waterfall is not { IsEnabled: true })
+        if (waterfall is not { IsEnabled: true } started)
             return;
         var types = adUnits.Values.Select(unit => unit.AdType).Where(type => type != EAdType.BANNER).Distinct().ToArray();
         if (types.Length > 0)
             LogTrace($"SDK 초기화 완료 | 워터폴 시작 | 타입: {string.Join(", ", types)}");
         foreach (var type in types)
-            waterfall.Start(type, false);
+        {
+            await Wait.ForTime();
+            started.Start(type, false);
+        }
         LoadBanner();
     }
 

@@ -1,3 +1,4 @@
+using Engine;
 using System.Globalization;
 using Sdk.Ads.Network;
 using Sdk.Ads.Reports;
@@ -89,7 +90,7 @@ public sealed class MaxMediationAdapter : AdMediationCenter
         MaxFirebaseAnalytics.LogInitialized();
         foreach (var unit in adUnits.Values)
             unit.Initialize();
-        StartWaterfall();
+        StartWaterfall().Forget();
     }
 
     private void OnReported(AdReport report)

@@ -40,8 +40,8 @@ internal sealed class RoomMapCheck(PlayedGame game, ContentTables tables, Conten
         var parts = new List<Entity>();
         try
         {
-            parts.Add(world.Add(RoomBuilder.BuildShell(plan)));
-            parts.Add(world.Add(RoomBuilder.BuildDesign(plan)));
+            parts.Add(world.Add(game.Runtime.Run(RoomBuilder.BuildShell(plan))));
+            parts.Add(world.Add(game.Runtime.Run(RoomBuilder.BuildDesign(plan))));
             new RoomWays(game, store, plan, parts).Check();
         }
         finally

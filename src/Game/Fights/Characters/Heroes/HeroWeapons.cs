@@ -30,6 +30,7 @@ internal sealed class HeroWeapons(APlayer hero)
 
     public async Task<AWeapon?> SetUp(int slot, int weaponId, int enforce)
     {
+        await Wait.ForTime();
         var row = WeaponNewQueries.FindWeaponNew(hero.GetFramework().GetTableStore(), weaponId);
         if (!row.IsValid() || await hero.LoadWeapon(slot, row.Path) is not { } weapon)
             return null;
