@@ -17,8 +17,8 @@ public abstract class PlayMode : ModeActivity, IHeroMode
     /// <summary>Raised when the player has to choose between this device's save and the one in the cloud.</summary>
     public event Action? SavesDiffer;
 
-    /// <summary>Raised when a hero was given whom the player knows: the hero, and how many silver medals came in his place.</summary>
-    public event Action<int, int>? KnownHeroCame;
+    /// <summary>Raised when a hero was given: who, and how many silver medals came in his place because the player knows him.</summary>
+    public event Action<int, int>? HeroCame;
 
     /// <summary>Raised when the player wants to leave what is open.</summary>
     public event Action? WentBack;
@@ -34,7 +34,7 @@ public abstract class PlayMode : ModeActivity, IHeroMode
     public override void OnAllocate()
     {
         base.OnAllocate();
-        (Purchased, SavesDiffer, KnownHeroCame, WentBack) = (null, null, null, null);
+        (Purchased, SavesDiffer, HeroCame, WentBack) = (null, null, null, null);
     }
 
     protected override void OnUpdate(float deltaTime)
@@ -99,8 +99,7 @@ public abstract class PlayMode : ModeActivity, IHeroMode
         switch (ItemQueries.FindItem(data.Tables, itemId).ItemType)
         {
             case ItemType.Hero:
-                if (AddHero(itemId, amount) is > 0 and var medals)
-                    KnownHeroCame?.Invoke(itemId, medals);
+                HeroCame?.Invoke(itemId, AddHero(itemId, amount));
                 break;
             case ItemType.FixedWeapon:
                 inventory.AddItem(itemId, amount);

@@ -147,6 +147,10 @@ public sealed class QuestTests
         Data.GetSchedule().GetSchedule(ScheduleDataId.DailyAttendance).SetAt(Data.Now.AddSeconds(-1));
         ComeBack();
         Assert.That(Data.GetLobby().GetInventory().HasHero(2), "joins on the second day");
+        sheet = game.Views.FindPopup<UIPopupDailyAttendance>()!;
+        sheet.Close();
+        sheet.Open();
+        Assert.That(SecondGift(), Is.EqualTo(2), "the sheet goes on telling what was given");
         var cards = Data.GetLobby().GetInventory().GetAmount(ItemIds.HeroCard);
         Data.GetRecord().SetRecord(RecordType.DailyAttendance, 2);
         Data.GetSchedule().GetSchedule(ScheduleDataId.DailyAttendance).SetAt(Data.Now.AddSeconds(-1));
@@ -155,9 +159,14 @@ public sealed class QuestTests
         sheet = game.Views.FindPopup<UIPopupDailyAttendance>()!;
         Assert.That(sheet.speech.ActiveSelf, "the next one joins on the seventh day");
         sheet.Close();
+        sheet.Open();
+        Assert.That(SecondGift(), Is.EqualTo(ItemIds.HeroCard));
+        sheet.Close();
         Data.GetRecord().SetRecord(RecordType.DailyAttendance, 8);
         sheet.Open();
         Assert.That(sheet.speech.ActiveSelf, Is.False, "nobody is to come any more");
+
+        int SecondGift() => sheet.dailyAttendances[1].uiItem.ItemId;
     }
 
     [Test]

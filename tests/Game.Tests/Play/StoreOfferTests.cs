@@ -114,17 +114,22 @@ public sealed class StoreOfferTests : LobbyTest
     }
 
     [Test]
-    public void A_hero_whom_the_player_knows_is_worth_medals_wherever_he_comes_from()
+    public void A_hero_is_introduced_wherever_he_comes_from_and_worth_medals_when_the_player_knows_him()
     {
         var step = Data.Tables.GetRows<RowStoreFund>().First(row => HeroNewQueries.FindHeroNew(Data.Tables, row.ItemId).IsValid());
+        var result = Game.Views.FindObject<UISummonHeroResult>()!;
         Lobby.AddItem(step.ItemId, 1);
+        Game.RunUntil(() => result.Entity.ActiveSelf, atMostSeconds: 3);
+        Assert.That((result.form.ItemId, result.strengths.ActiveSelf, result.conversion.ActiveSelf), Is.EqualTo((step.ItemId, true, false)));
+        result.Close();
+        Game.Step(0.1);
         var silver = Items.GetAmount(ItemIds.SilverMedal);
         Data.GetRecord().SetRecord(RecordType.TopDungeon, step.Exp);
         var popup = Game.Views.FindPopup<UIPopupFundDungeon>()!;
         popup.Open();
         Press(popup, step.Pid, step.Step);
-        var result = Game.Views.FindObject<UISummonHeroResult>()!;
-        Assert.That((Items.GetAmount(ItemIds.SilverMedal) > silver, result.Entity.ActiveSelf, result.conversion.ActiveSelf), Is.EqualTo((true, true, true)));
+        Game.RunUntil(() => result.Entity.ActiveSelf, atMostSeconds: 3);
+        Assert.That((Items.GetAmount(ItemIds.SilverMedal) > silver, result.strengths.ActiveSelf, result.conversion.ActiveSelf), Is.EqualTo((true, false, true)));
     }
 
     [Test]

@@ -33,6 +33,7 @@ internal static class NewSave
     {
         var (tables, inventory, record) = (dataBase.Tables, dataBase.GetLobby().GetInventory(), dataBase.GetRecord());
         inventory.AddItem(FirstHero, 1);
+        inventory.FindItem(FirstHero).SetNew(false);   // it is the player himself
         foreach (var drop in ItemDropQueries.RollDrops(tables, GiftDrop))
             inventory.AddItem(drop.Id, drop.Amount);
         record.SetRecord(RecordType.EnterDungeon, 1);

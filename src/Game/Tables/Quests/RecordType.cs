@@ -33,6 +33,7 @@ public enum RecordType
     Ads = 2016,
     StudyMastery = 2017,
     PayedCash = 2018,
+    AttendanceHeroDays = 2019,   // a bit for each
 
     KillMonster = 3001,
     KillBoss = 3002,

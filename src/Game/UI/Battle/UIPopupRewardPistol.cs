@@ -1,6 +1,7 @@
 using Engine.UI;
 using Game.Play;
 using Game.UI.Common;
+using Game.UI.Widgets;
 
 namespace Game.UI.Battle;
 
@@ -11,11 +12,15 @@ public sealed class UIPopupRewardPistol : UIPopup
     /// <summary>For the next closing only.</summary>
     public event Action? onClose;
 
+    public required UIIcon icon;
     public required Text txtUse;
 
     protected override void OnOpen()
     {
         base.OnOpen();
+        var lobby = DataBase.Current.GetLobby();
+        var worn = lobby.GetInventory().FindItemByUid(lobby.GetEquipment().GetEquipped(EquipCategory.MovingWeapon));
+        icon.SetUp(ItemQueries.FindItem(DataBase.Current.Tables, worn.GetId()).Icon);
         txtUse.SetLocalizedText(this.GetMode<DungeonMode>() == null ? "Info_Companion_Gift" : "Info_Companion_Fight");
     }
 

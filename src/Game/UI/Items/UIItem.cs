@@ -11,8 +11,9 @@ public sealed class UIItem : UIObject
     public required Text amountText;
     public required UIGrade grade;
 
-    private int itemId;
     private Button? button;
+
+    public int ItemId { get; private set; }
 
     protected override void Init()
     {
@@ -28,7 +29,7 @@ public sealed class UIItem : UIObject
     /// <param name="able">false greys the picture</param>
     public void SetUp(int id, int level, int amount, bool able)
     {
-        itemId = id;
+        ItemId = id;
         var row = ItemQueries.FindItem(GetFramework().GetTableStore(), id);
         icon.SetUp(able ? row.Icon : row.Icon + "_B");
         var hasLevel = row.ItemType is ItemType.MovingWeapon or ItemType.Equipment;
@@ -45,5 +46,5 @@ public sealed class UIItem : UIObject
             button.Enabled = enabled;
     }
 
-    public void OnClick() => this.ShowItemInfo(itemId);
+    public void OnClick() => this.ShowItemInfo(ItemId);
 }

@@ -11,6 +11,7 @@ using Game.UI.Lobby.Side;
 using Game.UI.Lobby.Tabs;
 using Game.UI.Lobby.World;
 using Game.UI.Pages;
+using Game.UI.Summons;
 
 namespace Game.UI.Onboarding;
 
@@ -283,6 +284,7 @@ public sealed class UILobbyOnboarding : UIOnboarding
         var views = this.GetUIManager();
         return views == null || views.HasOpenPopup() || !CanBeTouched(FindTab(LobbyTabType.Map))
             || views.FindObject<UIOperationRankLevelUp>() is { Entity.ActiveSelf: true }
+            || views.FindIfThere<UISummonHeroResult>() is { IsBusy: true }
             || views.FindObject<UITutorial>()?.IsTutorialShowing() == true
             || Blocking is { Entity.ActiveSelf: true }
             || CurrentPage is PageWorldMap { IsMoving: true };

@@ -4,6 +4,7 @@ using Game.UI.Lobby.Missions;
 using Game.UI.Onboarding;
 using Game.UI.Quest.Attendance;
 using Game.UI.Store.Vip;
+using Game.UI.Summons;
 
 namespace Game.UI.Pages;
 
@@ -98,13 +99,14 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
         sheet.Open();
         sheet.Stamp(day);
         var gift = UIDailyAttendance.FindGift(day);
+        UIDailyAttendance.NoteGift(day, gift.ItemId);
         schedule.SetToTomorrow();
         record.SetRecord(RecordType.DailyAttendance, day + 1);
         lobby.AddItem(gift.ItemId, gift.Amount);
         TrackingEvents.LogRewardCurrency(page.GetTracking(), gift.ItemId, gift.Amount, "Dungeon");
         if (reportedDays.Contains(day))
             page.GetTracking()?.LogEvent(new EventParam(IsUnique: true, $"Attendance{day}"));
-        await Wait.Until(() => !sheet.IsOpen(), token);
+        await Wait.Until(() => !sheet.IsOpen() && page.GetUIManager()?.FindIfThere<UISummonHeroResult>()?.IsBusy != true, token);
         TrackingEvents.LogNumberedStep(page.GetTracking(), "daily_login");
     }
 

@@ -1,11 +1,17 @@
 using Engine.UI;
 using Game.Play;
 using Game.UI.Common;
+using Game.UI.Gear.Panels;
 using Game.UI.Items;
+using Game.UI.Store.Money;
+using Game.UI.Widgets;
 
 namespace Game.UI.Summons;
 
-/// <summary>Introduces the heroes that a summon brought, one after another; a known one is turned into medals.</summary>
+/// <summary>
+/// Introduces heroes who join the player, one after another, wherever they come from: who they are, and what they can do.
+/// Those whom he knows are turned into medals.
+/// </summary>
 [InLobby]
 public sealed class UISummonHeroResult : UIObject
 {
@@ -13,8 +19,17 @@ public sealed class UISummonHeroResult : UIObject
     public required UIItem to;
     public required Text fromNameText;
     public required Entity conversion;   // only for heroes whom the player knows
+    public required Entity strengths;    // and this for the others
+    public required UIJob job;
+    public required Text txtDesc;
+    public List<UIAbility> listAbility = [];
+    public required Text txtTotalDamageUp;
+    public required Text txtTotalHealthUp;
+
+    private const float PauseSec = 1;   // until what he comes from has been seen: a stamp, a list of goods
 
     private readonly Queue<Data> queue = [];
+    private bool isComing;
 
     /// <param name="FormId">the hero</param>
     /// <param name="FormAmount">how many of it came</param>
@@ -24,15 +39,18 @@ public sealed class UISummonHeroResult : UIObject
 
     public bool HasResults => queue.Count > 0;
 
+    /// <summary>Whether somebody is being introduced, or will be in a moment.</summary>
+    public bool IsBusy => isComing || HasResults || Entity.ActiveSelf;
+
     protected override void Init()
     {
         base.Init();
         this.GetUIManager()?.AddObject(this);
-        this.GetPlayMode()?.KnownHeroCame += (hero, medals) =>
+        this.GetPlayMode()?.HeroCame += (hero, medals) =>
         {
             AddResult(hero, 1, ItemIds.SilverMedal, medals);
-            if (!Entity.ActiveSelf)
-                Show().Forget();
+            if (!isComing && !Entity.ActiveSelf)
+                ShowSoon().Forget();
         };
         Close();
     }
@@ -50,6 +68,21 @@ public sealed class UISummonHeroResult : UIObject
         }
     }
 
+    private async Task ShowSoon()
+    {
+        isComing = true;
+        try
+        {
+            await Wait.Seconds(PauseSec, GetCancellationToken());
+            await Wait.Until(() => this.GetUIManager()?.FindViews<UIGoods>().Any(goods => goods.Entity.ActiveInHierarchy) != true, GetCancellationToken());
+        }
+        finally
+        {
+            isComing = false;
+        }
+        await Show();
+    }
+
     private void SetUp(in Data data)
     {
         var row = ItemQueries.FindItem(GetFramework().GetTableStore(), data.FormId);
@@ -57,6 +90,20 @@ public sealed class UISummonHeroResult : UIObject
         to.SetUp(data.ToId, 0, data.ToAmount, true);
         fromNameText.SetLocalizedText(row.Name);
         conversion.SetActive(data.ToAmount > 0);
+        strengths.SetActive(data.ToAmount <= 0);
+        ShowStrengths(data.FormId);
         SummonSounds.Play(row.ItemGrade);
+    }
+
+    private void ShowStrengths(int heroId)
+    {
+        var (data, row) = (DataBase.Current, HeroNewQueries.FindHeroNew(DataBase.Current.Tables, heroId));
+        var star = data.GetLobby().GetHeroDatas().GetHero(heroId).GetStar();
+        job.SetJob(row.Job);
+        txtDesc.SetLocalizedText(ItemQueries.FindItem(data.Tables, heroId).Desc);
+        for (var i = 0; i < listAbility.Count; i++)
+            listAbility[i].SetUp(heroId, i + 1, isLock: i >= star);
+        txtTotalDamageUp.Content = NumberFormat.FormatPercent(row.GetTotalDamageUp(star));
+        txtTotalHealthUp.Content = NumberFormat.FormatPercent(row.GetTotalHealthUp(star));
     }
 }

@@ -84,6 +84,7 @@ public sealed class UIItemPanelMovingWeapon : UIItemPanelWearable
     private void Equip(long uid, int id)
     {
         this.GetUIManager()?.FindObject<UIBlocking>()?.Close();
+        Data.GetLobby().GetEquipment().SetEquipped(EquipCategory.MovingWeapon, uid);
         var isFirst = !Data.GetTutorial().IsCompleted(UIInventoryGridMovingWeapon.Lesson);
         if (isFirst)
         {
@@ -94,7 +95,6 @@ public sealed class UIItemPanelMovingWeapon : UIItemPanelWearable
                 gift.Open();
             }
         }
-        Data.GetLobby().GetEquipment().SetEquipped(EquipCategory.MovingWeapon, uid);
         if (Page is { } page)
         {
             page.RefreshMovingWeaponTab();

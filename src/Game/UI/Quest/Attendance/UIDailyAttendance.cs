@@ -28,10 +28,19 @@ public sealed class UIDailyAttendance : UIObject
             : row;
     }
 
+    /// <summary>Keeps in mind on which days a hero came, so that the sheet goes on telling what was given.</summary>
+    public static void NoteGift(int day, int itemId)
+    {
+        var (record, isHero) = (DataBase.Current.GetRecord(), HeroNewQueries.FindHeroNew(DataBase.Current.Tables, itemId).IsValid());
+        var others = record.GetRecord(RecordType.AttendanceHeroDays, 0) & ~(1 << day);
+        record.SetRecord(RecordType.AttendanceHeroDays, others | (isHero ? 1 << day : 0));
+    }
+
     public void SetUp(int day, bool isStamped)
     {
         Day = day;
-        var gift = FindGift(day);
+        var brought = isStamped && (DataBase.Current.GetRecord().GetRecord(RecordType.AttendanceHeroDays, 0) & (1 << day)) != 0;
+        var gift = brought ? DailyAttendanceQueries.FindDailyAttendance(DataBase.Current.Tables, day) : FindGift(day);
         nameText.Content = RowText.GetText("Day").Replace("{Value}", day.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
         uiItem.SetUp(gift.ItemId, 1, gift.Amount, able: true);
         completed.SetActive(isStamped);
