@@ -83,7 +83,11 @@ public sealed class WorldMapTests
         });
         game.Step(0.2);
         Tap(Portal!);
-        game.Views.FindPopup<UIPopupMessageBox>()!.button_ok.Click();
+        var question = game.Views.FindPopup<UIPopupMessageBox>()!;
+        question.Close();
+        Assert.That(Page.View!.dungeonText.LabelKey, Is.EqualTo($"DungeonName_{WorldTravel.FindStart(WorldType.World2)}"), "what is next lies behind it");
+        game.Tap(Page.View.dungeon.button);
+        question.button_ok.Click();
         game.RunUntil(() => Record(RecordType.CurrentWorld) == (int)WorldType.World2 && game.Mode?.GetCurrentPage() is PageWorldMap { IsMoving: false });
         Assert.That(Map.FindNode(Record(RecordType.CurrentDungeon)), Is.TypeOf<AWorldMapAreaDungeon>());
         var welcome = game.Views.FindObject<UITutorial>()!;

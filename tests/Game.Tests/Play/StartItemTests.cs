@@ -91,6 +91,20 @@ public sealed class StartItemTests : LobbyTest
         Assert.That(Data.GetLobby().GetStartItems().GetItems().Select(item => item.GetRow().IsValid()), Is.All.True);
     }
 
+    [Test]
+    public void The_stall_opens_with_something_that_can_be_had()
+    {
+        int[] guns;
+        do
+            guns = DrawUntilThereAre(ItemType.FixedWeapon, ItemType.FixedWeapon);
+        while (guns[0] != 0);
+        Lobby.AddItem(ItemIds.Scrap, 10_000);
+        OpenDoor();
+        Buy(slot: 0, guns[1]);
+        OpenStall(1);
+        Assert.That(Stall.costButton.Entity.ActiveSelf, "not with the second gun, though it is the first of the offers");
+    }
+
     private static bool IsKey(StartItemDataWrapper offer) => offer.GetRow().ItemId == ItemIds.ChestKey;
 
     private static int[] Slots() => [.. Data.GetLobby().GetStartItems().GetSlots().Select(item => item.GetId())];

@@ -1,3 +1,4 @@
+using Game.Places.WorldMap;
 using Game.Play;
 using Game.UI.Common;
 using Game.UI.Lobby.Missions;
@@ -12,15 +13,12 @@ namespace Game.UI.Pages;
 internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
 {
     private const int FailureGuide = 13;
-    private const int SecondWorld = 5001;
 
     private static readonly int[] reportedDays = [1, 3, 7, 14];
 
     private bool wasOffered;   // one offer is enough before he may play
 
     private static DataBase Data => DataBase.Current;
-
-    private static bool IsInFirstWorld => Data.GetRecord().GetRecord(RecordType.CurrentWorld, 1) == (int)WorldType.World1;
 
     public async Task Show()
     {
@@ -53,9 +51,9 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
     /// <summary>Answers whether he has come there for the first time.</summary>
     private async Task<bool> GreetInSecondWorld()
     {
-        if (IsInFirstWorld || Data.GetTutorial().IsCompleted(SecondWorld) || page.GetUIManager()?.FindObject<UITutorial>() is not { } tutorial)
+        if (WorldTravel.IsInFirstWorld || Data.GetTutorial().IsCompleted(WorldTravel.ArrivalLesson) || page.GetUIManager()?.FindObject<UITutorial>() is not { } tutorial)
             return false;
-        page.TeachOnce(SecondWorld);
+        page.TeachOnce(WorldTravel.ArrivalLesson);
         await Wait.Until(() => !tutorial.IsTutorialShowing(), token);
         return true;
     }
@@ -63,8 +61,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
     // He has seen it open, and has come home again without having been there.
     private async Task PointAtPortal()
     {
-        if (!IsInFirstWorld || Data.GetTutorial().IsCompleted(SecondWorld) || !Data.GetRecord().HasAllStars()
-            || page.WorldMap is not { } map || map.FindPortal(WorldType.World2) is not { goHand.ActiveSelf: false } portal)
+        if (!WorldTravel.IsSecondWorldNew || page.WorldMap is not { } map || map.FindPortal(WorldType.World2) is not { goHand.ActiveSelf: false } portal)
             return;
         await page.CameraMove(map.FindView(portal.Transform.Position));
         portal.ShowHand(true);

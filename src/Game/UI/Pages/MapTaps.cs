@@ -120,7 +120,8 @@ internal sealed class MapTaps
         }
     }
 
-    private static void AskForTravel(PageWorldMap page, AWorldMapPortal portal)
+    /// <summary>Flies the player through a portal when he agrees.</summary>
+    public static void AskForTravel(PageWorldMap page, AWorldMapPortal portal)
     {
         if (!DataBase.Current.GetRecord().HasAllStars())
         {

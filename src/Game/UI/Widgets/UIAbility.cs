@@ -27,22 +27,27 @@ public sealed class UIAbility : UIObject
             info.Clicked += OnInfoClick;
     }
 
-    /// <summary>Closes when there is nothing at that star.</summary>
+    /// <summary>
+    /// Closes when there is nothing at that star. Where all stars bring the same, the first tells so and the others close.
+    /// </summary>
     public void SetUp(int id, int starCount, bool isLock)
     {
         StarCount = starCount;
         var tables = DataBase.Current.Tables;
-        var rows = AbilityQueries.GetStarAbilities(tables, id, starCount).Where(row => row.Star == starCount).ToList();
-        if (rows.Count == 0)
+        var all = AbilityQueries.GetStarAbilities(tables, id, int.MaxValue).ToList();
+        var rows = all.FindAll(row => row.Star == starCount);
+        var isSame = all.Count > 1 && all.TrueForAll(row => row.Name == all[0].Name);
+        if (rows.Count == 0 || (isSame && starCount > 1))
         {
             Close();
             return;
         }
         Open();
-        nowStat.Content = string.Join(", ", rows.Select(row => RowText.GetText(row.Name)));
+        var gain = string.Join(", ", rows.Select(row => RowText.GetText(row.Name)));
+        nowStat.Content = isSame ? RowText.GetText("Ability_EachStar").Replace("{Value}", gain, StringComparison.Ordinal) : gain;
         @lock.SetActive(isLock);
         upEffect.SetActive(false);
-        star?.SetStar(starCount);
+        star?.SetStar(isSame ? 0 : starCount);
         if (info == null)
             return;
         var fever = rows.Exists(row => row.SecondaryType == StatsSecondaryType.Fever) ? FeverNewQueries.FindFeverNew(tables, id, starCount) : default;

@@ -29,7 +29,7 @@ public sealed class UIItemPanelMovingWeapon : UIItemPanelWearable
     }
 
     /// <summary>Draws the eye to what a new star has brought.</summary>
-    public void PlayAbilityAnimation(int star) => listAbility.Find(ability => ability.StarCount == star)?.RestartAnimation();
+    public void PlayAbilityAnimation(int star) => listAbility.FindLast(ability => ability.StarCount <= star && ability.Entity.ActiveSelf)?.RestartAnimation();
 
     protected override void ShowItem(ItemDataWrapper shown)
     {

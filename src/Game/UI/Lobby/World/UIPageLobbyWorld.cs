@@ -129,7 +129,8 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
     /// <summary>The hero has come to a dungeon.</summary>
     public void RefreshDungeon()
     {
-        dungeonText.SetLocalizedText($"DungeonName_{CurrentDungeon}");
+        var beyond = WorldTravel.IsSecondWorldNew ? WorldTravel.FindDestination(WorldType.World2) : 0;
+        dungeonText.SetLocalizedText($"DungeonName_{(beyond > 0 ? beyond : CurrentDungeon)}");
         outLocked = false;
         SetOut(false);
         FadeStars(1);
@@ -188,7 +189,9 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
     private void OpenDungeon()
     {
         this.GetUIManager()?.FindObject<UIBlocking>()?.Close();
-        if (DataBase.Current.GetRecord().IsDungeonUnlocked(CurrentDungeon))
+        if (WorldTravel.IsSecondWorldNew && Map?.FindPortal(WorldType.World2) is { } portal && this.GetPlayMode()?.GetCurrentPage() is PageWorldMap page)
+            MapTaps.AskForTravel(page, portal);
+        else if (DataBase.Current.GetRecord().IsDungeonUnlocked(CurrentDungeon))
             this.GetMode<LobbyMode>()?.OpenCurrentDungeonEntry();
         else
             MustClear.Tell(this, DungeonQueries.FindDungeon(DataBase.Current.Tables, CurrentDungeon).ConditionDungeon);

@@ -74,10 +74,11 @@ public sealed class UIPopupStartItem : UIPopup
         cells.Add(cell);
     }
 
+    // One that he can have, or the stall would begin with a refusal.
     private async Task SelectFirst()
     {
         await Wait.NextFrame(GetCancellationToken());
-        cells.Find(cell => cell.Entity.ActiveSelf)?.Select();
+        (cells.Where((cell, i) => cell.Entity.ActiveSelf && CanTake(i)).FirstOrDefault() ?? cells.Find(cell => cell.Entity.ActiveSelf))?.Select();
     }
 
     private void SelectItem(int index)
@@ -87,24 +88,24 @@ public sealed class UIPopupStartItem : UIPopup
         selectStartItem.SetUp(index);
         var row = Offers.GetItem(index).GetRow();
         costButton.SetUp(row.CostItemId, row.Cost, disable: false);
-        if (CanTakeItem(index))
+        if (CanTake(index))
             costButton.Open();
         else
             costButton.Close();
+        if (IsOnSale(index) && HasSameKind(index))
+            this.GetUIManager()?.ShowToast(RowText.GetText("SameCategoryItem"));
     }
 
+    private bool CanTake(int index) => IsOnSale(index) && !HasSameKind(index);
+
+    private static bool IsOnSale(int index) => Offers.GetItem(index) is var offer && offer.GetRow().IsValid() && !offer.IsSoldOut();
+
     // The hero carries one weapon of each kind.
-    private bool CanTakeItem(int index)
+    private bool HasSameKind(int index)
     {
-        var offer = Offers.GetItem(index);
-        if (!offer.GetRow().IsValid() || offer.IsSoldOut())
-            return false;
-        var type = TypeOf(offer);
-        var others = Offers.GetSlots().Where((item, i) => i != slot && item.IsValid());
-        if (type is not (ItemType.MovingWeapon or ItemType.FixedWeapon or ItemType.ThrowWeapon) || !others.Any(item => TypeOf(item) == type))
-            return true;
-        this.GetUIManager()?.ShowToast(RowText.GetText("SameCategoryItem"));
-        return false;
+        var type = TypeOf(Offers.GetItem(index));
+        return type is ItemType.MovingWeapon or ItemType.FixedWeapon or ItemType.ThrowWeapon
+            && Offers.GetSlots().Where((item, i) => i != slot && item.IsValid()).Any(item => TypeOf(item) == type);
 
         static ItemType TypeOf(StartItemDataWrapper item) => ItemQueries.FindItem(DataBase.Current.Tables, item.GetRow().ItemId).ItemType;
     }
