@@ -2,6 +2,7 @@ using Engine.UI;
 using Game.Play;
 using Game.UI.Common;
 using Game.UI.Gear.Heroes;
+using Game.UI.Lobby.Camp.Ranks;
 using Game.UI.Lobby.Camp.Training;
 using Game.UI.Lobby.Entry;
 using Game.UI.Onboarding;
@@ -109,6 +110,25 @@ public sealed class LobbyLessonTests : LobbyTest
         Game.Views.FindObject<UILobbyOnboarding>()!.UpgradeHero().Forget();
         Game.Step(3);
         Assert.That(Blocking.Entity.ActiveSelf, Is.False);
+    }
+
+    [Test]
+    public void Whoever_was_led_to_the_camp_sees_there_what_its_new_rank_has_brought()
+    {
+        const int Relics = 1301;
+        var rank = Data.GetOperationRank();
+        Game.LearnEverything();
+        Data.GetTutorial().Uncomplete(Relics);
+        while (!OperationRankUnlockQueries.GetUnlocksOfLevel(Data.Tables, rank.GetLevel() + 1).Any(row => row.Category == OperationRankUnlock.Relic))
+            rank.LevelUp();
+        Data.GetRecord().SetRecord(RecordType.TopDungeon, OperationRankQueries.FindOperationRank(Data.Tables, rank.GetLevel()).Dungeon);
+        ComeBackToTheMap();
+        FollowHand("baseCampTab");
+        var news = Game.Views.FindObject<UIOperationRankLevelUp>()!;
+        Game.RunUntil(() => news.Entity.ActiveSelf);
+        Game.Step(3);
+        news.Close();
+        FollowHand("uiRelic");
     }
 
     private void ComeBackToTheMap()

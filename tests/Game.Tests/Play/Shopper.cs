@@ -17,6 +17,7 @@ using Game.UI.Store.Money;
 using Game.UI.Store.Packages;
 using Game.UI.Store.Tracks;
 using Game.UI.Store.Vip;
+using Game.UI.Summons;
 
 namespace Game.Tests.Play;
 
@@ -305,6 +306,13 @@ internal sealed class Shopper : IDisposable
 
     private void CloseGoods()
     {
+        var heroes = game.Views.FindObject<UISummonHeroResult>()!;
+        while (heroes.IsBusy)   // who came with a package or a fund
+        {
+            if (IsThere(heroes) || game.Runtime.Scenes.FindAll<UIGoods>().Exists(IsThere))
+                game.Runtime.Input.Tap(Key.Escape);
+            game.Step(0.3);
+        }
         while (game.Runtime.Scenes.FindAll<UIGoods>().Find(IsThere) is { } goods)
         {
             game.Runtime.Input.Tap(Key.Escape);

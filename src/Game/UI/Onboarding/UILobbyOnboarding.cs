@@ -129,17 +129,24 @@ public sealed class UILobbyOnboarding : UIOnboarding
     public Task RelicEquip() => Lead(() => IsDue(OperationRankUnlock.Relic, Lesson.WornRelic) && UIInventoryGridRelic.CanEquipAnyRelic(DataBase.Current.SelectedHero),
         () => GoToGear(InventoryTabType.Relic));
 
-    /// <summary>The camp has brought something new.</summary>
-    public Task UnlockContents(OperationRankUnlock contents) => contents switch
+    /// <summary>The camp has brought something new, which follows the step that has led the player there.</summary>
+    public async Task UnlockContents(OperationRankUnlock contents)
     {
-        OperationRankUnlock.Summon => OnSummon(),
-        OperationRankUnlock.Equip => OnEquip(),
-        OperationRankUnlock.Relic => OnRelic(),
-        OperationRankUnlock.Fortune => OnFortune(),
-        OperationRankUnlock.SubDungeon => OnSubDungeon(),
-        OperationRankUnlock.Roguelike => OnRoguelike(),
-        _ => Task.CompletedTask,
-    };
+        var page = CurrentPage;
+        await Wait.Until(() => !stepRunning, GetCancellationToken());
+        if (CurrentPage != page)
+            return;   // he is told on the map
+        await (contents switch
+        {
+            OperationRankUnlock.Summon => OnSummon(),
+            OperationRankUnlock.Equip => OnEquip(),
+            OperationRankUnlock.Relic => OnRelic(),
+            OperationRankUnlock.Fortune => OnFortune(),
+            OperationRankUnlock.SubDungeon => OnSubDungeon(),
+            OperationRankUnlock.Roguelike => OnRoguelike(),
+            _ => Task.CompletedTask,
+        });
+    }
 
     private static bool Knows(int lesson) => Data.GetTutorial().IsCompleted(lesson);
 

@@ -1,6 +1,7 @@
 using Game.UI.Store.Money;
 using Game.UI.Store.Packages;
 using Game.UI.Store.Vip;
+using Game.UI.Summons;
 
 namespace Game.UI.Pages;
 
@@ -18,7 +19,9 @@ internal sealed class LobbyOffers(PageWorldMap page, CancellationToken token)
     {
         if (page.GetInApp()?.IsReady() != true || FindOffer() is not { } popup)
             return false;
-        await Wait.Until(() => !popup.IsOpen() && page.GetUIManager()?.FindIfThere<UIIAPReward>() is not { Entity.ActiveInHierarchy: true }, token);
+        await Wait.Until(
+            () => !popup.IsOpen() && page.GetUIManager()?.FindIfThere<UIIAPReward>() is not { Entity.ActiveInHierarchy: true }
+                && page.GetUIManager()?.FindIfThere<UISummonHeroResult>()?.IsBusy != true, token);
         return true;
     }
 

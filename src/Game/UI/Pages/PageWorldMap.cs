@@ -233,10 +233,10 @@ public sealed class PageWorldMap : PageActivity
     {
         if (Data.GetTutorial().IsCompleted(ProbeLesson) || this.GetUIManager()?.FindObject<UITutorial>() is not { } tutorial)
             return;
+        probe.ShowHand(true);
         tutorial.ShowTutorial(ProbeLesson);
         Data.GetTutorial().Complete(ProbeLesson);
         await Wait.Until(() => !tutorial.Exists() || !tutorial.IsTutorialShowing(), GetCancellationToken());
-        probe.ShowHand(true);
     }
 
     // Counted only when it has been seen: whoever closes the game meanwhile sees it the next time.
