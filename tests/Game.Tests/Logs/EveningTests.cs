@@ -79,7 +79,10 @@ public sealed class EveningTests
             game.Runtime.RunFrame(1 / 60.0);
         }
         if (isKilled)
+        {
+            game.Step(0.5);   // reports are written every half minute: just now
             return game.Kill();
+        }
         game.Step(65);   // twice as long as logs wait for each other
         game.Runtime.Application.End();
         game.ForgetErrors("[QelAdLogHelper]");   // nobody keeps them for a better day
