@@ -43,6 +43,7 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
     // Places of their own within an area. Whoever begins sees those of the first area, one after the other: each is named after who lives there.
     private static readonly RoomTheme[] corners =
     [
+        areas[0].Corner("blossom", [], "f4ecf8 dccfe4 c8b8d4 b8a8c4 a494b4 6a5478 584468 463454", wallTop: "7a3f70", ambient: "c4bccc", lamp: "ffe4c0").With("ffc4dcd0", 9, 0.17f, 0.35f, -0.4f),
         areas[0].Corner("kennel", [2], "d6e6cc b4c8ae 9db49c 87a08c 6f8a7c 4a6660 2f4a4a 203838", wallTop: "1f3a3a", ambient: "8c9ccc", lamp: "ffe2a0").With("e6ff9ad0", 9, 0.12f, 0.12f, 0.1f),
         areas[0].Corner("laundry", [3], "f4fbff c8dcec a8c4dc 8fb0cc 7898b8 4f7096 35507c 28406a", wallTop: "2c4674", ambient: "a4b4cc", lamp: "fff0d0").With("e8ffffb0", 8, 0.2f, 0.05f, 0.35f),
         areas[0].Corner("pyramid", [4], "fbe6b8 e6c68c d4b078 c09a68 a88258 7a5a4c 4c3a52 382a44", wallTop: "4a3650", ambient: "b0a0a8", lamp: "ffd890").With("ffe8b0a0", 7, 0.08f, 0.2f, -0.08f),
@@ -97,8 +98,8 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
     /// <summary>What the cues call the music of a place: that of the area, or of all rides beside them.</summary>
     public static string TuneOf(in RunPlace place) => place.IsInArea ? OfArea(place.Area).Name : "ride";
 
-    /// <summary>Of a room that belongs to no area: it says itself which one it looks like.</summary>
-    public static RoomTheme Of(TiledMap map) => places.FirstOrDefault(place => place.Name == map.Properties.Text("theme"))
+    /// <summary>Of a room that says itself which place it is.</summary>
+    public static RoomTheme Of(TiledMap map) => corners.Concat(places).FirstOrDefault(place => place.Name == map.Properties.Text("theme"))
         ?? throw map.Properties.Fault("theme", $"there is no theme '{map.Properties.Text("theme")}'");
 
     /// <summary>Lets sprites be asked for in the stone of an area, such as <c>dungeon/pillar@mine</c>.</summary>

@@ -12,7 +12,7 @@ public sealed class RoomPlan
     {
         Map = map;
         Run = run.Dungeon > 0 ? run : RunPlace.Of(FirstOf(map.Properties.Text("dungeons", "0")));
-        Theme = Run.IsInArea ? RoomTheme.Of(Run) : RoomTheme.Of(map);
+        Theme = map.Properties.Has("theme") ? RoomTheme.Of(map) : RoomTheme.Of(Run);
     }
 
     public TiledMap Map { get; }
