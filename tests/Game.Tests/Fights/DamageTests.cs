@@ -91,6 +91,23 @@ public sealed class DamageTests
         Assert.That(arena.Hero.GetHp(), Is.EqualTo(arena.Hero.GetHpMax()));
     }
 
+    [Test]
+    public void Gold_makes_hits_harder_until_it_is_spent()
+    {
+        using var arena = new Arena();
+        var relic = DataBase.Current.Tables.GetRows<RowRelicNew>().First(row => row.ActionType == RelicActionType.DamageSpendGold).Id;
+        DataBase.Current.GetLobby().GetInventory().AddItem(relic, 1);
+        DataBase.Current.GetLobby().GetHeroDatas().GetHero(DataBase.Current.SelectedHero).GetRelicSlot(0).Equip(relic);
+        arena.Game.Run(arena.Hero.SetUp(DataBase.Current.GetDungeon().GetHero()));
+        DataBase.Current.GetDungeon().GetInventory().AddItem(ItemIds.Gold, 2);
+        var bullet = arena.Game.Framework.Take<ADamage>(arena.Hero.GetFixedWeapon()!.GetDamagePath())!;
+        bullet.SetWeapon(arena.Hero.GetFixedWeapon());
+        var hits = Enumerable.Range(0, 4).Select(_ => bullet.ComputeDamage(new Armoured(), HitType.Normal)).ToList();
+        Assert.That((hits[0], hits[2]), Is.EqualTo((hits[1], hits[3])));
+        Assert.That(hits[1], Is.GreaterThan(hits[2]));
+        Assert.That(DataBase.Current.GetDungeon().GetInventory().GetAmount(ItemIds.Gold), Is.Zero);
+    }
+
     private static List<AMonster> PlaceRow(Arena arena, int count) =>
         [.. Enumerable.Range(1, count).Select(i => Place(arena, new Vector3(0.5f + (0.9f * i), 0, 0)))];
 

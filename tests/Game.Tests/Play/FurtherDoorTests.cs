@@ -1,6 +1,8 @@
+using Engine.UI;
 using Game.UI.Lobby.Dungeons;
 using Game.UI.Lobby.World;
 using Game.UI.Relics;
+using Game.UI.Settings;
 using Game.UI.Widgets;
 
 namespace Game.Tests.Play;
@@ -26,6 +28,34 @@ public sealed class FurtherDoorTests : LobbyTest
         Game.Step(0.5);
         Game.Tap(way.btnMove);
         Assert.That((goal, popup.IsOpen()), Is.EqualTo((2, false)));
+    }
+
+    [TestCase(0, 1, 0, Description = "a new player is where he can go on")]
+    [TestCase(4, 2, 5)]
+    [TestCase(4, 5, 0)]
+    [TestCase(30, 2, 30, Description = "the last one of its world")]
+    public void The_way_to_the_next_dungeon_is_offered_to_whoever_is_elsewhere(int topDungeon, int currentDungeon, int expected)
+    {
+        Data.GetRecord().SetRecord(RecordType.TopDungeon, topDungeon);
+        Data.GetRecord().SetRecord(RecordType.CurrentDungeon, currentDungeon);
+        var button = Game.Views.FindPage<UIPageLobbyWorld>()!.moveTopDungeonButton;
+        button.SetUp();
+        Assert.That(button.Entity.ActiveSelf ? UIMoveTopDungeonButton.GetTarget() : 0, Is.EqualTo(expected));
+    }
+
+    [Test]
+    public void Whoever_chooses_another_language_reads_it_at_once()
+    {
+        var settings = Game.Views.FindPopup<UIPopupSetting>()!;
+        settings.Open();
+        settings.btnLanguage.OnClick();
+        var title = settings.Entity.GetAllInChildren<Text>(includeInactive: true).First(text => text.LabelKey != null);
+        var languages = Game.Views.FindPopup<UIPopupLanguageSetting>()!.Entity.GetAllInChildren<UIToggleLanguage>(includeInactive: true);
+        foreach (var language in new[] { Language.KR, Language.DE, Language.US })
+        {
+            languages.Single(toggle => toggle.language == language).toggle.IsOn = true;
+            Assert.That((title.Content, RowText.GetLanguage()), Is.EqualTo((RowText.GetText(title.LabelKey!), language)));
+        }
     }
 
     [Test]

@@ -148,6 +148,24 @@ public sealed class PlayScreenTests
     }
 
     [Test]
+    public void A_bar_shows_what_a_hit_has_taken_and_goes_a_second_after_the_last_one()
+    {
+        var bar = room.Game.Framework.GetUIManager().FindObject<HUD>()!.AllocateHpBar()!;
+        bar.SetTarget(room.Hero.GetBone(BoneType.UIHp)).SetMaxHp(100).SetHp(80).ShowFor(3);
+        room.Game.Step(2.9);
+        bar.SetHp(20).SetShield(300).ShowFor(1);
+        room.Game.Step(0.1);
+        Assert.That((bar.gaugeHp.FillAmount, bar.gaugeShield.FillAmount), Is.EqualTo((0.2f, 1)));
+        Assert.That(bar.gaugeDamage.FillAmount, Is.InRange(0.6f, 0.79f), "it follows slowly");
+        room.Game.Step(0.8);
+        bar.ShowFor(1);
+        room.Game.Step(0.9);
+        Assert.That(bar.Entity.ActiveSelf);
+        room.Game.Step(0.2);
+        Assert.That(bar.Entity.ActiveSelf, Is.False);
+    }
+
+    [Test]
     public void The_map_has_the_room_of_the_hero_in_its_middle()
     {
         var map = Screen.Minimap;

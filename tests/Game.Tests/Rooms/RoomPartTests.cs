@@ -93,6 +93,19 @@ public sealed class RoomPartTests
     }
 
     [Test]
+    public void Whoever_is_caught_in_a_wall_comes_free()
+    {
+        var wall = Enumerable.Range(1, 100).Select(way => room.Hero.Transform.Position + new Vector3(0, way * 0.25f, 0)).First(IsWall);
+        room.Hero.SetPhysicsPaused(true);   // or the wall pushes him out by itself
+        room.PlaceHero(wall);
+        Assert.That(IsWall(room.Hero.Transform.Position));
+        room.Game.Step(1.5);
+        Assert.That(IsWall(room.Hero.Transform.Position), Is.False);
+
+        bool IsWall(Vector3 place) => room.Game.Runtime.Physics.OverlapPoint(new Vector2(place.X, place.Y), CollisionLayers.WallMask) != null;
+    }
+
+    [Test]
     public void Nothing_can_be_pushed_into_a_doorway()
     {
         var door = room.Game.FindAll<ADoor>().Single(one => one.GetDoorType() == DoorType.West);

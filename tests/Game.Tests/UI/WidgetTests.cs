@@ -1,5 +1,6 @@
 using Game.Tests.Data;
 using Game.UI.Battle.Weapons;
+using Game.UI.Lobby.Entry;
 using Game.UI.Onboarding;
 using Game.UI.Rooms;
 using Game.UI.Widgets;
@@ -51,6 +52,30 @@ public sealed class WidgetTests
         Assert.That(button.disableBg!.ActiveSelf, Is.EqualTo(!isAble));
         Game.Tap(button.button);
         Assert.That((paid, refused), Is.EqualTo(isAble ? (1, 0) : (0, 1)));
+    }
+
+    // 1000 are recommended.
+    [TestCase(50, 0, Description = "hopeless")]
+    [TestCase(300, 0.2f)]
+    [TestCase(500, 0.3f)]
+    [TestCase(700, 0.4f)]
+    [TestCase(900, 0.6f)]
+    [TestCase(1200, 0.8f)]
+    [TestCase(5000, 1, Description = "far beyond the scale")]
+    public void The_player_stands_higher_on_the_scale_the_easier_it_will_be(int rate, float place)
+    {
+        var row = new RowDungeonCombat
+        {
+            Id = 1,
+            RecommendCombat = 1000,
+            DiffHighCap = 900,
+            DiffVeryHard = 700,
+            DiffHard = 300,
+            DiffEasy = 100,
+            DiffVeryEasy = -200,
+            DiffLowCap = -1000,
+        };
+        Assert.That(UIPopupCombatRateDungeon.FindPlace(row, rate), Is.EqualTo(place).Within(0.001));
     }
 
     [Test]

@@ -61,7 +61,7 @@ public sealed class PageHelicopter : PageActivity
         if (PlayScreen is not { } screen)
             return;
         screen.Open();
-        screen.ShowForFlight();
+        screen.HideHands();
         screen.Joystick.OnDirection += helicopter.SetMoveInput;
         weapons = new WeaponViews(screen);
         weapons.BindFixed(helicopter.GetWeapon(AHelicopterPlayer.FixedWeaponIndex));

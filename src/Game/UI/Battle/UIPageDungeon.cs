@@ -109,7 +109,7 @@ public sealed class UIPageDungeon : UIPage
     }
 
     /// <summary>Until it opens again: nobody dashes, throws or drinks in the air.</summary>
-    public void ShowForFlight()
+    public void HideHands()
     {
         isFlying = true;
         ShowHands(HasHandSetting());

@@ -63,6 +63,8 @@ public sealed class UIRedDot : UIObject
 
     public static bool HeroUpgrade() => UIPanelHeroPrimary.HasFreeStatPoints() || UIPanelHeroStar.CanStarUp();
 
+    public static bool BaseCamp() => UIBubbleFortune.CanRunFortune() || RelicSummon();
+
     public static bool BaseCampLevelUp() => UIBubbleBaseCamp.CanRankUp() || UIBubbleTraining.CanTrainAny() || UIBubbleRelic.CanLevelUpRelic();
 
     public static bool RelicSummon() => UIBubbleRelic.CanSummonRelic();
@@ -86,6 +88,9 @@ public sealed class UIRedDot : UIObject
     public static bool Quest() => WaitingRewards.HasAny();
 
     public static bool BeginnerQuest() => WaitingRewards.HasBeginnerQuest();
+
+    /// <summary>Whether there is a key for the locked chests of the tower.</summary>
+    public static bool Roguelike() => Inventory.GetAmount(ItemIds.ChestKey) > 0;
 
     /// <summary>Whether the season pass has something to take.</summary>
     public static bool BattlePass() => new BattlePassTrack().HasWaiting();
@@ -122,12 +127,12 @@ public sealed class UIRedDot : UIObject
         Type.Probe => Probe(),
         Type.Star => Star(),
         Type.Fortune => Fortune(),
-        Type.BaseCamp => UIBubbleFortune.CanRunFortune() || RelicSummon(),
+        Type.BaseCamp => BaseCamp(),
         Type.Relic => Relic(),
         Type.BaseCampLevelUp => BaseCampLevelUp(),
         Type.HeroRelic => HeroRelic(),
         Type.HeroUpgrade => HeroUpgrade(),
-        Type.Roguelike => Inventory.GetAmount(ItemIds.ChestKey) > 0,   // the tower has locked chests
+        Type.Roguelike => Roguelike(),
         _ => false,
     };
 

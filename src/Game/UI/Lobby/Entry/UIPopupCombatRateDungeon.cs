@@ -41,7 +41,7 @@ public sealed class UIPopupCombatRateDungeon : UIPopup
     }
 
     /// <summary>0 for the bottom of the scale, where it is deadly, to 1 for the top.</summary>
-    internal static float FindPlace(in RowDungeonCombat row, int rate)
+    public static float FindPlace(in RowDungeonCombat row, int rate)
     {
         ReadOnlySpan<int> limits = [row.DiffLowCap, row.DiffVeryEasy, row.DiffEasy, row.DiffHard, row.DiffVeryHard, row.DiffHighCap];
         var missing = row.RecommendCombat - rate;

@@ -33,9 +33,7 @@ public sealed class UIPopupShotCut : UIPopup
     {
         if (!DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.Summon))
         {
-            var rank = OperationRankUnlockQueries.FindUnlock(DataBase.Current.Tables, OperationRankUnlock.Summon).Level;
-            this.GetUIManager()?.ShowToast(RowText.GetText("MustLevelUpOperationRank")
-                .Replace("{Value}", NumberFormat.FormatLevel(rank), StringComparison.Ordinal));
+            this.GetUIManager()?.ShowToast(RowText.GetUnlockLevelText(OperationRankUnlock.Summon));
             return;
         }
         this.GetUIManager()?.CloseAllPopups();

@@ -50,7 +50,6 @@ public sealed class UIBubbleRelic : UIBubble
             this.GetUIManager()?.FindObject<UIBlocking>()?.Close();
             return;
         }
-        var rank = OperationRankUnlockQueries.FindUnlock(Data.Tables, OperationRankUnlock.Relic).Level;
-        this.GetUIManager()?.ShowToast(RowText.GetText("MustLevelUpOperationRank").Replace("{Value}", NumberFormat.FormatLevel(rank), StringComparison.Ordinal));
+        this.GetUIManager()?.ShowToast(RowText.GetUnlockLevelText(OperationRankUnlock.Relic));
     }
 }
