@@ -6,22 +6,23 @@ namespace Fight;
 /// <summary>One part of every frame: how long it takes and what it leaves to the garbage collector.</summary>
 internal sealed class Phase
 {
-    private readonly List<double> times = new(20000);
-    private long bytes;
+    private readonly List<(double Time, long Bytes)> frames = new(60000);
 
     public void Run(Action work, bool isMeasured)
     {
         var (start, before) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
         work();
-        if (!isMeasured)
-            return;
-        bytes += GC.GetAllocatedBytesForCurrentThread() - before;
-        times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        var bytes = GC.GetAllocatedBytesForCurrentThread() - before;
+        if (isMeasured)
+            frames.Add((Stopwatch.GetElapsedTime(start).TotalMilliseconds, bytes));
     }
+
+    /// <summary>What a frame allocates, on average from a frame on.</summary>
+    public long BytesSince(int first) => frames.Skip(first).Sum(frame => frame.Bytes) / (frames.Count - first);
 
     public void Print(string name)
     {
-        var sorted = times.Order().ToList();
-        Console.WriteLine($"{name,-10} {sorted[sorted.Count / 2],6:0.000} ms {sorted[sorted.Count * 99 / 100],6:0.000} ms {sorted[^1],6:0.00} ms   {bytes / times.Count} B");
+        var sorted = frames.Select(frame => frame.Time).Order().ToList();
+        Console.WriteLine($"{name,-10} {sorted[sorted.Count / 2],6:0.000} ms {sorted[sorted.Count * 99 / 100],6:0.000} ms {sorted[^1],6:0.00} ms {BytesSince(0),8} B {BytesSince(frames.Count * 2 / 3),8} B");
     }
 }

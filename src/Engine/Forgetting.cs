@@ -1,13 +1,26 @@
+using System.Runtime.CompilerServices;
+
 namespace Engine;
 
 /// <summary>Starts a routine that nobody waits for. Its failure goes to the log; cancellation is not a failure.</summary>
 public static class Forgetting
 {
-    public static async void Forget(this Task task)
+    public static void Forget(this Task task) => new ValueTask(task).Forget();
+
+    public static void Forget(this ValueTask task)
+    {
+        var awaiter = task.GetAwaiter();
+        if (awaiter.IsCompleted)
+            End(awaiter);
+        else
+            Forgotten.Begin(awaiter);
+    }
+
+    private static void End(ValueTaskAwaiter awaiter)
     {
         try
         {
-            await task;
+            awaiter.GetResult();
         }
         catch (OperationCanceledException)
         {
@@ -19,11 +32,31 @@ public static class Forgetting
         }
     }
 
-    public static void Forget(this ValueTask task)
+    /// <summary>Waits for the end of a routine, then for that of another one.</summary>
+    private sealed class Forgotten
     {
-        if (task.IsCompletedSuccessfully)
-            task.GetAwaiter().GetResult();
-        else
-            task.AsTask().Forget();
+        [ThreadStatic]
+        private static Stack<Forgotten>? spare;
+
+        private readonly Action end;
+        private ValueTaskAwaiter awaiter;
+
+        private Forgotten() => end = End;
+
+        public static void Begin(ValueTaskAwaiter awaiter)
+        {
+            if (spare == null || !spare.TryPop(out var taken))
+                taken = new Forgotten();
+            taken.awaiter = awaiter;
+            awaiter.UnsafeOnCompleted(taken.end);
+        }
+
+        private void End()
+        {
+            var ended = awaiter;
+            awaiter = default;
+            (spare ??= []).Push(this);
+            Forgetting.End(ended);
+        }
     }
 }

@@ -14,8 +14,14 @@ public sealed class BlindWindow
     public void ShowFrame()
     {
         runtime.RunFrame(1 / 60.0);
+        Draw();
+    }
+
+    public void Draw()
+    {
         runtime.Painter.Paint();
-        foreach (var page in runtime.Painter.Atlas.Pages)
-            page.ForgetUploads();
+        var pages = runtime.Painter.Atlas.Pages;
+        for (var i = 0; i < pages.Count; i++)
+            pages[i].ForgetUploads();
     }
 }

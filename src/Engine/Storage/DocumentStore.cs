@@ -1,4 +1,5 @@
 using Microsoft.Data.Sqlite;
+using SQLitePCL;
 
 namespace Engine.Storage;
 
@@ -20,6 +21,7 @@ public sealed class DocumentStore : IDisposable
     private readonly string file;
     private readonly Action<string> report;
     private SqliteConnection connection;
+    private sqlite3_stmt? versionQuery;   // kept, as it is asked many times a second
     private long seenVersion = -1;
     private bool isChanging;
 
@@ -114,8 +116,11 @@ public sealed class DocumentStore : IDisposable
             return false;
         try
         {
-            using var command = Command("PRAGMA data_version");
-            var version = (long)command.ExecuteScalar()!;
+            if (versionQuery == null)
+                raw.sqlite3_prepare_v2(connection.Handle, "PRAGMA data_version", out versionQuery);
+            raw.sqlite3_step(versionQuery);
+            var version = raw.sqlite3_column_int64(versionQuery, 0);
+            raw.sqlite3_reset(versionQuery);
             var changed = version != seenVersion;
             seenVersion = version;
             return changed;
@@ -129,7 +134,14 @@ public sealed class DocumentStore : IDisposable
     public void Dispose()
     {
         lock (gate)
-            connection.Dispose();
+            Close();
+    }
+
+    private void Close()
+    {
+        versionQuery?.Dispose();
+        versionQuery = null;
+        connection.Dispose();
     }
 
     // A file that fails is replaced, and what was asked for is done with the new one.
@@ -143,7 +155,7 @@ public sealed class DocumentStore : IDisposable
             }
             catch (SqliteException error) when (!isChanging && !SqliteFile.IsBusy(error))
             {
-                connection.Dispose();
+                Close();
                 connection = Recover(error);
                 return work();
             }

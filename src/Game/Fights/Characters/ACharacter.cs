@@ -81,7 +81,6 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
         }
         (CallHit, CallDead) = (null, null);
         hud?.Release();
-        hud = null;
         base.OnRestore();
     }
 

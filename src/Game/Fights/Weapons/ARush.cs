@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Engine.Physics;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
@@ -79,7 +80,8 @@ public sealed class ARush : AWeapon
         OnEmit(aim).Forget();
     }
 
-    private async Task OnEmit(Vector3 aim)
+    [AsyncMethodBuilder(typeof(Recycled))]
+    private async ValueTask OnEmit(Vector3 aim)
     {
         if (readySec > 0)
             await Wait.Seconds(readySec, GetCancellationToken());

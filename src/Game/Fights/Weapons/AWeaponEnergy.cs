@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Game.Fights.Weapons.Damage;
 
 namespace Game.Fights.Weapons;
@@ -32,7 +33,8 @@ public sealed class AWeaponEnergy : AWeaponProjectile
 
     public override void Shoot(Vector3 firePoint, Vector3 aim) => OnEmit(firePoint, aim).Forget();
 
-    private async Task OnEmit(Vector3 startPoint, Vector3 endPoint)
+    [AsyncMethodBuilder(typeof(Recycled))]
+    private async ValueTask OnEmit(Vector3 startPoint, Vector3 endPoint)
     {
         var token = GetCancellationToken();
         emitting = true;

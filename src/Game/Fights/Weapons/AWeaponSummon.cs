@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Monsters;
 
@@ -22,7 +23,7 @@ public sealed class AWeaponSummon : AWeapon
     private double bareUntil;   // game time
 
     /// <summary>Those whom one has to beat before anybody hurts their caller.</summary>
-    public IReadOnlyList<AMonster> Guards => areGuards ? called : [];
+    public IReadOnlyList<AMonster> Guards => areGuards ? called : Array.Empty<AMonster>();
 
     public override void OnRestore()
     {
@@ -44,7 +45,8 @@ public sealed class AWeaponSummon : AWeapon
         }
     }
 
-    private async Task SpawnMonster(int monsterId, Vector3 position)
+    [AsyncMethodBuilder(typeof(Recycled))]
+    private async ValueTask SpawnMonster(int monsterId, Vector3 position)
     {
         await Wait.Seconds(this.GetRandom().Range(0.2f, 1f), GetCancellationToken());
         monsterId = RunPlace.Current().FindTwin(monsterId);

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Game.Fights;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Monsters;
@@ -72,7 +73,8 @@ public sealed class AMonsterSpawner : SceneObject, IRoomSetupable, IRoomStartLis
         SpawnMonster().Forget();
     }
 
-    private async Task SpawnMonster()
+    [AsyncMethodBuilder(typeof(Recycled))]
+    private async ValueTask SpawnMonster()
     {
         var row = Row;
         var monster = await this.GetSceneObjectFactory().Allocate<AMonster>(row.Path)

@@ -12,6 +12,8 @@ public sealed class UITimer : UIObject
     public required Bar slider;
     public required Entity warning;
 
+    private int shownTenths = -1;
+
     protected override void Init()
     {
         base.Init();
@@ -28,7 +30,10 @@ public sealed class UITimer : UIObject
     public void SetTime(float remaining, float total)
     {
         remaining = MathF.Max(0, remaining);
-        timer.Content = remaining.ToString("0.0", CultureInfo.InvariantCulture);
+        var tenths = (int)MathF.Round(remaining * 10);
+        if (tenths != shownTenths)
+            timer.Content = (tenths / 10f).ToString("0.0", CultureInfo.InvariantCulture);
+        shownTenths = tenths;
         slider.FillAmount = remaining > 0 ? remaining / total : 0;
         if (remaining < WarnsBelowSec)
             warning.SetActive(true);

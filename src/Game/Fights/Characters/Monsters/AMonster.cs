@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Engine.Navigation;
 using Game.Fights.Weapons;
 using Game.Sound;
@@ -133,7 +134,8 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
     }
 
     /// <summary>Done when it is ready to fight.</summary>
-    public async Task SetUp(int monsterId, Vector3 position)
+    [AsyncMethodBuilder(typeof(Recycled))]
+    public async ValueTask SetUp(int monsterId, Vector3 position)
     {
         var token = GetCancellationToken();
         ResetLayer();
