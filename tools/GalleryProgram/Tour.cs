@@ -222,6 +222,8 @@ internal sealed class Tour : IDisposable
                 break;
             case "taught":
                 AutoPlayer.KnownLessons.Complete();
+                foreach (var lesson in words.Skip(1))
+                    DataBase.Current.GetTutorial().Uncomplete(int.Parse(lesson, CultureInfo.InvariantCulture));
                 break;
             case "setting":
                 runtime.Settings.SetInt(words[1], int.Parse(words[2], CultureInfo.InvariantCulture));

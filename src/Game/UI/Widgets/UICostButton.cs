@@ -70,6 +70,15 @@ public sealed class UICostButton : UIObject
         disableBg?.SetActive(isDisabled);   // nobody needs what it would cost
     }
 
+    /// <summary>For what only a pass of the shop opens: whoever has none sees no price that he could pay.</summary>
+    public void SetUpPass()
+    {
+        SetUpAd(RowText.GetText("UI_VIP"));
+        ads?.SetActive(false);
+        icon.SetUp("icon/lock");
+        icon.Open();
+    }
+
     private int Owned => DataBase.Current.GetLobby().GetInventory().GetAmount(ItemId);
 
     // Too few points never dim the button: who presses it is told how to get more.

@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.Play.Purchases;
 using Game.UI.Common;
 using Game.UI.Lobby.Side;
 using Game.UI.Store.Funds;
@@ -7,7 +8,7 @@ using Game.UI.Widgets;
 namespace Game.UI.Lobby.Entry;
 
 /// <summary>The door to a dungeon of the campaign: shows it, and starts the run.</summary>
-public abstract class UIPopupEnter : UIPopup, IHasFund
+public abstract class UIPopupEnter : UIPopup, IHasFund, IShowsPurchases
 {
     private const int RatingLesson = 1501;
 
@@ -63,10 +64,14 @@ public abstract class UIPopupEnter : UIPopup, IHasFund
         dungeon2X.SetActive(data.GetStore().GetStoreVIP().HasDungeon2X() && data.GetSchedule().GetSchedule(ScheduleDataId.DungeonX2).IsPassed());
         goLock.SetActive(TopDungeon < row.ConditionDungeon);
         startItems.SetActive(TopDungeon > 0);
-        var top = DungeonQueries.FindDungeon(data.Tables, TopDungeon);
-        btnQuick.Entity.SetActive(top.IsValid() && QuickRun.IsKnown);
-        btnQuick.SetUp(top.CostItemId, top.Cost, disable: false);
+        ShowQuickRun();
         RefreshFund();
+    }
+
+    public void RefreshPurchases()
+    {
+        if (IsOpen())
+            ShowQuickRun();
     }
 
     public void RefreshFund() => fundDungeon.SetUp();
@@ -78,6 +83,15 @@ public abstract class UIPopupEnter : UIPopup, IHasFund
         dungeonButtons.SetActive(false);
         worldMapMove.SetUp(dungeonId);
         move = onMove;
+    }
+
+    private void ShowQuickRun()
+    {
+        var top = DungeonQueries.FindDungeon(DataBase.Current.Tables, TopDungeon);
+        btnQuick.Entity.SetActive(top.IsValid() && QuickRun.IsKnown);
+        btnQuick.SetUp(top.CostItemId, top.Cost, disable: false);
+        if (!DataBase.Current.GetStore().GetStoreVIP().HasQuickDungeon())
+            btnQuick.SetUpPass();
     }
 
     /// <summary>Starts a run. It costs nothing.</summary>

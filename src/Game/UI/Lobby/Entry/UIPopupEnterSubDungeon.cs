@@ -57,6 +57,8 @@ public sealed class UIPopupEnterSubDungeon : UIPopup, IShowsPurchases
         treasure.SetActive(row.DungeonSubType == DungeonSubType.Treasure);
         txtDesc.Content = RowText.GetText($"DungeonDesc_{dungeonId}");
         Fare.ShowOn(bannerNoAd, btnEnter, btnQuick);
+        if (!Data.GetStore().GetStoreVIP().HasQuickSubDungeon())
+            btnQuick.SetUpPass();
         if (Fare.IsAd)
             ATavrin.LogRewardedAd(AdPlacement.EnterSubDungeon);
         refillTime.Clear(txtRemainTime);
