@@ -56,6 +56,17 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
         areas[3].Corner("parlour", [20], "f4e4cc d8c4b0 c4b09c ac9888 94807c 685468 584058 402c40", wallTop: "402c40", ambient: "b0a4ac", lamp: "ffe2b8").With("fff8eca0", 5, 0.22f, 0.04f, 0.3f),
         areas[3].Corner("crater", [23, 24], "c8b4c4 a890a0 947c8c 7c6878 685464 483444 3c2434 2c1a28", wallTop: "2c1a28", ambient: "a08c98", lamp: "ffb87c").With("ff9a3dd0", 10, 0.12f, 0.1f, 0.7f),
         areas[4].Corner("rink", [26, 29], "f0faff c4e4f8 a8d0ec 90bce0 78a4cc 5078b0 3c5c94 2c4880", wallTop: "34508c", ambient: "9c9cc8", lamp: "ffe4b8").With("ffffffc0", 8, 0.1f, 0.06f, -0.25f),
+        // On the breakfast table another floor is enough.
+        areas[5].Corner("chocolate", [32, 35]),
+        areas[5].Corner("icing", [33, 36]),
+        areas[6].Corner("gorgonzola", [38, 41], ambient: "b8aca4"),
+        areas[6].Corner("herbs", [39, 42], ambient: "9cb4a0"),
+        areas[7].Corner("jam", [45, 47]),
+        areas[7].Corner("cream", [44, 48]),
+        areas[8].Corner("enamel", [50, 53]),
+        areas[8].Corner("board", [51, 54]),
+        areas[9].Corner("vanilla", [57, 59], ambient: "bcacac"),
+        areas[9].Corner("sorbet", [56, 58]),
     ];
 
     // Side runs, the tower and the practice room, which lie in no area.
@@ -84,7 +95,7 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
     /// <summary>The area's name, also of a single dungeon's place in it.</summary>
     public string Area { get; private init; } = Name;
 
-    private bool IsOnTable => Array.IndexOf(areas, this) >= RunPlace.FirstWorldAreas;
+    private bool IsOnTable => Array.FindIndex(areas, area => area.Name == Area) >= RunPlace.FirstWorldAreas;
 
     /// <summary>Of an area of the world map, from 1.</summary>
     public static RoomTheme OfArea(int area) => areas[Math.Clamp(area, 1, areas.Length) - 1];
@@ -133,6 +144,9 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
 
     private string? FindOwn(string file) =>
         new[] { Name, Area }.Select(place => $"dungeon/{place}/{file}").FirstOrDefault(Runtime.Current.Sprites.Has);
+
+    private RoomTheme Corner(string name, int[] dungeons, string? ambient = null) =>
+        this with { Name = name, Area = Name, Ambient = ambient == null ? Ambient : Color.Parse(ambient), dungeons = dungeons };
 
     private RoomTheme Corner(string name, int[] dungeons, string stone, string wallTop, string ambient, string lamp) =>
         Make(name, stone, wallTop, ambient, lamp, mood: 0.06f) with { Area = Name, dungeons = dungeons };
