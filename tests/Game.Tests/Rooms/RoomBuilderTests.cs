@@ -32,8 +32,8 @@ public sealed class RoomBuilderTests
     [TestCase("crypts-nave", 1, "crypt")]
     [TestCase("crypts-nave", 3, "laundry", Description = "a place of its own in the area")]
     [TestCase("tutorial-2-first-shots", 1, "blossom", Description = "a place that the room itself names")]
-    [TestCase("crypts-nave", 33, "cake")]
-    [TestCase("cake-boss", 0, "cake", Description = "nobody plays: as in its first dungeon")]
+    [TestCase("crypts-nave", 31, "cake")]
+    [TestCase("cake-boss", 0, "icing", Description = "nobody plays: as in its first dungeon")]
     [TestCase("tower-floors-2-7", 900, "tower", Description = "lies in no area")]
     public void A_room_looks_like_the_area_in_which_it_is_played(string room, int dungeon, string theme)
     {

@@ -47,7 +47,7 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
         areas[0].Corner("kennel", [2], "d6e6cc b4c8ae 9db49c 87a08c 6f8a7c 4a6660 2f4a4a 203838", wallTop: "1f3a3a", ambient: "8c9ccc", lamp: "ffe2a0").With("e6ff9ad0", 9, 0.12f, 0.12f, 0.1f),
         areas[0].Corner("laundry", [3], "f4fbff c8dcec a8c4dc 8fb0cc 7898b8 4f7096 35507c 28406a", wallTop: "2c4674", ambient: "a4b4cc", lamp: "fff0d0").With("e8ffffb0", 8, 0.2f, 0.05f, 0.35f),
         areas[0].Corner("pyramid", [4], "fbe6b8 e6c68c d4b078 c09a68 a88258 7a5a4c 4c3a52 382a44", wallTop: "4a3650", ambient: "b0a0a8", lamp: "ffd890").With("ffe8b0a0", 7, 0.08f, 0.2f, -0.08f),
-        areas[0].Corner("graveyard", [5], "d8ccc8 b8aaac a0949a 8a8088 746a76 524a5c 4a3444 362636", wallTop: "40303c", ambient: "b4a6a8", lamp: "ffc880").With("ff9a3db0", 6, 0.2f, 0.3f, -0.5f),
+        areas[0].Corner("graveyard", [5], "d8ccc8 b8aaac a0949a 8a8088 746a76 524a5c 4a3444 362636", wallTop: "40303c", ambient: "b0b4a4", lamp: "ffc880").With("ff9a3db0", 6, 0.2f, 0.3f, -0.5f),
         areas[0].Corner("wax", [6], "f0d8c0 c8a8a0 a88890 8c7084 705874 4c3858 3c2448 2a1836", wallTop: "38224a", ambient: "a08ca4", lamp: "ffc880").With("ffcf6ad0", 8, 0.1f, 0.05f, 0.4f),
         areas[1].Corner("cavern", [8, 10], "d6dcf4 b0b8dc 9ca4ca 8890b6 747ca2 4c5278 38406a 262c50", wallTop: "262c50", ambient: "9498c8", lamp: "ffe0b8").With("a0f4ffc0", 7, 0.1f, 0.03f, 0.15f),
         areas[1].Corner("office", [12], "f0c890 d8a068 c48a58 a8744c 8c5c44 5c3c3c 4a2c34 33202c", wallTop: "33202c", ambient: "b0a4a8", lamp: "ffe0a0").With("ffe07aa0", 5, 0.08f, 0.03f, -0.1f),
