@@ -2,7 +2,7 @@ namespace Sdk.Support;
 
 /// <summary>
 /// Writes what the game knows into the form, as if the player had typed it. The form is built only after its page has come, so the
-/// script looks again and again, and touches no field twice: the player may have changed it.
+/// script looks again and again. A page runs it twice, but gets each value once: the player may have changed it.
 /// </summary>
 internal static class HelpDeskScript
 {
@@ -12,7 +12,7 @@ internal static class HelpDeskScript
 
     private const string Function = """
         function __tavrinApplyHelpDeskFields() {
-          var attempts = 0, filled = [];
+          var attempts = 0;
           var timer = setInterval(function () {
             var areAllDone = true;
             attempts++;
@@ -39,9 +39,9 @@ internal static class HelpDeskScript
                 areAllDone = false;
                 return;
               }
-              if (filled.indexOf(field) >= 0)
+              if (field.__tavrinValue === value)
                 return;
-              filled.push(field);
+              field.__tavrinValue = value;
               var kind = field instanceof HTMLTextAreaElement ? HTMLTextAreaElement : field instanceof HTMLInputElement ? HTMLInputElement : null;
               var native = kind && Object.getOwnPropertyDescriptor(kind.prototype, 'value');
               if (native && native.set)
