@@ -131,6 +131,34 @@ public sealed class LobbyLessonTests : LobbyTest
         FollowHand("uiRelic");
     }
 
+    [Test]
+    public void Whoever_has_lost_with_all_stars_behind_him_is_shown_once_what_makes_him_stronger()
+    {
+        Game.LearnEverything();
+        var star = Data.GetWorldMap().GetDungeonStar(1);
+        star.SetStar1();
+        star.SetStar2();
+        star.SetStar3();
+        Data.GetRecord().SetRecord(RecordType.TopDungeon, 1);
+        Data.GetRecord().SetRecord(RecordType.CurrentDungeon, 2);
+        while (UIPopupBaseCamp.CanRankUp())
+            Data.GetOperationRank().LevelUp();
+        Items.RemoveItem(ItemIds.Scrap, Items.GetAmount(ItemIds.Scrap));
+        Items.AddItem(ItemIds.GunTicket, 6);
+        Data.GetSchedule().GetSchedule(ScheduleDataId.DailyAttendance).SetToTomorrow();
+        for (var defeat = 1; defeat <= 2; defeat++)
+        {
+            Game.Step(3);   // until he has been greeted
+            Game.Runtime.Settings.SetInt("FailedDungeon", 1);
+            ComeBackToTheMap();
+            if (defeat == 1)
+                FollowHand("summonWeapon");
+            Game.RunUntil(() => Game.Runtime.Settings.GetInt("FailedDungeon") == 0);
+            Game.Step(3);
+            Assert.That(Blocking.IsPointing, Is.False);
+        }
+    }
+
     private void ComeBackToTheMap()
     {
         const int ShopLesson = 1801;

@@ -12,6 +12,7 @@ using Game.UI.Lobby.Tabs;
 using Game.UI.Lobby.World;
 using Game.UI.Pages;
 using Game.UI.Summons;
+using Game.UI.Widgets;
 
 namespace Game.UI.Onboarding;
 
@@ -125,6 +126,9 @@ public sealed class UILobbyOnboarding : UIOnboarding
         await PointAt(FindEntry<UISideMenuQuest>());
     });
 
+    /// <summary>Points at what would make the player stronger right now, if there is anything.</summary>
+    public Task GrowStronger() => Lead(() => FindGrowth() != null, () => PointAt(FindGrowth()));
+
     /// <summary>Whoever has won a relic can wear it.</summary>
     public Task RelicEquip() => Lead(() => IsDue(OperationRankUnlock.Relic, Lesson.WornRelic) && UIInventoryGridRelic.CanEquipAnyRelic(DataBase.Current.SelectedHero),
         () => GoToGear(InventoryTabType.Relic));
@@ -147,6 +151,11 @@ public sealed class UILobbyOnboarding : UIOnboarding
             _ => Task.CompletedTask,
         });
     }
+
+    private Entity? FindGrowth() => UIRedDot.BaseCampLevelUp() ? FindTab(LobbyTabType.BaseCamp)?.Entity
+        : UIRedDot.Equip() && Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Equip) ? FindTab(LobbyTabType.Equip)?.Entity
+        : Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Summon) && PageSummonWeapon.CanPay() ? World?.summonWeapon.Entity
+        : null;
 
     private static bool Knows(int lesson) => Data.GetTutorial().IsCompleted(lesson);
 

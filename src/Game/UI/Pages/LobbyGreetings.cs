@@ -1,5 +1,6 @@
 using Game.Places.WorldMap;
 using Game.Play;
+using Game.Stats;
 using Game.UI.Common;
 using Game.UI.Lobby.Missions;
 using Game.UI.Onboarding;
@@ -107,21 +108,37 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
         TrackingEvents.LogNumberedStep(page.GetTracking(), "daily_login");
     }
 
-    // Whoever has lost is shown a dungeon that still has stars for him.
+    // Whoever has lost is shown a dungeon that still has stars for him, or else what would make him stronger.
     private async Task AdviseAfterFailure()
     {
-        var (settings, target) = (Runtime.Current.Settings, Data.GetWorldMap().GetSuggestedDungeon());
+        var (settings, map) = (Runtime.Current.Settings, Data.GetWorldMap());
         if (settings.GetInt("FailedDungeon") != 1)
             return;
         settings.SetInt("FailedDungeon", 0);
         settings.SaveInBackground();
-        if (target == 0 || target == Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0)
-            || page.GetUIManager()?.FindPopup<UIGrowthGuide>() is not { } guide)
+        var (target, current) = (map.GetSuggestedDungeon(), Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0));
+        if (target == 0 || target == current || map.GetDungeonStar(target).GetStarCount() == DungeonStarDataWrapper.MostStars)
+        {
+            await PointAtGrowth(current);
+            return;
+        }
+        if (page.GetUIManager()?.FindPopup<UIGrowthGuide>() is not { } guide)
             return;
         bool? goes = null;
         guide.GrowthGuide(FailureGuide, answer => goes = answer, skipIsOk: false);
         await Wait.Until(() => goes != null, token);
         if (goes == true)
             await page.MoveTo(target);
+    }
+
+    // Once a day: he may have his reasons to wait, or need no strength but practice.
+    private async Task PointAtGrowth(int dungeon)
+    {
+        var told = new DailySkip("GrowthHint");
+        var isWeak = page.GetCombatRate()?.CurrentCombatRate < DungeonCombatQueries.FindDungeonCombat(Data.Tables, dungeon).RecommendCombat;
+        if (told.IsOn || !isWeak || page.GetUIManager()?.FindObject<UILobbyOnboarding>() is not { } lessons)
+            return;
+        told.Set(true);
+        await lessons.GrowStronger();
     }
 }
