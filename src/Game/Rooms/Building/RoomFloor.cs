@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Drawing;
 using Engine.Maps;
 
 namespace Game.Rooms.Building;
@@ -7,6 +8,7 @@ namespace Game.Rooms.Building;
 internal sealed class RoomFloor(RoomPlan plan, MapPicture picture)
 {
     private const float BankShift = 0.24f;
+    private const int NorthWall = 2;   // rows; on the other sides it is one
 
     private static readonly Color depth = Color.Parse("22162e");
 
@@ -34,29 +36,34 @@ internal sealed class RoomFloor(RoomPlan plan, MapPicture picture)
         }
     }
 
-    // In the free spot that is next to the middle lies what only this place has.
+    // In the free spot that is next to the middle of the floor lies what only this place has.
     private void DrawEmblem()
     {
         const int Wide = 4;
+        const float Large = 1.2f;   // carpets and rails, not bones
         if (plan.Theme.Emblem is not { } emblem)
             return;
-        var things = plan.ObjectsOf("ground").Select(thing => (X: thing.Position.X + (map.Width / 2f), Y: (map.Height / 2f) - thing.Position.Y)).ToList();
-        var spots = Cells().Where(IsFree).Select(cell => new Vector2(cell.X, cell.Y) + new Vector2(Wide / 2f)).ToList();
-        if (spots.Count > 0)
-        {
-            var spot = spots.MinBy(spot => Vector2.DistanceSquared(spot, new Vector2(map.Width, map.Height) / 2));
-            picture.Add(emblem, MapPlace.At(map, spot.X, spot.Y));
-        }
+        var middle = new Vector2(map.Width, map.Height + NorthWall - 1) / 2;
+        var others = plan.ObjectsOf("ground").Where(thing => plan.FindSprite(thing)?.Size.X * SpriteRenderer.UnitSize > Large)
+            .Select(thing => new Vector2(thing.Position.X + (map.Width / 2f), (map.Height / 2f) - thing.Position.Y)).ToList();
+        var corners = Cells().SelectMany(cell => new[] { 0, 0.5f }.Select(half => new Vector2(cell.X, cell.Y + half))).Where(IsFree).ToList();
+        if (corners.Count == 0)
+            return;
+        var spot = corners.Select(corner => corner + new Vector2(Wide / 2f)).MinBy(spot => Vector2.DistanceSquared(spot, middle));
+        picture.Add(emblem, MapPlace.At(map, spot.X, spot.Y));
 
-        bool IsFree((int X, int Y) corner)
+        bool IsFree(Vector2 corner)
         {
-            for (var i = 0; i < Wide * Wide; i++)
+            var end = corner + new Vector2(Wide);
+            for (var x = (int)corner.X; x < end.X; x++)
             {
-                var (x, y) = (corner.X + (i % Wide), corner.Y + (i / Wide));
-                if (TileAt("floor", x, y) == null || TileAt("wall", x, y) != null || IsDeep(x, y))
-                    return false;
+                for (var y = (int)corner.Y; y < end.Y; y++)
+                {
+                    if (TileAt("floor", x, y) == null || TileAt("wall", x, y) != null || IsDeep(x, y))
+                        return false;
+                }
             }
-            return !things.Exists(thing => thing.X > corner.X && thing.Y > corner.Y && thing.X < corner.X + Wide && thing.Y < corner.Y + Wide);
+            return !others.Exists(thing => thing.X > corner.X && thing.Y > corner.Y && thing.X < end.X && thing.Y < end.Y);
         }
     }
 
