@@ -75,7 +75,7 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
         if (now < nextLook && wish == wished)
             return step;
         (nextLook, wished) = (now + LookSeconds, wish);
-        Look(now, BodyOf(hero), knowsFloor);
+        Look(now, hero, knowsFloor);
         step = Decide(hero, wish, courage);
         if (wish == Vector2.Zero || Vector2.Dot(step, wish) > 0.2f)
             heldSince = now;
@@ -150,8 +150,9 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
     private bool IsCovered(in Danger danger, Vector2 there) => danger.IsStopped
         && runtime.Physics.Raycast(danger.Place, there - danger.Place, Vector2.Distance(there, danger.Place), CollisionLayers.WallMask, out _);
 
-    private void Look(double now, Vector2 here, bool knowsFloor)
+    private void Look(double now, APlayer hero, bool knowsFloor)
     {
+        var here = BodyOf(hero);
         (seen, before) = (before, seen);
         seen.Clear();
         dangers.Clear();
@@ -166,7 +167,7 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
                     AddMark(mark, now);
                     break;
                 case AMonster monster when monster.IsFighting():
-                    Add(monster, monster.GetVelocity().Flat(), monster.GetRadius() + Near, 0.12f);
+                    Add(monster, monster.GetVelocity().Flat(), monster.GetRadius() + Near, Fighter.IsHandToHand(hero) ? 0.04f : 0.12f);
                     break;
                 case ATrapSaw { collider.Enabled: true } saw:
                     Add(saw, null, 0.5f, 1);

@@ -21,6 +21,8 @@ internal sealed class Fighter(Runtime runtime, Hands hands, DungeonMode mode, in
     private const int Crowd = 4;             // worth a grenade
     private const float ThrowChance = 0.05f;
     private const float OnTheSpot = 1;
+    private const float Margin = 0.3f;       // ranges count in whole units
+    private const float ArmsLength = 3;      // of what has to be near
     private const double StuckSeconds = 4;   // on the spot without a hit: any other way is better
     private const double Patience = 6;   // after so long without a hit it minds less and goes nearer, as shots may meet a corner
 
@@ -36,6 +38,9 @@ internal sealed class Fighter(Runtime runtime, Hands hands, DungeonMode mode, in
 
     /// <summary>From 0 to 1: whoever only runs never shoots.</summary>
     public float Courage { get; private set; }
+
+    /// <summary>Whether his gun wants him close to them.</summary>
+    public static bool IsHandToHand(APlayer hero) => hero.GetFixedWeapon()?.GetRange() < ArmsLength;
 
     /// <summary>Where to go now; null when there is nobody to fight.</summary>
     public Vector2? FindWay()
@@ -69,16 +74,21 @@ internal sealed class Fighter(Runtime runtime, Hands hands, DungeonMode mode, in
             (stands, asideUntil) = ((here, now), now + AsideSeconds);
             return Ways.Turn(Vector2.UnitX, luck.Next(360));
         }
-        var canHit = hero.GetTarget() != null && (hero.IsTargetInRange(APlayer.FixedWeaponIndex) || hero.IsTargetInRange(APlayer.MovingWeaponIndex));
+        var gun = hero.GetFixedWeapon();
+        var canHit = hero.IsTargetInRange(gun != null ? APlayer.FixedWeaponIndex : APlayer.MovingWeaponIndex);
         if (hero.GetTarget() is AMonster { IsOpen: false } guard && guard.Entity.GetInChildren<AGuardShield>() is { } shield && IsBefore(shield, guard, here))
             return GoRound(here, guard.GetPosition().Flat());
         // Whoever calls others is the one to shoot: it comes so near that the gun takes it first.
         if (monsters.Find(monster => monster.GetHitterType() == HitterType.Elite) is { } leader && hero.GetTarget() != leader)
             return StepTo(hero, leader);
-        if (canHit && (!isImpatient || now % (2 * StandSeconds) < StandSeconds))
-            return Vector2.Zero;
         var next = monsters.MinBy(monster => Vector2.Distance(monster.GetPosition().Flat(), here))!;
         var place = next.GetPosition().Flat();
+        if (canHit && IsHandToHand(hero) && hero.GetFireState() != FireState.FixedFire && Vector2.Distance(here, place) > next.GetRadius() + gun!.GetRange() + Margin)
+            return StepTo(hero, next);   // so near that one step does not bring it out of reach again
+        if (canHit && (!isImpatient || now % (2 * StandSeconds) < StandSeconds))
+            return Vector2.Zero;
+        if (IsHandToHand(hero) && gun?.HasRounds() == false && Vector2.Distance(here, place) < ArmsLength)
+            return Ways.Turn(Vector2.Normalize(here - place), side * 30);   // out of their reach until it is ready again
         if (Vector2.Distance(here, place) > TooNear)
             return StepTo(hero, next);
         asideUntil = now + AsideSeconds;   // shots begin behind who stands so near

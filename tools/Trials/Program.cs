@@ -9,7 +9,7 @@ if (args is [Crew.Worker])
     Crew.Work();
     return 0;
 }
-var (runs, workers, hasRooms, hasBosses, isNew, room, places) = (6, Environment.ProcessorCount, false, false, false, "", new List<(int Dungeon, int Strength)>());
+var (runs, workers, hasRooms, hasBosses, isNew, room, guns, places) = (6, Environment.ProcessorCount, false, false, false, "", new List<int> { 0 }, new List<(int Dungeon, int Strength)>());
 for (var i = 0; i < args.Length; i++)
 {
     switch (args[i])
@@ -29,6 +29,12 @@ for (var i = 0; i < args.Length; i++)
         case "--new":
             isNew = true;
             break;
+        case "--guns":
+            guns = [.. Places.Guns];
+            break;
+        case "--gun":
+            guns = [Number(args[++i])];
+            break;
         case "--bosses":
             hasBosses = true;
             break;
@@ -42,6 +48,8 @@ for (var i = 0; i < args.Length; i++)
                   --runs N        of each, 6 if not said
                   --rooms         also what each room takes
                   --room NAME     one room alone
+                  --guns          one fight for each of the hero's guns, in rooms of the places
+                  --gun ID        one gun alone
                   --new           by somebody who meets all attacks for the first time
                   --bosses        the bosses alone, as people meet them at the first, second and third time, and by heart
                   --workers N     runs at once, as many as there are cores if not said
@@ -51,8 +59,11 @@ for (var i = 0; i < args.Length; i++)
 }
 if (places.Count == 0)
     places.AddRange(hasBosses ? Places.Bosses : Places.All);
-var done = Crew.Play(Enumerable.Range(1, runs).SelectMany(seed => places.Select(place => new Order(place.Dungeon, place.Strength, seed, hasBosses ? BossTries : 0, room, isNew))), workers);
-if (hasBosses)
+var done = Crew.Play(
+    Enumerable.Range(1, runs).SelectMany(seed => places.SelectMany(_ => guns, (place, gun) => new Order(place.Dungeon, place.Strength, seed, hasBosses ? BossTries : 0, room, isNew, gun))), workers);
+if (guns[0] > 0)
+    Report.PrintGuns(done);
+else if (hasBosses)
     Report.PrintBosses(done);
 else
     Report.Print(done, hasRooms);

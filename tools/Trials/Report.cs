@@ -40,6 +40,20 @@ internal static class Report
         PrintTrouble(runs);
     }
 
+    /// <summary>Each gun beside the others of its grade.</summary>
+    public static void PrintGuns(List<Run> runs)
+    {
+        Write("| gun | grade | won | a fight | life a fight | in a fever |");
+        Write("|---|---|---|---|---|---|");
+        foreach (var gun in runs.GroupBy(run => run.Order.Gun).OrderBy(gun => gun.Max(run => run.Gun.Grade)).ThenBy(gun => gun.Key))
+        {
+            var (row, stays) = (gun.MaxBy(run => run.Gun.Id)!.Gun, gun.SelectMany(run => run.Stays).ToList());
+            Write($"| {gun.Key} {row.Path?.Replace("Weapon/", "", StringComparison.Ordinal)} | {row.Grade} | {gun.Count(run => run.IsWon)} of {gun.Count()} "
+                + $"| {Mean(stays, stay => stay.FightSeconds):0} s | {Mean(stays, stay => stay.HealthLost):0.00} | {stays.Sum(stay => stay.FeverSeconds) / stays.Sum(stay => stay.FightSeconds):0%} |");
+        }
+        PrintTrouble(runs);
+    }
+
     // By weapons, the worst first.
     private static string Wounds(List<Run> runs) => string.Join(", ", runs.SelectMany(run => run.Stays).SelectMany(stay => stay.Wounds)
         .GroupBy(wound => wound.Key, wound => wound.Value / runs.Count).OrderByDescending(wound => wound.Sum()).Take(3).Select(wound => $"{wound.Key} {wound.Sum():0.00}"));

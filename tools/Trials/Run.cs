@@ -7,9 +7,10 @@ namespace Trials;
 /// <param name="BossTries">0 for the whole run; else its boss alone, who is new to the player, so many times one after another</param>
 /// <param name="Room">the only one that is played, if not empty: the name of its map</param>
 /// <param name="IsNew">whether the player has met none of its attacks before; else he knows all by heart</param>
-public sealed record Order(int Dungeon, int Strength, int Seed, int BossTries = 0, string Room = "", bool IsNew = false)
+/// <param name="Gun">which he holds in a single fight; 0 for a usual one. Without the name of a room he is in one of the dungeon's, which the seed chooses</param>
+public sealed record Order(int Dungeon, int Strength, int Seed, int BossTries = 0, string Room = "", bool IsNew = false, int Gun = 0)
 {
-    public bool IsOneFight => BossTries > 0 || Room.Length > 0;
+    public bool IsOneFight => BossTries > 0 || Room.Length > 0 || Gun > 0;
 }
 
 /// <summary>A room in which the hero fought or was hurt.</summary>
@@ -19,7 +20,8 @@ public sealed record Order(int Dungeon, int Strength, int Seed, int BossTries = 
 /// <param name="HealthLost">in whole lives</param>
 /// <param name="Wounds">the same by the attacks that have done it</param>
 /// <param name="IdleSeconds">the longest time in which its boss did nothing at all</param>
-public sealed record Stay(string Room, RoomType Type, double FightSeconds, float HealthLost, Dictionary<string, float> Wounds, double IdleSeconds = 0);
+/// <param name="FeverSeconds">of the fight, with the hero in a fever</param>
+public sealed record Stay(string Room, RoomType Type, double FightSeconds, float HealthLost, Dictionary<string, float> Wounds, double IdleSeconds = 0, double FeverSeconds = 0);
 
 /// <summary>How it went.</summary>
 /// <param name="Order">what was asked for</param>
@@ -29,4 +31,5 @@ public sealed record Stay(string Room, RoomType Type, double FightSeconds, float
 /// <param name="Floors">of the tower that were climbed</param>
 /// <param name="Stays">in order</param>
 /// <param name="Trouble">what went wrong, if the run came to no end</param>
-public sealed record Run(Order Order, int Power, bool IsWon, double Seconds, int Floors, List<Stay> Stays, string Trouble = "");
+/// <param name="Gun">that was asked for</param>
+public sealed record Run(Order Order, int Power, bool IsWon, double Seconds, int Floors, List<Stay> Stays, string Trouble = "", RowWeaponNew Gun = default);

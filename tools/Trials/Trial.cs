@@ -22,6 +22,8 @@ public sealed class Trial : IDisposable
     private const double FrameSeconds = 1 / 30.0;
     private const int UsualGun = 2003;         // of its grade in the middle, and of each kind
     private const int Kinds = 4;
+    private const float FeverGauge = 15000;
+    private const float GoldenRatio = 0.618f;   // spreads any number of runs evenly
 
     private readonly Order order;
     private readonly string folder = Directory.CreateTempSubdirectory("kova-trial-").FullName;
@@ -32,7 +34,7 @@ public sealed class Trial : IDisposable
     private readonly List<Stay> stays = [];
     private Dictionary<string, float> wounds = [];
     private (ARoomRoot? Root, string Name, RoomType Type, double Since) room = (null, "", RoomType.Empty, 0);
-    private double fight;
+    private double fight, fever;
     private float health;
     private Idleness? idleness;
 
@@ -70,7 +72,7 @@ public sealed class Trial : IDisposable
         Leave();
         var isStuck = runtime.Clock.RealTime - room.Since >= LongestStay;
         return new Run(order, record.GetRecord(RecordType.CombatRate, 0), Mode?.Player?.IsDead() != true && !isStuck, runtime.Clock.RealTime - begun, record.GetRecord(RecordType.TopRoguelike, 0), stays,
-            isStuck ? $"stuck in {room.Name}: {computer.Doing}" : "");
+            isStuck ? $"stuck in {room.Name}: {computer.Doing}" : "", WeaponNewQueries.FindWeaponNew(DataBase.Current.Tables, order.Gun));
     }
 
     public void Dispose()
@@ -102,6 +104,8 @@ public sealed class Trial : IDisposable
         AutoPlayer.KnownLessons.Complete();
         var row = DungeonQueries.FindDungeon(data.Tables, order.Dungeon);
         var strength = order.Strength > 0 ? order.Strength : row.IsMainDungeon() ? order.Dungeon : row.ConditionDungeon;
+        if (order.Gun > 0)
+            data.GetLobby().GetInventory().AddItem(order.Gun, 1);   // so that it is trained with the others
         AutoPlayer.GrownPlayer.GrowUpTo(strength, framework.GetCombatRate()!);
         data.GetRecord().SetRecord(RecordType.CurrentDungeon, order.Dungeon);
         runtime.Settings.SetInt("EnterDungeon", order.Dungeon);
@@ -116,10 +120,21 @@ public sealed class Trial : IDisposable
     // With what one has there after the rooms before.
     private void GoToFight(DataBase data)
     {
-        AutoPlayer.OneRoom.Begin(order.Room.Length > 0 ? order.Room : data.Tables.FindRow<RowRoom>(row => row.Dungeon == order.Dungeon && row.RoomType == RoomType.Boss).Room, order.Dungeon);
+        AutoPlayer.OneRoom.Begin(order.Room.Length > 0 ? order.Room : FindRoom(data.Tables), order.Dungeon);
         var run = data.GetDungeon();
-        run.GetHero().GetFixedWeapon().SetId(UsualGun + (100 * (1 + (order.Seed % Kinds))));
+        run.GetHero().GetFixedWeapon().SetId(order.Gun > 0 ? order.Gun : UsualGun + (100 * (1 + (order.Seed % Kinds))));
         run.GetInventory().AddItem(ItemIds.Potion, 1);
+        if (order.Gun == 0)
+            return;
+        data.GetLobby().GetHeroDatas().GetHero(run.GetHero().GetId()).SetStar(1);   // without one there is no fever
+        run.GetHero().SetFever(FeverGauge * order.Seed * GoldenRatio % FeverGauge);
+    }
+
+    private string FindRoom(ITableStore tables)
+    {
+        var type = order.BossTries > 0 ? RoomType.Boss : RoomType.Monster;
+        var rooms = tables.FindRows<RowRoom>(row => row.Dungeon == order.Dungeon && row.RoomType == type).Select(row => row.Room).Distinct().Order(StringComparer.Ordinal).ToList();
+        return rooms[order.Seed % rooms.Count];
     }
 
     private bool HasWonFight => order.IsOneFight && fight > 0 && Mode?.GetRoomState() is RoomState.Clear or RoomState.Finish;
@@ -138,6 +153,8 @@ public sealed class Trial : IDisposable
         if (type.HasFight() && mode.GetRoomState() == RoomState.Start)
         {
             fight += FrameSeconds;
+            if (hero.Fever.IsInFever())
+                fever += FrameSeconds;
             if (type == RoomType.Boss)
                 (idleness ??= new Idleness(runtime)).Watch(FrameSeconds);
         }
@@ -152,8 +169,8 @@ public sealed class Trial : IDisposable
     private void Leave()
     {
         if (fight > 0 || wounds.Count > 0)
-            stays.Add(new Stay(room.Name, room.Type, fight, wounds.Values.Sum(), wounds, idleness?.Longest ?? 0));
-        (fight, wounds, idleness) = (0, [], null);
+            stays.Add(new Stay(room.Name, room.Type, fight, wounds.Values.Sum(), wounds, idleness?.Longest ?? 0, fever));
+        (fight, fever, wounds, idleness) = (0, 0, [], null);
     }
 
     private T Place<T>(T component)

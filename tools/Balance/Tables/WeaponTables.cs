@@ -22,9 +22,9 @@ internal static class WeaponTables
         CriticalChance = ByKind(gun.Kind, 0.1f, 0.05f, 0.15f, 0.1f),
         Accuracy = ByKind(gun.Kind, 0.95f, 1, 0.95f, 1),
         Reload = gun.Magazine,
-        EquipCooldown = 0.3f,
+        EquipCooldown = gun.Range < 3 ? 0.15f : 0.3f,   // who has come so near must not wait for his weapon
         ReloadCooldown = gun.ReloadSec,
-        CumulateFever = 200,
+        CumulateFever = FeverOfShot(gun.Rpm, gun.Magazine, gun.ReloadSec),
         DamageUp = 0.04f,
         MaxLevel = 120,
         EnforceDamageUp = 0.1f,
@@ -63,7 +63,7 @@ internal static class WeaponTables
         Reload = gun.Magazine,
         EquipCooldown = 0.3f,
         ReloadCooldown = gun.ReloadSec,
-        CumulateFever = 200,
+        CumulateFever = FeverOfShot(gun.Rpm, gun.Magazine, gun.ReloadSec),
         DamageUp = 0.08f,
         MaxLevel = 10,
         EnforceDamageUp = 0.1f,
@@ -162,6 +162,13 @@ internal static class WeaponTables
             Min = entry.Entity == WeaponRouletteEntity.GradeUp && grade < ItemGrade.A ? 1 : 0,
             Drop = DropTables.Wheel + area,
         }));
+    }
+
+    /// <summary>All guns fill the gauge equally fast, whether they fire often or hard.</summary>
+    private static int FeverOfShot(int rpm, int magazine, float reloadSec)
+    {
+        const int PerSecond = 250;   // of firing, reloads included
+        return Curve.Near(PerSecond * ((60f / rpm) + (reloadSec / magazine)), 5);
     }
 
     private static RowWeaponNew Special(SpecialGun gun, WeaponCategory category) => new()

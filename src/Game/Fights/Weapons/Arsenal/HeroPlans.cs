@@ -90,9 +90,9 @@ internal static class HeroPlans
     public static WeaponPlan Arc(float reach, float force = 2) =>
         new(() => new AMelee { camForce = 0.03f }, key => ShotKit.Blow(key, reach, force: force)) { Clips = WeaponClips.Blade };
 
-    /// <summary>Drags the hero along to his target, and strikes there.</summary>
+    /// <summary>Drags the hero along to his target, strikes there and throws it back, so that he can come again.</summary>
     public static WeaponPlan Charge(float reach) =>
-        new(() => new ARush { rushSpeed = 9, camForce = 0.03f }, key => ShotKit.Blow(key, reach, "fx/sparks-2", ahead: 0)) { Clips = WeaponClips.Drill };
+        new(() => new ARush { rushSpeed = 9, camForce = 0.03f }, key => ShotKit.Blow(key, reach, "fx/sparks-2", force: 3, ahead: 0)) { Clips = WeaponClips.Drill };
 
     /// <summary>Strikes all around the hero.</summary>
     public static WeaponPlan Ring(float radius, string blast) =>
