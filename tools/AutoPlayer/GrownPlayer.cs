@@ -16,6 +16,9 @@ public static class GrownPlayer
         (45, 5205), (50, 5105), (54, 5305), (58, 5405),
     ];
 
+    // With the medals that there are until then. Without a star there is no fever.
+    private static readonly int[] stars = [3, 7, 19, 43];
+
     private static readonly WeaponSubCategory[] kinds = [WeaponSubCategory.Point, WeaponSubCategory.Area, WeaponSubCategory.Bow, WeaponSubCategory.Etc];
     private static readonly ItemGrade[] bands = [ItemGrade.A, ItemGrade.S, ItemGrade.SS];
 
@@ -33,6 +36,9 @@ public static class GrownPlayer
             var uid = lobby.GetInventory().GetItemsInIdOrder().Last(item => item.GetId() == id).GetUid();
             lobby.GetEquipment().SetEquipped(EquipmentQueries.FindEquipment(data.Tables, id).Category, uid);
         }
+        var hero = lobby.GetHeroDatas().GetHero(data.SelectedHero);
+        hero.SetStar(stars.Count(first => first <= dungeon));
+        hero.AutoAssignPrimaryPoints();
         var need = DungeonCombatQueries.FindDungeonCombat(data.Tables, dungeon).RecommendCombat;
         for (rate.RecalculateCombatRate(); rate.CurrentCombatRate < need && FindTraining() is { } next; rate.RecalculateCombatRate())
             rank.TrainWeaponBand(next.Kind, next.Band);

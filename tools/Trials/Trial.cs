@@ -23,7 +23,7 @@ public sealed class Trial : IDisposable
     private const int UsualGun = 2003;         // of its grade in the middle, and of each kind
     private const int Kinds = 4;
     private const float FeverGauge = 15000;
-    private const float GoldenRatio = 0.618f;   // spreads any number of runs evenly
+    private const float GoldenRatio = 0.618f;   // spreads what is left of the rooms before evenly over any number of runs
 
     private readonly Order order;
     private readonly string folder = Directory.CreateTempSubdirectory("kova-trial-").FullName;
@@ -124,9 +124,6 @@ public sealed class Trial : IDisposable
         var run = data.GetDungeon();
         run.GetHero().GetFixedWeapon().SetId(order.Gun > 0 ? order.Gun : UsualGun + (100 * (1 + (order.Seed % Kinds))));
         run.GetInventory().AddItem(ItemIds.Potion, 1);
-        if (order.Gun == 0)
-            return;
-        data.GetLobby().GetHeroDatas().GetHero(run.GetHero().GetId()).SetStar(1);   // without one there is no fever
         run.GetHero().SetFever(FeverGauge * order.Seed * GoldenRatio % FeverGauge);
     }
 

@@ -3,6 +3,7 @@ using Engine.Drawing;
 using Engine.Physics;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
+using Game.Fights.Weapons;
 
 namespace Game.Tests.Fights;
 
@@ -235,12 +236,15 @@ public sealed class HeroTests
         using var arena = new Arena(movingWeapon: 0);
         Play(arena, hero: 6, star: 5);
         var run = DataBase.Current.GetDungeon().GetHero();
-        var each = arena.Hero.Stats.GetStat(StatsSecondaryType.FeverCumulate, 200);
+        var (thrown, shot) = (Heat(arena.Hero.GetThrowWeapon()!), Heat(arena.Hero.GetFixedWeapon()!));
         arena.Hero.Throw();
-        Assert.That(run.GetFever(), Is.EqualTo(each).Within(1));
+        Assert.That(run.GetFever(), Is.EqualTo(thrown).Within(1));
         arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0));
-        arena.Game.RunUntil(() => run.GetFever() > each + 1, 5);
-        Assert.That(run.GetFever(), Is.EqualTo(2 * each).Within(2));
+        arena.Game.RunUntil(() => run.GetFever() > thrown + 1, 5);
+        Assert.That(run.GetFever(), Is.EqualTo(thrown + shot).Within(2));
+
+        float Heat(AWeapon weapon) => arena.Hero.Stats.GetStat(
+            StatsSecondaryType.FeverCumulate, WeaponNewQueries.FindWeaponNew(DataBase.Current.Tables, weapon.GetId()).CumulateFever);
     }
 
     [Test]

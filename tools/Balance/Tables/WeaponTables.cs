@@ -79,7 +79,10 @@ internal static class WeaponTables
             CumulateFever = 200,
         });
 
-    public static IEnumerable<RowWeaponNew> Fever() => SpecialGun.Fever.Select(gun => Special(gun, WeaponCategory.Fever));
+    public static IEnumerable<RowWeaponNew> Fever() => SpecialGun.Fever.Select(gun => Special(gun, WeaponCategory.Fever) with
+    {
+        DamageUp = 0.15f,   // as the other guns grow until then: a fever is worth the same in all dungeons
+    });
 
     public static IEnumerable<RowWeaponNew> Helicopter() =>
         SpecialGun.Helicopter.Select(gun => Special(gun, WeaponCategory.Helicopter) with { ReloadCooldown = 1.5f, DamageUp = 0, MaxLevel = 1 });

@@ -28,11 +28,11 @@ internal sealed record SpecialGun(int Id, string Sprite, ItemGrade Grade, float 
     /// <summary>One for each job, in the order of <see cref="HeroJob"/>. They never run empty.</summary>
     public static readonly SpecialGun[] Fever =
     [
-        new(4001, "volcano-cannon", SS, 600, 120, 6, 1000),
-        new(4002, "black-hole-gun", SS, 300, 240, 6, 1000),
-        new(4003, "doom-teddy", SS, 450, 160, 7, 1000),
-        new(4004, "kraken-cannon", SS, 500, 140, 3, 1000),
-        new(4005, "extinction-cannon", SS, 900, 80, 9, 1000),
+        new(4001, "volcano-cannon", SS, 130, 120, 6, 1000),
+        new(4002, "black-hole-gun", SS, 70, 240, 6, 1000),
+        new(4003, "doom-teddy", SS, 110, 160, 7, 1000),
+        new(4004, "kraken-cannon", SS, 120, 140, 3, 1000),
+        new(4005, "extinction-cannon", SS, 210, 80, 9, 1000),
     ];
 
     public static readonly SpecialGun[] Helicopter =
