@@ -40,7 +40,7 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
         Make("sundae", "fff3d6 fbdca6 eebb78 8fcdb4 c99058 9a5238 6b3c48 4d2b3a", wallTop: "4d2b3a", ambient: "98a6a8", lamp: "fff6e4", mood: 0.1f).With("ffd0eab0", 6, 0.12f, 0.05f, -0.25f),
     ];
 
-    // Places of their own within an area. Whoever begins sees those of the first area, one after the other: each is named after who lives there.
+    // Places of their own within an area; often another floor is enough. Whoever begins sees those of the first area, one after the other: each is named after who lives there.
     private static readonly RoomTheme[] corners =
     [
         areas[0].Corner("blossom", [], "f4ecf8 dccfe4 c8b8d4 b8a8c4 a494b4 6a5478 584468 463454", wallTop: "7a3f70", ambient: "c4bccc", lamp: "ffe4c0").With("ffc4dcd0", 9, 0.17f, 0.35f, -0.4f),
@@ -51,12 +51,18 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
         areas[0].Corner("wax", [6], "f0d8c0 c8a8a0 a88890 8c7084 705874 4c3858 3c2448 2a1836", wallTop: "38224a", ambient: "a08ca4", lamp: "ffc880").With("ffcf6ad0", 8, 0.1f, 0.05f, 0.4f),
         areas[1].Corner("cavern", [8, 10], "d6dcf4 b0b8dc 9ca4ca 8890b6 747ca2 4c5278 38406a 262c50", wallTop: "262c50", ambient: "9498c8", lamp: "ffe0b8").With("a0f4ffc0", 7, 0.1f, 0.03f, 0.15f),
         areas[1].Corner("office", [12], "f0c890 d8a068 c48a58 a8744c 8c5c44 5c3c3c 4a2c34 33202c", wallTop: "33202c", ambient: "b0a4a8", lamp: "ffe0a0").With("ffe07aa0", 5, 0.08f, 0.03f, -0.1f),
+        areas[1].Corner("coal", [9], ambient: "b0a4b4"),
+        areas[1].Corner("depot", [11], ambient: "a8a4b4"),
         areas[2].Corner("jelly", [14], "e8d4ff c8b4ec b09cdc 9c88cc 8474b4 5a4a8c 4a3670 382a58", wallTop: "44305c", ambient: "b0acc4", lamp: "fff0dc").With("ffd0f4b0", 7, 0.18f, 0.05f, 0.25f),
         areas[2].Corner("palace", [16, 18], "ffe49a f0c068 dca850 c08c44 a07440 6c4838 5a2c44 3c2038", wallTop: "3c2038", ambient: "a898b0", lamp: "ffe0a0").With("ffe07ac0", 8, 0.1f, 0.04f, 0.15f),
+        areas[2].Corner("road", [15], ambient: "b4b4bc"),
+        areas[2].Corner("hay", [17], ambient: "bcb09c"),
         areas[3].Corner("parlour", [20], "f4e4cc d8c4b0 c4b09c ac9888 94807c 685468 584058 402c40", wallTop: "402c40", ambient: "b0a4ac", lamp: "ffe2b8").With("fff8eca0", 5, 0.22f, 0.04f, 0.3f),
         areas[3].Corner("crater", [23, 24], "c8b4c4 a890a0 947c8c 7c6878 685464 483444 3c2434 2c1a28", wallTop: "2c1a28", ambient: "a08c98", lamp: "ffb87c").With("ff9a3dd0", 10, 0.12f, 0.1f, 0.7f),
+        areas[3].Corner("storage", [21], ambient: "b0acbc"),
+        areas[3].Corner("sawmill", [22], ambient: "b8a8a4"),
+        areas[4].Corner("wool", [27], ambient: "a4a4bc"),
         areas[4].Corner("rink", [26, 29], "f0faff c4e4f8 a8d0ec 90bce0 78a4cc 5078b0 3c5c94 2c4880", wallTop: "34508c", ambient: "9c9cc8", lamp: "ffe4b8").With("ffffffc0", 8, 0.1f, 0.06f, -0.25f),
-        // On the breakfast table another floor is enough.
         areas[5].Corner("chocolate", [32, 35]),
         areas[5].Corner("icing", [33, 36]),
         areas[6].Corner("gorgonzola", [38, 41], ambient: "b8aca4"),
