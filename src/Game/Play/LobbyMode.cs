@@ -35,7 +35,7 @@ public sealed class LobbyMode : PlayMode
     public override void AddItem(int itemId, int amount)
     {
         base.AddItem(itemId, amount);
-        RefreshStrength(itemId);
+        OnItemChanged(itemId);
     }
 
     /// <summary>Takes from the player what was seen to be there.</summary>
@@ -50,8 +50,15 @@ public sealed class LobbyMode : PlayMode
             record.AddRecord(RecordType.SpendCash, amount);
             record.SetRecord(RecordType.PayedCash, Math.Max(0, record.GetRecord(RecordType.PayedCash, 0) - amount));
         }
-        RefreshStrength(itemId);
+        OnItemChanged(itemId);
         Data.SaveSoon();
+    }
+
+    /// <summary>Some things make the player stronger just by being there.</summary>
+    public void OnItemChanged(int itemId)
+    {
+        if (ItemQueries.FindItem(Data.Tables, itemId).ItemType is ItemType.Hero or ItemType.FixedWeapon or ItemType.Relic)
+            this.GetCombatRate()?.RecalculateCombatRate();
     }
 
     /// <summary>Trains all guns of a kind and band by one level.</summary>
@@ -159,13 +166,6 @@ public sealed class LobbyMode : PlayMode
         BaseCampScene.Key,
         Data.GetRecord().GetRecord(RecordType.CurrentWorld, 1) == 2 ? "Scenes/WorldMap2" : "Scenes/WorldMap1",
     ];
-
-    // Some things make the player stronger just by being there.
-    private void RefreshStrength(int itemId)
-    {
-        if (ItemQueries.FindItem(Data.Tables, itemId).ItemType is ItemType.Hero or ItemType.FixedWeapon or ItemType.Relic)
-            this.GetCombatRate()?.RecalculateCombatRate();
-    }
 
     // Side runs and the tower have no place on the map where the hero could stand.
     private void SettleCurrentDungeon()

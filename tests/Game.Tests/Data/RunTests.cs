@@ -94,6 +94,17 @@ public sealed class RunTests : NewPlayerTests
         int Find(ItemType type) => Save.Tables.FindRow<RowItem>(row => row.ItemType == type).Id;
     }
 
+    [TestCase(ItemGrade.A, false)]
+    [TestCase(ItemGrade.S, true)]
+    [TestCase(ItemGrade.SS, true)]
+    public void Only_a_great_gun_comes_home_with_the_hero(ItemGrade grade, bool comesHome)
+    {
+        var gun = Save.Tables.FindRow<RowItem>(row => row.ItemType == ItemType.FixedWeapon && row.ItemGrade == grade && !Inventory.FindItem(row.Id).IsOwned()).Id;
+        Run.GetHero().GetFixedWeapon().SetId(gun);
+        Save.Reward();
+        Assert.That(Inventory.FindItem(gun).IsOwned(), Is.EqualTo(comesHome));
+    }
+
     [Test]
     public void A_retry_clears_the_failure_and_lets_items_lie_there_again()
     {

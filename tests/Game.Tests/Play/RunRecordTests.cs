@@ -1,4 +1,5 @@
 using Game.Play;
+using Game.Play.Runs;
 using Game.Tests.Rooms;
 using Game.UI.Pages;
 
@@ -13,8 +14,10 @@ public sealed class RunRecordTests
 
     private static RecordDataWrapper Records => Data.GetRecord();
 
+    private static int Count(RecordType type) => Records.GetRecord(type, 0);
+
     [SetUp]
-    public void Enter() => room = new PlayedRoom("crypts-chest");
+    public void Enter() => room = new PlayedRoom("crypts-moat");
 
     [TearDown]
     public void Leave() => room.Dispose();
@@ -37,6 +40,37 @@ public sealed class RunRecordTests
         Assert.That(Records.GetRecord(RecordType.TopDungeon, 0), Is.EqualTo(dungeon == 7 && !isFailed ? 7 : 6));
         Assert.That(Data.GetDungeon().IsInProgress(), Is.False);
         return string.Join(", ", witness.Told);
+    }
+
+    [Test]
+    public void Who_is_stuck_is_shown_what_helps_newcomers_once_he_can_wear_it()
+    {
+        Fail();
+        Assert.That(Count(RecordType.ShowPackageNewbie), Is.Zero);
+        while (!Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Equip))
+            Data.GetOperationRank().LevelUp();
+        Fail();
+        Assert.That((Count(RecordType.ShowPackageNewbie), Count(RecordType.ShowPackageEquipA)), Is.EqualTo((1, 2)));
+        Assert.That(Data.GetStore().GetStoreIAP().FindItem("com.ambergate.kova.newbie").IsAvailable());
+
+        void Fail()
+        {
+            Data.StartDungeonRun(1, 1);
+            Data.GetDungeon().SetFailed();
+            new RunClosing(room.Mode).Reward();
+        }
+    }
+
+    [TestCase(DynamicQuestType.Room, false)]
+    [TestCase(DynamicQuestType.Stage, true)]
+    public void A_timed_quest_of_a_room_ends_with_it(DynamicQuestType type, bool goesOn)
+    {
+        const int Unfinished = 1_000_000;
+        var quest = Data.GetDungeon().GetDynamicQuest();
+        ((TableStore)Data.Tables).Append([new RowDynamicQuest { Id = Unfinished, Type = type, QuestId = 502 }]);
+        quest.Start(Unfinished, limitSec: 100);
+        room.Mode.ClearRoom();
+        Assert.That(quest.IsActive(), Is.EqualTo(goesOn));
     }
 
     [Test]
@@ -63,8 +97,6 @@ public sealed class RunRecordTests
             room.Game.Step(1);
             room.Game.RunUntil(() => room.Game.Framework.GetCurrentMode() is DungeonMode { IsOver: false, Player: not null } mode && mode.GetCurrentPage() is PageDungeon, 20);
         }
-
-        static int Count(RecordType type) => Records.GetRecord(type, 0);
     }
 
     [Test]

@@ -1,4 +1,6 @@
+using System.Numerics;
 using Engine.UI;
+using Game.Fights.Characters.Heroes;
 using Game.UI.Gear.Heroes;
 using Game.UI.Pages;
 using Game.UI.Store;
@@ -98,6 +100,45 @@ public sealed class ShopTests : LobbyTest
         Lobby.AddItem(ItemIds.Cash, 3);
         exchange.buyButton.Click();
         Assert.That((isBought, Items.GetAmount(ItemIds.Scrap) - scrap, Items.GetAmount(ItemIds.Cash)), Is.EqualTo((true, 50, 1)), "2.5 gems were needed, 2 are taken");
+    }
+
+    [Test]
+    public void Who_cannot_pay_keeps_what_he_has_and_gets_nothing()
+    {
+        var relic = Data.Tables.FindRow<RowRelicNew>(_ => true).Id;
+        Items.AddItem(relic, 100);
+        foreach (var money in Data.Tables.GetRows<RowItem>().Where(row => row.ItemType == ItemType.Currency))
+            Items.RemoveItem(money.Id, int.MaxValue);
+        var dear = Enumerable.Range(0, 6).First(offer => StoreRandomItemQueries.FindStoreRandomItem(Data.Tables, Data.GetStore().GetStoreRandom().GetItem(offer).GetId()).Cost > 0);
+        var before = Describe();
+        var answers = new[]
+        {
+            Lobby.BuyCashStoreItem(Data.Tables.FindRow<RowStoreCashItem>(row => row.Cost > 0).Id),
+            Lobby.BuyRandomStoreItem(dear, noCost: false),
+            Lobby.BuyStartItem(slot: 0, index: 0),
+            Lobby.UpgradeHero(Data.SelectedHero),
+            Lobby.LevelUpRelic(relic),
+            Lobby.TrainWeapon(WeaponSubCategory.Point, ItemGrade.A),
+        };
+        foreach (var summon in Data.Tables.GetRows<RowSummon>().Select(row => row.Id).Distinct())
+        {
+            Lobby.Summon(summon, multiply: 1, isCash: false, isFree: false);
+            Lobby.Summon(summon, multiply: 10, isCash: true, isFree: false);
+        }
+        Assert.That(answers, Is.All.False);
+        Assert.That(Describe(), Is.EqualTo(before));
+
+        static string Describe() => string.Join(' ', Items.GetItemsInIdOrder().Select(item => $"{item.GetId()}:{item.GetAmount()}:{item.GetExp()}"));
+    }
+
+    [Test]
+    public void Another_hero_stands_where_the_last_one_stood()
+    {
+        var place = Lobby.Player!.Transform.Position = new Vector3(3, 4, 0);
+        var changes = Task.WhenAll(Lobby.ChangePlayer(2), Lobby.ChangePlayer(3));
+        Game.Runtime.Run(changes);
+        Assert.That((Lobby.Player!.GetHeroId(), Data.SelectedHero, Lobby.Player.Transform.Position), Is.EqualTo((3, 3, place)));
+        Assert.That(Game.Runtime.Scenes.FindAll<APlayer>(), Has.Count.EqualTo(1));
     }
 
     [Test]

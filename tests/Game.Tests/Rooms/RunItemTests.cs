@@ -1,3 +1,5 @@
+using System.Numerics;
+using Game.Fights.Characters.Heroes;
 using Game.Rooms;
 using Game.Rooms.Items;
 
@@ -55,6 +57,35 @@ public sealed class RunItemTests
         room.Mode.UsePotion();
         Assert.That(Bag.GetAmount(ItemIds.Potion), Is.Zero);
         Assert.That(room.Hero.GetHp() / health, Is.EqualTo(0.833).Within(0.001));
+    }
+
+    [TestCase(ItemType.FixedWeapon, ItemGrade.SS, RecordType.AcquireWeaponGradeSS)]
+    [TestCase(ItemType.FixedWeapon, ItemGrade.S, RecordType.AcquireWeaponGradeS)]
+    [TestCase(ItemType.FixedWeapon, ItemGrade.A, RecordType.AcquireWeaponGradeA)]
+    [TestCase(ItemType.Equipment, ItemGrade.C, RecordType.AcquireEquipment)]
+    public void What_is_found_counts(ItemType type, ItemGrade grade, RecordType record)
+    {
+        var item = DataBase.Current.Tables.FindRow<RowItem>(row => row.ItemType == type && row.ItemGrade == grade).Id;
+        room.Mode.AddRunItem(item, 2);
+        Assert.That((DataBase.Current.GetRecord().GetRecord(record, 0), Bag.GetAmount(item)), Is.EqualTo((2, 2)));
+    }
+
+    [TestCase(2104)]
+    [TestCase(1102)]
+    public void A_weapon_on_the_floor_changes_places_with_the_carried_one_which_can_be_sold(int found)
+    {
+        var slot = found == 1102 ? APlayer.MovingWeaponIndex : APlayer.FixedWeaponIndex;
+        var (carried, rounds) = (room.Hero.GetWeapon(slot)!.GetId(), room.Hero.GetWeapon(slot)!.GetMagazine()!.GetRounds());
+        var far = room.Hero.Transform.Position + new Vector3(3, 0, 0);
+        room.Mode.PlaceItem(found, 1, far, far, item => item.SkipDrop = true);
+        room.Game.FindAll<APickupItem>().Single().Pickup();
+        room.Game.Step(0.5);
+        var left = room.Game.FindAll<APickupItem>().Single();
+        Assert.That((room.Hero.GetWeapon(slot)!.GetId(), left.GetItemId(), left.Ammo), Is.EqualTo((found, carried, rounds)));
+
+        left.Sell();
+        Assert.That(room.Game.FindAll<AAcquireItem>().Sum(coin => coin.Amount), Is.EqualTo(ItemQueries.FindItem(DataBase.Current.Tables, carried).SellPrice));
+        Assert.That(room.Game.FindAll<APickupItem>(), Is.Empty);
     }
 
     [Test]

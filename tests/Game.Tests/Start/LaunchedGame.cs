@@ -24,11 +24,13 @@ internal sealed class LaunchedGame : IDisposable
     /// <param name="playedElsewhere">The save with which another device of the same player is in the middle of a game.</param>
     /// <param name="farewell">The key of a text that is all the game has to say.</param>
     /// <param name="utcStart">What the calendar says.</param>
-    public LaunchedGame(string folder, bool hasAgreed = true, JsonNode? playedElsewhere = null, string? farewell = null, DateTime? utcStart = null)
+    /// <param name="content">Where the files of the game lie, if they are not those of the build.</param>
+    public LaunchedGame(string folder, bool hasAgreed = true, JsonNode? playedElsewhere = null, string? farewell = null, DateTime? utcStart = null, string? content = null)
     {
         this.folder = folder;
         var data = new DataFolder(folder, DataFolder.DefaultProfile);
-        Runtime = new Runtime(new RuntimeOptions { DataFolder = data, RandomSeed = 1, UtcStart = utcStart });
+        var options = new RuntimeOptions { DataFolder = data, RandomSeed = 1, UtcStart = utcStart };
+        Runtime = new Runtime(content == null ? options : options with { ContentFolder = content });
         Cloud = CloudServices.Current = CloudServices.OpenLocal(data);
         if (playedElsewhere != null)
             PlayElsewhere(playedElsewhere);

@@ -2,6 +2,7 @@ using Game.Play;
 using Game.Services.Ads;
 using Game.Sound;
 using Game.Start.Title;
+using Game.Tests.Data;
 using Game.Tests.Logs;
 using Game.UI.Common;
 using Game.UI.Start;
@@ -195,6 +196,36 @@ public sealed class StartTests
         game.RunUntil(() => game.Mode is LobbyMode);
         Assert.That(DataBase.Current.GetDungeon().IsInProgress(), Is.False);
         game.ExpectError("PageDungeon had to end");
+    }
+
+    [Test]
+    public void A_damaged_installation_is_told_of_and_ends()
+    {
+        var (whole, damaged) = (new RuntimeOptions().ContentFolder, Path.Combine(folder.Path, "program", "content"));
+        folder.Write("program/content/Table/Item.txt", "damaged");
+        Directory.CreateSymbolicLink(Path.Combine(damaged, "..", "artifacts"), Path.Combine(whole, "..", "artifacts"));
+        foreach (var part in Directory.EnumerateDirectories(whole))
+            Directory.CreateSymbolicLink(Path.Combine(damaged, Path.GetFileName(part)), part);
+        using var game = new LaunchedGame(folder.Path, content: damaged);
+        game.Answer("Load_Failed");
+        Assert.That(game.Runtime.Application.WantsToQuit);
+        game.ExpectError("The title cannot load");
+    }
+
+    [TestCase(true)]
+    [TestCase(false)]
+    public void A_save_that_nobody_can_read_is_replaced_only_when_the_player_agrees(bool agrees)
+    {
+        using (var player = new SavedPlayer(folder.Path))
+        {
+            player.Login();
+            new LocalSave().Write("no save");
+        }
+        using var game = new LaunchedGame(folder.Path);
+        game.Answer("Save_Damaged", agrees);
+        game.RunUntil(() => game.Mode is DungeonMode || game.Runtime.Application.WantsToQuit);
+        Assert.That((game.Runtime.Application.WantsToQuit, DataBase.Current.IsLoaded), Is.EqualTo((!agrees, agrees)));
+        game.ExpectError("The login failed");
     }
 
     [Test]

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 using Engine.UI;
 using Game.Tables;
@@ -56,5 +57,25 @@ public class TableLoadingTests
         TextQueries.BuildDictionary(game.Framework.GetTableStore());
         Assert.That(cancel.Content, Is.EqualTo("Cancel"));
         Assert.That(RowText.GetDungeonFullName(7777), Is.EqualTo("0 ???DungeonName_7777???"));
+    }
+    [TestCase("en-GB", ExpectedResult = Language.US)]
+    [TestCase("nl", ExpectedResult = Language.US, Description = "which the game does not speak")]
+    [TestCase("zh-TW", ExpectedResult = Language.TW)]
+    [TestCase("zh-HK", ExpectedResult = Language.TW)]
+    [TestCase("zh-CN", ExpectedResult = Language.CN)]
+    [TestCase("ja-JP", ExpectedResult = Language.JP)]
+    [TestCase("ko", ExpectedResult = Language.KR)]
+    [TestCase("fr-CA", ExpectedResult = Language.FR)]
+    [TestCase("de-AT", ExpectedResult = Language.DE)]
+    [TestCase("es-MX", ExpectedResult = Language.ES)]
+    [TestCase("pt-BR", ExpectedResult = Language.PT)]
+    [TestCase("ru-RU", ExpectedResult = Language.RU)]
+    public Language The_first_language_is_that_of_the_computer(string computer)
+    {
+        using var game = new TestGame();
+        CultureInfo.CurrentUICulture = new CultureInfo(computer);
+        RowText.EnsureLanguage();
+        Assert.That(new CultureInfo(RowText.GetCultureName()).Name, Is.EqualTo(RowText.GetCultureName()));
+        return RowText.GetLanguage();
     }
 }
