@@ -11,14 +11,17 @@ public enum FramePhase
 
 /// <summary>
 /// Lets <c>async</c> methods run on the frame loop: it is the synchronisation context of the main thread. What other
-/// threads hand over runs in the next frame.
+/// threads hand over runs in the next frame that has time for it.
 /// </summary>
 public sealed class Routines : SynchronizationContext
 {
+    private readonly SpareTime spareTime;
     private readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> handedOver = [];
     private readonly List<Waiter>[] waiting = [[], []];
     private readonly Stack<Waiter> spare = [];
     private readonly Thread mainThread = Thread.CurrentThread;
+
+    internal Routines(SpareTime spareTime) => this.spareTime = spareTime;
 
     public bool IsMainThread => Thread.CurrentThread == mainThread;
 
@@ -67,7 +70,7 @@ public sealed class Routines : SynchronizationContext
 
     private void RunHandedOver()
     {
-        for (var left = handedOver.Count; left > 0 && handedOver.TryDequeue(out var item); left--)
+        for (var left = handedOver.Count; left > 0 && spareTime.TryUse() && handedOver.TryDequeue(out var item); left--)
         {
             try
             {

@@ -75,6 +75,8 @@ public sealed class Runtime : IDisposable
     public Runtime(RuntimeOptions? options = null)
     {
         Options = options ?? new RuntimeOptions();
+        SpareTime = new SpareTime(isWatched: Options.IsWindowed);
+        Routines = new Routines(SpareTime);
         Background = new Background(Options.IsWindowed);
         Settings = Options.DataFolder is { } folder ? new Settings(folder.Own, Log.Error, Background) : new Settings();
         current = this;
@@ -85,7 +87,6 @@ public sealed class Runtime : IDisposable
         Assets = new Assets(Options.ContentFolder);
         Physics = new PhysicsWorld();
         Scenes = new Scenes(Assets);
-        SpareTime = new SpareTime(isWatched: Options.IsWindowed);
         var cache = Options.CacheFolder ?? Options.DataFolder?.Cache;
         Sprites = new Sprites(Options.ContentFolder, cache, Background);
         Fonts = new Fonts(useSystemFonts: Options.IsWindowed || Options.HasFonts);
@@ -103,7 +104,7 @@ public sealed class Runtime : IDisposable
 
     public Clock Clock { get; }
 
-    public Routines Routines { get; } = new();
+    public Routines Routines { get; }
 
     public Background Background { get; }
 

@@ -4,20 +4,28 @@ namespace Engine;
 
 /// <summary>
 /// What each frame has left for work that takes longer than one: building scenes, starting services, entering a mode. Such work
-/// awaits <see cref="Wait.ForTime"/> between its steps, and all of it together shares this time.
+/// awaits <see cref="Wait.ForTime"/> between its steps, and all of it together shares this time, also with what threads hand over.
 /// </summary>
-/// <param name="isWatched">Without a player work takes the same number of frames on every machine.</param>
+/// <param name="isWatched">Without a player everything takes the same number of frames on every machine.</param>
 internal sealed class SpareTime(bool isWatched)
 {
     private const double Milliseconds = 8;   // since the frame began; the other half is for drawing it
     private const int UnwatchedSteps = 10;
 
     private long begun;
+    private bool isUsed;
     private int steps;
 
-    public void BeginFrame() => (begun, steps) = (Stopwatch.GetTimestamp(), 0);
+    public void BeginFrame() => (begun, isUsed, steps) = (Stopwatch.GetTimestamp(), false, 0);
 
     /// <summary>Whether another step may begin now. The first always may: on a slow machine too everything is done in the end.</summary>
-    public bool TryTake() =>
-        steps++ == 0 || (isWatched ? Stopwatch.GetElapsedTime(begun).TotalMilliseconds < Milliseconds : steps <= UnwatchedSteps);
+    public bool TryTake() => TryUse() && (isWatched || ++steps <= UnwatchedSteps);
+
+    /// <summary>As <see cref="TryTake"/>, for what has been waited for already.</summary>
+    public bool TryUse()
+    {
+        var mayBegin = !isWatched || !isUsed || Stopwatch.GetElapsedTime(begun).TotalMilliseconds < Milliseconds;
+        isUsed = true;
+        return mayBegin;
+    }
 }

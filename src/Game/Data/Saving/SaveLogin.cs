@@ -48,6 +48,7 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
         if (CloudSaveFactory.UsesAccount)
             local.AdoptAccountKey();
         await Wait.NextFrame();
+        await Wait.ForTime();
         IsFailed = IsDamaged = false;
         try
         {

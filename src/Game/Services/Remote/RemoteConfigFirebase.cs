@@ -71,13 +71,13 @@ public sealed class RemoteConfigFirebase : SceneObject
     {
         CloudSaveFactory.ApplyRemoteConfig(key => Helper.GetString(key, ""));
         ApplyLogSwitch();
-        ReadPolicy();
+        ReadPolicy().Forget();
     }
 
     private void OnUpdated(ConfigUpdateInfo update) => Helper.Activate(_ =>
     {
         ApplyLogSwitch();
-        ReadPolicy();
+        ReadPolicy().Forget();
     });
 
     private static void ApplyLogSwitch()
@@ -92,12 +92,13 @@ public sealed class RemoteConfigFirebase : SceneObject
         }
     }
 
-    private void ReadPolicy()
+    private async Task ReadPolicy()
     {
         var text = Helper.GetString(PolicyKey, "");
         try
         {
-            Config = text.Length == 0 ? null : JsonSerializer.Deserialize<RemoteConfgInterstitialAd>(text, RecordJson.Compact);
+            Config = text.Length == 0 ? null
+                : await Runtime.Current.Background.Run(() => JsonSerializer.Deserialize<RemoteConfgInterstitialAd>(text, RecordJson.Compact));
         }
         catch (JsonException)
         {

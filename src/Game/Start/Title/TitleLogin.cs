@@ -114,12 +114,14 @@ internal sealed class TitleLogin(TitleMode title)
             Data.BackupLocalSave();
             Data.ResetCloudState();
         }
+        await Wait.ForTime();
         var session = new TitleSession(title, this);
         if (!CloudSaveFactory.UsesAccount)
             FirestoreCloudSave.MarkReady();
         else if (!await session.ResolveSessionAsync())
             return false;
         session.WatchSessionAsync().Forget();   // already while the cloud copy is read: it may be lost just then
+        await Wait.ForTime();
         await Data.LoadCloud();
         return !Data.SessionLost;
     }
