@@ -11,11 +11,13 @@ namespace Game.Rooms.Building;
 internal sealed class RoomAir : Renderer
 {
     private const float Sway = 0.25f;
+    private const float Tumble = 5;   // how far it turns while it sways
     private const float Golden = 0.618034f;   // far from the one before, again and again
 
-    private readonly Sprite? mote = Runtime.Current.Sprites.Find("fx/mote");
-
     public RoomAir() => (Layer, Order) = (SortingLayer.Effect, -1);   // behind all shots
+
+    /// <summary>A dot, a leaf or a bubble.</summary>
+    public required Sprite? Mote { get; init; }
 
     public required Air Air { get; init; }
 
@@ -25,22 +27,23 @@ internal sealed class RoomAir : Renderer
 
     protected override void Draw(Batch batch)
     {
-        if (mote == null)
+        if (Mote == null)
             return;
         var (corner, time) = (FindBounds().Min, Runtime.Current.Clock.GameTime);
         var seen = batch.Seen.Grown(Air.Size);
-        var scale = Air.Size / mote.Size.X;
+        var scale = Air.Size / Mote.Size.X;
         for (var i = 0; i < Air.Count; i++)
         {
             var (pace, swing) = (0.7 + (0.6 * (i * Golden % 1)), Sway * Math.Sin(time + i));
             var first = new Vector2(Wrap((i * Golden * Air.Field) + (Air.Way.X * pace * time) + swing), Wrap(((i + 0.5) * Air.Field / Air.Count) + (Air.Way.Y * pace * time)));
+            var turned = Matrix3x2.CreateScale(scale) * Matrix3x2.CreateRotation(Tumble * (float)swing);
             for (var x = first.X; x < Size.X; x += Air.Field)
             {
                 for (var y = first.Y; y < Size.Y; y += Air.Field)
                 {
                     var place = corner + new Vector2(x, y);
                     if (seen.Contains(place))
-                        batch.DrawAtPivot(mote, Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(place), Air.Color);
+                        batch.DrawAtPivot(Mote, turned * Matrix3x2.CreateTranslation(place), Air.Color);
                 }
             }
         }

@@ -22,7 +22,7 @@ public static class RoomBuilder
         RoomLights.Add(room, plan);
         var size = new Vector2(plan.Map.Width, plan.Map.Height);
         if (plan.Theme.Air is { } air)
-            room.Add(new RoomAir { Air = air, Size = size });
+            room.Add(new RoomAir { Air = air, Mote = plan.Theme.Find("fx/mote"), Size = size });
         room.Add(new NavigationArea { Size = size });
         AddCameraBounds(room, size);
         room.Add(new ARoomRoot());
