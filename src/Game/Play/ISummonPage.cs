@@ -11,4 +11,7 @@ public interface ISummonPage
 
     /// <summary>Called when the player lacks keys, which he would find in a dungeon.</summary>
     void OfferWayToKeys();
+
+    /// <summary>Called when he lacks gems, which the shop sells.</summary>
+    void OfferGems();
 }

@@ -49,7 +49,10 @@ internal sealed class Summoning(LobbyMode mode)
         {
             var price = amount * StoreCashItemQueries.GetUnitCashPrice(Data.Tables, costItem);
             if (price <= 0 || inventory.GetAmount(ItemIds.Cash) < price)
+            {
+                (mode.GetCurrentPage() as ISummonPage)?.OfferGems();
                 return TooPoor.Tell(mode);
+            }
             mode.Spend(ItemIds.Cash, (int)price, Detail(id));
             return true;
         }

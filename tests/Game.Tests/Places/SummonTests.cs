@@ -2,6 +2,7 @@ using Game.Tests.Ads;
 using Game.Tests.Play;
 using Game.UI.Pages;
 using Game.UI.Relics;
+using Game.UI.Store.Money;
 using Game.UI.Summons;
 
 namespace Game.Tests.Places;
@@ -90,6 +91,17 @@ public sealed class SummonTests : LobbyTest
         Assert.That(CountRelics(), Is.EqualTo(2));
         page.summonFreeRelic.button.Click();
         Assert.That((CountRelics(), page.summonFreeRelic.IsAd), Is.EqualTo((2, false)), "now he has to wait");
+    }
+
+    [Test]
+    public void Who_has_neither_keys_nor_gems_is_shown_where_gems_come_from()
+    {
+        Data.GetTutorial().Complete(1301);
+        Lobby.OpenRelicPage();
+        var page = Game.Views.FindPage<UIPageLobbyRelic>()!;
+        WaitFor<PageLobbyRelic>(page);
+        page.summonRelic.button.Click();
+        Assert.That((CountRelics(), Game.Views.FindPopup<UIPopupCashIAP>()!.IsOpen()), Is.EqualTo((0, true)));
     }
 
     [Test]

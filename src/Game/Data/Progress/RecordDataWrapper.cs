@@ -45,6 +45,15 @@ public readonly struct RecordDataWrapper(RecordData data)
     /// <summary>Whether every star of the first world is earned and the second has still to open.</summary>
     public bool ShouldOpenWorld2() => DataBase.Current.GetWorldMap().GetArea().GetCurrentArea() == 0 && HasAllStars();
 
+    /// <summary>Opens the second world to whoever has earned it; false when nothing was to be opened.</summary>
+    public bool OpenAreasIfAllStars()
+    {
+        if (!ShouldOpenWorld2())
+            return false;
+        DataBase.Current.GetWorldMap().GetArea().OpenFirstArea();
+        return true;
+    }
+
     private static void ReportPlatformAchievement(RecordType type)
     {
         switch (type)

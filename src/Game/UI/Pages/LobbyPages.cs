@@ -1,6 +1,7 @@
 using Game.Play;
 using Game.UI.Common;
 using Game.UI.Lobby.Entry;
+using Game.UI.Store.Money;
 
 namespace Game.UI.Pages;
 
@@ -41,4 +42,6 @@ public static class LobbyPages
     /// <summary>Keys for relics are found in dungeons: asks whether the player wants to go there.</summary>
     public static void OfferWayToKeys(this LobbyMode lobby) =>
         lobby.GetUIManager()?.FindPopup<UIPopupMessageBox>()?.ShowConfirmCancel("ConfirmGotoDungeonFromRelic", lobby.OpenCurrentDungeonEntry, null);
+
+    public static void OfferGems(this LobbyMode lobby) => lobby.GetUIManager()?.FindPopup<UIPopupCashIAP>()?.Open();
 }

@@ -22,6 +22,8 @@ public sealed class PageLobbyRelic : LobbyPage<UIPageLobbyRelic>, ISummonPage
 
     public void OfferWayToKeys() => this.GetMode<LobbyMode>()?.OfferWayToKeys();
 
+    public void OfferGems() => this.GetMode<LobbyMode>()?.OfferGems();
+
     protected override void PlayTune() => this.GetSoundManager()?.PlayBaseCampBgm();
 
     protected override async Task OnEnter()

@@ -36,6 +36,8 @@ public abstract class PageSummon : PageActivity, ISummonPage
 
     public void OfferWayToKeys() => this.GetMode<LobbyMode>()?.OfferWayToKeys();
 
+    public void OfferGems() => this.GetMode<LobbyMode>()?.OfferGems();
+
     protected override async Task OnEnter()
     {
         await base.OnEnter();

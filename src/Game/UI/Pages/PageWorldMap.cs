@@ -243,7 +243,7 @@ public sealed class PageWorldMap : PageActivity
     private async Task OpenSecondWorld()
     {
         await (WorldMap?.NextWorldOpen(WorldType.World2) ?? Task.CompletedTask);
-        Data.GetWorldMap().GetArea().OpenFirstArea();
+        Data.GetRecord().OpenAreasIfAllStars();
     }
 
     private async Task OpenNextArea()

@@ -3,7 +3,6 @@ using Game.Play.Purchases;
 using Game.Stats;
 using Game.UI.Lobby.Side;
 using Game.UI.Store.Funds;
-using Game.UI.Store.Money;
 using Game.UI.Weapons.Companions;
 using Game.UI.Widgets;
 
@@ -38,8 +37,8 @@ public sealed class UIPageSummonWeapon : UIPageSummon, IHasFund, IShowsPurchases
         skipButton.Clicked += Skip;
         summonButton.OnClick += () => Summon(1, summonButton.ItemId == ItemIds.Cash, isFree: false);
         summonButtonX10.OnClick += () => Summon(TenTimes, summonButtonX10.ItemId == ItemIds.Cash, isFree: false);
-        summonButton.OnLowCost += OfferGems;
-        summonButtonX10.OnLowCost += OfferGems;
+        summonButton.OnLowCost += () => SummonPage?.OfferGems();
+        summonButtonX10.OnLowCost += () => SummonPage?.OfferGems();
         summonButtonSS.CheckCost = false;
         summonButtonSS.OnClick += SummonElite;
         btnAlbum.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupMovingWeaponCollectionBook>()?.Open();
@@ -185,8 +184,6 @@ public sealed class UIPageSummonWeapon : UIPageSummon, IHasFund, IShowsPurchases
         RefreshSummonButtons();
         this.GetCombatRate()?.RecalculateCombatRate();
     }
-
-    private void OfferGems() => this.GetUIManager()?.FindPopup<UIPopupCashIAP>()?.Open();
 
     private void Skip()
     {
