@@ -12,6 +12,8 @@ public sealed class AAcquireItem : ItemCarrier
     private const float SpeedMultiplier = 5;
     private const float Arrived = 0.05f;
     private const float FlySec = 0.2f;
+    private const float ShrinksWithin = 1.6f;
+    private const float SmallestScale = 0.15f;
 
     private Cooldown fly = new();
     private Vector3 flyFrom;
@@ -39,7 +41,7 @@ public sealed class AAcquireItem : ItemCarrier
 
     public bool IsDrop() => SpawnerId == 0;
 
-    /// <summary>Flies to the hero, the faster the farther away he is.</summary>
+    /// <summary>Flies to the hero, the faster the farther away he is, and shrinks beside him, or he would vanish behind his gold.</summary>
     public async Task Drain()
     {
         while (this.GetPlayer() is { } hero)
@@ -50,6 +52,8 @@ public sealed class AAcquireItem : ItemCarrier
                 break;
             var step = MathF.Max(MinSpeed, distance * SpeedMultiplier) * Runtime.Current.Clock.FrameTime;
             Transform.Position += step >= distance ? way : way / distance * step;
+            if (Visual != null)
+                Visual.Transform.LocalScale = new Vector3(Math.Clamp(distance / ShrinksWithin, SmallestScale, 1));
             await Wait.NextFrame(GetCancellationToken());
         }
         Acquire(this.GetPlayer()?.GetCenterPosition() ?? Transform.Position);
