@@ -119,6 +119,6 @@ public abstract class PageSummon : PageActivity, ISummonPage
         if (root != null)
             hero.Transform.Position = root.GetHeroPosition();
         await hero.SetUpLobby(row.Id, Configs.Current.defenceWeapon);
-        hero.GetFixedWeapon()?.Equip();
+        hero.TakeWeapon(APlayer.FixedWeaponIndex);
     }
 }

@@ -106,6 +106,7 @@ public sealed class ARenderTexture : SceneObject
         if (!row.IsValid() || await hero.LoadWeapon(APlayer.MovingWeaponIndex, row.Path) is not { } weapon)
             return;
         weapon.SetUp(hero, row.Id, level: 1, enforce: 0, lobbyWeapon: true);
+        hero.TakeWeapon(APlayer.MovingWeaponIndex);
         weapon.SetAim(hero.GetCenterPosition() + Vector3.UnitX);
         hero.SetDirection(Vector3.UnitX);
         weapon.LobbyAction();
