@@ -31,6 +31,7 @@ internal sealed class Tour : IDisposable
     private readonly string folder = Directory.CreateTempSubdirectory("kova-tour").FullName;
     private readonly Dictionary<string, Entity> added = [];   // views that the game had not opened itself
     private readonly HashSet<string> badTexts = [];
+    private HashSet<string> lastFaults = [];
     private int shots;
     private int cleared;
     private int deaths;
@@ -358,9 +359,19 @@ internal sealed class Tour : IDisposable
         CheckTexts();
     }
 
-    private void CheckTexts()
+    private void CheckTexts() => Tell(runtime.Interface.FindBadTexts());
+
+    // What slides in or out is whole half a second later.
+    private void CheckRestingTexts()
     {
-        foreach (var fault in runtime.Interface.FindBadTexts().Where(badTexts.Add))
+        HashSet<string> faults = [.. runtime.Interface.FindBadTexts()];
+        Tell(faults.Where(lastFaults.Contains));
+        lastFaults = faults;
+    }
+
+    private void Tell(IEnumerable<string> faults)
+    {
+        foreach (var fault in faults.Where(badTexts.Add))
             Console.WriteLine($"unreadable: {fault}");
     }
 
@@ -411,7 +422,7 @@ internal sealed class Tour : IDisposable
             TellClear();
             CheckProgress();
             if (runtime.Clock.FrameNumber % 30 == 0)
-                CheckTexts();
+                CheckRestingTexts();
             if (runtime.Clock.RealTime < nextShot)
                 continue;
             nextShot += shotEvery;

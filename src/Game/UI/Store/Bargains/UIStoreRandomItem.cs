@@ -49,7 +49,7 @@ public sealed class UIStoreRandomItem : UIObject
         RefreshCost();
         buyAds.Entity.SetActive(offer.IsAbleAds() && !offer.IsSoldOut());
         uiCostButton.Entity.SetActive(!buyAds.Entity.ActiveSelf);
-        uiSale.SetUp(row.Sale);
+        uiSale.SetUp(buyAds.Entity.ActiveSelf ? 0 : row.Sale);   // nothing is cheaper when it costs nothing
         soldOut.SetActive(offer.IsSoldOut());
         redDot.SetActive(row.Free && !offer.IsSoldOut());
         newItem.SetActive(!offer.IsSoldOut() && IsNew(row.ItemId));
