@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.Fights.Effects;
 
 namespace Game.UI.Lobby.Entry;
 
@@ -15,7 +16,19 @@ public sealed class UIThemaSelector : UIObject
     public required Entity thema4;
     public required Entity thema5;
     public Figure[] bosses = [];   // one in each theme
+    public Image[] stones = [];    // floors and walls
+    public Figure[] things = [];   // that stand or hang there
     public required Figure host;
+
+    private string[] stoneNames = [];
+    private string[] thingNames = [];
+
+    protected override void Init()
+    {
+        base.Init();
+        stoneNames = [.. stones.Select(stone => stone.Sprite?.Name ?? "")];
+        thingNames = [.. things.Select(thing => thing.Sprite?.Name ?? "")];
+    }
 
     public void SetUp(DungeonSubType theme)
     {
@@ -29,6 +42,7 @@ public sealed class UIThemaSelector : UIObject
     /// <summary>The boss is only a shadow behind the one whom the dungeon is about, until it is his own.</summary>
     public void ShowHost(int dungeonId)
     {
+        ShowPlace(RoomTheme.Of(RunPlace.Of(dungeonId)));
         var row = MonsterNewQueries.FindMonsterNew(DataBase.Current.Tables, RunPlace.Of(dungeonId).FindHost());
         foreach (var boss in bosses)
             boss.Color = row.IsValid() ? Shadow : Color.White;
@@ -37,5 +51,14 @@ public sealed class UIThemaSelector : UIObject
             return;
         host.Sprite = sprite;
         host.Transform.LocalScale = new(HostHeight / sprite.Size.Y, HostHeight / sprite.Size.Y, 1);
+    }
+
+    // As its rooms look.
+    private void ShowPlace(RoomTheme place)
+    {
+        foreach (var (stone, name) in stones.Zip(stoneNames))
+            stone.Sprite = place.Find(name);
+        foreach (var (thing, name) in things.Zip(thingNames))
+            thing.Sprite = place.Find(name);
     }
 }
