@@ -23,7 +23,7 @@ public sealed class DamageTests
         var weapon = skeleton.GetWeapon(0)!;
         var ball = arena.Game.Framework.Take<ADamage>(weapon.GetDamagePath())!;
         ball.SetWeapon(weapon);
-        Assert.That(ball.ComputeDamage(new Armoured(), type), Is.EqualTo(expected * skeleton.GetAttackMultiplier()).Within(0.01));
+        Assert.That(ball.ComputeDamage(new Target(10), type), Is.EqualTo(expected * skeleton.GetAttackMultiplier()).Within(0.01));
     }
 
     [TestCase(2101, 1, Description = "a ray that pierces nobody")]
@@ -91,21 +91,53 @@ public sealed class DamageTests
         Assert.That(arena.Hero.GetHp(), Is.EqualTo(arena.Hero.GetHpMax()));
     }
 
+    [TestCase(RelicActionType.DamageNormalMonster, HitterType.Monster, 0.7f, true)]
+    [TestCase(RelicActionType.DamageNormalMonster, HitterType.Elite, 0.7f, false)]
+    [TestCase(RelicActionType.DamageEliteMonster, HitterType.Elite, 0.7f, true)]
+    [TestCase(RelicActionType.DamageBossMonster, HitterType.Boss, 0.7f, true, FortuneActionType.DamageBossMonster)]
+    [TestCase(RelicActionType.DamageHasGold, HitterType.Boss, 0.7f, true)]
+    [TestCase(RelicActionType.DamageFullHp, HitterType.Monster, 1, true)]
+    [TestCase(RelicActionType.DamageFullHp, HitterType.Monster, 0.9f, false)]
+    [TestCase(RelicActionType.DamageWeakHp, HitterType.Monster, 0.4f, true)]
+    [TestCase(RelicActionType.DamageWeakHp, HitterType.Monster, 0.6f, false)]
+    public void Hits_are_harder_when_the_moment_of_a_relic_has_come(
+        RelicActionType relic, HitterType target, float health, bool isHarder, FortuneActionType? luck = null)
+    {
+        using var arena = new Arena();
+        var hero = arena.Hero;
+        hero.SetHealth(health * hero.GetHpMax(), hero.GetHpMax(), 0);
+        var before = HitOnce(arena, target, HitType.Normal);
+        var share = hero.Wear(relic, 1) + (luck is { } action ? hero.BeLucky(action) : 0);
+        Assert.That(HitOnce(arena, target, HitType.Normal) / before, Is.EqualTo(isHarder ? 1 + share : 1).Within(0.001));
+    }
+
+    [Test]
+    public void A_strong_hero_shoots_the_heads_off_common_monsters()
+    {
+        using var arena = new Arena();
+        var hit = HitOnce(arena, HitterType.Monster, HitType.Normal);
+        Assert.That(HitOnce(arena, HitterType.Elite, HitType.HeadShot), Is.EqualTo(2 * hit).Within(0.1));
+        Assert.That(HitOnce(arena, HitterType.Monster, HitType.HeadShot), Is.EqualTo(2 * (hit + arena.Hero.GetHpMax())).Within(0.1));
+    }
+
     [Test]
     public void Gold_makes_hits_harder_until_it_is_spent()
     {
         using var arena = new Arena();
-        var relic = DataBase.Current.Tables.GetRows<RowRelicNew>().First(row => row.ActionType == RelicActionType.DamageSpendGold).Id;
-        DataBase.Current.GetLobby().GetInventory().AddItem(relic, 1);
-        DataBase.Current.GetLobby().GetHeroDatas().GetHero(DataBase.Current.SelectedHero).GetRelicSlot(0).Equip(relic);
-        arena.Game.Run(arena.Hero.SetUp(DataBase.Current.GetDungeon().GetHero()));
+        arena.Hero.Wear(RelicActionType.DamageSpendGold, 1);
         DataBase.Current.GetDungeon().GetInventory().AddItem(ItemIds.Gold, 2);
-        var bullet = arena.Game.Framework.Take<ADamage>(arena.Hero.GetFixedWeapon()!.GetDamagePath())!;
-        bullet.SetWeapon(arena.Hero.GetFixedWeapon());
-        var hits = Enumerable.Range(0, 4).Select(_ => bullet.ComputeDamage(new Armoured(), HitType.Normal)).ToList();
+        var hits = Enumerable.Range(0, 4).Select(_ => HitOnce(arena, HitterType.Object, HitType.Normal)).ToList();
         Assert.That((hits[0], hits[2]), Is.EqualTo((hits[1], hits[3])));
         Assert.That(hits[1], Is.GreaterThan(hits[2]));
         Assert.That(DataBase.Current.GetDungeon().GetInventory().GetAmount(ItemIds.Gold), Is.Zero);
+    }
+
+    private static float HitOnce(Arena arena, HitterType target, HitType type)
+    {
+        var gun = arena.Hero.GetFixedWeapon()!;
+        var bullet = arena.Game.Framework.Take<ADamage>(gun.GetDamagePath())!;
+        bullet.SetWeapon(gun);
+        return bullet.ComputeDamage(new Target(0, target), type);
     }
 
     private static List<AMonster> PlaceRow(Arena arena, int count) =>
@@ -124,7 +156,7 @@ public sealed class DamageTests
 
     private static bool IsHurt(AMonster monster) => monster.GetHp() < Much;
 
-    private sealed class Armoured : IHittable
+    private sealed class Target(int armour, HitterType type = HitterType.Object) : IHittable
     {
         public void Hit(HitInfo hitInfo) { }
 
@@ -132,9 +164,9 @@ public sealed class DamageTests
 
         public float GetEvadeChance() => 0;
 
-        public int GetDamageReduction() => 10;
+        public int GetDamageReduction() => armour;
 
-        public HitterType GetHitterType() => HitterType.Object;
+        public HitterType GetHitterType() => type;
 
         public bool IsHittable() => true;
 

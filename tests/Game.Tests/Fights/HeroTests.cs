@@ -4,6 +4,7 @@ using Engine.Physics;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
 using Game.Fights.Weapons;
+using Game.Fights.Weapons.Projectiles;
 
 namespace Game.Tests.Fights;
 
@@ -257,6 +258,46 @@ public sealed class HeroTests
         arena.Game.Step(1.1);
         arena.Hero.Throw();
         Assert.That((left, DataBase.Current.GetDungeon().GetHero().GetThrowWeapon().GetAmmo()), Is.EqualTo((2, 1)));
+    }
+
+    [Test]
+    public void A_grenade_lands_on_whoever_is_nearest_or_ahead_as_far_as_he_throws()
+    {
+        using var arena = new Arena();
+        Assert.That(Throw(), Is.EqualTo(arena.Hero.GetThrowWeapon()!.GetRange()).Within(0.3));
+        arena.PlaceReadyMonster(Dummy, new Vector3(0, 4, 0));
+        arena.PlaceReadyMonster(Dummy, new Vector3(2.5f, 0, 0));
+        arena.Game.Step(1);
+        Assert.That(Throw(), Is.EqualTo(2.5f).Within(0.3));
+
+        float Throw()
+        {
+            arena.Hero.Throw();
+            var (grenade, way) = (arena.Game.Find<AProjectileParabola>()!, 0f);
+            while (grenade.IsActive())
+            {
+                way = grenade.Transform.Position.X;
+                arena.Game.Step();
+            }
+            return way;
+        }
+    }
+
+    [Test]
+    public void Some_reloads_take_no_time()
+    {
+        using var arena = new Arena(movingWeapon: 0);
+        var dummy = arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0));
+        var (gun, slow, all) = (arena.Hero.GetFixedWeapon()!, 0, 0);
+        gun.OnReload += _ => slow++;
+        for (var i = 0; i < 300 * 60; i++)
+        {
+            dummy.SetHealth(1e9f, 1e9f, 0);
+            var rounds = gun.GetMagazine()!.SetRounds(Math.Min(gun.GetMagazine()!.GetRounds(), 1));
+            arena.Game.Step();
+            all += gun.GetMagazine()!.GetRounds() > rounds ? 1 : 0;
+        }
+        Assert.That(1 - ((float)slow / all), Is.EqualTo(0.15f).Within(0.07f), $"{slow} of {all} were slow");
     }
 
     [Test]

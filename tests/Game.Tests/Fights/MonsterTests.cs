@@ -84,15 +84,43 @@ public sealed class MonsterTests
     }
 
     [Test]
-    public void A_kill_is_counted_once_for_its_weapon()
+    public void Monsters_are_stronger_on_the_hard_way_and_in_a_trial()
     {
         using var arena = new Arena();
+        var row = StageQueries.FindStage(DataBase.Current.Tables, 1);
+        var (damage, health) = Scale();
+        DataBase.Current.GetDungeon().GetStage().BuildStage(isHard: true);
+        Assert.That(Scale().Damage / damage, Is.EqualTo(row.HardDamageUp / 1000f).Within(0.001).And.GreaterThan(1));
+        Assert.That(Scale().Health / health, Is.EqualTo(row.HardHealthUp / 1000f).Within(0.001).And.GreaterThan(1));
+
+        DataBase.Current.StartRoguelikeRun();
+        damage = Scale().Damage;
+        DataBase.Current.GetDungeon().GetRoguelike().SelectTrial(TrialType.STR);
+        DataBase.Current.GetDungeon().GetRoguelike().SelectTrial(TrialType.DEX);
+        Assert.That(Scale().Damage, Is.GreaterThan(damage));
+        Assert.That(MonsterScaling.FindHaste(), Is.Positive);
+
+        (float Damage, float Health) Scale()
+        {
+            var (newDamage, newHealth) = (1f, 1000f);
+            MonsterScaling.ApplyStageScaling(arena.Hero, ref newDamage, ref newHealth);
+            return (newDamage, newHealth);
+        }
+    }
+
+    [TestCase(1101, RecordType.MovingWeaponKillMonster, RecordType.KillMonsterGradeC)]
+    [TestCase(2201, RecordType.FixedWeaponKillMonster, RecordType.KillMonsterAreaWeapon, RecordType.KillMonsterGradeC)]
+    [TestCase(3001, RecordType.ThrowingWeaponKillMonster)]
+    public void A_kill_is_counted_once_for_its_weapon(int weapon, params RecordType[] counted)
+    {
+        using var arena = new Arena(movingWeapon: 1101, fixedWeapon: 2201, throwWeapon: 3001);
         var records = DataBase.Current.GetRecord();
-        var before = records.GetRecord(RecordType.FixedWeaponKillMonster, 0);
+        var before = counted.Select(type => records.GetRecord(type, 0)).ToList();
         var monster = arena.PlaceReadyMonster(101, new Vector3(3, 0, 0));
-        monster.Hit(new HitInfo { Damage = 1000000, Weapon = arena.Hero.GetFixedWeapon() });
-        monster.Hit(new HitInfo { Damage = 1000000, Weapon = arena.Hero.GetFixedWeapon() });
-        Assert.That(records.GetRecord(RecordType.FixedWeaponKillMonster, 0), Is.EqualTo(before + 1));
+        var killer = Enumerable.Range(0, 3).Select(arena.Hero.GetWeapon).Single(one => one!.GetId() == weapon);
+        monster.Hit(new HitInfo { Damage = 1000000, Weapon = killer });
+        monster.Hit(new HitInfo { Damage = 1000000, Weapon = killer });
+        Assert.That(counted.Select(type => records.GetRecord(type, 0)), Is.EqualTo(before.Select(count => count + 1)));
     }
 
     [Test]

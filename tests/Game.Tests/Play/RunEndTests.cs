@@ -104,6 +104,18 @@ public sealed class RunEndTests
         Assert.That(room.Game.Runtime.Settings.Has("GiveUp"), Is.False);
     }
 
+    [TestCase(false)]
+    [TestCase(true)]
+    public void The_hard_way_through_the_last_stage_counts_and_brings_its_prize(bool isHard)
+    {
+        Data.GetDungeon().NextStage();
+        Data.GetDungeon().GetStage().SetUpReadyRoom(ItemIds.Cash, 7);
+        Data.GetDungeon().GetStage().BuildStage(isHard);
+        Clear();
+        Assert.That((Data.GetRecord().GetRecord(RecordType.ClearHardStage, 0), Data.GetDungeon().GetInventory().GetAmount(ItemIds.Cash)),
+            Is.EqualTo(isHard ? (1, 7) : (0, 0)));
+    }
+
     [Test]
     public void Behind_his_result_the_hero_stands_still_even_when_he_came_running()
     {

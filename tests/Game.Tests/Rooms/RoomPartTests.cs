@@ -253,7 +253,7 @@ public sealed class RoomPartTests
         Inventory.AddItem(Gold, 1);
         card.buy.Click();
         Assert.That(item.IsActive(), Is.False);
-        Assert.That(Inventory.GetAmount(Gold), Is.Zero);
+        Assert.That((Inventory.GetAmount(Gold), Count(RecordType.BuyShopItem)), Is.EqualTo((0, 1)));
         room.Game.Find<AShopDisplay>()!.Display();
         Assert.That(room.Game.Find<AShopItem>(), Is.Null);
     }
@@ -278,11 +278,10 @@ public sealed class RoomPartTests
         room = new PlayedRoom("crypts-health");
         var station = room.Game.Find<AHealth>()!;
         room.Hero.NoDamage = false;
-        room.Hero.Hit(new HitInfo { Damage = room.Hero.GetHp() * 0.6f });
-        var health = room.Hero.GetHp();
+        room.Hero.Hit(new HitInfo { Damage = room.Hero.GetHp() * 0.2f });
         room.PlaceHero(station.Transform.Position - new Vector3(0, 0.8f, 0));
         room.Game.Find<UIHealth>()!.selectHealth.Click();
-        Assert.That(room.Hero.GetHp(), Is.GreaterThanOrEqualTo(health + (room.Hero.GetHpMax() * 0.5f)).Within(1));
+        Assert.That(room.Hero.GetHp() + room.Hero.GetShield(), Is.EqualTo(room.Hero.GetHpMax() * 1.3f).Within(1), "what is too much shields him");
         Assert.That(room.State, Is.EqualTo(RoomState.Finish));
         Assert.That(station.collider.Enabled, Is.False);
     }
@@ -316,8 +315,10 @@ public sealed class RoomPartTests
         room.PlaceHero(chest.Transform.Position - new Vector3(0, 0.8f, 0));
         room.Game.Find<UITreasureChest>()!.Button1.open.Click();
         Assert.That(chest.GetState(), Is.EqualTo(ATreasureChest.State.Opened));
-        Assert.That(points.GetActionPoint(), Is.EqualTo(1));
+        Assert.That((points.GetActionPoint(), Count(RecordType.OpenChest), Count(RecordType.OpenKeyChest)), Is.EqualTo((1, 1, 1)));
     }
+
+    private static int Count(RecordType type) => DataBase.Current.GetRecord().GetRecord(type, 0);
 
     private static InventoryDataWrapper Inventory => DataBase.Current.GetDungeon().GetInventory();
 }

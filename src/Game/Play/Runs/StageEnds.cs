@@ -31,7 +31,7 @@ public sealed class StageEnds(DungeonMode mode)
         Run.AddHardReward();
         ACommonLog.FloorCleared(mode, stage.GetDungeon(), stage.GetStage());
         Records.AddRecord(RecordType.ClearDungeon, 1);
-        Records.AddRecord(RecordType.ClearStage, 1);
+        CountStage(prize != null);
         mode.GetGameCamera()?.UseCutSceneCamera();
         if (!isByHelicopter)
             mode.HelicopterCutScene?.PlayLeave(null).Forget();
@@ -56,13 +56,11 @@ public sealed class StageEnds(DungeonMode mode)
         Run.NextStage();
         PrepareReadyRoom();
         ApplyStageClearRelics();
-        Records.AddRecord(RecordType.ClearStage, 1);
+        CountStage(prize != null);
         ACommonLog.FloorCleared(mode, dungeonId, stageId);
         var number = stageId - DungeonQueries.FindDungeon(Tables, dungeonId).StartStage;
         if (number >= 1 && number <= clearRecords.Length)
             Records.AddRecord(clearRecords[number - 1], 1);
-        if (prize != null)
-            Records.AddRecord(RecordType.ClearHardStage, 1);
         await EndQuest(DynamicQuestType.Stage);
         await Present(prize);
         mode.GetGameFramework()?.EnterDungeon();
@@ -144,6 +142,14 @@ public sealed class StageEnds(DungeonMode mode)
             return false;
         mode.Player?.NoDamage = true;
         return true;
+    }
+
+    // The last stage of a dungeon as well: in the first area no other one has a hard way.
+    private static void CountStage(bool isHard)
+    {
+        Records.AddRecord(RecordType.ClearStage, 1);
+        if (isHard)
+            Records.AddRecord(RecordType.ClearHardStage, 1);
     }
 
     /// <summary>The first room of a stage, with what its hard way would bring.</summary>
