@@ -27,7 +27,6 @@ public class GameFramework : Framework, IGameFramework
 {
     private const double SecondsForConsent = 60;
     private const double SecondsToRead = 30;
-    private const double SecondsForView = 15;
 
     private int changes;     // asked for
     private int changed;     // the last one that was carried out
@@ -103,8 +102,7 @@ public class GameFramework : Framework, IGameFramework
         if (isTakenOver)
             return;
         isTakenOver = true;
-        await Wait.Until(() => GetUIManager().FindIfThere<UIPopupSession>() != null, SecondsForView);   // between two modes there is none
-        var told = GetUIManager().FindPopup<UIPopupSession>()?.ShowSessionExit() ?? Task.FromResult(true);
+        var told = MakeLasting<UIPopupSession>().ShowSessionExit();
         await Wait.Until(() => told.IsCompleted, SecondsToRead);
         Runtime.Current.Application.Quit();
     }
@@ -278,7 +276,7 @@ public class GameFramework : Framework, IGameFramework
     private async Task<bool> Show(string key, bool hasChoice, string value = "")
     {
         var known = GetUIManager().FindIfThere<UIPopupMessageBox>();
-        var box = known ?? MakeBox();
+        var box = known ?? MakeLasting<UIPopupMessageBox>();
         bool? answer = null;
         if (hasChoice)
             box.ShowConfirmCancel(key, () => answer = true, () => answer = false);
@@ -292,12 +290,13 @@ public class GameFramework : Framework, IGameFramework
         return answer ?? false;
     }
 
-    // For moments between two scenes, when no view is left.
-    private static UIPopupMessageBox MakeBox()
+    // Can be read whatever the game is changing into: no mode takes it along.
+    private static T MakeLasting<T>()
+        where T : UIPopup
     {
-        var box = Runtime.Current.Layouts.Build<UIPopupMessageBox>();
-        Runtime.Current.Scenes.Persistent.Add(box.Entity);
-        ViewOrder.Raise(box, ViewOrder.System);
-        return box;
+        var view = Runtime.Current.Layouts.Build<T>();
+        Runtime.Current.Scenes.Persistent.Add(view.Entity);
+        ViewOrder.Raise(view, ViewOrder.System);
+        return view;
     }
 }

@@ -254,7 +254,7 @@ public sealed class PlayScreenTests
         Assert.That(bubble.descText.LabelKey, Is.EqualTo($"ItemDesc_{Ticket}"));
         Tap(bubble.body);
         Assert.That(bubble.Entity.ActiveInHierarchy, Is.False);
-        var question = manager.FindPopup<UIPopupSession>()!;
+        var question = room.Game.PlaceView<UIPopupSession>();
         question.ShowQuestion("", "", "", "").Forget();
         question.buttonYes!.Click();
         Assert.That(room.Game.Runtime.Clock.TimeScale, Is.Zero, "nobody is beaten behind his own bag, whoever else has stopped the time meanwhile");

@@ -187,6 +187,21 @@ public sealed class StartTests
     }
 
     [Test]
+    public void Who_is_told_of_it_on_his_way_home_can_still_read_and_answer()
+    {
+        using var game = new LaunchedGame(folder.Path);
+        game.RunUntil(() => game.Mode is DungeonMode);
+        game.Framework.GotoLobby();
+        game.PlayElsewhere();
+        game.RunUntil(() => game.Runtime.Clock.TimeScale == 0);
+        var message = game.Runtime.Scenes.Find<UIPopupSession>()!;
+        game.Step(3);
+        Assert.That((message.IsOpen(), game.Runtime.Application.WantsToQuit), Is.EqualTo((true, false)));
+        game.Tap(message.buttonYes!);
+        Assert.That(game.Runtime.Application.WantsToQuit);
+    }
+
+    [Test]
     public void A_run_that_cannot_be_entered_ends_in_the_lobby()
     {
         using var game = new LaunchedGame(folder.Path, playedElsewhere: LaunchedGame.ReadSave());

@@ -3,7 +3,6 @@ using Engine.UI;
 namespace Game.UI.Start;
 
 /// <summary>Speaks for the account that plays on one device at a time: asks whether to take it over, or tells that it is gone.</summary>
-[InLobby, InRun]
 public sealed class UIPopupSession : UIPopup
 {
     public Text? textTitle;   // a layout may do without any of them
