@@ -36,7 +36,8 @@ public sealed class LocalAccounts(LocalCloud cloud, CloudConnection connection, 
     public async Task SignInAnonymously()
     {
         await Reach();
-        Remember(await Runtime.Current.Background.Run(() => cloud.Change(() => FindNamed() ?? Register(Guid.NewGuid().ToString("N")))));
+        var now = cloud.Now;
+        Remember(await Runtime.Current.Background.Run(() => cloud.Change(() => FindNamed() ?? Register(Guid.NewGuid().ToString("N"), now))));
     }
 
     public async Task SignIn(AccountIdentity credential)
@@ -81,7 +82,7 @@ public sealed class LocalAccounts(LocalCloud cloud, CloudConnection connection, 
             await Reach();
         var user = CurrentUser ?? throw new AccountException(AccountException.UserNotFound, "Nobody is signed in");
         if (cloud.Read(PathOf(user.Id)) is not { } fields)
-            cloud.Change(() => Register(user.Id));
+            cloud.Change(() => Register(user.Id, cloud.Now));
         else if (!IsOpen(fields))
             throw new AccountException(AccountException.UserDisabled, "The account was disabled");
         Remember(user.Id);
@@ -133,9 +134,9 @@ public sealed class LocalAccounts(LocalCloud cloud, CloudConnection connection, 
     private string? FindNamed() =>
         cloud.Read(NamePath)?.GetValueOrDefault("id") is string id && cloud.Read(PathOf(id)) is { } fields && IsOpen(fields) ? id : null;
 
-    private string Register(string id)
+    private string Register(string id, DateTime now)
     {
-        cloud.Merge(PathOf(id), new Dictionary<string, object?> { ["createdAt"] = CloudValue.ServerTime });
+        cloud.Merge(PathOf(id), new Dictionary<string, object?> { ["createdAt"] = now });
         if (FindNamed() is null)
             cloud.Merge(NamePath, new Dictionary<string, object?> { ["id"] = id });
         return id;

@@ -120,7 +120,7 @@ public sealed class FirestoreCloudSave(CloudServices services) : ICloudSave
         catch (Exception error)
         {
             Log.Warning($"[CloudSave] Storing save {num} failed: {error.Message}");
-            if (error.Message.Contains(CloudException.PermissionDenied, StringComparison.Ordinal) && services.Account.UsableId == userId)
+            if (error is CloudException { Code: CloudException.PermissionDenied } && services.Account.UsableId == userId)
                 await services.Session.CheckSessionLostAsync();
             return false;
         }

@@ -266,9 +266,10 @@ public sealed class SessionLock(CloudServices services)
         }
         catch (Exception error)
         {
-            if (error.Message.Contains(CloudException.PermissionDenied, StringComparison.Ordinal))
+            var code = (error as CloudException)?.Code;
+            if (code == CloudException.PermissionDenied)
                 await CheckSessionLostAsync();
-            else if (!error.Message.Contains(CloudException.NotFound, StringComparison.Ordinal))
+            else if (code != CloudException.NotFound)   // before the first save there is nothing to hold
                 Log.Warning($"[Session] The heartbeat failed: {error.Message}");
         }
     }

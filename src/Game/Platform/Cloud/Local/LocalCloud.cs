@@ -11,6 +11,7 @@ public sealed class LocalCloud(DocumentStore store) : IDisposable
 {
     private const string Damaged = "damaged";
 
+    /// <summary>Only the main thread knows it: work beside the frames is told the time.</summary>
     public DateTime Now => Runtime.Current.Clock.UtcNow;
 
     /// <summary>Whether another game has written since the last call.</summary>
@@ -28,18 +29,17 @@ public sealed class LocalCloud(DocumentStore store) : IDisposable
         }
     }
 
-    /// <summary>Writes without asking the access rules, as functions of the server do.</summary>
-    public void Merge(string path, IReadOnlyDictionary<string, object?> changes) =>
-        store.Write(path, CloudValue.Write(CloudValue.Merge(Read(path), changes, Now)));
+    /// <summary>Writes as functions of the server do: they ask no access rules, and write times themselves.</summary>
+    public void Merge(string path, IReadOnlyDictionary<string, object?> changes) => Merge(path, changes, CloudValue.ServerTime);
 
     /// <summary>Writes for a signed-in player.</summary>
-    public void Merge(string? userId, string path, IReadOnlyDictionary<string, object?> changes, bool mustExist) => Change(() =>
+    public void Merge(string? userId, string path, IReadOnlyDictionary<string, object?> changes, bool mustExist, DateTime now) => Change(() =>
     {
         var old = Read(path);
         if (mustExist && old is null)
             throw new CloudException(CloudException.NotFound, $"No document to update: {path}");
         LocalCloudRules.CheckWrite(userId, path, old, changes);
-        Merge(path, changes);
+        Merge(path, changes, now);
         return true;
     });
 
@@ -59,6 +59,9 @@ public sealed class LocalCloud(DocumentStore store) : IDisposable
     }
 
     public void Dispose() => store.Dispose();
+
+    private void Merge(string path, IReadOnlyDictionary<string, object?> changes, object serverTime) =>
+        store.Write(path, CloudValue.Write(CloudValue.Merge(Read(path), changes, serverTime)));
 
     private Dictionary<string, object?>? ReadOrSetAside(string path, string body)
     {

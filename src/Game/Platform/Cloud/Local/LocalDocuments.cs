@@ -34,7 +34,9 @@ public sealed class LocalDocuments(LocalCloud cloud, DocumentStore cache, CloudC
         var isOnline = await connection.Reach();
         if (isOnline)
             LocalCloudRules.CheckRead(userId(), query.Collection);
-        var found = await Runtime.Current.Background.Run(() => isOnline ? ListServer(query.Collection) : ListCache(query.Collection));
+        if (isOnline && query.Collection == LocalPost.Collection)
+            await LocalPost.Deliver(cloud);
+        var found = await Runtime.Current.Background.Run(() => isOnline ? cloud.List(query.Collection).ToList() : ListCache(query.Collection));
         if (isOnline)
         {
             foreach (var (path, fields) in found)
@@ -70,8 +72,8 @@ public sealed class LocalDocuments(LocalCloud cloud, DocumentStore cache, CloudC
             await before;
             while (!await connection.Reach())
                 await Wait.Until(() => connection.IsOnline);
-            var user = userId();
-            await Runtime.Current.Background.Run(() => cloud.Merge(user, path, changes, mustExist));   // the disk takes longer than a frame
+            var (user, now) = (userId(), cloud.Now);
+            await Runtime.Current.Background.Run(() => cloud.Merge(user, path, changes, mustExist, now));   // the disk takes longer than a frame
         }
         finally
         {
@@ -108,13 +110,6 @@ public sealed class LocalDocuments(LocalCloud cloud, DocumentStore cache, CloudC
                 Log.Warning($"[Cloud] No longer listening to {listener.Path}: {error.Message}");
             }
         }
-    }
-
-    private List<(string Path, Dictionary<string, object?> Fields)> ListServer(string collection)
-    {
-        if (collection == LocalPost.Collection)
-            LocalPost.Deliver(cloud);
-        return cloud.List(collection).ToList();
     }
 
     private List<(string Path, Dictionary<string, object?> Fields)> ListCache(string collection) =>

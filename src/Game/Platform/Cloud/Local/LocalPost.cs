@@ -12,9 +12,14 @@ internal static class LocalPost
 
     private const string Letters = "settings/GlobalMail.json";
 
-    public static void Deliver(LocalCloud cloud)
+    public static Task Deliver(LocalCloud cloud)
     {
-        var file = Runtime.Current.Assets.PathOf(Letters);
+        var (file, now) = (Runtime.Current.Assets.PathOf(Letters), cloud.Now);
+        return Runtime.Current.Background.Run(() => Deliver(cloud, file, now));
+    }
+
+    private static void Deliver(LocalCloud cloud, string file, DateTime now)
+    {
         if (!File.Exists(file))
             return;
         foreach (var (id, letter) in CloudValue.Read(File.ReadAllText(file)))
@@ -27,7 +32,7 @@ internal static class LocalPost
                 ["body"] = InAllLanguages(fields, "body"),
                 ["expireAt"] = ReadTime(fields.GetValueOrDefault("expireAt")),
                 ["source"] = "makers",
-                ["createdAt"] = CloudValue.ServerTime,
+                ["createdAt"] = now,
             });
         }
     }
