@@ -13,7 +13,7 @@ public static class ACommonLog
 
     private static readonly List<CommonLogShopItem> pendingShown = [];   // in this frame
     private static int lastFloorPlaySec;
-    private static bool flushScheduled;
+    private static Runtime? flushScheduled;   // whose frame is waited for; it may have ended in the midst of one
 
     /// <summary>Tells the log how far the player is, for all lines that follow.</summary>
     public static void RefreshContext(IPoolable ctx, int? dungeonId = null) => Guarded(ctx, data => SetContext(data, dungeonId));
@@ -60,11 +60,13 @@ public static class ACommonLog
     /// <summary>All that is shown in one frame becomes one line.</summary>
     public static void ShopItemShown(IPoolable ctx, int itemId, int price) => Guarded(ctx, data =>
     {
+        if (flushScheduled != Runtime.Current)
+        {
+            pendingShown.Clear();
+            flushScheduled = Runtime.Current;
+            FlushShownAsync(data).Forget();
+        }
         pendingShown.Add(MakeShopItem(data, itemId, price));
-        if (flushScheduled)
-            return;
-        flushScheduled = true;
-        FlushShownAsync(data).Forget();
     });
 
     public static void ShopItemBought(IPoolable ctx, int itemId, int price) => Guarded(ctx, data =>
@@ -106,11 +108,12 @@ public static class ACommonLog
     private static async Task FlushShownAsync(DataBase data)
     {
         await Wait.EndOfFrame();
-        flushScheduled = false;
+        flushScheduled = null;
         Guarded(() =>
         {
             var (dungeon, floor) = GetCurrentFloor(data);
-            QelCommonLog.LogShopShow(GetStageId(data, dungeon), floor, [.. pendingShown]);
+            if (pendingShown.Count > 0)
+                QelCommonLog.LogShopShow(GetStageId(data, dungeon), floor, [.. pendingShown]);
         });
         pendingShown.Clear();
     }
