@@ -1,4 +1,3 @@
-using System.Diagnostics;
 
 namespace Game.Tests.Data;
 
@@ -79,7 +78,7 @@ public sealed class UploadTests
     }
 
     [Test, Category("Slow")]   // needs a machine that is not busy
-    public void A_full_save_takes_less_than_five_milliseconds()
+    public void A_full_save_writes_its_text_down_only_once()
     {
         foreach (var row in player.DataBase.Tables.GetRows<RowItem>().Where(row => row.LobbyItem).ToList())
         {
@@ -92,17 +91,13 @@ public sealed class UploadTests
             player.DataBase.GetQuest().GetQuest(row.Id);
         foreach (var row in player.DataBase.Tables.GetRows<RowDungeon>())
             player.DataBase.GetWorldMap().GetDungeonStar(row.Id);
-        var times = new List<double>();
-        for (var i = 0; i < 40; i++)
-        {
-            player.DataBase.GetRecord().SetRecord(RecordType.Walk, i);
-            var start = Stopwatch.GetTimestamp();
-            player.DataBase.SaveProgress();
-            times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-        }
-        times.Sort();
-        TestContext.Out.WriteLine($"{SaveText.Write(new LocalSave().Read()).Length} letters, from {times[0]:F2} to {times[^1]:F2} ms");
-        Assert.That(times[0], Is.LessThan(5), "the fastest, because other programs hold up the rest");
+        player.DataBase.SaveProgress();   // what is made once and kept
+        player.DataBase.GetRecord().SetRecord(RecordType.Walk, 1);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        player.DataBase.SaveProgress();
+        var bytes = GC.GetAllocatedBytesForCurrentThread() - before;
+        var letters = SaveText.Write(new LocalSave().Read()).Length;
+        Assert.That(bytes / (double)letters, Is.LessThan(10), "as text, as bytes, and encrypted as text again");
     }
 
     private (int Uploads, bool IsDirty) Save(int progress) => Count(() =>

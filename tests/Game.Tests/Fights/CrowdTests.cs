@@ -11,7 +11,7 @@ namespace Game.Tests.Fights;
 [Category("Slow")]
 public sealed class CrowdTests
 {
-    private const double LongestFrameMs = 8;
+    private const double MostYardsticks = 8;   // a frame takes about two
     private const int Frames = 900;
 
     // Saving what the player does costs some, but only now and then.
@@ -33,16 +33,20 @@ public sealed class CrowdTests
         var hero = new ScriptedHero(game, room.Hero!, seed: 1);
         var shots = new AProjectile?[300];
 
-        var times = new List<double>(2 * Frames);
+        var (times, yardsticks) = (new List<double>(2 * Frames), new List<double>(2 * Frames));
+        var (next, place) = (MakeYardstick(), 0);
         Fight();
         times.Clear();
+        yardsticks.Clear();
         var before = GC.GetAllocatedBytesForCurrentThread();
         Fight();
         var bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Frames;
         times.Sort();
-        TestContext.Out.WriteLine($"{times[Frames / 2]:0.00} ms and {bytes:0} bytes a frame with {room.Monsters.Count} monsters");
+        yardsticks.Sort();
+        var (frame, yardstick) = (times[Frames / 2], yardsticks[Frames / 2]);
+        TestContext.Out.WriteLine($"{frame:0.00} ms, {frame / yardstick:0.0} yardsticks and {bytes:0} bytes a frame with {room.Monsters.Count} monsters");
         Assert.That(room.Monsters, Has.Count.EqualTo(60));
-        Assert.That(times[Frames / 2], Is.LessThan(LongestFrameMs));
+        Assert.That(frame / yardstick, Is.LessThan(MostYardsticks));
         Assert.That(bytes, Is.LessThan(MostBytesInFrame));
 
         void Fight()
@@ -51,11 +55,32 @@ public sealed class CrowdTests
             {
                 KeepUp(room, shots);
                 hero.Think();
-                var start = Stopwatch.GetTimestamp();
-                game.Step();
-                times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+                times.Add(Measure(() => game.Step()));
+                yardsticks.Add(Measure(() =>
+                {
+                    for (var step = 0; step < 20_000; step++)
+                        place = next[place];
+                }));
             }
         }
+    }
+
+    private static double Measure(Action work)
+    {
+        var start = Stopwatch.GetTimestamp();
+        work();
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+
+    // On a slow or busy machine it takes longer, as a frame does: both mostly wait for memory.
+    private static int[] MakeYardstick()
+    {
+        var places = Enumerable.Range(0, 1 << 18).ToArray();
+        new Random(1).Shuffle(places);
+        var next = new int[places.Length];
+        for (var i = 0; i < places.Length; i++)
+            next[places[i]] = places[(i + 1) % places.Length];
+        return next;
     }
 
     // Nobody dies, and for each shot that has hit another one sets out.
