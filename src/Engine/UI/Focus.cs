@@ -98,7 +98,7 @@ public sealed class Focus
             return;
         if (!CheckCurrent())
         {
-            isPress = false;   // first show what would be pressed
+            isPress &= Current != null && LeadsOn(Current);   // else first show what would be pressed
             quietLeft = wasSteering ? QuietAfterSteering : 0;   // the keys of a fight may still be down
         }
         else if (step != Vector2.Zero && Current!.Entity.Get<Slider>() is { IsInteractable: true } slider && step.X != 0)
@@ -156,13 +156,16 @@ public sealed class Focus
                 continue;
             var isPressable = Touches.Takes<IPointerClick>(element.Entity) && element.Entity.Get<Control>()?.IsInteractable != false;
             var isCover = (element.Graphic is { TakesTouches: true } || Touches.Takes<IPressArea>(element.Entity)) && CoversScreen(element);
-            if (isPressable && (!isCover || reachable.Count == 0))
+            if (isPressable && (!isCover || reachable.Count == 0 || LeadsOn(element)))
                 reachable.Add(element);
             if (isCover)
                 break;
         }
         return true;
     }
+
+    // "Tap to continue", whatever else can be looked at there. A popup that closes by a touch beside it has a button with these keys.
+    private static bool LeadsOn(Element element) => CoversScreen(element) && element.Entity.Get<Shortcut>() != null;
 
     private static bool CoversScreen(Element element)
     {
@@ -190,6 +193,7 @@ public sealed class Focus
         if (gone != null && !gone.Exists())
             Current ??= Nearest(gone.ScreenBox.Center);
         Current ??= reachable.Find(element => element.Entity.Get<Image>()?.Sprite?.Name == MainButton && IsFree(element))
+            ?? reachable.Find(LeadsOn)
             ?? Nearest(new Vector2(Runtime.Current.Screen.Width * 0.55f, Runtime.Current.Screen.Height * 0.3f));
         return false;
     }
@@ -206,7 +210,7 @@ public sealed class Focus
         var from = Current!.ScreenBox;
         reachable.Remove(Current);
         reachable.Sort((one, other) => Distance(from, one.ScreenBox, step).CompareTo(Distance(from, other.ScreenBox, step)));
-        if (reachable.Find(element => Distance(from, element.ScreenBox, step) < float.MaxValue && IsFree(element)) is not { } next)
+        if (reachable.Find(element => Distance(from, element.ScreenBox, step) < float.MaxValue && !CoversScreen(element) && IsFree(element)) is not { } next)
             return;
         next.Entity.GetInParents<ScrollView>()?.Show(next);
         Current = next;

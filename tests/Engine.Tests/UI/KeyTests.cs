@@ -88,6 +88,19 @@ public sealed class KeyTests : ViewFixture
     }
 
     [Test]
+    public void Enter_goes_on_where_a_touch_anywhere_does_and_arrows_reach_what_lies_there()
+    {
+        Write("TestFind", """
+            view TestFind
+              fill on - 0 0 1920 1080 @fill role=button keys=Escape
+                fill find - 1200 480 120 120 role=button
+            """);
+        OpenGrid("TestFind");
+        Play(Key.Enter, Key.Right, Key.Enter);
+        Assert.That(clicks, Is.EqualTo(new[] { "on", "find" }));
+    }
+
+    [Test]
     public void A_press_ends_with_the_view_that_it_has_closed()
     {
         var closed = OpenGrid("TestGrid").Find("lower-right");
