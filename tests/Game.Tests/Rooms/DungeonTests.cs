@@ -39,13 +39,15 @@ public sealed class DungeonTests
         Assert.That(DataBase.Current.GetDungeon().IsInProgress(), Is.False);
     }
 
-    [Test]
-    public void The_tower_points_at_a_gun_first()
+    [TestCase(PlayedDungeon.Tower, "icon/weapon")]
+    [TestCase(701, "icon/helicopter")]
+    [TestCase(711, "icon/skull", Description = "the pig, which walks about somewhere")]
+    public void An_arrow_leads_to_what_comes_first(int dungeon, string picture)
     {
         using var folder = new TemporaryFolder();
-        using var run = new PlayedDungeon(folder.Path, PlayedDungeon.Tower, seed: 1);
+        using var run = new PlayedDungeon(folder.Path, dungeon, seed: 1);
         run.Game.RunUntil(() => run.Game.Find<AIndicator>() != null, 30);
-        Assert.That(run.Game.Find<AIndicator>()!.picture.Sprite!.Name, Is.EqualTo("icon/weapon"));
+        Assert.That(run.Game.Find<AIndicator>()!.picture.Sprite!.Name, Is.EqualTo(picture));
     }
 
     [Test, Category("Slow")]

@@ -5,6 +5,7 @@ using Game.Rooms.Doors;
 using Game.Rooms.Monsters;
 using Game.Rooms.People;
 using Game.Rooms.Tutorial;
+using Game.Rooms.Vehicles;
 using Game.UI.Battle;
 
 namespace Game.Rooms.Guides;
@@ -91,6 +92,7 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
             return;
         arrow!.picture.SetSprite(target switch
         {
+            AHelicopterInteractor => "icon/helicopter",
             ANpc => "icon/wheel",
             AWeaponSelectItem => "icon/weapon",
             AMonsterSpawner => "icon/skull",
@@ -106,12 +108,16 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
     private bool IsQuiet() => !mode.IsOver && mode.GetLiveMonsterCount() == 0
         && (loader.Progress == Unseen || Stage.GetCurrentRoom().GetRoomState() is RoomState.Clear or RoomState.Finish);
 
-    // It begins only when he has left the door.
-    private AMonsterSpawner? FindFight(Vector3 here)
+    // It begins only when he has left the door, or got into what he fights in.
+    private SceneObject? FindFight(Vector3 here)
     {
         spawners.Clear();
         foreach (var root in loader.Roots)
+        {
+            if (root.Entity.GetInChildren<AHelicopterInteractor>() is { } seat)
+                return seat;
             root.Entity.GetAllInChildren(spawners);
+        }
         return spawners.MinBy(one => Vector3.DistanceSquared(one.Transform.Position, here));
     }
 

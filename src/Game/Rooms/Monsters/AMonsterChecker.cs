@@ -65,21 +65,21 @@ public sealed class AMonsterChecker : SceneObject
         LastBlow.Show(fallen, GetCancellationToken()).Forget();
     }
 
-    private AMonster? FindNearestUnseen(AGameCamera camera)
+    private ACharacter? FindNearestUnseen(AGameCamera camera)
     {
         if (this.GetPlayer() is not { } hero || !hero.IsActive())
             return null;
-        AMonster? nearest = null;
+        ACharacter? nearest = null;
         var least = float.MaxValue;
         foreach (var child in Entity.Children)
         {
             if (camera.IsInView(child.Transform.Position, 0, 0, 0, 0))
                 return null;
-            if (child.Get<AMonster>() is not { } monster || !monster.IsActive() || !monster.IsFighting())
+            if (child.Get<ACharacter>() is not { } foe || !foe.IsActive() || foe is AMonster { } monster && !monster.IsFighting())
                 continue;
             var distance = Vector3.Distance(hero.Transform.Position, child.Transform.Position);
             if (distance < least)
-                (nearest, least) = (monster, distance);
+                (nearest, least) = (foe, distance);
         }
         return nearest;
     }
