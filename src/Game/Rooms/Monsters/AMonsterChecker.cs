@@ -73,9 +73,13 @@ public sealed class AMonsterChecker : SceneObject
         var least = float.MaxValue;
         foreach (var child in Entity.Children)
         {
+            var foe = child.Get<ACharacter>();
+            var monster = foe as AMonster;
+            if (monster?.IsFighting() == true && monster.GetWeapon(0) == null)
+                continue;   // a dummy, which only stands there
             if (camera.IsInView(child.Transform.Position, 0, 0, 0, 0))
                 return null;
-            if (child.Get<ACharacter>() is not { } foe || !foe.IsActive() || foe is AMonster { } monster && !monster.IsFighting())
+            if (foe == null || !foe.IsActive() || monster?.IsFighting() == false)
                 continue;
             var distance = Vector3.Distance(hero.Transform.Position, child.Transform.Position);
             if (distance < least)
