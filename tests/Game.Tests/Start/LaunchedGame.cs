@@ -62,7 +62,17 @@ internal sealed class LaunchedGame : IDisposable
     public void Step(double seconds) => Runtime.Step(seconds);
 
     /// <summary>Runs frames until the condition holds; fails after that many seconds of game.</summary>
-    public void RunUntil(Func<bool> condition, double atMostSeconds = 60) => Runtime.Run(Wait.Until(condition).AsTask(), atMostSeconds);
+    public void RunUntil(Func<bool> condition, double atMostSeconds = 60)
+    {
+        try
+        {
+            Runtime.Run(Wait.Until(condition).AsTask(), atMostSeconds);
+        }
+        catch (TimeoutException) when (Errors.Count > 0)
+        {
+            throw new AssertionException(string.Join('\n', Errors));   // they tell why
+        }
+    }
 
     /// <summary>Touches the middle of a view's part, where something else may lie above it.</summary>
     public void Tap(Component part)

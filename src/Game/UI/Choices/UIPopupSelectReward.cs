@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.UI.Widgets;
 
 namespace Game.UI.Choices;
 
@@ -12,11 +13,12 @@ public sealed class UIPopupSelectReward : UIPopup
     public required UISelectRewardDetail detail;
     public required Button selectItem;
 
-    private readonly List<UISelectItem> cells = [];
     private int selectedId;
     private Action<int>? whenChosen;
 
     private static ITableStore Tables => DataBase.Current.Tables;
+
+    private Cells<UISelectItem> Cells => field ??= new(prefab, cell => cell.OnSelect += OnItemSelected);
 
     protected override void Init()
     {
@@ -38,27 +40,12 @@ public sealed class UIPopupSelectReward : UIPopup
     public void SetUp(PackageRewardType rewardType, int amount)
     {
         selectedId = 0;
-        foreach (var cell in cells)
-            cell.Close();
-        var count = 0;
+        Cells.Clear();
         foreach (var itemId in FindCandidates(rewardType))
-        {
-            if (count == cells.Count)
-                AddCell();
-            var cell = cells[count++];
-            cell.Open();
-            cell.SetUp(itemId, amount);
-        }
-        detail.Entity.SetActive(count > 0);
-        selectItem.IsInteractable = count > 0;
+            Cells.Add().SetUp(itemId, amount);
+        detail.Entity.SetActive(Cells.Count > 0);
+        selectItem.IsInteractable = Cells.Count > 0;
         SelectFirst().Forget();
-    }
-
-    private void AddCell()
-    {
-        var cell = prefab.Entity.Copy().Get<UISelectItem>()!;
-        cell.OnSelect += OnItemSelected;
-        cells.Add(cell);
     }
 
     private static IEnumerable<int> FindCandidates(PackageRewardType rewardType)
@@ -95,7 +82,7 @@ public sealed class UIPopupSelectReward : UIPopup
     private async Task SelectFirst()
     {
         await Wait.NextFrame(GetCancellationToken());
-        cells.Find(cell => cell.Entity.ActiveSelf)?.Select();
+        Cells.FirstOrDefault()?.Select();
     }
 
     private void OnItemSelected(int itemId)

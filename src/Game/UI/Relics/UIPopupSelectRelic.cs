@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.UI.Widgets;
 
 namespace Game.UI.Relics;
 
@@ -9,7 +10,7 @@ public sealed class UIPopupSelectRelic : UIPopup
     public required UIRelic relicPrefab;
     public required GridLayout root;
 
-    private readonly List<UIRelic> cards = [];
+    private Cells<UIRelic> Cards => field ??= new(relicPrefab);
 
     protected override void Init()
     {
@@ -21,16 +22,10 @@ public sealed class UIPopupSelectRelic : UIPopup
     {
         var lobby = DataBase.Current.GetLobby();
         var hero = lobby.GetHeroDatas().GetHero(heroId);
-        var relics = lobby.GetInventory().GetRelicItems().Where(relic => !hero.IsRelicEquipped(relic.GetId())).ToList();
-        while (cards.Count < relics.Count)
-            cards.Add(relicPrefab.Entity.Copy(root.Entity).Get<UIRelic>()!);
-        for (var i = 0; i < cards.Count; i++)
-        {
-            cards[i].Entity.SetActive(i < relics.Count);
-            if (i < relics.Count)
-                cards[i].SetUp(relics[i].GetId());
-        }
-        if (relics.Count > 0)
+        Cards.Clear();
+        foreach (var relic in lobby.GetInventory().GetRelicItems().Where(relic => !hero.IsRelicEquipped(relic.GetId())))
+            Cards.Add(root.Entity).SetUp(relic.GetId());
+        if (Cards.Count > 0)
             return;
         this.GetUIManager()?.ShowToast(RowText.GetText("NotEnoughRelics"));
         Close();

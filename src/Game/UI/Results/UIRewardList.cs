@@ -1,3 +1,5 @@
+using Game.UI.Widgets;
+
 namespace Game.UI.Results;
 
 /// <summary>What the run has brought so far, as far as it can be taken home.</summary>
@@ -6,7 +8,7 @@ public sealed class UIRewardList : UIObject
     public required UIReward prefab;
     public Entity? empty;
 
-    private readonly List<UIReward> cells = [];
+    private Cells<UIReward> Cells => field ??= new(prefab);
 
     protected override void Init()
     {
@@ -16,18 +18,12 @@ public sealed class UIRewardList : UIObject
 
     public void SetUp(bool applyMulti)
     {
-        foreach (var cell in cells)
-            cell.Entity.Destroy();
-        cells.Clear();
+        Cells.Clear();
         foreach (var item in DataBase.Current.GetDungeon().GetInventory().GetItemsInIdOrder())
         {
-            if (!ItemQueries.FindItem(DataBase.Current.Tables, item.GetId()).LobbyItem)
-                continue;
-            var cell = prefab.Entity.Copy().Get<UIReward>()!;
-            cells.Add(cell);
-            cell.Open();
-            cell.SetUp(item.GetId(), applyMulti);
+            if (ItemQueries.FindItem(DataBase.Current.Tables, item.GetId()).LobbyItem)
+                Cells.Add().SetUp(item.GetId(), applyMulti);
         }
-        empty?.SetActive(cells.Count == 0);
+        empty?.SetActive(Cells.Count == 0);
     }
 }

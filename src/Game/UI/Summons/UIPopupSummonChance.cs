@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.UI.Widgets;
 
 namespace Game.UI.Summons;
 
@@ -14,9 +15,10 @@ public sealed class UIPopupSummonChance : UIPopup
     public required Button btnNext;
     public required Button btnPrev;
 
-    private readonly List<UISummonChance> chances = [];
     private Action? onNext;
     private Action? onPrev;
+
+    private Cells<UISummonChance> Chances => field ??= new(prefabChance);
 
     protected override void Init()
     {
@@ -37,18 +39,13 @@ public sealed class UIPopupSummonChance : UIPopup
     {
         var tables = DataBase.Current.Tables;
         txtLevel.Content = NumberFormat.FormatLevel(level);
-        foreach (var chance in chances)
-            chance.Close();
+        Chances.Clear();
         var total = SummonQueries.GetTotalChance(tables, summonId, level);
-        var count = 0;
         foreach (var row in SummonQueries.GetSummons(tables, summonId, level))
         {
             if (row.Name == Unlisted)
                 continue;
-            if (count == chances.Count)
-                chances.Add(prefabChance.Entity.Copy().Get<UISummonChance>()!);
-            var line = chances[count++];
-            line.Open();
+            var line = Chances.Add();
             line.SetUp(row.Name, (float)row.Chance / total);
             line.ShowExample(ItemDropQueries.FindExample(tables, row.DropId));
         }

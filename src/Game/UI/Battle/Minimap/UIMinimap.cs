@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.UI;
 using Game.Stats;
 using Game.UI.Trials;
+using Game.UI.Widgets;
 
 namespace Game.UI.Battle.Minimap;
 
@@ -29,12 +30,13 @@ public sealed class UIMinimap : UIObject
     public required Entity combatHard;
     public required Entity combatVeryHard;
 
-    private readonly List<UIMinimapCell> cells = [];
     private int gridSize = 8;
     private Vector2 largest;   // that the window can be
     private float frame;       // height of all around it
     private Vector3 moveOrigin;
     private Entity? home;
+
+    private Cells<UIMinimapCell> Cells => field ??= new(prefabCell);
 
     protected override void Init()
     {
@@ -85,7 +87,7 @@ public sealed class UIMinimap : UIObject
     /// <summary>Draws the eye to it, until the next room.</summary>
     public void Effect() => focusEffect.SetActive(true);
 
-    public UIMinimapCell? GetCell(int x, int y) => x + (y * gridSize) is >= 0 and var index && index < cells.Count ? cells[index] : null;
+    public UIMinimapCell? GetCell(int x, int y) => x + (y * gridSize) is >= 0 and var index && index < Cells.Count ? Cells[index] : null;
 
     private void WriteTitle(in RowDungeon dungeon, in StageDataWrapper stage)
     {
@@ -116,22 +118,16 @@ public sealed class UIMinimap : UIObject
     private void ClearCells(in RowStage row)
     {
         gridSize = Math.Max(row.GetGridWidth(), row.GetGridHeight()) | 1;   // odd, so that there is a middle
-        foreach (var cell in cells)
-            cell.Close();
+        Cells.Clear();
         for (var i = 0; i < gridSize * gridSize; i++)
-        {
-            if (i == cells.Count)
-                cells.Add(prefabCell.Entity.Copy().Get<UIMinimapCell>()!);
-            cells[i].Clear();
-            cells[i].Open();
-        }
+            Cells.Add().Clear();
     }
 
     private void PlaceRooms(in StageDataWrapper stage)
     {
         var middle = gridSize / 2;
         var (least, most) = (Vector2.Zero, Vector2.Zero);   // of the cells with a room, seen from the hero's
-        for (var i = 0; i < cells.Count; i++)
+        for (var i = 0; i < Cells.Count; i++)
         {
             var (mapX, mapY) = (i % gridSize, i / gridSize);
             var (x, y) = (mapX + middle - stage.GetPosX(), mapY + middle - stage.GetPosY());

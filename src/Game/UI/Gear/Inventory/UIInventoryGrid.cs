@@ -1,6 +1,7 @@
 using Engine.UI;
 using Game.UI.Common;
 using Game.UI.Gear.Panels;
+using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Inventory;
 
@@ -10,13 +11,17 @@ public abstract class UIInventoryGrid : UIObject
     public required UIInventoryItem inventoryItemPrefab;
     public required Entity emptyInventory;
 
-    private readonly List<UIInventoryItem> cells = [];
-    private int shownCount;
     private (long Uid, int Id) chosen;
 
     public abstract InventoryTabType TabType { get; }
 
     protected static DataBase Data => DataBase.Current;
+
+    private Cells<UIInventoryItem> Cells => field ??= new(inventoryItemPrefab, cell => cell.OnSelect += (uid, id) =>
+    {
+        OnSelectItem(uid, id);
+        Choose(uid, id);
+    });
 
     protected override void Init()
     {
@@ -36,23 +41,19 @@ public abstract class UIInventoryGrid : UIObject
         emptyInventory.SetActive(true);
     }
 
-    public void CloseAllCells()
-    {
-        foreach (var cell in cells)
-            cell.Close();
-        shownCount = 0;
-    }
+    public void CloseAllCells() => Cells.Clear();
 
     /// <summary>The first cell of something that the player has.</summary>
-    public UIInventoryItem? FindFirstOwnedCell() => cells.Find(cell => cell.HasUid);
+    public UIInventoryItem? FindFirstOwnedCell() => Cells.FirstOrDefault(cell => cell.HasUid);
 
-    public UIInventoryItem? FindCell(int itemId) => cells.Find(cell => cell.Entity.ActiveSelf && cell.ItemId == itemId);
+    public UIInventoryItem? FindCell(int itemId) => Cells.FirstOrDefault(cell => cell.ItemId == itemId);
 
     /// <summary>Puts a frame around one thing; of what the player does not have, the uid is 0.</summary>
     public void Choose(long uid, int id)
     {
         chosen = (uid, id);
-        cells.ForEach(Frame);
+        foreach (var cell in Cells)
+            Frame(cell);
     }
 
     public void ChooseNothing() => Choose(0, 0);
@@ -71,7 +72,7 @@ public abstract class UIInventoryGrid : UIObject
     /// <summary>For lists in which the player's things do not come first.</summary>
     protected void ScrollToFirstOwned() => ScrollTo(FindFirstOwnedCell());
 
-    protected void ScrollToChosen() => ScrollTo(cells.Find(cell => cell.IsChosen));
+    protected void ScrollToChosen() => ScrollTo(Cells.FirstOrDefault(cell => cell.IsChosen));
 
     /// <summary>Something that the player may still get.</summary>
     protected void AddMissing(int id)
@@ -124,19 +125,7 @@ public abstract class UIInventoryGrid : UIObject
 
     private UIInventoryItem AddCell()
     {
-        if (shownCount == cells.Count)
-        {
-            var made = inventoryItemPrefab.Entity.Copy().Get<UIInventoryItem>()!;
-            made.OnSelect += (uid, id) =>
-            {
-                OnSelectItem(uid, id);
-                Choose(uid, id);
-            };
-            cells.Add(made);
-        }
-        var cell = cells[shownCount++];
-        cell.Open();
         emptyInventory.SetActive(false);
-        return cell;
+        return Cells.Add();
     }
 }

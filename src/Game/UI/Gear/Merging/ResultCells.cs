@@ -1,5 +1,6 @@
 using Engine.Tweens;
 using Game.UI.Gear.Inventory;
+using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Merging;
 
@@ -11,21 +12,18 @@ internal sealed class ResultCells(UIInventoryItem prefab)
     private const float GrowSec = 0.16f;
     private const float SettleSec = 0.08f;
 
-    private readonly List<UIInventoryItem> cells = [];
+    private readonly Cells<UIInventoryItem> cells = new(prefab);
 
     /// <summary>Fills one opened cell for each thing.</summary>
     public void Show<T>(IReadOnlyCollection<T> things, Action<UIInventoryItem, T> fill)
     {
-        foreach (var cell in cells)
-            cell.Close();
+        cells.Clear();
         var pause = Math.Min(PauseSec, LongestSec / Math.Max(1, things.Count));
         foreach (var (i, thing) in things.Index())
         {
-            if (i == cells.Count)
-                cells.Add(prefab.Entity.Copy().Get<UIInventoryItem>()!);
-            cells[i].Open();
-            fill(cells[i], thing);
-            SpringUp(cells[i].Transform, i * pause);
+            var cell = cells.Add();
+            fill(cell, thing);
+            SpringUp(cell.Transform, i * pause);
         }
     }
 

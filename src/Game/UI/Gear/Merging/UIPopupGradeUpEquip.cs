@@ -1,6 +1,7 @@
 using Engine.UI;
 using Game.Play;
 using Game.UI.Common;
+using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Merging;
 
@@ -17,10 +18,11 @@ public sealed class UIPopupGradeUpEquip : UIPopup
     public required Text nameText;
     public required Entity levelupRedDot;
 
-    private readonly List<UIEquipGradeUpMaterial> cells = [];
     private long target;
 
     private static DataBase Data => DataBase.Current;
+
+    private Cells<UIEquipGradeUpMaterial> Cells => field ??= new(equipPrefab, cell => cell.OnSelect += _ => RefreshExp());
 
     protected override void Init()
     {
@@ -33,7 +35,7 @@ public sealed class UIPopupGradeUpEquip : UIPopup
     protected override void OnOpen()
     {
         base.OnOpen();
-        if (cells.Exists(cell => cell.Entity.ActiveSelf))
+        if (Cells.Count > 0)
             this.TeachOnce(Lesson);
     }
 
@@ -43,26 +45,10 @@ public sealed class UIPopupGradeUpEquip : UIPopup
         selectedEquip.SetUp(uid);
         var item = Data.GetLobby().GetInventory().FindItemByUid(uid);
         nameText.SetLocalizedText(item.GetRow().Name);
-        foreach (var cell in cells)
-        {
-            cell.Close();
-            cell.SetUp(0);
-        }
-        foreach (var (i, material) in FindMaterials(item).Index())
-        {
-            if (i == cells.Count)
-                AddCell();
-            cells[i].Open();
-            cells[i].SetUp(material);
-        }
+        Cells.Clear();
+        foreach (var material in FindMaterials(item))
+            Cells.Add().SetUp(material);
         RefreshExp();
-    }
-
-    private void AddCell()
-    {
-        var cell = equipPrefab.Entity.Copy().Get<UIEquipGradeUpMaterial>()!;
-        cell.OnSelect += _ => RefreshExp();
-        cells.Add(cell);
     }
 
     public void RefreshExp()
@@ -82,7 +68,7 @@ public sealed class UIPopupGradeUpEquip : UIPopup
             && equipment.CanImprove(EquipmentQueries.FindEquipment(Data.Tables, item.GetId()).Category));
     }
 
-    private IEnumerable<long> Chosen => cells.Where(cell => cell.IsSelected && cell.Uid != 0).Select(cell => cell.Uid);
+    private IEnumerable<long> Chosen => Cells.Where(cell => cell.IsSelected).Select(cell => cell.Uid);
 
     /// <summary>Copies that are not worn, the weakest first.</summary>
     private static List<long> FindMaterials(ItemDataWrapper target)
@@ -96,7 +82,7 @@ public sealed class UIPopupGradeUpEquip : UIPopup
 
     private void OnClickGradeUp()
     {
-        if (cells.Count == 0)
+        if (Cells.Count == 0)
         {
             TooPoor.Tell(this);
             return;
@@ -107,7 +93,7 @@ public sealed class UIPopupGradeUpEquip : UIPopup
 
     private void OnClickSelectAll()
     {
-        foreach (var cell in cells)
+        foreach (var cell in Cells)
             cell.Select();
         RefreshExp();
     }

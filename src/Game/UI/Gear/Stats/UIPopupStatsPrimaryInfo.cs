@@ -1,3 +1,5 @@
+using Game.UI.Widgets;
+
 namespace Game.UI.Gear.Stats;
 
 /// <summary>Explains what the strengths of the selected hero are good for.</summary>
@@ -12,7 +14,7 @@ public sealed class UIPopupStatsPrimaryInfo : UIPopup
     public required Entity rootLUC;
     public required Entity root;
 
-    private readonly List<UIStatsPrimaryBonusDiffInfo> rows = [];
+    private Cells<UIStatsPrimaryBonusDiffInfo> Rows => field ??= new(prefabDiff);
 
     protected override void Init()
     {
@@ -23,28 +25,19 @@ public sealed class UIPopupStatsPrimaryInfo : UIPopup
     protected override void OnOpen()
     {
         base.OnOpen();
-        foreach (var row in rows)
-            row.Close();
+        Rows.Clear();
         var hero = HeroNewQueries.FindHeroNew(DataBase.Current.Tables, DataBase.Current.SelectedHero);
-        var shown = 0;
-        Show(StatsPrimaryType.STR, hero.AffinityMultiplierSTR, rootSTR, ref shown);
-        Show(StatsPrimaryType.DEX, hero.AffinityMultiplierDEX, rootDEX, ref shown);
-        Show(StatsPrimaryType.INT, hero.AffinityMultiplierINT, rootINT, ref shown);
-        Show(StatsPrimaryType.VIT, hero.AffinityMultiplierVIT, rootVIT, ref shown);
-        Show(StatsPrimaryType.LUC, hero.AffinityMultiplierLUC, rootLUC, ref shown);
+        Show(StatsPrimaryType.STR, hero.AffinityMultiplierSTR, rootSTR);
+        Show(StatsPrimaryType.DEX, hero.AffinityMultiplierDEX, rootDEX);
+        Show(StatsPrimaryType.INT, hero.AffinityMultiplierINT, rootINT);
+        Show(StatsPrimaryType.VIT, hero.AffinityMultiplierVIT, rootVIT);
+        Show(StatsPrimaryType.LUC, hero.AffinityMultiplierLUC, rootLUC);
     }
 
-    private void Show(StatsPrimaryType type, float affinity, Entity parent, ref int shown)
+    private void Show(StatsPrimaryType type, float affinity, Entity list)
     {
         var level = HeroStrength.GetPrimaryLevel(DataBase.Current.SelectedHero, type);
         foreach (var secondary in StatsSecondaryQueries.GetSecondaryRows(DataBase.Current.Tables, type))
-        {
-            if (shown == rows.Count)
-                rows.Add(prefabDiff.Entity.Copy().Get<UIStatsPrimaryBonusDiffInfo>()!);
-            var row = rows[shown++];
-            row.Entity.SetParent(parent);
-            row.Open();
-            row.SetUp(level, affinity, secondary);
-        }
+            Rows.Add(list).SetUp(level, affinity, secondary);
     }
 }

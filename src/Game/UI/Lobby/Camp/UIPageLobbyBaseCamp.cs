@@ -6,6 +6,7 @@ using Game.UI.Lobby.Probes;
 using Game.UI.Lobby.Side;
 using Game.UI.Lobby.World;
 using Game.UI.Store.Funds;
+using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Camp;
 
@@ -23,10 +24,11 @@ public sealed class UIPageLobbyBaseCamp : UIPage, IHasFund, IShowsPurchases
     public required UIProbe uiProbePrefab;
     public required UISideMenuFundBaseCampLevel fundBaseCamp;
 
-    private readonly List<UIProbe> probes = [];
     private ABone? finder;
 
     public UIBubbleBaseCampHero BubbleHero => uiBubbleHero;
+
+    private Cells<UIProbe> Probes => field ??= new(uiProbePrefab);
 
     protected override void Init()
     {
@@ -60,16 +62,9 @@ public sealed class UIPageLobbyBaseCamp : UIPage, IHasFund, IShowsPurchases
     /// <summary>One row for each probe that is away or back.</summary>
     public void RefreshProbes()
     {
-        foreach (var row in probes)
-            row.Close();
-        var used = 0;
+        Probes.Clear();
         foreach (var probe in DataBase.Current.GetWorldMap().GetProbes().Where(probe => probe.IsStarted()))
-        {
-            if (used == probes.Count)
-                probes.Add(uiProbePrefab.Entity.Copy().Get<UIProbe>()!);
-            probes[used].Open();
-            probes[used++].SetUp(probe.GetId());
-        }
+            Probes.Add().SetUp(probe.GetId());
     }
 
     public void RefreshFund() => fundBaseCamp.SetUp();

@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Dungeons;
 
@@ -8,7 +9,7 @@ public sealed class UIDungeonList : UIObject
     public required ScrollView scrollSnap;
     public required UIDungeon prefab;
 
-    private readonly List<UIDungeon> dungeons = [];
+    private Cells<UIDungeon> Dungeons => field ??= new(prefab);
 
     protected override void Init()
     {
@@ -19,22 +20,15 @@ public sealed class UIDungeonList : UIObject
 
     public void SetUp(IEnumerable<int> dungeonIds)
     {
-        foreach (var dungeon in dungeons)
-            dungeon.Entity.Destroy();
-        dungeons.Clear();
+        Dungeons.Clear();
         foreach (var id in dungeonIds)
-        {
-            var dungeon = prefab.Entity.Copy().Get<UIDungeon>()!;
-            dungeons.Add(dungeon);
-            dungeon.Open();
-            dungeon.SetUp(id);
-        }
-        scrollSnap.Stops = dungeons.Count;
+            Dungeons.Add().SetUp(id);
+        scrollSnap.Stops = Dungeons.Count;
     }
 
     private void Choose(int index, int previous)
     {
-        DataBase.Current.GetRecord().SetRecord(RecordType.CurrentDungeon, dungeons[index].DungeonId);
+        DataBase.Current.GetRecord().SetRecord(RecordType.CurrentDungeon, Dungeons[index].DungeonId);
         Log.Info($"{index} {previous}");
     }
 }

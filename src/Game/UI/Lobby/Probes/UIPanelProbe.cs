@@ -1,3 +1,5 @@
+using Game.UI.Widgets;
+
 namespace Game.UI.Lobby.Probes;
 
 /// <summary>All places to which heroes can be sent. Whoever is back unpacks when the panel opens.</summary>
@@ -5,8 +7,9 @@ public sealed class UIPanelProbe : UIObject
 {
     public required UIPanelProbeItem prefabProbe;
 
-    private readonly List<UIPanelProbeItem> items = [];
     private bool mayCollect = true;
+
+    private Cells<UIPanelProbeItem> Items => field ??= new(prefabProbe);
 
     protected override void Init()
     {
@@ -19,14 +22,9 @@ public sealed class UIPanelProbe : UIObject
         base.OnEnabled();
         if (!DataBase.HasLoaded)
             return;
-        var rows = DataBase.Current.Tables.GetRows<RowProbe>().ToList();
-        for (var i = 0; i < rows.Count; i++)
-        {
-            if (i == items.Count)
-                items.Add(prefabProbe.Entity.Copy().Get<UIPanelProbeItem>()!);
-            items[i].Open();
-            items[i].SetUp(rows[i].Id);
-        }
+        Items.Clear();
+        foreach (var row in DataBase.Current.Tables.GetRows<RowProbe>())
+            Items.Add().SetUp(row.Id);
         TryProbeReward().Forget();
     }
 
@@ -42,7 +40,7 @@ public sealed class UIPanelProbe : UIObject
         if (!mayCollect)
             return;
         mayCollect = false;
-        foreach (var item in items)
+        foreach (var item in Items)
             await item.TryProbeReward();
     }
 }

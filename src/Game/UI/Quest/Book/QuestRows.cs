@@ -1,12 +1,12 @@
 using Engine.UI;
+using Game.UI.Widgets;
 
 namespace Game.UI.Quest.Book;
 
 /// <summary>The rows of a list of quests. They are made once and used again, whatever the list shows.</summary>
 internal sealed class QuestRows(UIQuest prefab, Entity store, Action<UIQuest> onReward)
 {
-    private readonly List<UIQuest> rows = [];
-    private int shown;
+    private readonly Cells<UIQuest> rows = new(prefab, row => row.OnReward += onReward);
 
     /// <summary>What waits for the player comes first, what he has claimed last.</summary>
     public static int OrderOf(int questId)
@@ -18,38 +18,24 @@ internal sealed class QuestRows(UIQuest prefab, Entity store, Action<UIQuest> on
     public void Clear()
     {
         foreach (var row in rows)
-        {
-            row.Close();
             row.Entity.SetParent(store);
-        }
-        shown = 0;
+        rows.Clear();
     }
 
     public void Add(int questId, Entity list)
     {
         if (questId == 0)
             return;
-        if (shown == rows.Count)
-            AddRow();
-        var row = rows[shown++];
-        row.Entity.SetParent(list);
+        var row = rows.Add(list);
         row.Transform.ResetLocal();
-        row.Open();
         row.SetUp(questId);
-    }
-
-    private void AddRow()
-    {
-        var row = prefab.Entity.Copy().Get<UIQuest>()!;
-        row.OnReward += onReward;
-        rows.Add(row);
     }
 
     /// <summary>Whoever plays with keys or a game pad finds the next reward under his finger.</summary>
     public void FocusReward()
     {
         var focus = Runtime.Current.Interface.Focus;
-        if (focus.Current != null && rows.Take(shown).FirstOrDefault(row => row.rewardButton.Entity.ActiveSelf) is { } next)
+        if (focus.Current != null && rows.FirstOrDefault(row => row.rewardButton.Entity.ActiveSelf) is { } next)
             focus.Set(next.rewardButton.Entity.Get<Element>());
     }
 }

@@ -1,8 +1,10 @@
+using Game.Sound;
 using Game.UI.Items;
+using Game.UI.Widgets;
 
 namespace Game.UI.Results.Quick;
 
-/// <summary>Shows things that the player got, one after the other.</summary>
+/// <summary>Shows things that the player got, one after the other, each with the sound that the cues have for the view, if any.</summary>
 public abstract class DropParade : UIObject
 {
     private const float FirstPauseSec = 0.1f;
@@ -11,13 +13,20 @@ public abstract class DropParade : UIObject
     public required UIItem itemPrefab;
     public required Entity itemRoot;
 
-    private readonly List<UIItem> cells = [];
+    private ASound? sound;
     private int showing;
+
+    private Cells<UIItem> Cells => field ??= new(itemPrefab);
 
     protected override void Init()
     {
         base.Init();
         itemPrefab.Close();
+        if (SoundCues.Load().Find(GetType().Name, "sound") != null)
+        {
+            sound = SoundKit.AddSound(Entity, GetType().Name, "sound");
+            sound.enablePlaySound = false;
+        }
         this.GetUIManager()?.AddObject(this);
         Close();
     }
@@ -30,20 +39,14 @@ public abstract class DropParade : UIObject
 
     private async Task Show(List<Drop> drops, int number)
     {
-        foreach (var cell in cells)
-            cell.Close();
+        Cells.Clear();
         for (var i = 0; i < drops.Count; i++)
         {
             await Wait.Seconds(i == 0 ? FirstPauseSec : PauseSec, GetCancellationToken());
             if (number != showing)
                 return;   // the next one has begun
-            if (i == cells.Count)
-                cells.Add(itemPrefab.Entity.Copy().Get<UIItem>()!);
-            cells[i].SetUp(drops[i].Id, 0, drops[i].Amount, able: true);
-            cells[i].Open();
-            OnCellShown();
+            Cells.Add().SetUp(drops[i].Id, 0, drops[i].Amount, able: true);
+            sound?.PlayUiSound(true);
         }
     }
-
-    protected virtual void OnCellShown() { }
 }

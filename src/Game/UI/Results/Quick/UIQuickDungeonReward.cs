@@ -1,5 +1,6 @@
 using Engine.UI;
 using Game.Places.QuickRuns;
+using Game.UI.Widgets;
 
 namespace Game.UI.Results.Quick;
 
@@ -9,7 +10,7 @@ public sealed class UIQuickDungeonReward : UIObject
     public required Button nextButton;
     public required UIReward rewardPrefeb;
 
-    private readonly List<UIReward> cells = [];
+    private Cells<UIReward> Cells => field ??= new(rewardPrefeb);
 
     protected override void Init()
     {
@@ -21,19 +22,9 @@ public sealed class UIQuickDungeonReward : UIObject
     public void SetUp(AQuickDungeon run)
     {
         Close();
-        foreach (var cell in cells)
-            cell.Entity.Destroy();
-        cells.Clear();
+        Cells.Clear();
         run.OnCompleted += Open;
-        run.OnAcquired += Add;
-    }
-
-    private void Add(Drop drop)
-    {
-        var cell = rewardPrefeb.Entity.Copy().Get<UIReward>()!;
-        cell.SetUp(drop.Id, drop.Amount);
-        cell.Open();
-        cells.Add(cell);
+        run.OnAcquired += drop => Cells.Add().SetUp(drop.Id, drop.Amount);
     }
 
     private void OnNext()

@@ -1,6 +1,7 @@
 using Engine.UI;
 using Game.Play;
 using Game.Services.Ads;
+using Game.UI.Widgets;
 
 namespace Game.UI.Store.Bargains;
 
@@ -16,10 +17,11 @@ public sealed class UIStoreRandom : UIObject
     public required Text countText;
     public required Entity iconAds;
 
-    private readonly List<UIStoreRandomItem> cards = [];
     private int shownSeconds = -1;
 
     private static StoreRandomDataWrapper Offers => DataBase.Current.GetStore().GetStoreRandom();
+
+    private Cells<UIStoreRandomItem> Cards => field ??= new(itemPrefab);
 
     protected override void Init()
     {
@@ -46,15 +48,9 @@ public sealed class UIStoreRandom : UIObject
 
     public void SetUp()
     {
-        foreach (var card in cards)
-            card.Close();
+        Cards.Clear();
         for (var i = 0; i < OfferCount; i++)
-        {
-            if (i == cards.Count)
-                cards.Add(itemPrefab.Entity.Copy().Get<UIStoreRandomItem>()!);
-            cards[i].Open();
-            cards[i].SetUp(i);
-        }
+            Cards.Add().SetUp(i);
         var left = Offers.GetRefreshCount();
         refreshButton.Entity.SetActive(left > 0);
         countText.Content = $"{left}/{Configs.Current.randomStoreRefreshCount}";
@@ -63,7 +59,7 @@ public sealed class UIStoreRandom : UIObject
 
     public void RefreshCosts()
     {
-        foreach (var card in cards)
+        foreach (var card in Cards)
             card.RefreshCost();
     }
 
@@ -71,7 +67,7 @@ public sealed class UIStoreRandom : UIObject
     {
         if (IsAdRefresh())
             ATavrin.LogRewardedAd(AdPlacement.RandomStoreRefresh);
-        if (cards.Any(card => card.IsAdBuyShown()))
+        if (Cards.Any(card => card.IsAdBuyShown()))
             ATavrin.LogRewardedAd(AdPlacement.RandomStoreItem);
     }
 

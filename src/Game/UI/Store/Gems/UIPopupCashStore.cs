@@ -1,4 +1,5 @@
 using Game.Play.Purchases;
+using Game.UI.Widgets;
 
 namespace Game.UI.Store.Gems;
 
@@ -8,7 +9,7 @@ public sealed class UIPopupCashStore : UIPopup, IShowsPurchases
 {
     public required UIStoreCashItem itemPrefab;
 
-    private readonly List<UIStoreCashItem> cards = [];
+    private Cells<UIStoreCashItem> Cards => field ??= new(itemPrefab);
 
     protected override void Init()
     {
@@ -18,23 +19,16 @@ public sealed class UIPopupCashStore : UIPopup, IShowsPurchases
 
     public void SetUp(int itemId)
     {
-        foreach (var card in cards)
-            card.Close();
-        var count = 0;
+        Cards.Clear();
         foreach (var row in DataBase.Current.Tables.GetRows<RowStoreCashItem>().Where(row => row.ItemId == itemId && row.ShowStore))
-        {
-            if (count == cards.Count)
-                cards.Add(itemPrefab.Entity.Copy().Get<UIStoreCashItem>()!);
-            cards[count].Open();
-            cards[count++].SetUp(row.Id);
-        }
-        if (count == 0)
+            Cards.Add().SetUp(row.Id);
+        if (Cards.Count == 0)
             Close();
     }
 
     public void Refresh()
     {
-        foreach (var card in cards)
+        foreach (var card in Cards)
             card.RefreshCost();
     }
 

@@ -1,3 +1,5 @@
+using Game.UI.Widgets;
+
 namespace Game.UI.Store.Gems;
 
 /// <summary>The part of the shop in which gems buy other things.</summary>
@@ -5,7 +7,7 @@ public sealed class UIStoreCash : UIObject
 {
     public required UIStoreCashItem itemPrefab;
 
-    private readonly List<UIStoreCashItem> cards = [];
+    private Cells<UIStoreCashItem> Cards => field ??= new(itemPrefab);
 
     protected override void Init()
     {
@@ -15,21 +17,14 @@ public sealed class UIStoreCash : UIObject
 
     public void SetUp()
     {
-        foreach (var card in cards)
-            card.Close();
-        var count = 0;
+        Cards.Clear();
         foreach (var row in DataBase.Current.Tables.GetRows<RowStoreCashItem>().Where(row => row.ShowStore))
-        {
-            if (count == cards.Count)
-                cards.Add(itemPrefab.Entity.Copy().Get<UIStoreCashItem>()!);
-            cards[count].Open();
-            cards[count++].SetUp(row.Id);
-        }
+            Cards.Add().SetUp(row.Id);
     }
 
     public void RefreshCosts()
     {
-        foreach (var card in cards)
+        foreach (var card in Cards)
             card.RefreshCost();
     }
 }

@@ -1,4 +1,5 @@
 using Game.UI.Items;
+using Game.UI.Widgets;
 
 namespace Game.UI.Store.Money;
 
@@ -7,7 +8,7 @@ public sealed class UIBannerFirstIAP : UIObject
 {
     public required UIItem prefabItem;
 
-    private readonly List<UIItem> items = [];
+    private Cells<UIItem> Items => field ??= new(prefabItem);
 
     protected override void Init()
     {
@@ -17,16 +18,9 @@ public sealed class UIBannerFirstIAP : UIObject
 
     public void SetUp()
     {
-        foreach (var item in items)
-            item.Close();
-        var count = 0;
+        Items.Clear();
         foreach (var row in DataBase.Current.Tables.GetRows<RowStoreFirstIAP>())
-        {
-            if (count == items.Count)
-                items.Add(prefabItem.Entity.Copy().Get<UIItem>()!);
-            items[count].Open();
-            items[count++].SetUp(row.ItemId, 1, row.Amount, able: true);
-        }
+            Items.Add().SetUp(row.ItemId, 1, row.Amount, able: true);
         Entity.SetActive(DataBase.Current.GetStore().GetStoreIAP().HasNoPurchase());
     }
 }

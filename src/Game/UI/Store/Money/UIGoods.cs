@@ -4,6 +4,7 @@ using Game.Play;
 using Game.Sound;
 using Game.UI.Common;
 using Game.UI.Items;
+using Game.UI.Widgets;
 
 namespace Game.UI.Store.Money;
 
@@ -17,9 +18,10 @@ public abstract class UIGoods : UIObject
     public required UIItem itemPrefab;
     public required Entity itemRoot;
 
-    private readonly List<UIItem> items = [];
     private ASound sound = null!;
     private Tween reveal;
+
+    private Cells<UIItem> Items => field ??= new(itemPrefab, item => item.Entity.Get<Button>()?.Clicked += () => ViewOrder.Raise(this, 0));   // the popup that tells about it opens above
 
     protected override void Init()
     {
@@ -36,29 +38,19 @@ public abstract class UIGoods : UIObject
         reveal.Kill();
         ViewOrder.Raise(this, ViewOrder.Bubble);   // popups sell things too
         Open();
-        foreach (var item in items)
-            item.Close();
+        Items.Clear();
         var steps = Tween.Sequence().Unscaled();   // a fight may wait behind the shop
         for (var i = 0; i < drops.Count; i++)
         {
-            if (i == items.Count)
-                items.Add(AddItem());
-            var (item, drop) = (items[i], drops[i]);
-            steps.Interval(i == 0 ? FirstSec : GapSec).Call(() => Reveal(item, drop));
+            var drop = drops[i];
+            steps.Interval(i == 0 ? FirstSec : GapSec).Call(() => Reveal(drop));
         }
         reveal = steps;
     }
 
-    private UIItem AddItem()
+    private void Reveal(Drop drop)
     {
-        var item = itemPrefab.Entity.Copy(itemRoot).Get<UIItem>()!;
-        item.Entity.Get<Button>()?.Clicked += () => ViewOrder.Raise(this, 0);   // the popup that tells about it opens above
-        return item;
-    }
-
-    private void Reveal(UIItem item, Drop drop)
-    {
-        item.Open();
+        var item = Items.Add(itemRoot);
         item.SetUp(drop.Id, 0, drop.Amount, able: true);
         item.Transform.LocalScale = System.Numerics.Vector3.Zero;
         Tween.Scale(item.Transform, 1, PopSec).Unscaled().Ease(Ease.OutBack);

@@ -11,12 +11,13 @@ public sealed class UIPanelRepeatPackage : UIObject
     public required Text remainText;
     public UIStoreRepeatPackageItemAds? ads;   // with those of the day
 
-    private readonly List<UIStoreRepeatPackageItem> cards = [];
     private RunningTime timeLeft;
     private Pace pace;
 
     /// <summary>Told when the player has taken the free package.</summary>
     public event Action? OnFreeTaken;
+
+    private Cells<UIStoreRepeatPackageItem> Cards => field ??= new(prefab);
 
     protected override void Init()
     {
@@ -47,9 +48,9 @@ public sealed class UIPanelRepeatPackage : UIObject
     public void SetUp()
     {
         DataBase.Current.GetStore().RenewPackages(packageType);
-        if (cards.Count == 0)
+        if (Cards.Count == 0)
             MakeCards();
-        foreach (var card in cards)
+        foreach (var card in Cards)
             card.SetUp();
         ads?.SetUp();
         pace.Hurry();
@@ -58,11 +59,6 @@ public sealed class UIPanelRepeatPackage : UIObject
     private void MakeCards()
     {
         foreach (var row in StoreRepeatPackageItemQueries.GetRepeatPackagesOfType(DataBase.Current.Tables, packageType))
-        {
-            var card = prefab.Entity.Copy().Get<UIStoreRepeatPackageItem>()!;
-            cards.Add(card);
-            card.Open();
-            card.SetUp(row.Pid);
-        }
+            Cards.Add().SetUp(row.Pid);
     }
 }

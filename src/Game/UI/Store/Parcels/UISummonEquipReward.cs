@@ -2,6 +2,7 @@ using Engine.Tweens;
 using Engine.UI;
 using Game.Sound;
 using Game.UI.Items;
+using Game.UI.Widgets;
 
 namespace Game.UI.Store.Parcels;
 
@@ -15,9 +16,10 @@ public abstract class UISummonEquipRewardBase : UIObject
     public required GridLayout itemRoot;
     public required GridLayout equipRoot;
 
-    private readonly List<UIItem> items = [];
     private readonly List<Tween> pops = [];
     private ASound sound = null!;
+
+    private Cells<UIItem> Items => field ??= new(itemPrefab);
 
     protected override void Init()
     {
@@ -34,18 +36,13 @@ public abstract class UISummonEquipRewardBase : UIObject
         foreach (var pop in pops)
             pop.Complete();
         pops.Clear();
-        foreach (var item in items)
-            item.Close();
+        Items.Clear();
         for (var i = 0; i < drops.Count; i++)
         {
             var root = EquipmentQueries.FindEquipment(DataBase.Current.Tables, drops[i].Id).IsValid() ? equipRoot.Entity : itemRoot.Entity;
-            if (i == items.Count)
-                items.Add(itemPrefab.Entity.Copy(root).Get<UIItem>()!);
-            if (items[i].Entity.Parent != root)
-                items[i].Entity.SetParent(root, keepWorldPlace: false);
-            items[i].Open();
-            items[i].SetUp(drops[i].Id, 0, drops[i].Amount, true);
-            Pop(items[i].Transform, i * GapSec);
+            var item = Items.Add(root);
+            item.SetUp(drops[i].Id, 0, drops[i].Amount, able: true);
+            Pop(item.Transform, i * GapSec);
         }
     }
 

@@ -1,4 +1,5 @@
 using Game.UI.Items;
+using Game.UI.Widgets;
 
 namespace Game.UI.Store.Vip;
 
@@ -8,7 +9,7 @@ public sealed class UIStoreVIPItemReward : UIObject
     public required UIItem prefab;
     public required Entity completed;
 
-    private readonly List<UIItem> icons = [];
+    private Cells<UIItem> Icons => field ??= new(prefab);
 
     protected override void Init()
     {
@@ -19,15 +20,9 @@ public sealed class UIStoreVIPItemReward : UIObject
     /// <summary>The first day is 0.</summary>
     public void SetUp(string pid, int day)
     {
-        var drops = StoreVIPItemQueries.GetVIPDrops(DataBase.Current.Tables, pid, day).ToList();
-        while (icons.Count < drops.Count)
-            icons.Add(prefab.Entity.Copy().Get<UIItem>()!);
-        for (var i = 0; i < icons.Count; i++)
-        {
-            icons[i].Entity.SetActive(i < drops.Count);
-            if (i < drops.Count)
-                icons[i].SetUp(drops[i].Id, 0, drops[i].Amount, able: true);
-        }
+        Icons.Clear();
+        foreach (var drop in StoreVIPItemQueries.GetVIPDrops(DataBase.Current.Tables, pid, day))
+            Icons.Add().SetUp(drop.Id, 0, drop.Amount, able: true);
         var passes = DataBase.Current.GetStore().GetStoreVIP();
         completed.SetActive(passes.GetNewbieVipState(pid) switch
         {

@@ -1,3 +1,5 @@
+using Game.UI.Widgets;
+
 namespace Game.UI.Weapons.Companions;
 
 /// <summary>The album of all companions, a family in each line.</summary>
@@ -6,7 +8,7 @@ public sealed class UIPopupMovingWeaponCollectionBook : UIPopup
 {
     public required UIMovingWeaponCollectionGroup prefab;
 
-    private readonly List<UIMovingWeaponCollectionGroup> lines = [];
+    private Cells<UIMovingWeaponCollectionGroup> Lines => field ??= new(prefab);
 
     protected override void Init()
     {
@@ -17,13 +19,8 @@ public sealed class UIPopupMovingWeaponCollectionBook : UIPopup
     protected override void OnOpen()
     {
         base.OnOpen();
-        var count = 0;
+        Lines.Clear();
         foreach (var group in CollectionItemQueries.GetCollectionGroups(DataBase.Current.Tables))
-        {
-            if (count == lines.Count)
-                lines.Add(prefab.Entity.Copy().Get<UIMovingWeaponCollectionGroup>()!);
-            lines[count].Open();
-            lines[count++].SetUp(group);
-        }
+            Lines.Add().SetUp(group);
     }
 }
