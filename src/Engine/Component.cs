@@ -117,8 +117,15 @@ public abstract class Component
         if (!enabled || IsLive || entity is not { ActiveInHierarchy: true })
             return;   // the creation hook switched it off again, or on already
         IsLive = true;
-        Runtime.Current.Hooks.Add(this);
+        Runtime.Current.Hooks.AddStart(this);
+        JoinFrames();
         Guard(static component => component.OnEnabled());
+    }
+
+    internal void JoinFrames()
+    {
+        if (IsLive && entity?.Scene?.TryHold(this) != true)
+            Runtime.Current.Hooks.AddFrames(this);
     }
 
     internal void EndLive()

@@ -26,11 +26,15 @@ internal sealed class Hooks
         AfterFrame = 8,
     }
 
-    public void Add(Component component)
+    public void AddStart(Component component)
+    {
+        if (!component.IsStarted && (WantedBy(component.GetType()) & Wanted.Start) != 0)
+            starts.Add(component);
+    }
+
+    public void AddFrames(Component component)
     {
         var wanted = WantedBy(component.GetType());
-        if ((wanted & Wanted.Start) != 0 && !component.IsStarted)
-            starts.Add(component);
         if ((wanted & Wanted.PhysicsStep) != 0)
             physicsSteps.Add(component);
         if ((wanted & Wanted.Frame) != 0)

@@ -93,7 +93,7 @@ public sealed class Runtime : IDisposable
         Sound = new SoundSystem(Path.Combine(Options.ContentFolder, "sounds"), cache, Background, Clock, new RandomSource(Options.RandomSeed));
         Interface = new UserInterface(Input);
         Layouts = new LayoutLibrary(Options.ContentFolder, Background);
-        Painter = new Painter(Background, Screen, Times) { DrawInterface = Interface.Draw };
+        Painter = new Painter(Background, Screen, Times, SpareTime) { DrawInterface = Interface.Draw };
     }
 
     /// <summary>The one at work. There is only one at a time, and only the main thread may use it.</summary>

@@ -5,6 +5,7 @@ public sealed class Scene
 {
     private readonly List<Entity> roots = [];
     private readonly Queue<Func<Entity>> waiting = [];
+    private List<Component>? waking;
 
     internal Scene(string key) => Key = key;
 
@@ -51,11 +52,26 @@ public sealed class Scene
 
     internal int IndexOfRoot(Entity entity) => roots.IndexOf(entity);
 
-    internal void Activate()
+    /// <summary>Brings all its roots to life, one after the other. None of them has a frame before the last one lives.</summary>
+    internal async Task Activate()
     {
-        IsLoaded = true;
+        (IsLoaded, waking) = (true, []);
         foreach (var root in roots.ToArray())
+        {
             root.RefreshActivity();
+            await Wait.ForTime();
+        }
+        var awake = waking;
+        waking = null;
+        foreach (var component in awake)
+            component.JoinFrames();
+    }
+
+    /// <summary>Answers whether the component has to wait until the whole scene is awake.</summary>
+    internal bool TryHold(Component component)
+    {
+        waking?.Add(component);
+        return waking != null;
     }
 
     internal void Unload()

@@ -11,7 +11,7 @@ public sealed class Scenes
     {
         this.assets = assets;
         Persistent = new Scene("");
-        Persistent.Activate();
+        _ = Persistent.Activate();
         loaded.Add(Persistent);
     }
 
@@ -40,8 +40,7 @@ public sealed class Scenes
             throw;
         }
         loaded.Add(scene);
-        scene.Activate();
-        await Wait.ForTime(CancellationToken.None);   // whoever has waited for the scene, which is there now, has much to do with it
+        await scene.Activate();
         return scene;
     }
 

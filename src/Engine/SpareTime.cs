@@ -16,6 +16,12 @@ internal sealed class SpareTime(bool isWatched)
     private bool isUsed;
     private int steps;
 
+    /// <summary>Until there is something to see, nothing has to wait for its sake.</summary>
+    public bool HasPicture { get; set; }
+
+    /// <summary>Whether the first half of the frame is not over.</summary>
+    public bool IsLeft => !isWatched || !HasPicture || Stopwatch.GetElapsedTime(begun).TotalMilliseconds < Milliseconds;
+
     public void BeginFrame() => (begun, isUsed, steps) = (Stopwatch.GetTimestamp(), false, 0);
 
     /// <summary>Whether another step may begin now. The first always may: on a slow machine too everything is done in the end.</summary>
@@ -24,7 +30,7 @@ internal sealed class SpareTime(bool isWatched)
     /// <summary>As <see cref="TryTake"/>, for what has been waited for already.</summary>
     public bool TryUse()
     {
-        var mayBegin = !isWatched || !isUsed || Stopwatch.GetElapsedTime(begun).TotalMilliseconds < Milliseconds;
+        var mayBegin = !isUsed || IsLeft;
         isUsed = true;
         return mayBegin;
     }

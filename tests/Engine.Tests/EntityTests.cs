@@ -130,6 +130,26 @@ public sealed class EntityTests
         Assert.That(copy.Get<Recorder>(), Is.Not.Null.And.Not.SameAs(pattern.Get<Recorder>()));
     }
 
+    [Test]
+    public void Nothing_of_a_scene_has_a_frame_before_all_of_it_lives()
+    {
+        const int Roots = 30;   // more than one frame brings to life
+        runtime.Assets.AddScene("many", scene =>
+        {
+            for (var i = 0; i < Roots; i++)
+                scene.Add(new Entity($"root {i}")).Add(new Recorder(calls, $"{i}"));
+        });
+        var loading = runtime.Scenes.Load("many");
+        var frames = 0;
+        for (; !loading.IsCompleted; frames++)
+            runtime.RunFrame(1 / 60.0);
+        runtime.RunFrame(1 / 60.0);
+        Assert.That(frames, Is.GreaterThan(1));
+        Assert.That(calls.FindLastIndex(call => call.EndsWith(":enabled", StringComparison.Ordinal)), Is.LessThan(calls.FindIndex(call => call.EndsWith(":step", StringComparison.Ordinal))));
+        Assert.That(calls.Count(call => call.EndsWith(":start", StringComparison.Ordinal)), Is.EqualTo(Roots));
+        Assert.That(calls.Count(call => call.EndsWith(":frame", StringComparison.Ordinal)), Is.GreaterThanOrEqualTo(Roots));
+    }
+
     private sealed class Recorder(List<string> calls, string name) : Component
     {
         protected internal override void OnCreated() => calls.Add($"{name}:created");

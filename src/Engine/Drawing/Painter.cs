@@ -18,6 +18,8 @@ public sealed class Painter
 
     private readonly Screen screen;
     private readonly FrameTimes times;
+    private readonly SpareTime spareTime;
+    private readonly Func<bool> hasTime;
     private readonly DrawingList renderers = new();
     private readonly List<Pass> passes = [];
     private readonly List<Renderer> broken = [];
@@ -27,9 +29,10 @@ public sealed class Painter
     private int sequence;
     private string? failure;
 
-    internal Painter(Background background, Screen screen, FrameTimes times)
+    internal Painter(Background background, Screen screen, FrameTimes times, SpareTime spareTime)
     {
-        (this.screen, this.times, DrawsAhead) = (screen, times, background.HasThreads);
+        (this.screen, this.times, this.spareTime, DrawsAhead) = (screen, times, spareTime, background.HasThreads);
+        hasTime = () => spareTime.IsLeft;
         Atlas = new Atlas(background);
         batch = new Batch(Atlas);
     }
@@ -132,11 +135,12 @@ public sealed class Painter
         times.Mark(FramePart.Collecting);
         for (var round = 0; Atlas.IsAnythingMissing && round < 3; round++)
         {
-            Atlas.DrawMissing();
+            Atlas.DrawMissing(hasTime);
             times.Mark(FramePart.Sprites);
             PaintOnce();
             times.Mark(FramePart.Collecting);
         }
+        spareTime.HasPicture |= batch.QuadCount > 0;
         foreach (var renderer in broken)
             renderer.Enabled = false;
         broken.Clear();

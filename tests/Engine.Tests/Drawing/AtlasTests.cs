@@ -37,6 +37,19 @@ public sealed class AtlasTests
     }
 
     [Test]
+    public void What_a_frame_has_no_time_for_is_left_out_until_it_is_there()
+    {
+        using var runtime = new Runtime();
+        var (atlas, sprite) = (runtime.Painter.Atlas, runtime.Sprites.Find("hero/pilot")!);
+        Assert.That(atlas.Find(sprite, 1, 1), Is.Null);
+        atlas.DrawMissing(hasTime: () => false);
+        Assert.That(atlas.Find(sprite, 1, 1), Is.Null);
+        Assert.That(atlas.IsAnythingMissing, Is.False, "no frame waits for it again");
+        atlas.NextFrame();
+        Assert.That(atlas.Find(sprite, 1, 1), Is.Not.Null);
+    }
+
+    [Test]
     public void What_is_soft_needs_few_pixels_however_large_it_is_shown()
     {
         using var runtime = new Runtime();

@@ -2,7 +2,8 @@ namespace Engine.Drawing.Atlases;
 
 /// <summary>
 /// Holds every sprite that was drawn lately at the sizes at which it was drawn. What is missing entirely is drawn before
-/// the frame is shown; a better size is drawn in the background and takes over when it is ready.
+/// the frame is shown, if there is time for it, and else a frame or two later; a better size is drawn in the background and takes
+/// over when it is ready.
 /// </summary>
 internal sealed class Atlas(Background background)
 {
@@ -101,12 +102,28 @@ internal sealed class Atlas(Background background)
             DrawBeside(sprite, MathF.Min(scale, sprite.MostPixels / MathF.Max(sprite.Size.X, sprite.Size.Y)));
     }
 
-    /// <summary>Draws what the last round of drawing missed. Call it until nothing is missing, then draw again.</summary>
-    public void DrawMissing()
+    /// <summary>
+    /// Draws what the last round of drawing missed, as long as there is time. What is left goes to the workers, and frames leave it out
+    /// until they have it. Call it until nothing is missing, then draw again.
+    /// </summary>
+    public void DrawMissing(Func<bool> hasTime)
     {
-        background.ForEach(missing, order => order.Draw());
+        background.ForEach(missing, order =>
+        {
+            if (IsExact || hasTime())
+                order.Draw();
+        });
         foreach (var order in missing)
-            Store(order);
+        {
+            if (order.IsDrawn)
+            {
+                Store(order);
+                continue;
+            }
+            order.IsLate = true;
+            if (order.Sprite.Images.Order != order)
+                GiveAway(order);   // no worker has it yet
+        }
         missing.Clear();
     }
 
@@ -193,7 +210,7 @@ internal sealed class Atlas(Background background)
 
     private void Miss(Sprite sprite, float scale)
     {
-        if (IsPatient)
+        if (IsPatient || (!IsExact && sprite.Images.Order is { IsLate: true }))
         {
             DrawBeside(sprite, scale);
             return;
@@ -221,10 +238,14 @@ internal sealed class Atlas(Background background)
     /// <summary>Draws it while the game goes on; a later frame has it.</summary>
     private void DrawBeside(Sprite sprite, float scale)
     {
-        if (sprite.Images.Order != null)
-            return;
+        if (sprite.Images.Order == null)
+            GiveAway(new SpriteOrder(sprite, scale));
+    }
+
+    private void GiveAway(SpriteOrder order)
+    {
         expected++;
-        workers.Add(sprite.Images.Order = new SpriteOrder(sprite, scale));
+        workers.Add(order.Sprite.Images.Order = order);
     }
 
     private void Store(SpriteOrder order)

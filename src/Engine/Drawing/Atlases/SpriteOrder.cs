@@ -4,7 +4,7 @@ namespace Engine.Drawing.Atlases;
 internal sealed class SpriteOrder(Sprite sprite, float scale)
 {
     private readonly Lock drawing = new();
-    private bool isDrawn;
+    private volatile bool isDrawn;   // other threads read it while it is being drawn
 
     public Sprite Sprite => sprite;
 
@@ -12,6 +12,11 @@ internal sealed class SpriteOrder(Sprite sprite, float scale)
 
     /// <summary>The main thread has taken the result over.</summary>
     public bool IsTaken { get; set; }
+
+    /// <summary>Frames go on without it until a worker has drawn it.</summary>
+    public bool IsLate { get; set; }
+
+    public bool IsDrawn => isDrawn;
 
     /// <summary>Null when it cannot be drawn.</summary>
     public Raster? Result { get; private set; }
@@ -22,8 +27,14 @@ internal sealed class SpriteOrder(Sprite sprite, float scale)
         {
             if (isDrawn)
                 return;
-            isDrawn = true;
-            Result = sprite.Source.Draw(sprite.Size.X, sprite.Size.Y, scale);
+            try
+            {
+                Result = sprite.Source.Draw(sprite.Size.X, sprite.Size.Y, scale);
+            }
+            finally
+            {
+                isDrawn = true;   // nobody tries again what failed
+            }
         }
     }
 }
