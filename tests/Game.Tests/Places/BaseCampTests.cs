@@ -4,6 +4,7 @@ using Game.UI.Lobby.Camp;
 using Game.UI.Lobby.Camp.Ranks;
 using Game.UI.Lobby.Camp.Training;
 using Game.UI.Lobby.Entry;
+using Game.UI.Lobby.Tabs;
 using Game.UI.Pages;
 
 namespace Game.Tests.Places;
@@ -55,6 +56,7 @@ public sealed class BaseCampTests : LobbyTest
             Game.RunUntil(() => Lobby.GetCurrentPage() is PageLobbyBaseCamp && Game.Views.FindObject<UIOperationRankLevelUp>()!.Entity.ActiveInHierarchy);
             Game.Step(2);
             Assert.That(Data.GetOperationRank().GetLevel(), Is.EqualTo(rank));
+            Assert.That(Game.Views.FindObject<UILobbyTabGroup>()!.equipTab.Entity.ActiveSelf, Is.EqualTo(Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Equip)));
             Assert.That(Lobby.BaseCamp!.Entity.GetAllInChildren<APlayer>(), Has.Count.EqualTo(1), "the hero is at home");
             Game.Views.FindObject<UIOperationRankLevelUp>()!.Close();
             Lobby.OpenWorldMapPage();
@@ -103,6 +105,8 @@ public sealed class BaseCampTests : LobbyTest
         var before = Scrap;
         bubble.button.Click();
         Game.Step(0.5);
-        Assert.That((Scrap - before, bubble.Entity.ActiveSelf), Is.EqualTo((bubble.reward, false)));
+        Lobby.BaseCamp!.SetUp();
+        Game.Step(0.5);
+        Assert.That((Scrap - before, bubble.Entity.ActiveSelf), Is.EqualTo((bubble.reward, false)), "and not at once again");
     }
 }

@@ -132,6 +132,23 @@ public sealed class WorldMapTests
     }
 
     [Test]
+    public void A_dungeon_that_has_given_all_its_stars_asks_before_it_is_entered_again()
+    {
+        GoToLobby(topDungeon: 2, currentDungeon: 2);
+        var stars = DataBase.Current.GetWorldMap().GetDungeonStar(2);
+        stars.SetStar1();
+        stars.SetStar2();
+        stars.SetStar3();
+        var (popup, guide) = (game.Views.FindPopup<UIPopupEnterDungeonNew>()!, game.Views.FindPopup<UIGrowthGuide>()!);
+        popup.OpenFor(2);
+        popup.btnEnter.Click();
+        Assert.That((guide.IsOpen(), Record(RecordType.EnterDungeon)), Is.EqualTo((true, 1)));
+        guide.Close();
+        game.Step(1);
+        Assert.That(game.Mode, Is.InstanceOf<LobbyMode>());
+    }
+
+    [Test]
     public void A_drag_moves_the_map_and_opens_nothing()
     {
         GoToLobby(topDungeon: 2, currentDungeon: 3);

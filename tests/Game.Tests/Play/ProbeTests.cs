@@ -58,7 +58,12 @@ public sealed class ProbeTests : LobbyTest
         row.buttonReward.Click();
         Game.Answer("ProbeCancel", yes: false);
         Assert.That(probe.IsInProgress());
+        row.buttonReward.Click();
+        Game.Answer("ProbeCancel");
+        Assert.That((probe.IsStarted(), Data.GetWorldMap().IsHeroOnProbe(heroes[0])), Is.EqualTo((false, false)), "called home with empty hands");
 
+        probe.Start(heroes[0], 0, 0);
+        view.RefreshProbes();
         probe.GetSchedule().SetAt(Data.Now.AddSeconds(-1));
         var scraps = Items.GetAmount(Scraps);
         row.buttonReward.Click();

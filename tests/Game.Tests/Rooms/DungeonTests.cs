@@ -1,4 +1,6 @@
+using Game.Play;
 using Game.Rooms.Guides;
+using Game.UI.Trials;
 
 namespace Game.Tests.Rooms;
 
@@ -48,6 +50,25 @@ public sealed class DungeonTests
         using var run = new PlayedDungeon(folder.Path, dungeon, seed: 1);
         run.Game.RunUntil(() => run.Game.Find<AIndicator>() != null, 30);
         Assert.That(run.Game.Find<AIndicator>()!.picture.Sprite!.Name, Is.EqualTo(picture));
+    }
+
+    [Test]
+    public void Nobody_takes_a_trial_without_a_gun()
+    {
+        using var folder = new TemporaryFolder();
+        using var run = new PlayedDungeon(folder.Path, PlayedDungeon.Tower, seed: 1);
+        run.Game.RunUntil(() => run.IsPlaying, 30);
+        var (mode, popup) = ((DungeonMode)run.Game.Framework.GetCurrentMode()!, run.Game.Framework.GetUIManager().FindPopup<UIPopupEntranceTrial>()!);
+        var stage = DataBase.Current.GetDungeon().GetStage();
+        foreach (var hasGun in new[] { false, true })
+        {
+            if (hasGun)
+                run.Game.Run(mode.ChangeFixedWeapon(2101, 0));
+            popup.Open();
+            popup.SetUp(TrialType.VIT);
+            popup.btnEnter.Click();
+            Assert.That((popup.IsOpen() && !hasGun, stage.HasMap()), Is.EqualTo((false, hasGun)));
+        }
     }
 
     [Test, Category("Slow")]

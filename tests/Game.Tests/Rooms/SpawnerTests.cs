@@ -49,6 +49,20 @@ public sealed class SpawnerTests
         void KillAll() => arena.Game.FindAll<AMonster>().ForEach(monster => monster.Hit(new() { Damage = 1e9f }));
     }
 
+    [TestCase(101, 0)]
+    [TestCase(191, 1)]
+    public void Whoever_falls_counts_for_quests(int monsterId, int bosses)
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        var records = DataBase.Current.GetRecord();
+        var spawner = Place(arena, new Vector3(4, 0, 0), delay: 0);
+        spawner.monsterId = monsterId;
+        spawner.OnRoomStart();
+        arena.Game.RunUntil(() => arena.Game.Find<AMonster>()?.IsTargetable() == true, 10);
+        arena.Game.Find<AMonster>()!.Hit(new() { Damage = 1e9f });
+        Assert.That((records.GetRecord(RecordType.KillMonster, 0), records.GetRecord(RecordType.KillBoss, 0)), Is.EqualTo((1, bosses)));
+    }
+
     [Test]
     public void A_pause_brings_no_wave_no_round_and_no_dash()
     {

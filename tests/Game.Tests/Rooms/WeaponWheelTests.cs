@@ -169,6 +169,25 @@ public sealed class WeaponWheelTests
     }
 
     [Test]
+    public void Each_turn_counts_and_what_it_adds_to_the_gun_stays()
+    {
+        var improved = 0;
+        for (var turn = 1; turn <= 8; turn++)
+        {
+            var before = Gun.GetEnforce();
+            wheel.Open();
+            var (gun, shown) = (Gun.GetId(), wheel.pickEntity.enforceText.Content);
+            room.Game.RunUntil(() => !wheel.Entity.ActiveSelf, 20);
+            Assert.That(DataBase.Current.GetRecord().GetRecord(RecordType.GradeUpWeapon, 0), Is.EqualTo(turn));
+            if (Gun.GetEnforce() == before)
+                continue;
+            improved++;
+            Assert.That((Gun.GetId(), $"+{Gun.GetEnforce()}"), Is.EqualTo((gun, shown)));
+        }
+        Assert.That(improved, Is.Positive);
+    }
+
+    [Test]
     public void A_gun_that_cannot_be_improved_further_gives_loot()
     {
         while (Gun.GetEnforce() < Gun.GetMaxEnforce())
