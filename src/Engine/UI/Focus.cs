@@ -84,7 +84,8 @@ public sealed class Focus
     private static bool SpansScreen(Element element) => element.ScreenBox.Width > 0.9f * Runtime.Current.Screen.Width;
 
     private bool IsPress(List<Enum> taken) =>
-        input.Keys.WentDown(Key.Enter) || input.Pad.WentDown(PadButton.South) || (input.Keys.WentDown(Key.Space) && !taken.Contains(Key.Space));
+        (input.Keys.WentDown(Key.Enter) && !taken.Contains(Key.Enter)) || (input.Keys.WentDown(Key.Space) && !taken.Contains(Key.Space))
+        || (input.Pad.WentDown(PadButton.South) && !taken.Contains(PadButton.South));
 
     private void Follow(float seconds, bool isPress)
     {
