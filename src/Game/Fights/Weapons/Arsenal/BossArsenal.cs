@@ -112,7 +112,7 @@ internal static class BossArsenal
             Weapon = () =>
             {
                 var rush = (ARush)plan.Weapon();
-                (rush.leadSpeed, rush.rockSec, rush.turnSec, rush.openSec) = (leads ? speed : 0, rockSec, 0.55f, 2);
+                (rush.leadSpeed, rush.rockSec, rush.turnSec, rush.openSec) = (leads ? speed : 0, rockSec, 0.8f, 2);
                 return rush;
             },
         };

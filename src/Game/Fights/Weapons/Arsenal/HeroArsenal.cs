@@ -26,7 +26,7 @@ public static class HeroArsenal
         ["organ-gun"] = Shell(0.8f, new ShotLook("fx/note", IsUpright: true), scatter: 0.5f),
         ["cake-cannon"] = Shower(1.5f, pieces: 6, new ShotLook("fx/cake", Spins: true)),
         ["toaster"] = Lob(1, new ShotLook("fx/toast", Spins: true), Fire(2), count: 2),
-        ["hammer"] = Ring(2.4f, "Effect/Dust_Blast"),
+        ["hammer"] = Ring(2.4f, "Effect/Dust_Blast", force: 4, kick: 0.18f),
         ["anchor-gun"] = Lob(2, new ShotLook("fx/anchor"), force: 5),
         ["pipe-gun"] = Shell(1, new ShotLook("fx/poison-1", 0.7f), Poison(3)),
 
@@ -47,8 +47,8 @@ public static class HeroArsenal
         ["snow-cannon"] = Ball(3, 5, new ShotLook("fx/snowball"), radius: 0.2f, force: 4),
         ["storm-gun"] = Chain(4),
         ["laser"] = Beam(9),
-        ["chainsaw"] = Arc(2.2f, force: -0.5f),
-        ["drill"] = Charge(1.6f),
+        ["chainsaw"] = Arc(2.2f, "fx/sparks-3", force: -0.5f, kick: 0.03f),
+        ["drill"] = Charge(1.2f),
         ["sword"] = Arc(3),
         ["moon-scythe"] = Ball(5, 5, new ShotLook("fx/slash", 1.2f), radius: 0.5f, force: 2),
 

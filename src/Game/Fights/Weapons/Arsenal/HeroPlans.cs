@@ -86,17 +86,17 @@ internal static class HeroPlans
         Part = key => ShotKit.Flying(key, Piece(), ShotLook.Bullet),
     };
 
-    /// <summary>Cuts in front of the hero.</summary>
-    public static WeaponPlan Arc(float reach, float force = 2) =>
-        new(() => new AMelee { camForce = 0.03f }, key => ShotKit.Blow(key, reach, force: force)) { Clips = WeaponClips.Blade };
+    /// <summary>Cuts in front of the hero, also those who stand beside him.</summary>
+    public static WeaponPlan Arc(float reach, string sprite = "fx/slash", float force = 2, float kick = 0.08f) =>
+        new(() => new AMelee { camForce = kick }, key => ShotKit.Blow(key, reach, sprite, force, ahead: 0.4f)) { Clips = WeaponClips.Blade };
 
     /// <summary>Drags the hero along to his target, strikes there and throws it back, so that he can come again.</summary>
     public static WeaponPlan Charge(float reach) =>
-        new(() => new ARush { rushSpeed = 9, camForce = 0.03f }, key => ShotKit.Blow(key, reach, "fx/sparks-2", force: 3, ahead: 0)) { Clips = WeaponClips.Drill };
+        new(() => new ARush { rushSpeed = 9, camForce = 0.08f }, key => ShotKit.Blow(key, reach, "fx/sparks-2", force: 3, ahead: 0)) { Clips = WeaponClips.Drill };
 
-    /// <summary>Strikes all around the hero.</summary>
-    public static WeaponPlan Ring(float radius, string blast) =>
-        new(() => new AWeaponProjectileTarget { camForce = 0.1f }, key => ShotKit.Ring(key, new Blast(radius, blast))) { Clips = WeaponClips.Blade };
+    /// <summary>Strikes all around the hero, and throws them back.</summary>
+    public static WeaponPlan Ring(float radius, string blast, float force = 1, float kick = 0.1f) =>
+        new(() => new AWeaponProjectileTarget { camForce = kick }, key => ShotKit.Ring(key, new Blast(radius, blast), force: force)) { Clips = WeaponClips.Blade };
 
     /// <summary>A short stream of fire or air.</summary>
     public static WeaponPlan Flame(float reach, string sprite) => new(

@@ -187,10 +187,10 @@ internal static class ShotKit
     }
 
     /// <summary>Explodes around whoever uses it.</summary>
-    public static Entity Ring(string key, Blast blast, string pool = "", float share = 1)
+    public static Entity Ring(string key, Blast blast, string pool = "", float share = 1, float force = 1)
     {
         var root = New(key);
-        root.Add(new ABomMob { areaDamagePath = pool, _damageMultiplier = share });
+        root.Add(new ABomMob { areaDamagePath = pool, _damageMultiplier = share, force = force });
         AddBlast(root, blast);
         return root;
     }
@@ -216,7 +216,7 @@ internal static class ShotKit
             edge.Transform.LocalPosition = new Vector3(slash.Size.Y * SpriteRenderer.UnitSize * 0.25f, 0, 0);
             edge.Add(new SpriteRenderer { Sprite = slash, Layer = SortingLayer.Effect });
         }
-        root.Add(new CircleCollider { Radius = reach * 0.55f, Offset = new Vector2(reach * ahead, 0), IsTrigger = true });
+        root.Add(new CircleCollider { Radius = reach * (1 - ahead), Offset = new Vector2(reach * ahead, 0), IsTrigger = true });
         root.Add(new AMeleeDamage { force = force, knockBack = knockBack });
         root.Add(new Animator { Controller = sweeping });
         return root;
