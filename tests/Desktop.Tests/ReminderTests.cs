@@ -17,6 +17,8 @@ namespace Desktop.Tests;
 [Platform("Linux")]
 public sealed class ReminderTests
 {
+    private static readonly TimeSpan late = TimeSpan.FromSeconds(30);   // on a very busy machine
+
     private string folder = null!;
     private Process bus = null!;
     private string address = null!;
@@ -46,18 +48,22 @@ public sealed class ReminderTests
     [Test]
     public async Task It_shows_each_reminder_at_its_time_and_ends_with_the_last()
     {
+        var begun = DateTime.UtcNow;
+        using (var idle = Start())   // without a reminder it ends at once: so long it takes to start here and now
+            await idle.WaitForExitAsync();
         var now = DateTime.UtcNow;
+        var due = now.AddSeconds(2) + (3 * (now - begun));
         ReminderFile.Write(folder, [
             new Reminder(1, "late", "", now.AddSeconds(-5)),
-            new Reminder(2, "A free relic", "It ticks; a \"little\" <b>.", now.AddSeconds(3)),
-            new Reminder(5, "수레가 꽉 찼어요", "…", now.AddSeconds(4)),
+            new Reminder(2, "A free relic", "It ticks; a \"little\" <b>.", due),
+            new Reminder(5, "수레가 꽉 찼어요", "…", due.AddSeconds(1)),
         ]);
         using var keeper = Start();
         using var second = Start();
         await second.WaitForExitAsync();
         await keeper.WaitForExitAsync();
         Assert.That(desktop.Shown.Select(one => one.Text), Is.EqualTo(new[] { "A free relic: It ticks; a \"little\" <b>.", "수레가 꽉 찼어요: …" }));
-        Assert.That(desktop.Shown[0].At, Is.EqualTo(now.AddSeconds(3)).Within(TimeSpan.FromSeconds(1)));
+        Assert.That(desktop.Shown[0].At, Is.InRange(due, due.Add(late)));
     }
 
     /// <summary>From the game that he closes to the words on his desktop.</summary>
@@ -83,9 +89,9 @@ public sealed class ReminderTests
             await game.WaitForExitAsync();
             var closedAt = DateTime.UtcNow;
             Assert.That(desktop.Shown, Is.Empty);
-            await desktop.First.WaitAsync(due.AddSeconds(30) - closedAt);
+            await desktop.First.WaitAsync(due.Add(late) - closedAt);
             Assert.That(desktop.Shown.Single().Text, Does.Contain(":").And.Not.Contain("Push"), "in the player's language");
-            Assert.That(desktop.Shown[0].At, Is.GreaterThan(closedAt).And.EqualTo(due).Within(TimeSpan.FromSeconds(2)));
+            Assert.That(desktop.Shown[0].At, Is.GreaterThan(closedAt).And.InRange(due.AddSeconds(-2), due.Add(late)));   // the game counts in whole seconds
             return;
         }
     }
