@@ -1,4 +1,3 @@
-using System.Globalization;
 using Game.Stats;
 
 namespace Game.Play;
@@ -24,7 +23,7 @@ internal sealed class Upgrades(LobbyMode mode)
         if (!inventory.GetFixedWeaponItemsBy(subCategory, grade).Any())
             return mode.Refuse(RowText.GetText("NoWeapon"));
         mode.Spend(row.CostItemId, row.Cost, "TrainingWeapon");
-        mode.GetTracking()?.LogEvent(new EventParam(IsUnique: false, "BaseCampTraining", 0, grade.ToString(), Write(level), Write(row.CostItemId), Write(row.Cost)));
+        mode.GetTracking()?.LogEvent(new EventParam(IsUnique: false, "BaseCampTraining", 0, grade.ToString(), $"{level}", $"{row.CostItemId}", $"{row.Cost}"));
         rank.TrainWeaponBand(subCategory, grade);
         Data.GetRecord().AddRecord(RecordType.LevelUpWeapon, 1);
         return true;
@@ -112,12 +111,10 @@ internal sealed class Upgrades(LobbyMode mode)
         var relic = inventory.FindItem(relicId);
         var next = LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Relic, relic.GetRow().ItemGrade, relic.GetLevel());
         mode.Spend(next.CostItemId, next.Cost, "LevelUpRelic");
-        mode.GetTracking()?.LogEvent(new EventParam(IsUnique: false, "RelicLevelup", 0, Write(relicId), Write(relic.GetLevel()), Write(next.Cost)));
+        mode.GetTracking()?.LogEvent(new EventParam(IsUnique: false, "RelicLevelup", 0, $"{relicId}", $"{relic.GetLevel()}", $"{next.Cost}"));
         inventory.LevelUpItem(relicId, next.Amount);
         Data.GetRecord().AddRecord(RecordType.LevelUpRelic, 1);
         mode.GetCombatRate()?.RecalculateCombatRate();
         return true;
     }
-
-    private static string Write(int value) => value.ToString(CultureInfo.InvariantCulture);
 }

@@ -21,14 +21,8 @@ public sealed class UIPotion : UIObject
     {
         base.Init();
         Entity.GetOrAdd<Button>().Clicked += OnClick;
-        this.GetDataBase()?.ItemChanged += OnItemChanged;
+        Entity.Add(new ItemWatch(OnItemChanged));
         Close();
-    }
-
-    protected override void Release()
-    {
-        this.GetDataBase()?.ItemChanged -= OnItemChanged;
-        base.Release();
     }
 
     public void SetUp(int itemId)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.Tweens;
 using Engine.UI;
 using Game.UI.Common;
@@ -41,8 +40,8 @@ public sealed class UIStageToast : UIObject
         var dungeon = DungeonQueries.FindDungeon(DataBase.Current.Tables, stage.GetDungeon());
         dungeonText.Content = RowText.GetDungeonName(dungeon.Id);
         stageText.Content = RowText.GetText("Stage_Text")
-            .Replace("{Value1}", Number(DungeonQueries.GetStageNumber(dungeon, stage.GetStage())), StringComparison.Ordinal)
-            .Replace("{Value2}", Number(DungeonQueries.GetStageNumber(dungeon, dungeon.EndStage)), StringComparison.Ordinal);
+            .Replace("{Value1}", $"{DungeonQueries.GetStageNumber(dungeon, stage.GetStage())}", StringComparison.Ordinal)
+            .Replace("{Value2}", $"{DungeonQueries.GetStageNumber(dungeon, dungeon.EndStage)}", StringComparison.Ordinal);
         hard.SetActive(stage.IsHard());
         Close();
         Open();
@@ -54,8 +53,6 @@ public sealed class UIStageToast : UIObject
             .Append(Fade(0))
             .Call(Close);
     }
-
-    private static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
 
     private Tween Fade(float to) => Tween.Value(() => group.Opacity, value => group.Opacity = value, to, MoveSec);
 }

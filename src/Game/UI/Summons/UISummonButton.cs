@@ -22,13 +22,7 @@ public sealed class UISummonButton : UIObject
     {
         base.Init();
         button.Clicked += OnClickButton;
-        this.GetDataBase()?.ItemChanged += OnItemChanged;
-    }
-
-    protected override void Release()
-    {
-        this.GetDataBase()?.ItemChanged -= OnItemChanged;
-        base.Release();
+        Entity.Add(new ItemWatch(OnItemChanged));
     }
 
     public void SetUp()

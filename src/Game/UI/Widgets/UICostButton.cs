@@ -32,13 +32,7 @@ public sealed class UICostButton : UIObject
         base.Init();
         button.Clicked += OnButtonClick;
         disableBg?.Get<Image>()?.TakesTouches = false;   // who cannot pay is told so
-        this.GetDataBase()?.ItemChanged += OnItemChanged;
-    }
-
-    protected override void Release()
-    {
-        this.GetDataBase()?.ItemChanged -= OnItemChanged;
-        base.Release();
+        Entity.Add(new ItemWatch(OnItemChanged));
     }
 
     public void SetUp(int itemId, int amount, bool disable)

@@ -23,13 +23,7 @@ public sealed class UICostButton2 : UIObject
         base.Init();
         button.Clicked += OnButtonClick;
         disableBg?.Get<Image>()?.TakesTouches = false;   // who cannot pay is told so
-        this.GetDataBase()?.ItemChanged += OnItemChanged;
-    }
-
-    protected override void Release()
-    {
-        this.GetDataBase()?.ItemChanged -= OnItemChanged;
-        base.Release();
+        Entity.Add(new ItemWatch(OnItemChanged));
     }
 
     public void SetUp(int itemId1, int cost1, int itemId2, int cost2)

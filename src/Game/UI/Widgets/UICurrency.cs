@@ -22,14 +22,8 @@ public sealed class UICurrency : UIObject
     {
         base.Init();
         this.GetUIManager()?.AddObject(this);
-        this.GetDataBase()?.ItemChanged += OnItemChanged;
+        Entity.Add(new ItemWatch(OnItemChanged));
         Refresh();
-    }
-
-    protected override void Release()
-    {
-        this.GetDataBase()?.ItemChanged -= OnItemChanged;
-        base.Release();
     }
 
     public void SetUp(int itemId)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.UI;
 using Game.UI.Common;
 
@@ -24,8 +23,8 @@ public sealed class UIItemPanelEquip : UIItemPanelWearable
         txtMainStat.Content = RowText.GetText(shown.GetRow().Desc)
             .Replace("{Value}", NumberFormat.FormatPercent(row.MainStat), StringComparison.Ordinal);
         txtDesc.SetLocalizedText($"ItemDesc_{id}");
-        txtEnforceStat.Content = Write(row.GetEnforceStat(level));
-        txtCombat.Content = Write(LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Equip, row.Grade, level).Combat);
+        txtEnforceStat.Content = $"{row.GetEnforceStat(level)}";
+        txtCombat.Content = $"{LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Equip, row.Grade, level).Combat}";
 
         var equipment = Data.GetLobby().GetEquipment();
         var isWorn = equipment.IsEquipped(uid);
@@ -37,8 +36,6 @@ public sealed class UIItemPanelEquip : UIItemPanelWearable
         OnDiff = () => Page?.ItemInfoBottom.ShowPanel(ItemPanelType.Equip)?.SetUpByUid(worn);
         OnEquip = () => Equip(row.Category, uid);
     }
-
-    private static string Write(int value) => value.ToString(CultureInfo.InvariantCulture);
 
     private void Equip(EquipCategory category, long uid)
     {

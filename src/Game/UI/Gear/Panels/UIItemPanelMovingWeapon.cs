@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.UI;
 using Game.UI.Battle;
 using Game.UI.Common;
@@ -36,10 +35,10 @@ public sealed class UIItemPanelMovingWeapon : UIItemPanelWearable
         item.HideGauge();
         var (uid, id, level, star) = (shown.GetUid(), shown.GetId(), shown.GetLevel(), shown.GetStar());
         var row = WeaponNewQueries.FindWeaponNew(Data.Tables, id);
-        txtDPS.Content = Write(NumberFormat.FloorToInt(row.GetDps(level, 0)));
+        txtDPS.Content = $"{NumberFormat.FloorToInt(row.GetDps(level, 0))}";
         ShowBonuses(id, row.Grade);
         SetUpAbilities(id, star);
-        txtCombat.Content = Write(LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Weapon, row.Grade, level).Combat);
+        txtCombat.Content = $"{LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Weapon, row.Grade, level).Combat}";
         var damageUp = row.GetTotalDamageUp(star);
         txtTotalDamageUp.Content = NumberFormat.FormatPercent(damageUp);
         txtTotalDamageUp.Entity.Parent?.SetActive(damageUp > 0);
@@ -56,8 +55,6 @@ public sealed class UIItemPanelMovingWeapon : UIItemPanelWearable
         if (btnEquip.Entity.ActiveSelf && IsOnPage && !Data.GetTutorial().IsCompleted(UIInventoryGridMovingWeapon.Lesson))
             this.GetUIManager()?.FindObject<UIBlocking>()?.PointAt(btnEquip.Entity);
     }
-
-    private static string Write(int value) => value.ToString(CultureInfo.InvariantCulture);
 
     private void ShowBonuses(int id, ItemGrade grade)
     {
@@ -102,7 +99,7 @@ public sealed class UIItemPanelMovingWeapon : UIItemPanelWearable
             page.PlayEquipEffect(EquipCategory.MovingWeapon);
         }
         this.RecalculateStrength();
-        this.GetTracking()?.LogEvent(new EventParam(IsUnique: false, "side_weapon:equip", 0, Write(id)));
+        this.GetTracking()?.LogEvent(new EventParam(IsUnique: false, "side_weapon:equip", 0, $"{id}"));
         TrackingEvents.LogNumberedStep(this.GetTracking(), "equipment:equip");
     }
 

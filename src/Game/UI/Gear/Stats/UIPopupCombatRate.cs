@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.UI;
 using Game.Stats;
 
@@ -18,11 +17,9 @@ public sealed class UIPopupCombatRate : UIPopup
         base.OnOpen();
         if (this.GetCombatRate() is not { } rate)
             return;
-        txtTotal.Content = Write(rate.CurrentCombatRate);
-        txtWeapon.Content = Write(rate.WeaponCombat);
-        txtEquip.Content = Write(rate.EquipmentCombat);
-        txtEtc.Content = Write(rate.VipCombat);
+        txtTotal.Content = $"{rate.CurrentCombatRate}";
+        txtWeapon.Content = $"{rate.WeaponCombat}";
+        txtEquip.Content = $"{rate.EquipmentCombat}";
+        txtEtc.Content = $"{rate.VipCombat}";
     }
-
-    private static string Write(int value) => value.ToString(CultureInfo.InvariantCulture);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.UI;
 using Game.Stats;
 
@@ -29,11 +28,11 @@ public sealed class UIPopupCombatRateDungeon : UIPopup
     {
         var (tables, rate) = (DataBase.Current.Tables, this.GetCombatRate()?.CurrentCombatRate ?? 0);
         var row = DungeonCombatQueries.FindDungeonCombat(tables, dungeonId);
-        txtTotal.Content = Format(rate);
-        txtVeryHard.Content = Format(row.RecommendCombat - row.DiffVeryHard);
-        txtHard.Content = Format(row.RecommendCombat - row.DiffHard);
-        txtEasy.Content = Format(row.RecommendCombat - row.DiffEasy);
-        txtVeryEasy.Content = Format(row.RecommendCombat - row.DiffVeryEasy);
+        txtTotal.Content = $"{rate}";
+        txtVeryHard.Content = $"{row.RecommendCombat - row.DiffVeryHard}";
+        txtHard.Content = $"{row.RecommendCombat - row.DiffHard}";
+        txtEasy.Content = $"{row.RecommendCombat - row.DiffEasy}";
+        txtVeryEasy.Content = $"{row.RecommendCombat - row.DiffVeryEasy}";
         var hero = HeroNewQueries.FindHeroNew(tables, DataBase.Current.SelectedHero);
         if (hero.IsValid())
             heroIcon.Sprite = Runtime.Current.Sprites.Find(hero.Path.ToLowerInvariant());
@@ -56,8 +55,6 @@ public sealed class UIPopupCombatRateDungeon : UIPopup
         }
         return 0;
     }
-
-    private static string Format(int value) => value.ToString(CultureInfo.InvariantCulture);
 
     private void PlaceMarker(in RowDungeonCombat row, int rate)
     {

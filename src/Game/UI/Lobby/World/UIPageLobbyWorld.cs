@@ -65,13 +65,12 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
         missionButton.OnClick += OpenMissions;
         markers = new MapMarkers(uiStarRewardPrefab, uiProbePrefab);
         slide = new SlideOut(Entity, except: canvasGroupStarReward.Entity);
-        this.GetDataBase()?.ItemChanged += OnItemChanged;
+        Entity.Add(new ItemWatch(OnItemChanged));
         this.GetGameCamera()?.worldCamera.OnRoam += SetOut;
     }
 
     protected override void Release()
     {
-        this.GetDataBase()?.ItemChanged -= OnItemChanged;
         this.GetGameCamera()?.worldCamera.OnRoam -= SetOut;
         base.Release();
     }

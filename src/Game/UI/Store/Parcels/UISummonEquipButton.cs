@@ -34,13 +34,7 @@ public sealed class UISummonEquipButton : UIObject
         base.Init();
         button.Clicked += () => Reward(isFree: false);
         adsButton.OnClick += WatchAd;
-        this.GetDataBase()?.ItemChanged += OnItemChanged;
-    }
-
-    protected override void Release()
-    {
-        this.GetDataBase()?.ItemChanged -= OnItemChanged;
-        base.Release();
+        Entity.Add(new ItemWatch(OnItemChanged));
     }
 
     public void SetUp()

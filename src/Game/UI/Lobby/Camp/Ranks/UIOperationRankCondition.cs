@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine.UI;
 using Game.Stats;
 
@@ -45,11 +44,9 @@ public sealed class UIOperationRankCondition : UIObject
         star.SetActive(row.Star > 0);
         combat.SetActive(row.Combat > 0);
         Show(conditionDungeon, checkDungeon, "OperationRank_Condition_Dungeon", RowText.GetWorldMapName(top), RowText.GetWorldMapName(row.Dungeon), top >= row.Dungeon);
-        Show(conditionStar, checkStar, "OperationRank_Condition_Star", Format(stars), Format(row.Star), stars >= row.Star);
-        Show(conditionCombat, checkCombat, "OperationRank_Condition_Combat", Format(power), Format(row.Combat), power >= row.Combat);
+        Show(conditionStar, checkStar, "OperationRank_Condition_Star", $"{stars}", $"{row.Star}", stars >= row.Star);
+        Show(conditionCombat, checkCombat, "OperationRank_Condition_Combat", $"{power}", $"{row.Combat}", power >= row.Combat);
     }
-
-    private static string Format(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     private void Show(Text text, Toggle check, string key, string have, string need, bool isMet)
     {
