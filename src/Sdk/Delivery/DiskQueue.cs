@@ -76,8 +76,14 @@ public sealed class DiskQueue<T>(int cap, string path, Func<T, string> toLine)
         // Lines of entries that went over the cap may stay for a while: they cost less than a new file for each entry.
         var changes = TakeChanges(isAddition: !hasOtherLines && lines + unwritten <= 2 * cap);
         isWriting = true;
-        Finish(await Runtime.Current.Background.Run(() => Write(changes)));
-        isWriting = false;
+        try
+        {
+            Finish(await Runtime.Current.Background.Run(() => Write(changes)));
+        }
+        finally
+        {
+            isWriting = false;
+        }
         SaveInBackground();   // what came meanwhile
     }
 
