@@ -18,13 +18,16 @@ public class Button : Control
     /// <summary>For what acts as soon as it is touched, and for what is held.</summary>
     public event Action? WentDown;
 
+    /// <summary>Whether a press leads to anything.</summary>
+    public bool IsHeard => Clicked != null || WentDown != null;
+
     public override void Click()
     {
         if (!IsLive || !IsInteractable)
             return;
-        if (Clicked != null)
-            Clicked();
-        else if (WentDown == null)
+        if (IsHeard)
+            Clicked?.Invoke();
+        else
             Runtime.Current.Interface.TellUnheard();
     }
 

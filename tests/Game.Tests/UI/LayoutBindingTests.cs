@@ -1,4 +1,7 @@
 using Engine.UI;
+using Game.Tests.Data;
+using Game.UI;
+using Game.UI.Common;
 
 namespace Game.Tests.UI;
 
@@ -18,6 +21,41 @@ public sealed class LayoutBindingTests
                 game.Runtime.Scenes.Persistent.Add(view);
             game.Step();
             view.Destroy();
+        }
+    }
+
+    /// <summary>Whatever a view has to do with a press, it says when it comes to life; the buttons of smaller parts belong to whoever uses them.</summary>
+    [Test]
+    public void Every_button_of_a_view_answers()
+    {
+        string[] neverShown = ["button_reset", "button_ap"];
+        using var folder = new TemporaryFolder();
+        using var player = new SavedPlayer(folder.Path);
+        player.Login();
+        player.DataBase.Reward();   // in the first lesson some are missing
+        var runtime = player.Game.Runtime;
+        var silent = new List<string>();
+        foreach (var name in runtime.Layouts.Names.ToList())
+        {
+            var view = runtime.Layouts.Build(name);
+            if (view.Get<UIObject>() is { } whole && (whole is UIPage or UIPopup || whole.GetType().IsDefined(typeof(InLobbyAttribute), inherit: false) || whole.GetType().IsDefined(typeof(InRunAttribute), inherit: false)))
+            {
+                runtime.Scenes.Persistent.Add(view);
+                Show(view);
+                silent.AddRange(view.GetAllInChildren<Button>(includeInactive: true)
+                    .Where(button => !button.IsHeard && button.Entity.Get<UIButtonLongPress>() == null && !neverShown.Contains(button.Entity.Name))
+                    .Select(button => $"{name}: {button.Entity.Parent?.Name}/{button.Entity.Name}"));
+            }
+            view.Destroy();
+        }
+        player.Game.ForgetErrors();   // alone they miss each other
+        Assert.That(silent, Is.Empty);
+
+        static void Show(Entity part)
+        {
+            part.SetActive(true);
+            foreach (var child in part.Children.ToList())
+                Show(child);
         }
     }
 }
