@@ -42,6 +42,25 @@ public sealed class CampTests : NewPlayerTests
     }
 
     [Test]
+    public void A_pass_lets_the_idle_dungeon_bring_more()
+    {
+        const string Pass = "com.ambergate.kova.vips";
+        var extra = ItemDropQueries.FindExample(Save.Tables, Save.Tables.FindRow<RowStoreVIPItem>(row => row.Pid == Pass).IdleDungeonBonusDropId);
+        var interval = TimeSpan.FromMinutes(IdleDungeonQueries.FindIdleDungeon(Save.Tables, 1).Minute);
+        Assert.That(Earn(), Does.Not.Contain(extra));
+        Save.GetStore().GetStoreVIP().AddItem(Pass);
+        Assert.That(Earn(), Does.Contain(extra));
+
+        IEnumerable<int> Earn()
+        {
+            Wait(interval * 24);
+            var earned = Lobby.GetIdleDungeon().GetAccruedItems().Select(item => item.GetId()).ToList();
+            Lobby.GetIdleDungeon().Reward();
+            return earned;
+        }
+    }
+
+    [Test]
     public void Keys_and_rewarded_advertisements_come_back_every_day()
     {
         var key = Save.Tables.GetRows<RowSubDungeonKey>().First();
@@ -81,6 +100,7 @@ public sealed class CampTests : NewPlayerTests
         Assert.That(area.GetCurrentArea(), Is.Zero, "the second world is closed");
         area.OpenFirstArea();
         var first = area.GetCurrentArea();
+        Assert.That(DungeonAreaQueries.FindDungeonArea(Save.Tables, first).Condition, Is.Zero, "nothing comes before it");
         var dungeons = Save.Tables.FindRows<RowDungeon>(row => row.Area == first && row.WorldType == WorldType.World2).Select(row => row.Id).ToList();
         foreach (var dungeon in dungeons.SkipLast(1).Append(99).Append(1))
             area.OnDungeonCleared(dungeon);
@@ -112,5 +132,8 @@ public sealed class CampTests : NewPlayerTests
         foreach (var seconds in (int[])[90, 120, 60])
             star.UpdateRecordSec(seconds);
         Assert.That(star.GetRecordSec(), Is.EqualTo(60));
+        star.SetStar2();
+        map.GetDungeonStar(3).SetStar2();
+        Assert.That(map.GetSuggestedDungeon(), Is.EqualTo(3), "the last one that he has passed");
     }
 }

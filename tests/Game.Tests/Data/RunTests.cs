@@ -105,6 +105,22 @@ public sealed class RunTests : NewPlayerTests
         Assert.That(Inventory.FindItem(gun).IsOwned(), Is.EqualTo(comesHome));
     }
 
+    [TestCase(1, false, 0)]
+    [TestCase(701, false, 1)]
+    [TestCase(701, true, 1)]
+    [TestCase(900, false, 1)]
+    [TestCase(900, true, 0, Description = "the tower's first floor was too much")]
+    public void Runs_beside_the_great_way_bring_a_hero_card(int dungeon, bool isFailed, int cards)
+    {
+        Save.Reward();   // leaves the tutorial
+        Save.StartDungeonRun(dungeon, DungeonQueries.FindDungeon(Save.Tables, dungeon).StartStage);
+        if (isFailed)
+            Run.SetFailed();
+        var before = Inventory.GetAmount(ItemIds.HeroCard);
+        Save.Reward();
+        Assert.That(Inventory.GetAmount(ItemIds.HeroCard) - before, Is.EqualTo(cards));
+    }
+
     [Test]
     public void A_retry_clears_the_failure_and_lets_items_lie_there_again()
     {
