@@ -1,5 +1,6 @@
 using Game.Play;
 using Game.Rooms.Guides;
+using Game.UI.Battle.Minimap;
 using Game.UI.Trials;
 
 namespace Game.Tests.Rooms;
@@ -53,22 +54,25 @@ public sealed class DungeonTests
     }
 
     [Test]
-    public void Nobody_takes_a_trial_without_a_gun()
+    public void Nobody_takes_a_trial_without_a_gun_and_its_sign_stays_in_sight()
     {
         using var folder = new TemporaryFolder();
         using var run = new PlayedDungeon(folder.Path, PlayedDungeon.Tower, seed: 1);
         run.Game.RunUntil(() => run.IsPlaying, 30);
-        var (mode, popup) = ((DungeonMode)run.Game.Framework.GetCurrentMode()!, run.Game.Framework.GetUIManager().FindPopup<UIPopupEntranceTrial>()!);
+        run.Game.Step(10);   // until he has landed
+        var views = run.Game.Framework.GetUIManager();
         var stage = DataBase.Current.GetDungeon().GetStage();
         foreach (var hasGun in new[] { false, true })
         {
             if (hasGun)
-                run.Game.Run(mode.ChangeFixedWeapon(2101, 0));
+                run.Game.Run(((DungeonMode)run.Game.Framework.GetCurrentMode()!).ChangeFixedWeapon(2101, 0));
+            var popup = views.FindPopup<UIPopupEntranceTrial>()!;
             popup.Open();
             popup.SetUp(TrialType.VIT);
             popup.btnEnter.Click();
             Assert.That((popup.IsOpen() && !hasGun, stage.HasMap()), Is.EqualTo((false, hasGun)));
         }
+        run.Game.RunUntil(() => run.Game.Find<UIMinimap>()?.iconTrial.iconVIT.ActiveInHierarchy == true, 30);
     }
 
     [Test, Category("Slow")]

@@ -96,14 +96,11 @@ public sealed class UIMinimap : UIObject
         var count = isLesson ? 1 : dungeon.EndStage - dungeon.StartStage + 1;
         textStage.Content = $"{number} of {count}";
         textWorld.Content = isLesson || dungeon.IsRoguelike() ? "" : RowText.GetWorldMapName(dungeon.Id);
-        var difficult = RoomQueries.FindRoom(DataBase.Current.Tables, stage.GetCurrentRoom().GetRoomId()).Difficult;
-        if (!dungeon.IsRoguelike() || difficult < RoomDifficult.STR)
-        {
-            iconTrial.Close();
+        iconTrial.Close();
+        if (!dungeon.IsRoguelike() || !stage.HasMap() || DataBase.Current.GetDungeon().GetRoguelike().GetSelectedTrials() is not [.., var trial])
             return;
-        }
         iconTrial.Open();
-        iconTrial.SetUp((TrialType)(difficult - RoomDifficult.STR));
+        iconTrial.SetUp(trial);
     }
 
     private void ShowDifficulty(in RowDungeon dungeon, in StageDataWrapper stage)
