@@ -34,6 +34,8 @@ internal sealed class BodyList
             return;
         Remove(body);
         Add(body);
+        foreach (var collider in body.Colliders)
+            collider.Watch();
     }
 
     public void BeforeStep(float stepTime)
@@ -42,14 +44,21 @@ internal sealed class BodyList
             body.BeforeStep(stepTime);
     }
 
-    public void AfterStep(float stepTime)
+    public void AfterStep()
     {
         foreach (var body in solid)
             body.AfterStep();
+    }
+
+    /// <summary>Moves those that fly freely, when all that is solid has arrived, and compares at once what their triggers meet.</summary>
+    public void Fly(float stepTime, TriggerReports triggers)
+    {
         foreach (var body in free)
         {
             body.BeforeStep(stepTime);
             body.AfterStep();
+            foreach (var collider in body.Colliders)
+                triggers.Compare(collider);
         }
     }
 

@@ -42,8 +42,8 @@ public abstract class Collider : Component
         {
             isTrigger = value;
             Stint++;
-            if (value && IsLive)
-                Runtime.Current.Physics.Triggers.Add(this);
+            if (IsLive)
+                Watch();
             EntityOrNull?.PhysicsNode?.MarkStale();
         }
     }
@@ -56,6 +56,9 @@ public abstract class Collider : Component
 
     /// <summary>Its middle in the world.</summary>
     public Vector2 Center => WorldShape.Center;
+
+    /// <summary>Its neighbour in the <see cref="ColliderChain"/> of its body.</summary>
+    internal Collider? NextOfBody { get; set; }
 
     /// <summary>Grows each time it is switched on: whoever is inside then counts as entering again.</summary>
     internal int Stint { get; private set; }
@@ -74,6 +77,9 @@ public abstract class Collider : Component
 
     /// <summary>The last query that came across it, so that none takes it twice.</summary>
     internal int LastQuery { get; set; }
+
+    /// <summary>Its body takes it along and has it compared, so that nobody else need look at it.</summary>
+    internal bool FliesFreely => Body is { IsLive: true, IsListedSolid: false };
 
     internal bool IsAtWork => IsLive && !isFlat && Body is null or { IsAtWork: true };
 
@@ -95,8 +101,7 @@ public abstract class Collider : Component
     {
         Stint++;
         PhysicsNode.Of(Entity).Add(this);
-        if (isTrigger)
-            Runtime.Current.Physics.Triggers.Add(this);
+        Watch();
     }
 
     protected internal override void OnDisabled()
@@ -105,6 +110,7 @@ public abstract class Collider : Component
         DropFixture();
         Body?.Colliders.Remove(this);
         Body = null;
+        Watch();
     }
 
     protected internal override void OnDestroyed()
@@ -127,6 +133,13 @@ public abstract class Collider : Component
         EntityOrNull?.PhysicsNode?.MarkStale();
     }
 
+    /// <summary>Has it compared after the next step, also when it has just been switched off.</summary>
+    internal void Watch()
+    {
+        if (isTrigger || Touched.Count > 0)
+            Runtime.Current.Physics.Triggers.Add(this);
+    }
+
     /// <summary>Brings the solid shape up to date with entity and body.</summary>
     internal void Refresh(Rigidbody? mover)
     {
@@ -137,6 +150,7 @@ public abstract class Collider : Component
             Body?.Colliders.Remove(this);
             Body = mover;
             Body?.Colliders.Add(this);
+            Watch();
         }
         if (isTrigger || !IsAtWork)
         {

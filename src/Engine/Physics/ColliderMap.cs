@@ -1,25 +1,37 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Engine.Physics;
 
 /// <summary>
-/// Where the solid colliders are. The world is cut into squares, for each layer apart, and each square lists who reaches into
-/// it: so a query costs the same whatever goes on elsewhere.
+/// Where the solid colliders are. The world is cut into squares, and each lists who reaches into it: so a query costs the same
+/// whatever goes on elsewhere.
 /// </summary>
 internal sealed class ColliderMap
 {
-    private readonly Dictionary<Square, List<Entry>> squares = [];
-    private readonly Stack<List<Entry>> spare = [];
-    private int layersInUse, layersEverywhere;
+    private readonly Dictionary<Place, Square> squares = [];
+    private readonly Stack<Entry[]> spare = [];
+    private bool isAnyEverywhere;
     private int query;
 
-    private readonly record struct Square(int Layer, int X, int Y)
+    private readonly record struct Place(int X, int Y)
     {
-        public override int GetHashCode() => (X * 73856093) ^ (Y * 19349663) ^ Layer;
+        public override int GetHashCode() => X + (Y * 6367);   // neighbours lie side by side
     }
 
-    private readonly record struct Entry(Collider Collider, Vector2 Low, Vector2 High);
+    private readonly record struct Entry(Collider Collider, Vector2 Low, Vector2 High, int Layer);
+
+    private struct Square
+    {
+        public Entry[] Entries;
+        public int Count;
+
+        /// <summary>Layers of those inside.</summary>
+        public int Layers;
+
+        public readonly Span<Entry> All => Entries.AsSpan(0, Count);
+    }
 
     /// <summary>Adds a collider, or notes where it is now.</summary>
     public void Put(Collider collider)
@@ -30,40 +42,30 @@ internal sealed class ColliderMap
             Remove(collider);
         var isNew = collider.MapPlace == null;
         collider.MapPlace = (layer, area);
-        layersInUse |= 1 << layer;
-        if (area == MapArea.Everywhere)
-            layersEverywhere |= 1 << layer;
-        var entry = new Entry(collider, shape.Low, shape.High);
+        isAnyEverywhere |= area == MapArea.Everywhere;
+        var entry = new Entry(collider, shape.Low, shape.High, 1 << layer);
         for (var y = area.Bottom; y <= area.Top; y++)
         {
             for (var x = area.Left; x <= area.Right; x++)
             {
-                var entries = ListOf(new Square(layer, x, y));
+                ref var square = ref CollectionsMarshal.GetValueRefOrAddDefault(squares, new Place(x, y), out _);
                 if (isNew)
-                    entries.Add(entry);
+                    Add(ref square, entry);
                 else
-                    entries[IndexOf(entries, collider)] = entry;
+                    square.All[IndexOf(square, collider)] = entry;
             }
         }
     }
 
     public void Remove(Collider collider)
     {
-        if (collider.MapPlace is not var (layer, area))
+        if (collider.MapPlace is not var (_, area))
             return;
         collider.MapPlace = null;
         for (var y = area.Bottom; y <= area.Top; y++)
         {
             for (var x = area.Left; x <= area.Right; x++)
-            {
-                var square = new Square(layer, x, y);
-                var entries = squares[square];
-                entries.RemoveAt(IndexOf(entries, collider));
-                if (entries.Count > 0)
-                    continue;
-                squares.Remove(square);
-                spare.Push(entries);
-            }
+                Remove(new Place(x, y), collider);
         }
     }
 
@@ -74,22 +76,15 @@ internal sealed class ColliderMap
         var area = MapArea.Of(low, high);
         if (area.Count > squares.Count)
         {
-            foreach (var (square, entries) in squares)
-            {
-                if ((layers & (1 << square.Layer)) != 0)
-                    Take(entries, low, high, found);
-            }
+            foreach (var square in squares.Values)
+                Take(square, low, high, layers, found);
             return;
         }
-        for (var rest = layers & layersInUse; rest != 0; rest &= rest - 1)
+        TakeEverywhere(low, high, layers, found);
+        for (var y = area.Bottom; y <= area.Top; y++)
         {
-            var layer = BitOperations.TrailingZeroCount(rest);
-            TakeEverywhere(layer, low, high, found);
-            for (var y = area.Bottom; y <= area.Top; y++)
-            {
-                for (var x = area.Left; x <= area.Right; x++)
-                    Take(layer, x, y, low, high, found);
-            }
+            for (var x = area.Left; x <= area.Right; x++)
+                Take(x, y, low, high, layers, found);
         }
     }
 
@@ -106,58 +101,78 @@ internal sealed class ColliderMap
         query++;
         // From square to square: each time over the border that the ray reaches first, in shares of its way.
         var (stepX, stepY) = (Math.Sign(end.Left - start.Left), Math.Sign(end.Top - start.Top));
-        var borders = (new Vector2(start.Left + Math.Max(0, stepX), start.Top + Math.Max(0, stepY)) * MapArea.SquareSize - from) / way;
+        var border = (new Vector2(start.Left + Math.Max(0, stepX), start.Top + Math.Max(0, stepY)) * MapArea.SquareSize - from) / way;
         var onward = new Vector2(MapArea.SquareSize) / Vector2.Abs(way);
-        for (var rest = layers & layersInUse; rest != 0; rest &= rest - 1)
+        var (x, y) = (start.Left, start.Top);
+        TakeEverywhere(low, high, layers, found);
+        Take(x, y, low, high, layers, found);
+        while (x != end.Left || y != end.Top)
         {
-            var layer = BitOperations.TrailingZeroCount(rest);
-            TakeEverywhere(layer, low, high, found);
-            var (x, y, border) = (start.Left, start.Top, borders);
-            Take(layer, x, y, low, high, found);
-            while (x != end.Left || y != end.Top)
-            {
-                if (y == end.Top || (x != end.Left && border.X < border.Y))
-                    (x, border.X) = (x + stepX, border.X + onward.X);
-                else
-                    (y, border.Y) = (y + stepY, border.Y + onward.Y);
-                Take(layer, x, y, low, high, found);
-            }
+            if (y == end.Top || (x != end.Left && border.X < border.Y))
+                (x, border.X) = (x + stepX, border.X + onward.X);
+            else
+                (y, border.Y) = (y + stepY, border.Y + onward.Y);
+            Take(x, y, low, high, layers, found);
         }
     }
 
-    private void TakeEverywhere(int layer, Vector2 low, Vector2 high, List<Collider> found)
+    private void TakeEverywhere(Vector2 low, Vector2 high, int layers, List<Collider> found)
     {
-        if ((layersEverywhere & (1 << layer)) != 0)
-            Take(layer, MapArea.Everywhere.Left, MapArea.Everywhere.Top, low, high, found);
+        if (isAnyEverywhere)
+            Take(MapArea.Everywhere.Left, MapArea.Everywhere.Top, low, high, layers, found);
     }
 
-    private void Take(int layer, int x, int y, Vector2 low, Vector2 high, List<Collider> found)
+    private void Take(int x, int y, Vector2 low, Vector2 high, int layers, List<Collider> found)
     {
-        if (squares.TryGetValue(new Square(layer, x, y), out var entries))
-            Take(entries, low, high, found);
+        ref var square = ref CollectionsMarshal.GetValueRefOrNullRef(squares, new Place(x, y));
+        if (!Unsafe.IsNullRef(ref square))
+            Take(square, low, high, layers, found);
     }
 
-    private void Take(List<Entry> entries, Vector2 low, Vector2 high, List<Collider> found)
+    private void Take(in Square square, Vector2 low, Vector2 high, int layers, List<Collider> found)
     {
-        foreach (ref readonly var entry in CollectionsMarshal.AsSpan(entries))
+        if ((square.Layers & layers) == 0)
+            return;
+        foreach (ref readonly var entry in square.All)
         {
-            if (entry.Low.X > high.X || entry.Low.Y > high.Y || entry.High.X < low.X || entry.High.Y < low.Y || entry.Collider.LastQuery == query)
+            if ((entry.Layer & layers) == 0 || entry.Low.X > high.X || entry.Low.Y > high.Y || entry.High.X < low.X || entry.High.Y < low.Y
+                || entry.Collider.LastQuery == query)
                 continue;
             entry.Collider.LastQuery = query;
             found.Add(entry.Collider);
         }
     }
 
-    private List<Entry> ListOf(Square square)
+    private void Add(ref Square square, in Entry entry)
     {
-        ref var entries = ref CollectionsMarshal.GetValueRefOrAddDefault(squares, square, out _);
-        return entries ??= spare.TryPop(out var old) ? old : [];
+        square.Entries ??= spare.TryPop(out var old) ? old : new Entry[4];
+        if (square.Count == square.Entries.Length)
+            Array.Resize(ref square.Entries, square.Count * 2);
+        square.Entries[square.Count++] = entry;
+        square.Layers |= entry.Layer;
     }
 
-    private static int IndexOf(List<Entry> entries, Collider collider)
+    private void Remove(Place place, Collider collider)
+    {
+        ref var square = ref CollectionsMarshal.GetValueRefOrNullRef(squares, place);
+        var (entries, last) = (square.Entries, square.Count - 1);
+        entries[IndexOf(square, collider)] = entries[last];
+        entries[last] = default;
+        if (last == 0)
+        {
+            squares.Remove(place);
+            spare.Push(entries);
+            return;
+        }
+        (square.Count, square.Layers) = (last, 0);
+        foreach (ref readonly var entry in square.All)
+            square.Layers |= entry.Layer;
+    }
+
+    private static int IndexOf(in Square square, Collider collider)
     {
         var i = 0;
-        while (entries[i].Collider != collider)
+        while (square.Entries[i].Collider != collider)
             i++;
         return i;
     }

@@ -33,6 +33,9 @@ public sealed class PhysicsWorld
 
     internal TriggerReports Triggers { get; }
 
+    /// <summary>Whether the game has changed something since the last step or query.</summary>
+    internal bool HasStale => stale.Count > 0;
+
     /// <summary>The body whose entity is being moved by physics itself, which must not be taken for a move by the game.</summary>
     internal Rigidbody? Writing { get; set; }
 
@@ -142,8 +145,10 @@ public sealed class PhysicsWorld
         RefreshStale();
         Bodies.BeforeStep(stepTime);
         Solids.Step(stepTime);
-        Bodies.AfterStep(stepTime);
+        Bodies.AfterStep();
         contacts.Report();
+        RefreshStale();
+        Bodies.Fly(stepTime, Triggers);
         Triggers.Tell();
     }
 

@@ -36,6 +36,7 @@ public sealed class Rigidbody : Component
     private bool freezeRotation;
     private bool simulated = true;
     private SolidBody? solid;
+    private ColliderChain colliders;
     private float inertia = 0.1f;
 
     private Vector2 position, positionBefore, shownPosition;
@@ -116,12 +117,13 @@ public sealed class Rigidbody : Component
     {
         get
         {
-            EntityOrNull?.PhysicsNode?.Refresh();
+            if (Runtime.Current.Physics.HasStale)
+                EntityOrNull?.PhysicsNode?.Refresh();
             return position;
         }
     }
 
-    internal List<Collider> Colliders { get; } = [];
+    internal ref ColliderChain Colliders => ref colliders;
 
     internal int ListIndex { get; set; }
 
@@ -185,15 +187,18 @@ public sealed class Rigidbody : Component
         PhysicsNode.Of(Entity).SetBody(null);
         Runtime.Current.Physics.Bodies.Remove(this);
         foreach (var collider in Colliders)
+        {
             collider.Entity.PhysicsNode?.MarkStale();
+            collider.Watch();
+        }
         (velocity, angularVelocity, force, torque) = (Vector2.Zero, 0, Vector2.Zero, 0);
         (moveTarget, steering, isBetweenSteps) = (null, Vector2.Zero, false);
     }
 
     protected internal override void OnDestroyed()
     {
-        while (Colliders.Count > 0)
-            Colliders[^1].Refresh(null);   // they outlive it when it alone is taken from its entity
+        foreach (var collider in Colliders)
+            collider.Refresh(null);   // they outlive it when it alone is taken from its entity
         solid?.Destroy();
         solid = null;
     }

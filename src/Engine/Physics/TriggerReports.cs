@@ -37,8 +37,9 @@ internal sealed class TriggerReports(PhysicsWorld world)
         for (var i = 0; i < triggers.Count; i++)
         {
             var trigger = triggers[i];
-            Compare(trigger);
-            trigger.IsWatched = trigger is { IsLive: true, IsTrigger: true };
+            if (!trigger.FliesFreely)
+                Compare(trigger);
+            trigger.IsWatched = trigger is { IsLive: true, IsTrigger: true, FliesFreely: false };
             if (trigger.IsWatched)
                 triggers[kept++] = trigger;
         }
@@ -78,7 +79,7 @@ internal sealed class TriggerReports(PhysicsWorld world)
             body.GoBackTo(end);
     }
 
-    private void Compare(Collider trigger)
+    public void Compare(Collider trigger)
     {
         if (trigger is { IsTrigger: true, IsAtWork: true, Body: { } body } && body.FreeWay is var way && IsFast(trigger.WorldShape, way))
         {

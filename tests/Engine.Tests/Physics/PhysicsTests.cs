@@ -102,6 +102,42 @@ public sealed class PhysicsTests
         Assert.That(log.Stays, Is.GreaterThan(0));
     }
 
+    [TestCase("none", true)]
+    [TestCase("no body", true)]
+    [TestCase("a solid body", true)]
+    [TestCase("switched off", false)]
+    [TestCase("no trigger", false)]
+    public void A_trigger_is_told_once_a_step_whatever_becomes_of_its_body(string change, bool isInside)
+    {
+        PlaceFigure(0, 0).Kind = BodyKind.Kinematic;
+        var shot = Place("Shot", 0, 0);
+        var trigger = shot.Add(new CircleCollider { Radius = 0.1f, IsTrigger = true });
+        var body = shot.Add(new Rigidbody { Kind = BodyKind.Kinematic });
+        var log = shot.Add(new ContactLog());
+        runtime.RunFrame(1 / 60.0);
+        Assert.That((log.Calls.Count, log.Stays), Is.EqualTo((1, 0)));
+
+        switch (change)
+        {
+            case "no body":
+                body.Enabled = false;
+                break;
+            case "a solid body":
+                shot.Add(new CircleCollider { Radius = 0.05f });
+                break;
+            case "switched off":
+                trigger.Enabled = false;
+                break;
+            case "no trigger":
+                trigger.IsTrigger = false;
+                break;
+        }
+        for (var i = 0; i < 3; i++)
+            runtime.RunFrame(1 / 60.0);
+        Assert.That(log.Calls, Is.EqualTo(isInside ? new[] { "in" } : ["in", "out"]));
+        Assert.That(log.Stays, Is.EqualTo(isInside ? 3 : 0));
+    }
+
     [Test]
     public void A_fast_trigger_meets_all_on_its_way_in_order_and_stands_where_it_did()
     {
