@@ -1,3 +1,4 @@
+using Game.Fights.Characters.Heroes;
 using Game.Places.BaseCamp;
 using Game.Places.QuickRuns;
 using Game.Places.WorldMap;
@@ -116,6 +117,7 @@ public sealed class LobbyMode : PlayMode
         WorldMap = Runtime.Current.Scenes.Find<AWorldMap>();
         BaseCamp = Runtime.Current.Scenes.Find<ABaseCamp>(includeInactive: true);
         QuickDungeon = Runtime.Current.Scenes.Find<AQuickDungeon>();
+        RenderTexture = Runtime.Current.Scenes.Find<ARenderTexture>();
         await LoadHero();
         if (Player is { } hero)
             await hero.SetUpLobby(Data.SelectedHero, Configs.Current.lobbyWeapon);
@@ -150,7 +152,7 @@ public sealed class LobbyMode : PlayMode
         ReleaseHero();
         this.GetSoundManager()?.ClearAfx();
         await base.OnLeave();
-        (WorldMap, BaseCamp, QuickDungeon) = (null, null, null);
+        (WorldMap, BaseCamp, QuickDungeon, RenderTexture) = (null, null, null, null);
         await Task.WhenAll(scenes.Select(scene => GetFramework().UnloadScene(scene)));
         scenes = [];
     }

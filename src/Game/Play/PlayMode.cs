@@ -11,6 +11,9 @@ public abstract class PlayMode : ModeActivity, IHeroMode
 {
     public APlayer? Player { get; protected set; }
 
+    /// <summary>Paints heroes for the pages that show them, where there are such pages.</summary>
+    public ARenderTexture? RenderTexture { get; protected set; }
+
     /// <summary>Raised with what a purchase has brought.</summary>
     public event Action<IReadOnlyList<Drop>>? Purchased;
 

@@ -61,6 +61,17 @@ public sealed class RunRecordTests
         }
     }
 
+    [TestCase(false, 1, 0)]
+    [TestCase(true, 0, 1)]
+    public void A_lost_run_counts_by_what_has_ended_it(bool givesUp, int timesOver, int givenUp)
+    {
+        if (givesUp)
+            room.Mode.GiveUpDungeon();
+        else
+            room.Mode.TimeOver();
+        Assert.That((Data.GetDungeon().IsFailed(), Count(RecordType.TimeOver), Count(RecordType.GiveUpDungeon)), Is.EqualTo((true, timesOver, givenUp)));
+    }
+
     [TestCase(DynamicQuestType.Room, false)]
     [TestCase(DynamicQuestType.Stage, true)]
     public void A_timed_quest_of_a_room_ends_with_it(DynamicQuestType type, bool goesOn)

@@ -1,6 +1,7 @@
 using Engine.Tweens;
 using Engine.UI;
 using Game.Fights.Characters.Heroes;
+using Game.Play;
 
 namespace Game.UI.Widgets;
 
@@ -38,7 +39,7 @@ public sealed class UIHeroPicture : UIObject
         frame.Placeholder = Icons.GetIcon(HeroNewQueries.FindHeroNew(DataBase.Current.Tables, heroId).Illust);
         if (painter == null && Entity.ActiveInHierarchy)
         {
-            painter = Runtime.Current.Scenes.Find<ARenderTexture>();
+            painter = this.GetPlayMode()?.RenderTexture;
             painter?.AddViewer();
         }
         painter?.RequestWithWeapon(heroId, weaponId);
