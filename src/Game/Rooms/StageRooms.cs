@@ -46,7 +46,7 @@ public sealed class StageRooms : IStageRooms
         monsterChecker = new Entity("MonsterChecker").Add(new AMonsterChecker());
         Runtime.Current.Scenes.Persistent.Add(monsterChecker.Entity);
         monsterChecker.SetIndicator(mode.Take<AIndicator>("Indicator/Indicator_Monster"));
-        wayOn.Begin();
+        wayOn.Begin(monsterChecker);
         Items.FindUnownedWeapons();
     }
 

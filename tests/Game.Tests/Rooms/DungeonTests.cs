@@ -45,6 +45,7 @@ public sealed class DungeonTests
     [TestCase(PlayedDungeon.Tower, "icon/weapon")]
     [TestCase(701, "icon/helicopter")]
     [TestCase(711, "icon/skull", Description = "the pig, which walks about somewhere")]
+    [TestCase(721, "icon/gift", Description = "and not to the dummy")]
     public void An_arrow_leads_to_what_comes_first(int dungeon, string picture)
     {
         using var folder = new TemporaryFolder();

@@ -32,6 +32,7 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
     private readonly List<ADoor> doors = [];
     private readonly List<AMonsterSpawner> spawners = [];
     private AIndicator? arrow;
+    private AMonsterChecker? monsters;
     private SceneObject? target;
     private double quietSince = double.MaxValue;
     private double nextCheckAt;
@@ -39,8 +40,9 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
 
     private static StageDataWrapper Stage => DataBase.Current.GetDungeon().GetStage();
 
-    public void Begin()
+    public void Begin(AMonsterChecker checker)
     {
+        monsters = checker;
         arrow = mode.Take<AIndicator>("Indicator/Indicator");
         Hide();
     }
@@ -48,7 +50,7 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
     public void End()
     {
         arrow.Restore();
-        arrow = null;
+        (arrow, monsters) = (null, null);
     }
 
     public void Hide()
@@ -86,8 +88,8 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
         }
         if (target.Exists() || now - quietSince < PatienceSec)
             return;
-        target = progress == Unseen ? FindFight(hero.Transform.Position) : null;
-        target ??= FindWayOut() ?? FindDoor(hero.Transform.Position);
+        target = progress == Unseen && !HasOnlyDummies ? FindFight(hero.Transform.Position) : null;
+        target ??= FindWayOut(hero.Transform.Position) ?? FindDoor(hero.Transform.Position);
         if (target == null)
             return;
         arrow!.picture.SetSprite(target switch
@@ -105,8 +107,11 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
     private double PatienceSec => progress == Unseen ? AtDoorSec
         : progress == RoomLoader.Finished || Stage.GetCurrentRoom().GetRoomType().HasFight() ? AfterFightSec : LookAroundSec;
 
-    private bool IsQuiet() => !mode.IsOver && mode.GetLiveMonsterCount() == 0
-        && (loader.Progress == Unseen || Stage.GetCurrentRoom().GetRoomState() is RoomState.Clear or RoomState.Finish);
+    private bool IsQuiet() => !mode.IsOver && (HasOnlyDummies
+        || (mode.GetLiveMonsterCount() == 0 && (loader.Progress == Unseen || Stage.GetCurrentRoom().GetRoomState() is RoomState.Clear or RoomState.Finish)));
+
+    // There is something to find, not to fight.
+    private bool HasOnlyDummies => monsters.Exists() && monsters.HasOnlyDummies();
 
     // It begins only when he has left the door, or got into what he fights in.
     private SceneObject? FindFight(Vector3 here)
@@ -121,12 +126,20 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
         return spawners.MinBy(one => Vector3.DistanceSquared(one.Transform.Position, here));
     }
 
-    private SceneObject? FindWayOut()
+    // Of several chests the nearest.
+    private SceneObject? FindWayOut(Vector3 here)
     {
         ways.Clear();
         foreach (var root in loader.Roots)
             root.Entity.GetAllInChildren(ways);
-        return ways.Find(static way => way.IsWayOut) as SceneObject;
+        var found = ways.Find(static way => way.IsWayOut) as SceneObject;
+        foreach (var way in ways)
+        {
+            if (found is ATreasureChest && way is ATreasureChest { IsWayOut: true } chest
+                && Vector3.DistanceSquared(chest.Transform.Position, here) < Vector3.DistanceSquared(found.Transform.Position, here))
+                found = chest;
+        }
+        return found;
     }
 
     // First what lies next door, the goal after everything else; and from a dead end back to where it goes on.

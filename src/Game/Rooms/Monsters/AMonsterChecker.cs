@@ -33,6 +33,19 @@ public sealed class AMonsterChecker : SceneObject
 
     public int GetLiveMonsterCount() => Entity.Children.Count;
 
+    /// <summary>Whether all that is alive here only stands there, as a dummy does.</summary>
+    public bool HasOnlyDummies()
+    {
+        var hasAny = false;
+        foreach (var child in Entity.Children)
+        {
+            if (!IsDummy(child.Get<AMonster>()))
+                return false;
+            hasAny = true;
+        }
+        return hasAny;
+    }
+
     protected override void Tick(float deltaTime)
     {
         base.Tick(deltaTime);
@@ -65,6 +78,8 @@ public sealed class AMonsterChecker : SceneObject
         LastBlow.Show(fallen, GetCancellationToken()).Forget();
     }
 
+    private static bool IsDummy(AMonster? monster) => monster?.IsFighting() == true && monster.GetWeapon(0) == null;
+
     private ACharacter? FindNearestUnseen(AGameCamera camera)
     {
         if (this.GetPlayer() is not { } hero || !hero.IsActive())
@@ -75,8 +90,8 @@ public sealed class AMonsterChecker : SceneObject
         {
             var foe = child.Get<ACharacter>();
             var monster = foe as AMonster;
-            if (monster?.IsFighting() == true && monster.GetWeapon(0) == null)
-                continue;   // a dummy, which only stands there
+            if (IsDummy(monster))
+                continue;
             if (camera.IsInView(child.Transform.Position, 0, 0, 0, 0))
                 return null;
             if (foe == null || !foe.IsActive() || monster?.IsFighting() == false)
