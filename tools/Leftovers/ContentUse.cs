@@ -37,7 +37,7 @@ internal sealed class ContentUse
         var sprites = Path.Combine(folder, "sprites");
         return Directory.EnumerateFiles(sprites, "*.svg", SearchOption.AllDirectories)
             .Select(file => Path.ChangeExtension(Path.GetRelativePath(sprites, file), null).Replace('\\', '/'))
-            .Where(name => !IsNamed(name, 4) && !IsNamed(Theme.Replace(name, "$1"), 4));
+            .Where(name => !IsNamed(name, 4) && !IsNamed(Theme.Replace(name, "$1"), 4) && !words.Contains("fx/" + Path.GetFileName(name)));   // each place has some effects of its own
     }
 
     public IEnumerable<string> FindTexts() => File.ReadLines(Path.Combine(folder, "texts", Texts)).Skip(1)

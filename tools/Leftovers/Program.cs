@@ -31,6 +31,8 @@ static bool IsMade(MemberInfo member) =>
 
 IEnumerable<MemberInfo> FindUnused(Type type)
 {
+    if (type == type.Assembly.EntryPoint?.DeclaringType)
+        return [];
     if (!IsAsked(type))
         return type.GetMembers(CodeUse.Own).All(member => member is FieldInfo { IsLiteral: true }) ? [] : [type];   // constants leave no trace
     if (type.IsEnum || type.IsExplicitLayout || type.IsLayoutSequential && type.IsNested || type.IsSubclassOf(typeof(Delegate)) || type.IsAssignableTo(typeof(Zantor.Tables.ITableRow)))
@@ -40,7 +42,8 @@ IEnumerable<MemberInfo> FindUnused(Type type)
     {
         MethodInfo method => !method.IsSpecialName && !IsPromised(method),
         PropertyInfo property => !property.GetAccessors(nonPublic: true).Any(IsPromised),
-        EventInfo or FieldInfo { IsLiteral: false } => true,
+        EventInfo happening => !IsPromised(happening.AddMethod!),
+        FieldInfo { IsLiteral: false } => true,
         _ => false,
     });
 

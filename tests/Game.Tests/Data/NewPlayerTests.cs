@@ -4,11 +4,12 @@ namespace Game.Tests.Data;
 public abstract class NewPlayerTests
 {
     private TemporaryFolder folder = null!;
-    private SavedPlayer player = null!;
 
-    private protected DataBase Save => player.DataBase;
+    private protected SavedPlayer Player { get; private set; } = null!;
 
-    private protected TestGame Game => player.Game;
+    private protected DataBase Save => Player.DataBase;
+
+    private protected TestGame Game => Player.Game;
 
     private protected LobbyDataWrapper Lobby => Save.GetLobby();
 
@@ -18,14 +19,14 @@ public abstract class NewPlayerTests
     public void Open()
     {
         folder = new TemporaryFolder();
-        player = new SavedPlayer(folder.Path);
-        player.Login();
+        Player = new SavedPlayer(folder.Path);
+        Player.Login();
     }
 
     [TearDown]
     public void Close()
     {
-        player.Dispose();
+        Player.Dispose();
         folder.Dispose();
     }
 

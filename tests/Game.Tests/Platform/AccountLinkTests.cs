@@ -3,42 +3,24 @@ using Game.Tests.Data;
 
 namespace Game.Tests.Platform;
 
-public sealed class AccountLinkTests
+public sealed class AccountLinkTests : NewPlayerTests
 {
-    private TemporaryFolder folder = null!;
-    private SavedPlayer player = null!;
-
-    private LocalAccounts Accounts => (LocalAccounts)player.Cloud.Accounts;
-
-    [SetUp]
-    public void Open()
-    {
-        folder = new TemporaryFolder();
-        player = new SavedPlayer(folder.Path);
-        player.Login();
-    }
-
-    [TearDown]
-    public void Close()
-    {
-        player.Dispose();
-        folder.Dispose();
-    }
+    private LocalAccounts Accounts => (LocalAccounts)Player.Cloud.Accounts;
 
     [Test]
     public void The_platforms_player_finds_his_account_again()
     {
         Assert.That(Run(AuthService.LinkPlatformAsync()), Is.EqualTo(LinkResult.NotLinked), "nobody is signed in at the platform");
         Assert.That(AuthService.PlatformLinkDone);
-        player.Cloud.Games = player.Games;
+        Player.Cloud.Games = Player.Games;
         var first = AuthService.UserId;
         Assert.That((Run(AuthService.LinkPlatformAsync()), AuthService.UserId, AuthService.IsAnonymous), Is.EqualTo((LinkResult.Linked, first, false)));
         Assert.That(Run(AuthService.LinkPlatformAsync()), Is.EqualTo(LinkResult.AlreadyLinked));
 
-        player.Games.PlayerId = "guest";
+        Player.Games.PlayerId = "guest";
         Assert.That((Run(AuthService.LinkPlatformAsync()), AuthService.UserId == first), Is.EqualTo((LinkResult.SwitchedToExisting, false)));
-        player.SwitchTo(null);   // the device's anonymous account is the first one
-        player.Games.PlayerId = "player";
+        Player.SwitchTo(null);   // the device's anonymous account is the first one
+        Player.Games.PlayerId = "player";
         Assert.That((Run(AuthService.LinkPlatformAsync()), AuthService.UserId), Is.EqualTo((LinkResult.AlreadyLinked, first)));
     }
 
@@ -48,11 +30,11 @@ public sealed class AccountLinkTests
     [TestCase("taken", true, ProviderLinkResult.ConflictBlocked)]
     public void A_link_tells_why_it_did_not_come_about(string? identity, bool isBoundToPlatform, ProviderLinkResult expected)
     {
-        player.SwitchTo("taken");
-        player.SwitchTo(null);
+        Player.SwitchTo("taken");
+        Player.SwitchTo(null);
         if (isBoundToPlatform)
         {
-            player.Cloud.Games = player.Games;
+            Player.Cloud.Games = Player.Games;
             Run(AuthService.LinkPlatformAsync());
         }
         Choose(identity);
@@ -92,35 +74,35 @@ public sealed class AccountLinkTests
             if (answer?.StartsWith("ok", StringComparison.Ordinal) == true && !AuthService.IsProviderLinked(ManualProvider.Apple))
                 await Accounts.Link(new AccountIdentity("apple.com", "me"));
             if (answer != null)
-                player.Game.Runtime.Scenes.FindByName(nameof(AppleSignInBridge))!.Send(nameof(AppleSignInBridge.OnAppleAuthResult), answer);
+                Game.Runtime.Scenes.FindByName(nameof(AppleSignInBridge))!.Send(nameof(AppleSignInBridge.OnAppleAuthResult), answer);
         }
     }
 
     [Test]
     public void Going_over_to_another_account_takes_nothing_along_and_leaves_nothing_behind()
     {
-        player.Play(1);
-        player.SwitchTo("other");
-        player.Play(2);
-        player.SwitchTo(null);
-        player.Play(3);
-        player.DataBase.GetRecord().SetRecord(RecordType.Walk, 4);   // not saved yet
+        Player.Play(1);
+        Player.SwitchTo("other");
+        Player.Play(2);
+        Player.SwitchTo(null);
+        Player.Play(3);
+        Save.GetRecord().SetRecord(RecordType.Walk, 4);   // not saved yet
         Choose("other");
-        player.Game.Run(player.DataBase.PrepareAccountSwitchAsync());
+        Game.Run(Save.PrepareAccountSwitchAsync());
         Assert.That(Run(AuthService.SwitchToProviderAsync(ManualProvider.Google)), Is.EqualTo(AuthService.UserId).And.Not.Empty);
-        player.DataBase.SaveNow();   // the window loses the focus before the title has come
-        player.Login();
-        Assert.That(player.Progress, Is.EqualTo(2));
+        Save.SaveNow();   // the window loses the focus before the title has come
+        Player.Login();
+        Assert.That(Player.Progress, Is.EqualTo(2));
         Assert.That(Run(AuthService.SwitchToProviderAsync(ManualProvider.Google)), Is.Empty, "it is this account already");
-        player.SwitchTo(null);
-        Assert.That(player.Progress, Is.EqualTo(4));
+        Player.SwitchTo(null);
+        Assert.That(Player.Progress, Is.EqualTo(4));
     }
 
     [Test]
     public void The_profile_names_the_account_and_how_far_its_player_is()
     {
-        player.DataBase.GetRecord().SetRecord(RecordType.TopDungeon, 7);
-        player.Game.Step(16);   // the login has waited for the platform
+        Save.GetRecord().SetRecord(RecordType.TopDungeon, 7);
+        Game.Step(16);   // the login has waited for the platform
         Assert.That((Read("profile")["isAnonymous"], Read("profile").ContainsKey("platformIds")), Is.EqualTo((true, false)));
         Assert.That((Read("summary")["topDungeon"], Read("summary")["version"]), Is.EqualTo((7L, 94L)));
 
@@ -131,11 +113,11 @@ public sealed class AccountLinkTests
         Assert.That(Read("summary")["topDungeon"], Is.EqualTo(7L), "without a summary the last one stays");
 
         Dictionary<string, object?> Read(string field) =>
-            (Dictionary<string, object?>)Run(player.Cloud.Documents.GetFromServer($"users/{AuthService.UserId}")).Fields![field]!;
+            (Dictionary<string, object?>)Run(Player.Cloud.Documents.GetFromServer($"users/{AuthService.UserId}")).Fields![field]!;
     }
 
     private void Choose(string? identity) =>
         Accounts.ChooseIdentity = provider => Task.FromResult(identity == null ? null : new AccountIdentity(provider, identity));
 
-    private T Run<T>(Task<T> task) => player.Game.Run(task);
+    private T Run<T>(Task<T> task) => Game.Run(task);
 }

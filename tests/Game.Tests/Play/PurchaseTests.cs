@@ -5,41 +5,26 @@ using Game.Tests.Data;
 namespace Game.Tests.Play;
 
 /// <summary>What a paid product brings.</summary>
-public sealed class PurchaseTests
+public sealed class PurchaseTests : NewPlayerTests
 {
     private const string Shop = "com.ambergate.kova.";
     private const int Gems = 9901;
 
-    private TemporaryFolder folder = null!;
-    private SavedPlayer player = null!;
     private Counter mode = null!;
 
     [SetUp]
-    public void Open()
-    {
-        folder = new TemporaryFolder();
-        player = new SavedPlayer(folder.Path);
-        player.Login();
-        mode = new Counter();
-    }
-
-    [TearDown]
-    public void Close()
-    {
-        player.Dispose();
-        folder.Dispose();
-    }
+    public void Start() => mode = new Counter();
 
     [Test]
     public void The_first_purchase_brings_extra_and_each_later_one_its_own()
     {
-        var before = player.Items.GetAmount(Gems);
-        var shelf = player.Game.PlaceView(new Shelf());
+        var before = Inventory.GetAmount(Gems);
+        var shelf = Game.PlaceView(new Shelf());
         mode.OnPurchaseConfirmed(Shop + "cash1");
         Assert.That(shelf.ToldAt - before, Is.EqualTo(200), "what shows it is told when it is there");
-        Assert.That(player.Items.GetAmount(Gems) - before, Is.EqualTo(200), "the gems, and as many for the first time");
+        Assert.That(Inventory.GetAmount(Gems) - before, Is.EqualTo(200), "the gems, and as many for the first time");
         Assert.That(mode.Given, Does.Contain((9902, 10)), "the gift for the very first purchase");
-        Assert.That(player.DataBase.GetStore().GetStoreBank().GetAmount(), Is.Zero, "what is bought does not fill the bank");
+        Assert.That(Save.GetStore().GetStoreBank().GetAmount(), Is.Zero, "what is bought does not fill the bank");
 
         mode.Given.Clear();
         mode.OnPurchaseConfirmed(Shop + "cash1");
@@ -50,7 +35,7 @@ public sealed class PurchaseTests
     [Test]
     public void Whoever_is_asked_to_pay_reads_for_what()
     {
-        var tables = player.DataBase.Tables;
+        var tables = Save.Tables;
         Assert.That(tables.GetRows<RowStoreProduct>().Where(row => row.KRW > 0 && !tables.GetRows<RowText>().Any(text => text.Key == ProductNames.FindKey(tables, row.Pid))), Is.Empty);
     }
 
@@ -69,12 +54,12 @@ public sealed class PurchaseTests
     [Test]
     public void Things_are_kept_as_their_kind_is()
     {
-        var equipment = player.DataBase.Tables.GetRows<RowItem>().First(row => row.ItemType == ItemType.Equipment).Id;
-        var entries = player.Items.GetEquipmentItems().Count();
+        var equipment = Save.Tables.GetRows<RowItem>().First(row => row.ItemType == ItemType.Equipment).Id;
+        var entries = Inventory.GetEquipmentItems().Count();
         mode.AddItem(equipment, 3);
-        Assert.That(player.Items.GetEquipmentItems().Count() - entries, Is.EqualTo(3), "each piece is one of its own");
+        Assert.That(Inventory.GetEquipmentItems().Count() - entries, Is.EqualTo(3), "each piece is one of its own");
         mode.AddItem(Gems, 40);
-        Assert.That(player.DataBase.GetStore().GetStoreBank().GetAmount(), Is.EqualTo(40));
+        Assert.That(Save.GetStore().GetStoreBank().GetAmount(), Is.EqualTo(40));
     }
 
     private sealed class Counter : PlayMode

@@ -5,11 +5,9 @@ using Game.UI.Store;
 
 namespace Game.Tests.Services;
 
-public sealed class AdTests
+public sealed class AdTests : NewPlayerTests
 {
     private readonly List<bool> answers = [];
-    private TemporaryFolder folder = null!;
-    private SavedPlayer player = null!;
     private Provider provider = null!;
     private AdService ads = null!;
 
@@ -17,18 +15,8 @@ public sealed class AdTests
     public void Start()
     {
         answers.Clear();
-        folder = new TemporaryFolder();
-        player = new SavedPlayer(folder.Path);
-        player.Login();
         provider = new Provider();
         ads = new AdService(provider);
-    }
-
-    [TearDown]
-    public void End()
-    {
-        player.Dispose();
-        folder.Dispose();
     }
 
     [TestCase(true, "True False", 1)]
@@ -38,11 +26,11 @@ public sealed class AdTests
         provider.Succeeds = succeeds;
         var covered = new List<bool>();
         ads.OnWaiting += covered.Add;
-        var question = player.Game.PlaceView<UIPopupAdConfirm>();
+        var question = Game.PlaceView<UIPopupAdConfirm>();
         ads.ShowRewarded(AdPlacement.FreeItem, answers.Add);
         Assert.That((answers.Count, question.IsOpen()), Is.EqualTo((0, true)));
         question.toggleConfirm.IsOn = true;
-        player.Game.Tap(question.btnConfirm);
+        Game.Tap(question.btnConfirm);
         Assert.That((answers.Single(), question.IsOpen()), Is.EqualTo((succeeds, false)));
         Assert.That((string.Join(' ', covered), Count(RecordType.Ads)), Is.EqualTo((waiting, expected)));
 
@@ -53,7 +41,7 @@ public sealed class AdTests
     [Test]
     public void Who_has_paid_is_rewarded_without_seeing_anything()
     {
-        player.DataBase.GetStore().GetStoreVIP().SetLifeTimeAdFree(true);
+        Save.GetStore().GetStoreVIP().SetLifeTimeAdFree(true);
         ads.ShowRewarded(AdPlacement.FreeItem, answers.Add);
         ads.ShowInterstitial(AdPlacement.AfterDungeon, answers.Add);
         Assert.That((answers, provider.Shown, Count(RecordType.Ads)), Is.EqualTo((new[] { true, true }, 0, 1)));
@@ -62,19 +50,19 @@ public sealed class AdTests
     [Test]
     public void Interruptions_keep_to_the_policy()
     {
-        var framework = player.Game.Framework;
+        var framework = Game.Framework;
         var remote = framework.SetService(new RemoteConfigFirebase());
-        var state = framework.SetService(player.Game.Place(new UserState()));
+        var state = framework.SetService(Game.Place(new UserState()));
         Assert.That(state.CanShowInterstitial(), Is.False, "no policy");
         remote.Config = new() { sec_npu_to_npu2 = 60, NPU1 = new() { daily_cap = 9, dungeon_per_ad = 1 }, NPU2 = new() { daily_cap = 2, dungeon_per_ad = 2 } };
-        player.DataBase.GetSchedule().GetSchedule(ScheduleDataId.CheckUserType).SetAt(default);   // else a new player is spared for a day
+        Save.GetSchedule().GetSchedule(ScheduleDataId.CheckUserType).SetAt(default);   // else a new player is spared for a day
         for (var dungeon = 0; dungeon < 8; dungeon++, state.EnterDungeon())
             ads.ShowInterstitial(AdPlacement.AfterDungeon, null);
         Assert.That(provider.Shown, Is.EqualTo(2), "before dungeons 1 and 3, then the day's number is reached");
 
         state.ScheduleTypeCheck();
         Assert.That(state.EvaluateType(), Is.EqualTo(UserState.Type.CurrentAdUser));
-        player.Game.Step(61);
+        Game.Step(61);
         Assert.That(state.EvaluateType(), Is.EqualTo(UserState.Type.NoAdUser));
     }
 
@@ -90,7 +78,7 @@ public sealed class AdTests
         Assert.That((FundHelper.Fund(FundCategory.Dungeon), FundHelper.Fund(FundCategory.Roguelike), FundHelper.Fund((FundCategory)9)), Is.EqualTo((1006, 1010, 1006)));
     }
 
-    private int Count(RecordType record) => player.DataBase.GetRecord().GetRecord(record, 0);
+    private int Count(RecordType record) => Save.GetRecord().GetRecord(record, 0);
 
     private sealed class Provider : IAdProvider
     {

@@ -4,11 +4,8 @@ using Game.UI.Widgets;
 namespace Game.Tests.UI;
 
 /// <summary>The red dots, which call the player to whatever waits for him.</summary>
-public sealed class BadgeTests
+public sealed class BadgeTests : NewPlayerTests
 {
-    private TemporaryFolder folder = null!;
-    private SavedPlayer player = null!;
-
     private static DataBase Data => DataBase.Current;
 
     private static IEnumerable<TestCaseData> Calls =>
@@ -21,31 +18,16 @@ public sealed class BadgeTests
         new(UIRedDot.Type.BeginnerQuest, () => Finish(Data.Tables.GetRows<RowBeginnerQuest>().First().QuestId)),
     ];
 
-    [SetUp]
-    public void Login()
-    {
-        folder = new TemporaryFolder();
-        player = new SavedPlayer(folder.Path);
-        player.Login();
-    }
-
-    [TearDown]
-    public void End()
-    {
-        player.Dispose();
-        folder.Dispose();
-    }
-
     [TestCaseSource(nameof(Calls))]
     public void A_badge_calls_within_three_seconds_once_something_waits(UIRedDot.Type type, Action happen)
     {
         var root = new Entity("mark");
-        var badge = player.Game.Place(new UIRedDot { levelUpType = type, root = root });
+        var badge = Game.Place(new UIRedDot { levelUpType = type, root = root });
         root.SetParent(badge.Entity);
-        player.Game.Step(0.1);
+        Game.Step(0.1);
         Assert.That(root.ActiveSelf, Is.False);
         happen();
-        player.Game.Step(3);
+        Game.Step(3);
         Assert.That(root.ActiveSelf);
     }
 

@@ -3,47 +3,30 @@ using Game.UI.Choices;
 
 namespace Game.Tests.UI;
 
-public sealed class ChoiceTests
+public sealed class ChoiceTests : NewPlayerTests
 {
-    private readonly TemporaryFolder folder = new();
-    private SavedPlayer player = null!;
-
-    [SetUp]
-    public void Login()
-    {
-        player = new SavedPlayer(folder.Path);
-        player.Login();
-    }
-
-    [TearDown]
-    public void End()
-    {
-        player.Dispose();
-        folder.Dispose();
-    }
-
     [Test]
     public void Only_heroes_that_the_player_lacks_can_be_chosen()
     {
         var chosen = new List<int>();
-        var popup = player.Game.PlaceView<UIPopupSelectReward>();
+        var popup = Game.PlaceView<UIPopupSelectReward>();
         while (Offer() > 0)
         {
-            player.Game.Tap(popup.selectItem);   // at once: the first is marked already
+            Game.Tap(popup.selectItem);   // at once: the first is marked already
             Assert.That(popup.IsOpen(), Is.False);
-            player.Items.AddItem(chosen[^1], 1);
+            Inventory.AddItem(chosen[^1], 1);
         }
         Assert.That(chosen, Is.Unique.And.Not.Empty);
         Assert.That(chosen.Select(id => ItemQueries.FindItem(DataBase.Current.Tables, id).ItemGrade), Is.All.EqualTo(ItemGrade.S));
         var count = chosen.Count;
-        player.Game.Tap(popup.selectItem);
+        Game.Tap(popup.selectItem);
         Assert.That((chosen.Count, popup.IsOpen()), Is.EqualTo((count, true)), "nothing is left to confirm");
 
         int Offer()
         {
             popup.Ask(PackageRewardType.SelectHeroS, 1, chosen.Add);
-            player.Game.Step(0.1);
-            return player.Game.FindAll<UISelectItem>().Count(cell => cell.Entity.ActiveInHierarchy);
+            Game.Step(0.1);
+            return Game.FindAll<UISelectItem>().Count(cell => cell.Entity.ActiveInHierarchy);
         }
     }
 }

@@ -8,28 +8,8 @@ using Game.UI.Widgets;
 namespace Game.Tests.UI;
 
 /// <summary>The small parts that many views share.</summary>
-public sealed class WidgetTests
+public sealed class WidgetTests : NewPlayerTests
 {
-    private TemporaryFolder folder = null!;
-    private SavedPlayer player = null!;
-
-    private TestGame Game => player.Game;
-
-    [SetUp]
-    public void Login()
-    {
-        folder = new TemporaryFolder();
-        player = new SavedPlayer(folder.Path);
-        player.Login();
-    }
-
-    [TearDown]
-    public void End()
-    {
-        player.Dispose();
-        folder.Dispose();
-    }
-
     [TestCase(ItemIds.Cash, 0, 0, "CostFree", true, Description = "for nothing")]
     [TestCase(ItemIds.Cash, 20, 20, "20", true)]
     [TestCase(ItemIds.Cash, 19, 20, "20", false)]
@@ -38,9 +18,9 @@ public sealed class WidgetTests
     [TestCase(ItemIds.ActionPoint, 0, 999, "999", true, Description = "its owner sees to it himself")]
     public void A_cost_can_be_paid_or_not(int item, int owned, int cost, string text, bool isAble)
     {
-        player.Items.RemoveItem(item, player.Items.GetAmount(item));
+        Inventory.RemoveItem(item, Inventory.GetAmount(item));
         if (owned > 0)
-            player.Items.AddItem(item, owned);
+            Inventory.AddItem(item, owned);
         var button = Game.Runtime.Layouts.Build<UICostButton>();
         button.Entity.SetParent(Game.Place(new Engine.UI.Canvas()).Entity, keepWorldPlace: false);
         var (paid, refused) = (0, 0);
