@@ -120,7 +120,7 @@ public sealed class PlacementTests : LobbyTest
 
     public (Action, Func<object>) Relic()
     {
-        Data.GetTutorial().Complete(1301);
+        Data.GetTutorial().Complete(Lesson.Relic);
         Lobby.OpenRelicPage();
         var (page, wheel) = (Game.Views.FindPage<UIPageLobbyRelic>()!, Game.Views.FindObject<UIRouletteRelic>()!);
         WaitFor<PageLobbyRelic>(page);

@@ -18,7 +18,7 @@ public sealed class SummonTests : LobbyTest
     [Test]
     public void Whatever_is_paid_for_is_given_and_caught_before_the_players_eyes()
     {
-        Data.GetTutorial().Complete(1103);
+        Data.GetTutorial().Complete(Lesson.Summon);
         Lobby.AddItem(ItemIds.GunTicket, Price);
         Lobby.OpenSummonPage();
         Game.RunUntil(() => Lobby.GetCurrentPage() is PageSummonWeapon { Hero: not null } && View.ready.ActiveInHierarchy);
@@ -45,7 +45,7 @@ public sealed class SummonTests : LobbyTest
     [Test]
     public void A_lucky_summon_is_followed_by_a_free_one()
     {
-        Data.GetTutorial().Complete(1103);
+        Data.GetTutorial().Complete(Lesson.Summon);
         Lobby.AddItem(ItemIds.GunTicket, 10 * Price);
         Lobby.OpenSummonPage();
         Game.RunUntil(() => Lobby.GetCurrentPage() is PageSummonWeapon { Hero: not null } && View.ready.ActiveInHierarchy);
@@ -76,7 +76,7 @@ public sealed class SummonTests : LobbyTest
     [Test]
     public void A_relic_is_free_every_so_many_hours_and_once_more_for_an_advertisement()
     {
-        Data.GetTutorial().Complete(1301);
+        Data.GetTutorial().Complete(Lesson.Relic);
         Lobby.OpenRelicPage();
         var (page, wheel) = (Game.Views.FindPage<UIPageLobbyRelic>()!, Game.Views.FindObject<UIRouletteRelic>()!);
         WaitFor<PageLobbyRelic>(page);
@@ -96,7 +96,7 @@ public sealed class SummonTests : LobbyTest
     [Test]
     public void Who_has_neither_keys_nor_gems_is_shown_where_gems_come_from()
     {
-        Data.GetTutorial().Complete(1301);
+        Data.GetTutorial().Complete(Lesson.Relic);
         Lobby.OpenRelicPage();
         var page = Game.Views.FindPage<UIPageLobbyRelic>()!;
         WaitFor<PageLobbyRelic>(page);

@@ -67,7 +67,7 @@ public sealed class WorldMapTests
     {
         DataBase.Current.GetRecord().SetRecord(RecordType.StarCount, 90);
         GoToLobby(topDungeon: 30, currentDungeon: 30, waitsForView: false);
-        DataBase.Current.GetTutorial().Uncomplete(5001);
+        DataBase.Current.GetTutorial().Uncomplete(Lesson.SecondWorld);
         Assert.That(Portal!.goActive.ActiveSelf, Is.False, "it is still to open");
         game.Dispose();   // in the middle of it
         game = new LaunchedGame(folder.Path);

@@ -61,7 +61,7 @@ public sealed class FurtherDoorTests : LobbyTest
     [Test]
     public void Of_several_dungeons_only_one_speaks()
     {
-        Data.GetTutorial().Complete(1601);
+        Data.GetTutorial().Complete(Lesson.DungeonList);
         var popup = Game.Views.FindPopup<UIPopupSelectDungeon>()!;
         popup.Open();
         Game.Step(0.5);

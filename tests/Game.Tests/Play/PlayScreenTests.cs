@@ -80,7 +80,7 @@ public sealed class PlayScreenTests
     [Test]
     public void The_first_grenades_say_what_they_are_for_until_one_is_thrown()
     {
-        DataBase.Current.GetTutorial().Uncomplete(12);
+        DataBase.Current.GetTutorial().Uncomplete(Lesson.Grenade);
         room.Game.Framework.Change<DungeonMode>();
         room.Game.Step(1);
         room.WaitForRoom(room.Stage.GetPosX());

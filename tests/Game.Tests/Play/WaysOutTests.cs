@@ -56,7 +56,7 @@ public sealed class WaysOutTests : LobbyTest
         Game.Step(2);
         Assert.That(Vector2.Distance(camera.GetViewCamera()!.View.Center, home), Is.LessThan(0.1f), "back to the hero");
         GoTo<PageLobbyBaseCamp>();
-        Data.GetTutorial().Complete(1301);
+        Data.GetTutorial().Complete(Lesson.Relic);
         Lobby.OpenRelicPage();
         Game.RunUntil(() => Lobby.GetCurrentPage() is PageLobbyRelic && !bar.mapTab.select[0].ActiveSelf);
         Game.Step(0.1);

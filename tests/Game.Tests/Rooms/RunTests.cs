@@ -46,7 +46,7 @@ public sealed class RunTests
         using var room = new PlayedRoom("crypts-moat");
         room.Mode.StartRoom();
         room.Game.Step(0.5);
-        DataBase.Current.GetTutorial().Uncomplete(10);
+        DataBase.Current.GetTutorial().Uncomplete(Lesson.Defeat);
         room.Hero.NoDamage = false;
         room.Hero.Dead();
         room.Mode.TeachOnce(10);

@@ -50,7 +50,7 @@ public sealed class WeaponWheelTests
     [Test]
     public void The_mechanic_greets_whoever_meets_him_again_in_the_second_stage()
     {
-        DataBase.Current.GetTutorial().Uncomplete(9);
+        DataBase.Current.GetTutorial().Uncomplete(Lesson.WheelAgain);
         DataBase.Current.GetDungeon().NextStage();
         room.PlaceHero(room.Game.Find<ANpc>()!.Transform.Position + new System.Numerics.Vector3(0.8f, 0, 0));
         room.Game.Step(1);
@@ -150,7 +150,7 @@ public sealed class WeaponWheelTests
     {
         var save = typeof(DataBase).GetProperty("Data", BindingFlags.Instance | BindingFlags.NonPublic)!;
         ((UserData)save.GetValue(DataBase.Current)!).isTutorialDungeon = true;   // back to the first run
-        DataBase.Current.GetTutorial().Uncomplete(6);
+        DataBase.Current.GetTutorial().Uncomplete(Lesson.FirstGun);
         wheel.Open();
         room.Game.RunUntil(() => wheel.pickEntity.Entity.ActiveInHierarchy, 20);
         room.Game.Runtime.Input.Keys.Set(Key.E, true);

@@ -3,14 +3,11 @@ namespace Game.Places.WorldMap;
 /// <summary>Where the hero comes out in a world.</summary>
 public static class WorldTravel
 {
-    /// <summary>What the player is told when he comes to the second world for the first time.</summary>
-    public const int ArrivalLesson = 5001;
-
     public static bool IsInFirstWorld => DataBase.Current.GetRecord().GetRecord(RecordType.CurrentWorld, 1) == (int)WorldType.World1;
 
     /// <summary>Whether the second world lies open before a player who has never been there.</summary>
     public static bool IsSecondWorldNew =>
-        IsInFirstWorld && !DataBase.Current.GetTutorial().IsCompleted(ArrivalLesson) && DataBase.Current.GetRecord().HasAllStars();
+        IsInFirstWorld && !DataBase.Current.GetTutorial().IsCompleted(Lesson.SecondWorld) && DataBase.Current.GetRecord().HasAllStars();
 
     /// <summary>The dungeon behind a portal; 0 when there is none to be reached.</summary>
     public static int FindDestination(WorldType world)

@@ -21,7 +21,6 @@ namespace Game.Rooms.Chests;
 /// </summary>
 public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, IWayOut
 {
-    private const int KeyTutorial = 25;
     private const float AutoOpenSec = 2;
     private const float AutoDropDepth = 0.7f;
 
@@ -173,7 +172,7 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
         bubble.Button1.OnOpenChest = () => OpenChest(0).Forget();
         bubble.Button1.Open();
         if (key > 0)
-            this.TeachOnce(KeyTutorial, () => this.GetUIManager()?.FindPopup<UIPopupDungeonKeyInfo>()?.Open());
+            this.TeachOnce(Lesson.ChestKey, () => this.GetUIManager()?.FindPopup<UIPopupDungeonKeyInfo>()?.Open());
     }
 
     private void HideChestUi()

@@ -7,9 +7,6 @@ namespace Game.Rooms.Goals;
 /// <summary>Ends the dungeon.</summary>
 public sealed class AClear : GoalPoint<UIClear>, IRoomClearListener, IRoomFinishListener
 {
-    private const int TutorialId = 20;
-    private const int FirstBoss = 11;
-
     public bool clearable;   // there as soon as the fight is over, not only when the way on is open
 
     public void OnRoomClear()
@@ -31,10 +28,10 @@ public sealed class AClear : GoalPoint<UIClear>, IRoomClearListener, IRoomFinish
         if (!DataBase.Current.IsTutorialDungeon())
         {
             if (DataBase.Current.GetDungeon().GetStage().GetCurrentRoom().GetRoomType() == RoomType.Boss)
-                this.TeachOnce(FirstBoss);
+                this.TeachOnce(Lesson.FirstBoss);
             return;
         }
-        this.TeachOnce(TutorialId);
+        this.TeachOnce(Lesson.FirstExit);
         PlatformAchievements.ReportTutorial();
         this.GetTracking()?.LogStep("tuto:clear");
     }

@@ -8,8 +8,6 @@ namespace Game.Rooms.Items;
 /// <summary>Places items that wait for the player's choice, and books what he takes or sells.</summary>
 public sealed class PickupItemSpawner(DungeonMode mode)
 {
-    private const int SwapTutorial = 22;
-
     /// <param name="itemId">what lies there</param>
     /// <param name="amount">how many of it</param>
     /// <param name="from">where it comes from</param>
@@ -36,7 +34,7 @@ public sealed class PickupItemSpawner(DungeonMode mode)
                 return true;
             case ItemType.FixedWeapon:
                 if (LayDown(APlayer.FixedWeaponIndex))
-                    Lessons.TeachOnce(mode, SwapTutorial);
+                    mode.TeachOnce(Lesson.GunSwap);
                 mode.ChangeFixedWeapon(row.Id, mode.FixedWeaponEnforce).Forget();
                 return true;
             case ItemType.ThrowWeapon when mode.Player?.GetThrowWeapon() == null:

@@ -11,7 +11,6 @@ namespace Game.Rooms.People;
 public sealed class ANpc : SceneObject, IRoomSetupable, IRoomClearListener, IWayOut
 {
     private const int LessonStage = 2;
-    private const int LessonId = 9;
 
     public bool notRoomCondition;   // else he comes when the room is cleared
     public int npcId;
@@ -66,7 +65,7 @@ public sealed class ANpc : SceneObject, IRoomSetupable, IRoomClearListener, IWay
         view.OnRoulette = OpenRoulette;
         view.Open();
         if (Stage.GetStage() == LessonStage)
-            this.TeachOnce(LessonId);
+            this.TeachOnce(Lesson.WheelAgain);
     }
 
     private void CloseView()

@@ -7,16 +7,16 @@ internal static class ShopLessons
 {
     public static void Teach(IPoolable shop, int itemId)
     {
-        var tutorialId = itemId switch
+        var lesson = itemId switch
         {
-            3001 => 12,
-            9004 => 14,
-            9005 => 15,
-            9100 => 13,
-            >= 9901 and <= 9905 => 16,
+            3001 => Lesson.Grenade,
+            9004 => Lesson.OldCoins,
+            9005 => Lesson.SkullKeys,
+            ItemIds.Potion => Lesson.Potion,
+            >= ItemIds.Cash and <= ItemIds.CrystalKey => Lesson.Loot,
             _ => 0,
         };
-        if (tutorialId > 0)
-            shop.TeachOnce(tutorialId);
+        if (lesson > 0)
+            shop.TeachOnce(lesson);
     }
 }

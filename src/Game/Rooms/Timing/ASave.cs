@@ -8,8 +8,6 @@ namespace Game.Rooms.Timing;
 /// <summary>Stores the run once in a cleared room, if the player wants it.</summary>
 public sealed class ASave : GoalPoint<UISave>, IRoomClearListener, IRoomFinishListener
 {
-    private const int TutorialId = 21;
-
     public required Entity asleep;
     public required Entity awake;
 
@@ -26,7 +24,7 @@ public sealed class ASave : GoalPoint<UISave>, IRoomClearListener, IRoomFinishLi
         ConfirmSave();
     };
 
-    protected override void OnOffered(UISave shown) => this.TeachOnce(TutorialId);
+    protected override void OnOffered(UISave shown) => this.TeachOnce(Lesson.SavePoint);
 
     private void ConfirmSave() =>
         this.GetUIManager()?.FindPopup<UIPopupMessageBox>()?.ShowConfirmCancel("SaveInfo", Save, null);

@@ -8,8 +8,6 @@ namespace Game.UI.Battle;
 /// <summary>Drinks a potion. Without one it is not there.</summary>
 public sealed class UIPotion : UIObject
 {
-    private const int Lesson = 13;
-
     public required UIIcon icon;
     public required Text amountText;
 
@@ -41,7 +39,7 @@ public sealed class UIPotion : UIObject
             return;
         }
         Open();
-        this.TeachOnce(Lesson);
+        this.TeachOnce(Lesson.Potion);
     }
 
     public int GetCount() => DataBase.Current.GetDungeon().GetInventory().GetAmount(rowItem.Id);
@@ -50,7 +48,7 @@ public sealed class UIPotion : UIObject
 
     public void OnClick()
     {
-        Guide.HideGuides(Lesson);
+        Guide.HideGuides(Lesson.Potion);
         OnUse?.Invoke();
         Refresh();
     }

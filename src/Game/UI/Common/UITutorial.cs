@@ -50,6 +50,15 @@ public sealed class UITutorial : UIObject
             SetUp(id);
     }
 
+    /// <summary>Shows a step and ends when its lines have been read.</summary>
+    public async Task Read(int id)
+    {
+        var isRead = false;
+        OnCompleted += () => isRead = true;   // first, because one that the player knows ends within the call
+        ShowTutorial(id);
+        await Wait.Until(() => isRead, GetCancellationToken());
+    }
+
     /// <summary>Steps that are asked for while another one is read come after it.</summary>
     public void SetUp(int id)
     {

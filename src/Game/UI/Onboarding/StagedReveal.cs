@@ -4,7 +4,6 @@ using Game.UI.Common;
 using Game.UI.Lobby.Side;
 using Game.UI.Lobby.Tabs;
 using Game.UI.Lobby.World;
-using Lesson = Game.UI.Onboarding.UILobbyOnboarding.Lesson;
 
 namespace Game.UI.Onboarding;
 

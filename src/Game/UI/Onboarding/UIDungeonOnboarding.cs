@@ -9,7 +9,6 @@ namespace Game.UI.Onboarding;
 public sealed class UIDungeonOnboarding : UIOnboarding
 {
     private const float Scale = 2;
-    private const int MapTutorial = 7;
 
     private UIPageDungeon? Screen => this.GetUIManager()?.FindPage<UIPageDungeon>();
 
@@ -25,13 +24,11 @@ public sealed class UIDungeonOnboarding : UIOnboarding
 
     public async Task Minimap()
     {
-        var isRead = false;
         if (this.GetUIManager()?.FindObject<UITutorial>() is { } tutorial)
         {
-            tutorial.OnCompleted += () => isRead = true;
-            tutorial.ShowTutorial(MapTutorial);
-            DataBase.Current.GetTutorial().Complete(MapTutorial);
-            await Wait.Until(() => isRead, GetCancellationToken());
+            var reading = tutorial.Read(Lesson.Minimap);
+            DataBase.Current.GetTutorial().Complete(Lesson.Minimap);
+            await reading;
         }
         if (Screen is not { } screen)
             return;

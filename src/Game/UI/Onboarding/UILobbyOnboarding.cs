@@ -218,12 +218,8 @@ public sealed class UILobbyOnboarding : UIOnboarding
 
     internal async Task Say(int lesson)
     {
-        if (this.GetUIManager()?.FindObject<UITutorial>() is not { } tutorial)
-            return;
-        var isRead = false;
-        tutorial.OnCompleted += () => isRead = true;
-        tutorial.ShowTutorial(lesson);
-        await Wait.Until(() => isRead, GetCancellationToken());
+        if (this.GetUIManager()?.FindObject<UITutorial>() is { } tutorial)
+            await tutorial.Read(lesson);
     }
 
     private async Task GoToGear(InventoryTabType tab)
@@ -321,29 +317,4 @@ public sealed class UILobbyOnboarding : UIOnboarding
 
     private UIObject? FindEntry<T>()
         where T : UIObject => World?.sideMenuButtons.Entity.GetInChildren<T>();
-
-    /// <summary>The lessons of the lobby, by their ids in the tables.</summary>
-    internal static class Lesson
-    {
-        public const int Summon = 1103;
-        public const int Training = 1104;
-        public const int Rank = 1106;
-        public const int Companion = 1201;
-        public const int Relic = 1301;
-        public const int Entry = 1501;
-        public const int BeginnerQuest = 1701;
-        public const int Welcome = 1901;
-        public const int TrainingGround = 1902;
-        public const int FirstRank = 1903;
-        public const int SideRuns = 2008;
-        public const int FirstCompanion = 1904;
-        public const int WheelWaits = 1905;
-        public const int QuestsWait = 1907;
-        public const int Book = 1908;
-        public const int Fortune = 2009;
-        public const int Quest = 2011;
-        public const int HeroStar = 2012;
-        public const int WornRelic = 2013;
-        public const int Tower = 2014;
-    }
 }

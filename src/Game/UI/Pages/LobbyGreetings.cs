@@ -52,9 +52,9 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
     /// <summary>Answers whether he has come there for the first time.</summary>
     private async Task<bool> GreetInSecondWorld()
     {
-        if (WorldTravel.IsInFirstWorld || Data.GetTutorial().IsCompleted(WorldTravel.ArrivalLesson) || page.GetUIManager()?.FindObject<UITutorial>() is not { } tutorial)
+        if (WorldTravel.IsInFirstWorld || Data.GetTutorial().IsCompleted(Lesson.SecondWorld) || page.GetUIManager()?.FindObject<UITutorial>() is not { } tutorial)
             return false;
-        page.TeachOnce(WorldTravel.ArrivalLesson);
+        page.TeachOnce(Lesson.SecondWorld);
         await Wait.Until(() => !tutorial.IsTutorialShowing(), token);
         return true;
     }

@@ -14,8 +14,6 @@ namespace Game.UI.Pages;
 /// <summary>One visit of a room: it is loaded, and goes on where it was left.</summary>
 public sealed class PageDungeon : PageActivity
 {
-    private const int WalkTutorial = 2;
-    private const int GrenadeTutorial = 12;
     private const float TrialPauseSec = 3;
 
     private PageDungeonControls? controls;
@@ -80,7 +78,7 @@ public sealed class PageDungeon : PageActivity
             mode.Rooms.EndVisit();
         }
         this.GetSoundManager()?.ClearAfx();
-        DataBase.Current.GetTutorial().Complete(WalkTutorial);
+        DataBase.Current.GetTutorial().Complete(Lesson.Walk);
         controls?.Release();
         controls = null;
         return Task.CompletedTask;
@@ -93,14 +91,14 @@ public sealed class PageDungeon : PageActivity
     {
         controls?.Bind(slot);
         if (slot == APlayer.ThrowWeaponIndex && this.GetPlayer()?.GetThrowWeapon() != null)
-            this.TeachOnce(GrenadeTutorial);
+            this.TeachOnce(Lesson.Grenade);
     }
 
     // Only when the player has just chosen the dungeon, not when he goes on with a run. A new player has no gun to shoot with.
     private static async Task PlayLanding(DungeonMode mode)
     {
         var settings = Runtime.Current.Settings;
-        if (DataBase.Current.IsTutorialDungeon() && !DataBase.Current.GetTutorial().IsCompleted(WalkTutorial))
+        if (DataBase.Current.IsTutorialDungeon() && !DataBase.Current.GetTutorial().IsCompleted(Lesson.Walk))
         {
             if (mode.HelicopterCutScene is { } first)
                 await first.PlayEnter(null);

@@ -11,9 +11,6 @@ namespace Game.UI.Pages;
 /// <summary>Connects the screen of a run with the hero of one room visit: his controls, and what he reports.</summary>
 internal sealed class PageDungeonControls
 {
-    private const int WalkLesson = 2;
-    private const int DeathLesson = 10;
-
     private static readonly int[] slots = [APlayer.MovingWeaponIndex, APlayer.FixedWeaponIndex, APlayer.ThrowWeaponIndex];
 
     private readonly DungeonMode mode;
@@ -152,7 +149,7 @@ internal sealed class PageDungeonControls
     {
         hero.SetMoveInput(new Vector3(direction, 0));
         if (direction != Vector2.Zero)
-            Guide.HideGuides(WalkLesson);
+            Guide.HideGuides(Lesson.Walk);
     }
 
     private void DashTo(Vector2 direction)
@@ -182,6 +179,6 @@ internal sealed class PageDungeonControls
         var stage = DataBase.Current.GetDungeon().GetStage();
         var entries = DataBase.Current.GetRecord().GetRecord(RecordType.EnterDungeon, 0);
         if (mode.IsOver && FixedStages.Current.FindStage(stage.GetDungeon(), stage.GetStage(), entries) == null)
-            mode.TeachOnce(DeathLesson);
+            mode.TeachOnce(Lesson.Defeat);
     }
 }

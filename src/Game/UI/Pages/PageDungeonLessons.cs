@@ -9,16 +9,6 @@ namespace Game.UI.Pages;
 /// <summary>What the player is told when he enters a room, each thing once. A page that is left waits for nothing.</summary>
 internal sealed class PageDungeonLessons(DungeonMode mode, PageDungeon page)
 {
-    private const int Walk = 2;
-    private const int Shoot = 3;
-    private const int Health = 17;
-    private const int Chest = 18;
-    private const int Shop = 19;
-    private const int DashAway = 23;
-    private const int ChooseWay = 24;
-    private const int Companion = 26;
-    private const int ChooseTrial = 27;
-
     private readonly UITutorial? tutorial = mode.GetUIManager()?.FindObject<UITutorial>();
 
     private static TutorialDataWrapper Known => DataBase.Current.GetTutorial();
@@ -35,16 +25,16 @@ internal sealed class PageDungeonLessons(DungeonMode mode, PageDungeon page)
         if (DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0) == 0 && Run.GetStage().GetStage() == 1)
         {
             if (Room == RoomType.Start)
-                tutorial?.ShowTutorial(Walk);
+                tutorial?.ShowTutorial(Lesson.Walk);
             else if (Room == RoomType.Monster)
-                tutorial?.ShowTutorial(Shoot);
+                tutorial?.ShowTutorial(Lesson.Shoot);
         }
         var lesson = Room switch
         {
-            RoomType.Health => Health,
-            RoomType.Chest => Chest,
-            RoomType.Shop => Shop,
-            RoomType.Ready => Run.IsRoguelikeDungeon() ? ChooseTrial : ChooseWay,
+            RoomType.Health => Lesson.HealthRoom,
+            RoomType.Chest => Lesson.ChestRoom,
+            RoomType.Shop => Lesson.ShopRoom,
+            RoomType.Ready => Run.IsRoguelikeDungeon() ? Lesson.ChooseTrial : Lesson.ChooseWay,
             _ => 0,
         };
         if (lesson == 0)
@@ -58,27 +48,27 @@ internal sealed class PageDungeonLessons(DungeonMode mode, PageDungeon page)
     /// <summary>What the side runs are about.</summary>
     public Task ExplainSideRun(DungeonSubType type) => type switch
     {
-        DungeonSubType.Helicopter => Teach(2006),
-        DungeonSubType.BigPig => Teach(2007),
-        DungeonSubType.Treasure => Teach(2005),
+        DungeonSubType.Helicopter => Teach(Lesson.FlightRun),
+        DungeonSubType.BigPig => Teach(Lesson.PigRun),
+        DungeonSubType.Treasure => Teach(Lesson.TreasureRun),
         _ => Task.CompletedTask,
     };
 
     public async Task IntroduceDash()
     {
-        if (Known.IsCompleted(DashAway))
+        if (Known.IsCompleted(Lesson.Dash))
             return;
-        await Teach(DashAway);
+        await Teach(Lesson.Dash);
         mode.Player?.RefreshWeaponHud();   // the button comes with the lesson
         if (Onboarding is { } onboarding)
-            await Reveal(onboarding.Dash());
+            await Follow(onboarding.Dash());
     }
 
     public async Task IntroduceCompanion(APlayer hero)
     {
-        if (hero.GetMovingWeapon() == null || Known.IsCompleted(Companion))
+        if (hero.GetMovingWeapon() == null || Known.IsCompleted(Lesson.CompanionInRun))
             return;
-        await Teach(Companion);
+        await Teach(Lesson.CompanionInRun);
         if (mode.GetUIManager()?.FindPopup<UIPopupRewardPistol>() is { } gift)
         {
             var isClosed = false;
@@ -87,23 +77,21 @@ internal sealed class PageDungeonLessons(DungeonMode mode, PageDungeon page)
             await page.Until(() => isClosed);
         }
         if (Onboarding is { } onboarding)
-            await Reveal(onboarding.MovingWeapon());
+            await Follow(onboarding.MovingWeapon());
     }
 
-    private Task Reveal(Task control)
+    private Task Follow(Task view)
     {
-        control.Forget();
-        return page.Until(() => control.IsCompleted);
+        view.Forget();
+        return page.Until(() => view.IsCompleted);
     }
 
     private async Task Teach(int id)
     {
         if (tutorial == null || Known.IsCompleted(id))
             return;
-        var isRead = false;
-        tutorial.OnCompleted += () => isRead = true;   // first, because one without lines ends within the call
-        tutorial.ShowTutorial(id);
+        var reading = tutorial.Read(id);
         Known.Complete(id);
-        await page.Until(() => isRead);
+        await Follow(reading);
     }
 }

@@ -8,8 +8,6 @@ namespace Game.UI.Pages;
 /// <summary>The relics of the camp, where a wheel brings new ones.</summary>
 public sealed class PageLobbyRelic : LobbyPage<UIPageLobbyRelic>, ISummonPage
 {
-    private const int Lesson = 1301;
-
     public int SummonId => 2;
 
     public void Summon(SummonResult result)
@@ -29,11 +27,11 @@ public sealed class PageLobbyRelic : LobbyPage<UIPageLobbyRelic>, ISummonPage
     protected override async Task OnEnter()
     {
         await base.OnEnter();
-        if (DataBase.Current.GetTutorial().IsCompleted(Lesson) || this.GetUIManager()?.FindObject<UITutorial>() is not { } tutorial)
+        if (DataBase.Current.GetTutorial().IsCompleted(Lesson.Relic) || this.GetUIManager()?.FindObject<UITutorial>() is not { } tutorial)
             return;
-        tutorial.ShowTutorial(Lesson);
+        tutorial.ShowTutorial(Lesson.Relic);
         await Wait.Until(() => !tutorial.IsTutorialShowing(), GetCancellationToken());
         await (View?.FocusFreeRelic() ?? Task.CompletedTask);
-        DataBase.Current.GetTutorial().Complete(Lesson);
+        DataBase.Current.GetTutorial().Complete(Lesson.Relic);
     }
 }

@@ -7,7 +7,6 @@ namespace Game.UI.Pages;
 /// <summary>The gun summon.</summary>
 public sealed class PageSummonWeapon : PageSummon
 {
-    private const int Lesson = 1103;
     private const int Guns = 1;
     private const float ResultPauseSec = 1;
     private const float OneMorePauseSec = 3;
@@ -24,7 +23,7 @@ public sealed class PageSummonWeapon : PageSummon
     {
         await base.OnEnter();
         if (CanPay())
-            this.TeachOnce(Lesson);
+            this.TeachOnce(Lesson.Summon);
     }
 
     protected override void OnShown(ARootSummon hall)

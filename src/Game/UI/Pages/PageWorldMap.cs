@@ -18,8 +18,6 @@ public sealed class PageWorldMap : PageActivity
 {
     private const float HeroScale = 0.74f;   // as small as everything on the map
 
-    private const int ProbeLesson = 2003;
-
     private readonly MapTaps taps = new();
     private Task greetings = Task.CompletedTask;
     private DateTime greetedOn;
@@ -231,11 +229,11 @@ public sealed class PageWorldMap : PageActivity
 
     private async Task Explain(AWorldMapProbe probe)
     {
-        if (Data.GetTutorial().IsCompleted(ProbeLesson) || this.GetUIManager()?.FindObject<UITutorial>() is not { } tutorial)
+        if (Data.GetTutorial().IsCompleted(Lesson.ProbeMast) || this.GetUIManager()?.FindObject<UITutorial>() is not { } tutorial)
             return;
         probe.ShowHand(true);
-        tutorial.ShowTutorial(ProbeLesson);
-        Data.GetTutorial().Complete(ProbeLesson);
+        tutorial.ShowTutorial(Lesson.ProbeMast);
+        Data.GetTutorial().Complete(Lesson.ProbeMast);
         await Wait.Until(() => !tutorial.Exists() || !tutorial.IsTutorialShowing(), GetCancellationToken());
     }
 

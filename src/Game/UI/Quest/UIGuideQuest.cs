@@ -9,7 +9,6 @@ namespace Game.UI.Quest;
 /// </summary>
 public sealed class UIGuideQuest : UIObject
 {
-    private const int HintRead = 999;
     private const float RewardSec = 1.5f;
     private const float EffectCheckSec = 0.5f;
 
@@ -60,7 +59,7 @@ public sealed class UIGuideQuest : UIObject
             return;
         }
         ShowEffects(deltaTime);
-        redDot.SetActive(!Data.GetTutorial().IsCompleted(HintRead));
+        redDot.SetActive(!Data.GetTutorial().IsCompleted(Lesson.GuideQuestSeen));
         progress.Show(quest);
         clear.SetActive(rewardSec > 0);
         if (rewardSec <= 0 && quest.IsRewardable())
@@ -117,6 +116,6 @@ public sealed class UIGuideQuest : UIObject
             return;
         hint.Open();
         hint.SetUp(GuideQuestQueries.FindGuideQuestByQuestId(Data.Tables, quest.GetId()).Id);
-        Data.GetTutorial().Complete(HintRead);
+        Data.GetTutorial().Complete(Lesson.GuideQuestSeen);
     }
 }

@@ -13,8 +13,6 @@ namespace Game.UI.Store;
 /// <summary>The shop, one section below the other.</summary>
 public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
 {
-    private const int Lesson = 1801;
-
     public required LayoutGroup rtContents;
     public required Element banners;
     public required UIBannerFirstIAP bannerFirstIAP;
@@ -44,8 +42,8 @@ public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
         uiStoreIAP.SetUp();
         uiSummonEquip.SetUp();
         uiSummonEquip.LogAdOffer();
-        isFirstVisit = !DataBase.Current.GetTutorial().IsCompleted(Lesson);
-        this.TeachOnce(Lesson);   // tells of what stands at the top
+        isFirstVisit = !DataBase.Current.GetTutorial().IsCompleted(Lesson.Store);
+        this.TeachOnce(Lesson.Store);   // tells of what stands at the top
         RebuildLayout();
         if (!isFirstVisit)
             ShowParcels();

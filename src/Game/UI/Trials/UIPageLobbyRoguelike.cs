@@ -15,7 +15,6 @@ namespace Game.UI.Trials;
 /// <summary>The tower from outside: how far the player has come this season, and the way in.</summary>
 public sealed class UIPageLobbyRoguelike : UIPage, IHasFund
 {
-    private const int Lesson = 2014;
     private const float RestSec = 0.5f;
     private const float FloorSec = 0.2f;
     private const float CheerSec = 0.25f;
@@ -66,7 +65,7 @@ public sealed class UIPageLobbyRoguelike : UIPage, IHasFund
     {
         base.OnOpen();
         SetUp();
-        this.TeachOnce(Lesson);
+        this.TeachOnce(Lesson.Tower);
     }
 
     public void SetUp()

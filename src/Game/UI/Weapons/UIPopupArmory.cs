@@ -7,8 +7,6 @@ namespace Game.UI.Weapons;
 [InLobby]
 public sealed class UIPopupArmory : UIWeaponShelves
 {
-    private const int Lesson = 1105;
-
     public required UIWeapon weaponC;
     public required UIWeapon weaponB;
     public required UIWeapon weaponA;
@@ -27,14 +25,13 @@ public sealed class UIPopupArmory : UIWeaponShelves
     {
         base.OnOpen();
         SetUp();
-        this.GetUIManager()?.FindObject<UITutorial>()?.ShowTutorial(Lesson);
+        this.GetUIManager()?.FindObject<UITutorial>()?.ShowTutorial(Lesson.Armory);
     }
 
     protected override void OnClose()
     {
         base.OnClose();
-        if (!Data.GetTutorial().IsCompleted(Lesson))
-            Data.GetTutorial().Complete(Lesson);
+        Data.GetTutorial().Complete(Lesson.Armory);
     }
 
     public void SetUp() => SetUp(Selected);

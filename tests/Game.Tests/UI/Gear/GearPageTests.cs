@@ -43,7 +43,7 @@ public sealed class GearPageTests
         folder = new TemporaryFolder();
         game = new LaunchedGame(folder.Path);
         game.RunUntil(() => game.Mode is DungeonMode { Player: not null });
-        foreach (var lesson in (int[])[UIInventoryGridMovingWeapon.Lesson, UIInventoryGridRelic.Lesson])
+        foreach (var lesson in (int[])[Lesson.Companion, Lesson.WornRelic])
             Data.GetTutorial().Complete(lesson);
         while (Data.GetOperationRank().GetLevel() < 5)
             Data.GetOperationRank().LevelUp();
@@ -197,7 +197,7 @@ public sealed class GearPageTests
     {
         var equipment = Data.GetLobby().GetEquipment();
         equipment.SetEquipped(EquipCategory.MovingWeapon, Items.FindItem(CorkGun).GetUid());
-        Data.GetTutorial().Uncomplete(UIInventoryGridMovingWeapon.Lesson);
+        Data.GetTutorial().Uncomplete(Lesson.Companion);
         var blocking = game.Views.FindObject<UIBlocking>()!;
         BeginLesson();
         Assert.That(Worn(EquipCategory.MovingWeapon), Is.EqualTo(0), "there is something to put on");
@@ -214,7 +214,7 @@ public sealed class GearPageTests
             Lobby.OpenWorldMapPage();
             game.RunUntil(() => !Page.Entity.ActiveSelf);
         }
-        Assert.That((Worn(EquipCategory.MovingWeapon), Data.GetTutorial().IsCompleted(UIInventoryGridMovingWeapon.Lesson)), Is.EqualTo((CorkGun, follows)));
+        Assert.That((Worn(EquipCategory.MovingWeapon), Data.GetTutorial().IsCompleted(Lesson.Companion)), Is.EqualTo((CorkGun, follows)));
 
         void BeginLesson()
         {

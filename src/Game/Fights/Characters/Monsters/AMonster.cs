@@ -12,7 +12,6 @@ namespace Game.Fights.Characters.Monsters;
 /// </summary>
 public sealed class AMonster : ACharacter, IMonsterAniEventListener
 {
-    private const int ShootingLesson = 3;   // whoever has killed one knows how
     private const float AtOnce = 999999;
     private const float PatrolShare = 0.5f;
     private const float PatienceSec = 15;
@@ -297,8 +296,8 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
             this.GetSoundManager()?.PlayDungeonBgm();
         KillRecords.Count(this, hitInfo.Weapon);
         if (DataBase.HasLoaded)
-            DataBase.Current.GetTutorial().Complete(ShootingLesson);
-        Guide.HideGuides(ShootingLesson);
+            DataBase.Current.GetTutorial().Complete(Lesson.Shoot);   // whoever has killed one knows how
+        Guide.HideGuides(Lesson.Shoot);
     }
 
     private static double Now => Runtime.Current.Clock.GameTime;

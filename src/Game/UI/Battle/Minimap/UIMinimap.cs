@@ -9,7 +9,6 @@ namespace Game.UI.Battle.Minimap;
 /// <summary>The rooms of the stage, as large as they fit. The cell in the middle of the grid is always the hero's.</summary>
 public sealed class UIMinimap : UIObject
 {
-    private const int MapTutorial = 7;
     private const float Largest = 2;
     private const float Margin = 5;
     private const float TitleHeight = 60;
@@ -54,7 +53,7 @@ public sealed class UIMinimap : UIObject
     public void SetUp()
     {
         var data = DataBase.Current;
-        if (data.IsTutorialDungeon() && !data.GetTutorial().IsCompleted(MapTutorial))
+        if (data.IsTutorialDungeon() && !data.GetTutorial().IsCompleted(Lesson.Minimap))
         {
             Entity.SetActive(false);
             return;

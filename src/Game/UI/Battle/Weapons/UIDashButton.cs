@@ -11,7 +11,6 @@ namespace Game.UI.Battle.Weapons;
 /// <summary>Dashes as soon as it is touched; shows how many dashes are left and when the next one comes back.</summary>
 public sealed class UIDashButton : UIObject
 {
-    private const int DashTutorial = 23;
     private const int Hints = 3;
     private const int RunsWithHints = 4;
 
@@ -54,7 +53,7 @@ public sealed class UIDashButton : UIObject
     {
         count = dashCount;
         textCount.Content = Digits.Of(dashCount);
-        Entity.SetActive(DataBase.Current.GetTutorial().IsCompleted(DashTutorial));
+        Entity.SetActive(DataBase.Current.GetTutorial().IsCompleted(Lesson.Dash));
     }
 
     /// <param name="cooldownSec">until a dash comes back</param>

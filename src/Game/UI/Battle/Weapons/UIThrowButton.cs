@@ -8,8 +8,6 @@ namespace Game.UI.Battle.Weapons;
 /// <summary>Throws a grenade as soon as it is touched, and shows where it would go.</summary>
 public sealed class UIThrowButton : UIObject
 {
-    private const int Lesson = 12;
-
     public required Entity ani;
     public required Element arrow;
     public required UIMagazine magazine;
@@ -23,7 +21,7 @@ public sealed class UIThrowButton : UIObject
         base.Init();
         button.WentDown += () =>
         {
-            Guide.HideGuides(Lesson);
+            Guide.HideGuides(Lesson.Grenade);
             OnThrow?.Invoke();
         };
         SetArrow(Vector3.UnitX);

@@ -16,7 +16,6 @@ namespace Game.UI.Battle.Wheels;
 public sealed class UIRouletteWeapon : UIObject
 {
     private const int Variants = 3;
-    private const int LessonId = 6;
     private const float FastSpeed = 3;
     private const float ShowSec = 1;
     private const float OneMoreSec = 2;
@@ -183,13 +182,13 @@ public sealed class UIRouletteWeapon : UIObject
                 this.GetUIManager()?.FindObject<UIDungeonOnboarding>()?.FixedWeapon().Forget();
             };
             host.SetActive(false);   // he comes forward to speak
-            tutorial.ShowTutorial(LessonId);
+            tutorial.ShowTutorial(Lesson.FirstGun);
         }
         else
         {
             Close();
         }
-        DataBase.Current.GetTutorial().Complete(LessonId);
+        DataBase.Current.GetTutorial().Complete(Lesson.FirstGun);
         this.GetTracking()?.LogStep("tuto:roulette");
     }
 }

@@ -8,8 +8,6 @@ namespace Game.UI.Gear.Inventory;
 /// <summary>All companions there are; those of the player come first.</summary>
 public sealed class UIInventoryGridMovingWeapon : UIInventoryGrid
 {
-    public const int Lesson = 1201;
-
     public required Button btnLevelUpAll;
     public required Entity levelUpRedDot;
     public required GridLayout grid;
@@ -40,7 +38,7 @@ public sealed class UIInventoryGridMovingWeapon : UIInventoryGrid
         }
         RefreshLevelUpRedDot();
         grid.Enabled = true;
-        TeachToWear(Lesson, grid, TakeOff);
+        TeachToWear(Lesson.Companion, grid, TakeOff);
     }
 
     // The page may close, and not only the list.

@@ -8,8 +8,6 @@ namespace Game.UI.Gear.Inventory;
 /// <summary>All relics there are; those of the player come first.</summary>
 public sealed class UIInventoryGridRelic : UIInventoryGrid
 {
-    public const int Lesson = 2013;
-
     public required GridLayout grid;
     public required Button btnInfo;
 
@@ -32,7 +30,7 @@ public sealed class UIInventoryGridRelic : UIInventoryGrid
                 AddMissing(row.Id);
         }
         grid.Enabled = true;
-        TeachToWear(Lesson, grid);
+        TeachToWear(Lesson.WornRelic, grid);
     }
 
     /// <summary>Whether a slot of the hero is free for a relic that it does not wear.</summary>

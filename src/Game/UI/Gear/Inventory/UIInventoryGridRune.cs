@@ -9,8 +9,6 @@ namespace Game.UI.Gear.Inventory;
 /// <summary>All essences and runes there are, the best first.</summary>
 public sealed class UIInventoryGridRune : UIInventoryGrid
 {
-    private const int Lesson = 2017;
-
     public required Button btnLevelUpAll;
     public required Entity levelUpRedDot;
     public required Button btnInfo;
@@ -44,7 +42,7 @@ public sealed class UIInventoryGridRune : UIInventoryGrid
         if (!ownsAny)
             return;
         ScrollToFirstOwned();
-        this.TeachOnce(Lesson);
+        this.TeachOnce(Lesson.Runes);
     }
 
     public static bool CanCombineAny() => RuneCombining.IsPossible(Data);

@@ -8,8 +8,6 @@ namespace Game.UI.Gear.Merging;
 /// <summary>The forge: lets a single piece grow by copies of itself, which the player chooses.</summary>
 public sealed class UIPopupGradeUpEquip : UIPopup
 {
-    private const int Lesson = 1202;
-
     public required UIEquip selectedEquip;
     public required UIEquipExp exp;
     public required UIEquipGradeUpMaterial equipPrefab;
@@ -36,7 +34,7 @@ public sealed class UIPopupGradeUpEquip : UIPopup
     {
         base.OnOpen();
         if (Cells.Count > 0)
-            this.TeachOnce(Lesson);
+            this.TeachOnce(Lesson.Merging);
     }
 
     public void SetUp(long uid)

@@ -1,7 +1,6 @@
 using Engine.UI;
 using Game.UI.Battle;
 using Game.UI.Common;
-using Game.UI.Gear.Inventory;
 using Game.UI.Store.Packages;
 using Game.UI.Widgets;
 
@@ -52,7 +51,7 @@ public sealed class UIItemPanelMovingWeapon : UIItemPanelWearable
         btnDiff?.Entity.SetActive(worn > 0);
         OnDiff = () => ToggleWorn(worn);
         OnEquip = () => Equip(uid, id);
-        if (btnEquip.Entity.ActiveSelf && IsOnPage && !Data.GetTutorial().IsCompleted(UIInventoryGridMovingWeapon.Lesson))
+        if (btnEquip.Entity.ActiveSelf && IsOnPage && !Data.GetTutorial().IsCompleted(Lesson.Companion))
             this.GetUIManager()?.FindObject<UIBlocking>()?.PointAt(btnEquip.Entity);
     }
 
@@ -82,10 +81,10 @@ public sealed class UIItemPanelMovingWeapon : UIItemPanelWearable
     {
         this.GetUIManager()?.FindObject<UIBlocking>()?.Close();
         Data.GetLobby().GetEquipment().SetEquipped(EquipCategory.MovingWeapon, uid);
-        var isFirst = !Data.GetTutorial().IsCompleted(UIInventoryGridMovingWeapon.Lesson);
+        var isFirst = !Data.GetTutorial().IsCompleted(Lesson.Companion);
         if (isFirst)
         {
-            Data.GetTutorial().Complete(UIInventoryGridMovingWeapon.Lesson);
+            Data.GetTutorial().Complete(Lesson.Companion);
             if (this.GetUIManager()?.FindPopup<UIPopupRewardPistol>() is { } gift)
             {
                 gift.onClose += () => OfferArmour().Forget();

@@ -3,7 +3,6 @@ using Engine.UI;
 using Game.Play;
 using Game.Sound;
 using Game.UI.Common;
-using Game.UI.Gear.Inventory;
 using Game.UI.Gear.Slots;
 using Game.UI.Relics;
 using Game.UI.Widgets;
@@ -60,14 +59,14 @@ public sealed class UIItemPanelRelic : UIItemPanelWearable
         {
             btnLevelUp.Close();
         }
-        if (btnEquip.Entity.ActiveSelf && IsOnPage && !Data.GetTutorial().IsCompleted(UIInventoryGridRelic.Lesson))
+        if (btnEquip.Entity.ActiveSelf && IsOnPage && !Data.GetTutorial().IsCompleted(Lesson.WornRelic))
             this.GetUIManager()?.FindObject<UIBlocking>()?.PointAt(btnEquip.Entity);
     }
 
     private void Equip(int relicId)
     {
         this.GetUIManager()?.FindObject<UIBlocking>()?.Close();
-        Data.GetTutorial().Complete(UIInventoryGridRelic.Lesson);
+        Data.GetTutorial().Complete(Lesson.WornRelic);
         Page?.EnterRelicSelectMode(relicId);
     }
 

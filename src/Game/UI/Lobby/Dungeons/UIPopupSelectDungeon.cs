@@ -6,8 +6,6 @@ namespace Game.UI.Lobby.Dungeons;
 [InLobby]
 public sealed class UIPopupSelectDungeon : UIPopup
 {
-    private const int Lesson = 1601;
-
     private readonly List<UIDungeonButton> buttons = [];
 
     protected override void Init()
@@ -21,7 +19,7 @@ public sealed class UIPopupSelectDungeon : UIPopup
     protected override void OnOpen()
     {
         base.OnOpen();
-        this.TeachOnce(Lesson);
+        this.TeachOnce(Lesson.DungeonList);
     }
 
     public void HideAllInfo()

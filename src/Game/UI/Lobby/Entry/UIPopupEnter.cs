@@ -10,8 +10,6 @@ namespace Game.UI.Lobby.Entry;
 /// <summary>The door to a dungeon of the campaign: shows it, and starts the run.</summary>
 public abstract class UIPopupEnter : UIPopup, IHasFund, IShowsPurchases
 {
-    private const int RatingLesson = 1501;
-
     public required Text dungeonNum;
     public required Text dungeonText;
     public required UIThemaSelector themaSelector;
@@ -54,7 +52,7 @@ public abstract class UIPopupEnter : UIPopup, IHasFund, IShowsPurchases
         DungeonId = dungeonId;
         worldMapMove.Close();
         dungeonButtons.SetActive(true);
-        this.TeachOnce(RatingLesson);
+        this.TeachOnce(Lesson.Entry);
         var data = DataBase.Current;
         var row = DungeonQueries.FindDungeon(data.Tables, dungeonId);
         dungeonNum.Content = RowText.GetWorldMapName(dungeonId);

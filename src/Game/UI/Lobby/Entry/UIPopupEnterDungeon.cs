@@ -16,7 +16,6 @@ namespace Game.UI.Lobby.Entry;
 [InLobby]
 public sealed class UIPopupEnterDungeon : UIPopup
 {
-    private const int RatingLesson = 1501;
     private const int BonusAfterRuns = 2;
 
     public required Button enter;
@@ -98,7 +97,7 @@ public sealed class UIPopupEnterDungeon : UIPopup
         row = DungeonQueries.FindDungeon(Data.Tables, dungeonId);
         heroId = Data.SelectedHero;
         combatRate.SetUp(dungeonId);
-        this.TeachOnce(RatingLesson);
+        this.TeachOnce(Lesson.Entry);
         dungeonNum.Content = RowText.GetWorldMapName(dungeonId);
         dungeonText.Content = RowText.GetDungeonName(dungeonId);
         descText.SetLocalizedText($"DungeonDesc_{dungeonId}");

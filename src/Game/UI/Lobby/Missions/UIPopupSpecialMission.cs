@@ -8,8 +8,6 @@ namespace Game.UI.Lobby.Missions;
 [InLobby]
 public sealed class UIPopupSpecialMission : UIPopup
 {
-    private const int Lesson = 2008;
-
     public List<UISpecialMissionTab> tabs = [];
     public required UIPanelSubDungeon panelSubDungeon;
     public required UIPanelProbe panelProbe;
@@ -35,7 +33,7 @@ public sealed class UIPopupSpecialMission : UIPopup
         RefreshTabs();
         if (UIRedDot.Probe())
             Select(MissionType.Probe);
-        this.TeachOnce(Lesson);
+        this.TeachOnce(Lesson.SideRuns);
     }
 
     protected override void Tick(float deltaTime)

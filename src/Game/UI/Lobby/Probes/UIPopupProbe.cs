@@ -10,7 +10,6 @@ namespace Game.UI.Lobby.Probes;
 [InLobby]
 public sealed class UIPopupProbe : UIPopup, IShowsPurchases
 {
-    private const int Lesson = 2002;
     private const string SeatPass = "com.ambergate.kova.vipp";
 
     public required Text nameText;
@@ -37,14 +36,13 @@ public sealed class UIPopupProbe : UIPopup, IShowsPurchases
     protected override void OnOpen()
     {
         base.OnOpen();
-        this.GetUIManager()?.FindObject<UITutorial>()?.ShowTutorial(Lesson);
+        this.GetUIManager()?.FindObject<UITutorial>()?.ShowTutorial(Lesson.Probe);
     }
 
     protected override void OnClose()
     {
         base.OnClose();
-        if (!Data.GetTutorial().IsCompleted(Lesson))
-            Data.GetTutorial().Complete(Lesson);
+        Data.GetTutorial().Complete(Lesson.Probe);
     }
 
     public void SetUp(int id)

@@ -6,8 +6,6 @@ namespace Game.UI.Lobby.Side;
 /// <summary>Tells what comes on top of the first purchase, until there was one.</summary>
 public sealed class UISideMenuFirstIAP : UIObject, ISideMenuButton
 {
-    private const int Seen = 4002;
-
     public required Button button;
 
     protected override void Init()
@@ -15,7 +13,7 @@ public sealed class UISideMenuFirstIAP : UIObject, ISideMenuButton
         base.Init();
         button.Clicked += () =>
         {
-            DataBase.Current.GetTutorial().Complete(Seen);
+            DataBase.Current.GetTutorial().Complete(Lesson.FirstPurchaseSeen);
             this.GetUIManager()?.FindPopup<UIPopupFirstIAP>()?.Open();
         };
     }

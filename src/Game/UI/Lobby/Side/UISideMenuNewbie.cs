@@ -6,8 +6,6 @@ namespace Game.UI.Lobby.Side;
 /// <summary>Opens the passes for newcomers, until the last one is over.</summary>
 public sealed class UISideMenuNewbie : UIObject, ISideMenuButton
 {
-    private const int Seen = 4007;
-
     public required Button button;
     public required Entity redDot;
 
@@ -26,7 +24,7 @@ public sealed class UISideMenuNewbie : UIObject, ISideMenuButton
         {
             redDot.SetActive(false);
             Popup?.Open();
-            DataBase.Current.GetTutorial().Complete(Seen);
+            DataBase.Current.GetTutorial().Complete(Lesson.NewbiePassSeen);
         };
     }
 
@@ -39,6 +37,6 @@ public sealed class UISideMenuNewbie : UIObject, ISideMenuButton
     public void SetUp()
     {
         Entity.SetActive(IsOpen);
-        redDot.SetActive(!DataBase.Current.GetTutorial().IsCompleted(Seen));
+        redDot.SetActive(!DataBase.Current.GetTutorial().IsCompleted(Lesson.NewbiePassSeen));
     }
 }

@@ -17,7 +17,7 @@ public abstract class UISideMenuOffers : UIObject, ISideMenuButton
 
     protected abstract IEnumerable<string> Products { get; }
 
-    /// <summary>The lesson that remembers whether the player has looked.</summary>
+    /// <summary>What remembers whether the player has looked: one of <see cref="Lesson"/>.</summary>
     protected virtual int Seen => 0;
 
     protected override void Init()
@@ -80,7 +80,7 @@ public sealed class UISideMenuPackageStore : UISideMenuOffers<UIPopupPackageStor
     public required Entity icon;
     public required Entity iconHero;
 
-    protected override int Seen => 4006;
+    protected override int Seen => Lesson.PackageStoreSeen;
 
     public override void SetUp()
     {
@@ -93,7 +93,7 @@ public sealed class UISideMenuPackageStore : UISideMenuOffers<UIPopupPackageStor
 
 public sealed class UISideMenuTimeDeal : UISideMenuOffers<UIPopupTimeDeal>
 {
-    protected override int Seen => 4004;
+    protected override int Seen => Lesson.TimeDealSeen;
 }
 
 public sealed class UISideMenuEquipPackage : UISideMenuOffers<UIPopupEquipPackage>;

@@ -6,8 +6,6 @@ namespace Game.UI.Lobby.Side;
 /// <summary>Opens the packages of the day, the week and the month.</summary>
 public sealed class UISideMenuRepeatPackage : UIObject, ISideMenuButton
 {
-    private const int Seen = 4005;
-
     public required Button button;
     public required Entity redDot;
 
@@ -18,7 +16,7 @@ public sealed class UISideMenuRepeatPackage : UIObject, ISideMenuButton
         base.Init();
         button.Clicked += () =>
         {
-            DataBase.Current.GetTutorial().Complete(Seen);
+            DataBase.Current.GetTutorial().Complete(Lesson.RepeatPackageSeen);
             redDot.SetActive(false);
             this.GetUIManager()?.FindPopup<UIPopupRepeatPackage>()?.Open();
         };

@@ -21,7 +21,6 @@ namespace Game.UI.Lobby.World;
 public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
 {
     private const float SlideSec = 0.2f;
-    private const int TrainingLesson = 1104;
 
     public required UIPlayer player;
     public required Entity way;   // name and entrance of the dungeon; a new player trains first
@@ -91,7 +90,7 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
         var roulette = Runtime.Current.Settings.GetInt("SuperWeaponRoulette");
         weaponA.SetActive(roulette == 1);
         weaponS.SetActive(roulette == 2);
-        way.SetActive(DataBase.Current.GetTutorial().IsCompleted(TrainingLesson));
+        way.SetActive(DataBase.Current.GetTutorial().IsCompleted(Lesson.Training));
         dungeonBonus.SetUp();
         sideMenuButtons.SetUp();
         guideQuest.Open();

@@ -13,9 +13,6 @@ namespace Game.UI.Quest.Beginner;
 [InLobby]
 public sealed class UIPopupBeginnerQuest : UIPopup
 {
-    private const int Lesson = 1701;
-    private const int Read = 4001;
-
     public required Text titleText;
     public required UIHeroPicture hero;
     public required UIBeginnerQuestReward reward;
@@ -72,7 +69,7 @@ public sealed class UIPopupBeginnerQuest : UIPopup
     protected override void OnOpen()
     {
         base.OnOpen();
-        this.TeachOnce(Lesson);
+        this.TeachOnce(Lesson.BeginnerQuest);
     }
 
     protected override void OnClose()
@@ -84,9 +81,9 @@ public sealed class UIPopupBeginnerQuest : UIPopup
             this.GetUIManager()?.FindPage<UIPageLobbyWorld>()?.sideMenuButtons.SetUp();
         }
         base.OnClose();
-        if (!wasOpen || Data.GetTutorial().IsCompleted(Read) || this.GetMode<LobbyMode>()?.GetCurrentPage() is not PageWorldMap)
+        if (!wasOpen || Data.GetTutorial().IsCompleted(Lesson.BeginnerQuestSeen) || this.GetMode<LobbyMode>()?.GetCurrentPage() is not PageWorldMap)
             return;
-        Data.GetTutorial().Complete(Read);
+        Data.GetTutorial().Complete(Lesson.BeginnerQuestSeen);
         this.GetUIManager()?.FindPopup<UIPopupPackage>()?.OfferNext(PackageOffers.Newcomer).Forget();
     }
 

@@ -5,14 +5,12 @@ namespace Game.UI.Quest.Book;
 /// <summary>The quests on a page of their own.</summary>
 public sealed class UIPageLobbyQuest : UIPage
 {
-    private const int Lesson = 2011;
-
     public required UIQuestBoard board;
 
     protected override void OnOpen()
     {
         base.OnOpen();
-        this.TeachOnce(Lesson);
+        this.TeachOnce(Lesson.Quest);
         board.Show();
     }
 }

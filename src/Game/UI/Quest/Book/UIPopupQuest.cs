@@ -6,8 +6,6 @@ namespace Game.UI.Quest.Book;
 [InLobby]
 public sealed class UIPopupQuest : UIPopup
 {
-    private const int Lesson = 2011;
-
     public required UIQuestBoard board;
 
     private static DataBase Data => DataBase.Current;
@@ -21,9 +19,9 @@ public sealed class UIPopupQuest : UIPopup
     protected override void OnOpen()
     {
         base.OnOpen();
-        if (!Data.GetTutorial().IsCompleted(Lesson))
+        if (!Data.GetTutorial().IsCompleted(Lesson.Quest))
             BeginFirstWeek();
-        this.TeachOnce(Lesson);
+        this.TeachOnce(Lesson.Quest);
         board.Show();
     }
 

@@ -11,8 +11,6 @@ namespace Game.UI.Weapons.Companions;
 [InLobby]
 public sealed class UIPopupMovingWeaponUpgrade : UIPopup
 {
-    private const int Lesson = 2016;
-
     public required UIItemPanelMovingWeapon itemPanel;
     public required UIInventoryGridMovingWeaponUpgrade inventoryGrid;
     public required UICostButton2 btnCost;
@@ -36,7 +34,7 @@ public sealed class UIPopupMovingWeaponUpgrade : UIPopup
     {
         base.OnOpen();
         SetUp();
-        this.TeachOnce(Lesson);
+        this.TeachOnce(Lesson.CompanionStars);
     }
 
     protected override void OnClose()

@@ -11,8 +11,6 @@ namespace Game.UI.Lobby.Camp.Fortune;
 [InLobby]
 public sealed class UIPopupFortune : UIPopup
 {
-    private const int Lesson = 2009;
-
     public required UIFortuneLevel fortuneLevel;
     public required UIFortuneReady fortuneReady;
     public required UIFortuneRewardBuff fortuneRewardBuff;
@@ -57,7 +55,7 @@ public sealed class UIPopupFortune : UIPopup
     protected override void OnOpen()
     {
         base.OnOpen();
-        this.GetUIManager()?.FindObject<UITutorial>()?.ShowTutorial(Lesson);
+        this.GetUIManager()?.FindObject<UITutorial>()?.ShowTutorial(Lesson.Fortune);
         SetUp();
         if (fortuneReady.Entity.ActiveSelf && fortuneReady.NeedsAd)
             ATavrin.LogRewardedAd(AdPlacement.Fortune);
@@ -68,9 +66,9 @@ public sealed class UIPopupFortune : UIPopup
         base.OnClose();
         isTurning = false;
         fortuneReward.Close();
-        if (DataBase.Current.GetTutorial().IsCompleted(Lesson))
+        if (DataBase.Current.GetTutorial().IsCompleted(Lesson.Fortune))
             return;
-        DataBase.Current.GetTutorial().Complete(Lesson);
+        DataBase.Current.GetTutorial().Complete(Lesson.Fortune);
         this.GetUIManager()?.FindPage<UIPageLobbyWorld>()?.sideMenuButtons.SetUp();
     }
 

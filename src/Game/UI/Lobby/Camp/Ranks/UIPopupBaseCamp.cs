@@ -7,8 +7,6 @@ namespace Game.UI.Lobby.Camp.Ranks;
 [InLobby]
 public sealed class UIPopupBaseCamp : UIPopup
 {
-    private const int Lesson = 1106;
-
     public required Text levelText;
     public required UIOperationRank now;
     public required UIOperationRank next;
@@ -32,14 +30,13 @@ public sealed class UIPopupBaseCamp : UIPopup
     {
         base.OnOpen();
         SetUp();
-        this.GetUIManager()?.FindObject<Common.UITutorial>()?.ShowTutorial(Lesson);
+        this.GetUIManager()?.FindObject<Common.UITutorial>()?.ShowTutorial(Lesson.Rank);
     }
 
     protected override void OnClose()
     {
         base.OnClose();
-        if (!DataBase.Current.GetTutorial().IsCompleted(Lesson))
-            DataBase.Current.GetTutorial().Complete(Lesson);
+        DataBase.Current.GetTutorial().Complete(Lesson.Rank);
     }
 
     public void SetUp()

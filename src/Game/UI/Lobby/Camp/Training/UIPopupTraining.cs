@@ -12,8 +12,6 @@ namespace Game.UI.Lobby.Camp.Training;
 [InLobby]
 public sealed class UIPopupTraining : UIPopup
 {
-    private const int Lesson = 1104;
-
     public required List<UIWeaponTab> tabs;
     public required UITrainingWeapon weaponA;
     public required UITrainingWeapon weaponS;
@@ -43,15 +41,14 @@ public sealed class UIPopupTraining : UIPopup
         SetUp();
         nutPackage.SetUp();
         FocusTrainable();
-        this.GetUIManager()?.FindObject<UITutorial>()?.ShowTutorial(Lesson);
+        this.GetUIManager()?.FindObject<UITutorial>()?.ShowTutorial(Lesson.Training);
         TrackingEvents.LogNumberedStep(this.GetTracking(), "basecamp:training:open");
     }
 
     protected override void OnClose()
     {
         base.OnClose();
-        if (!DataBase.Current.GetTutorial().IsCompleted(Lesson))
-            DataBase.Current.GetTutorial().Complete(Lesson);
+        DataBase.Current.GetTutorial().Complete(Lesson.Training);
         if (this.GetPlayMode()?.GetCurrentPage() is PageLobbyBaseCamp page)
         {
             page.CheckRankUp();

@@ -9,8 +9,6 @@ namespace Game.UI.Lobby.Entry.StartItems;
 [InLobby]
 public sealed class UIPopupStartItem : UIPopup
 {
-    private const int Lesson = 1502;
-
     public required UISelectStartItem selectStartItem;
     public required UIStartItem prefab;
     public required UICostButton costButton;
@@ -40,7 +38,7 @@ public sealed class UIPopupStartItem : UIPopup
         whenBought = then;
         Open();
         SetUp(forSlot);
-        this.TeachOnce(Lesson);
+        this.TeachOnce(Lesson.StartItems);
     }
 
     public void SetUp(int forSlot)
