@@ -284,6 +284,23 @@ public sealed class HeroTests
     }
 
     [Test]
+    public void Weapons_are_as_strong_in_a_run_as_they_were_made_at_home()
+    {
+        using var arena = new Arena();
+        var (lobby, rank) = (DataBase.Current.GetLobby(), DataBase.Current.GetOperationRank());
+        lobby.GetInventory().AddItem(2101, 1);
+        lobby.GetInventory().FindItem(2101).SetLevel(4);
+        rank.LevelUp();
+        rank.LevelUp();
+        var before = Damages();
+        arena.Game.Run(arena.Hero.SetUp(DataBase.Current.GetDungeon().GetHero()));
+        Assert.That((arena.Hero.GetFixedWeapon()!.GetLevel(), arena.Hero.GetThrowWeapon()!.GetLevel()), Is.EqualTo((4, rank.GetLevel())));
+        Assert.That(Damages().Zip(before, (now, then) => now > then), Is.All.True);
+
+        List<float> Damages() => [.. new[] { arena.Hero.GetFixedWeapon()!, arena.Hero.GetThrowWeapon()! }.Select(weapon => weapon.GetDamage(arena.Hero))];
+    }
+
+    [Test]
     public void Some_reloads_take_no_time()
     {
         using var arena = new Arena(movingWeapon: 0);

@@ -90,6 +90,24 @@ public sealed class SideRunTests
     }
 
     [Test]
+    public void The_list_begins_with_the_hardest_run_and_opens_where_it_was_left()
+    {
+        const int NextPigRun = PigRun + 1;
+        while (!Data.GetOperationRank().IsSubDungeonUnlocked(NextPigRun))
+            Data.GetOperationRank().LevelUp();
+        var missions = game.Views.FindPopup<UIPopupSpecialMission>()!;
+        foreach (var run in new[] { NextPigRun, PigRun })
+        {
+            missions.Open();
+            game.Step(0.5);
+            var den = missions.Entity.GetAllInChildren<UIPanelSubDungeonItem>().Single(item => item.SubType == DungeonSubType.BigPig);
+            Assert.That((den.CurrentRow.Id, den.prev.Entity.ActiveSelf, den.next.Entity.ActiveSelf), Is.EqualTo((run, run == NextPigRun, run == PigRun)));
+            den.prev.Click();
+            missions.Close();
+        }
+    }
+
+    [Test]
     public void Without_a_ticket_an_advertisement_pays_once_a_day()
     {
         Data.GetLobby().GetInventory().RemoveItem(Bait, Tickets);

@@ -5,6 +5,7 @@ using Game.Fights.Characters.Monsters;
 using Game.Fights.Weapons.Damage;
 using Game.Rooms.Guides;
 using Game.Rooms.Monsters;
+using Game.Rooms.Traps;
 using Game.Tests.Fights;
 
 namespace Game.Tests.Rooms;
@@ -61,6 +62,25 @@ public sealed class SpawnerTests
         arena.Game.RunUntil(() => arena.Game.Find<AMonster>()?.IsTargetable() == true, 10);
         arena.Game.Find<AMonster>()!.Hit(new() { Damage = 1e9f });
         Assert.That((records.GetRecord(RecordType.KillMonster, 0), records.GetRecord(RecordType.KillBoss, 0)), Is.EqualTo((1, bosses)));
+    }
+
+    [TestCase(TrialType.STR, false, false)]
+    [TestCase(TrialType.LUC, true, false)]
+    [TestCase(TrialType.VIT, false, true)]
+    public void Some_monsters_and_traps_of_the_tower_wait_for_a_trial(TrialType trial, bool hasMonster, bool hasTrap)
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        DataBase.Current.StartRoguelikeRun();
+        DataBase.Current.GetDungeon().GetRoguelike().SelectTrial(trial);
+        var trap = arena.Game.Place(new ATrapLayer { trapLayer = 1 });
+        arena.Game.Run(trap.RoomSetup());
+        var spawner = new Entity("Spawner").Add(new AMonsterSpawner { monsterId = 101 });
+        spawner.Entity.Add(new AMonsterSpawnerLayer { spawnerLayer = 1 });
+        arena.Game.Runtime.Scenes.Persistent.Add(spawner.Entity);
+        arena.Game.Run(spawner.RoomSetup());
+        spawner.OnRoomStart();
+        arena.Game.Step(2);
+        Assert.That((arena.Mode.GetLiveMonsterCount() == 1, trap.Entity.ActiveSelf), Is.EqualTo((hasMonster, hasTrap)));
     }
 
     [Test]

@@ -169,6 +169,14 @@ public sealed class WeaponWheelTests
     }
 
     [Test]
+    public void Whoever_sets_out_for_a_side_run_gets_a_fine_gun()
+    {
+        DataBase.Current.StartDungeonRun(711, DungeonQueries.FindDungeon(DataBase.Current.Tables, 711).StartStage);
+        var grades = MainWeaponWheel.Draw(null).Fields.Select(field => WeaponNewQueries.FindWeaponNew(DataBase.Current.Tables, field.ItemId).Grade);
+        Assert.That(grades.Order(), Is.EqualTo(new[] { ItemGrade.A, ItemGrade.A, ItemGrade.A, ItemGrade.A, ItemGrade.S }));
+    }
+
+    [Test]
     public void Each_turn_counts_and_what_it_adds_to_the_gun_stays()
     {
         var improved = 0;
