@@ -43,13 +43,13 @@ internal static class Report
     /// <summary>Each gun beside the others of its grade.</summary>
     public static void PrintGuns(List<Run> runs)
     {
-        Write("| gun | grade | won | a fight | life a fight | in a fever |");
-        Write("|---|---|---|---|---|---|");
+        Write("| gun | grade | won | a fight | life a fight | in a fever | hurt by |");
+        Write("|---|---|---|---|---|---|---|");
         foreach (var gun in runs.GroupBy(run => run.Order.Gun).OrderBy(gun => gun.Max(run => run.Gun.Grade)).ThenBy(gun => gun.Key))
         {
             var (row, stays) = (gun.MaxBy(run => run.Gun.Id)!.Gun, gun.SelectMany(run => run.Stays).ToList());
             Write($"| {gun.Key} {row.Path?.Replace("Weapon/", "", StringComparison.Ordinal)} | {row.Grade} | {gun.Count(run => run.IsWon)} of {gun.Count()} "
-                + $"| {Mean(stays, stay => stay.FightSeconds):0} s | {Mean(stays, stay => stay.HealthLost):0.00} | {stays.Sum(stay => stay.FeverSeconds) / stays.Sum(stay => stay.FightSeconds):0%} |");
+                + $"| {Mean(stays, stay => stay.FightSeconds):0} s | {Mean(stays, stay => stay.HealthLost):0.00} | {stays.Sum(stay => stay.FeverSeconds) / stays.Sum(stay => stay.FightSeconds):0%} | {Wounds([.. gun])} |");
         }
         PrintTrouble(runs);
     }

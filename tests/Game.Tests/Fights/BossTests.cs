@@ -138,6 +138,16 @@ public sealed class BossTests
         Assert.That(mark, Is.LessThan(baron.Transform.Position.X), "his mark ends there, too");
     }
 
+    [Test]
+    public void Whoever_leans_on_a_rock_warns_as_far_as_he_will_come()
+    {
+        Arena.AddWall(arena.Game.Place(new ABone()).Entity, Vector2.Zero, new Vector2(2, 2));
+        Arena.AddWall(arena.Game.Place(new ABone()).Entity, new Vector2(-5, 0), new Vector2(1, 4));
+        var mark = arena.Hero.Take<AAimLine>("Aim/Line/9/2.4")!;
+        mark.SetPoints(new Vector3(-0.5f, 0, 0), new Vector3(-3, 0, 0));
+        Assert.That(mark.Size, Is.EqualTo(4).Within(0.1));
+    }
+
     [TestCase(true, ExpectedResult = 3.5)]
     [TestCase(false, ExpectedResult = 1)]
     public double The_Queen_of_Syrup_sticks_in_her_own_puddle(bool hasPuddle)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Physics;
 using Game.Fights.Characters;
 
 namespace Game.Fights.Weapons.Aims;
@@ -7,6 +8,8 @@ namespace Game.Fights.Weapons.Aims;
 public class AAimDirection : AAim
 {
     private const float Shortest = 0.5f;   // or nobody would see the mark of somebody who stands at a wall
+
+    private static readonly List<RayHit> walls = [];
 
     public override void SetPoints(Vector3 from, Vector3 to)
     {
@@ -17,7 +20,15 @@ public class AAimDirection : AAim
             Transform.Angle = MathF.Atan2(way.Y, way.X) * (180 / MathF.PI);
     }
 
-    /// <summary>How far an attack comes that way before a wall, pillar or rock stops it.</summary>
-    private protected static float Measure(Vector2 from, Vector2 way, float farthest) =>
-        Runtime.Current.Physics.Raycast(from, way, farthest, CollisionLayers.WallMask, out var wall) ? MathF.Max(Shortest, wall.Distance) : farthest;
+    /// <summary>How far an attack comes that way before a wall, pillar or rock stops it. The one before which the attacker stands does not.</summary>
+    private protected static float Measure(Vector2 from, Vector2 way, float farthest)
+    {
+        Runtime.Current.Physics.RaycastAll(from, way, farthest, CollisionLayers.WallMask, walls);
+        foreach (var wall in walls)
+        {
+            if (wall.Distance > 0)
+                return MathF.Max(Shortest, wall.Distance);
+        }
+        return farthest;
+    }
 }

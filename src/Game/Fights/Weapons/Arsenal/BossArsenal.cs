@@ -48,7 +48,7 @@ internal static class BossArsenal
         ["Throw/feast/mole-baron"] = Bomb("fx/cheese-bomb", count: 5),
 
         // The Queen of Syrup: where do you want the puddle?
-        ["Throw/feast/honey-queen"] = Throw("fx/syrup-drop", "Pool/syrup/20/1.2", blast: "Effect/Syrup_Blast"),
+        ["Throw/feast/honey-queen"] = Throw("fx/syrup-drop", "Pool/syrup/20/1.2", radius: 1.2f, blast: "Effect/Syrup_Blast"),
         ["Stamp/feast/honey-queen"] = DropIn(1.8f, speed: 6),
         ["Burst/feast/honey-queen"] = Shoot(speed: 4) with { Shot = key => ShotKit.Flying(key, Ball(4), new ShotLook("fx/blueberry", 0.9f), radius: 0.14f) },
 

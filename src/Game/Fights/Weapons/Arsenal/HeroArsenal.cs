@@ -26,7 +26,7 @@ public static class HeroArsenal
         ["organ-gun"] = Shell(0.8f, new ShotLook("fx/note", IsUpright: true), scatter: 0.5f),
         ["cake-cannon"] = Shower(1.5f, pieces: 6, new ShotLook("fx/cake", Spins: true)),
         ["toaster"] = Lob(1, new ShotLook("fx/toast", Spins: true), Fire(2), count: 2),
-        ["hammer"] = Ring(2.4f, "Effect/Dust_Blast", force: 4, kick: 0.18f),
+        ["hammer"] = Slam(2.4f),
         ["anchor-gun"] = Lob(2, new ShotLook("fx/anchor"), force: 5),
         ["pipe-gun"] = Shell(1, new ShotLook("fx/poison-1", 0.7f), Poison(3)),
 

@@ -94,9 +94,17 @@ internal static class HeroPlans
     public static WeaponPlan Charge(float reach) =>
         new(() => new ARush { rushSpeed = 9, camForce = 0.08f }, key => ShotKit.Blow(key, reach, "fx/sparks-2", force: 3, ahead: 0)) { Clips = WeaponClips.Drill };
 
-    /// <summary>Strikes all around the hero, and throws them back.</summary>
-    public static WeaponPlan Ring(float radius, string blast, float force = 1, float kick = 0.1f) =>
-        new(() => new AWeaponProjectileTarget { camForce = kick }, key => ShotKit.Ring(key, new Blast(radius, blast), force: force)) { Clips = WeaponClips.Blade };
+    /// <summary>Strikes all around the hero.</summary>
+    public static WeaponPlan Ring(float radius, string blast) =>
+        new(() => new AWeaponProjectileTarget { camForce = 0.1f }, key => ShotKit.Ring(key, new Blast(radius, blast))) { Clips = WeaponClips.Blade };
+
+    /// <summary>Comes down beside the hero, and throws back all who stand there.</summary>
+    public static WeaponPlan Slam(float radius) => new(
+        () => new AWeaponProjectileTarget { camForce = 0.18f },
+        key => ShotKit.Ring(key, new Blast(radius, "Effect/Dust_Blast", IsHeard: false), force: 4))
+    {
+        Clips = WeaponClips.Blade,
+    };
 
     /// <summary>A short stream of fire or air.</summary>
     public static WeaponPlan Flame(float reach, string sprite) => new(

@@ -44,7 +44,10 @@ internal sealed record RayLook(float Width = 0.06f, Color? Color = null, string 
 }
 
 /// <summary>An explosion where a shot ends.</summary>
-internal sealed record Blast(float Radius, string Effect = "Effect/Bomb_Explosion");
+/// <param name="Radius">how far it reaches</param>
+/// <param name="Effect">how it looks</param>
+/// <param name="IsHeard">false where the weapon itself makes the noise</param>
+internal sealed record Blast(float Radius, string Effect = "Effect/Bomb_Explosion", bool IsHeard = true);
 
 /// <summary>Builds what weapons send out.</summary>
 internal static class ShotKit
@@ -251,7 +254,7 @@ internal static class ShotKit
             radius = blast.Radius,
             cameraShake = 0.12f * blast.Radius,
             effectPath = blast.Effect,
-            sound = SoundKit.AddAfx(root, nameof(AExplosion), loudness),
+            sound = blast.IsHeard ? SoundKit.AddAfx(root, nameof(AExplosion), loudness) : null,
         });
     }
 
