@@ -276,8 +276,7 @@ public class DungeonMode : PlayMode, IFightMode
     protected virtual async Task LoadScenes()
     {
         scenes = [.. (await Task.WhenAll(GetFramework().LoadScene(StageScene), GetFramework().LoadScene(ViewScene))).OfType<Scene>()];
-        HelicopterCutScene = Runtime.Current.Scenes.Find<AHelicopterCutScene>();
-        HelicopterCutScene?.Entity.SetActive(false);
+        HelicopterCutScene = Runtime.Current.Scenes.Find<AHelicopterCutScene>(includeInactive: true);
         foreach (var effect in firstEffects)
         {
             await Wait.ForTime();

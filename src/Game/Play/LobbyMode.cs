@@ -110,6 +110,7 @@ public sealed class LobbyMode : PlayMode
         TrackingEvents.LogNumberedStep(this.GetTracking(), "lobby");
         this.GetTracking()?.LogEvent(new EventParam(IsUnique: true, "FirstLobby"));
         Data.RefreshOnLogin();
+        await Wait.ForTime();
         this.GetCombatRate()?.RecalculateCombatRate();
         SettleCurrentDungeon();
 
@@ -121,11 +122,13 @@ public sealed class LobbyMode : PlayMode
         await LoadHero();
         if (Player is { } hero)
             await hero.SetUpLobby(Data.SelectedHero, Configs.Current.lobbyWeapon);
+        await Wait.ForTime();
         this.GetSoundManager()?.PlayLobbyBgm();
         Data.SaveProgress();
         this.GetInApp()?.AddInitializedListener(OnPurchaseInitialized);
         this.GetInApp()?.Initialize().Forget();
         ListenToPurchases();
+        await Wait.ForTime();
         Pages.OpenWorldMap(this);
         CheckCloudSave();
         this.GetGameFramework()!.WatchSession().Forget();

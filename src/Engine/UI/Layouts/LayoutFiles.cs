@@ -3,6 +3,8 @@ namespace Engine.UI.Layouts;
 /// <summary>The layout files, each parsed once. When one has changed all are read anew, since widgets stand inside others.</summary>
 internal sealed class LayoutFiles(string folder)
 {
+    private static readonly string[] changes = ["sprite", "size", "show", "hide"];   // keys by which a place has a widget of its own
+
     private readonly List<string> folders = [folder];
     private readonly Dictionary<string, LayoutLine?> files = [];
     private readonly Dictionary<string, DateTime> readAt = [];
@@ -69,6 +71,8 @@ internal sealed class LayoutFiles(string folder)
     {
         if (line.Has("own") || Find(line.Key("look") ?? line.Sprite) is not { } file)
             return line;
+        if (line is { Words: null, Children.Count: 0 } && !Array.Exists(changes, line.Has))
+            return file;
         var widget = file.Clone();
         if (line.Key("sprite") is { } sprite && widget.Walk().FirstOrDefault(part => part.Kind is "nine" or "sprite") is { } first)
             first.Sprite = sprite;

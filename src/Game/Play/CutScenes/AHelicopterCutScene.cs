@@ -31,6 +31,9 @@ public sealed class AHelicopterCutScene : SceneObject
         monsters = [.. Entity.GetAllInChildren<AMonsterCutScene>()];
     }
 
+    /// <summary>It is off until it plays.</summary>
+    protected override void OnStart() => Entity.SetActive(false);
+
     /// <summary>Whether the player has seen the landing and may cut it short.</summary>
     public bool IsKnown { get; set; }
 

@@ -119,6 +119,7 @@ public sealed class PageWorldMap : PageActivity
             return;
         }
         Data.RefreshOnLogin();
+        await Wait.ForTime();
         PlaceHero();
         View?.OnClickNowNode += FocusCurrentDungeon;
         await Runtime.Current.WhenReady();
