@@ -112,6 +112,47 @@ public sealed class DamageTests
     }
 
     [Test]
+    public void Hits_are_as_lucky_as_the_gun_and_as_rare_as_the_target_is_quick()
+    {
+        const int Shots = 20000;
+        using var arena = new Arena();
+        var gun = arena.Hero.GetFixedWeapon()!;
+        var row = WeaponNewQueries.FindWeaponNew(DataBase.Current.Tables, gun.GetId());
+        var stats = arena.Hero.Stats.GetWeaponStats(row, gun.GetLevel(), enforce: 0);
+        var types = Enumerable.Range(0, Shots).Select(_ => gun.RollHitType(new Target(0) { Evade = 0.3f })).ToList();
+        var left = 1f;
+        foreach (var (type, chance) in new[]
+        {
+            (HitType.HeadShot, stats.HeadShotChance), (HitType.Critical, stats.CriticalChance), (HitType.Miss, 1 - stats.Accuracy), (HitType.Evade, 0.3f), (HitType.Normal, 1),
+        })
+        {
+            Assert.That((float)types.Count(one => one == type) / Shots, Is.EqualTo(left * chance).Within(0.01), type.ToString());
+            left *= 1 - chance;
+        }
+    }
+
+    [Test]
+    public void Monsters_are_armoured_and_strike_harder_on_the_hard_way()
+    {
+        using var arena = new Arena();
+        var king = arena.PlaceMonster(191, new Vector3(5, 0, 0));
+        arena.Game.Step(0.5);
+        Assert.That(HitOnce(arena, HitterType.Object, HitType.Normal) - HitOnce(arena, king, HitType.Normal), Is.EqualTo(10));
+
+        var before = Strike();
+        DataBase.Current.GetDungeon().GetStage().BuildStage(isHard: true);
+        Assert.That(Strike() / before, Is.EqualTo(1.5f).Within(0.001));
+
+        float Strike()
+        {
+            var skeleton = arena.PlaceReadyMonster(101, new Vector3(4, 0, 0));
+            var ball = arena.Game.Framework.Take<ADamage>(skeleton.GetWeapon(0)!.GetDamagePath())!;
+            ball.SetWeapon(skeleton.GetWeapon(0));
+            return ball.ComputeDamage(new Target(0), HitType.Normal);
+        }
+    }
+
+    [Test]
     public void A_strong_hero_shoots_the_heads_off_common_monsters()
     {
         using var arena = new Arena();
@@ -132,12 +173,14 @@ public sealed class DamageTests
         Assert.That(DataBase.Current.GetDungeon().GetInventory().GetAmount(ItemIds.Gold), Is.Zero);
     }
 
-    private static float HitOnce(Arena arena, HitterType target, HitType type)
+    private static float HitOnce(Arena arena, HitterType target, HitType type) => HitOnce(arena, new Target(0, target), type);
+
+    private static float HitOnce(Arena arena, IHittable target, HitType type)
     {
         var gun = arena.Hero.GetFixedWeapon()!;
         var bullet = arena.Game.Framework.Take<ADamage>(gun.GetDamagePath())!;
         bullet.SetWeapon(gun);
-        return bullet.ComputeDamage(new Target(0, target), type);
+        return bullet.ComputeDamage(target, type);
     }
 
     private static List<AMonster> PlaceRow(Arena arena, int count) =>
@@ -162,7 +205,9 @@ public sealed class DamageTests
 
         public float GetHp() => 1;
 
-        public float GetEvadeChance() => 0;
+        public float Evade { get; init; }
+
+        public float GetEvadeChance() => Evade;
 
         public int GetDamageReduction() => armour;
 

@@ -215,6 +215,7 @@ public sealed class HeroTests
         saved.GetRelicSlot(0).Equip(FireRateRelic);
         arena.Game.Run(hero.SetUp(DataBase.Current.GetDungeon().GetHero()));
         var (speed, interval) = (hero.HeroStats.MoveSpeed, hero.GetFixedWeapon()!.GetFireInterval());
+        var before = Strengths();
         hero.Fever.AddCumulate(15000);
         arena.Game.RunUntil(hero.Fever.IsInFever, 2);
         Assert.That(arena.Game.Runtime.Clock.TimeScale, Is.EqualTo(0.3333).Within(0.001));
@@ -224,11 +225,14 @@ public sealed class HeroTests
         hero.SetMoveInput(Vector3.UnitY);
         arena.Game.Step(0.1);
         Assert.That(hero.GetVelocity().Length(), Is.EqualTo(speed * 1.2f).Within(0.01));
+        Assert.That(Strengths().Zip(before, (now, then) => now / then), Is.EqualTo(new[] { 1.3f, 1.1f, 1.5f }).Within(0.01), "hits, range, dodging");
 
         arena.Game.RunUntil(() => hero.Fever.GetGaugeRatio() < 3 / 7f, 8);
         hero.Fever.StoreGauge();
         Assert.That(hero.Fever.IsInFever(), Is.False);
         Assert.That(DataBase.Current.GetDungeon().GetHero().GetFever(), Is.EqualTo(6429).Within(60));
+
+        float[] Strengths() => [hero.GetFixedWeapon()!.GetDamage(hero), hero.GetFixedWeapon()!.GetRange(), hero.GetEvadeChance()];
     }
 
     [Test]

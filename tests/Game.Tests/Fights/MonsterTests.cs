@@ -30,6 +30,18 @@ public sealed class MonsterTests
     }
 
     [Test]
+    public void It_goes_after_whoever_has_shot_at_it()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        arena.Hero.Transform.Position = new Vector3(-6, 0, 0);
+        var rat = arena.PlaceReadyMonster(202, new Vector3(7, 0, 0));
+        Assert.That(rat.State, Is.EqualTo(MonsterState.Patrol));
+        rat.Hit(new HitInfo { Damage = 1, Attacker = arena.Hero });
+        arena.Game.Step(0.5);
+        Assert.That((rat.State, rat.GetTarget()), Is.EqualTo((MonsterState.Chase, arena.Hero)));
+    }
+
+    [Test]
     public void A_boss_loses_its_temper_at_half_its_health_and_then_uses_its_last_weapon()
     {
         using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
