@@ -57,8 +57,9 @@ public static class Messages
 
     private static MethodInvoker? LookFor(Type type, string method)
     {
-        var found = type.GetMethods(BindingFlags.Instance | BindingFlags.Public)
-            .FirstOrDefault(candidate => candidate.Name == method && candidate.GetParameters().Length <= 1);
+        var found = type.GetMember(method, MemberTypes.Method, BindingFlags.Instance | BindingFlags.Public)
+            .Cast<MethodInfo>()
+            .FirstOrDefault(candidate => candidate.GetParameters().Length <= 1);
         takesArgument[(type, method)] = found?.GetParameters().Length == 1;
         return invokers[(type, method)] = found == null ? null : MethodInvoker.Create(found);
     }

@@ -12,9 +12,10 @@ internal sealed class Ground
     /// <summary>A fifth of a tile, so that the middle of every gap one tile wide is the middle of a cell.</summary>
     public const float CellSize = 0.2f;
 
+    private static readonly Stack<int> edge = [];   // while regions are named; one for all, as it grows large
+
     private readonly NavigationArea area;
     private readonly short[] regions;   // 0 where nothing can stand
-    private readonly Stack<int> edge = [];
     private Vector2 corner;
     private int version = -1;
 

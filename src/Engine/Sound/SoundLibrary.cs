@@ -29,18 +29,11 @@ internal sealed class SoundLibrary(string folder, Background background, SoundCa
     }
 
     /// <summary>Renders the clip unless that is done or on its way.</summary>
-    public async Task Prepare(SoundClip clip)
+    public Task Prepare(SoundClip clip)
     {
         if (clip.IsTune)
             KeepTune(clip);
-        if (clip.Takes != null || clip.IsRendering)
-            return;
-        clip.IsRendering = true;
-        var kept = clip.IsTune ? await background.Run(() => cache.Read(clip.Name, RecipesOf(clip))) : null;
-        var takes = kept?[0].Takes ?? await background.Run(() => clip.IsTune ? RenderTune(clip) : Render(clip));
-        (clip.Takes, clip.IsRendering) = (takes, false);
-        if (clip.IsTune && kept == null)
-            await background.Run(() => cache.Write(clip.Name, RecipesOf(clip), [(clip, takes)]));
+        return clip.Takes != null || clip.IsRendering ? Task.CompletedTask : Bring(clip);
     }
 
     /// <summary>Brings all effects: from the disk, or rendered, a second of work that is shared out. What is played meanwhile is rendered for itself.</summary>
@@ -67,6 +60,16 @@ internal sealed class SoundLibrary(string folder, Background background, SoundCa
                 Add(clip, takes);
         }
         await background.Run(() => cache.Write("effects", files, rendered));
+    }
+
+    private async Task Bring(SoundClip clip)
+    {
+        clip.IsRendering = true;
+        var kept = clip.IsTune ? await background.Run(() => cache.Read(clip.Name, RecipesOf(clip))) : null;
+        var takes = kept?[0].Takes ?? await background.Run(() => clip.IsTune ? RenderTune(clip) : Render(clip));
+        (clip.Takes, clip.IsRendering) = (takes, false);
+        if (clip.IsTune && kept == null)
+            await background.Run(() => cache.Write(clip.Name, RecipesOf(clip), [(clip, takes)]));
     }
 
     private void Add(SoundClip clip, Take[]? takes)

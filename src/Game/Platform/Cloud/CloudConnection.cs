@@ -8,6 +8,8 @@ public sealed class CloudConnection(string? profileFolder = null)
 {
     private const double SlowSeconds = 3;
 
+    private readonly string? offlineFile = profileFolder is null ? null : Path.Combine(profileFolder, "offline");   // looked for many times a second
+
     public bool IsCut { get; set; }
 
     /// <summary>Seconds of real time until an answer arrives.</summary>
@@ -16,7 +18,7 @@ public sealed class CloudConnection(string? profileFolder = null)
     /// <summary>So many of the next calls are refused by the server.</summary>
     public int RefusalsLeft { get; set; }
 
-    public bool IsOnline => !IsCut && !Has("offline");
+    public bool IsOnline => !IsCut && !File.Exists(offlineFile);
 
     /// <summary>Answers false when the server cannot be reached.</summary>
     public async Task<bool> Reach()

@@ -86,8 +86,9 @@ public sealed class AMonsterChecker : SceneObject
             return null;
         ACharacter? nearest = null;
         var least = float.MaxValue;
-        foreach (var child in Entity.Children)
+        for (var i = 0; i < Entity.Children.Count; i++)
         {
+            var child = Entity.Children[i];
             var foe = child.Get<ACharacter>();
             var monster = foe as AMonster;
             if (IsDummy(monster))
