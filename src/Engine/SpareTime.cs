@@ -14,6 +14,7 @@ internal sealed class SpareTime(bool isWatched)
 
     private long begun;
     private bool isUsed;
+    private bool isStepDue;   // the last frame had time for nothing but what threads had handed over
     private int steps;
 
     /// <summary>Until there is something to see, nothing has to wait for its sake.</summary>
@@ -22,10 +23,10 @@ internal sealed class SpareTime(bool isWatched)
     /// <summary>Whether the first half of the frame is not over.</summary>
     public bool IsLeft => !isWatched || !HasPicture || Stopwatch.GetElapsedTime(begun).TotalMilliseconds < Milliseconds;
 
-    public void BeginFrame() => (begun, isUsed, steps) = (Stopwatch.GetTimestamp(), false, 0);
+    public void BeginFrame() => (begun, isStepDue, isUsed, steps) = (Stopwatch.GetTimestamp(), isUsed && steps == 0, false, 0);
 
     /// <summary>Whether another step may begin now. The first always may: on a slow machine too everything is done in the end.</summary>
-    public bool TryTake() => TryUse() && (isWatched || ++steps <= UnwatchedSteps);
+    public bool TryTake() => (TryUse() || (isStepDue && steps == 0)) && (++steps <= UnwatchedSteps || isWatched);
 
     /// <summary>As <see cref="TryTake"/>, for what has been waited for already.</summary>
     public bool TryUse()

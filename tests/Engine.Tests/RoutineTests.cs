@@ -63,6 +63,22 @@ public sealed class RoutineTests
     }
 
     [Test]
+    public void On_a_slow_machine_steps_and_what_threads_hand_over_take_turns()
+    {
+        var time = new SpareTime(isWatched: true) { HasPicture = true };
+        var steps = new List<bool>();
+        for (var frame = 0; frame < 4; frame++)
+        {
+            time.BeginFrame();
+            SpinWait.SpinUntil(() => !time.IsLeft);
+            Assert.That(time.TryUse(), Is.True);
+            steps.Add(time.TryTake());
+            Assert.That(time.TryTake(), Is.False, "one is enough");
+        }
+        Assert.That(steps, Is.EqualTo(new[] { false, true, false, true }));
+    }
+
+    [Test]
     public void A_cancelled_routine_ends_in_the_next_frame()
     {
         using var source = new CancellationTokenSource();
