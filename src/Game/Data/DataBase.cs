@@ -262,13 +262,13 @@ public sealed class DataBase : SceneObject
     public Task WaitForUpload() => cloud.WaitForUpload();
 
     /// <summary>Keeps a copy of the save beside the one that counts in the cloud.</summary>
-    public void UploadSave() => cloud.Backup(Data);
+    public void UploadSave() => cloud.UploadBackup(Data);
 
     /// <summary>As <see cref="UploadSave"/>, when there is progress worth keeping.</summary>
     public void BackupLocalSave()
     {
         if (Data is { isTutorialDungeon: false } && Data.ToSummary().CombatRate > 0)
-            cloud.Backup(Data);
+            cloud.UploadBackup(Data);
     }
 
     /// <summary>Begins a run; one that was in progress is gone.</summary>

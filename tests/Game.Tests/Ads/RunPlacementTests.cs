@@ -73,7 +73,7 @@ public sealed class RunPlacementTests : LobbyTest
         Assert.That(Data.GetStore().GetStoreFreeItem().GetFreeItem(UIStoreFreeItem.Daily).GetStep(), Is.EqualTo(2));
 
         var bought = Game.Views.FindObject<UIIAPReward>()!;
-        bought.Show([new Drop(ItemIds.Cash, 100, 1, isNew: false)]);
+        bought.SetUp([new Drop(ItemIds.Cash, 100, 1, isNew: false)]);
         Game.Step(1);
         Assert.That(bought.itemRoot.GetInChildren<UIItem>()!.Transform.LocalScale.X, Is.EqualTo(1), "what was bought is seen at once, too");
     }

@@ -194,7 +194,7 @@ public sealed class ShopTests : LobbyTest
     public void A_hero_can_be_looked_at_while_the_shop_says_thanks()
     {
         var thanks = Game.Views.FindObject<UIIAPReward>()!;
-        thanks.Show([new Drop(5, 1, 1, isNew: false)]);
+        thanks.SetUp([new Drop(5, 1, 1, isNew: false)]);
         Game.Step(1);
         var middle = thanks.itemRoot.Children.Single(item => item.ActiveSelf).Get<Element>()!.ScreenBox.Center;
         Game.Runtime.Input.Tap(middle);

@@ -55,7 +55,7 @@ public sealed class CloudCopy(LocalSave local)
     /// <summary>Nobody can play with the copy: the next upload takes its place.</summary>
     public void GiveUp()
     {
-        Backup(Data);
+        UploadBackup(Data);
         (Data, IsDamaged, IsChecked) = (null, true, true);
     }
 
@@ -95,14 +95,14 @@ public sealed class CloudCopy(LocalSave local)
         local.SetDirty(true);
         data.num = Math.Max(data.num, Counter) + 1;
         uploadedHash = storedHash;
-        upload = Upload(json, data.num, storedHash);
+        upload = UploadAsync(json, data.num, storedHash);
         upload.Forget();
     }
 
     public Task WaitForUpload() => upload;
 
     /// <summary>Keeps a copy that is about to be dropped, beside the one that counts.</summary>
-    public void Backup(UserData? data)
+    public void UploadBackup(UserData? data)
     {
         if (data != null)
             BackEnd.SaveBackupAsync(SaveText.Write(data)).Forget();
@@ -125,7 +125,7 @@ public sealed class CloudCopy(LocalSave local)
         }
     }
 
-    private async Task Upload(string json, long num, string hash)
+    private async Task UploadAsync(string json, long num, string hash)
     {
         var isStored = false;
         try

@@ -11,13 +11,13 @@ internal static class NewSave
 
     public static async Task Make(DataBase dataBase)
     {
-        dataBase.BindRecords(Create(dataBase.Now));
+        dataBase.BindRecords(CreateUserData(dataBase.Now));
         dataBase.IsSuspended = false;
         await Wait.ForTime();
-        FillWith(dataBase);
+        SetUpNewSave(dataBase);
     }
 
-    private static UserData Create(DateTime now) => new()
+    private static UserData CreateUserData(DateTime now) => new()
     {
         Version = UserData.CurrentVersion,
         idx = LocalSave.PlayerId,
@@ -29,7 +29,7 @@ internal static class NewSave
         isTutorialDungeon = true,
     };
 
-    private static void FillWith(DataBase dataBase)
+    private static void SetUpNewSave(DataBase dataBase)
     {
         var (tables, inventory, record) = (dataBase.Tables, dataBase.GetLobby().GetInventory(), dataBase.GetRecord());
         inventory.AddItem(FirstHero, 1);

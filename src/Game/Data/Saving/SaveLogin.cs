@@ -94,13 +94,13 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
 
     public void KeepLocalSave()
     {
-        cloud.Backup(cloud.Data);
+        cloud.UploadBackup(cloud.Data);
         Settle();
     }
 
     public void AdoptCloudSave()
     {
-        cloud.Backup(dataBase.Data);
+        cloud.UploadBackup(dataBase.Data);
         Use(cloud.Data!);
         Settle();
     }
@@ -197,7 +197,7 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
             // Before a run begins that another device has long ended.
             if (!wasDirty && cloud.Data != null && cloud.IsNewsFor(data) && TryOpenCopy())
             {
-                cloud.Backup(data);
+                cloud.UploadBackup(data);
                 Settle();
                 return;
             }
@@ -246,7 +246,7 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
         var version = data.Version;
         data.Version = UserData.CurrentVersion;
         dataBase.BindRecords(data);
-        SaveMigration.Run(dataBase, data, version);
+        SaveMigration.MigrateSave(dataBase, data, version);
     }
 
     private void Settle()

@@ -28,7 +28,7 @@ internal static class SaveMigration
     /// <param name="dataBase">Has the save in use already, so that its wrappers work.</param>
     /// <param name="data">The save.</param>
     /// <param name="version">The one that the save was stored with.</param>
-    public static void Run(DataBase dataBase, UserData data, int version)
+    public static void MigrateSave(DataBase dataBase, UserData data, int version)
     {
         if (version is <= 0 or UserData.CurrentVersion)
             return;

@@ -98,7 +98,7 @@ public sealed class AMonsterDefence : AMonsterExtra
         OnCatch = null;
         caught?.Invoke(this);
         DropItem();
-        Vanish().Forget();
+        ReturnToPool().Forget();
     }
 
     public override void OnRestore()
@@ -127,7 +127,7 @@ public sealed class AMonsterDefence : AMonsterExtra
         item = null;
     }
 
-    private async Task Vanish()
+    private async Task ReturnToPool()
     {
         await Wait.Seconds(LiesForSec, GetCancellationToken());
         this.Restore();

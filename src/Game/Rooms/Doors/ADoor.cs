@@ -42,7 +42,7 @@ public sealed class ADoor : SceneObject, IRoomSetupable, IRoomStartListener, IRo
         ShowTriggers(enter: isOpen, exit: isOpen);
         if (isOpen)
         {
-            enterTrigger.Entered += _ => BeginFight();
+            enterTrigger.Entered += _ => OnEnterTrigger();
             exitTrigger.Entered += _ => Mode?.MoveThroughDoor(doorType);
         }
         return Task.CompletedTask;
@@ -80,7 +80,7 @@ public sealed class ADoor : SceneObject, IRoomSetupable, IRoomStartListener, IRo
     public Vector3 GetEnterPosition() => enterPosition.Position;
 
     // While the next room is still being prepared the hero may run across the line of one that is over.
-    private void BeginFight()
+    private void OnEnterTrigger()
     {
         if (Room.GetRoomState() is RoomState.Ready or RoomState.Start)
             Mode?.StartRoom();

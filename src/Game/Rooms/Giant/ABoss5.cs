@@ -80,7 +80,7 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
     public void OnRoomStart()
     {
         this.GetMode<DungeonMode>()?.RegisterMonster(this);
-        WakeUp().Forget();
+        OnSpawn().Forget();
     }
 
     public void OnRoomClear() => LieDown();
@@ -96,7 +96,7 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
         target = this.GetPlayer()?.Transform;
         SetIsActive(true);
         if (target != null)
-            Attack(DrawState()).Forget();
+            Attack(NextState()).Forget();
     }
 
     public void AbleTarget(bool able) { }
@@ -175,7 +175,7 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
         weapon.Transform.ResetLocal();
     }
 
-    private async Task WakeUp()
+    private async Task OnSpawn()
     {
         var token = GetCancellationToken();
         this.GetSoundManager()?.PlayBossBgm("giant");
@@ -193,7 +193,7 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
         ReleaseCamera();
     }
 
-    private GiantState DrawState()
+    private GiantState NextState()
     {
         if (next.Count == 0)
         {
@@ -215,20 +215,20 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
     private async Task Attack(GiantState first)
     {
         var token = GetCancellationToken();
-        for (var state = first; !token.IsCancellationRequested; state = state == GiantState.EarthQuake ? GiantState.Breath : DrawState())
+        for (var state = first; !token.IsCancellationRequested; state = state == GiantState.EarthQuake ? GiantState.Breath : NextState())
         {
             State = state;
             await Wait.Until(() => this.GetPlayer()?.IsTargetable() == true, token);
             await (state switch
             {
-                GiantState.Breath => Breathe(token),
-                GiantState.Stamp => Stamp(token),
-                _ => Quake(token),
+                GiantState.Breath => OnBreath(token),
+                GiantState.Stamp => OnStamp(token),
+                _ => OnEarthQuake(token),
             });
         }
     }
 
-    private async Task Breathe(CancellationToken token)
+    private async Task OnBreath(CancellationToken token)
     {
         await Task.WhenAll(rightHand.FixHand(token), leftHand.FixHand(token));
         for (var i = 0; i < (isAngry ? AngryBreaths : Breaths) && TakeWeapon(0) is { } weapon; i++)
@@ -236,7 +236,7 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
         await RestHands(token);
     }
 
-    private async Task Stamp(CancellationToken token)
+    private async Task OnStamp(CancellationToken token)
     {
         head.SetLookTarget(target);
         if (keepsTime)
@@ -264,7 +264,7 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
         Model?.SetOpen(false);
     }
 
-    private async Task Quake(CancellationToken token)
+    private async Task OnEarthQuake(CancellationToken token)
     {
         if (keepsTime && TakeWeapon(2) is { } scoops)
             await LayTable(scoops, isAngry ? AngryBangs : Bangs, token);

@@ -107,7 +107,7 @@ public sealed class ABoss5Hand : ABoss5Parts
         (sortingGroup.Order, isAiming) = (usualOrder + 1, true);
         SetShape(Hand.Stamp);
         weapon.GetAim()?.ResetGauge();
-        await Follow(target, weapon, token);
+        await AdjustTarget(target, weapon, token);
         SetGoal(shadow.Position, 1);
         await Wait.Seconds(HoldSec, token);
         await Strike(weapon, token);
@@ -146,7 +146,7 @@ public sealed class ABoss5Hand : ABoss5Parts
         SetGoal(defaultPosition.Position, 1);
         await Wait.Until(() => IsUp, token);
         await Wait.Seconds(PauseSec, token);
-        await Fall(token);
+        await DownHand(token);
         weapon.GetMagazine()?.Reload(perfect: false);
         while (weapon.HasRounds())
         {
@@ -160,7 +160,7 @@ public sealed class ABoss5Hand : ABoss5Parts
 
     private async Task Strike(AWeapon weapon, CancellationToken token)
     {
-        await Fall(token);
+        await DownHand(token);
         weapon.GetMagazine()?.Reload(perfect: false);
         weapon.Transform.Position = shadow.Position;
         if (weapon is AWeaponThrow thrown)
@@ -210,7 +210,7 @@ public sealed class ABoss5Hand : ABoss5Parts
         stepDistance = step;
     }
 
-    private async Task Follow(Transform target, AWeapon weapon, CancellationToken token)
+    private async Task AdjustTarget(Transform target, AWeapon weapon, CancellationToken token)
     {
         (shadowFollows, targetHeight) = (true, UpHeight);
         var place = target.Position;
@@ -225,7 +225,7 @@ public sealed class ABoss5Hand : ABoss5Parts
         }
     }
 
-    private async Task Fall(CancellationToken token)
+    private async Task DownHand(CancellationToken token)
     {
         (shadowFollows, targetHeight, heightSpeed) = (false, DownHeight, FallSpeed);
         SetGoal(shadow.Position, 1);

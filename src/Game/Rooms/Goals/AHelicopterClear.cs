@@ -15,7 +15,7 @@ public sealed class AHelicopterClear : SceneObject, IRoomSetupable, IRoomStartLi
         progressView = this.GetUIManager()?.FindObject<UIHelicopterProgress>();
         var spawners = Entity.GetAllInChildren<AMonsterSpawner>();
         foreach (var spawner in spawners)
-            spawner.OnDead += CountDown;
+            spawner.OnDead += OnSpawnerDead;
         remaining = spawners.Count;
         progressView?.SetTotal(remaining);
         progressView?.SetCount(remaining);
@@ -30,7 +30,7 @@ public sealed class AHelicopterClear : SceneObject, IRoomSetupable, IRoomStartLi
         Leave().Forget();
     }
 
-    private void CountDown() => progressView?.SetCount(--remaining);
+    private void OnSpawnerDead() => progressView?.SetCount(--remaining);
 
     private async Task Leave()
     {

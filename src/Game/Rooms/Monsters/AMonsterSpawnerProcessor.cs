@@ -28,7 +28,7 @@ public sealed class AMonsterSpawnerProcessor : SceneObject, IRoomSetupable, IRoo
 
     public Task RoomSetup()
     {
-        Stop();
+        StopSteps();
         foreach (var step in steps)
             queue.Enqueue(step);
         return Task.CompletedTask;
@@ -44,9 +44,9 @@ public sealed class AMonsterSpawnerProcessor : SceneObject, IRoomSetupable, IRoo
         NextStep();
     }
 
-    public void OnRoomClear() => Stop();
+    public void OnRoomClear() => StopSteps();
 
-    public void OnRoomFinish() => Stop();
+    public void OnRoomFinish() => StopSteps();
 
     protected override void Tick(float deltaTime)
     {
@@ -60,7 +60,7 @@ public sealed class AMonsterSpawnerProcessor : SceneObject, IRoomSetupable, IRoo
         if (currentStep != null || queue.Count > 0)
             return;
         var wasWaiting = placeholder.Exists();
-        Stop();
+        StopSteps();
         if (wasWaiting)
             Mode?.CheckRoomClear();
     }
@@ -80,7 +80,7 @@ public sealed class AMonsterSpawnerProcessor : SceneObject, IRoomSetupable, IRoo
         nextStepAt = Now + currentStep.nextSec;
     }
 
-    private void Stop()
+    private void StopSteps()
     {
         (currentStep, state) = (null, State.Stop);
         queue.Clear();

@@ -43,7 +43,7 @@ public sealed class ATreasureBigPig : ACharacter, IMonsterAniEventListener, IRoo
         SetIsActive(true);   // it comes with its room, not from a pool
         currentPath = startPath;
         clear.Entity.SetActive(false);
-        touch.Entered += Bump;
+        touch.Entered += OnBodyContact;
     }
 
     public void OnRoomStart()
@@ -58,11 +58,11 @@ public sealed class ATreasureBigPig : ACharacter, IMonsterAniEventListener, IRoo
         if (this.GetGameCamera() is { } camera)
         {
             (camera.hold, holdsCamera) = (true, true);
-            camera.MoveTo(Transform.Position, duration: 1, wait: 0, Enter);
+            camera.MoveTo(Transform.Position, duration: 1, wait: 0, OnIntroDone);
         }
         else
         {
-            Enter();
+            OnIntroDone();
         }
     }
 
@@ -145,13 +145,13 @@ public sealed class ATreasureBigPig : ACharacter, IMonsterAniEventListener, IRoo
         mode.CheckRoomClear();
     }
 
-    private void Bump(Collider other)
+    private void OnBodyContact(Collider other)
     {
         if (GetHp() > 0 && other.Entity.Get<APlayer>() is { } hero)
             hero.KnockBack((hero.GetCenterPosition() - GetCenterPosition()).ToUnit() * BumpForce, BumpSec);
     }
 
-    private void Enter()
+    private void OnIntroDone()
     {
         Model?.Spawn();
         spawnSound?.PlaySound(true);

@@ -120,7 +120,7 @@ public sealed class ATreasurePig : ACharacter, IMonsterAniEventListener
             SetDirection(new Vector3(agent.Velocity, 0).ToUnit());
         base.Tick(deltaTime);
         if (State == PigState.Running)
-            Run();
+            RunStep();
         PointAtIt();
     }
 
@@ -154,11 +154,11 @@ public sealed class ATreasurePig : ACharacter, IMonsterAniEventListener
         digging.Stop();
     }
 
-    private void Run()
+    private void RunStep()
     {
         loot.Tick(GetPlace);
         if (agent.State != AgentState.Moving)
-            Dig();
+            PortalStep();
     }
 
     // Whoever hits it now drives it on.
@@ -177,7 +177,7 @@ public sealed class ATreasurePig : ACharacter, IMonsterAniEventListener
             agent.GoTo(place.Flat());
     }
 
-    private void Dig()
+    private void PortalStep()
     {
         State = PigState.Portal;
         agent.ClearPath();

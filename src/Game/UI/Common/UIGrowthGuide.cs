@@ -46,7 +46,7 @@ public sealed class UIGrowthGuide : UIPopup
         shortCut.SetActive(false);
         textShortCut.SetLocalizedText($"GrowthGuideGo_{id}");
         Open();
-        Read(id, ++reading).Forget();
+        OnGrowthGuide(id, ++reading).Forget();
     }
 
     protected override void OnOpen()
@@ -65,7 +65,7 @@ public sealed class UIGrowthGuide : UIPopup
         Answer(false);
     }
 
-    private async Task Read(int id, int number)
+    private async Task OnGrowthGuide(int id, int number)
     {
         foreach (var line in GrowthGuideQueries.GetGrowthGuideSteps(GetFramework().GetTableStore(), id).ToList())
         {

@@ -25,9 +25,8 @@ public sealed class UIPopupOtherPlayer : UIPopup
 
     private static DataBase Data => DataBase.Current;
 
-    public void OpenFor(BotDataWrapper entrant)
+    public void SetUp(BotDataWrapper entrant)
     {
-        Open();
         myPlayer.SetActive(entrant.IsPlayer());
         online.SetActive(!entrant.IsPlayer() && entrant.IsOnline());
         if (entrant.IsPlayer())

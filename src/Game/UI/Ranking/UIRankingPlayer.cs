@@ -60,7 +60,10 @@ public sealed class UIRankingPlayer : UIObject
 
     private void OnClick()
     {
-        if (Race.GetBot(index) is var bot && bot.IsValid())
-            this.GetUIManager()?.FindPopup<UIPopupOtherPlayer>()?.OpenFor(bot);
+        var bot = Race.GetBot(index);
+        if (!bot.IsValid() || this.GetUIManager()?.FindPopup<UIPopupOtherPlayer>() is not { } profile)
+            return;
+        profile.Open();
+        profile.SetUp(bot);
     }
 }

@@ -49,7 +49,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
     {
         steps = new MonsterSteps(this);
         show = new BossShow(this);
-        (attack, rest, open) = (new Cooldown(BeginFire), new Cooldown(EndRest), new Cooldown(Close));
+        (attack, rest, open) = (new Cooldown(OnAttackReady), new Cooldown(OnRestEnd), new Cooldown(Close));
         hasCome = () => State != MonsterState.Spawn;
     }
 
@@ -242,11 +242,11 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
 
     internal float MoveSpeed => rowMonster.MoveSpeed * (1 + haste);
 
-    internal void GoTo(Vector3 place) => agent?.GoTo(place.Flat());
+    internal void SetDestination(Vector3 place) => agent?.GoTo(place.Flat());
 
     internal void DecideAnew() => nextActionTime = 0;
 
-    internal void StopWalking()
+    internal void Stop()
     {
         agent?.ClearPath();
         SetSpeed(0);
@@ -290,7 +290,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         UnequipWeapon();
         for (var slot = 0; GetWeapon(slot) is { } weapon; slot++)
             weapon.OnOwnerDead();
-        StopWalking();
+        Stop();
         StopMove();
         if (IsBoss())
             this.GetSoundManager()?.PlayDungeonBgm();
@@ -332,7 +332,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         nextActionTime = Now + this.GetRandom().Range(3f, 5f);
         var way = Directions.Scatter();
         SetDirection(way.ToUnit());
-        GoTo(post + way);
+        SetDestination(post + way);
         if (hero != null)
             post += (hero.Transform.Position - post).ToUnit() * SearchStep;   // nobody waits for ever
     }
@@ -388,7 +388,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         attack.Start(seconds);
     }
 
-    private void BeginFire()
+    private void OnAttackReady()
     {
         GetCurrentWeapon()?.SetFireTimer(0);
         State = MonsterState.Fire;
@@ -445,7 +445,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
 
     private void Rest(float seconds) => rest.Start(MathF.Max(seconds * (1 - haste), 0));
 
-    private void EndRest()
+    private void OnRestEnd()
     {
         if (used is { IsUnderWay: true })
         {
@@ -466,7 +466,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         var place = Transform.Position;
         if (!TryGetRandomNavPosition(ref place, this.GetRandom().Range(1f, 2f)))
             return;
-        GoTo(place);
+        SetDestination(place);
         SetSpeed(MoveSpeed);
     }
 }

@@ -70,7 +70,7 @@ internal sealed class MonsterSteps(AMonster monster)
     public void GoToTarget(ITargetable target)
     {
         monster.SetSpeed(monster.MoveSpeed);
-        monster.GoTo(target.GetGroundPosition());
+        monster.SetDestination(target.GetGroundPosition());
     }
 
     public void Approach(ITargetable target, AWeapon weapon)
@@ -81,7 +81,7 @@ internal sealed class MonsterSteps(AMonster monster)
         var place = aim + (back * FindDistance(weapon));
         if (monster.manner == Manner.Visits)
             place += back.Turned(90) * ZigzagWidth * MathF.Sin((float)Runtime.Current.Clock.GameTime * ZigzagRate);
-        monster.GoTo(ToFeet(place));
+        monster.SetDestination(ToFeet(place));
     }
 
     public void Strafe(ITargetable target, AWeapon weapon)
@@ -96,7 +96,7 @@ internal sealed class MonsterSteps(AMonster monster)
             if (!IsFree(muzzle, aim + back.Turned(Side)))
                 back = back.Turned(-Side);   // nothing is left but straight on
         }
-        monster.GoTo(ToFeet(aim + back.Turned(Side)));
+        monster.SetDestination(ToFeet(aim + back.Turned(Side)));
     }
 
     /// <summary>Stands still for an attack, unless it never does.</summary>
@@ -105,7 +105,7 @@ internal sealed class MonsterSteps(AMonster monster)
         if (monster.manner == Manner.Circles && monster.GetTarget() is { } target && monster.GetCurrentWeapon() is { } weapon)
             Strafe(target, weapon);
         else
-            monster.StopWalking();
+            monster.Stop();
     }
 
     /// <summary>To where it came from, and there it stays.</summary>
@@ -113,18 +113,18 @@ internal sealed class MonsterSteps(AMonster monster)
     {
         if (Vector3.Distance(monster.Transform.Position, place) < HomeRadius)
         {
-            monster.StopWalking();
+            monster.Stop();
             return;
         }
         monster.SetSpeed(monster.MoveSpeed * HomeShare);
-        monster.GoTo(place);
+        monster.SetDestination(place);
     }
 
     public void Leave(ITargetable target)
     {
         monster.SetSpeed(monster.MoveSpeed * LeaveShare);
         var away = (monster.GetCenterPosition() - target.GetAimPoint()).ToUnit().Turned(strafeLeft ? StrafeDegrees : -StrafeDegrees);
-        monster.GoTo(ToFeet(target.GetAimPoint() + (away * LeaveDistance)));
+        monster.SetDestination(ToFeet(target.GetAimPoint() + (away * LeaveDistance)));
     }
 
     /// <summary>To one side, as seen from the target, when the shot has left.</summary>

@@ -111,6 +111,6 @@ public sealed class UIItemPanelHero : UIItemPanelWearable
         lobby.AddItem(row.Id, 1);
         Page?.PlayEquipSound();
         Page?.RefreshHeroTab();
-        this.GetUIManager()?.FindObject<UIIAPReward>()?.Show([new Drop { Id = row.Id, Amount = 1 }]);
+        this.GetUIManager()?.FindObject<UIIAPReward>()?.SetUp([new Drop { Id = row.Id, Amount = 1 }]);
     }
 }

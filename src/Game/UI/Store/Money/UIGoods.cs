@@ -33,7 +33,7 @@ public abstract class UIGoods : UIObject
         Close();
     }
 
-    public void Show(IReadOnlyList<Drop> drops)
+    public void SetUp(IReadOnlyList<Drop> drops)
     {
         reveal.Kill();
         ViewOrder.Raise(this, ViewOrder.Bubble);   // popups sell things too
@@ -72,7 +72,7 @@ public sealed class UIIAPReward : UIGoods
     private void OnPurchased(IReadOnlyList<Drop> drops)
     {
         if (this.GetMode<DungeonMode>() == null || this.GetUIManager()?.HasOpenPopup() == true)
-            Show(drops);
+            SetUp(drops);
     }
 }
 

@@ -30,7 +30,7 @@ public sealed class UIPanelRepeatPackage : UIObject
     {
         base.OnEnabled();
         if (DataBase.HasLoaded)
-            SetUp();
+            Build();
     }
 
     protected override void Tick(float deltaTime)
@@ -39,13 +39,13 @@ public sealed class UIPanelRepeatPackage : UIObject
             return;
         if (DataBase.Current.GetStore().RenewPackages(packageType))
         {
-            SetUp();
+            Build();
             OnFreeTaken?.Invoke();
         }
         timeLeft.Show(remainText, StoreDataWrapper.GetPackagePeriod(packageType).GetRemainSeconds());
     }
 
-    public void SetUp()
+    public void Build()
     {
         DataBase.Current.GetStore().RenewPackages(packageType);
         if (Cards.Count == 0)

@@ -49,7 +49,7 @@ public sealed class UIPopupRepeatPackage : UIPopup, IShowsPurchases
     private void Refresh()
     {
         foreach (var panel in panels)
-            panel.SetUp();
+            panel.Build();
         packageReward.SetUp();
         sideMenuFirstIAP.SetUp();
     }

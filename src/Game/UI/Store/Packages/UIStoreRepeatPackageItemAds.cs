@@ -53,7 +53,7 @@ public sealed class UIStoreRepeatPackageItemAds : UIObject
             given.Add(new Drop(itemId, amount, RewardSplit: 1, isNew: false));
         }
         DataBase.Current.SaveProgress();
-        this.GetUIManager()?.FindObject<UIIAPReward>()?.Show(given);
+        this.GetUIManager()?.FindObject<UIIAPReward>()?.SetUp(given);
         SetUp();
         OnTaken?.Invoke();
     }

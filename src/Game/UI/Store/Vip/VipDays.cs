@@ -21,7 +21,7 @@ internal static class VipDays
             data.SaveProgress();
             if (lobby.GetUIManager()?.FindObject<UIVipReward>() is { } view)
             {
-                view.Show(given);
+                view.SetUp(given);
                 await Wait.Until(() => !view.Entity.ActiveInHierarchy, token);
             }
         }
