@@ -208,6 +208,20 @@ public sealed class WorldMapTests
     }
 
     [Test]
+    public void What_is_out_of_reach_says_what_comes_before_it()
+    {
+        GoToLobby(topDungeon: 0, currentDungeon: 1);
+        foreach (var (node, dungeon) in new (AWorldMapNode, int)[] { (Map.FindNode(711)!, 6), (Map.FindProbe(1)!, 4) })
+        {
+            Press(node);
+            Assert.That(Toast, Does.Contain(RowText.GetDungeonName(dungeon)).And.Contain(RowText.GetWorldMapName(dungeon)));
+        }
+        Press(Portal!);
+        Assert.That(Toast, Is.EqualTo(RowText.GetText("NotEnoughStar")));
+        Assert.That(game.Views.HasOpenPopup(), Is.False);
+    }
+
+    [Test]
     public void What_is_not_built_yet_says_so_when_pressed()
     {
         GoToLobby(topDungeon: 0, currentDungeon: 1);
@@ -258,13 +272,20 @@ public sealed class WorldMapTests
 
     private void TapNode(int dungeonId) => Tap(Map.FindNode(dungeonId)!);
 
+    private string Toast => game.Runtime.Scenes.Find<UIToastMessage>()!.messageText.Content;
+
     private void Tap(AWorldMapNode node)
+    {
+        Press(node);
+        Assert.That(game.Views.HasOpenPopup(), $"a tap on {node.Entity.Name}");
+    }
+
+    private void Press(AWorldMapNode node)
     {
         var place = game.Framework.GetGameCamera()!.GetViewCamera()!.WorldToScreen(node.Transform.Position + new Vector3(0.55f, 0.35f, 0));
         game.Runtime.Input.Press(place);
         game.Step(0.1);
         game.Runtime.Input.Release(place);
         game.Step(0.1);
-        Assert.That(game.Views.HasOpenPopup(), $"a tap on {node.Entity.Name}");
     }
 }
