@@ -33,6 +33,9 @@ public static class MonsterNewQueries
     /// <summary>The key of what there is to say about it.</summary>
     public static string FindDescription(ITableStore store, int monsterId) => $"MonsterDesc_{FindNamed(store, monsterId)}";
 
+    /// <summary>The key of how to answer the first attack of a boss; the others are like those of many.</summary>
+    public static string FindAdvice(ITableStore store, int bossId) => $"MonsterTip_{FindNamed(store, bossId)}";
+
     // Some monsters stand in the table several times; the first one has the words.
     private static int FindNamed(ITableStore store, int monsterId)
     {
