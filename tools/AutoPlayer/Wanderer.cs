@@ -1,5 +1,4 @@
 using System.Numerics;
-using Game.Fights.Characters;
 using Game.Play;
 using Game.Rooms;
 using Game.Rooms.Chests;

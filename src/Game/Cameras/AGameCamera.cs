@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine.Drawing;
 using Engine.Tweens;
-using Game.Fights.Characters;
 
 namespace Game.Cameras;
 

@@ -66,12 +66,12 @@ public sealed class WorldCamera : CameraUpdater
         if (Rig is not { } rig)
             return;
         var target = Above(position);
-        speed = MathF.Max(Vector3.Distance(Flat(Transform.Position), Flat(target)) * speed, SlowestScroll);
+        speed = MathF.Max(Vector3.Distance(Transform.Position.OnFloor(), target.OnFloor()) * speed, SlowestScroll);
         Reset();
         inputEnabled = false;
         try
         {
-            target = Flat(Collider?.ClampPosition(target, rig.GetOrthographicSize()) ?? target);
+            target = (Collider?.ClampPosition(target, rig.GetOrthographicSize()) ?? target).OnFloor();
             for (var way = Rest(); way.Length() > Reached; way = Rest())
             {
                 var step = MathF.Min(speed * Runtime.Current.Clock.FrameTime, way.Length());
@@ -85,10 +85,8 @@ public sealed class WorldCamera : CameraUpdater
             Reset();
         }
 
-        Vector3 Rest() => target - Flat(Transform.Position);
+        Vector3 Rest() => target - Transform.Position.OnFloor();
     }
-
-    private static Vector3 Flat(Vector3 place) => place with { Z = 0 };
 
     private Vector3 Above(Vector3 position)
     {
@@ -115,7 +113,7 @@ public sealed class WorldCamera : CameraUpdater
             var unitsToWorld = 2 * rig.GetOrthographicSize() / Runtime.Current.Screen.Height;
             var target = pressPosition + new Vector3((pressPoint - pointer.Position) * unitsToWorld, 0);
             target = Collider?.ClampPosition(target, rig.GetOrthographicSize()) ?? target;
-            lastDelta = Flat(target - Transform.Position);
+            lastDelta = (target - Transform.Position).OnFloor();
             dragDistance += lastDelta.Length();
             MoveClamped(target);
             return;

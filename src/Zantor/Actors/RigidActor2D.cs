@@ -10,7 +10,6 @@ public abstract class RigidActor2D : Actor
 {
     private const float NoMove = 2;
     private const float Stopped = 99999;
-    private const float Nothing = 0.00001f;
     private const float ShortestMove = 0.001f;
 
     private static readonly int Everybody = PhysicsLayers.Mask("Player", "Monster", "Wall", "Object", "Trigger");
@@ -67,7 +66,7 @@ public abstract class RigidActor2D : Actor
     {
         if (value != Vector3.Zero)
             value = new Vector3(value.X == 0 ? 0.0001f : value.X, value.Y == 0 ? 0.0001f : value.Y, value.Z);
-        direction = Unit(value);
+        direction = value.ToUnit();
     }
 
     public virtual Vector3 GetVelocity() => body == null ? Vector3.Zero : new Vector3(body.Velocity, 0);
@@ -77,10 +76,10 @@ public abstract class RigidActor2D : Actor
     {
         if (currentWaypoint.LockVelocity || body == null)
             return;
-        body.Velocity = Flat(velocity);
+        body.Velocity = velocity.Flat();
         currentWaypoint.ElapsedTime = NoMove;
         if (velocity.LengthSquared() > 0.005f)
-            SetDirection(Unit(velocity));
+            SetDirection(velocity.ToUnit());
     }
 
     /// <summary>
@@ -96,7 +95,7 @@ public abstract class RigidActor2D : Actor
     public bool FindObstacle(Vector3 way, float length, out RayHit hit)
     {
         hit = default;
-        return bodyCollider != null && Runtime.Current.Physics.Cast(bodyCollider, Flat(way), length, Obstacles, out hit);
+        return bodyCollider != null && Runtime.Current.Physics.Cast(bodyCollider, way.Flat(), length, Obstacles, out hit);
     }
 
     public bool IsMoving() => currentWaypoint.ElapsedTime <= 1;
@@ -126,7 +125,7 @@ public abstract class RigidActor2D : Actor
     protected void SetForce(Vector3 force, ForceMode mode)
     {
         body?.ClearForce();
-        body?.AddForce(Flat(force), mode);
+        body?.AddForce(force.Flat(), mode);
     }
 
     protected void SetTorque(float torque, ForceMode mode)
@@ -141,20 +140,11 @@ public abstract class RigidActor2D : Actor
             body.FreezeRotation = freeze;
     }
 
-    /// <summary>The vector with length 1, or nothing when it is too short to point anywhere.</summary>
-    protected static Vector3 Unit(Vector3 vector)
-    {
-        var length = vector.Length();
-        return length > Nothing ? vector / length : Vector3.Zero;
-    }
-
-    protected static Vector2 Flat(Vector3 vector) => new(vector.X, vector.Y);
-
     private void StartMove(Vector3 target, float speed, bool lockVelocity, bool useVelocity)
     {
         var place = GetPosition();
         (currentWaypoint.From, currentWaypoint.To) = (Transform.Position, target);
-        var distance = Vector2.Distance(Flat(place), Flat(target));
+        var distance = Vector2.Distance(place.Flat(), target.Flat());
         if (speed <= 0 || distance <= ShortestMove)
         {
             (currentWaypoint.LockVelocity, currentWaypoint.ElapsedTime, currentWaypoint.UseRigidbodyVelocity) = (false, NoMove, false);
@@ -162,7 +152,7 @@ public abstract class RigidActor2D : Actor
         }
         (currentWaypoint.LockVelocity, currentWaypoint.ElapsedTime, currentWaypoint.UseRigidbodyVelocity) = (lockVelocity, 0, useVelocity);
         currentWaypoint.OneTick = speed / distance * Clock.StepTime;
-        SetDirection(Unit(target - place));
+        SetDirection((target - place).ToUnit());
     }
 
     private void StepByPosition()
@@ -170,8 +160,8 @@ public abstract class RigidActor2D : Actor
         if (body == null)
             return;
         currentWaypoint.ElapsedTime += currentWaypoint.OneTick;
-        var (from, to) = (Flat(currentWaypoint.From), Flat(currentWaypoint.To));
-        var way = Flat(Unit(new Vector3(to - body.Position, 0)));
+        var (from, to) = (currentWaypoint.From.Flat(), currentWaypoint.To.Flat());
+        var way = new Vector3(to - body.Position, 0).ToUnit().Flat();
         var step = Vector2.Distance(from, to) * currentWaypoint.OneTick;
         var isFree = IgnoreObstacles || Entity.Layer == Layers.Damage;
         if (!isFree && bodyCollider != null
@@ -191,7 +181,7 @@ public abstract class RigidActor2D : Actor
 
     private void StepByVelocity()
     {
-        var way = Flat(currentWaypoint.To - currentWaypoint.From);
+        var way = (currentWaypoint.To - currentWaypoint.From).Flat();
         if (body == null || currentWaypoint.ElapsedTime >= 1 || way.Length() <= ShortestMove)
         {
             FinishVelocityMove();

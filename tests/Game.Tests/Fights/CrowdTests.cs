@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Numerics;
-using Game.Fights.Characters;
 using Game.Fights.Weapons.Projectiles;
 using Game.Start;
 using Game.Start.Practice;

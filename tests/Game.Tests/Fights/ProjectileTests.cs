@@ -1,5 +1,4 @@
 using System.Numerics;
-using Game.Fights.Characters;
 using Game.Fights.Characters.Monsters;
 using Game.Fights.Effects;
 using Game.Fights.Weapons.Projectiles;

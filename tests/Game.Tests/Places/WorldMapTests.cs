@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine.UI;
 using Game.Cameras;
 using Game.Fights;
-using Game.Fights.Characters;
 using Game.Places.WorldMap;
 using Game.Places.WorldMap.Nodes;
 using Game.Play;

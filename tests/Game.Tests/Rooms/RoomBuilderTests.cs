@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine.Maps;
-using Game.Fights.Characters;
 using Game.Fights.Effects;
 using Game.Rooms;
 using Game.Rooms.Building;

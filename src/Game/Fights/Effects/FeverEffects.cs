@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine.Animation;
 using Engine.Drawing;
-using Game.Fights.Characters;
 using static Game.Fights.Effects.EffectKit;
 
 namespace Game.Fights.Effects;

@@ -332,8 +332,7 @@ public abstract class AWeapon : SceneObject
     {
         fireSound?.PlaySound(true);
         var from = GetFirePointPosition(index);
-        var back = from - aimPoint;
-        var direction = back.Length() <= 0.00001f ? Vector3.Zero : Vector3.Normalize(back);
+        var direction = (from - aimPoint).ToUnit();
         fireNodes[index].ShowMuzzle(direction);
         Shoot(from, aimPoint);
         owner?.Model?.Recoil(direction, LeastRecoil + (camForce * RecoilOfForce));

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Game.Fights.Characters;
 using Game.Fights.Weapons.Damage;
 
 namespace Game.Fights.Weapons;

@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine.Drawing;
 using Game.Cameras;
 using Game.Fights;
-using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
 using Game.Fights.Characters.Monsters;
 using Game.Places.WorldMap.Travel;

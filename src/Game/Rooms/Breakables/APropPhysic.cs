@@ -1,5 +1,4 @@
 using Engine.Physics;
-using Game.Fights.Characters;
 
 namespace Game.Rooms.Breakables;
 

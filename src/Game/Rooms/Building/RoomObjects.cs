@@ -166,7 +166,7 @@ internal sealed class RoomObjects(RoomPlan plan)
         look.Alpha = part.Values.Number("opacity", 1);
         look.IsLit = isFurniture && isStanding;
         if (isStanding)
-            AddShadow(look.Entity, sprite, isFurniture);
+            part.AddShadow(sprite.Size.X / 105, look.Entity, isFurniture ? SortingLayer.Ground : SortingLayer.OnGround, RoomOrder.Furniture);
         if (isFurniture)
             Stir(look, sprite);
     }
@@ -205,18 +205,5 @@ internal sealed class RoomObjects(RoomPlan plan)
         var below = sprite.Pivot.Y * SpriteRenderer.UnitSize;
         var above = (sprite.Size.Y * SpriteRenderer.UnitSize) - below;
         return above > LowestStanding && below < 0.3f && !flat.Contains(thing.Class) && !plan.IsWall(thing.Position);
-    }
-
-    private static void AddShadow(Entity look, Sprite sprite, bool isFurniture)
-    {
-        var shadow = new Entity("Shadow", look);
-        var width = sprite.Size.X / 105;
-        shadow.Transform.SetLocalPlace(new Vector3(0, -0.06f, 0), 0, new Vector3(width, width, 1));
-        var renderer = shadow.Add(new SpriteRenderer
-        {
-            Layer = isFurniture ? SortingLayer.Ground : SortingLayer.OnGround,
-            Order = RoomOrder.Furniture,
-        });
-        renderer.SetSprite("fx/shadow");
     }
 }

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine.Drawing;
 using Game.Cameras;
-using Game.Fights.Characters;
 using Game.Fights.Effects;
 using Game.Fights.Weapons;
 

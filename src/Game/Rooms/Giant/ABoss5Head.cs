@@ -1,4 +1,3 @@
-using Game.Fights.Characters;
 using Game.Fights.Weapons;
 
 namespace Game.Rooms.Giant;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Game.Fights;
-using Game.Fights.Characters;
 
 namespace Game.Rooms.Pigs;
 

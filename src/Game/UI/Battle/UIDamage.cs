@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine.UI;
 using Game.Cameras;
-using Game.Fights.Characters;
 
 namespace Game.UI.Battle;
 

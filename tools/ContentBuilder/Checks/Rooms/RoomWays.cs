@@ -3,13 +3,13 @@ using Engine;
 using Engine.Maps;
 using Engine.Navigation;
 using Engine.Physics;
-using Game.Fights.Characters;
 using Game.Fights.Weapons;
 using Game.Rooms;
 using Game.Rooms.Breakables;
 using Game.Rooms.Building;
 using Game.Rooms.Doors;
 using Game.Rooms.Monsters;
+using Zantor.Actors;
 
 namespace ContentBuilder.Checks.Rooms;
 

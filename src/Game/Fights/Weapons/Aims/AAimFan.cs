@@ -1,5 +1,4 @@
 using System.Numerics;
-using Game.Fights.Characters;
 
 namespace Game.Fights.Weapons.Aims;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine.Drawing;
-using Game.Fights.Characters;
 
 namespace Game.Fights.Weapons.Aims;
 

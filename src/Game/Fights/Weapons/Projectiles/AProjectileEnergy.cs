@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine.Tweens;
-using Game.Fights.Characters;
 
 namespace Game.Fights.Weapons.Projectiles;
 

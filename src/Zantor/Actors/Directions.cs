@@ -1,8 +1,8 @@
 using System.Numerics;
 
-namespace Game.Fights.Characters;
+namespace Zantor.Actors;
 
-/// <summary>The fight takes place on a plane: places are vectors whose z is 0.</summary>
+/// <summary>The game takes place on a plane: places and ways are vectors whose z is 0.</summary>
 public static class Directions
 {
     private const float TooShort = 0.00001f;
