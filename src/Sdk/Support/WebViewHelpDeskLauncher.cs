@@ -40,7 +40,7 @@ public sealed class WebViewHelpDeskLauncher : Component
             Log.Error($"{Tag} There is no address, so nothing opens.");
             return;
         }
-        if ((webView ??= FindWebView()) is not { } view)
+        if ((webView ??= EnsureWebView()) is not { } view)
         {
             Runtime.Current.Application.OpenAddress(HelpDeskFieldMap.AddTo(Url, Fields, HelpDeskLauncher.Region));
             return;
@@ -84,7 +84,7 @@ public sealed class WebViewHelpDeskLauncher : Component
         view.Hide();
     }
 
-    private IWebView? FindWebView()
+    private IWebView? EnsureWebView()
     {
         try
         {

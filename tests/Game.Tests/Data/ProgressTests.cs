@@ -136,16 +136,16 @@ public sealed class ProgressTests : NewPlayerTests
         var race = Lobby.GetRanking();
         Assert.That(race.GetState(), Is.EqualTo(RankingState.Ready));
         race.StartRace();
-        Assert.That((race.GetStart(), race.GetEntries().Count(), race.GetBot(0).IsPlayer()), Is.EqualTo((12_300, 7, true)));
+        Assert.That((race.GetStart(), race.GetBots().Count(), race.GetBot(0).IsPlayer()), Is.EqualTo((12_300, 7, true)));
         for (var day = 0; day < 300 && race.GetState() == RankingState.Doing; day++)
         {
             Wait(Day);
             race.Advance();
-            var bots = race.GetEntries().ToList();
+            var bots = race.GetBots().ToList();
             Assert.That(bots.Select(bot => bot.GetRank()), Is.EqualTo(bots.Select(bot => bots.Count(other => other.GetCurrentRating() > bot.GetCurrentRating()) + 1)));
         }
         Assert.That(race.GetState(), Is.EqualTo(RankingState.End));
-        Assert.That(race.GetEntries().Max(bot => bot.GetCurrentRating()), Is.EqualTo(race.GetGoal()));
+        Assert.That(race.GetBots().Max(bot => bot.GetCurrentRating()), Is.EqualTo(race.GetGoal()));
         race.EndRace();
         Assert.That(race.GetState(), Is.EqualTo(RankingState.Locked));
         race.ReleaseHold();

@@ -34,7 +34,7 @@ public readonly struct RankingDataWrapper(RankingData data)
 
     public int GetChangeRank() => _data.changeRank;
 
-    public IEnumerable<BotDataWrapper> GetEntries() => _data.bots.Select(bot => new BotDataWrapper(bot));
+    public IEnumerable<BotDataWrapper> GetBots() => _data.bots.Select(bot => new BotDataWrapper(bot));
 
     public BotDataWrapper GetBot(int index) => new(index < _data.bots.Count ? _data.bots[index] : null);
 

@@ -12,11 +12,11 @@ public sealed class CloudCopy(LocalSave local)
     private const int SecondsWhileAnswering = 3;
 
     private ICloudSave? backEnd;
-    private Task upload = Task.CompletedTask;
+    private Task uploadTask = Task.CompletedTask;
     private bool isOwn;        // this device has made it
     private string name = "";   // no other copy has it
     private string storedHash = "";
-    private string? uploadedHash;
+    private string? lastUploadHash;
     private double nextUploadAt;
 
     /// <summary>What was read at login, null when there was none.</summary>
@@ -60,7 +60,7 @@ public sealed class CloudCopy(LocalSave local)
     }
 
     /// <summary>Forgets the copy and the account that it belongs to.</summary>
-    public void Reset() => (Data, Counter, backEnd, IsChecked, IsDamaged, uploadedHash) = (null, 0, null, false, false, null);
+    public void Reset() => (Data, Counter, backEnd, IsChecked, IsDamaged, lastUploadHash) = (null, 0, null, false, false, null);
 
     /// <summary>
     /// Whether the cloud holds progress that the save of this device does not contain. What another device has brought is
@@ -75,7 +75,7 @@ public sealed class CloudCopy(LocalSave local)
     public void AllowUploadNow() => nextUploadAt = 0;
 
     /// <summary>Lets the next save go up even when its content did before.</summary>
-    public void ForgetUpload() => uploadedHash = null;
+    public void ForgetUpload() => lastUploadHash = null;
 
     /// <summary>Decides about a save that was just stored on this device, and marks it while the cloud lacks something of it.</summary>
     public void Offer(UserData data, string json, bool mayUpload)
@@ -87,19 +87,19 @@ public sealed class CloudCopy(LocalSave local)
             return;
         }
         nextUploadAt = Now + Interval;
-        if (storedHash == uploadedHash)
+        if (storedHash == lastUploadHash)
         {
-            local.SetDirty(!upload.IsCompleted);
+            local.SetDirty(!uploadTask.IsCompleted);
             return;
         }
         local.SetDirty(true);
         data.num = Math.Max(data.num, Counter) + 1;
-        uploadedHash = storedHash;
-        upload = UploadAsync(json, data.num, storedHash);
-        upload.Forget();
+        lastUploadHash = storedHash;
+        uploadTask = UploadAsync(json, data.num, storedHash);
+        uploadTask.Forget();
     }
 
-    public Task WaitForUpload() => upload;
+    public Task WaitForUpload() => uploadTask;
 
     /// <summary>Keeps a copy that is about to be dropped, beside the one that counts.</summary>
     public void UploadBackup(UserData? data)
@@ -134,8 +134,8 @@ public sealed class CloudCopy(LocalSave local)
         }
         finally
         {
-            if (!isStored && uploadedHash == hash)
-                uploadedHash = null;   // the next save tries again
+            if (!isStored && lastUploadHash == hash)
+                lastUploadHash = null;   // the next save tries again
         }
         if (!isStored)
             return;

@@ -42,7 +42,7 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
     public bool keepsTime;   // beats the table, one hand after the other, instead of hunting with either
     public AAfxSound? spawnSound;
 
-    private readonly Queue<GiantState> next = [];
+    private readonly Queue<GiantState> stateQueue = [];
     private RowMonsterNew rowMonster;
     private Transform? target;
     private float damageMultiplier = 1;
@@ -195,20 +195,20 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
 
     private GiantState NextState()
     {
-        if (next.Count == 0)
+        if (stateQueue.Count == 0)
         {
             var question = keepsTime ? GiantState.Stamp : GiantState.Breath;   // what the whole fight is about comes first
             if (!hasBegun)
-                next.Enqueue(question);
+                stateQueue.Enqueue(question);
             GiantState[] attacks = [GiantState.Breath, GiantState.Stamp, GiantState.EarthQuake];
             foreach (var attack in this.GetRandom().Pick(attacks, attacks.Length))
             {
                 if (hasBegun || attack != question)
-                    next.Enqueue(attack);
+                    stateQueue.Enqueue(attack);
             }
             hasBegun = true;
         }
-        return next.Dequeue();
+        return stateQueue.Dequeue();
     }
 
     // One after another until its tasks are cancelled. After a quake it always has breath left.

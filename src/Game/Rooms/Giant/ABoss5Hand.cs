@@ -44,9 +44,9 @@ public sealed class ABoss5Hand : ABoss5Parts
     private float height;
     private float targetHeight = DownHeight;
     private float heightSpeed = 1;
-    private bool isAiming;
+    private bool aiming;
     private bool shadowFollows = true;
-    private int usualOrder;
+    private int baseSortingOrder;
 
     /// <summary>What the hand looks like.</summary>
     public enum Hand
@@ -67,7 +67,7 @@ public sealed class ABoss5Hand : ABoss5Parts
     protected override void Init()
     {
         base.Init();
-        usualOrder = sortingGroup.Order;
+        baseSortingOrder = sortingGroup.Order;
         SetShape(Hand.Hand);
     }
 
@@ -95,7 +95,7 @@ public sealed class ABoss5Hand : ABoss5Parts
     /// <summary>Lies flat while the head attacks.</summary>
     public async Task FixHand(CancellationToken token)
     {
-        sortingGroup.Order = usualOrder;
+        sortingGroup.Order = baseSortingOrder;
         await ToDefaultPosition(token);
         SetShape(Hand.Stamp);
     }
@@ -103,7 +103,7 @@ public sealed class ABoss5Hand : ABoss5Parts
     /// <summary>Hunts somebody with its shadow, comes down on it and strikes there.</summary>
     public async Task Stamp(Transform target, AWeapon weapon, CancellationToken token)
     {
-        (sortingGroup.Order, isAiming) = (usualOrder + 1, true);
+        (sortingGroup.Order, aiming) = (baseSortingOrder + 1, true);
         SetShape(Hand.Stamp);
         weapon.GetAim()?.ResetGauge();
         await AdjustTarget(target, weapon, token);
@@ -119,7 +119,7 @@ public sealed class ABoss5Hand : ABoss5Parts
     {
         var end = Runtime.Current.Clock.GameTime + seconds;
         await Wait.NextFrame(token);   // the last blow takes its mark along
-        (sortingGroup.Order, isAiming) = (usualOrder + 1, true);
+        (sortingGroup.Order, aiming) = (baseSortingOrder + 1, true);
         SetShape(Hand.Fist);
         (shadowFollows, targetHeight, heightSpeed) = (true, UpHeight, 4);
         SetGoal(target, DartSpeed);
@@ -139,7 +139,7 @@ public sealed class ABoss5Hand : ABoss5Parts
     /// <summary>Beats the ground where it is, and empties a magazine.</summary>
     public async Task Fist(AWeapon weapon, CancellationToken token)
     {
-        sortingGroup.Order = usualOrder + 1;
+        sortingGroup.Order = baseSortingOrder + 1;
         SetShape(Hand.Fist);
         (shadowFollows, targetHeight, heightSpeed) = (true, UpHeight, 1);
         SetGoal(defaultPosition.Position, 1);
@@ -154,7 +154,7 @@ public sealed class ABoss5Hand : ABoss5Parts
             await Wait.NextFrame(token);
         }
         await Wait.Seconds(RestSec, token);
-        sortingGroup.Order = usualOrder;
+        sortingGroup.Order = baseSortingOrder;
     }
 
     private async Task Strike(AWeapon weapon, CancellationToken token)
@@ -177,7 +177,7 @@ public sealed class ABoss5Hand : ABoss5Parts
 
     private void GoHome(CancellationToken token)
     {
-        (sortingGroup.Order, isAiming) = (usualOrder, false);
+        (sortingGroup.Order, aiming) = (baseSortingOrder, false);
         SetShape(Hand.Hand);
         ToDefaultPosition(token).Forget();
     }
@@ -195,7 +195,7 @@ public sealed class ABoss5Hand : ABoss5Parts
     // The fingers point to where it goes, but never inward.
     private void Turn()
     {
-        var way = isAiming ? (goal - hand.Transform.Position).Flat() : -Vector2.UnitY;
+        var way = aiming ? (goal - hand.Transform.Position).Flat() : -Vector2.UnitY;
         var outward = new Vector2(isLeft ? MathF.Min(way.X, 0) : MathF.Max(way.X, 0), way.Y);
         var wanted = outward.LengthSquared() < 1e-9f ? 0 : (MathF.Atan2(outward.Y, outward.X) * (180 / MathF.PI)) + 90;
         var turn = MathF.IEEERemainder(wanted - hand.Transform.Angle, 360) * TurnSpeed * Clock.StepTime;

@@ -19,7 +19,7 @@ public sealed class ATreasurePig : ACharacter, IMonsterAniEventListener
     public float rangeCheckSize = 1;
     public AAfxSound? spawnSound;
 
-    private readonly Cooldown digging = new();
+    private readonly Cooldown portalTimer = new();
     private readonly PigLoot loot;
     private RowTreasurePig row;
     private NavigationAgent agent = null!;
@@ -93,7 +93,7 @@ public sealed class ATreasurePig : ACharacter, IMonsterAniEventListener
         indicator.Restore();
         indicator = null;
         nextFleeTime = 0;
-        digging.Stop();
+        portalTimer.Stop();
         agent.Enabled = false;
         SetFreezeRotation(true);
         base.OnRestore();
@@ -151,7 +151,7 @@ public sealed class ATreasurePig : ACharacter, IMonsterAniEventListener
     private void Stop()
     {
         agent.ClearPath();
-        digging.Stop();
+        portalTimer.Stop();
     }
 
     private void RunStep()
@@ -164,7 +164,7 @@ public sealed class ATreasurePig : ACharacter, IMonsterAniEventListener
     // Whoever hits it now drives it on.
     private void Flee()
     {
-        digging.Stop();
+        portalTimer.Stop();
         if (State == PigState.Portal)
             Model?.AttackRush();   // out of the hole again
         State = PigState.Running;
@@ -182,7 +182,7 @@ public sealed class ATreasurePig : ACharacter, IMonsterAniEventListener
         State = PigState.Portal;
         agent.ClearPath();
         Model?.Attack(0);
-        digging.Start(row.PortalSec, () =>
+        portalTimer.Start(row.PortalSec, () =>
         {
             State = PigState.PortalEnd;
             FinishAttack();

@@ -16,7 +16,7 @@ public sealed class Fonts : SettingsAsset<Fonts>
         Current.FindElement(RowText.GetLanguage()) is { } element ? Runtime.Current.Fonts.Find(element.Font) : null;
 
     /// <summary>Makes the font of the current language that of all texts.</summary>
-    public static void Apply()
+    public static void ApplyFont()
     {
         if (GetFont() is { } font)
             Runtime.Current.Fonts.Language = font.Language;

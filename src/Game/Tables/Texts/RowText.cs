@@ -118,7 +118,7 @@ public static class TextQueries
         }
         if (Texts.Count == 0)
             StartTexts.AddTo(Texts, language);
-        Fonts.Apply();
+        Fonts.ApplyFont();
         Runtime.Current.Interface.FindText = RowText.GetText;
         Runtime.Current.Interface.RefreshTexts();
     }

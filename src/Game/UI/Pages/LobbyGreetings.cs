@@ -24,11 +24,11 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
     public async Task Show()
     {
         var isReviewed = Runtime.Current.Settings.Has("AppleReview");   // whoever looks at the game for a store sees the game
-        if (!isReviewed && await GreetInSecondWorld())
+        if (!isReviewed && await OnWorld2())
             return;   // all else can wait while he looks around
         Func<Task>[] greetings = isReviewed
             ? [OfferAnotherSideRun]
-            : [Offer, StampDay, GiveVipGoods, AdviseAfterFailure, OfferAnotherSideRun, PointAtPortal, OfferLessons];
+            : [OnPackage, OnDailyAttention, OnVip, OnFailedDungeon, OfferAnotherSideRun, PointAtPortal, OfferLessons];
         foreach (var greet in greetings)
         {
             if (page.IsFinished())
@@ -37,9 +37,9 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
         }
     }
 
-    private async Task Offer() => wasOffered = await new LobbyOffers(page, token).Show();
+    private async Task OnPackage() => wasOffered = await new LobbyOffers(page, token).Show();
 
-    private Task GiveVipGoods() =>
+    private Task OnVip() =>
         page.GetMode<LobbyMode>() is { } lobby ? VipDays.Give(lobby, mayOffer: !wasOffered, token) : Task.CompletedTask;
 
     private async Task OfferLessons()
@@ -50,7 +50,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
     }
 
     /// <summary>Answers whether he has come there for the first time.</summary>
-    private async Task<bool> GreetInSecondWorld()
+    private async Task<bool> OnWorld2()
     {
         if (WorldTravel.IsInFirstWorld || Data.GetTutorial().IsCompleted(Lesson.SecondWorld) || page.GetUIManager()?.FindObject<UITutorial>() is not { } tutorial)
             return false;
@@ -84,7 +84,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
         await Wait.Until(() => !missions.IsOpen(), token);
     }
 
-    private async Task StampDay()
+    private async Task OnDailyAttention()
     {
         var schedule = Data.GetSchedule().GetSchedule(ScheduleDataId.DailyAttendance);
         if (!schedule.IsPassed() || !Data.GetOperationRank().IsUnlocked(OperationRankUnlock.DailyAttendance)
@@ -109,7 +109,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
     }
 
     // Whoever has lost is shown a dungeon that still has stars for him, or else what would make him stronger.
-    private async Task AdviseAfterFailure()
+    private async Task OnFailedDungeon()
     {
         var (settings, map) = (Runtime.Current.Settings, Data.GetWorldMap());
         if (settings.GetInt("FailedDungeon") != 1)

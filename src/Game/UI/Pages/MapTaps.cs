@@ -36,7 +36,7 @@ internal sealed class MapTaps
         pressedNode = null;
         if (Vector2.Distance(pressPosition, pointer.Position) < DragFrom && !camera.IsPointerOverUI()
             && FindNode(page, camera, pointer.Position) == pressed)
-            Tap(page, pressed);
+            OnNodeTapped(page, pressed);
     }
 
     // The hero stands before the entrance of its dungeon and counts as a part of it.
@@ -50,7 +50,7 @@ internal sealed class MapTaps
         return Runtime.Current.Physics.OverlapPoint(point, nodeMask)?.Entity.Get<AWorldMapNode>();
     }
 
-    private static void Tap(PageWorldMap page, AWorldMapNode node)
+    private static void OnNodeTapped(PageWorldMap page, AWorldMapNode node)
     {
         page.WorldMap?.PlayClickSound();
         switch (node)

@@ -7,14 +7,14 @@ namespace Game.Fights.Characters.Heroes;
 /// <summary>The hero's dashes. They come back one by one; sometimes a ghost stays behind and fights on.</summary>
 internal sealed class HeroDash(APlayer hero)
 {
-    private readonly Cooldown dash = new();
+    private readonly Cooldown dashTimer = new();
     private readonly Cooldown recharge = new();
     private readonly Cooldown trail = new();
 
     public int Count { get; private set; }
 
     /// <summary>Nothing can hit it then.</summary>
-    public bool IsRunning => dash.IsRunning;
+    public bool IsRunning => dashTimer.IsRunning;
 
     public void SetUp()
     {
@@ -24,7 +24,7 @@ internal sealed class HeroDash(APlayer hero)
 
     public void Stop()
     {
-        dash.Stop();
+        dashTimer.Stop();
         trail.Stop();
         hero.dashTrail.SetActive(false);
         if (!hero.IsActive())
@@ -33,7 +33,7 @@ internal sealed class HeroDash(APlayer hero)
 
     public void Go(Vector3 direction)
     {
-        if (direction == Vector3.Zero || dash.IsRunning || hero.IsLocked || hero.IsDead())
+        if (direction == Vector3.Zero || dashTimer.IsRunning || hero.IsLocked || hero.IsDead())
             return;
         if (Count < 1)
         {
@@ -53,7 +53,7 @@ internal sealed class HeroDash(APlayer hero)
             hero.FaceRight();
         ShowTrail(direction, stats.DashDistance / stats.DashSpeed);
         var duration = 1 / stats.DashSpeed;
-        dash.Start(duration, onTick: (_, _) => hero.Fire.MoveStand());
+        dashTimer.Start(duration, onTick: (_, _) => hero.Fire.MoveStand());
 
         if (!DataBase.HasLoaded || DataBase.Current.GetDungeon().IsDashLimited())
         {

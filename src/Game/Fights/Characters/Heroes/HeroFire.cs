@@ -14,18 +14,18 @@ internal sealed class HeroFire(APlayer hero)
     private const float RetrySec = 0.1f;
     private const float PerfectReloadChance = 0.15f;
 
-    private readonly Cooldown reload = new();
-    private Vector3 anchor;      // where it planted itself
-    private double retryTime;
+    private readonly Cooldown reloadTimer = new();
+    private Vector3 fixedFireAnchor;   // where it planted itself
+    private double fixedFireRetryTime;
 
     public FireState State { get; set; }
 
-    public bool IsReloading => reload.IsRunning;
+    public bool IsReloading => reloadTimer.IsRunning;
 
     /// <summary>A dash takes the stand with it.</summary>
-    public void MoveStand() => anchor = hero.GetCenterPosition();
+    public void MoveStand() => fixedFireAnchor = hero.GetCenterPosition();
 
-    public void Stop() => reload.Stop();
+    public void Stop() => reloadTimer.Stop();
 
     public void Tick(float deltaTime)
     {
@@ -57,10 +57,10 @@ internal sealed class HeroFire(APlayer hero)
             weapon.GetMagazine()?.Reload(perfectReload);
             weapon.NotifyAmmo();
         }
-        else if (!reload.IsRunning && weapon.CanReload())
+        else if (!reloadTimer.IsRunning && weapon.CanReload())
         {
             weapon.Reload();
-            reload.Start(weapon.GetReloadCooldown(), weapon.Rearm);   // also when it is put away meanwhile
+            reloadTimer.Start(weapon.GetReloadCooldown(), weapon.Rearm);   // also when it is put away meanwhile
         }
     }
 
@@ -85,7 +85,7 @@ internal sealed class HeroFire(APlayer hero)
 
     private void FireMoving(float deltaTime)
     {
-        retryTime = 0;
+        fixedFireRetryTime = 0;
         if (hero.GetTarget() is not { } target)
         {
             State = FireState.NoneFire;
@@ -113,18 +113,18 @@ internal sealed class HeroFire(APlayer hero)
 
     private void BreakOffReload()
     {
-        if (!reload.IsRunning)
+        if (!reloadTimer.IsRunning)
             return;
-        reload.Stop();
+        reloadTimer.Stop();
         hero.GetMovingWeapon()?.BreakOffReload();
     }
 
     private void FireFixed(float deltaTime)
     {
-        if (Now < retryTime)
+        if (Now < fixedFireRetryTime)
             return;
         if (hero.GetFixedWeapon() is not { } weapon || hero.GetTarget() is not { } target
-            || (!hero.Fever.IsInFever() && Vector3.Distance(hero.GetCenterPosition(), anchor) > StandsWithin))
+            || (!hero.Fever.IsInFever() && Vector3.Distance(hero.GetCenterPosition(), fixedFireAnchor) > StandsWithin))
         {
             State = FireState.MovingFire;
             return;
@@ -136,7 +136,7 @@ internal sealed class HeroFire(APlayer hero)
         }
         if (!hero.IsTargetInRange(APlayer.FixedWeaponIndex))
         {
-            retryTime = Now + RetrySec;
+            fixedFireRetryTime = Now + RetrySec;
             hero.SetTarget(hero.GetDetectorTarget());
             return;
         }

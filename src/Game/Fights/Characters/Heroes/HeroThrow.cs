@@ -6,7 +6,7 @@ namespace Game.Fights.Characters.Heroes;
 /// <summary>The hero's grenades: they land on the target, or ahead when there is none.</summary>
 internal sealed class HeroThrow(APlayer hero)
 {
-    private readonly Cooldown cooldown = new();
+    private readonly Cooldown throwTimer = new();
     private readonly Cooldown refill = new();
 
     private AWeaponThrow? Weapon => hero.GetThrowWeapon() as AWeaponThrow;
@@ -15,7 +15,7 @@ internal sealed class HeroThrow(APlayer hero)
     {
         if (Weapon is not { } weapon || hero.IsLocked || hero.IsDead())
             return;
-        if (cooldown.IsRunning)
+        if (throwTimer.IsRunning)
         {
             hero.GetUIManager()?.ShowToast(RowText.GetText("CanNotThrow"));
             return;
@@ -36,7 +36,7 @@ internal sealed class HeroThrow(APlayer hero)
         weapon.Reload();
         hero.Fever.AddShot(weapon);
         ADungeonSound.Instance?.PlayGrenade();
-        cooldown.Start(weapon.GetReloadCooldown(), () => Refill(weapon));
+        throwTimer.Start(weapon.GetReloadCooldown(), () => Refill(weapon));
         APlayer.CountRecord(RecordType.UseThrow);
     }
 
@@ -55,7 +55,7 @@ internal sealed class HeroThrow(APlayer hero)
 
     public void Stop()
     {
-        cooldown.Stop();
+        throwTimer.Stop();
         refill.Stop();
     }
 

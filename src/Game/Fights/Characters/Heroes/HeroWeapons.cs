@@ -8,11 +8,11 @@ internal sealed class HeroWeapons(APlayer hero)
 {
     private const float LeastSwapSec = 1;
 
-    private readonly Cooldown change = new();
+    private readonly Cooldown changeTimer = new();
 
-    public bool IsChanging => change.IsRunning;
+    public bool IsChanging => changeTimer.IsRunning;
 
-    public void Stop() => change.Stop();
+    public void Stop() => changeTimer.Stop();
 
     /// <summary>Everything that the hero has in a run.</summary>
     public async Task SetUpAll(DungeonHeroDataWrapper heroData)
@@ -54,7 +54,7 @@ internal sealed class HeroWeapons(APlayer hero)
             return;
         hero.TakeWeapon(slot);
         weapon.GetAim()?.Hide();
-        change.Start(MathF.Max(weapon.GetEquipCooldown(), LeastSwapSec), () => hero.Reload(perfectReload: false));
+        changeTimer.Start(MathF.Max(weapon.GetEquipCooldown(), LeastSwapSec), () => hero.Reload(perfectReload: false));
     }
 
     public void Select(int slot)
@@ -66,7 +66,7 @@ internal sealed class HeroWeapons(APlayer hero)
         RefreshRange();
         hero.SyncHealth();
         weapon.GetAim()?.Hide();
-        change.Start(weapon.GetEquipCooldown());
+        changeTimer.Start(weapon.GetEquipCooldown());
     }
 
     public void RefreshRange()

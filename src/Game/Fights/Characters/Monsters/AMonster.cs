@@ -25,8 +25,8 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
     public AAfxSound? voiceSound;   // of a boss that has enough
     public Manner manner;
 
-    private readonly Cooldown attack;
-    private readonly Cooldown rest;
+    private readonly Cooldown attackTimer;
+    private readonly Cooldown restTimer;
     private readonly Cooldown open;
     private readonly Func<bool> hasCome;
     private readonly MonsterSteps steps;
@@ -49,7 +49,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
     {
         steps = new MonsterSteps(this);
         show = new BossShow(this);
-        (attack, rest, open) = (new Cooldown(OnAttackReady), new Cooldown(OnRestEnd), new Cooldown(Close));
+        (attackTimer, restTimer, open) = (new Cooldown(OnAttackReady), new Cooldown(OnRestEnd), new Cooldown(Close));
         hasCome = () => State != MonsterState.Spawn;
     }
 
@@ -120,8 +120,8 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
     public override void OnRestore()
     {
         SetFreezeRotation(true);
-        attack.Stop();
-        rest.Stop();
+        attackTimer.Stop();
+        restTimer.Stop();
         Close();
         steps.Stop();
         show.ReleaseCamera();
@@ -282,8 +282,8 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         State = MonsterState.Dead;
         Hud?.ShowDamage(hitInfo);
         Hud?.Close();
-        attack.Stop();
-        rest.Stop();
+        attackTimer.Stop();
+        restTimer.Stop();
         Close();
         steps.Stop();
         show.ShowGuards([]);
@@ -339,7 +339,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
 
     private void Chase(float deltaTime)
     {
-        if (attack.IsRunning && Now < lockTime && GetCurrentWeapon() is { leadSpeed: > 0 } leading && GetTarget() is { } runner)
+        if (attackTimer.IsRunning && Now < lockTime && GetCurrentWeapon() is { leadSpeed: > 0 } leading && GetTarget() is { } runner)
             steps.Lead(runner, leading);
         if (!IsReady() || Model?.IsIdleOrRun() != true)
         {
@@ -351,14 +351,14 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
             State = MonsterState.Patrol;
             return;
         }
-        if (GetCurrentWeapon() is not { } weapon || attack.IsRunning)
+        if (GetCurrentWeapon() is not { } weapon || attackTimer.IsRunning)
         {
             if (GetCurrentWeapon() == null)
                 steps.GoToTarget(target);
             return;
         }
         var (isSeen, isNear) = (steps.Sees(target, deltaTime), steps.Reaches(target, weapon));
-        if (rest.IsRunning && manner == Manner.Visits)
+        if (restTimer.IsRunning && manner == Manner.Visits)
             steps.Leave(target);
         else if (!isSeen)
             steps.GoToTarget(target);
@@ -368,7 +368,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
             steps.Strafe(target, weapon);
         else
             steps.Approach(target, weapon);
-        if (!isSeen || rest.IsRunning || !isNear)
+        if (!isSeen || restTimer.IsRunning || !isNear)
             return;
         steps.Hold();
         if (Now >= nextActionTime)
@@ -385,7 +385,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         var seconds = MathF.Max(weapon.GetEquipCooldown() * (1 - haste), 0);
         lockTime = Now + seconds - LockSec;
         steps.BeginSweep();
-        attack.Start(seconds);
+        attackTimer.Start(seconds);
     }
 
     private void OnAttackReady()
@@ -418,7 +418,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         if (manner == Manner.Slides)
             steps.Slide(target);
         weapon.GetMagazine()?.Reload(perfect: false);
-        if (!rest.IsRunning)
+        if (!restTimer.IsRunning)
             Rest(weapon.GetReloadCooldown() + this.GetRandom().Range(0.5f, IsBoss() ? 1f : 2f));   // a boss has a rhythm that can be learned
     }
 
@@ -443,7 +443,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         Model?.SetOpen(false);
     }
 
-    private void Rest(float seconds) => rest.Start(MathF.Max(seconds * (1 - haste), 0));
+    private void Rest(float seconds) => restTimer.Start(MathF.Max(seconds * (1 - haste), 0));
 
     private void OnRestEnd()
     {

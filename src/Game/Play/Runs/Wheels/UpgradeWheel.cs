@@ -54,7 +54,7 @@ public sealed class UpgradeWheel
     private WheelField MakeExchange(RowWeaponRoulette row, ItemGrade grade)
     {
         if (!others.TryGetValue(grade, out var weapons))
-            others[grade] = weapons = FindOthers(grade);
+            others[grade] = weapons = BuildCandidateQueue(grade);
         return weapons.TryDequeue(out var weapon) ? WheelField.OfWeapon(row.Entity, weapon, enforce) : MakeLoot(row.Drop);
     }
 
@@ -69,7 +69,7 @@ public sealed class UpgradeWheel
     }
 
     /// <summary>Guns of the same kind: plain ones as the table knows them, fine ones only when the player owns them.</summary>
-    private Queue<int> FindOthers(ItemGrade grade)
+    private Queue<int> BuildCandidateQueue(ItemGrade grade)
     {
         var inventory = DataBase.Current.GetLobby().GetInventory();
         List<int> weapons = grade <= ItemGrade.A

@@ -137,9 +137,9 @@ public sealed class UIRouletteWeapon : UIObject
     {
         var isSame = !Take(draw.Picked);
         if (DataBase.Current.IsTutorialDungeon())
-            EndLesson();
+            OnRewardTutorial();
         else if (isSame && Mode?.Player?.Stats.RollRelic(RelicActionType.RouletteRetry, 0) == true)
-            TurnAgain().Forget();
+            OnMore().Forget();
         else
             Close();
     }
@@ -160,7 +160,7 @@ public sealed class UIRouletteWeapon : UIObject
         return held != picked.ItemId || isBetter;
     }
 
-    private async Task TurnAgain()
+    private async Task OnMore()
     {
         oneMore.SetActive(true);
         await Wait.Seconds(OneMoreSec, GetCancellationToken());
@@ -172,7 +172,7 @@ public sealed class UIRouletteWeapon : UIObject
         Open();
     }
 
-    private void EndLesson()
+    private void OnRewardTutorial()
     {
         if (this.GetUIManager()?.FindObject<UITutorial>() is { } tutorial)
         {

@@ -30,7 +30,7 @@ public sealed class UIPanelRepeatPackage : UIObject
     {
         base.OnEnabled();
         if (DataBase.HasLoaded)
-            Build();
+            SetUp();
     }
 
     protected override void Tick(float deltaTime)
@@ -39,24 +39,24 @@ public sealed class UIPanelRepeatPackage : UIObject
             return;
         if (DataBase.Current.GetStore().RenewPackages(packageType))
         {
-            Build();
+            SetUp();
             OnFreeTaken?.Invoke();
         }
         timeLeft.Show(remainText, StoreDataWrapper.GetPackagePeriod(packageType).GetRemainSeconds());
     }
 
-    public void Build()
+    public void SetUp()
     {
         DataBase.Current.GetStore().RenewPackages(packageType);
         if (Cards.Count == 0)
-            MakeCards();
+            Build();
         foreach (var card in Cards)
             card.SetUp();
         ads?.SetUp();
         pace.Hurry();
     }
 
-    private void MakeCards()
+    private void Build()
     {
         foreach (var row in StoreRepeatPackageItemQueries.GetRepeatPackagesOfType(DataBase.Current.Tables, packageType))
             Cards.Add().SetUp(row.Pid);

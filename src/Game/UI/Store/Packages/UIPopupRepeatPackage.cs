@@ -49,7 +49,7 @@ public sealed class UIPopupRepeatPackage : UIPopup, IShowsPurchases
     private void Refresh()
     {
         foreach (var panel in panels)
-            panel.Build();
+            panel.SetUp();
         packageReward.SetUp();
         sideMenuFirstIAP.SetUp();
     }

@@ -76,7 +76,7 @@ public sealed class UIPopupStartItem : UIPopup
     private async Task SelectFirst()
     {
         await Wait.NextFrame(GetCancellationToken());
-        (cells.Where((cell, i) => cell.Entity.ActiveSelf && CanTake(i)).FirstOrDefault() ?? cells.Find(cell => cell.Entity.ActiveSelf))?.Select();
+        (cells.Where((cell, i) => cell.Entity.ActiveSelf && CanTakeItem(i)).FirstOrDefault() ?? cells.Find(cell => cell.Entity.ActiveSelf))?.Select();
     }
 
     private void SelectItem(int index)
@@ -86,7 +86,7 @@ public sealed class UIPopupStartItem : UIPopup
         selectStartItem.SetUp(index);
         var row = Offers.GetItem(index).GetRow();
         costButton.SetUp(row.CostItemId, row.Cost, disable: false);
-        if (CanTake(index))
+        if (CanTakeItem(index))
             costButton.Open();
         else
             costButton.Close();
@@ -94,7 +94,7 @@ public sealed class UIPopupStartItem : UIPopup
             this.GetUIManager()?.ShowToast(RowText.GetText("SameCategoryItem"));
     }
 
-    private bool CanTake(int index) => IsOnSale(index) && !HasSameKind(index);
+    private bool CanTakeItem(int index) => IsOnSale(index) && !HasSameKind(index);
 
     private static bool IsOnSale(int index) => Offers.GetItem(index) is var offer && offer.GetRow().IsValid() && !offer.IsSoldOut();
 
