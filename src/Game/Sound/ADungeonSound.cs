@@ -68,7 +68,8 @@ public sealed class ADungeonSound : SceneObject
 
     protected override void Release()
     {
-        Instance = null;
+        if (Instance == this)
+            Instance = null;
         base.Release();
     }
 }

@@ -23,6 +23,13 @@ public sealed class UIPopupPrivacyConfirm : UIPopup
         textMessage.Entity.Add(new TextLinkHandler());
     }
 
+    protected override void Release()
+    {
+        if (Instance == this)
+            Instance = null;
+        base.Release();
+    }
+
     protected override void OnOpen()
     {
         base.OnOpen();

@@ -32,6 +32,13 @@ public sealed class UIPopupPrivacyConfirmKR : UIPopup
         toggle_PrivacyPolicy.Changed += _ => RefreshConfirm();
     }
 
+    protected override void Release()
+    {
+        if (Instance == this)
+            Instance = null;
+        base.Release();
+    }
+
     protected override void OnOpen()
     {
         base.OnOpen();
