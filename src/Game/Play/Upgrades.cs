@@ -38,11 +38,18 @@ internal sealed class Upgrades(LobbyMode mode)
         var cost = StarUpgradeCostQueries.FindStarUpgradeCost(Data.Tables, StarType.Hero, hero.GetStar());
         if (!cost.IsValid())
             return mode.Refuse(RowText.GetText("MaxLevel"));
-        if (inventory.GetAmount(cost.CostItemId1) < cost.Cost1 || inventory.GetAmount(cost.CostItemId2) < cost.Cost2)
-            return TooPoor.Tell(mode);
-        mode.Spend(cost.CostItemId1, cost.Cost1, "UpgradeHero");
-        mode.Spend(cost.CostItemId2, cost.Cost2, "UpgradeHero");
+        if (!PayStar(cost, "UpgradeHero"))
+            return false;
         hero.SetStar(hero.GetStar() + 1);
+        return true;
+    }
+
+    /// <summary>A star for a companion.</summary>
+    public bool UpgradeMovingWeapon(ItemDataWrapper companion)
+    {
+        if (!PayStar(StarUpgradeCostQueries.FindStarUpgradeCost(Data.Tables, StarType.MovingWeapon, companion.GetStar()), "UpgradeMovingWeapon"))
+            return false;
+        companion.AddStar();
         return true;
     }
 
@@ -80,6 +87,15 @@ internal sealed class Upgrades(LobbyMode mode)
         var row = piece.GetRow();
         return !EquipmentQueries.FindNextEquipment(Data.Tables, row.Id).IsValid()
             && piece.GetExp() + moreExp >= EquipmentLevelUpQueries.GetTotalExp(Data.Tables, row.GetLevelUpCategory(), row.ItemGrade);
+    }
+
+    private bool PayStar(in RowStarUpgradeCost cost, string purpose)
+    {
+        if (!Data.GetLobby().GetInventory().CanPay(cost))
+            return TooPoor.Tell(mode);
+        mode.Spend(cost.CostItemId1, cost.Cost1, purpose);
+        mode.Spend(cost.CostItemId2, cost.Cost2, purpose);
+        return true;
     }
 
     private static bool TurnIntoNext(ItemDataWrapper piece)

@@ -34,6 +34,10 @@ public readonly struct InventoryDataWrapper(InventoryData? data)
 
     public int GetAmount(int id) => FindItem(id).GetAmount();
 
+    /// <summary>Whether there is enough for one more star.</summary>
+    public bool CanPay(in RowStarUpgradeCost cost) =>
+        cost.IsValid() && GetAmount(cost.CostItemId1) >= cost.Cost1 && GetAmount(cost.CostItemId2) >= cost.Cost2;
+
     public int GetLevel(int id) => FindItem(id).GetLevel();
 
     /// <summary>Adds to the stack of the item, which is made when it is the first.</summary>

@@ -50,8 +50,7 @@ public sealed class UIPanelHeroStar : UIObject
             return false;
         var star = Data.GetLobby().GetHeroDatas().GetHero(heroId).GetStar();
         var cost = StarUpgradeCostQueries.FindStarUpgradeCost(Data.Tables, StarType.Hero, star);
-        return star < AbilityQueries.GetMaxStar(Data.Tables, heroId) && cost.IsValid()
-            && inventory.GetAmount(cost.CostItemId1) >= cost.Cost1 && inventory.GetAmount(cost.CostItemId2) >= cost.Cost2;
+        return star < AbilityQueries.GetMaxStar(Data.Tables, heroId) && inventory.CanPay(cost);
     }
 
     private void OnClickUpgrade()

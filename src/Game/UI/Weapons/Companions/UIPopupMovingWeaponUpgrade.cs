@@ -77,19 +77,11 @@ public sealed class UIPopupMovingWeaponUpgrade : UIPopup
     public void Upgrade(long uid)
     {
         var item = Inventory.FindItemByUid(uid);
-        var cost = FindCost(item);
-        if (!CanPay(cost) || this.GetMode<LobbyMode>() is not { } lobby)
+        if (this.GetMode<LobbyMode>()?.UpgradeMovingWeapon(item) != true)
         {
-            TooPoor.Tell(this);
             SelectWeapon(uid);
             return;
         }
-        foreach (var (costItem, amount) in new[] { (cost.CostItemId1, cost.Cost1), (cost.CostItemId2, cost.Cost2) })
-        {
-            TrackingEvents.LogInAppCurrency(this.GetTracking(), costItem, amount, "UpgradeMovingWeapon");
-            lobby.UseItem(costItem, amount);
-        }
-        item.AddStar();
         if (this.GetUIManager()?.FindObject<UIUpgradeMovingWeaponResult>() is not { } result)
             return;
         result.SetUp(item);
@@ -102,7 +94,7 @@ public sealed class UIPopupMovingWeaponUpgrade : UIPopup
         if (uid == 0)
             return false;
         var item = Inventory.FindItemByUid(uid);
-        return item.IsValid() && item.GetStar() < AbilityQueries.GetMaxStar(Data.Tables, item.GetId()) && CanPay(FindCost(item));
+        return item.IsValid() && item.GetStar() < AbilityQueries.GetMaxStar(Data.Tables, item.GetId()) && Inventory.CanPay(FindCost(item));
     }
 
     /// <summary>The mark on the gear page.</summary>
@@ -110,9 +102,6 @@ public sealed class UIPopupMovingWeaponUpgrade : UIPopup
 
     private static RowStarUpgradeCost FindCost(ItemDataWrapper item) =>
         StarUpgradeCostQueries.FindStarUpgradeCost(Data.Tables, StarType.MovingWeapon, item.GetStar());
-
-    private static bool CanPay(in RowStarUpgradeCost cost) =>
-        cost.IsValid() && Inventory.GetAmount(cost.CostItemId1) >= cost.Cost1 && Inventory.GetAmount(cost.CostItemId2) >= cost.Cost2;
 
     private void ShowUpgraded(long uid)
     {

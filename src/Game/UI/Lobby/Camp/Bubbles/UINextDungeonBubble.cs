@@ -1,6 +1,7 @@
 using Engine.UI;
 using Game.Places.BaseCamp;
 using Game.Play;
+using Game.UI.Common;
 using Game.UI.Pages;
 
 namespace Game.UI.Lobby.Camp.Bubbles;
@@ -19,7 +20,7 @@ public sealed class UINextDungeonBubble : UIBubble
     private void GoOn()
     {
         if (DungeonQueries.FindDungeon(DataBase.Current.Tables, ALobbyDungeon.CurrentDungeon.NextDungeon).Lock)
-            this.GetUIManager()?.ShowToast(RowText.GetText("ComingSoon"));
+            NotOpenYet.Tell(this);
         else
             this.GetMode<LobbyMode>()?.OpenCurrentDungeonEntry();
     }
