@@ -199,7 +199,7 @@ public class DungeonMode : PlayMode, IFightMode
     {
         if (!ends.Fail(giveUp: true))
             return;
-        Runtime.Current.Settings.SetInt(RunClosing.GiveUpKey, 1);
+        Runtime.Current.Settings.SetInt(StoredNotes.GaveUp, 1);
         DataBase.Current.GetRecord().AddRecord(RecordType.GiveUpDungeon, 1);
     }
 

@@ -68,6 +68,9 @@ public sealed class LobbyMode : PlayMode
     /// <summary>A star for a hero.</summary>
     public bool UpgradeHero(int heroId) => new Upgrades(this).UpgradeHero(heroId);
 
+    /// <summary>A star for a companion.</summary>
+    public bool UpgradeMovingWeapon(ItemDataWrapper companion) => new Upgrades(this).UpgradeMovingWeapon(companion);
+
     /// <summary>A piece of armour grows by others, which are used up, and may turn into one of the next grade.</summary>
     public bool LevelUpEquipment(long uid, IReadOnlyCollection<long> materialUids) => new Upgrades(this).LevelUpEquipment(uid, materialUids);
 
@@ -180,9 +183,9 @@ public sealed class LobbyMode : PlayMode
         if (!dungeon.IsValid())
             dungeon = Find(FirstDungeon);
         if (dungeon.IsSubDungeon())
-            settings.SetInt("OpenSpecialMission", CanPlayAgain(dungeon) ? (int)dungeon.DungeonSubType : 0);
-        var restored = Find(settings.GetInt("RestoreDungeonId"));
-        settings.SetInt("RestoreDungeonId", 0);
+            settings.SetInt(StoredNotes.SideRun, CanPlayAgain(dungeon) ? (int)dungeon.DungeonSubType : 0);
+        var restored = Find(settings.GetInt(StoredNotes.WayBack));
+        settings.SetInt(StoredNotes.WayBack, 0);
         settings.Save();
         if (restored.IsValid())
             dungeon = restored;

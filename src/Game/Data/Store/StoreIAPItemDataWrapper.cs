@@ -34,7 +34,7 @@ public readonly struct StoreIAPItemDataWrapper(StoreIAPItemData? data)
         var row = StorePackageItemQueries.FindStorePackageItemByPid(Tables, GetPid());
         if (!row.IsValid() || row.Lock)
             return false;
-        if (Runtime.Current.Settings.Has("AppleReview"))
+        if (Runtime.Current.Settings.Has(StoredNotes.StoreReview))
             return true;
         return MeetsConditions(row) && !IsUsedUp(row) && (row.RewardType == PackageRewardType.Fixed || HasChoice(row.RewardType));
     }

@@ -9,11 +9,6 @@ namespace Game.Play.Runs;
 /// </summary>
 public sealed class RunClosing(DungeonMode mode)
 {
-    /// <summary>The stored setting that is there from giving a run up until another one begins: nobody gets up again after that.</summary>
-    public const string GiveUpKey = "GiveUp";
-
-    private const string EquipmentPackage = "com.ambergate.kova.equip1";
-    private const string NewcomerPackage = "com.ambergate.kova.newbie";
     private const int LastDungeonWithoutAds = 8;
 
     // Shown again after each dungeon that was cleared.
@@ -81,10 +76,10 @@ public sealed class RunClosing(DungeonMode mode)
 
     private static void RememberFailure(in RowDungeon dungeon)
     {
-        Stored.SetInt("FailedDungeon", 1);
+        Stored.SetInt(StoredNotes.Defeat, 1);
         Stored.SetInt("GrowthGuide", Stored.GetInt("GrowthGuide") + 1);
         if (dungeon.Area != 1)
-            Stored.SetInt("SuperWeaponRoulette", 0);
+            Stored.SetInt(StoredNotes.BetterGuns, 0);
         Stored.SaveInBackground();
         if (Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Equip))
             PrepareOffer();
@@ -95,16 +90,16 @@ public sealed class RunClosing(DungeonMode mode)
     {
         var (records, store) = (Data.GetRecord(), Data.GetStore());
         var isNew = !Data.GetOperationRank().IsUnlocked(OperationRankUnlock.BeginnerQuest);
-        if (isNew && records.GetRecord(RecordType.ShowPackageEquipA, 0) == 0 && store.GetStoreIAP().FindItem(EquipmentPackage).IsAvailable())
+        if (isNew && records.GetRecord(RecordType.ShowPackageEquipA, 0) == 0 && store.GetStoreIAP().FindItem(ProductIds.ArmourPackage).IsAvailable())
         {
             records.SetRecord(RecordType.ShowPackageEquipA, 1);
             return;
         }
         if (records.GetRecord(RecordType.ShowPackageNewbie, 0) != 0)
             return;
-        if (!store.GetStoreIAP().FindItem(NewcomerPackage).IsValid())
-            store.RegiestPackage(NewcomerPackage);
-        if (!store.GetStoreIAP().FindItem(NewcomerPackage).IsAvailable())
+        if (!store.GetStoreIAP().FindItem(ProductIds.NewcomerPackage).IsValid())
+            store.RegiestPackage(ProductIds.NewcomerPackage);
+        if (!store.GetStoreIAP().FindItem(ProductIds.NewcomerPackage).IsAvailable())
             return;
         records.SetRecord(RecordType.ShowPackageEquipA, 2);
         records.SetRecord(RecordType.ShowPackageNewbie, 1);
@@ -118,7 +113,7 @@ public sealed class RunClosing(DungeonMode mode)
         if (dungeon.WorldType == WorldType.World2)
             Data.GetWorldMap().GetArea().OnDungeonCleared(dungeon.Id);
         Stored.SetInt("GrowthGuide", 0);
-        Stored.SetInt("SuperWeaponRoulette", 0);
+        Stored.SetInt(StoredNotes.BetterGuns, 0);
         Stored.SetInt($"DungeonFailed{dungeon.Id}", 0);
         if (Data.GetRecord().GetRecord(RecordType.TopDungeon, 0) < dungeon.Id)
             RememberBest(dungeon);
@@ -132,7 +127,7 @@ public sealed class RunClosing(DungeonMode mode)
         Data.GetRecord().SetRecord(RecordType.TopDungeon, dungeon.Id);
         var next = DungeonQueries.FindDungeon(Data.Tables, dungeon.NextDungeon);
         if (next.IsValid() && next.IsMainDungeon() && !next.Lock)
-            Stored.SetInt("NextDungeon", next.Id);
+            Stored.SetInt(StoredNotes.NewDungeon, next.Id);
         mode.GetTracking()?.LogScore(new ScoreParam("TopDungeon", dungeon.Id));
     }
 

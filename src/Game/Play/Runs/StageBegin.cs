@@ -23,7 +23,7 @@ public static class StageBegin
     {
         var data = DataBase.Current;
         if (!data.GetDungeon().IsFailed() && !data.GetDungeon().IsEnd())
-            Runtime.Current.Settings.Delete(RunClosing.GiveUpKey);   // that was another run
+            Runtime.Current.Settings.Delete(StoredNotes.GaveUp);   // that was another run
         data.GetDungeon().ResumePlayClock();
         data.SaveProgress();
         mode.CheckCloudSave();

@@ -23,9 +23,6 @@ internal static class GameEvents
         ["BaseCampTraining"] = "af_training_basecamp",
     };
 
-    /// <summary>The name of the newcomer's pack among the products; services want to hear of it twice.</summary>
-    public const string NewcomerPack = "com.ambergate.kova.vipn";
-
     /// <summary>Null for what nobody wants to know.</summary>
     public static string? FindName(string name) => names.GetValueOrDefault(name);
 

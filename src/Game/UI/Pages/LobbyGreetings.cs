@@ -23,7 +23,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
 
     public async Task Show()
     {
-        var isReviewed = Runtime.Current.Settings.Has("AppleReview");   // whoever looks at the game for a store sees the game
+        var isReviewed = Runtime.Current.Settings.Has(StoredNotes.StoreReview);   // whoever looks at the game for a store sees the game
         if (!isReviewed && await OnWorld2())
             return;   // all else can wait while he looks around
         Func<Task>[] greetings = isReviewed
@@ -72,8 +72,8 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
     private async Task OfferAnotherSideRun()
     {
         var settings = Runtime.Current.Settings;
-        var kind = (DungeonSubType)settings.GetInt("OpenSpecialMission");
-        settings.Delete("OpenSpecialMission");
+        var kind = (DungeonSubType)settings.GetInt(StoredNotes.SideRun);
+        settings.Delete(StoredNotes.SideRun);
         settings.SaveInBackground();
         if (kind == DungeonSubType.None || page.GetUIManager()?.FindPopup<UIPopupSpecialMission>() is not { } missions)
             return;
@@ -112,9 +112,9 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
     private async Task OnFailedDungeon()
     {
         var (settings, map) = (Runtime.Current.Settings, Data.GetWorldMap());
-        if (settings.GetInt("FailedDungeon") != 1)
+        if (settings.GetInt(StoredNotes.Defeat) != 1)
             return;
-        settings.SetInt("FailedDungeon", 0);
+        settings.SetInt(StoredNotes.Defeat, 0);
         settings.SaveInBackground();
         var (target, current) = (map.GetSuggestedDungeon(), Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0));
         if (target == 0 || target == current || map.GetDungeonStar(target).GetStarCount() == DungeonStarDataWrapper.MostStars)

@@ -8,7 +8,6 @@ namespace Game.UI.Pages;
 /// <summary>What the shop offers when the player comes to the map: one thing at most, once, and nothing that he cannot buy.</summary>
 internal sealed class LobbyOffers(PageWorldMap page, CancellationToken token)
 {
-    private const string SideRunPass = "com.ambergate.kova.vips";
     private const int Due = 1;
     private const int Offered = 2;
 
@@ -26,8 +25,8 @@ internal sealed class LobbyOffers(PageWorldMap page, CancellationToken token)
     }
 
     private UIPopup? FindOffer() =>
-        TakeOccasion(RecordType.ShowPackageEquipA, () => OfferPackage(PackageOffers.Armour))
-        ?? TakeOccasion(RecordType.ShowPackageNewbie, () => OfferPackage(PackageOffers.Newcomer))
+        TakeOccasion(RecordType.ShowPackageEquipA, () => OfferPackage(ProductIds.ArmourPackage))
+        ?? TakeOccasion(RecordType.ShowPackageNewbie, () => OfferPackage(ProductIds.NewcomerPackage))
         ?? TakeOccasion(RecordType.ShowPackageVipSubDungeon, OfferSideRunPass)
         ?? OfferNextPackage();
 
@@ -44,10 +43,10 @@ internal sealed class LobbyOffers(PageWorldMap page, CancellationToken token)
 
     private UIPopupVIP? OfferSideRunPass()
     {
-        if (Data.GetStore().GetStoreVIP().FindItem(SideRunPass).IsValid() || page.GetUIManager()?.FindPopup<UIPopupVIP>() is not { } popup)
+        if (Data.GetStore().GetStoreVIP().FindItem(ProductIds.SideRunPass).IsValid() || page.GetUIManager()?.FindPopup<UIPopupVIP>() is not { } popup)
             return null;
         popup.Open();
-        popup.OpenVipProduct(SideRunPass);
+        popup.OpenVipProduct(ProductIds.SideRunPass);
         return popup;
     }
 

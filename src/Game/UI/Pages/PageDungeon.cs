@@ -105,9 +105,9 @@ public sealed class PageDungeon : PageActivity
             return;
         }
         var isFlight = DungeonQueries.FindDungeon(DataBase.Current.Tables, Stage.GetDungeon()).DungeonSubType == DungeonSubType.Helicopter;
-        if (!settings.Has("EnterDungeon") || isFlight)
+        if (!settings.Has(StoredNotes.Landing) || isFlight)
             return;
-        settings.Delete("EnterDungeon");
+        settings.Delete(StoredNotes.Landing);
         settings.SaveInBackground();
         if (mode.HelicopterCutScene is not { } landing)
             return;

@@ -2,7 +2,6 @@ using System.Numerics;
 using Game.Cameras;
 using Game.Fights;
 using Game.Play;
-using Game.Play.Runs;
 using Game.Sound;
 using Game.UI.Battle.Weapons;
 using Game.UI.Battle.Wheels;
@@ -67,7 +66,7 @@ public sealed class PageDungeonResult : PageActivity
     private void PlayFailure()
     {
         this.GetSoundManager()?.PlayFailBgm();
-        if (Runtime.Current.Settings.Has(RunClosing.GiveUpKey))
+        if (Runtime.Current.Settings.Has(StoredNotes.GaveUp))
             ADungeonSound.Instance?.PlayMissionFailed();
     }
 
@@ -88,7 +87,7 @@ public sealed class PageDungeonResult : PageActivity
             stars.SetStar3();
         if (stars.GetStarCount() > before)
         {
-            Runtime.Current.Settings.SetInt("NewStar", dungeonId);
+            Runtime.Current.Settings.SetInt(StoredNotes.NewStar, dungeonId);
             Runtime.Current.Settings.SaveInBackground();
         }
         Data.GetRecord().SetRecord(RecordType.StarCount, Data.GetWorldMap().GetTotalStars());

@@ -202,9 +202,9 @@ public sealed class PageWorldMap : PageActivity
     private async Task OpenNextDungeon()
     {
         var settings = Runtime.Current.Settings;
-        if (!settings.Has("NextDungeon") || WorldMap is not { } map)
+        if (!settings.Has(StoredNotes.NewDungeon) || WorldMap is not { } map)
             return;
-        settings.Delete("NextDungeon");
+        settings.Delete(StoredNotes.NewDungeon);
         settings.Save();
         var blocking = this.GetUIManager()?.FindObject<UIBlocking>();
         blocking?.Open();

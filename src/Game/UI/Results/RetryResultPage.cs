@@ -1,7 +1,6 @@
 using Engine.UI;
 using Game.Fights;
 using Game.Play;
-using Game.Play.Runs;
 using Game.Services.Ads;
 
 namespace Game.UI.Results;
@@ -26,7 +25,7 @@ public abstract class RetryResultPage : ResultPage
     }
 
     /// <summary>Who gave up does not want another try.</summary>
-    private protected static bool CanRetry => !Runtime.Current.Settings.Has(RunClosing.GiveUpKey) && Run.IsFailed() && Run.GetRetryCount() > 0;
+    private protected static bool CanRetry => !Runtime.Current.Settings.Has(StoredNotes.GaveUp) && Run.IsFailed() && Run.GetRetryCount() > 0;
 
     private protected void ShowResult()
     {
@@ -41,7 +40,7 @@ public abstract class RetryResultPage : ResultPage
         foreach (var part in failed)
             part.SetActive(isFailed);
         ShowHero(cheers: !isFailed);
-        gaveUp.SetActive(Runtime.Current.Settings.Has(RunClosing.GiveUpKey));
+        gaveUp.SetActive(Runtime.Current.Settings.Has(StoredNotes.GaveUp));
         defeat.Entity.SetActive(isFailed);
         if (isFailed)
             defeat.SetUp(hero.Sprite, this.GetPlayer()?.BeatenBy);

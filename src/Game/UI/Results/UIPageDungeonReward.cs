@@ -21,7 +21,7 @@ public sealed class UIPageDungeonReward : MainResultPage
             return;
         uiStar.SetUp(dungeonId);
         uiStarDetail.SetUp(dungeonId);
-        if (dungeonId == Runtime.Current.Settings.GetInt("NewStar"))
+        if (dungeonId == Runtime.Current.Settings.GetInt(StoredNotes.NewStar))
             uiStar.PlayNewStar();
     }
 }

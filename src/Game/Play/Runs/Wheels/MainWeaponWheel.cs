@@ -5,7 +5,6 @@ namespace Game.Play.Runs.Wheels;
 /// <summary>Finds the gun of a run for a hero who has none.</summary>
 public static class MainWeaponWheel
 {
-    private const string BetterWeapons = "SuperWeaponRoulette";
     private const int FirstArea = 1;
 
     private static readonly WeaponSubCategory[] kinds =
@@ -45,7 +44,7 @@ public static class MainWeaponWheel
         isLucky = false;
         if (run.IsSubDungeon())
             return PickWeapons(ItemGrade.A, ItemGrade.S, ItemGrade.SS);
-        var better = Runtime.Current.Settings.GetInt(BetterWeapons, 0);
+        var better = Runtime.Current.Settings.GetInt(StoredNotes.BetterGuns, 0);
         if (better == 2)
             return PickWeapons(ItemGrade.S, ItemGrade.SS);
         isLucky = better == 0 && hero?.Stats.RollRelic(RelicActionType.RouletteUpgrade, 0) == true;

@@ -104,7 +104,7 @@ public sealed class UIItemPanelMovingWeapon : UIItemPanelWearable
 
     private async Task OfferArmour()
     {
-        if (this.GetUIManager()?.FindPopup<UIPopupPackage>() is { } popup && await popup.OfferNext(PackageOffers.Armour))
+        if (this.GetUIManager()?.FindPopup<UIPopupPackage>() is { } popup && await popup.OfferNext(ProductIds.ArmourPackage))
             TrackingEvents.LogNumberedStep(this.GetTracking(), "equipment:bubble");
     }
 }

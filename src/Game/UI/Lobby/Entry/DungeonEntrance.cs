@@ -10,9 +10,9 @@ internal static class DungeonEntrance
     {
         var (data, settings) = (DataBase.Current, Runtime.Current.Settings);
         var (row, record) = (DungeonQueries.FindDungeon(data.Tables, dungeonId), data.GetRecord());
-        settings.SetInt("EnterDungeon", 1);
+        settings.SetInt(StoredNotes.Landing, 1);
         if (row.IsSubDungeon())
-            settings.SetInt("RestoreDungeonId", record.GetRecord(RecordType.CurrentDungeon, 0));   // where the hero comes back to
+            settings.SetInt(StoredNotes.WayBack, record.GetRecord(RecordType.CurrentDungeon, 0));   // where the hero comes back to
         settings.Save();
         record.SetRecord(RecordType.CurrentDungeon, dungeonId);
         Count(view, row);

@@ -8,8 +8,6 @@ namespace Game.UI.Lobby.Entry;
 /// <summary>Runs through the player's top dungeon without him, for action points. Only the pass that the shop sells opens it.</summary>
 internal static class QuickRun
 {
-    private const string Pass = "com.ambergate.kova.vipp";
-
     private static DataBase Data => DataBase.Current;
 
     /// <summary>Whether the camp has told of it by now.</summary>
@@ -26,7 +24,7 @@ internal static class QuickRun
         else if (!Points.HasActionPoint(cost))
             TooPoor.Tell(view);
         else if (!Data.GetStore().GetStoreVIP().HasQuickDungeon())
-            views?.FindPopup<UIPopupVIP>()?.OpenVipProduct(Pass);
+            views?.FindPopup<UIPopupVIP>()?.OpenVipProduct(ProductIds.QuickRunPass);
         else
             views?.FindPopup<UIPopupMessageBox>()?.ShowConfirmCancel("QuickDungeonConfirm", () => Start(view, heroId, cost, started), null);
     }

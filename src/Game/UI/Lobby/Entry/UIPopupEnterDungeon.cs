@@ -165,7 +165,7 @@ public sealed class UIPopupEnterDungeon : UIPopup
         var isDoubled = row.IsMainDungeon() && Data.GetStore().GetStoreVIP().HasDungeon2X()
             && Data.GetRecord().GetRecord(RecordType.EnterDungeon, 0) >= BonusAfterRuns
             && Data.GetSchedule().GetSchedule(ScheduleDataId.DungeonX2).IsPassed();
-        var wheel = row.IsMainDungeon() ? Runtime.Current.Settings.GetInt("SuperWeaponRoulette") : 0;
+        var wheel = row.IsMainDungeon() ? Runtime.Current.Settings.GetInt(StoredNotes.BetterGuns) : 0;
         Switch(list2X, isDoubled);
         Switch(weaponA, wheel == 1);
         Switch(weaponS, wheel == 2);

@@ -20,8 +20,6 @@ public sealed class UIPopupEnterSubDungeon : UIPopup, IShowsPurchases
     public required Text txtRemainTime;
     public required UIBannerNoAd bannerNoAd;
 
-    private const string Pass = "com.ambergate.kova.vips";
-
     private RowDungeon row;
     private RunningTime refillTime;
 
@@ -80,7 +78,7 @@ public sealed class UIPopupEnterSubDungeon : UIPopup, IShowsPurchases
         }
         if (!Data.GetStore().GetStoreVIP().HasQuickSubDungeon())
         {
-            this.GetUIManager()?.FindPopup<UIPopupVIP>()?.OpenVipProduct(Pass);
+            this.GetUIManager()?.FindPopup<UIPopupVIP>()?.OpenVipProduct(ProductIds.SideRunPass);
             return;
         }
         Fare.Pay(() =>

@@ -9,8 +9,6 @@ namespace Game.UI.Lobby.Probes;
 /// <summary>A place to which heroes can be sent: still out of reach, free, or somebody is there or back.</summary>
 public sealed class UIPanelProbeItem : UIObject
 {
-    private const string Pass = "com.ambergate.kova.vipp";
-
     public List<UIIcon> heros = [];
     public required Entity goLock;
     public required Entity goReady;
@@ -75,7 +73,7 @@ public sealed class UIPanelProbeItem : UIObject
         if (Data.GetRecord().GetRecord(RecordType.ShowPackageVipProbe, 1) != 1 || this.GetUIManager()?.FindPopup<UIPopupVIP>() is not { } popup)
             return;
         Data.GetRecord().SetRecord(RecordType.ShowPackageVipProbe, 2);
-        popup.OpenVipProduct(Pass);
+        popup.OpenVipProduct(ProductIds.QuickRunPass);
         await Wait.Until(() => !popup.IsOpen(), GetCancellationToken());   // before the next ones unpack
     }
 

@@ -10,8 +10,6 @@ namespace Game.UI.Lobby.Probes;
 [InLobby]
 public sealed class UIPopupProbe : UIPopup, IShowsPurchases
 {
-    private const string SeatPass = "com.ambergate.kova.vipp";
-
     public required Text nameText;
     public required UIHero heroPrefab;
     public required Button probeButton;
@@ -81,7 +79,7 @@ public sealed class UIPopupProbe : UIPopup, IShowsPurchases
     private void OnSeatClicked(UIProbeHero seat)
     {
         if (!seat.IsOpen)
-            this.GetUIManager()?.FindPopup<UIPopupVIP>()?.OpenVipProduct(SeatPass);
+            this.GetUIManager()?.FindPopup<UIPopupVIP>()?.OpenVipProduct(ProductIds.QuickRunPass);
         else if (seat.HeroId == 0)
             this.GetUIManager()?.ShowToast(RowText.GetText("ProbeNoHero"));
         else

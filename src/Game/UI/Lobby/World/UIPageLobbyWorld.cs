@@ -87,7 +87,7 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
         this.GetUIManager()?.FindObject<UILobbyTabGroup>()?.Open();
         player.SetUp();
         RefreshButtons();
-        var roulette = Runtime.Current.Settings.GetInt("SuperWeaponRoulette");
+        var roulette = Runtime.Current.Settings.GetInt(StoredNotes.BetterGuns);
         weaponA.SetActive(roulette == 1);
         weaponS.SetActive(roulette == 2);
         way.SetActive(DataBase.Current.GetTutorial().IsCompleted(Lesson.Training));

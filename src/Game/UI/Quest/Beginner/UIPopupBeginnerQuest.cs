@@ -84,7 +84,7 @@ public sealed class UIPopupBeginnerQuest : UIPopup
         if (!wasOpen || Data.GetTutorial().IsCompleted(Lesson.BeginnerQuestSeen) || this.GetMode<LobbyMode>()?.GetCurrentPage() is not PageWorldMap)
             return;
         Data.GetTutorial().Complete(Lesson.BeginnerQuestSeen);
-        this.GetUIManager()?.FindPopup<UIPopupPackage>()?.OfferNext(PackageOffers.Newcomer).Forget();
+        this.GetUIManager()?.FindPopup<UIPopupPackage>()?.OfferNext(ProductIds.NewcomerPackage).Forget();
     }
 
     private void ShowDay(int shownDay)

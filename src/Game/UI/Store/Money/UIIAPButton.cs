@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.UI.Common;
 
 namespace Game.UI.Store.Money;
 
@@ -33,7 +34,7 @@ public sealed class UIIAPButton : UIObject
     private void Buy()
     {
         if (Able?.Invoke() != false && this.GetInApp()?.Purchase(pid) != true)
-            this.GetUIManager()?.ShowToast(RowText.GetText("ComingSoon"));
+            NotOpenYet.Tell(this);
         OnClick?.Invoke();
     }
 }

@@ -3,10 +3,6 @@ namespace Game.UI.Store.Packages;
 /// <summary>The packages that the game itself offers, each at the first moment at which it helps, and never again.</summary>
 internal static class PackageOffers
 {
-    public const string Newcomer = "com.ambergate.kova.newbie";
-    public const string Armour = "com.ambergate.kova.equip1";
-    public const string Scrap = "com.ambergate.kova.equip2";
-
     private const int Offered = 2;
 
     /// <summary>Whether there is a store, and a package that the player can have now.</summary>
@@ -24,8 +20,8 @@ internal static class PackageOffers
     // A defeat is an occasion for the same packages, and looks there too.
     private static RecordType? FindRecord(string pid) => pid switch
     {
-        Armour => RecordType.ShowPackageEquipA,
-        Newcomer => RecordType.ShowPackageNewbie,
+        ProductIds.ArmourPackage => RecordType.ShowPackageEquipA,
+        ProductIds.NewcomerPackage => RecordType.ShowPackageNewbie,
         _ => null,
     };
 }

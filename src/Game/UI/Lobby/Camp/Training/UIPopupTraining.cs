@@ -61,10 +61,10 @@ public sealed class UIPopupTraining : UIPopup
     private async Task OfferScrap()
     {
         var settings = Runtime.Current.Settings;
-        if (settings.GetInt("NutPackage") != 1 || DataBase.Current.GetStore().GetStoreIAP().FindItem(PackageOffers.Scrap).IsValid()
-            || this.GetUIManager()?.FindPopup<UIPopupPackage>() is not { } popup || !await popup.OfferNext(PackageOffers.Scrap))
+        if (settings.GetInt(StoredNotes.ScrapOffer) != 1 || DataBase.Current.GetStore().GetStoreIAP().FindItem(ProductIds.ScrapPackage).IsValid()
+            || this.GetUIManager()?.FindPopup<UIPopupPackage>() is not { } popup || !await popup.OfferNext(ProductIds.ScrapPackage))
             return;
-        settings.SetInt("NutPackage", 2);
+        settings.SetInt(StoredNotes.ScrapOffer, 2);
         settings.Save();
     }
 

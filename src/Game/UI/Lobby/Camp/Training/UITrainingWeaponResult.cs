@@ -79,10 +79,10 @@ public sealed class UITrainingWeaponResult : UIObject
     private static void OfferNuts()
     {
         var settings = Runtime.Current.Settings;
-        if (settings.GetInt("NutPackage") != 0 || DataBase.Current.GetOperationRank().GetLevel() < NutPackageRank
+        if (settings.GetInt(StoredNotes.ScrapOffer) != 0 || DataBase.Current.GetOperationRank().GetLevel() < NutPackageRank
             || DataBase.Current.GetLobby().GetInventory().GetAmount(ItemIds.Scrap) > FewNuts)
             return;
-        settings.SetInt("NutPackage", 1);
+        settings.SetInt(StoredNotes.ScrapOffer, 1);
         settings.Save();
     }
 
