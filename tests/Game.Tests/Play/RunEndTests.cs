@@ -104,6 +104,21 @@ public sealed class RunEndTests
         Assert.That(room.Game.Runtime.Settings.Has("GiveUp"), Is.False);
     }
 
+    [TestCase(ItemGrade.A, false)]
+    [TestCase(ItemGrade.S, true)]
+    public void A_rare_gun_that_the_player_lacks_comes_home_with_him(ItemGrade grade, bool comes)
+    {
+        var (items, gun) = (Data.GetLobby().GetInventory(), WeaponNewQueries.GetWeaponsByCategoryGrade(Data.Tables, WeaponCategory.Fixed, grade).First().Id);
+        items.RemoveItem(gun, items.GetAmount(gun));
+        Data.GetDungeon().GetHero().GetFixedWeapon().SetId(gun);
+        Clear();
+        room.Game.Step(1);
+        Assert.That(room.Game.FindAll<UIReward>().Count(cell => cell.Entity.ActiveInHierarchy), Is.EqualTo(comes ? 1 : 0));
+        Result.nextBigButton.Click();
+        room.Game.RunUntil(() => room.Game.Framework.GetCurrentMode() is LobbyMode, 20);
+        Assert.That(items.FindItem(gun).IsOwned(), Is.EqualTo(comes));
+    }
+
     [TestCase(false)]
     [TestCase(true)]
     public void The_hard_way_through_the_last_stage_counts_and_brings_its_prize(bool isHard)
