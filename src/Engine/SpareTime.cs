@@ -14,6 +14,7 @@ internal sealed class SpareTime(bool isWatched)
 
     private long begun;
     private bool isUsed;
+    private bool isStepRefused;
     private bool isStepDue;   // the last frame had time for nothing but what threads had handed over
     private int steps;
 
@@ -23,10 +24,20 @@ internal sealed class SpareTime(bool isWatched)
     /// <summary>Whether the first half of the frame is not over.</summary>
     public bool IsLeft => !isWatched || !HasPicture || Stopwatch.GetElapsedTime(begun).TotalMilliseconds < Milliseconds;
 
-    public void BeginFrame() => (begun, isStepDue, isUsed, steps) = (Stopwatch.GetTimestamp(), isUsed && steps == 0, false, 0);
+    public void BeginFrame() =>
+        (begun, isStepDue, isStepRefused, isUsed, steps) = (Stopwatch.GetTimestamp(), isStepRefused && steps == 0, false, false, 0);
 
     /// <summary>Whether another step may begin now. The first always may: on a slow machine too everything is done in the end.</summary>
-    public bool TryTake() => (TryUse() || (isStepDue && steps == 0)) && (++steps <= UnwatchedSteps || isWatched);
+    public bool TryTake()
+    {
+        if ((TryUse() || (isStepDue && steps == 0)) && (isWatched || steps < UnwatchedSteps))
+        {
+            steps++;
+            return true;
+        }
+        isStepRefused = true;
+        return false;
+    }
 
     /// <summary>As <see cref="TryTake"/>, for what has been waited for already.</summary>
     public bool TryUse()

@@ -14,6 +14,7 @@ public static class RoomBuilder
     {
         var room = new Entity(plan.Map.Name);
         AddPicture(room, "Floor", RoomOrder.Floor, picture => new RoomFloor(plan, picture).Draw());
+        await Wait.ForTime();
         AddPicture(room, "Carpets", RoomOrder.Carpets, picture => AddCarpets(plan, picture));
         await Wait.ForTime();
         AddPicture(room, "Walls", RoomOrder.Walls, picture => new RoomWalls(plan, picture).Draw());

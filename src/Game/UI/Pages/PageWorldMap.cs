@@ -129,7 +129,9 @@ public sealed class PageWorldMap : PageActivity
         if (opensSecondWorld)
             await OpenSecondWorld();
         await OpenNextArea();
+        await Wait.ForTime();
         View?.Open();
+        await Wait.ForTime();
         View?.RefreshDungeon();
         if (!opensSecondWorld)   // no offer covers the open portal
             Greet();
