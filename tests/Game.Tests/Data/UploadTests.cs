@@ -1,4 +1,3 @@
-
 namespace Game.Tests.Data;
 
 /// <summary>When a save goes up to the cloud, and what is known about it on this device.</summary>
@@ -77,7 +76,7 @@ public sealed class UploadTests
         Assert.That(player.Progress, Is.EqualTo(7));
     }
 
-    [Test, Category("Slow")]   // needs a machine that is not busy
+    [Test]
     public void A_full_save_writes_its_text_down_only_once()
     {
         foreach (var row in player.DataBase.Tables.GetRows<RowItem>().Where(row => row.LobbyItem).ToList())

@@ -1,5 +1,6 @@
 using Game.Tests.Data;
 using Game.UI.Battle.Weapons;
+using Game.UI.Items;
 using Game.UI.Lobby.Entry;
 using Game.UI.Onboarding;
 using Game.UI.Rooms;
@@ -32,6 +33,23 @@ public sealed class WidgetTests : NewPlayerTests
         Assert.That(button.disableBg!.ActiveSelf, Is.EqualTo(!isAble));
         Game.Tap(button.button);
         Assert.That((paid, refused), Is.EqualTo(isAble ? (1, 0) : (0, 1)));
+    }
+
+    [Test]
+    public void Cells_stand_in_the_order_in_which_they_come_whatever_list_they_were_in()
+    {
+        var canvas = Game.Place(new Engine.UI.Canvas()).Entity;
+        var (one, other) = (new Entity("One", canvas), new Entity("Other", canvas));
+        var pattern = Game.Runtime.Layouts.Build<UIItem>();
+        pattern.Entity.SetParent(canvas, keepWorldPlace: false);
+        var cells = new Cells<UIItem>(pattern);
+        foreach (var lists in new Entity[][] { [one, other, one], [other, one, one], [one, one] })
+        {
+            cells.Clear();
+            foreach (var list in lists)
+                cells.Add(list);
+            Assert.That(one.Children.Where(cell => cell.ActiveSelf), Is.EqualTo(cells.Select(cell => cell.Entity).Where(cell => cell.Parent == one)));
+        }
     }
 
     // 1000 are recommended.

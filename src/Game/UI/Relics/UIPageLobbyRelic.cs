@@ -27,9 +27,9 @@ public sealed class UIPageLobbyRelic : UIPage, IHasFund, IShowsPurchases
     public required UIBannerNoAd bannerNoAd;
     public required UISideMenuFundRelicCollection fondRelic;
 
-    private readonly List<UIRelic> relicCells = [];
-
     private static DataBase Data => DataBase.Current;
+
+    private Cells<UIRelic> Cells => field ??= new(relicPrefab, cell => cell.OnClick += OnRelicClicked);
 
     private LobbyMode? Mode => this.GetMode<LobbyMode>();
 
@@ -78,27 +78,14 @@ public sealed class UIPageLobbyRelic : UIPage, IHasFund, IShowsPurchases
     public void SetUp()
     {
         RefreshFund();
-        var rows = Data.Tables.GetRows<RowRelicNew>().OrderByDescending(row => GetSortKey(row.Id)).ToList();
-        for (var i = 0; i < rows.Count; i++)
+        Cells.Clear();
+        foreach (var row in Data.Tables.GetRows<RowRelicNew>().OrderByDescending(row => GetSortKey(row.Id)).ToList())
         {
-            if (i == relicCells.Count)
-                AddCell();
-            var cell = relicCells[i];
-            var root = UIRelic.IsFound(Data.GetLobby().GetInventory().FindItem(rows[i].Id)) ? hasRoot.Entity : notHasRoot.Entity;
-            cell.Entity.SetParent(root, keepWorldPlace: false);
-            cell.Entity.SiblingIndex = root.Children.Count - 1;
-            cell.Open();
-            cell.SetUp(rows[i].Id);
+            var isFound = UIRelic.IsFound(Data.GetLobby().GetInventory().FindItem(row.Id));
+            Cells.Add(isFound ? hasRoot.Entity : notHasRoot.Entity).SetUp(row.Id);
         }
         hasRoot.Entity.SetActive(hasRoot.Entity.Children.Any(cell => cell.ActiveSelf));   // or it keeps a gap above the others
         notHasText.SetActive(notHasRoot.Entity.Children.Any(cell => cell.ActiveSelf));
-    }
-
-    private void AddCell()
-    {
-        var cell = relicPrefab.Entity.Copy(notHasRoot.Entity).Get<UIRelic>()!;
-        cell.OnClick += OnRelicClicked;
-        relicCells.Add(cell);
     }
 
     public void RefreshSummonButtons()

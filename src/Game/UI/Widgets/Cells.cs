@@ -26,8 +26,11 @@ public sealed class Cells<T>(T pattern, Action<T>? whenMade = null) : IReadOnlyL
             whenMade?.Invoke(made[^1]);
         }
         var cell = made[Count++];
-        if (list != null && cell.Entity.Parent != list)
+        if (list != null)
+        {
             cell.Entity.SetParent(list, keepWorldPlace: false);
+            cell.Entity.SiblingIndex = list.Children.Count;   // behind those that were added before, wherever it has been
+        }
         cell.Open();
         return cell;
     }

@@ -3,6 +3,7 @@ using Game.Play.Purchases;
 using Game.UI.Common;
 using Game.UI.Gear.Heroes;
 using Game.UI.Store.Vip;
+using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Probes;
 
@@ -17,10 +18,11 @@ public sealed class UIPopupProbe : UIPopup, IShowsPurchases
     public required Text emptyHero;
     public required Text probeTime;
 
-    private readonly List<UIHero> cells = [];
     private int probeId;
 
     private static DataBase Data => DataBase.Current;
+
+    private Cells<UIHero> Cells => field ??= new(heroPrefab, PrepareCell);
 
     protected override void Init()
     {
@@ -47,11 +49,9 @@ public sealed class UIPopupProbe : UIPopup, IShowsPurchases
     {
         probeId = id;
         nameText.SetLocalizedText($"Probe_{id}");
-        foreach (var cell in cells)
-        {
+        foreach (var cell in Cells)
             cell.Deselect();
-            cell.Close();
-        }
+        Cells.Clear();
         foreach (var seat in probeHeros)
             seat.SetUp();
         var owned = Data.GetLobby().GetInventory().GetHeroItems().Where(item => item.IsOwned()).Select(item => item.GetId()).ToList();
@@ -59,13 +59,8 @@ public sealed class UIPopupProbe : UIPopup, IShowsPurchases
             .OrderByDescending(hero => HeroNewQueries.FindHeroNew(Data.Tables, hero).GetSortOrder()).ToList();
         emptyHero.Entity.SetActive(free.Count == 0);
         emptyHero.SetLocalizedText(owned.Count > 1 ? "ProbeAllAway" : "ProbeSecondHero");
-        for (var i = 0; i < free.Count; i++)
-        {
-            if (i == cells.Count)
-                cells.Add(AddCell());
-            cells[i].Open();
-            cells[i].SetUp(free[i]);
-        }
+        foreach (var hero in free)
+            Cells.Add().SetUp(hero);
         ShowDuration();
     }
 
@@ -83,16 +78,14 @@ public sealed class UIPopupProbe : UIPopup, IShowsPurchases
         else if (seat.HeroId == 0)
             this.GetUIManager()?.ShowToast(RowText.GetText("ProbeNoHero"));
         else
-            cells.Find(cell => cell.HeroId == seat.HeroId)?.Deselect();
+            Cells.FirstOrDefault(cell => cell.HeroId == seat.HeroId)?.Deselect();
     }
 
-    private UIHero AddCell()
+    private void PrepareCell(UIHero cell)
     {
-        var cell = heroPrefab.Entity.Copy().Get<UIHero>()!;
         cell.OnSelect += heroId => Seat(heroId, cell);
         cell.OnUnSelect += Unseat;
         cell.toggle.SetSilently(false);
-        return cell;
     }
 
     private void Seat(int heroId, UIHero cell)

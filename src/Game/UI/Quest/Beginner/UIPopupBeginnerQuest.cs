@@ -33,7 +33,7 @@ public sealed class UIPopupBeginnerQuest : UIPopup
     {
         base.Init();
         questPrefab.Close();
-        rows = new QuestRows(questPrefab, Entity, OnQuestRewarded);
+        rows = new QuestRows(questPrefab, OnQuestRewarded);
         tabs = [.. tabs.OrderByDescending(tab => tab.Day)];
         foreach (var tab in tabs)
             tab.OnSelect += ShowDay;

@@ -4,7 +4,7 @@ using Game.UI.Widgets;
 namespace Game.UI.Quest.Book;
 
 /// <summary>The rows of a list of quests. They are made once and used again, whatever the list shows.</summary>
-internal sealed class QuestRows(UIQuest prefab, Entity store, Action<UIQuest> onReward)
+internal sealed class QuestRows(UIQuest prefab, Action<UIQuest> onReward)
 {
     private readonly Cells<UIQuest> rows = new(prefab, row => row.OnReward += onReward);
 
@@ -15,20 +15,12 @@ internal sealed class QuestRows(UIQuest prefab, Entity store, Action<UIQuest> on
         return quest.IsRewardable() ? 0 : quest.IsRewarded() ? 2 : 1;
     }
 
-    public void Clear()
-    {
-        foreach (var row in rows)
-            row.Entity.SetParent(store);
-        rows.Clear();
-    }
+    public void Clear() => rows.Clear();
 
     public void Add(int questId, Entity list)
     {
-        if (questId == 0)
-            return;
-        var row = rows.Add(list);
-        row.Transform.ResetLocal();
-        row.SetUp(questId);
+        if (questId != 0)
+            rows.Add(list).SetUp(questId);
     }
 
     /// <summary>Whoever plays with keys or a game pad finds the next reward under his finger.</summary>

@@ -25,7 +25,7 @@ public sealed class UIQuestBoard : UIObject
     {
         base.Init();
         questPrefab.Close();
-        rows = new QuestRows(questPrefab, Entity, OnQuestRewarded);
+        rows = new QuestRows(questPrefab, OnQuestRewarded);
         tabs = [.. tabs.OrderByDescending(tab => tab.Id)];
         foreach (var tab in tabs)
             tab.OnSelect += OnSelectTab;
