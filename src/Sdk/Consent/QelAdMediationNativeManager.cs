@@ -61,9 +61,7 @@ public sealed class QelAdMediationNativeManager : Component
     {
         if (!isInit)
             return;
-        var done = _responseHandler;
-        _responseHandler = null;
-        done?.Invoke();
+        Once.Call(ref _responseHandler);
     }
 
     public void RequestATT(Action? done) => done?.Invoke();

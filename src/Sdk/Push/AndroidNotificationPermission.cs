@@ -56,8 +56,6 @@ public sealed class AndroidNotificationPermission(INotificationSystem system)
         Release();
         var status = GetPermissionStatus();
         Log.Info($"[FCM] Returned from settings, permission: {status}");
-        var callback = settingsCallback;
-        settingsCallback = null;
-        callback?.Invoke(status);
+        Once.Take(ref settingsCallback)?.Invoke(status);
     }
 }

@@ -206,9 +206,7 @@ public sealed class FirebaseCloudMessagingHelper : Component
     private void EndInitialization(bool isDone)
     {
         (IsInitialized, isInitializing) = (isDone, false);
-        var callback = pendingInitializeCallback;
-        pendingInitializeCallback = null;
-        callback?.Invoke(isDone);
+        Once.Take(ref pendingInitializeCallback)?.Invoke(isDone);
     }
 
     private void ReportError(string text)

@@ -78,9 +78,7 @@ public sealed class AMonsterDefence : AMonsterExtra
         base.Tick(deltaTime);
         if (!IsMoving())
         {
-            var missed = OnMiss;
-            OnMiss = null;
-            missed.Invoke(this);
+            Once.Take(ref OnMiss)?.Invoke(this);
             this.Restore();
             return;
         }
@@ -94,9 +92,7 @@ public sealed class AMonsterDefence : AMonsterExtra
     protected override void OnDead(in HitInfo hitInfo)
     {
         base.OnDead(hitInfo);
-        var caught = OnCatch;
-        OnCatch = null;
-        caught?.Invoke(this);
+        Once.Take(ref OnCatch)?.Invoke(this);
         DropItem();
         ReturnToPool().Forget();
     }

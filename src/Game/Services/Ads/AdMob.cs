@@ -144,10 +144,5 @@ public sealed class AdMob(IAdNetwork network, string unitId) : Component, IAdPro
             Answer(false);
     }
 
-    private void Answer(bool isEarned)
-    {
-        var done = pendingDone;
-        pendingDone = null;
-        done?.Invoke(isEarned);
-    }
+    private void Answer(bool isEarned) => Once.Take(ref pendingDone)?.Invoke(isEarned);
 }

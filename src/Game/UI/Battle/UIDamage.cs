@@ -104,9 +104,7 @@ public sealed class UIDamage : UIObject
 
     public void AnimationCompleted()
     {
-        var complete = OnComplete;
-        OnComplete = null;
-        if (complete != null)
+        if (Once.Take(ref OnComplete) is { } complete)
             complete(this);
         else
             Hud?.ReleaseDamage(this);

@@ -27,8 +27,6 @@ public sealed class UIPopupRewardPistol : UIPopup
     protected override void OnClose()
     {
         base.OnClose();
-        var closed = onClose;
-        onClose = null;
-        closed?.Invoke();
+        Once.Call(ref onClose);
     }
 }

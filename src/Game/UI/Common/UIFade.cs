@@ -79,9 +79,7 @@ public sealed class UIFade : UIObject, IRoomFade
         }
         if (fade != fades)
             return;
-        var then = endAction;
-        endAction = null;
-        then?.Invoke();
+        Once.Call(ref endAction);
     }
 
     protected override void OnClose()

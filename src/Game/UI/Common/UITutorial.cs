@@ -45,7 +45,7 @@ public sealed class UITutorial : UIObject
     public void ShowTutorial(int id)
     {
         if (DataBase.Current.GetTutorial().IsCompleted(id))
-            TakeCallback()?.Invoke();
+            Once.Call(ref OnCompleted);
         else
             SetUp(id);
     }
@@ -62,7 +62,7 @@ public sealed class UITutorial : UIObject
     /// <summary>Steps that are asked for while another one is read come after it.</summary>
     public void SetUp(int id)
     {
-        waiting.Enqueue((id, IsRunOver, TakeCallback()));
+        waiting.Enqueue((id, IsRunOver, Once.Take(ref OnCompleted)));
         if (!isPlaying)
             Play().Forget();
     }
@@ -84,7 +84,7 @@ public sealed class UITutorial : UIObject
                 Guide.ShowGuides(step.Id);
                 step.Completed?.Invoke();   // may well show the next one and wait for that
                 if (waiting.Count == 0)
-                    TakeCallback()?.Invoke();   // of somebody who asked only after showing
+                    Once.Call(ref OnCompleted);   // of somebody who asked only after showing
             }
         }
         finally
@@ -130,13 +130,6 @@ public sealed class UITutorial : UIObject
         }
 
         bool IsFighting() => !run.IsOver && run.GetRoomState() == RoomState.Start;
-    }
-
-    private Action? TakeCallback()
-    {
-        var callback = OnCompleted;
-        OnCompleted = null;
-        return callback;
     }
 
     private void Hold(bool isHeld)

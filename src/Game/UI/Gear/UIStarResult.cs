@@ -26,9 +26,7 @@ public abstract class UIStarResult : UIObject
         if (!DataBase.HasLoaded)
             return;
         this.GetCombatRate()?.RecalculateCombatRate();
-        var called = onClose;
-        onClose = null;
-        called?.Invoke();
+        Once.Call(ref onClose);
     }
 
     protected void ShowStars(int count)

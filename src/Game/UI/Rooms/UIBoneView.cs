@@ -26,14 +26,6 @@ public abstract class UIBoneView : UIObject
 
     protected override void OnAfterFrame(float frameTime) => Follow();
 
-    /// <summary>Runs a callback that counts for one press only.</summary>
-    protected static void CallOnce(ref Action? callback)
-    {
-        var once = callback;
-        callback = null;
-        once?.Invoke();
-    }
-
     // Whatever is near the edge of the screen can still be read.
     private void Follow()
     {

@@ -18,6 +18,6 @@ public sealed class UIClear : UIPlaceButton
     protected override void Init()
     {
         base.Init();
-        selectClear.Clicked += () => CallOnce(ref onSelect);
+        selectClear.Clicked += () => Once.Call(ref onSelect);
     }
 }

@@ -18,6 +18,6 @@ public sealed class UIHealth : UIPlaceButton
     protected override void Init()
     {
         base.Init();
-        selectHealth.Clicked += () => CallOnce(ref onSelect);
+        selectHealth.Clicked += () => Once.Call(ref onSelect);
     }
 }

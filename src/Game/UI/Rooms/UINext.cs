@@ -18,6 +18,6 @@ public sealed class UINext : UIPlaceButton
     protected override void Init()
     {
         base.Init();
-        selectNext.Clicked += () => CallOnce(ref onSelect);
+        selectNext.Clicked += () => Once.Call(ref onSelect);
     }
 }

@@ -20,7 +20,7 @@ public sealed class UINpc : UIPlaceButton
     protected override void Init()
     {
         base.Init();
-        roulette.Clicked += () => CallOnce(ref onRoulette);
+        roulette.Clicked += () => Once.Call(ref onRoulette);
     }
 
     public void SetUp(ABone target, string talkKey)

@@ -18,6 +18,6 @@ public sealed class UISave : UIPlaceButton
     protected override void Init()
     {
         base.Init();
-        selectSave.Clicked += () => CallOnce(ref onSelect);
+        selectSave.Clicked += () => Once.Call(ref onSelect);
     }
 }

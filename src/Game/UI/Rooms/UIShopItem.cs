@@ -25,7 +25,7 @@ public sealed class UIShopItem : UIBoneView
     protected override void Init()
     {
         base.Init();
-        buy.Clicked += () => CallOnce(ref onBuy);
+        buy.Clicked += () => Once.Call(ref onBuy);
     }
 
     public void SetUp(int itemId, int price, int amount, ABone target)

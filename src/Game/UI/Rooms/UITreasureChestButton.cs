@@ -38,12 +38,7 @@ public sealed class UITreasureChestButton : UIObject
             iconKey.SetUp(ItemQueries.FindItem(GetFramework().GetTableStore(), keyId).Icon);
     }
 
-    private void OpenChest()
-    {
-        var callback = onOpenChest;
-        onOpenChest = null;
-        callback?.Invoke();
-    }
+    private void OpenChest() => Once.Call(ref onOpenChest);
 
     private void WatchAd() => this.GetAdService()?.ShowRewarded(AdPlacement.TreasureChest, isWatched =>
     {

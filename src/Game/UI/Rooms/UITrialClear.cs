@@ -25,8 +25,8 @@ public sealed class UITrialClear : UIPlaceButton
     protected override void Init()
     {
         base.Init();
-        selectNext.Clicked += () => CallOnce(ref onSelectNext);
-        selectLeave.Clicked += () => CallOnce(ref onSelectLeave);
+        selectNext.Clicked += () => Once.Call(ref onSelectNext);
+        selectLeave.Clicked += () => Once.Call(ref onSelectLeave);
     }
 
     protected override void OnOpen()

@@ -46,9 +46,7 @@ public sealed class UIPrologue : UIObject
     {
         state = State.End;
         videoPlayer.Picture = null;
-        var ended = OnEnd;
-        OnEnd = null;
-        ended?.Invoke();
+        Once.Call(ref OnEnd);
         Instance = null;
         Entity.Destroy();
     }

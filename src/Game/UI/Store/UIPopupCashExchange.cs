@@ -63,9 +63,7 @@ public sealed class UIPopupCashExchange : UIPopup, IShowsPurchases
         lobby.UseItem(ItemIds.Cash, Cost);
         lobby.AddItem(itemId, amount);
         Close();
-        var bought = onBuy;
-        onBuy = null;
-        bought?.Invoke();
+        Once.Call(ref onBuy);
         this.GetUIManager()?.FindPopup<UIPopupHeroDetail>()?.Refresh();
     }
 }

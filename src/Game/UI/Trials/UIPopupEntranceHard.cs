@@ -52,10 +52,5 @@ public sealed class UIPopupEntranceHard : UIPopup
         Select();
     }
 
-    private void Select()
-    {
-        var select = OnSelect;
-        OnSelect = null;
-        select?.Invoke();
-    }
+    private void Select() => Once.Call(ref OnSelect);
 }

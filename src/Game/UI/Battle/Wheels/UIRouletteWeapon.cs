@@ -113,9 +113,7 @@ public sealed class UIRouletteWeapon : UIObject
             Mode?.SpawnItem(0, drop.Id, drop.Amount, Place, Place);
         if (isAgain)
             return;
-        var completed = OnCompleted;
-        OnCompleted = null;
-        completed?.Invoke();
+        Once.Call(ref OnCompleted);
         if (DataBase.Current.GetDungeon().GetStage().GetCurrentRoom().GetRoomType() == RoomType.Start)
             Mode?.FinishRoom();   // the doors open for whoever has a gun
     }
