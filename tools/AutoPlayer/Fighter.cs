@@ -3,6 +3,7 @@ using Engine.Input;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
 using Game.Fights.Characters.Monsters;
+using Game.Fights.Weapons;
 using Game.Play;
 using Game.Rooms.Giant;
 
@@ -22,6 +23,7 @@ internal sealed class Fighter(Runtime runtime, Hands hands, DungeonMode mode, in
     private const float ThrowChance = 0.05f;
     private const float OnTheSpot = 1;
     private const float Margin = 0.3f;       // ranges count in whole units
+    private const float Retreat = 4;         // from a boss who shoots
     private const float ArmsLength = 3;      // of what has to be near
     private const double StuckSeconds = 4;   // on the spot without a hit: any other way is better
     private const double Patience = 6;   // after so long without a hit it minds less and goes nearer, as shots may meet a corner
@@ -83,6 +85,8 @@ internal sealed class Fighter(Runtime runtime, Hands hands, DungeonMode mode, in
             return StepTo(hero, leader);
         var next = monsters.MinBy(monster => Vector2.Distance(monster.GetPosition().Flat(), here))!;
         var place = next.GetPosition().Flat();
+        if (IsHandToHand(hero) && next is AMonster boss && boss.IsBoss() && IsShooting(boss))
+            return Vector2.Distance(here, place) < Retreat ? Vector2.Normalize(here - place) : Vector2.Zero;   // shots that spread are easier to dodge from there
         if (canHit && IsHandToHand(hero) && hero.GetFireState() != FireState.FixedFire && Vector2.Distance(here, place) > next.GetRadius() + gun!.GetRange() + Margin)
             return StepTo(hero, next);   // so near that one step does not bring it out of reach again
         if (canHit && (!isImpatient || now % (2 * StandSeconds) < StandSeconds))
@@ -94,6 +98,9 @@ internal sealed class Fighter(Runtime runtime, Hands hands, DungeonMode mode, in
         asideUntil = now + AsideSeconds;   // shots begin behind who stands so near
         return Ways.Turn(here == place ? Vector2.UnitX : Vector2.Normalize(here - place), luck.Next(-80, 80));
     }
+
+    private static bool IsShooting(AMonster boss) =>
+        boss.GetCurrentWeapon() is AWeaponProjectileDirection { sweepRate: 0 } weapon && (boss.State == MonsterState.Fire || weapon.GetAim()?.Entity.ActiveInHierarchy == true);
 
     // Some only hide for a while.
     private static bool IsFoe(ACharacter one) => one is AMonster monster ? monster.IsFighting() : one is ABoss5 giant && giant.IsTargetable();
