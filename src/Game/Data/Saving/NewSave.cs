@@ -14,7 +14,7 @@ internal static class NewSave
         dataBase.BindRecords(CreateUserData(dataBase.Now));
         dataBase.IsSuspended = false;
         await Wait.ForTime();
-        SetUpNewSave(dataBase);
+        await SetUpNewSave(dataBase);
     }
 
     private static UserData CreateUserData(DateTime now) => new()
@@ -29,7 +29,7 @@ internal static class NewSave
         isTutorialDungeon = true,
     };
 
-    private static void SetUpNewSave(DataBase dataBase)
+    private static async Task SetUpNewSave(DataBase dataBase)
     {
         var (tables, inventory, record) = (dataBase.Tables, dataBase.GetLobby().GetInventory(), dataBase.GetRecord());
         inventory.AddItem(FirstHero, 1);
@@ -44,6 +44,7 @@ internal static class NewSave
             bubble.SetAt(dataBase.Now.AddMinutes(MinutesToFirstBubble));
         foreach (var row in BeginnerQuestQueries.GetQuestsOfGroup(tables, FirstBeginnerGroup))
             dataBase.GetQuest().GetQuest(row.QuestId);
+        await Wait.ForTime();
         dataBase.StartDungeonRun(FirstDungeon, DungeonQueries.FindDungeon(tables, FirstDungeon).StartStage);
         dataBase.GetSchedule().GetSchedule(ScheduleDataId.CheckUserType).SetAt(dataBase.Now.AddDays(1));
     }
