@@ -11,6 +11,7 @@ namespace Game.Fights.Weapons.Arsenal;
 internal static class BossArsenal
 {
     private const float SafeSec = 0.3f;
+    private const float JetSafeSec = 0.7f;   // so long a jet needs to pass somebody: one mistake is one hit
 
     private static readonly ShotLook flame = new("fx/fire-2", Size: 0.8f, IsUpright: true, Trail: 0.12f, TrailColor: Color.Parse("#ff7a2e88"));
     private static readonly ShotLook candle = new("fx/candle", Size: 1.25f, Trail: 0.1f, TrailColor: Color.Parse("#ffd23d88"));
@@ -101,7 +102,7 @@ internal static class BossArsenal
     private static WeaponPlan ClockHand(float degrees) => new(
         () => new AWeaponProjectileDirection { sweepRate = degrees, fromMiddle = true, aimPath = "Aim/Line/9", openSec = 2.5f },
         key => ShotKit.Flying(
-            key, new AProjectile { speed = 9, lifeTime = 1.1f, hitCount = 9, hitNoDamageSec = SafeSec }, new ShotLook("fx/yolk", 0.8f, Trail: 0.3f, TrailColor: Color.Parse("#ffc83daa")), radius: 0.22f));
+            key, new AProjectile { speed = 9, lifeTime = 1.1f, hitCount = 9, hitNoDamageSec = JetSafeSec }, new ShotLook("fx/yolk", 0.8f, Trail: 0.3f, TrailColor: Color.Parse("#ffc83daa")), radius: 0.22f));
 
     /// <summary>Runs until something solid stops him. His mark points ahead of those who run, so one has to wait.</summary>
     private static WeaponPlan Charge(float speed, float rockSec, bool leads = false, int hops = 1)
