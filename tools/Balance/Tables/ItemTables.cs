@@ -57,7 +57,12 @@ internal static class ItemTables
             with { ItemGrade = piece.Grade, LobbyItem = true, Desc = $"EquipEffect_{piece.Slot}" }),
         .. Relic.All.Select(relic => Item(relic.Id, $"relic/{relic.Sprite}", ItemType.Relic, "SummonRelic") with { ItemGrade = relic.Grade, LobbyItem = true }),
         .. GrowthTables.Runes().Select(Rune),
-        .. Things.Select(thing => Item(thing.Id, thing.Sprite, thing.Type, thing.From) with { ItemGrade = thing.Grade, LobbyItem = !StaysInTheRun.Contains(thing.Id) }),
+        .. Things.Select(thing => Item(thing.Id, thing.Sprite, thing.Type, thing.From) with
+        {
+            ItemGrade = thing.Grade,
+            LobbyItem = !StaysInTheRun.Contains(thing.Id),
+            SellPrice = thing.Id == Potion ? 30 : 0,
+        }),
     ];
 
     /// <summary>A shop looks at the gun in hand: its grade chooses the shelf.</summary>

@@ -12,6 +12,8 @@ public sealed class AIndicator : SceneObject
     private const float Nearest = 1.5f;
     private const float Farthest = 50;
     private const float WithoutHero = 100;
+    private const float HeroMiddle = 0.65f;
+    private const float MagazineHeight = 0.5f;   // the rounds that are shown below the hero
 
     public required Transform rotate;   // the arrow
     public required Transform icon;     // stays upright
@@ -73,6 +75,8 @@ public sealed class AIndicator : SceneObject
             Transform.Position = hero.Transform.Position;
         var way = target - Transform.Position;
         rotate.Angle = way.LengthSquared() > 1e-10f ? MathF.Atan2(way.Y, way.X) * (180 / MathF.PI) : 0;
+        var down = MathF.Max(0, -MathF.Sin(rotate.Angle * (MathF.PI / 180)));
+        rotate.LocalPosition = new Vector3(0, HeroMiddle - MagazineHeight * down, 0);
         icon.Angle = 0;
     }
 }

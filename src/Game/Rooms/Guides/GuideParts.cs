@@ -7,8 +7,7 @@ namespace Game.Rooms.Guides;
 /// <summary>Makes guide points of what the maps name, and the arrows that point at them.</summary>
 internal static class GuideParts
 {
-    private const float ArrowDistance = 1.7f;   // outside of the hero, its health and its magazine
-    private const float HeroMiddle = 0.65f;
+    private const float ArrowDistance = 1.7f;   // outside of the hero and its health
 
     public static void MakePoint(RoomPart part)
     {
@@ -35,7 +34,6 @@ internal static class GuideParts
             return null;
         var root = new Entity("Indicator/" + name);
         var turning = new Entity("Rotate", root);
-        turning.Transform.LocalPosition = new Vector3(0, HeroMiddle, 0);
         AddPicture(turning, "icon/play", ArrowDistance);
         var icon = AddPicture(turning, picture, ArrowDistance - 0.4f);
         root.Add(new AIndicator { rotate = turning.Transform, icon = icon.Transform, picture = icon.Get<SpriteRenderer>()! });
