@@ -40,6 +40,8 @@ public sealed class AGuardShield : SceneObject, IHittable
         Transform.ResetLocal();
         if (plate != null)
             plate.Enabled = true;
+        if (picture != null)
+            (picture.Transform.LocalAngle, picture.Order) = (0, inFront);
     }
 
     protected override void Tick(float deltaTime)
