@@ -29,7 +29,7 @@ public sealed class RoomBuilderTests
     }
 
     [TestCase("crypts-nave", 1, "crypt")]
-    [TestCase("crypts-nave", 3, "laundry", Description = "a place of its own in the area")]
+    [TestCase("crypts-baths", 3, "laundry", Description = "a place of its own in the area")]
     [TestCase("tutorial-2-first-shots", 1, "blossom", Description = "a place that the room itself names")]
     [TestCase("crypts-nave", 31, "cake")]
     [TestCase("cake-boss", 0, "icing", Description = "nobody plays: as in its first dungeon")]
