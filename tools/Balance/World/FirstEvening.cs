@@ -12,67 +12,67 @@ internal sealed record FirstEvening(int Dungeon, int Stage, int Gun, string Map)
     public static readonly FirstEvening[] All =
     [
         new(1, 1, 2103, """
-            start nave chest
+            start well chest
             .     .    urn-shop
             .     .    stairs
             """),
         new(1, 2, 2103, """
-            start crossing shop
+            start cloister shop
             .     .        bridge
             """),
         new(2, 1, 2102, """
-            .     chest  .
-            start kennel .
-            .     nave   .
-            .     plot   stairs
+            .     chest   .
+            start kennel  .
+            .     agility .
+            .     plot    stairs
             """),
         new(2, 2, 2102, """
             .      health   start
             scroll .        urn-shop
-            moat   crossing shop
+            ponds  crossing shop
             """),
         new(3, 1, 2302, """
             health doormat   start
             .      letterbox .
-            chest  moat      stairs
+            chest  baths     stairs
             """),
         new(3, 2, 2302, """
             .     shop      .
             start turnstile .
-            .     crossing  .
-            .     kennel    bridge
+            .     drying    .
+            .     moat      bridge
             """),
         new(4, 1, 2203, """
-            stairs nave      .
+            stairs chamber   .
             .      hopscotch .
             chest  cat-flap  start
             """),
         new(4, 2, 2203, """
-            start urn-shop health
-            .     plot     .
-            shop  kennel   pad
+            start canal    health
+            .     nave     .
+            shop  urn-shop pad
             """),
         new(5, 1, 2202, """
-            .     chest     .
-            start plot      .
-            .     doormat   .
-            .     crossing  stairs
+            .     chest    .
+            start patch    .
+            .     plot     .
+            .     crossing stairs
             """),
         new(5, 2, 2202, """
             health letterbox start
-            .      cat-flap  .
-            shop   moat      scroll
+            .      wood      .
+            shop   kennel    scroll
             """),
         new(6, 1, 2101, """
             start vacancy   chest
             .     hopscotch .
-            .     nave      stairs
+            .     gallery   stairs
             """),
         new(6, 2, 2101, """
-            .      shop .
-            start  plot .
-            .      moat health
-            .      boss .
+            .     shop   .
+            start island .
+            .     moat   health
+            .     boss   .
             """),
     ];
 }
