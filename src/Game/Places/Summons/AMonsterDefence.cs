@@ -17,6 +17,7 @@ public sealed class AMonsterDefence : AMonsterExtra
 
     public AGradeAura? aura;
 
+    private SummonSlot? summonSlot;
     private AItem? item;
     private Vector3 deadLine;
     private bool oneHitKill;
@@ -27,8 +28,6 @@ public sealed class AMonsterDefence : AMonsterExtra
 
     /// <summary>It has come to the end of its way. Told once.</summary>
     public event Action<AMonsterDefence>? OnMiss;
-
-    public SummonSlot? Slot { get; private set; }
 
     protected override void Init()
     {
@@ -43,7 +42,7 @@ public sealed class AMonsterDefence : AMonsterExtra
     /// <param name="catchLine">where it has nearly escaped</param>
     public void SetUp(SummonSlot slot, Vector3 position, Vector3 moveTo, Vector3 catchLine)
     {
-        (Slot, deadLine, oneHitKill, isCornered) = (slot, catchLine, false, false);
+        (summonSlot, deadLine, oneHitKill, isCornered) = (slot, catchLine, false, false);
         Transform.Position = position;
         SetHealth(FullHealth, FullHealth, 0);
         MoveTo(moveTo, WalkSpeed, lockVelocity: true);
@@ -57,6 +56,9 @@ public sealed class AMonsterDefence : AMonsterExtra
         aura?.SetUp(row.ItemGrade);
     }
 
+    /// <summary>What it carries.</summary>
+    public SummonSlot? GetSummonSlot() => summonSlot;
+
     public void MarkOneHitKill() => oneHitKill = true;
 
     /// <summary>Only then shots stop at it: whoever walks before others does not shield them.</summary>
@@ -64,7 +66,7 @@ public sealed class AMonsterDefence : AMonsterExtra
 
     public override void Hit(HitInfo hitInfo)
     {
-        if (Slot is not { IsReward: true })
+        if (summonSlot is not { IsReward: true })
             hitInfo.Damage = 0;
         else if (oneHitKill || --HitsLeft <= 0)
             hitInfo.Damage = GetHpMax();
@@ -82,7 +84,7 @@ public sealed class AMonsterDefence : AMonsterExtra
             this.Restore();
             return;
         }
-        if (isCornered || Slot is not { IsReward: true } || Transform.Position.X >= deadLine.X + 1)
+        if (isCornered || summonSlot is not { IsReward: true } || Transform.Position.X >= deadLine.X + 1)
             return;
         isCornered = true;
         HitsLeft = 0;
@@ -99,7 +101,7 @@ public sealed class AMonsterDefence : AMonsterExtra
 
     public override void OnRestore()
     {
-        (OnCatch, OnMiss, Slot) = (null, null, null);
+        (OnCatch, OnMiss, summonSlot) = (null, null, null);
         DropItem();
         SetFreezeRotation(true);
         base.OnRestore();

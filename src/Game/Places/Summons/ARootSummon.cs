@@ -153,7 +153,7 @@ public abstract class ARootSummon : SceneObject
     {
         foreach (var monster in liveMonsters)
         {
-            if (monster.Slot is { IsReward: true } && monster.Transform.Position.X < line)
+            if (monster.GetSummonSlot() is { IsReward: true } && monster.Transform.Position.X < line)
                 return monster;
         }
         return null;

@@ -141,9 +141,7 @@ public sealed class ABoss5Hand : ABoss5Parts
     {
         sortingGroup.Order = baseSortingOrder + 1;
         SetShape(Hand.Fist);
-        (shadowFollows, targetHeight, heightSpeed) = (true, UpHeight, 1);
-        SetGoal(defaultPosition.Position, 1);
-        await Wait.Until(() => IsUp, token);
+        await UpHand(token);
         await Wait.Seconds(PauseSec, token);
         await DownHand(token);
         weapon.GetMagazine()?.Reload(perfect: false);
@@ -222,6 +220,13 @@ public sealed class ABoss5Hand : ABoss5Parts
             if (IsUp && Vector3.Distance(shadow.Position, target.Position) < Near)
                 return;
         }
+    }
+
+    private async Task UpHand(CancellationToken token)
+    {
+        (shadowFollows, targetHeight, heightSpeed) = (true, UpHeight, 1);
+        SetGoal(defaultPosition.Position, 1);
+        await Wait.Until(() => IsUp, token);
     }
 
     private async Task DownHand(CancellationToken token)

@@ -64,8 +64,8 @@ public sealed class PageHelicopter : PageActivity
         screen.HideHands();
         screen.Joystick.OnDirection += helicopter.SetMoveInput;
         weapons = new WeaponViews(screen);
-        weapons.BindFixed(helicopter.GetWeapon(AHelicopterPlayer.FixedWeaponIndex));
-        weapons.BindMoving(helicopter.GetWeapon(AHelicopterPlayer.MovingWeaponIndex));
+        weapons.BindFixedWeapon(helicopter.GetWeapon(AHelicopterPlayer.FixedWeaponIndex));
+        weapons.BindMovingWeapon(helicopter.GetWeapon(AHelicopterPlayer.MovingWeaponIndex));
         isConnected = true;
     }
 
@@ -75,7 +75,7 @@ public sealed class PageHelicopter : PageActivity
             return;
         isConnected = false;
         screen.Joystick.OnDirection -= helicopter.SetMoveInput;
-        weapons?.UnbindFixed(helicopter.GetWeapon(AHelicopterPlayer.FixedWeaponIndex));
-        weapons?.UnbindMoving(helicopter.GetWeapon(AHelicopterPlayer.MovingWeaponIndex));
+        weapons?.UnbindFixedWeapon(helicopter.GetWeapon(AHelicopterPlayer.FixedWeaponIndex));
+        weapons?.UnbindMovingWeapon(helicopter.GetWeapon(AHelicopterPlayer.MovingWeaponIndex));
     }
 }

@@ -64,10 +64,10 @@ internal sealed class PageDungeonControls
         switch (slot)
         {
             case APlayer.MovingWeaponIndex:
-                weapons.BindMoving(hero.GetMovingWeapon());
+                weapons.BindMovingWeapon(hero.GetMovingWeapon());
                 break;
             case APlayer.FixedWeaponIndex:
-                weapons.BindFixed(hero.GetFixedWeapon());
+                weapons.BindFixedWeapon(hero.GetFixedWeapon());
                 break;
             case APlayer.ThrowWeaponIndex:
                 BindThrowWeapon();
@@ -81,10 +81,10 @@ internal sealed class PageDungeonControls
         switch (slot)
         {
             case APlayer.MovingWeaponIndex:
-                weapons.UnbindMoving(hero.GetMovingWeapon());
+                weapons.UnbindMovingWeapon(hero.GetMovingWeapon());
                 break;
             case APlayer.FixedWeaponIndex:
-                weapons.UnbindFixed(hero.GetFixedWeapon());
+                weapons.UnbindFixedWeapon(hero.GetFixedWeapon());
                 break;
             case APlayer.ThrowWeaponIndex:
                 UnbindThrowWeapon();

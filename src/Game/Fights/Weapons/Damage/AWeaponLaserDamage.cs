@@ -9,10 +9,10 @@ namespace Game.Fights.Weapons.Damage;
 public sealed class AWeaponLaserDamage : ADamage
 {
     public int ableHitCount = 1;
+    public double activeUntil;   // in game time
 
     private readonly List<RayHit> hits = [];
     private LineRenderer? line;
-    private double showUntil;
 
     protected override void Init()
     {
@@ -24,10 +24,8 @@ public sealed class AWeaponLaserDamage : ADamage
     protected override void Tick(float deltaTime)
     {
         base.Tick(deltaTime);
-        Entity.SetActive(showUntil > Runtime.Current.Clock.GameTime);
+        Entity.SetActive(activeUntil > Runtime.Current.Clock.GameTime);
     }
-
-    public void ShowUntil(double gameTime) => showUntil = gameTime;
 
     public override void Launch(AWeapon? launcher, Vector3 position, Vector3 direction)
     {

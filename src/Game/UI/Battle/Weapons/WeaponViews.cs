@@ -10,7 +10,7 @@ public sealed class WeaponViews(UIPageDungeon screen)
 {
     private readonly UIFixedWeaponMagazine? floating = screen.GetUIManager()?.FindObject<UIFixedWeaponMagazine>();
 
-    public void BindMoving(AWeapon? weapon)
+    public void BindMovingWeapon(AWeapon? weapon)
     {
         if (screen.GetMovingWeaponSlot() is not { } slot)
             return;
@@ -24,13 +24,13 @@ public sealed class WeaponViews(UIPageDungeon screen)
         slot.Open();
     }
 
-    public void UnbindMoving(AWeapon? weapon)
+    public void UnbindMovingWeapon(AWeapon? weapon)
     {
         if (weapon != null && screen.GetMovingWeaponSlot() is { } slot)
             Unbind(weapon, slot);
     }
 
-    public void BindFixed(AWeapon? weapon)
+    public void BindFixedWeapon(AWeapon? weapon)
     {
         if (screen.GetFixedWeaponSlot() is not { } slot)
             return;
@@ -51,7 +51,7 @@ public sealed class WeaponViews(UIPageDungeon screen)
         weapon.NotifyAmmo();
     }
 
-    public void UnbindFixed(AWeapon? weapon)
+    public void UnbindFixedWeapon(AWeapon? weapon)
     {
         if (weapon == null || screen.GetFixedWeaponSlot() is not { } slot)
             return;
