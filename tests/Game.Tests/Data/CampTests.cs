@@ -18,7 +18,7 @@ public sealed class CampTests : NewPlayerTests
         Assert.That(wheel.Run());
         wheel.SetBuff(3);
         Assert.That((wheel.Run(), Lobby.GetFortune().GetBuffId(), wheel.GetExp()), Is.EqualTo((false, 3, 1)));
-        Wait(Day);
+        LetPass(Day);
         Assert.That((wheel.Run(), wheel.HasBuff(), wheel.GetExp()), Is.EqualTo((true, false, 2)));
     }
 
@@ -29,7 +29,7 @@ public sealed class CampTests : NewPlayerTests
     {
         var interval = TimeSpan.FromMinutes(IdleDungeonQueries.FindIdleDungeon(Save.Tables, 1).Minute);
         var idle = Lobby.GetIdleDungeon();
-        Wait(interval * intervals);
+        LetPass(interval * intervals);
         Assert.That((idle.GetElapsedIntervals(), idle.HasReward(), idle.IsFull()), Is.EqualTo((earned, earned > 0, earned == 24)));
         var items = idle.GetAccruedItems().Select(item => (item.GetId(), item.GetAmount())).ToList();
         Assert.That(items, earned > 0 ? Is.Not.Empty : Is.Empty);
@@ -53,7 +53,7 @@ public sealed class CampTests : NewPlayerTests
 
         IEnumerable<int> Earn()
         {
-            Wait(interval * 24);
+            LetPass(interval * 24);
             var earned = Lobby.GetIdleDungeon().GetAccruedItems().Select(item => item.GetId()).ToList();
             Lobby.GetIdleDungeon().Reward();
             return earned;
@@ -69,7 +69,7 @@ public sealed class CampTests : NewPlayerTests
         Save.GetRecord().SetRecord(RecordType.AdsDungeonChest, 0);
         Save.GetWorldMap().RefreshDaily();
         Assert.That(Inventory.GetAmount(key.Id), Is.EqualTo(key.MaxAmount - 1), "not on the same day");
-        Wait(Day);
+        LetPass(Day);
         Inventory.AddItem(Save.Tables.GetRows<RowSubDungeonKey>().Last().Id, 50);
         Save.GetWorldMap().RefreshDaily();
         Assert.That((Inventory.GetAmount(key.Id), Save.GetRecord().GetRecord(RecordType.AdsDungeonChest, 0)), Is.EqualTo((key.MaxAmount, Configs.Current.adsDungeonChest)));
@@ -86,9 +86,9 @@ public sealed class CampTests : NewPlayerTests
         Assert.That(probe.Start(heroA, heroB, heroC));
         Assert.That((probe.IsInProgress(), probe.Start(1, 2, 3), Save.GetWorldMap().IsHeroOnProbe(5)), Is.EqualTo((true, false, true)));
         var time = TimeSpan.FromMinutes(ProbeQueries.FindProbe(Save.Tables, 1).Minute) * thirds / 3;
-        Wait(time - TimeSpan.FromMinutes(1));
+        LetPass(time - TimeSpan.FromMinutes(1));
         Assert.That(probe.TryFinish(), Is.False);
-        Wait(TimeSpan.FromMinutes(2));
+        LetPass(TimeSpan.FromMinutes(2));
         Assert.That((probe.IsCompleted(), probe.TryFinish(), probe.IsStarted(), Save.GetWorldMap().IsHeroOnProbe(5)), Is.EqualTo((true, true, false, false)));
     }
 

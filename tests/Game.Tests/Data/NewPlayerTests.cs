@@ -31,5 +31,5 @@ public abstract class NewPlayerTests
     }
 
     /// <summary>Lets the time pass at one go.</summary>
-    private protected void Wait(TimeSpan time) => Game.Runtime.RunFrame(time.TotalSeconds);
+    private protected void LetPass(TimeSpan time) => Game.Runtime.RunFrame(time.TotalSeconds);
 }

@@ -15,12 +15,12 @@ public sealed class ProgressTests : NewPlayerTests
         Records.SetRecord(RecordType.WeeklyExp, 50);
         Assert.That(Save.GetQuest().GetQuest(daily).GetProgress(), Is.EqualTo(120));
         Save.GetQuest().GetQuest(daily).Reward();
-        Wait(Day);
+        LetPass(Day);
         Save.RefreshOnLogin();
         Records.AddRecord(RecordType.KillMonster, 5);
         var quest = Save.GetQuest().GetQuest(daily);
         Assert.That((quest.GetProgress(), quest.IsRewarded(), Records.GetRecord(RecordType.WeeklyExp, 0)), Is.EqualTo((5, false, 50)));
-        Wait(Day * 7);
+        LetPass(Day * 7);
         Save.RefreshOnLogin();
         Assert.That(Records.GetRecord(RecordType.WeeklyExp, 0), Is.Zero);
 
@@ -97,7 +97,7 @@ public sealed class ProgressTests : NewPlayerTests
         Assert.That((timer.IsUnset(), timer.IsPassed()), Is.EqualTo((true, true)));
         timer.SetAt(Save.Now.AddSeconds(90.9));
         Assert.That((timer.IsPassed(), timer.GetRemainSeconds()), Is.EqualTo((false, 90)));
-        Wait(TimeSpan.FromSeconds(95));
+        LetPass(TimeSpan.FromSeconds(95));
         Assert.That((timer.IsPassed(), timer.GetRemainSeconds()), Is.EqualTo((true, 0)));
 
         Assert.That(Records.GetRecord(RecordType.Walk, 5), Is.EqualTo(5));
@@ -139,7 +139,7 @@ public sealed class ProgressTests : NewPlayerTests
         Assert.That((race.GetStart(), race.GetBots().Count(), race.GetBot(0).IsPlayer()), Is.EqualTo((12_300, 7, true)));
         for (var day = 0; day < 300 && race.GetState() == RankingState.Doing; day++)
         {
-            Wait(Day);
+            LetPass(Day);
             race.Advance();
             var bots = race.GetBots().ToList();
             Assert.That(bots.Select(bot => bot.GetRank()), Is.EqualTo(bots.Select(bot => bots.Count(other => other.GetCurrentRating() > bot.GetCurrentRating()) + 1)));

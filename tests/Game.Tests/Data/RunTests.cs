@@ -80,7 +80,7 @@ public sealed class RunTests : NewPlayerTests
         Assert.That(Save.GetStore().GetStoreBattlePass().GetExp(), Is.EqualTo(4), "a season is as long for everybody");
 
         Assert.That(Start(entries: 4, row => row.IsMainDungeon()), Is.EqualTo(1), "too soon");
-        Wait(TimeSpan.FromHours(Configs.Current.DungeonBonusHour + 1));
+        LetPass(TimeSpan.FromHours(Configs.Current.DungeonBonusHour + 1));
         Assert.That(Start(entries: 5, row => row.IsMainDungeon()), Is.EqualTo(2));
 
         int Start(int entries, Func<RowDungeon, bool> isWanted)

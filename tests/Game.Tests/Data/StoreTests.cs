@@ -24,7 +24,7 @@ public sealed class StoreTests : NewPlayerTests
         offers.GetItem(0).SetSoldOut();
         offers.Refresh(useRefreshCount: true);
         Assert.That(offers.GetItem(0).IsSoldOut(), "none left today");
-        Wait(Day);
+        LetPass(Day);
         Store.Refresh();
         Assert.That((offers.GetRefreshCount(), offers.GetItem(0).IsSoldOut()), Is.EqualTo((manual, false)));
     }
@@ -50,7 +50,7 @@ public sealed class StoreTests : NewPlayerTests
         Assert.That((Item("late").IsAvailable(), Item("after").IsAvailable()), Is.EqualTo((false, true)), "bought as often as it can be");
         Item("late").ResetPeriodBuyCount();
         Assert.That(Item("late").IsAvailable());
-        Wait(TimeSpan.FromHours(2));
+        LetPass(TimeSpan.FromHours(2));
         Assert.That(Item("late").IsAvailable(), Is.False, "its time is over");
         Store.RegiestPackage("late");
         Assert.That(Item("late").IsAvailable(), Is.False, "for good");
@@ -89,7 +89,7 @@ public sealed class StoreTests : NewPlayerTests
         bank.AddAmount(row.Max);
         var deadline = bank.GetSchedule().GetAt();
         Assert.That((bank.GetAmount(), deadline - Save.Now), Is.EqualTo(((2 * row.Max) - 1, TimeSpan.FromMinutes(row.LimitMinute))));
-        Wait(TimeSpan.FromMinutes(5));
+        LetPass(TimeSpan.FromMinutes(5));
         bank.AddAmount(1);
         Assert.That(bank.GetSchedule().GetAt(), Is.EqualTo(deadline));
         for (var i = 0; i < 10; i++)
@@ -107,10 +107,10 @@ public sealed class StoreTests : NewPlayerTests
         fund.AddAdsRewarded(7);
         Save.GetRecord().SetRecord(RecordType.TopRoguelike, 9);
         Assert.That((fund.GetProgress(), fund.IsAdsRewardAvailable(7)), Is.EqualTo((9, false)));
-        Wait(Day * 8);
+        LetPass(Day * 8);
         Store.Refresh();
         Assert.That((fund.GetProgress(), fund.GetReward("fund").GetRewarded(), fund.IsAdsRewardAvailable(7)), Is.EqualTo((0, 0, true)));
-        Wait(Day * StoreBattlePassQueries.GetSeasonDays(Save.Tables));
+        LetPass(Day * StoreBattlePassQueries.GetSeasonDays(Save.Tables));
         Store.Refresh();
         pass = Store.GetStoreBattlePass();
         Assert.That((pass.GetExp(), pass.GetReward("pass").GetRewarded()), Is.EqualTo((0, 0)));

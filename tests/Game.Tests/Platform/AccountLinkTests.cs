@@ -70,7 +70,7 @@ public sealed class AccountLinkTests : NewPlayerTests
         async Task Answer(string hash)
         {
             Assert.That(hash, Does.Match("^[0-9a-f]{64}$"));
-            await Engine.Wait.RealSeconds(1);
+            await Wait.RealSeconds(1);
             if (answer?.StartsWith("ok", StringComparison.Ordinal) == true && !AuthService.IsProviderLinked(ManualProvider.Apple))
                 await Accounts.Link(new AccountIdentity("apple.com", "me"));
             if (answer != null)
