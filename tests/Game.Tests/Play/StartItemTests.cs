@@ -105,6 +105,27 @@ public sealed class StartItemTests : LobbyTest
         Assert.That(Stall.costButton.Entity.ActiveSelf, "not with the second gun, though it is the first of the offers");
     }
 
+    [Test]
+    public void A_run_begins_with_what_the_hero_has_learned_and_put_on_in_this_very_minute()
+    {
+        const int Armour = 5202, Purse = 6024, Cover = 6025;
+        Start(1);
+        var bare = Data.GetDungeon().GetHero().GetHealth();
+        var hero = Data.GetLobby().GetHeroDatas().GetHero(Data.SelectedHero);
+        foreach (var (slot, relic) in new[] { Purse, Cover }.Index())
+        {
+            Items.AddItem(relic, 1);
+            hero.GetRelicSlot(slot).Equip(relic);
+        }
+        Items.AddNewItem(Armour, 0);
+
+        Start(1);
+        var run = Data.GetDungeon();
+        Assert.That(run.GetHero().GetHealth(), Is.GreaterThan(bare));
+        Assert.That(run.GetHero().GetShield(), Is.EqualTo(run.GetHero().GetHealth() * 0.2f).Within(0.1f));
+        Assert.That(run.GetInventory().GetAmount(ItemIds.Gold), Is.EqualTo(100));
+    }
+
     private static bool IsKey(StartItemDataWrapper offer) => offer.GetRow().ItemId == ItemIds.ChestKey;
 
     private static int[] Slots() => [.. Data.GetLobby().GetStartItems().GetSlots().Select(item => item.GetId())];

@@ -24,7 +24,7 @@ public static class HeroStrength
         return own + lobby.GetEquipment().GetRunePrimaryStat(type) + 1;
     }
 
-    public static void RecalculateStats(this IPoolable view) => view.GetPlayer()?.Stats.Calculate(DataBase.Current.SelectedHero);
+    public static void RecalculateStats(this IPoolable view) => view.GetPlayer()?.RefreshStats();
 
     /// <summary>Also shows the player how much stronger he has become.</summary>
     public static void RecalculateStrength(this IPoolable view)

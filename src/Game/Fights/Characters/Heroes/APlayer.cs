@@ -175,11 +175,10 @@ public sealed class APlayer : ACharacter
     {
         var tables = GetFramework().GetTableStore();
         MaxMoveSpeed = StatsSecondaryQueries.FindStatsSecondary(tables, StatsSecondaryType.MoveSpeed).MaxValue;
-        Stats.Calculate(heroData.GetId());
-        heroStats = Stats.GetStatsHero();
+        heroId = heroData.GetId();
+        RefreshStats();
         attackMultiplier = NumberFormat.PerMilleToFloat(this.GetCombatRate()?.PlayerAttackRate ?? 1000);
         fire.State = FireState.NoneFire;
-        heroId = heroData.GetId();
         heroStar = DataBase.Current.GetLobby().GetHeroDatas().GetHero(heroId).GetStar();
         ShowFigure(inDungeon: true);
 
@@ -192,11 +191,17 @@ public sealed class APlayer : ACharacter
 
     public async Task SetUpLobby(int lobbyHeroId, int weaponId)
     {
-        Stats.Calculate(lobbyHeroId);
-        heroStats = Stats.GetStatsHero();
         fire.State = FireState.Lobby;
         StandAbout(lobbyHeroId);
+        RefreshStats();
         await weapons.SetUpLobby(weaponId);
+    }
+
+    /// <summary>Takes in what it has learned and wears by now.</summary>
+    public void RefreshStats()
+    {
+        Stats.Calculate(heroId);
+        heroStats = Stats.GetStatsHero();
     }
 
     /// <summary>Lets it stroll about the camp.</summary>

@@ -6,12 +6,16 @@ public interface IHeroMode : ILeadsHero
     /// <summary>The hero in the scene; null until it is loaded.</summary>
     APlayer? Player { get; }
 
-    RunKit? ILeadsHero.PackForRun() => Player is { } hero
-        ? new RunKit(
+    RunKit? ILeadsHero.PackForRun()
+    {
+        if (Player is not { } hero)
+            return null;
+        hero.RefreshStats();   // the player may have made it stronger since it came
+        return new RunKit(
             hero.MaxHealth(),
             hero.MaxHealth() * hero.Stats.GetRelicValue(RelicActionType.EnterShield),
-            NumberFormat.FloorToInt(hero.Stats.GetRelicValue(RelicActionType.EnterGold)))
-        : null;
+            NumberFormat.FloorToInt(hero.Stats.GetRelicValue(RelicActionType.EnterGold)));
+    }
 
-    void ILeadsHero.RefreshHero() => Player?.Stats.Calculate(DataBase.Current.SelectedHero);
+    void ILeadsHero.RefreshHero() => Player?.RefreshStats();
 }
