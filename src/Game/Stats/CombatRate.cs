@@ -42,7 +42,10 @@ public sealed class CombatRate : FrameworkObject
         record.SetRecord(RecordType.CombatRate, CurrentCombatRate);
         if (before != CurrentCombatRate)
             Announce(before);
-        var row = DungeonCombatQueries.FindDungeonCombat(Tables, record.GetRecord(RecordType.CurrentDungeon, 0));
+        // The tower stands nowhere on the map, and is as hard for everybody.
+        var run = data.GetDungeon();
+        var dungeon = run.IsInProgress() ? run.GetStage().GetDungeon() : record.GetRecord(RecordType.CurrentDungeon, 0);
+        var row = DungeonCombatQueries.FindDungeonCombat(Tables, dungeon);
         (PlayerAttackRate, MonsterAttackRate) = row.IsValid()
             ? (row.GetPlayerAttackRate(CurrentCombatRate), row.GetMonsterAttackRate(CurrentCombatRate))
             : (Unchanged, Unchanged);

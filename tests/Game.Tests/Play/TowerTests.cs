@@ -1,4 +1,5 @@
 using Game.Play;
+using Game.Stats;
 using Game.UI.Lobby.Tabs;
 using Game.UI.Pages;
 using Game.UI.Results;
@@ -28,9 +29,12 @@ public sealed class TowerTests : LobbyTest
         Data.Reward();   // the first lesson is over
         AutoPlayer.KnownLessons.Complete();
         var cards = Data.GetLobby().GetInventory().GetAmount(ItemIds.HeroCard);
+        Data.GetRecord().SetRecord(RecordType.CurrentDungeon, 30);   // far too hard for him
         view.btnEnter.Click();
         Game.RunUntil(() => Game.Mode is DungeonMode { Player: not null });
         Assert.That(Data.GetDungeon().IsRoguelikeDungeon());
+        var rate = Game.Framework.GetCombatRate()!;
+        Assert.That((rate.PlayerAttackRate, rate.MonsterAttackRate), Is.EqualTo((1000, 1000)), "wherever he stood on the map");
 
         ((DungeonMode)Game.Mode!).GiveUpDungeon();
         var result = Game.Views.FindPage<UIPageRoguelikeDungeonReward>()!;
