@@ -34,7 +34,7 @@ public sealed class AesText(string passPhrase)
         return algorithm.DecryptCbc(bytes, key);
     }
 
-    private static string GetKeyText(string passPhrase) => KeyText.Decode(MD5.HashData(Encoding.UTF8.GetBytes(passPhrase)));
+    private static string GetKeyText(string passPhrase) => Utf8Text.Decode(MD5.HashData(Encoding.UTF8.GetBytes(passPhrase)));
 
     private static byte[] MakeKey(string keyText)
     {

@@ -8,7 +8,11 @@ public static class FileUtil
 {
     public static byte[] ToBytes(string text) => Encoding.UTF8.GetBytes(text);
 
-    public static string ToText(byte[] bytes) => Encoding.UTF8.GetString(bytes);
+    public static string ToText(byte[] bytes)
+    {
+        ArgumentNullException.ThrowIfNull(bytes);
+        return Utf8Text.Decode(bytes);
+    }
 
     public static bool FileExists(string path) => File.Exists(path);
 

@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using System.IO.Compression;
 
 namespace Zantor.Files;
@@ -5,6 +6,8 @@ namespace Zantor.Files;
 /// <summary>Compresses byte arrays and texts. Nothing stays nothing: an empty array is no GZip stream.</summary>
 public static class GZip
 {
+    private const int LeastLength = 18;   // of a stream without content
+
     public static byte[]? Compress(byte[]? bytes)
     {
         if (bytes is not { Length: > 0 })
@@ -15,6 +18,7 @@ public static class GZip
         return output.ToArray();
     }
 
+    /// <summary>What is damaged or cut off is an <see cref="InvalidDataException"/>.</summary>
     public static byte[]? Decompress(byte[]? bytes)
     {
         if (bytes is not { Length: > 0 })
@@ -22,6 +26,9 @@ public static class GZip
         using var decompressor = new GZipStream(new MemoryStream(bytes), CompressionMode.Decompress);
         using var output = new MemoryStream();
         decompressor.CopyTo(output);
+        // A stream ends with the length of its content. The library gives what there is of one that was cut off.
+        if (bytes.Length < LeastLength || BinaryPrimitives.ReadUInt32LittleEndian(bytes.AsSpan(^4..)) != (uint)output.Length)
+            throw new InvalidDataException("The compressed data is cut off");
         return output.ToArray();
     }
 

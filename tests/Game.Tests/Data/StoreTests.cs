@@ -27,6 +27,9 @@ public sealed class StoreTests : NewPlayerTests
         LetPass(Day);
         Store.Refresh();
         Assert.That((offers.GetRefreshCount(), offers.GetItem(0).IsSoldOut()), Is.EqualTo((manual, false)));
+
+        var withoutGift = new StoreRandomDataWrapper(new StoreRandomData { items = [new() { index = 1, id = 7 }] });
+        Assert.That((withoutGift.GetItem(0).IsSoldOut(), withoutGift.GetItem(1).GetId(), withoutGift.GetItem(5).GetId()), Is.EqualTo((true, 7, 0)));
     }
 
     [Test]

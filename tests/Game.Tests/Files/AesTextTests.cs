@@ -47,9 +47,9 @@ public class AesTextTests
     [TestCase("F0 9F 98", "?", Description = "broken off by the end")]
     [TestCase("F0 9F 98 80", "😀")]
     [TestCase("F5 C0 C2", "? ? ?")]
-    public void Ill_formed_bytes_of_a_key_are_grouped(string bytes, string expected)
+    public void Ill_formed_bytes_are_grouped_as_in_the_keys_of_files(string bytes, string expected)
     {
-        var text = KeyText.Decode(Convert.FromHexString(bytes.Replace(" ", "")));
+        var text = FileUtil.ToText(Convert.FromHexString(bytes.Replace(" ", "")));
         Assert.That(text, Is.EqualTo(expected.Replace(" ", "").Replace('?', '\uFFFD')));
     }
 }

@@ -62,5 +62,7 @@ public class FileUtilTests
         Assert.That(GZip.Compress([]), Is.Empty);
         Assert.That(GZip.IsGZip([0x1F]), Is.False);
         Assert.Throws<InvalidDataException>(() => GZip.Decompress([0x1F, 0x8B, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10]));
+        for (var length = 1; length < packed.Length; length++)
+            Assert.Throws<InvalidDataException>(() => GZip.Decompress(packed[..length]), $"cut off after {length} bytes");
     }
 }

@@ -9,7 +9,8 @@ public readonly struct StoreRandomDataWrapper(StoreRandomData? data)
 
     public int GetRefreshCount() => _data?.refreshCount ?? 0;
 
-    public StoreRandomItemDataWrapper GetItem(int index) => new(_data?.items[index]);
+    /// <summary>Empty when nothing was drawn for that place.</summary>
+    public StoreRandomItemDataWrapper GetItem(int index) => new(_data?.items.Find(item => item.index == index));
 
     /// <summary>The time of the next reset.</summary>
     public ScheduleInfoDataWrapper GetSchedule() => new(_data?.schedule);
@@ -42,7 +43,7 @@ public readonly struct StoreRandomItemDataWrapper(StoreRandomItemData? data)
 
     public bool IsAbleAds() => _data?.ableAds ?? false;
 
-    public bool IsSoldOut() => _data?.soldOut ?? false;
+    public bool IsSoldOut() => _data?.soldOut ?? true;   // of nothing there is nothing left
 
     public void SetSoldOut() => _data!.soldOut = true;
 }

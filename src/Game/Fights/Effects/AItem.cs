@@ -28,7 +28,7 @@ public sealed class AItem : SceneObject
             SetMaterial(material);
     }
 
-    public void ResetGrade() => SetMaterial(Material.Plain);
+    public void ResetGrade() => SetMaterial(Materials.Current.gradeNone.material);
 
     public void PlayPickupSound() => pickupSound?.PlaySound(true);
 

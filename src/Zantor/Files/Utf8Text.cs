@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.Unicode;
 
 namespace Zantor.Files;
 
@@ -7,10 +8,12 @@ namespace Zantor.Files;
 /// <see cref="Encoding.UTF8"/> in how many marks stand for ill-formed bytes: a lead with a second byte that only this
 /// lead forbids (E0 80, ED A0, F0 80, F4 90) is one group, not two. Everything else uses the ordinary decoder.
 /// </summary>
-public static class KeyText
+internal static class Utf8Text
 {
     public static string Decode(ReadOnlySpan<byte> bytes)
     {
+        if (Utf8.IsValid(bytes))
+            return Encoding.UTF8.GetString(bytes);
         var text = new StringBuilder(bytes.Length);
         while (!bytes.IsEmpty)
         {
