@@ -299,6 +299,8 @@ public class DungeonMode : PlayMode, IFightMode
     protected override async Task OnLeave()
     {
         DataBase.Current.Closing -= CollectAll;
+        if (Run.IsInProgress())
+            CollectAll();   // the next stage comes sooner than the last coins
         await base.OnLeave();
         this.GetGameCamera()?.EndFade();   // a room that could not be entered would leave the player in the dark
         if (Player is { } hero)

@@ -46,7 +46,7 @@ public interface IStageRooms
     /// <summary>Whether loot is still on its way to the hero.</summary>
     bool HasAcquireItems();
 
-    /// <summary>The run ends: what is still on its way has arrived.</summary>
+    /// <summary>The stage ends: what is still on its way has arrived.</summary>
     void CollectAll();
 
     Task Unload();

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Fights.Characters.Heroes;
+using Game.Play;
 using Game.Rooms;
 using Game.Rooms.Items;
 
@@ -115,5 +116,30 @@ public sealed class RunItemTests
             room.Game.Run(room.Mode.OnDropItems(Loot, room.Hero.Transform.Position, room.Hero.Transform.Position));
             return room.Game.FindAll<APickupItem>().Select(item => item.GetItemId());
         }
+    }
+
+    [Test]
+    public void Loot_on_its_way_to_the_hero_comes_along_into_the_next_stage()
+    {
+        const int Loot = 1_000_001;
+        int[] kinds = [ItemIds.Gold, 9902, 9903, 9904, 9905];
+        var store = (TableStore)DataBase.Current.Tables;
+        store.Append(kinds.Select((item, place) => new RowItemDrop
+        {
+            Id = Loot,
+            ChanceId = place,
+            DropType = DropType.Must,
+            ItemId = item,
+            AmountMin = 7,
+            AmountMax = 7,
+            Split = 1,
+        }).ToList());
+        ItemDropQueries.BuildDropGroups(store);
+        var before = kinds.Select(Bag.GetAmount).ToList();
+        var place = room.Hero.Transform.Position;
+        room.Mode.DropItems(Loot, place, place);
+        room.Mode.NextStage().Forget();
+        room.Game.RunUntil(() => room.Game.Framework.GetCurrentMode() is DungeonMode { IsOver: false, Player: not null }, 20);
+        Assert.That(kinds.Select(Bag.GetAmount).Zip(before, (now, then) => now - then), Is.All.EqualTo(7));
     }
 }

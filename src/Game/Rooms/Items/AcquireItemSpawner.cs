@@ -33,7 +33,7 @@ public sealed class AcquireItemSpawner(DungeonMode mode)
         return acquireItems.Count > 0;
     }
 
-    /// <summary>The run ends: what is still on its way has arrived.</summary>
+    /// <summary>The stage ends: what is still on its way has arrived.</summary>
     public void CollectAll()
     {
         if (!HasAcquireItems())

@@ -12,6 +12,7 @@ public sealed class RunItems(DungeonMode mode)
 
     private readonly AcquireItemSpawner acquireItemSpawner = new(mode);
     private readonly List<int> unownedFixedWeapons = [];
+    private readonly List<Queue<Drop>> waiting = [];   // loot that has not jumped out yet
 
     public PickupItemSpawner Pickups { get; } = new(mode);
 
@@ -37,11 +38,14 @@ public sealed class RunItems(DungeonMode mode)
         List<int> excluded = [.. unownedFixedWeapons];
         if (mode.Player?.GetFixedWeapon() is { } weapon)
             excluded.Add(weapon.GetId());
-        foreach (var drop in ItemDropQueries.RollDrops(Tables, dropId, excluded).ToList())
+        var loot = new Queue<Drop>(ItemDropQueries.RollDrops(Tables, dropId, excluded));
+        waiting.Add(loot);
+        while (loot.TryDequeue(out var drop))
         {
             SpawnItem(0, drop.Id, drop.Amount, from, to);
             await Wait.Seconds(mode.GetRandom().Range(ShortestPause, LongestPause), mode.Token);
         }
+        waiting.Remove(loot);
     }
 
     public void SpawnItem(int spawnerId, int itemId, int amount, Vector3 from, Vector3 to)
@@ -73,7 +77,16 @@ public sealed class RunItems(DungeonMode mode)
 
     public bool HasAcquireItems() => acquireItemSpawner.HasAcquireItems();
 
-    public void CollectAll() => acquireItemSpawner.CollectAll();
+    public void CollectAll()
+    {
+        var place = mode.Player?.Transform.Position ?? default;
+        foreach (var loot in waiting)
+        {
+            while (loot.TryDequeue(out var drop))
+                SpawnItem(0, drop.Id, drop.Amount, place, place);
+        }
+        acquireItemSpawner.CollectAll();
+    }
 
     public void AddRunItem(int itemId, int amount)
     {

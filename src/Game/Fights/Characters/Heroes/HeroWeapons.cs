@@ -31,6 +31,8 @@ internal sealed class HeroWeapons(APlayer hero)
     public async Task<AWeapon?> SetUp(int slot, int weaponId, int enforce)
     {
         await Wait.ForTime();
+        if (!hero.Exists())
+            return null;   // the stage has ended meanwhile
         var row = WeaponNewQueries.FindWeaponNew(hero.GetFramework().GetTableStore(), weaponId);
         if (!row.IsValid() || await hero.LoadWeapon(slot, row.Path) is not { } weapon)
             return null;
