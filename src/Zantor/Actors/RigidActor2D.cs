@@ -115,6 +115,15 @@ public abstract class RigidActor2D : Actor
 
     protected Rigidbody? GetBody() => body;
 
+    /// <summary>How soon it comes to rest when it is left alone; a move by velocity goes on unslowed.</summary>
+    protected void SetDamping(float damping)
+    {
+        if (ownDamping != null)
+            ownDamping = damping;
+        else if (body != null)
+            body.LinearDamping = damping;
+    }
+
     protected void SetColliderEnabled(bool enabled)
     {
         if (bodyCollider != null)

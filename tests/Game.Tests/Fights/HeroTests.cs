@@ -80,6 +80,19 @@ public sealed class HeroTests
     }
 
     [Test]
+    public void Who_is_stopped_in_a_dash_comes_to_rest()
+    {
+        using var arena = new Arena();
+        var hero = arena.Hero;
+        hero.Dash(Vector3.UnitX);
+        arena.Game.Step(0.1);
+        hero.Lock();
+        arena.Game.Step(1);
+        Assert.That(hero.GetVelocity().Length(), Is.LessThan(0.05f));
+        Assert.That(hero.Transform.Position.X, Is.LessThan(2));
+    }
+
+    [Test]
     public void A_critical_hit_of_the_scarecrow_calls_three_strikes()
     {
         using var arena = new Arena(fixedWeapon: 0);

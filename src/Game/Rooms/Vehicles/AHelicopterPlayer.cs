@@ -186,12 +186,6 @@ public sealed class AHelicopterPlayer : ACharacter
             weapon.SetUp(this, weaponId, level: 1, enforce: 0, lobbyWeapon: false);
     }
 
-    private void SetDamping(float damping)
-    {
-        if (GetBody() is { } body)
-            body.LinearDamping = damping;
-    }
-
     private void Steer(float deltaTime)
     {
         if (moveInput.LengthSquared() <= LightPush)

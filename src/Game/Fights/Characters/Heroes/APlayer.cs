@@ -437,8 +437,7 @@ public sealed class APlayer : ACharacter
     private void SlideToRest(bool slides)
     {
         const float Damping = 8;
-        if (GetBody() is { } body)
-            body.LinearDamping = slides ? Damping : 0;
+        SetDamping(slides ? Damping : 0);
     }
 
     internal static void CountRecord(RecordType record)
