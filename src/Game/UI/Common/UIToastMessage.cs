@@ -19,7 +19,7 @@ public sealed class UIToastMessage : UIObject, IToastView
     public required CanvasGroup canvasGroup;
     public required Text messageText;
     public required Element usualPlace;
-    public required Element belowFight;   // where it hides nobody
+    public required Element belowPlay;   // where it hides neither fighters nor what waits on the map and in the camp
 
     private Tween movement;
     private float leastHeight;
@@ -43,9 +43,9 @@ public sealed class UIToastMessage : UIObject, IToastView
         movement.Kill();
         Open();
         canvasGroup.Opacity = 1;
-        var isFight = this.GetPlayMode()?.GetCurrentPage() is PageDungeon && this.GetUIManager()?.HasOpenPopup() != true;
-        var scale = isFight ? SmallScale : 1;
-        panel.Transform.LocalPosition = (isFight ? belowFight : usualPlace).Transform.LocalPosition;
+        var page = this.GetUIManager()?.HasOpenPopup() == true ? null : this.GetPlayMode()?.GetCurrentPage();
+        var scale = page is PageDungeon ? SmallScale : 1;
+        panel.Transform.LocalPosition = (page is PageDungeon or PageWorldMap or PageLobbyBaseCamp ? belowPlay : usualPlace).Transform.LocalPosition;
         panel.Transform.LocalScale = new(0.6f * scale, 0.6f * scale, 1);
         // In real time: the game may stand still behind it.
         movement = Tween.Sequence().Unscaled()

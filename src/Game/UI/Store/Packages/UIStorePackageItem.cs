@@ -81,6 +81,8 @@ public sealed class UIStorePackageItem : UIObject
 
     private void ShowContent(List<Drop> drops)
     {
+        if (drops.Count > items.Length)
+            Log.Warning($"{pid} holds {drops.Count} things, and its card has room for {items.Length}");
         for (var i = 0; i < items.Length; i++)
         {
             items[i].Entity.SetActive(i < drops.Count);
