@@ -163,7 +163,7 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
                 case ADamage shot when shot.GetSide() != HeroSide:
                     Add(shot, shot.GetVelocity().Flat(), shot switch { AAreaDamage pool => pool.Entity.Get<CircleCollider>()?.Radius ?? 0.7f, AProjectileThrow => 1, _ => 0.25f }, 1);   // a bomb has its circle with it
                     break;
-                case AAim mark:
+                case AAim { IsHarmless: false } mark:
                     AddMark(mark, now);
                     break;
                 case AMonster monster when monster.IsFighting():

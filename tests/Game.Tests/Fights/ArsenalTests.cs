@@ -10,6 +10,7 @@ namespace Game.Tests.Fights;
 public sealed class ArsenalTests
 {
     private const int Dummy = 604;
+    private const int Nurse = 109;   // means no harm
 
     [Test]
     public void Every_gun_of_the_hero_hurts_who_stands_before_him_and_who_stands_far_off()
@@ -182,13 +183,13 @@ public sealed class ArsenalTests
             arena.Hero.Transform.Position = Vector3.Zero;
             arena.Hero.SetHealth(1000000, 1000000, 0);
             var monster = arena.PlaceReadyMonster(row.Id, new Vector3(3, 1, 0));
-            for (var i = 0; i < 300 && arena.Hero.GetHp() == 1000000; i++)   // a ram that begins too close runs past him
+            for (var i = 0; i < 300 && arena.Hero.GetHp() == 1000000 && row.Id != Nurse; i++)   // a ram that begins too close runs past him
             {
                 arena.Game.Step(0.1);
                 if (!monster.IsActive())
                     monster = arena.PlaceReadyMonster(row.Id, new Vector3(3, 1, 0));   // he evaded the only blast
             }
-            if (arena.Hero.GetHp() == 1000000)
+            if (arena.Hero.GetHp() == 1000000 && row.Id != Nurse)
                 failures.Add($"{row.Path} hurts nobody");
             for (var i = 0; i < 4; i++)
             {

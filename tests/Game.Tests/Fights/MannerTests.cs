@@ -7,7 +7,7 @@ namespace Game.Tests.Fights;
 /// <summary>What makes one monster different from the next.</summary>
 public sealed class MannerTests
 {
-    private const int Ghost = 103, Coffin = 106, Bat = 204, Keg = 205, Troll = 206, Puffball = 305, Trap = 403, Snowman = 501, Crab = 505, Penguin = 502;
+    private const int Skeleton = 101, Ghost = 103, Coffin = 106, Flea = 107, Sock = 108, Nurse = 109, Riser = 110, Bat = 204, Keg = 205, Troll = 206, Puffball = 305, Trap = 403, Snowman = 501, Crab = 505, Penguin = 502;
 
     [TestCase(Keg, 0.5)]
     [TestCase(Puffball, 3.5)]
@@ -135,5 +135,62 @@ public sealed class MannerTests
         Assert.That(CountSkeletons(), Is.Zero);
 
         int CountSkeletons() => arena.Game.FindAll<AMonster>().Count(monster => monster != coffin && monster.IsFighting());
+    }
+
+    [TestCase(Flea, 0f, true)]
+    [TestCase(Flea, 2f, false)]
+    [TestCase(Riser, 0f, true)]
+    [TestCase(Riser, 2f, false)]
+    public void Whoever_leaves_the_mark_is_spared_by_what_comes_down_or_up_there(int id, float walk, bool isHit)
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        var monster = arena.PlaceReadyMonster(id, new Vector3(3, 0, 0));
+        arena.Game.RunUntil(() => monster.GetCurrentWeapon()?.GetAim() is { Entity.ActiveInHierarchy: true } mark && mark.GetGauge() is > 0.4f and < 1, 8);
+        arena.Hero.Transform.Position += new Vector3(0, walk, 0);
+        arena.Game.Step(id == Flea ? 0.8 : 0.3);
+        arena.Hero.Transform.Position += new Vector3(0, walk, 0);
+        arena.Game.RunUntil(() => monster.Model!.IsInState("Rest"), 4);
+        Assert.That(arena.Hero.GetHp() < arena.Hero.GetHpMax(), Is.EqualTo(isHit));
+    }
+
+    [Test]
+    public void Nobody_reaches_a_riser_below_the_floor()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        var riser = arena.PlaceReadyMonster(Riser, new Vector3(3, 0, 0));
+        arena.Game.RunUntil(() => !riser.IsTargetable(), 8);
+        riser.Hit(new HitInfo { Damage = 1 });
+        Assert.That(riser.GetHp(), Is.EqualTo(riser.GetHpMax()));
+        arena.Game.RunUntil(() => riser.IsTargetable(), 4);
+    }
+
+    [Test]
+    public void Two_socks_take_the_hero_into_the_middle_and_throw_through_him()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        var (one, other) = (arena.PlaceMonster(Sock, new Vector3(3, 1, 0)), arena.PlaceMonster(Sock, new Vector3(3, -1, 0)));
+        arena.Game.RunUntil(() => Throws(one, other) || Throws(other, one), 15);
+        arena.Game.RunUntil(() => arena.Hero.GetHp() < arena.Hero.GetHpMax(), 3);
+
+        static bool Throws(AMonster from, AMonster to) =>
+            from.State == MonsterState.Fire && Vector3.Distance(from.GetCurrentWeapon()!.GetAimPoint(), to.GetCenterPosition()) < 1;
+    }
+
+    [Test]
+    public void A_nurse_heals_her_friends_and_the_hero_if_he_stands_in_the_circle()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        arena.PlaceMonster(Nurse, new Vector3(5, 0, 0));
+        var patient = arena.PlaceReadyMonster(Skeleton, new Vector3(4, 0, 0));
+        arena.Hero.Hit(new HitInfo { Damage = 0.5f * arena.Hero.GetHpMax() });
+        patient.Hit(new HitInfo { Damage = 0.7f * patient.GetHpMax() });
+        var (wounded, hero) = (patient.GetHp(), arena.Hero.GetHp());
+        arena.Game.RunUntil(() =>
+        {
+            arena.Hero.NoDamage = true;
+            arena.Hero.Transform.Position = patient.Transform.Position;
+            return patient.GetHp() > wounded;
+        }, 15);
+        Assert.That(arena.Hero.GetHp(), Is.GreaterThan(hero));
     }
 }

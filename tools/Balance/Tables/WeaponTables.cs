@@ -201,9 +201,13 @@ internal static class WeaponTables
         Attack.Explode => (60, 1, 2, 1),
         Attack.Rush => (20, 5, 1, 1),
         Attack.Ram => (15, 9, 1, 1),
+        Attack.Leap => (23, 5, 1, 1),
+        Attack.Tunnel => (15, 6, 1.5f, 1),
         Attack.Shoot => (30, 6, 1, 1),
         Attack.Burst => (20, 6, 1, 1),
         Attack.Throw => (20, 6, 1.3f, 1),
+        Attack.Catch => (20, 7, 1, 1),
+        Attack.Mend => (15, 8, 0, 1), // it hurts nobody
         Attack.Map => (20, 20, 1, 1),
         Attack.Summon => (5, 20, 0, 1),
         Attack.Breath => (300, 20, 0.3f, 10),

@@ -23,9 +23,13 @@ internal enum Attack
     Explode,
     Rush,
     Ram,
+    Leap,
+    Tunnel,
     Shoot,
     Burst,
     Throw,
+    Catch,
+    Mend,
     Map,
     Summon,
     Breath,
@@ -48,6 +52,10 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
         new(104, "cat-mummy", Medium, Throw) { HitPart = 1.2f },
         new(105, "grave-guard", Heavy, Slash) { HitPart = 0.4f, HealthPart = 0.65f }, // they come in fours
         new(106, "coffin", Elite, Summon) { HealthPart = 0.5f, AttackSec = 8 }, // its friends take most of the time
+        new(107, "flea", Light, Leap) { HitPart = 1.2f },
+        new(108, "sock", Light, Catch) { HitPart = 1.2f, HealthPart = 1.2f, MoveSpeed = 2 },   // they come in twos
+        new(109, "nurse", Medium, Mend),
+        new(110, "riser", Medium, Tunnel),
         new(191, "wax-king", Boss) { HitPart = 0.45f, HealthPart = 1 }, // the first boss of all
         new(192, "wax-king", Boss) { HitPart = 0.7f, HealthPart = 0.2f }, // one of two at once
         new(193, "wax-king", Boss) { Blows = 2, HitPart = 0.3f, HealthPart = 0.2f, GoldPart = 0 }, // his understudy, in the first lesson

@@ -22,6 +22,7 @@ public sealed class ARush : AWeapon
     public float readySec;
     public float delaySec;
     public float rushSpeed = 3;
+    public float flightSec;      // a leap takes so long instead, however far it is
     public int hops = 1;         // in one attack, each at wherever the target is by then
     public float hopLength = 99;
     public float turnSec;        // before each further hop its mark shows for so long where it will go
@@ -111,7 +112,7 @@ public sealed class ARush : AWeapon
         }
         if (Vector3.Distance(place, end) > hopLength)
             end = place + (rushDirection * hopLength);
-        owner.MoveTo(end, rushSpeed, lockVelocity: true);
+        owner.MoveTo(end, flightSec > 0 ? Vector3.Distance(place, end) / flightSec : rushSpeed, lockVelocity: true);
         rushEndTime = Now + MathF.Max(GetReloadCooldown() - 0.2f, 0.2f);
     }
 

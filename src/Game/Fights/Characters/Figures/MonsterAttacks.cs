@@ -82,6 +82,14 @@ internal static class MonsterAttacks
         .Event("AniEventEffect", "Effect/Steam", atSecond: 0)
         .Event("AniEventEffect", "Effect/Steam", atSecond: 0.25f);
 
+    /// <summary>Its alarm clock rings, and down it goes.</summary>
+    public static readonly Clip Alarm = new Clip(0.9f)
+        .Move("weapon", Channel.X, Curves.Wave(4 * Unit, waves: 16))
+        .Move("weapon", Channel.Y, Curves.Steps(14 * Unit, waves: 7))
+        .Move("hat", Channel.Y, Curves.Steps(12 * Unit, waves: 5))
+        .Move("", Channel.X, Curves.Wave(1.5f * Unit, waves: 14))
+        .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.15f, 1.12f), (0.6f, 1.06f), (1, 0.55f)));
+
     private static Clip Cuts(float seconds, params float[] blows)
     {
         const float RaiseSec = 0.45f;

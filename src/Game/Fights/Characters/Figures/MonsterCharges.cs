@@ -8,6 +8,8 @@ internal static class MonsterCharges
 {
     private const float Unit = Engine.Drawing.SpriteRenderer.UnitSize;
     private const float Seconds = 3;   // more than any charge takes
+    private const float FlightSec = 0.65f;   // of a leap
+    private const float Middle = 0.4f;       // of whoever turns in the air
 
     public static readonly Clip Gallop = new Clip(Seconds)
         .Move("", Channel.Angle, Curves.Wave(7, waves: 12))
@@ -34,11 +36,37 @@ internal static class MonsterCharges
         .Move("", Channel.Angle, Curves.Points((0, 8), (0.15f, -16), (1, -16)))
         .Move("", Channel.ScaleY, Curves.Points((0, 1.25f), (0.1f, 1), (1, 1)));
 
+    /// <summary>High up, once over its head, and down again.</summary>
+    public static readonly Clip Somersault = new Clip(Seconds)
+        .Move("", Channel.Y, static time => 130 * Unit * Arc(time))
+        .Move("", Channel.Angle, static time => -360 * Flown(time))
+        .Move("", Channel.X, static time => -Middle * MathF.Sin(MathF.Tau * Flown(time)))
+        .Move("", Channel.Y, static time => Middle * (1 - MathF.Cos(MathF.Tau * Flown(time))));
+
+    /// <summary>Below the floor, where nobody reaches it: only the earth over it moves.</summary>
+    public static readonly Clip Burrow = Buried(new Clip(0.4f, loops: true)
+        .Move("mound", Channel.ScaleX, static time => 1.1f + (0.12f * MathF.Sin(time * MathF.Tau)))
+        .Move("mound", Channel.ScaleY, static time => 1.3f - (0.35f * MathF.Sin(time * MathF.Tau)))
+        .Event("AniEventStopTarget", atSecond: 0)
+        .Event("AniEventEffect", "Effect/Fizzle", atSecond: 0.1f)
+        .Event("AniEventEffect", "Effect/Fizzle", atSecond: 0.3f));
+
     /// <summary>One hop after the other, each half a second long.</summary>
     public static readonly Clip Hops = new Clip(Seconds)
         .Move("", Channel.Y, static time => 40 * Unit * Height(time))
         .Move("", Channel.ScaleX, static time => 1.25f - (0.35f * Height(time)))
         .Move("", Channel.ScaleY, static time => 0.7f + (0.45f * Height(time)));
+
+    private static float Arc(float time) => 4 * Flown(time) * (1 - Flown(time));
+
+    private static float Flown(float time) => MathF.Min(1, time * Seconds / FlightSec);
+
+    private static Clip Buried(Clip clip)
+    {
+        foreach (var part in new[] { "hand-back", "body", "head", "face", "hat", "weapon", "hand-front" })
+            clip.Move(part, Channel.ScaleX, Curves.Still(0)).Move(part, Channel.ScaleY, Curves.Still(0));
+        return clip;
+    }
 
     private static float Height(float time) => MathF.Abs(MathF.Sin(time * MathF.PI * Seconds / 0.5f));
 }

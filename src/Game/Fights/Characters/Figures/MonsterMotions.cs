@@ -13,6 +13,7 @@ internal static class MonsterMotions
     public static readonly Gait Flyer = new(Hover(0.8f), Hover(0.6f));
     public static readonly Gait Glider = new(Sway(1.6f), Sway(1));
     public static readonly Gait Heavy = new(Breathe(1.6f), Stomp(0.7f));
+    public static readonly Gait Planted = new(Nod(1.8f), Nod(0.5f));
     public static readonly Gait Sitter = new(Flat(), Hop(0.5f));
 
     /// <summary>How it stands and goes.</summary>
@@ -26,7 +27,8 @@ internal static class MonsterMotions
     /// <param name="Rest">what it does after an attack with its first weapon</param>
     /// <param name="Arrival">of a boss: it is not to be seen until the camera has come to it, and it can lose its temper</param>
     /// <param name="Open">of a boss: how he recovers from an attack</param>
-    internal sealed record Moves(Gait Gait, Clip[] Attacks, Clip Dead, Clip? Charge = null, Clip? Rest = null, Clip? Arrival = null, Clip? Open = null);
+    /// <param name="Hunt">how it looks while it hunts somebody; in the air if not said</param>
+    internal sealed record Moves(Gait Gait, Clip[] Attacks, Clip Dead, Clip? Charge = null, Clip? Rest = null, Clip? Arrival = null, Clip? Open = null, Clip? Hunt = null);
 
     private static readonly Condition isOpen = new("Open", Comparison.Above, 0.5f);
 
@@ -53,7 +55,7 @@ internal static class MonsterMotions
             controller.When("Spawn", "Idle", "NoSpawn");
         if (moves.Open != null)
             controller.State("Open", moves.Open).When("Idle", "Open", isOpen).When("Run", "Open", isOpen).When("Open", "Idle", new Condition("Open", Comparison.Below, 0.5f));
-        controller.State("Crusher", Hang()).When("Crusher", "AttackRush", new Condition("Crusher", Comparison.Below, 0.5f));
+        controller.State("Crusher", moves.Hunt ?? Hang()).When("Crusher", "AttackRush", new Condition("Crusher", Comparison.Below, 0.5f));
         var afterwards = moves.Rest == null ? "Idle" : "Rest";
         if (moves.Rest != null)
             controller.State("Rest", moves.Rest).Then("Rest", "Idle");
@@ -140,6 +142,17 @@ internal static class MonsterMotions
     private static Clip Sway(float seconds) => new Clip(seconds, loops: true)
         .Move("", Channel.Y, Curves.Wave(4 * Unit))
         .Move("", Channel.Angle, Curves.Wave(5, phase: 0.25f));
+
+    // Up to the chest in the earth, which comes along.
+    private static Clip Nod(float seconds)
+    {
+        var clip = new Clip(seconds, loops: true)
+            .Move("mound", Channel.ScaleX, static time => 1 + (0.05f * MathF.Sin(time * MathF.Tau)))
+            .Move("weapon", Channel.Y, Curves.Wave(2 * Unit));
+        foreach (var part in new[] { "head", "face", "hat" })
+            clip.Move(part, Channel.Angle, Curves.Wave(5, phase: 0.25f)).Move(part, Channel.Y, Curves.Wave(3 * Unit));
+        return clip;
+    }
 
     private static Clip Stomp(float seconds) => new Clip(seconds, loops: true)
         .Move("", Channel.Angle, Curves.Wave(4))

@@ -42,6 +42,16 @@ internal static class MonsterRests
         .Event("AniEventEffect", "Effect/Fizzle", atSecond: 0.2f)
         .Event("AniEventEffect", "Effect/Fizzle", atSecond: 0.45f);
 
+    /// <summary>Got up far too early.</summary>
+    public static readonly Clip Yawn = new Clip(1.5f)
+        .Move("head", Channel.Angle, Curves.Points((0, 0), (0.25f, 14), (0.7f, 16), (1, 0)))
+        .Move("face", Channel.Angle, Curves.Points((0, 0), (0.25f, 14), (0.7f, 16), (1, 0)))
+        .Move("hat", Channel.Angle, Curves.Points((0, 0), (0.25f, 14), (0.7f, 18), (1, 0)))
+        .Move("hand-back", Channel.Y, Curves.Points((0, 0), (0.25f, 26 * Unit), (0.7f, 26 * Unit), (1, 0)))
+        .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.3f, 1.08f), (0.7f, 1.08f), (1, 1)))
+        .Event("AniEventStartTarget", atSecond: 0)
+        .Event("AniEventEffect", "Effect/Fizzle", atSecond: 0.4f);
+
     /// <summary>Its spring has run down, and has to be wound up again.</summary>
     public static readonly Clip RunDown = new Clip(1.4f)
         .Move("", Channel.Angle, Curves.Points((0, 0), (0.3f, -16), (0.6f, -16), (1, 0)))

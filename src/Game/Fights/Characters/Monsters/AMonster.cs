@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using Engine.Navigation;
+using Game.Fights.Effects;
 using Game.Fights.Weapons;
 using Game.Sound;
 
@@ -216,6 +217,16 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
 
     public override float GetRadius() => rangeCheckSize;
 
+    /// <summary>Gives it back a share of its health.</summary>
+    public void Heal(float share)
+    {
+        if (!(GetHp() > 0))
+            return;
+        Health.HealByRate(share);
+        Hud?.ShowForMoment();
+        AEffect.Show(this, "Effect/Heal", GetGroundPosition());
+    }
+
     public override void SetHealth(float hp, float hpMax, float shield)
     {
         base.SetHealth(hp, hpMax, shield);
@@ -239,6 +250,9 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         MonsterType.Boss => HitterType.Boss,
         _ => throw new NotImplementedException($"A monster of type {rowMonster.Type}"),
     };
+
+    /// <summary>The number of its row.</summary>
+    internal int Kind => rowMonster.Id;
 
     internal float MoveSpeed => rowMonster.MoveSpeed * (1 + haste);
 
@@ -340,7 +354,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
     private void Chase(float deltaTime)
     {
         if (attackTimer.IsRunning && Now < lockTime && GetCurrentWeapon() is { leadSpeed: > 0 } leading && GetTarget() is { } runner)
-            steps.Lead(runner, leading);
+            steps.Lead(steps.FindGoal(runner) ?? runner, leading);
         if (!IsReady() || Model?.IsIdleOrRun() != true)
         {
             steps.Hold();
@@ -364,15 +378,17 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
             steps.GoToTarget(target);
         else if (manner == Manner.Returns)
             steps.GoBack(spawnPosition);
+        else if (steps.JoinFriends(target))
+            isNear = true;   // its attack goes to one of them
         else if (isNear)
             steps.Strafe(target, weapon);
         else
             steps.Approach(target, weapon);
-        if (!isSeen || restTimer.IsRunning || !isNear)
+        if (!isSeen || restTimer.IsRunning || !isNear || steps.FindGoal(target) is not { } goal)
             return;
         steps.Hold();
         if (Now >= nextActionTime)
-            TakeAim(target, weapon);
+            TakeAim(goal, weapon);
     }
 
     private void TakeAim(ITargetable target, AWeapon weapon)

@@ -20,4 +20,10 @@ public enum Manner
 
     /// <summary>Lies there like a thing until the hero comes near, or until it has waited long enough.</summary>
     Lurks,
+
+    /// <summary>Takes the hero into the middle: goes to the other side of him than the next of its kind, and throws to that one.</summary>
+    PlaysCatch,
+
+    /// <summary>Looks after those who are hurt, and stays behind them.</summary>
+    Nurses,
 }

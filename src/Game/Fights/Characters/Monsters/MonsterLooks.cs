@@ -24,6 +24,9 @@ internal sealed record MonsterLook(Gait Gait, Clip Attack, Clip Dead)
     /// <summary>Its attack is to run at somebody, and so it looks meanwhile.</summary>
     public Clip? Charge { get; init; }
 
+    /// <summary>How it hunts somebody before it comes down on him, or up below him.</summary>
+    public Clip? Hunt { get; init; }
+
     /// <summary>What it does after an attack.</summary>
     public Clip? Rest { get; init; }
 
@@ -45,7 +48,7 @@ internal sealed record MonsterLook(Gait Gait, Clip Attack, Clip Dead)
     /// <summary>How often a boss uses each of his weapons, before all begin anew.</summary>
     public (int First, int Second, int Last) Habits { get; init; } = (2, 1, 1);
 
-    public Moves GetMoves() => new(Gait, [Attack, .. OtherAttacks], Dead, Charge, Rest, Arrival, Open);
+    public Moves GetMoves() => new(Gait, [Attack, .. OtherAttacks], Dead, Charge, Rest, Arrival, Open, Hunt);
 }
 
 /// <summary>
@@ -69,6 +72,10 @@ internal static class MonsterLooks
         ["cat-mummy"] = usual with { Attack = MonsterAttacks.Throw, Stuff = "fur" },
         ["grave-guard"] = usual with { Attack = MonsterAttacks.Slash, Mass = 2, ShieldTurn = 25, Rest = MonsterRests.Pant, Dead = MonsterDeaths.Topple, Stuff = "iron" },
         ["coffin"] = elite with { Attack = MonsterAttacks.Call, Dead = MonsterDeaths.FallApart, Stuff = "wood" },
+        ["flea"] = new(Hopper, MonsterAttacks.Crouch, MonsterDeaths.OnItsBack) { Charge = MonsterCharges.Somersault, Rest = MonsterRests.Pant, Stuff = "shell" },
+        ["sock"] = new(Hopper, MonsterAttacks.Throw, MonsterDeaths.FlutterAway) { Manner = Manner.PlaysCatch, Stuff = "fur" },
+        ["nurse"] = usual with { Attack = MonsterAttacks.Throw, Manner = Manner.Nurses, Stuff = "fur" },
+        ["riser"] = new(Planted, MonsterAttacks.Alarm, MonsterDeaths.FallApart) { Hunt = MonsterCharges.Burrow, Rest = MonsterRests.Yawn, Mass = 2, Stuff = "bone" },
 
         // Grumble Mine
         ["goblin"] = usual with { Rest = MonsterRests.TeaBreak },

@@ -20,15 +20,24 @@ internal sealed class MonsterSteps(AMonster monster)
     private const float SlideSpeed = 2.6f;
     private const float SlidePauseSec = 0.35f;
     private const float LeadSec = 0.95f;      // from the moment in which a mark lies still to that in which something comes
+    private const float CatchDistance = 2.6f;
+    private const double CatchPatienceSec = 5;   // then it throws at the hero wherever he is
+    private const float BehindFriend = 1.3f;
     private const float HomeRadius = 0.3f;
     private const float HomeShare = 1.5f;
 
     private readonly Cooldown slide = new();
+    private readonly Company company = new(monster);
 
+    private double tiresAt;   // game time
     private bool strafeLeft;
     private int sweepSide;   // 1 against the clock, -1 with it, 0 before it has begun
 
-    public void ChooseSide() => strafeLeft = monster.GetRandom().Range(0, 1) == 0;
+    public void ChooseSide()
+    {
+        strafeLeft = monster.GetRandom().Range(0, 1) == 0;
+        tiresAt = Now + CatchPatienceSec;
+    }
 
     /// <summary>Turns toward the target and tells whether it is seen, with no wall between.</summary>
     public bool Sees(ITargetable target, float deltaTime)
@@ -99,6 +108,37 @@ internal sealed class MonsterSteps(AMonster monster)
         monster.SetDestination(ToFeet(aim + back.Turned(Side)));
     }
 
+    /// <summary>At whom or to whom its next attack goes; null when there is nobody for it.</summary>
+    public ITargetable? FindGoal(ITargetable foe) => monster.manner switch
+    {
+        Manner.PlaysCatch when company.FindPartner() is { } partner => IsBetween(foe, partner) ? partner : Now < tiresAt ? null : foe,
+        Manner.Nurses => company.FindPatient(),
+        _ => foe,
+    };
+
+    /// <summary>To where its friends want it; false when nobody does.</summary>
+    public bool JoinFriends(ITargetable foe)
+    {
+        var friend = monster.manner switch
+        {
+            Manner.PlaysCatch => company.FindPartner(),
+            Manner.Nurses => company.FindNearest(),
+            _ => null,
+        };
+        if (friend == null)
+        {
+            if (monster.manner == Manner.Nurses)
+                Leave(foe);
+            return monster.manner == Manner.Nurses;
+        }
+        var away = (friend.GetGroundPosition() - foe.GetGroundPosition()).ToUnit();
+        monster.SetSpeed(monster.MoveSpeed);
+        monster.SetDestination(monster.manner == Manner.Nurses
+            ? friend.GetGroundPosition() + (away * BehindFriend)
+            : foe.GetGroundPosition() - (away * CatchDistance));
+        return true;
+    }
+
     /// <summary>Stands still for an attack, unless it never does.</summary>
     public void Hold()
     {
@@ -135,7 +175,12 @@ internal sealed class MonsterSteps(AMonster monster)
     }
 
     /// <summary>Forgets what it was about to do.</summary>
-    public void Stop() => slide.Stop();
+    public void Stop()
+    {
+        slide.Stop();
+        company.Forget();
+        tiresAt = 0;
+    }
 
     public void FollowWithAim(ITargetable target, AWeapon weapon, float deltaTime)
     {
@@ -167,6 +212,15 @@ internal sealed class MonsterSteps(AMonster monster)
         hand = hand.Turned(sweepSide * weapon.sweepRate * deltaTime);
         weapon.SetAim(middle + hand);
         monster.SetDirection(hand.ToUnit());
+    }
+
+    private static double Now => Runtime.Current.Clock.GameTime;
+
+    private bool IsBetween(ITargetable foe, AMonster partner)
+    {
+        const float NearlyStraight = 0.9f;   // about 25 degrees
+        var (toFoe, toPartner) = (foe.GetAimPoint() - monster.GetCenterPosition(), partner.GetCenterPosition() - monster.GetCenterPosition());
+        return toFoe.LengthSquared() < toPartner.LengthSquared() && Vector3.Dot(toFoe.ToUnit(), toPartner.ToUnit()) > NearlyStraight;
     }
 
     private float Side => strafeLeft ? StrafeDegrees : -StrafeDegrees;

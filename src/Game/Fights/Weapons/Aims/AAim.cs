@@ -90,8 +90,11 @@ public class AAim : SceneObject
         Size = scale;
     }
 
+    /// <summary>It shows something that does good.</summary>
+    public bool IsHarmless { get; internal init; }
+
     /// <summary>Whether a sound warns of it.</summary>
-    protected virtual bool IsHeard => true;
+    protected virtual bool IsHeard => !IsHarmless;
 
     private float Empty => reverseGauge ? 1 : 0;
 }

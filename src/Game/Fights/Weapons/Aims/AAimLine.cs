@@ -8,6 +8,9 @@ public sealed class AAimLine : AAimDirection
 {
     private const float BodyShare = 0.3f;   // of its width, to each side: whoever comes along it needs room
 
+    /// <summary>Goes no farther than what is aimed at.</summary>
+    public bool EndsAtAim { get; internal init; }
+
     private SpriteRenderer[] parts = [];
     private float step;
     private Vector3 scale;
@@ -25,6 +28,8 @@ public sealed class AAimLine : AAimDirection
     {
         base.SetPoints(from, to);
         Size = step * parts.Length;
+        if (EndsAtAim)
+            Size = MathF.Min(Size, Vector2.Distance(from.Flat(), to.Flat()));
         var (way, aside) = (Transform.Right, Transform.Up * scale.Y * BodyShare);
         for (var side = -1; side <= 1; side++)
             Size = Measure(from.Flat() + (side * aside), way, Size);

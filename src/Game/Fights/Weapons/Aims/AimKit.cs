@@ -18,7 +18,7 @@ internal static class AimKit
 
     private static readonly Color red = Color.Parse("#ff2e63");
 
-    /// <param name="name">"Circle" at the place that is aimed at, as large as the blast, or "Spot/2" of that size; "Ring/2", "Line/5", "Cross/7", "Cone/1.5", the wider "Fan/8" and "Rays/2" to all sides at the attacker, of that size; "Line/9/2.4" also as wide as whoever comes along it; "Parabola" for the way of a throw</param>
+    /// <param name="name">"Circle" at the place that is aimed at, as large as the blast, or "Spot/2" of that size; "Ring/2", "Line/5", "Cross/7", "Cone/1.5", the wider "Fan/8" and "Rays/2" to all sides at the attacker, of that size; "Line/9/2.4" also as wide as whoever comes along it; "Cord/9" a line that ends at what is aimed at; "Parabola" for the way of a throw; "Aid" where something heals</param>
     public static Entity? Build(string name)
     {
         var words = name.Split('/');
@@ -34,8 +34,11 @@ internal static class AimKit
                 ring.areaTransform = null;   // its size never changes
                 root.Children[0].Transform.LocalScale = new Vector3(size);
                 break;
-            case "Line":
-                root.Add(new AAimLine { Shape = AimShape.Line, Width = width }).SetParts(AddLine(root, size, width));
+            case "Aid":
+                root.Add(Circle(new AAim { IsHarmless = true }, root, "fx/aid-round"));
+                break;
+            case "Line" or "Cord":
+                root.Add(new AAimLine { Shape = AimShape.Line, Width = width, EndsAtAim = words[0] == "Cord" }).SetParts(AddLine(root, size, width));
                 break;
             case "Cross":
                 for (var way = 0; way < 4; way++)
@@ -86,10 +89,10 @@ internal static class AimKit
     }
 
     // It fills until the blast comes.
-    private static AAim Circle(AAim aim, Entity root)
+    private static AAim Circle(AAim aim, Entity root, string sprite = "fx/warning-round")
     {
-        aim.areaTransform = AddPart(root, "fx/warning-round", 0, Vector3.One);
-        aim.gaugeTransform = AddPart(aim.areaTransform, "fx/warning-round-fill", 0, Vector3.One);
+        aim.areaTransform = AddPart(root, sprite, 0, Vector3.One);
+        aim.gaugeTransform = AddPart(aim.areaTransform, sprite + "-fill", 0, Vector3.One);
         return aim;
     }
 

@@ -17,6 +17,10 @@ public static class MonsterArsenal
         ["Throw"] = Throw(),
         ["Rush"] = Rush(),
         ["Ram"] = Rush(speed: 5, width: 1.1f),
+        ["Leap"] = Bound(0.9f),
+        ["Tunnel"] = Crush(1, speed: 2.4f, "Effect/Rock_Blast", seconds: 2.2f),
+        ["Catch"] = Catch(3, "fx/sock-ball"),
+        ["Mend"] = Mend("fx/bandage"),
         ["Bite"] = Strike(1, "fx/hit-star"),
         ["Slash"] = Strike(1.3f),
         ["Stamp"] = Stamp(2),
@@ -55,6 +59,8 @@ public static class MonsterArsenal
     private static readonly Dictionary<string, WeaponPlan> feast = new()
     {
         ["Throw/cat-mummy"] = Throw("fx/cream", blast: "Effect/Cream_Blast"),
+        ["Mend/nurse"] = Mend("fx/sugar-cube"),
+        ["Catch/sock"] = Catch(3, "fx/cherry-stone"),
         ["Throw/goblin-bomber"] = Bomb("fx/grape-bomb"),
         ["Explode/puffball"] = Explode(blast: "Effect/Flour_Blast", "Pool/flour/3/1", share: 0.2f),
     };

@@ -124,13 +124,35 @@ internal static class MonsterPlans
     };
 
     /// <summary>Hunts somebody, its mark around it, and then comes down where it is.</summary>
-    public static WeaponPlan Crush(float radius, float speed, string blast) => new(
-        () => new ABossWeaponCrusher { speed = speed, lifeSec = 1.6f, ablePierceWall = true, openSec = 1.5f, aimPath = FormattableString.Invariant($"Aim/Ring/{radius}") }, key => ShotKit.Ring(key, new Blast(radius, blast)));
+    public static WeaponPlan Crush(float radius, float speed, string blast, float seconds = 1.6f) => new(
+        () => new ABossWeaponCrusher { speed = speed, lifeSec = seconds, ablePierceWall = true, openSec = 1.5f, aimPath = FormattableString.Invariant($"Aim/Ring/{radius}") }, key => ShotKit.Ring(key, new Blast(radius, blast)));
 
     /// <summary>Comes down on somebody.</summary>
     public static WeaponPlan Leap(float radius) => new(
         () => new ARush { rushSpeed = 4, readySec = 0.4f, aimSpeed = 0, aimPath = FormattableString.Invariant($"Aim/Spot/{radius}") },
         key => ShotKit.Ring(key, new Blast(radius, "Effect/Dust_Blast")));
+
+    /// <summary>One high leap to a marked place.</summary>
+    public static WeaponPlan Bound(float radius) => new(
+        () => new ARush { flightSec = 0.6f, readySec = 0.25f, aimSpeed = 0, aimPath = FormattableString.Invariant($"Aim/Spot/{radius}") },
+        key => ShotKit.Ring(key, new Blast(radius, "Effect/Dust_Blast")))
+    {
+        Clips = WeaponClips.Blade,
+    };
+
+    /// <summary>Thrown to a friend, through whoever stands between.</summary>
+    public static WeaponPlan Catch(int balls, string look) => new(
+        () => new AWeaponProjectileTarget { aimPath = "Aim/Cord/9" },
+        key => ShotKit.Flying(
+            key, new AProjectile { speed = 5, lifeTime = 3, hitCount = 9, hitNoDamageSec = 0.7f, endsAtGoal = true }, new ShotLook(look, Spins: true), radius: 0.2f))
+    {
+        Clips = WeaponClips.Series(balls, 0.3f, after: 0.3f),
+    };
+
+    /// <summary>Heals where it lands.</summary>
+    public static WeaponPlan Mend(string look) => new(
+        () => new AWeaponProjectileTarget { leadSpeed = 5 },
+        key => ShotKit.Flying(key, new ABandage { speed = 1.1f, lifeTime = 3, height = 1.6f, aimPath = "Aim/Aid" }, new ShotLook(look, Spins: true), radius: 0));
 
     /// <summary>The last thing that it does, be it near the hero or shot down. Some leave a pool of fire or poison.</summary>
     public static WeaponPlan Explode(string blast = "Effect/Bomb_Explosion", string pool = "", float share = 1) =>

@@ -24,6 +24,7 @@ public class AProjectile : ADamage, ITickable
     public bool fixedDirection;        // never turned to where it flies
     public string areaDamagePath = ""; // left where it lands
     public bool followTarget;
+    public bool endsAtGoal;            // gone where it was sent
     public AAfxSound? flySound;        // for as long as it is under way
 
     private const int MonsterSide = 2;
@@ -136,7 +137,7 @@ public class AProjectile : ADamage, ITickable
 
     protected virtual void OnTick(float deltaTime)
     {
-        if (!IsAlive())
+        if (!IsAlive() || (endsAtGoal && IsLaunched && !IsMoving()))
         {
             End();
             return;

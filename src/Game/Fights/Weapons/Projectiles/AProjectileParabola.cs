@@ -60,12 +60,14 @@ public class AProjectileParabola : AProjectile
     public Vector3 PointAt(Vector3 start, Vector3 end, float time) =>
         Vector3.Lerp(start, end, Math.Clamp(time, 0, 1)) + new Vector3(0, HeightAt(Math.Clamp(time, 0, 1)), 0);
 
+    protected virtual void OnLanded() => Explode();
+
     protected override void Steer(Vector3 point) => to = point.OnFloor();
 
     private void Land()
     {
         HitsLeft--;
-        Explode();
+        OnLanded();
         if (HitsLeft < 1)
         {
             SpawnAreaDamage();

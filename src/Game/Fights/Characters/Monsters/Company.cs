@@ -1,0 +1,63 @@
+using System.Numerics;
+using Engine.Physics;
+
+namespace Game.Fights.Characters.Monsters;
+
+/// <summary>Those who fight beside a monster.</summary>
+internal sealed class Company(AMonster monster)
+{
+    private const float Sight = 9;
+    private const float Scratch = 0.9f;   // who has more of his health left needs nobody
+    private const double LookSec = 0.3;
+
+    private readonly List<Collider> near = [];
+    private readonly List<AMonster> friends = [];
+    private double nextLook;
+
+    /// <summary>The nearest of its own kind.</summary>
+    public AMonster? FindPartner() => Find(static (one, other) => one.Kind == other.Kind ? -DistanceBetween(one, other) : null);
+
+    public AMonster? FindNearest() => Find(static (one, other) => -DistanceBetween(one, other));
+
+    /// <summary>Whoever has lost the largest share of his health. It looks after itself last.</summary>
+    public AMonster? FindPatient() => Find(static (_, other) => Need(other)) ?? (Need(monster) == null ? null : monster);
+
+    public void Forget()
+    {
+        friends.Clear();
+        nextLook = 0;
+    }
+
+    private static float? Need(AMonster one) => one.GetHp() < Scratch * one.GetHpMax() ? 1 - (one.GetHp() / one.GetHpMax()) : null;
+
+    private static float DistanceBetween(AMonster one, AMonster other) => Vector3.Distance(one.Transform.Position, other.Transform.Position);
+
+    /// <param name="rate">how much one is wanted, null for not at all</param>
+    private AMonster? Find(Func<AMonster, AMonster, float?> rate)
+    {
+        Look();
+        var (best, most) = ((AMonster?)null, float.MinValue);
+        foreach (var friend in friends)
+        {
+            if (friend.Exists() && friend.IsTargetable() && rate(monster, friend) is { } wish && wish > most)
+                (best, most) = (friend, wish);
+        }
+        return best;
+    }
+
+    private void Look()
+    {
+        var now = Runtime.Current.Clock.GameTime;
+        if (now < nextLook)
+            return;
+        nextLook = now + LookSec;
+        Runtime.Current.Physics.OverlapCircle(monster.Transform.Position.Flat(), Sight, CollisionLayers.MonsterMask, near);
+        friends.Clear();
+        foreach (var collider in near)
+        {
+            if (collider.Entity.Get<AMonster>() is { } other && other != monster)
+                friends.Add(other);
+        }
+        near.Clear();
+    }
+}

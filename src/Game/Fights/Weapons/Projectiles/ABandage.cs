@@ -1,0 +1,30 @@
+using Engine.Physics;
+using Game.Fights.Characters;
+using Game.Fights.Characters.Heroes;
+using Game.Fights.Characters.Monsters;
+
+namespace Game.Fights.Weapons.Projectiles;
+
+/// <summary>Heals whoever stands where it lands, and does not ask on which side he is.</summary>
+public sealed class ABandage : AProjectileParabola
+{
+    private const float Radius = 1;
+
+    public float monsterShare = 0.6f;   // of their health
+    public float heroShare = 0.06f;
+
+    private readonly List<Collider> reached = [];
+
+    protected override void OnLanded()
+    {
+        Runtime.Current.Physics.OverlapCircle(Transform.Position.Flat(), Radius, CollisionLayers.CharacterMask, reached);
+        foreach (var collider in reached)
+        {
+            if (collider.Entity.Get<AMonster>() is { } monster)
+                monster.Heal(monsterShare);
+            else if (collider.Entity.Get<APlayer>() is { } hero && !hero.IsDead())
+                hero.Heal(heroShare);
+        }
+        reached.Clear();
+    }
+}
