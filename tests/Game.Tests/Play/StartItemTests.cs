@@ -124,6 +124,10 @@ public sealed class StartItemTests : LobbyTest
         Assert.That(run.GetHero().GetHealth(), Is.GreaterThan(bare));
         Assert.That(run.GetHero().GetShield(), Is.EqualTo(run.GetHero().GetHealth() * 0.2f).Within(0.1f));
         Assert.That(run.GetInventory().GetAmount(ItemIds.Gold), Is.EqualTo(100));
+
+        Data.GetRecord().SetRecord(RecordType.SelectedHeroId, 2);   // the first one is still in the scene
+        Start(1);
+        Assert.That(Data.GetDungeon().GetInventory().GetAmount(ItemIds.Gold), Is.Zero, "another hero has no relics yet");
     }
 
     private static bool IsKey(StartItemDataWrapper offer) => offer.GetRow().ItemId == ItemIds.ChestKey;

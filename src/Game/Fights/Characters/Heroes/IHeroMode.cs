@@ -1,3 +1,5 @@
+using Game.Stats;
+
 namespace Game.Fights.Characters.Heroes;
 
 /// <summary>A mode of the game in which the player has a hero.</summary>
@@ -6,15 +8,16 @@ public interface IHeroMode : ILeadsHero
     /// <summary>The hero in the scene; null until it is loaded.</summary>
     APlayer? Player { get; }
 
+    // Not from the hero in the scene: he may be stronger by now than when he came, or another one goes.
     RunKit? ILeadsHero.PackForRun()
     {
-        if (Player is not { } hero)
+        if (Player == null)
             return null;
-        hero.RefreshStats();   // the player may have made it stronger since it came
+        var stats = new StatsPlayer();
+        stats.Calculate(DataBase.Current.SelectedHero);
+        var health = stats.GetStatsHero().HealthMax;
         return new RunKit(
-            hero.MaxHealth(),
-            hero.MaxHealth() * hero.Stats.GetRelicValue(RelicActionType.EnterShield),
-            NumberFormat.FloorToInt(hero.Stats.GetRelicValue(RelicActionType.EnterGold)));
+            health, health * stats.GetRelicValue(RelicActionType.EnterShield), NumberFormat.FloorToInt(stats.GetRelicValue(RelicActionType.EnterGold)));
     }
 
     void ILeadsHero.RefreshHero() => Player?.RefreshStats();
