@@ -132,6 +132,20 @@ public sealed class RunEndTests
     }
 
     [Test]
+    public void Whoever_closes_the_game_while_his_victory_is_shown_comes_back_to_it_and_does_not_win_again()
+    {
+        Data.GetDungeon().NextStage();
+        Data.GetDungeon().GetStage().SetUpReadyRoom(ItemIds.Cash, 7);
+        Data.GetDungeon().GetStage().BuildStage(isHard: true);
+        room.Game.PlaceView<UIHardReward>();
+        room.Mode.ClearDungeon(helicopter: true).Forget();
+        room.Game.Step(1);   // the prize is shown for two seconds
+        room.Game.Framework.Change<DungeonMode>();   // as the next start does
+        WaitForResult();
+        Assert.That((Data.GetRecord().GetRecord(RecordType.ClearDungeon, 0), Data.GetDungeon().GetInventory().GetAmount(ItemIds.Cash)), Is.EqualTo((1, 7)));
+    }
+
+    [Test]
     public void Behind_his_result_the_hero_stands_still_even_when_he_came_running()
     {
         room.Game.Runtime.Input.Keys.Set(Key.D, true);
@@ -301,7 +315,7 @@ public sealed class RunEndTests
 
     private void WaitForResult()
     {
-        room.Game.RunUntil(() => room.Game.Framework.GetUIManager().FindPage<UIPageDungeonReward>()?.Entity.ActiveInHierarchy == true, 30);
+        room.Game.RunUntil(() => room.Game.Framework.GetUIManager().FindIfThere<UIPageDungeonReward>()?.Entity.ActiveInHierarchy == true, 30);
         room.Game.Step(0.1);
     }
 }

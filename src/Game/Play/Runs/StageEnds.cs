@@ -32,6 +32,7 @@ public sealed class StageEnds(DungeonMode mode)
         ACommonLog.FloorCleared(mode, stage.GetDungeon(), stage.GetStage());
         Records.AddRecord(RecordType.ClearDungeon, 1);
         CountStage(prize != null);
+        Run.SetEnd(true);   // whoever closes the game now comes back to his result, and does not win all this again
         mode.GetGameCamera()?.UseCutSceneCamera();
         if (!isByHelicopter)
             mode.HelicopterCutScene?.PlayLeave(null).Forget();

@@ -24,10 +24,10 @@ public sealed class PageDungeonResult : PageActivity
     protected override async Task OnEnter()
     {
         await base.OnEnter();
+        Run.SetEnd(true);   // whoever closes the game now comes back to the result and not into the room
         this.GetPlayer()?.SetMoveInput(Vector3.Zero);   // nobody steers him any more
         this.GetGameCamera()?.UsePlayerCamera();
         await Wait.Seconds(PauseSec, GetCancellationToken());
-        Run.SetEnd(true);   // whoever closes the game now comes back to the result and not into the room
         var playSec = Run.GetPlaySec();
         var dungeon = DungeonQueries.FindDungeon(Data.Tables, Run.GetStage().GetDungeon());
         if (this.GetPlayer() is { } hero)
