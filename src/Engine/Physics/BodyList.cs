@@ -1,18 +1,19 @@
 namespace Engine.Physics;
 
 /// <summary>
-/// The live bodies, moved together. Those that fly freely, such as shots, are apart: the library has nothing to say to them, so that
-/// each needs only one visit in a step. With thousands of them the way to the memory takes longer than all that is done there.
+/// The live bodies, moved together. Those that fly freely, such as shots, are apart: nothing stops them, so that each needs only
+/// one visit in a step. With thousands of them the way to the memory takes longer than all that is done there.
 /// </summary>
 internal sealed class BodyList
 {
-    private readonly List<Rigidbody> solid = [];
     private readonly List<Rigidbody> free = [];
     private bool isBetweenSteps;
 
+    public List<Rigidbody> Solid { get; } = [];
+
     public void Add(Rigidbody body)
     {
-        body.IsListedSolid = body.HasShapes;
+        (body.IsListedSolid, body.Meetings) = (body.HasShapes, default);
         var list = ListOf(body);
         body.ListIndex = list.Count;
         list.Add(body);
@@ -38,25 +39,13 @@ internal sealed class BodyList
             collider.Watch();
     }
 
-    public void BeforeStep(float stepTime)
-    {
-        foreach (var body in solid)
-            body.BeforeStep(stepTime);
-    }
-
-    public void AfterStep()
-    {
-        foreach (var body in solid)
-            body.AfterStep();
-    }
-
     /// <summary>Moves those that fly freely, when all that is solid has arrived, and compares at once what their triggers meet.</summary>
     public void Fly(float stepTime, TriggerReports triggers)
     {
         foreach (var body in free)
         {
-            body.BeforeStep(stepTime);
-            body.AfterStep();
+            var speed = body.BeginStep(stepTime);
+            body.EndStep(speed, speed * stepTime, stepTime);
             foreach (var collider in body.Colliders)
                 triggers.Compare(collider);
         }
@@ -67,7 +56,7 @@ internal sealed class BodyList
         if (fraction == 1 && !isBetweenSteps)
             return;   // all are shown where the last step has left them
         isBetweenSteps = fraction < 1;
-        foreach (var body in solid)
+        foreach (var body in Solid)
             body.ShowBetweenSteps(fraction);
         foreach (var body in free)
             body.ShowBetweenSteps(fraction);
@@ -78,11 +67,11 @@ internal sealed class BodyList
         if (!isBetweenSteps)
             return;
         isBetweenSteps = false;
-        foreach (var body in solid)
+        foreach (var body in Solid)
             body.ShowLastStep();
         foreach (var body in free)
             body.ShowLastStep();
     }
 
-    private List<Rigidbody> ListOf(Rigidbody body) => body.IsListedSolid ? solid : free;
+    private List<Rigidbody> ListOf(Rigidbody body) => body.IsListedSolid ? Solid : free;
 }

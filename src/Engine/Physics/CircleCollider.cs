@@ -1,6 +1,4 @@
 using System.Numerics;
-using nkast.Aether.Physics2D.Collision.Shapes;
-using AetherShape = nkast.Aether.Physics2D.Collision.Shapes.Shape;
 
 namespace Engine.Physics;
 
@@ -27,7 +25,4 @@ public sealed class CircleCollider : Collider
             new Vector2(matrix.M11, matrix.M12).LengthSquared(), new Vector2(matrix.M21, matrix.M22).LengthSquared());
         shape.SetCircle(Vector2.Transform(Offset, matrix), radius * MathF.Sqrt(scale));
     }
-
-    private protected override AetherShape MakeSolidShape(Shape shape, in Matrix3x2 toBody) =>
-        new CircleShape(shape.Radius, 1) { Position = SolidBody.Convert(Vector2.Transform(shape.Center, toBody)) };
 }

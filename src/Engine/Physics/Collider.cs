@@ -1,6 +1,4 @@
 using System.Numerics;
-using nkast.Aether.Physics2D.Dynamics;
-using AetherShape = nkast.Aether.Physics2D.Collision.Shapes.Shape;
 
 namespace Engine.Physics;
 
@@ -17,11 +15,7 @@ public abstract class Collider : Component
     private bool isTrigger;
     private Shape? shape;
     private int shapeVersion = -1;
-    private Fixture? fixture;   // kept when it is taken off, since what comes from a pool comes again and again
-    private SolidBody? ownSolid;
-    private Vector2 fixtureCenter;
-    private Vector2 fixtureSize;
-    private int fixtureLayer;
+    private (Vector2 Center, Vector2 Size, int Layer) placed;   // as its body sees it
     private bool isFlat;   // scaled to nothing, as something that is about to pop up
 
     /// <summary>Where its middle lies, in the units of its entity.</summary>
@@ -66,6 +60,9 @@ public abstract class Collider : Component
     /// <summary>What was inside this trigger after the last step.</summary>
     internal List<Touch> Touched { get; } = [];
 
+    /// <summary>Its middle as its body sees it, when it is solid.</summary>
+    internal Vector2 CenterInBody => placed.Center;
+
     /// <summary>True while it stands in the list of triggers.</summary>
     internal bool IsWatched { get; set; }
 
@@ -107,28 +104,20 @@ public abstract class Collider : Component
     protected internal override void OnDisabled()
     {
         PhysicsNode.Of(Entity).Remove(this);
-        DropFixture();
+        TakeOffMap();
         Body?.Colliders.Remove(this);
         Body = null;
         Watch();
-    }
-
-    protected internal override void OnDestroyed()
-    {
-        ownSolid?.Destroy();
-        ownSolid = null;
     }
 
     private protected abstract Shape MakeShape();
 
     private protected abstract void PlaceShape(Shape shape, in Matrix3x2 matrix);
 
-    private protected abstract AetherShape MakeSolidShape(Shape shape, in Matrix3x2 toBody);
-
     private protected void ChangeShape()
     {
         shape = null;
-        fixtureSize = new Vector2(float.NaN);
+        placed.Size = new Vector2(float.NaN);
         shapeVersion = -1;
         EntityOrNull?.PhysicsNode?.MarkStale();
     }
@@ -146,61 +135,48 @@ public abstract class Collider : Component
         isFlat = MathF.Abs(Transform.Matrix.GetDeterminant()) < 1e-6f;
         if (Body != mover)
         {
-            DropFixture();
+            TakeOffMap();
             Body?.Colliders.Remove(this);
             Body = mover;
             Body?.Colliders.Add(this);
             Watch();
         }
         if (isTrigger || !IsAtWork)
-        {
-            DropFixture();
-            return;
-        }
-        PlaceFixture();
+            TakeOffMap();
+        else
+            PutOnMap();
     }
 
-    private void PlaceFixture()
+    private void PutOnMap()
     {
-        var solid = Body?.Solid ?? (ownSolid ??= new SolidBody(this));
-        if (Body == null)
-            solid.SetPlace(Transform.Position, Transform.Angle);
-
-        // Compared by its middle and size: a body that turns or flips need not build its round parts anew.
-        var toBody = solid.FromWorld(Body?.Transform ?? Transform);
+        // Seen from its body: when that moves or turns, nothing changes for walkers and for its balance.
+        var mover = Body?.Transform ?? Transform;
+        var toBody = Matrix3x2.CreateTranslation(-mover.Matrix.Translation) * Matrix3x2.CreateRotation(-mover.Angle * (MathF.PI / 180));
         var world = WorldShape;
         var center = Vector2.Transform(world.Center, toBody);
         var size = world.Radius > 0 ? new Vector2(world.Radius) : Vector2.Transform(world.Corners[0], toBody) - center;
-        var isSame = fixture != null && Vector2.DistanceSquared(center, fixtureCenter) < 1e-6f
-            && Vector2.DistanceSquared(size, fixtureSize) < 1e-6f;
-        if (!isSame || fixture!.Body == null || Body == null || fixtureLayer != Entity.Layer)
+        var isNew = MapPlace == null;
+        var isSame = !isNew && Vector2.DistanceSquared(center, placed.Center) < 1e-6f && Vector2.DistanceSquared(size, placed.Size) < 1e-6f;
+        if (!isSame || Body == null || placed.Layer != Entity.Layer)
         {
-            Runtime.Current.Physics.ReportChange(fixtureLayer);
+            Runtime.Current.Physics.ReportChange(placed.Layer);
             Runtime.Current.Physics.ReportChange(Entity.Layer);
-            fixtureLayer = Entity.Layer;
         }
-        if (!isSame)
-        {
-            DropFixture();
-            (fixtureCenter, fixtureSize) = (center, size);
-            fixture = SolidBody.Make(MakeSolidShape(world, toBody), this);
-        }
-        if (fixture!.Body == null)
-        {
-            solid.Add(fixture);
-            Body?.RefreshMass();
-        }
-        solid.SetLayer(fixture, Entity.Layer);
+        placed = (center, size, Entity.Layer);
         Runtime.Current.Physics.Map.Put(this);
+        if (isNew)
+            Body?.CountSolid(1);
+        if (!isSame)
+            Body?.RefreshBalance();
     }
 
-    private void DropFixture()
+    private void TakeOffMap()
     {
-        if (fixture?.Body is not { } body)
+        if (MapPlace == null)
             return;
-        Runtime.Current.Physics.ReportChange(fixtureLayer);
-        body.Remove(fixture);
+        Runtime.Current.Physics.ReportChange(placed.Layer);
         Runtime.Current.Physics.Map.Remove(this);
-        Body?.RefreshMass();
+        Body?.CountSolid(-1);
+        Body?.RefreshBalance();
     }
 }

@@ -6,8 +6,7 @@ namespace Engine.Physics;
 internal readonly record struct Passage(Collider Other, float Fraction, bool IsInside);
 
 /// <summary>
-/// Answers queries: <see cref="ColliderMap"/> names the solid colliders near by, our own <see cref="Shape"/>s decide. (The
-/// library's rays miss what they begin in, and its other queries allocate.)
+/// Answers queries: <see cref="ColliderMap"/> names the solid colliders near by, their <see cref="Shape"/>s decide.
 /// </summary>
 internal sealed class Finder(ColliderMap map)
 {

@@ -1,5 +1,4 @@
 using System.Numerics;
-using nkast.Aether.Physics2D.Dynamics;
 
 namespace Engine.Physics;
 
@@ -13,19 +12,16 @@ public sealed class PhysicsWorld
     private readonly int[] meetings = new int[32];
     private readonly int[] changes = new int[32];
     private readonly List<PhysicsNode> stale = [];
-    private readonly ContactReports contacts;
+    private readonly Collisions collisions;
     private readonly Finder finder;
 
     internal PhysicsWorld()
     {
-        nkast.Aether.Physics2D.Settings.ContinuousPhysics = false;   // nothing solid is fast enough to need it
         Array.Fill(meetings, ~0);
         finder = new Finder(Map);
-        contacts = new ContactReports(Solids);
+        collisions = new Collisions(this);
         Triggers = new TriggerReports(this);
     }
-
-    internal World Solids { get; } = new(new nkast.Aether.Physics2D.Common.Vector2(0, 0));
 
     internal ColliderMap Map { get; } = new();
 
@@ -143,10 +139,8 @@ public sealed class PhysicsWorld
     internal void Step(float stepTime)
     {
         RefreshStale();
-        Bodies.BeforeStep(stepTime);
-        Solids.Step(stepTime);
-        Bodies.AfterStep();
-        contacts.Report();
+        collisions.Step(Bodies.Solid, stepTime);
+        collisions.Report();
         RefreshStale();
         Bodies.Fly(stepTime, Triggers);
         Triggers.Tell();

@@ -1,6 +1,4 @@
 using System.Numerics;
-using nkast.Aether.Physics2D.Collision.Shapes;
-using AetherShape = nkast.Aether.Physics2D.Collision.Shapes.Shape;
 
 namespace Engine.Physics;
 
@@ -25,12 +23,4 @@ public class PolygonCollider : Collider
 
     private protected override void PlaceShape(Shape shape, in Matrix3x2 matrix) =>
         shape.SetPolygon(points, Offset, matrix);
-
-    private protected override AetherShape MakeSolidShape(Shape shape, in Matrix3x2 toBody)
-    {
-        var vertices = new nkast.Aether.Physics2D.Common.Vertices(shape.Corners.Length);
-        foreach (var corner in shape.Corners)
-            vertices.Add(SolidBody.Convert(Vector2.Transform(corner, toBody)));
-        return new PolygonShape(vertices, 1);
-    }
 }

@@ -31,12 +31,12 @@ public sealed class Rigidbody : Component
     private const float RestSpeed = 0.01f;
     private const float NoticedMove = 0.1f;
 
-    private BodyKind kind;
     private float mass = 1;
     private bool freezeRotation;
     private bool simulated = true;
-    private SolidBody? solid;
+    private int solidCount;
     private ColliderChain colliders;
+    private Vector2 middle;   // of what is solid; it turns round it
     private float inertia = 0.1f;
 
     private Vector2 position, positionBefore, shownPosition;
@@ -47,15 +47,7 @@ public sealed class Rigidbody : Component
     private Vector2 noticedPlace;   // walkers find their ways as if it stood there
     private bool isBetweenSteps;
 
-    public BodyKind Kind
-    {
-        get => kind;
-        set
-        {
-            kind = value;
-            RefreshMass();
-        }
-    }
+    public BodyKind Kind { get; set; }
 
     public float Mass
     {
@@ -63,7 +55,7 @@ public sealed class Rigidbody : Component
         set
         {
             mass = value;
-            RefreshMass();
+            RefreshBalance();
         }
     }
 
@@ -75,7 +67,6 @@ public sealed class Rigidbody : Component
             freezeRotation = value;
             if (value)
                 angularVelocity = 0;
-            RefreshMass();
         }
     }
 
@@ -129,25 +120,23 @@ public sealed class Rigidbody : Component
 
     internal bool IsListedSolid { get; set; }
 
-    internal bool HasShapes => solid is { HasShapes: true };
+    /// <summary>It has solid colliders at work.</summary>
+    internal bool HasShapes => solidCount > 0;
 
-    internal SolidBody Solid
-    {
-        get
-        {
-            if (solid != null)
-                return solid;
-            solid = new SolidBody(this);
-            solid.SetPlace(new Vector3(position, 0), angle);
-            return solid;
-        }
-    }
+    /// <summary>How easily others push it; 0 for what they cannot.</summary>
+    internal float Lightness => Kind != BodyKind.Dynamic ? 0 : mass > 0 ? 1 / mass : 1;
+
+    /// <summary>Its number in <see cref="Separation"/>, during a step.</summary>
+    internal int Mover { get; set; }
+
+    /// <summary>Which of the last step's <see cref="Collisions"/> it has found, from the first to before the end.</summary>
+    internal (int First, int End) Meetings { get; set; }
 
     internal bool IsAtWork => IsLive && simulated;
 
     public void AddForce(Vector2 push, ForceMode mode = ForceMode.Force)
     {
-        if (kind != BodyKind.Dynamic)
+        if (Kind != BodyKind.Dynamic)
             return;
         if (mode == ForceMode.Impulse)
             velocity += push / mass;
@@ -157,7 +146,7 @@ public sealed class Rigidbody : Component
 
     public void AddTorque(float turn, ForceMode mode = ForceMode.Force)
     {
-        if (kind != BodyKind.Dynamic || freezeRotation)
+        if (Kind != BodyKind.Dynamic || freezeRotation)
             return;
         if (mode == ForceMode.Impulse)
             angularVelocity += turn / inertia * (180 / MathF.PI);
@@ -199,8 +188,6 @@ public sealed class Rigidbody : Component
     {
         foreach (var collider in Colliders)
             collider.Refresh(null);   // they outlive it when it alone is taken from its entity
-        solid?.Destroy();
-        solid = null;
     }
 
     /// <summary>Goes where the game has put the entity, if it has.</summary>
@@ -212,65 +199,57 @@ public sealed class Rigidbody : Component
         (position, positionBefore, shownPosition) = (place, place, place);
         angle = angleBefore = shownAngle = Transform.Angle;
         isBetweenSteps = false;
-        solid?.SetPlace(new Vector3(position, 0), angle);
         ReportMove();
     }
 
-    internal void RefreshMass()
+    internal void CountSolid(int change)
     {
-        if (EntityOrNull == null)
-            return;
+        solidCount += change;
         if (IsLive)
             Runtime.Current.Physics.Bodies.Sort(this);
-        var spread = 0f;
-        foreach (var collider in Colliders)
-            spread = MathF.Max(spread, Spread(collider.WorldShape));
-        inertia = mass * (spread > 0 ? spread : 0.1f);
-        solid?.SetKind(kind, mass, inertia, freezeRotation);
     }
 
-    internal void BeforeStep(float stepTime)
+    internal void RefreshBalance()
+    {
+        var spread = 0f;
+        middle = Vector2.Zero;
+        foreach (var collider in Colliders)
+        {
+            spread = MathF.Max(spread, Spread(collider.WorldShape));
+            if (collider.MapPlace != null)
+                middle += collider.CenterInBody / solidCount;
+        }
+        inertia = mass * (spread > 0 ? spread : 0.1f);
+    }
+
+    /// <summary>Takes in what pushes it, and returns how fast it would go in the next step if nothing stood in its way.</summary>
+    internal Vector2 BeginStep(float stepTime)
     {
         (positionBefore, angleBefore) = (position, angle);
-        if (!simulated || kind == BodyKind.Static)
-            return;
-        if (kind == BodyKind.Dynamic)
+        if (!simulated || Kind == BodyKind.Static)
+            return Vector2.Zero;
+        if (Kind == BodyKind.Dynamic)
         {
             velocity = (velocity + force / mass * stepTime) / (1 + stepTime * LinearDamping);
             angularVelocity = (angularVelocity + torque / inertia * (180 / MathF.PI) * stepTime) / (1 + stepTime * AngularDamping);
         }
         (force, torque) = (Vector2.Zero, 0);
-
-        var stepVelocity = moveTarget is { } target ? (target - position) / stepTime : velocity + steering;
-        if (solid is { HasShapes: true })
-        {
-            solid.Velocity = stepVelocity;
-            solid.AngularVelocity = angularVelocity;
-        }
-        else
-        {
-            position = moveTarget ?? position + stepVelocity * stepTime;
-            angle += angularVelocity * stepTime;
-        }
+        return moveTarget is { } target ? (target - position) / stepTime : velocity + steering;
     }
 
-    internal void AfterStep()
+    /// <summary>Goes as far as the step has let it, and keeps the speed that is left to it.</summary>
+    internal void EndStep(Vector2 speed, Vector2 way, float stepTime)
     {
-        if (!simulated || kind == BodyKind.Static)
+        if (!simulated || Kind == BodyKind.Static)
             return;
-        if (solid is { HasShapes: true })
-        {
-            (position, angle) = (solid.Position, freezeRotation ? angle : solid.Angle);
+        position += way;
+        if (angularVelocity != 0 && !freezeRotation)
+            Turn(angularVelocity * stepTime);
+        if (HasShapes)
             ReportMove();
-            if (moveTarget == null && steering == Vector2.Zero)
-                velocity = solid.Velocity;
-            angularVelocity = solid.AngularVelocity;
-        }
-        else
-        {
-            solid?.SetPlace(new Vector3(position, 0), angle);
-        }
-        if (kind == BodyKind.Dynamic && velocity.LengthSquared() < RestSpeed * RestSpeed)
+        if (moveTarget == null && steering == Vector2.Zero)
+            velocity = speed;
+        if (Kind == BodyKind.Dynamic && velocity.LengthSquared() < RestSpeed * RestSpeed)
             velocity = Vector2.Zero;
         (moveTarget, steering) = (null, Vector2.Zero);
         if (position != shownPosition || angle != shownAngle)
@@ -319,6 +298,13 @@ public sealed class Rigidbody : Component
             if (!collider.IsTrigger && collider.IsObstacle)
                 Runtime.Current.Physics.ReportChange(collider.Entity.Layer);
         }
+    }
+
+    private void Turn(float degrees)
+    {
+        var before = Vector2.Transform(middle, Matrix3x2.CreateRotation(angle * (MathF.PI / 180)));
+        angle += degrees;
+        position += before - Vector2.Transform(middle, Matrix3x2.CreateRotation(angle * (MathF.PI / 180)));
     }
 
     private static float Spread(Shape shape)

@@ -6,9 +6,8 @@ namespace Engine.Physics;
 internal readonly record struct Touch(Collider Other, int TriggerStint, int OtherStint);
 
 /// <summary>
-/// Compares after each step what is inside each trigger with what was. (The library's own sensors miss what does not
-/// move and allocate for each pair.) Triggers that fly fast, such as shots, also report what they have passed, and stand
-/// where they met it while they do.
+/// Compares after each step what is inside each trigger with what was. Triggers that fly fast, such as shots, also report
+/// what they have passed, and stand where they met it while they do.
 /// </summary>
 internal sealed class TriggerReports(PhysicsWorld world)
 {

@@ -68,8 +68,63 @@ public sealed class PhysicsTests
         Assert.That(log.Entered[0].Point, Is.EqualTo(new Vector2(0.5f, 0)).Using<Vector2>((a, b) => Vector2.Distance(a, b) < 0.03f));
         Assert.That(log.Stays, Is.GreaterThan(0));
         wall.Enabled = false;
+        wall.Enabled = true;
+        runtime.RunFrame(1 / 60.0);
+        Assert.That((log.Entered.Count, log.Calls.Count), Is.EqualTo((2, 1)), "switched off and on, it is met again");
+        wall.Enabled = false;
         runtime.Step(0.1);
-        Assert.That(log.Calls, Is.EqualTo(new[] { "exit" }));
+        Assert.That(log.Calls, Is.EqualTo(new[] { "exit", "exit" }));
+    }
+
+    [TestCase(BodyKind.Dynamic, 1, 3)]
+    [TestCase(BodyKind.Dynamic, 5, 1)]
+    [TestCase(BodyKind.Kinematic, 1, 0)]
+    public void Two_who_bump_into_each_other_go_on_as_one(BodyKind kind, float mass, float speed)
+    {
+        runtime.Physics.SetMeetings(("Figure", "Figure"));
+        var (runner, other) = (PlaceFigure(0, 0), PlaceFigure(1, 0));
+        (other.Kind, other.Mass) = (kind, mass);
+        runner.Velocity = new Vector2(6, 0);
+        runtime.Step(0.2);
+        Assert.That(new[] { runner.Velocity.X, other.Velocity.X }, Is.EqualTo(new[] { speed, speed }).Within(0.001f));
+        Assert.That(Vector2.Distance(runner.Position, other.Position), Is.EqualTo(0.8f).Within(0.02f));
+    }
+
+    [Test]
+    public void A_crowd_pressed_against_a_wall_stays_apart_and_does_the_same_each_time()
+    {
+        var first = Press();
+        TearDown();
+        SetUp();
+        Assert.That(Press(), Is.EqualTo(first));
+        Assert.That(first.SelectMany((place, i) => first.Skip(i + 1).Select(other => Vector2.Distance(place, other))).Min(), Is.GreaterThan(0.75f), "they are 0.8 wide");
+        Assert.That(first.Max(place => place.X), Is.LessThan(2.15f), "0.4 before the wall's face");
+
+        Vector2[] Press()
+        {
+            runtime.Physics.SetMeetings(("Figure", "Figure"), ("Figure", "Wall"));
+            PlaceWall(3, 0).Transform.LocalScale = new Vector3(1, 20, 1);
+            var crowd = Enumerable.Range(0, 30).Select(i => PlaceFigure(-(i / 6), i % 6 - 2.5f)).ToArray();
+            for (var step = 0; step < 300; step++)
+            {
+                foreach (var figure in crowd)
+                    figure.Velocity = Vector2.Normalize(new Vector2(2.5f, 0) - figure.Position) * 3;
+                runtime.RunFrame(1 / 60.0);
+            }
+            return [.. crowd.Select(figure => figure.Position)];
+        }
+    }
+
+    [Test]
+    public void A_body_turns_round_the_middle_of_what_is_solid()
+    {
+        var figure = PlaceFigure(0, 0);
+        var collider = figure.Entity.Get<Collider>()!;
+        collider.Offset = new Vector2(0, 1);
+        (figure.FreezeRotation, figure.AngularVelocity) = (false, 180);
+        runtime.Step(1);
+        Assert.That(figure.Transform.Angle, Is.GreaterThan(150));
+        Assert.That(collider.Center, Is.EqualTo(new Vector2(0, 1)).Using<Vector2>(Near));
     }
 
     [Test]

@@ -1,0 +1,130 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Engine.Physics;
+
+/// <summary>Finds in each step which solid colliders touch, has them kept apart, and tells them afterwards.</summary>
+internal sealed class Collisions(PhysicsWorld world)
+{
+    // Whoever leans on something straight stays a hair away from it, so that what he asks from there does not begin inside.
+    private const float Skin = 0.01f;
+
+    private readonly Separation separation = new();
+    private readonly List<Collider> near = [];
+    private List<Meeting> meetings = [];   // each has the number of its push
+    private List<Meeting> meetingsBefore = [];
+
+    /// <param name="Contact">as the one sees it who was found to touch the other</param>
+    /// <param name="Stint">of that one; another one means that it was switched off and on</param>
+    /// <param name="OtherStint">of the other</param>
+    /// <param name="IsNew">whether they did not touch in the step before</param>
+    /// <param name="IsOver">whether they do no longer in the step after it</param>
+    private record struct Meeting(Contact Contact, int Stint, int OtherStint, bool IsNew, bool IsOver = true);
+
+    public void Step(List<Rigidbody> bodies, float stepTime)
+    {
+        (meetings, meetingsBefore) = (meetingsBefore, meetings);
+        meetings.Clear();
+        separation.Begin();
+        foreach (var body in bodies)
+            body.Mover = separation.AddMover(body.BeginStep(stepTime), body.Lightness);
+        foreach (var body in bodies)
+        {
+            var first = meetings.Count;
+            if (body.Lightness > 0)
+            {
+                foreach (var collider in body.Colliders)
+                    FindMeetings(collider, body);
+            }
+            body.Meetings = (first, meetings.Count);
+        }
+        separation.Run(stepTime);
+        foreach (var body in bodies)
+            body.EndStep(separation.VelocityOf(body.Mover), separation.WayOf(body.Mover), stepTime);
+    }
+
+    public void Report()
+    {
+        foreach (var meeting in meetingsBefore)
+        {
+            if (!meeting.IsOver)
+                continue;
+            TellEnd(meeting.Contact.Own, meeting.Contact.Other);
+            TellEnd(meeting.Contact.Other, meeting.Contact.Own);
+        }
+        foreach (var (contact, _, _, isNew, _) in meetings)
+        {
+            Tell(isNew, contact);
+            Tell(isNew, new Contact(contact.Other, contact.Own, contact.Point, -contact.Normal));
+        }
+    }
+
+    private void FindMeetings(Collider collider, Rigidbody body)
+    {
+        if (collider.MapPlace is not var (layer, _))
+            return;
+        var shape = collider.WorldShape;
+        near.Clear();
+        world.Map.Find(shape.Low - new Vector2(Skin), shape.High + new Vector2(Skin), world.MeetingsOf(layer), near);
+        foreach (var other in near)
+        {
+            var otherBody = other.Body;
+            if (otherBody == body || (otherBody is { Lightness: > 0 } && other.Serial < collider.Serial))
+                continue;   // of two that can be pushed the older one finds the other
+            var otherShape = other.WorldShape;
+            var gap = shape.Gap(Vector2.Zero, otherShape, out var normal);
+            if (shape.Radius == 0 || otherShape.Radius == 0)
+                gap -= Skin;
+            if (gap > 0)
+                continue;
+            var before = FindBefore(collider, other, body);
+            separation.AddPush(body.Mover, otherBody?.Mover ?? 0, normal, gap, before);
+            var contact = new Contact(collider, other, PointBetween(shape, otherShape, normal), normal);
+            meetings.Add(new Meeting(contact, collider.Stint, other.Stint, before < 0));
+        }
+    }
+
+    private int FindBefore(Collider collider, Collider other, Rigidbody body)
+    {
+        var (first, end) = body.Meetings;
+        var all = CollectionsMarshal.AsSpan(meetingsBefore);
+        for (var i = first; i < end; i++)
+        {
+            ref var meeting = ref all[i];
+            if (meeting.Contact.Other != other || meeting.Contact.Own != collider
+                || meeting.Stint != collider.Stint || meeting.OtherStint != other.Stint)
+                continue;
+            meeting.IsOver = false;
+            return i;
+        }
+        return -1;
+    }
+
+    private static Vector2 PointBetween(Shape shape, Shape other, Vector2 normal)
+    {
+        if (shape.Radius > 0)
+            return shape.Center - (normal * shape.Radius);
+        if (other.Radius > 0)
+            return other.Center + (normal * other.Radius);
+        return (Vector2.Max(shape.Low, other.Low) + Vector2.Min(shape.High, other.High)) / 2;
+    }
+
+    private static void Tell(bool isNew, in Contact contact)
+    {
+        if (!contact.Own.IsLive || !contact.Other.IsLive)
+            return;
+        var entity = contact.Own.Entity;
+        entity.Tell(isNew, contact);
+        if (contact.Own.Body is { } body && body.Entity != entity)
+            body.Entity.Tell(isNew, contact);
+    }
+
+    private static void TellEnd(Collider own, Collider other)
+    {
+        if (!own.Exists())
+            return;
+        own.Entity.TellCollisionEnd(other);
+        if (own.Body is { } body && body.Entity != own.Entity)
+            body.Entity.TellCollisionEnd(other);
+    }
+}

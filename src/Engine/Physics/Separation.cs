@@ -1,0 +1,111 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Engine.Physics;
+
+/// <summary>
+/// Keeps apart what touches. First it takes away the speed at which two press into each other, then it moves them out of each other,
+/// a little in each step. What helps one pair disturbs the next, so all take their turn several times. That happens on small records
+/// that lie side by side: the bodies themselves would be too far apart for it.
+/// </summary>
+internal sealed class Separation
+{
+    private const int SpeedRounds = 8;
+    private const int PlaceRounds = 3;
+    private const float Haste = 0.2f;   // the share of an overlap that each round takes away; all at once would throw them about
+    private const float Tolerated = 0.005f;   // an overlap that stays, so that those who stand together go on touching
+    private const float LongestWay = 2;   // in one step, so that not even a mighty blow sends anybody through a wall
+
+    private readonly List<Mover> movers = [];
+    private List<Push> pushes = [];
+    private List<Push> pushesBefore = [];
+
+    private record struct Mover(Vector2 Velocity, Vector2 Way, float Lightness);
+
+    /// <param name="First">the number of a mover that can be pushed</param>
+    /// <param name="Second">the number of the other one</param>
+    /// <param name="Normal">from the second toward the first</param>
+    /// <param name="Gap">between them at the beginning of the step; negative when they overlap</param>
+    /// <param name="Weight">what both together hold against a push</param>
+    /// <param name="Strength">how hard they are pushed apart, which is much the same in the next step</param>
+    private record struct Push(int First, int Second, Vector2 Normal, float Gap, float Weight, float Strength);
+
+    public void Begin()
+    {
+        movers.Clear();
+        movers.Add(default);   // all that stands without a body
+        (pushes, pushesBefore) = (pushesBefore, pushes);
+        pushes.Clear();
+    }
+
+    /// <summary>Returns its number.</summary>
+    /// <param name="velocity">how it would move if nothing were in its way</param>
+    /// <param name="lightness">1 divided by its mass; 0 for what cannot be pushed</param>
+    public int AddMover(Vector2 velocity, float lightness)
+    {
+        movers.Add(new Mover(velocity, default, lightness));
+        return movers.Count - 1;
+    }
+
+    /// <summary>Two movers that touch. The last number is that of their push in the step before, or -1 if they did not touch then.</summary>
+    public void AddPush(int first, int second, Vector2 normal, float gap, int before) => pushes.Add(new Push(
+        first, second, normal, gap, 1 / (movers[first].Lightness + movers[second].Lightness), before < 0 ? 0 : pushesBefore[before].Strength));
+
+    public void Run(float stepTime)
+    {
+        var all = CollectionsMarshal.AsSpan(movers);
+        var touching = CollectionsMarshal.AsSpan(pushes);
+        foreach (ref var push in touching)
+            ChangeSpeeds(push, push.Strength, all);
+        for (var round = 0; round < SpeedRounds; round++)
+        {
+            foreach (ref var push in touching)
+            {
+                var parting = Vector2.Dot(all[push.First].Velocity - all[push.Second].Velocity, push.Normal);
+                var strength = MathF.Max(0, push.Strength - (parting * push.Weight));
+                ChangeSpeeds(push, strength - push.Strength, all);
+                push.Strength = strength;
+            }
+        }
+
+        foreach (ref var mover in all)
+        {
+            var way = mover.Velocity.Length() * stepTime;
+            if (way > LongestWay)
+                mover.Velocity *= LongestWay / way;
+            mover.Way = mover.Velocity * stepTime;
+        }
+        for (var round = 0; round < PlaceRounds && !MoveApart(touching, all); round++)
+        {
+        }
+    }
+
+    public Vector2 VelocityOf(int mover) => movers[mover].Velocity;
+
+    public Vector2 WayOf(int mover) => movers[mover].Way;
+
+    private static void ChangeSpeeds(in Push push, float strength, Span<Mover> all)
+    {
+        ref var first = ref all[push.First];
+        ref var second = ref all[push.Second];
+        first.Velocity += push.Normal * (strength * first.Lightness);
+        second.Velocity -= push.Normal * (strength * second.Lightness);
+    }
+
+    /// <summary>True when nobody overlaps by more than can hardly be seen.</summary>
+    private static bool MoveApart(Span<Push> touching, Span<Mover> all)
+    {
+        var smallestGap = 0f;
+        foreach (ref readonly var push in touching)
+        {
+            ref var first = ref all[push.First];
+            ref var second = ref all[push.Second];
+            var gap = push.Gap + Vector2.Dot(first.Way - second.Way, push.Normal);
+            smallestGap = MathF.Min(smallestGap, gap);
+            var strength = Math.Clamp(-Haste * (gap + Tolerated), 0, Haste) * push.Weight;
+            first.Way += push.Normal * (strength * first.Lightness);
+            second.Way -= push.Normal * (strength * second.Lightness);
+        }
+        return smallestGap > -3 * Tolerated;
+    }
+}
