@@ -42,8 +42,9 @@ public sealed class SummonTests : LobbyTest
         Assert.That((Items.GetAmount(ItemIds.Cash), View.finish.ActiveInHierarchy), Is.EqualTo((0, false)));
     }
 
-    [Test]
-    public void A_lucky_summon_is_followed_by_a_free_one()
+    [TestCase(false)]
+    [TestCase(true, Description = "also when the game ends before it has come")]
+    public void A_lucky_summon_is_followed_by_a_free_one(bool isInterrupted)
     {
         Data.GetTutorial().Complete(Lesson.Summon);
         Lobby.AddItem(ItemIds.GunTicket, 10 * Price);
@@ -52,6 +53,12 @@ public sealed class SummonTests : LobbyTest
         View.summonButtonX10.button.Click();
         View.HasOneMore = true;
         View.skipButton.Click();
+        if (isInterrupted)
+        {
+            Game.Step(1);
+            CutPower();
+            Lobby.OpenSummonPage();
+        }
         Game.RunUntil(() => View.oneMore.ActiveInHierarchy, atMostSeconds: 20);
         Assert.That(View.summonButton.Entity.ActiveInHierarchy, Is.False);
         Game.RunUntil(() => View.skipButton.Entity.ActiveInHierarchy, atMostSeconds: 20);

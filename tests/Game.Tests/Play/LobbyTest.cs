@@ -1,4 +1,5 @@
 using Game.Play;
+using Game.Tests.Data;
 using Game.Tests.Start;
 using Game.UI.Pages;
 
@@ -23,10 +24,7 @@ public abstract class LobbyTest
     public void EnterLobby()
     {
         folder = new TemporaryFolder();
-        Game = new LaunchedGame(folder.Path);
-        Game.RunUntil(() => Game.Mode is DungeonMode { Player: not null });
-        Game.Framework.GotoLobby();
-        Game.RunUntil(() => Game.Mode is LobbyMode mode && mode.GetCurrentPage() is PageWorldMap);
+        Start();
         foreach (var money in new[] { ItemIds.GunTicket, ItemIds.Cash })
             Items.RemoveItem(money, Items.GetAmount(money));
     }
@@ -38,6 +36,25 @@ public abstract class LobbyTest
         folder.Dispose();
     }
 
+    /// <summary>The power goes at this moment and comes back, and the player starts the game again.</summary>
+    protected void CutPower()
+    {
+        var left = folder;
+        folder = PowerCut.Copy(left.Path);
+        Game.Dispose();
+        left.Dispose();
+        Start();
+    }
+
     /// <summary>Waits until the page of the lobby is there, with its view.</summary>
     protected void WaitFor<TPage>(UIObject view) => Game.RunUntil(() => Lobby.GetCurrentPage() is TPage && view.Entity.ActiveInHierarchy);
+
+    // His first run still waits for him.
+    private void Start()
+    {
+        Game = new LaunchedGame(folder.Path);
+        Game.RunUntil(() => Game.Mode is DungeonMode { Player: not null });
+        Game.Framework.GotoLobby();
+        Game.RunUntil(() => Game.Mode is LobbyMode mode && mode.GetCurrentPage() is PageWorldMap);
+    }
 }

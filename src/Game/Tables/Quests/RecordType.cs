@@ -34,6 +34,7 @@ public enum RecordType
     StudyMastery = 2017,
     PayedCash = 2018,
     AttendanceHeroDays = 2019,   // a bit for each
+    OwedSummon = 2020,           // how many at once the free one is that a lucky summon has earned; 0: none
 
     KillMonster = 3001,
     KillBoss = 3002,

@@ -22,6 +22,7 @@ public sealed class PageSummonWeapon : PageSummon
     protected override async Task OnEnter()
     {
         await base.OnEnter();
+        View?.OneMore(OneMorePauseSec).Forget();   // the game was closed before it came
         if (CanPay())
             this.TeachOnce(Lesson.Summon);
     }

@@ -26,8 +26,14 @@ public sealed class UIPageSummonWeapon : UIPageSummon, IHasFund, IShowsPurchases
     private readonly List<int> summonedIds = [];
     private bool isRevealing;
 
-    /// <summary>The last summon was so lucky that another one follows for free.</summary>
-    public bool HasOneMore { get; set; }
+    /// <summary>The last summon was so lucky that another one follows for free, whatever happens to the game meanwhile.</summary>
+    public bool HasOneMore
+    {
+        get => Owed > 0;
+        set => Data.GetRecord().SetRecord(RecordType.OwedSummon, value ? Multiply : 0);
+    }
+
+    private static int Owed => Data.GetRecord().GetRecord(RecordType.OwedSummon, 0);
 
     protected override void Init()
     {
@@ -48,7 +54,8 @@ public sealed class UIPageSummonWeapon : UIPageSummon, IHasFund, IShowsPurchases
     protected override void OnOpen()
     {
         base.OnOpen();
-        ShowMarks(ready: true);
+        ShowButtons(!HasOneMore);
+        ShowMarks(ready: !HasOneMore, oneMore: HasOneMore);
         skipButton.Entity.SetActive(false);
         RefreshFund();
     }
@@ -104,9 +111,10 @@ public sealed class UIPageSummonWeapon : UIPageSummon, IHasFund, IShowsPurchases
             return;
         Multiply = times;
         isRevealing = false;
-        HasOneMore = mode.Summon(page.SummonId, times, isCash, isFree);
+        var isLucky = mode.Summon(page.SummonId, times, isCash, isFree);
         if (!isRevealing)
             return;   // it was refused, and everything stays as it was
+        HasOneMore = isLucky;
         skipButton.Entity.SetActive(true);
         ShowMarks(x10: times > 1);
     }
@@ -151,7 +159,7 @@ public sealed class UIPageSummonWeapon : UIPageSummon, IHasFund, IShowsPurchases
         if (!Entity.ActiveInHierarchy)
             return;
         oneMore.SetActive(false);
-        Summon(Multiply, isCash: false, isFree: true);
+        Summon(Owed, isCash: false, isFree: true);
     }
 
     protected override void SetUpItem(UISummonItem cell, in Drop item)
