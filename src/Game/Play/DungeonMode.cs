@@ -239,7 +239,7 @@ public class DungeonMode : PlayMode, IFightMode
     /// <summary>Drinks a potion, unless the hero is as healthy as can be.</summary>
     public void UsePotion()
     {
-        if (Player is not { } hero)
+        if (Player is not { } hero || hero.IsDead())
             return;
         if (hero.IsFullHealth())
         {

@@ -178,6 +178,7 @@ public sealed class HeroTests
         hero.AddShield(50);
         hero.Hit(new HitInfo { Damage = 1000000, Direction = Vector3.UnitX });
         arena.Game.Step(1);
+        hero.Heal(0.2f);   // a heart that was on its way to him
         Assert.That(hero.IsDead());
         hero.Respawn();
         arena.Game.Step(1);

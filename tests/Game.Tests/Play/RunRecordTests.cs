@@ -1,5 +1,6 @@
 using Game.Play;
 using Game.Play.Runs;
+using Game.Rooms;
 using Game.Tests.Rooms;
 using Game.UI.Pages;
 
@@ -114,7 +115,8 @@ public sealed class RunRecordTests
     public void Relics_heal_and_pay_for_a_cleared_stage_but_never_beyond_full_health()
     {
         var (hero, bag) = (Data.GetDungeon().GetHero(), Data.GetDungeon().GetInventory());
-        bag.AddItem(ItemIds.Gold, 1000 - bag.GetAmount(ItemIds.Gold));
+        bag.AddItem(ItemIds.Gold, 900 - bag.GetAmount(ItemIds.Gold));
+        room.Mode.SpawnGold(100, room.Hero.Transform.Position, room.Hero.Transform.Position);
         hero.SetHealth(10);
         room.Mode.ApplyStageClearRelics();
         Assert.That((hero.GetHealth(), bag.GetAmount(ItemIds.Gold)), Is.EqualTo((10, 1000)));

@@ -70,6 +70,7 @@ public sealed class StageEnds(DungeonMode mode)
     /// <summary>Relics that give health and gold for a cleared stage.</summary>
     public void ApplyStageClearRelics()
     {
+        mode.CollectAll();   // what is still in the air counts too
         if (mode.Player is not { } hero)
             return;
         var record = Run.GetHero();

@@ -93,15 +93,8 @@ internal sealed class HeroHealth(APlayer hero)
             OnKnockBack(force, seconds).Forget();
     }
 
-    public float Heal(float fraction)
-    {
-        hero.healSound?.PlaySound(true);
-        var overflow = hero.OwnHealth.HealByRate(fraction * (1 + hero.Stats.GetRelicValue(RelicActionType.RecoveryHp)));
-        hero.Hud?.Refresh();
-        hero.Model?.Heal();
-        Run?.SetHealth(hero.GetHp());
-        return overflow;
-    }
+    /// <summary>Does nothing for the dead, who only get up by <see cref="Respawn"/>.</summary>
+    public float Heal(float fraction) => hero.IsDead() ? 0 : Mend(fraction);
 
     public void AddShield(float amount)
     {
@@ -135,7 +128,7 @@ internal sealed class HeroHealth(APlayer hero)
         hero.StandUp();
         hero.Model?.Entity.SetActive(false);   // its animator begins anew
         hero.Model?.Entity.SetActive(true);
-        Heal(1);
+        Mend(1);
         hero.Hud?.ShowAlways();
         ADungeonSound.Instance?.PlayPotion();
         hero.Sound?.PlayRevive();
@@ -148,6 +141,16 @@ internal sealed class HeroHealth(APlayer hero)
         DataBase.HasLoaded && DataBase.Current.GetDungeon().IsInProgress() ? DataBase.Current.GetDungeon().GetHero() : null;
 
     private static void Refill(AWeapon? weapon) => weapon?.GetMagazine()?.Reload(perfect: false);
+
+    private float Mend(float fraction)
+    {
+        hero.healSound?.PlaySound(true);
+        var overflow = hero.OwnHealth.HealByRate(fraction * (1 + hero.Stats.GetRelicValue(RelicActionType.RecoveryHp)));
+        hero.Hud?.Refresh();
+        hero.Model?.Heal();
+        Run?.SetHealth(hero.GetHp());
+        return overflow;
+    }
 
     private void Store()
     {
