@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine.Animation;
 using Engine.Drawing;
-using Engine.Maps;
 using Engine.Physics;
 using Game.Fights.Effects;
 using Game.Rooms.Building;
@@ -32,6 +31,8 @@ internal static class DoorParts
         (TrialType.VIT, "icon/vitality"), (TrialType.LUC, "icon/luck"),
     ];
 
+    private static readonly Vector2[] sides = [-Vector2.UnitY, Vector2.UnitY, Vector2.UnitX, -Vector2.UnitX];
+
     // A gate only stretches when somebody comes near: it is open already.
     private static readonly AnimatorController gate = new AnimatorController()
         .Parameter(ParameterKind.Trigger, "Open")
@@ -48,7 +49,7 @@ internal static class DoorParts
 
     public static void MakeDoor(RoomPart part)
     {
-        var inward = FindInward(part.Plan.Map, part.Thing.Position);
+        var inward = FindInward(part);
         var leaf = new Entity("Door", part.Entity);
         AddLeaf(part, leaf, "Open", inward);
         AddLeaf(part, leaf, "Closed", inward).Entity.SetActive(false);
@@ -186,9 +187,16 @@ internal static class DoorParts
     }
 
     /// <summary>Doors stand on the line between wall and floor; the wall of the north is two tiles deep.</summary>
-    private static Vector2 FindInward(TiledMap map, Vector2 place)
+    // The wall that the door stands in may lie deep in the map: a room can have any shape.
+    private static Vector2 FindInward(RoomPart part)
     {
-        var (left, top) = (place.X + (map.Width / 2f), (map.Height / 2f) - place.Y);
-        return top <= 2 ? -Vector2.UnitY : top >= map.Height - 1 ? Vector2.UnitY : left <= 1 ? Vector2.UnitX : -Vector2.UnitX;
+        return Array.Find(sides, side => HasWall(-side, along: 1) && HasWall(-side, along: -1) && !HasWall(side, along: 1) && !HasWall(side, along: -1))
+            is var inward && inward != Vector2.Zero ? inward : throw part.Thing.Fault("a door stands on the line between a wall and the floor");
+
+        bool HasWall(Vector2 way, float along)
+        {
+            var (column, row) = part.Plan.Map.CellAt(part.Thing.Position + ((way + (new Vector2(way.Y, way.X) * along)) / 2));
+            return part.Plan.Map.TileAt("wall", column, row) != null;
+        }
     }
 }
