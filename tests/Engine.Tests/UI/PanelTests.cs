@@ -50,6 +50,10 @@ public sealed class PanelTests : ViewFixture
         Runtime.Input.Type("x");
         Frame();
         Assert.That(panel.Code, Is.EqualTo("ge"));
+
+        panel.Entity.SetActive(false);
+        Tap(new Vector2(30, 1080 - 80));
+        Assert.That(Runtime.Interface.Panels.HasKeyboard, Is.False, "keys belong to the game again, wherever he presses while the panel goes");
     }
 
     [Test]

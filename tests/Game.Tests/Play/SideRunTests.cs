@@ -53,9 +53,14 @@ public sealed class SideRunTests
         Assert.That(Tickets, Is.EqualTo(2), "those of the day");
         Door.OpenFor(PigRun);
         Assert.That((Door.bigPig.ActiveSelf, Door.bannerNoAd.Entity.ActiveSelf), Is.EqualTo((true, false)));
-        Door.btnEnter.button.Click();
+        game.Step(0.5);
+        for (var tap = 0; tap < 3; tap++)
+        {
+            game.Runtime.Input.Tap(TestGame.MiddleOf(Door.btnEnter.button));
+            game.Runtime.RunFrame(1 / 60.0);
+        }
         game.RunUntil(() => game.Mode is DungeonMode { Player: not null });
-        Assert.That((Tickets, Runs), Is.EqualTo((1, 1)));
+        Assert.That((Tickets, Runs), Is.EqualTo((1, 1)), "however often he presses in his hurry");
         GoHome();
         Assert.That(Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0), Is.EqualTo(3));
         game.RunUntil(() => game.Views.FindPopup<UIPopupSpecialMission>()!.IsOpen());

@@ -20,7 +20,7 @@ internal sealed class PanelLayer(InputDevices input)
     private bool erases;
 
     /// <summary>True while the keyboard belongs to a field of a panel.</summary>
-    public bool HasKeyboard => writing.Panel != null;
+    public bool HasKeyboard => writing.Panel is { } panel && open.Contains(panel);   // it may have been pressed in the frame after it was closed
 
     public void Add(TesterPanel panel) => open.Add(panel);
 

@@ -22,6 +22,7 @@ public sealed class UILoading : UIObject, ILoadingView
     private static readonly (string Walker, string Flyer)[] chasers =
         [("skeleton", "ghost"), ("goblin", "bat"), ("slime", "wasp"), ("imp", "lantern-moth"), ("penguin", "ice-spirit")];
 
+    public required Entity cover;   // takes all touches from the start: whoever clicks twice must not enter and pay twice
     public required Mask hole;
     public required Element content;   // as large as the screen, whatever the hole shows of it
     public required Image sky;         // what lies behind the walls where he runs
@@ -80,6 +81,7 @@ public sealed class UILoading : UIObject, ILoadingView
         }
         ShowArea();
         (isEnding, dashed) = (false, 0);
+        cover.SetActive(true);
         if (!Entity.ActiveSelf)
             opened = 0;
         Open();
@@ -95,6 +97,7 @@ public sealed class UILoading : UIObject, ILoadingView
             Stored.SaveInBackground();
         }
         isEnding = true;
+        cover.SetActive(false);
     }
 
     protected override void OnClose()

@@ -317,6 +317,10 @@ public sealed class GearPageTests
         Assert.That((panel.Item.GetLevel(), Items.GetAmount(Relic), Items.GetAmount(cost.CostItemId)), Is.EqualTo((2, 0, 0)));
         Assert.That((panel.Entity.ActiveInHierarchy, panel.txtMainStat.Content != effect), Is.EqualTo((true, true)));
         Assert.That(Page.ItemInfoBottom.panels.OfType<UIItemPanelRelic>().Single().txtMainStat.Content, Is.EqualTo(panel.txtMainStat.Content), "the slot tells the same");
+
+        game.Views.CloseAllPopups();
+        panel.btnLevelUp.button.Click();
+        Assert.That(game.Views.HasOpenPopup(), Is.False, "nobody sells him plans while he has no copies either");
     }
 
     private static int Worn(EquipCategory category) =>

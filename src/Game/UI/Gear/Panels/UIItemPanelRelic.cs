@@ -54,6 +54,7 @@ public sealed class UIItemPanelRelic : UIItemPanelWearable
         {
             btnLevelUp.Open();
             btnLevelUp.SetUp(next.CostItemId, next.Cost, disable: false);
+            btnLevelUp.CheckCost = shown.GetAmount() >= next.Amount;   // gems for the rest of the price would not bring the copies
         }
         else
         {
