@@ -63,6 +63,22 @@ public sealed class RunTests
     }
 
     [Test]
+    public void A_boss_is_announced_until_his_fight_begins()
+    {
+        using var room = new PlayedRoom("crypts-boss");
+        var (title, bar) = (Find<UIBossTitle>(), Find<UIBossHpBar>());
+        room.Mode.StartRoom();
+        room.Game.RunUntil(() => title.IsLive, 5);
+        Assert.That((title.nameText.Content, bar.IsLive), Is.EqualTo((RowText.GetText("MonsterName_191"), false)));
+        room.Game.RunUntil(() => bar.IsLive, 10);
+        room.Game.Step(0.5);
+        Assert.That((title.IsLive, bar.IsLive), Is.EqualTo((false, true)));
+
+        T Find<T>()
+            where T : UIObject => room.Game.Framework.GetUIManager().FindObject<T>()!;
+    }
+
+    [Test]
     public void Only_a_fight_waits_while_the_player_looks_at_another_window()
     {
         using var room = new PlayedRoom("crypts-moat");

@@ -9,6 +9,9 @@ public interface ICharacterHud
 
     void ShowForMoment();
 
+    /// <summary>A boss is on his way, and everybody waits for him.</summary>
+    void Announce(int monsterId);
+
     /// <summary>Elites get a mark, bosses a bar of their own.</summary>
     void BeginFight(HitterType type, int monsterId);
 

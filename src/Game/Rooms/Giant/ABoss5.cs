@@ -179,6 +179,7 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
     {
         var token = GetCancellationToken();
         this.GetSoundManager()?.PlayBossBgm("giant");
+        Hud?.Announce(rowMonster.Id);
         if (this.GetGameCamera() is { } camera)
         {
             (camera.hold, holdsCamera) = (true, true);

@@ -19,6 +19,8 @@ public sealed class CharacterHud(ACharacter owner) : ICharacterHud
     private UIDamage? pellets;   // all pellets of a shot add up in one number
     private Action<UIDamage>? endPellets;
 
+    private UIBossTitle? Title => owner.GetUIManager()?.FindIfThere<UIBossTitle>();
+
     private HUD? Hud => owner.GetUIManager()?.FindIfThere<HUD>();
 
     public void Refresh()
@@ -41,6 +43,8 @@ public sealed class CharacterHud(ACharacter owner) : ICharacterHud
         Refresh();
     }
 
+    public void Announce(int monsterId) => Title?.Show(monsterId);
+
     public void BeginFight(HitterType type, int monsterId)
     {
         TakeBar();
@@ -53,6 +57,7 @@ public sealed class CharacterHud(ACharacter owner) : ICharacterHud
             return;
         bossBar = owner.GetUIManager()?.FindIfThere<UIBossHpBar>();   // practice has none
         bossBar?.SetName(monsterId).Open();
+        Title?.Leave();
         Refresh();
     }
 

@@ -161,7 +161,10 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         await SetUpWeapon(2, rowMonster.WeaponId3);
         spawnSound?.PlaySound(true);
         if (IsBoss())
+        {
+            Hud?.Announce(rowMonster.Id);
             await show.Enter(token);
+        }
         await Wait.Until(hasCome, token);
         show.ReleaseCamera();
         await Wait.Seconds(this.GetRandom().Range(0.2f, 0.5f), token);

@@ -1,0 +1,62 @@
+using Engine.Tweens;
+using Engine.UI;
+using Game.UI.Common;
+
+namespace Game.UI.Battle;
+
+/// <summary>Says who comes, and what to think of him, while everybody waits for a boss.</summary>
+[InRun]
+public sealed class UIBossTitle : UIObject
+{
+    private const float MoveSec = 0.3f;
+    private const float ReadSec = 0.35f;   // his name comes first
+    private const float Large = 1.7f;
+
+    private CanvasGroup group = null!;
+    private Tween movement;
+
+    public required Text nameText;
+    public required CanvasGroup description;
+    public required Text descriptionText;
+
+    protected override void Init()
+    {
+        base.Init();
+        group = Entity.GetOrAdd<CanvasGroup>();
+        group.TakesTouches = false;
+        this.GetUIManager()?.AddObject(this);
+        Close();
+    }
+
+    protected override void Release()
+    {
+        movement.Kill();
+        base.Release();
+    }
+
+    public void Show(int monsterId)
+    {
+        nameText.SetLocalizedText(MonsterNewQueries.FindName(DataBase.Current.Tables, monsterId));
+        descriptionText.SetLocalizedText(MonsterNewQueries.FindDescription(DataBase.Current.Tables, monsterId));
+        movement.Kill();
+        Open();
+        (group.Opacity, description.Opacity) = (0, 0);
+        nameText.Transform.LocalScale = new(Large);
+        movement = Tween.Sequence()
+            .Append(Fade(group, 1))
+            .Join(Tween.Scale(nameText.Transform, 1, MoveSec).Ease(Ease.OutBack))
+            .Interval(ReadSec)
+            .Append(Fade(description, 1));
+    }
+
+    /// <summary>The fight begins.</summary>
+    public void Leave()
+    {
+        if (!Entity.ActiveSelf)
+            return;
+        movement.Kill();
+        movement = Tween.Sequence().Append(Fade(group, 0)).Call(Close);
+    }
+
+    private static Tween Fade(CanvasGroup part, float to) => Tween.Value(() => part.Opacity, value => part.Opacity = value, to, MoveSec);
+}
