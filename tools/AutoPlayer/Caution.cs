@@ -77,8 +77,8 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
         (nextLook, wished) = (now + LookSeconds, wish);
         Look(now, hero, knowsFloor);
         step = Decide(hero, wish, courage);
-        if (wish == Vector2.Zero || Vector2.Dot(step, wish) > 0.2f)
-            heldSince = now;
+        if (wish == Vector2.Zero || Vector2.Dot(step, wish) > 0.2f || IsMarked(BodyOf(hero), wish * hero.HeroStats.MoveSpeed))
+            heldSince = now;   // nobody dashes into a mark
         if (wish == Vector2.Zero || Vector2.Distance(BodyOf(hero), stay.Place) > SamePlace)
             stay = (BodyOf(hero), now);
         var isLost = now - stay.Since > LongPatience;
@@ -131,6 +131,9 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
     private bool IsFree(Vector2 here, Vector2 way) =>
         runtime.Navigation.FindNearest(here + (0.5f * way), 0.1f, out _) && runtime.Navigation.FindNearest(here + way, 0.1f, out _);
 
+    private bool IsMarked(Vector2 here, Vector2 velocity) =>
+        dangers.Exists(danger => danger.From > 0 && Array.Exists(moments, moment => danger.Reaches(here + (velocity * moment), moment)));
+
     private float Rate(Vector2 here, Vector2 velocity)
     {
         var sum = 0f;
@@ -142,7 +145,8 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
                 if (moment >= danger.From && danger.Reaches(here + (velocity * moment), moment) && !IsCovered(danger, here + (velocity * moment)))
                     (worst, inside) = (MathF.Max(worst, danger.Weight * (danger.From > 0 ? 0.4f + moment : 1.2f - moment)), inside + 1);
             }
-            sum += worst * (danger.IsPool ? (float)inside / moments.Length : 1);   // whoever stands in it wants the shortest way out
+            var depth = danger.IsPool && inside == moments.Length ? danger.Depth(here + (velocity * moments[^1]), moments[^1]) : 0;
+            sum += worst * (danger.IsPool ? ((float)inside / moments.Length) + depth : 1);   // whoever stands in it wants the shortest way out, however far that is
         }
         return sum;
     }
@@ -160,6 +164,8 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
         {
             switch (thing)
             {
+                case AProjectileParabola:
+                    break;   // passes over everybody; where it comes down it has a mark
                 case ADamage shot when shot.GetSide() != HeroSide:
                     Add(shot, shot.GetVelocity().Flat(), shot switch { AAreaDamage pool => pool.Entity.Get<CircleCollider>()?.Radius ?? 0.7f, AProjectileThrow => 1, _ => 0.25f }, 1);   // a bomb has its circle with it
                     break;
@@ -281,5 +287,8 @@ internal sealed class Caution(Runtime runtime, Hands hands, int seed, Experience
             var along = Length == Vector2.Zero ? 0 : Math.Clamp(Vector2.Dot(way, Length) / Length.LengthSquared(), 0, 1);
             return (way - (along * Length)).LengthSquared() < Radius * Radius;
         }
+
+        /// <summary>1 in the middle of a circle, 0 at its edge.</summary>
+        public float Depth(Vector2 there, float moment) => 1 - (Vector2.Distance(there, Place + (Flight * moment)) / Radius);
     }
 }

@@ -33,7 +33,7 @@ for (var i = 0; i < args.Length; i++)
             guns = [.. Places.Guns];
             break;
         case "--gun":
-            guns = [Number(args[++i])];
+            guns = [.. guns.Where(gun => gun > 0), Number(args[++i])];
             break;
         case "--bosses":
             hasBosses = true;
@@ -49,7 +49,7 @@ for (var i = 0; i < args.Length; i++)
                   --rooms         also what each room takes
                   --room NAME     one room alone
                   --guns          one fight for each of the hero's guns, in rooms of the places
-                  --gun ID        one gun alone
+                  --gun ID        one gun alone; again for another
                   --new           by somebody who meets all attacks for the first time
                   --bosses        the bosses alone, as people meet them at the first, second and third time, and by heart
                   --workers N     runs at once, as many as there are cores if not said
@@ -61,10 +61,10 @@ if (places.Count == 0)
     places.AddRange(hasBosses ? Places.Bosses : Places.All);
 var done = Crew.Play(
     Enumerable.Range(1, runs).SelectMany(seed => places.SelectMany(_ => guns, (place, gun) => new Order(place.Dungeon, place.Strength, seed, hasBosses ? BossTries : 0, room, isNew, gun))), workers);
-if (guns[0] > 0)
-    Report.PrintGuns(done);
-else if (hasBosses)
+if (hasBosses)
     Report.PrintBosses(done);
+else if (guns[0] > 0)
+    Report.PrintGuns(done);
 else
     Report.Print(done, hasRooms);
 return 0;

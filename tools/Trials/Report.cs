@@ -30,10 +30,11 @@ internal static class Report
     {
         Write("| boss | won at the first try | second | third | by heart | a fight | idle | lives lost at the first try | by heart |");
         Write("|---|---|---|---|---|---|---|---|---|");
-        foreach (var boss in runs.GroupBy(run => run.Order.Dungeon))
+        foreach (var boss in runs.GroupBy(run => (run.Order.Dungeon, run.Order.Gun)).OrderBy(boss => boss.Key))
         {
             var tries = boss.GroupBy(run => run.Order.Seed).SelectMany(player => player.Select((run, number) => (Run: run, Number: number))).ToLookup(one => one.Number, one => one.Run);
-            Write($"| {boss.Key} {boss.SelectMany(run => run.Stays).Select(stay => stay.Room).FirstOrDefault()} "
+            var gun = boss.MaxBy(run => run.Gun.Id)!.Gun.Path?.Replace("Weapon/", " with ", StringComparison.Ordinal);
+            Write($"| {boss.Key.Dungeon} {boss.SelectMany(run => run.Stays).Select(stay => stay.Room).FirstOrDefault()}{gun} "
                 + $"| {string.Join(" | ", tries.Select(all => $"{all.Count(run => run.IsWon)} of {all.Count()}"))} "
                 + $"| {Mean([.. boss.SelectMany(run => run.Stays)], stay => stay.FightSeconds):0} s | {Mean([.. boss.SelectMany(run => run.Stays)], stay => stay.IdleSeconds):0.0} s | {Wounds([.. tries[0]])} | {Wounds([.. tries[tries.Count - 1]])} |");
         }

@@ -90,6 +90,23 @@ public sealed class BossTests
 
     [TestCase(true, ExpectedResult = false)]
     [TestCase(false, ExpectedResult = true)]
+    public bool The_steam_of_an_angry_Melting_Pot_never_catches_up_with_whoever_walks_on(bool walks)
+    {
+        const float Radius = 2.5f;
+        var pot = Meet(MeltingPot, new Vector3(4, 0, 0));
+        pot.Hit(new HitInfo { Damage = pot.GetHpMax() / 2 });
+        Await(pot, slot: 2);
+        var way = pot.GetDirection();
+        return IsHurtUntil(() =>
+        {
+            way = walks ? pot.GetDirection() : way;
+            PutHero(pot.GetCenterPosition() + (Radius * way));
+            return pot.IsOpen;
+        });
+    }
+
+    [TestCase(true, ExpectedResult = false)]
+    [TestCase(false, ExpectedResult = true)]
     public bool Between_the_candles_of_Emperor_Tiers_there_is_a_gap_half_a_step_aside(bool steps)
     {
         var emperor = Meet(EmperorTiers, new Vector3(4, 0, 0));
@@ -136,6 +153,21 @@ public sealed class BossTests
         });
         Assert.That((isHurt, legs, baron.Transform.Position.X > 0), Is.EqualTo((false, 3, true)));
         Assert.That(mark, Is.LessThan(baron.Transform.Position.X), "his mark ends there, too");
+    }
+
+    [TestCase(2, ExpectedResult = false)]
+    [TestCase(0, ExpectedResult = true)]
+    public bool The_cheese_that_Baron_Rind_lets_fall_misses_whoever_keeps_going(float speed)
+    {
+        var baron = Meet(BaronRind, new Vector3(5, 0, 0));
+        Await(baron, slot: 1);
+        var (place, begin) = (new Vector3(-4, -4, 0), arena.Game.Runtime.Clock.GameTime);
+        return IsHurtUntil(() =>
+        {
+            var seconds = arena.Game.Runtime.Clock.GameTime - begin;
+            PutHero(place + new Vector3(0, speed * (float)seconds, 0));
+            return seconds > 4;
+        });
     }
 
     [Test]
@@ -186,6 +218,14 @@ public sealed class BossTests
         arena.Hero.NoDamage = false;
         arena.Game.RunUntil(() => boss.Model!.IsInState("Attack"), 10);
         return boss;
+    }
+
+    // The boss begins to fire with one of his weapons, and until then nothing hurts.
+    private void Await(AMonster boss, int slot)
+    {
+        arena.Hero.NoDamage = true;
+        arena.Game.RunUntil(() => boss.GetCurrentSlot() == slot && boss.State == MonsterState.Fire, 90);
+        arena.Hero.NoDamage = false;
     }
 
     // Where his middle is then.

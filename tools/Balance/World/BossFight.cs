@@ -35,31 +35,31 @@ internal sealed record BossFight(params Blow[] Blows)
     private static readonly Dictionary<string, BossFight> all = new()
     {
         // What do you stand behind?
-        ["wax-king"] = new(new(Shoot, 2) { Shots = 3, PauseSec = 0.8f }, new(Throw, 2), new(Summon, 2)) { Health = 1.05f },
+        ["wax-king"] = new(new(Shoot, 2) { Shots = 3, PauseSec = 0.8f }, new(Throw, 2), new(Summon, 2)) { Health = 1.05f, Hit = 1.2f },
 
         // Can you wait?
-        ["mole-baron"] = new(new(Ram, 4), new(Map, 2.5f), new(Throw, 2.8f) { HitPart = 0.9f }) { Health = 2.1f, Hit = 1.5f },
+        ["mole-baron"] = new(new(Ram, 4), new(Map, 2.5f), new(Throw, 2.8f) { HitPart = 0.9f }) { Health = 2.1f, Hit = 1.8f },
 
         // Who first?
-        ["honey-queen"] = new(new(Summon, 1.5f), new(Burst, 3) { HitPart = 0.6f }, new(Throw, 2.2f)) { Health = 1.4f, Hit = 0.85f },
+        ["honey-queen"] = new(new(Summon, 1.5f), new(Burst, 3) { HitPart = 0.6f }, new(Throw, 2.2f)) { Health = 1.4f, Hit = 1.05f },
 
         // In or out?
-        ["melting-pot"] = new(new(Throw, 3) { Range = Anywhere }, new(Stamp, 3.6f) { Range = Anywhere }, new(Burst, 2.5f) { Range = Anywhere }) { Health = 2.4f, Hit = 1.6f },
+        ["melting-pot"] = new(new(Throw, 3) { Range = Anywhere }, new(Stamp, 3.6f) { Range = Anywhere }, new(Burst, 2.5f) { Shots = 32, PauseSec = 0.08f, Range = Anywhere }) { Health = 2.4f, Hit = 1.45f },
 
         // Left or right?
         ["giant"] = new(new(Breath, 1) { Shots = 15, PauseSec = 0.2f }, new(Fist, 1), new(Quake, 1)) { Health = 1.55f, Hit = 1.2f },
 
         // Which gap?
-        ["feast/wax-king"] = new(new(Shoot, 2) { Shots = 4, PauseSec = 0.9f, Range = Anywhere }, new(Throw, 2) { Range = Anywhere, HitPart = 0.9f }, new(Summon, 2)) { Health = 1.9f, Hit = 2.9f },
+        ["feast/wax-king"] = new(new(Shoot, 2) { Shots = 4, PauseSec = 0.9f, Range = Anywhere }, new(Throw, 1.2f) { Range = Anywhere, HitPart = 0.9f }, new(Summon, 2)) { Health = 1.9f, Hit = 3.4f },
 
         // Round which corner?
-        ["feast/mole-baron"] = new(new(Ram, 7), new(Map, 3), new(Throw, 2.8f)) { Health = 2.6f, Hit = 1.5f },
+        ["feast/mole-baron"] = new(new(Ram, 7) { HitPart = 0.8f }, new(Map, 3) { HitPart = 1.2f, Shots = 6, PauseSec = 0.45f, Range = Anywhere }, new(Throw, 2.8f)) { Health = 2.6f, Hit = 1.7f },
 
         // Where do you want the puddle?
-        ["feast/honey-queen"] = new(new(Throw, 1.7f) { HitPart = 1.4f }, new(Stamp, 3) { Range = 8, HitPart = 1.8f }, new(Burst, 2) { Shots = 5, PauseSec = 0.2f, HitPart = 0.8f }) { Health = 2.6f, Hit = 1.05f },
+        ["feast/honey-queen"] = new(new(Throw, 1.7f) { HitPart = 1.4f }, new(Stamp, 3) { Range = 8, HitPart = 1.8f }, new(Burst, 2) { Shots = 5, PauseSec = 0.2f, HitPart = 0.8f }) { Health = 2.6f, Hit = 1 },
 
         // Can you run a lap?
-        ["feast/melting-pot"] = new(new(Breath, 2) { Shots = 60, PauseSec = 0.1f, HitPart = 0.55f }, new(Throw, 2.5f) { Range = Anywhere, HitPart = 0.85f }, new(Burst, 2.5f) { Range = Anywhere }) { Health = 2.8f, Hit = 1.85f },
+        ["feast/melting-pot"] = new(new(Breath, 2) { Shots = 60, PauseSec = 0.1f, HitPart = 0.55f }, new(Throw, 2.5f) { Range = Anywhere, HitPart = 0.85f }, new(Burst, 2.5f) { Range = Anywhere }) { Health = 2.8f, Hit = 1.95f },
 
         // Can you hear the beat?
         ["feast/giant"] = new(new(Breath, 1) { Shots = 4, PauseSec = 1.3f, HitPart = 0.8f }, new(Fist, 1) { HitPart = 0.8f }, new(Quake, 1) { HitPart = 0.4f }) { Health = 1.65f, Hit = 1.6f },

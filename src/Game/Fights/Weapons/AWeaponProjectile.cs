@@ -57,7 +57,7 @@ public sealed class AWeaponProjectileTarget : AWeaponProjectile
 
     public int split = 1;
     public float randomRange;
-    public float[] wreaths = [];   // so far from its owner, evenly to all sides, wherever he aims
+    public float[] wreaths = [];   // so far from its owner, evenly to all sides, the first of them toward his aim
     public Vector2 carpet;         // half as large as the ground that it covers round its aim
 
     public override void Shoot(Vector3 firePoint, Vector3 aim)
@@ -65,8 +65,10 @@ public sealed class AWeaponProjectileTarget : AWeaponProjectile
         foreach (var distance in wreaths)
         {
             var count = (int)(distance * MathF.Tau / Gap);
+            var middle = GetOwner()?.GetGroundPosition() ?? aim;
+            var first = (aim - middle).OnFloor().ToUnit() * distance;
             for (var i = 0; i < count; i++)
-                Lob(firePoint, (GetOwner()?.GetGroundPosition() ?? aim) + (Vector3.UnitY.Turned(360f / count * i) * distance));
+                Lob(firePoint, middle + first.Turned(360f / count * i));
         }
         for (var x = Gap / 2; x < 2 * carpet.X; x += Gap)
         {

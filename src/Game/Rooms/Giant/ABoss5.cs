@@ -270,7 +270,7 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
         if (keepsTime && TakeWeapon(2) is { } scoops)
             await LayTable(scoops, isAngry ? AngryBangs : Bangs, token);
         for (var i = 0; !keepsTime && i < Quakes && TakeWeapon(2) is { } weapon; i++)
-            await Task.WhenAll(rightHand.Fist(weapon, token), leftHand.Fist(weapon, token));
+            await Task.WhenAll(rightHand.Fist(target!, weapon, token), leftHand.Fist(target!, weapon, token));
         await Yawn(token);
     }
 

@@ -27,6 +27,7 @@ public sealed class ABoss5Hand : ABoss5Parts
     private const float HoldSec = 0.2f;     // over its mark, before it falls
     private const float DartSpeed = 0.16f;  // of a hand that beats time, in a physics step
     private const float FallSec = 0.1f;
+    private const float RockShare = 0.6f;   // of the way from a fist to its target: there the ceiling comes down
 
     public required Transform defaultPosition;   // where it rests
     public required Entity hand;              // one of the three shapes is to be seen
@@ -136,8 +137,8 @@ public sealed class ABoss5Hand : ABoss5Parts
         GoHome(token);
     }
 
-    /// <summary>Beats the ground where it is, and empties a magazine.</summary>
-    public async Task Fist(AWeapon weapon, CancellationToken token)
+    /// <summary>Beats the ground where it is, and empties a magazine from there to somebody.</summary>
+    public async Task Fist(Transform target, AWeapon weapon, CancellationToken token)
     {
         sortingGroup.Order = baseSortingOrder + 1;
         SetShape(Hand.Fist);
@@ -147,7 +148,7 @@ public sealed class ABoss5Hand : ABoss5Parts
         weapon.GetMagazine()?.Reload(perfect: false);
         while (weapon.HasRounds())
         {
-            weapon.SetAim(Transform.Position);
+            weapon.SetAim(Vector3.Lerp(Transform.Position, target.Position, RockShare));
             weapon.TryFire(Runtime.Current.Clock.FrameTime);
             await Wait.NextFrame(token);
         }

@@ -11,13 +11,16 @@ public class AAimDirection : AAim
 
     private static readonly List<RayHit> walls = [];
 
+    /// <summary>Degrees between where the attack goes and where the mark points.</summary>
+    public float Turn { get; internal init; }
+
     public override void SetPoints(Vector3 from, Vector3 to)
     {
         base.SetPoints(from, to);
         Transform.Position = from;
         var way = to - from;
         if (new Vector2(way.X, way.Y).Length() > 0.00001f)
-            Transform.Angle = MathF.Atan2(way.Y, way.X) * (180 / MathF.PI);
+            Transform.Angle = (MathF.Atan2(way.Y, way.X) * (180 / MathF.PI)) + Turn;
     }
 
     /// <summary>How far an attack comes that way before a wall, pillar or rock stops it. The one before which the attacker stands does not.</summary>

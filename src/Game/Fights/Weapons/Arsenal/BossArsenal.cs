@@ -25,7 +25,7 @@ internal static class BossArsenal
 
         // Baron Mole: can you wait?
         ["Ram/mole-baron"] = Charge(speed: 7, rockSec: 1.8f, leads: true),
-        ["Map/mole-baron"] = Map(3),
+        ["Map/mole-baron"] = Map(9),
         ["Throw/mole-baron"] = Bomb(count: 3),
 
         // The Honey Queen: who first?
@@ -34,9 +34,9 @@ internal static class BossArsenal
         ["Throw/honey-queen"] = Throw("fx/honey-1", "Pool/honey/4", count: 2, blast: "Effect/Syrup_Blast"),
 
         // The Melting Pot: in or out?
-        ["Throw/melting-pot"] = Wreaths("fx/fire-1", "Pool/fire/2", 3.1f, 5),
+        ["Throw/melting-pot"] = Wreaths("fx/fire-1", "Pool/fire/2", 3.5f, 5.3f),
         ["Stamp/melting-pot"] = Crush(2.5f, speed: 1.5f, "Effect/Fire_Blast"),
-        ["Burst/melting-pot"] = Cross(10),
+        ["Burst/melting-pot"] = Wheel(degrees: 36),
 
         // Emperor Tiers: which gap?
         ["Shoot/feast/wax-king"] = Rings(16, candle),
@@ -45,7 +45,7 @@ internal static class BossArsenal
 
         // Baron Rind: round which corner?
         ["Ram/feast/mole-baron"] = Charge(speed: 8, hops: 3, rockSec: 0),
-        ["Map/feast/mole-baron"] = Map(6),
+        ["Map/feast/mole-baron"] = Hail(),
         ["Throw/feast/mole-baron"] = Bomb("fx/cheese-bomb", count: 5),
 
         // The Queen of Syrup: where do you want the puddle?
@@ -103,6 +103,16 @@ internal static class BossArsenal
         () => new AWeaponProjectileDirection { sweepRate = degrees, fromMiddle = true, aimPath = "Aim/Line/9", openSec = 2.5f },
         key => ShotKit.Flying(
             key, new AProjectile { speed = 9, lifeTime = 1.1f, hitCount = 9, hitNoDamageSec = JetSafeSec }, new ShotLook("fx/yolk", 0.8f, Trail: 0.3f, TrailColor: Color.Parse("#ffc83daa")), radius: 0.22f));
+
+    /// <summary>Four jets that turn like the spokes of a wheel: whoever stands between two of them has to walk with it.</summary>
+    private static WeaponPlan Wheel(float degrees) => new(
+        () => new AWeaponProjectileDirection { sweepRate = degrees, split = 4, randomDegree = 270, isEven = true, fromMiddle = true, aimPath = "Aim/Wheel/7", openSec = 1.5f },
+        key => ShotKit.Flying(
+            key, new AProjectile { speed = 7, lifeTime = 1, hitCount = 9, hitNoDamageSec = JetSafeSec }, new ShotLook("fx/smoke", 1.2f), radius: 0.2f));
+
+    /// <summary>Lumps that fall wherever the hero is by then, one after the other: he has to keep going.</summary>
+    private static WeaponPlan Hail() => new(
+        () => new AWeaponProjectileTarget { aimSpeed = 20, ablePierceWall = true }, key => ShotKit.Falling(key, new Blast(1, "Effect/Dust_Blast")));
 
     /// <summary>Runs until something solid stops him. His mark points ahead of those who run, so one has to wait.</summary>
     private static WeaponPlan Charge(float speed, float rockSec, bool leads = false, int hops = 1)
