@@ -239,6 +239,15 @@ public sealed class RoomPartTests
     }
 
     [Test]
+    public void Gold_reaches_a_hero_who_keeps_running()
+    {
+        room.Mode.SpawnGold(7, room.Hero.Transform.Position + new Vector3(1, 0, 0), room.Hero.Transform.Position);
+        for (var turn = 0; turn < 8; turn++)
+            room.Walk(turn % 2 == 0 ? Key.S : Key.W, 0.4);
+        Assert.That(room.Mode.HasAcquireItems(), Is.False);
+    }
+
+    [Test]
     public void A_stall_sells_once_what_the_hero_does_not_carry()
     {
         room.Mode.ClearRoom();

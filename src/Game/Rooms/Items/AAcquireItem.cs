@@ -10,7 +10,6 @@ public sealed class AAcquireItem : ItemCarrier
 {
     private const float MinSpeed = 5;
     private const float SpeedMultiplier = 5;
-    private const float Arrived = 0.05f;
     private const float FlySec = 0.2f;
     private const float ShrinksWithin = 1.6f;
     private const float SmallestScale = 0.15f;
@@ -48,10 +47,10 @@ public sealed class AAcquireItem : ItemCarrier
         {
             var way = hero.GetCenterPosition() - Transform.Position;
             var distance = way.Length();
-            if (distance < Arrived)
-                break;
             var step = MathF.Max(MinSpeed, distance * SpeedMultiplier) * Runtime.Current.Clock.FrameTime;
-            Transform.Position += step >= distance ? way : way / distance * step;
+            if (step >= distance)
+                break;   // also when he runs: it would hang behind him until he stands
+            Transform.Position += way / distance * step;
             if (Visual != null)
                 Visual.Transform.LocalScale = new Vector3(Math.Clamp(distance / ShrinksWithin, SmallestScale, 1));
             await Wait.NextFrame(GetCancellationToken());
