@@ -93,7 +93,7 @@ public sealed class UIGuideQuest : UIObject
                 Data.GetLobby().GetInventory().AddItem(drop.Id, drop.Amount);
             TrackingEvents.LogRewardCurrency(this.GetTracking(), drop.Id, drop.Amount, "GuideQuest");
         }
-        rewardSec = RewardSec;
+        (rewardSec, group.Opacity) = (RewardSec, 1);   // one that counts days was hidden until now
         rewardEffect.SetActive(true);
     }
 
