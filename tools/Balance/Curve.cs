@@ -34,14 +34,17 @@ internal static class Curve
 
     public static int Stages(int d) => Area(d) == 1 ? 2 : 3;
 
-    /// <summary>Monster and trap rooms that a player crosses in one stage.</summary>
-    public static int Fights(int d) => Area(d) == 1 ? 3 : 4;
+    /// <summary>Monster and trap rooms that a player crosses in one stage. So runs grow longer little by little: 6 of them, 9 from dungeon 7 and 12 from dungeon 10 on.</summary>
+    public static int Fights(int d) => d < 10 ? 3 : 4;
 
     /// <summary>Monsters of one fight.</summary>
     public static int Monsters(int d) => 6 + Area(d) / 2;
 
     // What somebody has who does all that the first evening shows him, or a little less: his first summons are worth more than the way so far.
-    private static readonly int[] firstEvening = [0, 130, 190, 250, 300, 400, 530, 600, 660, 730, 810];
+    private static readonly int[] firstEvening = [0, 130, 190, 250, 300, 400, 530, 590, 630, 680, 740];
+
+    // So that a newcomer comes home from the first dungeons with half of his health, and not with all of it. The sixth has a boss for that.
+    private static readonly double[] firstThreats = [0.9, 1.2, 1.7, 2, 1.3, 1, 1.4, 1.4, 1.4, 1.4, 1.4];
 
     /// <summary>
     /// How much of what a day can bring is open to a player by now. Side runs, the pass, the funds and the tower come with the first
@@ -61,7 +64,7 @@ internal static class Curve
     /// <summary>Per mille, like the two below. Monsters grow as the hero can.</summary>
     public static int HealthUp(int d) => Near(1000 + 85 * (d - 1) - 0.72 * (d - 1) * (d - 1));
 
-    public static int DamageUp(int d) => Near(1000 + 6 * (d - 1));
+    public static int DamageUp(int d) => Near((1000 + 6 * (d - 1)) * (d <= firstThreats.Length ? firstThreats[d - 1] : 1));
 
     /// <summary>Of a trap's 500.</summary>
     public static int TrapDamageUp(int d) => Near(160 + 4 * (d - 1));

@@ -21,8 +21,21 @@ internal static class Report
                 + $"| {string.Join(", ", rooms.OrderByDescending(room => room.Lost).Take(2).Select(room => $"{room.Name} {room.Lost:0.00}"))} |");
         }
         PrintTrouble(runs);
+        if (runs[0].Order.IsNew)
+            PrintTension(runs);
         if (hasRooms)
             PrintRooms(runs);
+    }
+
+    // How near a newcomer comes to losing, and what brings him there.
+    private static void PrintTension(List<Run> runs)
+    {
+        Write("\n| dungeon | minutes | least health left: usually | at worst | lives lost to |\n|---|---|---|---|---|");
+        foreach (var dungeon in runs.GroupBy(run => run.Order.Dungeon))
+        {
+            var lowest = dungeon.Select(run => run.LowestHealth).Order().ToList();
+            Write($"| {dungeon.Key} | {dungeon.Average(run => run.Seconds) / 60:0.0} | {lowest[lowest.Count / 2]:0%} | {lowest[0]:0%} | {Wounds([.. dungeon])} |");
+        }
     }
 
     /// <param name="runs">of each player several tries, and the fight of one who knows the boss by heart</param>
@@ -57,7 +70,7 @@ internal static class Report
 
     // By weapons, the worst first.
     private static string Wounds(List<Run> runs) => string.Join(", ", runs.SelectMany(run => run.Stays).SelectMany(stay => stay.Wounds)
-        .GroupBy(wound => wound.Key, wound => wound.Value / runs.Count).OrderByDescending(wound => wound.Sum()).Take(3).Select(wound => $"{wound.Key} {wound.Sum():0.00}"));
+        .GroupBy(wound => wound.Key, wound => wound.Value / runs.Count).OrderByDescending(wound => wound.Sum()).Take(4).Select(wound => $"{wound.Key} {wound.Sum():0.00}"));
 
     private static void PrintTrouble(List<Run> runs)
     {

@@ -32,4 +32,5 @@ public sealed record Stay(string Room, RoomType Type, double FightSeconds, float
 /// <param name="Stays">in order</param>
 /// <param name="Trouble">what went wrong, if the run came to no end</param>
 /// <param name="Gun">that was asked for</param>
-public sealed record Run(Order Order, int Power, bool IsWon, double Seconds, int Floors, List<Stay> Stays, string Trouble = "", RowWeaponNew Gun = default);
+/// <param name="LowestHealth">the least that he had left at any moment, against all</param>
+public sealed record Run(Order Order, int Power, bool IsWon, double Seconds, int Floors, List<Stay> Stays, string Trouble = "", RowWeaponNew Gun = default, float LowestHealth = 1);

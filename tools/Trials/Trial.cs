@@ -36,6 +36,7 @@ public sealed class Trial : IDisposable
     private (ARoomRoot? Root, string Name, RoomType Type, double Since) room = (null, "", RoomType.Empty, 0);
     private double fight, fever;
     private float health;
+    private float lowest = 1;
     private Idleness? idleness;
 
     /// <param name="order">what is played</param>
@@ -72,7 +73,7 @@ public sealed class Trial : IDisposable
         Leave();
         var isStuck = runtime.Clock.RealTime - room.Since >= LongestStay;
         return new Run(order, record.GetRecord(RecordType.CombatRate, 0), Mode?.Player?.IsDead() != true && !isStuck, runtime.Clock.RealTime - begun, record.GetRecord(RecordType.TopRoguelike, 0), stays,
-            isStuck ? $"stuck in {room.Name}: {computer.Doing}" : "", WeaponNewQueries.FindWeaponNew(DataBase.Current.Tables, order.Gun));
+            isStuck ? $"stuck in {room.Name}: {computer.Doing}" : "", WeaponNewQueries.FindWeaponNew(DataBase.Current.Tables, order.Gun), lowest);
     }
 
     public void Dispose()
@@ -161,6 +162,8 @@ public sealed class Trial : IDisposable
             wounds[attack] = wounds.GetValueOrDefault(attack) + ((health - hero.GetHp()) / hero.GetHpMax());
         }
         health = hero.GetHp();
+        if (hero.GetHpMax() > 0)
+            lowest = MathF.Min(lowest, health / hero.GetHpMax());
     }
 
     private void Leave()

@@ -154,6 +154,7 @@ internal static class DungeonTables
     private static IEnumerable<RowStage> StageRows(int d)
     {
         var isFirstArea = Area(d) == 1;
+        var isShort = Fights(d) == 3;
         var isMaze = d == 44; // a map twice as big
         var shops = d == 51 ? 2 : 1; // no health rooms, two shops
         for (var number = 1; number <= Stages(d); number++)
@@ -163,9 +164,9 @@ internal static class DungeonTables
                 Id = Stage(d, number),
                 Dungeon = d,
                 RoadCountMin = isMaze ? 6 : 3,
-                RoadCountMax = isMaze ? 8 : isFirstArea ? 3 : 4,
-                TreeCountMin = isMaze ? 3 : isFirstArea ? 0 : 1,
-                TreeCountMax = isMaze ? 4 : isFirstArea ? 1 : 2,
+                RoadCountMax = isMaze ? 8 : isShort ? 3 : 4,
+                TreeCountMin = isMaze ? 3 : isShort ? 0 : 1,
+                TreeCountMax = isMaze ? 4 : isShort ? 1 : 2,
                 ShopCountMin = number > 1 ? shops : 0,
                 ShopCountMax = number > 1 ? shops : 0,
                 ChestCountMin = 1,

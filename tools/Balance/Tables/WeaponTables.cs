@@ -202,7 +202,7 @@ internal static class WeaponTables
         Attack.Rush => (20, 5, 1, 1),
         Attack.Ram => (15, 9, 1, 1),
         Attack.Leap => (23, 5, 1, 1),
-        Attack.Tunnel => (15, 6, 1.5f, 1),
+        Attack.Tunnel => (15, 6, 1, 1),
         Attack.Shoot => (30, 6, 1, 1),
         Attack.Burst => (20, 6, 1, 1),
         Attack.Throw => (20, 6, 1.3f, 1),

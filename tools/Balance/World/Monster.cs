@@ -52,8 +52,8 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
         new(104, "cat-mummy", Medium, Throw) { HitPart = 1.2f },
         new(105, "grave-guard", Heavy, Slash) { HitPart = 0.4f, HealthPart = 0.65f }, // they come in fours
         new(106, "coffin", Elite, Summon) { HealthPart = 0.5f, AttackSec = 8 }, // its friends take most of the time
-        new(107, "flea", Light, Leap) { HitPart = 1.2f },
-        new(108, "sock", Light, Catch) { HitPart = 1.2f, HealthPart = 1.2f, MoveSpeed = 2 },   // they come in twos
+        new(107, "flea", Light, Leap) { HitPart = 1.2f, HealthPart = 1.4f },
+        new(108, "sock", Light, Catch) { HitPart = 1.2f, HealthPart = 1.5f, MoveSpeed = 2 },   // they come in twos
         new(109, "nurse", Medium, Mend),
         new(110, "riser", Medium, Tunnel),
         new(191, "wax-king", Boss) { HitPart = 0.45f, HealthPart = 1 }, // the first boss of all

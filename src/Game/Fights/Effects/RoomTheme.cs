@@ -49,6 +49,7 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
         areas[0].Corner("pyramid", [4], "fbe6b8 e6c68c d4b078 c09a68 a88258 7a5a4c 4c3a52 382a44", wallTop: "4a3650", ambient: "b0a0a8", lamp: "ffd890").With("ffe8b0a0", 7, 0.08f, 0.2f, -0.08f),
         areas[0].Corner("graveyard", [5], "d8ccc8 b8aaac a0949a 8a8088 746a76 524a5c 4a3444 362636", wallTop: "40303c", ambient: "b0b4a4", lamp: "ffc880").With("ffffffe6", 7, 0.34f, 0.35f, -0.5f),
         areas[0].Corner("wax", [6], "f0d8c0 c8a8a0 a88890 8c7084 705874 4c3858 3c2448 2a1836", wallTop: "38224a", ambient: "a08ca4", lamp: "ffc880").With("ffcf6ad0", 8, 0.1f, 0.05f, 0.4f),
+        areas[1].Corner("copper", [7], "d0f0e0 a8d4c4 90c0b0 78ac9c 649488 406c68 8f4a40 5c2c38", wallTop: "23474c", ambient: "b0b4bc", lamp: "ffe4b8").With("ffd28ac0", 6, 0.1f, 0.04f, 0.25f),
         areas[1].Corner("cavern", [8, 10], "d6dcf4 b0b8dc 9ca4ca 8890b6 747ca2 4c5278 38406a 262c50", wallTop: "262c50", ambient: "9498c8", lamp: "ffe0b8").With("a0f4ffc0", 7, 0.1f, 0.03f, 0.15f),
         areas[1].Corner("office", [12], "f0c890 d8a068 c48a58 a8744c 8c5c44 5c3c3c 4a2c34 33202c", wallTop: "33202c", ambient: "b0a4a8", lamp: "ffe0a0").With("ffe07aa0", 5, 0.08f, 0.03f, -0.1f),
         areas[1].Corner("coal", [9], ambient: "b0a4b4"),

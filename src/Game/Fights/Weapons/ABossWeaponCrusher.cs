@@ -10,6 +10,7 @@ public sealed class ABossWeaponCrusher : AWeapon
 
     public float speed = 1;
     public float lifeSec = 1;
+    public float stillSec;   // at its end it follows nobody any more, so that one can step aside
 
     private double endTime = float.MaxValue;
     private bool active;
@@ -28,6 +29,10 @@ public sealed class ABossWeaponCrusher : AWeapon
             owner.SetVelocity(Vector3.Zero);
             var place = owner.Transform.Position;
             this.Take<ADamage>(GetDamagePath())?.LaunchTo(this, place, place);
+        }
+        else if (Now > endTime - stillSec)
+        {
+            owner.SetVelocity(Vector3.Zero);
         }
         else if (owner.GetTarget() is { } target)
         {

@@ -123,9 +123,9 @@ internal static class MonsterPlans
         Clips = WeaponClips.Late(0.5f),
     };
 
-    /// <summary>Hunts somebody, its mark around it, and then comes down where it is.</summary>
-    public static WeaponPlan Crush(float radius, float speed, string blast, float seconds = 1.6f) => new(
-        () => new ABossWeaponCrusher { speed = speed, lifeSec = seconds, ablePierceWall = true, openSec = 1.5f, aimPath = FormattableString.Invariant($"Aim/Ring/{radius}") }, key => ShotKit.Ring(key, new Blast(radius, blast)));
+    /// <summary>Hunts somebody, its mark around it, and then comes down where it is, or up there.</summary>
+    public static WeaponPlan Crush(float radius, float speed, string blast, float seconds = 1.6f, float stillSec = 0) => new(
+        () => new ABossWeaponCrusher { speed = speed, lifeSec = seconds, stillSec = stillSec, ablePierceWall = true, openSec = 1.5f, aimPath = FormattableString.Invariant($"Aim/Ring/{radius}") }, key => ShotKit.Ring(key, new Blast(radius, blast)));
 
     /// <summary>Comes down on somebody.</summary>
     public static WeaponPlan Leap(float radius) => new(
