@@ -32,6 +32,9 @@ internal sealed class Meter
         Reset();
     }
 
+    /// <summary>Told of each frame, with what it was busy with.</summary>
+    public Action<double, string>? Measured { get; set; }
+
     public void Note()
     {
         frames++;
@@ -39,6 +42,7 @@ internal sealed class Meter
         var place = FindPlace();
         if (time > Long)
             NoteSlow(time, place == placeBefore ? place : $"{placeBefore} > {place}");
+        Measured?.Invoke(time, Describe());
         NoteWait(place);
         placeBefore = place;
         Reset();
@@ -80,9 +84,14 @@ internal sealed class Meter
         var compiling = JitInfo.GetCompilationTime(currentThread: true).TotalMilliseconds - compiled;
         var collecting = GC.GetTotalPauseDuration().TotalMilliseconds - collected;
         var cause = compiling > time / 2 ? "compiling" : collecting > time / 2 ? "garbage collection" : slowest.ToString();
+        slow.Add(new Frame(runtime.Clock.RealTime, time, cover != null, cause, place, Describe()));
+    }
+
+    private string Describe()
+    {
         var details = string.Join(", ", parts.Where(part => runtime.Times[part] > 1000).Select(part => $"{part} {runtime.Times[part] / 1000}"));
-        slow.Add(new Frame(runtime.Clock.RealTime, time, cover != null, cause, place, string.Create(CultureInfo.InvariantCulture,
-            $"({details}; compiling {compiling:0}, garbage collection {collecting:0}, {(GC.GetAllocatedBytesForCurrentThread() - allocated) / 1e6:0.0} MB) {string.Join(' ', missed)}")));
+        return string.Create(CultureInfo.InvariantCulture,
+            $"({details}; compiling {JitInfo.GetCompilationTime(currentThread: true).TotalMilliseconds - compiled:0}, garbage collection {GC.GetTotalPauseDuration().TotalMilliseconds - collected:0}, {(GC.GetAllocatedBytesForCurrentThread() - allocated) / 1e6:0.0} MB) {string.Join(' ', missed)}");
     }
 
     private void Reset()

@@ -32,10 +32,15 @@ try
     GameLauncher.Init();
     var meter = new Meter(runtime);
     var player = new AutoPlayer.Player(runtime, seed: 1);
+    var openings = args.Contains("views") ? new Openings(runtime, player) : null;
+    var isOpening = openings != null;
+    if (openings != null)
+        meter.Measured = (time, details) => isOpening = openings.GoOn(time, details);
     if (args.Contains("blind"))
         PlayBlind();
     else
         PlayInWindow();
+    openings?.Print();
     meter.Print();
 
     void PlayInWindow()
@@ -64,6 +69,8 @@ try
     {
         runtime.Sound.OpenDevice("dummy");   // nobody hears anything, but all sounds are there
         meter.Note();
+        if (openings != null)
+            return isOpening;
         player.Think();
         return runtime.Clock.RealTime < minutes * 60;
     }

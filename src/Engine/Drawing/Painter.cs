@@ -112,6 +112,18 @@ public sealed class Painter
             covering.Remove(view);
     }
 
+    /// <summary>
+    /// Draws a part of the interface that nobody is to see yet: the letters of its words are there when it opens, and its sprites on their way.
+    /// </summary>
+    internal void DrawUnseen(Action<Batch> draw)
+    {
+        batch.Clear();
+        (Atlas.IsPatient, var wasPatient) = (DrawsAhead, Atlas.IsPatient);
+        SetInterfaceView();
+        draw(batch);
+        Atlas.IsPatient = wasPatient;
+    }
+
     internal int NextSequence() => sequence++;
 
     internal void Add(Renderer renderer)
@@ -173,10 +185,15 @@ public sealed class Painter
         }
         Atlas.IsPatient = false;
         var start = batch.RunCount;
-        var scale = screen.PixelsPerUnit;
-        batch.SetView(new Matrix3x2(scale, 0, 0, -scale, 0, screen.PixelHeight), scale, screen.SafeArea);
+        SetInterfaceView();
         PaintInterface();
         passes.Add(new Pass(null, MainCamera == null ? Color.Black : null, start, batch.RunCount));
+    }
+
+    private void SetInterfaceView()
+    {
+        var scale = screen.PixelsPerUnit;
+        batch.SetView(new Matrix3x2(scale, 0, 0, -scale, 0, screen.PixelHeight), scale, screen.SafeArea);
     }
 
     private void PaintInterface()

@@ -143,6 +143,21 @@ public sealed class UserInterface
         touches.CancelKey(shortcut.Pointer);
     }
 
+    /// <summary>
+    /// Places and draws a view that is on for this moment only, so that the player never sees it: what its first picture takes longer
+    /// than any other is done then.
+    /// </summary>
+    public void TryOut(Canvas view)
+    {
+        Arranger.Run();
+        Runtime.Current.Painter.DrawUnseen(batch =>
+        {
+            list.Build([view]);
+            painter.Draw(list, batch);   // as it moves
+            painter.Draw(list, batch);   // and as it rests, when letters are finer
+        });
+    }
+
     /// <summary>The layout step of a frame.</summary>
     internal void Arrange(float seconds)
     {

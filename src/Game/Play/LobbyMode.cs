@@ -125,6 +125,7 @@ public sealed class LobbyMode : PlayMode
         await LoadHero();
         if (Player is { } hero)
             await hero.SetUpLobby(Data.SelectedHero, Configs.Current.lobbyWeapon);
+        await (this.GetUIManager()?.PreparePages() ?? Task.CompletedTask);
         await Wait.ForTime();
         this.GetSoundManager()?.PlayLobbyBgm();
         Data.SaveProgress();

@@ -40,6 +40,15 @@ public sealed class UIManager
         return this;
     }
 
+    /// <summary>Behind the loading view: does what the player would wait for at the first opening of each page.</summary>
+    public async Task PreparePages()
+    {
+        if (!Runtime.Current.Options.IsWindowed)
+            return;   // nobody waits
+        foreach (var page in pages.ToArray())
+            await page.Prepare();
+    }
+
     public UIManager AddPopup(UIPopup popup)
     {
         popups.Add(popup);

@@ -76,18 +76,20 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
         ItemInfoTop.Closed += inventoryGridGroup.ChooseNothing;
         relicSelectMode.onSelect += OnRelicSlotSelected;
         runeSelectMode.onSelect += OnRuneSlotSelected;
-        if (DataBase.HasLoaded && Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Equip))
-            inventoryGridGroup.grids.Find(grid => grid.TabType == CurrentTabType)?.SetUp();   // while the lobby loads, so that it opens at once
     }
 
     protected override void OnOpen()
     {
         base.OnOpen();
+        this.RecalculateStrength();   // what parcels held is worn already
+        TrackingEvents.LogNumberedStep(this.GetTracking(), "equipment:open");
+    }
+
+    protected override void Fill()
+    {
         relicSelectMode.Close();
         runeSelectMode.Close();
         SetUp(CurrentTabType);
-        this.RecalculateStrength();   // what parcels held is worn already
-        TrackingEvents.LogNumberedStep(this.GetTracking(), "equipment:open");
     }
 
     protected override void Tick(float deltaTime)

@@ -56,9 +56,10 @@ public sealed class UIPageLobbyRelic : UIPage, IHasFund, IShowsPurchases
     protected override void OnOpen()
     {
         base.OnOpen();
-        SetUp();
         summonFreeRelic.LogAdOffer();
     }
+
+    protected override void Fill() => SetUp();
 
     /// <summary>The fund may have brought keys.</summary>
     public void RefreshFund()

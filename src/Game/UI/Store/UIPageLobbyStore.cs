@@ -35,12 +35,7 @@ public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
     protected override void OnOpen()
     {
         base.OnOpen();
-        ShowBanners();
-        uiStoreRandom.SetUp();
         uiStoreRandom.LogAdOffer();
-        uiStoreCash.SetUp();
-        uiStoreIAP.SetUp();
-        uiSummonEquip.SetUp();
         uiSummonEquip.LogAdOffer();
         isFirstVisit = !DataBase.Current.GetTutorial().IsCompleted(Lesson.Store);
         this.TeachOnce(Lesson.Store);   // tells of what stands at the top
@@ -48,6 +43,15 @@ public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
         if (!isFirstVisit)
             ShowParcels();
         TrackingEvents.LogNumberedStep(this.GetTracking(), "store:open");
+    }
+
+    protected override void Fill()
+    {
+        ShowBanners();
+        uiStoreRandom.SetUp();
+        uiStoreCash.SetUp();
+        uiStoreIAP.SetUp();
+        uiSummonEquip.SetUp();
     }
 
     /// <summary>Shows anew what a purchase can change.</summary>

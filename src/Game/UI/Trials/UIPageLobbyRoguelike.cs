@@ -64,9 +64,10 @@ public sealed class UIPageLobbyRoguelike : UIPage, IHasFund
     protected override void OnOpen()
     {
         base.OnOpen();
-        SetUp();
         this.TeachOnce(Lesson.Tower);
     }
+
+    protected override void Fill() => SetUp();
 
     public void SetUp()
     {

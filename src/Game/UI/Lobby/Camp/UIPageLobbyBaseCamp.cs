@@ -40,10 +40,11 @@ public sealed class UIPageLobbyBaseCamp : UIPage, IHasFund, IShowsPurchases
     protected override void OnOpen()
     {
         base.OnOpen();
-        SetUp();
         TrackingEvents.LogNumberedStep(this.GetTracking(), "basecamp:open");
         this.GetTracking()?.LogEvent(new EventParam(IsUnique: true, "FirstBaseCamp"));
     }
+
+    protected override void Fill() => SetUp();
 
     protected override void Tick(float deltaTime)
     {

@@ -85,6 +85,11 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
     {
         base.OnOpen();
         this.GetUIManager()?.FindObject<UILobbyTabGroup>()?.Open();
+        this.GetGameCamera()?.worldCamera.CanRoam = true;
+    }
+
+    protected override void Fill()
+    {
         player.SetUp();
         RefreshButtons();
         var roulette = Runtime.Current.Settings.GetInt(StoredNotes.BetterGuns);
@@ -94,7 +99,6 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
         dungeonBonus.SetUp();
         sideMenuButtons.SetUp();
         guideQuest.Open();
-        this.GetGameCamera()?.worldCamera.CanRoam = true;
         if (Map is not { } map)
             return;
         markers.SetUp(map);

@@ -1,0 +1,107 @@
+using System.Globalization;
+using AutoPlayer;
+using Game.Play;
+using Game.Start;
+using Game.Stats;
+using Game.UI.Pages;
+
+namespace Evening;
+
+/// <summary>Opens every page and popup of the lobby for the first time, one after the other, and tells which frames took longest.</summary>
+internal sealed class Openings
+{
+    private const int GrownUpTo = 40;   // has something of everything
+    private const double LookSeconds = 0.5;
+
+    private readonly Runtime runtime;
+    private readonly Player player;
+    private readonly List<(double Time, string View, string Details)> longest = [];
+    private readonly IEnumerator<string> course;
+    private (double Time, string Details) current;
+    private double nextAt;
+
+    public Openings(Runtime runtime, Player player)
+    {
+        (this.runtime, this.player) = (runtime, player);
+        course = Open().GetEnumerator();
+    }
+
+    /// <summary>Called after each frame; false when all has been opened.</summary>
+    public bool GoOn(double time, string details)
+    {
+        if (time > current.Time)
+            current = (time, details);
+        if (runtime.Clock.RealTime < nextAt)
+            return true;
+        if (course.Current is { Length: > 0 } view)
+            longest.Add((current.Time, view, current.Details));
+        if (!course.MoveNext())
+            return false;
+        current = default;
+        nextAt = runtime.Clock.RealTime + (course.Current.Length > 0 ? LookSeconds : 0);
+        return true;
+    }
+
+    public void Print()
+    {
+        Console.WriteLine($"{longest.Count} views opened for the first time; the longest frame of each:");
+        foreach (var (time, view, details) in longest.OrderByDescending(one => one.Time).Take(30))
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"  {time,6:0.0} ms  {view}  {details}"));
+    }
+
+    // Each name is a view that has just been opened; without one it only waits for the next frame.
+    private IEnumerable<string> Open()
+    {
+        while (Mode is not DungeonMode || Mode.GetCurrentPage() is not PageDungeon)
+        {
+            player.Think();
+            yield return "";
+        }
+        KnownLessons.Complete();
+        DataBase.Current.Reward();
+        GrownPlayer.GrowUpTo(GrownUpTo, ((GameFramework)Framework.GetInstance()).GetCombatRate()!);
+        ((GameFramework)Framework.GetInstance()).GotoLobby();
+        while (Mode is not LobbyMode || Mode.GetCurrentPage() is not PageWorldMap || Mode.GetUIManager()?.IsLoading != false)
+            yield return "";
+        for (var end = runtime.Clock.RealTime + 3; runtime.Clock.RealTime < end;)
+            yield return "";
+        var lobby = (LobbyMode)Mode;
+        HashSet<string> again = [];
+        Action<LobbyMode>[] pages =
+        [
+            LobbyPages.OpenGearPage, LobbyPages.OpenRelicPage, LobbyPages.OpenBaseCampPage, LobbyPages.OpenStorePage, LobbyPages.OpenTowerPage,
+            LobbyPages.OpenSummonPage, LobbyPages.OpenWorldMapPage,
+        ];
+        foreach (var open in pages.Concat(pages))
+        {
+            lobby.GetUIManager()?.CloseAllPopups();
+            open(lobby);
+            yield return open.Method.Name + (again.Add(open.Method.Name) ? "" : " again");
+            while (lobby.GetUIManager()?.IsLoading != false)
+                yield return "";
+        }
+        foreach (var popup in lobby.GetUIManager()!.FindViews<UIPopup>().ToList())
+        {
+            TryOpen(popup);
+            yield return popup.GetType().Name;
+            popup.Close();
+            lobby.GetUIManager()?.CloseAllPopups();
+            yield return "";
+        }
+    }
+
+    // Some want to be told first what they are about.
+    private static void TryOpen(UIPopup popup)
+    {
+        try
+        {
+            popup.Open();
+        }
+        catch (Exception error) when (error is NullReferenceException or InvalidOperationException or ArgumentException or KeyNotFoundException)
+        {
+            Console.WriteLine($"{popup.GetType().Name} does not open by itself");
+        }
+    }
+
+    private static ModeActivity? Mode => Framework.GetInstance()?.GetCurrentMode();
+}
