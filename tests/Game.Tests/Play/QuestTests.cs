@@ -137,6 +137,14 @@ public sealed class QuestTests
     }
 
     [Test]
+    public void A_book_that_nobody_knows_is_followed_by_the_next()
+    {
+        Data.GetRecord().SetRecord(RecordType.BeginnerQuestGroup, 0);
+        Data.RefreshOnLogin();
+        Assert.That(Data.GetRecord().GetRecord(RecordType.BeginnerQuestGroup, 0), Is.EqualTo(1));
+    }
+
+    [Test]
     public void Each_day_on_which_the_player_comes_has_a_gift()
     {
         var sheet = game.Views.FindPopup<UIPopupDailyAttendance>()!;

@@ -3,6 +3,8 @@ using Engine.Input;
 using Engine.UI;
 using Game.Cameras;
 using Game.Places.WorldMap.Nodes;
+using Game.Play;
+using Game.UI.Common;
 using Game.UI.Lobby.Entry;
 using Game.UI.Lobby.Tabs;
 using Game.UI.Pages;
@@ -67,6 +69,16 @@ public sealed class WaysOutTests : LobbyTest
             bar.baseCampTab.Entity.Get<Toggle>()!.Click();
             Game.RunUntil(() => Lobby.GetCurrentPage() is TPage, atMostSeconds: 10);
         }
+    }
+
+    [Test]
+    public void Nobody_has_to_hear_a_lesson_out_before_the_game_can_go_on()
+    {
+        Lobby.OpenRelicPage();
+        Game.RunUntil(() => Lobby.GetCurrentPage() is PageLobbyRelic && Game.Views.FindObject<UITutorial>()!.IsTutorialShowing());
+        Game.Framework.GotoTitle();   // as after a change of accounts
+        Game.RunUntil(() => Game.Mode is not LobbyMode, atMostSeconds: 20);
+        Assert.That(Data.GetTutorial().IsCompleted(Lesson.Relic), Is.False);
     }
 
     [TestCase(1, typeof(UIPopupEnterDungeonNew))]

@@ -16,7 +16,7 @@ public static class BeginnerQuestRewardQueries
     public static RowBeginnerQuestReward FindBeginnerQuestReward(ITableStore store, int group, int condition) =>
         store.FindRows(ByGroup, group).FirstOrDefault(row => row.Condition == condition);
 
-    /// <summary>The reward of the plan with the highest condition. Fails for a plan without rows.</summary>
+    /// <summary>The reward of the plan with the highest condition. A plan without rows asks for nothing.</summary>
     public static RowBeginnerQuestReward GetLastReward(ITableStore store, int group) =>
-        store.FindRows(ByGroup, group).OrderByDescending(row => row.Condition).First();
+        store.FindRows(ByGroup, group).OrderByDescending(row => row.Condition).FirstOrDefault();
 }

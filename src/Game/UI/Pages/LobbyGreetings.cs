@@ -77,8 +77,11 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
         settings.SaveInBackground();
         if (kind == DungeonSubType.None || page.GetUIManager()?.FindPopup<UIPopupSpecialMission>() is not { } missions)
             return;
+        var lesson = page.GetUIManager()?.FindObject<UITutorial>();
         missions.Open();
-        await Wait.Until(() => page.GetUIManager()?.FindObject<UITutorial>()?.IsTutorialShowing() != true, token);   // the door to the run would cover what they are about
+        await page.Until(() => lesson?.IsTutorialShowing() != true);   // the door to the run would cover what they are about
+        if (page.IsFinished())
+            return;
         if (missions.IsOpen())
             missions.SelectSubDungeon(kind);
         await Wait.Until(() => !missions.IsOpen(), token);

@@ -25,9 +25,6 @@ public sealed class PageDungeon : PageActivity
 
     private static StageDataWrapper Stage => Run.GetStage();
 
-    /// <summary>Waits for something, but not longer than the room is played.</summary>
-    internal Task Until(Func<bool> condition) => Wait.Until(() => IsFinished() || condition()).AsTask();
-
     protected override async Task OnEnter()
     {
         await base.OnEnter();

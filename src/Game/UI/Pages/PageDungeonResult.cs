@@ -41,7 +41,7 @@ public sealed class PageDungeonResult : PageActivity
         for (var i = 0; i < LootChecks && this.GetMode<DungeonMode>()?.HasAcquireItems() == true; i++)
             await Wait.Seconds(LootCheckSec, GetCancellationToken());
         if (this.GetUIManager()?.FindObject<UITutorial>() is { } lesson)
-            await Wait.Until(() => IsFinished() || !lesson.IsTutorialShowing(), GetCancellationToken());   // the result would cover it
+            await Until(() => !lesson.IsTutorialShowing());   // the result would cover it
         if (IsFinished())
             return;   // whoever has left meanwhile does not see it
         Data.SaveProgress();   // from here on the run is won or lost, whatever happens to the program

@@ -30,7 +30,9 @@ public sealed class PageLobbyRelic : LobbyPage<UIPageLobbyRelic>, ISummonPage
         if (DataBase.Current.GetTutorial().IsCompleted(Lesson.Relic) || this.GetUIManager()?.FindObject<UITutorial>() is not { } tutorial)
             return;
         tutorial.ShowTutorial(Lesson.Relic);
-        await Wait.Until(() => !tutorial.IsTutorialShowing(), GetCancellationToken());
+        await Until(() => !tutorial.IsTutorialShowing());
+        if (IsFinished())
+            return;   // he hears it another time
         await (View?.FocusFreeRelic() ?? Task.CompletedTask);
         DataBase.Current.GetTutorial().Complete(Lesson.Relic);
     }

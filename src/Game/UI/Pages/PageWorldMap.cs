@@ -237,7 +237,7 @@ public sealed class PageWorldMap : PageActivity
         probe.ShowHand(true);
         tutorial.ShowTutorial(Lesson.ProbeMast);
         Data.GetTutorial().Complete(Lesson.ProbeMast);
-        await Wait.Until(() => !tutorial.Exists() || !tutorial.IsTutorialShowing(), GetCancellationToken());
+        await Until(() => !tutorial.IsTutorialShowing());
     }
 
     // Counted only when it has been seen: whoever closes the game meanwhile sees it the next time.
