@@ -26,7 +26,7 @@ public sealed record Stay(string Room, RoomType Type, double FightSeconds, float
 /// <summary>How it went.</summary>
 /// <param name="Order">what was asked for</param>
 /// <param name="Power">of the player</param>
-/// <param name="IsWon">whether he came home without a single death</param>
+/// <param name="IsWon">whether he came home in time and without a single death</param>
 /// <param name="Seconds">of game</param>
 /// <param name="Floors">of the tower that were climbed</param>
 /// <param name="Stays">in order</param>

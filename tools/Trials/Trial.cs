@@ -72,7 +72,7 @@ public sealed class Trial : IDisposable
         }
         Leave();
         var isStuck = runtime.Clock.RealTime - room.Since >= LongestStay;
-        return new Run(order, record.GetRecord(RecordType.CombatRate, 0), Mode?.Player?.IsDead() != true && !isStuck, runtime.Clock.RealTime - begun, record.GetRecord(RecordType.TopRoguelike, 0), stays,
+        return new Run(order, record.GetRecord(RecordType.CombatRate, 0), Mode?.Player?.IsDead() != true && !isStuck && record.GetRecord(RecordType.TimeOver, 0) == 0, runtime.Clock.RealTime - begun, record.GetRecord(RecordType.TopRoguelike, 0), stays,
             isStuck ? $"stuck in {room.Name}: {computer.Doing}" : "", WeaponNewQueries.FindWeaponNew(DataBase.Current.Tables, order.Gun), lowest);
     }
 

@@ -36,6 +36,32 @@ public sealed class HelicopterRoomTests
         Assert.That(DataBase.Current.GetDungeon().IsFailed(), Is.False);
     }
 
+    [TestCase(701)]
+    [TestCase(702)]
+    [TestCase(703)]
+    [TestCase(704)]
+    public void Where_it_hovers_it_hits_whoever_comes_near_on_any_side(int dungeon)
+    {
+        const float Health = 1000000;
+        using var room = new PlayedRoom("runs-sky", dungeon);
+        var helicopter = room.Game.FindAll<AHelicopterPlayer>().Single();
+        room.PlaceHero(room.Game.FindAll<AHelicopterInteractor>().Single().Transform.Position);
+        room.Game.RunUntil(() => room.Mode.GetRoomState() == RoomState.Start, 20);
+        room.Game.RunUntil(() => room.Game.FindAll<AMonster>().Exists(one => one.IsTargetable()), 20);
+        foreach (var side in (Vector3[])[Vector3.UnitX, -Vector3.UnitX, -Vector3.UnitY])
+        {
+            var monster = room.Game.FindAll<AMonster>().First(one => one.IsTargetable());
+            monster.SetHealth(Health, Health, 0);
+            room.Game.RunUntil(
+                () =>
+                {
+                    monster.Transform.Position = helicopter.Transform.Position + (2 * side);
+                    return monster.GetHp() < Health;
+                },
+                6);
+        }
+    }
+
     [Test]
     public void The_helicopter_draws_fire_and_keeps_its_passenger_over_walls()
     {

@@ -232,6 +232,7 @@ public sealed class AHelicopterPlayer : ACharacter
             return;
         if (target != null)
         {
+            SetDirection((target.GetAimPoint() - GetCenterPosition()).ToUnit());   // beams go where it faces
             weapon.SetAim(target.GetAimPoint());
             weapon.TryFire(deltaTime);
         }

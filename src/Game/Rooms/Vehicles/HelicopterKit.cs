@@ -55,7 +55,7 @@ internal static class HelicopterKit
             figure.Add(new Animator { Controller = motions });
 
             var center = AddBone(body, BoneType.Center, 0, Belly);
-            AddBone(center, BoneType.LeftHand, 0.6f, -0.4f).Add(new SortingGroup { Order = 200 });
+            AddBone(center, BoneType.LeftHand, 0.6f, 0).Add(new SortingGroup { Order = 200 });
             AddBone(root, BoneType.Ground, 0, 0);
             AddBone(root, BoneType.UIMagazine, 0, -0.3f);
             root.Add(new AHelicopterPlayer
