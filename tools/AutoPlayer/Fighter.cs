@@ -102,8 +102,8 @@ internal sealed class Fighter(Runtime runtime, Hands hands, DungeonMode mode, in
     private static bool IsShooting(AMonster boss) =>
         boss.GetCurrentWeapon() is AWeaponProjectileDirection { sweepRate: 0 } weapon && (boss.State == MonsterState.Fire || weapon.GetAim()?.Entity.ActiveInHierarchy == true);
 
-    // Some only hide for a while.
-    private static bool IsFoe(ACharacter one) => one is AMonster monster ? monster.IsFighting() : one is ABoss5 giant && giant.IsTargetable();
+    // Some only hide for a while, and dummies only stand there.
+    private static bool IsFoe(ACharacter one) => one is AMonster monster ? monster.IsFighting() && monster.GetWeapon(0) != null : one is ABoss5 giant && giant.IsTargetable();
 
     // On the ground: whoever is looked at by the middle seems to stand beyond the edge of a hole already.
     private Vector2 StepTo(APlayer hero, ACharacter monster) => ways.StepTo(hero.GetGroundPosition().Flat(), monster.GetGroundPosition().Flat());

@@ -76,7 +76,7 @@ internal static class SideTables
         new RowDifficult
         {
             Id = TowerStage + floor,
-            DamageUp = 0.022f * floor * floor,
+            DamageUp = 0.16f * floor * floor,
             HealthUp = 0.5f * floor,
             TrapDamageUp = TrapDamageUp(6 * floor) / 1000f - 1,
         },
