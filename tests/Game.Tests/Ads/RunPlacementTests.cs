@@ -4,6 +4,7 @@ using Game.Rooms;
 using Game.Rooms.Chests;
 using Game.Services.Ads;
 using Game.Services.Remote;
+using Game.Tests.Data;
 using Game.Tests.Play;
 using Game.UI.Items;
 using Game.UI.Pages;
@@ -48,6 +49,19 @@ public sealed class RunPlacementTests : LobbyTest
             Bubble.Button1.openAd.button.Click();
             return Viewer.Agree(Game, isPatient);
         }
+    }
+
+    [Test]
+    public void A_power_cut_leaves_no_empty_chest_for_which_an_advertisement_was_watched()
+    {
+        var (chest, left) = (ComeToChest(), Ads.GetDungeonChestAdCount());
+        Bubble.Button1.openAd.button.Click();
+        Assert.That(Viewer.Agree(Game));
+        Game.Step(1);   // its loot is still on the way to the hero
+        var save = PowerCut.ReadSave(Folder);
+        Assert.That(
+            (new StageDataWrapper(save.dungeon!.stage).GetChest().IsOpened(chest.Id), save.record.Find(RecordType.AdsDungeonChest)?.record ?? left),
+            Is.EqualTo((false, left)));
     }
 
     [Test]

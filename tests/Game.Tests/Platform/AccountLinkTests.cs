@@ -99,6 +99,25 @@ public sealed class AccountLinkTests : NewPlayerTests
     }
 
     [Test]
+    public void The_platforms_player_goes_on_with_his_own_save_when_he_comes_back_to_the_title()
+    {
+        Game.Run(Player.Cloud.Accounts.SignIn(new AccountIdentity("playgames.google.com", "guest")));
+        Player.Login();
+        Player.Play(2);
+        Player.SwitchTo(null);
+        Player.Play(3);
+        Player.Cloud.Games = Player.Games;
+        Player.Games.PlayerId = "guest";
+        Assert.That(Run(AuthService.LinkPlatformAsync()), Is.EqualTo(LinkResult.SwitchedToExisting));
+        Save.BackupLocalSave();
+        Save.ResetCloudState();
+        Player.Login();
+        Assert.That(Player.Progress, Is.EqualTo(2));
+        Player.SwitchTo(null);
+        Assert.That(Player.Progress, Is.EqualTo(3));
+    }
+
+    [Test]
     public void The_profile_names_the_account_and_how_far_its_player_is()
     {
         Save.GetRecord().SetRecord(RecordType.TopDungeon, 7);

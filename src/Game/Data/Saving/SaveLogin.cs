@@ -107,8 +107,8 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
 
     public void ResetCloudState()
     {
-        cloud.Reset();
-        local.ForgetKey();
+        LeaveOldAccount();
+        ForgetAccount();
     }
 
     public async Task PrepareAccountSwitch()
@@ -123,7 +123,13 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
     {
         dataBase.Unbind();
         IsLoaded = false;
-        ResetCloudState();
+        ForgetAccount();
+    }
+
+    private void ForgetAccount()
+    {
+        cloud.Reset();
+        local.ForgetKey();
     }
 
     private void Compare(UserData data)

@@ -51,7 +51,7 @@ public static class MailboxService
         var isClaimed = await MailboxClient.ClaimAsync(
             mailId,
             items => ApplyItems(mode, received = items),
-            () => SaveAndGetNumAsync(data),
+            () => SaveAndGetNumAsync(data, mailId),
             data.HasClaimedMailId,
             id =>
             {
@@ -94,6 +94,7 @@ public static class MailboxService
             try
             {
                 mode.AddItem(item.Id, item.Amount);
+                TrackingEvents.LogRewardCurrency(mode.GetTracking(), item.Id, item.Amount, "Mail");
             }
             catch (Exception error)
             {
@@ -114,13 +115,13 @@ public static class MailboxService
         }
     }
 
-    /// <summary>The number of the save, once it has arrived in the cloud.</summary>
-    private static async Task<long> SaveAndGetNumAsync(DataBase data)
+    /// <summary>The number of the save, once it has arrived in the cloud with the letter. Another copy may have taken its place meanwhile.</summary>
+    private static async Task<long> SaveAndGetNumAsync(DataBase data, string mailId)
     {
         var older = data.WaitForUpload();
         await Wait.Until(() => older.IsCompleted);   // it may lack the items, and must not count
         var before = data.GetUploadsSucceeded();
         await data.FlushCloudForMailAsync();
-        return data.GetUploadsSucceeded() != before ? data.GetSaveNum() : throw new InvalidOperationException("세이브 업로드가 반영되지 않았다 — 확정을 보류한다");
+        return data.GetUploadsSucceeded() != before && data.HasClaimedMailId(mailId) ? data.GetSaveNum() : throw new InvalidOperationException("세이브 업로드가 반영되지 않았다 — 확정을 보류한다");
     }
 }

@@ -153,7 +153,7 @@ public sealed class AdService(IAdProvider backend) : FrameworkObject
             if (shown)
             {
                 Stored.Delete(RunningKey);
-                DataBase.Current.SaveNow();   // together with the reward, or neither of both
+                DataBase.Current.SaveSoon();   // together with the reward, or neither of both: in a run that is at the next door
                 this.GetTracking()?.LogProgressionComplete(Describe(placement));
                 return;
             }

@@ -95,6 +95,7 @@ public sealed class UIPopupRanking : UIPopup
         if (itemId == 0)
             return;
         lobby.AddItem(itemId, amount);
+        TrackingEvents.LogRewardCurrency(this.GetTracking(), itemId, amount, "Ranking");
         Data.SaveProgress();
         view.PlayAcquire();
     }

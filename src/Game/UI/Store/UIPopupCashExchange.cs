@@ -60,8 +60,9 @@ public sealed class UIPopupCashExchange : UIPopup, IShowsPurchases
             this.GetUIManager()?.FindPopup<UIPopupCashIAP>()?.Open();
             return;
         }
-        lobby.UseItem(ItemIds.Cash, Cost);
+        lobby.Spend(ItemIds.Cash, Cost, "CashExchange");
         lobby.AddItem(itemId, amount);
+        TrackingEvents.LogRewardCurrency(this.GetTracking(), itemId, amount, "CashExchange");
         Close();
         Once.Call(ref onBuy);
         this.GetUIManager()?.FindPopup<UIPopupHeroDetail>()?.Refresh();

@@ -107,7 +107,7 @@ public sealed class UIItemPanelHero : UIItemPanelWearable
     {
         if (this.GetMode<LobbyMode>() is not { } lobby || Data.GetLobby().GetInventory().HasHero(row.Id))
             return;
-        lobby.UseItem(ItemIds.Cash, row.CashCost);
+        lobby.Spend(ItemIds.Cash, row.CashCost, "BuyHero");
         lobby.AddItem(row.Id, 1);
         Page?.PlayEquipSound();
         Page?.RefreshHeroTab();

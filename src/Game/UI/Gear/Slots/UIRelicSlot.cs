@@ -80,7 +80,7 @@ public sealed class UIRelicSlot : UIGearSlot
     {
         if (this.GetMode<LobbyMode>() is not { } lobby)
             return;
-        lobby.UseItem(ItemIds.Cash, price);
+        lobby.Spend(ItemIds.Cash, price, "RelicSlot");
         Data.GetLobby().GetHeroDatas().OpenRelicSlot(index);
         SetUp(hero, index);
         this.GetUIManager()?.FindPage<UIPageLobbyEquipNew>()?.RefreshRedDots();

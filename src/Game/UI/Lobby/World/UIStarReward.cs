@@ -75,6 +75,7 @@ public sealed class UIStarReward : UIObject
         foreach (var drop in ItemDropQueries.RollDrops(DataBase.Current.Tables, RewardOf(row, star)))
         {
             this.GetPlayMode()?.AddItem(drop.Id, drop.Amount);
+            TrackingEvents.LogRewardCurrency(this.GetTracking(), drop.Id, drop.Amount, "Star");
             if (drop.RewardSplit != 0)
                 this.GetUIManager()?.FindObject<UIAcquireItem>()?.Play(item.Transform.Position, drop.Id, drop.RewardSplit);
         }
