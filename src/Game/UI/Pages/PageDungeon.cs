@@ -201,7 +201,7 @@ public sealed class PageDungeon : PageActivity
 
     private async Task NameStage()
     {
-        await Wait.Until(() => !IsOpen<UIDungeonOnboarding>() && !IsOpen<UIRouletteWeapon>(), GetCancellationToken());   // both would cover it
+        await Until(() => !IsOpen<UIDungeonOnboarding>() && !IsOpen<UIRouletteWeapon>());   // both would cover it
         if (!IsFinished())
             this.GetUIManager()?.FindObject<UIStageToast>()?.Show();
     }
