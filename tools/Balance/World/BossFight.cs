@@ -38,7 +38,7 @@ internal sealed record BossFight(params Blow[] Blows)
         ["wax-king"] = new(new(Shoot, 2) { Shots = 3, PauseSec = 0.8f }, new(Throw, 2), new(Summon, 2)) { Health = 1.05f, Hit = 1.2f },
 
         // Can you wait?
-        ["mole-baron"] = new(new(Ram, 4), new(Map, 2.5f), new(Throw, 2.8f) { HitPart = 0.9f }) { Health = 2.1f, Hit = 1.8f },
+        ["mole-baron"] = new(new(Ram, 4), new(Map, 2.5f) { HitPart = 1.3f }, new(Throw, 2.8f) { HitPart = 0.9f }) { Health = 2.1f, Hit = 1.9f },
 
         // Who first?
         ["honey-queen"] = new(new(Summon, 1.5f), new(Burst, 3) { HitPart = 0.6f }, new(Throw, 2.2f)) { Health = 1.4f, Hit = 1.05f },

@@ -25,7 +25,7 @@ internal static class BossArsenal
 
         // Baron Mole: can you wait?
         ["Ram/mole-baron"] = Charge(speed: 7, rockSec: 1.8f, leads: true),
-        ["Map/mole-baron"] = Map(9),
+        ["Map/mole-baron"] = Map(14),
         ["Throw/mole-baron"] = Bomb(count: 3),
 
         // The Honey Queen: who first?
