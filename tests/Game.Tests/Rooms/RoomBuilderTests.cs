@@ -47,6 +47,14 @@ public sealed class RoomBuilderTests
     [TestCase(711, ExpectedResult = 0, Description = "a side run")]
     public int Each_dungeon_of_an_area_is_about_another_monster(int dungeon) => RunPlace.Of(dungeon).FindHost();
 
+    [TestCase(5, ExpectedResult = 0)]
+    [TestCase(6, ExpectedResult = 191)]
+    [TestCase(30, ExpectedResult = 7777)]
+    [TestCase(42, ExpectedResult = 1291)]
+    [TestCase(60, ExpectedResult = 7778)]
+    [TestCase(711, ExpectedResult = 0)]
+    public int The_last_dungeon_of_an_area_ends_with_its_boss(int dungeon) => RunPlace.Of(dungeon).FindBoss();
+
     [TestCase(1, "dungeon/shop-stand", "dungeon/shop-stand@crypt")]
     [TestCase(8, "dungeon/shop-stand", "dungeon/feast/shop-stand@waffle", Description = "the breakfast table has one for all")]
     [TestCase(8, "dungeon/torch", "dungeon/waffle/torch", Description = "and this area one of its own")]

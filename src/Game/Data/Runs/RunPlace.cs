@@ -13,6 +13,7 @@ public readonly record struct RunPlace(int Dungeon, int Area = 1, bool IsSecondW
 
     public const int DungeonsInArea = 6;
 
+    private const int Boss = 91;
     private const int Giant = 7777;
     private const int Courier = 610;
 
@@ -25,6 +26,9 @@ public readonly record struct RunPlace(int Dungeon, int Area = 1, bool IsSecondW
         var place = (Dungeon - 1) % DungeonsInArea;
         return IsInArea && place < DungeonsInArea - 1 ? FindLocal(place + 1) : 0;
     }
+
+    /// <summary>Who waits at the end of the last dungeon of an area; 0 in all others.</summary>
+    public int FindBoss() => !IsInArea || FindHost() != 0 ? 0 : Area % FirstWorldAreas == 0 ? FindTwin(Giant) : FindLocal(Boss);
 
     /// <summary>The monsters of an area have numbers from 1, in the order in which they come.</summary>
     public int FindLocal(int number) => FindTwin((((Area - 1) % FirstWorldAreas) + 1) * 100 + number);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.UI;
 using Game.Play.Purchases;
 using Game.Services.Ads;
@@ -8,10 +9,35 @@ namespace Game.UI.Results;
 /// <summary>The end of a dungeon of the world map.</summary>
 public abstract class MainResultPage : RetryResultPage, IShowsPurchases
 {
+    private const float PodiumHeight = 300;
+    private const float Stand = 0.78f;   // of it: he sinks in a little
+    private const float Squeeze = 0.16f;
+    private const float Spring = 0.02f;   // for each unit that he is above it
+
+    private Vector3 ground;
+    private float podiumScale;
+
+    public required Figure podium;
     public required Entity clock;
     public required Text playTimeText;
     public required Entity rewardX10;
     public required UIBannerNoAd bannerNoAd;
+
+    protected override void Init()
+    {
+        base.Init();
+        ground = hero.Transform.LocalPosition;
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        base.Tick(deltaTime);
+        if (!podium.Entity.ActiveSelf)
+            return;
+        var above = hero.Transform.LocalPosition.Y - ground.Y - (PodiumHeight * Stand);
+        var squeeze = Squeeze * MathF.Exp(-Spring * MathF.Max(above, 0));
+        podium.Transform.LocalScale = new Vector3(podiumScale * (1 + squeeze), podiumScale * (1 - squeeze), 1);
+    }
 
     /// <summary>The offer to do without advertisements, beside the one that is asked for.</summary>
     public void RefreshBanner()
@@ -38,9 +64,24 @@ public abstract class MainResultPage : RetryResultPage, IShowsPurchases
         clock.SetActive(showsTime);
         playTimeText.Entity.SetActive(showsTime);
         playTimeText.Content = NumberFormat.FormatDurationInt(playSec);
+        ShowPodium();
         ShowResult();
         RefreshBanner();
         AddWeapon();
         AddLoot();
+    }
+
+    /// <summary>Whoever has beaten a boss jumps on his head.</summary>
+    private void ShowPodium()
+    {
+        var name = MonsterNewQueries.FindMonsterNew(DataBase.Current.Tables, RunPlace.Current().FindBoss()).Path?.ToLowerInvariant();
+        var sprites = Runtime.Current.Sprites;
+        var boss = name == null || Run.IsFailed() ? null : sprites.Find(sprites.Has(name) ? name : $"{name}-head");   // of the giant nothing else is in reach
+        podium.Entity.SetActive(boss != null);
+        hero.Transform.LocalPosition = boss == null ? ground : ground + new Vector3(0, PodiumHeight * Stand, 0);
+        if (boss == null)
+            return;
+        podium.Sprite = boss;
+        podiumScale = PodiumHeight / boss.Size.Y;
     }
 }
