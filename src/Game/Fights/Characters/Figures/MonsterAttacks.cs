@@ -82,6 +82,13 @@ internal static class MonsterAttacks
         .Event("AniEventEffect", "Effect/Steam", atSecond: 0)
         .Event("AniEventEffect", "Effect/Steam", atSecond: 0.25f);
 
+    /// <summary>Leans back with its mouth open, and spits three times.</summary>
+    public static readonly Clip Spit = new Clip(1.6f)
+        .Move("", Channel.Angle, Curves.Points((0, 0), (0.4f, 14), (0.5f, -12), (0.6f, 6), (0.69f, -12), (0.8f, 6), (0.88f, -12), (1, 0)))
+        .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.4f, 1.12f), (0.5f, 0.9f), (0.6f, 1.06f), (0.69f, 0.9f), (0.8f, 1.06f), (0.88f, 0.9f), (1, 1)))
+        .Move("jaw", Channel.Angle, Curves.Points((0, 0), (0.3f, -24), (0.9f, -24), (1, 0)))
+        .Event("AniEventEffect", "Effect/Loading", atSecond: 0.3f);
+
     /// <summary>Its alarm clock rings, and down it goes.</summary>
     public static readonly Clip Alarm = new Clip(0.9f)
         .Move("weapon", Channel.X, Curves.Wave(4 * Unit, waves: 16))

@@ -73,7 +73,7 @@ internal static class MonsterLooks
         ["grave-guard"] = usual with { Attack = MonsterAttacks.Slash, Mass = 2, ShieldTurn = 25, Rest = MonsterRests.Pant, Dead = MonsterDeaths.Topple, Stuff = "iron" },
         ["coffin"] = elite with { Attack = MonsterAttacks.Call, Dead = MonsterDeaths.FallApart, Stuff = "wood" },
         ["flea"] = new(Hopper, MonsterAttacks.Crouch, MonsterDeaths.OnItsBack) { Charge = MonsterCharges.Somersault, Rest = MonsterRests.Pant, Stuff = "shell" },
-        ["sock"] = new(Hopper, MonsterAttacks.Throw, MonsterDeaths.FlutterAway) { Manner = Manner.PlaysCatch, Stuff = "fur" },
+        ["sock"] = new(Hopper, MonsterAttacks.Spit, MonsterDeaths.FlutterAway) { Manner = Manner.PlaysCatch, Stuff = "fur" },
         ["nurse"] = usual with { Attack = MonsterAttacks.Throw, Manner = Manner.Nurses, Stuff = "fur" },
         ["riser"] = new(Planted, MonsterAttacks.Alarm, MonsterDeaths.FallApart) { Hunt = MonsterCharges.Burrow, Rest = MonsterRests.Yawn, Mass = 2, Stuff = "bone" },
 
