@@ -8,8 +8,7 @@ namespace Engine;
 /// </summary>
 public static class Messages
 {
-    private static readonly Dictionary<(Type Type, string Method), MethodInvoker?> invokers = [];
-    private static readonly Dictionary<(Type Type, string Method), bool> takesArgument = [];
+    private static readonly Dictionary<(Type Type, string Method), Listener?> listeners = [];
 
     /// <summary>Calls the method on every component that has it and tells whether there was one.</summary>
     public static bool Send(this Entity entity, string method, object? argument = null)
@@ -31,19 +30,16 @@ public static class Messages
 
     /// <summary>Whether a component on the entity would answer.</summary>
     public static bool Hears(this Entity entity, string method) =>
-        entity.Components.Any(component => FindInvoker(component.GetType(), method) != null);
+        entity.Components.Any(component => Find(component.GetType(), method) != null);
 
     private static bool Call(Component component, string method, object? argument)
     {
         var type = component.GetType();
-        if (FindInvoker(type, method) is not { } invoker)
+        if (Find(type, method) is not { } listener)
             return false;
         try
         {
-            if (takesArgument[(type, method)])
-                invoker.Invoke(component, argument);
-            else
-                invoker.Invoke(component);
+            listener.Call(component, argument);
         }
         catch (Exception exception)
         {
@@ -52,15 +48,55 @@ public static class Messages
         return true;
     }
 
-    private static MethodInvoker? FindInvoker(Type type, string method) =>
-        invokers.TryGetValue((type, method), out var known) ? known : LookFor(type, method);
+    private static Listener? Find(Type type, string method) =>
+        listeners.TryGetValue((type, method), out var known) ? known : listeners[(type, method)] = LookFor(type, method);
 
-    private static MethodInvoker? LookFor(Type type, string method)
+    private static Listener? LookFor(Type type, string name)
     {
-        var found = type.GetMember(method, MemberTypes.Method, BindingFlags.Instance | BindingFlags.Public)
+        var method = type.GetMember(name, MemberTypes.Method, BindingFlags.Instance | BindingFlags.Public)
             .Cast<MethodInfo>()
-            .FirstOrDefault(candidate => candidate.GetParameters().Length <= 1);
-        takesArgument[(type, method)] = found?.GetParameters().Length == 1;
-        return invokers[(type, method)] = found == null ? null : MethodInvoker.Create(found);
+            .FirstOrDefault(candidate => candidate.GetParameters().Length <= 1 && candidate.ReturnType == typeof(void));
+        if (method == null)
+            return null;
+        var listener = method.GetParameters() is [var parameter]
+            ? typeof(Listener<,>).MakeGenericType(type, parameter.ParameterType)
+            : typeof(Listener<>).MakeGenericType(type);
+        return ((Listener)Activator.CreateInstance(listener)!).To(method);
+    }
+
+    // Reflection would write and compile a small program for each method at its second call, in the midst of a fight.
+    private abstract class Listener
+    {
+        public abstract Listener To(MethodInfo method);
+
+        public abstract void Call(Component component, object? argument);
+    }
+
+    private sealed class Listener<T> : Listener
+        where T : Component
+    {
+        private Action<T>? call;
+
+        public override Listener To(MethodInfo method)
+        {
+            call = method.CreateDelegate<Action<T>>();
+            return this;
+        }
+
+        public override void Call(Component component, object? argument) => call!((T)component);
+    }
+
+    private sealed class Listener<T, TArgument> : Listener
+        where T : Component
+    {
+        private Action<T, TArgument?>? call;
+
+        public override Listener To(MethodInfo method)
+        {
+            call = method.CreateDelegate<Action<T, TArgument?>>();
+            return this;
+        }
+
+        public override void Call(Component component, object? argument) => call!((T)component, argument == null ? default : (TArgument)argument);
     }
 }

@@ -17,6 +17,7 @@ public sealed class ARoomRoot : SceneObject
     private readonly List<IRoomClearListener> clearListeners = [];
     private readonly List<IRoomEndListener> endListeners = [];
     private readonly List<IRoomFinishListener> finishListeners = [];
+    private readonly List<SceneObject> reserve = [];
     private int gridX;
     private int gridY;
     private AStartPosition? startPosition;
@@ -39,7 +40,20 @@ public sealed class ARoomRoot : SceneObject
     {
         foreach (var part in setupables)
             await part.RoomSetup();
+        foreach (var one in reserve)
+            one.Restore();
+        reserve.Clear();
         SetHeroSpeed(isFighting: false);
+    }
+
+    /// <summary>
+    /// For what a part of the room will take from a pool when the fight begins. It goes back when all parts are ready, so that there is
+    /// one for each of them and none has to be made in the midst of the fight.
+    /// </summary>
+    public void Reserve(SceneObject one)
+    {
+        one.Entity.SetActive(false);
+        reserve.Add(one);
     }
 
     public void StartRoom() => Tell(startListeners, static part => part.OnRoomStart(), isFighting: true);

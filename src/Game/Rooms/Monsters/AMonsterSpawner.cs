@@ -105,12 +105,9 @@ public sealed class AMonsterSpawner : SceneObject, IRoomSetupable, IRoomStartLis
         var row = Row;
         if (!row.IsValid())
             return;
-        var pools = this.GetSceneObjectFactory();
-        if (await pools.Allocate<AMonster>(row.Path) is { } monster)
-        {
-            monster.Transform.Position = Transform.Position;
-            monster.Restore();
-        }
+        await Wait.ForTime();
+        if (await this.GetSceneObjectFactory().Allocate<AMonster>(row.Path) is { } monster)
+            Reserve(monster);
         await Task.WhenAll(WeaponWarmUp(row.WeaponId1), WeaponWarmUp(row.WeaponId2), WeaponWarmUp(row.WeaponId3));
     }
 
@@ -120,7 +117,15 @@ public sealed class AMonsterSpawner : SceneObject, IRoomSetupable, IRoomStartLis
         if (!row.IsValid() || await this.GetSceneObjectFactory().Allocate<AWeapon>(row.Path) is not { } weapon)
             return;
         await weapon.WarmUp(weaponId);
-        weapon.Restore();
+        Reserve(weapon);
+    }
+
+    private void Reserve(SceneObject one)
+    {
+        if (Entity.GetInParents<ARoomRoot>() is { } room)
+            room.Reserve(one);
+        else
+            one.Restore();
     }
 
     private void OnMonsterHit(ACharacter character)
