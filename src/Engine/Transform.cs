@@ -133,10 +133,14 @@ public sealed class Transform
     /// <summary>Places it in the world and keeps its z, for the physics of its own entity, which need not be told.</summary>
     internal void MoveTo(Vector2 place, float angle)
     {
-        (localPosition, localAngle) = entity.Parent?.Transform is { } parent
-            ? (parent.ToLocal(new Vector3(place, worldZ)), parent.ToLocalAngle(angle))
-            : (new Vector3(place, localPosition.Z), angle);
+        var parent = entity.Parent?.Transform;
+        var isTurned = angle != Angle;
+        localPosition = parent?.ToLocal(new Vector3(place, worldZ)) ?? new Vector3(place, worldZ);
+        if (isTurned)
+            localAngle = parent?.ToLocalAngle(angle) ?? angle;
         MarkStale();
+        if (!isTurned)
+            (matrix.M31, matrix.M32, isStale) = (place.X, place.Y, false);   // all else is as it was
     }
 
     internal void SetWorldPlace(Vector3 position, float angle, Vector3 scale)

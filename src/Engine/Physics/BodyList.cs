@@ -13,7 +13,7 @@ internal sealed class BodyList
 
     public void Add(Rigidbody body)
     {
-        (body.IsListedSolid, body.Meetings) = (body.HasShapes, default);
+        (body.IsListedSolid, body.Meetings, body.IsInside) = (body.HasShapes, default, true);
         var list = ListOf(body);
         body.ListIndex = list.Count;
         list.Add(body);
@@ -40,14 +40,20 @@ internal sealed class BodyList
     }
 
     /// <summary>Moves those that fly freely, when all that is solid has arrived, and compares at once what their triggers meet.</summary>
-    public void Fly(float stepTime, TriggerReports triggers)
+    public void Fly(float stepTime, ColliderMap map, TriggerReports triggers)
     {
         foreach (var body in free)
         {
             var speed = body.BeginStep(stepTime);
             body.EndStep(speed, speed * stepTime, stepTime);
+            if (!body.IsInside && !map.IsAnybodyIn(body.PassedArea))
+                continue;   // most are far from everything, and what belongs to them can stay where it is
+            body.IsInside = false;
             foreach (var collider in body.Colliders)
+            {
                 triggers.Compare(collider);
+                body.IsInside |= collider.Touched.Count > 0;
+            }
         }
     }
 

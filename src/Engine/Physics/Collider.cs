@@ -141,6 +141,7 @@ public abstract class Collider : Component
             Body?.Colliders.Add(this);
             Watch();
         }
+        Body?.RefreshReach();
         if (isTrigger || !IsAtWork)
             TakeOffMap();
         else

@@ -1,30 +1,29 @@
 using System.Numerics;
-using System.Runtime.CompilerServices;
-using System.Runtime.InteropServices;
 
 namespace Engine.Physics;
 
 /// <summary>
 /// Where the solid colliders are. The world is cut into squares, and each lists who reaches into it: so a query costs the same
-/// whatever goes on elsewhere.
+/// whatever goes on elsewhere. Squares far from each other may share a list, since everybody's box is compared anyway.
 /// </summary>
 internal sealed class ColliderMap
 {
-    private readonly Dictionary<Place, Square> squares = [];
+    private const int ListCount = 8192;
+    private const int RowDistance = 5063;   // in the golden ratio: rows that are near each other lie far apart, and no collider is in a list twice
+
+    private readonly Square[] squares = new Square[ListCount];
     private readonly Stack<Entry[]> spare = [];
-    private bool isAnyEverywhere;
+    private Square everywhere;   // those who cover too many squares
     private int query;
 
-    private readonly record struct Place(int X, int Y)
-    {
-        public override int GetHashCode() => X + (Y * 6367);   // neighbours lie side by side
-    }
-
-    private readonly record struct Entry(Collider Collider, Vector2 Low, Vector2 High, int Layer);
+    /// <param name="Collider">who it is</param>
+    /// <param name="Sides">its left, its bottom, and the opposites of its right and its top</param>
+    /// <param name="Layer">its bit</param>
+    private readonly record struct Entry(Collider Collider, Vector4 Sides, int Layer);
 
     private struct Square
     {
-        public Entry[] Entries;
+        public Entry[]? Entries;
         public int Count;
 
         /// <summary>Layers of those inside.</summary>
@@ -37,23 +36,21 @@ internal sealed class ColliderMap
     public void Put(Collider collider)
     {
         var shape = collider.WorldShape;
-        var (layer, area) = (collider.Entity.Layer, MapArea.OfCollider(shape.Low, shape.High));
+        var (layer, area) = (collider.Entity.Layer, MapArea.Of(shape.Low, shape.High));
         if (collider.MapPlace != (layer, area))
             Remove(collider);
         var isNew = collider.MapPlace == null;
         collider.MapPlace = (layer, area);
-        isAnyEverywhere |= area == MapArea.Everywhere;
-        var entry = new Entry(collider, shape.Low, shape.High, 1 << layer);
+        var entry = new Entry(collider, SidesOf(shape.Low, shape.High), 1 << layer);
+        if (area.IsLarge)
+        {
+            Put(ref everywhere, entry, isNew);
+            return;
+        }
         for (var y = area.Bottom; y <= area.Top; y++)
         {
             for (var x = area.Left; x <= area.Right; x++)
-            {
-                ref var square = ref CollectionsMarshal.GetValueRefOrAddDefault(squares, new Place(x, y), out _);
-                if (isNew)
-                    Add(ref square, entry);
-                else
-                    square.All[IndexOf(square, collider)] = entry;
-            }
+                Put(ref SquareAt(x, y), entry, isNew);
         }
     }
 
@@ -62,10 +59,15 @@ internal sealed class ColliderMap
         if (collider.MapPlace is not var (_, area))
             return;
         collider.MapPlace = null;
+        if (area.IsLarge)
+        {
+            Remove(ref everywhere, collider);
+            return;
+        }
         for (var y = area.Bottom; y <= area.Top; y++)
         {
             for (var x = area.Left; x <= area.Right; x++)
-                Remove(new Place(x, y), collider);
+                Remove(ref SquareAt(x, y), collider);
         }
     }
 
@@ -73,19 +75,39 @@ internal sealed class ColliderMap
     public void Find(Vector2 low, Vector2 high, int layers, List<Collider> found)
     {
         query++;
-        var area = MapArea.Of(low, high);
-        if (area.Count > squares.Count)
+        var (area, reach) = (MapArea.Of(low, high), SidesOf(high, low));
+        Take(everywhere, reach, layers, found);
+        if (area.IsLarge)
         {
-            foreach (var square in squares.Values)
-                Take(square, low, high, layers, found);
+            foreach (ref readonly var square in squares.AsSpan())
+                Take(square, reach, layers, found);
             return;
         }
-        TakeEverywhere(low, high, layers, found);
         for (var y = area.Bottom; y <= area.Top; y++)
         {
             for (var x = area.Left; x <= area.Right; x++)
-                Take(x, y, low, high, layers, found);
+                Take(SquareAt(x, y), reach, layers, found);
         }
+    }
+
+    /// <summary>Whether the box of any collider touches the given one; also true where it would take long to find out.</summary>
+    public bool IsAnybodyIn((Vector2 Low, Vector2 High) box)
+    {
+        var (area, reach) = (MapArea.Of(box.Low, box.High), SidesOf(box.High, box.Low));
+        if (area.IsLarge || everywhere.Count > 0)
+            return true;
+        for (var y = area.Bottom; y <= area.Top; y++)
+        {
+            for (var x = area.Left; x <= area.Right; x++)
+            {
+                foreach (ref readonly var entry in SquareAt(x, y).All)
+                {
+                    if (Vector4.LessThanOrEqualAll(entry.Sides, reach))
+                        return true;
+                }
+            }
+        }
+        return false;
     }
 
     /// <summary>Adds all colliders on these layers that a ray may meet.</summary>
@@ -93,58 +115,56 @@ internal sealed class ColliderMap
     {
         var (low, high) = (Vector2.Min(from, from + way), Vector2.Max(from, from + way));
         var (start, end) = (MapArea.Of(from, from), MapArea.Of(from + way, from + way));
-        if (Math.Abs((double)end.Left - start.Left) + Math.Abs((double)end.Top - start.Top) > squares.Count)
+        if (Math.Abs((double)end.Left - start.Left) + Math.Abs((double)end.Top - start.Top) > MapArea.Most)
         {
             Find(low, high, layers, found);
             return;
         }
         query++;
+        var reach = SidesOf(high, low);
         // From square to square: each time over the border that the ray reaches first, in shares of its way.
         var (stepX, stepY) = (Math.Sign(end.Left - start.Left), Math.Sign(end.Top - start.Top));
         var border = (new Vector2(start.Left + Math.Max(0, stepX), start.Top + Math.Max(0, stepY)) * MapArea.SquareSize - from) / way;
         var onward = new Vector2(MapArea.SquareSize) / Vector2.Abs(way);
         var (x, y) = (start.Left, start.Top);
-        TakeEverywhere(low, high, layers, found);
-        Take(x, y, low, high, layers, found);
+        Take(everywhere, reach, layers, found);
+        Take(SquareAt(x, y), reach, layers, found);
         while (x != end.Left || y != end.Top)
         {
             if (y == end.Top || (x != end.Left && border.X < border.Y))
                 (x, border.X) = (x + stepX, border.X + onward.X);
             else
                 (y, border.Y) = (y + stepY, border.Y + onward.Y);
-            Take(x, y, low, high, layers, found);
+            Take(SquareAt(x, y), reach, layers, found);
         }
     }
 
-    private void TakeEverywhere(Vector2 low, Vector2 high, int layers, List<Collider> found)
-    {
-        if (isAnyEverywhere)
-            Take(MapArea.Everywhere.Left, MapArea.Everywhere.Top, low, high, layers, found);
-    }
+    /// <summary>A box touches another if its own sides are no more than those of the other with low and high exchanged.</summary>
+    private static Vector4 SidesOf(Vector2 low, Vector2 high) => new(low.X, low.Y, -high.X, -high.Y);
 
-    private void Take(int x, int y, Vector2 low, Vector2 high, int layers, List<Collider> found)
-    {
-        ref var square = ref CollectionsMarshal.GetValueRefOrNullRef(squares, new Place(x, y));
-        if (!Unsafe.IsNullRef(ref square))
-            Take(square, low, high, layers, found);
-    }
+    private ref Square SquareAt(int x, int y) => ref squares[(x + (y * RowDistance)) & (ListCount - 1)];
 
-    private void Take(in Square square, Vector2 low, Vector2 high, int layers, List<Collider> found)
+    private void Take(in Square square, Vector4 reach, int layers, List<Collider> found)
     {
         if ((square.Layers & layers) == 0)
             return;
         foreach (ref readonly var entry in square.All)
         {
-            if ((entry.Layer & layers) == 0 || entry.Low.X > high.X || entry.Low.Y > high.Y || entry.High.X < low.X || entry.High.Y < low.Y
-                || entry.Collider.LastQuery == query)
+            // All four sides at once: which of them decides is anybody's guess, and each wrong guess of the processor costs more than that.
+            if ((entry.Layer & layers) == 0 || !Vector4.LessThanOrEqualAll(entry.Sides, reach) || entry.Collider.LastQuery == query)
                 continue;
             entry.Collider.LastQuery = query;
             found.Add(entry.Collider);
         }
     }
 
-    private void Add(ref Square square, in Entry entry)
+    private void Put(ref Square square, in Entry entry, bool isNew)
     {
+        if (!isNew)
+        {
+            square.All[IndexOf(square, entry.Collider)] = entry;
+            return;
+        }
         square.Entries ??= spare.TryPop(out var old) ? old : new Entry[4];
         if (square.Count == square.Entries.Length)
             Array.Resize(ref square.Entries, square.Count * 2);
@@ -152,27 +172,24 @@ internal sealed class ColliderMap
         square.Layers |= entry.Layer;
     }
 
-    private void Remove(Place place, Collider collider)
+    private void Remove(ref Square square, Collider collider)
     {
-        ref var square = ref CollectionsMarshal.GetValueRefOrNullRef(squares, place);
-        var (entries, last) = (square.Entries, square.Count - 1);
+        var (entries, last) = (square.Entries!, square.Count - 1);
         entries[IndexOf(square, collider)] = entries[last];
         entries[last] = default;
-        if (last == 0)
-        {
-            squares.Remove(place);
-            spare.Push(entries);
-            return;
-        }
         (square.Count, square.Layers) = (last, 0);
         foreach (ref readonly var entry in square.All)
             square.Layers |= entry.Layer;
+        if (last > 0)
+            return;
+        spare.Push(entries);
+        square.Entries = null;
     }
 
     private static int IndexOf(in Square square, Collider collider)
     {
         var i = 0;
-        while (square.Entries[i].Collider != collider)
+        while (square.Entries![i].Collider != collider)
             i++;
         return i;
     }
@@ -183,16 +200,12 @@ internal readonly record struct MapArea(int Left, int Bottom, int Right, int Top
 {
     public const float SquareSize = 2;
 
-    /// <summary>A square of its own for those who cover too many others. Every query looks into it.</summary>
-    public static readonly MapArea Everywhere = new(int.MinValue, int.MinValue, int.MinValue, int.MinValue);
+    /// <summary>Whoever covers more squares is not worth being listed in each.</summary>
+    public const int Most = 1000;
 
-    private const int Most = 1000;
-
-    public double Count => (1.0 + Right - Left) * (1.0 + Top - Bottom);
+    public bool IsLarge => (1.0 + Right - Left) * (1.0 + Top - Bottom) > Most;
 
     public static MapArea Of(Vector2 low, Vector2 high) => new(Number(low.X), Number(low.Y), Number(high.X), Number(high.Y));
-
-    public static MapArea OfCollider(Vector2 low, Vector2 high) => Of(low, high) is { Count: <= Most } area ? area : Everywhere;
 
     private static int Number(float place) => (int)MathF.Floor(place / SquareSize);
 }

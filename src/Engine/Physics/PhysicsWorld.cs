@@ -142,7 +142,7 @@ public sealed class PhysicsWorld
         collisions.Step(Bodies.Solid, stepTime);
         collisions.Report();
         RefreshStale();
-        Bodies.Fly(stepTime, Triggers);
+        Bodies.Fly(stepTime, Map, Triggers);
         Triggers.Tell();
     }
 

@@ -36,6 +36,7 @@ public sealed class Rigidbody : Component
     private bool simulated = true;
     private int solidCount;
     private ColliderChain colliders;
+    private float reach;   // as far as any of its colliders comes, however it turns
     private Vector2 middle;   // of what is solid; it turns round it
     private float inertia = 0.1f;
 
@@ -256,6 +257,13 @@ public sealed class Rigidbody : Component
             Show(position, angle);
     }
 
+    /// <summary>True as long as one of its triggers may have something inside, so that it must be looked at even if nobody is near.</summary>
+    internal bool IsInside { get; set; }
+
+    /// <summary>All that its colliders can have reached in the last step.</summary>
+    internal (Vector2 Low, Vector2 High) PassedArea =>
+        (Vector2.Min(positionBefore, position) - new Vector2(reach), Vector2.Max(positionBefore, position) + new Vector2(reach));
+
     /// <summary>The way that it has come in the last step without being stopped by anything; none for solid ones.</summary>
     internal Vector2 FreeWay => HasShapes ? Vector2.Zero : position - positionBefore;
 
@@ -297,6 +305,18 @@ public sealed class Rigidbody : Component
         {
             if (!collider.IsTrigger && collider.IsObstacle)
                 Runtime.Current.Physics.ReportChange(collider.Entity.Layer);
+        }
+    }
+
+    /// <summary>One of its colliders is new, or the game has changed or moved it.</summary>
+    internal void RefreshReach()
+    {
+        var place = Transform.Matrix.Translation;
+        (reach, IsInside) = (0, true);
+        foreach (var collider in Colliders)
+        {
+            var shape = collider.WorldShape;
+            reach = MathF.Max(reach, Vector2.Max(Vector2.Abs(shape.Low - place), Vector2.Abs(shape.High - place)).Length());
         }
     }
 

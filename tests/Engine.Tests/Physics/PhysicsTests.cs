@@ -215,6 +215,25 @@ public sealed class PhysicsTests
     }
 
     [Test]
+    public void A_trigger_meets_what_it_reaches_however_far_from_its_body_it_is_put()
+    {
+        PlaceFigure(3, 1);
+        PlaceFigure(-5, 3);
+        var shot = Place("Shot", 0, 0);
+        shot.Add(new Rigidbody { Velocity = new Vector2(0, 2) });
+        var arm = new Entity("Arm", shot) { Layer = shot.Layer };
+        arm.Add(new CircleCollider { Radius = 0.1f, IsTrigger = true });
+        var log = arm.Add(new ContactLog());
+        arm.Transform.LocalPosition = new Vector3(3, 0, 0);
+        runtime.Step(0.5);
+        Assert.That(log.Calls, Is.EqualTo(new[] { "in" }));
+        runtime.Step(0.4);
+        arm.Transform.LocalPosition = new Vector3(-5, 0, 0);
+        runtime.Step(1.1);
+        Assert.That(log.Calls, Is.EqualTo(new[] { "in", "out", "in", "out" }));
+    }
+
+    [Test]
     public void A_ray_reports_what_it_begins_in_and_can_report_all_in_order()
     {
         PlaceFigure(3, 0);
