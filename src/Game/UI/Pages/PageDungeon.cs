@@ -45,7 +45,7 @@ public sealed class PageDungeon : PageActivity
         this.GetGameCamera()?.EndFade();
         await PlayLanding(mode);
         await Introduce(mode);
-        if (!mode.IsOver && (Run.IsEnd() || Run.IsFailed()))
+        if (!mode.IsOver && Run.IsInProgress() && (Run.IsEnd() || Run.IsFailed()))
             mode.ShowResult();   // only its result had not been seen
         if (!IsFinished())
         {

@@ -32,7 +32,7 @@ public sealed class PageWorldMap : PageActivity
     /// <summary>Flies the hero to a dungeon.</summary>
     public async Task MoveTo(int dungeonId)
     {
-        if (dungeonId == 0 || IsMoving)
+        if (dungeonId == 0 || IsMoving || IsFinished())
             return;
         if (WorldMap?.FindNode(dungeonId) is not { } node || this.GetPlayer() is not { } hero)
         {
@@ -263,6 +263,7 @@ public sealed class PageWorldMap : PageActivity
             if (!row.Lock)
                 await MoveTo(row.FirstDungeon);
         }
-        area.ClearPendingOpenArea();
+        if (!IsFinished())   // else he sees it the next time
+            area.ClearPendingOpenArea();
     }
 }
