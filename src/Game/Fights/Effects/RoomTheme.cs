@@ -110,6 +110,9 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
     /// <summary>Of a dungeon: that of its area, unless it has one of its own.</summary>
     public static RoomTheme Of(RunPlace place) => corners.FirstOrDefault(corner => corner.dungeons.Contains(place.Dungeon)) ?? OfArea(place.Area);
 
+    /// <summary>Among cherry blossoms.</summary>
+    public static RoomTheme OfLessons => corners[0];
+
     /// <summary>Of the run in progress, for what comes into its rooms from elsewhere.</summary>
     public static RoomTheme OfRun() => RunPlace.Current() is { IsInArea: true } place ? Of(place) : OfArea(1);
 

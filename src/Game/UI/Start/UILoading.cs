@@ -115,9 +115,10 @@ public sealed class UILoading : UIObject, ILoadingView
         var record = DataBase.Current.GetRecord();
         hero.Sprite = Icons.GetIcon(HeroNewQueries.FindHeroNew(DataBase.Current.Tables, DataBase.Current.SelectedHero).Illust) ?? hero.Sprite;
         var place = RunPlace.Of(record.GetRecord(RecordType.CurrentDungeon, 1));
-        if (RoomTheme.Of(place) == theme)
+        var wanted = DataBase.Current.IsTutorialDungeon() ? RoomTheme.OfLessons : RoomTheme.Of(place);
+        if (wanted == theme)
             return;
-        theme = RoomTheme.Of(place);
+        theme = wanted;
         sky.Color = theme.WallTop;
         (cap.Sprite, wall.Sprite, floor.Sprite) = (theme.Find("dungeon/wall-cap"), theme.Find("dungeon/wall-front"), theme.Find("dungeon/floor-1"));
         var (walker, flyer) = chasers[(place.Area - 1) % chasers.Length];
