@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Physics;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Monsters;
 
@@ -151,6 +152,20 @@ public sealed class MannerTests
         arena.Hero.Transform.Position += new Vector3(0, walk, 0);
         arena.Game.RunUntil(() => monster.Model!.IsInState("Rest"), 4);
         Assert.That(arena.Hero.GetHp() < arena.Hero.GetHpMax(), Is.EqualTo(isHit));
+    }
+
+    [TestCase(Flea)]
+    [TestCase(Riser)]
+    public void A_row_of_crates_stops_nobody_who_comes_over_or_under_it(int id)
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        var crates = arena.Game.Place(new ABone()).Entity;
+        crates.Transform.Position = new Vector3(1.8f, 0, 0);
+        crates.Layer = CollisionLayers.Object;
+        crates.Add(new BoxCollider { Size = new Vector2(0.6f, 12) });
+        var monster = arena.PlaceReadyMonster(id, new Vector3(3, 0, 0));
+        arena.Game.RunUntil(() => arena.Hero.GetHp() < arena.Hero.GetHpMax(), 12);
+        Assert.That(monster.Entity.Layer, Is.EqualTo(CollisionLayers.Monster));
     }
 
     [Test]

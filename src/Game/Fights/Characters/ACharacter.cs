@@ -231,6 +231,13 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
 
     public void ResetLayer() => Entity.Layer = homeLayer;
 
+    /// <summary>Lets it pass above or below everything that stands on the floor, or no longer.</summary>
+    public void LeaveFloor(bool hasLeft)
+    {
+        if (health.IsAlive())
+            Entity.Layer = hasLeft ? CollisionLayers.Ghost : homeLayer;
+    }
+
     /// <summary>How fast its middle turns to where it faces.</summary>
     public void SetTurnRate(float rate) => turnRate = rate;
 

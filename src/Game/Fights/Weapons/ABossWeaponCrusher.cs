@@ -12,6 +12,8 @@ public sealed class ABossWeaponCrusher : AWeapon
     public float lifeSec = 1;
     public float stillSec;   // at its end it follows nobody any more, so that one can step aside
 
+    public bool isBelow;     // it comes from under the floor, where nothing stands in its way
+
     private double endTime = float.MaxValue;
     private bool active;
 
@@ -57,10 +59,13 @@ public sealed class ABossWeaponCrusher : AWeapon
     {
         (endTime, active) = (Now + lifeSec, true);
         GetOwner()?.Model?.GetAnimator()?.SetBool(Crusher, true);
+        GetOwner()?.LeaveFloor(isBelow);
     }
 
     private void Stop()
     {
+        if (active)
+            GetOwner()?.LeaveFloor(false);
         (endTime, active) = (float.MaxValue, false);
         GetOwner()?.Model?.GetAnimator()?.SetBool(Crusher, false);
     }

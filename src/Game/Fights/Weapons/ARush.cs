@@ -112,6 +112,7 @@ public sealed class ARush : AWeapon
         }
         if (Vector3.Distance(place, end) > hopLength)
             end = place + (rushDirection * hopLength);
+        owner.LeaveFloor(flightSec > 0);
         owner.MoveTo(end, flightSec > 0 ? Vector3.Distance(place, end) / flightSec : rushSpeed, lockVelocity: true);
         rushEndTime = Now + MathF.Max(GetReloadCooldown() - 0.2f, 0.2f);
     }
@@ -120,6 +121,7 @@ public sealed class ARush : AWeapon
     {
         if (GetOwner() is { } owner && owner.GetHp() > 0)
         {
+            owner.LeaveFloor(false);
             AMelee.Strike(this, rushDirection, Transform.Position, Transform.Position);
             if (hopsLeft > 0 && owner.GetTarget() is { } target)
             {

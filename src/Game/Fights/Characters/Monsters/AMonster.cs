@@ -269,8 +269,8 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         SetSpeed(0);
     }
 
-    /// <summary>Nobody stops a charge but the room itself.</summary>
-    protected override int Obstacles => CollisionLayers.WallMask | CollisionLayers.ObjectMask;
+    /// <summary>Nobody stops a charge but the room itself, and not even that whoever has left the floor.</summary>
+    protected override int Obstacles => Entity.Layer == CollisionLayers.Ghost ? 0 : CollisionLayers.WallMask | CollisionLayers.ObjectMask;
 
     protected override void OnDamaged(in HitInfo hitInfo)
     {

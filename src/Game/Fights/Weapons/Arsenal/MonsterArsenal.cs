@@ -18,7 +18,7 @@ public static class MonsterArsenal
         ["Rush"] = Rush(),
         ["Ram"] = Rush(speed: 5, width: 1.1f),
         ["Leap"] = Bound(0.9f),
-        ["Tunnel"] = Crush(1, speed: 2.4f, "Effect/Rock_Blast", seconds: 2.4f, stillSec: 0.5f),
+        ["Tunnel"] = Tunnel(1),
         ["Catch"] = Catch(3, "fx/sock-ball"),
         ["Mend"] = Mend("fx/bandage"),
         ["Bite"] = Strike(1, "fx/hit-star"),

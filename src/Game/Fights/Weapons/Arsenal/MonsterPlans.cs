@@ -123,9 +123,23 @@ internal static class MonsterPlans
         Clips = WeaponClips.Late(0.5f),
     };
 
-    /// <summary>Hunts somebody, its mark around it, and then comes down where it is, or up there.</summary>
-    public static WeaponPlan Crush(float radius, float speed, string blast, float seconds = 1.6f, float stillSec = 0) => new(
-        () => new ABossWeaponCrusher { speed = speed, lifeSec = seconds, stillSec = stillSec, ablePierceWall = true, openSec = 1.5f, aimPath = FormattableString.Invariant($"Aim/Ring/{radius}") }, key => ShotKit.Ring(key, new Blast(radius, blast)));
+    /// <summary>Hunts somebody, its mark around it, and then comes down where it is.</summary>
+    public static WeaponPlan Crush(float radius, float speed, string blast) => new(
+        () => new ABossWeaponCrusher { speed = speed, lifeSec = 1.6f, ablePierceWall = true, openSec = 1.5f, aimPath = FormattableString.Invariant($"Aim/Ring/{radius}") }, key => ShotKit.Ring(key, new Blast(radius, blast)));
+
+    /// <summary>Hunts somebody from below the floor, waits for a moment, and comes up.</summary>
+    public static WeaponPlan Tunnel(float radius) => new(
+        () => new ABossWeaponCrusher
+        {
+            speed = 2.4f,
+            lifeSec = 2.4f,
+            stillSec = 0.5f,
+            isBelow = true,
+            ablePierceWall = true,
+            openSec = 1.5f,
+            aimPath = FormattableString.Invariant($"Aim/Ring/{radius}"),
+        },
+        key => ShotKit.Ring(key, new Blast(radius, "Effect/Rock_Blast")));
 
     /// <summary>Comes down on somebody.</summary>
     public static WeaponPlan Leap(float radius) => new(
