@@ -420,13 +420,26 @@ public sealed class DataBase : SceneObject
             (Data.idx, Data.did, Data.updateAt) = (LocalSave.PlayerId, Runtime.Current.DeviceId, Now.Ticks);
             if (dungeon.IsInProgress())
                 dungeon.SavePlaySec();
-            var json = SaveText.Write(Data);
+            var json = WriteStored(Data);
             local.Write(json);
             cloud.Offer(Data, json, mayUpload);
         }
         catch (Exception error)
         {
             Log.Error("[DataBase] The save could not be written", error);
+        }
+    }
+    private string WriteStored(UserData data)
+    {
+        var run = data.dungeon;
+        data.dungeon = dungeon.FindStored();
+        try
+        {
+            return SaveText.Write(data);
+        }
+        finally
+        {
+            data.dungeon = run;
         }
     }
 }

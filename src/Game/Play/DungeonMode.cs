@@ -96,6 +96,8 @@ public class DungeonMode : PlayMode, IFightMode
             isFightDue = true;
             return;
         }
+        if (Room.GetRoomType().HasFight() && Room.GetRoomState() < RoomState.Clear)
+            Run.BeginFight();
         Rooms.StartRoom();
         if (!DataBase.Current.IsTutorialDungeon() && Room.GetRoomType().CanBeRaced() && Run.GetDynamicQuest().TryStart(DynamicQuestType.Room, Room.GetRoomId()))
             News.ReportQuest();
@@ -122,6 +124,7 @@ public class DungeonMode : PlayMode, IFightMode
                 CountClear();
             return;   // the way out stays open
         }
+        Run.EndFight();
         if (Room.GetRoomState() != RoomState.Clear)
             CountClear();
         Room.SetRoomState(RoomState.Clear);
@@ -131,6 +134,7 @@ public class DungeonMode : PlayMode, IFightMode
 
     public void FinishRoom()
     {
+        Run.EndFight();
         Room.SetRoomState(RoomState.Finish);
         Rooms.FinishRoom();
     }

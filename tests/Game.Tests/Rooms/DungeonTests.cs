@@ -114,11 +114,18 @@ public sealed class DungeonTests
             run.Game.RunUntil(() => run.IsPlaying || run.IsHome, 60);
             if (start > 0)
                 Assert.That(Describe(), Is.EqualTo(closed), $"start {start}");
-            run.Play(luck.NextDouble() * 40);
-            if (run.IsHome)
+            for (var frames = luck.Next(1200); frames > 0 && DataBase.Current.GetDungeon().IsInProgress(); frames--)
+            {
+                if (!run.IsFighting)
+                    closed = Describe();   // whoever leaves in the midst of a fight begins it anew, as he was then
+                run.Play(seconds: 0.01);
+            }
+            if (!DataBase.Current.GetDungeon().IsInProgress())
                 break;
+            var isFighting = run.IsFighting;
             run.Game.Runtime.Application.End();
-            closed = Describe();
+            if (!isFighting)
+                closed = Describe();   // with the loot that was still in the air
         }
     }
 

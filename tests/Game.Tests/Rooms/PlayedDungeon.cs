@@ -56,6 +56,9 @@ internal sealed class PlayedDungeon : IDisposable
     /// <summary>The hero stands in a room and can be played.</summary>
     public bool IsPlaying => Mode is { Player.IsLocked: false } mode && mode.GetCurrentPage() is PageDungeon && mode.GetRoomRoot() != null;
 
+    /// <summary>Monsters bar the way on.</summary>
+    public bool IsFighting => Mode?.GetRoomState() == RoomState.Start && DataBase.Current.GetDungeon().GetStage().GetCurrentRoom().GetRoomType().HasFight();
+
     /// <summary>Until he is back home, or for so many seconds. Fails when he cannot go on.</summary>
     public void Play(double seconds = double.MaxValue)
     {

@@ -47,6 +47,25 @@ public sealed class RoomPartTests
     }
 
     [Test]
+    public void What_was_broken_stands_there_again_after_a_restart_and_is_empty()
+    {
+        var gold = DataBase.Current.Tables.FindRow<RowItemDrop>(row => row.ItemId == Gold && row.DropType == DropType.Must).Id;
+        Assert.That((FindsLoot(), FindsLoot()), Is.EqualTo((true, false)));
+
+        bool FindsLoot()
+        {
+            room.Game.Framework.EnterDungeon();   // as after a restart of the program
+            room.Game.Step(3);
+            room.WaitForRoom(room.Stage.GetPosX());
+            var rock = room.Game.FindAll<ADestructible>().First(thing => thing.hp == 800);
+            rock.dropId = gold;
+            rock.Hit(new HitInfo { Damage = 1000 });
+            room.Game.Step(0.2);
+            return room.Game.FindAll<AAcquireItem>().Count > 0;
+        }
+    }
+
+    [Test]
     public void A_crate_breaks_when_the_hero_walks_into_it()
     {
         var crate = room.Game.FindAll<ADestructible>().First(thing => thing.hp == 1);

@@ -47,6 +47,21 @@ public readonly struct DungeonDataWrapper(DungeonData? data)
         SavePlaySec();
     }
 
+    /// <summary>
+    /// Until <see cref="EndFight"/> the run is stored as it is now: whoever closes the game comes back to a room that is whole
+    /// again, and what he had found there lies in it once more and not also in his bag.
+    /// </summary>
+    public void BeginFight()
+    {
+        SavePlaySec();
+        _data!.BeforeFight = SaveText.WriteRun(_data);
+    }
+
+    public void EndFight() => _data?.BeforeFight = null;
+
+    /// <summary>What a save holds of the run. A side run ends when the game is closed, with all that it has brought.</summary>
+    public DungeonData? FindStored() => _data is { BeforeFight: { } text, isEnd: false } ? SaveText.ReadRun(text) : _data;
+
     /// <summary>Books the time since the last checkpoint, which belongs to this process only.</summary>
     public void SavePlaySec()
     {
@@ -74,6 +89,7 @@ public readonly struct DungeonDataWrapper(DungeonData? data)
     public void SetFailed()
     {
         SavePlaySec();
+        EndFight();
         _data!.isFailed = true;
     }
 

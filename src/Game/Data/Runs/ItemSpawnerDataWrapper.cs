@@ -1,6 +1,6 @@
 namespace Game.Data.Runs;
 
-/// <summary>Remembers what the item spawners of a room have placed, so that nothing comes twice.</summary>
+/// <summary>Remembers what the item spawners of a room have placed and which of its things were broken, so that nothing comes twice.</summary>
 public readonly struct ItemSpawnerDataWrapper(ItemSpawnerData data, int posX, int posY)
 {
     private readonly ItemSpawnerData _data = data;
@@ -12,6 +12,15 @@ public readonly struct ItemSpawnerDataWrapper(ItemSpawnerData data, int posX, in
     {
         if (!FindSpawnItem(id).IsValid())
             _data.spawnItemDatas.Add(new SpawnItemData { posX = _posX, posY = _posY, id = id, itemId = itemId });
+    }
+
+    /// <summary>Takes out what a thing of that number in the room's map holds; false when it was broken before, and only stands there again.</summary>
+    public bool TryEmpty(int thing)
+    {
+        if (FindSpawnItem(-thing).IsValid())   // the numbers above 0 are those of the spawners
+            return false;
+        AddSpawnItem(-thing, SpawnItemDataWrapper.Taken);
+        return true;
     }
 
     public SpawnItemDataWrapper FindSpawnItem(int id)
@@ -28,7 +37,7 @@ public readonly struct ItemSpawnerDataWrapper(ItemSpawnerData data, int posX, in
 /// <summary>What one spawner has placed; empty when that is nothing yet.</summary>
 public readonly struct SpawnItemDataWrapper(SpawnItemData? data)
 {
-    private const int Taken = 0;
+    public const int Taken = 0;
 
     private readonly SpawnItemData? _data = data;
 

@@ -15,6 +15,7 @@ public class ADestructible : RigidActor2D, IHittable
     private const float DamagedAt = 0.7f;
     private const float DeadlyAt = 0.3f;
 
+    public int id;           // within its room
     public int dropId = 1;
     public float hp = 1;
     public Vector3 to;   // where the pieces land, seen from here
@@ -72,7 +73,8 @@ public class ADestructible : RigidActor2D, IHittable
         Break();
         if (dropId < 1 || this.GetMode<DungeonMode>() is not { } mode)
             return;
-        mode.DropItems(dropId, Transform.Position, Transform.Position);
+        if (DataBase.Current.GetDungeon().GetStage().GetItemSpawner().TryEmpty(id))
+            mode.DropItems(dropId, Transform.Position, Transform.Position);
         dropId = 0;
     }
 

@@ -88,6 +88,7 @@ internal static class BreakableParts
 
     private static void Finish(RoomPart part, ADestructible thing)
     {
+        thing.id = part.Thing.Id;
         thing.hp = part.Values.Number("hp", 1);
         thing.dropId = part.Plan.Run.ChooseDrop(part.Values.Whole("dropId"));
         thing.breakSound = SoundKit.AddAfx(part.Entity, part.Values.Text("sprite"), "breakSound");
