@@ -79,9 +79,9 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
     // Side runs, the tower and the practice room, which lie in no area.
     private static readonly RoomTheme[] places =
     [
-        Make("tower", "f6ecd8 e0d2c0 cfc0b4 b9aaa0 a59690 7a6a70 8a4a5c 5f3048", wallTop: "28285a", ambient: "a2989e", lamp: "ffe6b8", mood: 0).With("ffffff90", 5, 0.1f, 0.1f, 0.05f),
-        Make("vault", "ffe9a8 e8c268 d9b04e c79a40 b08238 6f5a3a 2f6a56 1d3d3a", wallTop: "1d3d3a", ambient: "b4b0a4", lamp: "ffe6a8", mood: 0).With("ffe07ac0", 6, 0.1f, 0.03f, 0.12f),
-        Make("meadow", "ecd2a0 cda877 b89264 a37f57 8e6d4d 6b5040 43352f 2a3a2c", wallTop: "c08a3c", ambient: "ccccbc", lamp: "fff6d0", mood: 0).With("ffffffb0", 8, 0.12f, 0.3f, 0.1f),
+        Make("tower", "f6ecd8 e0d2c0 cfc0b4 b9aaa0 a59690 7a6a70 8a4a5c 5f3048", wallTop: "28285a", ambient: "a2989e", lamp: "ffe6b8", mood: 0).With("ffffff90", 5, 0.1f, 0.1f, 0.05f) with { dungeons = [900] },
+        Make("vault", "ffe9a8 e8c268 d9b04e c79a40 b08238 6f5a3a 2f6a56 1d3d3a", wallTop: "1d3d3a", ambient: "b4b0a4", lamp: "ffe6a8", mood: 0).With("ffe07ac0", 6, 0.1f, 0.03f, 0.12f) with { dungeons = [711, 712, 713, 714, 721, 722, 723, 724] },
+        Make("meadow", "ecd2a0 cda877 b89264 a37f57 8e6d4d 6b5040 43352f 2a3a2c", wallTop: "c08a3c", ambient: "ccccbc", lamp: "fff6d0", mood: 0).With("ffffffb0", 8, 0.12f, 0.3f, 0.1f) with { dungeons = [701, 702, 703, 704] },
         Make("gym", "f0d8b8 dcbc94 c8a47c b89068 a07c58 6a4a48 8a4a44 3a2c44", wallTop: "3a2c44", ambient: "c0b8be", lamp: "fff0d0", mood: 0),
     ];
 
@@ -108,7 +108,7 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
     public static RoomTheme OfArea(int area) => areas[Math.Clamp(area, 1, areas.Length) - 1];
 
     /// <summary>Of a dungeon: that of its area, unless it has one of its own.</summary>
-    public static RoomTheme Of(RunPlace place) => corners.FirstOrDefault(corner => corner.dungeons.Contains(place.Dungeon)) ?? OfArea(place.Area);
+    public static RoomTheme Of(RunPlace place) => corners.Concat(places).FirstOrDefault(own => own.dungeons.Contains(place.Dungeon)) ?? OfArea(place.Area);
 
     /// <summary>Among cherry blossoms.</summary>
     public static RoomTheme OfLessons => corners[0];
