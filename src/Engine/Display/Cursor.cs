@@ -1,3 +1,5 @@
+using Engine.Drawing;
+using Engine.Drawing.Atlases;
 using Engine.Input;
 using Microsoft.Xna.Framework.Graphics;
 using Microsoft.Xna.Framework.Input;
@@ -21,8 +23,9 @@ internal sealed class Cursor(Runtime runtime, GraphicsDevice device) : IDisposab
             return;
         shown = wanted;
         if (!cursors.TryGetValue(wanted, out var cursor))
-            cursors.Add(wanted, cursor = Create(wanted.Item1, wanted.Item2));
-        Mouse.SetCursor(cursor ?? MouseCursor.Arrow);
+            Draw(wanted.Item1, wanted.Item2).Forget();
+        else
+            Mouse.SetCursor(cursor ?? MouseCursor.Arrow);
     }
 
     public void Dispose()
@@ -31,10 +34,20 @@ internal sealed class Cursor(Runtime runtime, GraphicsDevice device) : IDisposab
             cursor?.Dispose();
     }
 
-    private MouseCursor? Create(string name, float scale)
+    // Until it is there the one before stays.
+    private async Task Draw(string name, float scale)
     {
-        if (runtime.Sprites.Find(name) is not { } sprite || sprite.Source.Draw(sprite.Size.X, sprite.Size.Y, scale) is not { } raster)
-            return null;
+        cursors.Add((name, scale), null);
+        if (runtime.Sprites.Find(name) is not { } sprite
+            || await runtime.Background.Run(() => sprite.Source.Draw(sprite.Size.X, sprite.Size.Y, scale)) is not { } raster)
+            return;
+        var cursor = cursors[(name, scale)] = Create(sprite, raster, scale);
+        if (shown == (name, scale))
+            Mouse.SetCursor(cursor ?? MouseCursor.Arrow);
+    }
+
+    private MouseCursor? Create(Sprite sprite, in Raster raster, float scale)
+    {
         try
         {
             using var texture = new Texture2D(device, raster.Width, raster.Height);

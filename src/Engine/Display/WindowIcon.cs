@@ -1,16 +1,21 @@
 using Engine.Drawing;
+using Engine.Drawing.Atlases;
 
 namespace Engine.Display;
 
 /// <summary>The picture by which the system shows the window in its bars and lists.</summary>
-internal static unsafe class WindowIcon
+internal static class WindowIcon
 {
     private const int Size = 128;   // the system shrinks it as it needs
 
-    public static void Show(Sprite sprite, IntPtr window)
+    public static async Task Show(Sprite sprite, IntPtr window, Background background)
     {
-        if (sprite.Source.Draw(sprite.Size.X, sprite.Size.Y, Size / sprite.Size.X) is not { } raster)
-            return;
+        if (await background.Run(() => sprite.Source.Draw(sprite.Size.X, sprite.Size.Y, Size / sprite.Size.X)) is { } raster)
+            Show(raster, window);
+    }
+
+    private static unsafe void Show(Raster raster, IntPtr window)
+    {
         fixed (byte* pixels = raster.PlainPixels())
         {
             var create = (delegate* unmanaged[Cdecl]<byte*, int, int, int, int, uint, uint, uint, uint, IntPtr>)Sdl.Function("SDL_CreateRGBSurfaceFrom");

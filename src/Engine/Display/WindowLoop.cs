@@ -14,7 +14,7 @@ internal sealed class WindowLoop : Game
     private GraphicsCard? card;
     private Cursor? cursor;
     private FramePacer? pacer;
-    private bool hasPicture;
+    private int pictures;
 
     public WindowLoop(Runtime runtime, WindowOptions options)
     {
@@ -97,8 +97,7 @@ internal sealed class WindowLoop : Game
         input.Read(Window.ClientBounds.Width, Window.ClientBounds.Height);
         runtime.Application.SetPaused(input.IsMinimised);
         runtime.RunFrame(options.FrameSeconds ?? gameTime.ElapsedGameTime.TotalSeconds);
-        if (hasPicture)
-            FollowMouse();
+        OpenRest();
         if (runtime.Application.WantsToQuit && runtime.Application.IsReadyToEnd())
             Exit();
     }
@@ -132,7 +131,7 @@ internal sealed class WindowLoop : Game
         runtime.Painter.Paint();
         card!.Show(runtime.Painter);
         runtime.Times.Mark(FramePart.Card);
-        hasPicture = true;
+        pictures++;
         FrameShown?.Invoke();
     }
 
@@ -147,17 +146,17 @@ internal sealed class WindowLoop : Game
         base.Dispose(disposing);
     }
 
-    // Sound, cursor and icon take a while to open, and the first picture does not wait for them.
-    private void FollowMouse()
+    // Cursor, icon and sound take a while to open: the first picture does not wait for them, and none of the next for two at once.
+    private void OpenRest()
     {
-        if (cursor == null)
-        {
+        if (pictures == 1)
             cursor = new Cursor(runtime, GraphicsDevice);
-            if (runtime.Sprites.Find(options.Icon) is { } icon)
-                WindowIcon.Show(icon, Window.Handle);
-            if (options.HasSound)
-                runtime.Sound.OpenDevice();
-        }
+        else if (pictures == 2 && runtime.Sprites.Find(options.Icon) is { } icon)
+            WindowIcon.Show(icon, Window.Handle, runtime.Background).Forget();
+        else if (pictures == 3 && options.HasSound)
+            runtime.Sound.OpenDevice();
+        if (cursor == null)
+            return;
         cursor.Follow();
         IsMouseVisible = cursor.IsVisible;
     }

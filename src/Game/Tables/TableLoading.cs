@@ -44,6 +44,7 @@ public static class TableLoading
             if (Runtime.Current.Background.HasThreads)
                 store.MakeIndexes(typeof(TableLoading).Assembly);
         });
+        await Wait.ForTime();
         TextQueries.BuildDictionary(store);
     }
 }

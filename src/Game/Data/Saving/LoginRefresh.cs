@@ -7,16 +7,37 @@ internal static class LoginRefresh
 
     public static void Run(DataBase dataBase, UserData data)
     {
-        RefreshTimeZone(data);
+        foreach (var step in ListSteps(dataBase, data))
+            step();
+    }
+
+    /// <summary>For the very first time, when each of them takes a frame's time.</summary>
+    public static async Task RunSlowly(DataBase dataBase, UserData data)
+    {
+        foreach (var step in ListSteps(dataBase, data))
+        {
+            await Wait.ForTime();
+            step();
+        }
+    }
+
+    private static Action[] ListSteps(DataBase dataBase, UserData data) =>
+    [
+        () => RefreshTimeZone(data),
+        () => RepairClock(dataBase, data),
+        dataBase.GetLobby().GetEquipment().ClearInvalidSlots,
+        dataBase.GetQuest().RefreshQuests,
+        dataBase.GetStore().Refresh,
+        dataBase.GetWorldMap().RefreshDaily,
+        dataBase.GetLobby().RefreshFortune,
+        dataBase.GetLobby().StockStartItems,
+        () => CountLogin(dataBase),
+    ];
+
+    private static void RepairClock(DataBase dataBase, UserData data)
+    {
         if (dataBase.IsTimeSynced)
             ClockRepair.Run(dataBase, data);
-        dataBase.GetLobby().GetEquipment().ClearInvalidSlots();
-        dataBase.GetQuest().RefreshQuests();
-        dataBase.GetStore().Refresh();
-        dataBase.GetWorldMap().RefreshDaily();
-        dataBase.GetLobby().RefreshFortune();
-        dataBase.GetLobby().StockStartItems();
-        CountLogin(dataBase);
     }
 
     // The save keeps the zone in which it began; the setting is the one by which the clock goes from the next start on.

@@ -182,8 +182,7 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
             if (!startsAnew)
                 CheckFile();
             await NewSave.Make(dataBase);
-            await Wait.ForTime();
-            dataBase.RefreshOnLogin();
+            await LoginRefresh.RunSlowly(dataBase, dataBase.Data!);
             await Wait.ForTime();
         }
         LoginReports.SendSignup(dataBase);

@@ -37,6 +37,7 @@ public sealed class TitleMode : ModeActivity
             await Game.EndWith("Load_Failed");
             return;
         }
+        await Wait.ForTime();
         if (!await login.Finish())
             return;
         await Wait.ForTime();
