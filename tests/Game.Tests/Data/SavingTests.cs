@@ -156,6 +156,30 @@ public sealed class SavingTests
     }
 
     [Test]
+    public void What_is_played_after_the_makers_have_moved_the_saves_to_the_platform_moves_too()
+    {
+        CloudSaveFactory.CurrentMode = CloudSaveFactory.Mode.Dual;
+        try
+        {
+            using var player = new SavedPlayer(folder.Path);
+            player.Cloud.Games = player.Games;
+            player.Login();
+            player.CompareCopies();
+            CloudSaveFactory.ApplyMode(nameof(CloudSaveFactory.Mode.Platform));   // counts from the next start on
+            player.Play(OnFirst);
+            player.Dispose();
+            using var next = new SavedPlayer(folder.Path);
+            next.Cloud.Games = player.Games;
+            next.Login();
+            Assert.That(next.Progress, Is.EqualTo(OnFirst));
+        }
+        finally
+        {
+            CloudSaveFactory.CurrentMode = CloudSaveFactory.Mode.Firestore;
+        }
+    }
+
+    [Test]
     public void A_device_without_saved_games_keeps_its_save_when_they_are_to_be_used()
     {
         using (var player = Login())

@@ -106,6 +106,8 @@ public sealed class AccountLinkTests : NewPlayerTests
         Player.Play(2);
         Player.SwitchTo(null);
         Player.Play(3);
+        Save.ResetCloudState();
+        Player.Login();   // to the same account
         Player.Cloud.Games = Player.Games;
         Player.Games.PlayerId = "guest";
         Assert.That(Run(AuthService.LinkPlatformAsync()), Is.EqualTo(LinkResult.SwitchedToExisting));

@@ -147,6 +147,30 @@ public sealed class PurchaseServiceTests
     }
 
     [Test]
+    public void What_was_bought_with_one_account_does_not_come_again_with_another()
+    {
+        player.CompareCopies();
+        shop.AddPurchaseConfirmedListener(mode.OnPurchaseConfirmed);
+        var before = Gems;
+        player.Cloud.Connection.IsCut = true;
+        shop.Purchase(Gems100);
+        player.Game.Step(2);
+        Assert.That((Gems - before, till.Orders.Count), Is.EqualTo((200, 1)), "the cloud does not have it yet");
+        player.Cloud.Connection.IsCut = false;
+        player.SwitchTo("other");
+        player.CompareCopies();
+        shop.Restore();
+        player.Game.Step(5);
+        Assert.That((Gems - before, till.Orders.Count), Is.EqualTo((0, 1)));
+        player.SwitchTo(null);
+        player.CompareCopies();
+        player.Play(1);
+        shop.Restore();
+        player.Game.Step(5);
+        Assert.That((Gems - before, till.Orders.Count), Is.EqualTo((200, 0)));
+    }
+
+    [Test]
     public void Without_a_store_nothing_can_be_bought()
     {
         var empty = player.Game.Place(new InApp(null));

@@ -17,7 +17,7 @@ public sealed class LocalSave
     private const string OwnerKey = "CloudSave.OwnerUid";
 
     private readonly AesText cipher = new();
-    private (string Account, string Key)? resolved;
+    private (bool UsesAccount, string Account, string Key)? resolved;
 
     /// <summary>Names the player in the save.</summary>
     public static string PlayerId => Settings.GetText(PlayerIdKey) is { Length: > 0 } id ? id : Runtime.Current.DeviceId;
@@ -33,8 +33,11 @@ public sealed class LocalSave
     /// <summary>Once asked for it stays the same until <see cref="ForgetKey"/>, whoever signs in meanwhile.</summary>
     public string SaveKey => (resolved ??= ResolveSaveKey()).Key;
 
-    /// <summary>False once somebody else has signed in: what is held then must not reach the new account.</summary>
-    public bool IsOfCurrentAccount => resolved is not { } known || known.Account == AccountId;
+    /// <summary>
+    /// False once somebody else has signed in: what is held then must not reach the new account. When the makers choose another place
+    /// for saves, this one stays where it is until the next start.
+    /// </summary>
+    public bool IsOfCurrentAccount => resolved is not { } known || !known.UsesAccount || known.Account == AuthService.UserId;
 
     public string DirtyKey => SaveKey + ".dirty";
 
@@ -108,7 +111,8 @@ public sealed class LocalSave
         Settings.Save();
     }
 
-    private static (string Account, string Key) ResolveSaveKey() => (AccountId, AccountId.Length > 0 ? KeyOf(AccountId) : UserSaveKey);
+    private static (bool UsesAccount, string Account, string Key) ResolveSaveKey() =>
+        (CloudSaveFactory.UsesAccount, AccountId, AccountId.Length > 0 ? KeyOf(AccountId) : UserSaveKey);
 
     private static string KeyOf(string account) => "S1U" + account;
 

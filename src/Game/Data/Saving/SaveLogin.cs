@@ -108,7 +108,7 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
     public void ResetCloudState()
     {
         LeaveOldAccount();
-        ForgetAccount();
+        cloud.Reset();
     }
 
     public async Task PrepareAccountSwitch()
@@ -123,11 +123,6 @@ internal sealed class SaveLogin(DataBase dataBase, LocalSave local, CloudCopy cl
     {
         dataBase.Unbind();
         IsLoaded = false;
-        ForgetAccount();
-    }
-
-    private void ForgetAccount()
-    {
         cloud.Reset();
         local.ForgetKey();
     }

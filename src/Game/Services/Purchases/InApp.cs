@@ -1,3 +1,5 @@
+using Game.Platform.Accounts;
+
 namespace Game.Services.Purchases;
 
 /// <summary>
@@ -153,13 +155,20 @@ public sealed class InApp(IPurchaseStore? store) : SceneObject
     // False while it has to stay open.
     private bool TryClose(PurchaseOrder order)
     {
-        var (data, settings) = (DataBase.Current, Runtime.Current.Settings);
+        var (data, settings, ownerKey) = (DataBase.Current, Runtime.Current.Settings, $"{order.Id}.owner");
         if (!settings.Has(order.Id))
         {
-            if (!data.HasClaimedMailId(order.Id) && !TryGive(order))
-                return true;   // until the next start
+            if (!data.HasClaimedMailId(order.Id))
+            {
+                if (settings.GetText(ownerKey, AuthService.UserId) != AuthService.UserId)
+                    return true;   // another account of this device has the goods, and brings them into the cloud when it plays again
+                settings.SetText(ownerKey, AuthService.UserId);
+                if (!TryGive(order))
+                    return true;   // until the next start
+            }
             if (!data.IsInCloud)
                 return false;
+            settings.Delete(ownerKey);
             settings.SetText(order.Id, order.Pid);   // the store may report it again
             if (!settings.Save())
                 return false;
