@@ -29,6 +29,8 @@ public sealed class Focus
     private Repeater<Vector2> repeater;
     private Sprite? frame;
     private float sinceCheck;
+    private Element? ground;   // what covers the screen below all that can be reached
+    private (Element? Ground, Vector2 Place) last;   // of the focus, when it was looked at last
     private float quietLeft;
     private bool wasSteering;
 
@@ -147,6 +149,7 @@ public sealed class Focus
     private bool FindReachable()
     {
         reachable.Clear();
+        ground = null;
         var list = owner.RefreshList();
         for (var i = list.Count - 1; i >= 0; i--)
         {
@@ -159,8 +162,10 @@ public sealed class Focus
             var isCover = (element.Graphic is { TakesTouches: true } || Touches.Takes<IPressArea>(element.Entity)) && CoversScreen(element);
             if (isPressable && (!isCover || reachable.Count == 0 || LeadsOn(element)))
                 reachable.Add(element);
-            if (isCover)
-                break;
+            if (!isCover)
+                continue;
+            ground = element;
+            break;
         }
         return true;
     }
@@ -177,8 +182,13 @@ public sealed class Focus
     /// <summary>Makes sure that the focus is somewhere; false when it had to be put there anew.</summary>
     private bool CheckCurrent()
     {
+        var before = last;
+        last.Ground = ground;
         if (Current != null && reachable.Contains(Current))
+        {
+            last.Place = Current.ScreenBox.Center;
             return true;
+        }
         if (Current.Exists() && Current!.Entity.ActiveInHierarchy)
             left.Add(Current);
         var gone = Current;
@@ -191,8 +201,10 @@ public sealed class Focus
                 left.RemoveAt(i);
             }
         }
-        if (gone != null && !gone.Exists())
-            Current ??= Nearest(gone.ScreenBox.Center);
+        if (reachable.Exists(LeadsOn))
+            Current = null;   // whoever has looked at something there goes on
+        else if (gone != null && !gone.Exists() && ground == before.Ground)
+            Current ??= Nearest(before.Place);
         Current ??= reachable.Find(element => element.Entity.Get<Image>()?.Sprite?.Name == MainButton && IsFree(element))
             ?? reachable.Find(LeadsOn)
             ?? Nearest(new Vector2(Runtime.Current.Screen.Width * 0.55f, Runtime.Current.Screen.Height * 0.3f));
@@ -211,7 +223,7 @@ public sealed class Focus
         var from = Current!.ScreenBox;
         reachable.Remove(Current);
         reachable.Sort((one, other) => Distance(from, one.ScreenBox, step).CompareTo(Distance(from, other.ScreenBox, step)));
-        if (reachable.Find(element => Distance(from, element.ScreenBox, step) < float.MaxValue && !CoversScreen(element) && IsFree(element)) is not { } next)
+        if ((reachable.Find(element => Distance(from, element.ScreenBox, step) < float.MaxValue && !CoversScreen(element) && IsFree(element)) ?? reachable.Find(LeadsOn)) is not { } next)
             return;
         next.Entity.GetInParents<ScrollView>()?.Show(next);
         Current = next;

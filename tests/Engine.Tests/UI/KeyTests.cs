@@ -96,8 +96,36 @@ public sealed class KeyTests : ViewFixture
                 fill find - 1200 480 120 120 role=button
             """);
         OpenGrid("TestFind");
-        Play(Key.Enter, Key.Right, Key.Enter);
-        Assert.That(clicks, Is.EqualTo(new[] { "on", "find" }));
+        Play(Key.Enter, Key.Right, Key.Enter, Key.Down, Key.Enter, Key.Right, Key.Enter);
+        Assert.That(clicks, Is.EqualTo(new[] { "on", "find", "on", "find" }));
+        var told = OpenGrid("TestQuestion");
+        Runtime.Step(0.6);
+        told.Destroy();
+        Runtime.Step(0.6);
+        Play(Key.Enter);
+        Assert.That(clicks[^1], Is.EqualTo("on"), "whoever has been told about the find goes on");
+    }
+
+    [Test]
+    public void What_was_pressed_and_is_gone_leaves_the_focus_beside_it_but_not_in_another_view()
+    {
+        var grid = OpenGrid("TestGrid");
+        Runtime.Interface.Focus.Set(grid.Find("lower-left").Get<Element>());
+        Play(Key.Enter);
+        grid.Find("lower-left").Destroy();
+        Runtime.Step(0.6);
+        Play(Key.Enter);
+        Write("TestResult", """
+            view TestResult
+              fill - - 0 0 1920 1080 @fill
+              fill loot - 700 700 120 120 role=button
+              fill next - 956 700 200 120 role=button
+            """);
+        grid.Destroy();
+        OpenGrid("TestResult");
+        Runtime.Step(0.6);
+        Play(Key.Enter);
+        Assert.That(clicks, Is.EqualTo(new[] { "lower-left", "row", "next" }));
     }
 
     [Test]

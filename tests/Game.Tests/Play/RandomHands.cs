@@ -10,17 +10,13 @@ namespace Game.Tests.Play;
 /// </summary>
 internal sealed class RandomHands(Runtime runtime, int seed)
 {
-    private const int Remembered = 25;
-
     private static readonly Key[] keys = [.. Enum.GetValues<Key>().Except([Key.F7, Key.F8, Key.F9])];   // these open panels that only testers have
     private static readonly PadButton[] buttons = Enum.GetValues<PadButton>();
     private static readonly (int, int)[] windows = [(1, 1), (0, 0), (64, 40), (320, 200), (7680, 4320), (3000, 200), (200, 3000), (1920, 1080), (1280, 720)];
 
     private readonly Random random = new(seed);
-    private readonly Queue<string> done = [];
 
-    /// <summary>The last things that they did.</summary>
-    public string Story => string.Join(" | ", done);
+    public Story Story { get; } = new();
 
     private Vector2 Anywhere => new(random.Next((int)runtime.Screen.Width), random.Next((int)runtime.Screen.Height));
 
@@ -34,7 +30,7 @@ internal sealed class RandomHands(Runtime runtime, int seed)
                 TapControl();
                 break;
             case < 11:
-                Note("tap");
+                Story.Add("tap");
                 input.Tap(Anywhere, random.Next(3));
                 break;
             case < 13:
@@ -45,12 +41,12 @@ internal sealed class RandomHands(Runtime runtime, int seed)
                 break;
             case < 18:
                 var key = keys[random.Next(keys.Length)];
-                Note($"key {key}");
+                Story.Add($"key {key}");
                 input.Keys.Set(key, random.Next(3) > 0);
                 break;
             case < 21:
                 var button = buttons[random.Next(buttons.Length)];
-                Note($"pad {button}");
+                Story.Add($"pad {button}");
                 input.Pad.Set(button, random.Next(2) == 0);
                 break;
             case 21:
@@ -61,12 +57,12 @@ internal sealed class RandomHands(Runtime runtime, int seed)
                 input.Type(random.Next(3) == 0 ? "<b>{0}\u202e../../x\n" : "a1");
                 break;
             case 23 when random.Next(6) == 0:
-                Note("focus");
+                Story.Add("focus");
                 runtime.Application.SetFocus(!runtime.Application.HasFocus);
                 break;
             case 24 when random.Next(6) == 0:
                 var (width, height) = windows[random.Next(windows.Length)];
-                Note($"window {width} x {height}");
+                Story.Add($"window {width} x {height}");
                 runtime.Screen.SetWindow(width, height);
                 break;
         }
@@ -92,7 +88,7 @@ internal sealed class RandomHands(Runtime runtime, int seed)
         if (controls.Count == 0)
             return;
         var control = controls[random.Next(controls.Count)];
-        Note($"{control.Entity.Parent?.Name}/{control.Entity.Name}");
+        Story.Add($"{control.Entity.Parent?.Name}/{control.Entity.Name}");
         for (var taps = random.Next(6) == 0 ? 4 : 1; taps > 0; taps--)
             runtime.Input.Tap(control.Entity.Get<Element>()!.ScreenBox.Center, random.Next(5) == 0 ? taps : 0);
     }
@@ -103,12 +99,5 @@ internal sealed class RandomHands(Runtime runtime, int seed)
             runtime.Input.Press(Anywhere, finger);
         else
             runtime.Input.Release(Anywhere, finger);
-    }
-
-    private void Note(string what)
-    {
-        done.Enqueue(what);
-        if (done.Count > Remembered)
-            done.Dequeue();
     }
 }

@@ -2,7 +2,6 @@ using Engine.Input;
 using Game.Platform.Accounts;
 using Game.Play;
 using Game.Rooms;
-using Game.Stats;
 using Game.Tests.Start;
 
 namespace Game.Tests.Play;
@@ -19,12 +18,6 @@ public sealed class RandomInputTests
     private const double PatienceSec = 60;   // then a player would close what lies in his way
     private const double StuckSec = 600;
     private const double LongestStartSec = 1800;
-
-    private static readonly (int Id, int Amount)[] belongings =
-    [
-        (ItemIds.Cash, 30000), (ItemIds.GunTicket, 30), (ItemIds.Scrap, 50000), (ItemIds.CrystalKey, 15), (ItemIds.Parcel, 8),
-        (ItemIds.GoldenParcel, 5), (ItemIds.HeroCard, 120), (ItemIds.SilverMedal, 500), (ItemIds.GoldMedal, 300),
-    ];
 
     private static readonly bool isLong = Environment.GetEnvironmentVariable("KOVA_LONG_TESTS") != null;
 
@@ -49,7 +42,7 @@ public sealed class RandomInputTests
         var (runtime, player, hands) = (game.Runtime, new AutoPlayer.Player(game.Runtime, seed), new RandomHands(game.Runtime, seed));
         var (progress, progressAt, handsUntil, nextHands) = ("", 0.0, 0.0, PlayerSec);
         if (seed % 2000 == 0)
-            GrowUp(game, 10 + (seed / 1000 * 13 % 50));
+            Belongings.GrowRich(game, 10 + (seed / 1000 * 13 % 50));
         while (runtime.Clock.RealTime < seconds && !(runtime.Application.WantsToQuit && runtime.Application.IsReadyToEnd()))
         {
             var now = runtime.Clock.RealTime;
@@ -76,7 +69,7 @@ public sealed class RandomInputTests
                 Assert.Fail($"seed {seed} after {now:0} s: {game.Errors[0]}\nbefore: {hands.Story}");
             if (runtime.Clock.FrameNumber % 30 != 0 || !DataBase.HasLoaded)
                 continue;
-            if ((FindLostWindow(game) ?? FindNegative()) is { } wrong)
+            if ((FindLostWindow(game) ?? Belongings.FindNegative()) is { } wrong)
                 Assert.Fail($"seed {seed} after {now:0} s: {wrong}\nbefore: {hands.Story}");
             var next = Describe(game);
             if (next != progress)
@@ -88,17 +81,6 @@ public sealed class RandomInputTests
             Assert.That(now - progressAt, Is.LessThan(StuckSec), $"seed {seed} after {now:0} s: stuck in {progress} {game.Views.GetTopPopup()}, {player.Doing}\nbefore: {hands.Story}");
         }
         return runtime.Clock.RealTime;
-    }
-
-    private static void GrowUp(LaunchedGame game, int dungeon)
-    {
-        game.RunUntil(() => game.Mode is DungeonMode { Player: not null });
-        var data = DataBase.Current;
-        data.Reward();
-        AutoPlayer.GrownPlayer.GrowUpTo(dungeon, game.Framework.GetCombatRate()!);
-        foreach (var (id, amount) in belongings)
-            data.GetLobby().GetInventory().AddItem(id, amount);
-        game.Framework.GotoLobby();
     }
 
     // Changes as long as somebody gets on.
@@ -114,18 +96,5 @@ public sealed class RandomInputTests
     {
         var open = game.Runtime.Scenes.FindAll<UIPopup>().Find(popup => popup.IsOpen());
         return (open == null) == game.Views.HasOpenPopup() ? $"{open} is open, and the top is {game.Views.GetTopPopup()}" : null;
-    }
-
-    private static string? FindNegative()
-    {
-        foreach (var inventory in new[] { DataBase.Current.GetLobby().GetInventory(), DataBase.Current.GetDungeon().GetInventory() })
-        {
-            foreach (var item in inventory.GetItemsInIdOrder())
-            {
-                if (item.GetAmount() < 0 || item.GetExp() < 0 || item.GetStar() < 0)
-                    return $"item {item.GetId()}: {item.GetAmount()} with {item.GetExp()} experience and {item.GetStar()} stars";
-            }
-        }
-        return DataBase.Current.GetLobby().GetActionPointData().GetActionPoint() < 0 ? "energy below zero" : null;
     }
 }

@@ -332,25 +332,17 @@ internal sealed class Shopper : IDisposable
     // As a hand does: what lies folded away or out of sight comes first.
     private void Tap(Component control)
     {
-        if (!CanTouch(control) && control.Entity.GetInParents<UISideMenuButtons>() is { } menu)
+        if (!TestGame.CanTouch(control) && control.Entity.GetInParents<UISideMenuButtons>() is { } menu)
         {
             game.Tap(menu.more);
             game.Step(0.3);
         }
-        if (!CanTouch(control) && control.Entity.GetInParents<ScrollView>() is { } list)
+        if (!TestGame.CanTouch(control) && control.Entity.GetInParents<ScrollView>() is { } list)
         {
             list.Show(control.Entity.Get<Element>()!);
             game.Step(0.2);
         }
-        Assert.That(CanTouch(control), $"{control.Entity.Name} of {control.Entity.GetInParents<UIObject>()} lies under {game.Runtime.Interface.FindAt(TestGame.MiddleOf(control))?.Name}");
+        Assert.That(TestGame.CanTouch(control), $"{control.Entity.Name} of {control.Entity.GetInParents<UIObject>()} lies under {game.Runtime.Interface.FindAt(TestGame.MiddleOf(control))?.Name}");
         game.Tap(control);
-    }
-
-    private bool CanTouch(Component control)
-    {
-        var hit = game.Runtime.Interface.FindAt(TestGame.MiddleOf(control));
-        while (hit != null && hit != control.Entity)
-            hit = hit.Parent;
-        return hit != null;
     }
 }

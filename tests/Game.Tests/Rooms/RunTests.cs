@@ -194,11 +194,7 @@ public sealed class RunTests
         for (var aside = -0.8f; aside <= 0.8f; aside += 0.2f)
         {
             room.PlaceHero(chest.Transform.Position + new Vector3(0, aside, 0));
-            var button = room.Game.Find<UITreasureChest>()!.Button1.open.Entity;
-            var hit = room.Game.Runtime.Interface.FindAt(button.Get<Element>()!.ScreenBox.Center);
-            while (hit != null && hit != button)
-                hit = hit.Parent;
-            Assert.That(hit, Is.EqualTo(button), $"{aside}");
+            Assert.That(TestGame.CanTouch(room.Game.Find<UITreasureChest>()!.Button1.open), $"{aside}");
         }
     }
 

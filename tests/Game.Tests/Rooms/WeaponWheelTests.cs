@@ -1,9 +1,9 @@
-using System.Reflection;
 using Engine.Input;
 using Game.Play;
 using Game.Play.Runs.Wheels;
 using Game.Rooms;
 using Game.Rooms.People;
+using Game.Tests.Data;
 using Game.UI.Battle.Wheels;
 using Game.UI.Common;
 using Game.UI.Results;
@@ -148,8 +148,7 @@ public sealed class WeaponWheelTests
     [Test]
     public void The_wheel_of_the_first_lesson_stays_until_the_mechanic_has_spoken_however_soon_the_player_presses()
     {
-        var save = typeof(DataBase).GetProperty("Data", BindingFlags.Instance | BindingFlags.NonPublic)!;
-        ((UserData)save.GetValue(DataBase.Current)!).isTutorialDungeon = true;   // back to the first run
+        CurrentSave.Data.isTutorialDungeon = true;   // back to the first run
         DataBase.Current.GetTutorial().Uncomplete(Lesson.FirstGun);
         wheel.Open();
         room.Game.RunUntil(() => wheel.pickEntity.Entity.ActiveInHierarchy, 20);

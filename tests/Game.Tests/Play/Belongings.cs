@@ -1,0 +1,50 @@
+using Game.Play;
+using Game.Stats;
+using Game.Tests.Start;
+
+namespace Game.Tests.Play;
+
+/// <summary>What a player owns, for tests in which anything may happen to it.</summary>
+internal static class Belongings
+{
+    private static readonly (int Id, int Amount)[] plenty =
+    [
+        (ItemIds.Cash, 30000), (ItemIds.GunTicket, 30), (ItemIds.Scrap, 50000), (ItemIds.CrystalKey, 15), (ItemIds.Parcel, 8),
+        (ItemIds.GoldenParcel, 5), (ItemIds.HeroCard, 120), (ItemIds.SilverMedal, 500), (ItemIds.GoldMedal, 300), (ItemIds.Plans, 300),
+    ];
+
+    /// <summary>A new player has come to that dungeon and owns much. He is on his way to the lobby.</summary>
+    public static void GrowRich(LaunchedGame game, int dungeon)
+    {
+        game.RunUntil(() => game.Mode is DungeonMode { Player: not null });
+        var data = DataBase.Current;
+        data.Reward();
+        AutoPlayer.GrownPlayer.GrowUpTo(dungeon, game.Framework.GetCombatRate()!);
+        foreach (var (id, amount) in plenty)
+            data.GetLobby().GetInventory().AddItem(id, amount);
+        game.Framework.GotoLobby();
+    }
+
+    /// <summary>All that can be counted, at home and in the run.</summary>
+    public static Dictionary<(int Item, long Uid, string What), int> Count()
+    {
+        var data = DataBase.Current;
+        var counted = new Dictionary<(int, long, string), int> { [(0, 0, "energy")] = data.GetLobby().GetActionPointData().GetActionPoint() };
+        foreach (var (inventory, place) in new[] { (data.GetLobby().GetInventory(), ""), (data.GetDungeon().GetInventory(), " in the run") })
+        {
+            foreach (var item in inventory.GetItemsInIdOrder())
+            {
+                counted[(item.GetId(), item.GetUid(), "amount" + place)] = item.GetAmount();
+                counted[(item.GetId(), item.GetUid(), "experience" + place)] = item.GetExp();
+                counted[(item.GetId(), item.GetUid(), "stars" + place)] = item.GetStar();
+            }
+        }
+        return counted;
+    }
+
+    public static string? FindNegative()
+    {
+        var (what, count) = Count().MinBy(one => one.Value);
+        return count < 0 ? $"{what}: {count}" : null;
+    }
+}

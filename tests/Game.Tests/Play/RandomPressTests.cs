@@ -1,0 +1,103 @@
+using System.Text.Json.Nodes;
+using Engine.Input;
+using Engine.UI;
+using Game.Platform.Accounts;
+using Game.Play;
+using Game.Tests.Data;
+using Game.Tests.Start;
+using Game.UI.Common;
+
+namespace Game.Tests.Play;
+
+/// <summary>
+/// A random player presses what he can reach in the lobby, soon again or later, and each press is compared with what it has
+/// changed in his save.
+/// </summary>
+[Category("Slow")]
+public sealed class RandomPressTests
+{
+    private static readonly bool isLong = Environment.GetEnvironmentVariable("KOVA_LONG_TESTS") != null;
+
+    private readonly Dictionary<string, int> pressed = [];   // what was pressed less often comes sooner
+
+    private static IEnumerable<int> Seeds => Enumerable.Range(1, isLong ? 20 : 2);
+
+    [TestCaseSource(nameof(Seeds))]
+    public void Nothing_is_paid_for_nothing_and_nothing_is_given_that_the_save_forgets(int seed)
+    {
+        using var folder = new TemporaryFolder();
+        using var game = new LaunchedGame(folder.Path, utcStart: new DateTime(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc));
+        var (random, story) = (new Random(seed), new Story());
+        Belongings.GrowRich(game, 3 + (seed * 13 % 55));
+        if (seed % 2 == 0)
+            game.LearnEverything();
+        for (var press = 0; press < (isLong ? 1500 : 250); press++)
+        {
+            GoHome(game);
+            if (random.Next(40) == 0)
+                game.Runtime.RunFrame(TimeSpan.FromHours(random.Next(1, 50)).TotalSeconds);
+            var (owned, rest) = (Belongings.Count(), ReadRest());
+            story.Add(Press(game, random));
+            game.Step(random.Next(3) switch { 0 => 1 / 60.0, 1 => 0.15, _ => 0.8 });
+            var wrong = game.Errors.Count > 0 ? game.Errors[0] : Belongings.FindNegative();
+            if (game.Mode is LobbyMode && ReadRest() == rest)
+                wrong ??= FindOneSided(owned, Belongings.Count());
+            if (wrong != null)
+                Assert.Fail($"seed {seed}, press {press}: {wrong}\nbefore: {story}");
+        }
+    }
+
+    private static string? FindOneSided(Dictionary<(int Item, long Uid, string What), int> before, Dictionary<(int Item, long Uid, string What), int> after)
+    {
+        var changes = before.Keys.Union(after.Keys).Select(one => (One: one, By: after.GetValueOrDefault(one) - before.GetValueOrDefault(one))).Where(change => change.By != 0).ToList();
+        return changes.Count == 0 || (changes.Exists(change => change.By > 0) && changes.Exists(change => change.By < 0)) ? null
+            : $"{(changes[0].By > 0 ? "given, and could be given again" : "paid for nothing")}: {string.Join(", ", changes)}";
+    }
+
+    // All but what he owns, and what only counts or tells the time.
+    private static string ReadRest()
+    {
+        var save = JsonNode.Parse(SaveText.Write(CurrentSave.Data))!.AsObject();
+        foreach (var stamp in new[] { "updateAt", "num", "uniqueId", "record" })
+            save.Remove(stamp);
+        save["lobby"]!.AsObject().Remove("inventory");
+        save["lobby"]!.AsObject().Remove("actionPointData");
+        return save.ToJsonString();
+    }
+
+    private static void GoHome(LaunchedGame game)
+    {
+        game.Runtime.Scenes.Find<IdentityPanel>()?.Entity.Destroy();   // stands in for a page outside the game
+        if (game.Mode is LobbyMode { } lobby && lobby.GetCurrentPage() != null && !DataBase.Current.GetDungeon().IsInProgress())
+            return;
+        game.RunUntil(() => game.Mode is DungeonMode { Player: not null } || (game.Mode is LobbyMode && game.Mode.GetCurrentPage() != null));
+        if (game.Mode is not DungeonMode)
+            return;
+        DataBase.Current.Reward();
+        game.Framework.GotoLobby();
+        game.RunUntil(() => game.Mode is LobbyMode && game.Mode.GetCurrentPage() != null);
+    }
+
+    private string Press(LaunchedGame game, Random random)
+    {
+        if (game.Views.FindIfThere<UIPopupMessageBox>() is { text_message.LabelKey: "ExitGame" } exit && exit.IsOpen())
+        {
+            exit.button_cancel.Click();
+            return "stay";
+        }
+        var controls = game.Runtime.Scenes.FindAll<Control>().FindAll(one => one.IsLive && one.Entity.Get<Element>() != null && TestGame.CanTouch(one));
+        if (controls.Count == 0 || random.Next(14) == 0)
+        {
+            game.Runtime.Input.Tap(Key.Escape);
+            return "Escape";
+        }
+        var control = controls.MinBy(one => (pressed.GetValueOrDefault(Describe(one)) + 1) * random.NextDouble())!;
+        var name = Describe(control);
+        pressed[name] = pressed.GetValueOrDefault(name) + 1;
+        for (var taps = random.Next(8) == 0 ? 2 : 1; taps > 0; taps--)
+            game.Tap(control);
+        return name;
+    }
+
+    private static string Describe(Control control) => $"{control.Entity.GetInParents<UIObject>()?.GetType().Name}/{control.Entity.Name}";
+}
