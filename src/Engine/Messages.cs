@@ -61,42 +61,28 @@ public static class Messages
         var listener = method.GetParameters() is [var parameter]
             ? typeof(Listener<,>).MakeGenericType(type, parameter.ParameterType)
             : typeof(Listener<>).MakeGenericType(type);
-        return ((Listener)Activator.CreateInstance(listener)!).To(method);
+        return (Listener)Activator.CreateInstance(listener, method)!;
     }
 
     // Reflection would write and compile a small program for each method at its second call, in the midst of a fight.
     private abstract class Listener
     {
-        public abstract Listener To(MethodInfo method);
-
         public abstract void Call(Component component, object? argument);
     }
 
-    private sealed class Listener<T> : Listener
+    private sealed class Listener<T>(MethodInfo method) : Listener
         where T : Component
     {
-        private Action<T>? call;
+        private readonly Action<T> call = method.CreateDelegate<Action<T>>();
 
-        public override Listener To(MethodInfo method)
-        {
-            call = method.CreateDelegate<Action<T>>();
-            return this;
-        }
-
-        public override void Call(Component component, object? argument) => call!((T)component);
+        public override void Call(Component component, object? argument) => call((T)component);
     }
 
-    private sealed class Listener<T, TArgument> : Listener
+    private sealed class Listener<T, TArgument>(MethodInfo method) : Listener
         where T : Component
     {
-        private Action<T, TArgument?>? call;
+        private readonly Action<T, TArgument?> call = method.CreateDelegate<Action<T, TArgument?>>();
 
-        public override Listener To(MethodInfo method)
-        {
-            call = method.CreateDelegate<Action<T, TArgument?>>();
-            return this;
-        }
-
-        public override void Call(Component component, object? argument) => call!((T)component, argument == null ? default : (TArgument)argument);
+        public override void Call(Component component, object? argument) => call((T)component, argument == null ? default : (TArgument)argument);
     }
 }

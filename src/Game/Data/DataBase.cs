@@ -429,6 +429,7 @@ public sealed class DataBase : SceneObject
             Log.Error("[DataBase] The save could not be written", error);
         }
     }
+
     private string WriteStored(UserData data)
     {
         var run = data.dungeon;

@@ -127,6 +127,13 @@ public abstract class PlayMode : ModeActivity, IHeroMode
         data.SaveSoon();
     }
 
+    /// <summary>Gives the player something that he has not bought with money, and reports what it is for.</summary>
+    public void Give(int itemId, int amount, string purpose)
+    {
+        AddItem(itemId, amount);
+        TrackingEvents.LogRewardCurrency(this.GetTracking(), itemId, amount, purpose);
+    }
+
     /// <summary>The player has each hero once; whoever comes again is worth medals. Answers how many silver ones.</summary>
     internal static int AddHero(int heroId, int amount)
     {
@@ -158,16 +165,16 @@ public abstract class PlayMode : ModeActivity, IHeroMode
     {
         var row = FreeItemQueries.FindFreeItem(DataBase.Current.Tables, id, step);
         if (row.IsAd)
-            this.GetAdService()?.ShowRewarded(AdPlacement.FreeItem, isWatched => { if (isWatched) Give(); });
+            this.GetAdService()?.ShowRewarded(AdPlacement.FreeItem, isWatched => { if (isWatched) GiveNext(); });
         else
-            Give();
+            GiveNext();
 
-        void Give()
+        void GiveNext()
         {
             var item = DataBase.Current.GetStore().GetStoreFreeItem().GetFreeItem(id);
             if (!row.IsValid() || item.GetStep() + 1 != step)
                 return;
-            AddItem(row.ItemId, row.Amount);
+            Give(row.ItemId, row.Amount, "FreeItem");
             item.Reward();
             onComplete?.Invoke();
         }

@@ -16,8 +16,7 @@ internal sealed class Sales(LobbyMode mode)
         if (!row.IsValid() || Data.GetLobby().GetInventory().GetAmount(ItemIds.Cash) < price)
             return TooPoor.Tell(mode);
         mode.Spend(ItemIds.Cash, price, "StoreCash");
-        mode.AddItem(row.ItemId, row.Amount);
-        TrackingEvents.LogRewardCurrency(mode.GetTracking(), row.ItemId, row.Amount, "StoreCash");
+        mode.Give(row.ItemId, row.Amount, "StoreCash");
         mode.GetTracking()?.LogStep(string.Create(CultureInfo.InvariantCulture, $"1:store:cash:{row.ItemId}:{row.Amount}"));
         Ring();
         return true;

@@ -1,7 +1,6 @@
 using Engine.Input;
 using Game.Play;
 using Game.Tests.Start;
-using Game.UI.Lobby.Entry;
 using Game.UI.Pages;
 
 namespace Game.Tests.Play;
@@ -23,9 +22,9 @@ public sealed class RandomDepartureTests
         using var game = new LaunchedGame(folder.Path, utcStart: new DateTime(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc));
         var (random, story) = (new Random(seed), new Story());
         Belongings.GrowRich(game, 2 + (seed * 13 % 50));
+        game.RunUntil(game.IsIn<LobbyMode>);
         for (var trip = 0; trip < (isLong ? 60 : 15); trip++)
         {
-            game.RunUntil(() => game.Mode is LobbyMode or DungeonMode && game.Mode.GetCurrentPage() != null);
             LookAround(game, random, story);
             var goesFighting = Leave(game, random, story);
             game.Step(0.5);
@@ -87,6 +86,5 @@ public sealed class RandomDepartureTests
         return true;
     }
 
-    private static bool HasArrived(LaunchedGame game, bool isFighting) =>
-        (isFighting ? game.Mode is DungeonMode { Player: not null } : game.Mode is LobbyMode) && game.Mode.GetCurrentPage() != null && !game.Views.IsLoading;
+    private static bool HasArrived(LaunchedGame game, bool isFighting) => isFighting ? game.IsIn<DungeonMode>() : game.IsIn<LobbyMode>();
 }

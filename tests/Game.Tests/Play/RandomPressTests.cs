@@ -58,24 +58,26 @@ public sealed class RandomPressTests
     private static string ReadRest()
     {
         var save = JsonNode.Parse(SaveText.Write(CurrentSave.Data))!.AsObject();
-        foreach (var stamp in new[] { "updateAt", "num", "uniqueId", "record" })
+        foreach (var stamp in new[] { "updateAt", "num", "uniqueId" })
             save.Remove(stamp);
+        save["record"] = string.Join(' ', CurrentSave.Data.record.records.Where(one => !Counts(one.recordType)).Select(one => $"{one.recordType} {one.record}"));
         save["lobby"]!.AsObject().Remove("inventory");
         save["lobby"]!.AsObject().Remove("actionPointData");
         return save.ToJsonString();
     }
 
+    // These tell how often or how strong, and nobody asks them whether something was taken already.
+    private static bool Counts(RecordType record) => record is RecordType.CombatRate or (>= RecordType.SummonWeapon and <= RecordType.PayedCash) or (>= RecordType.KillMonster and <= RecordType.EnterSubDungeonTreasure);
+
     private static void GoHome(LaunchedGame game)
     {
         game.Runtime.Scenes.Find<IdentityPanel>()?.Entity.Destroy();   // stands in for a page outside the game
-        if (game.Mode is LobbyMode { } lobby && lobby.GetCurrentPage() != null && !DataBase.Current.GetDungeon().IsInProgress())
+        if (!DataBase.Current.GetDungeon().IsInProgress())
             return;
-        game.RunUntil(() => game.Mode is DungeonMode { Player: not null } || (game.Mode is LobbyMode && game.Mode.GetCurrentPage() != null));
-        if (game.Mode is not DungeonMode)
-            return;
+        game.RunUntil(game.IsIn<DungeonMode>);
         DataBase.Current.Reward();
         game.Framework.GotoLobby();
-        game.RunUntil(() => game.Mode is LobbyMode && game.Mode.GetCurrentPage() != null);
+        game.RunUntil(game.IsIn<LobbyMode>);
     }
 
     private string Press(LaunchedGame game, Random random)

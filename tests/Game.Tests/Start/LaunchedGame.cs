@@ -74,6 +74,10 @@ internal sealed class LaunchedGame : IDisposable
         }
     }
 
+    /// <summary>Whether the player has arrived in that mode, and nothing covers it any more.</summary>
+    public bool IsIn<TMode>()
+        where TMode : ModeActivity => Mode is TMode && Mode.GetCurrentPage() != null && !Views.IsLoading;
+
     /// <summary>Touches the middle of a view's part, where something else may lie above it.</summary>
     public void Tap(Component part)
     {

@@ -93,8 +93,7 @@ public static class MailboxService
         {
             try
             {
-                mode.AddItem(item.Id, item.Amount);
-                TrackingEvents.LogRewardCurrency(mode.GetTracking(), item.Id, item.Amount, "Mail");
+                mode.Give(item.Id, item.Amount, "Mail");
             }
             catch (Exception error)
             {

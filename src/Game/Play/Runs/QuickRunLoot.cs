@@ -14,10 +14,7 @@ public static class QuickRunLoot
             .Where(drop => drop.Id > 0)
             .ToList();
         foreach (var drop in drops)
-        {
-            mode.AddItem(drop.Id, drop.Amount);
-            TrackingEvents.LogRewardCurrency(mode.GetTracking(), drop.Id, drop.Amount, "QuickDungeon");
-        }
+            mode.Give(drop.Id, drop.Amount, "QuickDungeon");
         return drops;
     }
 }

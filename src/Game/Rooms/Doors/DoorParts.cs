@@ -186,8 +186,7 @@ internal static class DoorParts
         return Rect.Around(inward * ((from + to) / 2), size);
     }
 
-    /// <summary>Doors stand on the line between wall and floor; the wall of the north is two tiles deep.</summary>
-    // The wall that the door stands in may lie deep in the map: a room can have any shape.
+    /// <summary>Doors stand on the line between wall and floor. That may lie deep in the map: a room can have any shape.</summary>
     private static Vector2 FindInward(RoomPart part)
     {
         return Array.Find(sides, side => HasWall(-side, along: 1) && HasWall(-side, along: -1) && !HasWall(side, along: 1) && !HasWall(side, along: -1))

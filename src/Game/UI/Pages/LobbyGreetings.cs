@@ -103,8 +103,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
         UIDailyAttendance.NoteGift(day, gift.ItemId);
         schedule.SetToTomorrow();
         record.SetRecord(RecordType.DailyAttendance, day + 1);
-        lobby.AddItem(gift.ItemId, gift.Amount);
-        TrackingEvents.LogRewardCurrency(page.GetTracking(), gift.ItemId, gift.Amount, "Dungeon");
+        lobby.Give(gift.ItemId, gift.Amount, "Dungeon");
         if (reportedDays.Contains(day))
             page.GetTracking()?.LogEvent(new EventParam(IsUnique: true, $"Attendance{day}"));
         await Wait.Until(() => !sheet.IsOpen() && page.GetUIManager()?.FindIfThere<UISummonHeroResult>()?.IsBusy != true, token);

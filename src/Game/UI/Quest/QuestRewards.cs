@@ -29,9 +29,8 @@ internal static class QuestRewards
         view.Ring(isDone: true);
         foreach (var drop in ItemDropQueries.RollDrops(DataBase.Current.Tables, dropId))
         {
-            view.GetMode<LobbyMode>()?.AddItem(drop.Id, drop.Amount);
+            view.GetMode<LobbyMode>()?.Give(drop.Id, drop.Amount, detail);
             view.GetUIManager()?.FindObject<UIAcquireItem>()?.Play(from, drop.Id, Math.Min(drop.Amount, drop.RewardSplit));
-            TrackingEvents.LogRewardCurrency(view.GetTracking(), drop.Id, drop.Amount, detail);
         }
     }
 }

@@ -94,8 +94,7 @@ public sealed class UIPopupRanking : UIPopup
         Race.EndRace();
         if (itemId == 0)
             return;
-        lobby.AddItem(itemId, amount);
-        TrackingEvents.LogRewardCurrency(this.GetTracking(), itemId, amount, "Ranking");
+        lobby.Give(itemId, amount, "Ranking");
         Data.SaveProgress();
         view.PlayAcquire();
     }

@@ -61,8 +61,7 @@ public sealed class UIPopupCashExchange : UIPopup, IShowsPurchases
             return;
         }
         lobby.Spend(ItemIds.Cash, Cost, "CashExchange");
-        lobby.AddItem(itemId, amount);
-        TrackingEvents.LogRewardCurrency(this.GetTracking(), itemId, amount, "CashExchange");
+        lobby.Give(itemId, amount, "CashExchange");
         Close();
         Once.Call(ref onBuy);
         this.GetUIManager()?.FindPopup<UIPopupHeroDetail>()?.Refresh();

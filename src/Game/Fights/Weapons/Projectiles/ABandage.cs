@@ -22,7 +22,7 @@ public sealed class ABandage : AProjectileParabola
         {
             if (collider.Entity.Get<AMonster>() is { } monster)
                 monster.Heal(monsterShare);
-            else if (collider.Entity.Get<APlayer>() is { } hero && !hero.IsDead())
+            else if (collider.Entity.Get<APlayer>() is { } hero)
                 hero.Heal(heroShare);
         }
         reached.Clear();

@@ -17,10 +17,7 @@ internal static class SideRunSweep
             .Select(same => new Drop { Id = same.Key, Amount = same.Sum(drop => drop.Amount) })
             .ToList();
         foreach (var drop in drops)
-        {
-            view.GetMode<LobbyMode>()?.AddItem(drop.Id, drop.Amount);
-            TrackingEvents.LogRewardCurrency(view.GetTracking(), drop.Id, drop.Amount, "QuickSubDungeon");
-        }
+            view.GetMode<LobbyMode>()?.Give(drop.Id, drop.Amount, "QuickSubDungeon");
         UIQuickSubDungeon? result = dungeon.DungeonSubType switch
         {
             DungeonSubType.Helicopter => view.GetUIManager()?.FindObject<UIQuickSubDungeonHelicopter>(),

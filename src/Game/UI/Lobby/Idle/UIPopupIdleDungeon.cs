@@ -97,7 +97,7 @@ public sealed class UIPopupIdleDungeon : UIPopup, IShowsPurchases
         Idle.Reward();   // first, so that nothing can give it twice
         for (var i = 0; i < gathered.Count; i++)
         {
-            Give(gathered[i].Id, gathered[i].Amount, "Idle");
+            this.GetMode<LobbyMode>()?.Give(gathered[i].Id, gathered[i].Amount, "Idle");
             if (i < items.Length)
                 this.GetUIManager()?.FindObject<UIAcquireItem>()?.Play(items[i].Transform.Position, gathered[i].Id, gathered[i].Split);
         }
@@ -112,15 +112,9 @@ public sealed class UIPopupIdleDungeon : UIPopup, IShowsPurchases
             var drops = Idle.RollAdReward();
             this.GetAdService()?.UseIdleDungeonAd();
             foreach (var drop in drops)
-                Give(drop.Id, drop.Amount, "IdleAd");
+                this.GetMode<LobbyMode>()?.Give(drop.Id, drop.Amount, "IdleAd");
             this.GetUIManager()?.FindObject<UIIdleDungeonAdReward>()?.SetUp(drops);
         }
         Refresh();
-    }
-
-    private void Give(int itemId, int amount, string detail)
-    {
-        this.GetMode<LobbyMode>()?.AddItem(itemId, amount);
-        TrackingEvents.LogRewardCurrency(this.GetTracking(), itemId, amount, detail);
     }
 }

@@ -15,10 +15,7 @@ internal static class ProbeReturn
             return false;
         var drops = ItemDropQueries.RollDrops(Data.Tables, ProbeQueries.FindProbe(Data.Tables, probeId).DropId).ToList();
         foreach (var drop in drops)
-        {
-            view.GetPlayMode()?.AddItem(drop.Id, drop.Amount);
-            TrackingEvents.LogRewardCurrency(view.GetTracking(), drop.Id, drop.Amount, "Probe");
-        }
+            view.GetPlayMode()?.Give(drop.Id, drop.Amount, "Probe");
         reward.SetUp(drops);
         await Wait.Until(() => !reward.Entity.ActiveInHierarchy, token);
         return true;

@@ -74,8 +74,7 @@ public sealed class UIStarReward : UIObject
         Star.Reward(star);   // first, so that nothing can give it twice
         foreach (var drop in ItemDropQueries.RollDrops(DataBase.Current.Tables, RewardOf(row, star)))
         {
-            this.GetPlayMode()?.AddItem(drop.Id, drop.Amount);
-            TrackingEvents.LogRewardCurrency(this.GetTracking(), drop.Id, drop.Amount, "Star");
+            this.GetPlayMode()?.Give(drop.Id, drop.Amount, "Star");
             if (drop.RewardSplit != 0)
                 this.GetUIManager()?.FindObject<UIAcquireItem>()?.Play(item.Transform.Position, drop.Id, drop.RewardSplit);
         }

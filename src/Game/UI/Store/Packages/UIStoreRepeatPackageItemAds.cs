@@ -48,8 +48,7 @@ public sealed class UIStoreRepeatPackageItemAds : UIObject
         for (var slot = 1; slot <= rewards.Length; slot++)
         {
             var (_, itemId, amount) = row.GetContent(slot);
-            lobby.AddItem(itemId, amount);
-            TrackingEvents.LogRewardCurrency(this.GetTracking(), itemId, amount, "Package_Free");
+            lobby.Give(itemId, amount, "Package_Free");
             given.Add(new Drop(itemId, amount, RewardSplit: 1, isNew: false));
         }
         DataBase.Current.SaveProgress();

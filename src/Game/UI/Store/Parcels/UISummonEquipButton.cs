@@ -77,8 +77,7 @@ public sealed class UISummonEquipButton : UIObject
         var result = SummonQueries.Summon(Data.Tables, summonId, level, row.SummonMin, row.SummonMax, 1);
         foreach (var drop in result.Drops)
         {
-            mode.AddItem(drop.Id, drop.Amount);
-            TrackingEvents.LogRewardCurrency(this.GetTracking(), drop.Id, drop.Amount, Detail);
+            mode.Give(drop.Id, drop.Amount, Detail);
             Summoning.Count(drop.Id, drop.Amount);
         }
         result.Completed = true;

@@ -88,8 +88,7 @@ public abstract class UITrackLayer : UIObject
     private void Give(LobbyMode lobby, IRewardStep step)
     {
         var reward = Track.GetReward(step);
-        lobby.AddItem(reward.Id, reward.Amount);
-        TrackingEvents.LogRewardCurrency(this.GetTracking(), reward.Id, reward.Amount, Track.Source);
+        lobby.Give(reward.Id, reward.Amount, Track.Source);
         cells.Find(cell => cell.Id == step.Id)?.PlayAcquire();
     }
 

@@ -54,6 +54,5 @@ public sealed class UIFreeItem : UIObject
         this.GetUIManager()?.FindIfThere<UIAcquireItem>()?.Play(item.Transform.Position, row.ItemId, row.Split);
         this.GetUIManager()?.FindPopup<UIPopupVIP>()?.SetUp();
         this.GetUIManager()?.FindIfThere<UIPageLobbyWorld>()?.sideMenuButtons.SetUp();
-        TrackingEvents.LogRewardCurrency(this.GetTracking(), row.ItemId, row.Amount, "FreeItem");
     }
 }

@@ -40,9 +40,8 @@ internal static class VipDays
             {
                 foreach (var drop in StoreVIPItemQueries.GetVIPDrops(data.Tables, pid, passes.FindItem(pid).GetDay()).ToList())
                 {
-                    lobby.AddItem(drop.Id, drop.Amount);
+                    lobby.Give(drop.Id, drop.Amount, "VIP");
                     given.Add(drop);
-                    TrackingEvents.LogRewardCurrency(lobby.GetTracking(), drop.Id, drop.Amount, "VIP");
                 }
                 passes.Reward(pid);
             }

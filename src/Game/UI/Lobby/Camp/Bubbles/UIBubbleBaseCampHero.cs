@@ -32,8 +32,7 @@ public sealed class UIBubbleBaseCampHero : UIBubble
     {
         var data = DataBase.Current;
         data.GetSchedule().GetSchedule(ScheduleDataId.BaseCampHeroBubble).SetAt(data.Now + pause);
-        this.GetPlayMode()?.AddItem(ItemIds.Scrap, reward);
-        TrackingEvents.LogRewardCurrency(this.GetTracking(), ItemIds.Scrap, reward, "BaseCamp");
+        this.GetPlayMode()?.Give(ItemIds.Scrap, reward, "BaseCamp");
         this.GetUIManager()?.FindObject<UIAcquireItem>()?.Play(item.Transform.Position, ItemIds.Scrap, FlyingIcons);
         Close();
     }

@@ -70,7 +70,6 @@ public sealed class UIFortuneReady : UIObject
     private void Give(in Drop drop)
     {
         Data.GetLobby().GetFortune().SetItem(drop.Id, drop.Amount);
-        this.GetPlayMode()?.AddItem(drop.Id, drop.Amount);
-        TrackingEvents.LogRewardCurrency(this.GetTracking(), drop.Id, drop.Amount, "Fortune");
+        this.GetPlayMode()?.Give(drop.Id, drop.Amount, "Fortune");
     }
 }
