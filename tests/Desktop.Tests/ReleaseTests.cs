@@ -11,7 +11,7 @@ public sealed class ReleaseTests
     [Test]
     public void Nothing_that_is_for_testers_can_be_reached()
     {
-        if (Environment.GetEnvironmentVariable("KOVA_LONG_TESTS") == null)
+        if (!TestRun.IsLong)
             Assert.Ignore("./test --long builds the release");
         var root = Path.GetFullPath(Path.Combine(new Engine.RuntimeOptions().ContentFolder, ".."));
         using var build = Process.Start(new ProcessStartInfo("dotnet", ["build", "src/Desktop", "-c", "Release", "-v", "quiet", "-nodeReuse:false"]) { WorkingDirectory = root })!;

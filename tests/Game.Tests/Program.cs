@@ -1,6 +1,5 @@
 using System.Globalization;
 using Game.Tests.Data;
-using Tests.Runner;
 
 namespace Game.Tests;
 

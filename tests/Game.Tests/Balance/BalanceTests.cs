@@ -5,15 +5,13 @@ namespace Game.Tests.Balance;
 /// <summary>Plays whole runs, at exactly the power that a dungeon asks for. `tools/measure` plays all dungeons and tells more.</summary>
 public sealed class BalanceTests
 {
-    private static readonly bool isLong = Environment.GetEnvironmentVariable("KOVA_LONG_TESTS") != null;
-
-    private static IEnumerable<int> Dungeons => isLong ? [1, 4, 8, 13] : [1];
+    private static IEnumerable<int> Dungeons => TestRun.IsLong ? [1, 4, 8, 13] : [1];
 
     [TestCaseSource(nameof(Dungeons))]
     public void Whoever_is_strong_enough_wins_most_runs(int dungeon)
     {
         using var log = new ErrorLog();
-        var runs = Enumerable.Range(1, isLong ? 7 : 1).Select(seed => Play(new Order(dungeon, Strength: 0, seed))).ToList();
+        var runs = Enumerable.Range(1, TestRun.IsLong ? 7 : 1).Select(seed => Play(new Order(dungeon, Strength: 0, seed))).ToList();
         var fights = runs.SelectMany(run => run.Stays).Where(stay => stay.FightSeconds > 0).ToList();
         Assert.Multiple(() =>
         {

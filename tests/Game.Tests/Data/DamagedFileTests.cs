@@ -12,8 +12,6 @@ public sealed class DamagedFileTests
 {
     private const int Walked = 777;
 
-    private static readonly bool isLong = Environment.GetEnvironmentVariable("KOVA_LONG_TESTS") != null;
-
     private TemporaryFolder played = null!;
 
     [OneTimeSetUp]
@@ -38,7 +36,7 @@ public sealed class DamagedFileTests
     [Test]
     public void Whichever_file_is_damaged_nobody_loses_anything([Values("profiles/main/settings.db", "cloud.db", "profiles/main/cloud-cache.db")] string file)
     {
-        for (var seed = 0; seed < (isLong ? 3000 : 15); seed++)
+        for (var seed = 0; seed < (TestRun.IsLong ? 3000 : 15); seed++)
         {
             using var folder = PowerCut.Copy(played.Path);
             var how = Damage(Path.Combine(folder.Path, file), new Random(seed));
@@ -49,7 +47,7 @@ public sealed class DamagedFileTests
     [Test]
     public void A_save_with_impossible_values_keeps_nobody_out()
     {
-        for (var seed = 0; seed < (isLong ? 3000 : 20); seed++)
+        for (var seed = 0; seed < (TestRun.IsLong ? 3000 : 20); seed++)
         {
             using var folder = PowerCut.Copy(played.Path);
             string how;

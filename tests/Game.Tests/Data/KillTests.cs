@@ -9,7 +9,7 @@ public sealed class KillTests
 {
     private const int Players = 4;
 
-    private static readonly int Kills = Environment.GetEnvironmentVariable("KOVA_LONG_TESTS") == null ? 20 : 1000;
+    private static readonly int Kills = TestRun.IsLong ? 1000 : 20;
 
     [Test, Category("Slow")]
     public void A_killed_game_goes_on_with_its_last_save()

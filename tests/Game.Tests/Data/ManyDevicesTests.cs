@@ -9,7 +9,7 @@ namespace Game.Tests.Data;
 public sealed class ManyDevicesTests
 {
     private static readonly RecordType[] counters = [RecordType.Walk, RecordType.Jump, RecordType.Hit];
-    private static readonly int starts = Environment.GetEnvironmentVariable("KOVA_LONG_TESTS") == null ? 40 : 2000;
+    private static readonly int starts = TestRun.IsLong ? 2000 : 40;
 
     [Test]
     public void No_device_ever_overwrites_another_unasked([Values(1, 2, 3)] int seed)

@@ -5,13 +5,12 @@ public sealed class StageMapTests : NewPlayerTests
     [Test]
     public void Every_stage_of_the_game_leads_from_its_start_to_its_goal()
     {
-        var isLong = Environment.GetEnvironmentVariable("KOVA_LONG_TESTS") != null;
         Save.Reward();   // leaves the tutorial
         foreach (var dungeon in Save.Tables.GetRows<RowDungeon>())
         {
             for (var stage = dungeon.StartStage; stage <= dungeon.EndStage; stage++)
             {
-                for (var round = isLong ? 100 : 2; round > 0; round--)
+                for (var round = TestRun.IsLong ? 100 : 2; round > 0; round--)
                     Check(dungeon, MapDataWrapper.CreateMap(dungeon.Id, stage, DifficultOf(dungeon, round))!);
             }
         }

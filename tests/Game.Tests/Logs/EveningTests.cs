@@ -7,7 +7,7 @@ namespace Game.Tests.Logs;
 [Category("Slow")]
 public sealed class EveningTests
 {
-    private static readonly int Minutes = Environment.GetEnvironmentVariable("KOVA_LONG_TESTS") == null ? 2 : 60;   // of each evening
+    private static readonly int Minutes = TestRun.IsLong ? 60 : 2;   // of each evening
     private static readonly DateTime FirstEvening = new(2026, 3, 2, 18, 0, 0, DateTimeKind.Utc);
 
     private readonly Witness witness = new();

@@ -5,7 +5,6 @@ namespace Game.Tests.Play;
 /// <summary>The computer comes back day after day, as players do. `tools/Balance` tells in seconds how strong they become.</summary>
 public sealed class DaysTests
 {
-    private static readonly bool isLong = Environment.GetEnvironmentVariable("KOVA_LONG_TESTS") != null;
     private static readonly DateTime firstDay = new(2026, 1, 5, 18, 0, 0, DateTimeKind.Utc);
 
     /// <summary>Each game fails when an error is logged in it.</summary>
@@ -13,15 +12,15 @@ public sealed class DaysTests
     [TestCase(7, 45)]
     public void Every_day_goes_on_where_the_last_one_has_ended(int everyDays, int minutes)
     {
-        if (!isLong && everyDays > 1)
+        if (!TestRun.IsLong && everyDays > 1)
             Assert.Ignore("Takes long");
         using var folder = new TemporaryFolder();
         var power = 0;
-        for (var day = 0; day < (isLong ? 30 : 2); day += everyDays)
+        for (var day = 0; day < (TestRun.IsLong ? 30 : 2); day += everyDays)
         {
             using var game = new LaunchedGame(folder.Path, utcStart: firstDay.AddDays(day));
             var player = new AutoPlayer.Player(game.Runtime, seed: day + 1);
-            while (game.Runtime.Clock.RealTime < 60 * (isLong ? minutes : 1))
+            while (game.Runtime.Clock.RealTime < 60 * (TestRun.IsLong ? minutes : 1))
             {
                 player.Think();
                 game.Runtime.RunFrame(1 / 30.0);

@@ -8,12 +8,10 @@ namespace Game.Tests.Play;
 [Category("Slow")]
 public sealed class MonthOfOffersTests
 {
-    private static readonly bool isLong = Environment.GetEnvironmentVariable("KOVA_LONG_TESTS") != null;
-
     [Test]
     public void Everything_can_be_had_as_often_as_it_should_however_the_game_ends()
     {
-        var days = isLong ? 31 : 2;
+        var days = TestRun.IsLong ? 31 : 2;
         using var player = new Shopper(new DateTime(2026, 1, 5, 8, 0, 0), purchasesForCut: 15);
         for (var day = 1; day <= days; day++)
         {
@@ -24,7 +22,7 @@ public sealed class MonthOfOffersTests
         {
             ["daily1"] = days,
             ["weekly1"] = 1 + ((days - 1) / 7),
-            ["monthly1"] = isLong ? 2 : 1,
+            ["monthly1"] = TestRun.IsLong ? 2 : 1,
             ["fund5"] = 1 + ((days - 1) / 7),   // the tower's
             ["pass1"] = 1 + ((days - 1) / 28),
         };

@@ -44,8 +44,6 @@ public sealed class PulledPlugTests : LobbyTest
 [Category("Slow")]
 public sealed class PowerCutTests
 {
-    private static readonly bool isLong = Environment.GetEnvironmentVariable("KOVA_LONG_TESTS") != null;
-
     [Test]
     public void Nothing_older_than_a_second_is_ever_missing_and_of_a_run_nothing_older_than_its_door([Values(1, 2, 3)] int seed)
     {
@@ -54,7 +52,7 @@ public sealed class PowerCutTests
         var (player, random) = (new AutoPlayer.Player(game.Runtime, seed), new Random(seed));
         var (recent, nextCut) = (new Queue<(double Until, string Owned)>(), 0.0);
         var (room, door) = (default((int, int, int, int)), 0.0);
-        for (var cuts = isLong ? 1000 : 40; cuts > 0; game.Runtime.RunFrame(1 / 60.0))
+        for (var cuts = TestRun.IsLong ? 1000 : 40; cuts > 0; game.Runtime.RunFrame(1 / 60.0))
         {
             player.Think();
             if (!DataBase.HasLoaded)

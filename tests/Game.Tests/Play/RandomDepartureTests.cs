@@ -11,9 +11,7 @@ public sealed class RandomDepartureTests
 {
     private const double PatienceSec = 60;
 
-    private static readonly bool isLong = Environment.GetEnvironmentVariable("KOVA_LONG_TESTS") != null;
-
-    private static IEnumerable<int> Seeds => Enumerable.Range(1, isLong ? 20 : 2);
+    private static IEnumerable<int> Seeds => Enumerable.Range(1, TestRun.IsLong ? 20 : 2);
 
     [TestCaseSource(nameof(Seeds))]
     public void Whoever_leaves_in_the_middle_of_anything_arrives(int seed)
@@ -23,7 +21,7 @@ public sealed class RandomDepartureTests
         var (random, story) = (new Random(seed), new Story());
         Belongings.GrowRich(game, 2 + (seed * 13 % 50));
         game.RunUntil(game.IsIn<LobbyMode>);
-        for (var trip = 0; trip < (isLong ? 60 : 15); trip++)
+        for (var trip = 0; trip < (TestRun.IsLong ? 60 : 15); trip++)
         {
             LookAround(game, random, story);
             var goesFighting = Leave(game, random, story);

@@ -19,9 +19,7 @@ public sealed class RandomInputTests
     private const double StuckSec = 600;
     private const double LongestStartSec = 1800;
 
-    private static readonly bool isLong = Environment.GetEnvironmentVariable("KOVA_LONG_TESTS") != null;
-
-    private static IEnumerable<int> Seeds => Enumerable.Range(1, isLong ? 10 : 2);
+    private static IEnumerable<int> Seeds => Enumerable.Range(1, TestRun.IsLong ? 10 : 2);
 
     [TestCaseSource(nameof(Seeds))]
     public void Whatever_is_pressed_the_game_can_be_played_on(int seed)
@@ -29,7 +27,7 @@ public sealed class RandomInputTests
         using var folder = new TemporaryFolder();
         var random = new Random(seed);
         var today = new DateTime(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc);
-        for (var (left, start) = (isLong ? 8 * 3600.0 : 200, 0); left > 0; start++)
+        for (var (left, start) = (TestRun.IsLong ? 8 * 3600.0 : 200, 0); left > 0; start++)
         {
             left -= Play(folder.Path, (seed * 1000) + start, Math.Min(left, LongestStartSec), today);
             today = today.AddDays(random.Next(-3, 5));

@@ -16,11 +16,9 @@ namespace Game.Tests.Play;
 [Category("Slow")]
 public sealed class RandomPressTests
 {
-    private static readonly bool isLong = Environment.GetEnvironmentVariable("KOVA_LONG_TESTS") != null;
-
     private readonly Dictionary<string, int> pressed = [];   // what was pressed less often comes sooner
 
-    private static IEnumerable<int> Seeds => Enumerable.Range(1, isLong ? 20 : 2);
+    private static IEnumerable<int> Seeds => Enumerable.Range(1, TestRun.IsLong ? 20 : 2);
 
     [TestCaseSource(nameof(Seeds))]
     public void Nothing_is_paid_for_nothing_and_nothing_is_given_that_the_save_forgets(int seed)
@@ -31,7 +29,7 @@ public sealed class RandomPressTests
         Belongings.GrowRich(game, 3 + (seed * 13 % 55));
         if (seed % 2 == 0)
             game.LearnEverything();
-        for (var press = 0; press < (isLong ? 1500 : 250); press++)
+        for (var press = 0; press < (TestRun.IsLong ? 1500 : 250); press++)
         {
             GoHome(game);
             if (random.Next(40) == 0)

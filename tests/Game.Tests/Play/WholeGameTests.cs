@@ -11,15 +11,13 @@ public sealed class WholeGameTests
 {
     private const double LongestInRoom = 300;
 
-    private static readonly bool isLong = Environment.GetEnvironmentVariable("KOVA_LONG_TESTS") != null;
-
-    private static IEnumerable<int> Seeds => Enumerable.Range(1, isLong ? 100 : 1);
+    private static IEnumerable<int> Seeds => Enumerable.Range(1, TestRun.IsLong ? 100 : 1);
 
     /// <summary>To the third dungeon, as a new player does on the first evening; in the long tests past the Wax King.</summary>
     [TestCaseSource(nameof(Seeds)), Category("Slow")]
     public void A_new_player_gets_ever_further(int seed)
     {
-        var goal = isLong ? 6 : 2;
+        var goal = TestRun.IsLong ? 6 : 2;
         using var folder = new TemporaryFolder();
         using var game = new LaunchedGame(folder.Path);
         var player = new AutoPlayer.Player(game.Runtime, seed);

@@ -8,13 +8,11 @@ namespace Game.Tests.Rooms;
 /// <summary>The computer plays dungeons of the whole campaign.</summary>
 public sealed class DungeonTests
 {
-    private static readonly bool isLong = Environment.GetEnvironmentVariable("KOVA_LONG_TESTS") != null;
+    private static IEnumerable<int> Dungeons => TestRun.IsLong ? Enumerable.Range(1, 60) : [8];
 
-    private static IEnumerable<int> Dungeons => isLong ? Enumerable.Range(1, 60) : [8];
+    private static IEnumerable<int> SideRuns => TestRun.IsLong ? [701, 702, 703, 704, 711, 712, 713, 714, 721, 722, 723, 724] : [701, 711, 721];
 
-    private static IEnumerable<int> SideRuns => isLong ? [701, 702, 703, 704, 711, 712, 713, 714, 721, 722, 723, 724] : [701, 711, 721];
-
-    private static IEnumerable<int> Seeds => Enumerable.Range(1, isLong ? 3 : 1);
+    private static IEnumerable<int> Seeds => Enumerable.Range(1, TestRun.IsLong ? 3 : 1);
 
     [Test, Category("Slow")]
     public void Every_dungeon_leads_from_its_landing_home([ValueSource(nameof(Dungeons))] int dungeon, [ValueSource(nameof(Seeds))] int seed)
@@ -96,7 +94,7 @@ public sealed class DungeonTests
         run.PlayAgain();
         run.Game.Step(2);
         var before = Remains.Count(run.Game);
-        while (run.Stays.Count < (isLong ? 300 : 100))
+        while (run.Stays.Count < (TestRun.IsLong ? 300 : 100))
             run.PlayAgain();
         run.Game.Step(2);
         Assert.That(Remains.FindMore(before, Remains.Count(run.Game)), Is.Empty);

@@ -284,6 +284,6 @@ public sealed class RunTests
             .Select(TiledMap.Read)
             .Where(map => types.Contains(map.Properties.Text("RoomType")) && map.Properties.Has("dungeons"))
             .Select(map => map.Name).Order(StringComparer.Ordinal).ToList();
-        return Environment.GetEnvironmentVariable("KOVA_LONG_TESTS") == null ? all.Where((_, i) => i % 25 == 0) : all;
+        return TestRun.IsLong ? all : all.Where((_, i) => i % 25 == 0);
     }
 }

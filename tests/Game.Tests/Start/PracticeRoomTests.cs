@@ -12,7 +12,7 @@ public sealed class PracticeRoomTests
     private const int Waves = 10;
     private const double LongestPauseSec = 400;   // in which no monster of the wave is hurt; those whom they call may keep him busy
 
-    private static readonly int Seeds = Environment.GetEnvironmentVariable("KOVA_LONG_TESTS") == null ? 20 : 1000;
+    private static readonly int Seeds = TestRun.IsLong ? 1000 : 20;
 
     [Test]
     public void Ten_waves_of_anybody_against_any_hero_and_weapon_end_without_an_error_or_somebody_stuck()

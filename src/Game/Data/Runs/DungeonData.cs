@@ -17,7 +17,7 @@ public sealed class DungeonData
     public bool isEnd;         // only its result has not been seen, or it is a side run that was left in the middle
 
     /// <summary>The run as it was when the fight in its room began. No part of the save: <see cref="DungeonDataWrapper.FindStored"/>.</summary>
-    public string? BeforeFight { get; set; }
+    public DungeonData? BeforeFight { get; set; }
 
     public static DungeonData Default(int dungeonId, int stageId, int rewardMulti) => new()
     {

@@ -54,13 +54,13 @@ public readonly struct DungeonDataWrapper(DungeonData? data)
     public void BeginFight()
     {
         SavePlaySec();
-        _data!.BeforeFight = SaveText.WriteRun(_data);
+        _data!.BeforeFight = SaveText.Copy(_data);
     }
 
     public void EndFight() => _data?.BeforeFight = null;
 
     /// <summary>What a save holds of the run. A side run ends when the game is closed, with all that it has brought.</summary>
-    public DungeonData? FindStored() => _data is { BeforeFight: { } text, isEnd: false } ? SaveText.ReadRun(text) : _data;
+    public DungeonData? FindStored() => _data is { BeforeFight: { } before, isEnd: false } ? before : _data;
 
     /// <summary>Books the time since the last checkpoint, which belongs to this process only.</summary>
     public void SavePlaySec()

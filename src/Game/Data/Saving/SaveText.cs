@@ -21,10 +21,8 @@ public static class SaveText
 
     public static string Write(UserData data) => JsonSerializer.Serialize(data, RecordJson.Compact);
 
-    /// <summary>A run alone, to be kept for a while.</summary>
-    public static string WriteRun(DungeonData run) => JsonSerializer.Serialize(run, RecordJson.Compact);
-
-    public static DungeonData? ReadRun(string json) => JsonSerializer.Deserialize<DungeonData>(json, Reading);
+    /// <summary>The run as it is now, whatever happens to it later.</summary>
+    public static DungeonData Copy(DungeonData run) => JsonSerializer.Deserialize<DungeonData>(JsonSerializer.SerializeToUtf8Bytes(run, RecordJson.Compact), Reading)!;
 
     /// <summary>Writes and reads a save of nobody. The first one takes 0.1 s, which a frame would have to wait for.</summary>
     public static void Practise() => Read(Write((UserData)Fill(typeof(UserData))!));
