@@ -51,7 +51,10 @@ public sealed class DataBase : SceneObject
     /// <summary>Raised when the newer save of the cloud has taken the place of this one: the game starts again from the title.</summary>
     public event Action? Replaced;
 
-    /// <summary>Raised before the save that leaving the game makes, for what is still on its way to the player.</summary>
+    /// <summary>
+    /// Raised before the save that leaving the game makes, for what is still on its way to the player. Who has come last is told first: an
+    /// advertisement may open a chest, whose loot the run then takes along.
+    /// </summary>
     public event Action? Closing;
 
     /// <summary>Raised with the id of an item of which the player has more or less now, at home or in the run.</summary>
@@ -388,7 +391,8 @@ public sealed class DataBase : SceneObject
             dungeon.SetEnd(hasMarkedEnd = true);
         try
         {
-            Closing?.Invoke();
+            foreach (var listener in (Closing?.GetInvocationList() ?? []).Reverse())
+                ((Action)listener)();
         }
         finally
         {

@@ -65,6 +65,24 @@ public sealed class RunPlacementTests : LobbyTest
     }
 
     [Test]
+    public void Who_closes_the_game_over_an_advertisement_that_he_has_seen_takes_along_what_was_in_the_chest()
+    {
+        var (chest, items) = (ComeToChest(), Count());
+        Bubble.Button1.openAd.button.Click();
+        Game.Views.FindPopup<UIPopupAdConfirm>()!.btnConfirm.Click();
+        Game.RunUntil(() => Game.Runtime.Interlude != null);
+        Game.Step(20);
+        Game.Runtime.Application.Quit();
+        while (!Game.Runtime.Application.IsReadyToEnd())
+            Game.Step(0.1);
+        var save = PowerCut.ReadSave(Folder).dungeon!;
+        Assert.That(new StageDataWrapper(save.stage).GetChest().IsOpened(chest.Id));
+        Assert.That(save.inventory.items.Sum(item => item.amount), Is.GreaterThan(items));
+
+        static int Count() => Data.GetDungeon().GetInventory().GetItemsInIdOrder().Sum(item => item.GetAmount());
+    }
+
+    [Test]
     public void The_offer_at_a_chest_goes_once_it_has_been_taken()
     {
         ComeToChest();
