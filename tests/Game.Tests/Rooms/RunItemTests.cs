@@ -76,13 +76,15 @@ public sealed class RunItemTests
     public void A_weapon_on_the_floor_changes_places_with_the_carried_one_which_can_be_sold(int found)
     {
         var slot = found == 1102 ? APlayer.MovingWeaponIndex : APlayer.FixedWeaponIndex;
-        var (carried, rounds) = (room.Hero.GetWeapon(slot)!.GetId(), room.Hero.GetWeapon(slot)!.GetMagazine()!.GetRounds());
+        var (carried, magazine) = (room.Hero.GetWeapon(slot)!.GetId(), room.Hero.GetWeapon(slot)!.GetMagazine()!);
+        var (rounds, size) = (magazine.SetRounds(1), magazine.GetSize());
         var far = room.Hero.Transform.Position + new Vector3(3, 0, 0);
         room.Mode.PlaceItem(found, 1, far, far, item => item.SkipDrop = true);
         room.Game.FindAll<APickupItem>().Single().Pickup();
         room.Game.Step(0.5);
         var left = room.Game.FindAll<APickupItem>().Single();
-        Assert.That((room.Hero.GetWeapon(slot)!.GetId(), left.GetItemId(), left.Ammo), Is.EqualTo((found, carried, rounds)));
+        Assert.That((room.Hero.GetWeapon(slot)!.GetId(), left.GetItemId()), Is.EqualTo((found, carried)));
+        Assert.That((left.Ammo, left.InventoryAmmo), Is.EqualTo((rounds, size)), "its card tells how full it is");
 
         left.Sell();
         Assert.That(room.Game.FindAll<AAcquireItem>().Sum(coin => coin.Amount), Is.EqualTo(ItemQueries.FindItem(DataBase.Current.Tables, carried).SellPrice));

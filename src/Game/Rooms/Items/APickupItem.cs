@@ -30,6 +30,7 @@ public sealed class APickupItem : ItemCarrier
     /// <summary>Rounds left in a weapon that was laid down.</summary>
     public int Ammo { get; set; }
 
+    /// <summary>How many it holds when it is full.</summary>
     public int InventoryAmmo { get; set; }
 
     public bool HideSell { get; set; }

@@ -64,11 +64,11 @@ public sealed class PickupItemSpawner(DungeonMode mode)
     {
         if (mode.Player is not { } hero || hero.GetWeapon(slot) is not { } weapon)
             return false;
-        var rounds = weapon.GetMagazine()?.GetRounds() ?? 0;
+        var (rounds, size) = weapon.GetMagazine() is { } magazine ? (magazine.GetRounds(), magazine.GetSize()) : (0, 0);
         var place = hero.Transform.Position;
         Spawn(weapon.GetId(), 1, place, place, item =>
         {
-            item.Ammo = rounds;
+            (item.Ammo, item.InventoryAmmo) = (rounds, size);
             item.HideSell = DataBase.Current.GetDungeon().IsRoguelikeDungeon();
         });
         return true;
