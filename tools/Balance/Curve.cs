@@ -44,7 +44,7 @@ internal static class Curve
     private static readonly int[] firstEvening = [0, 130, 190, 250, 300, 400, 530, 590, 630, 680, 740];
 
     // So that a newcomer comes home from the first dungeons with half of his health, and not with all of it. The sixth has a boss for that.
-    private static readonly double[] firstThreats = [0.9, 1.2, 1.7, 2, 1.3, 1, 1.4, 1.7, 1.4, 1.8, 1.1];
+    private static readonly double[] firstThreats = [0.9, 1.3, 1.85, 1.85, 1.5, 1, 1.4, 1.7, 1.4, 1.8, 1.1];
 
     /// <summary>
     /// How much of what a day can bring is open to a player by now. Side runs, the pass, the funds and the tower come with the first

@@ -208,4 +208,13 @@ public sealed class MannerTests
         }, 15);
         Assert.That(arena.Hero.GetHp(), Is.GreaterThan(hero));
     }
+
+    [Test]
+    public void Nurses_with_nobody_to_hide_behind_stay_within_reach()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        var nurses = new[] { -1, 1 }.Select(side => arena.PlaceMonster(Nurse, new Vector3(3, side, 0))).ToList();
+        arena.Game.Step(15);
+        Assert.That(nurses.Select(nurse => Vector3.Distance(nurse.Transform.Position, arena.Hero.Transform.Position)), Is.All.LessThan(6));
+    }
 }

@@ -17,10 +17,11 @@ internal sealed class Company(AMonster monster)
     /// <summary>The nearest of its own kind.</summary>
     public AMonster? FindPartner() => Find(static (one, other) => one.Kind == other.Kind ? -DistanceBetween(one, other) : null);
 
-    public AMonster? FindNearest() => Find(static (one, other) => -DistanceBetween(one, other));
+    /// <summary>The nearest of another kind.</summary>
+    public AMonster? FindHelper() => Find(static (one, other) => one.Kind == other.Kind ? null : -DistanceBetween(one, other));
 
-    /// <summary>Whoever has lost the largest share of his health. It looks after itself last.</summary>
-    public AMonster? FindPatient() => Find(static (_, other) => Need(other)) ?? (Need(monster) == null ? null : monster);
+    /// <summary>Whoever has lost the largest share of his health. Nobody treats himself or his own kind, or a slow gun would never get the better of them.</summary>
+    public AMonster? FindPatient() => Find(static (one, other) => one.Kind == other.Kind ? null : Need(other));
 
     public void Forget()
     {

@@ -122,15 +122,11 @@ internal sealed class MonsterSteps(AMonster monster)
         var friend = monster.manner switch
         {
             Manner.PlaysCatch => company.FindPartner(),
-            Manner.Nurses => company.FindNearest(),
+            Manner.Nurses => company.FindHelper(),
             _ => null,
         };
         if (friend == null)
-        {
-            if (monster.manner == Manner.Nurses)
-                Leave(foe);
-            return monster.manner == Manner.Nurses;
-        }
+            return false;
         var away = (friend.GetGroundPosition() - foe.GetGroundPosition()).ToUnit();
         monster.SetSpeed(monster.MoveSpeed);
         monster.SetDestination(monster.manner == Manner.Nurses
