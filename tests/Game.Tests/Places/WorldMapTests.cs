@@ -101,6 +101,27 @@ public sealed class WorldMapTests
     }
 
     [Test]
+    public void Whoever_has_cleared_the_last_dungeon_is_told_so_once_and_sold_nothing()
+    {
+        var last = DataBase.Current.Tables.GetRows<RowDungeon>().Where(row => row.IsMainDungeon()).Max(row => row.Id);
+        DataBase.Current.GetRecord().SetRecord(RecordType.CurrentWorld, (int)WorldType.World2);
+        GoToLobby(topDungeon: last, currentDungeon: last);
+        Assert.That(DataBase.Current.GetTutorial().IsCompleted(Lesson.LastDungeon), "he knows all lessons");
+        DataBase.Current.GetTutorial().Uncomplete(Lesson.LastDungeon);
+        game.Dispose();
+        game = new LaunchedGame(folder.Path);
+        game.RunUntil(() => game.Views.FindIfThere<UITutorial>()?.IsTutorialShowing() == true);
+        var speech = game.Views.FindObject<UITutorial>()!;
+        while (speech.IsTutorialShowing())
+        {
+            speech.dialogue.OnTap();
+            game.Step(0.1);
+        }
+        game.Step(1);
+        Assert.That((DataBase.Current.GetTutorial().IsCompleted(Lesson.LastDungeon), game.Views.HasOpenPopup()), Is.EqualTo((true, false)));
+    }
+
+    [Test]
     public void A_clear_opens_the_next_dungeon_and_the_hero_flies_there()
     {
         game.Runtime.Settings.SetInt("NextDungeon", 3);

@@ -63,6 +63,7 @@ public static class Lesson
     public const int CompanionStars = 2016;
     public const int Runes = 2017;
     public const int SecondWorld = 5001;
+    public const int LastDungeon = 5002;
 
     // Whether he has looked at something that wants to be seen.
     public const int GuideQuestSeen = 999;

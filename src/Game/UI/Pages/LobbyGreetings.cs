@@ -24,7 +24,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
     public async Task Show()
     {
         var isReviewed = Runtime.Current.Settings.Has(StoredNotes.StoreReview);   // whoever looks at the game for a store sees the game
-        if (!isReviewed && await OnWorld2())
+        if (!isReviewed && (await OnWorld2() || await OnLastDungeon()))
             return;   // all else can wait while he looks around
         Func<Task>[] greetings = isReviewed
             ? [OfferAnotherSideRun]
@@ -50,11 +50,20 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
     }
 
     /// <summary>Answers whether he has come there for the first time.</summary>
-    private async Task<bool> OnWorld2()
+    private Task<bool> OnWorld2() => Tell(Lesson.SecondWorld, !WorldTravel.IsInFirstWorld);
+
+    /// <summary>Answers whether he has just cleared all dungeons that there are.</summary>
+    private Task<bool> OnLastDungeon()
     {
-        if (WorldTravel.IsInFirstWorld || Data.GetTutorial().IsCompleted(Lesson.SecondWorld) || page.GetUIManager()?.FindObject<UITutorial>() is not { } tutorial)
+        var top = DungeonQueries.FindDungeon(Data.Tables, Data.GetRecord().GetRecord(RecordType.TopDungeon, 0));
+        return Tell(Lesson.LastDungeon, top.IsValid() && top.NextDungeon == 0);
+    }
+
+    private async Task<bool> Tell(int lesson, bool isDue)
+    {
+        if (!isDue || Data.GetTutorial().IsCompleted(lesson) || page.GetUIManager()?.FindObject<UITutorial>() is not { } tutorial)
             return false;
-        page.TeachOnce(Lesson.SecondWorld);
+        page.TeachOnce(lesson);
         await Wait.Until(() => !tutorial.IsTutorialShowing(), token);
         return true;
     }
