@@ -242,10 +242,10 @@ public sealed class Runtime : IDisposable
         await Wait.NextFrame();
     }
 
-    /// <summary>Collects garbage beside the game, at a moment at which the player waits anyway.</summary>
+    /// <summary>Collects garbage beside the game when the player waits anyway. Even that begins with a pause, which he would notice.</summary>
     public void CleanUp()
     {
-        if (Options.IsWindowed)
+        if (Options.IsWindowed && Painter.IsCovered)
             GC.Collect(2, GCCollectionMode.Optimized, blocking: false);
     }
 

@@ -10,6 +10,7 @@ namespace Engine;
 internal sealed class SpareTime(bool isWatched)
 {
     private const double Milliseconds = 8;   // since the frame began; the other half is for drawing it
+    private const double InSight = 4;        // no step that takes long itself begins later than this before the player's eyes
     private const int UnwatchedSteps = 10;
 
     private long begun;
@@ -21,8 +22,11 @@ internal sealed class SpareTime(bool isWatched)
     /// <summary>Until there is something to see, nothing has to wait for its sake.</summary>
     public bool HasPicture { get; set; }
 
+    /// <summary>Whether the player sees the world, and not a view that hides it.</summary>
+    public bool IsInSight { get; set; } = true;
+
     /// <summary>Whether the first half of the frame is not over.</summary>
-    public bool IsLeft => !isWatched || !HasPicture || Stopwatch.GetElapsedTime(begun).TotalMilliseconds < Milliseconds;
+    public bool IsLeft => HasPassedLess(Milliseconds);
 
     public void BeginFrame() =>
         (begun, isStepDue, isStepRefused, isUsed, steps) = (Stopwatch.GetTimestamp(), isStepRefused && steps == 0, false, false, 0);
@@ -42,8 +46,11 @@ internal sealed class SpareTime(bool isWatched)
     /// <summary>As <see cref="TryTake"/>, for what has been waited for already.</summary>
     public bool TryUse()
     {
-        var mayBegin = !isUsed || IsLeft;
+        var mayBegin = !isUsed || HasPassedLess(IsInSight ? InSight : Milliseconds);
         isUsed = true;
         return mayBegin;
     }
+
+    private bool HasPassedLess(double milliseconds) =>
+        !isWatched || !HasPicture || Stopwatch.GetElapsedTime(begun).TotalMilliseconds < milliseconds;
 }

@@ -110,6 +110,7 @@ public sealed class Painter
             covering.Add(view);
         else
             covering.Remove(view);
+        spareTime.IsInSight = !IsCovered;
     }
 
     /// <summary>
