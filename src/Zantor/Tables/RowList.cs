@@ -7,25 +7,22 @@ internal abstract class RowList
 {
     public static RowList Make(Type rowType, Array rows) => (RowList)Activator.CreateInstance(typeof(RowList<>).MakeGenericType(rowType), rows)!;
 
-    public abstract void Append(RowList more);
+    /// <summary>These rows and behind them the others.</summary>
+    public abstract RowList With(RowList more);
 }
 
-/// <summary>The rows of one type with the indexes that look-ups asked for.</summary>
+/// <summary>The rows of one type with the indexes that look-ups asked for. Several stores may share them.</summary>
 internal sealed class RowList<TRow>(TRow[] rows) : RowList
     where TRow : struct, ITableRow
 {
     private readonly ConcurrentDictionary<object, object> indexes = [];   // they may be made beside the frames
-    private TRow[] rows = rows;
+    private readonly TRow[] rows = rows;
 
     public int Count => rows.Length;
 
     public TRow this[int position] => rows[position];
 
-    public override void Append(RowList more)
-    {
-        rows = [.. rows, .. ((RowList<TRow>)more).rows];
-        indexes.Clear();
-    }
+    public override RowList With(RowList more) => new RowList<TRow>([.. rows, .. ((RowList<TRow>)more).rows]);
 
     public RowIndex<TKey> GetIndex<TKey>(RowKey<TRow, TKey> key)
         where TKey : notnull

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 using System.Security.Cryptography;
 using System.Text.Json;
@@ -8,6 +9,9 @@ namespace Zantor.Tables;
 /// <summary>Holds the rows of all data tables. The title fills it from the encrypted table files; from then on it is only read.</summary>
 public sealed class TableStore : ITableStore
 {
+    // Whoever comes back to the title finds them read, as long as their files are the same.
+    private static readonly ConcurrentDictionary<(string File, Type RowType), (DateTime Written, RowList Rows)> known = [];
+
     private readonly Dictionary<Type, RowList> rowsByType = [];
     private readonly Dictionary<Type, Task> lastLoads = [];
 
@@ -111,20 +115,19 @@ public sealed class TableStore : ITableStore
         Append(rowType, await reading);
     }
 
-    private void Append(Type rowType, RowList rows)
-    {
-        if (!rowsByType.TryAdd(rowType, rows))
-            rowsByType[rowType].Append(rows);
-    }
+    private void Append(Type rowType, RowList rows) =>
+        rowsByType[rowType] = rowsByType.TryGetValue(rowType, out var before) ? before.With(rows) : rows;
 
     // Nothing here and in Append is made anew for each type: that alone would cost the first frames.
     private static RowList ReadFile(Assets assets, Type rowType, string key)
     {
-        var text = assets.ReadText(key) ?? throw new FileNotFoundException($"There is no table file '{key}'", key);
+        var (file, written) = assets.FindText(key) ?? throw new FileNotFoundException($"There is no table file '{key}'", key);
+        if (known.TryGetValue((file, rowType), out var before) && before.Written == written)
+            return before.Rows;
         try
         {
-            var rows = new RowJson(rowType).Read(new AesText().DecryptBytes(text)) ?? throw new ArgumentException("It holds no rows");
-            return RowList.Make(rowType, rows);
+            var rows = new RowJson(rowType).Read(new AesText().DecryptBytes(File.ReadAllText(file))) ?? throw new ArgumentException("It holds no rows");
+            return (known[(file, rowType)] = (written, RowList.Make(rowType, rows))).Rows;
         }
         catch (Exception error) when (error is FormatException or CryptographicException or JsonException or ArgumentException)
         {

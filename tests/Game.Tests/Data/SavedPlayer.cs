@@ -1,4 +1,3 @@
-using System.Reflection;
 using Engine.Storage;
 using Game.Platform;
 using Game.Platform.Accounts;
@@ -15,9 +14,6 @@ namespace Game.Tests.Data;
 /// </summary>
 internal sealed class SavedPlayer : IDisposable
 {
-    private static readonly MethodInfo Copy = typeof(SavedPlayer).GetMethod(nameof(CopyRows), BindingFlags.NonPublic | BindingFlags.Static)!;
-    private static TableStore? tables;
-
     private readonly string folder;
 
     public SavedPlayer(string folder, string profile = DataFolder.DefaultProfile, int seed = 1, DateTime? utcStart = null)
@@ -26,7 +22,7 @@ internal sealed class SavedPlayer : IDisposable
         var data = new DataFolder(folder, profile);
         Game = new TestGame(seed, new RuntimeOptions { DataFolder = data, UtcStart = utcStart, HasReminders = true });
         Cloud = CloudServices.Current = CloudServices.OpenLocal(data);
-        LoadTables();
+        Game.Run(TableLoading.Run((TableStore)Game.Framework.GetTableStore()));
         // Who looks for a camera where there is none looks through the whole world, in every frame.
         Game.Runtime.Scenes.Persistent.Add(CameraKit.Build().Entity);
         DataBase = Game.Framework.SetService(Game.Place(new DataBase()));
@@ -100,18 +96,4 @@ internal sealed class SavedPlayer : IDisposable
         Game.Dispose();
         Cloud.Dispose();
     }
-
-    // Reading them takes longer than most tests, so it happens once.
-    private void LoadTables()
-    {
-        var store = (TableStore)Game.Framework.GetTableStore();
-        if (tables == null)
-            Game.Run(TableLoading.Run(tables = new TableStore()));
-        foreach (var type in TableCatalogue.Files.Select(file => file.RowType).Distinct())
-            Copy.MakeGenericMethod(type).Invoke(null, [store]);
-        Game.Run(TableLoading.BuildIndexes(store));
-    }
-
-    private static void CopyRows<TRow>(TableStore store)
-        where TRow : struct, ITableRow => store.Append(tables!.GetRows<TRow>().ToList());
 }
