@@ -162,9 +162,12 @@ public sealed class InApp(IPurchaseStore? store) : SceneObject
             {
                 if (settings.GetText(ownerKey, AuthService.UserId) != AuthService.UserId)
                     return true;   // another account of this device has the goods, and brings them into the cloud when it plays again
-                settings.SetText(ownerKey, AuthService.UserId);
+                settings.SetText(ownerKey, AuthService.UserId);   // saved with the goods
                 if (!TryGive(order))
+                {
+                    settings.Delete(ownerKey);
                     return true;   // until the next start
+                }
             }
             if (!data.IsInCloud)
                 return false;
