@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Engine.Physics;
 
 namespace Engine;
@@ -20,9 +21,17 @@ public abstract class Component
     private Entity? entity;
     private bool enabled = true;
 
-    public Entity Entity => entity ?? throw WithoutEntity();
+    public Entity Entity
+    {
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        get => entity ?? throw WithoutEntity();
+    }
 
-    public Transform Transform => Entity.Transform;
+    public Transform Transform
+    {
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        get => Entity.Transform;
+    }
 
     /// <summary>The component's own switch. It works only while the entity is active, see <see cref="IsLive"/>.</summary>
     public bool Enabled

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Engine.Animation;
 using Engine.Drawing;
 using Engine.Input;
@@ -97,8 +98,11 @@ public sealed class Runtime : IDisposable
     }
 
     /// <summary>The one at work. There is only one at a time, and only the main thread may use it.</summary>
-    public static Runtime Current =>
-        current ?? throw new InvalidOperationException("The engine is not running");
+    public static Runtime Current
+    {
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        get => current ?? throw NotRunning();
+    }
 
     public RuntimeOptions Options { get; }
 
@@ -260,6 +264,8 @@ public sealed class Runtime : IDisposable
         if (current == this)
             current = null;
     }
+
+    private static InvalidOperationException NotRunning() => new("The engine is not running");
 
     // Views can be touched and drawn, and nothing else happens.
     private void RunInterlude(double realSeconds)

@@ -80,6 +80,9 @@ public abstract class Collider : Component
 
     internal bool IsAtWork => IsLive && !isFlat && Body is null or { IsAtWork: true };
 
+    /// <summary>The same for those on the map, where it is kept up to date.</summary>
+    internal Shape ShapeOnMap => shape!;
+
     internal Shape WorldShape
     {
         get

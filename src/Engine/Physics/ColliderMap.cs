@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Engine.Physics;
 
@@ -14,6 +15,7 @@ internal sealed class ColliderMap
     private readonly Square[] squares = new Square[ListCount];
     private readonly Stack<Entry[]> spare = [];
     private Square everywhere;   // those who cover too many squares
+    private int[] touching = new int[64];   // of one square
     private int query;
 
     /// <param name="Collider">who it is</param>
@@ -148,13 +150,23 @@ internal sealed class ColliderMap
     {
         if ((square.Layers & layers) == 0)
             return;
-        foreach (ref readonly var entry in square.All)
+        // Whose box touches is anybody's guess, and a wrong guess of the processor costs more than the comparison. So it gets nothing to
+        // guess: everybody is noted down, and whoever does not touch is written over by the next.
+        var all = square.All;
+        var count = 0;
+        for (var i = 0; i < all.Length; i++)
         {
-            // All four sides at once: which of them decides is anybody's guess, and each wrong guess of the processor costs more than that.
-            if ((entry.Layer & layers) == 0 || !Vector4.LessThanOrEqualAll(entry.Sides, reach) || entry.Collider.LastQuery == query)
+            ref readonly var entry = ref all[i];
+            touching[count] = i;
+            count += Unsafe.BitCast<bool, byte>(((entry.Layer & layers) != 0) & Vector4.LessThanOrEqualAll(entry.Sides, reach));
+        }
+        foreach (var i in touching.AsSpan(0, count))
+        {
+            var collider = all[i].Collider;
+            if (collider.LastQuery == query)
                 continue;
-            entry.Collider.LastQuery = query;
-            found.Add(entry.Collider);
+            collider.LastQuery = query;
+            found.Add(collider);
         }
     }
 
@@ -168,6 +180,8 @@ internal sealed class ColliderMap
         square.Entries ??= spare.TryPop(out var old) ? old : new Entry[4];
         if (square.Count == square.Entries.Length)
             Array.Resize(ref square.Entries, square.Count * 2);
+        if (touching.Length < square.Entries.Length)
+            touching = new int[square.Entries.Length];
         square.Entries[square.Count++] = entry;
         square.Layers |= entry.Layer;
     }

@@ -63,15 +63,15 @@ internal sealed class Collisions(PhysicsWorld world)
     {
         if (collider.MapPlace is not var (layer, _))
             return;
-        var shape = collider.WorldShape;
+        var shape = collider.ShapeOnMap;
         near.Clear();
         world.Map.Find(shape.Low - new Vector2(Skin), shape.High + new Vector2(Skin), world.MeetingsOf(layer), near);
         foreach (var other in near)
         {
             var otherBody = other.Body;
-            if (otherBody == body || (otherBody is { Lightness: > 0 } && other.Serial < collider.Serial))
+            if (otherBody == body || (other.Serial < collider.Serial && otherBody is { Lightness: > 0 }))
                 continue;   // of two that can be pushed the older one finds the other
-            var otherShape = other.WorldShape;
+            var otherShape = other.ShapeOnMap;
             var gap = shape.Gap(Vector2.Zero, otherShape, out var normal);
             if (shape.Radius == 0 || otherShape.Radius == 0)
                 gap -= Skin;

@@ -51,7 +51,7 @@ internal sealed class Finder(ColliderMap map)
         probe.SetCircle(from, 0);
         foreach (var collider in near)
         {
-            var target = collider.WorldShape;
+            var target = collider.ShapeOnMap;
             if (target.GapTo(from, out _) <= 0)
                 Take(new RayHit(collider, from, length > 0 ? -way / length : Vector2.Zero, 0), hits, ref hit);
             else if (length > 0 && probe.Cast(way, target, out var fraction, out var normal))
@@ -70,7 +70,7 @@ internal sealed class Finder(ColliderMap map)
             return false;
         foreach (var other in Near(Vector2.Min(shape.Low, shape.Low + way), Vector2.Max(shape.High, shape.High + way), layers))
         {
-            if (IsAnother(other, collider) && shape.Cast(way, other.WorldShape, out var fraction, out var normal))
+            if (IsAnother(other, collider) && shape.Cast(way, other.ShapeOnMap, out var fraction, out var normal))
                 Take(new RayHit(other, shape.Center + (way * fraction), normal, length * fraction), null, ref hit);
         }
         return hit.Collider != null;
@@ -88,8 +88,8 @@ internal sealed class Finder(ColliderMap map)
         {
             if (!IsAnother(other, collider))
                 continue;
-            var isInside = shape.Gap(Vector2.Zero, other.WorldShape, out _) <= 0;
-            if (shape.Cast(way, other.WorldShape, out var fraction, out _, -way))
+            var isInside = shape.Gap(Vector2.Zero, other.ShapeOnMap, out _) <= 0;
+            if (shape.Cast(way, other.ShapeOnMap, out var fraction, out _, -way))
                 passages.Add(new Passage(other, fraction, isInside));
             else if (isInside)
                 passages.Add(new Passage(other, 1, isInside));
@@ -104,7 +104,7 @@ internal sealed class Finder(ColliderMap map)
         found.Clear();
         foreach (var other in Near(shape.Low, shape.High, layers))
         {
-            if (IsAnother(other, self) && shape.Gap(Vector2.Zero, other.WorldShape, out _) <= 0)
+            if (IsAnother(other, self) && shape.Gap(Vector2.Zero, other.ShapeOnMap, out _) <= 0)
                 found.Add(other);
         }
         if (found.Count > 1)
