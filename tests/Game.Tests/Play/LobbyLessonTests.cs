@@ -131,32 +131,45 @@ public sealed class LobbyLessonTests : LobbyTest
         FollowHand("uiRelic");
     }
 
-    [Test]
-    public void Whoever_has_lost_with_all_stars_behind_him_is_shown_once_what_makes_him_stronger()
+    [TestCase("FailedDungeon", 2)]
+    [TestCase("FailedDungeon2", 48, Description = "the second world has no stars")]
+    public void Whoever_has_lost_with_all_stars_behind_him_is_shown_once_what_makes_him_stronger(string note, int dungeon)
     {
         Game.LearnEverything();
         var star = Data.GetWorldMap().GetDungeonStar(1);
         star.SetStar1();
         star.SetStar2();
         star.SetStar3();
-        Data.GetRecord().SetRecord(RecordType.TopDungeon, 1);
-        Data.GetRecord().SetRecord(RecordType.CurrentDungeon, 2);
+        Data.GetRecord().SetRecord(RecordType.TopDungeon, dungeon - 1);
+        Data.GetRecord().SetRecord(RecordType.CurrentDungeon, dungeon);
+        Data.GetRecord().SetRecord(RecordType.CurrentWorld, (int)DungeonQueries.FindDungeon(Data.Tables, dungeon).WorldType);
         while (UIPopupBaseCamp.CanRankUp())
             Data.GetOperationRank().LevelUp();
         Items.RemoveItem(ItemIds.Scrap, Items.GetAmount(ItemIds.Scrap));
         Items.AddItem(ItemIds.GunTicket, 6);
         Data.GetSchedule().GetSchedule(ScheduleDataId.DailyAttendance).SetToTomorrow();
+        Game.Framework.GotoLobby();   // on the map of that world
+        Game.RunUntil(() => Game.Mode is LobbyMode && Lobby.GetCurrentPage() is PageWorldMap && Lobby.Player != null);
         for (var defeat = 1; defeat <= 2; defeat++)
         {
             Game.Step(3);   // until he has been greeted
-            Game.Runtime.Settings.SetInt("FailedDungeon", 1);
+            Game.Runtime.Settings.SetInt(note, 1);
             ComeBackToTheMap();
             if (defeat == 1)
+            {
+                Game.RunUntil(() => CloseOffers() && Blocking.IsPointing);
                 FollowHand("summonWeapon");
-            Game.RunUntil(() => Game.Runtime.Settings.GetInt("FailedDungeon") == 0);
+            }
+            Game.RunUntil(() => CloseOffers() && Game.Runtime.Settings.GetInt(note) == 0);
             Game.Step(3);
             Assert.That(Blocking.IsPointing, Is.False);
         }
+    }
+
+    private bool CloseOffers()
+    {
+        Game.Views.CloseAllPopups();
+        return true;
     }
 
     private void ComeBackToTheMap()

@@ -91,6 +91,18 @@ public sealed class RunEndTests
         Assert.That(room.Game.Runtime.Settings.Has("FailedDungeon"), Is.False);
     }
 
+    [TestCase("crypts-crossing", "FailedDungeon")]
+    [TestCase("waffle-puddles", "FailedDungeon2")]
+    public void A_defeat_leaves_word_for_the_map(string map, string note)
+    {
+        room.Dispose();
+        room = new PlayedRoom(map);
+        room.Mode.GiveUpDungeon();
+        room.Game.RunUntil(() => room.Mode.GetCurrentPage() is PageDungeonResult, 20);
+        room.Mode.Reward();
+        Assert.That(room.Game.Runtime.Settings.GetInt(note), Is.EqualTo(1));
+    }
+
     [Test]
     public void What_is_won_stays_so_while_its_end_is_shown([Values] bool isLastStage)
     {

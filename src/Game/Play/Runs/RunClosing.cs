@@ -54,6 +54,8 @@ public sealed class RunClosing(DungeonMode mode)
             RememberSuccess(dungeon);
         else if (dungeon.IsMainDungeon() && dungeon.WorldType == WorldType.World1)
             RememberFailure(dungeon);
+        else if (dungeon.IsMainDungeon())
+            Stored.SetInt(StoredNotes.DefeatAtTable, 1);
         if (dungeon.IsMainDungeon() && dungeon.Id > LastDungeonWithoutAds && !Data.GetRecord().ShouldOpenWorld2())   // nothing comes before that sight
             mode.GetAdService()?.ShowInterstitial(AdPlacement.AfterDungeon, null);
     }

@@ -123,6 +123,12 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
     private async Task OnFailedDungeon()
     {
         var (settings, map) = (Runtime.Current.Settings, Data.GetWorldMap());
+        if (settings.Has(StoredNotes.DefeatAtTable))
+        {
+            settings.Delete(StoredNotes.DefeatAtTable);
+            settings.SaveInBackground();
+            await PointAtGrowth(Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0));
+        }
         if (settings.GetInt(StoredNotes.Defeat) != 1)
             return;
         settings.SetInt(StoredNotes.Defeat, 0);
