@@ -128,6 +128,8 @@ internal sealed class Tour : IDisposable
                 GameLauncher.Init();
                 break;
             case "days":
+                recorder?.Dispose();   // nobody listens to a whole day, and its file would fill the disk
+                recorder = null;
                 runtime.RunFrame(TimeSpan.FromDays(Number(words[1])).TotalSeconds);
                 progress = default;
                 break;

@@ -1,5 +1,6 @@
 using Engine.Maps;
 using Game.Data.Runs;
+using Game.Rooms.Breakables;
 using Game.Rooms.Building;
 using Game.Rooms.Chests;
 using Game.Rooms.Items;
@@ -25,6 +26,12 @@ internal sealed class RoomObjects(ContentKeys keys, Faults faults)
             Named(thing, "localizeKey", keys.Texts, "text");
             Has<RowItem>(thing, "keyId", id => id);
             Has<RowItemSpawn>(thing, "spawnId", id => id);
+        }
+        foreach (var thing in map.Objects.Where(thing => thing.Class is nameof(ADestructible) or nameof(AExplosable)))
+        {
+            var sprite = thing.Properties.Text("sprite");
+            if (!keys.Sprites.Contains(sprite + "-broken") || !keys.Sprites.Contains(sprite + "-bits"))
+                Report(thing, "sprite", $"what breaks needs '{sprite}-broken' and '{sprite}-bits'");
         }
         foreach (var (name, classes) in Saved)
         {
