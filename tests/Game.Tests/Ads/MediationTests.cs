@@ -112,6 +112,18 @@ public sealed class MediationTests
         Assert.That(mediation.Events[^2], Is.EqualTo("4p 201 1 ban1 4"), "without a number it keeps its place");
     }
 
+    [TestCase("int1", ExpectedResult = EResult.SHOWN_SUCCESS)]
+    [TestCase("rew1", ExpectedResult = EResult.SHOWN_FAILED, Description = "its reward is told apart")]
+    public EResult Closing_the_game_over_an_advertisement_pays_what_was_seen(string shown)
+    {
+        using var mediation = new MediationGame();
+        mediation.Network.Fill(shown);
+        mediation.Show(EAdType.REWARDED_VIDEO);
+        mediation.Tell(shown, AdMoment.Displayed);
+        QelMaxHelper.FinishShows();
+        return mediation.Answers.Single();
+    }
+
     [Test]
     public void A_dead_line_leaves_nobody_waiting()
     {

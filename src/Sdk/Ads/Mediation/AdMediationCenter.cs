@@ -160,7 +160,7 @@ public abstract class AdMediationCenter
     public void FinishShows()
     {
         foreach (var unit in adUnits.Values.Where(unit => unit.AdType != EAdType.BANNER))
-            unit.FinishShow();
+            unit.FinishUntold();
     }
 
     public static string GetEventCode(ELogState state) => AdEvent.CodeOf(state);

@@ -141,6 +141,13 @@ public abstract class QelAdTypeBase
         Answer(completed ? EResult.SHOWN_SUCCESS : EResult.SHOWN_FAILED);
     }
 
+    /// <summary>The same without the network's word that it is over: what was seen counts.</summary>
+    public void FinishUntold()
+    {
+        completed |= isSeen;
+        FinishShow();
+    }
+
     public bool SatisfyCondition(int placementId)
     {
         try
@@ -214,8 +221,7 @@ public abstract class QelAdTypeBase
         if (show != shows || isEnding || !host.Exists())
             return;
         Engine.Log.Warning($"[QelAdMediation]The network has not said how {AdUnitId} ended");
-        completed |= isSeen;
         RaiseHidden(AdUnitId ?? "");   // else nothing would be loaded in its place
-        FinishShow();
+        FinishUntold();
     }
 }
