@@ -16,6 +16,7 @@ public sealed class Entity
     private bool activeSelf = true;
     private string name = "";
     private Func<string>? nameSource;
+    private Action? rest;
     private int layer;
 
     public Entity(string name = "", Entity? parent = null)
@@ -93,9 +94,16 @@ public sealed class Entity
     {
         if (activeSelf == active || IsDestroyed)
             return;
+        if (active)
+            Once.Call(ref rest);
         activeSelf = active;
         RefreshActivity();
     }
+
+    internal bool IsUnfinished => rest != null;
+
+    /// <summary>What is below it is built when it is switched on for the first time, and never if nobody does so.</summary>
+    internal void BuildLater(Action build) => rest = build;
 
     /// <summary>Moves it below another entity as its last child, or, without one, to the root of the scene that stays.</summary>
     public void SetParent(Entity? parent, bool keepWorldPlace = true)

@@ -202,6 +202,28 @@ public sealed class ViewTests : ViewFixture
     }
 
     [Test]
+    public void What_is_large_and_seldom_seen_is_built_when_it_is_first_shown()
+    {
+        const string Page = """
+            view TestPage
+              use offer TestOffer 100 100 400 100 .id=7 state=hidden
+            """;
+        var (early, late) = (Show(Page), Show(Page.Replace("hidden", "later", StringComparison.Ordinal)));
+        Assert.That((early.Children, late.Children, late.Parts), Is.EqualTo((2, 0, (7, false))));
+        Assert.That((late.Button, Faults.Count), Is.EqualTo((early.Button, 0)), "it stands where it would have stood");
+
+        (int Children, (int Id, bool HasLabel) Parts, Vector2 Button) Show(string text)
+        {
+            Write("TestPage", text);
+            var offer = Open("TestPage").Children[0].Get<TestOffer>()!;
+            var before = (offer.Entity.Children.Count, (offer.id, offer.label != null));
+            offer.Entity.SetActive(true);
+            Frame();
+            return (before.Count, before.Item2, At(offer.button));
+        }
+    }
+
+    [Test]
     public void A_widget_inside_itself_is_reported_and_ends()
     {
         Write("TestEcho", """

@@ -65,7 +65,7 @@ internal static class LayoutKeys
         ["show"] = (Widget, Names),
         ["size"] = ($"text {Widget}", Number),
         ["sprite"] = (Widget, Sprite),
-        ["state"] = (Any, "^(hidden|on|off)$"),
+        ["state"] = (Any, "^(hidden|later|on|off)$"),
         ["tile"] = ("sprite", Nothing),
         ["valign"] = ("text", "^(top|bottom)$"),
         ["value"] = (Any, Number),

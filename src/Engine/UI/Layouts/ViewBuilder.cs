@@ -46,10 +46,12 @@ internal sealed class ViewBuilder(LayoutFiles files, ViewClasses classes)
         inner = LineRoles.Add(entity, line, widget, context.Scope?.WantedType(line), inner);
         if (IsEndless(line))
             Log.Error($"{line.Place}: {line.Sprite} stands inside itself");
+        else if (parent != null && line.IsWidget && line.Key("state") == "later" && NameLeftOut == null)   // who looks for faults looks everywhere
+            LeaveRest(line, widget, element, inner);
         else
             AddChildren(line, widget, entity, inner);
         (inner.Toggle == context.Toggle ? null : inner.Toggle)?.SetSilently(inner.IsOn);
-        if (inner.Scope != context.Scope)
+        if (inner.Scope != context.Scope && !entity.IsUnfinished)
             inner.Scope!.Complete();
 
         LinePlaces.Place(element, line, widget);
@@ -61,6 +63,16 @@ internal sealed class ViewBuilder(LayoutFiles files, ViewClasses classes)
             open.RemoveAt(open.Count - 1);
         return entity;
     }
+
+    // Its children stand as they were designed, and follow to the size that it has by then.
+    private void LeaveRest(LayoutLine line, LayoutLine widget, Element element, LineContext context) => element.Entity.BuildLater(() =>
+    {
+        var size = element.Size;
+        element.Size = widget.Size;
+        AddChildren(line, widget, element.Entity, context);
+        context.Scope!.Complete();
+        element.Size = size;
+    });
 
     private Func<Entity> MakerOf(LayoutLine line) => () => Build(line);
 
@@ -80,7 +92,7 @@ internal sealed class ViewBuilder(LayoutFiles files, ViewClasses classes)
         var state = line.Key("state");
         if (state is "on" or "off")
             context.Toggle?.Parts.Add((entity, state == "on"));
-        entity.SetActive(state switch { "hidden" => false, "on" => context.IsOn, "off" => !context.IsOn, _ => true });
+        entity.SetActive(state switch { "hidden" or "later" => false, "on" => context.IsOn, "off" => !context.IsOn, _ => true });
     }
 
     private ViewScope BeginScope(Entity entity, LayoutLine line, LayoutLine widget, Type? wanted)
