@@ -109,7 +109,10 @@ public sealed class Focus
         else if (step != Vector2.Zero)
             Move(step);
         if (isPress && Current != null && quietLeft <= 0)
+        {
             touches.PressKey(Pointer, Current.Entity);
+            Current = reachable.Find(LeadsOn) ?? Current;   // whoever has looked at something there goes on
+        }
         reachable.Clear();
     }
 
@@ -201,10 +204,8 @@ public sealed class Focus
                 left.RemoveAt(i);
             }
         }
-        if (reachable.Exists(LeadsOn))
-            Current = null;   // whoever has looked at something there goes on
-        else if (gone != null && !gone.Exists() && ground == before.Ground)
-            Current ??= Nearest(before.Place);
+        if (gone != null && !gone.Exists() && ground == before.Ground)
+            Current ??= reachable.Find(LeadsOn) ?? Nearest(before.Place);
         Current ??= reachable.Find(element => element.Entity.Get<Image>()?.Sprite?.Name == MainButton && IsFree(element))
             ?? reachable.Find(LeadsOn)
             ?? Nearest(new Vector2(Runtime.Current.Screen.Width * 0.55f, Runtime.Current.Screen.Height * 0.3f));

@@ -96,8 +96,8 @@ public sealed class KeyTests : ViewFixture
                 fill find - 1200 480 120 120 role=button
             """);
         OpenGrid("TestFind");
-        Play(Key.Enter, Key.Right, Key.Enter, Key.Down, Key.Enter, Key.Right, Key.Enter);
-        Assert.That(clicks, Is.EqualTo(new[] { "on", "find", "on", "find" }));
+        Play(Key.Enter, Key.Right, Key.Enter, Key.Enter, Key.Right, Key.Down, Key.Enter, Key.Right, Key.Enter);
+        Assert.That(clicks, Is.EqualTo(new[] { "on", "find", "on", "on", "find" }));
         var told = OpenGrid("TestQuestion");
         Runtime.Step(0.6);
         told.Destroy();
