@@ -11,7 +11,9 @@ internal static class NewSave
 
     public static async Task Make(DataBase dataBase)
     {
-        dataBase.BindRecords(CreateUserData(dataBase.Now));
+        var data = CreateUserData(dataBase.Now);
+        await Wait.ForTime();
+        dataBase.BindRecords(data);
         dataBase.IsSuspended = false;
         await Wait.ForTime();
         await SetUpNewSave(dataBase);
@@ -36,6 +38,7 @@ internal static class NewSave
         inventory.FindItem(FirstHero).SetNew(false);   // it is the player himself
         foreach (var drop in ItemDropQueries.RollDrops(tables, GiftDrop))
             inventory.AddItem(drop.Id, drop.Amount);
+        await Wait.ForTime();
         record.SetRecord(RecordType.EnterDungeon, 1);
         record.SetRecord(RecordType.CombatRate, 0);
 
