@@ -50,7 +50,18 @@ public sealed class StageRooms : IStageRooms
         Items.FindUnownedWeapons();
     }
 
-    public Task Load(int x, int y) => DataBase.Current.GetDungeon().GetStage().HasMap() ? loader.LoadRoom(x, y) : loader.LoadReadyRoom();
+    public async Task Load(int x, int y)
+    {
+        if (!DataBase.Current.GetDungeon().GetStage().HasMap())
+        {
+            await loader.LoadReadyRoom();
+            return;
+        }
+        var isKnown = loader.HasSeen(x, y);
+        await loader.LoadRoom(x, y);
+        if (!isKnown)
+            Items.LayOutAgain(GetSpawnPosition());
+    }
 
     public Vector3 GetSpawnPosition() => loader.GetSpawnPosition();
 

@@ -71,6 +71,32 @@ public sealed class RunItemTests
         Assert.That((DataBase.Current.GetRecord().GetRecord(record, 0), Bag.GetAmount(item)), Is.EqualTo((2, 2)));
     }
 
+    [Test]
+    public void What_was_left_on_the_floor_lies_there_after_a_restart_until_somebody_takes_it()
+    {
+        const int Gun = 2104;
+        var far = room.Hero.Transform.Position + new Vector3(3, 0, 0);
+        room.Mode.SpawnItem(0, Gun, 1, far, far);
+        for (var start = 1; start <= 2; start++)
+        {
+            Restart();
+            Assert.That(room.Game.FindAll<APickupItem>().Select(item => item.GetItemId()), Is.EqualTo(new[] { Gun }), $"start {start}");
+        }
+        room.Game.FindAll<APickupItem>().Single().Pickup();
+        room.Game.Step(0.5);
+        var left = room.Game.FindAll<APickupItem>().Single().GetItemId();   // the one that he had before
+        Restart();
+        Assert.That((room.Hero.GetFixedWeapon()!.GetId(), room.Game.FindAll<APickupItem>().Single().GetItemId()), Is.EqualTo((Gun, left)));
+
+        void Restart()
+        {
+            room.Game.Framework.EnterDungeon();   // as when the program starts again
+            room.Game.Step(3);
+            room.WaitForRoom(room.Stage.GetPosX());
+            room.Game.Step(1);
+        }
+    }
+
     [TestCase(2104)]
     [TestCase(1102)]
     public void A_weapon_on_the_floor_changes_places_with_the_carried_one_which_can_be_sold(int found)

@@ -3,6 +3,8 @@ namespace Game.Data.Runs;
 /// <summary>Remembers what the item spawners of a room have placed and which of its things were broken, so that nothing comes twice.</summary>
 public readonly struct ItemSpawnerDataWrapper(ItemSpawnerData data, int posX, int posY)
 {
+    private const int FirstLoose = 1_000_000;   // above the numbers of the spawners
+
     private readonly ItemSpawnerData _data = data;
     private readonly int _posX = posX;
     private readonly int _posY = posY;
@@ -21,6 +23,25 @@ public readonly struct ItemSpawnerDataWrapper(ItemSpawnerData data, int posX, in
             return false;
         AddSpawnItem(-thing, SpawnItemDataWrapper.Taken);
         return true;
+    }
+
+    /// <summary>Remembers loot that lies in the room until somebody takes it, and answers its number.</summary>
+    public int AddLoose(int itemId)
+    {
+        var id = FirstLoose + _data.spawnItemDatas.Count;
+        AddSpawnItem(id, itemId);
+        return id;
+    }
+
+    public List<(int Id, int ItemId)> FindLoose()
+    {
+        var found = new List<(int, int)>();
+        foreach (var item in _data.spawnItemDatas)
+        {
+            if (item.posX == _posX && item.posY == _posY && item.id >= FirstLoose && item.itemId != SpawnItemDataWrapper.Taken)
+                found.Add((item.id, item.itemId));
+        }
+        return found;
     }
 
     public SpawnItemDataWrapper FindSpawnItem(int id)

@@ -24,7 +24,7 @@ public sealed class APickupItem : ItemCarrier
 
     public event Action<APickupItem>? OnSell;
 
-    /// <summary>The place of the map that it belongs to; 0 for loot.</summary>
+    /// <summary>By which the stage remembers that it lies there; 0 for what is there only now.</summary>
     public int SpawnerId { get; set; }
 
     /// <summary>Rounds left in a weapon that was laid down.</summary>

@@ -68,6 +68,7 @@ public sealed class PickupItemSpawner(DungeonMode mode)
         var place = hero.Transform.Position;
         Spawn(weapon.GetId(), 1, place, place, item =>
         {
+            item.SpawnerId = DataBase.Current.GetDungeon().GetStage().GetItemSpawner().AddLoose(weapon.GetId());
             (item.Ammo, item.InventoryAmmo) = (rounds, size);
             item.HideSell = DataBase.Current.GetDungeon().IsRoguelikeDungeon();
         });

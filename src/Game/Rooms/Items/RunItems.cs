@@ -60,9 +60,22 @@ public sealed class RunItems(DungeonMode mode)
         var isChoice = ItemQueries.FindItem(Tables, itemId).ItemType
             is ItemType.Relic or ItemType.MovingWeapon or ItemType.FixedWeapon or ItemType.Potion;
         if (isChoice)
-            Pickups.Spawn(itemId, amount, from, to, item => item.SpawnerId = spawnerId);
+            Pickups.Spawn(itemId, amount, from, to, item => item.SpawnerId = spawnerId > 0 ? spawnerId : Run.GetStage().GetItemSpawner().AddLoose(itemId));
         else
             acquireItemSpawner.Spawn(itemId, amount, from, to, item => item.SpawnerId = spawnerId);
+    }
+
+    /// <summary>What was left lying in the room before the game was closed.</summary>
+    public void LayOutAgain(Vector3 place)
+    {
+        foreach (var (id, itemId) in Run.GetStage().GetItemSpawner().FindLoose())
+        {
+            Pickups.Spawn(itemId, 1, place, place, item =>
+            {
+                item.SpawnerId = id;
+                item.HideSell = Run.IsRoguelikeDungeon();
+            });
+        }
     }
 
     /// <summary>In a few coins, whatever it is worth.</summary>
