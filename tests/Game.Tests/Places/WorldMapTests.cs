@@ -100,6 +100,16 @@ public sealed class WorldMapTests
         Assert.That(game.Views.HasOpenPopup(), Is.False, "nothing is sold to somebody who has just arrived");
     }
 
+    [TestCase(1, "0 0 70 140")]
+    [TestCase(2, "0 60 200 270")]
+    public void The_scale_of_a_dungeon_begins_with_no_power_at_all(int dungeon, string limits)
+    {
+        GoToLobby(topDungeon: 1, currentDungeon: 1);
+        var scale = game.Views.FindPopup<UIPopupCombatRateDungeon>()!;
+        scale.OpenFor(dungeon);
+        Assert.That(string.Join(' ', new[] { scale.txtVeryHard, scale.txtHard, scale.txtEasy, scale.txtVeryEasy }.Select(text => text.Content)), Is.EqualTo(limits));
+    }
+
     [Test]
     public void Whoever_has_cleared_the_last_dungeon_is_told_so_once_and_sold_nothing()
     {

@@ -29,10 +29,9 @@ public sealed class UIPopupCombatRateDungeon : UIPopup
         var (tables, rate) = (DataBase.Current.Tables, this.GetCombatRate()?.CurrentCombatRate ?? 0);
         var row = DungeonCombatQueries.FindDungeonCombat(tables, dungeonId);
         txtTotal.Content = $"{rate}";
-        txtVeryHard.Content = $"{row.RecommendCombat - row.DiffVeryHard}";
-        txtHard.Content = $"{row.RecommendCombat - row.DiffHard}";
-        txtEasy.Content = $"{row.RecommendCombat - row.DiffEasy}";
-        txtVeryEasy.Content = $"{row.RecommendCombat - row.DiffVeryEasy}";
+        var need = row.RecommendCombat;
+        foreach (var (limit, missing) in new[] { (txtVeryHard, row.DiffVeryHard), (txtHard, row.DiffHard), (txtEasy, row.DiffEasy), (txtVeryEasy, row.DiffVeryEasy) })
+            limit.Content = $"{Math.Max(0, need - missing)}";   // nobody has less than nothing
         var hero = HeroNewQueries.FindHeroNew(tables, DataBase.Current.SelectedHero);
         if (hero.IsValid())
             heroIcon.Sprite = Runtime.Current.Sprites.Find(hero.Path.ToLowerInvariant());
