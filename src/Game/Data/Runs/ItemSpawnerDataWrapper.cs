@@ -1,11 +1,11 @@
 namespace Game.Data.Runs;
 
-/// <summary>Remembers what the item spawners of a room have placed and which of its things were broken, so that nothing comes twice.</summary>
-public readonly struct ItemSpawnerDataWrapper(ItemSpawnerData data, int posX, int posY)
+/// <summary>Remembers what the item spawners of a room have placed and which of its things were broken, so that nothing comes twice. Empty when the run is over.</summary>
+public readonly struct ItemSpawnerDataWrapper(ItemSpawnerData? data, int posX, int posY)
 {
     private const int FirstLoose = 1_000_000;   // above the numbers of the spawners
 
-    private readonly ItemSpawnerData _data = data;
+    private readonly List<SpawnItemData>? _items = data?.spawnItemDatas;
     private readonly int _posX = posX;
     private readonly int _posY = posY;
 
@@ -13,13 +13,13 @@ public readonly struct ItemSpawnerDataWrapper(ItemSpawnerData data, int posX, in
     public void AddSpawnItem(int id, int itemId)
     {
         if (!FindSpawnItem(id).IsValid())
-            _data.spawnItemDatas.Add(new SpawnItemData { posX = _posX, posY = _posY, id = id, itemId = itemId });
+            _items?.Add(new SpawnItemData { posX = _posX, posY = _posY, id = id, itemId = itemId });
     }
 
     /// <summary>Takes out what a thing of that number in the room's map holds; false when it was broken before, and only stands there again.</summary>
     public bool TryEmpty(int thing)
     {
-        if (FindSpawnItem(-thing).IsValid())   // the numbers above 0 are those of the spawners
+        if (_items == null || FindSpawnItem(-thing).IsValid())   // the numbers above 0 are those of the spawners
             return false;
         AddSpawnItem(-thing, SpawnItemDataWrapper.Taken);
         return true;
@@ -28,7 +28,7 @@ public readonly struct ItemSpawnerDataWrapper(ItemSpawnerData data, int posX, in
     /// <summary>Remembers loot that lies in the room until somebody takes it, and answers its number.</summary>
     public int AddLoose(int itemId)
     {
-        var id = FirstLoose + _data.spawnItemDatas.Count;
+        var id = FirstLoose + (_items?.Count ?? 0);
         AddSpawnItem(id, itemId);
         return id;
     }
@@ -36,7 +36,7 @@ public readonly struct ItemSpawnerDataWrapper(ItemSpawnerData data, int posX, in
     public List<(int Id, int ItemId)> FindLoose()
     {
         var found = new List<(int, int)>();
-        foreach (var item in _data.spawnItemDatas)
+        foreach (var item in _items ?? [])
         {
             if (item.posX == _posX && item.posY == _posY && item.id >= FirstLoose && item.itemId != SpawnItemDataWrapper.Taken)
                 found.Add((item.id, item.itemId));
@@ -46,7 +46,7 @@ public readonly struct ItemSpawnerDataWrapper(ItemSpawnerData data, int posX, in
 
     public SpawnItemDataWrapper FindSpawnItem(int id)
     {
-        foreach (var item in _data.spawnItemDatas)
+        foreach (var item in _items ?? [])
         {
             if (item.posX == _posX && item.posY == _posY && item.id == id)
                 return new SpawnItemDataWrapper(item);

@@ -77,7 +77,7 @@ public readonly struct StageDataWrapper(StageData? data)
 
     public NpcDataWrapper GetNpc() => new(_data!.npcs.GetOrAdd(_data.posX, _data.posY));
 
-    public ItemSpawnerDataWrapper GetItemSpawner() => new(_data!.itemSpawner, _data.posX, _data.posY);
+    public ItemSpawnerDataWrapper GetItemSpawner() => new(_data?.itemSpawner, GetPosX(), GetPosY());
 
     private void SetUpMap(bool isHard, RoomDifficult difficult)
     {
