@@ -92,6 +92,25 @@ public sealed class StartItemTests : LobbyTest
     }
 
     [Test]
+    public void Nobody_pays_for_what_lies_in_the_place_already()
+    {
+        var offers = DrawUntilThereAre(ItemType.Potion, ItemType.Potion, ItemType.ThrowWeapon);
+        Lobby.AddItem(ItemIds.Scrap, 1000);
+        OpenDoor();
+        Buy(slot: 0, offers[0]);
+        Assert.That((CanBuy(slot: 0, offers[1]), CanBuy(slot: 0, offers[2]), CanBuy(slot: 1, offers[1])), Is.EqualTo((false, true, true)));
+
+        bool CanBuy(int slot, int offer)
+        {
+            OpenStall(slot);
+            Choose(offer);
+            var canBuy = Stall.costButton.Entity.ActiveSelf;
+            Stall.Close();
+            return canBuy;
+        }
+    }
+
+    [Test]
     public void The_stall_opens_with_something_that_can_be_had()
     {
         int[] guns;

@@ -90,13 +90,17 @@ public sealed class UIPopupStartItem : UIPopup
             costButton.Open();
         else
             costButton.Close();
-        if (IsOnSale(index) && HasSameKind(index))
-            this.GetUIManager()?.ShowToast(RowText.GetText("SameCategoryItem"));
+        if (IsOnSale(index) && FindObjection(index) is { } why)
+            this.GetUIManager()?.ShowToast(RowText.GetText(why));
     }
 
-    private bool CanTakeItem(int index) => IsOnSale(index) && !HasSameKind(index);
+    private bool CanTakeItem(int index) => IsOnSale(index) && FindObjection(index) == null;
 
     private static bool IsOnSale(int index) => Offers.GetItem(index) is var offer && offer.GetRow().IsValid() && !offer.IsSoldOut();
+
+    // Whoever bought again what lies there would pay for nothing.
+    private string? FindObjection(int index) =>
+        Offers.GetSlot(slot).GetId() == Offers.GetItem(index).GetId() ? "SameStartItem" : HasSameKind(index) ? "SameCategoryItem" : null;
 
     // The hero carries one weapon of each kind.
     private bool HasSameKind(int index)
