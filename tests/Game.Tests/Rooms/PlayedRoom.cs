@@ -51,6 +51,15 @@ internal sealed class PlayedRoom : IDisposable
         Game.Step(0.5);
     }
 
+    /// <summary>Enters the run again, as when the program starts.</summary>
+    public void Restart()
+    {
+        Game.Framework.EnterDungeon();
+        Game.Step(3);
+        WaitForRoom(Stage.GetPosX());
+        Game.Step(1);
+    }
+
     /// <summary>Walks as long as the player holds that key.</summary>
     public void Walk(Key key, double seconds)
     {

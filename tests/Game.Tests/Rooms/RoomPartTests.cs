@@ -198,10 +198,12 @@ public sealed class RoomPartTests
     }
 
     [Test]
-    public void A_placed_item_waits_and_does_not_come_back()
+    public void A_placed_item_waits_also_past_a_restart_and_does_not_come_back()
     {
         room.Mode.StartRoom();
         room.Game.Step(2);
+        room.Mode.ClearRoom();
+        room.Restart();
         var item = room.Game.FindAll<AAcquireItem>().Single(one => !one.IsDrop());
         var place = item.Transform.Position;
         room.PlaceHero(place);

@@ -79,22 +79,14 @@ public sealed class RunItemTests
         room.Mode.SpawnItem(0, Gun, 1, far, far);
         for (var start = 1; start <= 2; start++)
         {
-            Restart();
+            room.Restart();
             Assert.That(room.Game.FindAll<APickupItem>().Select(item => item.GetItemId()), Is.EqualTo(new[] { Gun }), $"start {start}");
         }
         room.Game.FindAll<APickupItem>().Single().Pickup();
         room.Game.Step(0.5);
         var left = room.Game.FindAll<APickupItem>().Single().GetItemId();   // the one that he had before
-        Restart();
+        room.Restart();
         Assert.That((room.Hero.GetFixedWeapon()!.GetId(), room.Game.FindAll<APickupItem>().Single().GetItemId()), Is.EqualTo((Gun, left)));
-
-        void Restart()
-        {
-            room.Game.Framework.EnterDungeon();   // as when the program starts again
-            room.Game.Step(3);
-            room.WaitForRoom(room.Stage.GetPosX());
-            room.Game.Step(1);
-        }
     }
 
     [TestCase(2104)]

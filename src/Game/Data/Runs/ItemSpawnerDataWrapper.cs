@@ -1,6 +1,9 @@
 namespace Game.Data.Runs;
 
-/// <summary>Remembers what the item spawners of a room have placed and which of its things were broken, so that nothing comes twice. Empty when the run is over.</summary>
+/// <summary>
+/// Remembers what the item spawners of a room have placed, which of its things were broken and what loot lies there, so that
+/// nothing comes twice and nothing is lost. Empty when the run is over.
+/// </summary>
 public readonly struct ItemSpawnerDataWrapper(ItemSpawnerData? data, int posX, int posY)
 {
     private const int FirstLoose = 1_000_000;   // above the numbers of the spawners

@@ -75,7 +75,7 @@ public abstract class ItemCarrier : SceneObject
     /// <summary>It lies where it will stay, or sets out for the hero.</summary>
     protected abstract void OnLanded();
 
-    /// <summary>A place of the map remembers that its item is gone.</summary>
+    /// <summary>The stage remembers that what lay there is gone.</summary>
     protected static void MarkTaken(int spawnerId)
     {
         if (spawnerId > 0)
