@@ -389,15 +389,18 @@ public sealed class DataBase : SceneObject
             return;
         if (dungeon.IsInProgress() && dungeon.IsSubDungeon() && !dungeon.IsEnd())
             dungeon.SetEnd(hasMarkedEnd = true);
-        try
+        foreach (var listener in (Closing?.GetInvocationList() ?? []).Reverse())
         {
-            foreach (var listener in (Closing?.GetInvocationList() ?? []).Reverse())
+            try
+            {
                 ((Action)listener)();
+            }
+            catch (Exception error)
+            {
+                Log.Error("What was on its way to the player", error);   // the others still bring theirs
+            }
         }
-        finally
-        {
-            SaveNow();
-        }
+        SaveNow();
     }
 
     private Task Flush()

@@ -49,6 +49,21 @@ public sealed class SavingTests
         }
     }
 
+    [Test]
+    public void Whatever_fails_when_the_game_is_closed_the_rest_is_saved()
+    {
+        const int Way = 7;
+        using (var player = Login())
+        {
+            player.DataBase.Closing += () => DataBase.Current.GetRecord().SetRecord(RecordType.Walk, Way);
+            player.DataBase.Closing += () => throw new InvalidOperationException("It has gone wrong");
+            player.Game.Runtime.Application.End();
+            player.Game.ForgetErrors();
+        }
+        using var later = Login();
+        Assert.That(later.Progress, Is.EqualTo(Way));
+    }
+
     [TestCase(Choice.None, OnSecond, Description = "nothing new on the first machine")]
     [TestCase(Choice.KeepLocal, OnFirst)]
     [TestCase(Choice.AdoptCloud, OnSecond)]

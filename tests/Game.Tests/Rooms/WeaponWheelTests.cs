@@ -105,7 +105,7 @@ public sealed class WeaponWheelTests
     }
 
     [Test]
-    public void What_a_wheel_gives_that_still_turns_at_the_end_is_loot_of_the_run()
+    public void What_a_wheel_gives_that_still_turns_at_the_end_is_loot_of_the_run([Values] bool isGameClosed)
     {
         var best = DataBase.Current.Tables.FindRow<RowWeaponNew>(row => row is { Category: WeaponCategory.Fixed, Grade: ItemGrade.SS });
         room.Game.Run(room.Mode.ChangeFixedWeapon(best.Id, Gun.GetMaxEnforce()));
@@ -115,8 +115,15 @@ public sealed class WeaponWheelTests
             wheel.Open();
         while (wheel.pickEntity.amountText.Content == "");   // it may also change nothing
         room.Game.Step(0.5);
-        room.Mode.GiveUpDungeon();
-        room.Game.RunUntil(() => room.Game.Framework.GetUIManager().FindPage<UIPageDungeonReward>()!.Entity.ActiveInHierarchy, 20);
+        if (isGameClosed)
+        {
+            room.Game.Runtime.Application.IsReadyToEnd();
+        }
+        else
+        {
+            room.Mode.GiveUpDungeon();
+            room.Game.RunUntil(() => room.Game.Framework.GetUIManager().FindPage<UIPageDungeonReward>()!.Entity.ActiveInHierarchy, 20);
+        }
         Assert.That((wheel.Entity.ActiveSelf, DataBase.Current.GetDungeon().GetInventory().GetAmount(ItemIds.Gold)), Is.EqualTo((false, 40)));
     }
 

@@ -63,6 +63,8 @@ public sealed class UIRouletteWeapon : UIObject
     protected override void OnOpen()
     {
         base.OnOpen();
+        if (drawn == null)
+            DataBase.Current.Closing += CloseWithGame;
         var isLesson = DataBase.Current.IsTutorialDungeon();
         var hero = Mode?.Player;
         var gun = hero?.GetFixedWeapon();
@@ -107,6 +109,7 @@ public sealed class UIRouletteWeapon : UIObject
         if (drawn is not { } closed)
             return;
         drawn = null;
+        DataBase.Current.Closing -= CloseWithGame;
         turn.Stop();
         Take(closed.Picked);
         foreach (var drop in closed.Picked.Drops.Where(drop => !IsWeapon(drop.Id)))
@@ -116,6 +119,13 @@ public sealed class UIRouletteWeapon : UIObject
         Once.Call(ref OnCompleted);
         if (DataBase.Current.GetDungeon().GetStage().GetCurrentRoom().GetRoomType() == RoomType.Start)
             Mode?.FinishRoom();   // the doors open for whoever has a gun
+    }
+
+    // The mechanic does not turn it again.
+    private void CloseWithGame()
+    {
+        if (this.Exists() && Runtime.Current.Application.IsLeaving)
+            Close();
     }
 
     private static bool IsWeapon(int itemId) => WeaponNewQueries.FindWeaponNew(DataBase.Current.Tables, itemId).IsValid();
