@@ -72,9 +72,6 @@ public sealed class Assets
         return entity;
     }
 
-    /// <summary>Reads a text file of the content folder; null when there is none of that key. To be called in the background.</summary>
-    public string? ReadText(string key) => FindText(key) is var (file, _) ? File.ReadAllText(file) : null;
-
     /// <summary>Where a text file of the content folder lies, and when it was written; null when there is none of that key.</summary>
     public (string File, DateTime Written)? FindText(string key)
     {

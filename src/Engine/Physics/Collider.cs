@@ -80,9 +80,6 @@ public abstract class Collider : Component
 
     internal bool IsAtWork => IsLive && !isFlat && Body is null or { IsAtWork: true };
 
-    /// <summary>The same for those on the map, where it is kept up to date.</summary>
-    internal Shape ShapeOnMap => shape!;
-
     internal Shape WorldShape
     {
         get
@@ -96,6 +93,9 @@ public abstract class Collider : Component
             return shape;
         }
     }
+
+    /// <summary>The same for one that stands on the map and has therefore been brought up to date.</summary>
+    internal Shape ShapeOnMap => shape!;
 
     protected internal override void OnEnabled()
     {

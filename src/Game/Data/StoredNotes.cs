@@ -7,7 +7,7 @@ public static class StoredNotes
     public const string WayBack = "RestoreDungeonId";          // where the hero stands again after a side run
     public const string GaveUp = "GiveUp";                     // until another run begins: nobody gets up again after that
     public const string Defeat = "FailedDungeon";
-    public const string DefeatAtTable = "FailedDungeon2";       // in the second world, where no easier stars are left to win
+    public const string DefeatInWorld2 = "FailedDungeon2";     // there are no stars there to go back for
     public const string BetterGuns = "SuperWeaponRoulette";    // what the wheel of the next run has for whoever is stuck
     public const string NewDungeon = "NextDungeon";            // its way opens before the player's eyes
     public const string NewStar = "NewStar";

@@ -32,7 +32,7 @@ public static class TableLoading
     }
 
     /// <summary>Brings the query classes that keep sums or groups up to date with the store. Nobody may draw from them meanwhile.</summary>
-    public static async Task BuildIndexes(TableStore store)
+    private static async Task BuildIndexes(TableStore store)
     {
         await Runtime.Current.Background.Run(() =>
         {

@@ -15,7 +15,7 @@ public class TableLoadingTests
         using var runtime = new Runtime();
         var cipher = new AesText();
         var empty = TableCatalogue.Files.Select(file => file.Key).Distinct()
-            .Where(key => JsonDocument.Parse(cipher.DecryptBytes(runtime.Assets.ReadText(key)!)).RootElement.GetArrayLength() == 0);
+            .Where(key => JsonDocument.Parse(cipher.DecryptBytes(File.ReadAllText(runtime.Assets.FindText(key)!.Value.File))).RootElement.GetArrayLength() == 0);
         Assert.That(empty, Is.EqualTo(new[] { "Table/Fever" }));
     }
 

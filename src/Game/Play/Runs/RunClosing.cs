@@ -55,7 +55,7 @@ public sealed class RunClosing(DungeonMode mode)
         else if (dungeon.IsMainDungeon() && dungeon.WorldType == WorldType.World1)
             RememberFailure(dungeon);
         else if (dungeon.IsMainDungeon())
-            Stored.SetInt(StoredNotes.DefeatAtTable, 1);
+            Stored.SetInt(StoredNotes.DefeatInWorld2, 1);
         if (dungeon.IsMainDungeon() && dungeon.Id > LastDungeonWithoutAds && !Data.GetRecord().ShouldOpenWorld2())   // nothing comes before that sight
             mode.GetAdService()?.ShowInterstitial(AdPlacement.AfterDungeon, null);
     }

@@ -123,9 +123,9 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
     private async Task OnFailedDungeon()
     {
         var (settings, map) = (Runtime.Current.Settings, Data.GetWorldMap());
-        if (settings.Has(StoredNotes.DefeatAtTable))
+        if (settings.Has(StoredNotes.DefeatInWorld2))
         {
-            settings.Delete(StoredNotes.DefeatAtTable);
+            settings.Delete(StoredNotes.DefeatInWorld2);
             settings.SaveInBackground();
             await PointAtGrowth(Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0));
         }
