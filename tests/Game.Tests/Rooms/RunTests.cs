@@ -256,6 +256,20 @@ public sealed class RunTests
     }
 
     [Test]
+    public void A_room_that_one_chest_has_finished_keeps_the_others_past_a_restart()
+    {
+        using var room = new PlayedRoom("crypts-chest");
+        var chests = room.Game.FindAll<ATreasureChest>();
+        var main = chests.First(one => one is { bonusChest: false, keyId: 0 });
+        var others = chests.Where(one => one != main).Select(one => one.Id).ToList();
+        room.PlaceHero(main.Transform.Position - new Vector3(0, 0.8f, 0));
+        room.Game.Find<UITreasureChest>()!.Button1.open.Click();
+        room.Restart();
+        Assert.That(room.State, Is.EqualTo(RoomState.Finish));
+        Assert.That(room.Game.FindAll<ATreasureChest>().Select(one => one.Id), Is.EquivalentTo(others).And.Not.Empty);
+    }
+
+    [Test]
     public void Many_rooms_leave_nothing_behind()
     {
         using var room = new PlayedRoom("crypts-chest");
