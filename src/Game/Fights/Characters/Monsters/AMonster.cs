@@ -7,57 +7,36 @@ using Game.Sound;
 
 namespace Game.Fights.Characters.Monsters;
 
-/// <summary>
-/// An ordinary inhabitant of a dungeon. It strolls about until the hero comes near, closes in, takes aim, empties its
-/// magazine, rests and goes on with another weapon.
-/// </summary>
+/// <summary>An ordinary inhabitant of a dungeon: how it comes, what it can stand, and how it falls. What it does is up to its <see cref="MonsterMind"/>.</summary>
 public sealed class AMonster : ACharacter, IMonsterAniEventListener
 {
     private const float AtOnce = 999999;
-    private const float PatrolShare = 0.5f;
-    private const float PatienceSec = 15;
-    private const float Fury = 0.25f;      // so much quicker is a boss who has lost his temper
-    private const float LockSec = 0.45f;   // before an attack its mark moves no more
-    private const float SearchStep = 2;    // units that a monster without anybody to fight comes nearer with each stroll
-    private const float ShotSec = 0.2f;    // a weapon's clip takes so long at most until the attack leaves it
+    private const float Fury = 0.25f;   // so much quicker is a boss who has lost his temper
 
     public float rangeCheckSize = 1;
     public AAfxSound? spawnSound;
     public AAfxSound? voiceSound;   // of a boss that has enough
     public Manner manner;
 
-    private readonly Cooldown attackTimer;
-    private readonly Cooldown restTimer;
-    private readonly Cooldown open;
     private readonly Func<bool> hasCome;
-    private readonly MonsterSteps steps;
+    private readonly MonsterMind mind;
     private readonly BossShow show;
     private RowMonsterNew rowMonster;
     private NavigationAgent? agent;
     private AMonsterPattern? pattern;
-    private AWeapon? used;            // its attack may still be under way
-    private Vector3 spawnPosition;
-    private Vector3 post;             // round which it strolls
     private float damageMultiplier = 1;
-    private float haste;
     private bool ableTarget = true;
-    private double nextActionTime;
-    private double lockTime;
-    private double usedTime;
-    private double nextFleeTime;
 
     public AMonster()
     {
-        steps = new MonsterSteps(this);
-        show = new BossShow(this);
-        (attackTimer, restTimer, open) = (new Cooldown(OnAttackReady), new Cooldown(OnRestEnd), new Cooldown(Close));
+        (mind, show) = (new MonsterMind(this), new BossShow(this));
         hasCome = () => State != MonsterState.Spawn;
     }
 
     /// <summary>Flees when it is hit instead of fighting.</summary>
     public bool IsRunningMonster { get; set; }
 
-    public MonsterState State { get; private set; }
+    public MonsterState State => mind.State;
 
     protected override void Init()
     {
@@ -73,9 +52,8 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
     public override void OnAllocate()
     {
         base.OnAllocate();
-        (State, ableTarget, IsRunningMonster) = (MonsterState.Spawn, true, false);
-        (nextActionTime, nextFleeTime, lockTime, usedTime) = (0, 0, 0, 0);
-        (rowMonster, damageMultiplier, spawnPosition, post) = (default, 1, Vector3.Zero, Vector3.Zero);
+        mind.Reset();
+        (ableTarget, IsRunningMonster, rowMonster, damageMultiplier) = (true, false, default, 1);
     }
 
     protected override void Tick(float deltaTime)
@@ -86,7 +64,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         if (!agent.IsOnGround)
         {
             agent.Enabled = false;
-            steps.ComeBack();
+            mind.Steps.ComeBack();
             return;
         }
         if (IsMoving())
@@ -101,30 +79,13 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         }
         base.Tick(deltaTime);
         show.ShowGuards(FindGuards());
-        switch (State)
-        {
-            case MonsterState.Patrol:
-                Patrol();
-                break;
-            case MonsterState.Chase:
-                Chase(deltaTime);
-                break;
-            case MonsterState.Fire:
-                Fire(deltaTime);
-                break;
-            case MonsterState.Running:
-                SetDirection(GetVelocity().ToUnit());
-                break;
-        }
+        mind.Tick(deltaTime);
     }
 
     public override void OnRestore()
     {
         SetFreezeRotation(true);
-        attackTimer.Stop();
-        restTimer.Stop();
-        Close();
-        steps.Stop();
+        mind.Stop();
         show.ReleaseCamera();
         show.ShowGuards([]);
         if (agent != null)
@@ -139,7 +100,6 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
     {
         var token = GetCancellationToken();
         ResetLayer();
-        spawnPosition = post = position;
         SetPhysicsPaused(true);
         rowMonster = MonsterNewQueries.FindMonsterNew(GetFramework().GetTableStore(), monsterId);
         if (!rowMonster.IsValid())
@@ -148,13 +108,12 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         var (damage, health) = (rowMonster.DamageMultiplier, rowMonster.Health);
         MonsterScaling.ApplyStageScaling(this, ref damage, ref health);
         damageMultiplier = damage;
-        haste = MonsterScaling.FindHaste();
+        Haste = MonsterScaling.FindHaste();
         var hp = NumberFormat.FloorToInt(health);
         SetHealth(hp, hp, 0);
         SetSpeed(MoveSpeed);
         SetTurnRate(AtOnce);
-        steps.ChooseSide();
-        nextActionTime = manner == Manner.Lurks ? Now + PatienceSec : 0;
+        mind.Begin(position);
 
         await SetUpWeapon(0, rowMonster.WeaponId1);
         await SetUpWeapon(1, rowMonster.WeaponId2);
@@ -187,7 +146,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
     public bool IsFighting() => State is not (MonsterState.Spawn or MonsterState.Dead);
 
     /// <summary>An attack has left it out of breath, dazed or stuck: the best moment to shoot at it.</summary>
-    public bool IsOpen => open.IsRunning;
+    public bool IsOpen => mind.IsOpen;
 
     /// <summary>Nobody hurts it while those live whom it has called for that.</summary>
     public bool IsGuarded => FindGuards().Count > 0;
@@ -199,11 +158,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         Model?.SetMoveSpeed(speed);
     }
 
-    public void Spawned()
-    {
-        if (State == MonsterState.Spawn)
-            State = MonsterState.Patrol;
-    }
+    public void Spawned() => mind.WakeUp();
 
     public void AbleTarget(bool able) => ableTarget = able;
 
@@ -213,7 +168,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
 
     public override Vector3 GetVelocity() => agent is { IsLive: true } ? new Vector3(agent.Velocity, 0) : Vector3.Zero;
 
-    public override bool IsTargetable() => base.IsTargetable() && State != MonsterState.Spawn && ableTarget && !IsLurking && !IsGuarded;
+    public override bool IsTargetable() => base.IsTargetable() && State != MonsterState.Spawn && ableTarget && !mind.IsLurking && !IsGuarded;
 
     /// <summary>Whoever hides cannot be hurt.</summary>
     public override bool IsInvincible() => !ableTarget || IsGuarded;
@@ -257,11 +212,19 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
     /// <summary>The number of its row.</summary>
     internal int Kind => rowMonster.Id;
 
-    internal float MoveSpeed => rowMonster.MoveSpeed * (1 + haste);
+    /// <summary>From so far away it notices the hero.</summary>
+    internal float DetectRange => rowMonster.DetectRange;
+
+    /// <summary>The share by which it is quicker than its row says, in all that it does.</summary>
+    internal float Haste { get; private set; }
+
+    internal float MoveSpeed => rowMonster.MoveSpeed * (1 + Haste);
 
     internal void SetDestination(Vector3 place) => agent?.GoTo(place.Flat());
 
-    internal void DecideAnew() => nextActionTime = 0;
+    internal void ChangeWeapon() => pattern?.ShufflePattern();
+
+    internal bool FindPlaceNear(ref Vector3 place, float radius) => TryGetRandomNavPosition(ref place, radius);
 
     internal void Stop()
     {
@@ -278,31 +241,22 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         Hud?.ShowForMoment();
         Hud?.ShowDamage(hitInfo);
         if (IsRunningMonster)
-        {
-            Flee();
-        }
-        else if (!HasTarget())
-        {
-            SetTarget(hitInfo.Attacker);
-            State = MonsterState.Chase;
-        }
+            mind.Flee();
+        else
+            mind.Notice(hitInfo.Attacker);
         if (pattern?.LosesTemper(this) != true)
             return;
-        haste += Fury;
-        Close();
+        Haste += Fury;
+        mind.Recover();
         show.LoseTemper();
     }
 
     protected override void OnDead(in HitInfo hitInfo)
     {
         base.OnDead(hitInfo);
-        State = MonsterState.Dead;
+        mind.Die();
         Hud?.ShowDamage(hitInfo);
         Hud?.Close();
-        attackTimer.Stop();
-        restTimer.Stop();
-        Close();
-        steps.Stop();
         show.ShowGuards([]);
         UnequipWeapon();
         for (var slot = 0; GetWeapon(slot) is { } weapon; slot++)
@@ -317,8 +271,6 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         Guide.HideGuides(Lesson.Shoot);
     }
 
-    private static double Now => Runtime.Current.Clock.GameTime;
-
     private IReadOnlyList<AMonster> FindGuards()
     {
         for (var slot = 0; slot < 3; slot++)
@@ -327,165 +279,5 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
                 return guards;
         }
         return [];
-    }
-
-    private bool IsLurking => manner == Manner.Lurks && State == MonsterState.Patrol;
-
-    private void Patrol()
-    {
-        SetSpeed(MoveSpeed * PatrolShare);
-        var hero = this.GetPlayer();
-        if (DistanceTo(hero) <= rowMonster.DetectRange || (IsLurking && Now >= nextActionTime))
-        {
-            if (SetTarget(hero) == null)
-                return;
-            if (IsLurking)
-                DecideAnew();
-            State = MonsterState.Chase;
-            return;
-        }
-        if (Now < nextActionTime)
-            return;
-        nextActionTime = Now + this.GetRandom().Range(3f, 5f);
-        var way = Directions.Scatter();
-        SetDirection(way.ToUnit());
-        SetDestination(post + way);
-        if (hero != null)
-            post += (hero.Transform.Position - post).ToUnit() * SearchStep;   // nobody waits for ever
-    }
-
-    private void Chase(float deltaTime)
-    {
-        if (attackTimer.IsRunning && Now < lockTime && GetCurrentWeapon() is { leadSpeed: > 0 } leading && GetTarget() is { } runner)
-            steps.Lead(steps.FindGoal(runner) ?? runner, leading);
-        if (!IsReady() || Model?.IsIdleOrRun() != true)
-        {
-            steps.Hold();
-            return;
-        }
-        if (GetTarget() is not { } target)
-        {
-            State = MonsterState.Patrol;
-            return;
-        }
-        if (GetCurrentWeapon() is not { } weapon || attackTimer.IsRunning)
-        {
-            if (GetCurrentWeapon() == null)
-                steps.GoToTarget(target);
-            return;
-        }
-        var (isSeen, isNear) = (steps.Sees(target, deltaTime), steps.Reaches(target, weapon));
-        if (restTimer.IsRunning && manner == Manner.Visits)
-            steps.Leave(target);
-        else if (!isSeen)
-            steps.GoToTarget(target);
-        else if (manner == Manner.Returns)
-            steps.GoBack(spawnPosition);
-        else if (steps.JoinFriends(target))
-            isNear = true;   // its attack goes to one of them
-        else if (isNear)
-            steps.Strafe(target, weapon);
-        else
-            steps.Approach(target, weapon);
-        if (!isSeen || restTimer.IsRunning || !isNear || steps.FindGoal(target) is not { } goal)
-            return;
-        steps.Hold();
-        if (Now >= nextActionTime)
-            TakeAim(goal, weapon);
-    }
-
-    private void TakeAim(ITargetable target, AWeapon weapon)
-    {
-        nextActionTime = Now + this.GetRandom().Range(0.1f, 0.5f);
-        Model?.Attack(GetCurrentSlot());
-        weapon.SetAim(target.GetAimPoint());
-        SetDirection((target.GetAimPoint() - GetCenterPosition()).ToUnit());   // some never turn again before they fire
-        weapon.GetAim()?.ResetGauge();
-        var seconds = MathF.Max(weapon.GetEquipCooldown() * (1 - haste), 0);
-        lockTime = Now + seconds - LockSec;
-        steps.BeginSweep();
-        attackTimer.Start(seconds);
-    }
-
-    private void OnAttackReady()
-    {
-        GetCurrentWeapon()?.SetFireTimer(0);
-        State = MonsterState.Fire;
-    }
-
-    private void Fire(float deltaTime)
-    {
-        if (GetTarget() is not { } target)
-        {
-            State = MonsterState.Chase;
-            FinishAttack();
-            return;
-        }
-        if (GetCurrentWeapon() is not { } weapon)
-            return;
-        if (weapon.sweepRate > 0)
-            steps.Sweep(target, weapon, deltaTime);
-        else if (weapon.aimSpeed > 0)
-            steps.FollowWithAim(target, weapon, deltaTime);
-        steps.Hold();
-        weapon.TryFire(deltaTime);
-        if (weapon.HasRounds())
-            return;
-        State = MonsterState.Chase;
-        FinishAttack();
-        (used, usedTime) = (weapon, Now);
-        if (manner == Manner.Slides)
-            steps.Slide(target);
-        weapon.GetMagazine()?.Reload(perfect: false);
-        if (!restTimer.IsRunning)
-            Rest(weapon.GetReloadCooldown() + this.GetRandom().Range(0.5f, IsBoss() ? 1f : 2f));   // a boss has a rhythm that can be learned
-    }
-
-    /// <summary>Its last attack is over, and it has recovered from it.</summary>
-    private bool IsReady()
-    {
-        if (used != null && (used.IsUnderWay || Now < usedTime + ShotSec))
-            return false;
-        if (used?.GetOpenSec() is { } seconds and > 0)
-        {
-            Model?.SetOpen(true);
-            open.Start(seconds);
-        }
-        used = null;
-        return !open.IsRunning;
-    }
-
-    private void Close()
-    {
-        used = null;
-        open.Stop();
-        Model?.SetOpen(false);
-    }
-
-    private void Rest(float seconds) => restTimer.Start(MathF.Max(seconds * (1 - haste), 0));
-
-    private void OnRestEnd()
-    {
-        if (used is { IsUnderWay: true })
-        {
-            Rest(ShotSec);   // it cannot put that weapon away yet
-            return;
-        }
-        steps.ChooseSide();
-        pattern?.ShufflePattern();
-    }
-
-    private void Flee()
-    {
-        State = MonsterState.Running;
-        var now = Runtime.Current.Clock.UnpausedTime;
-        if (now < nextFleeTime)
-            return;
-        nextFleeTime = now + this.GetRandom().Range(1f, 3f);
-        var place = Transform.Position;
-        if (!TryGetRandomNavPosition(ref place, this.GetRandom().Range(1f, 2f)))
-            return;
-        SetDestination(place);
-        SetSpeed(MoveSpeed);
     }
 }

@@ -4,7 +4,9 @@ using Game.Fights.Weapons;
 namespace Game.Fights.Characters.Monsters;
 
 /// <summary>How a monster moves in a fight: toward the hero, into range, and to and fro in front of it.</summary>
-internal sealed class MonsterSteps(AMonster monster)
+/// <param name="monster">who moves</param>
+/// <param name="decideAnew">its way is barred</param>
+internal sealed class MonsterSteps(AMonster monster, Action decideAnew)
 {
     private const float StrafeShare = 0.7f;
     private const float StrafeDegrees = 45;
@@ -100,7 +102,7 @@ internal sealed class MonsterSteps(AMonster monster)
         var back = (muzzle - aim).ToUnit() * FindDistance(weapon);
         if (!IsFree(muzzle, aim + back.Turned(Side)))
         {
-            monster.DecideAnew();
+            decideAnew();
             strafeLeft = !strafeLeft;
             if (!IsFree(muzzle, aim + back.Turned(Side)))
                 back = back.Turned(-Side);   // nothing is left but straight on

@@ -1,0 +1,270 @@
+using System.Numerics;
+using Game.Fights.Weapons;
+
+namespace Game.Fights.Characters.Monsters;
+
+/// <summary>
+/// Decides what a monster does: it strolls about until the hero comes near, closes in, takes aim, empties its magazine, rests and
+/// goes on with another weapon.
+/// </summary>
+internal sealed class MonsterMind
+{
+    private const float PatrolShare = 0.5f;
+    private const float PatienceSec = 15;
+    private const float LockSec = 0.45f;   // before an attack its mark moves no more
+    private const float SearchStep = 2;    // units that a monster without anybody to fight comes nearer with each stroll
+    private const float ShotSec = 0.2f;    // a weapon's clip takes so long at most until the attack leaves it
+
+    private readonly AMonster monster;
+    private readonly Cooldown attackTimer;
+    private readonly Cooldown restTimer;
+    private readonly Cooldown open;
+    private Vector3 home;
+    private Vector3 post;     // round which it strolls
+    private AWeapon? used;    // its attack may still be under way
+    private double usedTime;
+    private double nextActionTime;
+    private double lockTime;
+    private double nextFleeTime;
+
+    public MonsterMind(AMonster monster)
+    {
+        this.monster = monster;
+        Steps = new MonsterSteps(monster, DecideAnew);
+        (attackTimer, restTimer, open) = (new Cooldown(OnAttackReady), new Cooldown(OnRestEnd), new Cooldown(Recover));
+    }
+
+    public MonsterState State { get; private set; }
+
+    public MonsterSteps Steps { get; }
+
+    /// <summary>An attack has left it out of breath, dazed or stuck.</summary>
+    public bool IsOpen => open.IsRunning;
+
+    /// <summary>Nobody has noticed it yet.</summary>
+    public bool IsLurking => monster.manner == Manner.Lurks && State == MonsterState.Patrol;
+
+    public void Reset()
+    {
+        (State, home, post) = (MonsterState.Spawn, Vector3.Zero, Vector3.Zero);
+        (nextActionTime, nextFleeTime, lockTime, usedTime) = (0, 0, 0, 0);
+    }
+
+    public void Begin(Vector3 place)
+    {
+        home = post = place;
+        Steps.ChooseSide();
+        nextActionTime = monster.manner == Manner.Lurks ? Now + PatienceSec : 0;
+    }
+
+    public void WakeUp()
+    {
+        if (State == MonsterState.Spawn)
+            State = MonsterState.Patrol;
+    }
+
+    public void Tick(float deltaTime)
+    {
+        switch (State)
+        {
+            case MonsterState.Patrol:
+                Patrol();
+                break;
+            case MonsterState.Chase:
+                Chase(deltaTime);
+                break;
+            case MonsterState.Fire:
+                Fire(deltaTime);
+                break;
+            case MonsterState.Running:
+                monster.SetDirection(monster.GetVelocity().ToUnit());
+                break;
+        }
+    }
+
+    /// <summary>Whoever hits it has its attention, unless it has somebody to fight.</summary>
+    public void Notice(ITargetable? attacker)
+    {
+        if (monster.HasTarget())
+            return;
+        monster.SetTarget(attacker);
+        State = MonsterState.Chase;
+    }
+
+    public void Flee()
+    {
+        State = MonsterState.Running;
+        var now = Runtime.Current.Clock.UnpausedTime;
+        if (now < nextFleeTime)
+            return;
+        nextFleeTime = now + monster.GetRandom().Range(1f, 3f);
+        var place = monster.Transform.Position;
+        if (!monster.FindPlaceNear(ref place, monster.GetRandom().Range(1f, 2f)))
+            return;
+        monster.SetDestination(place);
+        monster.SetSpeed(monster.MoveSpeed);
+    }
+
+    /// <summary>Is no longer open.</summary>
+    public void Recover()
+    {
+        used = null;
+        open.Stop();
+        monster.Model?.SetOpen(false);
+    }
+
+    public void Stop()
+    {
+        attackTimer.Stop();
+        restTimer.Stop();
+        Recover();
+        Steps.Stop();
+    }
+
+    public void Die()
+    {
+        State = MonsterState.Dead;
+        Stop();
+    }
+
+    private static double Now => Runtime.Current.Clock.GameTime;
+
+    private void DecideAnew() => nextActionTime = 0;
+
+    private void Patrol()
+    {
+        monster.SetSpeed(monster.MoveSpeed * PatrolShare);
+        var hero = monster.GetPlayer();
+        if (monster.DistanceTo(hero) <= monster.DetectRange || (IsLurking && Now >= nextActionTime))
+        {
+            if (monster.SetTarget(hero) == null)
+                return;
+            if (IsLurking)
+                DecideAnew();
+            State = MonsterState.Chase;
+            return;
+        }
+        if (Now < nextActionTime)
+            return;
+        nextActionTime = Now + monster.GetRandom().Range(3f, 5f);
+        var way = Directions.Scatter();
+        monster.SetDirection(way.ToUnit());
+        monster.SetDestination(post + way);
+        if (hero != null)
+            post += (hero.Transform.Position - post).ToUnit() * SearchStep;   // nobody waits for ever
+    }
+
+    private void Chase(float deltaTime)
+    {
+        if (attackTimer.IsRunning && Now < lockTime && monster.GetCurrentWeapon() is { leadSpeed: > 0 } leading && monster.GetTarget() is { } runner)
+            Steps.Lead(Steps.FindGoal(runner) ?? runner, leading);
+        if (!IsReady() || monster.Model?.IsIdleOrRun() != true)
+        {
+            Steps.Hold();
+            return;
+        }
+        if (monster.GetTarget() is not { } target)
+        {
+            State = MonsterState.Patrol;
+            return;
+        }
+        if (monster.GetCurrentWeapon() is not { } weapon || attackTimer.IsRunning)
+        {
+            if (monster.GetCurrentWeapon() == null)
+                Steps.GoToTarget(target);
+            return;
+        }
+        var (isSeen, isNear) = (Steps.Sees(target, deltaTime), Steps.Reaches(target, weapon));
+        if (restTimer.IsRunning && monster.manner == Manner.Visits)
+            Steps.Leave(target);
+        else if (!isSeen)
+            Steps.GoToTarget(target);
+        else if (monster.manner == Manner.Returns)
+            Steps.GoBack(home);
+        else if (Steps.JoinFriends(target))
+            isNear = true;   // its attack goes to one of them
+        else if (isNear)
+            Steps.Strafe(target, weapon);
+        else
+            Steps.Approach(target, weapon);
+        if (!isSeen || restTimer.IsRunning || !isNear || Steps.FindGoal(target) is not { } goal)
+            return;
+        Steps.Hold();
+        if (Now >= nextActionTime)
+            TakeAim(goal, weapon);
+    }
+
+    private void TakeAim(ITargetable target, AWeapon weapon)
+    {
+        nextActionTime = Now + monster.GetRandom().Range(0.1f, 0.5f);
+        monster.Model?.Attack(monster.GetCurrentSlot());
+        weapon.SetAim(target.GetAimPoint());
+        monster.SetDirection((target.GetAimPoint() - monster.GetCenterPosition()).ToUnit());   // some never turn again before they fire
+        weapon.GetAim()?.ResetGauge();
+        var seconds = MathF.Max(weapon.GetEquipCooldown() * (1 - monster.Haste), 0);
+        lockTime = Now + seconds - LockSec;
+        Steps.BeginSweep();
+        attackTimer.Start(seconds);
+    }
+
+    private void OnAttackReady()
+    {
+        monster.GetCurrentWeapon()?.SetFireTimer(0);
+        State = MonsterState.Fire;
+    }
+
+    private void Fire(float deltaTime)
+    {
+        if (monster.GetTarget() is not { } target)
+        {
+            State = MonsterState.Chase;
+            monster.FinishAttack();
+            return;
+        }
+        if (monster.GetCurrentWeapon() is not { } weapon)
+            return;
+        if (weapon.sweepRate > 0)
+            Steps.Sweep(target, weapon, deltaTime);
+        else if (weapon.aimSpeed > 0)
+            Steps.FollowWithAim(target, weapon, deltaTime);
+        Steps.Hold();
+        weapon.TryFire(deltaTime);
+        if (weapon.HasRounds())
+            return;
+        State = MonsterState.Chase;
+        monster.FinishAttack();
+        (used, usedTime) = (weapon, Now);
+        if (monster.manner == Manner.Slides)
+            Steps.Slide(target);
+        weapon.GetMagazine()?.Reload(perfect: false);
+        if (!restTimer.IsRunning)
+            Rest(weapon.GetReloadCooldown() + monster.GetRandom().Range(0.5f, monster.IsBoss() ? 1f : 2f));   // a boss has a rhythm that can be learned
+    }
+
+    /// <summary>Its last attack is over, and it has recovered from it.</summary>
+    private bool IsReady()
+    {
+        if (used != null && (used.IsUnderWay || Now < usedTime + ShotSec))
+            return false;
+        if (used?.GetOpenSec() is { } seconds and > 0)
+        {
+            monster.Model?.SetOpen(true);
+            open.Start(seconds);
+        }
+        used = null;
+        return !open.IsRunning;
+    }
+
+    private void Rest(float seconds) => restTimer.Start(MathF.Max(seconds * (1 - monster.Haste), 0));
+
+    private void OnRestEnd()
+    {
+        if (used is { IsUnderWay: true })
+        {
+            Rest(ShotSec);   // it cannot put that weapon away yet
+            return;
+        }
+        Steps.ChooseSide();
+        monster.ChangeWeapon();
+    }
+}
