@@ -74,7 +74,10 @@ public sealed class LobbyMode : PlayMode
     /// <summary>A piece of armour grows by others, which are used up, and may turn into one of the next grade.</summary>
     public bool LevelUpEquipment(long uid, IReadOnlyCollection<long> materialUids) => new Upgrades(this).LevelUpEquipment(uid, materialUids);
 
-    public bool CanLevelUpRelic(int relicId) => Upgrades.CanLevelUpRelic(relicId);
+    /// <summary>Spends all spare copies of the companions on them. Answers with the uids of those that have grown.</summary>
+    public List<long> LevelUpMovingWeapons() => Upgrades.LevelUpMovingWeapons();
+
+    public bool CanLevelUpRelic(int relicId) => Data.GetLobby().GetInventory().FindItem(relicId).CanLevelUp();
 
     public bool LevelUpRelic(int relicId) => new Upgrades(this).LevelUpRelic(relicId);
 

@@ -110,22 +110,26 @@ internal sealed class Upgrades(LobbyMode mode)
         return true;
     }
 
-    public static bool CanLevelUpRelic(int relicId)
+    /// <summary>Spends all spare copies of the companions on them. Answers with the uids of those that have grown.</summary>
+    public static List<long> LevelUpMovingWeapons()
     {
         var inventory = Data.GetLobby().GetInventory();
-        var relic = inventory.FindItem(relicId);
-        var next = LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Relic, relic.GetRow().ItemGrade, relic.GetLevel());
-        return next.IsValid() && relic.GetLevel() < RelicNewQueries.FindRelicNew(Data.Tables, relicId).MaxLevel
-            && relic.GetAmount() >= next.Amount && inventory.GetAmount(next.CostItemId) >= next.Cost;
+        var grown = inventory.GetMovingWeaponItems().Where(companion => companion.CanLevelUp()).ToList();
+        foreach (var companion in grown)
+        {
+            while (companion.CanLevelUp())
+                inventory.LevelUpItem(companion.GetId(), companion.FindNextLevel().Amount);
+        }
+        return [.. grown.Select(companion => companion.GetUid())];
     }
 
     public bool LevelUpRelic(int relicId)
     {
-        if (!CanLevelUpRelic(relicId))
-            return TooPoor.Tell(mode);
         var inventory = Data.GetLobby().GetInventory();
         var relic = inventory.FindItem(relicId);
-        var next = LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Relic, relic.GetRow().ItemGrade, relic.GetLevel());
+        if (!relic.CanLevelUp())
+            return TooPoor.Tell(mode);
+        var next = relic.FindNextLevel();
         mode.Spend(next.CostItemId, next.Cost, "LevelUpRelic");
         mode.GetTracking()?.LogEvent(new EventParam(IsUnique: false, "RelicLevelup", 0, $"{relicId}", $"{relic.GetLevel()}", $"{next.Cost}"));
         inventory.LevelUpItem(relicId, next.Amount);

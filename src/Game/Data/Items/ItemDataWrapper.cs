@@ -24,6 +24,20 @@ public readonly struct ItemDataWrapper(ItemData? data)
     /// <summary>The level of a weapon, hero or relic.</summary>
     public int GetLevel() => MathUtil.Add(GetExp(), 1);
 
+    /// <summary>What the next level of a weapon or relic takes; empty when it can learn no more.</summary>
+    public RowLevelUp FindNextLevel()
+    {
+        var row = GetRow();
+        var (type, maxLevel) = row.ItemType == ItemType.Relic
+            ? (LevelUpType.Relic, RelicNewQueries.FindRelicNew(Tables, row.Id).MaxLevel)
+            : (LevelUpType.Weapon, WeaponNewQueries.FindWeaponNew(Tables, row.Id).MaxLevel);
+        return GetLevel() < maxLevel ? LevelUpQueries.FindLevelUp(Tables, type, row.ItemGrade, GetLevel()) : default;
+    }
+
+    /// <summary>Whether the player has all that the next level takes.</summary>
+    public bool CanLevelUp() => FindNextLevel() is var next && next.IsValid()
+        && GetAmount() >= next.Amount && DataBase.Current.GetLobby().GetInventory().GetAmount(next.CostItemId) >= next.Cost;
+
     /// <summary>The level of a piece of equipment, which climbs a ladder of experience.</summary>
     public int GetEquipmentLevel()
     {

@@ -35,16 +35,15 @@ public sealed class UIRelic : UICollectionCard
         goNew.SetActive(isFound && item.IsNew());
         foreach (var part in (ReadOnlySpan<Entity>)[level.Entity, gauge.Entity, progress.Entity])
             part.SetActive(isFound);
-        var next = LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Relic, row.ItemGrade, item.GetLevel());
-        if (item.GetLevel() >= RelicNewQueries.FindRelicNew(Data.Tables, itemId).MaxLevel || !next.IsValid())
+        var next = item.FindNextLevel();
+        canLevelUp.SetActive(item.CanLevelUp());
+        if (!next.IsValid())
         {
             gauge.ShowLastLevel();
             progress.Content = "Max";
-            canLevelUp.SetActive(false);
             return;
         }
         gauge.ShowCopies(item.GetAmount(), next.Amount);
         progress.Content = string.Create(CultureInfo.InvariantCulture, $"{item.GetAmount()} / {next.Amount}");
-        canLevelUp.SetActive(item.GetAmount() >= next.Amount && Data.GetLobby().GetInventory().GetAmount(next.CostItemId) >= next.Cost);
     }
 }

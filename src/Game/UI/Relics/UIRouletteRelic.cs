@@ -88,15 +88,12 @@ public sealed class UIRouletteRelic : UIObject
 
     private void ShowRelic(int relicId)
     {
-        var inventory = Data.GetLobby().GetInventory();
-        var item = inventory.FindItem(relicId);
+        var item = Data.GetLobby().GetInventory().FindItem(relicId);
         var row = ItemQueries.FindItem(Data.Tables, relicId);
         grade = row.ItemGrade;
-        var next = LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Relic, grade, item.GetLevel());
-        var canLevelUp = next.IsValid() && item.GetAmount() >= next.Amount && inventory.GetAmount(next.CostItemId) >= next.Cost;
         pick.SetUp(relicId, 1, 1, true);
-        goLevelUp.SetActive(canLevelUp);
-        goNew.SetActive(!canLevelUp && item.GetAmount() == 1 && item.GetLevel() == 1);
+        goLevelUp.SetActive(item.CanLevelUp());
+        goNew.SetActive(!item.CanLevelUp() && item.GetAmount() == 1 && item.GetLevel() == 1);
         pickNameText.Content = RowText.GetText(row.Name);
         pickDescText.SetLocalizedText($"RelicDesc_{relicId}");
     }

@@ -103,18 +103,7 @@ public sealed class UISummonItem : UIObject, IItemClicked
             && (row.ItemType != ItemType.FixedWeapon || row.ItemGrade > ItemGrade.A);
     }
 
-    private bool CanLevelUp()
-    {
-        var row = ItemQueries.FindItem(Data.Tables, itemId);
-        if (row.ItemType != ItemType.FixedWeapon)
-            return false;
-        var inventory = Data.GetLobby().GetInventory();
-        var item = inventory.FindItem(itemId);
-        var levelUp = LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Weapon, row.ItemGrade, item.GetLevel());
-        var weapon = WeaponNewQueries.FindWeaponNew(Data.Tables, itemId);
-        return levelUp.IsValid() && item.GetAmount() >= levelUp.Amount && inventory.GetAmount(levelUp.CostItemId) >= levelUp.Cost
-            && weapon.IsValid() && item.GetLevel() < weapon.MaxLevel;
-    }
+    private bool CanLevelUp() => Data.GetLobby().GetInventory().FindItem(itemId) is var item && item.IsFixedWeapon() && item.CanLevelUp();
 
     private void ShowInfo()
     {

@@ -47,12 +47,10 @@ public sealed class UIRedDot : UIObject
         || HeroRelic() || UIInventoryGridRune.CanCombineAny();
 
     /// <summary>Whether a large gun can have its next level now.</summary>
-    public static bool Weapon() => Inventory.GetFixedWeaponItems()
-        .Any(gun => CanLevelUp(gun, LevelUpType.Weapon, WeaponNewQueries.FindWeaponNew(DataBase.Current.Tables, gun.GetId()).MaxLevel));
+    public static bool Weapon() => Inventory.GetFixedWeaponItems().Any(gun => gun.CanLevelUp());
 
     /// <summary>Whether a relic can have its next level now.</summary>
-    public static bool Relic() => Inventory.GetRelicItems()
-        .Any(relic => CanLevelUp(relic, LevelUpType.Relic, RelicNewQueries.FindRelicNew(DataBase.Current.Tables, relic.GetId()).MaxLevel));
+    public static bool Relic() => Inventory.GetRelicItems().Any(relic => relic.CanLevelUp());
 
     /// <summary>Whether nobody is at work in the laboratory.</summary>
     public static bool Laboratory() =>
@@ -135,11 +133,4 @@ public sealed class UIRedDot : UIObject
         Type.Roguelike => Roguelike(),
         _ => false,
     };
-
-    private static bool CanLevelUp(ItemDataWrapper item, LevelUpType type, int maxLevel)
-    {
-        var next = LevelUpQueries.FindLevelUp(DataBase.Current.Tables, type, item.GetRow().ItemGrade, item.GetLevel());
-        return next.IsValid() && item.GetLevel() < maxLevel
-            && item.GetAmount() > 0 && item.GetAmount() >= next.Amount && Inventory.GetAmount(next.CostItemId) >= next.Cost;
-    }
 }

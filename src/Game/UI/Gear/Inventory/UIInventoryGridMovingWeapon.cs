@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.Play;
 using Game.UI.Gear.Heroes;
 using Game.UI.Gear.Merging;
 using Game.UI.Gear.Panels;
@@ -51,7 +52,7 @@ public sealed class UIInventoryGridMovingWeapon : UIInventoryGrid
     }
 
     public static bool CanLevelUpAny() =>
-        Data.GetLobby().GetInventory().GetMovingWeaponItems().Any(item => UIInventoryItem.CanLevelUpMovingWeapon(item.GetId()));
+        Data.GetLobby().GetInventory().GetMovingWeaponItems().Any(companion => companion.CanLevelUp());
 
     public void RefreshLevelUpRedDot()
     {
@@ -78,8 +79,7 @@ public sealed class UIInventoryGridMovingWeapon : UIInventoryGrid
             this.GetUIManager()?.ShowToast(RowText.GetText("NotEnoughWeapon"));
             return;
         }
-        var grown = LevelUpAll();
-        if (grown.Count == 0)
+        if (this.GetMode<LobbyMode>()?.LevelUpMovingWeapons() is not { Count: > 0 } grown)
             return;
         this.GetUIManager()?.FindPage<UIPageLobbyEquipNew>()?.RefreshMovingWeaponTab();
         if (this.GetUIManager()?.FindObject<UIEquipGradeUpAllResult>() is { } result)
@@ -88,24 +88,5 @@ public sealed class UIInventoryGridMovingWeapon : UIInventoryGrid
             result.SetUp(grown);
         }
         this.RecalculateStrength();
-    }
-
-    private static List<long> LevelUpAll()
-    {
-        var inventory = Data.GetLobby().GetInventory();
-        var grown = new List<long>();
-        foreach (var item in inventory.GetMovingWeaponItems())
-        {
-            var level = item.GetLevel();
-            while (UIInventoryItem.CanLevelUpMovingWeapon(item.GetId()))
-            {
-                var cost = LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Weapon, item.GetRow().ItemGrade, item.GetLevel()).Amount;
-                item.SetLevel(item.GetLevel() + 1);
-                item.SubtractAmount(cost);
-            }
-            if (item.GetLevel() > level)
-                grown.Add(item.GetUid());
-        }
-        return grown;
     }
 }
