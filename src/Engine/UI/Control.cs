@@ -23,6 +23,9 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerCli
 
     public bool IsPressed { get; private set; }
 
+    /// <summary>Raised by a click, before it does anything.</summary>
+    public event Action? Clicking;
+
     public void OnPointerDown(in PointerEvent pointer)
     {
         if (!isInteractable)
@@ -42,8 +45,10 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerCli
 
     public void OnPointerClick(in PointerEvent pointer)
     {
-        if (isInteractable)
-            Click();
+        if (!isInteractable)
+            return;
+        Clicking?.Invoke();
+        Click();
     }
 
     /// <summary>Does what a click does.</summary>

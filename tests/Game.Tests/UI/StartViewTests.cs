@@ -93,6 +93,12 @@ public sealed class StartViewTests
         second.Destroy();
         blocking.Close();
         Assert.That(blocking.hand.Parent, Is.SameAs(blocking.Entity));
+
+        Entity? place = null;
+        below.button_ok.Clicked += () => place = first.Parent;
+        blocking.PointAt(first);
+        game.Tap(below.button_ok);
+        Assert.That((place, blocking.Entity.ActiveSelf), Is.EqualTo((before.Parent, false)), "pressed, it is back before it does anything");
     }
 
     [Test]

@@ -5,7 +5,7 @@ namespace Game.UI.Common;
 
 /// <summary>
 /// Keeps the player from touching anything, or anything but one control: that one is lifted above the darkness, with a
-/// hand that points at it.
+/// hand that points at it. As soon as it is pressed it is back in its place, and the way is free.
 /// </summary>
 [InLobby, InRun]
 public sealed class UIBlocking : UIObject, IBlockingView
@@ -18,6 +18,7 @@ public sealed class UIBlocking : UIObject, IBlockingView
     public required CanvasGroup canvasGroup;
     public required Entity hand;
 
+    private readonly List<Control> pressable = [];   // what there is to press in the target
     private Entity? target;
     private LayoutGroup? held;
     private Entity? formerParent;
@@ -81,6 +82,9 @@ public sealed class UIBlocking : UIObject, IBlockingView
         if (formerParent?.Get<LayoutGroup>() is { Enabled: true } layout)
             (held = layout).Enabled = false;   // the others keep their places
         control.SetParent(Entity);
+        control.GetAllInChildren(pressable, includeInactive: true);
+        foreach (var part in pressable)
+            part.Clicking += Close;
         hand.SetParent(control);
         hand.Transform.ResetLocal();
         hand.Transform.LocalPosition = new Vector3(x, y, 0);
@@ -109,6 +113,9 @@ public sealed class UIBlocking : UIObject, IBlockingView
     {
         hand.SetActive(false);
         hand.SetParent(Entity);
+        foreach (var part in pressable)
+            part.Clicking -= Close;
+        pressable.Clear();
         if (target.Exists() && formerParent.Exists())
         {
             target.SetParent(formerParent);

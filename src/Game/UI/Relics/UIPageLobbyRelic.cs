@@ -108,11 +108,8 @@ public sealed class UIPageLobbyRelic : UIPage, IHasFund, IShowsPurchases
     // What can grow comes first, new ones before the others.
     private static int GetSortKey(int relicId)
     {
-        var inventory = Data.GetLobby().GetInventory();
-        var item = inventory.FindItem(relicId);
-        var next = LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Relic, ItemQueries.FindItem(Data.Tables, relicId).ItemGrade, item.GetLevel());
-        var canGrow = next.IsValid() && item.GetAmount() >= next.Amount && inventory.GetAmount(next.CostItemId) >= next.Cost;
-        return (canGrow ? 300000 : 100000) + (item.IsNew() ? 100000 : 0) - RelicNewQueries.FindRelicNew(Data.Tables, relicId).Order;
+        var item = Data.GetLobby().GetInventory().FindItem(relicId);
+        return (item.CanLevelUp() ? 300000 : 100000) + (item.IsNew() ? 100000 : 0) - RelicNewQueries.FindRelicNew(Data.Tables, relicId).Order;
     }
 
     private void OnRelicClicked(int relicId)
@@ -136,7 +133,6 @@ public sealed class UIPageLobbyRelic : UIPage, IHasFund, IShowsPurchases
 
     private void OnFreeSummonClicked(bool viaAd)
     {
-        this.GetUIManager()?.FindObject<UIBlocking>()?.Close();
         if (viaAd)
         {
             this.GetAdService()?.ShowRewarded(AdPlacement.SummonRelic, OnRelicAdFinished);

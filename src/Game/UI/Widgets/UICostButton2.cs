@@ -1,5 +1,4 @@
 using Engine.UI;
-using Game.UI.Common;
 
 namespace Game.UI.Widgets;
 
@@ -52,7 +51,6 @@ public sealed class UICostButton2 : UIObject
 
     private void OnButtonClick()
     {
-        this.GetUIManager()?.FindObject<UIBlocking>()?.Close();
         var lacking = Missing(first) > 0 ? first : second;
         if (Missing(lacking) > 0)
             CostHelp.Offer(this, lacking.ItemId, Missing(lacking), OnButtonClick);   // he may lack both

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Engine.UI;
-using Game.UI.Common;
 using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Inventory;
@@ -83,7 +82,7 @@ public sealed class UIInventoryItem : UIObject
         switch (row.ItemType)
         {
             case ItemType.MovingWeapon:
-                ShowMovingWeapon(item, row);
+                ShowMovingWeapon(item);
                 break;
             case ItemType.FixedWeapon or ItemType.ThrowWeapon:
                 SetLevelText(item.GetLevel());
@@ -95,7 +94,7 @@ public sealed class UIInventoryItem : UIObject
                 ShowEquipment(item, row);
                 break;
             case ItemType.Relic:
-                ShowRelic(item, row);
+                ShowRelic(item);
                 break;
             case ItemType.Rune:
                 Write(txtAmount, NumberFormat.FormatCount(Data.GetLobby().GetFreeRuneAmount(id)));
@@ -139,25 +138,13 @@ public sealed class UIInventoryItem : UIObject
     public void SetAmountText(int amount) => Write(txtAmount, amount.ToString(CultureInfo.InvariantCulture));
 
     /// <summary>Whether spare copies are enough for the next level of a companion.</summary>
-    public static bool CanLevelUpMovingWeapon(int itemId)
-    {
-        var item = Data.GetLobby().GetInventory().FindItem(itemId);
-        if (!item.IsValid() || item.GetLevel() >= WeaponNewQueries.FindWeaponNew(Data.Tables, itemId).MaxLevel)
-            return false;
-        var next = LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Weapon, item.GetRow().ItemGrade, item.GetLevel());
-        return next.IsValid() && item.GetAmount() >= next.Amount;
-    }
+    public static bool CanLevelUpMovingWeapon(int itemId) => Data.GetLobby().GetInventory().FindItem(itemId).CanLevelUp();
 
-    private void ShowMovingWeapon(ItemDataWrapper item, RowItem row)
+    private void ShowMovingWeapon(ItemDataWrapper item)
     {
         ShowStars(item.GetStar());
-        SetLevelText(item.GetLevel());
-        if (item.GetLevel() >= WeaponNewQueries.FindWeaponNew(Data.Tables, id).MaxLevel)
-            ShowFull();
-        else
-            ShowNextLevel(item, LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Weapon, row.ItemGrade, item.GetLevel()));
+        ShowLevel(item);
         equipped.SetActive(uid == Data.GetLobby().GetEquipment().GetEquipped(EquipCategory.MovingWeapon));
-        levelUpRedDot.SetActive(CanLevelUpMovingWeapon(id));
     }
 
     private void ShowHero(ItemDataWrapper item)
@@ -178,20 +165,9 @@ public sealed class UIInventoryItem : UIObject
         equipped.SetActive(uid == Data.GetLobby().GetEquipment().GetEquipped(EquipmentQueries.FindEquipment(Data.Tables, id).Category));
     }
 
-    private void ShowRelic(ItemDataWrapper item, RowItem row)
+    private void ShowRelic(ItemDataWrapper item)
     {
-        SetLevelText(item.GetLevel());
-        if (item.GetLevel() < RelicNewQueries.FindRelicNew(Data.Tables, id).MaxLevel)
-        {
-            var next = LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Relic, row.ItemGrade, item.GetLevel());
-            ShowProgress(item.GetAmount(), next.Amount);
-            levelUpRedDot.SetActive(next.IsValid() && item.GetAmount() >= next.Amount
-                && Data.GetLobby().GetInventory().GetAmount(next.CostItemId) >= next.Cost);
-        }
-        else
-        {
-            ShowFull();
-        }
+        ShowLevel(item);
         var hero = Data.GetLobby().GetHeroDatas().GetHero(DataBase.Current.SelectedHero);
         equipped.SetActive(hero.IsRelicEquipped(id));
     }
@@ -204,11 +180,14 @@ public sealed class UIInventoryItem : UIObject
         starBG.SetStar(AbilityQueries.GetMaxStar(Data.Tables, id));
     }
 
-    private void ShowNextLevel(ItemDataWrapper item, RowLevelUp next)
+    private void ShowLevel(ItemDataWrapper item)
     {
-        ShowProgress(item.GetAmount(), next.Amount);
-        if (!next.IsValid())
-            txtGauge.Content = "";
+        SetLevelText(item.GetLevel());
+        if (item.FindNextLevel() is var next && next.IsValid())
+            ShowProgress(item.GetAmount(), next.Amount);
+        else
+            ShowFull();
+        levelUpRedDot.SetActive(item.CanLevelUp());
     }
 
     private void ShowProgress(int owned, int needed)
@@ -242,7 +221,6 @@ public sealed class UIInventoryItem : UIObject
 
     private void OnClick()
     {
-        this.GetUIManager()?.FindObject<UIBlocking>()?.Close();   // a lesson may have pointed here
         OnSelect?.Invoke(uid, id);
         var item = Data.GetLobby().GetInventory().FindItemByUid(uid);
         if (item.IsNew())

@@ -1,5 +1,4 @@
 using Engine.UI;
-using Game.UI.Common;
 using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Merging;
@@ -68,7 +67,6 @@ public sealed class UIEquip : UIObject
 
     private void OnClick()
     {
-        this.GetUIManager()?.FindObject<UIBlocking>()?.Close();
         OnSelect?.Invoke(Uid);
         var item = Data.GetLobby().GetInventory().FindItemByUid(Uid);
         item.SetNew(false);

@@ -79,7 +79,6 @@ public sealed class UIItemPanelMovingWeapon : UIItemPanelWearable
 
     private void Equip(long uid, int id)
     {
-        this.GetUIManager()?.FindObject<UIBlocking>()?.Close();
         Data.GetLobby().GetEquipment().SetEquipped(EquipCategory.MovingWeapon, uid);
         var isFirst = !Data.GetTutorial().IsCompleted(Lesson.Companion);
         if (isFirst)

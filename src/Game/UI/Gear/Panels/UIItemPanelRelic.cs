@@ -49,8 +49,8 @@ public sealed class UIItemPanelRelic : UIItemPanelWearable
         OnEquip = () => Equip(id);
         levelUpEffect.SetActive(false);
 
-        var next = LevelUpQueries.FindLevelUp(Data.Tables, LevelUpType.Relic, shown.GetRow().ItemGrade, level);
-        if (isOwned && next.IsValid() && level < row.MaxLevel)
+        var next = shown.FindNextLevel();
+        if (isOwned && next.IsValid())
         {
             btnLevelUp.Open();
             btnLevelUp.SetUp(next.CostItemId, next.Cost, disable: false);
@@ -66,7 +66,6 @@ public sealed class UIItemPanelRelic : UIItemPanelWearable
 
     private void Equip(int relicId)
     {
-        this.GetUIManager()?.FindObject<UIBlocking>()?.Close();
         Data.GetTutorial().Complete(Lesson.WornRelic);
         Page?.EnterRelicSelectMode(relicId);
     }

@@ -1,5 +1,4 @@
 using Engine.UI;
-using Game.UI.Common;
 using Game.UI.Quest.Beginner;
 using Game.UI.Widgets;
 
@@ -47,7 +46,6 @@ public sealed class UISideMenuBeginnerQuest : UIObject, ISideMenuButton
 
     private void OnClick()
     {
-        this.GetUIManager()?.FindObject<UIBlocking>()?.Close();
         if (!Start.IsPassed())
         {
             this.GetUIManager()?.ShowToast(RowText.GetText("Wait"));

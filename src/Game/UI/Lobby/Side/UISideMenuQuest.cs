@@ -1,5 +1,4 @@
 using Engine.UI;
-using Game.UI.Common;
 using Game.UI.Quest.Book;
 
 namespace Game.UI.Lobby.Side;
@@ -12,11 +11,7 @@ public sealed class UISideMenuQuest : UIObject, ISideMenuButton
     protected override void Init()
     {
         base.Init();
-        button.Clicked += () =>
-        {
-            this.GetUIManager()?.FindPopup<UIPopupQuest>()?.Open();
-            this.GetUIManager()?.FindObject<UIBlocking>()?.Close();
-        };
+        button.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupQuest>()?.Open();
     }
 
     public void SetUp() => Entity.SetActive(DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.Quest));

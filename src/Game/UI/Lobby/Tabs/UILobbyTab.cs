@@ -1,5 +1,4 @@
 using Engine.UI;
-using Game.UI.Common;
 using Game.UI.Onboarding;
 
 namespace Game.UI.Lobby.Tabs;
@@ -71,10 +70,7 @@ public sealed class UILobbyTab : UIObject
     private void OnToggleChanged(bool isOn)
     {
         if (isOn)
-        {
-            this.GetUIManager()?.FindObject<UIBlocking>()?.Close();   // first: a lesson may have lifted the tab out of its bar
             UITutorialHand.HideAll();
-        }
         ApplySelection(isOn);
     }
 }

@@ -60,8 +60,8 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
         unlockDesc.Close();
         nowPointButton.button.Clicked += () => OnClickNowNode?.Invoke();
         dungeon.OnClick += OpenDungeon;
-        summonWeapon.OnClick += OpenSummon;
-        missionButton.OnClick += OpenMissions;
+        summonWeapon.OnClick += () => this.GetMode<LobbyMode>()?.OpenSummonPage();
+        missionButton.OnClick += () => this.GetUIManager()?.FindPopup<UIPopupSpecialMission>()?.Open();
         markers = new MapMarkers(uiStarRewardPrefab, uiProbePrefab);
         slide = new SlideOut(Entity, except: canvasGroupStarReward.Entity);
         Entity.Add(new ItemWatch(OnItemChanged));
@@ -176,21 +176,8 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
         fade = Tween.Value(() => canvasGroupStarReward.Opacity, value => canvasGroupStarReward.Opacity = value, opacity, SlideSec).Ease(Ease.Linear);
     }
 
-    private void OpenSummon()
-    {
-        this.GetMode<LobbyMode>()?.OpenSummonPage();
-        this.GetUIManager()?.FindObject<UIBlocking>()?.Close();
-    }
-
-    private void OpenMissions()
-    {
-        this.GetUIManager()?.FindObject<UIBlocking>()?.Close();
-        this.GetUIManager()?.FindPopup<UIPopupSpecialMission>()?.Open();
-    }
-
     private void OpenDungeon()
     {
-        this.GetUIManager()?.FindObject<UIBlocking>()?.Close();
         if (WorldTravel.IsSecondWorldNew && Map?.FindPortal(WorldType.World2) is { } portal && this.GetPlayMode()?.GetCurrentPage() is PageWorldMap page)
             MapTaps.AskForTravel(page, portal);
         else if (DataBase.Current.GetRecord().IsDungeonUnlocked(CurrentDungeon))

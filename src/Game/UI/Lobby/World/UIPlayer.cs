@@ -1,5 +1,4 @@
 using Engine.UI;
-using Game.UI.Common;
 using Game.UI.Gear.Heroes;
 using Game.UI.Widgets;
 
@@ -15,11 +14,7 @@ public sealed class UIPlayer : UIObject
     protected override void Init()
     {
         base.Init();
-        button.Clicked += () =>
-        {
-            this.GetUIManager()?.FindPopup<UIPopupHeroDetail>()?.Open();
-            this.GetUIManager()?.FindObject<UIBlocking>()?.Close();
-        };
+        button.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupHeroDetail>()?.Open();
     }
 
     public void SetUp()

@@ -1,5 +1,4 @@
 using Engine.UI;
-using Game.UI.Common;
 using Game.UI.Weapons;
 
 namespace Game.UI.Lobby.Camp.Bubbles;
@@ -12,12 +11,6 @@ public sealed class UIBubbleArmory : UIBubble
     protected override void Init()
     {
         base.Init();
-        button.Clicked += OpenArmory;
-    }
-
-    private void OpenArmory()
-    {
-        this.GetUIManager()?.FindPopup<UIPopupArmory>()?.Open();
-        this.GetUIManager()?.FindObject<UIBlocking>()?.Close();
+        button.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupArmory>()?.Open();
     }
 }

@@ -1,5 +1,4 @@
 using Engine.UI;
-using Game.UI.Common;
 using Game.UI.Lobby.Camp.Fortune;
 
 namespace Game.UI.Lobby.Camp.Bubbles;
@@ -37,11 +36,8 @@ public sealed class UIBubbleFortune : UIBubble
     private void OpenFortune()
     {
         if (!IsUnlocked)
-        {
             this.GetUIManager()?.ShowToast(RowText.GetUnlockLevelText(OperationRankUnlock.Fortune));
-            return;
-        }
-        this.GetUIManager()?.FindPopup<UIPopupFortune>()?.Open();
-        this.GetUIManager()?.FindObject<UIBlocking>()?.Close();
+        else
+            this.GetUIManager()?.FindPopup<UIPopupFortune>()?.Open();
     }
 }

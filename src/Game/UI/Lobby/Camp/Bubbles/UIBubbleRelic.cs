@@ -1,6 +1,5 @@
 using Engine.UI;
 using Game.Play;
-using Game.UI.Common;
 using Game.UI.Pages;
 using Game.UI.Widgets;
 
@@ -45,11 +44,8 @@ public sealed class UIBubbleRelic : UIBubble
     private void OpenRelics()
     {
         if (IsUnlocked)
-        {
             this.GetMode<LobbyMode>()?.OpenRelicPage();
-            this.GetUIManager()?.FindObject<UIBlocking>()?.Close();
-            return;
-        }
-        this.GetUIManager()?.ShowToast(RowText.GetUnlockLevelText(OperationRankUnlock.Relic));
+        else
+            this.GetUIManager()?.ShowToast(RowText.GetUnlockLevelText(OperationRankUnlock.Relic));
     }
 }

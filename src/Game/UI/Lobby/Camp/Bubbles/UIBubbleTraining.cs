@@ -1,6 +1,5 @@
 using Game.UI.Lobby.Camp.Training;
 using Engine.UI;
-using Game.UI.Common;
 
 namespace Game.UI.Lobby.Camp.Bubbles;
 
@@ -13,11 +12,7 @@ public sealed class UIBubbleTraining : UIBubble
     protected override void Init()
     {
         base.Init();
-        button.Clicked += () =>
-        {
-            this.GetUIManager()?.FindObject<UIBlocking>()?.Close();
-            this.GetUIManager()?.FindPopup<UIPopupTraining>()?.Open();
-        };
+        button.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupTraining>()?.Open();
     }
 
     public static bool CanTrainAny() =>
