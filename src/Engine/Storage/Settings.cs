@@ -4,8 +4,8 @@ namespace Engine.Storage;
 
 /// <summary>
 /// Stored settings of this profile: any text is a key, values are whole numbers, decimals or texts of any length.
-/// A change can be read at once and is on disk when <see cref="Save"/> returns; several changes saved together are
-/// stored together or not at all. What nobody saves is written a second later by <see cref="Tick"/>.
+/// A change can be read at once and is on disk a second later, without anybody's doing. Whoever cannot wait so long calls
+/// <see cref="Save"/>. What is saved together is stored together or not at all.
 /// </summary>
 public sealed class Settings : IDisposable
 {

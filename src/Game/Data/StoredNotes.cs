@@ -8,9 +8,13 @@ public static class StoredNotes
     public const string GaveUp = "GiveUp";                     // until another run begins: nobody gets up again after that
     public const string Defeat = "FailedDungeon";
     public const string DefeatInWorld2 = "FailedDungeon2";     // there are no stars there to go back for
+    public const string Defeats = "GrowthGuide";               // one after the other
+    public const string DefeatsIn = "DungeonFailed";           // followed by the id of the dungeon
     public const string BetterGuns = "SuperWeaponRoulette";    // what the wheel of the next run has for whoever is stuck
+    public const string NoWheel = "NoRouletteWeapon";
     public const string NewDungeon = "NextDungeon";            // its way opens before the player's eyes
     public const string NewStar = "NewStar";
+    public const string ToSummons = "GotoSummonWeapon";        // there he goes on, and not on the map
     public const string SideRun = "OpenSpecialMission";        // of which kind he may want another
     public const string ScrapOffer = "NutPackage";             // 1: due, 2: made
     public const string StoreReview = "AppleReview";           // whoever looks at the game for a store sees the game

@@ -190,7 +190,6 @@ public sealed class LobbyMode : PlayMode
             settings.SetInt(StoredNotes.SideRun, CanPlayAgain(dungeon) ? (int)dungeon.DungeonSubType : 0);
         var restored = Find(settings.GetInt(StoredNotes.WayBack));
         settings.SetInt(StoredNotes.WayBack, 0);
-        settings.Save();
         if (restored.IsValid())
             dungeon = restored;
         record.SetRecord(RecordType.CurrentDungeon, dungeon.IsMainDungeon() ? dungeon.Id : FirstDungeon);

@@ -60,7 +60,6 @@ public sealed class AppsFlyerInstallSource : Component
         if (Value != null || JsonText.ReadObject(conversionData) is not { } data)
             return;
         Runtime.Current.Settings.SetText(PrefKey, Resolve(data));
-        Runtime.Current.Settings.SaveInBackground();
     }
 
     private static string? Get(JsonElement? data, string key) =>

@@ -40,13 +40,8 @@ public sealed class StoredConsent(bool isNeeded) : IConsentPlatform
     public void ShowForm(Action<string?> done) => ConsentForm.Ask(mayChoose =>
     {
         Stored.SetInt(Key, mayChoose ? Yes : No);
-        Stored.SaveInBackground();
         done(null);
     });
 
-    public void Reset()
-    {
-        Stored.Delete(Key);
-        Stored.SaveInBackground();
-    }
+    public void Reset() => Stored.Delete(Key);
 }

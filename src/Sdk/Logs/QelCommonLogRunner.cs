@@ -106,7 +106,6 @@ public sealed class QelCommonLogRunner : Component
         Stored.SetInt(SecondsKey, (int)MathF.Round(PlayTimeSec));
         Stored.SetInt(LevelKey, QelCommonLog.Level ?? -1);
         Stored.SetText(StageKey, QelCommonLog.CurrentStageId ?? "");
-        Stored.SaveInBackground();
     }
 
     private static void RestorePlayTime()
@@ -124,7 +123,6 @@ public sealed class QelCommonLogRunner : Component
         Stored.Delete(SecondsKey);
         Stored.Delete(LevelKey);
         Stored.Delete(StageKey);
-        Stored.SaveInBackground();
     }
 
     private static void LogPlayTime(int seconds, int? level, string? stage) =>

@@ -76,7 +76,6 @@ public static class ServerClock
         if (!settings.Has(TimeZoneKey))
         {
             settings.SetText(TimeZoneKey, TimeZoneInfo.Local.Id);
-            settings.Save();
             Log.Info($"[SyncTime] 최초 타임존 저장: {TimeZoneInfo.Local.Id}");
         }
         return TimeZoneInfo.TryFindSystemTimeZoneById(settings.GetText(TimeZoneKey), out var zone) ? zone : TimeZoneInfo.Local;

@@ -96,11 +96,7 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
     /// <summary>The longest time between two taps of a double tap, in seconds.</summary>
     public float GetDoubleClickSensitivity() => Stored.GetFloat(SensitivityKey, UsualSensitivitySec);
 
-    public void SetDoubleClickSensitivity(float seconds)
-    {
-        Stored.SetFloat(SensitivityKey, seconds);
-        Stored.Save();
-    }
+    public void SetDoubleClickSensitivity(float seconds) => Stored.SetFloat(SensitivityKey, seconds);
 
     public bool HasDashSetting() => Stored.Has(DashKey);
 
@@ -111,7 +107,6 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
             Stored.SetInt(DashKey, 1);
         else
             Stored.Delete(DashKey);
-        Stored.Save();
     }
 
     public bool GetShowJoystick() => Stored.GetInt(ShowKey) == 1;
@@ -120,7 +115,6 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
     public void SetShowJoystick(bool show)
     {
         Stored.SetInt(ShowKey, show ? 1 : 0);
-        Stored.Save();
         canvasGroup.Opacity = show ? 1 : 0;
     }
 

@@ -65,10 +65,8 @@ public sealed class LocalSave
     /// <summary>From now on the player has the id that the platform gives now, even if that is none.</summary>
     public static void StorePlayerId()
     {
-        if (Settings.Has(PlayerIdKey))
-            return;
-        Settings.SetText(PlayerIdKey, PlatformServices.GetPlayerId());
-        Settings.SaveInBackground();
+        if (!Settings.Has(PlayerIdKey))
+            Settings.SetText(PlayerIdKey, PlatformServices.GetPlayerId());
     }
 
     public void ForgetKey() => resolved = null;

@@ -20,11 +20,7 @@ public sealed class LocalGames(LocalCloud cloud) : IPlatformGames
     public string PlayerId
     {
         get => Runtime.Current.Options.IsForTesters ? Runtime.Current.Settings.GetText(PlayerKey) : "";
-        set
-        {
-            Runtime.Current.Settings.SetText(PlayerKey, value);
-            Runtime.Current.Settings.Save();
-        }
+        set => Runtime.Current.Settings.SetText(PlayerKey, value);
     }
 
     private string PlayerPath => $"games/{Uri.EscapeDataString(PlayerId)}";

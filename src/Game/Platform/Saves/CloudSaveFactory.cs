@@ -34,7 +34,6 @@ public static class CloudSaveFactory
             return;
         CurrentMode = mode;
         Runtime.Current.Settings.SetText(ModeKey, mode.ToString());
-        Runtime.Current.Settings.Save();
     }
 
     public static void LoadStoredMode() => CurrentMode = Parse(Runtime.Current.Settings.GetText(ModeKey)) ?? CurrentMode;

@@ -79,10 +79,9 @@ public sealed class RunClosing(DungeonMode mode)
     private static void RememberFailure(in RowDungeon dungeon)
     {
         Stored.SetInt(StoredNotes.Defeat, 1);
-        Stored.SetInt("GrowthGuide", Stored.GetInt("GrowthGuide") + 1);
+        Stored.SetInt(StoredNotes.Defeats, Stored.GetInt(StoredNotes.Defeats) + 1);
         if (dungeon.Area != 1)
             Stored.SetInt(StoredNotes.BetterGuns, 0);
-        Stored.SaveInBackground();
         if (Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Equip))
             PrepareOffer();
     }
@@ -114,12 +113,11 @@ public sealed class RunClosing(DungeonMode mode)
             return;
         if (dungeon.WorldType == WorldType.World2)
             Data.GetWorldMap().GetArea().OnDungeonCleared(dungeon.Id);
-        Stored.SetInt("GrowthGuide", 0);
+        Stored.SetInt(StoredNotes.Defeats, 0);
         Stored.SetInt(StoredNotes.BetterGuns, 0);
-        Stored.SetInt($"DungeonFailed{dungeon.Id}", 0);
+        Stored.SetInt($"{StoredNotes.DefeatsIn}{dungeon.Id}", 0);
         if (Data.GetRecord().GetRecord(RecordType.TopDungeon, 0) < dungeon.Id)
             RememberBest(dungeon);
-        Stored.SaveInBackground();
         foreach (var id in repeatedTutorials)
             Data.GetTutorial().Uncomplete(id);
     }

@@ -14,7 +14,6 @@ public static class StageBegin
         if (DataBase.Current.IsTutorialDungeon() || dungeonId is < 1 or > NumberedDungeons)
             return;
         Runtime.Current.Settings.SetInt(StepKey, dungeonId + 1);
-        Runtime.Current.Settings.SaveInBackground();
         mode.GetTracking()?.LogStep((dungeonId + 1).ToString(CultureInfo.InvariantCulture) + ":enter");
     }
 

@@ -130,7 +130,6 @@ public sealed class AdService(IAdProvider backend) : FrameworkObject
         OnWaiting?.Invoke(true);
         this.GetTracking()?.LogProgressionStart(Describe(placement));
         Stored.SetInt(RunningKey, placement);
-        Stored.SaveInBackground();
         DataBase.Current.Closing += EndWithGame;
         backend.ShowRewarded(placement, shown => OnAdResult(placement, shown, done));
     }

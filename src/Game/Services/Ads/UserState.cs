@@ -112,9 +112,5 @@ public sealed class UserState : SceneObject
             TypeCheck.SetAt(GetFramework().GetNow().AddSeconds(policy.sec_npu_to_npu2));
     }
 
-    private static void Store(string key, int count)
-    {
-        Stored.SetInt(key, count);
-        Stored.SaveInBackground();
-    }
+    private static void Store(string key, int count) => Stored.SetInt(key, count);
 }

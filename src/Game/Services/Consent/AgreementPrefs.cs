@@ -29,6 +29,5 @@ public static class AgreementPrefs
         Stored.SetInt(TermsKey, terms ? 1 : 0);
         Stored.SetInt(PrivacyKey, privacy ? 1 : 0);
         Stored.SetInt(OptionalKey, optional ? 1 : 0);
-        Stored.Save();
     }
 }

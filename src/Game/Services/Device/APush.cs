@@ -113,11 +113,7 @@ public sealed class APush : SceneObject
 
     private static bool IsOn(string key, int usual) => Runtime.Current.Settings.GetInt(key, usual) == 1;
 
-    private static void Store(string key, int on)
-    {
-        Runtime.Current.Settings.SetInt(key, on);
-        Runtime.Current.Settings.SaveInBackground();
-    }
+    private static void Store(string key, int on) => Runtime.Current.Settings.SetInt(key, on);
 
     private void OnFocusChanged(bool hasFocus)
     {

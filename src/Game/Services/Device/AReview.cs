@@ -28,6 +28,5 @@ public sealed class AReview : SceneObject
         }
         done?.Invoke();
         Runtime.Current.Settings.SetInt(DoneKey, 1);
-        Runtime.Current.Settings.SaveInBackground();
     }
 }

@@ -119,7 +119,6 @@ public sealed class AGameAnalytics() : AnalyticsTracker(AnalyticsServices.Curren
     private void SetDimension(string key, string value)
     {
         Stored.SetText(key, value);
-        Stored.SaveInBackground();
         if (knowsDimensions)
             Report(NameOf(key), ("value", value));
     }

@@ -44,7 +44,6 @@ public sealed class ATavrin : Tracker
         if (param.Name != "Signup")
             return;
         Runtime.Current.Settings.SetInt(NewcomerKey, 1);
-        Runtime.Current.Settings.SaveInBackground();
         waiting.Enqueue(RegisterWithSource);
     }
 

@@ -43,11 +43,7 @@ public sealed class ATracking : SceneObject, ITracker
 
     public void LogPurchase(InAppPurchaseParam param) => Tell(tracker => tracker.LogPurchase(param));
 
-    private static void Remember(string key)
-    {
-        Stored.SetInt(key, 1);
-        Stored.SaveInBackground();
-    }
+    private static void Remember(string key) => Stored.SetInt(key, 1);
 
     // A report that fails must not reach the game that made it, nor keep it from the next tracker.
     private void Tell(Action<ITracker> report)

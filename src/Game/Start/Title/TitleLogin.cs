@@ -82,7 +82,6 @@ internal sealed class TitleLogin(TitleMode title)
         {
             isSignedIn = true;
             Runtime.Current.Settings.SetText("DimensionLogin", "PlatformLogin");   // one of the groups in which players are counted
-            Runtime.Current.Settings.Save();
         }
         PlatformServices.Init();   // gives the achievement for it
         return isSignedIn;

@@ -5,11 +5,7 @@ public static class SeenItems
 {
     public static bool Has(int id) => Runtime.Current.Settings.Has(KeyOf(id));
 
-    public static void Add(int id)
-    {
-        Runtime.Current.Settings.SetInt(KeyOf(id), 1);
-        Runtime.Current.Settings.Save();
-    }
+    public static void Add(int id) => Runtime.Current.Settings.SetInt(KeyOf(id), 1);
 
     private static string KeyOf(int id) => $"AcquireEquip_{id}";
 }

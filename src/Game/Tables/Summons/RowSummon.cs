@@ -61,6 +61,5 @@ public static class SummonQueries
         result.DecoyDrops.RemoveAt(0);
         result.DecoyDrops.Add(new Drop(TeaserHero, result.Multiply, RewardSplit: 1, isNew: true));
         settings.SetInt(TeaserShown, 1);
-        settings.Save();
     }
 }

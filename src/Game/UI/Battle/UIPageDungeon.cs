@@ -97,14 +97,12 @@ public sealed class UIPageDungeon : UIPage
     public void UseRightHandLayout()
     {
         Runtime.Current.Settings.SetInt(RightHandKey, 1);
-        Runtime.Current.Settings.Save();
         ShowHands(rightHanded: true);
     }
 
     public void UseLeftHandLayout()
     {
         Runtime.Current.Settings.Delete(RightHandKey);
-        Runtime.Current.Settings.Save();
         ShowHands(rightHanded: false);
     }
 

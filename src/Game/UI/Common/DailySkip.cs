@@ -12,9 +12,5 @@ internal readonly struct DailySkip(string key)
 
     public bool IsOn => long.TryParse(Stored.GetText(key), NumberStyles.None, CultureInfo.InvariantCulture, out var end) && Now.Ticks < end;
 
-    public void Set(bool isOn)
-    {
-        Stored.SetText(key, (isOn ? Now.Date.AddDays(1).Ticks : 0).ToString(CultureInfo.InvariantCulture));
-        Stored.SaveInBackground();
-    }
+    public void Set(bool isOn) => Stored.SetText(key, (isOn ? Now.Date.AddDays(1).Ticks : 0).ToString(CultureInfo.InvariantCulture));
 }

@@ -83,7 +83,6 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
         var settings = Runtime.Current.Settings;
         var kind = (DungeonSubType)settings.GetInt(StoredNotes.SideRun);
         settings.Delete(StoredNotes.SideRun);
-        settings.SaveInBackground();
         if (kind == DungeonSubType.None || page.GetUIManager()?.FindPopup<UIPopupSpecialMission>() is not { } missions)
             return;
         var lesson = page.GetUIManager()?.FindObject<UITutorial>();
@@ -126,13 +125,11 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
         if (settings.Has(StoredNotes.DefeatInWorld2))
         {
             settings.Delete(StoredNotes.DefeatInWorld2);
-            settings.SaveInBackground();
             await PointAtGrowth(Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0));
         }
         if (settings.GetInt(StoredNotes.Defeat) != 1)
             return;
         settings.SetInt(StoredNotes.Defeat, 0);
-        settings.SaveInBackground();
         var (target, current) = (map.GetSuggestedDungeon(), Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0));
         if (target == 0 || target == current || map.GetDungeonStar(target).GetStarCount() == DungeonStarDataWrapper.MostStars)
         {

@@ -60,7 +60,6 @@ internal sealed class LobbyOffers(PageWorldMap page, CancellationToken token)
             if (!row.HasTopDungeonCondition() || settings.Has(shown) || !page.CanBuyPackage(row.Pid))
                 continue;
             settings.SetInt(shown, 1);
-            settings.Save();
             return OfferPackage(row.Pid);
         }
         return null;

@@ -105,7 +105,6 @@ public sealed class PageDungeon : PageActivity
         if (!settings.Has(StoredNotes.Landing) || isFlight)
             return;
         settings.Delete(StoredNotes.Landing);
-        settings.SaveInBackground();
         if (mode.HelicopterCutScene is not { } landing)
             return;
         landing.IsKnown = DataBase.Current.GetRecord().GetRecord(RecordType.EnterDungeon, 0) > 1;
@@ -166,8 +165,7 @@ public sealed class PageDungeon : PageActivity
             wheel.OnCompleted += () => isDone = true;
             await Until(() => isDone);
         }
-        Runtime.Current.Settings.Delete("NoRouletteWeapon");
-        Runtime.Current.Settings.SaveInBackground();
+        Runtime.Current.Settings.Delete(StoredNotes.NoWheel);
     }
 
     /// <summary>Everything that comes before the player has the controls in his hands.</summary>

@@ -86,10 +86,7 @@ public sealed class PageDungeonResult : PageActivity
         if (row.StarSec >= playSec)
             stars.SetStar3();
         if (stars.GetStarCount() > before)
-        {
             Runtime.Current.Settings.SetInt(StoredNotes.NewStar, dungeonId);
-            Runtime.Current.Settings.SaveInBackground();
-        }
         Data.GetRecord().SetRecord(RecordType.StarCount, Data.GetWorldMap().GetTotalStars());
     }
 

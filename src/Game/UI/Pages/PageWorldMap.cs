@@ -111,10 +111,9 @@ public sealed class PageWorldMap : PageActivity
         this.GetSoundManager()?.PlayLobbyBgm();
         IsMoving = false;   // the last one may have been left in the middle of a flight
         greetedOn = LastDay;
-        if (Runtime.Current.Settings.Has("GotoSummonWeapon"))
+        if (Runtime.Current.Settings.Has(StoredNotes.ToSummons))
         {
-            Runtime.Current.Settings.Delete("GotoSummonWeapon");
-            Runtime.Current.Settings.Save();
+            Runtime.Current.Settings.Delete(StoredNotes.ToSummons);
             this.GetMode<LobbyMode>()?.OpenSummonPage();
             return;
         }
@@ -207,7 +206,6 @@ public sealed class PageWorldMap : PageActivity
         if (!settings.Has(StoredNotes.NewDungeon) || WorldMap is not { } map)
             return;
         settings.Delete(StoredNotes.NewDungeon);
-        settings.Save();
         var blocking = this.GetUIManager()?.FindObject<UIBlocking>();
         blocking?.Open();
         map.Haste.Begin(isKnown: true);

@@ -76,7 +76,6 @@ public sealed class UILoading : UIObject, ILoadingView
         if (!Stored.Has(ASoundManager.WishedAfxKey) && this.GetSoundManager() is { } sounds)
         {
             Stored.SetInt(ASoundManager.WishedAfxKey, sounds.IsAfxOn() ? 1 : 0);
-            Stored.SaveInBackground();
             sounds.SetAfxOn(false);
         }
         ShowArea();
@@ -94,7 +93,6 @@ public sealed class UILoading : UIObject, ILoadingView
         {
             this.GetSoundManager()?.SetAfxOn(Stored.GetInt(ASoundManager.WishedAfxKey) == 1);
             Stored.Delete(ASoundManager.WishedAfxKey);
-            Stored.SaveInBackground();
         }
         isEnding = true;
         cover.SetActive(false);

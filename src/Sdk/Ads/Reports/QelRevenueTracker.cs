@@ -29,7 +29,7 @@ public static class QelRevenueTracker
             dayStats.Add(Runtime.Current.Clock.UtcNow, revenue);
             dayStats.Store(stored);
         }
-        SaveFormatStats(stored, stats);
+        stats.Store(stored);
         return 0;
     });
 
@@ -37,7 +37,7 @@ public static class QelRevenueTracker
     {
         LoadFormatStats(format, stored, stats);
         stats.clicks++;
-        SaveFormatStats(stored, stats);
+        stats.Store(stored);
         return 0;
     });
 
@@ -111,11 +111,5 @@ public static class QelRevenueTracker
     {
         if (read.Add(format))
             stats.AddStored(stored);
-    }
-
-    private static void SaveFormatStats(Settings stored, FormatStats stats)
-    {
-        stats.Store(stored);
-        stored.SaveInBackground();
     }
 }

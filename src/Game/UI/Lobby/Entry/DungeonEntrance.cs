@@ -13,7 +13,6 @@ internal static class DungeonEntrance
         settings.SetInt(StoredNotes.Landing, 1);
         if (row.IsSubDungeon())
             settings.SetInt(StoredNotes.WayBack, record.GetRecord(RecordType.CurrentDungeon, 0));   // where the hero comes back to
-        settings.Save();
         record.SetRecord(RecordType.CurrentDungeon, dungeonId);
         Count(view, row);
         view.GetPlayMode()?.StartDungeonRun(row.Id, row.StartStage);

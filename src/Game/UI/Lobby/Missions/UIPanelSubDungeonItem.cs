@@ -68,7 +68,6 @@ public sealed class UIPanelSubDungeonItem : UIObject
         next.Entity.SetActive(index < rows.Count - 1);
         SetUp(CurrentRow);
         Runtime.Current.Settings.SetInt(IndexKey, index);
-        Runtime.Current.Settings.SaveInBackground();
     }
 
     public void SetUp(RowDungeon row)

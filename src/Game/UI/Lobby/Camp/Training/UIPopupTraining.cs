@@ -65,7 +65,6 @@ public sealed class UIPopupTraining : UIPopup
             || this.GetUIManager()?.FindPopup<UIPopupPackage>() is not { } popup || !await popup.OfferNext(ProductIds.ScrapPackage))
             return;
         settings.SetInt(StoredNotes.ScrapOffer, 2);
-        settings.Save();
     }
 
     public void SetUp() => SetUp(selected);

@@ -83,7 +83,6 @@ public sealed class UITrainingWeaponResult : UIObject
             || DataBase.Current.GetLobby().GetInventory().GetAmount(ItemIds.Scrap) > FewNuts)
             return;
         settings.SetInt(StoredNotes.ScrapOffer, 1);
-        settings.Save();
     }
 
     private void OnClickSkip()
