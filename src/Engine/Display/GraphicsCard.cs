@@ -18,7 +18,7 @@ internal sealed class GraphicsCard(GraphicsDevice device) : IDisposable
     private static readonly BlendState multiplied = new()
     {
         ColorSourceBlend = Microsoft.Xna.Framework.Graphics.Blend.DestinationColor,
-        ColorDestinationBlend = Microsoft.Xna.Framework.Graphics.Blend.Zero,
+        ColorDestinationBlend = Microsoft.Xna.Framework.Graphics.Blend.SourceColor,   // so it is multiplied twice and added up
         AlphaSourceBlend = Microsoft.Xna.Framework.Graphics.Blend.Zero,
         AlphaDestinationBlend = Microsoft.Xna.Framework.Graphics.Blend.One,
     };

@@ -40,7 +40,7 @@ internal readonly ref struct TriangleFiller(PictureMemory target, PictureMemory 
                 if (!isWhite)
                     color *= isPlain ? colorA : Mix(colorA, colorB, colorC, from, ab, ac, area);
                 if (isMultiplied)
-                    row[x] = Pack((Unpack(row[x]) * color).WithElement(3, 1));
+                    row[x] = Pack((Unpack(row[x]) * color * 2).WithElement(3, 1));
                 else if (color[3] >= 0.9999f)
                     row[x] = Pack(color);
                 else if (color != Vector128<float>.Zero)

@@ -14,6 +14,9 @@ public sealed class AmbientLight : Component
 
     protected internal override void OnDisabled() => Runtime.Current.Painter.AmbientLights.Remove(this);
 
+    /// <summary>Lies over all that a camera sees of the ground, such as the dark towards its corners.</summary>
+    public Sprite? Edge { get; set; }
+
     internal bool Holds(Vector2 point) => Area is not { } area
         || area.Contains(point - new Vector2(Transform.Position.X, Transform.Position.Y));
 }

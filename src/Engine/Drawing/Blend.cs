@@ -11,6 +11,6 @@ public enum Blend
     /// <summary>Added in full, for the moment of a hit: colours burn out and the ink stays.</summary>
     Flash,
 
-    /// <summary>A light map: darkens what lies below.</summary>
+    /// <summary>A light map: grey leaves what lies below as it is, black darkens it, white makes it twice as bright.</summary>
     Multiplied,
 }

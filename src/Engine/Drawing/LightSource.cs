@@ -8,6 +8,7 @@ public sealed class LightSource : Component
     /// <summary>The shape of the light: white in the middle, clear at the edge.</summary>
     public required Sprite? Sprite { get; set; }
 
+    /// <summary>White shows the ground as it is drawn. Parts above 1, up to 2, make it shine.</summary>
     public Color Color { get; set; } = Color.White;
 
     /// <summary>Times the sprite's own size.</summary>
@@ -34,6 +35,6 @@ public sealed class LightSource : Component
         var box = Sprite.Box(SpriteRenderer.UnitSize * Size);
         var matrix = Matrix3x2.CreateTranslation(Transform.Position.X, Transform.Position.Y);
         if (box.Transformed(matrix).Overlaps(view))
-            batch.Draw(Sprite, matrix, box, Color);   // not added: lights that meet would burn a hole into the dark
+            batch.Draw(Sprite, matrix, box, Color * Painter.Plain);   // not added: lights that meet would burn a hole into the dark
     }
 }

@@ -16,6 +16,9 @@ public sealed class Painter
     private const int LightMapShrinking = 4;   // light is soft, so a small picture of it is enough
     private const float StandingShare = 0.35f;   // of the dark that falls on the ground
 
+    /// <summary>What leaves the ground as it is on a light map; whatever is brighter there lets it shine.</summary>
+    internal static readonly Color Plain = new(0.5f, 0.5f, 0.5f);
+
     private readonly Screen screen;
     private readonly FrameTimes times;
     private readonly SpareTime spareTime;
@@ -266,7 +269,9 @@ public sealed class Painter
         batch.SetView(camera.ToPixels(lightMap.Width, lightMap.Height), RestScale(camera, lightMap.Height), view);
         foreach (var light in Lights)
             light.Draw(batch, view);
-        passes.Add(new Pass(lightMap, ambient.Color, start, batch.RunCount));
+        if (ambient.Edge is { } edge)
+            batch.Draw(edge, Matrix3x2.Identity, view, Color.White);
+        passes.Add(new Pass(lightMap, ambient.Color * Plain, start, batch.RunCount));
         return lightMap;
     }
 

@@ -94,6 +94,18 @@ public sealed class PictureTests
         Assert.That(picture[150, 350].G, Is.EqualTo(0.5f).Within(0.02f), "the red tile has left its place");
     }
 
+    [Test]
+    public void A_lamp_lets_the_ground_shine_and_it_stays_dim_elsewhere()
+    {
+        new Entity("Floor").Place().Add(new MapPicture { Layer = SortingLayer.Ground }).Fill(new Rect(-8, -8, 16, 16), new Color(0.4f, 0.4f, 0.4f));
+        var night = new Entity("Night").Place();
+        night.Add(new AmbientLight { Color = new Color(0.5f, 0.5f, 0.5f) });
+        night.Add(new LightSource { Sprite = runtime.Sprites.Find("fx/light"), Color = new Color(1.5f, 1.5f, 1.5f) });
+        runtime.Step(1 / 60.0);
+        var picture = runtime.Painter.TakePicture();
+        Assert.That(new[] { picture[400, 400].R, picture[10, 10].R }, Is.EqualTo(new[] { 0.6f, 0.2f }).Within(0.03f));
+    }
+
     // How many pixels of the column are bright, parts counted as parts.
     private static float Light(Pixels picture, int column) => Enumerable.Range(0, picture.Height).Sum(row => picture[column, row].R);
 }

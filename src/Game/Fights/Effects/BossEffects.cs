@@ -14,7 +14,7 @@ internal static class BossEffects
     {
         ["Rage"] = effect =>
         {
-            Add(effect, Glow(size: 3.2f, seconds: 0.5f));
+            AddGlow(effect, size: 3.2f, seconds: 0.5f);
             var ring = Wave(seconds: 0.5f);
             (ring.Size, ring.Color, ring.Layer) = (3.4f, Color.Parse("#ff7a2e"), SortingLayer.OnGround);
             Add(effect, ring);

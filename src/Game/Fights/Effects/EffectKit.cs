@@ -23,13 +23,13 @@ public static class EffectKit
         },
         ["Critical_Hit"] = effect =>
         {
-            Add(effect, Glow(size: 0.5f, seconds: 0.15f));
+            AddGlow(effect, size: 0.5f, seconds: 0.15f);
             Add(effect, Picture("fx/hit-star", seconds: 0.16f, size: (1.2f, 1.5f)));
             Add(effect, Sparks("fx/bullet", count: 12, speed: (4, 7), size: 0.5f));
         },
         ["Perfect_Reload"] = effect =>
         {
-            Add(effect, Glow(size: 0.5f, seconds: 0.25f, good));
+            AddGlow(effect, size: 0.5f, seconds: 0.25f, good);
             var stars = Sparks("fx/firefly", count: 8, speed: (2, 3.5f), size: 0.7f);
             (stars.Spread, stars.Life) = (360, (0.25f, 0.4f));
             Add(effect, stars);
@@ -58,7 +58,7 @@ public static class EffectKit
         ["Muzzle"] = effect =>
         {
             Add(effect, Picture("fx/muzzle-flash", seconds: 0.06f, size: (0.8f, 1.1f)));
-            Add(effect, Glow(size: 0.45f, seconds: 0.09f));
+            AddGlow(effect, size: 0.45f, seconds: 0.09f);
         },
         ["Loading"] = effect =>
         {
@@ -78,24 +78,24 @@ public static class EffectKit
         },
         ["Flare"] = effect =>
         {
-            Add(effect, Glow(size: 0.8f, seconds: 0.3f));
+            AddGlow(effect, size: 0.8f, seconds: 0.3f);
             Add(effect, Frames(0.35f, "fx/fire-1", "fx/fire-2", "fx/fire-3", "fx/fire-4"));
         },
         ["Muzzle_Small"] = effect =>
         {
             Add(effect, Picture("fx/muzzle-small", seconds: 0.045f, size: (0.8f, 1.3f)));   // never twice the same
-            Add(effect, Glow(size: 0.3f, seconds: 0.06f));
+            AddGlow(effect, size: 0.3f, seconds: 0.06f);
         },
         ["Muzzle_Long"] = effect =>
         {
             Add(effect, Picture("fx/muzzle-long", seconds: 0.07f, size: (0.9f, 1.1f)));
-            Add(effect, Glow(size: 0.6f, seconds: 0.1f));
+            AddGlow(effect, size: 0.6f, seconds: 0.1f);
             Add(effect, Puffs("fx/smoke", count: 2, speed: (0.3f, 0.8f), size: (0.25f, 0.35f)));
         },
         ["Muzzle_Wide"] = effect =>
         {
             Add(effect, Picture("fx/muzzle-wide", seconds: 0.07f, size: (0.9f, 1.1f)));
-            Add(effect, Glow(size: 0.6f, seconds: 0.1f));
+            AddGlow(effect, size: 0.6f, seconds: 0.1f);
             var sparks = Sparks("fx/bullet", count: 5, speed: (4, 7), size: 0.35f);
             sparks.Spread = 70;
             Add(effect, sparks);
@@ -103,13 +103,13 @@ public static class EffectKit
         ["Muzzle_Large"] = effect =>
         {
             Add(effect, Picture("fx/muzzle-flash", seconds: 0.08f, size: (1.4f, 1.7f)));
-            Add(effect, Glow(size: 0.7f, seconds: 0.12f));
+            AddGlow(effect, size: 0.7f, seconds: 0.12f);
             Add(effect, Puffs("fx/smoke", count: 3, speed: (0.4f, 1), size: (0.3f, 0.45f)));
         },
         ["Muzzle_Spark"] = effect =>
         {
             Add(effect, Sized(0.4f, Frames(0.12f, "fx/shock-1", "fx/shock-2")));
-            Add(effect, Glow(size: 0.4f, seconds: 0.1f, cold));
+            AddGlow(effect, size: 0.4f, seconds: 0.1f, cold);
         },
         ["Sparkle"] = effect =>
         {
@@ -138,7 +138,7 @@ public static class EffectKit
         },
         ["Last_Blow"] = effect =>
         {
-            Add(effect, Glow(size: 1.8f, seconds: 0.3f));
+            AddGlow(effect, size: 1.8f, seconds: 0.3f);
             Add(effect, Sized(1.5f, Wave(seconds: 0.35f)));
             Add(effect, Sparks("fx/hit-star", count: 7, speed: (5, 8), size: (0.3f, 0.5f)));
         },
@@ -148,12 +148,12 @@ public static class EffectKit
         {
             var coins = Ring("pickup/gold", count: 14, size: (0.5f, 0.8f));
             (coins.Life, coins.Pull, coins.Drag) = ((0.5f, 0.8f), new Vector2(0, -6), 2);
-            Add(effect, Glow(size: 1.2f, seconds: 0.25f));
+            AddGlow(effect, size: 1.2f, seconds: 0.25f);
             Add(effect, coins);
         },
         ["Revival"] = effect =>
         {
-            Add(effect, Glow(size: 1.2f, seconds: 0.6f));
+            AddGlow(effect, size: 1.2f, seconds: 0.6f);
             Add(effect, Frames(0.7f, "fx/level-up-1", "fx/level-up-2", "fx/level-up-3", "fx/level-up-4"));
         },
         ["Bomb_Nuclear"] = effect => AddBlast(effect, "fx/explosion-big-", size: 2.5f, glow: 4),
@@ -173,7 +173,7 @@ public static class EffectKit
         },
         ["Fire_Blast"] = effect =>
         {
-            Add(effect, Glow(size: 2.4f, seconds: 0.4f));
+            AddGlow(effect, size: 2.4f, seconds: 0.4f);
             Add(effect, Ring("fx/fire-2", count: 22, size: (0.3f, 0.45f)));
         },
         ["Ice_Blast"] = effect =>
@@ -253,7 +253,7 @@ public static class EffectKit
         (ring.Layer, ring.Color, ring.Size) = (SortingLayer.OnGround, Color.Parse("#ffcf3f"), 2.6f);
         Add(start, ring);
         Add(start, Frames(0.6f, "fx/level-up-1", "fx/level-up-2", "fx/level-up-3", "fx/level-up-4"));
-        Add(start, Glow(size: 2.6f, seconds: 0.5f), chest);
+        AddGlow(start, size: 2.6f, seconds: 0.5f, place: chest);
         var sun = Picture("fx/fever-sun", seconds: 2, size: 1);
         (sun.Rate, sun.Spin, sun.FacesFlight, sun.Layer) = (1, 60, false, SortingLayer.Glow);
         sun.AlphaOverLife = static age => 0.55f * MathF.Min(1, 4 * MathF.Min(age, 1 - age));
@@ -320,7 +320,7 @@ public static class EffectKit
 
     internal static void AddBlast(Entity effect, string frames, float size, float glow = 1.5f)
     {
-        Add(effect, Glow(glow, seconds: 0.3f));
+        AddGlow(effect, glow, seconds: 0.3f);
         var blast = Frames(0.4f, frames + "1", frames + "2", frames + "2", frames + "3", frames + "3");
         blast.Size = size;
         blast.SizeOverLife = Curves.Line(0.8f, 1.15f, Ease.OutQuad);
@@ -455,14 +455,23 @@ public static class EffectKit
         SizeOverLife = Curves.Line(0.7f, 1.2f, Ease.OutQuad),
     };
 
-    internal static ParticleSystem Glow(float size, float seconds, Color? color = null) => new()
+    /// <summary>A flash before everybody, and its light on the floor.</summary>
+    internal static void AddGlow(Entity effect, float size, float seconds, Color? color = null, Vector3 place = default)
+    {
+        Add(effect, Glow(size, seconds, (color ?? warm).WithAlpha(0.5f)), place);
+        var shine = Glow(size * 2.5f, seconds * 1.5f, (color ?? warm).WithAlpha(0.35f));
+        shine.Layer = SortingLayer.Glow;
+        Add(effect, shine, place);
+    }
+
+    private static ParticleSystem Glow(float size, float seconds, Color color) => new()
     {
         Frames = [Find("fx/light")],
         Burst = 1,
         Speed = 0,
         Life = seconds,
         Size = size,
-        Color = (color ?? warm).WithAlpha(0.5f),
+        Color = color,
         Blend = Blend.Added,
         AlphaOverLife = Curves.Line(1, 0),
     };

@@ -22,7 +22,7 @@ internal static class FeverEffects
         {
             const float Seconds = 0.75f;
             new Entity("Whirl", effect).Add(new Whirl { Radius = 2.3f, Seconds = Seconds, DepthOverLife = openAndShut });
-            Add(effect, Glow(size: 1, Seconds, night));
+            AddGlow(effect, size: 1, Seconds, night);
             Add(effect, new ParticleSystem
             {
                 Frames = [Find("fx/pebble")],
@@ -56,7 +56,7 @@ internal static class FeverEffects
         },
         ["Muzzle_Lane"] = effect =>
         {
-            Add(effect, Glow(size: 2.2f, seconds: 0.3f, hot));
+            AddGlow(effect, size: 2.2f, seconds: 0.3f, hot);
             var shock = Wave(seconds: 0.22f);
             (shock.Color, shock.Size) = (hot, 1.4f);
             Add(effect, shock);
@@ -85,7 +85,7 @@ internal static class FeverEffects
         // A mountain for the pocket: it grows, throws up and sinks.
         ["Eruption"] = effect =>
         {
-            Add(effect, Glow(size: 2.4f, seconds: 0.5f));
+            AddGlow(effect, size: 2.4f, seconds: 0.5f);
             var wave = Wave(seconds: 0.3f);
             wave.Color = hot;
             Add(effect, wave);
@@ -102,7 +102,7 @@ internal static class FeverEffects
         // The last thing to be seen of him is his smile.
         ["Teddy_Blast"] = effect =>
         {
-            Add(effect, Glow(size: 2, seconds: 0.4f, candy));
+            AddGlow(effect, size: 2, seconds: 0.4f, candy);
             var wave = Wave(seconds: 0.3f);
             wave.Color = candy;
             Add(effect, wave);

@@ -8,6 +8,9 @@ internal static class Lamps
 {
     private static readonly Color flame = Color.Parse("ff9a3d");
 
+    // How much brighter than the sprites of the ground it is below a lamp.
+    private static readonly Color shine = new(1.3f, 1.3f, 1.25f);
+
     /// <summary>What hangs on a wall lights the floor below it.</summary>
     public static void AddLamp(Entity thing, RoomTheme theme, float size, bool hangs)
     {
@@ -21,6 +24,6 @@ internal static class Lamps
     {
         var light = new Entity("Light", parent);
         light.Transform.LocalPosition = new Vector3(place, 0);
-        light.Add(new LightSource { Sprite = Runtime.Current.Sprites.Find("fx/light"), Color = color, Size = size });
+        light.Add(new LightSource { Sprite = Runtime.Current.Sprites.Find("fx/light"), Color = color * shine, Size = size });
     }
 }

@@ -19,7 +19,7 @@ internal static class RoomLights
     public static void Add(Entity room, RoomPlan plan)
     {
         var (size, fields) = (new Vector2(plan.Map.Width, plan.Map.Height), new List<Vector2>());
-        room.Add(new AmbientLight { Color = plan.Theme.AmbientIn(plan.Run.Dungeon), Area = Rect.Around(Vector2.Zero, size) });
+        room.Add(new AmbientLight { Color = plan.Theme.AmbientIn(plan.Run.Dungeon), Area = Rect.Around(Vector2.Zero, size), Edge = Runtime.Current.Sprites.Find("fx/dusk") });
         if (plan.Theme.Shine is { } shine)
             AddShine(room, plan, shine);
         for (var y = 0; y < plan.Map.Height; y++)

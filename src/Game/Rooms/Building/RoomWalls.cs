@@ -61,12 +61,16 @@ internal sealed class RoomWalls(RoomPlan plan, MapPicture picture)
         }
     }
 
-    // A wall that ends in the open has an outline down to the floor.
+    // A wall that ends in the open has an outline down to the floor, and on the right its shade lies there.
     private void DrawEnds(int x, (List<Top> Tops, List<Front> Fronts) column, (List<Top> Tops, List<Front> Fronts) beside, bool isRight)
     {
         var others = Bodies(beside);
         foreach (var (start, end) in Bodies(column).SelectMany(body => GapsIn(body, others)))
+        {
             picture.Fill(new Rect(x + (isRight ? 1 - Line : 0) - (map.Width / 2f), (map.Height / 2f) - end, Line, end - start), ink);
+            if (isRight)
+                Put("dungeon/wall-shade", x + 1, end, -90, end - start);
+        }
 
         static List<Top> Bodies((List<Top> Tops, List<Front> Fronts) parts) =>
             [.. parts.Tops.Select((top, i) => i < parts.Fronts.Count ? top with { End = parts.Fronts[i].Bottom } : top)];

@@ -28,7 +28,7 @@ public static class HeroKit
         body.Look.GetInParents<SortingGroup>()!.IsFirm = true;   // the player must always see him
         AddDetector(body.Root);
         var light = Runtime.Current.Sprites.Find("fx/light");
-        body.Root.FindChild(nameof(BoneType.Light))!.Add(new LightSource { Sprite = light, Size = LightSize });
+        body.Root.FindChild(nameof(BoneType.Light))!.Add(new LightSource { Sprite = light, Size = LightSize, Color = new Color(1.12f, 1.1f, 1.05f) });
         AddSounds(body.Root, key);
         body.Root.Add(new APlayer
         {

@@ -19,17 +19,21 @@ namespace Game.Fights.Weapons.Arsenal;
 /// <param name="TrailColor">pale gold if not said</param>
 /// <param name="IsUpright">never turned to where it flies</param>
 /// <param name="Whirl">how far it bends the picture round it, in world units</param>
+/// <param name="Light">what it throws onto the floor</param>
 internal sealed record ShotLook(
-    string Sprite, float Size = 1, bool Spins = false, float Trail = 0, Color? TrailColor = null, bool IsUpright = false, float Whirl = 0)
+    string Sprite, float Size = 1, bool Spins = false, float Trail = 0, Color? TrailColor = null, bool IsUpright = false, float Whirl = 0,
+    Color? Light = null)
 {
+    private static readonly Color danger = Color.Parse("#ff2e6370");
+
     public static readonly ShotLook Bullet = new("fx/bullet");
     public static readonly ShotLook Cannonball = Fiery("fx/cannonball");
     public static readonly ShotLook Arrow = new("fx/arrow", Trail: 0.05f, TrailColor: Color.Parse("#fff3d680"));
-    public static readonly ShotLook Enemy = new("fx/bullet-enemy");
-    public static readonly ShotLook EnemyBig = new("fx/bullet-enemy", Size: 1.5f);
+    public static readonly ShotLook Enemy = new("fx/bullet-enemy", Light: danger);
+    public static readonly ShotLook EnemyBig = new("fx/bullet-enemy", Size: 1.5f, Light: danger);
 
     /// <summary>With a burning trail.</summary>
-    public static ShotLook Fiery(string sprite, float size = 1) => new(sprite, size, Trail: 0.2f, TrailColor: Color.Parse("#ffb14f88"));
+    public static ShotLook Fiery(string sprite, float size = 1) => new(sprite, size, Trail: 0.2f, TrailColor: Color.Parse("#ffb14f88"), Light: Color.Parse("#ff9a3d80"));
 }
 
 /// <summary>The line that a shot draws which hits at once.</summary>
@@ -104,6 +108,12 @@ internal static class ShotKit
         var picture = new Entity("Look", root);
         picture.Transform.LocalScale = new Vector3(look.Size);
         picture.Add(new SpriteRenderer { Sprite = Runtime.Current.Sprites.Find(look.Sprite), Layer = SortingLayer.Effect });
+        if (look.Light is { } light)
+        {
+            var shine = new Entity("Light", picture);
+            shine.Transform.LocalScale = new Vector3(0.4f);
+            shine.Add(new SpriteRenderer { Sprite = Runtime.Current.Sprites.Find("fx/light"), Layer = SortingLayer.Glow, Color = light, Blend = Blend.Added });
+        }
         if (look.Spins)
             picture.Add(new Animator { Controller = spinning });
         if (look.Whirl > 0)
