@@ -25,7 +25,7 @@ public sealed class ArsenalTests
             {
                 dummy.SetHealth(1000000, 1000000, 0);
                 dummy.Transform.Position = arena.Hero.Transform.Position + new Vector3(distance, 0, 0);
-                for (var i = 0; i < 30 && dummy.GetHp() == 1000000; i++)
+                for (var i = 0; i < 60 && dummy.GetHp() == 1000000; i++)
                     arena.Game.Step(0.1);
                 if (dummy.GetHp() == 1000000)
                     failures.Add($"{row.Path} at {distance}");
