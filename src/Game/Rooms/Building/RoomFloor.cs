@@ -36,12 +36,12 @@ internal sealed class RoomFloor(RoomPlan plan, MapPicture picture)
         }
     }
 
-    // In the free spot that is next to the middle of the floor lies what only this place has.
+    // In the free spot that is next to the middle of the floor lies what only this place has, unless the map puts something as large onto the floor.
     private void DrawEmblem()
     {
         const int Wide = 4;
         const float Large = 1.2f;   // carpets and rails, not bones
-        if (plan.Theme.Emblem is not { } emblem)
+        if (plan.Theme.Emblem is not { } emblem || plan.ObjectsOf("ground").Any(thing => plan.FindSprite(thing)?.Size.X > emblem.Size.X))
             return;
         var middle = new Vector2(map.Width, map.Height + NorthWall - 1) / 2;
         var others = plan.ObjectsOf("ground").Where(thing => plan.FindSprite(thing)?.Size.X * SpriteRenderer.UnitSize > Large)

@@ -3,6 +3,7 @@ using Engine.Animation;
 using Engine.Drawing;
 using Engine.Physics;
 using Game.Fights.Characters;
+using Game.Fights.Effects;
 using Game.Rooms.Building;
 using Game.Rooms.Guides;
 using Game.Sound;
@@ -15,6 +16,7 @@ internal static class ChestParts
     private const float Reach = 0.6f;        // so near the hero has to come
     private const float IconHeight = 1.1f;
     private const float BubbleHeight = 1;
+    private const float Glow = 0.9f;
 
     private static readonly AnimatorController lid = RoomClips.Switch("Closed", "Opened", "Open");
 
@@ -55,7 +57,7 @@ internal static class ChestParts
         part.HasOwnLook = true;
         part.AddBody();
         part.AddShadow(0.9f);
-        part.AddLook("Closed", part.FindSprite());
+        Lamps.AddLamp(part.AddLook("Closed", part.FindSprite()).Entity, part.Plan.Theme, Glow, hangs: false);   // until it is opened
         part.AddLook("Opened", part.FindSprite("-open") ?? part.FindSprite()).Entity.SetActive(false);
         part.Entity.Add(chest);
     }
