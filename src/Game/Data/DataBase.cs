@@ -57,6 +57,9 @@ public sealed class DataBase : SceneObject
     /// </summary>
     public event Action? Closing;
 
+    /// <summary>Raised before each save: what is on its way to the player without any doubt counts as his.</summary>
+    public event Action? Saving;
+
     /// <summary>Raised with the id of an item of which the player has more or less now, at home or in the run.</summary>
     public event Action<int>? ItemChanged;
 
@@ -389,7 +392,13 @@ public sealed class DataBase : SceneObject
             return;
         if (dungeon.IsInProgress() && dungeon.IsSubDungeon() && !dungeon.IsEnd())
             dungeon.SetEnd(hasMarkedEnd = true);
-        foreach (var listener in (Closing?.GetInvocationList() ?? []).Reverse())
+        Tell(Closing);
+        SaveNow();
+    }
+
+    private static void Tell(Action? listeners)
+    {
+        foreach (var listener in (listeners?.GetInvocationList() ?? []).Reverse())
         {
             try
             {
@@ -400,7 +409,6 @@ public sealed class DataBase : SceneObject
                 Log.Error("What was on its way to the player", error);   // the others still bring theirs
             }
         }
-        SaveNow();
     }
 
     private Task Flush()
@@ -422,6 +430,7 @@ public sealed class DataBase : SceneObject
     {
         if (IsSuspended || Data == null)
             return;
+        Tell(Saving);
         try
         {
             (Data.idx, Data.did, Data.updateAt) = (LocalSave.PlayerId, Runtime.Current.DeviceId, Now.Ticks);

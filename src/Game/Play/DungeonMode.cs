@@ -146,6 +146,7 @@ public class DungeonMode : PlayMode, IFightMode
     {
         if (isChangingRoom || IsOver)
             return;
+        CollectAll();   // what still jumps out of a chest lies in this room
         var stage = Run.GetStage();
         switch (door)
         {
@@ -273,7 +274,7 @@ public class DungeonMode : PlayMode, IFightMode
         await Wait.ForTime();
         BeginStage();
         ListenToPurchases();
-        DataBase.Current.Closing += CollectAll;
+        DataBase.Current.Saving += BringIn;
         this.GetAdService()?.TellOfBrokenOff();
     }
 
@@ -302,9 +303,8 @@ public class DungeonMode : PlayMode, IFightMode
 
     protected override async Task OnLeave()
     {
-        DataBase.Current.Closing -= CollectAll;
-        if (Run.IsInProgress())
-            CollectAll();   // the next stage comes sooner than the last coins
+        DataBase.Current.Saving -= BringIn;
+        BringIn();   // the next stage comes sooner than the last coins
         await base.OnLeave();
         this.GetGameCamera()?.EndFade();   // a room that could not be entered would leave the player in the dark
         if (Player is { } hero)
@@ -321,6 +321,12 @@ public class DungeonMode : PlayMode, IFightMode
 
     /// <summary>Most runs end here.</summary>
     protected virtual void OnPlayerDead(ACharacter hero) => ends.OnPlayerDead();
+
+    private void BringIn()
+    {
+        if (Run.IsInProgress())
+            CollectAll();
+    }
 
     // Who falls on the threshold sees his result and not another room.
     private void OpenNextRoom()

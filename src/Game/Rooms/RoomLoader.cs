@@ -82,7 +82,12 @@ public sealed class RoomLoader
         return true;
     }
 
-    public void FinishRoom() => Advance(Finished, static root => root.FinishRoom());
+    public void FinishRoom()
+    {
+        if (Progress < Started)
+            ClearRoom();   // it was over before the hero came in, and what belongs to a cleared room is there as well
+        Advance(Finished, static root => root.FinishRoom());
+    }
 
     /// <summary>The scenes of the room in which the hero is.</summary>
     public IEnumerable<ARoomRoot> Roots => GetRoomRoot() is { } root ? [root, .. currentRoom?.GetRoomRoots() ?? []] : [];

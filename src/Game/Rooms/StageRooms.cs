@@ -52,13 +52,11 @@ public sealed class StageRooms : IStageRooms
 
     public async Task Load(int x, int y)
     {
-        if (!DataBase.Current.GetDungeon().GetStage().HasMap())
-        {
-            await loader.LoadReadyRoom();
-            return;
-        }
         var isKnown = loader.HasSeen(x, y);
-        await loader.LoadRoom(x, y);
+        if (DataBase.Current.GetDungeon().GetStage().HasMap())
+            await loader.LoadRoom(x, y);
+        else
+            await loader.LoadReadyRoom();
         if (!isKnown)
             Items.LayOutAgain(GetSpawnPosition());
     }

@@ -105,17 +105,18 @@ public sealed class DungeonTests
     {
         var luck = new Random(seed);
         using var folder = new TemporaryFolder();
-        var closed = "";
+        var closed = (string?)null;   // what he has left; null on his way to somewhere else
         for (var start = 0; ; start++)
         {
-            using var run = new PlayedDungeon(folder.Path, dungeon: 2, seed);
+            using var run = new PlayedDungeon(folder.Path, dungeon: 2 + (9 * (seed - 1)), seed);
             run.Game.RunUntil(() => run.IsPlaying || run.IsHome, 60);
-            if (start > 0)
-                Assert.That(Describe(), Is.EqualTo(closed), $"start {start}");
+            run.Game.Step(0.5);
+            if (closed != null && run.TakePicture() is { } found)
+                Assert.That(found, Is.EqualTo(closed), $"start {start}");
             for (var frames = luck.Next(1200); frames > 0 && DataBase.Current.GetDungeon().IsInProgress(); frames--)
             {
                 if (!run.IsFighting)
-                    closed = Describe();   // whoever leaves in the midst of a fight begins it anew, as he was then
+                    closed = run.TakePicture();   // whoever leaves in the midst of a fight begins it anew, as he was then
                 run.Play(seconds: 0.01);
             }
             if (!DataBase.Current.GetDungeon().IsInProgress())
@@ -123,7 +124,7 @@ public sealed class DungeonTests
             var isFighting = run.IsFighting;
             run.Game.Runtime.Application.End();
             if (!isFighting)
-                closed = Describe();   // with the loot that was still in the air
+                closed = run.TakePicture();   // with the loot that was still in the air
         }
     }
 
@@ -149,20 +150,5 @@ public sealed class DungeonTests
         Assert.That(FindPlace(), Is.EqualTo(place));
 
         static (int Stage, int X, int Y) FindPlace() => DataBase.Current.GetDungeon().GetStage() is var stage ? (stage.GetStage(), stage.GetPosX(), stage.GetPosY()) : default;
-    }
-
-    private static string Describe()
-    {
-        var run = DataBase.Current.GetDungeon();
-        var (hero, stage) = (run.GetHero(), run.GetStage());
-        var cells = Enumerable.Range(0, 100).Select(i => stage.GetRoom(i % 10, i / 10).GetRoomState());
-        var (stalls, chests) = (Enumerable.Range(0, 9).Select(id => stage.GetShop().FindShopItem(id)), Enumerable.Range(0, 9).Select(id => stage.GetChest().IsOpened(id)));
-        return $"""
-            stage {stage.GetStage()}, room {stage.GetPosX()} {stage.GetPosY()}: {string.Join(' ', cells)}
-            guns {hero.GetFixedWeapon().GetId()} {hero.GetMovingWeapon().GetId()} {hero.GetThrowWeapon().GetId()}
-            gold {run.GetInventory().GetAmount(ItemIds.Gold)}, potions {run.GetInventory().GetAmount(ItemIds.Potion)}
-            stalls {string.Join(' ', stalls.Select(stall => stall.IsValid() ? stall.GetItemId() : -1))}
-            chests {string.Join(' ', chests)}
-            """;
     }
 }

@@ -59,6 +59,9 @@ internal sealed class PlayedDungeon : IDisposable
     /// <summary>Monsters bar the way on.</summary>
     public bool IsFighting => Mode?.GetRoomState() == RoomState.Start && DataBase.Current.GetDungeon().GetStage().GetCurrentRoom().GetRoomType().HasFight();
 
+    /// <summary>Of the room in which he can be played; null elsewhere.</summary>
+    public string? TakePicture() => IsPlaying && Mode is { IsOver: false } mode ? RoomPicture.Take(Game, mode) : null;
+
     /// <summary>Until he is back home, or for so many seconds. Fails when he cannot go on.</summary>
     public void Play(double seconds = double.MaxValue)
     {

@@ -139,6 +139,15 @@ public sealed class RunItemTests
     }
 
     [Test]
+    public void Whatever_is_saved_holds_the_coins_that_are_still_in_the_air()
+    {
+        var (gold, place) = (Bag.GetAmount(ItemIds.Gold), room.Hero.Transform.Position + new Vector3(3, 0, 0));
+        room.Mode.SpawnGold(100, place, place);
+        DataBase.Current.SaveNow();   // as after a purchase; then the power goes
+        Assert.That(Bag.GetAmount(ItemIds.Gold) - gold, Is.EqualTo(100));
+    }
+
+    [Test]
     public void Loot_on_its_way_to_the_hero_comes_along_into_the_next_stage()
     {
         const int Loot = 1_000_001;

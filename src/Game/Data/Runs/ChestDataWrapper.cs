@@ -17,6 +17,15 @@ public readonly struct ChestDataWrapper(ChestData data, int posX, int posY)
         return false;
     }
 
+    /// <summary>True for the first who asks whether a chest comes at all. What he finds out holds for the stage.</summary>
+    public bool TryDraw(int id)
+    {
+        if (IsOpened(-id))
+            return false;
+        Open(-id);
+        return true;
+    }
+
     public void Open(int id)
     {
         if (!IsOpened(id))

@@ -101,8 +101,8 @@ public readonly struct DungeonDataWrapper(DungeonData? data)
         if (GetRetryCount() < 1)
             return;
         SavePlaySec();
-        _data!.stage.itemSpawner = ItemSpawnerData.Default();
-        (_data.isFailed, _data.isEnd) = (false, false);
+        GetStage().GetItemSpawner().Refill();
+        (_data!.isFailed, _data.isEnd) = (false, false);
         _data.retryCount--;
     }
 

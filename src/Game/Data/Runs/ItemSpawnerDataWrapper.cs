@@ -31,10 +31,13 @@ public readonly struct ItemSpawnerDataWrapper(ItemSpawnerData? data, int posX, i
     /// <summary>Remembers loot that lies in the room until somebody takes it, and answers its number.</summary>
     public int AddLoose(int itemId)
     {
-        var id = FirstLoose + (_items?.Count ?? 0);
+        var id = FirstLoose + (_items?.Count(item => item.id >= FirstLoose) ?? 0);
         AddSpawnItem(id, itemId);
         return id;
     }
+
+    /// <summary>The stage is tried again: what its map holds is there once more, and what the hero has left lies where it lay.</summary>
+    public void Refill() => _items?.RemoveAll(item => item.id < FirstLoose);
 
     public List<(int Id, int ItemId)> FindLoose()
     {

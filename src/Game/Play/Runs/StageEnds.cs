@@ -140,7 +140,7 @@ public sealed class StageEnds(DungeonMode mode)
     // From here on nothing takes the stage from him, however long its end is shown.
     private bool TryWin()
     {
-        if (!mode.TryEnd())
+        if (Run.IsEnd() || !mode.TryEnd())   // a room that is over ends again for whoever comes back to his result
             return false;
         mode.Player?.NoDamage = true;
         return true;

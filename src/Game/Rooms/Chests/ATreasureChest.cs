@@ -19,7 +19,7 @@ namespace Game.Rooms.Chests;
 /// Holds loot for who has cleared the room, and perhaps a key. The main chest of a room finishes it. What was opened stays
 /// so for the stage.
 /// </summary>
-public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, IRoomFinishListener, IWayOut
+public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, IWayOut
 {
     private const float AutoOpenSec = 2;
     private const float AutoDropDepth = 0.7f;
@@ -97,8 +97,11 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
     {
         if (state != State.Lock || Record.IsOpened(Id))
             return;
-        if (relicChest && this.GetPlayer()?.Stats.RollRelic(RelicActionType.BonusChest, 0) != true)
+        if (relicChest && Record.TryDraw(Id) && this.GetPlayer()?.Stats.RollRelic(RelicActionType.BonusChest, 0) != true)
+        {
+            Record.Open(Id);   // there is none, however often he comes back
             return;
+        }
         Entity.SetActive(false);
         Entity.SetActive(true);
         if (autoOpen && keyId == 0)
@@ -108,13 +111,6 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
             return;
         }
         Unlock();
-    }
-
-    // Who has opened another one and closed the game comes back to a room that is not cleared again.
-    public void OnRoomFinish()
-    {
-        if (!relicChest && Mode?.GetRoomState() == RoomState.Ready)
-            OnRoomClear();
     }
 
     public State GetState() => state;

@@ -56,8 +56,9 @@ public sealed class ADoor : SceneObject, IRoomSetupable, IRoomStartListener, IRo
 
     public void OnRoomClear()
     {
-        // Nobody leaves the first room without a weapon.
-        if (this.GetPlayer()?.GetFixedWeapon() == null && Room.GetRoomType() == RoomType.Start)
+        // Nobody leaves the first room without a weapon. Behind a fight the way is still shut for who has closed the game there.
+        var isShut = Room.GetRoomType().HasFight() ? Room.GetRoomState() == RoomState.Clear : Room.GetRoomType() == RoomType.Start && this.GetPlayer()?.GetFixedWeapon() == null;
+        if (isShut && !isWalled)
             Close();
     }
 

@@ -3,7 +3,7 @@ using Game.Play;
 namespace Game.Rooms.Items;
 
 /// <summary>A place at which an item lies. What was taken does not come back in that stage.</summary>
-public sealed class AItemSpawner : SceneObject, IRoomStartListener, IRoomClearListener, IRoomFinishListener
+public sealed class AItemSpawner : SceneObject, IRoomStartListener, IRoomClearListener
 {
     public int id;
     public int spawnId;
@@ -30,6 +30,4 @@ public sealed class AItemSpawner : SceneObject, IRoomStartListener, IRoomClearLi
         if (!isPlaced && Records.FindSpawnItem(id).IsValid())
             OnRoomStart();
     }
-
-    public void OnRoomFinish() => OnRoomClear();
 }

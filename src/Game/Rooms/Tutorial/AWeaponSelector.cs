@@ -5,7 +5,7 @@ using Game.Rooms.Guides;
 
 namespace Game.Rooms.Tutorial;
 
-/// <summary>Lays out the weapons that the tower offers at its start, without the one that the hero holds already.</summary>
+/// <summary>Lays out the weapons that the tower offers at its start, without those that the hero holds or has laid down.</summary>
 public sealed class AWeaponSelector : SceneObject, IRoomSetupable
 {
     public Task RoomSetup()
@@ -13,10 +13,10 @@ public sealed class AWeaponSelector : SceneObject, IRoomSetupable
         var run = DataBase.Current.GetDungeon();
         var items = Entity.GetAllInChildren<AWeaponSelectItem>();
         var choices = run.GetRoguelike().GetWeaponChoices(items.Count);
-        var held = run.GetHero().GetFixedWeapon().GetId();
+        int[] taken = [run.GetHero().GetFixedWeapon().GetId(), .. run.GetStage().GetItemSpawner().FindLoose().Select(gun => gun.ItemId)];
         for (var i = 0; i < items.Count; i++)
         {
-            var isOffered = i < choices.Count && choices[i] != held;
+            var isOffered = i < choices.Count && !taken.Contains(choices[i]);
             if (isOffered)
                 items[i].SetUp(choices[i]);
             items[i].Entity.SetActive(isOffered);

@@ -1,0 +1,52 @@
+using Engine.Maps;
+using Game.Fights.Characters;
+using Game.Rooms;
+
+namespace Game.Tests.Rooms;
+
+/// <summary>Whoever closes the game in a room that is over finds it again as he has left it.</summary>
+public sealed class WholeRoomTests
+{
+    private const int Gun = 2104;
+
+    [TestCaseSource(nameof(Maps))]
+    public void A_room_that_is_over_is_the_same_after_a_restart(string map)
+    {
+        using var room = new PlayedRoom(map);
+        room.Stage.GetCurrentRoom().DisablePig();   // it would go on losing gold
+        room.Restart();
+        if (room.Stage.GetCurrentRoom().GetRoomType().HasFight())
+        {
+            room.Mode.StartRoom();
+            room.KillAll();
+        }
+        var place = room.Mode.GetRoomRoot()!.GetStartPosition();
+        room.PlaceHero(place);
+        room.Hero.NoDamage = false;
+        room.Hero.Hit(new HitInfo { Damage = room.Hero.GetHp() / 2 });
+        room.Hero.Fever.AddCumulate(5000);
+        room.Mode.SpawnItem(0, Gun, 1, place, place);
+        room.Game.Step(5);
+        AssertRestartChangesNothing("cleared");
+        if (!room.Mode.IsOver)
+            room.Mode.FinishRoom();
+        room.Game.Step(1);
+        AssertRestartChangesNothing("finished");
+
+        void AssertRestartChangesNothing(string state)
+        {
+            var before = RoomPicture.Take(room.Game, room.Mode);
+            room.Restart();
+            Assert.That(RoomPicture.Take(room.Game, room.Mode), Is.EqualTo(before), state);
+        }
+    }
+
+    /// <summary>One of each type; all for the long tests.</summary>
+    private static IEnumerable<string> Maps() => Directory.EnumerateFiles(Path.Combine(new RuntimeOptions().ContentFolder, "rooms"), "*.tmx")
+        .Select(TiledMap.Read)
+        .Where(map => map.Properties.Has("dungeons"))
+        .OrderBy(map => map.Name, StringComparer.Ordinal)
+        .GroupBy(map => map.Properties.Text("RoomType"))
+        .SelectMany(type => TestRun.IsLong ? type : type.Take(1))
+        .Select(map => map.Name);
+}
