@@ -8,7 +8,6 @@ internal static class TextKeys
 
     public static IEnumerable<string> StartingWith(string start) => All.Value.Where(key => key.StartsWith(start, StringComparison.Ordinal));
 
-    /// <summary>The first of the keys that has a text.</summary>
-    public static string First(params string[] keys) =>
-        keys.FirstOrDefault(All.Value.Contains) ?? throw new KeyNotFoundException($"There is no text {string.Join(" or ", keys)}");
+    /// <summary>The first of the keys that has a text. When none has, the build asks for the last one.</summary>
+    public static string First(params string[] keys) => keys.FirstOrDefault(All.Value.Contains) ?? keys[^1];
 }
