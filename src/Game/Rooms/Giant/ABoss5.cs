@@ -16,7 +16,7 @@ namespace Game.Rooms.Giant;
 /// goes through its three attacks in any order before one comes again. In the second world it is hungry, and all that it does
 /// comes on a beat: scoops out of its mouth, a fist at the hero, and a bang that covers one half of the table.
 /// </summary>
-public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRoomClearListener, IRoomFinishListener, IMonsterAniEventListener
+public sealed class ABoss5 : AFoe, IRoomSetupable, IRoomStartListener, IRoomClearListener, IRoomFinishListener
 {
     private const int Breaths = 2;
     private const int AngryBreaths = 3;
@@ -31,22 +31,16 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
     private const int Bangs = 6;
     private const int AngryBangs = 9;
     private static readonly Vector3 half = new(5.2f, -2.3f, 0);   // the middle of its half of the table
-    private const float CameraSec = 1;
     private const float DeadSec = 1;
 
     public int monsterId = 7777;
     public required ABoss5Head head;
     public required ABoss5Hand rightHand;
     public required ABoss5Hand leftHand;
-    public float rangeCheckSize = 1;
     public bool keepsTime;   // beats the table, one hand after the other, instead of hunting with either
-    public AAfxSound? spawnSound;
 
     private readonly Queue<GiantState> stateQueue = [];
-    private RowMonsterNew rowMonster;
     private Transform? target;
-    private float damageMultiplier = 1;
-    private bool holdsCamera;
     private bool isAngry;
     private bool hasBegun;
 
@@ -63,18 +57,12 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
 
     public async Task RoomSetup()
     {
-        var tables = GetFramework().GetTableStore();
-        rowMonster = MonsterNewQueries.FindMonsterNew(tables, monsterId);
-        var (damage, health) = (rowMonster.DamageMultiplier, (float)rowMonster.Health);
-        MonsterScaling.ApplyStageScaling(this, ref damage, ref health);
-        damageMultiplier = damage;
-        var hp = NumberFormat.FloorToInt(health);
-        SetHealth(hp, hp, 0);
+        SetUpStrength(monsterId);
         leftHand.SetUp();
         rightHand.SetUp();
-        await SetUpWeapon(0, rowMonster.WeaponId1, BoneType.Head);
-        await SetUpWeapon(1, rowMonster.WeaponId2, BoneType.LeftHand);
-        await SetUpWeapon(2, rowMonster.WeaponId3, BoneType.RightHand);
+        await SetUpWeapon(0, Row.WeaponId1, BoneType.Head);
+        await SetUpWeapon(1, Row.WeaponId2, BoneType.LeftHand);
+        await SetUpWeapon(2, Row.WeaponId3, BoneType.RightHand);
     }
 
     public void OnRoomStart()
@@ -88,42 +76,23 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
     public void OnRoomFinish() => LieDown();
 
     /// <summary>It stands; the fight begins.</summary>
-    public void Spawned()
+    public override void Spawned()
     {
         if (State != GiantState.Spawn)
             return;
-        Hud?.BeginFight(GetHitterType(), rowMonster.Id);
+        Hud?.BeginFight(GetHitterType(), Row.Id);
         target = this.GetPlayer()?.Transform;
         SetIsActive(true);
         if (target != null)
             Attack(NextState()).Forget();
     }
 
-    public void AbleTarget(bool able) { }
-
-    public void Portal() { }
-
-    void IMonsterAniEventListener.Release() { }
-
-    public override float GetRadius() => rangeCheckSize;
-
     public override HitterType GetHitterType() => HitterType.Boss;
-
-    public override int GetSide() => 2;
-
-    public override float GetAttackMultiplier() => damageMultiplier;
-
-    public override float GetAccuracy() => 1000;
-
-    public override int GetDamageReduction() => rowMonster.Armor;
 
     public override bool IsInvincible() => State == GiantState.Spawn;
 
-    public override void SetHealth(float hp, float hpMax, float shield)
-    {
-        base.SetHealth(hp, hpMax, shield);
-        Hud?.Refresh();
-    }
+    // It lies there as long as the room is there.
+    protected override void Vanish() { }
 
     protected override bool FacesMovement() => false;
 
@@ -136,18 +105,9 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
         SetDirection(((this.GetPlayer()?.GetAimPoint() ?? target.Position) - GetCenterPosition()).ToUnit());
     }
 
-    protected override void Release()
-    {
-        ReleaseCamera();
-        Hud?.Release();
-        base.Release();
-    }
-
     protected override void OnDamaged(in HitInfo hitInfo)
     {
         base.OnDamaged(hitInfo);
-        Hud?.Refresh();
-        Hud?.ShowDamage(hitInfo);
         if (GetHp() * 2 > GetHpMax() || isAngry)
             return;
         isAngry = true;
@@ -160,7 +120,6 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
     protected override void OnDead(in HitInfo hitInfo)
     {
         base.OnDead(hitInfo);
-        Hud?.ShowDamage(hitInfo);
         KillRecords.Count(this, hitInfo.Weapon);
         Die().Forget();
     }
@@ -179,14 +138,8 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
     {
         var token = GetCancellationToken();
         this.GetSoundManager()?.PlayBossBgm("giant");
-        Hud?.Announce(rowMonster.Id);
-        if (this.GetGameCamera() is { } camera)
-        {
-            (camera.hold, holdsCamera) = (true, true);
-            var hasArrived = false;
-            camera.MoveTo(Transform.Position, CameraSec, wait: 0, () => hasArrived = true);
-            await Wait.Until(() => hasArrived, token);
-        }
+        Hud?.Announce(Row.Id);
+        await HoldCamera(Transform.Position);
         Model?.Spawn();
         spawnSound?.PlaySound(true);
         SetDirection(-Vector3.UnitY);
@@ -305,16 +258,11 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
         head.Dead();
         CancelTasks();
         ReleaseCamera();
-        Hud?.Close();
         SetIsActive(false);
         this.GetSoundManager()?.PlayDungeonBgm();
         Task.WhenAll(rightHand.FixHand(GetCancellationToken()), leftHand.FixHand(GetCancellationToken())).Forget();
-        var (place, run) = (GetGroundPosition(), DataBase.Current.GetDungeon());
-        mode?.DropItems(rowMonster.Drop, place, place);
-        DataBase.Current.GetRecord().AddRecord(RecordType.KillMonster, 1);
-        DataBase.Current.GetRecord().AddRecord(RecordType.KillBoss, 1);
-        if (run.IsNormalDungeon())
-            run.GetInventory().AddItem(ItemIds.KillItem, 1);
+        mode?.DropItems(Row.Drop, GetGroundPosition(), GetGroundPosition());
+        KillRecords.CountForRoom(this);
         Entity.SetParent(room?.Entity);   // nobody is left to fight
         await Wait.Seconds(DeadSec);
         if (this.Exists() && mode == this.GetMode<DungeonMode>() && mode?.GetRoomRoot() == room)
@@ -334,12 +282,5 @@ public sealed class ABoss5 : ACharacter, IRoomSetupable, IRoomStartListener, IRo
         SetHealth(0, GetHpMax(), 0);
         SetIsActive(false);
         Model?.Dead();
-    }
-
-    private void ReleaseCamera()
-    {
-        if (holdsCamera && this.GetGameCamera() is { } camera)
-            camera.hold = false;
-        holdsCamera = false;
     }
 }

@@ -140,12 +140,7 @@ public sealed class AMonsterSpawner : SceneObject, IRoomSetupable, IRoomStartLis
             throw new InvalidOperationException("Dead monster is not a monster");
         Forget(monster);
         Mode?.DropItems(monster.GetDropId(), monster.GetPosition(), monster.GetPosition());
-        var (records, run) = (DataBase.Current.GetRecord(), DataBase.Current.GetDungeon());
-        records.AddRecord(RecordType.KillMonster, 1);
-        if (monster.IsBoss())
-            records.AddRecord(RecordType.KillBoss, 1);
-        if (run.IsNormalDungeon())
-            run.GetInventory().AddItem(ItemIds.KillItem, 1);
+        KillRecords.CountForRoom(monster);
         this.GetPlayer()?.Fever.AddCumulate(Configs.Current.killCumulateFever);
         state = State.Clear;
         OnDead?.Invoke();

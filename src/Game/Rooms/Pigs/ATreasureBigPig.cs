@@ -1,30 +1,26 @@
 using System.Numerics;
 using Engine.Physics;
-using Game.Cameras;
 using Game.Fights.Characters;
+using Game.Fights.Characters.Monsters;
 using Game.Fights.Characters.Heroes;
 using Game.Play;
 using Game.Rooms.Goals;
-using Game.Sound;
 
 namespace Game.Rooms.Pigs;
 
 /// <summary>An enormous pig that walks its way through a room of its own, and can afford to be hit.</summary>
-public sealed class ATreasureBigPig : ACharacter, IMonsterAniEventListener, IRoomStartListener, IRoomClearListener, IRoomFinishListener
+public sealed class ATreasureBigPig : AFoe, IRoomStartListener, IRoomClearListener, IRoomFinishListener
 {
     private const float Speed = 1;
     private const float BumpForce = 5;
     private const float BumpSec = 0.5f;
 
-    public float rangeCheckSize = 1;
     public required APath startPath;
     public required AClear clear;   // the way out, once it is done for
     public required ATrigger touch;
-    public AAfxSound? spawnSound;
 
     private readonly PigLoot loot;
     private APath? currentPath;
-    private bool holdsCamera;
 
     public ATreasureBigPig() => loot = new PigLoot(this);
 
@@ -55,50 +51,19 @@ public sealed class ATreasureBigPig : ACharacter, IMonsterAniEventListener, IRoo
         SetHealth(row.Health, row.Health, 0);
         loot.Begin(row);
         this.GetMode<DungeonMode>()?.RegisterMonster(this);
-        if (this.GetGameCamera() is { } camera)
-        {
-            (camera.hold, holdsCamera) = (true, true);
-            camera.MoveTo(Transform.Position, duration: 1, wait: 0, OnIntroDone);
-        }
-        else
-        {
-            OnIntroDone();
-        }
+        Enter().Forget();
     }
 
     public void OnRoomClear() => Finish();
 
     public void OnRoomFinish() => Finish();
 
-    public void Spawned()
+    public override void Spawned()
     {
         ReleaseCamera();
         if (State == PigState.Waiting)
             State = PigState.Running;
     }
-
-    public void AbleTarget(bool able) { }
-
-    public void Portal() { }
-
-    void IMonsterAniEventListener.Release() => this.Restore();
-
-    public override void OnRestore()
-    {
-        ReleaseCamera();
-        base.OnRestore();
-    }
-
-    protected override void Release()
-    {
-        ReleaseCamera();
-        Hud?.Release();
-        base.Release();
-    }
-
-    public override float GetRadius() => rangeCheckSize;
-
-    public override int GetSide() => 2;
 
     public override HitterType GetHitterType() => HitterType.TreasurePig;
 
@@ -124,16 +89,12 @@ public sealed class ATreasureBigPig : ACharacter, IMonsterAniEventListener, IRoo
     protected override void OnDamaged(in HitInfo hitInfo)
     {
         base.OnDamaged(hitInfo);
-        Hud?.ShowForMoment();
-        Hud?.ShowDamage(hitInfo);
         loot.Count(hitInfo.Damage, FindPlaceNearby);
     }
 
     protected override void OnDead(in HitInfo hitInfo)
     {
         base.OnDead(hitInfo);
-        Hud?.ShowDamage(hitInfo);
-        Hud?.Close();
         loot.Count(hitInfo.Damage, FindPlaceNearby);
         (State, currentPath) = (PigState.Finished, null);
         StopMove();
@@ -151,8 +112,9 @@ public sealed class ATreasureBigPig : ACharacter, IMonsterAniEventListener, IRoo
             hero.KnockBack((hero.GetCenterPosition() - GetCenterPosition()).ToUnit() * BumpForce, BumpSec);
     }
 
-    private void OnIntroDone()
+    private async Task Enter()
     {
+        await HoldCamera(Transform.Position);
         Model?.Spawn();
         spawnSound?.PlaySound(true);
     }
@@ -164,13 +126,6 @@ public sealed class ATreasureBigPig : ACharacter, IMonsterAniEventListener, IRoo
         ReleaseCamera();
         if (this.GetMode<DungeonMode>()?.GetRoomRoot() is { } room)
             Entity.SetParent(room.Entity);
-    }
-
-    private void ReleaseCamera()
-    {
-        if (holdsCamera && this.GetGameCamera() is { } camera)
-            camera.hold = false;
-        holdsCamera = false;
     }
 
     private Vector3 FindPlaceNearby()

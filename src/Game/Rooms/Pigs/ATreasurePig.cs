@@ -2,8 +2,8 @@ using System.Numerics;
 using Engine.Navigation;
 using Game.Cameras;
 using Game.Fights.Characters;
+using Game.Fights.Characters.Monsters;
 using Game.Rooms.Guides;
-using Game.Sound;
 
 namespace Game.Rooms.Pigs;
 
@@ -11,13 +11,10 @@ namespace Game.Rooms.Pigs;
 /// A pig full of gold. It runs from place to place and loses some of it on the way and with every hit; when it gets where it
 /// wants, it begins to dig itself in.
 /// </summary>
-public sealed class ATreasurePig : ACharacter, IMonsterAniEventListener
+public sealed class ATreasurePig : AFoe
 {
     private const float RunRange = 2;
     private const string Arrow = "Indicator/Indicator_Pig";
-
-    public float rangeCheckSize = 1;
-    public AAfxSound? spawnSound;
 
     private readonly Cooldown portalTimer = new();
     private readonly PigLoot loot;
@@ -70,7 +67,7 @@ public sealed class ATreasurePig : ACharacter, IMonsterAniEventListener
         ShowArrow().Forget();
     }
 
-    public void Spawned()
+    public override void Spawned()
     {
         if (State != PigState.Spawn)
             return;
@@ -82,11 +79,7 @@ public sealed class ATreasurePig : ACharacter, IMonsterAniEventListener
         Flee();
     }
 
-    public void AbleTarget(bool able) { }
-
-    public void Portal() => this.Restore();
-
-    void IMonsterAniEventListener.Release() => this.Restore();
+    public override void Portal() => this.Restore();
 
     public override void OnRestore()
     {
@@ -99,10 +92,6 @@ public sealed class ATreasurePig : ACharacter, IMonsterAniEventListener
         base.OnRestore();
         Transform.ResetLocal();
     }
-
-    public override float GetRadius() => rangeCheckSize;
-
-    public override int GetSide() => 2;
 
     public override HitterType GetHitterType() => HitterType.TreasurePig;
 
@@ -127,8 +116,6 @@ public sealed class ATreasurePig : ACharacter, IMonsterAniEventListener
     protected override void OnDamaged(in HitInfo hitInfo)
     {
         base.OnDamaged(hitInfo);
-        Hud?.ShowForMoment();
-        Hud?.ShowDamage(hitInfo);
         loot.Count(hitInfo.Damage, GetPlace);
         Flee();
     }
@@ -136,8 +123,6 @@ public sealed class ATreasurePig : ACharacter, IMonsterAniEventListener
     protected override void OnDead(in HitInfo hitInfo)
     {
         base.OnDead(hitInfo);
-        Hud?.ShowDamage(hitInfo);
-        Hud?.Close();
         loot.Count(hitInfo.Damage, GetPlace);
         State = PigState.Dead;
         Stop();

@@ -8,23 +8,19 @@ using Game.Sound;
 namespace Game.Fights.Characters.Monsters;
 
 /// <summary>An ordinary inhabitant of a dungeon: how it comes, what it can stand, and how it falls. What it does is up to its <see cref="MonsterMind"/>.</summary>
-public sealed class AMonster : ACharacter, IMonsterAniEventListener
+public sealed class AMonster : AFoe
 {
     private const float AtOnce = 999999;
     private const float Fury = 0.25f;   // so much quicker is a boss who has lost his temper
 
-    public float rangeCheckSize = 1;
-    public AAfxSound? spawnSound;
     public AAfxSound? voiceSound;   // of a boss that has enough
     public Manner manner;
 
     private readonly Func<bool> hasCome;
     private readonly MonsterMind mind;
     private readonly BossShow show;
-    private RowMonsterNew rowMonster;
     private NavigationAgent? agent;
     private AMonsterPattern? pattern;
-    private float damageMultiplier = 1;
     private bool ableTarget = true;
 
     public AMonster()
@@ -53,7 +49,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
     {
         base.OnAllocate();
         mind.Reset();
-        (ableTarget, IsRunningMonster, rowMonster, damageMultiplier) = (true, false, default, 1);
+        (ableTarget, IsRunningMonster) = (true, false);
     }
 
     protected override void Tick(float deltaTime)
@@ -86,7 +82,6 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
     {
         SetFreezeRotation(true);
         mind.Stop();
-        show.ReleaseCamera();
         show.ShowGuards([]);
         if (agent != null)
             (agent.Enabled, agent.IsStopped) = (false, false);
@@ -101,34 +96,27 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         var token = GetCancellationToken();
         ResetLayer();
         SetPhysicsPaused(true);
-        rowMonster = MonsterNewQueries.FindMonsterNew(GetFramework().GetTableStore(), monsterId);
-        if (!rowMonster.IsValid())
-            throw new ArgumentException($"Row monster is invalid: {monsterId}");
         Transform.Position = position;
-        var (damage, health) = (rowMonster.DamageMultiplier, rowMonster.Health);
-        MonsterScaling.ApplyStageScaling(this, ref damage, ref health);
-        damageMultiplier = damage;
+        SetUpStrength(monsterId);
         Haste = MonsterScaling.FindHaste();
-        var hp = NumberFormat.FloorToInt(health);
-        SetHealth(hp, hp, 0);
         SetSpeed(MoveSpeed);
         SetTurnRate(AtOnce);
         mind.Begin(position);
 
-        await SetUpWeapon(0, rowMonster.WeaponId1);
-        await SetUpWeapon(1, rowMonster.WeaponId2);
-        await SetUpWeapon(2, rowMonster.WeaponId3);
+        await SetUpWeapon(0, Row.WeaponId1);
+        await SetUpWeapon(1, Row.WeaponId2);
+        await SetUpWeapon(2, Row.WeaponId3);
         spawnSound?.PlaySound(true);
         if (IsBoss())
         {
-            Hud?.Announce(rowMonster.Id);
-            await show.Enter(token);
+            Hud?.Announce(Row.Id);
+            await show.Enter();
         }
         await Wait.Until(hasCome, token);
-        show.ReleaseCamera();
+        ReleaseCamera();
         await Wait.Seconds(this.GetRandom().Range(0.2f, 0.5f), token);
         pattern?.SetUp(this);
-        Hud?.BeginFight(GetHitterType(), rowMonster.Id);
+        Hud?.BeginFight(GetHitterType(), Row.Id);
         SetPhysicsPaused(false);
     }
 
@@ -139,7 +127,7 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
             weapon.SetUp(this, weaponId, level: 1, enforce: 0, lobbyWeapon: false);
     }
 
-    public int GetDropId() => rowMonster.Drop;
+    public int GetDropId() => Row.Drop;
 
     public bool IsBoss() => GetHitterType() == HitterType.Boss;
 
@@ -158,13 +146,9 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         Model?.SetMoveSpeed(speed);
     }
 
-    public void Spawned() => mind.WakeUp();
+    public override void Spawned() => mind.WakeUp();
 
-    public void AbleTarget(bool able) => ableTarget = able;
-
-    public void Portal() { }
-
-    void IMonsterAniEventListener.Release() => this.Restore();
+    public override void AbleTarget(bool able) => ableTarget = able;
 
     public override Vector3 GetVelocity() => agent is { IsLive: true } ? new Vector3(agent.Velocity, 0) : Vector3.Zero;
 
@@ -172,8 +156,6 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
 
     /// <summary>Whoever hides cannot be hurt.</summary>
     public override bool IsInvincible() => !ableTarget || IsGuarded;
-
-    public override float GetRadius() => rangeCheckSize;
 
     /// <summary>Gives it back a share of its health.</summary>
     public void Heal(float share)
@@ -185,40 +167,26 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
         AEffect.Show(this, "Effect/Heal", GetGroundPosition());
     }
 
-    public override void SetHealth(float hp, float hpMax, float shield)
-    {
-        base.SetHealth(hp, hpMax, shield);
-        Hud?.Refresh();
-    }
+    public override float GetEvadeChance() => Row.Evade;
 
-    public override int GetSide() => 2;
-
-    public override float GetAttackMultiplier() => damageMultiplier;
-
-    public override float GetAccuracy() => 1000;
-
-    public override float GetEvadeChance() => rowMonster.Evade;
-
-    public override int GetDamageReduction() => rowMonster.Armor;
-
-    public override HitterType GetHitterType() => rowMonster.Type switch
+    public override HitterType GetHitterType() => Row.Type switch
     {
         MonsterType.Normal => HitterType.Monster,
         MonsterType.Elite => HitterType.Elite,
         MonsterType.Boss => HitterType.Boss,
-        _ => throw new NotImplementedException($"A monster of type {rowMonster.Type}"),
+        _ => throw new NotImplementedException($"A monster of type {Row.Type}"),
     };
 
     /// <summary>The number of its row.</summary>
-    internal int Kind => rowMonster.Id;
+    internal int Kind => Row.Id;
 
     /// <summary>From so far away it notices the hero.</summary>
-    internal float DetectRange => rowMonster.DetectRange;
+    internal float DetectRange => Row.DetectRange;
 
     /// <summary>The share by which it is quicker than its row says, in all that it does.</summary>
     internal float Haste { get; private set; }
 
-    internal float MoveSpeed => rowMonster.MoveSpeed * (1 + Haste);
+    internal float MoveSpeed => Row.MoveSpeed * (1 + Haste);
 
     internal void SetDestination(Vector3 place) => agent?.GoTo(place.Flat());
 
@@ -238,8 +206,6 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
     protected override void OnDamaged(in HitInfo hitInfo)
     {
         base.OnDamaged(hitInfo);
-        Hud?.ShowForMoment();
-        Hud?.ShowDamage(hitInfo);
         if (IsRunningMonster)
             mind.Flee();
         else
@@ -255,8 +221,6 @@ public sealed class AMonster : ACharacter, IMonsterAniEventListener
     {
         base.OnDead(hitInfo);
         mind.Die();
-        Hud?.ShowDamage(hitInfo);
-        Hud?.Close();
         show.ShowGuards([]);
         UnequipWeapon();
         for (var slot = 0; GetWeapon(slot) is { } weapon; slot++)

@@ -11,21 +11,11 @@ internal sealed class BossShow(AMonster boss)
 
     private const float Shake = 0.3f;
 
-    private bool holdsCamera;
-
-    public async Task Enter(CancellationToken token)
+    public async Task Enter()
     {
         boss.Model?.CalmDown();   // it may come from the pool
         boss.GetSoundManager()?.PlayBossBgm();
-        if (boss.GetCamera() is not { } camera)
-        {
-            boss.Model?.Spawn();
-            return;
-        }
-        (camera.hold, holdsCamera) = (true, true);
-        var hasArrived = false;
-        camera.MoveTo(boss.GetCenterPosition() + new Vector3(0, Middle, 0), duration: 1, wait: 0, () => hasArrived = true);
-        await Wait.Until(() => hasArrived, token);
+        await boss.HoldCamera(boss.GetCenterPosition() + new Vector3(0, Middle, 0));
         boss.Model?.Spawn();
     }
 
@@ -43,12 +33,5 @@ internal sealed class BossShow(AMonster boss)
     {
         if (boss.Model?.SetGuards(guards) == true && guards.Count == 0)
             AEffect.Show(boss, "Effect/Bubble_Burst", boss.GetCenterPosition());
-    }
-
-    public void ReleaseCamera()
-    {
-        if (holdsCamera && boss.GetCamera() is { } camera)
-            camera.hold = false;
-        holdsCamera = false;
     }
 }

@@ -2,9 +2,10 @@ using Game.Fights.Weapons;
 
 namespace Game.Fights.Characters.Monsters;
 
-/// <summary>Counts with what the player fells monsters.</summary>
+/// <summary>Counts the monsters that the player fells.</summary>
 internal static class KillRecords
 {
+    /// <summary>By the weapon that did it.</summary>
     public static void Count(IPoolable monster, AWeapon? weapon)
     {
         if (!weapon.Exists() || !DataBase.HasLoaded)
@@ -35,6 +36,16 @@ internal static class KillRecords
             ItemGrade.SS => RecordType.KillMonsterGradeSS,
             _ => RecordType.None,
         });
+    }
+
+    /// <summary>Counts one of those whom a room has set against the hero.</summary>
+    public static void CountForRoom(AFoe fallen)
+    {
+        Add(RecordType.KillMonster);
+        if (fallen.GetHitterType() == HitterType.Boss)
+            Add(RecordType.KillBoss);
+        if (DataBase.Current.GetDungeon() is var run && run.IsNormalDungeon())
+            run.GetInventory().AddItem(ItemIds.KillItem, 1);
     }
 
     private static void Add(RecordType record)

@@ -1,0 +1,108 @@
+using System.Numerics;
+using Game.Sound;
+
+namespace Game.Fights.Characters.Monsters;
+
+/// <summary>Somebody whom the hero fights: a monster, the giant, a pig. The player sees its health, and what each hit does to it.</summary>
+public abstract class AFoe : ACharacter, IMonsterAniEventListener
+{
+    public float rangeCheckSize = 1;
+    public AAfxSound? spawnSound;
+
+    private float damageMultiplier = 1;
+    private bool holdsCamera;
+
+    /// <summary>Its numbers among the monsters; pigs have others.</summary>
+    protected RowMonsterNew Row { get; private set; }
+
+    public override void OnAllocate()
+    {
+        base.OnAllocate();
+        (Row, damageMultiplier) = (default, 1);
+    }
+
+    public override void OnRestore()
+    {
+        ReleaseCamera();
+        base.OnRestore();
+    }
+
+    protected override void Release()
+    {
+        ReleaseCamera();
+        Hud?.Release();
+        base.Release();
+    }
+
+    public abstract void Spawned();
+
+    public virtual void AbleTarget(bool able) { }
+
+    public virtual void Portal() { }
+
+    void IMonsterAniEventListener.Release() => Vanish();
+
+    public override float GetRadius() => rangeCheckSize;
+
+    public override int GetSide() => 2;
+
+    public override float GetAttackMultiplier() => damageMultiplier;
+
+    public override float GetAccuracy() => 1000;
+
+    public override int GetDamageReduction() => Row.Armor;
+
+    public override void SetHealth(float hp, float hpMax, float shield)
+    {
+        base.SetHealth(hp, hpMax, shield);
+        Hud?.Refresh();
+    }
+
+    /// <summary>Leads the camera there, where it stays until <see cref="ReleaseCamera"/>. Done when it has arrived.</summary>
+    internal async Task HoldCamera(Vector3 place)
+    {
+        if (this.GetCamera() is not { } camera)
+            return;
+        (camera.hold, holdsCamera) = (true, true);
+        var hasArrived = false;
+        camera.MoveTo(place, duration: 1, wait: 0, () => hasArrived = true);
+        await Wait.Until(() => hasArrived, GetCancellationToken());
+    }
+
+    protected void ReleaseCamera()
+    {
+        if (holdsCamera && this.GetCamera() is { } camera)
+            camera.hold = false;
+        holdsCamera = false;
+    }
+
+    /// <summary>Makes it as strong as its row says and the run asks for.</summary>
+    protected void SetUpStrength(int monsterId)
+    {
+        Row = MonsterNewQueries.FindMonsterNew(GetFramework().GetTableStore(), monsterId);
+        if (!Row.IsValid())
+            throw new ArgumentException($"Row monster is invalid: {monsterId}");
+        var (damage, health) = (Row.DamageMultiplier, Row.Health);
+        MonsterScaling.ApplyStageScaling(this, ref damage, ref health);
+        damageMultiplier = damage;
+        var hp = NumberFormat.FloorToInt(health);
+        SetHealth(hp, hp, 0);
+    }
+
+    /// <summary>Nothing more is to be seen of it.</summary>
+    protected virtual void Vanish() => this.Restore();
+
+    protected override void OnDamaged(in HitInfo hitInfo)
+    {
+        base.OnDamaged(hitInfo);
+        Hud?.ShowForMoment();
+        Hud?.ShowDamage(hitInfo);
+    }
+
+    protected override void OnDead(in HitInfo hitInfo)
+    {
+        base.OnDead(hitInfo);
+        Hud?.ShowDamage(hitInfo);
+        Hud?.Close();
+    }
+}
