@@ -28,8 +28,7 @@ public static class GrownPlayer
         GetTo(dungeon);
         var data = DataBase.Current;
         var (rank, lobby) = (data.GetOperationRank(), data.GetLobby());
-        while (OperationRankQueries.FindOperationRank(data.Tables, rank.GetLevel()) is { Dungeon: > 0 and var last } && last < dungeon)
-            rank.LevelUp();
+        RaiseCamp(dungeon);
         foreach (var (_, id) in gear.Where(piece => piece.Dungeon <= dungeon))
         {
             lobby.GetInventory().AddNewItem(id, 0);
@@ -44,6 +43,14 @@ public static class GrownPlayer
             rank.TrainWeaponBand(next.Kind, next.Band);
     }
 
+    /// <summary>To the rank of somebody who comes to that dungeon.</summary>
+    public static void RaiseCamp(int dungeon)
+    {
+        var (tables, rank) = (DataBase.Current.Tables, DataBase.Current.GetOperationRank());
+        while (OperationRankQueries.FindOperationRank(tables, rank.GetLevel()) is { Dungeon: > 0 and var last } && last < dungeon)
+            rank.LevelUp();
+    }
+
     /// <summary>He has cleared all dungeons before it, however he did that.</summary>
     public static void GetTo(int dungeon)
     {
@@ -52,6 +59,13 @@ public static class GrownPlayer
         record.SetRecord(RecordType.TopDungeon, dungeon - 1);
         record.SetRecord(RecordType.CurrentDungeon, dungeon);
         record.SetRecord(RecordType.CurrentWorld, (int)world);
+        foreach (var row in data.Tables.FindRows<RowStar>(row => row.Id < dungeon).ToList())
+        {
+            var star = data.GetWorldMap().GetDungeonStar(row.Id);
+            star.SetStar1();
+            star.Reward(1);
+        }
+        record.SetRecord(RecordType.StarCount, Math.Max(record.GetRecord(RecordType.StarCount, 0), data.GetWorldMap().GetTotalStars()));
         if (world == WorldType.World1)
             return;
         var area = data.GetWorldMap().GetArea();

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.UI;
+using Sdk.Forms;
 
 namespace AutoPlayer;
 
@@ -29,6 +30,8 @@ internal sealed class Views(Runtime runtime)
     /// <summary>What a popup or a page of results waits for.</summary>
     public Vector2? FindAnswer()
     {
+        if (runtime.Scenes.Find<SystemForm>() is { } form)
+            return FindClose(form.Entity);
         if (Framework.GetInstance().GetUIManager() is not { } views)
             return null;
         Entity? asked = views.GetTopPopup()?.Entity;

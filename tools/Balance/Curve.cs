@@ -94,5 +94,10 @@ internal static class Curve
     /// <summary>The camp rank of a player who has cleared this dungeon.</summary>
     public static int Rank(int topDungeon) => 1 + RankDungeon.Count(d => topDungeon >= d);
 
+    /// <summary>Whoever has come so far has them: the stars and the power of a rank tell what counts, and keep nobody back.</summary>
+    public static int RankStars(int dungeon) => Math.Min(dungeon, WorldEnd);
+
+    public static int RankPower(int dungeon) => dungeon < 6 ? 0 : Near(Need(dungeon) / 4.0);
+
     public static int DungeonOfRank(int rank) => rank < 2 ? 1 : RankDungeon[rank - 2];
 }

@@ -17,6 +17,7 @@ using Game.UI.Start;
 using Sdk.Ads.House;
 using Sdk.Ads.Mediation;
 using Sdk.Consent;
+using Sdk.Rating;
 
 namespace Game.Start;
 
@@ -140,7 +141,7 @@ public class GameFramework : Framework, IGameFramework
             () => SetService(Entity.Add(new AHaptic())),
             () => Entity.Add(new SaveReports()),
             () => SetService(Entity.Add(new APush())),
-            () => SetService(Entity.Add(new AReview())),
+            () => SetService(Entity.Add(new AReview { ShowForm = RatingForm.Ask })),
             () => SetService(Entity.Add(new InApp(Runtime.Current.Options.IsForTesters ? Entity.Add(new TestStore()) : null))),
             () => SetService(Entity.Add(new RemoteConfigGameAnalytics())),
             () => SetService(Entity.Add(new RemoteConfigFirebase())),

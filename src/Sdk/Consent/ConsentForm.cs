@@ -1,22 +1,19 @@
-using Engine;
 using Engine.UI;
+using Sdk.Forms;
 
 namespace Sdk.Consent;
 
 /// <summary>Asks whether advertisements may be chosen for the player.</summary>
-public sealed class ConsentForm : Component
+public sealed class ConsentForm : SystemForm
 {
-    private const int AboveAll = 50;
-
     public required Button btnYes;
     public required Button btnNo;
 
     public static void Ask(Action<bool> answer)
     {
-        var form = Runtime.Current.Layouts.Build<ConsentForm>();
+        var form = Open<ConsentForm>();
         form.btnYes.Clicked += () => Close(true);
         form.btnNo.Clicked += () => Close(false);
-        Runtime.Current.Scenes.Persistent.Add(form.Entity).Get<Canvas>()!.Order = AboveAll;
 
         void Close(bool mayChoose)
         {

@@ -45,7 +45,7 @@ public sealed class FirebaseCloudMessagingHelper : Component
     /// <summary>Who sends messages to this machine.</summary>
     public static IPushMessaging DefaultMessaging { get; set; } = new NoPushMessaging();
 
-    public static INotificationSystem DefaultSystem { get; set; } = new DesktopNotifications();
+    public static INotificationSystem DefaultSystem { get; set; } = new StoredPermission();
 
     public NotificationPermissionStatus PermissionStatus => permission.GetPermissionStatus();
 

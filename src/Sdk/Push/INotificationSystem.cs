@@ -17,17 +17,3 @@ public interface INotificationSystem
     /// <summary>Leads the player out of the game to the page where he can change his mind. False when there is none.</summary>
     bool OpenSettings();
 }
-
-/// <summary>A desktop lets every program speak, and has no page for a single one.</summary>
-internal sealed class DesktopNotifications : INotificationSystem
-{
-    public bool CanAsk => false;
-
-    public bool AreEnabled => true;
-
-    public bool WantsReason => false;
-
-    public Task<bool> Ask() => Task.FromResult(true);
-
-    public bool OpenSettings() => false;
-}

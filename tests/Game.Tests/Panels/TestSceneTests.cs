@@ -90,15 +90,17 @@ public sealed class TestSceneTests
         Hears("[FCM_TEST] [EVENT] Message: Hello\n  Body: Your boots are ready\n  Data: [gift, 5], [from, Spanner]");
         Send("topic=test_topic", "title=Too early");
         Press("Subscribe (+ Permission)");
+        game.Step(0.5);
+        game.Tap(game.Find<NotificationForm>()!.btnYes);
         Send("topic=test_topic", "title=In time");
         Press("Unsubscribe Topic");
         Send("topic=test_topic", "title=Too late");
         Assert.That(said.Where(line => line.Contains("[EVENT] Message")).Skip(1), Is.EqualTo(new[] { "[FCM_TEST] [EVENT] Message: In time\n  Body: \n  Data: " }));
 
-        foreach (var button in new[] { "Subscribe Topic", "Subscribe Default", "Unsubscribe Default", "Request Permission", "Open Settings", "Check Status" })
+        foreach (var button in new[] { "Subscribe Topic", "Subscribe Default", "Unsubscribe Default", "Request Permission", "Check Status", "Open Settings" })
             Press(button);
-        game.Runtime.Application.SetFocus(false);
-        game.Runtime.Application.SetFocus(true);
+        game.Step(0.5);
+        game.Tap(game.Find<NotificationPage>()!.btnBack);
         Hears("[FCM_TEST] Subscribe 'test_topic': Success", "[FCM_TEST] Subscribe default: Success", "[FCM_TEST] Unsubscribe default: Success",
             "[FCM_TEST] Permission result: Granted", "[FCM_TEST] [EVENT] Permission changed: Granted", "[FCM_TEST] Returned from settings: Granted",
             $"[FCM_TEST] === Status ===\nPlatform: Editor/Other\nInitialized: True\nPermission: Granted\nHasToken: True\nToken: {token}");

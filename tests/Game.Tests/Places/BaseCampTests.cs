@@ -50,6 +50,7 @@ public sealed class BaseCampTests : LobbyTest
     public void The_camp_grows_by_one_rank_whenever_the_player_comes_home_with_enough()
     {
         Data.GetRecord().SetRecord(RecordType.TopDungeon, 3);
+        Data.GetRecord().SetRecord(RecordType.StarCount, 3);
         for (var rank = 2; rank <= 4; rank++)
         {
             Lobby.OpenBaseCampPage();

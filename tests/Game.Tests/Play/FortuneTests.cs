@@ -10,11 +10,12 @@ public sealed class FortuneTests : LobbyTest
     {
         var (popup, fortune) = (Game.Views.FindPopup<UIPopupFortune>()!, Data.GetLobby().GetFortune());
         var (buffs, presents) = (0, 0);
+        Data.GetStore().GetStoreVIP().SetLifeTimeAdFree(true);   // else he would watch films from the fourth turn on
         for (var day = 1; day <= 60; day++)
         {
             var gems = Items.GetAmount(ItemIds.Cash);
             popup.Open();
-            Assert.That((popup.fortuneReady.Entity.ActiveSelf, popup.fortuneReady.NeedsAd), Is.EqualTo((true, false)));
+            Assert.That((popup.fortuneReady.Entity.ActiveSelf, popup.fortuneReady.NeedsAd), Is.EqualTo((true, day > 3)));
             popup.fortuneReady.ok.Click();
             popup.fortuneReady.ok.Click();
             Assert.That((fortune.GetExp(), fortune.HasBuff()), Is.EqualTo((day, !fortune.HasItem())), "two taps are one turn");

@@ -121,7 +121,9 @@ public sealed class LobbyLessonTests : LobbyTest
         Data.GetTutorial().Uncomplete(Relics);
         while (!OperationRankUnlockQueries.GetUnlocksOfLevel(Data.Tables, rank.GetLevel() + 1).Any(row => row.Category == OperationRankUnlock.Relic))
             rank.LevelUp();
-        Data.GetRecord().SetRecord(RecordType.TopDungeon, OperationRankQueries.FindOperationRank(Data.Tables, rank.GetLevel()).Dungeon);
+        var next = OperationRankQueries.FindOperationRank(Data.Tables, rank.GetLevel());
+        Data.GetRecord().SetRecord(RecordType.TopDungeon, next.Dungeon);
+        Data.GetRecord().SetRecord(RecordType.StarCount, next.Star);
         ComeBackToTheMap();
         FollowHand("baseCampTab");
         var news = Game.Views.FindObject<UIOperationRankLevelUp>()!;
@@ -143,8 +145,7 @@ public sealed class LobbyLessonTests : LobbyTest
         Data.GetRecord().SetRecord(RecordType.TopDungeon, dungeon - 1);
         Data.GetRecord().SetRecord(RecordType.CurrentDungeon, dungeon);
         Data.GetRecord().SetRecord(RecordType.CurrentWorld, (int)DungeonQueries.FindDungeon(Data.Tables, dungeon).WorldType);
-        while (UIPopupBaseCamp.CanRankUp())
-            Data.GetOperationRank().LevelUp();
+        AutoPlayer.GrownPlayer.RaiseCamp(dungeon);
         Items.RemoveItem(ItemIds.Scrap, Items.GetAmount(ItemIds.Scrap));
         Items.AddItem(ItemIds.GunTicket, 6);
         Data.GetSchedule().GetSchedule(ScheduleDataId.DailyAttendance).SetToTomorrow();

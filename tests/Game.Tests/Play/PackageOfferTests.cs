@@ -12,7 +12,7 @@ using Game.UI.Store.Vip;
 
 namespace Game.Tests.Play;
 
-/// <summary>When the game itself offers something for money: one thing at a time, and each only once.</summary>
+/// <summary>When the game itself offers something for money: one thing after the other, and each only once.</summary>
 public sealed class PackageOfferTests : LobbyTest
 {
     private UIPopupPackage Offer => Game.Views.FindPopup<UIPopupPackage>()!;
@@ -20,17 +20,17 @@ public sealed class PackageOfferTests : LobbyTest
     private string? Shown => Offer.IsOpen() ? Offer.Entity.GetAllInChildren<UIStorePackageItem>().Single().Pid.Split('.')[^1] : null;
 
     [Test]
-    public void A_visit_to_the_map_brings_one_offer_at_most()
+    public void A_visit_to_the_map_brings_one_occasion_and_all_packages_that_are_new()
     {
         Game.LearnEverything();
         while (!Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Vip))
             Data.GetOperationRank().LevelUp();
         foreach (var occasion in new[] { RecordType.ShowPackageNewbie, RecordType.ShowPackageEquipA, RecordType.ShowPackageVipSubDungeon })
             Data.GetRecord().SetRecord(occasion, 1);
-        Data.GetRecord().SetRecord(RecordType.TopDungeon, 12);
+        Data.GetRecord().SetRecord(RecordType.TopDungeon, 20);
         Data.GetStore().Refresh();
-        var shown = Enumerable.Range(0, 6).Select(_ => Visit()).ToList();
-        Assert.That(shown, Is.EqualTo((string[])["equip1", "newbie", "pass", "package1", "newcomers", ""]));
+        var shown = Enumerable.Range(0, 4).Select(_ => string.Join(" ", Visit())).ToList();
+        Assert.That(shown, Is.EqualTo((string[])["equip1 package1 hero1", "newbie newcomers", "pass", ""]));
     }
 
     [Test]
@@ -111,23 +111,21 @@ public sealed class PackageOfferTests : LobbyTest
         Assert.That(page.bubbleEquipPackage.Entity.ActiveSelf, Is.False);
     }
 
-    private string Visit()
+    private List<string> Visit()
     {
         Lobby.OpenStorePage();
         WaitFor<PageLobbyStore>(Game.Views.FindPage<UIPageLobbyStore>()!);
         Lobby.OpenWorldMapPage();
         Game.RunUntil(() => Lobby.GetCurrentPage() is PageWorldMap);
         Game.Step(2);
-        var (pass, newcomers) = (Game.Views.FindPopup<UIPopupVIP>()!, Game.Views.FindPopup<UIPopupNewbie>()!);
-        var shown = Shown ?? (pass.IsOpen() ? "pass" : "");
-        Offer.Close();
-        pass.Close();
-        Game.Step(1);
-        Game.Views.FindPopup<UIPopupDailyAttendance>()!.Close();
-        Game.Step(1);
-        shown += newcomers.IsOpen() ? "newcomers" : "";
-        newcomers.Close();
-        Game.Step(1);
+        var shown = new List<string>();
+        while (Game.Views.GetTopPopup() is { } popup)
+        {
+            if (popup is not UIPopupDailyAttendance)
+                shown.Add(Shown ?? (popup is UIPopupNewbie ? "newcomers" : "pass"));
+            popup.Close();
+            Game.Step(1);
+        }
         return shown;
     }
 }

@@ -1,5 +1,6 @@
 using Game.Services.Device;
 using Game.Tests.Data;
+using Sdk.Push;
 
 namespace Game.Tests.Services;
 
@@ -19,6 +20,7 @@ public sealed class ReminderTests
         folder = new TemporaryFolder();
         player = new SavedPlayer(folder.Path, utcStart: TimeZoneInfo.ConvertTimeToUtc(Evening, TimeZoneInfo.Local));
         player.Login();
+        Runtime.Current.Settings.SetInt("PostNotifications", 1);
         push = player.Game.Place(new APush());
     }
 
@@ -63,6 +65,28 @@ public sealed class ReminderTests
         Assert.That(reminder?.Title, Is.EqualTo(expected == null ? null : RowText.GetText(expected)));
         if (reminder != null)
             Assert.That(reminder.DueUtc, Is.EqualTo(full).Within(TimeSpan.FromSeconds(1)));
+    }
+
+    [Test]
+    public void Who_says_no_is_not_asked_again_and_finds_the_page_on_which_he_can_change_his_mind()
+    {
+        Runtime.Current.Settings.Delete("PostNotifications");
+        player.Game.Runtime.Layouts.AddClasses(typeof(NotificationForm).Assembly);
+        var asked = push.RequestPermission();
+        player.Game.Step(0.5);
+        player.Game.Tap(player.Game.Find<NotificationForm>()!.btnNo);
+        player.Game.Run(asked);
+        Assert.That((push.HasPostPermission(), push.RequestPermission().IsCompleted), Is.EqualTo((false, true)));
+        player.Game.Runtime.Application.SetFocus(false);
+        Assert.That(player.Game.Runtime.Reminders.Planned, Is.Empty);
+        player.Game.Runtime.Application.SetFocus(true);
+
+        var page = push.AllowReminders();
+        player.Game.Step(0.5);
+        player.Game.Tap(player.Game.Find<NotificationPage>()!.areAllowed);
+        player.Game.Tap(player.Game.Find<NotificationPage>()!.btnBack);
+        player.Game.Run(page);
+        Assert.That(push.HasPostPermission());
     }
 
     private void Arrange(string what, int minutes)

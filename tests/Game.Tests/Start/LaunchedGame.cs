@@ -7,7 +7,6 @@ using Game.Services.Consent;
 using Game.Start;
 using Game.Tests.Data;
 using Game.UI.Common;
-using Game.UI.Lobby.Camp.Ranks;
 using Sdk.Remote;
 
 namespace Game.Tests.Start;
@@ -112,8 +111,7 @@ internal sealed class LaunchedGame : IDisposable
     {
         var data = DataBase.Current;
         AutoPlayer.KnownLessons.Complete();
-        while (UIPopupBaseCamp.CanRankUp())
-            data.GetOperationRank().LevelUp();
+        AutoPlayer.GrownPlayer.RaiseCamp(data.GetRecord().GetRecord(RecordType.TopDungeon, 0) + 1);
         data.GetSchedule().GetSchedule(ScheduleDataId.DailyAttendance).SetToTomorrow();
     }
 

@@ -103,7 +103,7 @@ internal sealed class Life
             for (var run = 0; run < Pep / PepForRun; run++)
                 has.Add(Drops.Draw(DungeonTables.QuickReward + Top, luck));
         }
-        if (has.Rank >= 7 && luck.Next(25) == 0)
+        if (has.Rank >= 7 && luck.Next(8) == 0)   // at the second level of the wheel
             has.Add(Drops.Draw(DropTables.FortuneGems, luck));
     }
 

@@ -62,7 +62,7 @@ internal static class RankTables
     private static IEnumerable<int> Ranks => Enumerable.Range(1, Curve.RankCap.Length);
 
     public static IEnumerable<RowOperationRank> Conditions() =>
-        Curve.RankDungeon.Select((dungeon, i) => new RowOperationRank { Level = i + 1, Dungeon = dungeon });
+        Curve.RankDungeon.Select((dungeon, i) => new RowOperationRank { Level = i + 1, Dungeon = dungeon, Star = Curve.RankStars(dungeon), Combat = Curve.RankPower(dungeon) });
 
     public static IEnumerable<RowOperationRankUnlock> Unlocks() => Ranks.SelectMany(rank => (RowOperationRankUnlock[])
     [

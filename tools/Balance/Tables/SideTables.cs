@@ -133,12 +133,14 @@ internal static class SideTables
     public static IEnumerable<RowIdleDungeon> IdleCamp() =>
         [new() { Level = 1, DropId = DropTables.IdleCamp, Minute = 30, MaxMinute = 720, AdTickCount = 4 }];
 
-    /// <summary>One level that never ends, so that the spin stays free.</summary>
-    public static IEnumerable<RowFortuneLevel> FortuneLevels() => [new() { Level = 1, Exp = 1000000 }];
+    /// <summary>Turns that lead to the next level. Those of the first one are free; the last one takes years.</summary>
+    private static readonly int[] fortuneTurns = [3, 7, 20, 60, 1000];
 
-    public static IEnumerable<RowFortune> Fortunes() => FortuneBuffs()
-        .Select(buff => new RowFortune { Level = 1, Type = FortuneType.Buff, Chance = 8, PickId = buff.Id })
-        .Append(new RowFortune { Level = 1, Type = FortuneType.Drop, Chance = 4, PickId = DropTables.FortuneGems });
+    public static IEnumerable<RowFortuneLevel> FortuneLevels() => fortuneTurns.Select((turns, i) => new RowFortuneLevel { Level = i + 1, Exp = turns });
+
+    public static IEnumerable<RowFortune> Fortunes() => FortuneLevels().SelectMany(level => FortuneBuffs()
+        .Select(buff => new RowFortune { Level = level.Level, Type = FortuneType.Buff, Chance = 8, PickId = buff.Id })
+        .Append(new RowFortune { Level = level.Level, Type = FortuneType.Drop, Chance = 8 * level.Level - 4, PickId = DropTables.FortuneGems }));
 
     public static IEnumerable<RowFortuneBuff> FortuneBuffs() => Enum.GetValues<FortuneActionType>().Select(action => new RowFortuneBuff
     {

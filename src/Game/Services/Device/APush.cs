@@ -1,4 +1,5 @@
 using Engine.Reminders;
+using Sdk.Push;
 
 namespace Game.Services.Device;
 
@@ -15,6 +16,8 @@ public sealed class APush : SceneObject
     private const string DungeonKey = "PushDungeon";
     private const string LaboratoryKey = "PushLaboratory";
     private const string ProbeKey = "PushProbe";
+
+    private readonly AndroidNotificationPermission permission = new(FirebaseCloudMessagingHelper.DefaultSystem);
 
     private static ReminderList Reminders => Runtime.Current.Reminders;
 
@@ -58,15 +61,28 @@ public sealed class APush : SceneObject
 
     public void SetProbePush(int on) => Store(ProbeKey, on);
 
-    /// <summary>Whether this desktop shows reminders. None asks the player first.</summary>
-    public bool HasPostPermission() => Reminders.AreShown;
+    /// <summary>Whether this desktop shows any.</summary>
+    public bool CanRemind() => Reminders.AreShown;
+
+    /// <summary>Whether the player lets the game remind him.</summary>
+    public bool HasPostPermission() => CanRemind() && permission.GetPermissionStatus() == NotificationPermissionStatus.Granted;
+
+    /// <summary>Ends when he has answered. Whoever has said no is not asked again.</summary>
+    public Task RequestPermission() => UntilAnswered(permission.RequestPermission);
+
+    /// <summary>Leads him to where he can change his mind, and ends when he has come back.</summary>
+    public Task OpenNotificationSettings() => UntilAnswered(permission.OpenNotificationSettings);
+
+    /// <summary>For a player who wants reminders: asks him, or leads him to the page when he has said no before.</summary>
+    public Task AllowReminders() =>
+        permission.GetPermissionStatus() == NotificationPermissionStatus.Denied ? OpenNotificationSettings() : RequestPermission();
 
     public void CancelAll() => Reminders.CancelAll();
 
     /// <summary>Plans all that the player wants to hear of. Of probes, energy and the idle dungeon the last one stands for all three.</summary>
     public void ScheduleAll()
     {
-        if (!DataBase.HasLoaded || !DataBase.Current.IsTimeSynced || !IsPushEnabled())
+        if (!DataBase.HasLoaded || !DataBase.Current.IsTimeSynced || !IsPushEnabled() || !HasPostPermission())
             return;
         var data = DataBase.Current;
         var isPlanned = IsRelicPushOn() && TrySchedule(2, "FreeRelicSummonPush", GetTime(ScheduleDataId.FreeSummonRelic));
@@ -93,6 +109,15 @@ public sealed class APush : SceneObject
     {
         Reminders.Plan(new Reminder(id, title, text, Runtime.Current.Clock.UtcNow.AddSeconds(delaySec)));
         Log.Info($"[Push] Schedule Status: {(Reminders.AreShown ? "Scheduled" : "Unavailable")}");
+    }
+
+    private Task UntilAnswered(Action<Action<NotificationPermissionStatus>> ask)
+    {
+        if (!CanRemind())
+            return Task.CompletedTask;
+        var answer = new TaskCompletionSource();
+        ask(_ => answer.TrySetResult());
+        return answer.Task;
     }
 
     private static DateTime GetTime(ScheduleDataId id) => DataBase.Current.GetSchedule().GetSchedule(id).GetAt();

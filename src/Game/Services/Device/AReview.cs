@@ -5,7 +5,7 @@ public sealed class AReview : SceneObject
 {
     private const string DoneKey = "Review";
 
-    /// <summary>Shows the platform's rating form and fails when it cannot. A desktop has none, so nobody is asked there.</summary>
+    /// <summary>Shows the platform's rating form and fails when it cannot. Without one nobody is asked.</summary>
     public Func<Task>? ShowForm { get; set; }
 
     /// <param name="done">Called when the player has seen the form.</param>

@@ -17,18 +17,14 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
 
     private static readonly int[] reportedDays = [1, 3, 7, 14];
 
-    private bool wasOffered;   // one offer is enough before he may play
-
     private static DataBase Data => DataBase.Current;
 
     public async Task Show()
     {
         var isReviewed = Runtime.Current.Settings.Has(StoredNotes.StoreReview);   // whoever looks at the game for a store sees the game
-        if (!isReviewed && (await OnWorld2() || await OnLastDungeon()))
-            return;   // all else can wait while he looks around
         Func<Task>[] greetings = isReviewed
-            ? [OfferAnotherSideRun]
-            : [OnPackage, OnDailyAttention, OnVip, OnFailedDungeon, OfferAnotherSideRun, PointAtPortal, OfferLessons];
+            ? [AskForReminders, OfferAnotherSideRun]
+            : [OnWorld2, OnLastDungeon, OnPackage, OnDailyAttention, OnVip, OnFailedDungeon, AskForReminders, OfferAnotherSideRun, PointAtPortal, OfferLessons];
         foreach (var greet in greetings)
         {
             if (page.IsFinished())
@@ -37,10 +33,16 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
         }
     }
 
-    private async Task OnPackage() => wasOffered = await new LobbyOffers(page, token).Show();
+    private Task OnPackage() => new LobbyOffers(page, token).Show();
 
     private Task OnVip() =>
-        page.GetMode<LobbyMode>() is { } lobby ? VipDays.Give(lobby, mayOffer: !wasOffered, token) : Task.CompletedTask;
+        page.GetMode<LobbyMode>() is { } lobby ? VipDays.Give(lobby, token) : Task.CompletedTask;
+
+    private async Task AskForReminders()
+    {
+        if (page.GetPush() is { } push && !push.HasPostPermission())
+            await push.RequestPermission();
+    }
 
     private async Task OfferLessons()
     {
@@ -49,23 +51,21 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
         await lessons.OfferAll(page);
     }
 
-    /// <summary>Answers whether he has come there for the first time.</summary>
-    private Task<bool> OnWorld2() => Tell(Lesson.SecondWorld, !WorldTravel.IsInFirstWorld);
+    private Task OnWorld2() => Tell(Lesson.SecondWorld, !WorldTravel.IsInFirstWorld);
 
-    /// <summary>Answers whether he has just cleared all dungeons that there are.</summary>
-    private Task<bool> OnLastDungeon()
+    // He has just cleared all dungeons that there are.
+    private Task OnLastDungeon()
     {
         var top = DungeonQueries.FindDungeon(Data.Tables, Data.GetRecord().GetRecord(RecordType.TopDungeon, 0));
         return Tell(Lesson.LastDungeon, top.IsValid() && top.NextDungeon == 0);
     }
 
-    private async Task<bool> Tell(int lesson, bool isDue)
+    private async Task Tell(int lesson, bool isDue)
     {
         if (!isDue || Data.GetTutorial().IsCompleted(lesson) || page.GetUIManager()?.FindObject<UITutorial>() is not { } tutorial)
-            return false;
+            return;
         page.TeachOnce(lesson);
         await Wait.Until(() => !tutorial.IsTutorialShowing(), token);
-        return true;
     }
 
     // He has seen it open, and has come home again without having been there.

@@ -1,11 +1,9 @@
-using Game.UI.Store.Money;
 using Game.UI.Store.Packages;
 using Game.UI.Store.Vip;
-using Game.UI.Summons;
 
 namespace Game.UI.Pages;
 
-/// <summary>What the shop offers when the player comes to the map: one thing at most, once, and nothing that he cannot buy.</summary>
+/// <summary>What the shop offers when the player comes to the map: one thing for which a run has given an occasion, and then each package that a dungeon has brought.</summary>
 internal sealed class LobbyOffers(PageWorldMap page, CancellationToken token)
 {
     private const int Due = 1;
@@ -13,31 +11,52 @@ internal sealed class LobbyOffers(PageWorldMap page, CancellationToken token)
 
     private static DataBase Data => DataBase.Current;
 
-    /// <summary>Ends when the player has closed it, and seen what he has bought. Answers whether there was anything.</summary>
-    public async Task<bool> Show()
+    /// <summary>Ends when the player has closed the last one, and seen what he has bought.</summary>
+    public async Task Show()
     {
-        if (page.GetInApp()?.IsReady() != true || FindOffer() is not { } popup)
-            return false;
-        await Wait.Until(
-            () => !popup.IsOpen() && page.GetUIManager()?.FindIfThere<UIIAPReward>() is not { Entity.ActiveInHierarchy: true }
-                && page.GetUIManager()?.FindIfThere<UISummonHeroResult>()?.IsBusy != true, token);
-        return true;
+        if (page.GetInApp()?.IsReady() != true)
+            return;
+        await ShowOccasion();
+        if (!page.IsFinished())
+            await ShowPackages();
     }
 
-    private UIPopup? FindOffer() =>
-        TakeOccasion(RecordType.ShowPackageEquipA, () => OfferPackage(ProductIds.ArmourPackage))
-        ?? TakeOccasion(RecordType.ShowPackageNewbie, () => OfferPackage(ProductIds.NewcomerPackage))
-        ?? TakeOccasion(RecordType.ShowPackageVipSubDungeon, OfferSideRunPass)
-        ?? OfferNextPackage();
-
-    // Runs have noted that there is one.
-    private static UIPopup? TakeOccasion(RecordType occasion, Func<UIPopup?> offer)
+    private async Task ShowOccasion()
     {
-        if (Data.GetRecord().GetRecord(occasion, 0) != Due)
-            return null;
-        Data.GetRecord().SetRecord(occasion, Offered);
-        return offer();
+        (RecordType Occasion, Func<UIPopup?> Offer)[] offers =
+        [
+            (RecordType.ShowPackageEquipA, () => OfferPackage(ProductIds.ArmourPackage)),
+            (RecordType.ShowPackageNewbie, () => OfferPackage(ProductIds.NewcomerPackage)),
+            (RecordType.ShowPackageVipSubDungeon, OfferSideRunPass),
+        ];
+        foreach (var (occasion, offer) in offers)
+        {
+            if (Data.GetRecord().GetRecord(occasion, 0) != Due)
+                continue;
+            await WaitUntilClosed(offer());
+            if (page.IsFinished())
+                return;   // the player was led away, and sees it the next time
+            Data.GetRecord().SetRecord(occasion, Offered);
+            return;
+        }
     }
+
+    private async Task ShowPackages()
+    {
+        var settings = Runtime.Current.Settings;
+        foreach (var row in Data.Tables.GetRows<RowStorePackageItem>())
+        {
+            var shown = $"ShowPackage_{row.Pid}";
+            if (!row.HasTopDungeonCondition() || settings.Has(shown) || !page.CanBuyPackage(row.Pid))
+                continue;
+            await WaitUntilClosed(OfferPackage(row.Pid));
+            if (page.IsFinished())
+                return;
+            settings.SetInt(shown, 1);
+        }
+    }
+
+    private Task WaitUntilClosed(UIPopup? offer) => offer?.UntilClosed(token) ?? Task.CompletedTask;
 
     private UIPopup? OfferPackage(string pid) => page.GetUIManager()?.FindPopup<UIPopupPackage>() is { } popup && popup.SetUp(pid) ? popup : null;
 
@@ -48,20 +67,5 @@ internal sealed class LobbyOffers(PageWorldMap page, CancellationToken token)
         popup.Open();
         popup.OpenVipProduct(ProductIds.SideRunPass);
         return popup;
-    }
-
-    // Those that a dungeon has brought.
-    private UIPopup? OfferNextPackage()
-    {
-        var settings = Runtime.Current.Settings;
-        foreach (var row in Data.Tables.GetRows<RowStorePackageItem>())
-        {
-            var shown = $"ShowPackage_{row.Pid}";
-            if (!row.HasTopDungeonCondition() || settings.Has(shown) || !page.CanBuyPackage(row.Pid))
-                continue;
-            settings.SetInt(shown, 1);
-            return OfferPackage(row.Pid);
-        }
-        return null;
     }
 }

@@ -124,16 +124,14 @@ public sealed class PageWorldMap : PageActivity
         await Runtime.Current.WhenReady();
         this.GetUIManager()?.HideLoading();
         await OpenNextDungeon();
-        var opensSecondWorld = World == WorldType.World1 && Data.GetRecord().ShouldOpenWorld2();
-        if (opensSecondWorld)
+        if (World == WorldType.World1 && Data.GetRecord().ShouldOpenWorld2())
             await OpenSecondWorld();
         await OpenNextArea();
         await Wait.ForTime();
         View?.Open();
         await Wait.ForTime();
         View?.RefreshDungeon();
-        if (!opensSecondWorld)   // no offer covers the open portal
-            Greet();
+        Greet();
     }
 
     protected override void OnUpdate(float deltaTime)

@@ -43,7 +43,7 @@ public sealed class UIPopupSetting : UIPopup
         button_ap.Entity.SetActive(false);
         toggle_bgm.Changed += on => this.GetSoundManager()?.SetBgmOn(on);
         toggle_afx.Changed += on => this.GetSoundManager()?.SetAfxOn(on);
-        toggle_push.Changed += OnPushChanged;
+        toggle_push.Changed += on => OnPushChanged(on).Forget();
         toggle_nightpush.Changed += on => SetTopic(push => push.SetNightPush(on ? 1 : 0));
         toggle_push_dungeon.Changed += on => SetTopic(push => push.SetDungeonPush(on ? 1 : 0));
         toggle_push_relic.Changed += on => SetTopic(push => push.SetRelicPush(on ? 1 : 0));
@@ -93,8 +93,8 @@ public sealed class UIPopupSetting : UIPopup
     private void RefreshPush()
     {
         var push = this.GetPush();
-        reminders.SetActive(push?.HasPostPermission() == true);
-        var isOn = push?.IsPushEnabled() == true;
+        reminders.SetActive(push?.CanRemind() == true);
+        var isOn = push?.IsPushEnabled() == true && push.HasPostPermission();
         toggle_push.SetSilently(isOn);
         Show(toggle_nightpush, push?.IsNightPushOn());
         Show(toggle_push_dungeon, push?.IsDungeonPushOn());
@@ -116,9 +116,13 @@ public sealed class UIPopupSetting : UIPopup
         RefreshPush();
     }
 
-    private void OnPushChanged(bool on)
+    private async Task OnPushChanged(bool on)
     {
-        this.GetPush()?.SetPushEnabled(on ? 1 : 0);
+        if (this.GetPush() is not { } push)
+            return;
+        push.SetPushEnabled(on ? 1 : 0);
+        if (on && !push.HasPostPermission())
+            await push.AllowReminders();
         RefreshPush();
     }
 }

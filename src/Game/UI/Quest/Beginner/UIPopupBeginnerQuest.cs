@@ -5,6 +5,7 @@ using Game.UI.Lobby.World;
 using Game.UI.Pages;
 using Game.UI.Quest.Book;
 using Game.UI.Store.Packages;
+using Game.UI.Store.Vip;
 using Game.UI.Widgets;
 
 namespace Game.UI.Quest.Beginner;
@@ -84,7 +85,15 @@ public sealed class UIPopupBeginnerQuest : UIPopup
         if (!wasOpen || Data.GetTutorial().IsCompleted(Lesson.BeginnerQuestSeen) || this.GetMode<LobbyMode>()?.GetCurrentPage() is not PageWorldMap)
             return;
         Data.GetTutorial().Complete(Lesson.BeginnerQuestSeen);
-        this.GetUIManager()?.FindPopup<UIPopupPackage>()?.OfferNext(ProductIds.NewcomerPackage).Forget();
+        OfferPackage().Forget();
+    }
+
+    private async Task OfferPackage()
+    {
+        if (this.GetUIManager()?.FindPopup<UIPopupPackage>() is not { } offer || !await offer.OfferNext(ProductIds.NewcomerPackage))
+            return;
+        await offer.UntilClosed(GetCancellationToken());
+        this.GetUIManager()?.FindPopup<UIPopupNewbie>()?.Open();
     }
 
     private void ShowDay(int shownDay)

@@ -1,27 +1,21 @@
+using Game.UI.Store.Money;
+using Game.UI.Summons;
+
 namespace Game.UI.Store.Packages;
 
-/// <summary>The packages that the game itself offers, each at the first moment at which it helps, and never again.</summary>
+/// <summary>What all who offer something for money need to know.</summary>
 internal static class PackageOffers
 {
-    private const int Offered = 2;
-
     /// <summary>Whether there is a store, and a package that the player can have now.</summary>
     public static bool CanBuyPackage(this IPoolable view, string pid) =>
         view.GetInApp()?.IsReady() == true && DataBase.Current.GetStore().GetStoreIAP().FindItem(pid).IsAvailable();
 
-    public static bool WasOffered(string pid) => FindRecord(pid) is { } record && DataBase.Current.GetRecord().GetRecord(record, 0) == Offered;
-
-    public static void Remember(string pid)
+    /// <summary>Ends when the player has closed the offer, and seen what he has bought.</summary>
+    public static async Task UntilClosed(this UIPopup offer, CancellationToken token)
     {
-        if (FindRecord(pid) is { } record)
-            DataBase.Current.GetRecord().SetRecord(record, Offered);
+        var views = offer.GetUIManager();
+        await Wait.Until(
+            () => !offer.IsOpen() && views?.FindIfThere<UIIAPReward>() is not { Entity.ActiveInHierarchy: true }
+                && views?.FindIfThere<UISummonHeroResult>()?.IsBusy != true, token);
     }
-
-    // A defeat is an occasion for the same packages, and looks there too.
-    private static RecordType? FindRecord(string pid) => pid switch
-    {
-        ProductIds.ArmourPackage => RecordType.ShowPackageEquipA,
-        ProductIds.NewcomerPackage => RecordType.ShowPackageNewbie,
-        _ => null,
-    };
 }

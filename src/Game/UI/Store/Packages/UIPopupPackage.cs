@@ -49,7 +49,6 @@ public sealed class UIPopupPackage : UIPopup, IShowsPurchases
                 package.Close();
         }
         bannerFirstIAP.SetUp();
-        PackageOffers.Remember(pid);
         return true;
     }
 
@@ -57,7 +56,7 @@ public sealed class UIPopupPackage : UIPopup, IShowsPurchases
     /// <returns>whether the player has seen it</returns>
     public async Task<bool> OfferNext(string pid)
     {
-        if (PackageOffers.WasOffered(pid) || this.GetMode<LobbyMode>() is not { } lobby || this.GetUIManager() is not { } views)
+        if (this.GetMode<LobbyMode>() is not { } lobby || this.GetUIManager() is not { } views)
             return false;
         var page = lobby.GetCurrentPage();
         await Wait.Seconds(CalmSec, GetCancellationToken());

@@ -1,5 +1,6 @@
 using Game.Play;
 using Game.UI.Store.Money;
+using Game.UI.Store.Packages;
 
 namespace Game.UI.Store.Vip;
 
@@ -10,7 +11,7 @@ internal static class VipDays
     private const int PackageWasOffered = 2;
 
     /// <summary>Ends when the player has seen it.</summary>
-    public static async Task Give(LobbyMode lobby, bool mayOffer, CancellationToken token)
+    public static async Task Give(LobbyMode lobby, CancellationToken token)
     {
         var data = DataBase.Current;
         if (!data.GetSchedule().GetSchedule(ScheduleDataId.VIPStore).IsPassed())
@@ -25,8 +26,7 @@ internal static class VipDays
                 await Wait.Until(() => !view.Entity.ActiveInHierarchy, token);
             }
         }
-        if (mayOffer)
-            await OfferNewcomersPass(lobby, token);
+        await OfferNewcomersPass(lobby, token);
     }
 
     private static List<Drop> GiveGoods(LobbyMode lobby)
@@ -62,7 +62,7 @@ internal static class VipDays
             || lobby.GetUIManager()?.FindPopup<UIPopupNewbie>() is not { } offer || !offer.HasOpenPackage())
             return;
         offer.Open();
-        await Wait.Until(() => !offer.IsOpen(), token);
+        await offer.UntilClosed(token);
         next.SetAt(data.Now.AddHours(HoursBetweenOffers));
     }
 }

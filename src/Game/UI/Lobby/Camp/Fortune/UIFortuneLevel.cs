@@ -3,7 +3,7 @@ using Engine.UI;
 
 namespace Game.UI.Lobby.Camp.Fortune;
 
-/// <summary>How far the player has come with the wheel. Not to be seen while there is only one level.</summary>
+/// <summary>How far the player has come with the wheel.</summary>
 public sealed class UIFortuneLevel : UIObject
 {
     public required Bar slider;
@@ -18,6 +18,5 @@ public sealed class UIFortuneLevel : UIObject
         levelText.Content = NumberFormat.FormatLevel(level);
         expText.Content = string.Create(CultureInfo.InvariantCulture, $"{exp}/{expOfLevel}");
         slider.FillAmount = expOfLevel > 0 ? (float)exp / expOfLevel : 0;
-        Entity.SetActive(Data.Tables.GetRows<RowFortuneLevel>().Count() > 1);
     }
 }

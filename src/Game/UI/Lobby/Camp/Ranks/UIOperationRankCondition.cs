@@ -8,9 +8,6 @@ public sealed class UIOperationRankCondition : UIObject
 {
     public bool isSimple;   // numbers alone
     public required Text level;
-    public required Entity dungeon;   // what is not asked for is not shown
-    public required Entity star;
-    public required Entity combat;
     public required Text conditionDungeon;
     public required Text conditionStar;
     public required Text conditionCombat;
@@ -40,9 +37,6 @@ public sealed class UIOperationRankCondition : UIObject
         var power = this.GetCombatRate()?.CurrentCombatRate ?? 0;
         level.Content = (isSimple ? "{Value}" : RowText.GetText("OperationRank_Condition_Level"))
             .Replace("{Value}", NumberFormat.FormatLevel(rank + 1), StringComparison.Ordinal);
-        dungeon.SetActive(row.Dungeon > 0);
-        star.SetActive(row.Star > 0);
-        combat.SetActive(row.Combat > 0);
         Show(conditionDungeon, checkDungeon, "OperationRank_Condition_Dungeon", RowText.GetWorldMapName(top), RowText.GetWorldMapName(row.Dungeon), top >= row.Dungeon);
         Show(conditionStar, checkStar, "OperationRank_Condition_Star", $"{stars}", $"{row.Star}", stars >= row.Star);
         Show(conditionCombat, checkCombat, "OperationRank_Condition_Combat", $"{power}", $"{row.Combat}", power >= row.Combat);

@@ -1,0 +1,25 @@
+using Engine.UI;
+using Sdk.Forms;
+
+namespace Sdk.Push;
+
+/// <summary>Asks whether the game may notify the player.</summary>
+public sealed class NotificationForm : SystemForm
+{
+    public required Button btnYes;
+    public required Button btnNo;
+
+    public static Task<bool> Ask()
+    {
+        var (form, answer) = (Open<NotificationForm>(), new TaskCompletionSource<bool>());
+        form.btnYes.Clicked += () => Close(true);
+        form.btnNo.Clicked += () => Close(false);
+        return answer.Task;
+
+        void Close(bool isAllowed)
+        {
+            form.Entity.Destroy();
+            answer.SetResult(isAllowed);
+        }
+    }
+}
