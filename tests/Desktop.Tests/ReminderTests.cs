@@ -103,6 +103,7 @@ public sealed class ReminderTests
         using var runtime = new Runtime(new RuntimeOptions { DataFolder = data, UtcStart = DateTime.UtcNow });
         FirebaseRemoteConfigHelper.Instance = new FirebaseRemoteConfigHelper(new FileRemoteConfig(runtime.Assets.PathOf("settings/remote.json")));
         AgreementPrefs.SaveAgreement(terms: true, privacy: true, optional: false);
+        runtime.Settings.SetInt("PostNotifications", 1);   // he wants to be reminded
         runtime.Settings.SetInt("PushNight", 1);   // the test may run at night
         GameLauncher.Init();
         runtime.Run(Wait.Until(() => Zantor.Framework.GetInstance()?.GetCurrentMode() is PlayMode).AsTask());

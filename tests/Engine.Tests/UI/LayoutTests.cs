@@ -77,9 +77,9 @@ public sealed class LayoutTests
         var bubble = runtime.Scenes.Persistent.Add(runtime.Layouts.Build("UIBubbleBaseCamp"));
         var plate = bubble.Find("button").Get<Element>()!;
         var widths = new List<float>();
-        foreach (var hidden in (string[])["levelUp", "star", "condition"])
+        foreach (var hidden in (Entity[])[bubble.Find("levelUp"), bubble.Find("checkStar").Parent!, bubble.Find("condition")])
         {
-            bubble.Find(hidden).SetActive(false);
+            hidden.SetActive(false);
             runtime.RunFrame(1 / 60.0);
             widths.Add(plate.Width);
         }
