@@ -133,7 +133,8 @@ public sealed class HeroTests
         Assert.That(ghost.Model!.Entity.GetAllInChildren<SpriteRenderer>().Select(part => part.Sprite!.Name),
             Is.SupersetOf(arena.Hero.Model!.GetAnimator()!.Entity.Children.Select(part => part.Get<SpriteRenderer>()!.Sprite!.Name)), "a friend is no monster");
         arena.Game.RunUntil(() => ghost.GetWeapon(0) != null, 1);
-        Assert.That(ghost.GetWeapon(0)!.GetDamage(dummy), Is.EqualTo(arena.Hero.GetMovingWeapon()!.GetDamage(dummy)));
+        var weapon = ghost.GetWeapon(0)!;
+        Assert.That(weapon.GetDamage(dummy), Is.EqualTo(WeaponNewQueries.FindWeaponNew(arena.Game.Framework.GetTableStore(), weapon.GetId()).Damage), "whatever the hero has learned");
         var health = dummy.GetHp();
         arena.Game.Step(3.9);
         Assert.That(health - dummy.GetHp(), Is.GreaterThan(5 * 40), "two shots a second");
@@ -146,17 +147,18 @@ public sealed class HeroTests
     }
 
     [Test]
-    public void A_shot_that_misses_touches_nobody()
+    public void Who_is_missed_feels_the_shot_all_the_same()
     {
         using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
         var dummy = arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0));
-        var (place, hits) = (dummy.Transform.Position, 0);
+        var (place, health, hits) = (dummy.Transform.Position, dummy.GetHp(), 0);
         dummy.Entity.Get<Rigidbody>()!.Mass = 1;   // else nothing could push it
         dummy.CallHit += _ => hits++;
         foreach (var type in Enum.GetValues<HitType>())
             dummy.Hit(new HitInfo { HitType = type, Direction = Vector3.UnitX, Force = type >= HitType.Miss ? 5 : 0 });
         arena.Game.Step(0.2);
-        Assert.That((hits, Vector3.Distance(dummy.Transform.Position, place)), Is.EqualTo((3, 0f)));
+        Assert.That((hits, dummy.GetHp()), Is.EqualTo((5, health)));
+        Assert.That(Vector3.Distance(dummy.Transform.Position, place), Is.GreaterThan(0.1f));
     }
 
     [Test]

@@ -107,12 +107,26 @@ public sealed class RunTests
     }
 
     [Test]
-    public void Spikes_hurt_once_a_second_however_often_somebody_steps_on_them()
+    public void Spikes_hurt_each_time_that_somebody_steps_on_them()
     {
         using var room = new PlayedRoom("hollow-thorns");
-        var corner = room.Mode.GetRoomRoot()!.Transform.Position + new Vector3(3.2f, 0.8f, 0);   // of two plates
-        var hits = CountHits(room, room.Game.Find<ATrapSpike>()!.damage, [corner, corner, corner + new Vector3(0.1f, -0.1f, 0)]);
-        Assert.That(hits, Is.InRange(0.9, 3.1));
+        var spikes = room.Game.Find<ATrapSpike>()!;
+        var place = spikes.Transform.Position;
+        Assert.That(CountHits(room, spikes.damage, [place]), Is.EqualTo(1).Within(0.1), "who stands still is not hurt again");
+        Assert.That(CountHits(room, spikes.damage, [.. Enumerable.Repeat(place, 8), .. Enumerable.Repeat(room.Mode.GetRoomRoot()!.GetStartPosition(), 5)]), Is.GreaterThan(1.9));
+    }
+
+    [Test]
+    public void The_mechanic_comes_to_tea_when_the_fight_is_over()
+    {
+        using var room = new PlayedRoom("mine-tea-break");
+        var mechanic = room.Game.Runtime.Scenes.Find<ANpc>(includeInactive: true)!;
+        room.Mode.StartRoom();
+        room.Game.Step(2);
+        Assert.That(mechanic.IsActive(), Is.False);
+        room.KillAll();
+        room.Game.Step(1);
+        Assert.That(mechanic.IsActive(), Is.True);
     }
 
     // While the hero goes from one place to the next for two and a half seconds.

@@ -245,11 +245,9 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
 
     protected ref HealthInfo Health => ref health;
 
-    /// <summary>It has survived a hit.</summary>
+    /// <summary>It has survived a hit. One that did no damage, for it missed or was evaded, is felt all the same.</summary>
     protected virtual void OnDamaged(in HitInfo hitInfo)
     {
-        if (hitInfo.HasMissed)
-            return;
         var push = (hitInfo.Direction.ToUnit() + Directions.Scatter()).ToUnit();
         SetForce(push * hitInfo.Force, ForceMode.Impulse);
         Model?.Hit();
@@ -276,15 +274,13 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
 
     private void ShowImpact(in HitInfo hitInfo)
     {
-        if (hitInfo.HitType == HitType.Miss)
-            AHitSound.Instance?.PlayMiss(hitInfo.HitPoint);
-        if (hitInfo.HasMissed)
-            return;
         var isHard = hitInfo.HitType is HitType.Critical or HitType.HeadShot;
         var angle = hitInfo.Direction.ToAngle();
         AEffect.Show(this, hitEffectPath, hitInfo.HitPoint, angle);
         if (isHard)
             AEffect.Show(this, HardHitEffect, hitInfo.HitPoint, angle);
+        if (hitInfo.HitType == HitType.Miss)
+            AHitSound.Instance?.PlayMiss(hitInfo.HitPoint);
         if (hitInfo.HitType == HitType.Critical)
             AHitSound.Instance?.PlayCritical(hitInfo.HitPoint);
         if (health.GetShield() > 0)

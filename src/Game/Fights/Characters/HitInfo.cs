@@ -38,7 +38,4 @@ public record struct HitInfo
     public HitType HitType;
     public float KnockBack;      // only the hero is thrown back, for so many seconds
     public float KnockBackSec;
-
-    /// <summary>It went past: nobody was touched.</summary>
-    public readonly bool HasMissed => HitType is HitType.Miss or HitType.Evade;
 }

@@ -110,7 +110,7 @@ public abstract class AWeapon : SceneObject
         var row = WeaponNewQueries.FindWeaponNew(GetFramework().GetTableStore(), weaponId);
         plainRange = row.Range;
         var (criticalChance, criticalDamage) = (0f, 0f);
-        if ((newOwner as APlayer ?? (newOwner as APlayerGhost)?.Original) is { } player)
+        if (newOwner is APlayer player)
         {
             stats = player.Stats.GetWeaponStats(row, level, enforce);
             criticalChance = player.Stats.GetStat(StatsSecondaryType.PerfectReloadCriticalChance, 0);

@@ -1,10 +1,16 @@
+using System.Runtime.CompilerServices;
 using Engine.Physics;
+using Game.Fights.Characters;
 
 namespace Game.Rooms.Traps;
 
-/// <summary>All the lava of a room.</summary>
+/// <summary>All the lava of a room. It hurts whoever is in it once a second, however many fields he crosses.</summary>
 public sealed class ALava : SceneObject
 {
+    private const double PauseSec = 1;
+
+    private readonly ConditionalWeakTable<IHittable, StrongBox<double>> spared = [];   // until when
+
     public int damage = 250;
 
     protected override void Init()
@@ -13,7 +19,16 @@ public sealed class ALava : SceneObject
         damage = TrapDamage.Scale(this, damage);
     }
 
-    protected override void OnTriggerEnter(Collider other) => TrapTouch.HitFromBelow(this, other, damage);
+    protected override void OnTriggerEnter(Collider other) => Burn(other);
 
-    protected override void OnTriggerStay(Collider other) => TrapTouch.HitFromBelow(this, other, damage);
+    protected override void OnTriggerStay(Collider other) => Burn(other);
+
+    private void Burn(Collider other)
+    {
+        var now = Runtime.Current.Clock.GameTime;
+        if (other.Entity.Get<IHittable>() is not { } target || (spared.TryGetValue(target, out var end) && now < end.Value))
+            return;
+        spared.AddOrUpdate(target, new StrongBox<double>(now + PauseSec));
+        TrapTouch.Hit(this, other, damage);
+    }
 }

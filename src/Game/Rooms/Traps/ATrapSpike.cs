@@ -21,7 +21,7 @@ public sealed class ATrapSpike : SceneObject, IRoomSetupable, IRoomClearListener
         damage = TrapDamage.Scale(this, damage);
         trigger.Entered += other => Raise(other, true);
         trigger.Exited += other => Raise(other, false);
-        points.Entered += other => TrapTouch.HitFromBelow(this, other, damage);
+        points.Entered += other => TrapTouch.Hit(this, other, damage);
     }
 
     public Task RoomSetup()

@@ -138,8 +138,6 @@ public sealed class AHelicopterPlayer : ACharacter
     /// <summary>Whoever it has shot at shoots back, and its plates ring: it is the clock that the player fights.</summary>
     public override void Hit(HitInfo hitInfo)
     {
-        if (hitInfo.HasMissed)
-            return;
         AEffect.Show(this, "Effect/Concrete_Hit", hitInfo.HitPoint, hitInfo.Direction.ToAngle());
         this.GetCamera()?.ShakeAt(GetCenterPosition(), Shake);
     }

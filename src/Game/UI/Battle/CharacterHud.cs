@@ -101,9 +101,6 @@ public sealed class CharacterHud(ACharacter owner) : ICharacterHud
         if (hit.Weapon?.ableShowMiss == true && hit.HitType == HitType.Miss)
             hud.AllocateDamage()?.ShowMiss(place);
 
-        if (hit.Damage <= 0 && (hero != null || hit.HitType is HitType.Miss or HitType.Evade))
-            return;
-
         var view = hit.Weapon is AShotGun ? pellets ??= TakeForPellets(hud) : hud.AllocateDamage();
         var (damage, isCritical) = (MathF.Max(0, hit.Damage), hit.HitType == HitType.Critical);
         if (hero != null)

@@ -4,7 +4,7 @@ using Game.Fights.Weapons;
 
 namespace Game.Fights.Characters.Heroes;
 
-/// <summary>Stays where the hero dashed off, and fires a copy of its weapon for a while.</summary>
+/// <summary>Stays where the hero dashed off, and fires a copy of its weapon for a while: a plain one, as the table has it.</summary>
 public sealed class APlayerGhost : ACharacter
 {
     private const int WeaponIndex = 0;
@@ -19,9 +19,6 @@ public sealed class APlayerGhost : ACharacter
     private double endTime;
     private bool isGone;
     private APlayer? owner;
-
-    /// <summary>Whom it copies, with all his strength.</summary>
-    public APlayer? Original => owner;
 
     public bool IsReloading => reload.IsRunning;
 
@@ -58,8 +55,6 @@ public sealed class APlayerGhost : ACharacter
     }
 
     public override HitterType GetHitterType() => HitterType.Player;
-
-    public override float GetAttackMultiplier() => owner?.GetAttackMultiplier() ?? 1;
 
     public override int GetSide() => owner?.GetSide() ?? 1;
 

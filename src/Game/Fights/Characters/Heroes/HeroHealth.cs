@@ -44,11 +44,6 @@ internal sealed class HeroHealth(APlayer hero)
     {
         if (hit.HitType == HitType.Evade)
             hero.Sound?.PlayDodge();
-        if (hit.HasMissed)
-        {
-            hero.Hud?.ShowDamage(hit);
-            return;
-        }
         hero.Hud?.Refresh();
         if (hit.KnockBack > 0)
             KnockBack(hit.KnockBack * hit.Direction.OnFloor(), hit.KnockBackSec);
