@@ -56,7 +56,7 @@ public sealed class RunClosing(DungeonMode mode)
             RememberFailure(dungeon);
         else if (dungeon.IsMainDungeon())
             Stored.SetInt(StoredNotes.DefeatInWorld2, 1);
-        if (dungeon.IsMainDungeon() && dungeon.Id > LastDungeonWithoutAds && !Data.GetRecord().ShouldOpenWorld2())   // nothing comes before that sight
+        if (dungeon.IsMainDungeon() && dungeon.Id > LastDungeonWithoutAds)
             mode.GetAdService()?.ShowInterstitial(AdPlacement.AfterDungeon, null);
     }
 

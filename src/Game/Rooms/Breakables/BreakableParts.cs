@@ -99,11 +99,11 @@ internal static class BreakableParts
     private static (Entity Idle, Entity Damaged, Entity Deadly) AddStages(RoomPart part)
     {
         part.AddShadow((part.FindSprite()?.Size.X ?? 50) / 105);
-        return (Add("Idle", ""), Add("Damaged", "-damaged"), Add("Deadly", "-damaged"));
+        return (Add("Idle"), Add("Damaged", "-damaged"), Add("Deadly", "-deadly"));
 
-        Entity Add(string name, string ending)
+        Entity Add(string name, string ending = "")
         {
-            var look = part.AddLook(name, part.FindSprite(ending) ?? part.FindSprite());
+            var look = part.AddLook(name, part.FindSprite(ending) ?? part.FindSprite("-damaged") ?? part.FindSprite());
             look.IsLit = true;
             return look.Entity;
         }

@@ -12,11 +12,11 @@ internal static class ChestLessons
             chest.TeachOnce(Lesson.Loot);
             return;
         }
-        if (DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0) > 0)
-            return;
         var stage = DataBase.Current.GetDungeon().GetStage();
         var room = stage.GetCurrentRoom().GetRoomType();
-        if (stage.GetStage() == 1 && room == RoomType.Goal)
+        if (room == RoomType.Boss)
+            chest.TeachOnce(Lesson.FirstBoss);
+        else if (stage.GetStage() == 1 && room == RoomType.Goal && DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0) == 0)
             chest.TeachOnce(Lesson.FirstGoal);
     }
 }

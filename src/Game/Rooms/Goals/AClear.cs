@@ -26,11 +26,7 @@ public sealed class AClear : GoalPoint<UIClear>, IRoomClearListener, IRoomFinish
     protected override void OnOffered(UIClear shown)
     {
         if (!DataBase.Current.IsTutorialDungeon())
-        {
-            if (DataBase.Current.GetDungeon().GetStage().GetCurrentRoom().GetRoomType() == RoomType.Boss)
-                this.TeachOnce(Lesson.FirstBoss);
             return;
-        }
         this.TeachOnce(Lesson.FirstExit);
         PlatformAchievements.ReportTutorial();
         this.GetTracking()?.LogStep("tuto:clear");

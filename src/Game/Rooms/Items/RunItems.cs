@@ -57,12 +57,12 @@ public sealed class RunItems(DungeonMode mode)
             var bonus = hero.Stats.GetRelicValue(RelicActionType.IncreaseGold) + hero.Stats.GetFortuneValue(FortuneActionType.IncreaseGold);
             amount += NumberFormat.FloorToInt(bonus * amount);
         }
-        var isChoice = ItemQueries.FindItem(Tables, itemId).ItemType
-            is ItemType.Relic or ItemType.MovingWeapon or ItemType.FixedWeapon or ItemType.Potion;
-        if (isChoice)
-            Pickups.Spawn(itemId, amount, from, to, item => item.SpawnerId = spawnerId > 0 ? spawnerId : Run.GetStage().GetItemSpawner().AddLoose(itemId));
-        else
+        var isTakenUnasked = ItemQueries.FindItem(Tables, itemId).ItemType is ItemType.Currency or ItemType.Ammo or ItemType.Health
+            or ItemType.Equipment or ItemType.Rune or ItemType.Essence or ItemType.ThrowWeapon;
+        if (isTakenUnasked)
             acquireItemSpawner.Spawn(itemId, amount, from, to, item => item.SpawnerId = spawnerId);
+        else
+            Pickups.Spawn(itemId, amount, from, to, item => item.SpawnerId = spawnerId > 0 ? spawnerId : Run.GetStage().GetItemSpawner().AddLoose(itemId));
     }
 
     /// <summary>What was left lying in the room before the game was closed.</summary>
