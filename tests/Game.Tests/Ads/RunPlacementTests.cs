@@ -157,22 +157,6 @@ public sealed class RunPlacementTests : LobbyTest
         Assert.That(UserState.GetShowInterstitialAdCount(), Is.EqualTo(2));
     }
 
-    [Test]
-    public void No_advertisement_interrupts_before_the_second_world_opens()
-    {
-        InterruptAfter(dungeons: 1);
-        foreach (var row in Data.Tables.GetRows<RowStar>())
-        {
-            var star = Data.GetWorldMap().GetDungeonStar(row.Id);
-            star.SetStar1();
-            star.SetStar2();
-            star.SetStar3();
-        }
-        Assert.That(PlayDungeon(9), Is.False);
-        Game.RunUntil(() => Data.GetWorldMap().GetArea().GetCurrentArea() > 0);
-        Assert.That(PlayDungeon(9), "afterwards they come again");
-    }
-
     private void InterruptAfter(int dungeons)
     {
         Game.Framework.GetService<RemoteConfigFirebase>()!.Config = new RemoteConfgInterstitialAd

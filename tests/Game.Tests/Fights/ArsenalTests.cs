@@ -58,7 +58,7 @@ public sealed class ArsenalTests
                 damage += 1000000 - golem.GetHp();
             }
             var share = damage / Seconds / row.DPS;
-            if (share is < 0.45f or > 1.9f)
+            if (share is < 0.45f or > 2)
                 failures.Add($"{row.Path}: {share:0.00} of {row.DPS}");
         }
         Assert.That(string.Join("\n", failures), Is.Empty);

@@ -120,13 +120,13 @@ public sealed class RunTests
     public void The_mechanic_comes_to_tea_when_the_fight_is_over()
     {
         using var room = new PlayedRoom("mine-tea-break");
-        var mechanic = room.Game.Runtime.Scenes.Find<ANpc>(includeInactive: true)!;
+        var mechanic = room.Game.Runtime.Scenes.FindAll<ANpc>(includeInactive: true).Single(npc => !npc.notRoomCondition);
         room.Mode.StartRoom();
         room.Game.Step(2);
-        Assert.That(mechanic.IsActive(), Is.False);
+        Assert.That(mechanic.Entity.ActiveInHierarchy, Is.False);
         room.KillAll();
         room.Game.Step(1);
-        Assert.That(mechanic.IsActive(), Is.True);
+        Assert.That(mechanic.Entity.ActiveInHierarchy, Is.True);
     }
 
     // While the hero goes from one place to the next for two and a half seconds.
