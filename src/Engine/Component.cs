@@ -19,6 +19,7 @@ public enum FrameGroup
 public abstract class Component
 {
     private Entity? entity;
+    private Transform? transform;   // beside the entity, so that what moves all the time need not go there
     private bool enabled = true;
 
     public Entity Entity
@@ -30,7 +31,7 @@ public abstract class Component
     public Transform Transform
     {
         [MethodImpl(MethodImplOptions.AggressiveInlining)]
-        get => Entity.Transform;
+        get => transform ?? throw WithoutEntity();
     }
 
     /// <summary>The component's own switch. It works only while the entity is active, see <see cref="IsLive"/>.</summary>
@@ -55,6 +56,9 @@ public abstract class Component
     public bool IsDestroyed { get; private set; }
 
     internal Entity? EntityOrNull => entity;
+
+    /// <summary>The hooks that its class has.</summary>
+    internal Wanted Wanted { get; private set; }
 
     internal bool IsCreated { get; private set; }
 
@@ -107,7 +111,7 @@ public abstract class Component
     {
         if (entity != null)
             throw new InvalidOperationException($"{GetType().Name} is already on {entity.Name}");
-        entity = owner;
+        (entity, transform) = (owner, owner.Transform);
     }
 
     internal void Create()
@@ -115,6 +119,8 @@ public abstract class Component
         if (IsCreated || IsDestroyed || entity is not { ActiveInHierarchy: true })
             return;
         IsCreated = true;
+        Wanted = Hooks.WantedBy(GetType());
+        entity.HearsCollisions |= (Wanted & Wanted.Collisions) != 0;
         Guard(static component => component.OnCreated());
     }
 

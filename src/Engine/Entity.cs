@@ -9,9 +9,6 @@ namespace Engine;
 /// </summary>
 public sealed class Entity
 {
-    private static readonly List<Entity> nobody = [];   // most entities have no children
-
-    private List<Entity> children = nobody;
     private readonly List<Component> components = [];
     private bool activeSelf = true;
     private string name = "";
@@ -35,9 +32,20 @@ public sealed class Entity
 
     public Transform Transform { get; }
 
-    public Entity? Parent { get; private set; }
+    public Entity? Parent
+    {
+        get;
+        private set
+        {
+            field = value;
+            Transform.Parent = value?.Transform;
+        }
+    }
 
-    public IReadOnlyList<Entity> Children => children;
+    public IReadOnlyList<Entity> Children => ChildList;
+
+    /// <summary>The same, of a type that can be run through without allocating.</summary>
+    internal List<Entity> ChildList => Transform.Children;
 
     public IReadOnlyList<Component> Components => components;
 
@@ -73,13 +81,13 @@ public sealed class Entity
     /// <summary>Its place among the children of its parent.</summary>
     public int SiblingIndex
     {
-        get => Parent?.children.IndexOf(this) ?? Scene?.IndexOfRoot(this) ?? 0;
+        get => Parent?.ChildList.IndexOf(this) ?? Scene?.IndexOfRoot(this) ?? 0;
         set
         {
             if (Parent == null)
                 return;
-            Parent.children.Remove(this);
-            Parent.children.Insert(Math.Clamp(value, 0, Parent.children.Count), this);
+            Parent.ChildList.Remove(this);
+            Parent.ChildList.Insert(Math.Clamp(value, 0, Parent.ChildList.Count), this);
             Parent.ChildrenVersion++;
         }
     }
@@ -185,10 +193,11 @@ public sealed class Entity
             component.Destroy();
     }
 
-    internal List<Entity> ChildList => children;
-
     /// <summary>What physics has on this entity, if anything.</summary>
     internal PhysicsNode? PhysicsNode { get; set; }
+
+    /// <summary>One of its components wants to know of collisions, or did before it was removed.</summary>
+    internal bool HearsCollisions { get; set; }
 
     /// <summary>The live sorting group on this entity, if any; renderers look for it in every frame.</summary>
     internal Drawing.SortingGroup? SortingGroup { get; set; }
@@ -198,7 +207,7 @@ public sealed class Entity
         if (Scene == scene)
             return;
         Scene = scene;
-        foreach (var child in children)
+        foreach (var child in ChildList)
             child.EnterScene(scene);
     }
 
@@ -243,7 +252,7 @@ public sealed class Entity
     {
         ActiveInHierarchy = true;
         found.AddRange(components);
-        foreach (var child in children)
+        foreach (var child in ChildList)
         {
             if (child.activeSelf && !child.ActiveInHierarchy)
                 child.CollectActivated(found);
@@ -254,7 +263,7 @@ public sealed class Entity
     {
         ActiveInHierarchy = false;
         found.AddRange(components);
-        foreach (var child in children)
+        foreach (var child in ChildList)
         {
             if (child.ActiveInHierarchy)
                 child.CollectDeactivated(found);
@@ -263,9 +272,7 @@ public sealed class Entity
 
     private void AddChild(Entity child)
     {
-        if (children == nobody)
-            children = [];
-        children.Add(child);
+        Transform.AddChild(child);
         ChildrenVersion++;
     }
 
@@ -273,7 +280,7 @@ public sealed class Entity
     {
         if (Parent != null)
         {
-            Parent.children.Remove(this);
+            Parent.ChildList.Remove(this);
             Parent.ChildrenVersion++;
         }
         else
@@ -287,10 +294,10 @@ public sealed class Entity
         IsDestroyed = true;
         activeSelf = false;
         RefreshActivity();
-        while (children.Count > 0)
+        while (ChildList.Count > 0)
         {
-            var child = children[^1];
-            children.RemoveAt(children.Count - 1);
+            var child = ChildList[^1];
+            ChildList.RemoveAt(ChildList.Count - 1);
             child.DestroyTree();
         }
         foreach (var component in components.ToArray())

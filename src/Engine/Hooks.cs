@@ -2,6 +2,18 @@ using System.Reflection;
 
 namespace Engine;
 
+/// <summary>The calls that a class overrides.</summary>
+[Flags]
+internal enum Wanted : byte
+{
+    None = 0,
+    Start = 1,
+    PhysicsStep = 2,
+    Frame = 4,
+    AfterFrame = 8,
+    Collisions = 16,
+}
+
 /// <summary>
 /// Knows which live components want which calls, and makes them. Components may come, go and switch each other while a
 /// round of calls runs; nothing is allocated once the lists have grown.
@@ -16,25 +28,15 @@ internal sealed class Hooks
     private readonly HookList afterFrames = new();
     private readonly Stack<List<Component>> spareLists = [];
 
-    [Flags]
-    private enum Wanted
-    {
-        None = 0,
-        Start = 1,
-        PhysicsStep = 2,
-        Frame = 4,
-        AfterFrame = 8,
-    }
-
     public void AddStart(Component component)
     {
-        if (!component.IsStarted && (WantedBy(component.GetType()) & Wanted.Start) != 0)
+        if (!component.IsStarted && (component.Wanted & Wanted.Start) != 0)
             starts.Add(component);
     }
 
     public void AddFrames(Component component)
     {
-        var wanted = WantedBy(component.GetType());
+        var wanted = component.Wanted;
         if ((wanted & Wanted.PhysicsStep) != 0)
             physicsSteps.Add(component);
         if ((wanted & Wanted.Frame) != 0)
@@ -45,7 +47,7 @@ internal sealed class Hooks
 
     public void Remove(Component component)
     {
-        var wanted = WantedBy(component.GetType());
+        var wanted = component.Wanted;
         if ((wanted & Wanted.Start) != 0 && !component.IsStarted)
             starts.Remove(component);
         if ((wanted & Wanted.PhysicsStep) != 0)
@@ -88,7 +90,7 @@ internal sealed class Hooks
         spareLists.Push(list);
     }
 
-    private static Wanted WantedBy(Type type)
+    public static Wanted WantedBy(Type type)
     {
         if (wantedByType.TryGetValue(type, out var wanted))
             return wanted;
@@ -100,6 +102,9 @@ internal sealed class Hooks
             wanted |= Wanted.Frame;
         if (Overrides(type, nameof(Component.OnAfterFrame)))
             wanted |= Wanted.AfterFrame;
+        if (Overrides(type, nameof(Component.OnCollisionEnter)) || Overrides(type, nameof(Component.OnCollisionStay))
+            || Overrides(type, nameof(Component.OnCollisionExit)))
+            wanted |= Wanted.Collisions;
         return wantedByType[type] = wanted;
     }
 

@@ -8,6 +8,8 @@ namespace Engine;
 /// </summary>
 public sealed class Transform
 {
+    private static readonly List<Entity> nobody = [];   // most entities have no children
+
     private readonly Entity entity;
     private Vector3 localPosition;
     private float localAngle;
@@ -22,6 +24,12 @@ public sealed class Transform
     internal Transform(Entity entity) => this.entity = entity;
 
     public bool IsDestroyed => entity.IsDestroyed;
+
+    /// <summary>That of the entity above.</summary>
+    internal Transform? Parent { get; set; }
+
+    /// <summary>Those below its entity.</summary>
+    internal List<Entity> Children { get; private set; } = nobody;
 
     /// <summary>Changes whenever the place in the world changes.</summary>
     public int Version { get; private set; }
@@ -79,7 +87,17 @@ public sealed class Transform
             Refresh();
             return new Vector3(matrix.M31, matrix.M32, worldZ);
         }
-        set => LocalPosition = entity.Parent == null ? value : entity.Parent.Transform.ToLocal(value);
+        set => LocalPosition = Parent?.ToLocal(value) ?? value;
+    }
+
+    /// <summary>The same without its z.</summary>
+    internal Vector2 Point
+    {
+        get
+        {
+            Refresh();
+            return matrix.Translation;
+        }
     }
 
     public float Angle
@@ -89,7 +107,7 @@ public sealed class Transform
             Refresh();
             return worldAngle;
         }
-        set => LocalAngle = entity.Parent?.Transform.ToLocalAngle(value) ?? value;
+        set => LocalAngle = Parent?.ToLocalAngle(value) ?? value;
     }
 
     /// <summary>Scale in the world: its own times those of all its parents.</summary>
@@ -117,11 +135,8 @@ public sealed class Transform
 
     public Vector3 ToLocal(Vector3 world)
     {
-        if (Matrix is { M11: 1, M12: 0, M21: 0, M22: 1 } moved)   // most that others stand below is neither turned nor scaled
-            return new Vector3(world.X - moved.M31, world.Y - moved.M32, world.Z - worldZ);
-        if (!Matrix3x2.Invert(Matrix, out var inverse))
-            return new Vector3(0, 0, world.Z - worldZ);   // scaled to nothing: every point below it is the same
-        return new Vector3(Vector2.Transform(new Vector2(world.X, world.Y), inverse), world.Z - worldZ);
+        var place = ToLocal(new Vector2(world.X, world.Y));
+        return new Vector3(place, world.Z - worldZ);
     }
 
     public void SetLocalPlace(Vector3 position, float angle, Vector3 scale)
@@ -133,21 +148,28 @@ public sealed class Transform
     /// <summary>Places it in the world and keeps its z, for the physics of its own entity, which need not be told.</summary>
     internal void MoveTo(Vector2 place, float angle)
     {
-        var parent = entity.Parent?.Transform;
         var isTurned = angle != Angle;
-        localPosition = parent?.ToLocal(new Vector3(place, worldZ)) ?? new Vector3(place, worldZ);
+        var local = Parent?.ToLocal(place) ?? place;
+        (localPosition.X, localPosition.Y) = (local.X, local.Y);
         if (isTurned)
-            localAngle = parent?.ToLocalAngle(angle) ?? angle;
+            localAngle = Parent?.ToLocalAngle(angle) ?? angle;
         MarkStale();
         if (!isTurned)
-            (matrix.M31, matrix.M32, isStale) = (place.X, place.Y, false);   // all else is as it was
+            (matrix.Translation, isStale) = (place, false);   // all else is as it was
     }
 
     internal void SetWorldPlace(Vector3 position, float angle, Vector3 scale)
     {
         (Position, Angle) = (position, angle);
-        var parent = entity.Parent?.Transform.Scale ?? Vector3.One;
+        var parent = Parent?.Scale ?? Vector3.One;
         LocalScale = new Vector3(Ratio(scale.X, parent.X), Ratio(scale.Y, parent.Y), Ratio(scale.Z, parent.Z));
+    }
+
+    internal void AddChild(Entity child)
+    {
+        if (Children == nobody)
+            Children = [];
+        Children.Add(child);
     }
 
     internal void MarkMoved()
@@ -156,23 +178,35 @@ public sealed class Transform
         MarkStale();
     }
 
+    private Vector2 ToLocal(Vector2 world)
+    {
+        Refresh();
+        if (matrix is { M11: 1, M12: 0, M21: 0, M22: 1 })   // most that others stand below is neither turned nor scaled
+            return world - matrix.Translation;
+        // Scaled to nothing, every point below it is the same.
+        return Matrix3x2.Invert(matrix, out var inverse) ? Vector2.Transform(world, inverse) : Vector2.Zero;
+    }
+
     private float ToLocalAngle(float worldAngle) => IsMirrored ? Angle - worldAngle : worldAngle - Angle;
 
     private void MarkStale()
     {
         Version++;
         isStale = true;
-        var children = entity.ChildList;
-        for (var i = 0; i < children.Count; i++)
-            children[i].Transform.MarkMoved();
+        for (var i = 0; i < Children.Count; i++)
+            Children[i].Transform.MarkMoved();
     }
 
     private static float Ratio(float whole, float part) => part == 0 ? whole : whole / part;
 
     private void Refresh()
     {
-        if (!isStale)
-            return;
+        if (isStale)
+            WorkOut();
+    }
+
+    private void WorkOut()
+    {
         isStale = false;
         var (sin, cos) = localAngle == 0 ? (0, 1) : MathF.SinCos(localAngle * (MathF.PI / 180));
         matrix = new Matrix3x2(
@@ -180,7 +214,7 @@ public sealed class Transform
             -sin * localScale.Y, cos * localScale.Y,
             localPosition.X, localPosition.Y);
         (worldZ, worldAngle, worldScale) = (localPosition.Z, localAngle, localScale);
-        if (entity.Parent?.Transform is not { } parent)
+        if (Parent is not { } parent)
             return;
         matrix *= parent.Matrix;
         worldZ += parent.worldZ;

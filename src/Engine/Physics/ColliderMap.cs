@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
+using System.Runtime.Intrinsics;
 
 namespace Engine.Physics;
 
@@ -214,12 +215,14 @@ internal readonly record struct MapArea(int Left, int Bottom, int Right, int Top
 {
     public const float SquareSize = 2;
 
-    /// <summary>Whoever covers more squares is not worth being listed in each.</summary>
-    public const int Most = 1000;
+    /// <summary>Whoever covers more squares, across and upwards together, is not worth being listed in each.</summary>
+    public const int Most = 200;
 
-    public bool IsLarge => (1.0 + Right - Left) * (1.0 + Top - Bottom) > Most;
+    public bool IsLarge => (long)Right - Left + Top - Bottom > Most;
 
-    public static MapArea Of(Vector2 low, Vector2 high) => new(Number(low.X), Number(low.Y), Number(high.X), Number(high.Y));
-
-    private static int Number(float place) => (int)MathF.Floor(place / SquareSize);
+    public static MapArea Of(Vector2 low, Vector2 high)
+    {
+        var numbers = Vector128.ConvertToInt32(Vector128.Floor(new Vector4(low, high.X, high.Y).AsVector128() / SquareSize));
+        return Unsafe.BitCast<Vector128<int>, MapArea>(numbers);
+    }
 }

@@ -111,12 +111,11 @@ internal sealed class Collisions(PhysicsWorld world)
 
     private static void Tell(bool isNew, in Contact contact)
     {
-        if (!contact.Own.IsLive || !contact.Other.IsLive)
-            return;
-        var entity = contact.Own.Entity;
-        entity.Tell(isNew, contact);
-        if (contact.Own.Body is { } body && body.Entity != entity)
-            body.Entity.Tell(isNew, contact);
+        var (entity, mover) = (contact.Own.Entity, contact.Own.Body?.Entity);
+        if (entity.HearsCollisions && contact.Own.IsLive && contact.Other.IsLive)
+            entity.Tell(isNew, contact);
+        if (mover != entity && mover is { HearsCollisions: true } && contact.Own.IsLive && contact.Other.IsLive)
+            mover.Tell(isNew, contact);
     }
 
     private static void TellEnd(Collider own, Collider other)

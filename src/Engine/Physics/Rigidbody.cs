@@ -194,7 +194,7 @@ public sealed class Rigidbody : Component
     /// <summary>Goes where the game has put the entity, if it has.</summary>
     internal void TakePlace()
     {
-        var place = new Vector2(Transform.Position.X, Transform.Position.Y);
+        var place = Transform.Point;
         if (place == shownPosition && Transform.Angle == shownAngle)
             return;
         (position, positionBefore, shownPosition) = (place, place, place);
@@ -268,7 +268,7 @@ public sealed class Rigidbody : Component
     internal Vector2 FreeWay => HasShapes ? Vector2.Zero : position - positionBefore;
 
     /// <summary>True when the game has put it elsewhere, or out of work, since it was last shown.</summary>
-    internal bool IsTakenAway => !IsAtWork || new Vector2(Transform.Position.X, Transform.Position.Y) != shownPosition;
+    internal bool IsTakenAway => !IsAtWork || Transform.Point != shownPosition;
 
     /// <summary>Puts it where it was on its way when it met something, for those who are told of it.</summary>
     internal void GoBackTo(Vector2 place)
@@ -343,8 +343,7 @@ public sealed class Rigidbody : Component
         world.Writing = this;
         Transform.MoveTo(place, turned);
         world.Writing = null;
-        var reached = Transform.Position;   // below a parent it may differ in the last digit
-        (shownPosition, shownAngle) = (new Vector2(reached.X, reached.Y), Transform.Angle);
+        (shownPosition, shownAngle) = (Transform.Point, Transform.Angle);   // below a parent it may differ in the last digit
         if (!HasShapes)
             return;
         foreach (var collider in Colliders)

@@ -112,6 +112,9 @@ internal sealed class Shape
     /// </summary>
     public bool Cast(Vector2 move, Shape other, out float fraction, out Vector2 normal, Vector2 start = default)
     {
+        if (corners.Length == 0 && other.corners.Length == 0)
+            return CastRound(move, other, out fraction, out normal, start);
+
         // The closest points span a line that separates both shapes; up to it the move is safe. Each round moves up to
         // that line, so the touch is reached from outside and never passed.
         const int MostRounds = 32;
@@ -128,6 +131,24 @@ internal sealed class Shape
             if (fraction > 1)
                 return false;
         }
+    }
+
+    /// <summary>The same for two circles: where the distance of their middles is as long as both radii.</summary>
+    private bool CastRound(Vector2 move, Shape other, out float fraction, out Vector2 normal, Vector2 start)
+    {
+        fraction = 0;
+        var gap = other.GapTo(Center + start, out normal) - Radius;
+        var closing = -Vector2.Dot(move, normal);
+        if (closing <= 1e-6f || gap <= Touching)
+            return closing > 1e-6f;
+        var (away, reach) = (Center + start - other.Center, Radius + other.Radius);
+        var aside = (away.X * move.Y) - (away.Y * move.X);
+        var root = (move.LengthSquared() * reach * reach) - (aside * aside);
+        if (root < 0)
+            return false;
+        fraction = gap * (gap + (2 * reach)) / ((closing * (gap + reach)) + MathF.Sqrt(root));
+        other.GapTo(Center + start + (move * fraction), out normal);
+        return fraction <= 1;
     }
 
     private static float AwayFromCorner(Vector2 away, ref Vector2 normal)
