@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.UI;
 using Game.UI.Widgets;
 
@@ -8,8 +9,11 @@ namespace Game.UI.Choices;
 public sealed class UIPopupSelectReward : UIPopup
 {
     private const int KindsOfGrades = 5;
+    private const int MaxColumns = 3;
+    private const float LargestCell = 340;
 
     public required UISelectItem prefab;
+    public required GridLayout list;
     public required UISelectRewardDetail detail;
     public required Button selectItem;
 
@@ -43,6 +47,7 @@ public sealed class UIPopupSelectReward : UIPopup
         Cells.Clear();
         foreach (var itemId in FindCandidates(rewardType))
             Cells.Add().SetUp(itemId, amount);
+        FillList();
         detail.Entity.SetActive(Cells.Count > 0);
         selectItem.IsInteractable = Cells.Count > 0;
         SelectFirst().Forget();
@@ -78,6 +83,27 @@ public sealed class UIPopupSelectReward : UIPopup
         ItemType.Hero => HeroNewQueries.FindHeroNew(Tables, row.Id).IsValid() && !DataBase.Current.GetLobby().GetInventory().HasHero(row.Id),
         _ => true,
     };
+
+    // The fewer there are, the larger they are shown.
+    private void FillList()
+    {
+        var (count, gap, pattern) = (Math.Max(1, Cells.Count), list.Gap.X, prefab.Entity.Get<Element>()!.Size.X);
+        var (size, columns) = Enumerable.Range(1, MaxColumns).Select(columns => (SizeIn(columns), columns)).Max();
+        size = Math.Clamp(size, pattern, LargestCell);
+        (list.Columns, list.CellSize) = (size > pattern ? columns : MaxColumns, new Vector2(size));
+        foreach (var cell in Cells)
+        {
+            cell.Entity.Get<Element>()!.ContentScale = size / pattern;
+            cell.Transform.LocalScale = new Vector3(size / pattern, size / pattern, 1);
+        }
+
+        float SizeIn(int columns)
+        {
+            var fields = new Vector2(columns, (count + columns - 1) / columns);
+            var sizes = ((list.GrowsFrom ?? list.Entity.Get<Element>()!.Size) + new Vector2(gap)) / fields;
+            return MathF.Min(sizes.X, sizes.Y) - gap;
+        }
+    }
 
     private async Task SelectFirst()
     {
