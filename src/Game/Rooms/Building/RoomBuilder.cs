@@ -19,6 +19,8 @@ public static class RoomBuilder
         await Wait.ForTime();
         AddPicture(room, "Walls", RoomOrder.Walls, picture => new RoomWalls(plan, picture).Draw());
         await Wait.ForTime();
+        AddPicture(room, "Foot", RoomOrder.Walls, picture => new RoomFoot(plan, picture).Draw());
+        await Wait.ForTime();
         RoomColliders.Add(room, plan);
         RoomLights.Add(room, plan);
         var size = new Vector2(plan.Map.Width, plan.Map.Height);

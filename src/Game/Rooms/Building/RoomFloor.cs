@@ -45,7 +45,7 @@ internal sealed class RoomFloor(RoomPlan plan, MapPicture picture)
             return;
         var middle = new Vector2(map.Width, map.Height + NorthWall - 1) / 2;
         var others = plan.ObjectsOf("ground").Where(thing => plan.FindSprite(thing)?.Size.X * SpriteRenderer.UnitSize > Large)
-            .Select(thing => new Vector2(thing.Position.X + (map.Width / 2f), (map.Height / 2f) - thing.Position.Y)).ToList();
+            .Select(thing => MapPlace.Of(map, thing.Position)).ToList();
         var corners = Cells().SelectMany(cell => new[] { 0, 0.5f }.Select(half => new Vector2(cell.X, cell.Y + half))).Where(IsFree).ToList();
         if (corners.Count == 0)
             return;
