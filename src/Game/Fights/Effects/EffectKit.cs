@@ -9,6 +9,8 @@ namespace Game.Fights.Effects;
 /// <summary>Builds the short effects of the fight out of particles.</summary>
 public static class EffectKit
 {
+    private const int OnFloor = 9;   // above all that belongs to the room
+
     private static readonly Color warm = Color.Parse("#ff9a3d");
     private static readonly Color jelly = Color.Parse("#ffb3dc");
     private static readonly Color cold = Color.Parse("#6fe9f2");
@@ -326,6 +328,10 @@ public static class EffectKit
         blast.SizeOverLife = Curves.Line(0.8f, 1.15f, Ease.OutQuad);
         blast.AlphaOverLife = static age => age < 0.7f ? 1 : (1 - age) / 0.3f;
         Add(effect, blast);
+        var soot = Picture("fx/soot", seconds: 2.5f, size: 0.8f * size);
+        (soot.Layer, soot.Order, soot.FacesFlight) = (SortingLayer.Ground, OnFloor, false);
+        soot.AlphaOverLife = static age => age < 0.6f ? 1 : (1 - age) / 0.4f;
+        Add(effect, soot);
     }
 
     // Light that shoots up from the floor, and stars that fly out of it.

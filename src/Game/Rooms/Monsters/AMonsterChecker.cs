@@ -15,6 +15,7 @@ public sealed class AMonsterChecker : SceneObject
 
     private AIndicator? indicator;
     private double nextCheckAt;
+    private Remains? remains;
 
     public void SetIndicator(AIndicator? arrow)
     {
@@ -46,6 +47,12 @@ public sealed class AMonsterChecker : SceneObject
         return hasAny;
     }
 
+    protected override void Init()
+    {
+        base.Init();
+        remains = Entity.Add(new Remains());
+    }
+
     protected override void Tick(float deltaTime)
     {
         base.Tick(deltaTime);
@@ -70,6 +77,7 @@ public sealed class AMonsterChecker : SceneObject
 
     private void OnDead(ACharacter fallen)
     {
+        remains?.Leave((fallen as AMonster)?.remains, new Vector2(fallen.Transform.Position.X, fallen.Transform.Position.Y), fallen.GetRadius());
         foreach (var child in Entity.Children)
         {
             if (child != fallen.Entity && child.Get<AMonster>() is not { State: MonsterState.Dead })

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
+using Engine.Drawing;
 using Engine.Navigation;
 using Game.Fights.Effects;
 using Game.Fights.Weapons;
@@ -15,6 +16,7 @@ public sealed class AMonster : AFoe
 
     public AAfxSound? voiceSound;   // of a boss that has enough
     public Manner manner;
+    public Sprite? remains;   // lies about when it is gone
 
     private readonly Func<bool> hasCome;
     private readonly MonsterMind mind;

@@ -90,6 +90,7 @@ public static class MonsterKit
             isDeadRotate = false,
             hitEffectPath = "Effect/Hit_" + look.Stuff,
             deadEffectPath = "Effect/Kill_" + look.Stuff,
+            remains = Runtime.Current.Sprites.Find("fx/bit-" + look.Stuff),
             hitSound = SoundKit.AddAfx(body.Root, key, "hitSound"),
             deadSound = SoundKit.AddAfx(body.Root, key, "deadSound"),
             spawnSound = SoundKit.AddAfx(body.Root, key, "spawnSound"),
