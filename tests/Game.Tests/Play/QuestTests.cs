@@ -131,6 +131,7 @@ public sealed class QuestTests
         book.reward.rewards.Single(step => step.Id == 21).OnClick();
         Assert.That(Data.GetLobby().GetInventory().HasHero(4));
         book.Close();
+        game.Step(0.1);
         Assert.That((Data.GetRecord().GetRecord(RecordType.BeginnerQuestGroup, 1), entry.Entity.ActiveSelf), Is.EqualTo((2, false)));
         book.OpenFor(2);
         Assert.That(book.IsOpen(), Is.False, "there is no second book");

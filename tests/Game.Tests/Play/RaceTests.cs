@@ -44,6 +44,7 @@ public sealed class RaceTests : LobbyTest
         OpenFromMenu();
         Game.Step(0.5);
         Popup.Close();
+        Game.Step(0.1);
         var entry = Game.Views.FindPage<UIPageLobbyWorld>()!.sideMenuButtons.Entity.GetInChildren<UISideMenuRanking>()!;
         Assert.That((entry.rank.Entity.ActiveSelf, entry.rankDown.ActiveSelf), Is.EqualTo((true, false)));
     }

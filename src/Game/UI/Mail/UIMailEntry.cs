@@ -1,6 +1,7 @@
 using Game.Platform.Mail;
 using Engine.UI;
 using Game.UI.Items;
+using Game.UI.Widgets;
 
 namespace Game.UI.Mail;
 
@@ -19,11 +20,11 @@ public sealed class UIMailEntry : UIObject
     public Element? iconRow;
     public UIItem? iconTemplate;
 
-    private readonly List<UIItem> icons = [];
-
     public event Action<UIMailEntry>? OnClaim;
 
     public MailEntry? Mail { get; private set; }
+
+    private Cells<UIItem> Icons => field ??= new(iconTemplate!);
 
     protected override void Init()
     {
@@ -65,18 +66,14 @@ public sealed class UIMailEntry : UIObject
 
     private void ShowItemIcons(MailEntry mail)
     {
-        foreach (var icon in icons)
-            icon.Entity.Destroy();
-        icons.Clear();
-        if (iconTemplate == null || iconRow == null)
+        if (iconTemplate == null)
             return;
+        Icons.Clear();
         foreach (var item in mail.Items)
         {
-            var icon = iconTemplate.Entity.Copy().Get<UIItem>()!;
-            icon.Open();
+            var icon = Icons.Add();
             icon.SetUp(item.Id, 0, item.Amount, able: true);
             icon.amountText.Content = $"x{item.Amount}";
-            icons.Add(icon);
         }
     }
 }

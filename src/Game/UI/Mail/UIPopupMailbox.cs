@@ -5,6 +5,7 @@ using Game.Play.Mail;
 using Game.Sound;
 using Game.UI.Common;
 using Game.UI.Items;
+using Game.UI.Widgets;
 
 namespace Game.UI.Mail;
 
@@ -24,9 +25,10 @@ public sealed class UIPopupMailbox : UIPopup
     public Button? buttonRefresh;
     public Button? buttonClose;
 
-    private readonly List<UIMailEntry> rows = [];
     private List<MailEntry> mails = [];
     private bool isBusy;
+
+    private Cells<UIMailEntry> Rows => field ??= new(entryTemplate, row => row.OnClaim += pressed => ClaimOneAsync(pressed).Forget());
 
     protected override void Init()
     {
@@ -141,18 +143,10 @@ public sealed class UIPopupMailbox : UIPopup
 
     private void ShowMails(List<MailEntry> list)
     {
-        foreach (var row in rows)
-            row.Entity.Destroy();
-        rows.Clear();
         mails = list;
+        Rows.Clear();
         foreach (var mail in list)
-        {
-            var row = entryTemplate.Entity.Copy().Get<UIMailEntry>()!;
-            row.Open();
-            row.SetUp(mail);
-            row.OnClaim += pressed => ClaimOneAsync(pressed).Forget();
-            rows.Add(row);
-        }
+            Rows.Add().SetUp(mail);
     }
 
     private void SetBusy(bool busy, string? status)

@@ -2,7 +2,6 @@ using System.Globalization;
 using Engine.UI;
 using Game.Play;
 using Game.Stats;
-using Game.UI.Lobby.World;
 
 namespace Game.UI.Ranking;
 
@@ -35,7 +34,6 @@ public sealed class UIPopupRanking : UIPopup
     {
         CancelTasks();   // the next opening goes on from what is in the save
         base.OnClose();
-        this.GetUIManager()?.FindPage<UIPageLobbyWorld>()?.sideMenuButtons.SetUp();
     }
 
     public void SetUp()

@@ -3,7 +3,6 @@ using Game.Play;
 using Game.Play.Purchases;
 using Game.Services.Ads;
 using Game.UI.Items;
-using Game.UI.Lobby.World;
 using Game.UI.Store;
 using Game.UI.Widgets;
 
@@ -101,7 +100,6 @@ public sealed class UIPopupIdleDungeon : UIPopup, IShowsPurchases
             if (i < items.Length)
                 this.GetUIManager()?.FindObject<UIAcquireItem>()?.Play(items[i].Transform.Position, gathered[i].Id, gathered[i].Split);
         }
-        this.GetUIManager()?.FindPage<UIPageLobbyWorld>()?.sideMenuButtons.SetUp();
         Refresh();
     }
 

@@ -3,7 +3,10 @@ using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Side;
 
-/// <summary>The entries at the side of the world map. The first few always show; a button unfolds all of them.</summary>
+/// <summary>
+/// The entries at the side of the world map. The first few always show; a button unfolds all of them. Each popup that closes may have
+/// brought an entry or used it up, so all of them look again then.
+/// </summary>
 public sealed class UISideMenuButtons : UIObject
 {
     private const int FirstColumn = 5;
@@ -20,6 +23,7 @@ public sealed class UISideMenuButtons : UIObject
     private readonly List<ISideMenuButton> entries = [];
     private float foldedWidth;
     private Pace check;
+    private bool isOutdated;
 
     protected override void Init()
     {
@@ -28,6 +32,13 @@ public sealed class UISideMenuButtons : UIObject
         foldedWidth = column.Width;
         more.Clicked += () => Unfold(!open.Entity.ActiveSelf);
         shade.Clicked += () => Unfold(false);
+        this.GetUIManager()?.PopupMoved += OnPopupMoved;
+    }
+
+    protected override void Release()
+    {
+        this.GetUIManager()?.PopupMoved -= OnPopupMoved;
+        base.Release();
     }
 
     protected override void OnDisabled()
@@ -38,6 +49,8 @@ public sealed class UISideMenuButtons : UIObject
 
     protected override void Tick(float deltaTime)
     {
+        if (isOutdated)
+            SetUp();
         if (check.IsDue(CheckSec))
             redDot.SetActive(!open.Entity.ActiveSelf && Shown.Skip(FirstColumn).Any(IsCalling));
     }
@@ -45,11 +58,14 @@ public sealed class UISideMenuButtons : UIObject
     /// <summary>Shows anew what the player can use.</summary>
     public void SetUp()
     {
+        isOutdated = false;
         foreach (var entry in entries)
             entry.SetUp();
         buttons.Get<LayoutGroup>()?.Rebuild();
         more.Entity.SetActive(Shown.Skip(FirstColumn).Any());
     }
+
+    private void OnPopupMoved(bool opens) => isOutdated |= !opens;
 
     private int Columns => (Shown.Count() + FirstColumn - 1) / FirstColumn;
 

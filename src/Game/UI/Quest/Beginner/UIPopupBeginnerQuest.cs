@@ -1,7 +1,6 @@
 using Engine.UI;
 using Game.Play;
 using Game.UI.Common;
-using Game.UI.Lobby.World;
 using Game.UI.Pages;
 using Game.UI.Quest.Book;
 using Game.UI.Store.Packages;
@@ -77,10 +76,7 @@ public sealed class UIPopupBeginnerQuest : UIPopup
     {
         var wasOpen = IsOpen();
         if (wasOpen && Data.GetRecord().GetRecord(RecordType.BeginnerQuestRewarded, 0) >= LastReward.Condition)
-        {
             Data.GetQuest().RefreshQuests();   // begins the next book
-            this.GetUIManager()?.FindPage<UIPageLobbyWorld>()?.sideMenuButtons.SetUp();
-        }
         base.OnClose();
         if (!wasOpen || Data.GetTutorial().IsCompleted(Lesson.BeginnerQuestSeen) || this.GetMode<LobbyMode>()?.GetCurrentPage() is not PageWorldMap)
             return;

@@ -1,6 +1,5 @@
 using Engine.UI;
 using Game.Play.Purchases;
-using Game.UI.Lobby.World;
 using Game.UI.Store.Money;
 
 namespace Game.UI.Store.Packages;
@@ -32,12 +31,6 @@ public abstract class UIPopupOffers : UIPopup, IShowsPurchases
     {
         base.OnOpen();
         SetUp();
-    }
-
-    protected override void OnClose()
-    {
-        base.OnClose();
-        this.GetUIManager()?.FindPage<UIPageLobbyWorld>()?.sideMenuButtons.SetUp();
     }
 
     /// <summary>All that it sells, whether or not the player can have it now.</summary>

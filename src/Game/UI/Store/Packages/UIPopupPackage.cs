@@ -1,7 +1,6 @@
 using Game.Play;
 using Game.Play.Purchases;
 using Game.UI.Lobby.Camp.Ranks;
-using Game.UI.Lobby.World;
 using Game.UI.Store.Money;
 
 namespace Game.UI.Store.Packages;
@@ -23,12 +22,6 @@ public sealed class UIPopupPackage : UIPopup, IShowsPurchases
         packages = [.. Entity.GetAllInChildren<UIStorePackageItem>(includeInactive: true)];
         foreach (var package in packages)
             package.Ended += Close;
-    }
-
-    protected override void OnClose()
-    {
-        base.OnClose();
-        this.GetUIManager()?.FindPage<UIPageLobbyWorld>()?.sideMenuButtons.SetUp();
     }
 
     /// <summary>Begins the offer, if it has not begun, and shows it. Nothing opens when the player cannot have it.</summary>

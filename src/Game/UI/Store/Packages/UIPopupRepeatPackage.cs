@@ -1,6 +1,5 @@
 using Game.Play.Purchases;
 using Game.UI.Lobby.Side;
-using Game.UI.Lobby.World;
 
 namespace Game.UI.Store.Packages;
 
@@ -32,12 +31,6 @@ public sealed class UIPopupRepeatPackage : UIPopup, IShowsPurchases
         tabs[0].Select();
         Refresh();
         RefreshRedDot();
-    }
-
-    protected override void OnClose()
-    {
-        base.OnClose();
-        this.GetUIManager()?.FindPage<UIPageLobbyWorld>()?.sideMenuButtons.SetUp();
     }
 
     public void RefreshPurchases()

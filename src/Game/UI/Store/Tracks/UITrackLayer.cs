@@ -1,6 +1,7 @@
 using Engine.UI;
 using Game.Play;
 using Game.UI.Store.Money;
+using Game.UI.Widgets;
 
 namespace Game.UI.Store.Tracks;
 
@@ -9,8 +10,6 @@ public abstract class UITrackLayer : UIObject
 {
     public string pid = "";
     public UIIAPButton? iapButton;
-
-    private readonly List<UITrackReward> cells = [];
 
     /// <summary>Something was taken.</summary>
     public event Action? Claimed;
@@ -21,6 +20,12 @@ public abstract class UITrackLayer : UIObject
     protected abstract UITrackReward? Prefab { get; }
 
     protected abstract bool IsFree { get; }
+
+    private Cells<UITrackReward> Cells => field ??= new(Prefab!, cell =>
+    {
+        cell.OnRewarded += ClaimTo;
+        cell.OnRewardedAds += ClaimAd;
+    });
 
     private IEnumerable<IRewardStep> Steps => Track.Steps.Where(step => step.Pid == pid && step.IsFree == IsFree);
 
@@ -38,27 +43,16 @@ public abstract class UITrackLayer : UIObject
         iapButton?.Entity.SetActive(Track.IsForSale(pid));
     }
 
-    public bool HasAdClaim() => cells.Any(cell => cell.IsAd);
+    public bool HasAdClaim() => Cells.Any(cell => cell.IsAd);
 
-    public bool HasVisibleAdClaim() => cells.Any(cell => cell.HasVisibleAdClaim());
+    public bool HasVisibleAdClaim() => Cells.Any(cell => cell.HasVisibleAdClaim());
 
-    public UITrackReward? GetFirstUnreached() => cells.Find(cell => !cell.IsReached);
+    public UITrackReward? GetFirstUnreached() => Cells.FirstOrDefault(cell => !cell.IsReached);
 
     private void ShowSteps(UITrackReward prefab)
     {
-        var count = 0;
-        foreach (var step in Steps)
-        {
-            if (count == cells.Count)
-            {
-                var cell = prefab.Entity.Copy().Get<UITrackReward>()!;
-                cell.OnRewarded += ClaimTo;
-                cell.OnRewardedAds += ClaimAd;
-                cells.Add(cell);
-                cell.Open();
-            }
-            cells[count++].SetUp(Track, step);
-        }
+        foreach (var (i, step) in Steps.Index())
+            (i < Cells.Count ? Cells[i] : Cells.Add()).SetUp(Track, step);
         prefab.Entity.Parent?.Get<LayoutGroup>()?.Rebuild();   // the popup scrolls to one of them right away
     }
 
@@ -89,7 +83,7 @@ public abstract class UITrackLayer : UIObject
     {
         var reward = Track.GetReward(step);
         lobby.Give(reward.Id, reward.Amount, Track.Source);
-        cells.Find(cell => cell.Id == step.Id)?.PlayAcquire();
+        Cells.FirstOrDefault(cell => cell.Id == step.Id)?.PlayAcquire();
     }
 
     private void ShowClaims()

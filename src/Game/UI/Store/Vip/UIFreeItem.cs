@@ -1,7 +1,6 @@
 using Engine.UI;
 using Game.Play;
 using Game.UI.Items;
-using Game.UI.Lobby.World;
 
 namespace Game.UI.Store.Vip;
 
@@ -53,6 +52,5 @@ public sealed class UIFreeItem : UIObject
         var row = Row;
         this.GetUIManager()?.FindIfThere<UIAcquireItem>()?.Play(item.Transform.Position, row.ItemId, row.Split);
         this.GetUIManager()?.FindPopup<UIPopupVIP>()?.SetUp();
-        this.GetUIManager()?.FindIfThere<UIPageLobbyWorld>()?.sideMenuButtons.SetUp();
     }
 }

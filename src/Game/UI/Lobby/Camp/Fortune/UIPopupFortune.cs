@@ -2,7 +2,6 @@ using Engine.UI;
 using Game.Services.Ads;
 using Game.UI.Battle.Wheels;
 using Game.UI.Common;
-using Game.UI.Lobby.World;
 using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Camp.Fortune;
@@ -66,10 +65,7 @@ public sealed class UIPopupFortune : UIPopup
         base.OnClose();
         isTurning = false;
         fortuneReward.Close();
-        if (DataBase.Current.GetTutorial().IsCompleted(Lesson.Fortune))
-            return;
         DataBase.Current.GetTutorial().Complete(Lesson.Fortune);
-        this.GetUIManager()?.FindPage<UIPageLobbyWorld>()?.sideMenuButtons.SetUp();
     }
 
     public void SetUp()
