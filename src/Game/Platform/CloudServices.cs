@@ -4,7 +4,9 @@ using Game.Platform.Cloud;
 using Game.Platform.Cloud.Local;
 using Game.Platform.Games;
 using Game.Platform.Mail;
+using Game.Platform.Pages;
 using Game.Platform.Saves;
+using Sdk.Support;
 
 namespace Game.Platform;
 
@@ -61,12 +63,15 @@ public sealed class CloudServices : IDisposable
         var cache = new DocumentStore(Path.Combine(folder.Own, "cloud-cache.db"), Log.Warning);
         var connection = new CloudConnection(folder.Own);
         var accounts = new LocalAccounts(cloud, connection, folder.DeviceId, folder.Account ?? "player");
+        var pages = new LocalPages(new LocalCounter(cloud, () => accounts.CurrentUser?.Id));
+        HousePages.Current = pages;
         return new CloudServices(
             accounts,
             new LocalDocuments(cloud, cache, connection, () => accounts.CurrentUser?.Id),
             new LocalFunctions(cloud, connection, () => accounts.CurrentUser?.Id),
             connection,
             folder.DeviceId,
+            pages,
             cloud,
             cache)
         {

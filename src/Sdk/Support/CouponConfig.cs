@@ -1,12 +1,12 @@
 namespace Sdk.Support;
 
-/// <summary>Where players enter coupons.</summary>
+/// <summary>Where players enter coupons. Without an address it is the page of our own.</summary>
 public sealed class CouponConfig
 {
     private static CouponConfig? instance;
 
-    public string devCouponUrl = "https://coupon-dev.ambergate.example/?id=1";
-    public string liveCouponUrl = "https://coupon.ambergate.example/?id=1";
+    public string devCouponUrl = "";
+    public string liveCouponUrl = "";
     public bool appendUid = true;
     public string uidQueryKey = "uid";
 
@@ -16,5 +16,5 @@ public sealed class CouponConfig
         set => instance = value;
     }
 
-    public string GetUrl(bool live) => live ? liveCouponUrl : devCouponUrl;
+    public string GetUrl(bool live) => HousePages.Find(live ? liveCouponUrl : devCouponUrl, "coupon");
 }

@@ -1,12 +1,12 @@
 namespace Sdk.Support;
 
-/// <summary>Where players ask for help.</summary>
+/// <summary>Where players ask for help. Without an address it is the page of our own.</summary>
 public sealed class HelpDeskConfig
 {
     private static HelpDeskConfig? instance;
 
-    public string globalUrl = "https://help.ambergate.example/hc/ko/requests/new?ticket_form_id=1";
-    public string krUrl = "https://help-kr.ambergate.example/hc/ko/requests/new?ticket_form_id=1";
+    public string globalUrl = "";
+    public string krUrl = "";
 
     public float bottomInsetRatio = 0.09f;   // of the screen's height, left free below the page
     public float loadTimeoutSeconds = 30;
@@ -21,7 +21,7 @@ public sealed class HelpDeskConfig
         set => instance = value;
     }
 
-    public string GetUrl(HelpDeskRegion region) => region == HelpDeskRegion.KR ? krUrl : globalUrl;
+    public string GetUrl(HelpDeskRegion region) => HousePages.Find(region == HelpDeskRegion.KR ? krUrl : globalUrl, "help");
 
     public Dictionary<DomType, long> GetFields(HelpDeskRegion region) => region == HelpDeskRegion.KR ? krFields : globalFields;
 }

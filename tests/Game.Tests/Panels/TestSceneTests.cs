@@ -8,6 +8,7 @@ using Sdk.Consent;
 using Sdk.Logs;
 using Sdk.Push;
 using Sdk.Remote;
+using Sdk.Support;
 using Testers;
 using Testers.Ads;
 
@@ -170,6 +171,8 @@ public sealed class TestSceneTests
     {
         var opened = new List<string>();
         game.Runtime.Application.AddressOpened += opened.Add;
+        var desk = HelpDeskConfig.Instance;
+        (desk.globalUrl, desk.krUrl) = ("https://help.example/", "https://help-kr.example/");
         Open("HelpDeskScene");
         Press("Set Value & Reload");
         Assert.That(opened, Is.Empty, "there is no value yet");
@@ -180,6 +183,7 @@ public sealed class TestSceneTests
         Press("Set Value & Reload");
         Press("Close");
         Press("Global");
+        (desk.globalUrl, desk.krUrl) = ("", "");
         Assert.That(opened.Select(page => (page.Contains("-kr."), page.Contains("12345"), page.Contains("Lost%20boots"), page.Contains("tester%40"))),
             Is.EqualTo(new[] { (false, false, false, true), (true, true, false, true), (true, true, true, true), (false, false, false, true) }));
     }

@@ -1,5 +1,7 @@
+using System.Net;
 using Game.Platform;
 using Game.Platform.Accounts;
+using Game.Platform.Mail;
 using Game.Services.Purchases;
 using Game.Tests.Play;
 using Game.UI.Pages;
@@ -25,9 +27,8 @@ public sealed class SupportTests : LobbyTest
         settings.button_coupon.Click();
         settings.button_help.Click();
         settings.button_cash.Click();
-        Assert.That(opened[0].Query, Does.EndWith($"&uid={AuthService.UserId}&locale=de"));
-        Assert.That(opened[1].AbsoluteUri, Does.StartWith(HelpDeskConfig.Instance.globalUrl)
-            .And.Contain($"&request_custom_fields_4={AuthService.UserId}&").And.EndWith($"={Game.Runtime.Application.Version}"));
+        Assert.That(opened[0].Query, Is.EqualTo($"?uid={AuthService.UserId}&locale=de"));
+        Assert.That(opened[1].Query, Does.Contain($"request_custom_fields_4={AuthService.UserId}&").And.EndWith($"={Game.Runtime.Application.Version}"));
         var gems = Game.Views.FindPopup<UIPopupPayedCash>()!;
         Assert.That((gems.IsOpen(), gems.payedCash.Content, gems.freeCash.Content), Is.EqualTo((true, "20", "50")));
     }
@@ -41,7 +42,7 @@ public sealed class SupportTests : LobbyTest
         HelpDeskLauncher.Open(HelpDeskRegion.Global, (DomType.MemberNumber, "12"), (DomType.EmailAddress, ""), (DomType.Title, "it's\nbroken"));
         Assert.That(opened, Does.Contain("request_subject=it%27s%0Abroken&").And.Not.Contain("email").And.Not.Contain("=12"));
         HelpDeskLauncher.Open(HelpDeskRegion.KR);
-        Assert.That(opened, Does.StartWith(HelpDeskConfig.Instance.krUrl).And.Contain("request_subject=").And.Contain("request_custom_fields_13=12"));
+        Assert.That(opened, Does.Contain("request_subject=").And.Contain("request_custom_fields_13=12"));
         HelpDeskLauncher.Close();
         HelpDeskLauncher.Open(HelpDeskRegion.KR);
         Assert.That(opened, Does.Not.Contain("request_subject"));
@@ -56,7 +57,7 @@ public sealed class SupportTests : LobbyTest
         try
         {
             HelpDeskLauncher.Open(HelpDeskRegion.Global, (DomType.MemberNumber, "12"), (DomType.EmailAddress, ""), (DomType.Title, "it's\nbroken"));
-            Assert.That((view.IsShown, view.Address), Is.EqualTo((true, HelpDeskConfig.Instance.globalUrl)));
+            Assert.That((view.IsShown, view.Address), Is.EqualTo((true, HelpDeskConfig.Instance.GetUrl(HelpDeskRegion.Global))));
             view.Finish();
             Assert.That(view.Scripts.Single(), Does.Contain(@"fill('request_subject', '', '제목|Subject', 'it\'s\nbroken');").And.Not.Contain("'12'").And.Not.Contain("email', "));
             view.Address = "https://elsewhere.example/";
@@ -97,6 +98,7 @@ public sealed class SupportTests : LobbyTest
         var button = Game.Views.FindPage<UIPageLobbyStore>()!.uiStoreIAP.webStore!;
         while (!Data.GetOperationRank().IsUnlocked(OperationRankUnlock.WebShop))
             Data.GetOperationRank().LevelUp();
+        HousePages.Current = null;   // which stands in for one in builds for testers
         try
         {
             foreach (var address in new[] { "", "https://a.b/?id=" })
@@ -113,6 +115,39 @@ public sealed class SupportTests : LobbyTest
         {
             WebStoreConfig.Instance = new WebStoreConfig();
         }
+    }
+
+    [Test]
+    public void Pages_of_this_machine_send_coupons_and_goods_to_the_mailbox_and_keep_letters()
+    {
+        var opened = "";
+        Game.Runtime.Application.AddressOpened += address => opened = address;
+        var settings = Game.Views.FindPopup<UIPopupSetting>()!;
+        settings.Open();
+        settings.button_coupon.Click();
+        Assert.That(Visit(), Does.Contain(AuthService.UserId).And.Contain("SLIMEPOST").And.Not.Contain("[["));
+        Assert.That(new[] { "slimepost ", "SLIMEPOST", "../x" }.Select(code => Visit(("code", code)).Contains(RowText.GetText("Page_Sent"))), Is.EqualTo(new[] { true, false, false }));
+
+        const string Product = "com.ambergate.kova.cash2";
+        Assert.That(WebStoreLauncher.Open(Lobby), Is.EqualTo(Game.Runtime.Options.IsForTesters));
+        Assert.That(Visit(), Does.Contain(Product));
+        Visit(("pid", Product));
+        var letters = Game.Runtime.Run(MailboxClient.ListAsync(10));
+        Assert.That(letters.SelectMany(letter => letter.Items).Select(item => (item.Id, item.Amount)), Is.SupersetOf(new[] { (ItemIds.Cash, 20), (ItemIds.Cash, 550) }));
+
+        settings.button_help.Click();
+        Assert.That(Visit(("request_subject", "<b>Help</b>")), Does.Contain(WebUtility.HtmlEncode(RowText.GetText("Page_Kept"))));
+        opened = opened.Replace("/help", "/frame");
+        Assert.That(() => Visit(), Throws.InstanceOf<HttpRequestException>());
+
+        string Visit(params (string Name, string Value)[] form)
+        {
+            using var browser = new HttpClient();
+            return Game.Runtime.Run(form.Length == 0 ? browser.GetStringAsync(opened) : Post(browser, form));
+        }
+
+        async Task<string> Post(HttpClient browser, (string Name, string Value)[] form) =>
+            await (await browser.PostAsync(opened, new FormUrlEncodedContent(form.Select(field => KeyValuePair.Create(field.Name, field.Value))))).Content.ReadAsStringAsync();
     }
 
     [TestCase("https://a.b/", "https://a.b/?uid=x%26y%3D1")]

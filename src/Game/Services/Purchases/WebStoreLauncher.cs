@@ -7,7 +7,7 @@ namespace Game.Services.Purchases;
 public static class WebStoreLauncher
 {
     /// <summary>Whether there is one, and the camp has told of it.</summary>
-    public static bool IsKnown => WebStoreConfig.Instance.webStoreUrl.Length > 0 && DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.WebShop);
+    public static bool IsKnown => WebStoreConfig.Instance.HasStore && DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.WebShop);
 
     /// <param name="caller">who shows a toast while nobody is signed in</param>
     /// <param name="linkUrl">the page to open, or nothing for that of this game</param>
@@ -21,7 +21,7 @@ public static class WebStoreLauncher
             return false;
         }
         Runtime.Current.Application.CopyText(id);
-        Runtime.Current.Application.OpenAddress((linkUrl.Length > 0 ? linkUrl : WebStoreConfig.Instance.webStoreUrl) + Uri.EscapeDataString(id));
+        Runtime.Current.Application.OpenAddress((linkUrl.Length > 0 ? linkUrl : WebStoreConfig.Instance.GetUrl()) + Uri.EscapeDataString(id));
         return true;
     }
 }

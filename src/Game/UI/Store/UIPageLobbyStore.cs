@@ -14,7 +14,6 @@ namespace Game.UI.Store;
 public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
 {
     public required LayoutGroup rtContents;
-    public required Element banners;
     public required UIBannerFirstIAP bannerFirstIAP;
     public required UIBannerVip bannerVip;
     public required UIStoreRandom uiStoreRandom;
@@ -47,7 +46,7 @@ public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
 
     protected override void Fill()
     {
-        ShowBanners();
+        bannerFirstIAP.SetUp();
         uiStoreRandom.SetUp();
         uiStoreCash.SetUp();
         uiStoreIAP.SetUp();
@@ -57,7 +56,7 @@ public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
     /// <summary>Shows anew what a purchase can change.</summary>
     public void Refresh()
     {
-        ShowBanners();
+        bannerFirstIAP.SetUp();
         uiStoreRandom.RefreshCosts();
         uiStoreCash.RefreshCosts();
         uiStoreIAP.SetUp();
@@ -83,13 +82,5 @@ public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
     {
         if (UIRedDot.HasParcels())
             rtContents.Entity.GetInParents<ScrollView>()?.Show(uiSummonEquip.Entity.Get<Element>()!);
-    }
-
-    private void ShowBanners()
-    {
-        bannerFirstIAP.SetUp();
-        var isVipOpen = DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.Vip);
-        bannerVip.Entity.SetActive(isVipOpen);
-        banners.Entity.SetActive(bannerFirstIAP.Entity.ActiveSelf || isVipOpen);
     }
 }

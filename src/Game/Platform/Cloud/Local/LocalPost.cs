@@ -26,16 +26,19 @@ internal static class LocalPost
         {
             if (letter is not Dictionary<string, object?> fields || cloud.Read($"{Collection}/{id}") != null)
                 continue;
-            cloud.Merge($"{Collection}/{id}", new Dictionary<string, object?>(fields)
-            {
-                ["title"] = InAllLanguages(fields, "title"),
-                ["body"] = InAllLanguages(fields, "body"),
-                ["expireAt"] = ReadTime(fields.GetValueOrDefault("expireAt")),
-                ["source"] = "makers",
-                ["createdAt"] = now,
-            });
+            cloud.Merge($"{Collection}/{id}", Write(fields, now));
         }
     }
+
+    /// <summary>A letter as the mailbox knows it.</summary>
+    public static Dictionary<string, object?> Write(Dictionary<string, object?> letter, DateTime now) => new(letter)
+    {
+        ["title"] = InAllLanguages(letter, "title"),
+        ["body"] = InAllLanguages(letter, "body"),
+        ["expireAt"] = ReadTime(letter.GetValueOrDefault("expireAt")),
+        ["source"] = "makers",
+        ["createdAt"] = now,
+    };
 
     // A letter carries its translations in one text; a plain one is the same in every language.
     private static string InAllLanguages(Dictionary<string, object?> letter, string field) => letter.GetValueOrDefault(field) switch

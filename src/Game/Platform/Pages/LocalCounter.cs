@@ -1,0 +1,103 @@
+using System.Globalization;
+using Game.Platform.Cloud;
+using Game.Platform.Cloud.Local;
+
+namespace Game.Platform.Pages;
+
+/// <summary>What happens behind the pages of this machine: goods and gifts go to the mailbox of whoever plays here, letters to the help desk are kept.</summary>
+public sealed class LocalCounter(LocalCloud cloud, Func<string?> userId)
+{
+    public const string Coupon = "coupon";
+    public const string Help = "help";
+    public const string Store = "marrowtower";
+
+    private const string Coupons = "settings/Coupons.json";
+    private const string WebStore = "orvell";
+
+    public string User => userId() ?? "";
+
+    /// <summary>Answers with the key of what the player reads then.</summary>
+    public string Answer(string page, IReadOnlyDictionary<string, string> form)
+    {
+        if (User.Length == 0)
+            return "WebStore_SignIn";
+        return page switch
+        {
+            Coupon => Redeem(form.GetValueOrDefault("code") ?? ""),
+            Store => Order(form.GetValueOrDefault("pid") ?? ""),
+            _ => Keep(form),
+        };
+    }
+
+    public IEnumerable<IReadOnlyDictionary<string, string>> GetGoods()
+    {
+        var tables = Framework.GetInstance().GetTableStore();
+        foreach (var row in tables.GetRows<RowStoreIAPItem>())
+        {
+            yield return new Dictionary<string, string>
+            {
+                ["pid"] = row.Pid,
+                ["name"] = RowText.GetText(row.Name),
+                ["amount"] = row.Amount.ToString(CultureInfo.InvariantCulture),
+                ["price"] = StoreProductQueries.FindStoreProductByPid(tables, row.Pid).Price,
+            };
+        }
+    }
+
+    private string Redeem(string code)
+    {
+        var letters = CloudValue.Read(File.ReadAllText(Runtime.Current.Assets.PathOf(Coupons)));
+        code = code.Trim().ToUpperInvariant();
+        return letters.GetValueOrDefault(code) is Dictionary<string, object?> letter && Send($"coupon-{code}", LocalPost.Write(letter, cloud.Now))
+            ? "Page_Sent" : "Page_NoCoupon";
+    }
+
+    private string Order(string pid)
+    {
+        var tables = Framework.GetInstance().GetTableStore();
+        var row = StoreIAPItemQueries.FindStoreIAPItemByPid(tables, pid);
+        if (!row.IsValid())
+            return "ComingSoon";
+        var (order, price) = (Guid.NewGuid().ToString("N"), StoreProductQueries.FindStoreProductByPid(tables, pid).Price);
+        Send(order, new Dictionary<string, object?>
+        {
+            ["title"] = RowText.GetText(row.Name),
+            ["body"] = RowText.GetText("Page_Thanks"),
+            ["source"] = WebStore,
+            ["createdAt"] = cloud.Now,
+            ["items"] = new List<object?> { new Dictionary<string, object?> { ["id"] = row.ItemId, ["amount"] = row.Amount } },
+            ["payment"] = new Dictionary<string, object?>
+            {
+                ["store"] = WebStore,
+                ["orderId"] = order,
+                ["clientItemId"] = pid,
+                ["productName"] = RowText.GetText(row.Name),
+                ["price"] = new string([.. price.Where(char.IsAsciiDigit)]),   // in cents
+                ["currency"] = "USD",
+                ["quantity"] = 1,
+                ["paidAt"] = cloud.Now.ToString("O", CultureInfo.InvariantCulture),
+            },
+        });
+        return "Page_Sent";
+    }
+
+    private string Keep(IReadOnlyDictionary<string, string> form)
+    {
+        cloud.Merge($"helpDesk/{Guid.NewGuid():N}", new Dictionary<string, object?>(form.Select(field => KeyValuePair.Create(field.Key, (object?)field.Value)))
+        {
+            ["user"] = User,
+            ["createdAt"] = cloud.Now,
+        });
+        return "Page_Kept";
+    }
+
+    // False when he has had it before.
+    private bool Send(string id, IReadOnlyDictionary<string, object?> letter) => cloud.Change(() =>
+    {
+        var path = $"users/{User}/mail/{id}";
+        if (cloud.Read(path) != null)
+            return false;
+        cloud.Merge(path, new Dictionary<string, object?>(letter) { ["state"] = "unclaimed" });
+        return true;
+    });
+}

@@ -1,0 +1,131 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using System.Text.RegularExpressions;
+using System.Web;
+using Sdk.Support;
+
+namespace Game.Platform.Pages;
+
+/// <summary>
+/// A small server for this machine alone, which starts with the first page that is opened. What a page looks like stands in
+/// <c>content/pages</c>: <c>[[Key]]</c> is a text in the player's language, <c>[[=name]]</c> something that the page is told.
+/// </summary>
+public sealed class LocalPages(LocalCounter counter) : HousePages, IDisposable
+{
+    private const int MostBytes = 20_000;
+
+    private static readonly Regex slots = new(@"\[\[(=(?<told>\w+)|(?<key>[A-Z]\w+))\]\]");
+
+    private readonly string secret = Guid.NewGuid().ToString("N");   // other pages in the same browser must not speak for the player
+    private HttpListener? server;
+    private string address = "";
+
+    public override bool Has(string page) => page switch
+    {
+        LocalCounter.Coupon or LocalCounter.Help => true,
+        LocalCounter.Store => Runtime.Current.Options.IsForTesters,   // nobody takes money there
+        _ => false,
+    };
+
+    public override string Open(string page)
+    {
+        if (server == null)
+            Start();
+        return $"{address}{page}";
+    }
+
+    public void Dispose()
+    {
+        server?.Close();
+        if (Current == this)
+            Current = null;
+    }
+
+    private static int FindFreePort()
+    {
+        using var probe = new TcpListener(IPAddress.Loopback, 0);
+        probe.Start();
+        return ((IPEndPoint)probe.LocalEndpoint).Port;
+    }
+
+    private void Start()
+    {
+        address = $"http://localhost:{FindFreePort()}/{secret}/";
+        server = new HttpListener { Prefixes = { address } };
+        try
+        {
+            server.Start();
+            Listen(server).Forget();
+        }
+        catch (HttpListenerException error)
+        {
+            Log.Warning($"The pages of this machine cannot be shown: {error.Message}");
+        }
+    }
+
+    private async Task Listen(HttpListener listener)
+    {
+        while (listener.IsListening)
+        {
+            try
+            {
+                Answer(await listener.GetContextAsync()).Forget();
+            }
+            catch (Exception error) when (error is HttpListenerException or ObjectDisposedException)
+            {
+                return;   // the game ends
+            }
+        }
+    }
+
+    private async Task Answer(HttpListenerContext visit)
+    {
+        try
+        {
+            var page = visit.Request.Url!.Segments[^1];
+            if (!Has(page) || visit.Request.ContentLength64 > MostBytes)
+            {
+                visit.Response.StatusCode = (int)HttpStatusCode.NotFound;
+                visit.Response.Close();
+                return;
+            }
+            var told = Read(visit.Request.Url.Query);
+            var message = visit.Request.HttpMethod == "POST" ? counter.Answer(page, Read(await ReadBody(visit.Request))) : "";
+            told["message"] = message.Length > 0 ? RowText.GetText(message) : "";
+            told["user"] = counter.User;
+            visit.Response.ContentType = "text/html; charset=utf-8";
+            await visit.Response.OutputStream.WriteAsync(Encoding.UTF8.GetBytes(Write(page, told)));
+            visit.Response.Close();
+        }
+        catch (Exception error) when (error is HttpListenerException or IOException or ObjectDisposedException)
+        {
+            // The browser has hung up.
+        }
+    }
+
+    private static async Task<string> ReadBody(HttpListenerRequest request)
+    {
+        var text = new char[MostBytes];
+        using var reader = new StreamReader(request.InputStream, Encoding.UTF8);
+        return new string(text, 0, await reader.ReadBlockAsync(text));
+    }
+
+    private static Dictionary<string, string> Read(string form)
+    {
+        var pairs = HttpUtility.ParseQueryString(form);
+        return pairs.AllKeys.OfType<string>().ToDictionary(name => name, name => pairs[name] ?? "");
+    }
+
+    private string Write(string page, Dictionary<string, string> told)
+    {
+        var goods = page == LocalCounter.Store ? string.Concat(counter.GetGoods().Select(one => Fill(ReadFile("product"), one))) : "";
+        var content = Fill(ReadFile(page), told).Replace("[[goods]]", goods, StringComparison.Ordinal);
+        return Fill(ReadFile("frame"), told).Replace("[[content]]", content, StringComparison.Ordinal);
+    }
+
+    private static string ReadFile(string name) => File.ReadAllText(Runtime.Current.Assets.PathOf($"pages/{name}.html"));
+
+    private static string Fill(string html, IReadOnlyDictionary<string, string> told) => slots.Replace(html, slot => WebUtility.HtmlEncode(
+        slot.Groups["told"].Success ? told.GetValueOrDefault(slot.Groups["told"].Value) ?? "" : RowText.GetText(slot.Groups["key"].Value)));
+}
