@@ -105,8 +105,7 @@ public abstract class PlayMode : ModeActivity, IHeroMode
                 HeroCame?.Invoke(itemId, AddHero(itemId, amount));
                 break;
             case ItemType.FixedWeapon:
-                inventory.AddItem(itemId, amount);
-                data.GetOperationRank().LevelNewWeapon(itemId);
+                data.GetOperationRank().AddWeapon(itemId, amount);
                 break;
             case ItemType.Equipment:
                 for (var i = 0; i < amount; i++)

@@ -31,7 +31,6 @@ internal sealed class Summoning(LobbyMode mode)
                 Give(id, drop, multiply, result);
             }
             result.Completed = true;
-            Data.SaveSoon();
             (mode.GetCurrentPage() as ISummonPage)?.Summon(result);
             return result.Drops.Count > ManyDrops;
         }
@@ -71,25 +70,11 @@ internal sealed class Summoning(LobbyMode mode)
 
     private void Give(int id, in Drop drop, int multiply, SummonResult result)
     {
-        var (inventory, amount) = (Data.GetLobby().GetInventory(), drop.Amount * multiply);
-        var type = ItemQueries.FindItem(Data.Tables, drop.Id).ItemType;
-        switch (type)
-        {
-            case ItemType.Hero:
-                result.Heroes.Add(GiveHero(id, drop, multiply));
-                break;
-            case ItemType.Equipment:
-                for (var i = 0; i < multiply; i++)
-                    inventory.AddNewItem(drop.Id, 0);
-                break;
-            case ItemType.FixedWeapon:
-                mode.AddItem(drop.Id, amount);
-                break;
-            default:
-                inventory.AddItem(drop.Id, amount);
-                break;
-        }
-        TrackingEvents.LogRewardCurrency(mode.GetTracking(), drop.Id, amount, Detail(id));
+        var amount = drop.Amount * multiply;
+        if (ItemQueries.FindItem(Data.Tables, drop.Id).ItemType == ItemType.Hero)
+            result.Heroes.Add(GiveHero(id, drop, multiply));
+        else
+            mode.Give(drop.Id, amount, Detail(id));
         Count(drop.Id, amount);
     }
 

@@ -46,7 +46,7 @@ public sealed class OperationRankDataWrapper
                     WeaponLevelCap = Math.Max(WeaponLevelCap, row.Value);
                     break;
                 case OperationRankUnlock.Weapon when _inventory.GetAmount(row.Value) < 1:
-                    GrantWeapon(row.Value);
+                    AddWeapon(row.Value, 1);
                     break;
                 case OperationRankUnlock.SubDungeon when !subDungeons.Contains(row.Value):
                     subDungeons.Add(row.Value);
@@ -79,9 +79,10 @@ public sealed class OperationRankDataWrapper
     /// <summary>Brings every gun of the band one level above the best of them.</summary>
     public void TrainWeaponBand(WeaponSubCategory kind, ItemGrade grade) => SetBandLevel(kind, grade, GetMaxWeaponLevel(kind, grade) + 1);
 
-    /// <summary>Brings a gun that the player has just got up to the others of its band.</summary>
-    public void LevelNewWeapon(int id)
+    /// <summary>Gives the player a gun, as well trained as the others of its band.</summary>
+    public void AddWeapon(int id, int amount)
     {
+        _inventory.AddItem(id, amount);
         var (kind, grade) = (WeaponNewQueries.FindWeaponNew(_tables, id).SubCategory, ItemQueries.FindItem(_tables, id).ItemGrade);
         SetBandLevel(kind, grade, GetMaxWeaponLevel(kind, grade));
     }
@@ -100,12 +101,6 @@ public sealed class OperationRankDataWrapper
     }
 
     private static ItemGrade ToBand(ItemGrade grade) => grade is ItemGrade.C or ItemGrade.B ? ItemGrade.A : grade;
-
-    private void GrantWeapon(int id)
-    {
-        _inventory.AddItem(id, 1);
-        LevelNewWeapon(id);
-    }
 
     private void SetBandLevel(WeaponSubCategory kind, ItemGrade grade, int level)
     {

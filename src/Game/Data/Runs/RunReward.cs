@@ -59,11 +59,8 @@ internal static class RunReward
     // A rare gun that was carried to the end stays, as well trained as the others of its kind.
     private static void KeepWeapon(DataBase dataBase, int weaponId)
     {
-        var inventory = dataBase.GetLobby().GetInventory();
         var grade = ItemQueries.FindItem(dataBase.Tables, weaponId).ItemGrade;
-        if (inventory.FindItem(weaponId).IsOwned() || grade is not (ItemGrade.S or ItemGrade.SS))
-            return;
-        inventory.AddItem(weaponId, 1);
-        dataBase.GetOperationRank().LevelNewWeapon(weaponId);
+        if (grade is ItemGrade.S or ItemGrade.SS && !dataBase.GetLobby().GetInventory().FindItem(weaponId).IsOwned())
+            dataBase.GetOperationRank().AddWeapon(weaponId, 1);
     }
 }

@@ -93,7 +93,6 @@ public sealed class UIPopupRanking : UIPopup
         if (itemId == 0)
             return;
         lobby.Give(itemId, amount, "Ranking");
-        Data.SaveProgress();
         view.PlayAcquire();
     }
 

@@ -51,7 +51,6 @@ public sealed class UIStoreRepeatPackageItemAds : UIObject
             lobby.Give(itemId, amount, "Package_Free");
             given.Add(new Drop(itemId, amount, RewardSplit: 1, isNew: false));
         }
-        DataBase.Current.SaveProgress();
         this.GetUIManager()?.FindObject<UIIAPReward>()?.SetUp(given);
         SetUp();
         OnTaken?.Invoke();

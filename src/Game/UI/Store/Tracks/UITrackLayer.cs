@@ -89,7 +89,6 @@ public abstract class UITrackLayer : UIObject
     private void ShowClaims()
     {
         SetUp();
-        DataBase.Current.SaveProgress();
         Claimed?.Invoke();
     }
 }

@@ -13,18 +13,13 @@ internal static class VipDays
     /// <summary>Ends when the player has seen it.</summary>
     public static async Task Give(LobbyMode lobby, CancellationToken token)
     {
-        var data = DataBase.Current;
-        if (!data.GetSchedule().GetSchedule(ScheduleDataId.VIPStore).IsPassed())
+        if (!DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.VIPStore).IsPassed())
             return;
         var given = GiveGoods(lobby);
-        if (given.Count > 0)
+        if (given.Count > 0 && lobby.GetUIManager()?.FindObject<UIVipReward>() is { } view)
         {
-            data.SaveProgress();
-            if (lobby.GetUIManager()?.FindObject<UIVipReward>() is { } view)
-            {
-                view.SetUp(given);
-                await Wait.Until(() => !view.Entity.ActiveInHierarchy, token);
-            }
+            view.SetUp(given);
+            await Wait.Until(() => !view.Entity.ActiveInHierarchy, token);
         }
         await OfferNewcomersPass(lobby, token);
     }
