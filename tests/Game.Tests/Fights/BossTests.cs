@@ -88,6 +88,19 @@ public sealed class BossTests
         return IsHurtUntil(() => !pot.IsOpen);
     }
 
+    [TestCase(1.3f, ExpectedResult = true)]
+    [TestCase(3.5f, ExpectedResult = false)]
+    public bool The_next_time_it_burns_only_there(float distance)
+    {
+        var pot = Meet(MeltingPot, new Vector3(4, 0, 0));
+        Await(pot, slot: 0);
+        arena.Game.RunUntil(() => pot.State != MonsterState.Fire, 5);
+        Await(pot, slot: 0);
+        PutHero(pot.GetGroundPosition() - new Vector3(distance, 0, 0));
+        arena.Game.RunUntil(() => pot.IsOpen, 5);
+        return IsHurtUntil(() => !pot.IsOpen);
+    }
+
     [TestCase(true, ExpectedResult = false)]
     [TestCase(false, ExpectedResult = true)]
     public bool The_steam_of_an_angry_Melting_Pot_never_catches_up_with_whoever_walks_on(bool walks)
@@ -209,6 +222,23 @@ public sealed class BossTests
             PutHero(egg.GetCenterPosition() + (Radius * Vector3.UnitX.Turned(angle)));
             return egg.IsOpen;
         });
+    }
+
+    [TestCase(1.3f, ExpectedResult = false)]
+    [TestCase(0, ExpectedResult = true)]
+    public bool The_yolks_of_an_angry_Sunny_Side_miss_whoever_steps_aside_each_time(float speed)
+    {
+        const float Radius = 2.5f;
+        var egg = Meet(SunnySide, new Vector3(3, 0, 0));
+        egg.Hit(new HitInfo { Damage = egg.GetHpMax() / 2 });
+        Await(egg, slot: 2);
+        var begin = arena.Game.Runtime.Clock.GameTime;
+        return IsHurtUntil(() =>
+        {
+            var way = speed / Radius * (float)(arena.Game.Runtime.Clock.GameTime - begin);
+            PutHero(egg.GetGroundPosition() + (Radius * Vector3.UnitX.Turned(180 + (way * (180 / MathF.PI)))));
+            return egg.IsOpen;
+        }, secondsMore: 1);
     }
 
     private AMonster Meet(int id, Vector3 place)

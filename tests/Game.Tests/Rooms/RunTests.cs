@@ -3,6 +3,8 @@ using Engine.Maps;
 using Engine.UI;
 using Engine.Physics;
 using Game.Cameras;
+using Game.Fights.Characters;
+using Game.Fights.Characters.Monsters;
 using Game.Rooms;
 using Game.Rooms.Chests;
 using Game.Rooms.Doors;
@@ -76,6 +78,30 @@ public sealed class RunTests
 
         T Find<T>()
             where T : UIObject => room.Game.Framework.GetUIManager().FindObject<T>()!;
+    }
+
+    [Test]
+    public void Two_bosses_are_announced_together_and_each_has_a_bar()
+    {
+        using var room = new PlayedRoom("sundae-pad", 58);
+        var ui = room.Game.Framework.GetUIManager();
+        var (title, bars) = (ui.FindObject<UIBossTitle>()!, ui.FindObjects<UIBossHpBar>().ToList());
+        List<AMonster> FindLive() => room.Game.FindAll<AMonster>().FindAll(monster => monster.IsActive() && monster.GetHp() > 0);
+        room.Mode.StartRoom();
+        room.Game.RunUntil(() =>
+        {
+            FindLive().Where(monster => !monster.IsBoss() && monster.IsTargetable()).ToList().ForEach(Kill);
+            return title.IsLive;
+        }, 120);
+        room.Game.Step(0.1);
+        Assert.That(title.nameText.Content, Is.EqualTo($"{RowText.GetText("MonsterName_1191")} & {RowText.GetText("MonsterName_1291")}"));
+        room.Game.RunUntil(() => bars.TrueForAll(bar => bar.IsLive), 10);
+        Assert.That(bars.Select(bar => bar.textName.Content), Is.Unique);
+
+        Kill(FindLive().First(monster => monster.IsBoss()));
+        Assert.That(bars.Select(bar => bar.IsLive), Is.EquivalentTo(new[] { true, false }));
+
+        static void Kill(AMonster monster) => monster.Hit(new HitInfo { Damage = 1e9f, HitPoint = monster.GetPosition(), Direction = Vector3.UnitX });
     }
 
     [Test]

@@ -57,14 +57,23 @@ public sealed class AWeaponProjectileTarget : AWeaponProjectile
 
     public int split = 1;
     public float randomRange;
-    public float[] wreaths = [];   // so far from its owner, evenly to all sides, the first of them toward his aim
+    public float[][] wreaths = [];   // of one shot after the other: so far from its owner, evenly to all sides, the first of them toward his aim
+    public int spokes;               // so many lobs in each wreath, one behind the other, instead of as many as close it
     public Vector2 carpet;         // half as large as the ground that it covers round its aim
+
+    private int shots;
+
+    public override void OnAllocate()
+    {
+        base.OnAllocate();
+        shots = 0;
+    }
 
     public override void Shoot(Vector3 firePoint, Vector3 aim)
     {
-        foreach (var distance in wreaths)
+        foreach (var distance in wreaths.Length > 0 ? wreaths[shots++ % wreaths.Length] : [])
         {
-            var count = (int)(distance * MathF.Tau / Gap);
+            var count = spokes > 0 ? spokes : (int)(distance * MathF.Tau / Gap);
             var middle = GetOwner()?.GetGroundPosition() ?? aim;
             var first = (aim - middle).OnFloor().ToUnit() * distance;
             for (var i = 0; i < count; i++)

@@ -33,8 +33,12 @@ public static class MonsterNewQueries
     /// <summary>The key of what there is to say about it.</summary>
     public static string FindDescription(ITableStore store, int monsterId) => $"MonsterDesc_{FindNamed(store, monsterId)}";
 
-    /// <summary>The key of how to answer the first attack of a boss; the others are like those of many.</summary>
-    public static string FindAdvice(ITableStore store, int bossId) => $"MonsterTip_{FindNamed(store, bossId)}";
+    /// <summary>The key of how to answer an attack of a boss, which only those have that are his alone.</summary>
+    public static string FindAdvice(ITableStore store, in RowMonsterNew boss, int weaponId)
+    {
+        var place = weaponId == boss.WeaponId1 ? 1 : weaponId == boss.WeaponId2 ? 2 : 3;
+        return $"MonsterTip_{FindNamed(store, boss.Id)}{place}";
+    }
 
     // Some monsters stand in the table several times; the first one has the words.
     private static int FindNamed(ITableStore store, int monsterId)

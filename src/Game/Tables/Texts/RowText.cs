@@ -102,6 +102,8 @@ public static class TextQueries
     public static string Lookup(ITableStore store, string? key) =>
         !string.IsNullOrEmpty(key) && Texts.TryGetValue(key, out var text) ? text : $"???{key}???";
 
+    public static bool Has(string key) => Texts.ContainsKey(key);
+
     /// <summary>
     /// Called at the start, when all tables are loaded and when the language changes: everything on the screen takes its new
     /// words. As long as there is no table the texts of the first views serve.

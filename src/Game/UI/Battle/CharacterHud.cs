@@ -55,7 +55,7 @@ public sealed class CharacterHud(ACharacter owner) : ICharacterHud
         bar?.Close();
         if (type != HitterType.Boss)
             return;
-        bossBar = owner.GetUIManager()?.FindIfThere<UIBossHpBar>();   // practice has none
+        bossBar = owner.GetUIManager()?.FindObjects<UIBossHpBar>().FirstOrDefault(free => !free.Entity.ActiveSelf);   // practice has none
         bossBar?.SetName(monsterId).Open();
         Title?.Leave();
         Refresh();

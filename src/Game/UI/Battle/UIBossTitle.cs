@@ -12,6 +12,7 @@ public sealed class UIBossTitle : UIObject
     private const float ReadSec = 0.35f;   // his name comes first
     private const float Large = 1.7f;
 
+    private readonly List<int> announced = [];
     private CanvasGroup group = null!;
     private Tween movement;
 
@@ -34,10 +35,14 @@ public sealed class UIBossTitle : UIObject
         base.Release();
     }
 
+    /// <summary>Whoever comes while another one is being announced stands beside him.</summary>
     public void Show(int monsterId)
     {
-        nameText.SetLocalizedText(MonsterNewQueries.FindName(DataBase.Current.Tables, monsterId));
-        descriptionText.SetLocalizedText(MonsterNewQueries.FindDescription(DataBase.Current.Tables, monsterId));
+        if (!Entity.ActiveSelf)
+            announced.Clear();
+        announced.Add(monsterId);
+        nameText.Content = string.Join(" & ", announced.Select(id => RowText.GetText(MonsterNewQueries.FindName(DataBase.Current.Tables, id))));
+        descriptionText.SetLocalizedText(announced.Count > 1 ? "MonsterDesc_Several" : MonsterNewQueries.FindDescription(DataBase.Current.Tables, monsterId));
         movement.Kill();
         Open();
         (group.Opacity, description.Opacity) = (0, 0);

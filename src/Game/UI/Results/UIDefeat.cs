@@ -47,9 +47,8 @@ public sealed class UIDefeat : UIObject
             monster = MonsterNewQueries.FindMonsterNew(Tables, RunPlace.Current().FindTwin(monster.Id));
         winnerName.SetLocalizedText(monster.IsValid() ? MonsterNewQueries.FindName(Tables, monster.Id) : "MonsterName_Trap");
         winnerDesc.SetLocalizedText(monster.IsValid() ? MonsterNewQueries.FindDescription(Tables, monster.Id) : "MonsterDesc_Trap");
-        tip.SetLocalizedText(monster.Type == MonsterType.Boss && monster.WeaponId1 == weaponId
-            ? MonsterNewQueries.FindAdvice(Tables, monster.Id)
-            : $"MonsterTip_{FindAttack(weaponId ?? 0)}");
+        var advice = MonsterNewQueries.FindAdvice(Tables, monster, weaponId ?? 0);
+        tip.SetLocalizedText(monster.Type == MonsterType.Boss && TextQueries.Has(advice) ? advice : $"MonsterTip_{FindAttack(weaponId ?? 0)}");
         ShowDancers(monster.IsValid() ? monster : MonsterNewQueries.FindMonsterNew(Tables, RunPlace.Current().FindLocal(1)));
         if (!words.ActiveSelf)
             return;

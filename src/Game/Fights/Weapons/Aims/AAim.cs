@@ -45,7 +45,12 @@ public class AAim : SceneObject
     }
 
     /// <summary>The attack has come; the next one begins.</summary>
-    public virtual void Fire() => SetGauge(Empty);
+    public virtual void Fire()
+    {
+        SetGauge(Empty);
+        if (EndsWithShot)
+            Entity.SetActive(false);   // the next shot of this attack shows it again
+    }
 
     public virtual void Hide()
     {
@@ -92,6 +97,9 @@ public class AAim : SceneObject
 
     /// <summary>It shows something that does good.</summary>
     public bool IsHarmless { get; internal init; }
+
+    /// <summary>Where it lies nothing hurts any more once the shots have left.</summary>
+    public bool EndsWithShot { get; internal init; }
 
     /// <summary>Whether a sound warns of it.</summary>
     protected virtual bool IsHeard => !IsHarmless;

@@ -18,7 +18,7 @@ internal static class AimKit
 
     private static readonly Color red = Color.Parse("#ff2e63");
 
-    /// <param name="name">"Circle" at the place that is aimed at, as large as the blast, or "Spot/2" of that size; "Ring/2", "Line/5", "Cross/7", "Wheel/7" with whoever is aimed at between two of its spokes, "Cone/1.5", the wider "Fan/8" and "Rays/2" to all sides at the attacker, of that size; "Line/9/2.4" also as wide as whoever comes along it; "Cord/9" a line that ends at what is aimed at; "Parabola" for the way of a throw; "Aid" where something heals</param>
+    /// <param name="name">"Circle" at the place that is aimed at, as large as the blast, or "Spot/2" of that size; "Ring/2", "Line/5", "Wheel/7" with whoever is aimed at between two of its spokes, "Cone/1.5", the wider "Fan/8" and "Rays/2" to all sides at the attacker, of that size; "Line/9/2.4" also as wide as whoever comes along it; "Cord/9" a line that ends at what is aimed at; "Parabola" for the way of a throw; "Aid" where something heals</param>
     public static Entity? Build(string name)
     {
         var words = name.Split('/');
@@ -40,16 +40,14 @@ internal static class AimKit
             case "Line" or "Cord":
                 root.Add(new AAimLine { Shape = AimShape.Line, Width = width, EndsAtAim = words[0] == "Cord" }).SetParts(AddLine(root, size, width));
                 break;
-            case "Cross" or "Wheel":
+            case "Wheel":
                 for (var way = 0; way < 4; way++)
                 {
                     var arm = new Entity("Arm", root);
                     arm.Transform.LocalAngle = way * 90;
                     AddLine(arm, size);
                 }
-                root.Add(words[0] == "Cross"
-                    ? new AAim { Shape = AimShape.Cross, Size = size, isAtAttacker = true }
-                    : new AAimDirection { Shape = AimShape.Cross, Size = size, Turn = 45 });
+                root.Add(new AAimDirection { Shape = AimShape.Cross, Size = size, Turn = 45 });
                 break;
             case "Cone":
                 AddPart(root, "fx/warning-cone", 0, new Vector3(size / ConeLength));
@@ -60,7 +58,7 @@ internal static class AimKit
                 break;
             case "Rays":
                 AddPart(root, "fx/warning-rays", 0, new Vector3(size / RaysLength));
-                root.Add(new AAim { Size = size, isAtAttacker = true });
+                root.Add(new AAim { Size = size, isAtAttacker = true, EndsWithShot = true });
                 break;
             case "Parabola":
                 root.Add(new LineRenderer { StartWidth = 0.04f, EndWidth = 0.09f, StartColor = red.WithAlpha(0.25f), EndColor = red.WithAlpha(0.85f) });

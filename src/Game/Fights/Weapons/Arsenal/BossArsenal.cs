@@ -34,7 +34,7 @@ internal static class BossArsenal
         ["Throw/honey-queen"] = Throw("fx/honey-1", "Pool/honey/4", count: 2, blast: "Effect/Syrup_Blast"),
 
         // The Melting Pot: in or out?
-        ["Throw/melting-pot"] = Wreaths("fx/fire-1", "Pool/fire/2", 3.5f, 5.3f),
+        ["Throw/melting-pot"] = Wreaths("fx/fire-1", "Pool/fire/2", [3.5f, 5.3f], [1.5f]),
         ["Stamp/melting-pot"] = Crush(2.5f, speed: 1.5f, "Effect/Fire_Blast"),
         ["Burst/melting-pot"] = Wheel(degrees: 36),
 
@@ -46,7 +46,7 @@ internal static class BossArsenal
         // Baron Rind: round which corner?
         ["Ram/feast/mole-baron"] = Charge(speed: 8, hops: 3, rockSec: 0),
         ["Map/feast/mole-baron"] = Hail(),
-        ["Throw/feast/mole-baron"] = Bomb("fx/cheese-bomb", count: 5),
+        ["Throw/feast/mole-baron"] = Wheels(5),
 
         // The Queen of Syrup: where do you want the puddle?
         ["Throw/feast/honey-queen"] = Throw("fx/syrup-drop", "Pool/syrup/20/1.2", radius: 1.2f, blast: "Effect/Syrup_Blast"),
@@ -56,7 +56,7 @@ internal static class BossArsenal
         // The Sunny Side: can you run a lap?
         ["Breath/feast/melting-pot"] = ClockHand(degrees: 62),
         ["Throw/feast/melting-pot"] = Throw("fx/yolk", "Pool/fire/3", count: 3),
-        ["Burst/feast/melting-pot"] = Cross(10),
+        ["Burst/feast/melting-pot"] = Star(4, 1.7f, 3.4f, 5.1f, 6.8f),
 
         // The Hungry Mountain: can you hear the beat?
         ["Breath/feast/giant"] = Scoops(7, degrees: 108),
@@ -81,13 +81,38 @@ internal static class BossArsenal
         },
         key => ShotKit.Flying(key, Ball(speed: 2.2f), look, radius: 0.16f));
 
-    /// <summary>Lobs that come down everywhere round their sender: only close to him it is safe.</summary>
-    private static WeaponPlan Wreaths(string look, string pool, params float[] distances) => new(
+    /// <summary>Lobs that come down everywhere round their sender but close to him, and the next time only there.</summary>
+    private static WeaponPlan Wreaths(string look, string pool, params float[][] distances) => new(
         () => new AWeaponProjectileTarget { wreaths = distances, ablePierceWall = true, openSec = 3 },
         key => ShotKit.Flying(
             key,
             new AProjectileParabola { speed = 0.8f, lifeTime = 3, height = 2, aimPath = "Aim/Circle", areaDamagePath = pool },
             new ShotLook(look, Spins: true), radius: 0, new Blast(1, "Effect/Fire_Blast")));
+
+    /// <summary>Lobs in straight rows round their sender, one of them over the hero, wherever he has stepped since the last time.</summary>
+    private static WeaponPlan Star(int rows, params float[] distances) => new(
+        () => new AWeaponProjectileTarget { wreaths = [distances], spokes = rows, aimSpeed = 20, ablePierceWall = true, openSec = 2 },
+        key => ShotKit.Flying(
+            key, new AProjectileParabola { speed = 0.8f, lifeTime = 3, height = 2, aimPath = "Aim/Circle" }, new ShotLook("fx/yolk", Spins: true), radius: 0, new Blast(0.9f, "Effect/Cream_Blast")));
+
+    /// <summary>They roll to all sides, one of them at the hero, and off every wall, until they fall apart.</summary>
+    private static WeaponPlan Wheels(int count) => new(
+        () => new AWeaponProjectileDirection { split = count, randomDegree = 360f * (count - 1) / count, isEven = true, fromMiddle = true, aimPath = "Aim/Rays/2.4", openSec = 1.5f },
+        key => ShotKit.Flying(
+            key,
+            new AProjectileSplit
+            {
+                speed = 3,
+                lifeTime = 4.5f,
+                projectileType = AProjectile.Type.Reflect,
+                hitNoDamageSec = SafeSec,
+                splitCount = 4,
+                splitDamagePath = key + WeaponPlan.PartKey,
+            },
+            new ShotLook("fx/cheese-wheel", Spins: true), radius: 0.28f))
+    {
+        Part = key => ShotKit.Flying(key, new AProjectile { speed = 3, lifeTime = 0.5f, hitNoDamageSec = SafeSec }, new ShotLook("fx/bit-cheese", Spins: true), radius: 0.12f),
+    };
 
     /// <summary>Always one of them comes straight at the hero, and beside it is a gap.</summary>
     private static WeaponPlan Scoops(int count, float degrees) => new(

@@ -25,16 +25,6 @@ internal static class MonsterPlans
         Clips = WeaponClips.Series(puffs, 0.06f),
     };
 
-    /// <summary>Long lines in all four directions, which leave the corners free.</summary>
-    public static WeaponPlan Cross(int puffs) => new(
-        () => new AWeaponProjectileDirection { fromMiddle = true, aimSpeed = 0, aimPath = "Aim/Cross/7" },
-        key => ShotKit.Flying(
-            key, new AProjectileSplit { speed = 0, lifeTime = 0.01f, splitCount = 4, splitDamagePath = key + WeaponPlan.PartKey }, new ShotLook(""), radius: 0))
-    {
-        Clips = WeaponClips.Series(puffs, 0.07f, after: 0.5f),
-        Part = key => ShotKit.Flying(key, Ball(speed: 6), new ShotLook("fx/smoke", 1.2f), radius: 0.25f),
-    };
-
     public static WeaponPlan Burst(int shots, float pauseSec, float speed = 3) => Shoot(speed) with { Clips = WeaponClips.Series(shots, pauseSec) };
 
     /// <summary>They swarm round their queen first. They do not fly straight, but they come down where they were sent.</summary>
