@@ -1,12 +1,16 @@
 using System.Numerics;
 using Engine.Physics;
 using Game.Fights.Characters;
+using Game.Fights.Effects;
+using Game.Fights.Weapons.Aims;
 
 namespace Game.Rooms.Breakables;
 
 /// <summary>Goes off when it breaks, and hits everything around.</summary>
 public sealed class AExplosable : ADestructible
 {
+    private const float ShakeOfRadius = 0.12f;
+
     public required Entity explosion;   // its clip calls Explode
     public float radius = 1;
     public int damage = 500;
@@ -27,6 +31,8 @@ public sealed class AExplosable : ADestructible
             return;
         explosion.SetActive(false);
         base.Break();
+        AEffect.Show(this, "Effect/Bomb_Explosion", Transform.Position, size: radius);
+        this.GetCamera()?.ShakeAt(Transform.Position, ShakeOfRadius * radius);
         var (physics, place) = (Runtime.Current.Physics, Transform.Position.Flat());
         physics.OverlapCircle(place, radius, CollisionLayers.AllMask, near);
         foreach (var collider in near)
@@ -42,7 +48,11 @@ public sealed class AExplosable : ADestructible
         struck.Clear();
     }
 
-    protected override void Break() => explosion.SetActive(true);
+    protected override void Break()
+    {
+        explosion.Get<AAim>()?.ResetGauge();   // it warns as every attack does
+        explosion.SetActive(true);
+    }
 
     private void Strike(IHittable target, Vector3 at, Vector3 direction) => target.Hit(new HitInfo
     {

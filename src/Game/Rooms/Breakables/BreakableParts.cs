@@ -4,6 +4,7 @@ using Engine.Drawing;
 using Engine.Physics;
 using Engine.Tweens;
 using Game.Fights.Characters;
+using Game.Fights.Weapons.Aims;
 using Game.Rooms.Building;
 using Game.Sound;
 
@@ -14,13 +15,12 @@ internal static class BreakableParts
 {
     private const float Weight = 6;          // of a crate; the hero has 1
     private const float Drag = 8;
-    private const float FuseSec = 0.7f;
+    private const float FuseSec = 0.9f;
     private const float BurningSec = 3;
 
     private static readonly AnimatorController fuse = new AnimatorController().State("Burn", new Clip(FuseSec)
-        .Move("", Channel.Alpha, time => 0.6f + (0.4f * MathF.Sin(time * MathF.Tau * 4)))
-        .Move("", Channel.ScaleX, Curves.Line(0.7f, 1.1f, Ease.OutQuad))
-        .Move("", Channel.ScaleY, Curves.Line(0.7f, 1.1f, Ease.OutQuad))
+        .Move("Fill", Channel.ScaleX, Curves.Line(0, 1))
+        .Move("Fill", Channel.ScaleY, Curves.Line(0, 1))
         .Event(nameof(AExplosable.Explode)));
 
     public static void MakeDestructible(RoomPart part)
@@ -42,8 +42,10 @@ internal static class BreakableParts
         var (idle, damaged, deadly) = AddStages(part);
         var explosion = new Entity("Explosion", part.Entity);
         explosion.Transform.LocalScale = new Vector3(radius, radius, 1);
-        explosion.Add(new SpriteRenderer { Layer = SortingLayer.OnGround }).SetSprite("fx/warning-round-fill");
+        new Entity("Ring", explosion).Add(new SpriteRenderer { Layer = SortingLayer.OnGround }).SetSprite("fx/warning-round");
+        new Entity("Fill", explosion).Add(new SpriteRenderer { Layer = SortingLayer.OnGround }).SetSprite("fx/warning-round-fill");
         explosion.Add(new Animator { Controller = fuse });
+        explosion.Add(new AAim { Size = radius });
         Finish(part, new AExplosable
         {
             idle = idle,

@@ -131,9 +131,9 @@ internal static class MonsterPlans
         },
         key => ShotKit.Ring(key, new Blast(radius, "Effect/Rock_Blast")));
 
-    /// <summary>Comes down on somebody.</summary>
+    /// <summary>Comes down on somebody, over rocks and all else.</summary>
     public static WeaponPlan Leap(float radius) => new(
-        () => new ARush { rushSpeed = 4, readySec = 0.4f, aimSpeed = 0, aimPath = FormattableString.Invariant($"Aim/Spot/{radius}") },
+        () => new ARush { flightSec = 0.8f, readySec = 0.4f, aimSpeed = 0, aimPath = FormattableString.Invariant($"Aim/Spot/{radius}") },
         key => ShotKit.Ring(key, new Blast(radius, "Effect/Dust_Blast")));
 
     /// <summary>One high leap to a marked place.</summary>
