@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine.Animation;
 using Engine.Drawing;
 using Engine.Physics;
-using Engine.Tweens;
 using Game.Fights.Characters;
 using Game.Fights.Weapons.Aims;
 using Game.Rooms.Building;
