@@ -33,7 +33,7 @@ public sealed class ManyAccountsTests
     private int Mark => users.IndexOf(AuthService.UserId) + 1;
 
     [Test]
-    public void Nothing_is_lost_comes_twice_or_reaches_another_account([Values(10, 11, 19)] int seed)
+    public void Nothing_is_lost_comes_twice_or_reaches_another_account([Values(8, 17, 19)] int seed)
     {
         random = new Random(seed);
         folder = new TemporaryFolder();
@@ -152,12 +152,21 @@ public sealed class ManyAccountsTests
             return true;
         var letter = letters[random.Next(letters.Count)].Id;
         story.Add($"opens {letter}");
+        var (connection, delay) = (player.Cloud.Connection, random.Next(2) * 2.0);
+        (connection.IsCut, connection.DelaySec, connection.RefusalsLeft) = (false, delay, 0);
         var claim = MailboxService.ClaimAsync(player.Game.Framework.GetCurrentMode(), letter);
-        player.Game.Step(random.NextDouble() * 0.2);
+        player.Game.Step(random.NextDouble() * (delay + 0.2));
+        player.DataBase.FlushCloudAsync().Forget();   // another device asks for the account
+        player.Game.Step(random.NextDouble() * (delay + 0.2));
+        if (random.Next(2) == 0)
+            player.Game.RunUntil(() => claim.IsCompleted || player.DataBase.WaitForUpload().IsCompleted);
         SpoilConnection();
         if (random.Next(6) == 0)
             return false;
+        if (random.Next(6) == 0)
+            ChangeAccount();
         player.Game.Run(claim);
+        Check();
         return true;
     }
 
@@ -185,7 +194,7 @@ public sealed class ManyAccountsTests
 
     private void Login()
     {
-        player.Login();
+        player.Login(refusals: random.Next(4) == 0 ? 2 : 0);
         if (!users.Contains(AuthService.UserId))
             users.Add(AuthService.UserId);
         Check();

@@ -10,24 +10,28 @@ using Game.UI.Common;
 namespace Game.Tests.Play;
 
 /// <summary>
-/// A random player presses what he can reach in the lobby, soon again or later, and each press is compared with what it has
-/// changed in his save.
+/// A random player presses what he can reach in the lobby with mouse, keyboard or game pad, soon again or later, and each press is
+/// compared with what it has changed in his save.
 /// </summary>
 [Category("Slow")]
 public sealed class RandomPressTests
 {
+    private static readonly Key[] keys = [.. Enum.GetValues<Key>().Except([Key.F7, Key.F8, Key.F9])];   // these open panels that only testers have
+    private static readonly PadButton[] buttons = Enum.GetValues<PadButton>();
+
     private readonly Dictionary<string, int> pressed = [];   // what was pressed less often comes sooner
 
-    private static IEnumerable<int> Seeds => Enumerable.Range(1, TestRun.IsLong ? 20 : 2);
+    private static IEnumerable<int> Seeds => Enumerable.Range(1, TestRun.IsLong ? 10 : 1);
 
-    [TestCaseSource(nameof(Seeds))]
-    public void Nothing_is_paid_for_nothing_and_nothing_is_given_that_the_save_forgets(int seed)
+    [Test]
+    public void Nothing_is_paid_for_nothing_and_nothing_is_given_that_the_save_forgets(
+        [Values(InputDevice.Mouse, InputDevice.Keyboard, InputDevice.Pad)] InputDevice device, [ValueSource(nameof(Seeds))] int seed)
     {
         using var folder = new TemporaryFolder();
         using var game = new LaunchedGame(folder.Path, utcStart: new DateTime(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc));
         var (random, story) = (new Random(seed), new Story());
         Belongings.GrowRich(game, 3 + (seed * 13 % 55));
-        if (seed % 2 == 0)
+        if (seed % 2 == 0 || device == InputDevice.Keyboard)
             game.LearnEverything();
         for (var press = 0; press < (TestRun.IsLong ? 1500 : 250); press++)
         {
@@ -35,13 +39,13 @@ public sealed class RandomPressTests
             if (random.Next(40) == 0)
                 game.Runtime.RunFrame(TimeSpan.FromHours(random.Next(1, 50)).TotalSeconds);
             var (owned, rest) = (Belongings.Count(), ReadRest());
-            story.Add(Press(game, random));
+            story.Add(Press(game, random, device));
             game.Step(random.Next(3) switch { 0 => 1 / 60.0, 1 => 0.15, _ => 0.8 });
             var wrong = game.Errors.Count > 0 ? game.Errors[0] : Belongings.FindNegative();
             if (game.Mode is LobbyMode && ReadRest() == rest)
                 wrong ??= FindOneSided(owned, Belongings.Count());
             if (wrong != null)
-                Assert.Fail($"seed {seed}, press {press}: {wrong}\nbefore: {story}");
+                Assert.Fail($"{device}, seed {seed}, press {press}: {wrong}\nbefore: {story}");
         }
     }
 
@@ -78,7 +82,7 @@ public sealed class RandomPressTests
         game.RunUntil(game.IsIn<LobbyMode>);
     }
 
-    private string Press(LaunchedGame game, Random random)
+    private string Press(LaunchedGame game, Random random, InputDevice device)
     {
         if (game.Views.FindIfThere<UIPopupMessageBox>() is { text_message.LabelKey: "ExitGame" } exit && exit.IsOpen())
         {
@@ -94,9 +98,33 @@ public sealed class RandomPressTests
         var control = controls.MinBy(one => (pressed.GetValueOrDefault(Describe(one)) + 1) * random.NextDouble())!;
         var name = Describe(control);
         pressed[name] = pressed.GetValueOrDefault(name) + 1;
+        if (device != InputDevice.Mouse)
+        {
+            game.Runtime.Interface.Focus.Set(control.Entity.Get<Element>());   // by arrows he would get there as well
+            return $"{name} {(device == InputDevice.Keyboard ? PressKeys(game, game.Runtime.Input.Keys, keys, Key.Enter, random) : PressKeys(game, game.Runtime.Input.Pad, buttons, PadButton.South, random))}";
+        }
         for (var taps = random.Next(8) == 0 ? 2 : 1; taps > 0; taps--)
             game.Tap(control);
         return name;
+    }
+
+    // The one that presses what has the focus, another one, or both at once.
+    private static string PressKeys<T>(LaunchedGame game, Buttons<T> device, T[] all, T main, Random random)
+        where T : struct, Enum
+    {
+        T[] held = random.Next(6) switch
+        {
+            0 => [all[random.Next(all.Length)]],
+            1 => [main, all[random.Next(all.Length)]],
+            _ => [main],
+        };
+        foreach (var key in held)
+            device.Set(key, true);
+        game.Step(random.Next(3) * 0.05);
+        foreach (var key in held)
+            device.Set(key, false);
+        game.Step(0.1);
+        return string.Join(" + ", held);
     }
 
     private static string Describe(Control control) => $"{control.Entity.GetInParents<UIObject>()?.GetType().Name}/{control.Entity.Name}";
