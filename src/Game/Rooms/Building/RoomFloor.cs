@@ -11,6 +11,9 @@ internal sealed class RoomFloor(RoomPlan plan, MapPicture picture)
     private const int NorthWall = 2;   // rows; on the other sides it is one
 
     private static readonly Color depth = Color.Parse("22162e");
+    private static readonly Color bright = Color.Parse("ffffff26");
+    private static readonly Color dim = Color.Parse("22162e33");
+    private static readonly Color strewn = Color.White.WithAlpha(0.7f);
 
     private readonly TiledMap map = plan.Map;
 
@@ -21,6 +24,7 @@ internal sealed class RoomFloor(RoomPlan plan, MapPicture picture)
             if (TileAt("floor", x, y) is { } tile && !IsBridge(x, y))
                 Put(tile.Properties.Text("sprite"), x, y);
         }
+        DrawPatches();
         DrawEmblem();
         var bridges = Cells().Where(cell => IsBridge(cell.X, cell.Y)).ToList();
         var below = Cells().Select(cell => TileAt("hazard", cell.X, cell.Y)).FirstOrDefault(tile => tile != null);
@@ -34,6 +38,21 @@ internal sealed class RoomFloor(RoomPlan plan, MapPicture picture)
             var isTurned = TileAt("floor", x, y)!.Properties.Number("rotation") != 0;
             Put("dungeon/bridge", x + (isTurned ? 1 : 0), y, isTurned ? 90 : 0);
         }
+    }
+
+    // Here the floor is a little lighter, there a little darker, and something lies about: else the eye finds nothing but tiles.
+    private void DrawPatches()
+    {
+        const int Apart = 4;
+        const int Kinds = 2;
+        var spots = Cells().Where(cell => (cell.Y - 1) % (Apart - 1) == 0 && (cell.X + Apart - 1 - (cell.Y % Apart)) % Apart == 0)
+            .Where(cell => TileAt("floor", cell.X, cell.Y) != null && TileAt("wall", cell.X, cell.Y) == null)
+            .Select(cell => (Number: (cell.X * 7) + (cell.Y * 5), Place: MapPlace.At(map, cell.X + 0.5f, cell.Y + 0.5f))).ToList();
+        var light = Runtime.Current.Sprites.Find("fx/light");
+        foreach (var (number, place) in spots)
+            picture.Add(light, Matrix3x2.CreateScale(1.1f + (0.2f * (number % 3))) * place, number % 2 == 0 ? bright : dim);
+        foreach (var (number, place) in spots.Where(spot => spot.Number % 3 > 0))
+            picture.Add(plan.Theme.Find($"dungeon/strew-{1 + (number % Kinds)}"), Matrix3x2.CreateScale(number % 4 < 2 ? 1.2f : -1.2f, 1.2f) * place, strewn);
     }
 
     // In the free spot that is next to the middle of the floor lies what only this place has, unless the map puts something as large onto the floor.

@@ -42,7 +42,7 @@ internal sealed record ShotLook(
 /// <param name="Sprite">repeated along it in place of a colour</param>
 /// <param name="LaneSec">it bursts open and closes again in this time, instead of running after the shot; it has ends of its own then</param>
 /// <param name="LanePath">an effect all along it</param>
-internal sealed record RayLook(float Width = 0.06f, Color? Color = null, string Sprite = "", float LaneSec = 0, string LanePath = "")
+internal sealed record RayLook(float Width = 0.08f, Color? Color = null, string Sprite = "", float LaneSec = 0, string LanePath = "")
 {
     public static readonly RayLook Lightning = new(0.11f, Engine.Color.Parse("#8ff6ff"));
 }
@@ -63,7 +63,10 @@ internal static class ShotKit
     private const float PoolRadius = 0.7f;
     private const float PoolShare = 0.3f;   // of the weapon's damage, each second
 
+    private const float HotWidth = 0.07f;
+
     private static readonly Color streak = Color.Parse("#fff3a8");
+    private static readonly Color hot = Color.Parse("#ff9a3d66");   // the air round it
 
     private static readonly AnimatorController spinning = new AnimatorController()
         .State("Spin", new Clip(0.45f, loops: true).Move("", Channel.Angle, Curves.Line(0, -360)));
@@ -95,6 +98,8 @@ internal static class ShotKit
             StartSprite = look.LaneSec > 0 ? Runtime.Current.Sprites.Find("fx/lane-start") : null,
             EndSprite = look.LaneSec > 0 ? Runtime.Current.Sprites.Find("fx/lane-end") : null,
             Blend = look.Sprite.Length > 0 ? Blend.Normal : Blend.Added,
+            Outline = look.Sprite.Length > 0 || jumps ? null : hot,
+            OutlineWidth = HotWidth,
         });
         root.Add(new AHitRay { ableHitCount = count, reflect = jumps, areaDamagePath = pool, laneSec = look.LaneSec, lanePath = look.LanePath });
         AddBlast(root, blast);
