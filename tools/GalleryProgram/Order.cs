@@ -1,5 +1,6 @@
 using System.Globalization;
 using Engine.Drawing;
+using GalleryProgram.Tours;
 
 namespace GalleryProgram;
 

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Engine.Drawing;
 using GalleryProgram;
+using GalleryProgram.Tours;
 
 // Writes a picture of each scene, view or template that is named. docs/gallery.md tells how to use it.
 try

@@ -5,7 +5,7 @@ using Game.UI.Battle;
 using Game.UI.Common;
 using Game.UI.Pages;
 
-namespace GalleryProgram;
+namespace GalleryProgram.Tours;
 
 /// <summary>Counts the seconds in which the player can do nothing: what is loaded, what is shown to him, what he is told.</summary>
 internal sealed class TiedHands(Runtime runtime)

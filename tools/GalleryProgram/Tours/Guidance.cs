@@ -5,7 +5,7 @@ using Game.Rooms.Doors;
 using Game.Rooms.Guides;
 using Game.UI.Common;
 
-namespace GalleryProgram;
+namespace GalleryProgram.Tours;
 
 /// <summary>Finds moments in which a player who stands still in a run sees nothing that he could do next.</summary>
 internal sealed class Guidance(Runtime runtime)

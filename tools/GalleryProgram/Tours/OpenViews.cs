@@ -1,0 +1,63 @@
+using Engine.UI;
+
+namespace GalleryProgram.Tours;
+
+/// <summary>Opens views with the data of the player, whether or not a button leads there already.</summary>
+internal sealed class OpenViews(Runtime runtime)
+{
+    private readonly Dictionary<string, Entity> added = [];   // that the game had not made itself
+
+    public Dictionary<string, Action<ScriptLine>> Commands => new()
+    {
+        ["open"] = line => Open(line.Word(1), line.WordsFrom(2)),
+        ["close"] = line => Close(line.Word(1)),
+        ["tree"] = line =>
+        {
+            foreach (var entity in runtime.Scenes.FindAll<Component>(includeInactive: true).Select(one => one.Entity).Where(one => one.Name.Contains(line.Word(1), StringComparison.Ordinal)).Distinct())
+                Print(entity, "");
+        },
+    };
+
+    /// <param name="name">of the class</param>
+    /// <param name="values">for its SetUp</param>
+    private void Open(string name, string[] values)
+    {
+        if (Find(name) is not { } view)
+        {
+            var entity = runtime.Scenes.Persistent.Add(runtime.Layouts.Build(name));
+            added[name] = entity;
+            runtime.Step(1 / 60.0);
+            if (entity.Get<UIObject>() is not { } found)
+                return;   // without a class it is open from the start
+            view = found;
+        }
+        try
+        {
+            view.Open();
+            if (values.Length > 0 && view.GetType().GetMethods().First(method => method.Name == "SetUp" && method.GetParameters().Length == values.Length) is { } setUp)
+                setUp.Invoke(view, [.. setUp.GetParameters().Zip(values, (one, value) => System.ComponentModel.TypeDescriptor.GetConverter(one.ParameterType).ConvertFromInvariantString(value))]);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"{name} does not open", error);
+        }
+    }
+
+    private void Close(string name)
+    {
+        if (added.Remove(name, out var entity))
+            entity.Destroy();
+        else
+            Find(name)?.Close();
+    }
+
+    private UIObject? Find(string name) => runtime.Scenes.FindAll<UIObject>(includeInactive: true).Find(view => view.GetType().Name == name);
+
+    private static void Print(Entity entity, string indent)
+    {
+        var (text, box) = (entity.Get<Text>()?.Content, entity.Get<Element>()?.ScreenBox);
+        Console.WriteLine($"{indent}{entity.Name} {(entity.ActiveSelf ? "" : "(off) ")}{box} {text} {string.Join(',', entity.Components.Select(one => one.GetType().Name))}");
+        foreach (var child in entity.Children)
+            Print(child, indent + "  ");
+    }
+}

@@ -1,0 +1,101 @@
+using System.Numerics;
+using AutoPlayer;
+using Game.Fights.Characters;
+using Game.Fights.Characters.Monsters;
+using Game.Play;
+using Game.Start;
+using Game.Stats;
+
+namespace GalleryProgram.Tours;
+
+/// <summary>Makes of the player what a tour needs, and takes him into runs and out of them.</summary>
+internal sealed class PlayerLife(Runtime runtime)
+{
+    public Dictionary<string, Action<ScriptLine>> Commands => new()
+    {
+        ["record"] = line => Data.GetRecord().SetRecord(Enum.Parse<RecordType>(line.Word(1)), line.Whole(2)),
+        ["setting"] = line => runtime.Settings.SetInt(line.Word(1), line.Whole(2)),
+        ["give"] = line => Root.GetPlayMode()?.AddItem(line.Whole(1), line.Whole(2)),
+        ["have"] = line => Console.WriteLine(string.Join(", ", line.WordsFrom(1).Select((id, i) => $"{id}: {Data.GetLobby().GetInventory().GetAmount(line.Whole(i + 1))}"))),
+        ["gun"] = line => Run.ChangeFixedWeapon(line.Whole(1), enforce: 0).Forget(),
+        ["rank"] = line =>
+        {
+            while (Data.GetOperationRank().GetLevel() < line.Whole(1))
+                Data.GetOperationRank().LevelUp();
+        },
+        ["stars"] = line => EarnStars(line.Whole(1)),
+        ["area"] = line => GrownPlayer.GetTo(Data.Tables.FindRows<RowDungeon>(row => row.Area == line.Whole(1)).Min(row => row.Id)),
+        ["grown"] = line => GrownPlayer.GrowUpTo(line.Whole(1), Root.GetCombatRate()!),
+        ["taught"] = line =>
+        {
+            KnownLessons.Complete();
+            for (var i = 1; line.Has(i); i++)
+                Data.GetTutorial().Uncomplete(line.Whole(i));
+        },
+        ["dungeon"] = line => Enter(line.Whole(1)),
+        ["room"] = line =>
+        {
+            LeaveFirstRun();
+            OneRoom.Begin(line.Word(1), line.Has(2) ? line.Whole(2) : 0);
+            Root.EnterDungeon();
+            runtime.Step(0.1);
+            runtime.Run(Wait.Until(() => Tour.PlaceName == "DungeonMode/PageDungeon").AsTask(), 60);
+        },
+        ["clear"] = _ => Run.ClearDungeon(helicopter: true).Forget(),
+        ["fall"] = _ => Fall(),
+        ["lobby"] = _ =>
+        {
+            runtime.Step(1);   // a page that has only just come still reads the run
+            Data.Reward();
+            Root.GotoLobby();
+        },
+    };
+
+    private static DataBase Data => DataBase.Current;
+
+    private static GameFramework Root => (GameFramework)Framework.GetInstance();
+
+    private static DungeonMode Run => Root.GetMode<DungeonMode>() ?? throw new InvalidOperationException("There is no run");
+
+    private static void Enter(int dungeonId)
+    {
+        LeaveFirstRun();
+        var row = DungeonQueries.FindDungeon(Data.Tables, dungeonId);
+        Data.GetRecord().SetRecord(RecordType.CurrentDungeon, dungeonId);
+        Data.StartDungeonRun(dungeonId, row.StartStage);
+        Root.EnterDungeon();
+    }
+
+    // It has rooms of its own, and no others until it is over.
+    private static void LeaveFirstRun()
+    {
+        if (Data.IsTutorialDungeon())
+            Data.Reward();
+    }
+
+    // One after the other, from the first dungeon on.
+    private static void EarnStars(int number)
+    {
+        var (record, map) = (Data.GetRecord(), Data.GetWorldMap());
+        foreach (var row in Data.Tables.GetRows<RowStar>().OrderBy(row => row.Id))
+        {
+            var star = map.GetDungeonStar(row.Id);
+            Action[] earn = [star.SetStar1, star.SetStar2, star.SetStar3];
+            for (var i = star.GetStarCount(); i < earn.Length && map.GetTotalStars() < number; i++)
+                earn[i]();
+            if (star.HasStar1())
+                record.SetRecord(RecordType.TopDungeon, Math.Max(row.Id, record.GetRecord(RecordType.TopDungeon, 0)));
+        }
+        record.SetRecord(RecordType.StarCount, map.GetTotalStars());
+    }
+
+    // To the nearest monster, if there is one.
+    private void Fall()
+    {
+        if (Run.Player is not { } hero)
+            return;
+        var monster = runtime.Scenes.FindAll<AMonster>().MinBy(one => Vector3.Distance(one.Transform.Position, hero.Transform.Position));
+        hero.NoDamage = false;
+        hero.Hit(new HitInfo { Attacker = monster, Weapon = monster?.GetWeapon(0), Damage = 1e9f, HitPoint = hero.GetPosition(), Direction = Vector3.UnitX });
+    }
+}

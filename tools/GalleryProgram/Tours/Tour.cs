@@ -1,0 +1,141 @@
+using System.Diagnostics.CodeAnalysis;
+using Ear;
+using Engine.Storage;
+using Game.Platform;
+using Game.Services.Consent;
+using Game.Start;
+using Sdk.Ads.House;
+using Sdk.Ads.Mediation;
+using Sdk.Remote;
+using Testers;
+
+namespace GalleryProgram.Tours;
+
+/// <summary>
+/// Plays the real game by a script, without a window, and takes pictures on the way. Each class beside it knows the commands of its
+/// subject.
+/// </summary>
+internal sealed class Tour : IDisposable
+{
+    /// <summary>In place of a file: lines that are typed one by one. After one that was wrong it goes on.</summary>
+    public const string Typed = "-";
+
+    private readonly Order order;
+    private readonly Pictures pictures;
+    private readonly string folder = Directory.CreateTempSubdirectory("kova-tour").FullName;
+    private Runtime runtime;
+    private CloudServices cloud;
+    private SelfPlay selfPlay;
+    private Dictionary<string, Action<ScriptLine>> commands;
+    private Recorder? recorder;
+
+    public Tour(Order order)
+    {
+        (this.order, pictures) = (order, new Pictures(order.Folder));
+        Open();
+    }
+
+    /// <summary>The mode and the page: "LobbyMode/PageWorldMap".</summary>
+    public static string PlaceName =>
+        $"{Framework.GetInstance()?.GetCurrentMode()?.GetType().Name}/{Framework.GetInstance()?.GetCurrentMode()?.GetCurrentPage()?.GetType().Name}";
+
+    public void Play(string script)
+    {
+        var number = 0;
+        foreach (var line in script == Typed ? ReadTyped() : File.ReadLines(script))
+        {
+            number++;
+            var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            if (words.Length == 0 || words[0].StartsWith('#'))
+                continue;
+            try
+            {
+                (commands.GetValueOrDefault(words[0]) ?? throw new FormatException("is unknown"))(new ScriptLine(words));
+            }
+            catch (Exception error) when (error is IndexOutOfRangeException or FormatException or TimeoutException or InvalidOperationException)
+            {
+                if (script == Typed)
+                {
+                    Console.Error.WriteLine(error.Message);
+                    continue;
+                }
+                pictures.Take("stopped");
+                throw new ArgumentException($"{script}:{number}: {line}: {error.Message}");
+            }
+        }
+    }
+
+    public void Dispose()
+    {
+        Close();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    private static IEnumerable<string> ReadTyped()
+    {
+        while (Console.ReadLine() is { } line)
+            yield return line;
+    }
+
+    [MemberNotNull(nameof(runtime), nameof(cloud), nameof(selfPlay), nameof(commands))]
+    private void Open(DateTime? now = null)
+    {
+        var data = new DataFolder(folder);
+        runtime = new Runtime(new RuntimeOptions { HasFonts = true, RandomSeed = order.Seed, CacheFolder = Order.HomeFolder, DataFolder = data, IsForTesters = true, HasReminders = true, UtcStart = now });
+        runtime.Screen.SetWindow(order.Width, order.Height);
+        cloud = CloudServices.Current = CloudServices.OpenLocal(data);
+        FirebaseRemoteConfigHelper.Instance = new FirebaseRemoteConfigHelper(new FileRemoteConfig(runtime.Assets.PathOf("settings/remote.json")));
+        runtime.Settings.SetInt("Language", Words.Find(order.Language));
+        runtime.Fonts.Language = order.Language;
+        selfPlay = new SelfPlay(runtime, order.Seed, pictures, before: selfPlay);
+        commands = new[] { Commands, selfPlay.Commands, new Finger(runtime).Commands, new OpenViews(runtime).Commands, new PlayerLife(runtime).Commands }
+            .SelectMany(some => some).ToDictionary();
+    }
+
+    private void Close()
+    {
+        StopRecording();
+        runtime.Application.End();
+        runtime.Dispose();
+        cloud.Dispose();
+    }
+
+    private void StopRecording()
+    {
+        recorder?.Dispose();
+        recorder = null;
+    }
+
+    private Dictionary<string, Action<ScriptLine>> Commands => new()
+    {
+        ["start"] = _ =>
+        {
+            AgreementPrefs.SaveAgreement(terms: true, privacy: true, optional: false);
+            GameLauncher.Init();
+        },
+        ["first-start"] = _ => GameLauncher.Init(),
+        ["scene"] = line => TestScenes.Start(line.Word(1)),
+        ["restart"] = _ =>
+        {
+            var now = runtime.Clock.UtcNow;
+            Close();
+            Open(now);
+            GameLauncher.Init();
+        },
+        ["days"] = line =>
+        {
+            StopRecording();   // nobody listens to a whole day, and its file would fill the disk
+            runtime.RunFrame(TimeSpan.FromDays(line.Number(1)).TotalSeconds);
+            selfPlay.Skip();
+        },
+        ["until"] = line => runtime.Run(Wait.Until(() => PlaceName.Contains(line.Word(1), StringComparison.Ordinal)).AsTask(), line.Number(2, 60)),
+        ["wait"] = line => runtime.Step(line.Number(1)),
+        ["shot"] = line => pictures.Take(line.Word(1)),
+        ["sound"] = line =>
+        {
+            StopRecording();
+            recorder = new Recorder(runtime.Sound, Path.Combine(order.Folder, line.Word(1)));
+        },
+        ["advertising"] = line => ((HouseNetwork)QelMaxHelper.Network!).Mood = Enum.Parse<HouseMood>(line.Word(1)),
+    };
+}
