@@ -13,9 +13,6 @@ public class LayerTests
     private static readonly string[] Folders =
         ["Start", "Rooms", "UI", "Play", "Places", "Cameras", "Fights", "Stats", "Services", "Sound", "Data", "Platform", "Tables"];
 
-    // What still points up. This list only ever gets shorter.
-    private static readonly string[] Upward = [];
-
     [TestCase("Engine", "Zantor", "Sdk", "Game", "Desktop")]
     [TestCase("Zantor", "Sdk", "Game", "Desktop")]
     [TestCase("Sdk", "Zantor", "Game", "Desktop")]
@@ -36,14 +33,10 @@ public class LayerTests
         var upward = ClassReferences.Read(typeof(GameFramework).Assembly.Location)
             .Where(pair => LayerOf(pair.User) > LayerOf(pair.Used))
             .Select(pair => $"{pair.User} > {pair.Used}".Replace("Game.", ""))
-            .ToHashSet();
-        Assert.Multiple(() =>
-        {
-            Assert.That(upward.Except(Upward).Order(), Is.Empty,
-                $"Classes use what stands above them. From top to bottom the folders are {string.Join(", ", Folders)}. "
-                + "Let the lower class raise an event that the upper one listens to, or move one of the two (docs/architecture.md)");
-            Assert.That(Upward.Except(upward), Is.Empty, "These references are gone: delete their lines here, so that they stay gone");
-        });
+            .Distinct().Order();
+        Assert.That(upward, Is.Empty,
+            $"Classes use what stands above them. From top to bottom the folders are {string.Join(", ", Folders)}. "
+            + "Let the lower class raise an event that the upper one listens to, or move one of the two (docs/architecture.md)");
     }
 
     // Constants and names of classes leave no trace in the assembly, but a file that has them names their folder.
@@ -57,7 +50,7 @@ public class LayerTests
             from line in File.ReadLines(file).TakeWhile(line => !line.StartsWith("namespace", StringComparison.Ordinal))
             where line.Contains(" Game.", StringComparison.Ordinal)
             let folder = line[(line.IndexOf(" Game.", StringComparison.Ordinal) + 6)..].Split('.', ';')[0]
-            where LayerOf($"Game.{user}") > LayerOf($"Game.{folder}") && !Upward.Any(known => known.StartsWith($"{user} > {folder}.", StringComparison.Ordinal))
+            where LayerOf($"Game.{user}") > LayerOf($"Game.{folder}")
             select $"{user}: {line}";
         Assert.That(upward, Is.Empty);
     }
