@@ -19,11 +19,12 @@ internal static class RankTables
         (7, Fortune), (7, RepeatPackage),
         (8, Bank),
         (9, Roguelike), (9, WebShop),
+        (10, Coupon),
         (BarracksRank, Barrack),
     ];
 
     /// <summary>What comes without being announced: the camp has room for three lines, and a web shop is not everywhere.</summary>
-    private static readonly OperationRankUnlock[] Unannounced = [DailyAttendance, Vip, WebShop];
+    private static readonly OperationRankUnlock[] Unannounced = [DailyAttendance, Vip, WebShop, Coupon];
 
     /// <summary>The rank that brings the guns of a kind, by band.</summary>
     private static readonly Dictionary<ItemGrade, int[]> GunRanks = new()
