@@ -166,6 +166,16 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
         return null;
     }
 
+    /// <summary>Puts a weapon that is ready to fire into a slot. Null when there is none, or another one came into the slot meanwhile.</summary>
+    public async Task<AWeapon?> Arm(int slot, int weaponId, int level = 1, int enforce = 0)
+    {
+        var row = WeaponNewQueries.FindWeaponNew(GetFramework().GetTableStore(), weaponId);
+        if (!row.IsValid() || await LoadWeapon(slot, row.Path) is not { } weapon)
+            return null;
+        weapon.SetUp(this, weaponId, level, enforce, lobbyWeapon: false);
+        return weapon;
+    }
+
     /// <summary>Fetches a weapon for a slot and puts it, still hidden, into the hand. Null when another one came into the slot meanwhile.</summary>
     public async ValueTask<AWeapon?> LoadWeapon(int slot, string path)
     {

@@ -216,6 +216,21 @@ public abstract class AWeapon : SceneObject
     /// <summary>Creates what one shot is.</summary>
     public abstract void Shoot(Vector3 firePoint, Vector3 aim);
 
+    /// <summary>Fills it up, at once or when that timer of its owner is over.</summary>
+    public void Reload(Cooldown timer)
+    {
+        if (IsReloadFree())
+        {
+            magazine?.Reload(perfect: false);
+            NotifyAmmo();
+        }
+        else if (!timer.IsRunning && CanReload())
+        {
+            Reload();
+            timer.Start(GetReloadCooldown(), Rearm);   // also when it is put away meanwhile
+        }
+    }
+
     /// <summary>Starts the look of it; the owner refills the magazine when the time is over.</summary>
     public void Reload()
     {

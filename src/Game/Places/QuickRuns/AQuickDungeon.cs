@@ -96,10 +96,8 @@ public sealed class AQuickDungeon : SceneObject
         hero.Transform.Position = playerSpawn.Position;
         await hero.SetUpLobby(heroId, weaponId: 0);
         hero.SetDirection(Vector3.UnitX);
-        var row = WeaponNewQueries.FindWeaponNew(Data.Tables, Configs.Current.quickDungeonWeapon);
-        if (!row.IsValid() || await hero.LoadWeapon(APlayer.FixedWeaponIndex, row.Path) is not { } weapon)
+        if (await hero.Arm(APlayer.FixedWeaponIndex, Configs.Current.quickDungeonWeapon) is not { } weapon)
             return hero;
-        weapon.SetUp(hero, row.Id, level: 1, enforce: 0, lobbyWeapon: true);
         weapon.SetAim(hero.GetCenterPosition() + Vector3.UnitX);
         hero.TakeWeapon(APlayer.FixedWeaponIndex);
         return hero;

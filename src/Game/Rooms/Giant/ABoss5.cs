@@ -126,10 +126,8 @@ public sealed class ABoss5 : AFoe, IRoomSetupable, IRoomStartListener, IRoomClea
 
     private async Task SetUpWeapon(int slot, int weaponId, BoneType bone)
     {
-        var row = WeaponNewQueries.FindWeaponNew(GetFramework().GetTableStore(), weaponId);
-        if (!row.IsValid() || await LoadWeapon(slot, row.Path) is not { } weapon)
+        if (await Arm(slot, weaponId) is not { } weapon)
             return;
-        weapon.SetUp(this, row.Id, level: 1, enforce: 0, lobbyWeapon: false);
         weapon.Entity.SetParent(GetBone(bone)!.Entity);
         weapon.Transform.ResetLocal();
     }

@@ -3,7 +3,6 @@ using Engine.Tweens;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
 using Game.Fights.Effects;
-using Game.Fights.Weapons;
 using Game.Places.WorldMap.Travel;
 using Game.UI.Battle;
 
@@ -63,8 +62,8 @@ public sealed class AHelicopterPlayer : ACharacter
             row = HelicopterQueries.FindHelicopter(tables, AnyDungeon);
         if (!row.IsValid())
             throw new InvalidOperationException($"Invalid RowHelicopter {dungeonId}");
-        await SetUpWeapon(MovingWeaponIndex, row.MovingWeapon);
-        await SetUpWeapon(FixedWeaponIndex, row.FixedWeapon);
+        await Arm(MovingWeaponIndex, row.MovingWeapon);
+        await Arm(FixedWeaponIndex, row.FixedWeapon);
         SelectWeapon(FixedWeaponIndex);
         isMovingFire = false;
     }
@@ -177,13 +176,6 @@ public sealed class AHelicopterPlayer : ACharacter
             FireHovering(target, deltaTime);
     }
 
-    private async Task SetUpWeapon(int slot, int weaponId)
-    {
-        var weaponRow = WeaponNewQueries.FindWeaponNew(GetFramework().GetTableStore(), weaponId);
-        if (weaponRow.IsValid() && await LoadWeapon(slot, weaponRow.Path) is { } weapon)
-            weapon.SetUp(this, weaponId, level: 1, enforce: 0, lobbyWeapon: false);
-    }
-
     private void Steer(float deltaTime)
     {
         if (moveInput.LengthSquared() <= LightPush)
@@ -234,20 +226,7 @@ public sealed class AHelicopterPlayer : ACharacter
             weapon.SetAim(target.GetAimPoint());
             weapon.TryFire(deltaTime);
         }
-        Reload(weapon);
-    }
-
-    private void Reload(AWeapon weapon)
-    {
-        if (weapon.IsReloadFree())
-        {
-            weapon.GetMagazine()?.Reload(perfect: false);
-        }
-        else if (!reload.IsRunning && weapon.CanReload())
-        {
-            weapon.Reload();
-            reload.Start(weapon.GetReloadCooldown(), weapon.Rearm);
-        }
+        weapon.Reload(reload);
     }
 
     private void RefreshRange()

@@ -233,23 +233,12 @@ public sealed class AFever : SceneObject
         if (equip.IsRunning || reload.IsRunning || FeverWeapon is not { } weapon)
             return;
         if (weapon.CanReload() && !weapon.HasRounds())
-            Reload(weapon);
+            weapon.Reload(reload);
         else if (owner?.GetTarget() is { } target)
         {
             weapon.SetAim(target.GetAimPoint());
             weapon.TryFire(deltaTime);
         }
-    }
-
-    private void Reload(AWeapon weapon)
-    {
-        if (weapon.IsReloadFree())
-        {
-            weapon.GetMagazine()?.Reload(perfect: false);
-            return;
-        }
-        weapon.Reload();
-        reload.Start(weapon.GetReloadCooldown(), weapon.Rearm);
     }
 
     private void Fill(float amount)

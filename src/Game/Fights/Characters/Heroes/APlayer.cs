@@ -194,7 +194,7 @@ public sealed class APlayer : ACharacter
         fire.State = FireState.Lobby;
         StandAbout(lobbyHeroId);
         RefreshStats();
-        await weapons.SetUpLobby(weaponId);
+        await Arm(FixedWeaponIndex, weaponId);
     }
 
     /// <summary>Takes in what it has learned and wears by now.</summary>

@@ -48,7 +48,7 @@ public sealed class APlayerGhost : ACharacter
             Model?.CopyController(animator);
         CopyWeapon(ableFixedWeapon ? player.GetFixedWeapon() : player.GetMovingWeapon()).Forget();
         if (ableGrenade)
-            Arm(GrenadeIndex, APlayer.GrenadeWeaponId, level: 1).Forget();
+            Arm(GrenadeIndex, APlayer.GrenadeWeaponId).Forget();
         endTime = Runtime.Current.Clock.GameTime + durationSec + LastSec;
         GetBone(BoneType.Center)?.SetDirection(Vector3.UnitX);
         AEffect.Show(this, GoneEffect, GetCenterPosition());
@@ -58,16 +58,10 @@ public sealed class APlayerGhost : ACharacter
 
     public override int GetSide() => owner?.GetSide() ?? 1;
 
-    private Task CopyWeapon(AWeapon? source) =>
-        source == null ? Task.CompletedTask : Arm(WeaponIndex, source.GetId(), source.GetLevel());
-
-    private async Task Arm(int slot, int weaponId, int level)
+    private async Task CopyWeapon(AWeapon? source)
     {
-        var row = WeaponNewQueries.FindWeaponNew(GetFramework().GetTableStore(), weaponId);
-        if (!row.IsValid() || await LoadWeapon(slot, row.Path) is not { } weapon)
-            return;
-        weapon.SetUp(this, weaponId, level, enforce: 0, lobbyWeapon: false);
-        weapon.Equip();
+        if (source != null && await Arm(WeaponIndex, source.GetId(), source.GetLevel()) is { } copy)
+            copy.Equip();
     }
 
     private void Leave()
@@ -111,17 +105,7 @@ public sealed class APlayerGhost : ACharacter
         {
             SetDirection(Vector3.UnitX);
         }
-        if (weapon.HasRounds() || !weapon.CanReload())
-            return;
-        if (weapon.IsReloadFree())
-        {
-            weapon.GetMagazine()?.Reload(perfect: false);
-            weapon.NotifyAmmo();
-        }
-        else if (!reload.IsRunning)
-        {
-            weapon.Reload();
-            reload.Start(weapon.GetReloadCooldown(), weapon.Rearm);
-        }
+        if (!weapon.HasRounds() && weapon.CanReload())
+            weapon.Reload(reload);
     }
 }

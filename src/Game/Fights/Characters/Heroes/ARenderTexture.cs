@@ -102,10 +102,9 @@ public sealed class ARenderTexture : SceneObject
         }
         if (!request.ShowWeapon)
             return;
-        var row = WeaponNewQueries.FindWeaponNew(tables, request.WeaponId >= 1 ? request.WeaponId : FindCompanion(request.HeroId));
-        if (!row.IsValid() || await hero.LoadWeapon(APlayer.MovingWeaponIndex, row.Path) is not { } weapon)
+        var weaponId = request.WeaponId >= 1 ? request.WeaponId : FindCompanion(request.HeroId);
+        if (await hero.Arm(APlayer.MovingWeaponIndex, weaponId) is not { } weapon)
             return;
-        weapon.SetUp(hero, row.Id, level: 1, enforce: 0, lobbyWeapon: true);
         hero.TakeWeapon(APlayer.MovingWeaponIndex);
         weapon.SetAim(hero.GetCenterPosition() + Vector3.UnitX);
         hero.SetDirection(Vector3.UnitX);

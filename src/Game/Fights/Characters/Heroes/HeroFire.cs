@@ -47,21 +47,15 @@ internal sealed class HeroFire(APlayer hero)
     {
         if (hero.GetCurrentWeapon() is not { } weapon)
             return;
-        if (perfectReload)
+        if (!perfectReload)
         {
-            hero.ShowPerfectReload();
-            ADungeonSound.Instance?.PlayPerfectReload();
+            weapon.Reload(reloadTimer);
+            return;
         }
-        if (perfectReload || weapon.IsReloadFree())
-        {
-            weapon.GetMagazine()?.Reload(perfectReload);
-            weapon.NotifyAmmo();
-        }
-        else if (!reloadTimer.IsRunning && weapon.CanReload())
-        {
-            weapon.Reload();
-            reloadTimer.Start(weapon.GetReloadCooldown(), weapon.Rearm);   // also when it is put away meanwhile
-        }
+        hero.ShowPerfectReload();
+        ADungeonSound.Instance?.PlayPerfectReload();
+        weapon.GetMagazine()?.Reload(perfect: true);
+        weapon.NotifyAmmo();
     }
 
     public void ReloadFixedWeapon()

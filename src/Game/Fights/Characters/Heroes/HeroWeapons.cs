@@ -33,21 +33,11 @@ internal sealed class HeroWeapons(APlayer hero)
         await Wait.ForTime();
         if (!hero.Exists())
             return null;   // the stage has ended meanwhile
-        var row = WeaponNewQueries.FindWeaponNew(hero.GetFramework().GetTableStore(), weaponId);
-        if (!row.IsValid() || await hero.LoadWeapon(slot, row.Path) is not { } weapon)
+        if (await hero.Arm(slot, weaponId, LevelOf(weaponId), enforce) is not { } weapon)
             return null;
-        weapon.SetUp(hero, row.Id, LevelOf(row), enforce, lobbyWeapon: false);
         weapon.NotifyAmmo();
         RefreshRange();
         return weapon;
-    }
-
-    /// <summary>The only one for a figure that stands about in the lobby.</summary>
-    public async Task SetUpLobby(int weaponId)
-    {
-        var row = WeaponNewQueries.FindWeaponNew(hero.GetFramework().GetTableStore(), weaponId);
-        if (row.IsValid() && await hero.LoadWeapon(APlayer.FixedWeaponIndex, row.Path) is { } weapon)
-            weapon.SetUp(hero, weaponId, level: 1, enforce: 0, lobbyWeapon: true);
     }
 
     public void Swap(int slot)
@@ -80,8 +70,9 @@ internal sealed class HeroWeapons(APlayer hero)
         hero.area.Transform.LocalScale = new Vector3(radius, radius, 1);
     }
 
-    private static int LevelOf(in RowWeaponNew row)
+    private int LevelOf(int weaponId)
     {
+        var row = WeaponNewQueries.FindWeaponNew(hero.GetFramework().GetTableStore(), weaponId);
         var data = DataBase.Current;
         var lobby = data.GetLobby();
         return row.Category switch

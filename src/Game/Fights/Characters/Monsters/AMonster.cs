@@ -122,12 +122,7 @@ public sealed class AMonster : AFoe
         SetPhysicsPaused(false);
     }
 
-    public async Task SetUpWeapon(int slot, int weaponId)
-    {
-        var row = WeaponNewQueries.FindWeaponNew(GetFramework().GetTableStore(), weaponId);
-        if (row.IsValid() && await LoadWeapon(slot, row.Path) is { } weapon)
-            weapon.SetUp(this, weaponId, level: 1, enforce: 0, lobbyWeapon: false);
-    }
+    public Task SetUpWeapon(int slot, int weaponId) => Arm(slot, weaponId);
 
     public int GetDropId() => Row.Drop;
 
