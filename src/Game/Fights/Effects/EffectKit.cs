@@ -2,16 +2,13 @@ using System.Numerics;
 using Engine.Animation;
 using Engine.Drawing;
 using Engine.Tweens;
-using Game.Fights.Characters.Heroes;
+using static Game.Fights.Effects.EffectParts;
 
 namespace Game.Fights.Effects;
 
 /// <summary>Builds the short effects of the fight out of particles.</summary>
 public static class EffectKit
 {
-    private const int OnFloor = 9;   // above all that belongs to the room
-
-    private static readonly Color warm = Color.Parse("#ff9a3d");
     private static readonly Color jelly = Color.Parse("#ffb3dc");
     private static readonly Color cold = Color.Parse("#6fe9f2");
     private static readonly Color good = Color.Parse("#95d84a");
@@ -241,99 +238,6 @@ public static class EffectKit
         return effect;
     }
 
-    /// <summary>Lets a hero burn as long as his fever lasts, with a burst before and after.</summary>
-    public static Entity BuildFever()
-    {
-        var effect = new Entity("Effect/Fever");
-        var chest = new Vector3(0, 0.45f, 0);
-        var (start, doing, end) = (new Entity("Start", effect), new Entity("Doing", effect), new Entity("End", effect));
-        var gathering = Ring("fx/bullet", count: 16, size: (0.5f, 0.9f));   // light runs to him first, and then it breaks out
-        (gathering.Gathers, gathering.Radius, gathering.Speed, gathering.Drag) = (true, 2, 9, 0);
-        (gathering.Life, gathering.Spin, gathering.FacesFlight, gathering.AlphaOverLife) = (0.2f, 0, true, Curves.Still(1));
-        Add(start, gathering, chest);
-        var ring = Wave(seconds: 0.4f);
-        (ring.Layer, ring.Color, ring.Size) = (SortingLayer.OnGround, Color.Parse("#ffcf3f"), 2.6f);
-        Add(start, ring);
-        Add(start, Frames(0.6f, "fx/level-up-1", "fx/level-up-2", "fx/level-up-3", "fx/level-up-4"));
-        AddGlow(start, size: 2.6f, seconds: 0.5f, place: chest);
-        var sun = Picture("fx/fever-sun", seconds: 2, size: 1);
-        (sun.Rate, sun.Spin, sun.FacesFlight, sun.Layer) = (1, 60, false, SortingLayer.Glow);
-        sun.AlphaOverLife = static age => 0.55f * MathF.Min(1, 4 * MathF.Min(age, 1 - age));
-        Add(doing, sun);
-        var behind = new Entity("Behind", doing);   // things farther up are drawn first
-        behind.Transform.LocalPosition = chest;
-        Add(behind, new ParticleSystem
-        {
-            Frames = [.. new[] { "fx/fire-1", "fx/fire-2", "fx/fire-3", "fx/fire-4" }.Select(Find)],
-            Layer = SortingLayer.Default,
-            Burst = 6,
-            Rate = 34,
-            Radius = 0.36f,
-            Speed = 0,
-            Size = (1.1f, 1.8f),
-            Life = (0.25f, 0.45f),
-            Pull = new Vector2(0, 6),
-        });
-        Add(doing, new ParticleSystem
-        {
-            Frames = [Find("fx/light")],
-            Layer = SortingLayer.Glow,
-            Burst = 1,
-            Rate = 12,
-            Speed = 0,
-            Size = (0.9f, 1.1f),
-            Life = 0.25f,
-            Color = warm.WithAlpha(0.25f),
-            Blend = Blend.Added,
-        });
-        Add(doing, new ParticleSystem
-        {
-            Frames = [Find("fx/bullet")],
-            Burst = 0,
-            Rate = 14,
-            Radius = 0.4f,
-            Speed = (0.6f, 1.4f),
-            Size = 0.3f,
-            Life = (0.4f, 0.8f),
-            Pull = new Vector2(0, 4),
-            FacesFlight = true,
-        });
-        var last = Ring("fx/fire-2", count: 16, size: (0.45f, 0.65f));   // the fire leaves him in a ring, and he smokes a little
-        (last.Speed, last.Drag, last.Layer, last.SizeOverLife) = (7, 4, SortingLayer.OnGround, Curves.Line(1, 0.3f));
-        Add(end, last, chest);
-        var gone = Wave(seconds: 0.35f);
-        (gone.Layer, gone.Color, gone.Size) = (SortingLayer.OnGround, warm, 1.5f);
-        Add(end, gone);
-        var sigh = Puffs("fx/smoke", count: 5, speed: (0.2f, 0.5f), size: (0.4f, 0.6f));
-        (sigh.Life, sigh.Pull) = ((0.6f, 1.2f), new Vector2(0, 2));
-        Add(end, sigh, new Vector3(0, 0.8f, 0));
-        foreach (var fire in effect.GetAllInChildren<ParticleSystem>(includeInactive: true))
-            fire.Follows = true;   // he burns while he runs
-        effect.Add(new AFeverEffect { start = start, doing = doing, end = end });
-        return effect;
-    }
-
-    internal static void Add(Entity effect, ParticleSystem particles, Vector3 place = default)
-    {
-        var entity = new Entity("Particles", effect);
-        entity.Transform.LocalPosition = place;
-        entity.Add(particles);
-    }
-
-    internal static void AddBlast(Entity effect, string frames, float size, float glow = 1.5f)
-    {
-        AddGlow(effect, glow, seconds: 0.3f);
-        var blast = Frames(0.4f, frames + "1", frames + "2", frames + "2", frames + "3", frames + "3");
-        blast.Size = size;
-        blast.SizeOverLife = Curves.Line(0.8f, 1.15f, Ease.OutQuad);
-        blast.AlphaOverLife = static age => age < 0.7f ? 1 : (1 - age) / 0.3f;
-        Add(effect, blast);
-        var soot = Picture("fx/soot", seconds: 2.5f, size: 0.8f * size);
-        (soot.Layer, soot.Order, soot.FacesFlight) = (SortingLayer.Ground, OnFloor, false);
-        soot.AlphaOverLife = static age => age < 0.6f ? 1 : (1 - age) / 0.4f;
-        Add(effect, soot);
-    }
-
     // Light that shoots up from the floor, and stars that fly out of it.
     private static void AddPillar(Entity effect, string sprite, float seconds, int sparks)
     {
@@ -359,36 +263,6 @@ public static class EffectKit
         });
     }
 
-    internal static Sprite? Find(string name) => Runtime.Current.Sprites.Find(name);
-
-    // A single picture that stands still.
-    internal static ParticleSystem Picture(string sprite, float seconds, Between size) => new()
-    {
-        Frames = [Find(sprite)],
-        Burst = 1,
-        Speed = 0,
-        Life = seconds,
-        Size = size,
-        FacesFlight = true,
-        Spread = 0,
-        AlphaOverLife = Curves.Still(1),
-    };
-
-    internal static ParticleSystem Frames(float seconds, params string[] frames) => new()
-    {
-        Frames = [.. frames.Select(Find)],
-        Burst = 1,
-        Speed = 0,
-        Life = seconds,
-        AlphaOverLife = Curves.Still(1),
-    };
-
-    internal static ParticleSystem Sized(float size, ParticleSystem particles)
-    {
-        particles.Size = size;
-        return particles;
-    }
-
     // Below all feet: whoever stands in it must still be seen.
     private static ParticleSystem Spill(string kind)
     {
@@ -405,18 +279,6 @@ public static class EffectKit
         return splash;
     }
 
-    internal static ParticleSystem Sparks(string sprite, int count, Between speed, Between size) => new()
-    {
-        Frames = [Find(sprite)],
-        Burst = count,
-        Speed = speed,
-        Size = size,
-        Life = (0.12f, 0.25f),
-        Drag = 6,
-        FacesFlight = true,
-        Spread = 140,
-    };
-
     // The wind of what has flown past.
     private static ParticleSystem Streak(float size)
     {
@@ -424,61 +286,4 @@ public static class EffectKit
         (streak.FacesFlight, streak.Spread) = (true, 0);
         return streak;
     }
-
-    // Runs over the floor as far as the blast reaches.
-    internal static ParticleSystem Wave(float seconds) => new()
-    {
-        Frames = [Find("fx/wave")],
-        Burst = 1,
-        Speed = 0,
-        Life = seconds,
-        SizeOverLife = Curves.Line(0.3f, 1.05f, Ease.OutQuad),
-        AlphaOverLife = Curves.Line(0.8f, 0),
-    };
-
-    // Thrown outwards, to where the blast ends.
-    internal static ParticleSystem Ring(string sprite, int count, Between size) => new()
-    {
-        Frames = [Find(sprite)],
-        Burst = count,
-        Speed = (2.6f, 3),
-        Size = size,
-        Life = (0.4f, 0.5f),
-        Drag = 1,
-        Spin = 200,
-    };
-
-    internal static ParticleSystem Puffs(string sprite, int count, Between speed, Between size) => new()
-    {
-        Frames = [Find(sprite)],
-        Burst = count,
-        Speed = speed,
-        Size = size,
-        Life = (0.3f, 0.55f),
-        Drag = 4,
-        Radius = 0.1f,
-        Pull = new Vector2(0, 0.8f),
-        SizeOverLife = Curves.Line(0.7f, 1.2f, Ease.OutQuad),
-    };
-
-    /// <summary>A flash before everybody, and its light on the floor.</summary>
-    internal static void AddGlow(Entity effect, float size, float seconds, Color? color = null, Vector3 place = default)
-    {
-        Add(effect, Glow(size, seconds, (color ?? warm).WithAlpha(0.5f)), place);
-        var shine = Glow(size * 2.5f, seconds * 1.5f, (color ?? warm).WithAlpha(0.35f));
-        shine.Layer = SortingLayer.Glow;
-        Add(effect, shine, place);
-    }
-
-    private static ParticleSystem Glow(float size, float seconds, Color color) => new()
-    {
-        Frames = [Find("fx/light")],
-        Burst = 1,
-        Speed = 0,
-        Life = seconds,
-        Size = size,
-        Color = color,
-        Blend = Blend.Added,
-        AlphaOverLife = Curves.Line(1, 0),
-    };
 }

@@ -1,11 +1,12 @@
 using System.Numerics;
 using Engine.Animation;
 using Engine.Drawing;
-using static Game.Fights.Effects.EffectKit;
+using Game.Fights.Characters.Heroes;
+using static Game.Fights.Effects.EffectParts;
 
 namespace Game.Fights.Effects;
 
-/// <summary>What the weapons of the fevers leave behind: each fills the moment in its own way.</summary>
+/// <summary>The fire of a fever, and what the weapons of the fevers leave behind: each fills the moment in its own way.</summary>
 internal static class FeverEffects
 {
     private static readonly Color hot = Color.Parse("#ffcf3f");
@@ -115,6 +116,78 @@ internal static class FeverEffects
             Add(effect, head);
         },
     };
+
+    /// <summary>Lets a hero burn as long as his fever lasts, with a burst before and after.</summary>
+    public static Entity Build()
+    {
+        var effect = new Entity("Effect/Fever");
+        var chest = new Vector3(0, 0.45f, 0);
+        var (start, doing, end) = (new Entity("Start", effect), new Entity("Doing", effect), new Entity("End", effect));
+        var gathering = Ring("fx/bullet", count: 16, size: (0.5f, 0.9f));   // light runs to him first, and then it breaks out
+        (gathering.Gathers, gathering.Radius, gathering.Speed, gathering.Drag) = (true, 2, 9, 0);
+        (gathering.Life, gathering.Spin, gathering.FacesFlight, gathering.AlphaOverLife) = (0.2f, 0, true, Curves.Still(1));
+        Add(start, gathering, chest);
+        var ring = Wave(seconds: 0.4f);
+        (ring.Layer, ring.Color, ring.Size) = (SortingLayer.OnGround, hot, 2.6f);
+        Add(start, ring);
+        Add(start, Frames(0.6f, "fx/level-up-1", "fx/level-up-2", "fx/level-up-3", "fx/level-up-4"));
+        AddGlow(start, size: 2.6f, seconds: 0.5f, place: chest);
+        var sun = Picture("fx/fever-sun", seconds: 2, size: 1);
+        (sun.Rate, sun.Spin, sun.FacesFlight, sun.Layer) = (1, 60, false, SortingLayer.Glow);
+        sun.AlphaOverLife = static age => 0.55f * MathF.Min(1, 4 * MathF.Min(age, 1 - age));
+        Add(doing, sun);
+        var behind = new Entity("Behind", doing);   // things farther up are drawn first
+        behind.Transform.LocalPosition = chest;
+        Add(behind, new ParticleSystem
+        {
+            Frames = [.. new[] { "fx/fire-1", "fx/fire-2", "fx/fire-3", "fx/fire-4" }.Select(Find)],
+            Layer = SortingLayer.Default,
+            Burst = 6,
+            Rate = 34,
+            Radius = 0.36f,
+            Speed = 0,
+            Size = (1.1f, 1.8f),
+            Life = (0.25f, 0.45f),
+            Pull = new Vector2(0, 6),
+        });
+        Add(doing, new ParticleSystem
+        {
+            Frames = [Find("fx/light")],
+            Layer = SortingLayer.Glow,
+            Burst = 1,
+            Rate = 12,
+            Speed = 0,
+            Size = (0.9f, 1.1f),
+            Life = 0.25f,
+            Color = Warm.WithAlpha(0.25f),
+            Blend = Blend.Added,
+        });
+        Add(doing, new ParticleSystem
+        {
+            Frames = [Find("fx/bullet")],
+            Burst = 0,
+            Rate = 14,
+            Radius = 0.4f,
+            Speed = (0.6f, 1.4f),
+            Size = 0.3f,
+            Life = (0.4f, 0.8f),
+            Pull = new Vector2(0, 4),
+            FacesFlight = true,
+        });
+        var last = Ring("fx/fire-2", count: 16, size: (0.45f, 0.65f));   // the fire leaves him in a ring, and he smokes a little
+        (last.Speed, last.Drag, last.Layer, last.SizeOverLife) = (7, 4, SortingLayer.OnGround, Curves.Line(1, 0.3f));
+        Add(end, last, chest);
+        var gone = Wave(seconds: 0.35f);
+        (gone.Layer, gone.Color, gone.Size) = (SortingLayer.OnGround, Warm, 1.5f);
+        Add(end, gone);
+        var sigh = Puffs("fx/smoke", count: 5, speed: (0.2f, 0.5f), size: (0.4f, 0.6f));
+        (sigh.Life, sigh.Pull) = ((0.6f, 1.2f), new Vector2(0, 2));
+        Add(end, sigh, new Vector3(0, 0.8f, 0));
+        foreach (var fire in effect.GetAllInChildren<ParticleSystem>(includeInactive: true))
+            fire.Follows = true;   // he burns while he runs
+        effect.Add(new AFeverEffect { start = start, doing = doing, end = end });
+        return effect;
+    }
 
     private static ParticleSystem Closing(ParticleSystem hole, float spin)
     {

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine.Animation;
 using Engine.Drawing;
-using static Game.Fights.Effects.EffectKit;
+using static Game.Fights.Effects.EffectParts;
 
 namespace Game.Fights.Effects;
 
