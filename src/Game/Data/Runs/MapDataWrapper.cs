@@ -1,13 +1,11 @@
 namespace Game.Data.Runs;
 
 /// <summary>
-/// Lays out the rooms of a stage: a road from the start to the goal, branches off it, and bonus rooms at its sides. Every
-/// draw is a fresh one, which is why a run keeps its map.
+/// Lays out the rooms of a stage, by hand or by chance. Every draw is a fresh one, which is why a run keeps its map.
 /// </summary>
 public static class MapDataWrapper
 {
     private const int MostBuilds = 20;
-    private const int Border = 1;   // cells along the edges that only bonus rooms may take
 
     private static ITableStore Tables => DataBase.Current.Tables;
 
@@ -40,89 +38,8 @@ public static class MapDataWrapper
     /// <summary>Null when there is no such stage.</summary>
     public static MapData? BuildRandomMap(int dungeon, int stage, RoomDifficult difficult)
     {
-        var (dungeonRow, row) = (DungeonQueries.FindDungeon(Tables, dungeon), StageQueries.FindStage(Tables, stage));
-        if (!row.IsValid())
-            return null;
-
-        var map = new MapData(dungeonRow.HasFog(), row.GetGridWidth(), row.GetGridHeight());
-        map.startX = Random.Range(Border, map.maxX - Border - 1);
-        map.startY = Random.Range(Border, map.maxY - Border - 1);
-        var last = map.GetRoom(map.startX, map.startY);
-        Fill(RoomCategory.Start, last, "Start room not found");
-        var beginsOnRoad = !dungeonRow.IsMainDungeon();
-
-        for (var left = Random.Range(row.RoadCountMin, row.RoadCountMax); left > 0; left--)
-        {
-            if (!PickEmptyNeighbour(map, last, Border, out var next))
-                break;
-            Fill(RoomCategory.Road, next, "Road room not found");
-            LinkRooms(last, next);
-            last = next;
-            BeginAt(next);
-        }
-
-        if (PickEmptyNeighbour(map, last, Border, out var goal))
-        {
-            Fill(RoomCategory.Goal, goal, "Goal room not found");
-            LinkRooms(last, goal);
-            last = goal;
-        }
-        else
-        {
-            last = Attach(Border, cell => FillRoom(dungeon, stage, RoomCategory.Goal, difficult, cell)) ?? last;
-        }
-        BeginAt(last);
-
-        for (var left = Random.Range(row.TreeCountMin, row.TreeCountMax); left > 0; left--)
-            Attach(Border, cell => FillRoom(dungeon, stage, RoomCategory.Road, difficult, cell));
-        VaryRoads();
-        AttachBonus(RoomType.Shop, row.ShopCountMin, row.ShopCountMax);
-        AttachBonus(RoomType.Chest, row.ChestCountMin, row.ChestCountMax);
-        AttachBonus(RoomType.Health, row.HealthCountMin, row.HealthCountMax);
-        return map;
-
-        void Fill(RoomCategory category, RoomData cell, string failure)
-        {
-            if (!FillRoom(dungeon, stage, category, difficult, cell))
-                throw new InvalidOperationException(failure);
-        }
-
-        // Nobody wants to clear the same room twice, if there are enough.
-        void VaryRoads()
-        {
-            HashSet<int> seen = [];
-            foreach (var cell in map.GetRoomsOfCategory(RoomCategory.Road))
-            {
-                if (!seen.Add(cell.roomId) && FillRoom(dungeon, stage, RoomCategory.Road, difficult, cell, seen))
-                    seen.Add(cell.roomId);
-            }
-        }
-
-        // Side modes have no quiet start room: the player begins in the first one after it.
-        void BeginAt(RoomData cell)
-        {
-            if (beginsOnRoad)
-                (map.startX, map.startY, beginsOnRoad) = (cell.posX, cell.posY, false);
-        }
-
-        void AttachBonus(RoomType type, int countMin, int countMax)
-        {
-            for (var left = Random.Range(countMin, countMax); left > 0; left--)
-                Attach(margin: 0, cell => FillRoomOfType(dungeon, stage, RoomCategory.Bonus, type, difficult, cell));
-        }
-
-        // Puts a room beside any of the road; null when there is no place for it.
-        RoomData? Attach(int margin, Func<RoomData, bool> fill)
-        {
-            foreach (var road in Shuffle(map.GetRoomsOfCategory(RoomCategory.Road)))
-            {
-                if (!PickEmptyNeighbour(map, road, margin, out var cell) || !fill(cell))
-                    continue;
-                LinkRooms(road, cell);
-                return cell;
-            }
-            return null;
-        }
+        var row = StageQueries.FindStage(Tables, stage);
+        return row.IsValid() ? new RandomMap(dungeon, row, difficult).Build() : null;
     }
 
     public static MapData BuildFixedMap(FixedStages.Stage stage)
@@ -243,5 +160,5 @@ public static class MapDataWrapper
         return true;
     }
 
-    private static IEnumerable<RoomData> Shuffle(IEnumerable<RoomData> rooms) => Random.Pick(rooms, int.MaxValue);
+    internal static IEnumerable<RoomData> Shuffle(IEnumerable<RoomData> rooms) => Random.Pick(rooms, int.MaxValue);
 }
