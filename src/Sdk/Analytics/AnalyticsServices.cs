@@ -8,8 +8,6 @@ namespace Sdk.Analytics;
 /// </summary>
 public sealed class AnalyticsServices
 {
-    private static AnalyticsServices? current;
-
     public AnalyticsServices()
     {
         var list = new ServiceList();
@@ -22,8 +20,8 @@ public sealed class AnalyticsServices
     /// <summary>Set anew at each start.</summary>
     public static AnalyticsServices Current
     {
-        get => current ??= new AnalyticsServices();
-        set => current = value;
+        get => field ??= new AnalyticsServices();
+        set;
     }
 
     public IAnalyticsService Firebase { get; init; }

@@ -5,14 +5,12 @@ namespace Sdk.Analytics;
 /// <summary>What the stand-ins of outside services do: section "services" of the services' settings.</summary>
 public sealed class AnalyticsSettings
 {
-    private static AnalyticsSettings? instance;
-
     public string list = "";             // the host that shows what they were told
     public string conversionData = "";   // what they say about the player's way to the game, as JSON
 
     public static AnalyticsSettings Instance
     {
-        get => instance ??= ServiceSettings.Read<AnalyticsSettings>("services");
-        set => instance = value;
+        get => field ??= ServiceSettings.Read<AnalyticsSettings>("services");
+        set;
     }
 }

@@ -5,8 +5,6 @@ namespace Sdk.Logs;
 /// <summary>Where the maker collects logs, and under which number and key this game writes there: section "logs" of the services' settings.</summary>
 public sealed class LogSettings
 {
-    private static LogSettings? instance;
-
     public string liveCollector = "";
     public string developmentCollector = "";
     public string developmentGateway = "";   // takes single logs during development
@@ -16,8 +14,8 @@ public sealed class LogSettings
 
     public static LogSettings Instance
     {
-        get => instance ??= ServiceSettings.Read<LogSettings>("logs");
-        set => instance = value;
+        get => field ??= ServiceSettings.Read<LogSettings>("logs");
+        set;
     }
 
     /// <summary>Empty when there is no host.</summary>

@@ -7,8 +7,6 @@ public sealed class FirebaseRemoteConfigHelper(IRemoteConfigService service)
 {
     private const string Tag = "[FirebaseRemoteConfigHelper]";
 
-    private static FirebaseRemoteConfigHelper? instance;
-
     private bool initializing;
 
     private event Action<ConfigUpdateInfo>? OnConfigUpdated;
@@ -18,8 +16,8 @@ public sealed class FirebaseRemoteConfigHelper(IRemoteConfigService service)
     /// <summary>The one of this process; whoever starts the game chooses where the values come from.</summary>
     public static FirebaseRemoteConfigHelper Instance
     {
-        get => instance ?? throw new InvalidOperationException("No remote settings have been chosen");
-        set => instance = value;
+        get => field ?? throw new InvalidOperationException("No remote settings have been chosen");
+        set;
     }
 
     public Action? OnInitialized { get; set; }

@@ -3,8 +3,6 @@ namespace Sdk.Support;
 /// <summary>Where players ask for help. Without an address it is the page of our own.</summary>
 public sealed class HelpDeskConfig
 {
-    private static HelpDeskConfig? instance;
-
     public string globalUrl = "";
     public string krUrl = "";
 
@@ -17,8 +15,8 @@ public sealed class HelpDeskConfig
 
     public static HelpDeskConfig Instance
     {
-        get => instance ??= SupportSettings.Read<HelpDeskConfig>();
-        set => instance = value;
+        get => field ??= SupportSettings.Read<HelpDeskConfig>();
+        set;
     }
 
     public string GetUrl(HelpDeskRegion region) => HousePages.Find(region == HelpDeskRegion.KR ? krUrl : globalUrl, "help");

@@ -5,8 +5,6 @@ public sealed class WebStoreConfig
 {
     private const string Page = "marrowtower";
 
-    private static WebStoreConfig? instance;
-
     /// <summary>The player's account id is written behind it, as in "https://store.example/marrowtower?gameOwnedId=". Empty: the page of our own, where there is one.</summary>
     public string webStoreUrl = "";
 
@@ -14,8 +12,8 @@ public sealed class WebStoreConfig
 
     public static WebStoreConfig Instance
     {
-        get => instance ??= SupportSettings.Read<WebStoreConfig>();
-        set => instance = value;
+        get => field ??= SupportSettings.Read<WebStoreConfig>();
+        set;
     }
 
     /// <summary>The player's account id belongs behind it.</summary>

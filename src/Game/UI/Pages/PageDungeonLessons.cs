@@ -37,10 +37,8 @@ internal sealed class PageDungeonLessons(DungeonMode mode, PageDungeon page)
             RoomType.Ready => Run.IsRoguelikeDungeon() ? Lesson.ChooseTrial : Lesson.ChooseWay,
             _ => 0,
         };
-        if (lesson == 0)
-            return;
-        tutorial?.ShowTutorial(lesson);
-        Known.Complete(lesson);
+        if (lesson != 0)
+            mode.TeachOnce(lesson);
     }
 
     public Task WaitUntilRead() => page.Until(() => tutorial?.IsTutorialShowing() != true);
