@@ -93,8 +93,9 @@ internal static class HeroTables
             Desc = $"Ability_Fever_{star}",
         })));
 
-    public static IEnumerable<RowAbility> CompanionTalents() => Companion.All.SelectMany(gun =>
-        Enumerable.Range(1, 5).Select(star => Ability(gun.Id, star, (StatsSecondaryType.DamageMovingWeapon, 0.05))));
+    public static IEnumerable<RowAbility> CompanionTalents() => Companion.All.SelectMany(gun => Enumerable.Range(1, 5)
+        .Select(star => Ability(gun.Id, star, (StatsSecondaryType.DamageMovingWeapon, 0.05)))
+        .Concat(gun.Traits.Select(trait => Ability(gun.Id, 0, trait) with { Grade = gun.Grade })));
 
     private static RowAbility Ability(int id, int star, Talent talent) => new()
     {

@@ -1,4 +1,5 @@
 using static Game.Tables.Items.ItemGrade;
+using static Game.Tables.Stats.StatsSecondaryType;
 
 namespace Balance.World;
 
@@ -33,6 +34,12 @@ internal sealed record Companion(int Id, string Sprite, ItemGrade Grade, float D
         new(1144, "scorpion", S, 120, 80, 4, 8, 1.1f),
         new(1145, "genie-lamp", SS, 50, 80, 5, 9, 1.1f),
     ];
+
+    // Comfort, not strength: that is what levels and stars are for.
+    private static readonly Talent[] traits = [(MoveSpeed, 0.03), (ReloadCooldown, 0.1), (FeverCumulate, 0.15), (StatsSecondaryType.Range, 0.1), (HeadShotChance, 0.2)];
+
+    /// <summary>What it does for its owner from the first day: one thing for each grade above C. Every family begins with another.</summary>
+    public IEnumerable<Talent> Traits => Enumerable.Range((Id - 1101) / 10, Grade.Pick(0, 1, 2, 3, 4)).Select(i => traits[i % traits.Length]);
 
     /// <summary>The gun of grade C in the same family.</summary>
     public int First => Id / 10 * 10 + 1;

@@ -34,7 +34,7 @@ public sealed class UIAbility : UIObject
     {
         StarCount = starCount;
         var tables = DataBase.Current.Tables;
-        var all = AbilityQueries.GetStarAbilities(tables, id, int.MaxValue).ToList();
+        var all = AbilityQueries.GetStarAbilities(tables, id, int.MaxValue).Where(row => row.Star > 0).ToList();
         var rows = all.FindAll(row => row.Star == starCount);
         var isSame = all.Count > 1 && all.TrueForAll(row => row.Name == all[0].Name);
         if (rows.Count == 0 || (isSame && starCount > 1))
