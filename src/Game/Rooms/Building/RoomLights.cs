@@ -15,6 +15,7 @@ internal static class RoomLights
     private const int ShineRows = 4;
 
     private static readonly Color lava = Color.Parse("ffb27a");
+    private static readonly Color heat = Color.Parse("ff7a2e60");
 
     public static void Add(Entity room, RoomPlan plan)
     {
@@ -59,6 +60,7 @@ internal static class RoomLights
     {
         var breath = new Entity("Breath", room);
         breath.Transform.LocalPosition = new Vector3(place, 0);
+        breath.Add(new SpriteRenderer { Sprite = Runtime.Current.Sprites.Find("fx/light"), Layer = SortingLayer.Glow, Blend = Blend.Added, Color = heat });
         breath.Add(new ParticleSystem
         {
             Frames = [theme.Find("dungeon/lava-breath")],
