@@ -2,7 +2,7 @@ using static Balance.World.ItemIds;
 
 namespace Balance.Tables;
 
-/// <summary>The shop. All that is sold is also won in play, and nothing sold raises power by itself.</summary>
+/// <summary>The shop. All that is sold is also won in play; of all things only the passes raise power by themselves, a little.</summary>
 internal static class StoreTables
 {
     /// <summary>From is the dungeon that brings the offer, which lasts so many days, or always with none.</summary>
@@ -21,6 +21,7 @@ internal static class StoreTables
 
     private const int PassSteps = 30;
     private const int VipDays = 30;
+    private const int VipPower = 60;   // about as much as one gun is worth in the first area
     private const int NewbieDays = 3;
 
     private static readonly (string Product, int Price, StoreProductType Type)[] Dollars =
@@ -245,13 +246,14 @@ internal static class StoreTables
         });
         return
         [
-            .. pass(1, "vip1", VipDays, Gems, 30, new() { Discount = 100, Dungeon2X = true, Unlock = VipCondition.VIP }),
-            .. pass(2, "vipp", VipDays, Key, 1, new() { QuickDungeon = true, ProbeSlot = true, MaxActionPoint = 50, Unlock = VipCondition.VIP }),
+            .. pass(1, "vip1", VipDays, Gems, 30, new() { Discount = 100, Dungeon2X = true, CombatRate = VipPower, Unlock = VipCondition.VIP }),
+            .. pass(2, "vipp", VipDays, Key, 1, new() { QuickDungeon = true, ProbeSlot = true, MaxActionPoint = 50, CombatRate = VipPower, Unlock = VipCondition.VIP }),
             .. pass(3, "vips", VipDays, Key, 1, new()
             {
                 QuickSubDungeon = true,
                 MaxSubDungeonKey = 1,
                 IdleDungeonBonusDropId = DropTables.IdleCampOfPass,
+                CombatRate = VipPower,
                 Unlock = VipCondition.SubDungeon,
                 Condition = BaitCheese,
             }),

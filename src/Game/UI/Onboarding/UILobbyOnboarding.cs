@@ -32,6 +32,7 @@ public sealed class UILobbyOnboarding : UIOnboarding
     private readonly Haste haste = new();
 
     private bool stepRunning;
+    private int stepsShown;
     private Func<bool> isStepDue = static () => false;
 
     private static DataBase Data => DataBase.Current;
@@ -48,16 +49,17 @@ public sealed class UILobbyOnboarding : UIOnboarding
 
     protected override void Tick(float deltaTime) => haste.Tick();
 
-    /// <summary>Whatever the player has not been shown, in the order in which it matters to him, as long as he stays on the page.</summary>
-    public async Task OfferAll(PageWorldMap page)
+    /// <summary>The first thing that the player has not been shown, each time that he comes to the map.</summary>
+    public async Task OfferNext(PageWorldMap page)
     {
+        var shownBefore = stepsShown;
         foreach (var step in (Func<Task>[])
             [
-                WeaponTraining, MoveToDungeon, OperationRank, MoveToBaseCamp, UpgradeHero, OnSummon, OnEquip, OnBeginnerQuest, OnQuest,
-                OnRelic, RelicEquip, OnFortune, OnSubDungeon, OnRoguelike,
+                WeaponTraining, OperationRank, OnBeginnerQuest, MoveToBaseCamp, OnQuest,
+                MoveToDungeon, UpgradeHero, OnSummon, OnEquip, OnRelic, RelicEquip, OnFortune, OnSubDungeon, OnRoguelike,   // what he has missed elsewhere
             ])
         {
-            if (CurrentPage == page)
+            if (CurrentPage == page && stepsShown == shownBefore)
                 await step();
         }
     }
@@ -207,8 +209,10 @@ public sealed class UILobbyOnboarding : UIOnboarding
         {
             var page = CurrentPage;
             await Calm();
-            if (CurrentPage == page && isDue())
-                await step();
+            if (CurrentPage != page || !isDue())
+                return;
+            stepsShown++;
+            await step();
         }
         finally
         {

@@ -48,7 +48,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
     {
         if (page.GetUIManager()?.FindObject<UILobbyOnboarding>() is not { } lessons || (Configs.Current.revealsLobbyByRuns && await lessons.Process()))
             return;
-        await lessons.OfferAll(page);
+        await lessons.OfferNext(page);
     }
 
     private Task OnWorld2() => Tell(Lesson.SecondWorld, !WorldTravel.IsInFirstWorld);

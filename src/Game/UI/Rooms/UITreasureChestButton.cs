@@ -11,6 +11,7 @@ public sealed class UITreasureChestButton : UIObject
     public required UICostButton openAd;
     public required Entity key;
     public required UIIcon iconKey;
+    public required UIInfoButton info;   // about keys
 
     private Action? onOpenChest;
 
@@ -34,6 +35,7 @@ public sealed class UITreasureChestButton : UIObject
             openAd.SetUpAd($"{this.GetAdService()?.GetDungeonChestAdCount() ?? 0}/{Configs.Current.adsDungeonChest}");
         open.Entity.SetActive(!ad);
         key.SetActive(keyId > 0);
+        info.Entity.SetActive(keyId > 0);
         if (keyId > 0)
             iconKey.SetUp(ItemQueries.FindItem(GetFramework().GetTableStore(), keyId).Icon);
     }

@@ -35,6 +35,8 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
     public required CanvasGroup canvasGroupStarReward;
     public required UISummonButton summonWeapon;
     public required UIMissionButton missionButton;
+    public required UILockButton lockSummon;    // in their places, until they open
+    public required UILockButton lockMission;
     public required UISideMenuButtons sideMenuButtons;
     public required UIGuideQuest guideQuest;
     public required UIDungeonBonus dungeonBonus;
@@ -117,6 +119,8 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
         summonWeapon.Entity.SetActive(DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.Summon));
         summonWeapon.SetUp();
         missionButton.SetUp();
+        lockSummon.Entity.SetActive(!summonWeapon.Entity.ActiveSelf);
+        lockMission.Entity.SetActive(!missionButton.Entity.ActiveSelf);
         var row = DungeonQueries.FindDungeon(DataBase.Current.Tables, CurrentDungeon);
         dungeon.SetUp(row.CostItemId, row.Cost, false);
     }

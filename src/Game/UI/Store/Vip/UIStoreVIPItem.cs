@@ -9,6 +9,7 @@ public sealed class UIStoreVIPItem : UIObject
 {
     public string pid = "com.ambergate.kova.vip1";
     public required Text nameText;
+    public required Text powerText;   // what it adds to the player's strength
     public required UIIAPButton uiCostButton;
     public required UISale uiSale;
     public required UIStoreVIPProgress vipProgress;
@@ -31,6 +32,7 @@ public sealed class UIStoreVIPItem : UIObject
         var row = StoreVIPItemQueries.FindStoreVIPItemByPid(DataBase.Current.Tables, pid);
         Entity.SetActive(IsOffered(row));
         nameText.SetLocalizedText(row.Name);
+        powerText.Content = $"+{row.CombatRate}";
         uiCostButton.SetUp(pid);
         uiSale.SetUp(row.ValuePercent);
         vipProgress.SetUp(pid);
