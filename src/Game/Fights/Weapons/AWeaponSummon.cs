@@ -6,20 +6,17 @@ using Game.Fights.Characters.Monsters;
 namespace Game.Fights.Weapons;
 
 /// <summary>
-/// Calls other monsters, in the second world their twins, to the places that the room has for them, and later new ones for those who fell. They fall with
-/// who has called them: nobody stays behind in a room that is over. And at some time nobody is left to call, or a slow gun
-/// would never get to the caller.
+/// Calls other monsters, in the second world their twins, to the places that the room has for them, and more with each shot. They
+/// fall with who has called them: nobody stays behind in a room that is over.
 /// </summary>
 public sealed class AWeaponSummon : AWeapon
 {
-    private const int MostCalls = 12;
     private const float BareSec = 7;   // after the last guard has fallen nobody takes his place for so long
 
     public required int[] summonMonsterIds;
     public bool areGuards;   // nobody hurts their caller while one of them lives
 
     private readonly List<AMonster> called = [];
-    private int calls;
     private double bareUntil;   // game time
 
     /// <summary>Those whom one has to beat before anybody hurts their caller.</summary>
@@ -30,7 +27,7 @@ public sealed class AWeaponSummon : AWeapon
         foreach (var monster in called.ToArray())
             End(monster);
         called.Clear();
-        (calls, bareUntil) = (0, 0);
+        bareUntil = 0;
         base.OnRestore();
     }
 
@@ -38,11 +35,8 @@ public sealed class AWeaponSummon : AWeapon
     {
         if (Guards.Count > 0 || Now < bareUntil || this.GetMode<IFightMode>() is not { } mode)
             return;   // whoever has beaten all guards but one is not to begin anew
-        foreach (var (id, place) in summonMonsterIds.Skip(called.Count).Zip(mode.GetSummonPositions(summonMonsterIds.Length)))
-        {
-            if (calls++ < MostCalls)
-                SpawnMonster(id, place).Forget();
-        }
+        foreach (var (id, place) in summonMonsterIds.Zip(mode.GetSummonPositions(summonMonsterIds.Length)))
+            SpawnMonster(id, place).Forget();
     }
 
     [AsyncMethodBuilder(typeof(Recycled))]
