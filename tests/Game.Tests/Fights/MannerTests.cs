@@ -107,7 +107,7 @@ public sealed class MannerTests
     }
 
     [Test]
-    public void A_caller_runs_out_of_friends()
+    public void A_caller_never_runs_out_of_friends()
     {
         using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
         var coffin = arena.PlaceReadyMonster(Coffin, new Vector3(6, 0, 0));
@@ -117,9 +117,8 @@ public sealed class MannerTests
             arena.Hero.NoDamage = true;
             arena.Game.Step(1);
         }
-        KillFriends();
-        arena.Game.Step(15);
-        Assert.That(arena.Game.FindAll<AMonster>().Where(monster => monster != coffin && monster.IsFighting()), Is.Empty);
+        arena.Game.Step(25);
+        Assert.That(arena.Game.FindAll<AMonster>().Count(monster => monster != coffin && monster.IsFighting()), Is.GreaterThan(3), "and does not wait for those who live");
 
         void KillFriends() => arena.Game.FindAll<AMonster>().Where(monster => monster != coffin).ToList().ForEach(monster => monster.Hit(new HitInfo { Damage = 1000000 }));
     }
