@@ -26,6 +26,17 @@ public readonly struct DungeonDataWrapper(DungeonData? data)
 
     public int GetRewardMulti() => _data?.rewardMulti ?? 1;
 
+    /// <summary>How much scrap the gold of the run is worth at home.</summary>
+    public int GetScrapForGold() => Configs.Current.GetExchangeAmount(MathUtil.Multiply(GetInventory().GetAmount(ItemIds.Gold), GetRewardMulti()));
+
+    /// <summary>The gun that comes home with the hero: a rare one that the player does not own yet. 0 without one.</summary>
+    public int FindWeaponToKeep()
+    {
+        var id = GetHero().GetFixedWeapon().GetId();
+        var isKept = ItemQueries.FindItem(Tables, id).ItemGrade is ItemGrade.S or ItemGrade.SS && !DataBase.Current.GetLobby().GetInventory().FindItem(id).IsOwned();
+        return isKept ? id : 0;
+    }
+
     public bool IsSubDungeon() => _data != null && GetRow().IsSubDungeon();
 
     public bool IsNormalDungeon() => _data != null && GetRow().IsMainDungeon();

@@ -11,7 +11,8 @@ internal static class RunReward
         var multi = run.GetRewardMulti();
         foreach (var item in dataBase.Data!.dungeon!.inventory.items)
             GiveItem(dataBase, item.id, item.amount, multi);
-        KeepWeapon(dataBase, run.GetHero().GetFixedWeapon().GetId());
+        if (run.FindWeaponToKeep() is > 0 and var gun)
+            dataBase.GetOperationRank().AddWeapon(gun, 1);   // as well trained as the others of its kind
         if (run.IsNormalDungeon())
             dataBase.Data.lobby.startItems = StartItemsData.Default();
         else if (!HasNoFloor(dataBase.Tables, run))
@@ -30,7 +31,7 @@ internal static class RunReward
         if (!row.LobbyItem)
         {
             if (id == ItemIds.Gold && amount >= 1)
-                AddItem(dataBase, ItemIds.Scrap, Configs.Current.GetExchangeAmount(amount));
+                AddItem(dataBase, ItemIds.Scrap, dataBase.GetDungeon().GetScrapForGold());
             return;
         }
         switch (row.ItemType)
@@ -54,13 +55,5 @@ internal static class RunReward
     {
         dataBase.GetLobby().GetInventory().AddItem(id, amount);
         dataBase.ReportReward(id, amount);
-    }
-
-    // A rare gun that was carried to the end stays, as well trained as the others of its kind.
-    private static void KeepWeapon(DataBase dataBase, int weaponId)
-    {
-        var grade = ItemQueries.FindItem(dataBase.Tables, weaponId).ItemGrade;
-        if (grade is ItemGrade.S or ItemGrade.SS && !dataBase.GetLobby().GetInventory().FindItem(weaponId).IsOwned())
-            dataBase.GetOperationRank().AddWeapon(weaponId, 1);
     }
 }

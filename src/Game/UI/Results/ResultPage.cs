@@ -54,13 +54,10 @@ public abstract class ResultPage : UIPage
         this.GetMode<DungeonMode>()?.Reward();
     }
 
-    /// <summary>A rare gun that the player does not own yet comes home with him.</summary>
     private protected void AddWeapon()
     {
-        var weaponId = Run.GetHero().GetFixedWeapon().GetId();
-        var grade = ItemQueries.FindItem(DataBase.Current.Tables, weaponId).ItemGrade;
-        if (grade is ItemGrade.S or ItemGrade.SS && !DataBase.Current.GetLobby().GetInventory().FindItem(weaponId).IsOwned())
-            AddCell().SetUp(weaponId, 1);
+        if (Run.FindWeaponToKeep() is > 0 and var gun)
+            AddCell().SetUp(gun, 1);
     }
 
     /// <summary>Everything from the run that counts at home.</summary>
@@ -81,9 +78,8 @@ public abstract class ResultPage : UIPage
     {
         var cell = AddCell();
         cell.SetUp(itemId, applyMulti: true);
-        var gold = Run.GetInventory().GetAmount(itemId);
-        if (itemId == ItemIds.Gold && gold > 0)
-            cell.Exchange(ItemIds.Scrap, Run.GetRewardMulti() * Configs.Current.GetExchangeAmount(gold)).Forget();
+        if (itemId == ItemIds.Gold && Run.GetInventory().GetAmount(itemId) > 0)
+            cell.Exchange(ItemIds.Scrap, Run.GetScrapForGold()).Forget();
     }
 
     /// <summary>A run can end in two ways at once, and is then shown twice.</summary>
