@@ -1,23 +1,17 @@
-using Engine.UI;
 using Game.UI.Lobby.Idle;
 
 namespace Game.UI.Lobby.Side;
 
 /// <summary>Opens what the camp has gathered meanwhile.</summary>
-public sealed class UISideMenuIdleDungeon : UIObject, ISideMenuButton
+public sealed class UISideMenuIdleDungeon : UISideMenuEntry<UIPopupIdleDungeon>
 {
-    public required Button button;
     public required Entity redDot;
 
     private Pace check;
 
-    public bool IsCalling => redDot.ActiveSelf;
+    public override bool IsCalling => redDot.ActiveSelf;
 
-    protected override void Init()
-    {
-        base.Init();
-        button.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupIdleDungeon>()?.Open();
-    }
+    protected override OperationRankUnlock Unlock => OperationRankUnlock.IdleDungeon;
 
     protected override void Tick(float deltaTime)
     {
@@ -25,9 +19,9 @@ public sealed class UISideMenuIdleDungeon : UIObject, ISideMenuButton
             redDot.SetActive(DataBase.Current.GetLobby().GetIdleDungeon().HasReward());
     }
 
-    public void SetUp()
+    public override void SetUp()
     {
-        Entity.SetActive(DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.IdleDungeon));
+        base.SetUp();
         check.Hurry();
     }
 }

@@ -1,31 +1,27 @@
-using Engine.UI;
 using Game.UI.Store.Packages;
 
 namespace Game.UI.Lobby.Side;
 
 /// <summary>Opens the packages of the day, the week and the month.</summary>
-public sealed class UISideMenuRepeatPackage : UIObject, ISideMenuButton
+public sealed class UISideMenuRepeatPackage : UISideMenuEntry<UIPopupRepeatPackage>
 {
-    public required Button button;
     public required Entity redDot;
 
-    public bool IsCalling => redDot.ActiveSelf;
+    public override bool IsCalling => redDot.ActiveSelf;
 
-    protected override void Init()
-    {
-        base.Init();
-        button.Clicked += () =>
-        {
-            DataBase.Current.GetTutorial().Complete(Lesson.RepeatPackageSeen);
-            redDot.SetActive(false);
-            this.GetUIManager()?.FindPopup<UIPopupRepeatPackage>()?.Open();
-        };
-    }
+    protected override OperationRankUnlock Unlock => OperationRankUnlock.RepeatPackage;
 
-    public void SetUp()
+    public override void SetUp()
     {
         DataBase.Current.GetStore().RenewPackages(RepeatPackageType.Daily);
-        Entity.SetActive(DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.RepeatPackage));
+        base.SetUp();
         redDot.SetActive(this.GetAdService()?.HasPackageAd() == true);
+    }
+
+    protected override void OnClick()
+    {
+        DataBase.Current.GetTutorial().Complete(Lesson.RepeatPackageSeen);
+        redDot.SetActive(false);
+        base.OnClick();
     }
 }

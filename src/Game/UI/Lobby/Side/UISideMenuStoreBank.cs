@@ -5,9 +5,8 @@ using Game.UI.Widgets;
 namespace Game.UI.Lobby.Side;
 
 /// <summary>Opens the bank, and tells how much is in it. A full one waits for some days, and then begins anew.</summary>
-public sealed class UISideMenuStoreBank : UIObject, ISideMenuButton
+public sealed class UISideMenuStoreBank : UISideMenuEntry<UIPopupStoreBank>
 {
-    public required Button button;
     public required Entity redDot;
     public required Text txtNow;
     public required Entity clock;
@@ -20,13 +19,9 @@ public sealed class UISideMenuStoreBank : UIObject, ISideMenuButton
 
     private static RowStoreBank Row => StoreBankQueries.FindStoreBank(DataBase.Current.Tables, Bank.GetLevel());
 
-    public bool IsCalling => redDot.ActiveSelf;
+    public override bool IsCalling => redDot.ActiveSelf;
 
-    protected override void Init()
-    {
-        base.Init();
-        button.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupStoreBank>()?.Open();
-    }
+    protected override OperationRankUnlock Unlock => OperationRankUnlock.Bank;
 
     protected override void Tick(float deltaTime)
     {
@@ -34,9 +29,11 @@ public sealed class UISideMenuStoreBank : UIObject, ISideMenuButton
             Show();
     }
 
-    public void SetUp()
+    public override void SetUp()
     {
-        Entity.SetActive(DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.Bank) && Row.IsValid());
+        base.SetUp();
+        if (!Row.IsValid())
+            Close();
         update.Hurry();
     }
 
