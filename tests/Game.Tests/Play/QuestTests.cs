@@ -9,6 +9,7 @@ using Game.UI.Pages;
 using Game.UI.Quest.Attendance;
 using Game.UI.Quest.Beginner;
 using Game.UI.Quest.Book;
+using Game.UI.Store.Packages;
 
 namespace Game.Tests.Play;
 
@@ -119,10 +120,10 @@ public sealed class QuestTests
     }
 
     [Test]
-    public void The_first_book_ends_with_a_hero_and_leaves_the_menu()
+    public void The_first_book_ends_with_a_hero_and_makes_room_for_the_second()
     {
-        var entry = game.Runtime.Scenes.Find<UISideMenuBeginnerQuest>()!;
-        entry.button.Click();
+        var entries = game.Runtime.Scenes.FindAll<UISideMenuBeginnerQuest>(includeInactive: true).OrderBy(entry => entry.group).ToList();
+        entries[0].button.Click();
         var book = game.Views.FindPopup<UIPopupBeginnerQuest>()!;
         Assert.That((book.IsOpen(), book.tabs.Count(tab => !tab.isLock)), Is.EqualTo((true, 1)), "one day for each day on which he came");
         foreach (var row in BeginnerQuestQueries.GetQuestsOfGroup(Data.Tables, 1))
@@ -132,9 +133,17 @@ public sealed class QuestTests
         Assert.That(Data.GetLobby().GetInventory().HasHero(4));
         book.Close();
         game.Step(0.1);
-        Assert.That((Data.GetRecord().GetRecord(RecordType.BeginnerQuestGroup, 1), entry.Entity.ActiveSelf), Is.EqualTo((2, false)));
-        book.OpenFor(2);
-        Assert.That(book.IsOpen(), Is.False, "there is no second book");
+        Assert.That(entries.Select(entry => entry.Entity.ActiveSelf), Is.EqualTo(new[] { false, true }));
+        game.Views.FindPopup<UIPopupPackage>()!.Close();
+        entries[1].button.Click();
+        Assert.That(book.IsOpen(), Is.False, "it begins tomorrow");
+        Data.GetSchedule().GetSchedule(ScheduleDataId.BeginnerQuest).SetAt(Data.Now.AddMinutes(-1));
+        Data.GetRecord().AddRecord(RecordType.Login, 1);
+        entries[1].button.Click();
+        Assert.That((book.IsOpen(), book.tabs.Count(tab => !tab.isLock)), Is.EqualTo((true, 1)));
+        book.Close();
+        book.OpenFor(3);
+        Assert.That(book.IsOpen(), Is.False, "there is no third book");
     }
 
     [Test]

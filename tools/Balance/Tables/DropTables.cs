@@ -17,7 +17,7 @@ internal static class DropTables
     public const int Wheel = 23000; // + area
     public const int Quest = 40000; // + quest
     public const int WeeklyReward = 41000; // + points
-    public const int BeginnerReward = 41100; // + quests done
+    private const int BeginnerReward = 41000; // + 100 × book + quests done
     public const int IdleCamp = 43000;
     public const int IdleCampOfPass = 43001; // beside the other
     public const int Probe = 43100; // + probe
@@ -61,12 +61,14 @@ internal static class DropTables
         .. SideRun.All.Select(QuickRun),
     ]);
 
+    public static int OfBook(int group, int done) => BeginnerReward + 100 * group + done;
+
     public static IEnumerable<RowItemDrop> Lobby() => Rows(
     [
         .. DungeonTables.First.SelectMany(Stars),
         .. QuestTables.All.Select(quest => Gift(Quest + quest.Id, quest.Reward)),
         .. QuestTables.WeeklyRewards.Select(step => Gift(WeeklyReward + step.Points, step.Reward)),
-        .. QuestTables.BeginnerRewards.Select(step => Gift(BeginnerReward + step.Done, step.Reward)),
+        .. QuestTables.BeginnerRewards.Select(step => Gift(OfBook(step.Group, step.Done), step.Reward)),
         new DropGroup(IdleCamp).Must(Scrap, CampScrap).Draw((1, Plans, 1), (2, 0, 0)),
         new DropGroup(IdleCampOfPass).Must(Scrap, CampScrap / 2), // as Vip_MineCart promises
         .. Enumerable.Range(1, 10).Select(probe => new DropGroup(Probe + probe).Must(Scrap, 700 * probe).Must(Plans, 4)),

@@ -11,8 +11,12 @@ internal static class QuestTables
     public static readonly (int Points, (int Item, int Amount)[] Reward)[] WeeklyRewards =
         [(10, [(Gems, 50)]), (20, [(GunTicket, 6)]), (30, [(GoldenParcel, 1)]), (40, [(GoldMedal, 2)])];
 
-    public static readonly (int Done, (int Item, int Amount)[] Reward)[] BeginnerRewards =
-        [(7, [(GunTicket, 5)]), (14, [(GoldenParcel, 1)]), (21, [(4, 1)])];
+    /// <summary>A book for each of the first weeks, which ends with a hero.</summary>
+    public static readonly (int Group, int Done, (int Item, int Amount)[] Reward)[] BeginnerRewards =
+    [
+        (1, 7, [(GunTicket, 5)]), (1, 14, [(GoldenParcel, 1)]), (1, 21, [(4, 1)]),
+        (2, 7, [(CrystalKey, 3)]), (2, 14, [(GoldenParcel, 1)]), (2, 21, [(3, 1)]),
+    ];
 
     private const int RoomInTime = 501;
     private const int DungeonInTime = 502;
@@ -81,6 +85,13 @@ internal static class QuestTables
             new(300 + 10 * day + 1, LevelUpWeapon, 2, (Gems, 10)),
             new(300 + 10 * day + 2, ClearDungeon, 1, (Gems, 10)),
             new(300 + 10 * day + 3, KillMonster, 50 * day, (Gems, 10)),
+        }),
+        // By now he has been everywhere once.
+        .. Enumerable.Range(1, BeginnerDays).SelectMany(day => new QuestPlan[]
+        {
+            new(600 + 10 * day + 1, EnterSubDungeon, 1, (Gems, 10)),
+            new(600 + 10 * day + 2, OpenChest, 3 + day, (Gems, 10)),
+            new(600 + 10 * day + 3, day % 2 == 1 ? KillBoss : ClearHardStage, 1, (Gems, 10)),
         }),
     ];
 
@@ -163,10 +174,10 @@ internal static class QuestTables
         WeeklyRewards.Select(step => new RowWeeklyReward { Condition = step.Points, Reward = DropTables.WeeklyReward + step.Points });
 
     public static IEnumerable<RowBeginnerQuest> BeginnerQuests() =>
-        Beginner.Select(quest => new RowBeginnerQuest { Group = 1, Day = quest.Id / 10 - 30, QuestId = quest.Id });
+        Beginner.Select(quest => new RowBeginnerQuest { Group = quest.Id / 300, Day = quest.Id / 10 % 10, QuestId = quest.Id });
 
     public static IEnumerable<RowBeginnerQuestReward> BeginnerGifts() =>
-        BeginnerRewards.Select(step => new RowBeginnerQuestReward { Group = 1, Condition = step.Done, Reward = DropTables.BeginnerReward + step.Done });
+        BeginnerRewards.Select(step => new RowBeginnerQuestReward { Group = step.Group, Condition = step.Done, Reward = DropTables.OfBook(step.Group, step.Done) });
 
     public static IEnumerable<RowAchievement> Achievements() => Achieved.Select(quest =>
     {

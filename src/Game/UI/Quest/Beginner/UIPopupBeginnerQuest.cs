@@ -14,6 +14,7 @@ namespace Game.UI.Quest.Beginner;
 public sealed class UIPopupBeginnerQuest : UIPopup
 {
     public required Text titleText;
+    public required Text txtPromise;   // who comes with the last page
     public required UIHeroPicture hero;
     public required UIBeginnerQuestReward reward;
     public required ScrollView questScrollRect;
@@ -51,6 +52,7 @@ public sealed class UIPopupBeginnerQuest : UIPopup
     {
         group = shownGroup;
         titleText.SetLocalizedText($"Lobby_Main_BeginnerQuest_{group}");
+        txtPromise.SetLocalizedText($"BeginnerQuest_Promise_{group}");
         hero.Show(ItemDropQueries.RollDrops(Data.Tables, LastReward.Reward).FirstOrDefault().Id);
         reward.SetUp(group, LastReward.Condition);
         var unlocked = Math.Min(WaitingRewards.GetUnlockedDays(), BeginnerQuestQueries.GetLastDay(Data.Tables, group));
