@@ -13,7 +13,7 @@ public sealed class Clock
     internal const double LongestFrame = 0.1;
 
     private readonly Func<DateTime>? utcNow;
-    private readonly DateTime utcStart;
+    private DateTime utcStart;
     private float timeScale = 1;
     private int holds;
 
@@ -53,6 +53,9 @@ public sealed class Clock
     }
 
     public DateTime UtcNow => utcNow?.Invoke() ?? utcStart.AddSeconds(WallTime);
+
+    /// <summary>Sets the calendar, as somebody does who corrects his computer's clock. Only for a clock that does not follow one.</summary>
+    public void TurnCalendar(TimeSpan by) => utcStart += by;
 
     /// <summary>Stops game time until the answer is disposed. Whoever does so need not know who else does.</summary>
     public IDisposable Hold() => new TimeHold(this);

@@ -198,6 +198,13 @@ public sealed class DataBase : SceneObject
     /// <summary>Whether midnight has passed since everything daily was brought up to date.</summary>
     public bool HasNewDay => IsTimeSynced && record.GetLoginAt().Date < Now.Date;   // the year 1 is no day
 
+    /// <summary>Called by the lobby in each frame: whoever sets his computer's clock back keeps what has grown until then.</summary>
+    public void FollowClock()
+    {
+        if (IsTimeSynced && Data is { } data && data.updateAt > Now.Ticks)
+            ClockRepair.Run(this, data);
+    }
+
     /// <summary>Brings everything daily up to date and counts the day.</summary>
     public void RefreshOnLogin() => LoginRefresh.Run(this, Data!);
 

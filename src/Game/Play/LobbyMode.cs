@@ -148,6 +148,7 @@ public sealed class LobbyMode : PlayMode
 
     protected override void OnUpdate(float deltaTime)
     {
+        Data.FollowClock();
         Data.SaveChanges();
         if (Data.HasNewDay && MayDayBegin)
             Data.RefreshOnLogin();

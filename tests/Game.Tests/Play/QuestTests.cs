@@ -188,6 +188,17 @@ public sealed class QuestTests
     }
 
     [Test]
+    public void Whoever_corrects_his_clock_while_the_game_is_open_keeps_his_energy()
+    {
+        Data.GetLobby().GetActionPointData().UseActionPoint(40);
+        game.Step(1);
+        var left = Data.GetLobby().GetActionPointData().GetActionPoint();
+        game.Runtime.Clock.TurnCalendar(TimeSpan.FromHours(-12));
+        game.Step(1);
+        Assert.That(Data.GetLobby().GetActionPointData().GetActionPoint(), Is.EqualTo(left));
+    }
+
+    [Test]
     public void A_day_begins_for_whoever_leaves_the_game_open_over_midnight()
     {
         game.LearnEverything();

@@ -38,6 +38,12 @@ public sealed class RandomPressTests
             GoHome(game);
             if (random.Next(40) == 0)
                 game.Runtime.RunFrame(TimeSpan.FromHours(random.Next(1, 50)).TotalSeconds);
+            if (random.Next(60) == 0)
+            {
+                story.Add("clock");
+                game.Runtime.Clock.TurnCalendar(TimeSpan.FromHours(random.Next(-40, 40)));
+                game.Step(0.1);
+            }
             var (owned, rest) = (Belongings.Count(), ReadRest());
             story.Add(Press(game, random, device));
             game.Step(random.Next(3) switch { 0 => 1 / 60.0, 1 => 0.15, _ => 0.8 });

@@ -11,10 +11,12 @@ internal static class ClockRepair
     public static void Run(DataBase dataBase, UserData data)
     {
         var now = dataBase.Now;
+        var back = Math.Max(0, data.updateAt - now.Ticks);   // at least so far was it set back
+        data.updateAt -= back;
         data.record.loginAt = Math.Min(data.record.loginAt, now.Ticks);
         var (energy, idle) = (data.lobby.actionPointData, data.lobby.idleDungeon);
-        energy.checkAt = Math.Min(energy.checkAt, now.Ticks);
-        (idle.startAt, idle.checkAt) = (Math.Min(idle.startAt, now.Ticks), Math.Min(idle.checkAt, now.Ticks));
+        energy.checkAt = Math.Min(energy.checkAt - back, now.Ticks);   // what has grown stays
+        (idle.startAt, idle.checkAt) = (Math.Min(idle.startAt - back, now.Ticks), Math.Min(idle.checkAt - back, now.Ticks));
         foreach (var timer in data.schedule.list)
             DrawBack(timer, FindLatest(timer.id, now));
         DrawBack(data.store.storeRandomData.schedule, Tomorrow(now));

@@ -1,0 +1,46 @@
+using Game.Tests.Start;
+
+namespace Game.Tests.Play;
+
+/// <summary>The computer plays the real game and closes it at any moment: at the next start it has all that it had.</summary>
+[Category("Slow")]
+public sealed class ClosedGameTests
+{
+    private static IEnumerable<int> Seeds => Enumerable.Range(1, TestRun.IsLong ? 20 : 1);
+
+    [TestCaseSource(nameof(Seeds))]
+    public void Whoever_closes_the_game_finds_all_that_he_had(int seed)
+    {
+        using var folder = new TemporaryFolder();
+        var random = new Random(seed);
+        var (closed, doing) = ("", "");
+        for (var start = 0; start < (TestRun.IsLong ? 60 : 4); start++)
+        {
+            using var game = new LaunchedGame(folder.Path, utcStart: new DateTime(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc).AddMinutes(start));
+            game.RunUntil(() => DataBase.HasLoaded);
+            if (start > 0)
+                Assert.That(Describe(), Is.EqualTo(closed), $"seed {seed}, start {start}, closed while it {doing}");
+            if (start == 0 && seed % 2 == 1)
+                Belongings.GrowRich(game, 3 + (seed * 13 % 50));
+            var player = new AutoPlayer.Player(game.Runtime, (seed * 1000) + start);
+            for (var frames = random.Next(60, TestRun.IsLong ? 5000 : 2000); frames > 0; frames--)
+            {
+                player.Think();
+                game.Runtime.RunFrame(1 / 30.0);
+            }
+            doing = $"{player.Doing} in {game.Mode?.GetCurrentPage()} {game.Views.GetTopPopup()}";
+            game.Runtime.Application.End();
+            closed = Describe();
+        }
+    }
+
+    // What is in the bag of a run counts as it is stored: a fight begins anew.
+    private static string Describe()
+    {
+        var (home, run) = (DataBase.Current.GetLobby().GetInventory(), new InventoryDataWrapper(DataBase.Current.GetDungeon().FindStored()?.inventory));
+        return $"home {List(home)}\nrun {List(run)}";
+
+        static string List(InventoryDataWrapper items) => string.Join(' ', items.GetItemsInIdOrder().OrderBy(item => item.GetUid())
+            .Select(item => $"{item.GetId()}:{item.GetAmount()}:{item.GetExp()}:{item.GetStar()}"));
+    }
+}
