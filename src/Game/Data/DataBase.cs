@@ -201,7 +201,7 @@ public sealed class DataBase : SceneObject
     /// <summary>Called by the lobby in each frame: whoever sets his computer's clock back keeps what has grown until then.</summary>
     public void FollowClock()
     {
-        if (IsTimeSynced && Data is { } data && data.updateAt > Now.Ticks)
+        if (IsTimeSynced && Data is { } data && ClockRepair.FindTurn(data, Now) > 0)
             ClockRepair.Run(this, data);
     }
 

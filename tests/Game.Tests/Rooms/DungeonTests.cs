@@ -1,5 +1,6 @@
 using Game.Play;
 using Game.Rooms.Guides;
+using Game.Rooms.Items;
 using Game.UI.Battle.Minimap;
 using Game.UI.Trials;
 
@@ -72,6 +73,28 @@ public sealed class DungeonTests
             Assert.That((popup.IsOpen() && !hasGun, stage.HasMap()), Is.EqualTo((false, hasGun)));
         }
         run.Game.RunUntil(() => run.Game.Find<UIMinimap>()?.iconTrial.iconVIT.ActiveInHierarchy == true, 30);
+    }
+
+    [Test]
+    public void The_guns_before_a_trial_are_there_once_past_a_restart()
+    {
+        using var folder = new TemporaryFolder();
+        var closed = "";
+        for (var start = 0; start < 2; start++)
+        {
+            using var run = new PlayedDungeon(folder.Path, PlayedDungeon.Tower, seed: 1);
+            run.Game.RunUntil(() => run.IsPlaying, 30);
+            run.Game.Step(10);   // until he has landed
+            if (start > 0)
+                Assert.That(run.TakePicture(), Is.EqualTo(closed));
+            foreach (var gun in run.Game.FindAll<APickupItem>().Take(2))
+            {
+                gun.Pickup();   // and lays the other one down
+                run.Game.Step(1);
+            }
+            run.Game.Runtime.Application.End();
+            closed = run.TakePicture();
+        }
     }
 
     [Test, Category("Slow")]

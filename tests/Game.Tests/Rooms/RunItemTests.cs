@@ -89,6 +89,19 @@ public sealed class RunItemTests
         Assert.That((room.Hero.GetFixedWeapon()!.GetId(), room.Game.FindAll<APickupItem>().Single().GetItemId()), Is.EqualTo((Gun, left)));
     }
 
+    [Test]
+    public void What_was_laid_down_before_a_stage_lies_there_after_a_restart()
+    {
+        const int Gun = 2104;
+        room.Mode.NextStage().Forget();
+        room.Game.RunUntil(() => !room.Stage.HasMap() && room.Game.Framework.GetCurrentMode() is DungeonMode { IsOver: false, Player.IsLocked: false } mode && mode.GetRoomRoot() != null, 20);
+        room.Game.Step(1);
+        var far = room.Hero.Transform.Position + new Vector3(1, 0, 0);
+        room.Mode.SpawnItem(0, Gun, 1, far, far);
+        room.Restart();
+        Assert.That(room.Game.FindAll<APickupItem>().Select(item => item.GetItemId()), Is.EqualTo(new[] { Gun }));
+    }
+
     [TestCase(2104)]
     [TestCase(1102)]
     public void A_weapon_on_the_floor_changes_places_with_the_carried_one_which_can_be_sold(int found)

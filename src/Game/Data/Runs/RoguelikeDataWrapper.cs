@@ -50,7 +50,7 @@ public readonly struct RoguelikeDataWrapper(RoguelikeData? data)
     /// <summary>The weapons on so many stands, drawn once among those owned: a grade above the one in hand.</summary>
     public List<int> GetWeaponChoices(int count)
     {
-        if (_data!.weaponIds.Count == count)
+        if (_data!.weaponIds.Count > 0)   // also when the player owns fewer: whoever came back would be offered better ones
             return _data.weaponIds;
         var weapon = Hero.GetFixedWeapon().GetId();
         var grade = ItemQueries.FindItem(Tables, weapon).ItemGrade switch

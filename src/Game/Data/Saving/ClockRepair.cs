@@ -8,10 +8,13 @@ internal static class ClockRepair
 {
     private const int MorningHour = 6;
 
+    /// <summary>How far the clock was set back since the last save, as far as anybody can tell. Less than a minute is nothing.</summary>
+    public static long FindTurn(UserData data, DateTime now) => data.updateAt - now.Ticks is var back and >= TimeSpan.TicksPerMinute ? back : 0;
+
     public static void Run(DataBase dataBase, UserData data)
     {
         var now = dataBase.Now;
-        var back = Math.Max(0, data.updateAt - now.Ticks);   // at least so far was it set back
+        var back = FindTurn(data, now);
         data.updateAt -= back;
         data.record.loginAt = Math.Min(data.record.loginAt, now.Ticks);
         var (energy, idle) = (data.lobby.actionPointData, data.lobby.idleDungeon);
