@@ -13,6 +13,7 @@ public sealed class ProgressTests : NewPlayerTests
         var (daily, step) = (FindQuest(RecordType.KillMonster, Save.Tables.GetRows<RowDailyQuest>().Select(row => row.QuestId)), Save.Tables.GetRows<RowAchievement>().First());
         Records.SetRecord(RecordType.KillMonster, 120);
         Records.SetRecord(RecordType.WeeklyExp, 50);
+        Records.SetRecord(RecordType.WeeklyRewarded, 40);
         Assert.That(Save.GetQuest().GetQuest(daily).GetProgress(), Is.EqualTo(120));
         Save.GetQuest().GetQuest(daily).Reward();
         LetPass(Day);
@@ -22,7 +23,7 @@ public sealed class ProgressTests : NewPlayerTests
         Assert.That((quest.GetProgress(), quest.IsRewarded(), Records.GetRecord(RecordType.WeeklyExp, 0)), Is.EqualTo((5, false, 50)));
         LetPass(Day * 7);
         Save.RefreshOnLogin();
-        Assert.That(Records.GetRecord(RecordType.WeeklyExp, 0), Is.Zero);
+        Assert.That((Records.GetRecord(RecordType.WeeklyExp, 0), Records.GetRecord(RecordType.WeeklyRewarded, 0)), Is.EqualTo((0, 0)));
 
         var type = QuestQueries.FindQuest(Save.Tables, step.QuestId).QuestType;
         Assert.That(Save.GetQuest().GetQuest(step.QuestId).GetProgress(), Is.EqualTo(Records.GetRecord(type, 0)));

@@ -39,6 +39,46 @@ public sealed class HeroTests
         Assert.That(pauses[reload], Is.EqualTo(1.5).Within(0.04), "half a second after the last shot, then the reload");
     }
 
+    [Test]
+    public void Who_plants_himself_reloads_the_other_weapon_later()
+    {
+        using var arena = new Arena();
+        arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0)).SetHealth(1e9f, 1e9f, 0);
+        var (weapon, isReloading, breaks) = (arena.Hero.GetMovingWeapon()!, false, 0);
+        weapon.OnReload += _ => isReloading = true;
+        weapon.OnReloadBroken += () => breaks++;
+        for (var way = Vector3.UnitY; !isReloading; way = -way)
+        {
+            arena.Hero.SetMoveInput(way * 0.1f);
+            arena.Game.Step(0.2);
+        }
+        arena.Hero.SetMoveInput(Vector3.Zero);
+        arena.Game.Step(weapon.GetReloadCooldown() + 0.5);
+        Assert.That((breaks, weapon.HasRounds()), Is.EqualTo((1, false)));
+    }
+
+    [Test]
+    public void A_perfect_reload_counts_until_the_next_one()
+    {
+        using var arena = new Arena();
+        var magazine = arena.Hero.GetFixedWeapon()!.GetMagazine()!;
+        magazine.SetUp(10, bonusCriticalChance: 0.2f, bonusCriticalDamage: 0.5f);
+        magazine.Reload(perfect: true);
+        Assert.That((magazine.GetBonusCriticalChance(), magazine.GetBonusCriticalDamage()), Is.EqualTo((0.2f, 0.5f)));
+        magazine.Reload(perfect: false);
+        Assert.That((magazine.GetBonusCriticalChance(), magazine.GetBonusCriticalDamage()), Is.EqualTo((0f, 0f)));
+    }
+
+    [TestCase(0.9f, true)]
+    [TestCase(1.1f, false)]
+    public void A_weapon_reaches_almost_a_unit_farther_than_its_range(float farther, bool isInReach)
+    {
+        using var arena = new Arena();
+        var (weapon, dummy) = (arena.Hero.GetMovingWeapon()!, arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0)));
+        dummy.Transform.Position += arena.Hero.GetGroundPosition() + new Vector3(weapon.GetRange() + dummy.GetRadius() + farther, 0, 0) - dummy.GetAimPoint();
+        Assert.That(weapon.IsInRange(dummy), Is.EqualTo(isInReach));
+    }
+
     [TestCase(20)]
     [TestCase(144)]
     public void Slow_computers_fire_as_many_shots_as_fast_ones(int frames)

@@ -54,6 +54,22 @@ public sealed class ShopTests : LobbyTest
     }
 
     [Test]
+    public void Gems_that_were_bought_are_spent_first()
+    {
+        var popup = Game.Views.FindPopup<UIPopupPayedCash>()!;
+        Items.RemoveItem(ItemIds.Cash, Items.GetAmount(ItemIds.Cash));
+        Lobby.AddItem(ItemIds.Cash, 100);
+        Data.GetRecord().SetRecord(RecordType.PayedCash, 30);
+        foreach (var (price, expected) in new[] { (0, (30, 70)), (20, (10, 70)), (50, (0, 30)) })
+        {
+            Lobby.UseItem(ItemIds.Cash, price);
+            popup.Open();
+            Assert.That((popup.payedCash.Content, popup.freeCash.Content), Is.EqualTo(($"{expected.Item1}", $"{expected.Item2}")));
+            popup.Close();
+        }
+    }
+
+    [Test]
     public void A_companion_gets_a_star_for_exactly_its_price()
     {
         const int Companion = 1102;

@@ -63,6 +63,7 @@ public sealed class SideRunTests
         Assert.That((Tickets, Runs), Is.EqualTo((1, 1)), "however often he presses in his hurry");
         GoHome();
         Assert.That(Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0), Is.EqualTo(3));
+        Assert.That(game.Runtime.Settings.GetInt(StoredNotes.WayBack), Is.Zero, "he stays where the next run leads him");
         game.RunUntil(() => game.Views.FindPopup<UIPopupSpecialMission>()!.IsOpen());
         var lesson = game.Views.FindObject<UITutorial>()!;
         Assert.That((lesson.IsTutorialShowing(), Door.IsOpen()), Is.EqualTo((true, false)), "nothing covers what he is told");

@@ -86,6 +86,7 @@ public sealed class StartItemTests : LobbyTest
         OpenStall(1);
         Choose(potion);
         Assert.That((Stall.selectStartItem.soldOut.ActiveSelf, Stall.costButton.Entity.ActiveSelf), Is.EqualTo((true, false)));
+        Assert.That(Lobby.BuyStartItem(slot: 1, potion), Is.False);
         Game.Tap(Stall.refreshButton);
         Assert.That((Stall.refreshButton.Entity.ActiveSelf, Stall.selectStartItem.soldOut.ActiveSelf), Is.EqualTo((false, false)));
         Assert.That(Data.GetLobby().GetStartItems().GetItems().Select(item => item.GetRow().IsValid()), Is.All.True);
