@@ -10,10 +10,14 @@ public abstract class UIInventoryGrid : UIObject
 {
     public required UIInventoryItem inventoryItemPrefab;
     public required Entity emptyInventory;
+    public Button? btnInfo;
 
     private (long Uid, int Id) chosen;
 
     public abstract InventoryTabType TabType { get; }
+
+    /// <summary>Tells where such things come from.</summary>
+    protected virtual UIPopup? InfoPopup => null;
 
     protected static DataBase Data => DataBase.Current;
 
@@ -27,6 +31,7 @@ public abstract class UIInventoryGrid : UIObject
     {
         base.Init();
         inventoryItemPrefab.Close();
+        btnInfo?.Clicked += () => InfoPopup?.Open();
     }
 
     protected override void OnOpen()
@@ -60,6 +65,18 @@ public abstract class UIInventoryGrid : UIObject
 
     /// <summary>Tells about what was tapped.</summary>
     protected abstract void OnSelectItem(long uid, int id);
+
+    /// <summary>Things of which the player has some.</summary>
+    protected void AddAll(IEnumerable<int> ids)
+    {
+        foreach (var id in ids)
+        {
+            if (Data.GetLobby().GetInventory().FindItem(id) is var item && item.IsOwned())
+                AddOwned(item.GetUid());
+            else
+                AddMissing(id);
+        }
+    }
 
     protected UIInventoryItem AddOwned(long uid)
     {

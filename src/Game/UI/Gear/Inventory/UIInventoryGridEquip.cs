@@ -14,15 +14,15 @@ public sealed class UIInventoryGridEquip : UIInventoryGrid
 {
     public required Button btnLevelUpAll;
     public required Entity levelUpRedDot;
-    public required Button btnInfo;
 
     public override InventoryTabType TabType => InventoryTabType.Equipment;
+
+    protected override UIPopup? InfoPopup => this.GetUIManager()?.FindPopup<UIPopupAcquireEquipInfo>();
 
     protected override void Init()
     {
         base.Init();
         btnLevelUpAll.Clicked += OnClickLevelUpAll;
-        btnInfo.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupAcquireEquipInfo>()?.Open();
     }
 
     public override void SetUp()

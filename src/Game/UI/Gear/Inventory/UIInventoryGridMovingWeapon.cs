@@ -12,18 +12,18 @@ public sealed class UIInventoryGridMovingWeapon : UIInventoryGrid
     public required Button btnLevelUpAll;
     public required Entity levelUpRedDot;
     public required GridLayout grid;
-    public required Button btnInfo;
 
     private bool canLevelUp;
     private long takenOff;
 
     public override InventoryTabType TabType => InventoryTabType.MovingWeapon;
 
+    protected override UIPopup? InfoPopup => this.GetUIManager()?.FindPopup<UIPopupAcquireSubWeaponInfo>();
+
     protected override void Init()
     {
         base.Init();
         btnLevelUpAll.Clicked += OnClickLevelUpAll;
-        btnInfo.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupAcquireSubWeaponInfo>()?.Open();
     }
 
     public override void SetUp()

@@ -9,26 +9,15 @@ namespace Game.UI.Gear.Inventory;
 public sealed class UIInventoryGridRelic : UIInventoryGrid
 {
     public required GridLayout grid;
-    public required Button btnInfo;
 
     public override InventoryTabType TabType => InventoryTabType.Relic;
 
-    protected override void Init()
-    {
-        base.Init();
-        btnInfo.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupAcquireRelicInfo>()?.Open();
-    }
+    protected override UIPopup? InfoPopup => this.GetUIManager()?.FindPopup<UIPopupAcquireRelicInfo>();
 
     public override void SetUp()
     {
         base.SetUp();
-        foreach (var row in Data.Tables.GetRows<RowRelicNew>().OrderByDescending(row => row.GetSortOrder()))
-        {
-            if (Data.GetLobby().GetInventory().FindItem(row.Id) is var item && item.IsOwned())
-                AddOwned(item.GetUid());
-            else
-                AddMissing(row.Id);
-        }
+        AddAll(Data.Tables.GetRows<RowRelicNew>().OrderByDescending(row => row.GetSortOrder()).Select(row => row.Id));
         grid.Enabled = true;
         TeachToWear(Lesson.WornRelic, grid);
     }

@@ -11,35 +11,23 @@ public sealed class UIInventoryGridRune : UIInventoryGrid
 {
     public required Button btnLevelUpAll;
     public required Entity levelUpRedDot;
-    public required Button btnInfo;
 
     public override InventoryTabType TabType => InventoryTabType.Rune;
+
+    protected override UIPopup? InfoPopup => this.GetUIManager()?.FindPopup<UIPopupAcquireRuneInfo>();
 
     protected override void Init()
     {
         base.Init();
         btnLevelUpAll.Clicked += OnClickLevelUpAll;
-        btnInfo.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupAcquireRuneInfo>()?.Open();
     }
 
     public override void SetUp()
     {
         base.SetUp();
         levelUpRedDot.SetActive(CanCombineAny());
-        var ownsAny = false;
-        foreach (var row in Data.Tables.GetRows<RowRune>().OrderByDescending(row => row.Order))
-        {
-            if (Data.GetLobby().GetInventory().FindItem(row.Id) is var item && item.IsOwned())
-            {
-                AddOwned(item.GetUid());
-                ownsAny = true;
-            }
-            else
-            {
-                AddMissing(row.Id);
-            }
-        }
-        if (!ownsAny)
+        AddAll(Data.Tables.GetRows<RowRune>().OrderByDescending(row => row.Order).Select(row => row.Id));
+        if (FindFirstOwnedCell() == null)
             return;
         ScrollToFirstOwned();
         this.TeachOnce(Lesson.Runes);
