@@ -193,16 +193,19 @@ public class DungeonMode : PlayMode, IFightMode
 
     public void EnterHard() => EnterStage(isHard: true);
 
+    /// <summary>The run is lost, or given up; false when it had ended before.</summary>
+    public bool Fail(bool giveUp) => ends.Fail(giveUp);
+
     /// <summary>The time of a room is up.</summary>
     public void TimeOver()
     {
-        if (ends.Fail(giveUp: false))
+        if (Fail(giveUp: false))
             DataBase.Current.GetRecord().AddRecord(RecordType.TimeOver, 1);
     }
 
     public void GiveUpDungeon()
     {
-        if (!ends.Fail(giveUp: true))
+        if (!Fail(giveUp: true))
             return;
         Runtime.Current.Settings.SetInt(StoredNotes.GaveUp, 1);
         DataBase.Current.GetRecord().AddRecord(RecordType.GiveUpDungeon, 1);

@@ -1,7 +1,6 @@
 using Engine.Animation;
 using Engine.Physics;
 using Game.Fights.Characters;
-using Game.Sound;
 
 namespace Game.Rooms.Traps;
 
@@ -13,7 +12,6 @@ public sealed class ATrapSpike : SceneObject, IRoomSetupable, IRoomClearListener
     public required ATrigger points;    // there while they are up
     public required Animator animator;
     public int damage = 500;
-    public AAfxSound? riseSound;
 
     protected override void Init()
     {
@@ -38,11 +36,8 @@ public sealed class ATrapSpike : SceneObject, IRoomSetupable, IRoomClearListener
 
     private void Raise(Collider other, bool isUp)
     {
-        if (other.Entity.Get<ACharacter>() == null)
-            return;
-        animator.SetBool("Attack", isUp);
-        if (isUp)
-            riseSound?.PlaySound(true);
+        if (other.Entity.Get<ACharacter>() != null)
+            animator.SetBool("Attack", isUp);
     }
 
     private void Stop()

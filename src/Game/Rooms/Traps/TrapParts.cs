@@ -27,7 +27,7 @@ internal static class TrapParts
     private static readonly AnimatorController spikes = new AnimatorController()
         .Parameter(ParameterKind.Bool, "Attack")
         .State("Down", new Clip(0.2f).Move("Up", Channel.Active, Curves.Still(0)).Move("In", Channel.Active, Curves.Still(1)))
-        .State("Warn", new Clip(WarnSec).Move("In", Channel.X, Curves.Wave(0.03f, waves: 4)))
+        .State("Warn", new Clip(WarnSec).Move("In", Channel.X, Curves.Wave(0.03f, waves: 4)).Event(nameof(AAniAfx.AniEventPlayAfx), 0, atSecond: 0))
         .State("Up", new Clip(UpSec)
             .Move("In", Channel.Active, Curves.Still(0))
             .Move("Up", Channel.Active, Curves.Still(1))
@@ -107,7 +107,7 @@ internal static class TrapParts
         up.Entity.SetActive(false);
         var area = part.AddTriggerAround();
         area.Entity.Layer = PhysicsLayers.Index(Layer);
-        var spike = part.Entity.Add(new ATrapSpike
+        part.Entity.Add(new ATrapSpike
         {
             trigger = area,
             points = points,
@@ -115,7 +115,7 @@ internal static class TrapParts
             damage = part.Values.Whole("damage", 500),
             unfinished = part.Values.Flag("unfinished"),
         });
-        spike.riseSound = SoundKit.AddAfx(part.Entity, "dungeon/spikes", "riseSound");
+        part.Entity.Add(new AAniAfx { afxs = [SoundKit.AddAfx(part.Entity, "dungeon/spikes", "riseSound")] });
         AddLayer(part);
     }
 

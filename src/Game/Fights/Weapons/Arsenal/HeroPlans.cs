@@ -13,7 +13,7 @@ internal static class HeroPlans
         Ray(count, new RayLook(width, Color.Parse(color)), kick, pool);
 
     public static WeaponPlan Ray(int count, RayLook look, float kick = 0.05f, string pool = "", Blast? blast = null) =>
-        Gun(() => new ARiffle { camForce = kick }, key => ShotKit.Ray(key, count, look, pool: pool, blast: blast)) with
+        Gun(() => KindOf(kick), key => ShotKit.Ray(key, count, look, pool: pool, blast: blast)) with
         {
             Muzzle = kick < 0.04f ? "Effect/Muzzle_Small" : kick < 0.1f ? "Effect/Muzzle" : "Effect/Muzzle_Long",   // the harder it kicks
         };
@@ -109,7 +109,7 @@ internal static class HeroPlans
     /// <summary>A short stream of fire or air.</summary>
     public static WeaponPlan Flame(float reach, string sprite) => new(
         () => new AWeaponProjectileDirection { camForce = 0.01f },
-        key => ShotKit.Stream(key, new AProjectile { speed = 6, lifeTime = reach / 6, hitCount = 99, force = 0.3f }, sprite));
+        key => ShotKit.Stream(key, new AProjectileFirebat { speed = 6, lifeTime = reach / 6, hitCount = 99, force = 0.3f }, sprite));
 
     public static WeaponPlan Grenade(float radius, string sprite, string pool = "", string blast = "Effect/Bomb_Explosion", float force = 2) =>
         Thrown(key => ShotKit.Flying(key, Lobbed(pool, force), Held(sprite), radius: 0, new Blast(radius, blast)));
@@ -127,7 +127,7 @@ internal static class HeroPlans
         Thrown(key => ShotKit.Flying(key, Bouncing(6, hits), Held(sprite), radius: 0.2f));
 
     public static WeaponPlan Fuse(float radius, float seconds, string sprite) => Thrown(key => ShotKit.Rolling(
-        key, new AProjectileThrow { lifeTime = seconds, force = 3 }, Held(sprite) with { Spins = false }, new Blast(radius)));
+        key, new AProjectileGrenade { lifeTime = seconds, force = 3 }, Held(sprite) with { Spins = false }, new Blast(radius)));
 
     /// <summary>Out of nowhere, on the target.</summary>
     public static WeaponPlan Strike(float radius) =>
@@ -139,6 +139,15 @@ internal static class HeroPlans
 
     /// <summary>A thing that spins through the air, such as an axe.</summary>
     public static ShotLook Held(string sprite, float size = 0.8f) => new("weapon/" + sprite, size, Spins: true);
+
+    // The longer the barrel, the harder it kicks.
+    private static AWeaponHitRay KindOf(float kick) => kick switch
+    {
+        <= 0.02f => new AMachineGun { camForce = kick },
+        <= 0.03f => new APistol { camForce = kick },
+        <= 0.1f => new ARiffle { camForce = kick },
+        _ => new ASniper { camForce = kick },
+    };
 
     private static WeaponPlan Gun(Func<AWeapon> weapon, Func<string, Entity> shot) => new(weapon, shot) { Muzzle = "Effect/Muzzle" };
 
