@@ -41,7 +41,7 @@ internal static class Curve
     public static int Monsters(int d) => 6 + Area(d) / 2;
 
     // What somebody has who does all that the first evening shows him, or a little less: his first summons are worth more than the way so far.
-    private static readonly int[] firstEvening = [0, 130, 190, 250, 300, 400, 530, 590, 630, 680, 740];
+    private static readonly int[] firstEvening = [0, 130, 190, 250, 300, 400, 530, 590, 630, 680, 740, 820];
 
     // So that a newcomer comes home from the first dungeons with half of his health, and not with all of it. The sixth has a boss for that.
     private static readonly double[] firstThreats = [0.9, 1.3, 1.85, 1.85, 1.5, 1, 1.4, 1.7, 1.4, 1.8, 1.1];

@@ -38,4 +38,5 @@ public record struct HitInfo
     public HitType HitType;
     public float KnockBack;      // only the hero is thrown back, for so many seconds
     public float KnockBackSec;
+    public int WeaponId;         // also when the weapon itself is gone; 0 for traps
 }

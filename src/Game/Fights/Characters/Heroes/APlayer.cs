@@ -420,14 +420,14 @@ public sealed class APlayer : ACharacter
     protected override void OnDamaged(in HitInfo hitInfo)
     {
         base.OnDamaged(hitInfo);
-        HurtBy = hitInfo.Weapon?.GetId() ?? 0;
+        HurtBy = hitInfo.WeaponId;
         life.ShowHit(hitInfo);
     }
 
     protected override void OnDead(in HitInfo hitInfo)
     {
         base.OnDead(hitInfo);
-        BeatenBy = HurtBy = hitInfo.Weapon?.GetId() ?? 0;
+        BeatenBy = HurtBy = hitInfo.WeaponId;
         SlideToRest(true);
         life.End(hitInfo);
         SetTarget(null);

@@ -88,6 +88,7 @@ public abstract class ADamage : RigidActor2D
             {
                 Attacker = attacker,
                 Weapon = GetWeapon(),
+                WeaponId = GetWeapon()?.GetId() ?? legacy?.WeaponId ?? 0,
                 HitPoint = hitPosition,
                 Direction = (hitPosition - startPosition).OnFloor().ToUnit(),
                 Force = force,
