@@ -26,6 +26,17 @@ public sealed class MannerTests
     }
 
     [Test]
+    public void Who_is_hurt_by_a_keg_that_he_has_shot_knows_by_what()
+    {
+        var keg = arena.PlaceReadyMonster(Keg, new Vector3(3, 0, 0));
+        arena.Hero.NoDamage = false;
+        keg.Transform.Position = arena.Hero.Transform.Position + Vector3.UnitX;
+        keg.Hit(new HitInfo { Damage = 1000000 });
+        arena.Game.RunUntil(() => arena.Hero.HurtBy > 0, 2);
+        Assert.That(MonsterNewQueries.FindOwner(DataBase.Current.Tables, arena.Hero.HurtBy).Id, Is.EqualTo(Keg));
+    }
+
+    [Test]
     public void One_keg_sets_off_the_next()
     {
         using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);

@@ -32,7 +32,7 @@ internal static class MonsterDeaths
         .Move("", Channel.ScaleY, Curves.Points((0, 0.9f), (0.8f, 1), (1, 0))), "Smoke");
 
     /// <summary>Nothing held its parts together but bad temper.</summary>
-    public static readonly Clip FallApart = End(Scatter(new Clip(0.75f), from: 0, reach: 1), "Smoke");
+    public static readonly Clip FallApart = End(Scatter(new Clip(0.75f)), "Smoke");
 
     /// <summary>Only the sheet is left, and it flutters away.</summary>
     public static readonly Clip FlutterAway = End(new Clip(0.9f)
@@ -103,18 +103,6 @@ internal static class MonsterDeaths
         .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.3f, 1.5f), (0.32f, 0), (1, 0)))
         .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.3f, 1.5f), (0.32f, 0), (1, 0))));
 
-    /// <summary>A boss does not go quietly: it shakes under explosions until its parts fly, and what it was made of rains down.</summary>
-    public static Clip BlowUp(string stuff) => End(Scatter(new Clip(1.7f), from: 0.55f, reach: 4)
-        .Move("", Channel.X, static time => time < 0.55f ? 0.07f * MathF.Sin(time * MathF.Tau * 20) : 0)
-        .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.5f, 1.15f), (0.55f, 1)))
-        .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.5f, 1.15f), (0.55f, 1)))
-        .Event("AniEventEffect", "Effect/Small_Explosion", atSecond: 0.1f)
-        .Event("AniEventEffect", "Effect/Small_Explosion", atSecond: 0.4f)
-        .Event("AniEventEffect", "Effect/Small_Explosion", atSecond: 0.7f)
-        .Event("AniEventEffect", "Effect/Land_" + stuff, atSecond: 0.25f)
-        .Event("AniEventEffect", "Effect/Land_" + stuff, atSecond: 0.55f)
-        .Event("AniEventEffect", "Effect/End_" + stuff, atSecond: 0.92f), "Smoke");
-
     private static Clip End(Clip clip, string effect = "")
     {
         if (effect != "")
@@ -123,19 +111,17 @@ internal static class MonsterDeaths
     }
 
     // Each part flies off, bounces once and lies there until all are gone.
-    private static Clip Scatter(Clip clip, float from, float reach)
+    private static Clip Scatter(Clip clip)
     {
         foreach (var (part, flight, turn) in pieces)
         {
-            clip.Move(part, Channel.X, Late(Curves.Line(0, reach * flight.X * Unit, Ease.OutQuad)))
-                .Move(part, Channel.Y, Late(Curves.Points(
-                    (0, 0), (0.3f, reach * flight.Y * Unit), (0.62f, -12 * Unit), (0.72f, -4 * Unit), (0.82f, -12 * Unit), (1, -12 * Unit))))
-                .Move(part, Channel.Angle, Late(Curves.Line(0, turn, Ease.OutQuad)));
+            clip.Move(part, Channel.X, Curves.Line(0, flight.X * Unit, Ease.OutQuad))
+                .Move(part, Channel.Y, Curves.Points(
+                    (0, 0), (0.3f, flight.Y * Unit), (0.62f, -12 * Unit), (0.72f, -4 * Unit), (0.82f, -12 * Unit), (1, -12 * Unit)))
+                .Move(part, Channel.Angle, Curves.Line(0, turn, Ease.OutQuad));
         }
         return clip
             .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.88f, 1), (1, 0)))
             .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.88f, 1), (1, 0)));
-
-        Curve Late(Curve curve) => time => curve(MathF.Max(0, (time - from) / (1 - from)));
     }
 }

@@ -119,43 +119,43 @@ internal static class MonsterLooks
     // Their stuff flies about when they come and when they end, too.
     private static readonly Dictionary<string, Func<MonsterLook>> bosses = new()
     {
-        ["wax-king"] = static () => Boss("wax", MonsterArrivals.Drop, MonsterAttacks.Call, MonsterAttacks.Throw, MonsterAttacks.Call) with { Open = BossRests.NoLight },
-        ["mole-baron"] = static () => Boss("soil", MonsterArrivals.Dig, MonsterAttacks.Charge, MonsterAttacks.Stamp, MonsterAttacks.Throw) with
+        ["wax-king"] = static () => Boss("wax", MonsterArrivals.Drop, BossEnds.BurnDown, MonsterAttacks.Call, MonsterAttacks.Throw, MonsterAttacks.Call) with { Open = BossRests.NoLight },
+        ["mole-baron"] = static () => Boss("soil", MonsterArrivals.Dig, BossEnds.DigAway, MonsterAttacks.Charge, MonsterAttacks.Stamp, MonsterAttacks.Throw) with
         {
             Charge = MonsterCharges.Roll,
             Open = BossRests.Dazed,
         },
-        ["honey-queen"] = static () => Boss("honey", MonsterArrivals.Swoop, MonsterAttacks.Call, MonsterAttacks.Shoot, MonsterAttacks.Throw) with
+        ["honey-queen"] = static () => Boss("honey", MonsterArrivals.Swoop, BossEnds.Deflate, MonsterAttacks.Call, MonsterAttacks.Shoot, MonsterAttacks.Throw) with
         {
             Gait = Flyer,
             Lift = 0.3f,
             Manner = Manner.Circles,
             Habits = (1, 1, 1),
         },
-        ["melting-pot"] = static () => Boss("ember", MonsterArrivals.Bounce, MonsterAttacks.Throw, MonsterAttacks.Crouch, MonsterAttacks.Whistle) with
+        ["melting-pot"] = static () => Boss("ember", MonsterArrivals.Bounce, BossEnds.BoilOver, MonsterAttacks.Throw, MonsterAttacks.Crouch, MonsterAttacks.Whistle) with
         {
             Manner = Manner.Returns,
             Open = BossRests.LetsOffSteam,
         },
 
         // The second world
-        ["feast/wax-king"] = static () => Boss("cream", MonsterArrivals.Drop, MonsterAttacks.Stamp, MonsterAttacks.Throw, MonsterAttacks.Call) with
+        ["feast/wax-king"] = static () => Boss("cream", MonsterArrivals.Drop, BossEnds.SlipApart, MonsterAttacks.Stamp, MonsterAttacks.Throw, MonsterAttacks.Call) with
         {
             Manner = Manner.Returns,
             Open = BossRests.Bow,
         },
-        ["feast/mole-baron"] = static () => Boss("cheese", MonsterArrivals.Dig, MonsterAttacks.Charge, MonsterAttacks.Stamp, MonsterAttacks.Throw) with
+        ["feast/mole-baron"] = static () => Boss("cheese", MonsterArrivals.Dig, BossEnds.RollAway, MonsterAttacks.Charge, MonsterAttacks.Stamp, MonsterAttacks.Throw) with
         {
             Charge = MonsterCharges.Roll,
             Open = BossRests.OnHisSide,
         },
-        ["feast/honey-queen"] = static () => Boss("honey", MonsterArrivals.Swoop, MonsterAttacks.Throw, MonsterAttacks.Crouch, MonsterAttacks.Shoot) with
+        ["feast/honey-queen"] = static () => Boss("honey", MonsterArrivals.Swoop, BossEnds.WaveGoodbye, MonsterAttacks.Throw, MonsterAttacks.Crouch, MonsterAttacks.Shoot) with
         {
             Gait = Flyer,
             Lift = 0.3f,
             Open = BossRests.Stuck,
         },
-        ["feast/melting-pot"] = static () => Boss("yolk", MonsterArrivals.Bounce, MonsterAttacks.Whistle, MonsterAttacks.Throw, MonsterAttacks.Whistle) with
+        ["feast/melting-pot"] = static () => Boss("yolk", MonsterArrivals.Bounce, BossEnds.Flip, MonsterAttacks.Whistle, MonsterAttacks.Throw, MonsterAttacks.Whistle) with
         {
             Manner = Manner.Returns,
             Open = BossRests.Flipped,
@@ -205,11 +205,11 @@ internal static class MonsterLooks
     /// <param name="name">the drawing below "boss/"</param>
     public static MonsterLook FindBoss(string name) => bosses.TryGetValue(name, out var make) ? make() : boss;
 
-    private static MonsterLook Boss(string stuff, Func<string, Clip> arrival, params Clip[] attacks) => boss with
+    private static MonsterLook Boss(string stuff, Func<string, Clip> arrival, Func<string, Clip> end, params Clip[] attacks) => boss with
     {
         Stuff = stuff,
         Arrival = arrival(stuff),
-        Dead = MonsterDeaths.BlowUp(stuff),
+        Dead = end(stuff),
         Attack = attacks[0],
         OtherAttacks = attacks[1..],
     };

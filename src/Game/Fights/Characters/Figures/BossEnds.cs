@@ -1,0 +1,94 @@
+using Engine.Animation;
+using Engine.Tweens;
+
+namespace Game.Fights.Characters.Figures;
+
+/// <summary>How bosses end: each in a way that nobody forgets, and then what he was made of rains down.</summary>
+internal static class BossEnds
+{
+    private const float Middle = 1.1f;   // of a boss, round which he turns
+
+    /// <summary>Burns down like a candle.</summary>
+    public static Clip BurnDown(string stuff) => End(stuff, Begin(1.9f, stuff)
+        .Move("", Channel.ScaleY, Curves.Points(Ease.InQuad, (0, 1), (0.2f, 1.12f), (0.9f, 0.15f), (1, 0)))
+        .Move("", Channel.ScaleX, Curves.Points(Ease.InQuad, (0, 1), (0.2f, 0.9f), (0.9f, 1.4f), (1, 0)))
+        .Event("AniEventEffect", "Effect/Flare", atSecond: 0.5f)
+        .Event("AniEventEffect", "Effect/Land_" + stuff, atSecond: 1.1f));
+
+    /// <summary>Screws himself into the ground, faster and faster, and leaves no forwarding address.</summary>
+    public static Clip DigAway(string stuff) => End(stuff, Begin(1.9f, stuff)
+        .Move("", Channel.ScaleX, static time => time < 0.2f ? 1 : MathF.Cos(MathF.Tau * 8 * (time - 0.2f) * (time - 0.2f) / 0.8f) * (1 - (0.7f * time)))
+        .Move("", Channel.ScaleY, Curves.Points(Ease.InQuad, (0, 1), (0.2f, 1.15f), (0.95f, 0), (1, 0)))
+        .Event("AniEventEffect", "Effect/Rock_Blast", atSecond: 0.8f)
+        .Event("AniEventEffect", "Effect/Land_" + stuff, atSecond: 1.2f));
+
+    /// <summary>The air goes out of her, and she goes with it.</summary>
+    public static Clip Deflate(string stuff) => End(stuff, Turn(Begin(2, stuff), Curves.Points((0, 0), (0.2f, 0), (1, 1440)))
+        .Move("", Channel.X, static time => time < 0.2f ? 0 : 2.6f * MathF.Sin(MathF.Tau * 1.5f * (time - 0.2f)))
+        .Move("", Channel.Y, static time => time < 0.2f ? 0 : 1.4f * MathF.Abs(MathF.Sin(MathF.Tau * 1.9f * (time - 0.2f))))
+        .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.18f, 1.25f), (1, 0.12f)))
+        .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.18f, 1.25f), (1, 0.12f)))
+        .Event("AniEventEffect", "Effect/Steam", atSecond: 0.4f));
+
+    /// <summary>Boils over: he goes up like a rocket, and comes down with the bottom up.</summary>
+    public static Clip BoilOver(string stuff) => End(stuff, Turn(Begin(2, stuff), Curves.Points((0, 0), (0.3f, 0), (0.85f, 540), (1, 540)))
+        .Move("", Channel.Y, static time => time is < 0.25f or > 0.85f ? 0 : 6 * Arc((time - 0.25f) / 0.6f))
+        .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.2f, 1.3f), (0.27f, 0.85f), (0.84f, 1), (0.88f, 1.3f), (1, 1)))
+        .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.2f, 0.75f), (0.27f, 1.25f), (0.84f, 1), (0.88f, 0.7f), (1, 1)))
+        .Event("AniEventEffect", "Effect/Steam", atSecond: 0.3f)
+        .Event("AniEventEffect", "Effect/Flare", atSecond: 0.5f)
+        .Event("AniEventEffect", "Effect/Thud", atSecond: 1.7f));
+
+    /// <summary>One tier slips off the other, and he keeps his countenance until the last.</summary>
+    public static Clip SlipApart(string stuff) => End(stuff, Begin(1.9f, stuff)
+        .Move("crown", Channel.X, Slip(0.2f, 1.6f)).Move("crown", Channel.Y, Slip(0.25f, -1.6f)).Move("crown", Channel.Angle, Slip(0.2f, -80))
+        .Move("head", Channel.X, Slip(0.4f, -1.3f)).Move("head", Channel.Y, Slip(0.45f, -0.9f)).Move("head", Channel.Angle, Slip(0.4f, 50))
+        .Move("face", Channel.X, Slip(0.4f, -1.3f)).Move("face", Channel.Y, Slip(0.45f, -0.9f)).Move("face", Channel.Angle, Slip(0.4f, 50))
+        .Move("jaw", Channel.X, Slip(0.4f, -1.3f)).Move("jaw", Channel.Y, Slip(0.45f, -0.9f)).Move("jaw", Channel.Angle, Slip(0.4f, 50))
+        .Move("body", Channel.ScaleY, Curves.Points(Ease.InQuad, (0, 1), (0.6f, 1), (1, 0.3f)))
+        .Event("AniEventEffect", "Effect/Cream_Blast", atSecond: 0.8f)
+        .Event("AniEventEffect", "Effect/Cream_Blast", atSecond: 1.3f));
+
+    /// <summary>Rolls away, as wheels do.</summary>
+    public static Clip RollAway(string stuff) => End(stuff, Turn(Begin(2, stuff), Curves.Points(Ease.InQuad, (0, 0), (0.15f, 12), (0.25f, 0), (1, -900)))
+        .Move("", Channel.X, Curves.Points(Ease.InQuad, (0, 0), (0.15f, -0.2f), (0.25f, 0), (1, 6)))
+        .Move("", Channel.Y, static time => time < 0.25f ? 0 : 0.5f * MathF.Abs(MathF.Sin(MathF.Tau * 2 * time)))
+        .Event("AniEventEffect", "Effect/Thud", atSecond: 0.5f)
+        .Event("AniEventEffect", "Effect/Land_" + stuff, atSecond: 0.9f), "Land_");
+
+    /// <summary>Runs down to a puddle, and waves as long as there is a hand.</summary>
+    public static Clip WaveGoodbye(string stuff) => End(stuff, Begin(2, stuff)
+        .Move("", Channel.ScaleY, Curves.Points(Ease.InQuad, (0, 1), (0.9f, 0.2f), (1, 0)))
+        .Move("", Channel.ScaleX, Curves.Points(Ease.InQuad, (0, 1), (0.9f, 1.6f), (1, 1.7f)))
+        .Move("hand-front", Channel.Y, Curves.Points((0, 0), (0.2f, 0.9f), (1, 3)))
+        .Move("hand-front", Channel.ScaleY, Curves.Points(Ease.InQuad, (0, 1), (0.9f, 4), (1, 4)))
+        .Move("hand-front", Channel.Angle, Curves.Wave(35, waves: 5))
+        .Event("AniEventEffect", "Effect/Syrup_Blast", atSecond: 1));
+
+    /// <summary>Is turned once more, and done.</summary>
+    public static Clip Flip(string stuff) => End(stuff, Turn(Begin(2, stuff), Curves.Points((0, 0), (0.2f, 0), (0.65f, 720), (1, 720)))
+        .Move("", Channel.Y, static time => time is < 0.2f or > 0.65f ? 0 : 3.5f * Arc((time - 0.2f) / 0.45f))
+        .Move("", Channel.ScaleX, Curves.Points((0, 1), (0.15f, 1.2f), (0.22f, 0.9f), (0.64f, 1), (0.7f, 1.7f), (1, 1.6f)))
+        .Move("", Channel.ScaleY, Curves.Points((0, 1), (0.15f, 0.8f), (0.22f, 1.2f), (0.64f, 1), (0.7f, 0.3f), (0.78f, 0.42f), (1, 0.38f)))
+        .Event("AniEventEffect", "Effect/Cream_Blast", atSecond: 1.35f));
+
+    // He shakes under the last blow.
+    private static Clip Begin(float seconds, string stuff) => new Clip(seconds)
+        .Move("", Channel.X, static time => time < 0.2f ? 0.07f * MathF.Sin(time * MathF.Tau * 30) : 0)
+        .Event("AniEventEffect", "Effect/Small_Explosion", atSecond: 0.05f)
+        .Event("AniEventEffect", "Effect/Land_" + stuff, atSecond: 0.3f);
+
+    private static Clip End(string stuff, Clip clip, string effect = "End_") => clip
+        .Event("AniEventEffect", "Effect/" + effect + stuff, clip.Seconds - 0.08f)
+        .Event("AniEventDead");
+
+    /// <summary>Round his middle, not his feet.</summary>
+    private static Clip Turn(Clip clip, Curve degrees) => clip
+        .Move("", Channel.Angle, degrees)
+        .Move("", Channel.X, time => Middle * MathF.Sin(degrees(time) * MathF.PI / 180))
+        .Move("", Channel.Y, time => Middle * (1 - MathF.Cos(degrees(time) * MathF.PI / 180)));
+
+    private static Curve Slip(float from, float way) => Curves.Points(Ease.InQuad, (0, 0), (from, 0), (MathF.Min(1, from + 0.35f), way), (1, way));
+
+    private static float Arc(float time) => 4 * time * (1 - time);
+}
