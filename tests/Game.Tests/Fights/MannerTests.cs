@@ -28,6 +28,7 @@ public sealed class MannerTests
     [Test]
     public void Who_is_hurt_by_a_keg_that_he_has_shot_knows_by_what()
     {
+        using var arena = new Arena();
         var keg = arena.PlaceReadyMonster(Keg, new Vector3(3, 0, 0));
         arena.Hero.NoDamage = false;
         keg.Transform.Position = arena.Hero.Transform.Position + Vector3.UnitX;
