@@ -92,7 +92,7 @@ internal sealed class GraphicsCard(GraphicsDevice device) : IDisposable
                 effect.TransformMatrix = ToCard(batch.Views[view]);
                 effect.CurrentTechnique.Passes[0].Apply();
             }
-            device.BlendState = run.IsMultiplied ? multiplied : BlendState.AlphaBlend;
+            device.BlendState = run.IsMultiplied ? multiplied : run.IsSolid ? BlendState.Opaque : BlendState.AlphaBlend;
             device.Textures[0] = TextureOf(run.Picture);
             var end = run.FirstQuad + run.QuadCount;
             for (var quad = run.FirstQuad; quad < end; quad += QuadsInCall)

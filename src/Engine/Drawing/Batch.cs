@@ -57,7 +57,7 @@ public sealed partial class Batch
     {
         if (FindImage(sprite, matrix, box.Width / sprite.Size.X, box.Height / sprite.Size.Y) is not { } image)
             return;
-        Use(image.Part.Page, blend);
+        Use(image.Part.Page, blend, image.IsSolid && color.A >= 1);
         var covers = image.Covers;
         var filled = covers.Width == 1 && covers.Height == 1 ? box : new Rect(
             box.X + (covers.X * box.Width), box.Top - ((covers.Y + covers.Height) * box.Height),
@@ -73,7 +73,7 @@ public sealed partial class Batch
         var (unitX, unitY) = (box.Width / (sprite.Size.X * part.Width), box.Height / (sprite.Size.Y * part.Height));
         if (FindImage(sprite, matrix, unitX, unitY) is not { } image)
             return;
-        Use(image.Part.Page, blend);
+        Use(image.Part.Page, blend, image.IsSolid && color.A >= 1);
         AddPart(matrix, box, image.Part, part, Pack(color, blend));
     }
 
@@ -213,18 +213,20 @@ public sealed partial class Batch
         return new Vector2((white.Left + white.Right) / 2, (white.Top + white.Bottom) / 2);
     }
 
-    private void Use(Picture picture, Blend blend)
+    // Whatever hides all that was there begins a run of its own, as floors do: the card then need not look what was there.
+    private void Use(Picture picture, Blend blend, bool covers = false)
     {
         var isMultiplied = blend == Blend.Multiplied;
+        var isSolid = covers && blend == Blend.Normal && clipper.IsEmpty;
         if (runCount > 0)
         {
             ref var last = ref runs[runCount - 1];
-            if (last.Picture == picture && last.IsMultiplied == isMultiplied && last.View == views.Count - 1)
+            if (last.Picture == picture && last.IsMultiplied == isMultiplied && last.View == views.Count - 1 && (isSolid || !last.IsSolid))
                 return;
         }
         if (runCount == runs.Length)
             Array.Resize(ref runs, runs.Length * 2);
-        runs[runCount++] = new Run { Picture = picture, IsMultiplied = isMultiplied, View = views.Count - 1, FirstQuad = quadCount };
+        runs[runCount++] = new Run { Picture = picture, IsMultiplied = isMultiplied, IsSolid = isSolid, View = views.Count - 1, FirstQuad = quadCount };
         lastPage = picture as AtlasPage ?? lastPage;
     }
 

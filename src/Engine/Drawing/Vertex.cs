@@ -17,6 +17,7 @@ internal struct Run
 {
     public Picture Picture;
     public bool IsMultiplied;
+    public bool IsSolid;   // it covers whatever was there
     public int View;
     public int FirstQuad;
     public int QuadCount;

@@ -213,7 +213,7 @@ internal sealed class ColliderMap
 /// <summary>Squares of the <see cref="ColliderMap"/>, the last included.</summary>
 internal readonly record struct MapArea(int Left, int Bottom, int Right, int Top)
 {
-    public const float SquareSize = 2;
+    public const float SquareSize = 2.5f;
 
     /// <summary>Whoever covers more squares, across and upwards together, is not worth being listed in each.</summary>
     public const int Most = 200;

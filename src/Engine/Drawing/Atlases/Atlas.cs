@@ -257,7 +257,7 @@ internal sealed class Atlas(Background background)
             return;
         order.IsTaken = true;
         if (order.Result is { } raster)
-            images.Ready.Add(new SpriteImage(AddWithEdge(raster.Pixels, raster.Width, raster.Height), order.Scale, raster.Covers));
+            images.Ready.Add(new SpriteImage(AddWithEdge(raster.Pixels, raster.Width, raster.Height), order.Scale, raster.Covers, order.IsSolid));
         else
             images.IsBroken = true;
     }

@@ -1,7 +1,7 @@
 namespace Engine.Drawing.Atlases;
 
-/// <summary>A sprite as it lies in the atlas, drawn for one size. Covers is the part of its view box, with y down.</summary>
-internal sealed record SpriteImage(AtlasPart Part, float Scale, Rect Covers);
+/// <summary>A sprite as it lies in the atlas, drawn for one size. Covers is the part of its view box, with y down; through a solid one nothing shines.</summary>
+internal sealed record SpriteImage(AtlasPart Part, float Scale, Rect Covers, bool IsSolid);
 
 /// <summary>The sizes at which a sprite is ready, and those that somebody has asked for lately.</summary>
 internal sealed class SpriteImages

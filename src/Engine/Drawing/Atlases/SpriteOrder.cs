@@ -21,6 +21,9 @@ internal sealed class SpriteOrder(Sprite sprite, float scale)
     /// <summary>Null when it cannot be drawn.</summary>
     public Raster? Result { get; private set; }
 
+    /// <summary>Whether nothing shines through it.</summary>
+    public bool IsSolid { get; private set; }
+
     public void Draw()
     {
         lock (drawing)
@@ -30,6 +33,7 @@ internal sealed class SpriteOrder(Sprite sprite, float scale)
             try
             {
                 Result = sprite.Source.Draw(sprite.Size.X, sprite.Size.Y, scale);
+                IsSolid = Result?.IsSolid() == true;
             }
             finally
             {

@@ -12,6 +12,17 @@ namespace Engine.Drawing.Atlases;
 /// </summary>
 internal readonly record struct Raster(byte[] Pixels, int Width, int Height, Rect Covers)
 {
+    /// <summary>Nothing shines through it anywhere.</summary>
+    public bool IsSolid()
+    {
+        foreach (var pixel in MemoryMarshal.Cast<byte, uint>(Pixels.AsSpan(0, PagePixels.CountBytes(Width, Height))))
+        {
+            if (pixel >> 24 < 255)
+                return false;
+        }
+        return true;
+    }
+
     /// <summary>The colours as the system wants them, which multiplies them by the opacity itself.</summary>
     public byte[] PlainPixels()
     {
