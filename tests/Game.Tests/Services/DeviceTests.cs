@@ -1,5 +1,6 @@
 using Game.Services.Device;
 using Sdk.Consent;
+using Sdk.Rating;
 
 namespace Game.Tests.Services;
 
@@ -38,6 +39,21 @@ public sealed class DeviceTests
         review.RequestReview(() => done++);
         review.RequestReview(() => done++);
         Assert.That((shown, done), Is.EqualTo((2, 1)));
+    }
+
+    [Test]
+    public void Stars_are_kept_and_the_form_closes_with_the_first_tap_or_without_one()
+    {
+        game.Runtime.Layouts.AddClasses(typeof(RatingForm).Assembly);
+        foreach (var (choose, stars) in new (Func<RatingForm, Component>, int)[] { (form => form.stars[3], 4), (form => form.btnLater, 4) })
+        {
+            var seen = RatingForm.Ask();
+            game.Step(0.5);
+            game.Tap(choose(game.Find<RatingForm>()!));
+            game.Run(seen);
+            game.Step(0.1);
+            Assert.That((game.Runtime.Settings.GetInt("StoreRating"), game.Find<RatingForm>() == null), Is.EqualTo((stars, true)));
+        }
     }
 
     [Test]

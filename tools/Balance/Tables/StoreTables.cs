@@ -13,6 +13,7 @@ internal static class StoreTables
         (3, "equip2", "package2", RowStorePackageItem.OnOccasion, 3, PackageRewardType.Fixed, [(Scrap, 7000), (Plans, 100)]),
         (4, "package1", "package1", 12, 3, PackageRewardType.Fixed, [(GunTicket, 12), (CrystalKey, 12)]),
         (5, "hero1", "hero1", 20, 0, PackageRewardType.SelectHeroS, [(HeroCard, 10), (GunTicket, 10)]),
+        (6, "hero2", "hero2", 10, 0, PackageRewardType.Fixed, [(7, 1), (HeroCard, 5)]),   // sold where he is looked at
     ];
 
     /// <summary>Thanks for so many daily, weekly and monthly packages.</summary>
@@ -35,6 +36,7 @@ internal static class StoreTables
         ("equip2", 3, StoreProductType.Consumable),
         ("package1", 3, StoreProductType.Consumable),
         ("hero1", 5, StoreProductType.Consumable),
+        ("hero2", 3, StoreProductType.Consumable),
         ("ads1", 0, StoreProductType.Consumable),
         ("daily1", 1, StoreProductType.Consumable),
         ("weekly1", 3, StoreProductType.Consumable),
@@ -133,6 +135,10 @@ internal static class StoreTables
         (int Item, int Amount)[] gifts = [(GunTicket, 10), (CrystalKey, 5), (Parcel, 5)];
         return gifts.Select((gift, i) => new RowStoreFirstIAP { Id = i + 1, ItemId = gift.Item, Amount = gift.Amount, RewardSplit = DropGroup.Icons(gift.Amount) });
     }
+
+    /// <summary>The package that brings just this hero; empty for those who join otherwise.</summary>
+    public static string FindPackageOf(int hero) =>
+        PackageContents.Where(package => package.Content.Any(thing => thing.Item == hero)).Select(package => Pid(package.Product)).FirstOrDefault("");
 
     public static IEnumerable<RowStorePackageItem> Packages() => PackageContents.Select(package => new RowStorePackageItem
     {
