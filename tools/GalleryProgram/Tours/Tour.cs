@@ -111,6 +111,8 @@ internal sealed class Tour : IDisposable
         ["start"] = _ =>
         {
             AgreementPrefs.SaveAgreement(terms: true, privacy: true, optional: false);
+            foreach (var question in (string[])["PostNotifications", "Review"])
+                Runtime.Current.Settings.SetInt(question, 1);
             GameLauncher.Init();
         },
         ["first-start"] = _ => GameLauncher.Init(),
