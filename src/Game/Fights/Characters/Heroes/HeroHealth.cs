@@ -12,7 +12,7 @@ internal sealed class HeroHealth(APlayer hero)
     private const float ShieldProcPauseSec = 60;
     private const float HitShake = 0.05f;
 
-    private double shieldProcTime;
+    private double shieldProcTime;   // a pause counts as well
     private double nextGraze;
     private double safeUntil;
 
@@ -101,10 +101,10 @@ internal sealed class HeroHealth(APlayer hero)
     public void TryShieldProc()
     {
         if (!hero.ShieldBuff.IsVisible() || hero.HasShield() || !hero.Stats.RollStat(StatsSecondaryType.ShieldChance, 0)
-            || Runtime.Current.Clock.UnpausedTime < shieldProcTime)
+            || Runtime.Current.Clock.RealTime < shieldProcTime)
             return;
         AddShield(hero.GetHpMax() * ShieldProcShare);
-        shieldProcTime = Runtime.Current.Clock.UnpausedTime + ShieldProcPauseSec;
+        shieldProcTime = Runtime.Current.Clock.RealTime + ShieldProcPauseSec;
     }
 
     public void SetNoDamage(float seconds)
