@@ -138,12 +138,12 @@ public sealed class ProgressTests : NewPlayerTests
         Assert.That(race.GetState(), Is.EqualTo(RankingState.Ready));
         race.StartRace();
         Assert.That((race.GetStart(), race.GetBots().Count(), race.GetBot(0).IsPlayer()), Is.EqualTo((12_300, 7, true)));
+        race.GetBot(2).SetRating(race.GetBot(1).GetCurrentRating());   // they share a place
+        CheckPlaces();
         for (var day = 0; day < 300 && race.GetState() == RankingState.Doing; day++)
         {
             LetPass(Day);
-            race.Advance();
-            var bots = race.GetBots().ToList();
-            Assert.That(bots.Select(bot => bot.GetRank()), Is.EqualTo(bots.Select(bot => bots.Count(other => other.GetCurrentRating() > bot.GetCurrentRating()) + 1)));
+            CheckPlaces();
         }
         Assert.That(race.GetState(), Is.EqualTo(RankingState.End));
         Assert.That(race.GetBots().Max(bot => bot.GetCurrentRating()), Is.EqualTo(race.GetGoal()));
@@ -151,6 +151,13 @@ public sealed class ProgressTests : NewPlayerTests
         Assert.That(race.GetState(), Is.EqualTo(RankingState.Locked));
         race.ReleaseHold();
         Assert.That(race.GetState(), Is.EqualTo(RankingState.Ready));
+
+        void CheckPlaces()
+        {
+            race.Advance();
+            var bots = race.GetBots().ToList();
+            Assert.That(bots.Select(bot => bot.GetRank()), Is.EqualTo(bots.Select(bot => bots.Count(other => other.GetCurrentRating() > bot.GetCurrentRating()) + 1)));
+        }
     }
 
     private int FindQuest(RecordType type, IEnumerable<int> quests) => quests.First(id => QuestQueries.FindQuest(Save.Tables, id).QuestType == type);

@@ -1,5 +1,4 @@
 using Game.Fights.Characters.Heroes;
-using Game.Fights.Weapons;
 
 namespace Game.Play.Runs;
 
@@ -8,39 +7,23 @@ public sealed class WeaponSwaps(DungeonMode mode)
 {
     private static DungeonHeroDataWrapper Hero => DataBase.Current.GetDungeon().GetHero();
 
-    public async Task ChangeMovingWeapon(int weaponId)
+    public Task ChangeMovingWeapon(int weaponId) => Change(APlayer.MovingWeaponIndex, Hero.GetMovingWeapon(), weaponId);
+
+    public Task ChangeFixedWeapon(int weaponId, int enforce) => Change(APlayer.FixedWeaponIndex, Hero.GetFixedWeapon(), weaponId, enforce);
+
+    public Task ChangeThrowWeapon(int weaponId, int ammo)
     {
-        Hero.GetMovingWeapon().SetId(weaponId);
-        mode.News.ReportWeaponLeaving(APlayer.MovingWeaponIndex);
-        var weapon = await SetUpWeapon(APlayer.MovingWeaponIndex, weaponId, 0);
-        mode.News.ReportWeapon(APlayer.MovingWeaponIndex);
-        if (weapon != null)
-            mode.Player?.ChangeWeapon(APlayer.MovingWeaponIndex);
+        Hero.GetThrowWeapon().SetAmmo(ammo);
+        return Change(APlayer.ThrowWeaponIndex, Hero.GetThrowWeapon(), weaponId);
     }
 
-    public async Task ChangeFixedWeapon(int weaponId, int enforce)
+    private async Task Change(int slot, WeaponDataWrapper stored, int weaponId, int enforce = 0)
     {
-        Hero.GetFixedWeapon().SetId(weaponId);
-        mode.News.ReportWeaponLeaving(APlayer.FixedWeaponIndex);
-        var weapon = await SetUpWeapon(APlayer.FixedWeaponIndex, weaponId, enforce);
-        mode.News.ReportWeapon(APlayer.FixedWeaponIndex);
-        if (weapon != null)
-            mode.Player?.ChangeWeapon(APlayer.FixedWeaponIndex);
-    }
-
-    public async Task ChangeThrowWeapon(int weaponId, int ammo)
-    {
-        Hero.GetThrowWeapon().SetId(weaponId);
-        Hero.GetThrowWeapon().SetAmmo(Math.Max(0, ammo));
-        mode.News.ReportWeaponLeaving(APlayer.ThrowWeaponIndex);
-        await SetUpWeapon(APlayer.ThrowWeaponIndex, weaponId, 0);
-        mode.News.ReportWeapon(APlayer.ThrowWeaponIndex);
-    }
-
-    private async Task<AWeapon?> SetUpWeapon(int slot, int weaponId, int enforce)
-    {
+        stored.SetId(weaponId);
+        mode.News.ReportWeaponLeaving(slot);
         var weapon = mode.Player is { } hero ? await hero.SetUpWeapon(slot, weaponId, enforce) : null;
-        weapon?.GetMagazine()?.Reload(perfect: false);
-        return weapon;
+        mode.News.ReportWeapon(slot);
+        if (weapon != null && slot != APlayer.ThrowWeaponIndex)   // grenades stay in the bag
+            mode.Player?.ChangeWeapon(slot);
     }
 }
