@@ -16,9 +16,10 @@ public sealed class DataBase : SceneObject
     private readonly LocalSave local = new();
     private readonly CloudCopy cloud;
     private readonly SaveLogin login;
+    private readonly SaveWriter writer;
     private readonly AutoSave autoSave;
+    private readonly SaveOnLeaving leaving;
     private Func<Task>? flushHook;
-    private bool hasMarkedEnd;
 
     private LobbyDataWrapper lobby;
     private DungeonDataWrapper dungeon;
@@ -36,7 +37,9 @@ public sealed class DataBase : SceneObject
     {
         cloud = new CloudCopy(local);
         login = new SaveLogin(this, local, cloud);
+        writer = new SaveWriter(this, local, cloud);
         autoSave = new AutoSave(this);
+        leaving = new SaveOnLeaving(this);
     }
 
     /// <summary>How everybody reaches it.</summary>
@@ -215,11 +218,7 @@ public sealed class DataBase : SceneObject
     public Task PrepareAccountSwitchAsync() => login.PrepareAccountSwitch();
 
     /// <summary>For moments of play. The disk has the save a few frames later, the cloud when its last upload is long enough ago.</summary>
-    public void SaveProgress()
-    {
-        Save(mayUpload: cloud.IsChecked);
-        Runtime.Current.Settings.SaveInBackground();
-    }
+    public void SaveProgress() => writer.SaveInBackground();
 
     /// <summary>Called by the lobby in each frame: what has changed there is saved within a second, whoever has changed it.</summary>
     public void SaveChanges()
@@ -232,7 +231,7 @@ public sealed class DataBase : SceneObject
     public void SaveSoon() => autoSave.IsHurried = true;
 
     /// <summary>For what must not be lost: it is on disk when this returns, and the upload starts at once.</summary>
-    public void SaveNow() => SaveAtOnce(mayUpload: cloud.IsChecked);
+    public void SaveNow() => writer.Save(mayUpload: cloud.IsChecked);
 
     /// <summary>The last save of this process, before the game ends.</summary>
     public void SaveAndStop()
@@ -260,7 +259,7 @@ public sealed class DataBase : SceneObject
     }
 
     /// <summary>Uploads the save whether or not it has changed, and waits for it. Before the copies were compared it does nothing.</summary>
-    public Task FlushCloudAsync() => cloud.IsChecked ? Flush() : Task.CompletedTask;
+    public Task FlushCloudAsync() => cloud.IsChecked ? writer.Flush() : Task.CompletedTask;
 
     /// <summary>As <see cref="FlushCloudAsync"/>, but when the cloud copy could not be read before, it looks again.</summary>
     public async Task FlushCloudForMailAsync()
@@ -313,6 +312,10 @@ public sealed class DataBase : SceneObject
         operationRank = new OperationRankDataWrapper(data.operationRank, lobby.GetInventory(), Tables);
     }
 
+    internal void ReportClosing() => Tell(Closing);
+
+    internal void ReportSaving() => Tell(Saving);
+
     internal void ReportNewDay() => DayBegan?.Invoke();
 
     internal void ReportReplaced() => Replaced?.Invoke();
@@ -343,9 +346,7 @@ public sealed class DataBase : SceneObject
         current = this;
         FirestoreCloudSave.SessionLost += OnSessionLost;
         FirestoreCloudSave.FlushBeforeAnswer = flushHook = FlushCloudAsync;
-        Runtime.Current.Application.FocusChanged += OnFocusChanged;
-        Runtime.Current.Application.Leaving += OnLeaving;
-        Runtime.Current.Application.Quitting += OnQuitting;
+        leaving.Begin();
     }
 
     protected override void Release()
@@ -355,9 +356,7 @@ public sealed class DataBase : SceneObject
         FirestoreCloudSave.SessionLost -= OnSessionLost;
         if (FirestoreCloudSave.FlushBeforeAnswer == flushHook)
             FirestoreCloudSave.FlushBeforeAnswer = null;
-        Runtime.Current.Application.FocusChanged -= OnFocusChanged;
-        Runtime.Current.Application.Leaving -= OnLeaving;
-        Runtime.Current.Application.Quitting -= OnQuitting;
+        leaving.End();
         if (current == this)
             current = null;
     }
@@ -367,40 +366,6 @@ public sealed class DataBase : SceneObject
         cloud.IsChecked = false;
         local.IsAbandoned = true;
         FirestoreCloudSave.StopWatching();
-    }
-
-    // Time away from the game does not count as play. A side run left in the middle is shown as finished.
-    private void OnFocusChanged(bool hasFocus)
-    {
-        if (!IsLoaded)
-            return;
-        if (!hasFocus)
-        {
-            OnQuitting();
-            return;
-        }
-        dungeon.ResumePlayClock();
-        if (hasMarkedEnd && dungeon.IsInProgress())
-            dungeon.SetEnd(false);
-        hasMarkedEnd = false;
-    }
-
-    // The next device finds what was played here up to the end.
-    private Task OnLeaving()
-    {
-        OnQuitting();
-        IsSuspended = true;
-        return cloud.WaitForUpload();
-    }
-
-    private void OnQuitting()
-    {
-        if (!IsLoaded)
-            return;
-        if (dungeon.IsInProgress() && dungeon.IsSubDungeon() && !dungeon.IsEnd())
-            dungeon.SetEnd(hasMarkedEnd = true);
-        Tell(Closing);
-        SaveNow();
     }
 
     private static void Tell(Action? listeners)
@@ -415,55 +380,6 @@ public sealed class DataBase : SceneObject
             {
                 Log.Error("What was on its way to the player", error);   // the others still bring theirs
             }
-        }
-    }
-
-    private Task Flush()
-    {
-        cloud.ForgetUpload();
-        SaveAtOnce(mayUpload: true);
-        return cloud.WaitForUpload();
-    }
-
-    private void SaveAtOnce(bool mayUpload)
-    {
-        cloud.AllowUploadNow();
-        Save(mayUpload);
-        Runtime.Current.Settings.Save();
-    }
-
-    // A failure leaves the last save as it was.
-    private void Save(bool mayUpload)
-    {
-        if (IsSuspended || Data == null)
-            return;
-        Tell(Saving);
-        try
-        {
-            (Data.idx, Data.did, Data.updateAt) = (LocalSave.PlayerId, Runtime.Current.DeviceId, Now.Ticks);
-            if (dungeon.IsInProgress())
-                dungeon.SavePlaySec();
-            var json = WriteStored(Data);
-            local.Write(json);
-            cloud.Offer(Data, json, mayUpload);
-        }
-        catch (Exception error)
-        {
-            Log.Error("[DataBase] The save could not be written", error);
-        }
-    }
-
-    private string WriteStored(UserData data)
-    {
-        var run = data.dungeon;
-        data.dungeon = dungeon.FindStored();
-        try
-        {
-            return SaveText.Write(data);
-        }
-        finally
-        {
-            data.dungeon = run;
         }
     }
 }

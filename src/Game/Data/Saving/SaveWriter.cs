@@ -1,0 +1,62 @@
+namespace Game.Data.Saving;
+
+/// <summary>Stores the save on this device, and in the cloud when its turn has come.</summary>
+internal sealed class SaveWriter(DataBase dataBase, LocalSave local, CloudCopy cloud)
+{
+    /// <summary>The disk has it a few frames later.</summary>
+    public void SaveInBackground()
+    {
+        Write(mayUpload: cloud.IsChecked);
+        Runtime.Current.Settings.SaveInBackground();
+    }
+
+    public void Save(bool mayUpload)
+    {
+        cloud.AllowUploadNow();
+        Write(mayUpload);
+        Runtime.Current.Settings.Save();
+    }
+
+    /// <summary>Uploads it whether or not it has changed, and waits for it.</summary>
+    public Task Flush()
+    {
+        cloud.ForgetUpload();
+        Save(mayUpload: true);
+        return cloud.WaitForUpload();
+    }
+
+    // A failure leaves the last save as it was.
+    private void Write(bool mayUpload)
+    {
+        if (dataBase.IsSuspended || dataBase.Data is not { } data)
+            return;
+        dataBase.ReportSaving();
+        try
+        {
+            (data.idx, data.did, data.updateAt) = (LocalSave.PlayerId, Runtime.Current.DeviceId, dataBase.Now.Ticks);
+            if (dataBase.GetDungeon().IsInProgress())
+                dataBase.GetDungeon().SavePlaySec();
+            var json = WriteStored(data);
+            local.Write(json);
+            cloud.Offer(data, json, mayUpload);
+        }
+        catch (Exception error)
+        {
+            Log.Error("[DataBase] The save could not be written", error);
+        }
+    }
+
+    private string WriteStored(UserData data)
+    {
+        var run = data.dungeon;
+        data.dungeon = dataBase.GetDungeon().FindStored();
+        try
+        {
+            return SaveText.Write(data);
+        }
+        finally
+        {
+            data.dungeon = run;
+        }
+    }
+}
