@@ -129,7 +129,7 @@ public sealed class CampTests : NewPlayerTests
         var star = map.GetDungeonStar(2);
         star.Reward(1);
         Assert.That(star.GetRewardableStar(), Is.EqualTo(3));
-        foreach (var seconds in (int[])[90, 120, 60])
+        foreach (var seconds in (int[])[90, 60, 120])
             star.UpdateRecordSec(seconds);
         Assert.That(star.GetRecordSec(), Is.EqualTo(60));
         star.SetStar2();

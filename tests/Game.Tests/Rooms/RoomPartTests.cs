@@ -190,11 +190,32 @@ public sealed class RoomPartTests
         }
     }
 
-    [TestCase(false, 1f, 500)]
-    [TestCase(true, 1f, 750)]
-    public void Traps_grow_with_dungeon_and_stage(bool isHard, float dungeonFactor, int expected)
+    [Test]
+    public void Traps_hurt_more_on_the_hard_way_and_with_each_floor_of_the_tower()
     {
-        Assert.That(TrapDamage.Scale(500, dungeonFactor, isHard ? 1500 : 1000, 1000), Is.EqualTo(expected));
+        var easy = Scale();
+        room.Stage.BuildStage(isHard: true);
+        Assert.That(Scale(), Is.EqualTo(1.5 * easy).Within(2).And.Positive);
+        DataBase.Current.StartRoguelikeRun();
+        var first = Scale();
+        DataBase.Current.GetDungeon().NextStage();
+        Assert.That(Scale(), Is.GreaterThan(first).And.Positive);
+
+        int Scale() => TrapDamage.Scale(room.Hero, 100_000);
+    }
+
+    [Test]
+    public void A_chest_has_the_better_loot_the_better_the_gun_is()
+    {
+        var chest = room.Game.FindAll<ATreasureChest>(includeInactive: true).First();
+        (chest.dropIdC, chest.dropIdB, chest.dropIdA, chest.dropIdS, chest.dropIdSS) = (1, 2, 3, 4, 0);
+        foreach (var (grade, expected) in new[] { (ItemGrade.C, 1), (ItemGrade.B, 2), (ItemGrade.A, 3), (ItemGrade.S, 4), (ItemGrade.SS, 1) })
+        {
+            var gun = WeaponNewQueries.GetWeaponsByCategoryGrade(DataBase.Current.Tables, WeaponCategory.Fixed, grade).First();
+            room.Mode.ChangeFixedWeapon(gun.Id, enforce: 0).Forget();
+            room.Game.RunUntil(() => room.Hero.GetFixedWeapon()?.GetId() == gun.Id, 5);
+            Assert.That(chest.GetDropId(), Is.EqualTo(expected), $"{grade}");
+        }
     }
 
     [Test]

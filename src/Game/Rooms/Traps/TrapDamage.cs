@@ -17,13 +17,7 @@ public static class TrapDamage
         if (difficult.IsValid())
             factor += difficult.TrapDamageUp;
         var hard = stage.IsHard() ? StageQueries.FindStage(tables, stage.GetStage()).HardTrapDamageUp : PerMille;
-        return Scale(damage, factor, hard, trap.GetCombatRate() is { MonsterAttackRate: > 0 and var rate } ? rate : PerMille);
+        var rate = trap.GetCombatRate() is { MonsterAttackRate: > 0 } strength ? strength.MonsterAttackRate : PerMille;
+        return (int)Math.Min(int.MaxValue, (long)NumberFormat.FloorToInt(factor * damage) * hard / PerMille * rate / PerMille);
     }
-
-    /// <param name="damage">of the trap itself</param>
-    /// <param name="factor">of dungeon and stage</param>
-    /// <param name="hard">per mille, for hard stages</param>
-    /// <param name="attackRate">per mille, by how strong the player is</param>
-    public static int Scale(int damage, float factor, int hard, int attackRate) =>
-        (int)Math.Min(int.MaxValue, (long)NumberFormat.FloorToInt(factor * damage) * hard / PerMille * attackRate / PerMille);
 }
