@@ -10,6 +10,8 @@ public sealed class HouseDebugger : TesterPanel
     private static readonly string[] moods = Enum.GetNames<HouseMood>();
     private static readonly string[] faults = Enum.GetNames<HouseFault>();
 
+    private static readonly PanelStyle small = PanelStyle.Label with { FontSize = 11, Wraps = true };
+
     public required HouseNetwork Network { get; init; }
 
     protected override void Write(PanelWriter panel)
@@ -32,6 +34,7 @@ public sealed class HouseDebugger : TesterPanel
                         Network.Expire(slot);
                 }
             }
+            panel.Label(string.Join("  ", Network.Signals.Select(signal => string.Create(CultureInfo.InvariantCulture, $"{signal.Key} {signal.Value}"))), small);
             if (panel.Button("Close"))
                 Entity.Destroy();
         }

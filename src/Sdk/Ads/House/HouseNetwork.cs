@@ -2,6 +2,7 @@ using Engine;
 using Engine.Sound;
 using Sdk.Ads.House.Commercials;
 using Sdk.Ads.Network;
+using Sdk.Ads.Reports;
 
 namespace Sdk.Ads.House;
 
@@ -46,6 +47,9 @@ public sealed class HouseNetwork(HouseSettings settings, int? seed = null) : IAd
     /// <summary>For testers.</summary>
     public bool HasUserConsent { get; private set; }
 
+    /// <summary>What it was last told of how the player takes advertisements. Its prices are fixed, so this too is for testers.</summary>
+    public IReadOnlyDictionary<string, object> Signals { get; private set; } = new Dictionary<string, object>();
+
     internal IEnumerable<HouseSlot> Slots => slots.Values;
 
     internal AdScreen? Screen { get; private set; }
@@ -72,6 +76,7 @@ public sealed class HouseNetwork(HouseSettings settings, int? seed = null) : IAd
     {
         foreach (var unit in settings.units.Where(unit => adUnitIds.Count == 0 || adUnitIds.Contains(unit.id)))
             slots[unit.id] = new HouseSlot(unit);
+        InMobiSignals.Receiver = signals => Signals = signals;
         Start().Forget();
     }
 

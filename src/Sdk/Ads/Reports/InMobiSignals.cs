@@ -8,7 +8,7 @@ public static class InMobiSignals
     private static readonly string[] formatKeys = ["rew", "int", "ban"];
     private static bool initialized;
 
-    /// <summary>Takes the signals. Nobody does on a desktop, unless somebody is set here.</summary>
+    /// <summary>Takes the signals; null while no network wants them.</summary>
     public static Action<IReadOnlyDictionary<string, object>>? Receiver { get; set; }
 
     public static void Initialize()
