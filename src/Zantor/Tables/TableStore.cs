@@ -35,59 +35,7 @@ public sealed class TableStore : ITableStore
 
     public void Clear() => rowsByType.Clear();
 
-    public IEnumerable<TRow> GetRows<TRow>()
-        where TRow : struct, ITableRow
-    {
-        var list = FindList<TRow>();
-        for (var i = 0; i < list?.Count; i++)
-            yield return list[i];
-    }
-
-    public IEnumerable<TRow> FindRows<TRow>(Func<TRow, bool> predicate)
-        where TRow : struct, ITableRow
-    {
-        var list = FindList<TRow>();
-        for (var i = 0; i < list?.Count; i++)
-        {
-            var row = list[i];
-            if (predicate(row))
-                yield return row;
-        }
-    }
-
-    public TRow FindRow<TRow>(Func<TRow, bool> predicate)
-        where TRow : struct, ITableRow
-    {
-        var list = FindList<TRow>();
-        for (var i = 0; i < list?.Count; i++)
-        {
-            var row = list[i];
-            if (predicate(row))
-                return row;
-        }
-        return default;
-    }
-
-    public IEnumerable<TRow> FindRows<TRow, TKey>(RowKey<TRow, TKey> key, TKey value)
-        where TRow : struct, ITableRow
-        where TKey : notnull
-    {
-        if (FindList<TRow>() is not { } list)
-            yield break;
-        var index = list.GetIndex(key);
-        for (var i = index.FindFirst(value); i != RowIndex<TKey>.None; i = index.FindNext(i))
-            yield return list[i];
-    }
-
-    public TRow FindRow<TRow, TKey>(RowKey<TRow, TKey> key, TKey value)
-        where TRow : struct, ITableRow
-        where TKey : notnull
-    {
-        if (FindList<TRow>() is not { } list)
-            return default;
-        var position = list.GetIndex(key).FindFirst(value);
-        return position == RowIndex<TKey>.None ? default : list[position];
-    }
+    RowList? ITableStore.FindList(Type rowType) => rowsByType.GetValueOrDefault(rowType);
 
     /// <summary>
     /// Makes the indexes for all keys that the static classes of an assembly keep. Without it the first look-up makes its own, and a
@@ -107,7 +55,7 @@ public sealed class TableStore : ITableStore
 
     internal void MakeIndex<TRow, TKey>(RowKey<TRow, TKey> key)
         where TRow : struct, ITableRow
-        where TKey : notnull => FindList<TRow>()?.GetIndex(key);
+        where TKey : notnull => this.FindList<TRow>()?.GetIndex(key);
 
     private async Task AppendAfter(Task before, Type rowType, Task<RowList> reading)
     {
@@ -134,7 +82,4 @@ public sealed class TableStore : ITableStore
             throw new InvalidDataException($"The table file '{key}' cannot be read: {error.Message}", error);
         }
     }
-
-    private RowList<TRow>? FindList<TRow>()
-        where TRow : struct, ITableRow => (RowList<TRow>?)rowsByType.GetValueOrDefault(typeof(TRow));
 }

@@ -24,8 +24,13 @@ public static class SaveText
     /// <summary>The run as it is now, whatever happens to it later.</summary>
     public static DungeonData Copy(DungeonData run) => JsonSerializer.Deserialize<DungeonData>(JsonSerializer.SerializeToUtf8Bytes(run, RecordJson.Compact), Reading)!;
 
-    /// <summary>Writes and reads a save of nobody. The first one takes 0.1 s, which a frame would have to wait for.</summary>
-    public static void Practise() => Read(Write((UserData)Fill(typeof(UserData))!));
+    /// <summary>Writes, compares and reads a save of nobody. The first one takes 0.1 s, which a frame would have to wait for.</summary>
+    public static void Practise()
+    {
+        var text = Write((UserData)Fill(typeof(UserData))!);
+        ContentHash(text);
+        Read(text);
+    }
 
     /// <summary>Fails with a <see cref="JsonException"/> when the text is no save.</summary>
     public static UserData Read(string json) =>
