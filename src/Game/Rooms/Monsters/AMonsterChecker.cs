@@ -37,14 +37,13 @@ public sealed class AMonsterChecker : SceneObject
     /// <summary>Whether all that is alive here only stands there, as a dummy does.</summary>
     public bool HasOnlyDummies()
     {
-        var hasAny = false;
-        foreach (var child in Entity.Children)
+        var monsters = Entity.Children;
+        for (var i = 0; i < monsters.Count; i++)   // asked all the time, so it leaves nothing to the garbage collector
         {
-            if (!IsDummy(child.Get<AMonster>()))
+            if (!IsDummy(monsters[i].Get<AMonster>()))
                 return false;
-            hasAny = true;
         }
-        return hasAny;
+        return monsters.Count > 0;
     }
 
     protected override void Init()
