@@ -1,3 +1,5 @@
+using Game.Play;
+using Game.Rooms;
 using Game.Tests.Start;
 
 namespace Game.Tests.Play;
@@ -6,7 +8,7 @@ namespace Game.Tests.Play;
 [Category("Slow")]
 public sealed class ClosedGameTests
 {
-    private static IEnumerable<int> Seeds => Enumerable.Range(1, TestRun.IsLong ? 20 : 1);
+    private static IEnumerable<int> Seeds => TestRun.IsLong ? Enumerable.Range(1, 20) : [5];
 
     [TestCaseSource(nameof(Seeds))]
     public void Whoever_closes_the_game_finds_all_that_he_had(int seed)
@@ -31,6 +33,25 @@ public sealed class ClosedGameTests
             doing = $"{player.Doing} in {game.Mode?.GetCurrentPage()} {game.Views.GetTopPopup()}";
             game.Runtime.Application.End();
             closed = Describe();
+        }
+    }
+
+    /// <summary>Each time a room or two, also in his first dungeon and in the midst of all that he is taught.</summary>
+    [TestCaseSource(nameof(Seeds))]
+    public void Whoever_plays_a_little_at_a_time_gets_on_as_well(int seed)
+    {
+        using var folder = new TemporaryFolder();
+        var (random, story, played) = (new Random(seed), new Story(), 0.0);
+        for (var (start, top) = (0, 0); top < (TestRun.IsLong ? 5 : 1); start++)
+        {
+            using var game = new LaunchedGame(folder.Path, utcStart: new DateTime(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc).AddHours(start));
+            var player = new AutoPlayer.Player(game.Runtime, (seed * 1000) + start);
+            for (var left = random.Next(10, 200); game.Runtime.Clock.RealTime < left; game.Runtime.RunFrame(1 / 30.0))
+                player.Think();
+            played += game.Runtime.Clock.RealTime;
+            top = DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0);
+            story.Add($"start {start}, {game.Runtime.Clock.RealTime:0} s, dungeon {top + 1}: {player.Doing} in {game.Mode?.GetCurrentPage()} {(game.Mode as DungeonMode)?.GetRoomRoot()?.Entity.Scene?.Key} {game.Views.GetTopPopup()}");
+            Assert.That(played, Is.LessThan((top + 1) * 3600), $"seed {seed}: {story}");
         }
     }
 

@@ -52,6 +52,7 @@ public sealed class UILobbyOnboarding : UIOnboarding
     /// <summary>The first thing that the player has not been shown, each time that he comes to the map.</summary>
     public async Task OfferNext(PageWorldMap page)
     {
+        await Wait.Until(() => !stepRunning, GetCancellationToken());   // it has led him away, and he was back sooner than it has noticed
         var shownBefore = stepsShown;
         foreach (var step in (Func<Task>[])
             [

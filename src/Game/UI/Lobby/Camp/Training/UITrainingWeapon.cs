@@ -110,6 +110,7 @@ public sealed class UITrainingWeapon : UIObject
         }
         if (this.GetMode<LobbyMode>()?.TrainWeapon(category, grade) != true)
             return;
+        DataBase.Current.GetTutorial().Complete(Lesson.Training);   // the way into the dungeons is open, also for whoever closes the game here
         if (this.GetUIManager()?.FindObject<UITrainingWeaponResult>() is { } result)
         {
             result.SetUp(category, grade);
