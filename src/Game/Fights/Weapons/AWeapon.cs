@@ -16,9 +16,6 @@ public abstract class AWeapon : SceneObject
 {
     private const float LeastRecoil = 0.03f;
     private const float RecoilOfForce = 0.8f;
-    private const float SlowestSpin = 0.4f;
-    private const float FastestSpin = 1.1f;
-    private const double SpinDownSec = 0.6;
 
     public bool ableShowMiss = true;    // whether "miss" and "dodged" show
     public string aimPath = "";         // template key of its aim guide
@@ -29,8 +26,6 @@ public abstract class AWeapon : SceneObject
     public float camForce;              // the hero's camera is kicked by each shot
     public float camDamp = 0.1f;
     public bool ablePierceWall;
-    public float spinUpSec;             // until it fires as fast as it can; it shoots a little faster then, and slower before
-    public AAfxSound? spinSound;
     public AAfxSound? fireSound;
     public AAfxSound? reloadSound;
     public AAfxSound? equipSound;
@@ -39,6 +34,7 @@ public abstract class AWeapon : SceneObject
     private readonly List<AFireNode> fireNodes = [];
     private readonly List<AShellOutNode> shellOutNodes = [];
     private Animator? animator;
+    private Barrels? barrels;   // of guns that have more than one
     private WeaponMagazine? magazine;
     private AAim? aim;
     private StatsWeapon stats;
@@ -46,7 +42,6 @@ public abstract class AWeapon : SceneObject
     private float plainRange;   // before anything improves it
     private float fireTimer;
     private double nextFireTime;
-    private float spin;
     private Vector3 aimPoint;
     private bool hasFailed;
 
@@ -64,6 +59,7 @@ public abstract class AWeapon : SceneObject
         Entity.GetAllInChildren(fireNodes, includeInactive: true);
         Entity.GetAllInChildren(shellOutNodes, includeInactive: true);
         animator = Entity.GetInChildren<Animator>(includeInactive: true);
+        barrels = Entity.Get<Barrels>();
         Assert.IsTrue(fireNodes.Count > 0, "_fireNode != null");
         Assert.IsTrue(animator != null, "_animator != null");
     }
@@ -71,7 +67,7 @@ public abstract class AWeapon : SceneObject
     public override void OnAllocate()
     {
         base.OnAllocate();
-        (fireTimer, nextFireTime, spin, hasFailed) = (0, 0, 0, false);
+        (fireTimer, nextFireTime, hasFailed) = (0, 0, false);
         (stats, plainRange, aimPoint) = (default, 0, Vector3.Zero);
         Transform.ResetLocal();
         magazine = this.GetClassObjectFactory().Allocate<WeaponMagazine>();
@@ -199,7 +195,7 @@ public abstract class AWeapon : SceneObject
             TakeStoredRound(owner);
             NotifyAmmo();
             animator?.SetTrigger("Fire");
-            fireTimer = MathF.Max(fireTimer, -Runtime.Current.Clock.FrameTime) + (GetFireInterval() / TurnFaster());   // long frames cost no shots
+            fireTimer = MathF.Max(fireTimer, -Runtime.Current.Clock.FrameTime) + (GetFireInterval() / (barrels?.TurnFaster(GetFireInterval()) ?? 1));   // long frames cost no shots
             nextFireTime = Now + fireTimer;
             aim?.Fire();
             return true;
@@ -374,22 +370,6 @@ public abstract class AWeapon : SceneObject
     protected virtual int ShownSize(WeaponMagazine own) => stats.IsReloadFree() ? -1 : own.GetSize();
 
     protected static double Now => Runtime.Current.Clock.GameTime;
-
-    /// <summary>How fast it turns by now, for guns with barrels that do.</summary>
-    private float TurnFaster()
-    {
-        if (spinUpSec <= 0)
-            return 1;
-        if (Now - nextFireTime > SpinDownSec)
-        {
-            spin = 0;
-            spinSound?.PlaySound(true);
-        }
-        var speed = SlowestSpin + ((FastestSpin - SlowestSpin) * spin);
-        Entity.Get<Barrels>()?.Turn(speed);
-        spin = MathF.Min(1, spin + (GetFireInterval() / speed / spinUpSec));
-        return speed;
-    }
 
     // The run remembers what is left in each slot, so that it goes on so after a restart.
     private void TakeStoredRound(ACharacter holder)

@@ -11,7 +11,7 @@ public static class HeroArsenal
     {
         // Guns that shoot straight
         ["shotgun"] = Pellets(5, 30),
-        ["minigun"] = SpinningUp(Ray(1, kick: 0.02f), seconds: 1.2f),
+        ["minigun"] = Ray(1, kick: 0.02f) with { SpinUpSec = 1.2f },
         ["owl-rifle"] = Ray(3, width: 0.09f, kick: 0.12f),
         ["star-gazer"] = Ray(5, width: 0.12f, kick: 0.1f, color: "#d9bcff"),
         ["revolver"] = Ray(1, width: 0.07f, kick: 0.1f),

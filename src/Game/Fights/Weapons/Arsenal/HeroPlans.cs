@@ -18,17 +18,6 @@ internal static class HeroPlans
             Muzzle = kick < 0.04f ? "Effect/Muzzle_Small" : kick < 0.1f ? "Effect/Muzzle" : "Effect/Muzzle_Long",   // the harder it kicks
         };
 
-    /// <summary>The same, with barrels that take a while to turn at full speed.</summary>
-    public static WeaponPlan SpinningUp(WeaponPlan plan, float seconds) => plan with
-    {
-        Weapon = () =>
-        {
-            var weapon = plan.Weapon();
-            weapon.spinUpSec = seconds;
-            return weapon;
-        },
-    };
-
     /// <summary>Jumps from one to the next.</summary>
     public static WeaponPlan Chain(int count) => Gun(
         () => new ARiffle { camForce = 0.04f },

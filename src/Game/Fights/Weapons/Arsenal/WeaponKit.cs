@@ -22,8 +22,11 @@ internal static class WeaponKit
         if (Runtime.Current.Sprites.Has(sprite) && Runtime.Current.Sprites.Find(sprite) is { } picture)
         {
             var renderer = look.Add(new SpriteRenderer { Sprite = picture });
-            if (weapon.spinUpSec > 0)
-                root.Add(new Barrels { look = renderer, pictures = [picture, Runtime.Current.Sprites.Find(sprite + "-turned")] });
+            if (plan.SpinUpSec > 0)
+            {
+                var turned = Runtime.Current.Sprites.Find(sprite + "-turned");
+                root.Add(new Barrels { look = renderer, pictures = [picture, turned], spinUpSec = plan.SpinUpSec, spinSound = SoundKit.AddAfx(root, key, "spinSound") });
+            }
             if (weapon is not AMelee)
                 muzzle = new Vector2(picture.Size.X - picture.Pivot.X, (picture.Size.Y * BarrelHeight) - picture.Pivot.Y) * Unit;
         }
@@ -36,7 +39,6 @@ internal static class WeaponKit
             weapon.shellOutSound = SoundKit.AddAfx(root, key, "shellOutSound");
         }
         weapon.fireSound = SoundKit.AddAfx(root, key, "fireSound");
-        weapon.spinSound = SoundKit.AddAfx(root, key, "spinSound");
         weapon.reloadSound = SoundKit.AddAfx(root, key, "reloadSound");
         weapon.equipSound = SoundKit.AddAfx(root, key, "equipSound");
         root.Add(weapon);

@@ -12,6 +12,9 @@ internal sealed record WeaponPlan(Func<AWeapon> Weapon, Func<string, Entity> Sho
     /// <summary>The template of its flash; nothing for what has no barrel.</summary>
     public string Muzzle { get; init; } = "";
 
+    /// <summary>How long its barrels take to turn at full speed; 0 for guns with a single one.</summary>
+    public float SpinUpSec { get; init; }
+
     /// <summary>What a shot falls into. Its key is that of the shot with <see cref="PartKey"/> behind it.</summary>
     public Func<string, Entity>? Part { get; init; }
 
