@@ -11,8 +11,8 @@ namespace Engine.Physics;
 internal sealed class Separation
 {
     private const int SpeedRounds = 8;
-    private const int PlaceRounds = 2;
-    private const float Haste = 0.25f;   // the share of an overlap that each round takes away; all at once would throw them about
+    private const int PlaceRounds = 3;
+    private const float Haste = 0.2f;   // the share of an overlap that each round takes away; all at once would throw them about
     private const float Tolerated = 0.005f;   // an overlap that stays, so that those who stand together go on touching
     private const float LongestWay = 2;   // in one step, so that not even a mighty blow sends anybody through a wall
 
@@ -75,8 +75,9 @@ internal sealed class Separation
                 mover.Velocity *= LongestWay / way;
             mover.Way = mover.Velocity * stepTime;
         }
-        for (var round = 0; round < PlaceRounds; round++)
-            MoveApart(touching, all);
+        for (var round = 0; round < PlaceRounds && !MoveApart(touching, all); round++)
+        {
+        }
     }
 
     public Vector2 VelocityOf(int mover) => movers[mover].Velocity;
@@ -91,16 +92,20 @@ internal sealed class Separation
         second.Velocity -= push.Normal * (strength * second.Lightness);
     }
 
-    private static void MoveApart(Span<Push> touching, Span<Mover> all)
+    /// <summary>True when nobody overlaps by more than can hardly be seen.</summary>
+    private static bool MoveApart(Span<Push> touching, Span<Mover> all)
     {
+        var smallestGap = 0f;
         foreach (ref readonly var push in touching)
         {
             ref var first = ref all[push.First];
             ref var second = ref all[push.Second];
             var gap = push.Gap + Vector2.Dot(first.Way - second.Way, push.Normal);
+            smallestGap = MathF.Min(smallestGap, gap);
             var strength = Math.Clamp(-Haste * (gap + Tolerated), 0, Haste) * push.Weight;
             first.Way += push.Normal * (strength * first.Lightness);
             second.Way -= push.Normal * (strength * second.Lightness);
         }
+        return smallestGap > -3 * Tolerated;
     }
 }
