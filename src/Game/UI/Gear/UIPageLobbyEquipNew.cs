@@ -128,40 +128,32 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
     public void RefreshEquipmentTab()
     {
         CloseInfo();
-        heroEquipSlots.SetUp();
-        inventoryGridGroup.SetUp(CurrentTabType);
-        equipRedDot.SetActive(UIInventoryGridEquip.CanLevelUpAll());
+        ShowBelongings();
     }
 
     public void RefreshMovingWeaponTab()
     {
         CloseInfo();
         hero.Show(DataBase.Current.SelectedHero);
-        heroEquipSlots.SetUp();
-        inventoryGridGroup.SetUp(CurrentTabType);
-        RefreshRedDots();   // stars and relics cost plans
+        ShowBelongings();
     }
 
     public void RefreshHeroTab()
     {
         CloseInfo();
         ShowHero();
-        inventoryGridGroup.SetUp(CurrentTabType);
-        RefreshRedDots();   // every hero has relics of its own
+        ShowBelongings();
     }
 
     public void RefreshRelicTab()
     {
         CloseInfo();
-        RefreshRelicTabKeepingInfo();
+        ShowBelongings();
     }
 
     public void RefreshRelicTabKeepingInfo()
     {
-        heroRelicSlots.SetUp(DataBase.Current.SelectedHero);
-        inventoryGridGroup.SetUp(CurrentTabType);
-        relicEquipRedDot.SetActive(UIInventoryGridRelic.CanEquipAnyRelic(DataBase.Current.SelectedHero));
-        weaponUpgradeRedDot.SetActive(UIPopupMovingWeaponUpgrade.CanUpgradeEquipped());   // the plans may be gone
+        ShowBelongings();
         ItemInfoTop.Reload();   // both may tell about the same relic
         ItemInfoBottom.Reload();
     }
@@ -169,10 +161,7 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
     public void RefreshRuneTab()
     {
         CloseInfo();
-        inventoryGridGroup.SetUp(CurrentTabType);
-        heroEquipSlots.SetUp();
-        heroRuneSlots.SetUp();
-        runeRedDot.SetActive(UIInventoryGridRune.CanCombineAny());
+        ShowBelongings();
     }
 
     public void EnterRelicSelectMode(int relicId)
@@ -213,6 +202,16 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
         uiJob.SetJob(row.Job);
         uiStar.SetUp(Data.GetLobby().GetHeroDatas().GetHero(heroId).GetStar(), AbilityQueries.GetMaxStar(Data.Tables, heroId));
         heroRelicSlots.SetUp(heroId);
+    }
+
+    // All of it, whatever has changed: what one thing costs another may need.
+    private void ShowBelongings()
+    {
+        heroEquipSlots.SetUp();
+        heroRuneSlots.SetUp();
+        heroRelicSlots.SetUp(DataBase.Current.SelectedHero);
+        inventoryGridGroup.SetUp(CurrentTabType);
+        RefreshRedDots();
     }
 
     private void CloseInfo()

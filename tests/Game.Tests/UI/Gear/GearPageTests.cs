@@ -309,8 +309,8 @@ public sealed class GearPageTests
         Set(cost.CostItemId, cost.Cost);
         Set(ItemIds.Scrap, 10_000);
         Data.GetLobby().GetEquipment().SetEquipped(EquipCategory.MovingWeapon, Items.FindItem(CorkGun).GetUid());
-        Page.RefreshRedDots();
-        Assert.That(Page.weaponUpgradeRedDot.ActiveSelf, "the same plans would do for the companion");
+        Page.RefreshRelicTabKeepingInfo();
+        Assert.That((Page.relicEquipRedDot.ActiveSelf, Page.weaponUpgradeRedDot.ActiveSelf), Is.EqualTo((true, true)), "the same plans would do for the companion");
         var effect = panel.txtMainStat.Content;
         panel.btnLevelUp.button.Click();
         Assert.That(Page.weaponUpgradeRedDot.ActiveSelf, Is.False);
