@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Drawing;
 using Engine.Drawing.Atlases;
 
 namespace Engine.Tests.Drawing;
@@ -60,5 +61,24 @@ public sealed class AtlasTests
             runtime.Painter.Paint();
         Assert.That(light.Images.Ready, Is.Not.Empty);
         Assert.That(light.Images.Ready.Max(image => image.Part.Width), Is.LessThan(light.Size.X));
+    }
+
+    [Test]
+    public void Only_what_hides_everything_is_drawn_without_looking_at_what_was_there()
+    {
+        using var runtime = new Runtime();
+        var (floor, hero) = (runtime.Sprites.Find("dungeon/floor-1")!, runtime.Sprites.Find("hero/pilot")!);
+        runtime.Painter.DrawInterface = batch =>
+        {
+            batch.DrawAtPivot(floor, Matrix3x2.Identity, Color.White);
+            batch.DrawAtPivot(floor, Matrix3x2.Identity, Color.White);
+            batch.DrawAtPivot(hero, Matrix3x2.Identity, Color.White);
+            batch.DrawAtPivot(floor, Matrix3x2.Identity, Color.White);
+            batch.Draw(floor, Matrix3x2.Identity, new Rect(0, 0, 9, 9), Color.White, Blend.Multiplied);
+            batch.DrawAtPivot(floor, Matrix3x2.Identity, Color.White.WithAlpha(0.9f));
+        };
+        runtime.Painter.Paint();
+        var runs = runtime.Painter.Batch.Runs.ToArray();
+        Assert.That(runs.Select(run => (run.QuadCount, run.IsSolid)), Is.EqualTo(new[] { (2, true), (2, false), (1, false), (1, false) }));
     }
 }
