@@ -38,7 +38,7 @@ internal sealed record BossFight(params Blow[] Blows)
         ["wax-king"] = new(new(Shoot, 2) { Shots = 3, PauseSec = 0.8f }, new(Throw, 2), new(Summon, 2)) { Health = 1.05f, Hit = 1.2f },
 
         // Can you wait?
-        ["mole-baron"] = new(new(Ram, 4), new(Map, 2.5f) { HitPart = 1.3f }, new(Throw, 2.8f) { HitPart = 0.9f }) { Health = 2.1f, Hit = 2.1f },
+        ["mole-baron"] = new(new(Ram, 4), new(Map, 2.5f) { HitPart = 1.3f }, new(Throw, 2.8f) { HitPart = 0.9f }) { Health = 2.1f, Hit = 2 },
 
         // Who first?
         ["honey-queen"] = new(new(Summon, 1.5f), new(Burst, 3) { HitPart = 0.6f }, new(Throw, 2.2f)) { Health = 1.4f, Hit = 1.05f },
@@ -62,7 +62,7 @@ internal sealed record BossFight(params Blow[] Blows)
         ["feast/melting-pot"] = new(new(Breath, 2) { Shots = 60, PauseSec = 0.1f, HitPart = 0.55f }, new(Throw, 2.5f) { Range = Anywhere, HitPart = 0.85f }, new(Burst, 2.5f) { Shots = 3, PauseSec = 1, Range = Anywhere }) { Health = 2.8f, Hit = 1.4f },
 
         // Can you hear the beat?
-        ["feast/giant"] = new(new(Breath, 1) { Shots = 4, PauseSec = 1.3f, HitPart = 0.8f }, new(Fist, 1) { HitPart = 0.8f }, new(Quake, 1) { HitPart = 0.4f }) { Health = 1.65f, Hit = 1.6f },
+        ["feast/giant"] = new(new(Breath, 1) { Shots = 4, PauseSec = 1.3f, HitPart = 0.8f }, new(Fist, 1) { HitPart = 0.8f }, new(Quake, 1) { HitPart = 0.4f }) { Health = 1.65f, Hit = 1.5f },
     };
 
     /// <summary>Against what the monster has anyway: makes the fight longer, when he is alone.</summary>

@@ -34,7 +34,7 @@ internal static class BossArsenal
         ["Throw/honey-queen"] = Throw("fx/honey-1", "Pool/honey/4", count: 2, blast: "Effect/Syrup_Blast"),
 
         // The Melting Pot: in or out?
-        ["Throw/melting-pot"] = Wreaths("fx/fire-1", "Pool/fire/2", [3.5f, 5.3f], [1.5f]),
+        ["Throw/melting-pot"] = Wreaths("fx/fire-1", "Pool/fire/2", [3.5f, 5.3f], [1.7f]),
         ["Stamp/melting-pot"] = Crush(2.5f, speed: 1.5f, "Effect/Fire_Blast"),
         ["Burst/melting-pot"] = Wheel(degrees: 36),
 

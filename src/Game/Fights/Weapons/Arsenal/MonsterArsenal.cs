@@ -9,6 +9,7 @@ namespace Game.Fights.Weapons.Arsenal;
 public static class MonsterArsenal
 {
     private const float ShieldDownSec = 1.4f;   // of a guard who has struck
+    private const float BowSec = 1.5f;          // of a butler after his second cut
 
     private static readonly Dictionary<string, WeaponPlan> kinds = new()
     {
@@ -46,11 +47,11 @@ public static class MonsterArsenal
         ["Rush/bear-trap"] = Rush(speed: 7, length: 3),
         ["Rush/woolly-wolf"] = Rush(speed: 5, length: 3, hops: 2),
         ["Ram/cart-troll"] = Rush(speed: 6, width: 1.5f, reach: 1.2f),
-        ["Stamp/golem"] = Stamp(2, "Effect/Rock_Blast"),
+        ["Quake/golem"] = Shower(2.7f),
         ["Stamp/yeti"] = Leap(2),
         ["Slash/grave-guard"] = Strike(1.3f, knockBack: 3, openSec: ShieldDownSec),
         ["Slash/tin-guard"] = Strike(1.3f, openSec: ShieldDownSec),
-        ["Slash/mantis"] = Strike(1.8f, blows: 2),
+        ["Slash/mantis"] = Strike(1.8f, blows: 2, openSec: BowSec),
         ["Explode/puffball"] = Explode(blast: "Effect/Poison_Blast", "Pool/poison/3/1", share: 0.2f),
         ["Explode/lantern-moth"] = Explode(pool: "Pool/fire/3", share: 0.6f),
     };

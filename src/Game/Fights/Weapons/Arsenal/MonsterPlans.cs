@@ -184,6 +184,10 @@ internal static class MonsterPlans
     public static WeaponPlan Quake(int rocks) => new(
         () => new AWeaponProjectileTarget { split = rocks, randomRange = 4 }, key => ShotKit.Falling(key, new Blast(1, "Effect/Dust_Blast")));
 
+    /// <summary>Rocks fall so far from whoever stamps, all round: whoever stands at his feet is safe.</summary>
+    public static WeaponPlan Shower(float distance) => new(
+        () => new AWeaponProjectileTarget { wreaths = [[distance]], ablePierceWall = true, openSec = 1.5f }, key => ShotKit.Falling(key, new Blast(0.9f, "Effect/Rock_Blast")));
+
     /// <summary>One heavy blow where the giant's hand comes down.</summary>
     public static WeaponPlan Fist() => new(
         () => new AWeaponThrow { aimPath = "Aim/Spot/1.2" }, key => ShotKit.Shock(key, new Blast(1.2f, "Effect/Dust_Blast")))
