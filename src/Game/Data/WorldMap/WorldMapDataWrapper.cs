@@ -33,10 +33,14 @@ public sealed class WorldMapDataWrapper(WorldMapData data)
     /// <summary>Makes the entry of a probe that was never asked for.</summary>
     public ProbeDataWrapper GetProbe(int probeId)
     {
-        var probe = _data.probes.Find(probe => probe.Id == probeId);
-        if (probe == null)
-            _data.probes.Add(probe = ProbeData.Default(probeId));
-        return new ProbeDataWrapper(probe);
+        foreach (var probe in _data.probes)   // the map asks in every frame, so it leaves as little as it can to the garbage collector
+        {
+            if (probe.Id == probeId)
+                return new ProbeDataWrapper(probe);
+        }
+        var added = ProbeData.Default(probeId);
+        _data.probes.Add(added);
+        return new ProbeDataWrapper(added);
     }
 
     public IEnumerable<ProbeDataWrapper> GetProbes() => _data.probes.Select(probe => new ProbeDataWrapper(probe));

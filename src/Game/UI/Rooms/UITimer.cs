@@ -8,6 +8,8 @@ public sealed class UITimer : UIObject
 {
     private const float WarnsBelowSec = 10;
 
+    private static readonly Dictionary<int, string> words = [];   // written once: every fight counts down the same ones
+
     public required Text timer;
     public required Bar slider;
     public required Entity warning;
@@ -32,10 +34,17 @@ public sealed class UITimer : UIObject
         remaining = MathF.Max(0, remaining);
         var tenths = (int)MathF.Round(remaining * 10);
         if (tenths != shownTenths)
-            timer.Content = (tenths / 10f).ToString("0.0", CultureInfo.InvariantCulture);
+            timer.Content = Write(tenths);
         shownTenths = tenths;
         slider.FillAmount = remaining > 0 ? remaining / total : 0;
         if (remaining < WarnsBelowSec)
             warning.SetActive(true);
+    }
+
+    private static string Write(int tenths)
+    {
+        if (!words.TryGetValue(tenths, out var word))
+            words.Add(tenths, word = (tenths / 10f).ToString("0.0", CultureInfo.InvariantCulture));
+        return word;
     }
 }
