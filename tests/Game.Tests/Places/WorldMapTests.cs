@@ -140,6 +140,18 @@ public sealed class WorldMapTests
     }
 
     [Test]
+    public void Whoever_closes_the_game_while_a_dungeon_opens_sees_it_the_next_time()
+    {
+        game.Runtime.Settings.SetInt("NextDungeon", 3);
+        GoToLobby(topDungeon: 2, currentDungeon: 2, waitsForView: false);
+        game.Step(0.5);
+        game.Dispose();
+        game = new LaunchedGame(folder.Path);
+        game.RunUntil(() => game.Mode?.GetCurrentPage() is PageWorldMap { View.Entity.ActiveInHierarchy: true });
+        Assert.That((Record(RecordType.CurrentDungeon), game.Runtime.Settings.Has("NextDungeon")), Is.EqualTo((3, false)));
+    }
+
+    [Test]
     public void A_tap_offers_the_dungeon_and_the_run_begins()
     {
         GoToLobby(topDungeon: 2, currentDungeon: 3);

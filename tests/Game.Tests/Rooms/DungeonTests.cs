@@ -136,7 +136,7 @@ public sealed class DungeonTests
             run.Game.Step(0.5);
             if (closed != null && run.TakePicture() is { } found)
                 Assert.That(found, Is.EqualTo(closed), $"start {start}");
-            for (var frames = luck.Next(1200); frames > 0 && DataBase.Current.GetDungeon().IsInProgress(); frames--)
+            for (var frames = luck.Next(1200 + (100 * start)); frames > 0 && DataBase.Current.GetDungeon().IsInProgress(); frames--)
             {
                 if (!run.IsFighting)
                     closed = run.TakePicture();   // whoever leaves in the midst of a fight begins it anew, as he was then

@@ -203,7 +203,6 @@ public sealed class PageWorldMap : PageActivity
         var settings = Runtime.Current.Settings;
         if (!settings.Has(StoredNotes.NewDungeon) || WorldMap is not { } map)
             return;
-        settings.Delete(StoredNotes.NewDungeon);
         var blocking = this.GetUIManager()?.FindObject<UIBlocking>();
         blocking?.Open();
         map.Haste.Begin(isKnown: true);
@@ -221,6 +220,8 @@ public sealed class PageWorldMap : PageActivity
         }
         finally
         {
+            if (!Runtime.Current.Application.IsLeaving)   // whoever closes the game meanwhile sees it the next time
+                settings.Delete(StoredNotes.NewDungeon);
             map.Haste.End();
             blocking?.Close();
         }
