@@ -21,6 +21,8 @@ foreach (var member in game.SelectMany(name => Load(name)!.GetTypes()).Where(typ
     Print(others.Uses(member) ? "only tests and tools" : "nobody", member is Type type ? type.FullName! : $"{member.DeclaringType!.FullName}.{member.Name}");
 foreach (var name in content.FindSprites().Concat(content.FindTexts()).Order(StringComparer.Ordinal))
     Print("content", name);
+foreach (var column in new TableUse(Path.Combine(root, "content")).Find())
+    Print("tables", column);
 
 static void Print(string who, string what) => Console.WriteLine($"{who,-21} {what}");
 

@@ -132,11 +132,13 @@ public sealed class HeroTests
         Assert.That(hero.Transform.Position.X, Is.LessThan(2));
     }
 
-    [Test]
-    public void A_critical_hit_of_the_scarecrow_calls_three_strikes()
+    [TestCase(1, 500001)]
+    [TestCase(4, 500002)]
+    [TestCase(5, 500003)]
+    public void A_critical_hit_of_the_scarecrow_calls_three_strikes_of_the_best_that_its_stars_bring(int star, int weapon)
     {
         using var arena = new Arena(fixedWeapon: 0);
-        Play(arena, hero: 10, star: 4);
+        Play(arena, hero: 10, star);
         var dummy = arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0));
         arena.Game.RunUntil(() => arena.Hero.GetCurrentWeapon() != null, 2);
         arena.Hero.GetMovingWeapon()!.GetMagazine()!.SetRounds(0);   // only the strikes shall count
@@ -144,7 +146,8 @@ public sealed class HeroTests
         var health = dummy.GetHp();
         arena.Hero.CriticalStrike.Trigger();
         arena.Game.Step(0.5);
-        Assert.That(health - dummy.GetHp(), Is.EqualTo(3 * 200 * (1 + arena.Hero.Stats.GetStat(StatsSecondaryType.Damage, 0))).Within(1));
+        var strike = WeaponNewQueries.FindWeaponNew(arena.Hero.GetFramework().GetTableStore(), weapon).Damage;
+        Assert.That(health - dummy.GetHp(), Is.EqualTo(3 * strike * (1 + arena.Hero.Stats.GetStat(StatsSecondaryType.Damage, 0))).Within(1));
     }
 
     [Test]

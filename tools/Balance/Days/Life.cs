@@ -18,6 +18,15 @@ internal sealed class Life
     private const int PepForRun = 20;
     private const int RaceGoal = 1000;
 
+    private static readonly RecordType[] asksOfFirstWeek =
+    [
+        UsePotion, SpendGold, LevelUpEquip, LevelUpRelic, ThrowingWeaponKillMonster, MovingWeaponKillMonster,
+        KillMonsterPointWeapon, KillMonsterAreaWeapon, KillMonsterBowWeapon, KillMonsterEtcWeapon,
+    ];
+
+    // As measured, for somebody who has met half of the monsters: the dungeon whose power each floor takes. The last two need luck.
+    private static readonly int[] dungeonOfFloor = [3, 5, 8, 11, 14, 22, 30, 55];
+
     private readonly Habit habit;
     private readonly Random luck;
     private readonly Belongings has;
@@ -122,7 +131,7 @@ internal sealed class Life
         }
         if (has.Rank >= 9 && has.Pay(Key, 1))
         {
-            tower = Math.Max(tower, Enumerable.Range(1, 10).LastOrDefault(floor => has.Power >= Curve.Need(3 * floor)));
+            tower = Math.Max(tower, dungeonOfFloor.Count(dungeon => has.Power >= Curve.Need(dungeon)));
             counts[TopRoguelike] = tower;
             minutes += 2 * tower;
         }
@@ -146,6 +155,8 @@ internal sealed class Life
         Count(UseThrow, 3);
         Count(BuyShopItem, 1);
         Count(GradeUpWeapon, 1);
+        foreach (var inPassing in asksOfFirstWeek)
+            Count(inPassing, 10);
         Count(ClearHardStage, isWon ? 1 : 0);
         sinceClear += minutes;
         if (isWon)

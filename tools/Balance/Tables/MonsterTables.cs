@@ -25,6 +25,7 @@ internal static class MonsterTables
         DamageMultiplier = 1,
         Health = monster.Health * (monster.IsLastBoss ? BossFight.Of(sprite).Health : 1),
         Armor = monster.Armor,
+        Evade = monster.Evade,
         MoveSpeed = monster.MoveSpeed,
         DetectRange = monster.DetectRange,
         Drop = monster.GoldPart > 0 ? id : 0,

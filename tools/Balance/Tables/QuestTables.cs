@@ -78,14 +78,21 @@ internal static class QuestTables
         new(204, SummonWeapon, 60, (Plans, 20)),
     ];
 
+    /// <summary>Each day of the first week asks for something that the player may not have tried yet, once he can.</summary>
+    private static readonly (RecordType Record, int Goal)[][] firstWeek =
+    [
+        [(LevelUpWeapon, 2), (ClearDungeon, 1), (KillMonster, 50)],
+        [(LevelUpWeapon, 2), (KillMonsterAreaWeapon, 30), (UsePotion, 1)],
+        [(ThrowingWeaponKillMonster, 10), (ClearDungeon, 1), (BuyShopItem, 1)],
+        [(LevelUpWeapon, 2), (KillMonsterBowWeapon, 30), (SpendGold, 300)],
+        [(LevelUpEquip, 2), (MovingWeaponKillMonster, 20), (ClearHardStage, 1)],
+        [(LevelUpRelic, 1), (KillMonsterEtcWeapon, 30), (GradeUpWeapon, 2)],
+        [(KillBoss, 1), (KillMonsterPointWeapon, 100), (ClearDungeon, 1)],
+    ];
+
     private static readonly QuestPlan[] Beginner =
     [
-        .. Enumerable.Range(1, BeginnerDays).SelectMany(day => new QuestPlan[]
-        {
-            new(300 + 10 * day + 1, LevelUpWeapon, 2, (Gems, 10)),
-            new(300 + 10 * day + 2, ClearDungeon, 1, (Gems, 10)),
-            new(300 + 10 * day + 3, KillMonster, 50 * day, (Gems, 10)),
-        }),
+        .. firstWeek.SelectMany((day, i) => day.Select((asked, place) => new QuestPlan(311 + 10 * i + place, asked.Record, asked.Goal, (Gems, 10)))),
         // By now he has been everywhere once.
         .. Enumerable.Range(1, BeginnerDays).SelectMany(day => new QuestPlan[]
         {

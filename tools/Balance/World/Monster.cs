@@ -48,7 +48,7 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
     [
         new(101, "skeleton", Medium, Shoot) { HitPart = 1.2f },
         new(102, "bone-hound", Light, Rush) { HitPart = 1.2f },
-        new(103, "ghost", Light, Bite) { HitPart = 1.2f, MoveSpeed = 0.9f },
+        new(103, "ghost", Light, Bite) { HitPart = 1.2f, HealthPart = 0.85f, Evade = 0.15f, MoveSpeed = 0.9f }, // some shots go right through
         new(104, "cat-mummy", Medium, Throw) { HitPart = 1.2f },
         new(105, "grave-guard", Heavy, Slash) { HitPart = 0.4f, HealthPart = 0.65f }, // they come in fours
         new(106, "coffin", Elite, Summon) { HealthPart = 0.5f, AttackSec = 8 }, // its friends take most of the time
@@ -62,7 +62,7 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
         new(201, "goblin", Medium, Burst),
         new(202, "rat", Light, Bite) { HitPart = 0.8f },
         new(203, "goblin-bomber", Medium, Throw) { HitPart = 0.55f },
-        new(204, "bat", Light, Bite),
+        new(204, "bat", Light, Bite) { HealthPart = 0.85f, Evade = 0.15f },
         new(205, "powder-keg", Light, Explode),
         new(206, "cart-troll", Elite, Ram) { HitPart = 0.5f, HealthPart = 0.4f }, // its friends are there as well
         new(291, "mole-baron", Boss) { HitPart = 1, HealthPart = 0.65f },
@@ -84,7 +84,7 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
         new(501, "snowman", Medium, Throw) { HitPart = 0.8f },
         new(502, "penguin", Medium, Shoot) { HitPart = 0.8f },
         new(503, "woolly-wolf", Light, Rush) { HitPart = 0.45f },
-        new(504, "ice-spirit", Light, Shoot) { HitPart = 0.55f },
+        new(504, "ice-spirit", Light, Shoot) { HitPart = 0.55f, HealthPart = 0.85f, Evade = 0.15f },
         new(505, "igloo-crab", Heavy, Bite) { HitPart = 0.8f, AttackSec = 4 },   // its house is down for half of the time
         new(506, "yeti", Elite, Stamp) { HitPart = 0.35f, HealthPart = 0.5f },
         new(603, "turret", Heavy, Burst) { MoveSpeed = 0, Area = 3, HealthPart = 0.7f }, // always four of them
@@ -101,6 +101,9 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
     public float HealthPart { get; init; } = 1;
 
     public float HitPart { get; init; } = 1;
+
+    /// <summary>The part of all shots that it dodges.</summary>
+    public float Evade { get; init; }
 
     /// <summary>From one attack to the next, if not as its weapon has it.</summary>
     public float? AttackSec { get; init; }
