@@ -6,6 +6,7 @@ using Game.Rooms;
 using Game.Rooms.Breakables;
 using Game.Rooms.Chests;
 using Game.Rooms.Doors;
+using Game.Rooms.Guides;
 using Game.Rooms.Items;
 using Game.Rooms.Shop;
 using Game.Rooms.Timing;
@@ -367,6 +368,21 @@ public sealed class RoomPartTests
         room.Game.Find<UITreasureChest>()!.Button1.open.Click();
         Assert.That(chest.GetState(), Is.EqualTo(ATreasureChest.State.Opened));
         Assert.That((points.GetActionPoint(), Count(RecordType.OpenChest), Count(RecordType.OpenKeyChest)), Is.EqualTo((1, 1, 1)));
+    }
+
+    [Test]
+    public void An_arrow_shows_the_way_out_of_the_first_room_until_the_hero_is_there()
+    {
+        room.Dispose();
+        room = new PlayedRoom("tutorial-1-landing");
+        var exit = room.Game.Find<ATriggerIndicatorTarget>()!;
+        exit.ActiveIndicator().Forget();
+        room.Game.Step(1.2);
+        var (arrow, way) = (exit.Entity.GetInChildren<AIndicator>()!, exit.Transform.Position - room.Hero.Transform.Position);
+        Assert.That(arrow.Entity.ActiveInHierarchy);
+        Assert.That(arrow.rotate.Angle, Is.EqualTo(MathF.Atan2(way.Y, way.X) * 180 / MathF.PI).Within(1));
+        room.PlaceHero(exit.Transform.Position);
+        Assert.That(arrow.Entity.ActiveInHierarchy, Is.False);
     }
 
     private static int Count(RecordType type) => DataBase.Current.GetRecord().GetRecord(type, 0);
