@@ -62,6 +62,16 @@ public sealed class RunTests : NewPlayerTests
     }
 
     [Test]
+    public void Whoever_closes_the_game_after_a_lost_fight_has_still_lost_it()
+    {
+        Run.BeginFight();
+        Run.GetHero().SetHealth(1);
+        Assert.That(Run.FindStored()!.hero.health, Is.Not.EqualTo(1), "in the midst of it the room begins anew");
+        Run.SetFailed();
+        Assert.That((Run.FindStored()!.isFailed, Run.FindStored()!.hero.health), Is.EqualTo((true, 1f)));
+    }
+
+    [Test]
     public void A_pass_doubles_the_loot_of_one_run_in_half_a_day()
     {
         Save.Reward();   // leaves the tutorial

@@ -88,6 +88,16 @@ public sealed class GearPageTests
         panel.btnEquip.Click();
         Assert.That((Worn(EquipCategory.Helmet), Page.IsItemInfoOpen), Is.EqualTo((Colander, false)));
         Assert.That(Power, Is.EqualTo(power - 30), "10 instead of 40");
+
+        var companion = WeaponNewQueries.GetWeaponsByCategoryGrade(Data.Tables, WeaponCategory.Moving, ItemGrade.S).First().Id;
+        Lobby.AddItem(companion, 1);
+        Data.GetLobby().GetEquipment().SetEquipped(EquipCategory.MovingWeapon, 0);
+        game.Framework.GetCombatRate()!.RecalculateCombatRate();
+        power = Power;
+        Page.SetUp(InventoryTabType.MovingWeapon);
+        Tap(companion);
+        Page.ItemInfoTop.panels.OfType<UIItemPanelMovingWeapon>().Single().btnEquip.Click();
+        Assert.That((Worn(EquipCategory.MovingWeapon), Power > power), Is.EqualTo((companion, true)));
     }
 
     [TestCase(1, false, ExpectedResult = "5101+1")]
