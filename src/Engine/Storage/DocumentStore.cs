@@ -38,6 +38,7 @@ public sealed class DocumentStore : IDisposable
         {
             connection = Recover(error);
         }
+        Read("");   // there is much to compile for the first question about a path, and later a frame would wait for it
     }
 
     public string? Read(string path) => Run(() =>
