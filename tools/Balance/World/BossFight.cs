@@ -38,7 +38,7 @@ internal sealed record BossFight(params Blow[] Blows)
         ["wax-king"] = new(new(Shoot, 2) { Shots = 3, PauseSec = 0.8f }, new(Throw, 2), new(Summon, 2)) { Health = 1.05f, Hit = 1.2f },
 
         // Can you wait?
-        ["mole-baron"] = new(new(Ram, 4), new(Map, 2.5f) { HitPart = 1.3f }, new(Throw, 2.8f) { HitPart = 0.9f }) { Health = 2.1f, Hit = 2 },
+        ["mole-baron"] = new(new(Ram, 4), new(Map, 2.5f) { HitPart = 1.3f }, new(Throw, 2.8f) { HitPart = 0.9f }) { Health = 2.1f, Hit = 1.6f },
 
         // Who first?
         ["honey-queen"] = new(new(Summon, 1.5f), new(Burst, 3) { HitPart = 0.6f }, new(Throw, 2.2f)) { Health = 1.4f, Hit = 1.05f },
@@ -47,7 +47,7 @@ internal sealed record BossFight(params Blow[] Blows)
         ["melting-pot"] = new(new(Throw, 3) { Range = Anywhere }, new(Stamp, 3.6f) { Range = Anywhere }, new(Burst, 2.5f) { Shots = 32, PauseSec = 0.08f, Range = Anywhere }) { Health = 2.4f, Hit = 1.45f },
 
         // Left or right?
-        ["giant"] = new(new(Breath, 1) { Shots = 15, PauseSec = 0.2f, HitPart = 0.26f }, new(Fist, 1), new(Quake, 1)) { Health = 1.55f, Hit = 1.45f },
+        ["giant"] = new(new(Breath, 1) { Shots = 15, PauseSec = 0.2f, HitPart = 0.26f }, new(Fist, 1), new(Quake, 1)) { Health = 1.55f, Hit = 1.35f },
 
         // Which gap?
         ["feast/wax-king"] = new(new(Shoot, 2) { Shots = 4, PauseSec = 0.9f, Range = Anywhere, HitPart = 1.2f }, new(Throw, 1.2f) { Range = Anywhere, HitPart = 0.75f }, new(Summon, 2)) { Health = 1.7f, Hit = 3.7f },

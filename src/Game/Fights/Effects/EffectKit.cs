@@ -175,6 +175,7 @@ public static class EffectKit
             AddGlow(effect, size: 2.4f, seconds: 0.4f);
             Add(effect, Ring("fx/fire-2", count: 22, size: (0.3f, 0.45f)));
         },
+        ["Fire_Rain"] = effect => Add(effect, Ring("fx/fire-2", count: 12, size: (0.3f, 0.45f))),   // of many at once, whose glow would dazzle
         ["Ice_Blast"] = effect =>
         {
             Add(effect, Sized(1.2f, Frames(0.45f, "fx/ice-1", "fx/ice-2", "fx/ice-3", "fx/ice-4")));

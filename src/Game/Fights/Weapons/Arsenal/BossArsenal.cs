@@ -87,7 +87,7 @@ internal static class BossArsenal
         key => ShotKit.Flying(
             key,
             new AProjectileParabola { speed = 0.8f, lifeTime = 3, height = 2, aimPath = "Aim/Circle", areaDamagePath = pool },
-            new ShotLook(look, Spins: true), radius: 0, new Blast(1, "Effect/Fire_Blast")));
+            new ShotLook(look, Spins: true), radius: 0, new Blast(1, "Effect/Fire_Rain")));
 
     /// <summary>Lobs in straight rows round their sender, one of them over the hero, wherever he has stepped since the last time.</summary>
     private static WeaponPlan Star(int rows, params float[] distances) => new(
