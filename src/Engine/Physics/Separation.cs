@@ -4,15 +4,14 @@ using System.Runtime.InteropServices;
 namespace Engine.Physics;
 
 /// <summary>
-/// Keeps apart what touches. First it takes away the speed at which two press into each other, then it moves them out of each other,
-/// a little in each step. What helps one pair disturbs the next, so all take their turn several times. That happens on small records
-/// that lie side by side: the bodies themselves would be too far apart for it.
+/// Keeps apart what touches. First it takes away the speed at which two press into each other. What helps one pair disturbs the next,
+/// so all take their turn several times. Then it moves them out of each other, by half in each step. That happens on small records that
+/// lie side by side: the bodies themselves would be too far apart for it.
 /// </summary>
 internal sealed class Separation
 {
     private const int SpeedRounds = 8;
-    private const int PlaceRounds = 3;
-    private const float Haste = 0.2f;   // the share of an overlap that each round takes away; all at once would throw them about
+    private const float Haste = 0.5f;   // the share of an overlap that each step takes away; all at once would throw them about
     private const float Tolerated = 0.005f;   // an overlap that stays, so that those who stand together go on touching
     private const float LongestWay = 2;   // in one step, so that not even a mighty blow sends anybody through a wall
 
@@ -75,9 +74,7 @@ internal sealed class Separation
                 mover.Velocity *= LongestWay / way;
             mover.Way = mover.Velocity * stepTime;
         }
-        for (var round = 0; round < PlaceRounds && !MoveApart(touching, all); round++)
-        {
-        }
+        MoveApart(touching, all);
     }
 
     public Vector2 VelocityOf(int mover) => movers[mover].Velocity;
@@ -92,20 +89,16 @@ internal sealed class Separation
         second.Velocity -= push.Normal * (strength * second.Lightness);
     }
 
-    /// <summary>True when nobody overlaps by more than can hardly be seen.</summary>
-    private static bool MoveApart(Span<Push> touching, Span<Mover> all)
+    private static void MoveApart(Span<Push> touching, Span<Mover> all)
     {
-        var smallestGap = 0f;
         foreach (ref readonly var push in touching)
         {
             ref var first = ref all[push.First];
             ref var second = ref all[push.Second];
             var gap = push.Gap + Vector2.Dot(first.Way - second.Way, push.Normal);
-            smallestGap = MathF.Min(smallestGap, gap);
             var strength = Math.Clamp(-Haste * (gap + Tolerated), 0, Haste) * push.Weight;
             first.Way += push.Normal * (strength * first.Lightness);
             second.Way -= push.Normal * (strength * second.Lightness);
         }
-        return smallestGap > -3 * Tolerated;
     }
 }
