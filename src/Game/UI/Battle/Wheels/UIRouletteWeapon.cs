@@ -51,11 +51,7 @@ public sealed class UIRouletteWeapon : UIObject
         base.Init();
         turn = new WheelTurn(disc, items, Entity);
         stopSound = WheelTurn.AddSound(Entity, "stop");
-        skipButton.Clicked += () =>
-        {
-            turn.Speed = FastSpeed;
-            skipButton.Entity.SetActive(false);
-        };
+        skipButton.Clicked += Hurry;
         this.GetUIManager()?.AddObject(this);
         Close();
     }
@@ -91,6 +87,8 @@ public sealed class UIRouletteWeapon : UIObject
             return;
         if (turn.IsTurning)
         {
+            if (skipButton.Entity.ActiveSelf && Runtime.Current.Input.AnyWentDown)
+                Hurry();   // whatever he presses, he wants to go on
             turn.Tick(deltaTime);
             if (!turn.IsTurning)
                 ShowPicked(drawn);
@@ -119,6 +117,12 @@ public sealed class UIRouletteWeapon : UIObject
         Once.Call(ref OnCompleted);
         if (DataBase.Current.GetDungeon().GetStage().GetCurrentRoom().GetRoomType() == RoomType.Start)
             Mode?.FinishRoom();   // the doors open for whoever has a gun
+    }
+
+    private void Hurry()
+    {
+        turn.Speed = FastSpeed;
+        skipButton.Entity.SetActive(false);
     }
 
     // The mechanic does not turn it again.
