@@ -119,6 +119,19 @@ public sealed class GearPageTests
     }
 
     [Test]
+    public void Every_list_tells_where_such_things_come_from()
+    {
+        foreach (var grid in Page.inventoryGridGroup.grids)
+        {
+            Page.SetUp(grid.TabType);
+            game.Step(0.1);
+            game.Views.CloseAllPopups();
+            grid.btnInfo!.Click();
+            Assert.That(game.Views.HasOpenPopup(), $"{grid.TabType}");
+        }
+    }
+
+    [Test]
     public void Nothing_is_merged_into_what_can_learn_no_more()
     {
         const int LastHelmet = 5105;
