@@ -23,6 +23,8 @@ internal sealed class Belongings(Random luck)
     /// <summary>Told what has been done how often, for quests.</summary>
     public required Action<RecordType, int> Count { get; init; }
 
+    public int PowerOfPasses { get; set; }
+
     public int Rank { get; private set; } = 1;
 
     public int Trainings { get; private set; }
@@ -34,7 +36,7 @@ internal sealed class Belongings(Random luck)
     /// <summary>The level of the gun summon.</summary>
     public int SummonLevel => Math.Min(10, 1 + (pulls / 250));
 
-    public int Power => levels.Sum(one => training[(one.Key.Band, one.Value)].Combat) + armour.Values.Sum(ArmourPower) + BestCompanion().Power;
+    public int Power => levels.Sum(one => training[(one.Key.Band, one.Value)].Combat) + armour.Values.Sum(ArmourPower) + BestCompanion().Power + PowerOfPasses;
 
     public string Describe()
     {

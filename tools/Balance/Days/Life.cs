@@ -24,6 +24,8 @@ internal sealed class Life
         KillMonsterPointWeapon, KillMonsterAreaWeapon, KillMonsterBowWeapon, KillMonsterEtcWeapon,
     ];
 
+    private static readonly List<RowStoreVIPItem> monthly = [.. StoreTables.Vip().Where(row => row.CombatRate > 0)];   // their first days
+
     // As measured, for somebody who has met half of the monsters: the dungeon whose power each floor takes. The last two need luck.
     private static readonly int[] dungeonOfFloor = [3, 5, 8, 11, 14, 22, 30, 55];
 
@@ -107,8 +109,10 @@ internal sealed class Life
             foreach (var probe in SideTables.Probes().Where(probe => probe.ConditionDungeon <= Top).Reverse().Take(has.Heroes - 1))
                 has.Add(Drops.Draw(probe.DropId, luck));
         }
-        if (has.Rank >= 6)
+        if (has.Rank >= 6 && habit.BuysPasses)
         {
+            has.PowerOfPasses = monthly.Sum(row => row.CombatRate);
+            has.Add(monthly.Select(row => (row.ItemId, row.Amount)));
             for (var run = 0; run < Pep / PepForRun; run++)
                 has.Add(Drops.Draw(DungeonTables.QuickReward + Top, luck));
         }
@@ -208,8 +212,8 @@ internal sealed class Life
                 < 200 => has.Rank >= 3,
                 < 300 => has.Rank >= 3,
                 < 400 => has.Rank >= 4 && (quest.Id / 10) - 30 <= logins,
-                < 500 => true,
-                _ => false,
+                < 700 => false,
+                _ => true,
             };
             if (!isOpen || taken.Contains(quest.Id) || counts.GetValueOrDefault(quest.Record) - begun.GetValueOrDefault(quest.Id) < quest.Goal)
                 continue;
@@ -225,8 +229,9 @@ internal sealed class Life
         TakeFunds();
         if (has.Power - raceFrom < RaceGoal)
             return;
+        var race = RankTables.Rankings().Last(row => row.ComabatMin <= raceFrom);
         raceFrom += RaceGoal;
-        has.Add(GunTicket, 6);   // the second place of a race
+        has.Add(race.ItemIdRank2, race.AmountRank2);
     }
 
     private void TakeSeason()
@@ -238,7 +243,7 @@ internal sealed class Life
             begun[10000] = counts.GetValueOrDefault(KillMonster);
         }
         var points = counts.GetValueOrDefault(KillMonster) - begun.GetValueOrDefault(10000);
-        foreach (var step in StoreTables.Pass().Where(row => row.Step > 0 && (row.Layer == BattlePassLayer.Free || (habit.BuysPass && row.Layer == BattlePassLayer.IAP))))
+        foreach (var step in StoreTables.Pass().Where(row => row.Step > 0 && (row.Layer == BattlePassLayer.Free || (habit.BuysPasses && row.Layer == BattlePassLayer.IAP))))
         {
             var needed = StoreTables.Pass().Where(row => row.Layer == step.Layer && row.Step < step.Step).Sum(row => row.Exp);
             if (points >= needed && taken.Add(10000 + step.Id))

@@ -22,6 +22,7 @@ internal static class QuestTables
     private const int DungeonInTime = 502;
     private const int KillsInTime = 503;
     private const int BeginnerDays = 7;
+    private const int FirstAchievement = 710;
 
     private static readonly QuestPlan[] Guides =
     [
@@ -112,10 +113,14 @@ internal static class QuestTables
         (StarCount, [15, 30, 45, 60, 90]),
         (HeroCount, [2, 4, 6, 8, 10]),
         (SummonRelic, [10, 50, 150, 300, 600]),
+        (KillPig, [1, 5, 15, 30, 60]),
+        (ClearHardStage, [5, 20, 60, 150, 400]),
+        (EnterSubDungeon, [5, 20, 60, 150, 300]),
+        (TopRoguelike, [2, 4, 6, 8, 10]),
     ];
 
     private static readonly QuestPlan[] Achieved =
-        [.. Goals.SelectMany((line, i) => line.Goals.Select((goal, step) => new QuestPlan(400 + 10 * (i + 1) + step + 1, line.Record, goal, (Gems, 10 * (step + 1)))))];
+        [.. Goals.SelectMany((line, i) => line.Goals.Select((goal, step) => new QuestPlan(FirstAchievement + 10 * i + step + 1, line.Record, goal, (Gems, 10 * (step + 1)))))];
 
     private static readonly QuestPlan[] Timed =
     [
@@ -188,7 +193,7 @@ internal static class QuestTables
 
     public static IEnumerable<RowAchievement> Achievements() => Achieved.Select(quest =>
     {
-        int id = quest.Id / 10 - 40, step = quest.Id % 10;
+        int id = (quest.Id - FirstAchievement) / 10 + 1, step = quest.Id % 10;
         return new RowAchievement { Id = id, Step = step, QuestId = quest.Id, Next = step < Goals[id - 1].Goals.Length ? step + 1 : 0, Order = id };
     });
 

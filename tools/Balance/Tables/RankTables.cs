@@ -57,8 +57,16 @@ internal static class RankTables
     /// <summary>What a player gains in two or three days. Whoever does so comes in first every other time.</summary>
     private const int RaceGoal = 1000;
 
-    /// <summary>The power from which one meets other rivals.</summary>
-    private static readonly int[] Races = [0, 1000, 3000, 6000, 10000, 15000];
+    /// <summary>The power from which one meets other rivals, and what they race for: the first three places and all others.</summary>
+    private static readonly (int Power, (int Item, int Amount)[] Prizes)[] Races =
+    [
+        (0, [(GunTicket, 10), (GunTicket, 6), (GunTicket, 4), (GunTicket, 2)]),
+        (1000, [(CrystalKey, 8), (CrystalKey, 5), (CrystalKey, 3), (CrystalKey, 1)]),
+        (3000, [(HeroCard, 6), (HeroCard, 4), (HeroCard, 2), (HeroCard, 1)]),
+        (6000, [(GoldenParcel, 2), (GoldenParcel, 1), (Parcel, 4), (Parcel, 2)]),
+        (10000, [(CrystalKey, 12), (CrystalKey, 7), (CrystalKey, 4), (CrystalKey, 2)]),
+        (15000, [(HeroCard, 10), (HeroCard, 6), (HeroCard, 4), (HeroCard, 2)]),
+    ];
 
     private static IEnumerable<int> Ranks => Enumerable.Range(1, Curve.RankCap.Length);
 
@@ -93,19 +101,19 @@ internal static class RankTables
     public static IEnumerable<RowRanking> Rankings() => Races.Select((race, i) => new RowRanking
     {
         Id = i + 1,
-        ComabatMin = race,
-        ComabatMax = i + 1 < Races.Length ? Races[i + 1] - 1 : 99999999,
+        ComabatMin = race.Power,
+        ComabatMax = i + 1 < Races.Length ? Races[i + 1].Power - 1 : 99999999,
         Goal = RaceGoal,
         Group = i + 1,
         GrowthComabatPerSession = RaceGoal / 8,
-        ItemId = GunTicket,
-        Amount = 2,
-        ItemIdRank1 = GunTicket,
-        AmountRank1 = 10,
-        ItemIdRank2 = GunTicket,
-        AmountRank2 = 6,
-        ItemIdRank3 = GunTicket,
-        AmountRank3 = 4,
+        ItemId = race.Prizes[3].Item,
+        Amount = race.Prizes[3].Amount,
+        ItemIdRank1 = race.Prizes[0].Item,
+        AmountRank1 = race.Prizes[0].Amount,
+        ItemIdRank2 = race.Prizes[1].Item,
+        AmountRank2 = race.Prizes[1].Amount,
+        ItemIdRank3 = race.Prizes[2].Item,
+        AmountRank3 = race.Prizes[2].Amount,
     });
 
     public static IEnumerable<RowBot> Rivals() => Enumerable.Range(1, Races.Length).SelectMany(band => Enumerable.Range(0, 8).Select(place => Rival(band, place)));
