@@ -86,7 +86,7 @@ public sealed class DungeonTests
             run.Game.RunUntil(() => run.IsPlaying, 30);
             run.Game.Step(10);   // until he has landed
             if (start > 0)
-                Assert.That(run.TakePicture(), Is.EqualTo(closed));
+                Assert.That(run.TakePicture(), Is.EqualTo(closed).And.Not.Null);
             foreach (var gun in run.Game.FindAll<APickupItem>().Take(2))
             {
                 gun.Pickup();   // and lays the other one down
@@ -128,14 +128,17 @@ public sealed class DungeonTests
     {
         var luck = new Random(seed);
         using var folder = new TemporaryFolder();
-        var closed = (string?)null;   // what he has left; null on his way to somewhere else
+        var (closed, compared) = ((string?)null, 0);   // what he has left; null on his way to somewhere else
         for (var start = 0; ; start++)
         {
             using var run = new PlayedDungeon(folder.Path, dungeon: 2 + (9 * (seed - 1)), seed);
             run.Game.RunUntil(() => run.IsPlaying || run.IsHome, 60);
             run.Game.Step(0.5);
             if (closed != null && run.TakePicture() is { } found)
+            {
                 Assert.That(found, Is.EqualTo(closed), $"start {start}");
+                compared++;
+            }
             for (var frames = luck.Next(1200 + (100 * start)); frames > 0 && DataBase.Current.GetDungeon().IsInProgress(); frames--)
             {
                 if (!run.IsFighting)
@@ -149,6 +152,7 @@ public sealed class DungeonTests
             if (!isFighting)
                 closed = run.TakePicture();   // with the loot that was still in the air
         }
+        Assert.That(compared, Is.Positive);
     }
 
     [Test]

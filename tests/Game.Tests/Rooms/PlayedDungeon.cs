@@ -59,8 +59,14 @@ internal sealed class PlayedDungeon : IDisposable
     /// <summary>Monsters bar the way on.</summary>
     public bool IsFighting => Mode?.GetRoomState() == RoomState.Start && DataBase.Current.GetDungeon().GetStage().GetCurrentRoom().GetRoomType().HasFight();
 
-    /// <summary>Of the room in which he can be played; null elsewhere.</summary>
-    public string? TakePicture() => IsPlaying && Mode is { IsOver: false } mode ? RoomPicture.Take(Game, mode) : null;
+    /// <summary>Of the room in which he can be played; null elsewhere, and when he is on his way out of it.</summary>
+    public string? TakePicture()
+    {
+        if (!IsPlaying || Mode is not { IsOver: false } mode)
+            return null;
+        var room = RoomQueries.FindRoom(DataBase.Current.Tables, DataBase.Current.GetDungeon().GetStage().GetCurrentRoom().GetRoomId());
+        return mode.GetRoomRoot()!.Entity.Scene?.Key == room.Room ? RoomPicture.Take(Game, mode) : null;
+    }
 
     /// <summary>Until he is back home, or for so many seconds. Fails when he cannot go on.</summary>
     public void Play(double seconds = double.MaxValue)

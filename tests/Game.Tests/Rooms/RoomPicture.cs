@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Text.Json.Nodes;
 using Game.Fights.Characters;
+using Game.Fights.Characters.Heroes;
 using Game.Play;
 using Game.Rooms;
 using Game.Rooms.Chests;
@@ -33,7 +34,7 @@ internal static class RoomPicture
             stalls {List<AShopItem>(item => item.GetItemId())}
             doors {List<ADoor>(door => $"{door.GetDoorType()} {door.IsOpen}")}
             ways on {List<SceneObject>(one => one is IWayOut { IsWayOut: true } ? one.GetType().Name : null)}
-            characters {List<ACharacter>(one => one is ATreasurePig or ATreasureBigPig ? null : one.GetType().Name)}
+            characters {List<ACharacter>(one => one is APlayer or ATreasurePig or ATreasureBigPig ? null : one.GetType().Name)}
             """;   // pigs run away
 
         string List<T>(Func<T, object?> tell)
