@@ -28,7 +28,6 @@ public class DungeonMode : PlayMode, IFightMode
     // Made for each entry: the pool copies modes without what belongs to them.
     private StageEnds ends = null!;
     private Scene[] scenes = [];
-    private bool isChangingRoom;
     private bool isFightHeld;
     private bool isFightDue;
     private bool isLeft;   // the player has chosen how it goes on after his result
@@ -41,6 +40,9 @@ public class DungeonMode : PlayMode, IFightMode
 
     /// <summary>Whether the run is decided, and the player has nothing left to see but the result.</summary>
     public bool IsOver { get; private set; }
+
+    /// <summary>The hero is on his way through a door: nothing in the room that he leaves can be taken or finished any more.</summary>
+    public bool IsChangingRoom { get; private set; }
 
     /// <summary>Brings the hero into the dungeon and away.</summary>
     public AHelicopterCutScene? HelicopterCutScene { get; set; }
@@ -66,8 +68,14 @@ public class DungeonMode : PlayMode, IFightMode
     /// <summary>Loads a room of the stage, or the ready room while there is no map, and brings the hero in.</summary>
     public async Task LoadRoom(int x, int y)
     {
-        isChangingRoom = false;
-        await Rooms.Load(x, y);
+        try
+        {
+            await Rooms.Load(x, y);
+        }
+        finally
+        {
+            IsChangingRoom = false;
+        }
         if (Player is not { } hero)
             return;
         hero.Transform.Position = Rooms.GetSpawnPosition();
@@ -134,6 +142,8 @@ public class DungeonMode : PlayMode, IFightMode
 
     public void FinishRoom()
     {
+        if (IsChangingRoom)
+            return;
         Run.EndFight();
         Room.SetRoomState(RoomState.Finish);
         Rooms.FinishRoom();
@@ -144,7 +154,7 @@ public class DungeonMode : PlayMode, IFightMode
     /// <summary>Leads to the next room in that direction.</summary>
     public void MoveThroughDoor(DoorType door)
     {
-        if (isChangingRoom || IsOver)
+        if (IsChangingRoom || IsOver)
             return;
         CollectAll();   // what still jumps out of a chest lies in this room
         var stage = Run.GetStage();
@@ -163,7 +173,7 @@ public class DungeonMode : PlayMode, IFightMode
                 stage.MoveUp();
                 break;
         }
-        isChangingRoom = true;
+        IsChangingRoom = true;
         DataBase.Current.SaveProgress();   // however the program ends, the hero is in one of the two rooms
         if (this.GetGameCamera() is { } camera)
             camera.DoorFade(door, OpenNextRoom).Forget();

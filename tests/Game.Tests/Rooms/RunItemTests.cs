@@ -90,6 +90,32 @@ public sealed class RunItemTests
     }
 
     [Test]
+    public void What_was_sold_or_taken_is_gone_after_a_restart([Values] bool isSold)
+    {
+        const int Gun = 2104;
+        var far = room.Hero.Transform.Position + new Vector3(3, 0, 0);
+        room.Mode.SpawnItem(0, Gun, 1, far, far);
+        room.Game.Step(1);
+        room.Mode.MoveThroughDoor(DoorType.West);
+        room.Game.FindAll<APickupItem>().Single().Pickup();
+        room.Game.FindAll<APickupItem>().Single().Sell();
+        room.WaitForRoom(0);
+        Assert.That(room.Game.FindAll<APickupItem>(), Has.Count.EqualTo(1), "too late");
+        room.Mode.MoveThroughDoor(DoorType.East);
+        room.WaitForRoom(1);
+        room.Game.FindAll<APickupItem>().Single().Pickup();
+        room.Game.Step(0.2);
+        if (isSold)
+            room.Game.FindAll<APickupItem>().Single().Sell();
+        else
+            room.Game.FindAll<APickupItem>().Single().Pickup();
+        room.Game.Step(0.2);
+        var left = room.Game.FindAll<APickupItem>().Select(item => item.GetItemId()).ToList();
+        room.Restart();
+        Assert.That(room.Game.FindAll<APickupItem>().Select(item => item.GetItemId()), Is.EqualTo(left));
+    }
+
+    [Test]
     public void What_was_laid_down_before_a_stage_lies_there_after_a_restart()
     {
         const int Gun = 2104;

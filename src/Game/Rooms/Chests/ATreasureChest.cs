@@ -193,7 +193,7 @@ public class ATreasureChest : SceneObject, IRoomSetupable, IRoomClearListener, I
         var room = Mode?.GetRoomRoot();
         if (waitSec > 0)
             await Wait.Seconds(waitSec, GetCancellationToken());
-        if (Mode is { } mode && mode.GetRoomRoot() == room && TryUseKey(mode))   // the hero may have gone on meanwhile
+        if (Mode is { IsChangingRoom: false } mode && mode.GetRoomRoot() == room && TryUseKey(mode))   // the hero may have gone on meanwhile
             GiveLoot(mode);
         else
             state = State.Ready;

@@ -72,6 +72,8 @@ public sealed class APickupItem : ItemCarrier
 
     public void Pickup()
     {
+        if (this.GetMode<DungeonMode>()?.IsChangingRoom == true)
+            return;
         CloseCard();
         OnPickup?.Invoke(this);
     }
@@ -88,6 +90,8 @@ public sealed class APickupItem : ItemCarrier
 
     public void Sell()
     {
+        if (this.GetMode<DungeonMode>()?.IsChangingRoom == true)
+            return;
         MarkTaken(SpawnerId);
         Visual?.PlaySellSound();
         CloseCard();
