@@ -30,7 +30,7 @@ public static class GameTemplates
         assets.AddKit("MonsterWeapon/", MonsterArsenal.BuildWeapon);
         assets.AddKit("MonsterDamage/", MonsterArsenal.BuildShot);
         assets.AddTemplate("Effect/Shell", EffectKit.BuildShell);
-        assets.AddTemplate("Effect/Fever", FeverEffects.Build);
+        FeverEffects.Register(assets);
         assets.AddTemplate("Effect/Fx_Shield", EffectKit.BuildShield);
         assets.AddKit("Effect/", EffectKit.Build);
         RoomTemplates.Register(assets);

@@ -60,7 +60,7 @@ internal static class HeroTables
     {
         Id = hero.Id,
         Star = star,
-        Path = "Effect/Fever",
+        Path = $"Effect/Fever/{hero.Job}",
         Video = $"fever-{SpecialGun.Fever[(int)hero.Job].Id}",
         AttackPower = new[] { 0.3f, 0.5f, 0.8f }[i],
         AttackSpeed = new[] { 0.2f, 0.3f, 0.4f }[i],

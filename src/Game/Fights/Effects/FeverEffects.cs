@@ -14,6 +14,18 @@ internal static class FeverEffects
     private static readonly Color candy = Color.Parse("#ff63b6");
     private static readonly Color night = Color.Parse("#a05cf0");
 
+    // From its heart to its edge, and what shines round it. The fire of each job has the colour of its weapon.
+    private const string Fire = "fffbd6 fff3a8 ffcf3f ff9a3d ff7a2e e08a26 d43b3b";
+
+    private static readonly Dictionary<HeroJob, string> fires = new()
+    {
+        [HeroJob.Assault] = Fire,
+        [HeroJob.Scout] = "ffffff f0e2ff d9bcff a05cf0 a05cf0 6230b0 6230b0",
+        [HeroJob.Operator] = "ffffff ffe2f3 ffb3dd ff63b6 ff63b6 c43a9e c43a9e",
+        [HeroJob.Defender] = "ffffff e6ffff a5f4f8 6fe9f2 6fe9f2 2a9fc9 2a9fc9",
+        [HeroJob.Sharpshooter] = "ffffff f0ffd6 d2f7a0 95d84a 95d84a 459a4c 459a4c",
+    };
+
     private static readonly Curve openAndShut = Curves.Points((0, 0.2f), (0.14f, 1.15f), (0.25f, 1), (0.8f, 0.9f), (1, 0));
 
     public static readonly Dictionary<string, Action<Entity>> Makers = new()
@@ -117,22 +129,34 @@ internal static class FeverEffects
         },
     };
 
-    /// <summary>Lets a hero burn as long as his fever lasts, with a burst before and after.</summary>
-    public static Entity Build()
+    public static void Register(Assets assets)
     {
-        var effect = new Entity("Effect/Fever");
+        foreach (var (job, colors) in fires)
+        {
+            Runtime.Current.Sprites.AddLook($"fever-{job}", Fire, colors);
+            assets.AddTemplate($"Effect/Fever/{job}", () => Build(job));
+        }
+    }
+
+    // Lets a hero burn as long as his fever lasts, with a burst before and after.
+    private static Entity Build(HeroJob job)
+    {
+        var colors = fires[job].Split(' ');
+        var (light, warm) = (Color.Parse("#" + colors[2]), Color.Parse("#" + colors[3]));
+        string Dyed(string sprite) => $"{sprite}@fever-{job}";
+        var effect = new Entity($"Effect/Fever/{job}");
         var chest = new Vector3(0, 0.45f, 0);
         var (start, doing, end) = (new Entity("Start", effect), new Entity("Doing", effect), new Entity("End", effect));
-        var gathering = Ring("fx/bullet", count: 16, size: (0.5f, 0.9f));   // light runs to him first, and then it breaks out
+        var gathering = Ring(Dyed("fx/bullet"), count: 16, size: (0.5f, 0.9f));   // light runs to him first, and then it breaks out
         (gathering.Gathers, gathering.Radius, gathering.Speed, gathering.Drag) = (true, 2, 9, 0);
         (gathering.Life, gathering.Spin, gathering.FacesFlight, gathering.AlphaOverLife) = (0.2f, 0, true, Curves.Still(1));
         Add(start, gathering, chest);
         var ring = Wave(seconds: 0.4f);
-        (ring.Layer, ring.Color, ring.Size) = (SortingLayer.OnGround, hot, 2.6f);
+        (ring.Layer, ring.Color, ring.Size) = (SortingLayer.OnGround, light, 2.6f);
         Add(start, ring);
-        Add(start, Frames(0.6f, "fx/level-up-1", "fx/level-up-2", "fx/level-up-3", "fx/level-up-4"));
-        AddGlow(start, size: 2.6f, seconds: 0.5f, place: chest);
-        var sun = Picture("fx/fever-sun", seconds: 2, size: 1);
+        Add(start, Frames(0.6f, Dyed("fx/level-up-1"), Dyed("fx/level-up-2"), Dyed("fx/level-up-3"), Dyed("fx/level-up-4")));
+        AddGlow(start, size: 2.6f, seconds: 0.5f, warm, chest);
+        var sun = Picture(Dyed("fx/fever-sun"), seconds: 2, size: 1);
         (sun.Rate, sun.Spin, sun.FacesFlight, sun.Layer) = (1, 60, false, SortingLayer.Glow);
         sun.AlphaOverLife = static age => 0.55f * MathF.Min(1, 4 * MathF.Min(age, 1 - age));
         Add(doing, sun);
@@ -140,7 +164,7 @@ internal static class FeverEffects
         behind.Transform.LocalPosition = chest;
         Add(behind, new ParticleSystem
         {
-            Frames = [.. new[] { "fx/fire-1", "fx/fire-2", "fx/fire-3", "fx/fire-4" }.Select(Find)],
+            Frames = [.. new[] { "fx/fire-1", "fx/fire-2", "fx/fire-3", "fx/fire-4" }.Select(fire => Find(Dyed(fire)))],
             Layer = SortingLayer.Default,
             Burst = 6,
             Rate = 34,
@@ -159,12 +183,12 @@ internal static class FeverEffects
             Speed = 0,
             Size = (0.9f, 1.1f),
             Life = 0.25f,
-            Color = Warm.WithAlpha(0.25f),
+            Color = warm.WithAlpha(0.25f),
             Blend = Blend.Added,
         });
         Add(doing, new ParticleSystem
         {
-            Frames = [Find("fx/bullet")],
+            Frames = [Find(Dyed("fx/bullet"))],
             Burst = 0,
             Rate = 14,
             Radius = 0.4f,
@@ -174,11 +198,11 @@ internal static class FeverEffects
             Pull = new Vector2(0, 4),
             FacesFlight = true,
         });
-        var last = Ring("fx/fire-2", count: 16, size: (0.45f, 0.65f));   // the fire leaves him in a ring, and he smokes a little
+        var last = Ring(Dyed("fx/fire-2"), count: 16, size: (0.45f, 0.65f));   // the fire leaves him in a ring, and he smokes a little
         (last.Speed, last.Drag, last.Layer, last.SizeOverLife) = (7, 4, SortingLayer.OnGround, Curves.Line(1, 0.3f));
         Add(end, last, chest);
         var gone = Wave(seconds: 0.35f);
-        (gone.Layer, gone.Color, gone.Size) = (SortingLayer.OnGround, Warm, 1.5f);
+        (gone.Layer, gone.Color, gone.Size) = (SortingLayer.OnGround, warm, 1.5f);
         Add(end, gone);
         var sigh = Puffs("fx/smoke", count: 5, speed: (0.2f, 0.5f), size: (0.4f, 0.6f));
         (sigh.Life, sigh.Pull) = ((0.6f, 1.2f), new Vector2(0, 2));
