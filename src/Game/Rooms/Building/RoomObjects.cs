@@ -166,7 +166,10 @@ internal sealed class RoomObjects(RoomPlan plan)
         look.Alpha = part.Values.Number("opacity", 1);
         look.IsLit = isFurniture && isStanding;
         if (isStanding)
-            part.AddShadow(sprite.Size.X / 105, look.Entity, isFurniture ? SortingLayer.Ground : SortingLayer.OnGround, RoomOrder.Furniture);
+        {
+            var middle = ((sprite.Size.X / 2) - sprite.Pivot.X) * SpriteRenderer.UnitSize;
+            part.AddShadow(sprite.Size.X / 105, look.Entity, isFurniture ? SortingLayer.Ground : SortingLayer.OnGround, RoomOrder.Furniture, look.FlipX ? -middle : middle);
+        }
         if (isFurniture)
             Stir(look, sprite);
     }

@@ -92,10 +92,10 @@ internal sealed class RoomPart(Entity entity, MapObject thing, RoomPlan plan)
         return look.Add(new SpriteRenderer { Sprite = sprite, FlipX = Values.Flag("flip"), Layer = layer, Order = order });
     }
 
-    public void AddShadow(float width, Entity? parent = null, SortingLayer layer = SortingLayer.OnGround, int order = 0)
+    public void AddShadow(float width, Entity? parent = null, SortingLayer layer = SortingLayer.OnGround, int order = 0, float x = 0)
     {
         var shadow = new Entity("Shadow", parent ?? entity);
-        shadow.Transform.SetLocalPlace(new Vector3(0, -0.06f, 0), 0, new Vector3(width, width, 1));
+        shadow.Transform.SetLocalPlace(new Vector3(x, -0.06f, 0), 0, new Vector3(width, width, 1));
         shadow.Add(new SpriteRenderer { Layer = layer, Order = order }).SetSprite("fx/shadow");
     }
 }

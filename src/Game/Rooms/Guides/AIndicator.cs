@@ -14,6 +14,8 @@ public sealed class AIndicator : SceneObject
     private const float WithoutHero = 100;
     private const float HeroMiddle = 0.65f;
     private const float MagazineHeight = 0.5f;   // the rounds that are shown below the hero
+    private const float Over = 2.2f;    // from there on it would lie over what it points at
+    private const float Clear = 2.8f;
 
     public required Transform rotate;   // the arrow
     public required Transform icon;     // stays upright
@@ -22,6 +24,7 @@ public sealed class AIndicator : SceneObject
     private SortingGroup group = null!;
     private Vector3 target;
     private Tween fade;
+    private float shown = 1;
 
     protected override void Init()
     {
@@ -33,6 +36,7 @@ public sealed class AIndicator : SceneObject
     public override void OnRestore()
     {
         fade.Kill();
+        shown = 1;
         base.OnRestore();
     }
 
@@ -42,8 +46,8 @@ public sealed class AIndicator : SceneObject
     {
         Entity.SetActive(true);
         fade.Kill();
-        group.Alpha = 0;
-        fade = Tween.Value(() => group.Alpha, alpha => group.Alpha = alpha, 1, FadeSec);
+        group.Alpha = shown = 0;
+        fade = Tween.Value(() => shown, alpha => shown = alpha, 1, FadeSec);
     }
 
     public void SetTarget(Vector3 position)
@@ -78,5 +82,6 @@ public sealed class AIndicator : SceneObject
         var down = MathF.Max(0, -MathF.Sin(rotate.Angle * (MathF.PI / 180)));
         rotate.LocalPosition = new Vector3(0, HeroMiddle - MagazineHeight * down, 0);
         icon.Angle = 0;
+        group.Alpha = shown * Math.Clamp((way.Length() - Over) / (Clear - Over), 0, 1);
     }
 }

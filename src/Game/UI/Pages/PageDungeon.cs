@@ -108,7 +108,9 @@ public sealed class PageDungeon : PageActivity
         if (mode.HelicopterCutScene is not { } landing)
             return;
         landing.IsKnown = DataBase.Current.GetRecord().GetRecord(RecordType.EnterDungeon, 0) > 1;
-        await landing.PlayEnterWithAttack(null);
+        var sign = landing.IsKnown ? mode.GetUIManager()?.FindObject<UIHurry>() : null;
+        sign?.Open();
+        await landing.PlayEnterWithAttack(() => sign?.Close());
     }
 
     private void Connect(DungeonMode mode)
