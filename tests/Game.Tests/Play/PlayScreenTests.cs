@@ -219,11 +219,12 @@ public sealed class PlayScreenTests
         room.Game.Runtime.Settings.SetInt("EnterDungeon", 1);
         room.Game.Framework.Change<DungeonMode>();
         room.Game.RunUntil(() => room.Game.Find<AHelicopterCutScene>()?.helicopter.IsMoving == true, 20);
+        Assert.That(room.Game.Find<UIHurry>() != null, Is.EqualTo(isShort), "he is told");
         room.Game.Runtime.Input.Tap(Key.D);
         var begin = room.Game.Runtime.Clock.RealTime;
         room.Game.RunUntil(() => room.Game.Find<AHelicopterCutScene>() == null, 20);
         Assert.That(room.Game.Runtime.Clock.RealTime - begin, isShort ? Is.LessThan(1.5) : Is.GreaterThan(4));
-        Assert.That(room.Game.Runtime.Clock.TimeScale, Is.EqualTo(1));
+        Assert.That((room.Game.Runtime.Clock.TimeScale, room.Game.Find<UIHurry>()), Is.EqualTo((1f, (UIHurry?)null)));
     }
 
     [Test]
