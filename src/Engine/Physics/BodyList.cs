@@ -39,6 +39,15 @@ internal sealed class BodyList
             collider.Watch();
     }
 
+    /// <summary>Called when other layers meet than before.</summary>
+    public void RefreshReach()
+    {
+        foreach (var body in Solid)
+            body.RefreshReach();
+        foreach (var body in free)
+            body.RefreshReach();
+    }
+
     /// <summary>Moves those that fly freely, when all that is solid has arrived, and compares at once what their triggers meet.</summary>
     public void Fly(float stepTime, ColliderMap map, TriggerReports triggers)
     {
@@ -46,8 +55,8 @@ internal sealed class BodyList
         {
             var speed = body.BeginStep(stepTime);
             body.EndStep(speed, speed * stepTime, stepTime);
-            if (!body.IsInside && !map.IsAnybodyIn(body.PassedArea))
-                continue;   // most are far from everything, and what belongs to them can stay where it is
+            if (!body.IsInside && !map.IsAnybodyIn(body.PassedArea, body.MetLayers))
+                continue;   // most are far from all that they could meet, and what belongs to them can stay where it is
             body.IsInside = false;
             foreach (var collider in body.Colliders)
             {

@@ -93,11 +93,11 @@ internal sealed class ColliderMap
         }
     }
 
-    /// <summary>Whether the box of any collider touches the given one; also true where it would take long to find out.</summary>
-    public bool IsAnybodyIn((Vector2 Low, Vector2 High) box)
+    /// <summary>Whether the box of any collider on these layers touches the given one; also true where it would take long to find out.</summary>
+    public bool IsAnybodyIn((Vector2 Low, Vector2 High) box, int layers)
     {
         var (area, reach) = (MapArea.Of(box.Low, box.High), SidesOf(box.High, box.Low));
-        if (area.IsLarge || everywhere.Count > 0)
+        if (area.IsLarge || (everywhere.Layers & layers) != 0)
             return true;
         for (var y = area.Bottom; y <= area.Top; y++)
         {
@@ -105,7 +105,7 @@ internal sealed class ColliderMap
             {
                 foreach (ref readonly var entry in SquareAt(x, y).All)
                 {
-                    if (Vector4.LessThanOrEqualAll(entry.Sides, reach))
+                    if (((entry.Layer & layers) != 0) & Vector4.LessThanOrEqualAll(entry.Sides, reach))
                         return true;
                 }
             }

@@ -48,6 +48,7 @@ public sealed class PhysicsWorld
             meetings[a] |= 1 << b;
             meetings[b] |= 1 << a;
         }
+        Bodies.RefreshReach();
     }
 
     /// <summary>The first thing on a ray. One that begins inside a collider meets it at distance 0.</summary>

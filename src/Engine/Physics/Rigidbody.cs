@@ -264,6 +264,9 @@ public sealed class Rigidbody : Component
     internal (Vector2 Low, Vector2 High) PassedArea =>
         (Vector2.Min(positionBefore, position) - new Vector2(reach), Vector2.Max(positionBefore, position) + new Vector2(reach));
 
+    /// <summary>The layers that any of its colliders can meet.</summary>
+    internal int MetLayers { get; private set; }
+
     /// <summary>The way that it has come in the last step without being stopped by anything; none for solid ones.</summary>
     internal Vector2 FreeWay => HasShapes ? Vector2.Zero : position - positionBefore;
 
@@ -312,10 +315,11 @@ public sealed class Rigidbody : Component
     internal void RefreshReach()
     {
         var place = Transform.Matrix.Translation;
-        (reach, IsInside) = (0, true);
+        (reach, IsInside, MetLayers) = (0, true, 0);
         foreach (var collider in Colliders)
         {
             var shape = collider.WorldShape;
+            MetLayers |= Runtime.Current.Physics.MeetingsOf(collider.Entity.Layer);
             reach = MathF.Max(reach, Vector2.Max(Vector2.Abs(shape.Low - place), Vector2.Abs(shape.High - place)).Length());
         }
     }

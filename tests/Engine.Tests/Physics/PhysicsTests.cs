@@ -215,6 +215,25 @@ public sealed class PhysicsTests
     }
 
     [Test]
+    public void What_a_trigger_meets_can_change_while_it_flies()
+    {
+        for (var i = 1; i <= 4; i++)
+            PlaceFigure(i * 2, 0);
+        var shot = Place("Ghost", 0, 0);
+        shot.Add(new CircleCollider { Radius = 0.1f, IsTrigger = true });
+        shot.Add(new Rigidbody { Velocity = new Vector2(10, 0) });
+        var log = shot.Add(new ContactLog());
+        runtime.Step(0.3);
+        shot.Layer = PhysicsLayers.Index("Shot");
+        runtime.Step(0.2);
+        runtime.Physics.SetMeetings(("Shot", "Wall"));
+        runtime.Step(0.2);
+        runtime.Physics.SetMeetings(("Shot", "Figure"));
+        runtime.Step(0.3);
+        Assert.That(log.Places.Select(place => place.X), Is.EqualTo(new[] { 3.5f, 7.5f }).Within(0.2f));
+    }
+
+    [Test]
     public void A_trigger_meets_what_it_reaches_however_far_from_its_body_it_is_put()
     {
         PlaceFigure(3, 1);
