@@ -9,6 +9,8 @@ public sealed class Application
 {
     private const double LongestLeave = 3;
 
+    private bool isInFront = true;
+    private bool isCovered;
     private Task? leaving;
     private double endsAt;
 
@@ -76,10 +78,15 @@ public sealed class Application
     /// <summary>Called by the host.</summary>
     public void SetFocus(bool hasFocus)
     {
-        if (HasFocus == hasFocus)
-            return;
-        HasFocus = hasFocus;
-        Tell(FocusChanged, listener => listener(hasFocus));
+        isInFront = hasFocus;
+        RefreshFocus();
+    }
+
+    /// <summary>For a page in the game's window that is none of the game's: until it is gone the player is elsewhere, whatever window he looks at.</summary>
+    public void SetCovered(bool covered)
+    {
+        isCovered = covered;
+        RefreshFocus();
     }
 
     /// <summary>Called by the host.</summary>
@@ -114,6 +121,15 @@ public sealed class Application
         IsLeaving = IsQuitting = true;
         Tell(Quitting, static listener => listener());
         Tell(Ended, static listener => listener());
+    }
+
+    private void RefreshFocus()
+    {
+        var hasFocus = isInFront && !isCovered;
+        if (HasFocus == hasFocus)
+            return;
+        HasFocus = hasFocus;
+        Tell(FocusChanged, listener => listener(hasFocus));
     }
 
     // One that fails must keep no other from what it has to do, such as saving.

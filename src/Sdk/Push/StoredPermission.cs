@@ -30,11 +30,11 @@ public sealed class StoredPermission : INotificationSystem
     public bool OpenSettings()
     {
         var game = Runtime.Current.Application;
-        game.SetFocus(false);   // the page is none of the game's
+        game.SetCovered(true);
         NotificationPage.Show(AreEnabled, areOn =>
         {
             Store(areOn);
-            game.SetFocus(true);
+            game.SetCovered(false);
         });
         return true;
     }

@@ -83,6 +83,9 @@ public sealed class ReminderTests
 
         var page = push.AllowReminders();
         player.Game.Step(0.5);
+        player.Game.Runtime.Application.SetFocus(false);
+        player.Game.Runtime.Application.SetFocus(true);
+        Assert.That(page.IsCompleted, Is.False, "whoever looks at another window has not left the page");
         player.Game.Tap(player.Game.Find<NotificationPage>()!.areAllowed);
         player.Game.Tap(player.Game.Find<NotificationPage>()!.btnBack);
         player.Game.Run(page);
