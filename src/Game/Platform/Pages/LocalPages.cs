@@ -60,6 +60,7 @@ public sealed class LocalPages(LocalCounter counter) : HousePages, IDisposable
         }
         catch (HttpListenerException error)
         {
+            server = null;   // somebody has taken the port meanwhile; the next page looks for another
             Log.Warning($"The pages of this machine cannot be shown: {error.Message}");
         }
     }
@@ -98,9 +99,10 @@ public sealed class LocalPages(LocalCounter counter) : HousePages, IDisposable
             await visit.Response.OutputStream.WriteAsync(Encoding.UTF8.GetBytes(Write(page, told)));
             visit.Response.Close();
         }
-        catch (Exception error) when (error is HttpListenerException or IOException or ObjectDisposedException)
+        catch (Exception error)
         {
-            // The browser has hung up.
+            Log.Warning($"A page of this machine could not be shown: {error.Message}");
+            visit.Response.Abort();   // or the browser would wait for ever
         }
     }
 
