@@ -72,6 +72,18 @@ public sealed class RunTests : NewPlayerTests
     }
 
     [Test]
+    public void A_side_run_is_over_for_whoever_closes_the_game_and_goes_on_for_whoever_comes_back()
+    {
+        Save.Reward();   // leaves the tutorial
+        Save.StartDungeonRun(701, DungeonQueries.FindDungeon(Save.Tables, 701).StartStage);
+        Game.Runtime.Application.SetFocus(false);
+        Assert.That((new LocalSave().Read().dungeon!.isEnd, Run.IsEnd()), Is.EqualTo((true, false)), "what ends behind another window ends as always");
+        Game.Runtime.Application.SetFocus(true);
+        Save.SaveNow();
+        Assert.That(new LocalSave().Read().dungeon!.isEnd, Is.False);
+    }
+
+    [Test]
     public void A_pass_doubles_the_loot_of_one_run_in_half_a_day()
     {
         Save.Reward();   // leaves the tutorial

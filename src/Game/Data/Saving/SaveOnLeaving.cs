@@ -3,8 +3,6 @@ namespace Game.Data.Saving;
 /// <summary>Saves when the player leaves the game, for a while or for good.</summary>
 internal sealed class SaveOnLeaving(DataBase dataBase)
 {
-    private bool hasMarkedEnd;
-
     public void Begin()
     {
         Runtime.Current.Application.FocusChanged += OnFocusChanged;
@@ -19,21 +17,13 @@ internal sealed class SaveOnLeaving(DataBase dataBase)
         Runtime.Current.Application.Quitting -= Save;
     }
 
-    // Time away from the game does not count as play. A side run left in the middle is shown as finished.
+    // Time away from the game does not count as play.
     private void OnFocusChanged(bool hasFocus)
     {
-        if (!dataBase.IsLoaded)
-            return;
         if (!hasFocus)
-        {
             Save();
-            return;
-        }
-        var run = dataBase.GetDungeon();
-        run.ResumePlayClock();
-        if (hasMarkedEnd && run.IsInProgress())
-            run.SetEnd(false);
-        hasMarkedEnd = false;
+        else if (dataBase.IsLoaded)
+            dataBase.GetDungeon().ResumePlayClock();
     }
 
     // The next device finds what was played here up to the end.
@@ -48,10 +38,13 @@ internal sealed class SaveOnLeaving(DataBase dataBase)
     {
         if (!dataBase.IsLoaded)
             return;
-        var run = dataBase.GetDungeon();
-        if (run.IsInProgress() && run.IsSubDungeon() && !run.IsEnd())
-            run.SetEnd(hasMarkedEnd = true);
         dataBase.ReportClosing();
+        var run = dataBase.GetDungeon();
+        var isLeft = run.IsInProgress() && run.IsSubDungeon() && !run.IsEnd();
+        if (isLeft)
+            run.SetEnd(true);   // in the save alone: whoever comes back in time plays on
         dataBase.SaveNow();
+        if (isLeft)
+            run.SetEnd(false);
     }
 }
