@@ -187,13 +187,16 @@ public sealed class QuestTests
         int SecondGift() => sheet.dailyAttendances[1].uiItem.ItemId;
     }
 
-    [Test]
-    public void Whoever_corrects_his_clock_while_the_game_is_open_keeps_his_energy()
+    [TestCase(false)]
+    [TestCase(true, Description = "in a run, where each door saves")]
+    public void Whoever_corrects_his_clock_while_the_game_is_open_keeps_his_energy(bool isSavedFirst)
     {
         Data.GetLobby().GetActionPointData().UseActionPoint(40);
         game.Step(1);
         var left = Data.GetLobby().GetActionPointData().GetActionPoint();
         game.Runtime.Clock.TurnCalendar(TimeSpan.FromHours(-12));
+        if (isSavedFirst)
+            Data.SaveProgress();
         game.Step(1);
         Assert.That(Data.GetLobby().GetActionPointData().GetActionPoint(), Is.EqualTo(left));
     }

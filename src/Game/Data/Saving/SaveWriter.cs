@@ -33,6 +33,7 @@ internal sealed class SaveWriter(DataBase dataBase, LocalSave local, CloudCopy c
         dataBase.ReportSaving();
         try
         {
+            dataBase.FollowClock();   // the new time hides how far it was set back
             (data.idx, data.did, data.updateAt) = (LocalSave.PlayerId, Runtime.Current.DeviceId, dataBase.Now.Ticks);
             if (dataBase.GetDungeon().IsInProgress())
                 dataBase.GetDungeon().SavePlaySec();
