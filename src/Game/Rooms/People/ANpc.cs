@@ -1,5 +1,6 @@
 using Game.Fights;
 using Game.Fights.Characters;
+using Game.Play;
 using Game.Rooms.Guides;
 using Game.UI.Battle.Wheels;
 using Game.UI.Common;
@@ -76,7 +77,7 @@ public sealed class ANpc : SceneObject, IRoomSetupable, IRoomClearListener, IWay
 
     private void OpenRoulette()
     {
-        if (this.GetUIManager()?.FindObject<UIRouletteWeapon>() is not { } wheel)
+        if (this.GetMode<DungeonMode>()?.IsChangingRoom == true || this.GetUIManager()?.FindObject<UIRouletteWeapon>() is not { } wheel)
             return;
         CloseView();
         Stage.GetNpc().MarkUsed();

@@ -38,9 +38,9 @@ public sealed class AHealth : SceneObject, IRoomStartListener, IRoomClearListene
 
     public void Heal()
     {
-        healSound?.PlaySound(true);
-        if (this.GetMode<DungeonMode>() is not { } mode)
+        if (this.GetMode<DungeonMode>() is not { IsChangingRoom: false } mode)
             return;
+        healSound?.PlaySound(true);
         if (this.GetPlayer() is { } hero)
             hero.AddShield(hero.Heal(HealedPart));
         ADungeonSound.Instance?.PlayPotion();
