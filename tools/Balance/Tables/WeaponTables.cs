@@ -87,7 +87,7 @@ internal static class WeaponTables
     public static IEnumerable<RowWeaponNew> Helicopter() =>
         SpecialGun.Helicopter.Select(gun => Special(gun, WeaponCategory.Helicopter) with { ReloadCooldown = 1.5f, DamageUp = 0, MaxLevel = 1 });
 
-    public static IEnumerable<RowWeaponNew> CriticalStrikes() => new[] { 120, 170, 230 }.Select((damage, i) => new RowWeaponNew
+    public static IEnumerable<RowWeaponNew> CriticalStrikes() => new[] { 80, 115, 150 }.Select((damage, i) => new RowWeaponNew
     {
         Id = 500001 + i,
         Grade = ItemGrade.A + i,
