@@ -21,7 +21,6 @@ internal static class QuestTables
     private const int RoomInTime = 501;
     private const int DungeonInTime = 502;
     private const int KillsInTime = 503;
-    private const int BeginnerDays = 7;
     private const int FirstAchievement = 710;
 
     private static readonly QuestPlan[] Guides =
@@ -79,29 +78,31 @@ internal static class QuestTables
         new(204, SummonWeapon, 60, (Plans, 20)),
     ];
 
-    /// <summary>Each day of the first week asks for something that the player may not have tried yet, once he can.</summary>
-    private static readonly (RecordType Record, int Goal)[][] firstWeek =
+    /// <summary>Each day of the first weeks asks for something that the player may not have tried yet, once he can.</summary>
+    private static readonly (RecordType Record, int Goal)[][][] firstWeeks =
     [
-        [(LevelUpWeapon, 2), (ClearDungeon, 1), (KillMonster, 50)],
-        [(LevelUpWeapon, 2), (KillMonsterAreaWeapon, 30), (UsePotion, 1)],
-        [(ThrowingWeaponKillMonster, 10), (ClearDungeon, 1), (BuyShopItem, 1)],
-        [(LevelUpWeapon, 2), (KillMonsterBowWeapon, 30), (SpendGold, 300)],
-        [(LevelUpEquip, 2), (MovingWeaponKillMonster, 20), (ClearHardStage, 1)],
-        [(LevelUpRelic, 1), (KillMonsterEtcWeapon, 30), (GradeUpWeapon, 2)],
-        [(KillBoss, 1), (KillMonsterPointWeapon, 100), (ClearDungeon, 1)],
+        [
+            [(LevelUpWeapon, 2), (ClearDungeon, 1), (KillMonster, 50)],
+            [(LevelUpWeapon, 2), (KillMonsterAreaWeapon, 30), (UsePotion, 1)],
+            [(ThrowingWeaponKillMonster, 10), (ClearDungeon, 1), (BuyShopItem, 1)],
+            [(LevelUpWeapon, 2), (KillMonsterBowWeapon, 30), (SpendGold, 300)],
+            [(LevelUpEquip, 2), (MovingWeaponKillMonster, 20), (ClearHardStage, 1)],
+            [(LevelUpRelic, 1), (KillMonsterEtcWeapon, 30), (GradeUpWeapon, 2)],
+            [(KillBoss, 1), (KillMonsterPointWeapon, 100), (ClearDungeon, 1)],
+        ],
+        [
+            [(EnterSubDungeonBigPig, 1), (OpenChest, 4), (KillBoss, 1)],
+            [(EnterSubDungeonHelicopter, 1), (ThrowingWeaponKillMonster, 20), (ClearHardStage, 1)],
+            [(EnterSubDungeonTreasure, 1), (OpenChest, 6), (LevelUpEquip, 3)],
+            [(EnterSubDungeonBigPig, 1), (SpendGold, 1000), (KillBoss, 1)],
+            [(EnterSubDungeonHelicopter, 1), (OpenChest, 8), (ClearHardStage, 2)],
+            [(EnterSubDungeonTreasure, 1), (LevelUpRelic, 1), (GradeUpWeapon, 4)],
+            [(EnterSubDungeon, 3), (MovingWeaponKillMonster, 40), (KillBoss, 2)],
+        ],
     ];
 
-    private static readonly QuestPlan[] Beginner =
-    [
-        .. firstWeek.SelectMany((day, i) => day.Select((asked, place) => new QuestPlan(311 + 10 * i + place, asked.Record, asked.Goal, (Gems, 10)))),
-        // By now he has been everywhere once.
-        .. Enumerable.Range(1, BeginnerDays).SelectMany(day => new QuestPlan[]
-        {
-            new(600 + 10 * day + 1, EnterSubDungeon, 1, (Gems, 10)),
-            new(600 + 10 * day + 2, OpenChest, 3 + day, (Gems, 10)),
-            new(600 + 10 * day + 3, day % 2 == 1 ? KillBoss : ClearHardStage, 1, (Gems, 10)),
-        }),
-    ];
+    private static readonly QuestPlan[] Beginner = [.. firstWeeks.SelectMany((week, book) => week.SelectMany((day, i) => day
+        .Select((asked, place) => new QuestPlan(300 * (book + 1) + 10 * (i + 1) + place + 1, asked.Record, asked.Goal, (Gems, 10)))))];
 
     private static readonly (RecordType Record, int[] Goals)[] Goals =
     [
