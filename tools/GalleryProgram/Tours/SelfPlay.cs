@@ -15,7 +15,13 @@ internal sealed class SelfPlay(Runtime runtime, int seed, Pictures pictures, Sel
 {
     private const double LongestInRoom = 300;
 
-    private readonly Player player = new(runtime, seed);
+    private readonly Player player = new(runtime, seed)
+    {
+        Reads = before?.player.Reads == true,
+        Rests = before?.player.Rests == true,
+        Explores = before?.player.Explores == true,
+        Experience = before?.player.Experience,
+    };
     private readonly TiedHands hands = new(runtime);
     private readonly Guidance guidance = new(runtime);
     private int cleared = before?.cleared ?? 0;
