@@ -5,6 +5,7 @@ public sealed class MigrationTests
 {
     private const int Unknown = 999_999;
     private const int Cash = 9901;
+    private const string Package = "com.ambergate.kova.newbie";
     private const int TestDrop = 990_001;
     private const int TestDungeon = 990_002;
     private const int OldHelmet = 990_003;
@@ -24,6 +25,16 @@ public sealed class MigrationTests
         ["purchases of unknown products go"] = new(49,
             save => save.store.storeIAPData.items.Add(new StoreIAPItemData { pid = "unknown" }),
             player => !player.DataBase.GetStore().GetStoreIAP().FindItem("unknown").IsValid()),
+        ["purchases listed twice count once"] = new(49,
+            save => save.store.storeIAPData.items.AddRange([new() { pid = Package, buyCount = 3 }, new() { pid = Package, buyCount = 4 }]),
+            player => player.DataBase.GetStore().GetStoreIAP().FindItem(Package).GetPeriodBuyCount() == 3),
+        ["packages without a limit run out no more"] = new(49,
+            save => save.store.storeIAPData.items.Add(new StoreIAPItemData
+            {
+                pid = Package,
+                scheduleInfo = new ScheduleInfoData { id = ScheduleDataId.PackageStore, at = DateTime.MaxValue.Ticks },
+            }),
+            player => player.DataBase.GetStore().GetStoreIAP().FindItem(Package).GetSecondsLeft() == 0),
         ["studies are counted anew"] = new(49,
             save => SetRecord(save, RecordType.StudyMastery, 7),
             player => player.DataBase.GetRecord().GetRecord(RecordType.StudyMastery, 0) == 0),
@@ -42,7 +53,8 @@ public sealed class MigrationTests
                 is var item && item.GetId() == 1101 && item.GetAmount() == 1),
         ["stars beyond the last are paid back"] = new(58,
             save => save.lobby.heroDatas.heroDatas.Add(new HeroData { id = 2, star = 7 }),
-            player => player.DataBase.GetLobby().GetHeroDatas().GetHero(2).GetStar() == 5),
+            player => player.DataBase.GetLobby().GetHeroDatas().GetHero(2).GetStar() == 5
+                && player.Items.GetAmount(ItemIds.GoldMedal) == 300 && player.Items.GetAmount(ItemIds.SilverMedal) == 20),
         ["a relic slot paid twice is paid back once"] = new(70,
             save =>
             {
@@ -52,8 +64,12 @@ public sealed class MigrationTests
             player => player.Items.GetAmount(Cash) == Configs.Current.GetRelicSlotCost(2)
                 && player.DataBase.GetLobby().GetHeroDatas().IsRelicSlotOpen(2)),
         ["stars of unknown dungeons go"] = new(70,
-            save => save.worldMap.dungeonStars.Add(new DungeonStarData { DungeonId = Unknown, Star1 = true }),
-            player => player.DataBase.GetWorldMap().GetTotalStars() == 0),
+            save =>
+            {
+                SetRecord(save, RecordType.StarCount, 1);
+                save.worldMap.dungeonStars.Add(new DungeonStarData { DungeonId = Unknown, Star1 = true });
+            },
+            player => (player.DataBase.GetWorldMap().GetTotalStars(), player.DataBase.GetRecord().GetRecord(RecordType.StarCount, 1)) == (0, 0)),
         ["purchases of one product are added up"] = new(91,
             save => save.store.storeIAPData.items.AddRange([new() { pid = "twice", buyCount = 3 }, new() { pid = "twice", buyCount = 4 }]),
             player => player.DataBase.GetStore().GetStoreIAP().FindItem("twice").GetPeriodBuyCount() == 7),
@@ -137,6 +153,7 @@ public sealed class MigrationTests
         tables.Append([new RowItem { Id = OldHelmet, ItemType = ItemType.Equipment }, new RowItem { Id = OldCompanion }]);
         tables.Append([new RowEquipment { Id = OldHelmet, Category = EquipCategory.Helmet, Change = 5101 }]);
         tables.Append([new RowEquipmentNew { Id = OldCompanion, Category = EquipCategory.MovingWeapon, PrimaryEquipment = 1101 }]);
+        tables.Append([new RowStarUpgradeCost { StarType = StarType.Hero, Star = 5, CostItemId1 = ItemIds.GoldMedal, Cost1 = 300, CostItemId2 = ItemIds.SilverMedal, Cost2 = 20 }]);
         ItemDropQueries.BuildDropGroups(tables);
         return player;
     }

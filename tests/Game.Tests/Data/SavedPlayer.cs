@@ -5,6 +5,7 @@ using Game.Platform.Saves;
 using Game.Cameras;
 using Game.Tables;
 using Game.Tests.Platform;
+using Zantor.Files;
 
 namespace Game.Tests.Data;
 
@@ -83,6 +84,13 @@ internal sealed class SavedPlayer : IDisposable
         Assert.That(Game.Run(FirestoreCloudSave.ClaimSessionAsync()));
         CloudServices.Current = Cloud;
         Game.Step(1);
+    }
+
+    /// <summary>The progress in the copy that is kept beside the one that counts in the cloud.</summary>
+    public int ReadBackup()
+    {
+        var document = Game.Run(Cloud.Documents.GetFromServer(FirestoreCloudSave.PreviousDocument(Cloud.Account.UserId)));
+        return SaveText.Read(GZip.DecompressString(document.Find<byte[]>("payload")!)).record.Find(RecordType.Walk)!.record;
     }
 
     public void DeleteCloudCopy()

@@ -101,6 +101,7 @@ public sealed class SavingTests
                 first.DataBase.AdoptCloudSave();
             Assert.That(first.Progress, Is.EqualTo(expected));
             first.Game.Step(1);
+            Assert.That(first.ReadBackup(), Is.EqualTo(OnFirst + OnSecond - expected), "the other one is kept as well");
         }
         foreach (var profile in (string[])["first", "second", "third"])
         {

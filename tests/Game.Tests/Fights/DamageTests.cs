@@ -37,6 +37,18 @@ public sealed class DamageTests
         Assert.That(dummies.Count(IsHurt), Is.EqualTo(expected));
     }
 
+    [TestCase(1104, 2, Description = "fire")]
+    [TestCase(4005, 9, Description = "a blast")]
+    public void What_a_ray_leaves_at_its_end_hurts_whoever_stands_there(int gun, int pierced)
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: gun);
+        var struck = PlaceRow(arena, pierced);
+        var beside = Place(arena, struck[^1].Transform.Position + new Vector3(-0.45f, 0.75f, 0));
+        arena.Hero.GetFixedWeapon()!.Shoot(arena.Hero.GetCenterPosition(), arena.Hero.GetCenterPosition() + Vector3.UnitX);
+        arena.Game.Step(0.1);
+        Assert.That(struck.Append(beside).Select(IsHurt), Is.All.True);
+    }
+
     [TestCase(false)]
     [TestCase(true)]
     public void A_blast_reaches_all_around_but_nobody_behind_a_wall(bool hasWall)

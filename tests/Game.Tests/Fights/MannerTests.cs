@@ -8,7 +8,7 @@ namespace Game.Tests.Fights;
 /// <summary>What makes one monster different from the next.</summary>
 public sealed class MannerTests
 {
-    private const int Skeleton = 101, Ghost = 103, Coffin = 106, Flea = 107, Sock = 108, Nurse = 109, Riser = 110, Bat = 204, Keg = 205, Troll = 206, Puffball = 305, Trap = 403, Snowman = 501, Crab = 505, Penguin = 502;
+    private const int Skeleton = 101, Ghost = 103, Coffin = 106, Flea = 107, Sock = 108, Nurse = 109, Riser = 110, Bat = 204, Keg = 205, Troll = 206, Puffball = 305, Trap = 403, Moth = 405, Snowman = 501, Crab = 505, Penguin = 502;
 
     [TestCase(Keg, 0.5)]
     [TestCase(Puffball, 3.5)]
@@ -23,6 +23,20 @@ public sealed class MannerTests
         arena.Game.Step(seconds);
         Assert.That(near.GetHp(), Is.LessThan(near.GetHpMax()));
         Assert.That(far.GetHp(), Is.EqualTo(far.GetHpMax()));
+    }
+
+    [Test]
+    public void The_fire_of_a_moth_that_is_gone_still_burns()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        var moth = arena.PlaceReadyMonster(Moth, new Vector3(6, 0, 0));
+        var place = moth.Transform.Position;
+        moth.Hit(new HitInfo { Damage = 1000000 });
+        arena.Game.Step(0.5);
+        Assert.That(arena.Hero.GetHp(), Is.EqualTo(arena.Hero.GetHpMax()));
+        arena.Hero.Transform.Position = place;
+        arena.Game.Step(1.1);
+        Assert.That(arena.Hero.GetHp(), Is.LessThan(arena.Hero.GetHpMax()));
     }
 
     [Test]

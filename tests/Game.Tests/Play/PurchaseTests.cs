@@ -33,6 +33,20 @@ public sealed class PurchaseTests : NewPlayerTests
     }
 
     [Test]
+    public void A_package_brings_all_that_is_in_it_and_the_player_sees_what_came()
+    {
+        List<(int, int)> seen = [];
+        mode.Purchased += drops => seen = [.. drops.Select(drop => (drop.Id, drop.Amount))];
+        foreach (var package in Save.Tables.GetRows<RowStorePackageItem>().ToList())
+        {
+            mode.Given.Clear();
+            mode.OnPurchaseConfirmed(package.Pid);
+            Assert.That(ItemDropQueries.RollDrops(Save.Tables, package.Drop).Select(drop => (drop.Id, drop.Amount)), Is.Not.Empty.And.SubsetOf(mode.Given), package.Pid);
+            Assert.That(seen, Is.EqualTo(mode.Given), package.Pid);
+        }
+    }
+
+    [Test]
     public void Whoever_is_asked_to_pay_reads_for_what()
     {
         var tables = Save.Tables;

@@ -283,6 +283,22 @@ public sealed class RunEndTests
     }
 
     [Test]
+    public void The_quest_of_a_stage_is_over_with_it([Values] bool isDone)
+    {
+        var row = Data.Tables.FindRow<RowDynamicQuest>(row => row.Type == DynamicQuestType.Stage);
+        var quest = QuestQueries.FindQuest(Data.Tables, row.QuestId);
+        var prize = ItemDropQueries.RollDrops(Data.Tables, quest.Reward).Single();
+        var timed = Data.GetDungeon().GetDynamicQuest();
+        timed.Start(row.Id, row.LimitSec);
+        room.Game.Framework.GetUIManager().FindObject<UIDynamicQuest>()!.Open();
+        room.Game.Step(0.1);
+        if (isDone)
+            Data.GetRecord().AddRecord(quest.QuestType, quest.Condition);
+        room.Game.Run(room.Mode.NextStage());
+        Assert.That((Data.GetDungeon().GetInventory().GetAmount(prize.Id), Data.GetDungeon().GetDynamicQuest().IsActive()), Is.EqualTo((isDone ? prize.Amount : 0, false)));
+    }
+
+    [Test]
     public void Only_play_counts_for_the_time_of_a_run()
     {
         var pause = room.Game.Framework.GetUIManager().FindPopup<UIPopupSettingDungeon>()!;

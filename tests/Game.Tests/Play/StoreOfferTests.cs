@@ -41,6 +41,21 @@ public sealed class StoreOfferTests : LobbyTest
     }
 
     [Test]
+    public void A_bargain_takes_its_price()
+    {
+        Lobby.OpenStorePage();
+        WaitFor<PageLobbyStore>(Game.Views.FindPage<UIPageLobbyStore>()!);
+        var cards = Game.Views.FindPage<UIPageLobbyStore>()!.uiStoreRandom.Entity.GetAllInChildren<UIStoreRandomItem>();
+        var place = cards.FindIndex(card => card.uiCostButton.Entity.ActiveSelf && !card.redDot.ActiveSelf);
+        var bargain = StoreRandomItemQueries.FindStoreRandomItem(Data.Tables, Data.GetStore().GetStoreRandom().GetItem(place).GetId());
+        Lobby.AddItem(bargain.CostItemId, 10000);
+        var (money, goods) = (Items.GetAmount(bargain.CostItemId), Items.GetAmount(bargain.ItemId));
+        cards[place].uiCostButton.button.Click();
+        Game.Views.FindPopup<UIPopupBuy>()!.button_ok.button.Click();
+        Assert.That((money - Items.GetAmount(bargain.CostItemId), Items.GetAmount(bargain.ItemId) - goods), Is.EqualTo((bargain.GetDiscountedCost(), bargain.Amount)));
+    }
+
+    [Test]
     public void The_goods_wait_for_whoever_has_been_asked_about_them()
     {
         Lobby.OpenStorePage();
@@ -185,6 +200,7 @@ public sealed class StoreOfferTests : LobbyTest
             Game.Views.FindObject<UIVipReward>()!.Close();
         }
         Assert.That((Items.GetAmount(item) - before, Data.GetStore().GetStoreVIP().GetNewbieVipState(pid)), Is.EqualTo((laterGifts * amount, end)), "once a day");
+        Assert.That(Data.GetStore().GetStoreBank().GetAmount(), Is.Zero, "what was paid for is not sold again");
     }
 
     [Test]

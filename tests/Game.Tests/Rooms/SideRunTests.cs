@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Fights.Characters;
+using Game.Rooms;
 using Game.Rooms.Chests;
 using Game.Rooms.Goals;
 using Game.UI.Battle;
@@ -40,15 +41,30 @@ public sealed class SideRunTests
     }
 
     [Test]
-    public void A_lost_side_run_is_no_clear()
+    public void A_side_run_goes_on_for_whoever_has_only_looked_at_another_window()
+    {
+        using var room = new PlayedRoom("runs-sky");
+        room.Mode.StartRoom();
+        room.Game.Runtime.Application.SetFocus(false);
+        room.Game.Step(0.1);
+        room.Game.Runtime.Application.SetFocus(true);
+        room.Mode.ClearDungeon(helicopter: true).Forget();
+        Assert.That(Count(RecordType.ClearDungeon), Is.EqualTo(1));
+    }
+
+    [Test]
+    public void A_lost_side_run_is_no_clear_but_keeps_what_it_has_brought()
     {
         using var room = new PlayedRoom("runs-sky");
         room.Mode.StartRoom();
         room.Game.Step(2);
+        room.Mode.AddRunItem(ItemIds.GunTicket, 3);
         room.Hero.Dead();
         room.Game.RunUntil(() => room.Mode.GetCurrentPage() is PageDungeonResult, 10);
         room.Game.Step(1);
         Assert.That((Count(RecordType.ClearDungeon), Count(RecordType.PlayerDead)), Is.EqualTo((0, 1)));
+        DataBase.Current.SaveNow();
+        Assert.That(new LocalSave().Read().dungeon!.inventory.items.Single(item => item.id == ItemIds.GunTicket).amount, Is.EqualTo(3), "also when the game is closed now");
     }
 
     [Test]
