@@ -32,6 +32,17 @@ public sealed class ProgressTests : NewPlayerTests
     }
 
     [Test]
+    public void A_quest_that_asks_for_something_else_since_an_update_counts_from_now()
+    {
+        var id = FindQuest(RecordType.KillMonster, Save.Tables.GetRows<RowDailyQuest>().Select(row => row.QuestId));
+        Records.SetRecord(RecordType.KillMonster, 3);
+        Save.GetQuest().GetQuest(id).SetStartProgress(500);   // the record that it counted before had come further
+        Assert.That(Save.GetQuest().GetQuest(id).GetProgress(), Is.Zero);
+        Records.AddRecord(RecordType.KillMonster, 2);
+        Assert.That(Save.GetQuest().GetQuest(id).GetProgress(), Is.EqualTo(2));
+    }
+
+    [Test]
     public void The_guide_shows_a_quest_until_it_is_claimed()
     {
         var first = Save.GetQuest().GetCurrentGuideQuest();

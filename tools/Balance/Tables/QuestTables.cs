@@ -21,7 +21,7 @@ internal static class QuestTables
     private const int RoomInTime = 501;
     private const int DungeonInTime = 502;
     private const int KillsInTime = 503;
-    private const int FirstAchievement = 710;
+    private const int KeptAchievements = 8;   // saves know them by the numbers from 411 on; others have the numbers after those
 
     private static readonly QuestPlan[] Guides =
     [
@@ -121,7 +121,7 @@ internal static class QuestTables
     ];
 
     private static readonly QuestPlan[] Achieved =
-        [.. Goals.SelectMany((line, i) => line.Goals.Select((goal, step) => new QuestPlan(FirstAchievement + 10 * i + step + 1, line.Record, goal, (Gems, 10 * (step + 1)))))];
+        [.. Goals.SelectMany((line, i) => line.Goals.Select((goal, step) => new QuestPlan(AchievementQuest(i, step), line.Record, goal, (Gems, 10 * (step + 1)))))];
 
     private static readonly QuestPlan[] Timed =
     [
@@ -158,6 +158,8 @@ internal static class QuestTables
         TextKey = $"GuideHint_{(int)quest.Record}",
     });
 
+    private static int AchievementQuest(int line, int step) => (line < KeptAchievements ? 411 : 711) + 10 * line + step;
+
     private static string PictureOf(RecordType record) => record switch
     {
         ClearRoom => "dungeon/door-open",
@@ -192,11 +194,14 @@ internal static class QuestTables
     public static IEnumerable<RowBeginnerQuestReward> BeginnerGifts() =>
         BeginnerRewards.Select(step => new RowBeginnerQuestReward { Group = step.Group, Condition = step.Done, Reward = DropTables.OfBook(step.Group, step.Done) });
 
-    public static IEnumerable<RowAchievement> Achievements() => Achieved.Select(quest =>
+    public static IEnumerable<RowAchievement> Achievements() => Goals.SelectMany((line, i) => line.Goals.Select((_, step) => new RowAchievement
     {
-        int id = (quest.Id - FirstAchievement) / 10 + 1, step = quest.Id % 10;
-        return new RowAchievement { Id = id, Step = step, QuestId = quest.Id, Next = step < Goals[id - 1].Goals.Length ? step + 1 : 0, Order = id };
-    });
+        Id = i + 1,
+        Step = step + 1,
+        QuestId = AchievementQuest(i, step),
+        Next = step + 1 < line.Goals.Length ? step + 2 : 0,
+        Order = i + 1,
+    }));
 
     /// <summary>
     /// One room in ten sets a clock, and one last stage in ten. The dungeons of the second world have no star for speed: one run in five

@@ -12,16 +12,19 @@ public readonly struct QuestDataWrapper(QuestData data, RecordData record)
 
     private RecordDataWrapper Records => new(_record);
 
-    /// <summary>Makes the entry of a quest that was never looked at; it counts from now.</summary>
+    /// <summary>A quest that was never looked at counts from now, and so does one that asks for something else since an update.</summary>
     public QuestInfoDataWrapper GetQuest(int questId)
     {
         var row = QuestQueries.FindQuest(Tables, questId);
+        var record = _record.Find(row.QuestType)?.record ?? 0;
         foreach (var known in _data.quests)
         {
-            if (known.id == questId)
-                return new QuestInfoDataWrapper(known, _record, row);
+            if (known.id != questId)
+                continue;
+            known.startProgress = Math.Min(known.startProgress, record);
+            return new QuestInfoDataWrapper(known, _record, row);
         }
-        var quest = QuestInfoData.Default(questId, _record.Find(row.QuestType)?.record ?? 0);
+        var quest = QuestInfoData.Default(questId, record);
         _data.quests.Add(quest);
         return new QuestInfoDataWrapper(quest, _record, row);
     }
