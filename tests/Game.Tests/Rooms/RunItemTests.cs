@@ -48,6 +48,20 @@ public sealed class RunItemTests
     }
 
     [Test]
+    public void Grenades_that_come_together_are_all_kept()
+    {
+        var (stored, place) = (DataBase.Current.GetDungeon().GetHero().GetThrowWeapon(), room.Hero.Transform.Position + new Vector3(3, 0, 0));
+        Assert.That(stored.IsEmpty());
+        foreach (var count in (int[])[2, 3])
+            room.Mode.SpawnItem(0, APlayer.GrenadeWeaponId, count, place, place);
+        for (var step = 0; step < 10; step++)
+            Wait.ForTime().AsTask().Forget();   // a busy frame, in which no weapon is ready at once
+        room.Mode.CollectAll();
+        room.Game.RunUntil(() => room.Hero.GetThrowWeapon() != null, 5);
+        Assert.That(stored.GetAmmo(), Is.EqualTo(5));
+    }
+
+    [Test]
     public void A_potion_heals_a_third_and_is_kept_by_whoever_needs_none()
     {
         var health = room.Hero.MaxHealth();

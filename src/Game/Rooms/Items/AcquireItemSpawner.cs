@@ -48,7 +48,8 @@ public sealed class AcquireItemSpawner(DungeonMode mode)
         switch (row.ItemType)
         {
             case ItemType.ThrowWeapon when hero?.GetThrowWeapon() == null:
-                mode.ChangeThrowWeapon(row.Id, item.Amount).Forget();
+                var held = DataBase.Current.GetDungeon().GetHero().GetThrowWeapon().GetAmmo();   // others may be on their way into his hand
+                mode.ChangeThrowWeapon(row.Id, held + item.Amount).Forget();
                 break;
             case ItemType.ThrowWeapon:
                 hero.AddThrowWeaponCount(item.Amount);
