@@ -98,6 +98,50 @@ public sealed class DamagedCloudTests
         }
     }
 
+    [Test]
+    public void A_new_device_that_sees_the_copy_late_starts_again_with_it()
+    {
+        using (var first = new SavedPlayer(folder.Path, "first"))
+        {
+            first.Login();
+            first.CompareCopies();
+            first.Play(1);
+        }
+        using var second = new SavedPlayer(folder.Path, "second");
+        var restarts = 0;
+        second.DataBase.Replaced += () => restarts++;
+        second.Login(refusals: 1);
+        Assert.That(second.Progress, Is.Zero);
+        second.CompareCopies();
+        Assert.That((second.Progress, restarts), Is.EqualTo((1, 1)));
+    }
+
+    [Test]
+    public void A_copy_with_which_nobody_can_play_gives_way()
+    {
+        UserData copy;
+        using (var player = new SavedPlayer(folder.Path))
+        {
+            player.Login();
+            player.CompareCopies();
+            player.Play(1);
+            copy = new LocalSave().Read();
+        }
+        (copy.Version, copy.did) = (50, "another");
+        copy.worldMap.dungeonStars.Add(null!);
+        Replace(folder.Path, SaveText.Write(copy));
+        using (var player = new SavedPlayer(folder.Path))
+        {
+            player.Login();
+            player.Game.ExpectError("cannot be used");
+            player.CompareCopies();
+            player.Play(2);
+        }
+        using var other = new SavedPlayer(folder.Path, "second");
+        other.Login();
+        Assert.That(other.Progress, Is.EqualTo(2));
+    }
+
     private static string CloudIn(string folder) => Path.Combine(folder, "cloud.db");
 
     private static void Cut(string folder, Func<string, bool> isMeant)

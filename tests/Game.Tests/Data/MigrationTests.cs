@@ -50,7 +50,8 @@ public sealed class MigrationTests
         ["companions worn as armour are carried"] = new(58,
             save => save.lobby.inventory.items.Add(new ItemData { uid = 7000, id = OldCompanion, exp = 50, amount = 1 }),
             player => player.Items.FindItemByUid(player.DataBase.GetLobby().GetEquipment().GetEquipped(EquipCategory.MovingWeapon))
-                is var item && item.GetId() == 1101 && item.GetAmount() == 1),
+                is var item && item.GetId() == 1101 && item.GetAmount() == 1
+                && !player.Items.FindItem(OldCompanion).IsValid()),
         ["stars beyond the last are paid back"] = new(58,
             save => save.lobby.heroDatas.heroDatas.Add(new HeroData { id = 2, star = 7 }),
             player => player.DataBase.GetLobby().GetHeroDatas().GetHero(2).GetStar() == 5

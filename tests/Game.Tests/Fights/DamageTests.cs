@@ -37,13 +37,12 @@ public sealed class DamageTests
         Assert.That(dummies.Count(IsHurt), Is.EqualTo(expected));
     }
 
-    [TestCase(1104, 2, Description = "fire")]
-    [TestCase(4005, 9, Description = "a blast")]
-    public void What_a_ray_leaves_at_its_end_hurts_whoever_stands_there(int gun, int pierced)
+    [TestCase(1104, 1.85f, Description = "fire, at the second whom it strikes")]
+    [TestCase(4005, 9, Description = "a blast, at the wall behind them")]
+    public void What_a_ray_leaves_at_its_end_hurts_whoever_stands_there(int gun, float end)
     {
         using var arena = new Arena(movingWeapon: 0, fixedWeapon: gun);
-        var struck = PlaceRow(arena, pierced);
-        var beside = Place(arena, struck[^1].Transform.Position + new Vector3(-0.45f, 0.75f, 0));
+        var (struck, beside) = (PlaceRow(arena, 2), Place(arena, new Vector3(end, 0.75f, 0)));
         arena.Hero.GetFixedWeapon()!.Shoot(arena.Hero.GetCenterPosition(), arena.Hero.GetCenterPosition() + Vector3.UnitX);
         arena.Game.Step(0.1);
         Assert.That(struck.Append(beside).Select(IsHurt), Is.All.True);

@@ -87,8 +87,12 @@ public sealed class AccountLinkTests : NewPlayerTests
         Player.SwitchTo(null);
         Player.Play(3);
         Save.GetRecord().SetRecord(RecordType.Walk, 4);   // not saved yet
+        Save.GetRecord().SetRecord(RecordType.CombatRate, 100);
+        Save.Reward();   // he is no newcomer any more
         Choose("other");
         Game.Run(Save.PrepareAccountSwitchAsync());
+        Game.Step(1);
+        Assert.That(Player.ReadBackup(), Is.EqualTo(4));
         Assert.That(Run(AuthService.SwitchToProviderAsync(ManualProvider.Google)), Is.EqualTo(AuthService.UserId).And.Not.Empty);
         Save.SaveNow();   // the window loses the focus before the title has come
         Player.Login();

@@ -54,6 +54,8 @@ public sealed class CloudSaveTests
         devices.First.Connection.IsCut = false;
         Put(("payload", new byte[] { 0x1F, 0x8B, 1 }));
         Assert.That(Run(save.LoadAsync()), Is.EqualTo(CloudPayload.Found("", -1)), "damaged");
+        var kept = devices.Runtime.Run(devices.First.Documents.GetFromServer(FirestoreCloudSave.PreviousDocument(devices.First.Account.UserId)));
+        Assert.That(kept.Find<byte[]>("payload"), Is.EqualTo(new byte[] { 0x1F, 0x8B, 1 }), "for whoever may still make sense of it");
 
         Put(("payload", Encoding.UTF8.GetBytes("current")));
         Assert.That(Run(save.SaveBackupAsync("backup")));

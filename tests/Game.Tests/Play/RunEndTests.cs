@@ -202,6 +202,7 @@ public sealed class RunEndTests
         if (givesUp)
             room.Mode.GiveUpDungeon();
         room.Game.Step(1.5);
+        room.Hero.Hit(new HitInfo { Damage = 1e9f });   // he is spared for a moment
         Assert.That((Data.GetDungeon().IsFailed(), Data.GetDungeon().CanRevive()), Is.EqualTo((givesUp, givesUp)));
 
         void Wear(int relic)

@@ -148,6 +148,20 @@ public sealed class ShopTests : LobbyTest
     }
 
     [Test]
+    public void What_grows_counts_for_the_quests()
+    {
+        var (relic, gun) = (Data.Tables.FindRow<RowRelicNew>(_ => true).Id, WeaponNewQueries.GetWeaponsByCategoryGrade(Data.Tables, WeaponCategory.Fixed, ItemGrade.A).First());
+        foreach (var money in Data.Tables.GetRows<RowItem>().Where(row => row.ItemType == ItemType.Currency))
+            Items.AddItem(money.Id, 1000000);
+        Items.AddItem(relic, 100);
+        Lobby.AddItem(gun.Id, 1);
+        while (Data.GetOperationRank().WeaponLevelCap < 2)
+            Data.GetOperationRank().LevelUp();
+        Assert.That((Lobby.LevelUpRelic(relic), Lobby.TrainWeapon(gun.SubCategory, gun.Grade)), Is.EqualTo((true, true)));
+        Assert.That((Data.GetRecord().GetRecord(RecordType.LevelUpRelic, 0), Data.GetRecord().GetRecord(RecordType.LevelUpWeapon, 0)), Is.EqualTo((1, 1)));
+    }
+
+    [Test]
     public void Another_hero_stands_where_the_last_one_stood()
     {
         var place = Lobby.Player!.Transform.Position = new Vector3(3, 4, 0);

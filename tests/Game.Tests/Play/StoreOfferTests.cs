@@ -138,13 +138,14 @@ public sealed class StoreOfferTests : LobbyTest
         Assert.That((result.form.ItemId, result.strengths.ActiveSelf, result.conversion.ActiveSelf), Is.EqualTo((step.ItemId, true, false)));
         result.Close();
         Game.Step(0.1);
-        var silver = Items.GetAmount(ItemIds.SilverMedal);
+        var (silver, gold) = (Items.GetAmount(ItemIds.SilverMedal), Items.GetAmount(ItemIds.GoldMedal));
         Data.GetRecord().SetRecord(RecordType.TopDungeon, step.Exp);
         var popup = Game.Views.FindPopup<UIPopupFundDungeon>()!;
         popup.Open();
         Press(popup, step.Pid, step.Step);
         Game.RunUntil(() => result.Entity.ActiveSelf, atMostSeconds: 3);
-        Assert.That((Items.GetAmount(ItemIds.SilverMedal) > silver, result.strengths.ActiveSelf, result.conversion.ActiveSelf), Is.EqualTo((true, false, true)));
+        Assert.That((Items.GetAmount(ItemIds.SilverMedal) > silver, Items.GetAmount(ItemIds.GoldMedal) > gold), Is.EqualTo((true, true)));
+        Assert.That((result.strengths.ActiveSelf, result.conversion.ActiveSelf), Is.EqualTo((false, true)));
     }
 
     [Test]

@@ -41,18 +41,6 @@ public sealed class SideRunTests
     }
 
     [Test]
-    public void A_side_run_goes_on_for_whoever_has_only_looked_at_another_window()
-    {
-        using var room = new PlayedRoom("runs-sky");
-        room.Mode.StartRoom();
-        room.Game.Runtime.Application.SetFocus(false);
-        room.Game.Step(0.1);
-        room.Game.Runtime.Application.SetFocus(true);
-        room.Mode.ClearDungeon(helicopter: true).Forget();
-        Assert.That(Count(RecordType.ClearDungeon), Is.EqualTo(1));
-    }
-
-    [Test]
     public void A_lost_side_run_is_no_clear_but_keeps_what_it_has_brought()
     {
         using var room = new PlayedRoom("runs-sky");

@@ -13,6 +13,7 @@ public sealed class AHitRay : ADamage
     private const float TraceStep = 0.2f;
     private const float Flicker = 0.14f;   // of what jumps, to either side
     private const int LaneSteps = 5;
+    private const float BeforeWall = 0.05f;   // what goes off in a wall reaches nobody
     private const string MissEffect = "Effect/Concrete_Hit";
 
     // A thread first, then all at once more than it can hold.
@@ -115,7 +116,7 @@ public sealed class AHitRay : ADamage
                 break;
         }
         if (hasHit)
-            LeaveBehind(end);
+            LeaveBehind(end - (way * BeforeWall));
         if (left > 0)
             end = from + ((to - from).ToUnit() * launcher.GetReach());
         points.Add(end);
