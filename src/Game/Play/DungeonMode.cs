@@ -254,6 +254,8 @@ public class DungeonMode : PlayMode, IFightMode
 
     public Task ChangeThrowWeapon(int weaponId, int ammo) => new WeaponSwaps(this).ChangeThrowWeapon(weaponId, ammo);
 
+    public void AddThrowWeapon(int weaponId, int count) => new WeaponSwaps(this).AddThrowWeapon(weaponId, count);
+
     /// <summary>Drinks a potion, unless the hero is as healthy as can be.</summary>
     public void UsePotion()
     {

@@ -17,6 +17,13 @@ public sealed class WeaponSwaps(DungeonMode mode)
         return Change(APlayer.ThrowWeaponIndex, Hero.GetThrowWeapon(), weaponId);
     }
 
+    /// <summary>More of what the hero throws, or something to throw for whoever has nothing yet.</summary>
+    public void AddThrowWeapon(int weaponId, int count)
+    {
+        if (mode.Player?.AddThrowWeaponCount(count) != true)
+            ChangeThrowWeapon(weaponId, Hero.GetThrowWeapon().GetAmmo() + count).Forget();   // others may be on their way into his hand
+    }
+
     private async Task Change(int slot, WeaponDataWrapper stored, int weaponId, int enforce = 0)
     {
         stored.SetId(weaponId);

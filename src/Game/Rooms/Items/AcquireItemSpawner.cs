@@ -44,18 +44,14 @@ public sealed class AcquireItemSpawner(DungeonMode mode)
 
     private void Collect(AAcquireItem item)
     {
-        var (row, hero) = (ItemQueries.FindItem(DataBase.Current.Tables, item.GetItemId()), mode.Player);
+        var row = ItemQueries.FindItem(DataBase.Current.Tables, item.GetItemId());
         switch (row.ItemType)
         {
-            case ItemType.ThrowWeapon when hero?.GetThrowWeapon() == null:
-                var held = DataBase.Current.GetDungeon().GetHero().GetThrowWeapon().GetAmmo();   // others may be on their way into his hand
-                mode.ChangeThrowWeapon(row.Id, held + item.Amount).Forget();
-                break;
             case ItemType.ThrowWeapon:
-                hero.AddThrowWeaponCount(item.Amount);
+                mode.AddThrowWeapon(row.Id, item.Amount);
                 break;
             case ItemType.Health:
-                hero?.Heal(HealedPart);
+                mode.Player?.Heal(HealedPart);
                 break;
             default:
                 mode.AddRunItem(row.Id, item.Amount);

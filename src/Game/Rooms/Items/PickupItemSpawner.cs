@@ -37,11 +37,9 @@ public sealed class PickupItemSpawner(DungeonMode mode)
                     mode.TeachOnce(Lesson.GunSwap);
                 mode.ChangeFixedWeapon(row.Id, mode.FixedWeaponEnforce).Forget();
                 return true;
-            case ItemType.ThrowWeapon when mode.Player?.GetThrowWeapon() == null:
-                mode.ChangeThrowWeapon(row.Id, amount).Forget();
-                return true;
             case ItemType.ThrowWeapon:
-                return mode.Player.AddThrowWeaponCount(amount);
+                mode.AddThrowWeapon(row.Id, amount);
+                return true;
             case ItemType.Potion:
                 return TryTakePotion();
             default:
