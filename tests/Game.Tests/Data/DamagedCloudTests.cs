@@ -128,6 +128,7 @@ public sealed class DamagedCloudTests
             copy = new LocalSave().Read();
         }
         (copy.Version, copy.did) = (50, "another");
+        copy.record.Find(RecordType.Walk)!.record = 9;
         copy.worldMap.dungeonStars.Add(null!);
         Replace(folder.Path, SaveText.Write(copy));
         using (var player = new SavedPlayer(folder.Path))
@@ -135,6 +136,7 @@ public sealed class DamagedCloudTests
             player.Login();
             player.Game.ExpectError("cannot be used");
             player.CompareCopies();
+            Assert.That(player.Progress, Is.EqualTo(1));
             player.Play(2);
         }
         using var other = new SavedPlayer(folder.Path, "second");

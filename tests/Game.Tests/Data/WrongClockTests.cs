@@ -16,11 +16,11 @@ public sealed class WrongClockTests
         using var folder = new TemporaryFolder();
         PlayAll(folder, Start.AddDays(daysAhead));
         var today = PlayAll(folder, Start.AddHours(1));
-        Assert.That(PlayAll(folder, Start.AddDays(1)), Is.EqualTo((5, true, true, today.Logins + 1)));
+        Assert.That(PlayAll(folder, Start.AddDays(1)), Is.EqualTo((5, true, true, true, today.Logins + 1)));
     }
 
-    // Uses up what a day offers, and tells what it was: runs, heroes back from a probe, a turn of the wheel, logins so far.
-    private static (int Runs, bool HasReturned, bool HasTurned, int Logins) PlayAll(TemporaryFolder folder, DateTime now)
+    // Uses up what a day offers, and tells what it was: runs, heroes back from a probe, a turn of the wheel, gifts and bargains, logins so far.
+    private static (int Runs, bool HasReturned, bool HasTurned, bool HasShopped, int Logins) PlayAll(TemporaryFolder folder, DateTime now)
     {
         using var player = new SavedPlayer(folder.Path, utcStart: now);
         player.Login();
@@ -31,7 +31,12 @@ public sealed class WrongClockTests
         var hasReturned = probe.TryFinish();
         probe.Start(1, 0, 0);
         var hasTurned = data.GetLobby().GetFortune().Run();
+        var (gift, bargain) = (data.GetStore().GetStoreFreeItem().GetFreeItem(data.Tables.GetRows<RowFreeItem>().First().Id), data.GetStore().GetStoreRandom().GetItem(0));
+        gift.Renew();   // as whoever shows it does
+        var hasShopped = gift.GetStep() == 0 && !bargain.IsSoldOut();
+        gift.Reward();
+        bargain.SetSoldOut();
         data.SaveNow();
-        return (runs, hasReturned, hasTurned, data.GetRecord().GetRecord(RecordType.Login, 0));
+        return (runs, hasReturned, hasTurned, hasShopped, data.GetRecord().GetRecord(RecordType.Login, 0));
     }
 }
