@@ -62,6 +62,24 @@ public sealed class RunItemTests
     }
 
     [Test]
+    public void Whoever_takes_two_guns_at_once_loses_none()
+    {
+        var (place, before) = (room.Hero.Transform.Position, room.Hero.GetFixedWeapon()!.GetId());
+        int[] guns = [2104, 2105];
+        foreach (var gun in guns)
+            room.Mode.SpawnItem(0, gun, 1, place, place);
+        room.Game.Step(1);
+        var items = room.Game.FindAll<APickupItem>();
+        for (var step = 0; step < 10; step++)
+            Wait.ForTime().AsTask().Forget();   // a busy frame, in which no weapon is ready at once
+        foreach (var item in items)
+            item.Pickup();
+        room.Game.Step(2);
+        var all = room.Game.FindAll<APickupItem>().Select(item => item.GetItemId()).Append(room.Hero.GetFixedWeapon()!.GetId());
+        Assert.That(all, Is.EquivalentTo(guns.Append(before)));
+    }
+
+    [Test]
     public void A_potion_heals_a_third_and_is_kept_by_whoever_needs_none()
     {
         var health = room.Hero.MaxHealth();

@@ -8,6 +8,8 @@ namespace Game.Rooms.Items;
 /// <summary>Places items that wait for the player's choice, and books what he takes or sells.</summary>
 public sealed class PickupItemSpawner(DungeonMode mode)
 {
+    private static DungeonHeroDataWrapper Hero => DataBase.Current.GetDungeon().GetHero();
+
     /// <param name="itemId">what lies there</param>
     /// <param name="amount">how many of it</param>
     /// <param name="from">where it comes from</param>
@@ -29,11 +31,11 @@ public sealed class PickupItemSpawner(DungeonMode mode)
         switch (row.ItemType)
         {
             case ItemType.MovingWeapon:
-                LayDown(APlayer.MovingWeaponIndex);
+                LayDown(APlayer.MovingWeaponIndex, Hero.GetMovingWeapon().GetId());
                 mode.ChangeMovingWeapon(row.Id).Forget();
                 return true;
             case ItemType.FixedWeapon:
-                if (LayDown(APlayer.FixedWeaponIndex))
+                if (LayDown(APlayer.FixedWeaponIndex, Hero.GetFixedWeapon().GetId()))
                     mode.TeachOnce(Lesson.GunSwap);
                 mode.ChangeFixedWeapon(row.Id, mode.FixedWeaponEnforce).Forget();
                 return true;
@@ -57,16 +59,17 @@ public sealed class PickupItemSpawner(DungeonMode mode)
         mode.Player?.ResetCollider();   // so that it notices what else lies below it
     }
 
-    // Lays the hero's weapon down before he takes another one; false when he had none.
-    private bool LayDown(int slot)
+    // Lays the hero's weapon down before he takes another one; false when he had none. It may still be on its way into his hand.
+    private bool LayDown(int slot, int weaponId)
     {
-        if (mode.Player is not { } hero || hero.GetWeapon(slot) is not { } weapon)
+        if (mode.Player is not { } hero || weaponId == 0)
             return false;
-        var (rounds, size) = weapon.GetMagazine() is { } magazine ? (magazine.GetRounds(), magazine.GetSize()) : (0, 0);
+        var magazine = hero.GetWeapon(slot) is { } weapon && weapon.GetId() == weaponId ? weapon.GetMagazine() : null;
+        var (rounds, size) = (magazine?.GetRounds() ?? 0, magazine?.GetSize() ?? 0);
         var place = hero.Transform.Position;
-        Spawn(weapon.GetId(), 1, place, place, item =>
+        Spawn(weaponId, 1, place, place, item =>
         {
-            item.SpawnerId = DataBase.Current.GetDungeon().GetStage().GetItemSpawner().AddLoose(weapon.GetId());
+            item.SpawnerId = DataBase.Current.GetDungeon().GetStage().GetItemSpawner().AddLoose(weaponId);
             (item.Ammo, item.InventoryAmmo) = (rounds, size);
             item.HideSell = DataBase.Current.GetDungeon().IsRoguelikeDungeon();
         });
