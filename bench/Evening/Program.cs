@@ -10,6 +10,7 @@ using Sdk.Remote;
 
 // A new player's first evening, played by the computer: tells which frames took long, and why. README.md has the options.
 var minutes = args.Length > 0 ? double.Parse(args[0], CultureInfo.InvariantCulture) : 10;
+using var recording = args.Contains("record") ? new Recording() : null;
 var folder = Directory.CreateTempSubdirectory("kova-evening").FullName;
 var cache = Path.GetFullPath(Path.Combine(new RuntimeOptions().ContentFolder, "..", "artifacts", "evening"));
 if (args.Contains("fresh") && Directory.Exists(cache))
@@ -42,6 +43,7 @@ try
         PlayInWindow();
     openings?.Print();
     meter.Print();
+    recording?.Save("Game");
 
     void PlayInWindow()
     {
