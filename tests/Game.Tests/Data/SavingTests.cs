@@ -196,6 +196,55 @@ public sealed class SavingTests
     }
 
     [Test]
+    public void What_was_played_without_an_account_goes_to_the_first_and_to_nobody_else()
+    {
+        try
+        {
+            CloudSaveFactory.CurrentMode = CloudSaveFactory.Mode.Platform;
+            using (var player = LoginAtPlatform())
+                player.Play(OnFirst);
+            CloudSaveFactory.CurrentMode = CloudSaveFactory.Mode.Dual;
+            using (var player = LoginAtPlatform())
+            {
+                Assert.That(player.Progress, Is.EqualTo(OnFirst));
+                player.SwitchTo("somebody");
+                Assert.That((player.DataBase.IsLoaded, player.Progress), Is.EqualTo((true, 0)));
+            }
+        }
+        finally
+        {
+            CloudSaveFactory.CurrentMode = CloudSaveFactory.Mode.Firestore;
+        }
+
+        SavedPlayer LoginAtPlatform()
+        {
+            var player = new SavedPlayer(folder.Path);
+            player.Cloud.Games = player.Games;
+            player.Login();
+            return player;
+        }
+    }
+
+    [Test]
+    public void A_save_of_which_only_half_can_be_used_is_not_overwritten_with_that_half()
+    {
+        using (var player = Login())
+        {
+            player.Play(OnFirst);
+            var save = JsonNode.Parse(SaveText.Write(new LocalSave().Read()))!;
+            save["lobby"]!["inventory"]!["items"]!.AsArray().Insert(0, null);
+            new LocalSave().Write(save.ToJsonString());
+        }
+        using var later = new SavedPlayer(folder.Path);
+        later.Login();
+        later.Game.ExpectError("The login failed");
+        var key = $"S1U{later.Cloud.Account.UserId}";
+        var stored = later.Game.Runtime.Settings.GetText(key);
+        later.DataBase.SaveNow();
+        Assert.That(later.Game.Runtime.Settings.GetText(key), Is.EqualTo(stored));
+    }
+
+    [Test]
     public void A_device_without_saved_games_keeps_its_save_when_they_are_to_be_used()
     {
         using (var player = Login())

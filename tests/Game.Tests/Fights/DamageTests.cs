@@ -37,6 +37,18 @@ public sealed class DamageTests
         Assert.That(dummies.Count(IsHurt), Is.EqualTo(expected));
     }
 
+    [Test]
+    public void Whoever_stands_before_the_muzzle_takes_one_hit_and_leaves_the_others_to_those_behind()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 2104);   // three in a row
+        List<AMonster> dummies = [Place(arena, new Vector3(0.8f, 0, 0)), .. PlaceRow(arena, 4)];
+        arena.Game.RunUntil(() => arena.Hero.GetTarget() == dummies[0], 5);
+        foreach (var dummy in dummies)
+            dummy.SetHealth(Much, Much, 0);
+        arena.Game.RunUntil(() => dummies.Take(3).All(IsHurt), 10);   // some shots miss
+        Assert.That(dummies.Skip(3).Select(IsHurt), Is.All.False);
+    }
+
     [TestCase(1104, 1.85f, Description = "fire, at the second whom it strikes")]
     [TestCase(4005, 9, Description = "a blast, at the wall behind them")]
     public void What_a_ray_leaves_at_its_end_hurts_whoever_stands_there(int gun, float end)

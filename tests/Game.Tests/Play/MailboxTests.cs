@@ -41,6 +41,23 @@ public sealed class MailboxTests : LobbyTest
     }
 
     [Test]
+    public void Energy_and_experience_do_not_end_up_in_the_bag()
+    {
+        const int Experience = 1_000_000;
+        ((TableStore)Data.Tables).Append([new RowItem { Id = Experience, ItemType = ItemType.Exp }]);
+        var (energy, level) = (Data.GetLobby().GetActionPointData().GetActionPoint(), Items.GetLevel(Data.SelectedHero));
+        Open();
+        Send("drinks", minutes: 1, ("items", new Dictionary<string, object?>[]
+        {
+            new() { ["id"] = (long)ItemIds.ActionPoint, ["amount"] = 7L },
+            new() { ["id"] = (long)Experience, ["amount"] = 2L },
+        }));
+        Game.Runtime.Run(MailboxService.ClaimAsync(Box, "drinks"));
+        Assert.That((Data.GetLobby().GetActionPointData().GetActionPoint(), Items.GetLevel(Data.SelectedHero)), Is.EqualTo((energy + 7, level + 2)));
+        Assert.That((Items.FindItem(ItemIds.ActionPoint).IsValid(), Items.FindItem(Experience).IsValid()), Is.EqualTo((false, false)));
+    }
+
+    [Test]
     public void What_breaks_off_is_neither_lost_nor_given_twice()
     {
         Open();

@@ -11,8 +11,10 @@ using Game.Rooms.Doors;
 using Game.Rooms.Guides;
 using Game.Rooms.People;
 using Game.Rooms.Traps;
+using Game.Tests.Fights;
 using Game.UI.Battle;
 using Game.UI.Common;
+using Game.UI.Quest;
 using Game.UI.Results;
 using Game.UI.Rooms;
 
@@ -307,6 +309,72 @@ public sealed class RunTests
         room.Restart();
         Assert.That(room.State, Is.EqualTo(RoomState.Finish));
         Assert.That(room.Game.FindAll<ATreasureChest>().Select(one => one.Id), Is.EquivalentTo(others).And.Not.Empty);
+    }
+
+    [Test]
+    public void A_bonus_chest_that_has_not_come_does_not_come_later()
+    {
+        using var room = new PlayedRoom("crypts-chest");
+        Assert.That(IsThere, Is.False);
+        room.Hero.Wear(RelicActionType.BonusChest, 5);   // it would come now for sure
+        room.Mode.MoveThroughDoor(DoorType.West);
+        room.WaitForRoom(0);
+        room.Mode.MoveThroughDoor(DoorType.East);
+        room.WaitForRoom(1);
+        Assert.That(IsThere, Is.False, "back from another room");
+        room.Restart();
+        Assert.That(IsThere, Is.False, "after a restart");
+
+        bool IsThere() => room.Game.FindAll<ATreasureChest>(includeInactive: true).Single(one => one.relicChest).GetState() != ATreasureChest.State.Lock;
+    }
+
+    [TestCase(false, 1)]
+    [TestCase(true, 0)]
+    public void A_race_that_begins_with_a_fight_pays_whoever_is_in_time(bool isLate, int tickets)
+    {
+        const int LimitSec = 20;
+        using var room = new PlayedRoom("crypts-moat");
+        ((TableStore)DataBase.Current.Tables).Append([new RowDynamicQuest
+        {
+            Id = 1_000_000, Type = DynamicQuestType.Room, Value = room.Stage.GetCurrentRoom().GetRoomId(), Chance = 100, QuestId = 501, LimitSec = LimitSec,
+        }]);
+        room.Hero.NoDamage = true;
+        room.PlaceHero(FindDoor(room, DoorType.West).Transform.Position + new Vector3(1.9f, 0, 0));
+        Assert.That(room.Game.Find<UIDynamicQuest>()?.limitSecText.Entity.ActiveInHierarchy, Is.True, "the player sees how long he has");
+        if (isLate)
+            room.Game.Step(LimitSec + 1);
+        room.KillAll();
+        room.Game.Step(1);
+        Assert.That(DataBase.Current.GetDungeon().GetInventory().GetAmount(ItemIds.GunTicket), Is.EqualTo(tickets));
+        Assert.That(DataBase.Current.GetDungeon().GetDynamicQuest().IsActive(), Is.False);
+    }
+
+    [Test]
+    public void What_is_left_of_a_fever_goes_along_into_the_next_room([Values] bool hasBegun)
+    {
+        using var room = new PlayedRoom("crypts-moat");
+        DataBase.Current.GetLobby().GetHeroDatas().GetHero(1).SetStar(1);   // the first star brings it
+        room.Restart();
+        if (hasBegun)
+            room.Mode.StartRoom();
+        room.Hero.Fever.AddCumulate(15000);
+        if (hasBegun)
+        {
+            room.Game.RunUntil(room.Hero.Fever.IsInFever, 2);
+            room.KillAll();
+        }
+        else
+        {
+            room.Mode.ClearRoom();   // with the shot that has filled it
+        }
+        var left = room.Hero.Fever.GetGaugeRatio();
+        Assert.That(left, Is.GreaterThan(hasBegun ? 0.3f : 0.99f));
+        room.Game.Step(3);
+        room.Mode.MoveThroughDoor(DoorType.East);
+        room.WaitForRoom(2);
+        Assert.That((room.Hero.Fever.IsInFever(), room.Hero.Fever.GetGaugeRatio()), Is.EqualTo((false, left)));
+        room.Restart();
+        Assert.That(room.Hero.Fever.GetGaugeRatio(), Is.EqualTo(left));
     }
 
     [Test]

@@ -105,7 +105,7 @@ public sealed class AFever : SceneObject
             EndFever();
             gauge = ratio * GaugeMax;
         }
-        else if (state == State.ReadyFever)
+        else if (state is State.Cumulated or State.ReadyFever)
         {
             state = State.Cumulating;   // too late for this room
         }
