@@ -80,6 +80,9 @@ public abstract class Framework : SceneObject
     /// <summary>Once a frame, before the timers.</summary>
     protected virtual void OnUpdate() { }
 
+    /// <summary>Done when it is known what time it is; null where the computer's clock counts.</summary>
+    protected virtual Task<DateTime?> AskForTime() => ServerClock.GetSyncLocalTimeAsync();
+
     /// <summary>A mode could not enter or leave and is gone, which the log has told. Here the game can lead the player elsewhere.</summary>
     protected virtual void OnModeFailed(ModeActivity mode) => uiManager.HideLoading();
 
@@ -109,7 +112,7 @@ public abstract class Framework : SceneObject
     private async Task SyncTime()
     {
         // Where there is a server nobody knows the time until it has answered, whatever the computer says.
-        if (await ServerClock.GetSyncLocalTimeAsync() is { } time)
+        if (await AskForTime() is { } time)
             SetSyncTime(time);
         else
             FollowComputer();

@@ -12,13 +12,13 @@ public sealed class TestGame : IDisposable
 {
     private readonly ErrorLog log = new();
 
-    public TestGame(int seed = 1, RuntimeOptions? options = null)
+    public TestGame(int seed = 1, RuntimeOptions? options = null, Task<DateTime?>? time = null)
     {
         Runtime = new Runtime((options ?? new RuntimeOptions()) with { RandomSeed = seed });
         Runtime.Layouts.AddClasses(typeof(Framework).Assembly);
         Runtime.Layouts.AddClasses(typeof(GameFramework).Assembly);
         Runtime.Scenes.Persistent.Add(new Entity("SceneLoader")).Add(new SceneLoader());
-        Framework = Place(new TestFramework());
+        Framework = Place(new TestFramework { Time = time });
         Step();
     }
 

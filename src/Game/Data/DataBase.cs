@@ -204,7 +204,7 @@ public sealed class DataBase : SceneObject
     /// <summary>Called by the lobby in each frame, and before each save: whoever sets his computer's clock back keeps what has grown until then.</summary>
     public void FollowClock()
     {
-        if (IsTimeSynced && Data is { } data && ClockRepair.FindTurn(data, Now) > 0)
+        if (IsTimeSynced && Data is { } data && ClockRepair.IsDue(data, Now))
             ClockRepair.Run(this, data);
     }
 

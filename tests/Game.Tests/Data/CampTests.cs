@@ -16,7 +16,7 @@ public sealed class CampTests : NewPlayerTests
 
         var wheel = Lobby.GetFortune();
         Assert.That(wheel.Run());
-        wheel.SetBuffId(3);
+        wheel.SetBuff(3);
         Assert.That((wheel.Run(), Lobby.GetFortune().GetBuffId(), wheel.GetExp()), Is.EqualTo((false, 3, 1)));
         LetPass(Day);
         Assert.That((wheel.Run(), wheel.HasBuff(), wheel.GetExp()), Is.EqualTo((true, false, 2)));

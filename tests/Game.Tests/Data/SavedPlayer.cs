@@ -17,11 +17,11 @@ internal sealed class SavedPlayer : IDisposable
 {
     private readonly string folder;
 
-    public SavedPlayer(string folder, string profile = DataFolder.DefaultProfile, int seed = 1, DateTime? utcStart = null)
+    public SavedPlayer(string folder, string profile = DataFolder.DefaultProfile, int seed = 1, DateTime? utcStart = null, Task<DateTime?>? time = null)
     {
         this.folder = folder;
         var data = new DataFolder(folder, profile);
-        Game = new TestGame(seed, new RuntimeOptions { DataFolder = data, UtcStart = utcStart, HasReminders = true });
+        Game = new TestGame(seed, new RuntimeOptions { DataFolder = data, UtcStart = utcStart, HasReminders = true }, time);
         Cloud = CloudServices.Current = CloudServices.OpenLocal(data);
         Game.Run(TableLoading.Run((TableStore)Game.Framework.GetTableStore()));
         // Who looks for a camera where there is none looks through the whole world, in every frame.

@@ -19,6 +19,35 @@ public sealed class WrongClockTests
         Assert.That(PlayAll(folder, Start.AddDays(1)), Is.EqualTo((5, true, true, true, today.Logins + 1)));
     }
 
+    [Test]
+    public void What_began_before_the_time_was_known_counts_from_then()
+    {
+        using var folder = new TemporaryFolder();
+        var time = new TaskCompletionSource<DateTime?>();
+        using var player = new SavedPlayer(folder.Path, time: time.Task);
+        player.Login();
+        var data = player.DataBase;
+        var (probe, energy, store) = (data.GetWorldMap().GetProbe(data.Tables.GetRows<RowProbe>().First().Id), data.GetLobby().GetActionPointData(), data.GetStore());
+        probe.Start(1, 0, 0);
+        Assert.That(data.GetLobby().GetFortune().Run());
+        store.GetStoreBank().AddAmount(1_000_000);
+        Assert.That(data.GetLobby().GetIdleDungeon().HasReward(), Is.False);
+        energy.AddActionPoint(1000);
+        data.SaveNow();
+
+        time.SetResult(Start);
+        player.Game.Step(1);
+        data.FollowClock();
+        Assert.That(data.Now.Date, Is.EqualTo(Start.Date));
+        Assert.That(probe.IsInProgress());
+        Assert.That(data.GetLobby().GetFortune().CanRun(), Is.False);
+        Assert.That(data.GetLobby().GetFortune().GetRemainTime(), Is.LessThan(TimeSpan.FromHours(12)));
+        Assert.That(store.GetStoreBank().GetSchedule().GetRemainSeconds(), Is.GreaterThan(0));
+        Assert.That(data.GetLobby().GetIdleDungeon().HasReward(), Is.False);
+        Assert.That(data.GetRecord().GetSignupAt().Date, Is.EqualTo(Start.Date));
+        Assert.That(energy.GetActionPoint(), Is.EqualTo(Configs.Current.GetMaxActionPoint() + 1000));
+    }
+
     // Uses up what a day offers, and tells what it was: runs, heroes back from a probe, a turn of the wheel, gifts and bargains, logins so far.
     private static (int Runs, bool HasReturned, bool HasTurned, bool HasShopped, int Logins) PlayAll(TemporaryFolder folder, DateTime now)
     {

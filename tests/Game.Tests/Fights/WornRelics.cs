@@ -24,7 +24,7 @@ internal static class WornRelics
     public static float BeLucky(this APlayer hero, FortuneActionType action)
     {
         var data = DataBase.Current;
-        data.GetLobby().GetFortune().SetBuffId(data.Tables.GetRows<RowFortuneBuff>().First(row => row.ActionType == action).Id);
+        data.GetLobby().GetFortune().SetBuff(data.Tables.GetRows<RowFortuneBuff>().First(row => row.ActionType == action).Id);
         data.GetSchedule().GetSchedule(ScheduleDataId.Fortune).SetAt(data.Now.AddDays(1));
         hero.Stats.Calculate(hero.GetHeroId());
         return hero.Stats.GetFortuneValue(action);

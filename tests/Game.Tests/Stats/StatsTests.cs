@@ -32,7 +32,7 @@ public sealed class StatsTests
         using var arena = new Arena();
         var (data, stats) = (DataBase.Current, new StatsPlayer());
         var luck = data.Tables.FindRow<RowFortuneBuff>(row => row.ActionType == FortuneActionType.IncreaseGold);
-        data.GetLobby().GetFortune().SetBuffId(luck.Id);
+        data.GetLobby().GetFortune().SetBuff(luck.Id);
         Assert.That((Calculate(hoursLeft: 1), Calculate(hoursLeft: -1)), Is.EqualTo((luck.Value, 0)));
 
         float Calculate(int hoursLeft)

@@ -22,11 +22,11 @@ public readonly struct ActionPointDataWrapper(ActionPointData data)
 
     public int GetSecondsToNext() => (int)(SecondsPerPoint - (ElapsedSec % SecondsPerPoint));
 
-    /// <summary>Fills the growing part when that is possible at once; what goes beyond it is stored.</summary>
+    /// <summary>Fills the growing part when that is possible at once; what goes beyond it is stored. Before the time is known nobody knows what has grown.</summary>
     public void AddActionPoint(int points)
     {
         var missing = Most - GetRegenerated();
-        if (points >= missing)
+        if (points >= missing && DataBase.Current.IsTimeSynced)
         {
             MoveCheck(-missing);
             points -= missing;

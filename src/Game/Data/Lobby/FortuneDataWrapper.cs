@@ -43,7 +43,7 @@ public sealed class FortuneDataWrapper(FortuneData data)
 
     public int GetBuffId() => _data.BuffId;
 
-    public void SetBuffId(int buffId) => _data.BuffId = buffId;
+    public void SetBuff(int buffId) => _data.BuffId = buffId;
 
     public bool HasItem() => _data.ItemId > 0;
 

@@ -160,7 +160,7 @@ public readonly struct RankingDataWrapper(RankingData data)
         var next = last.AddHours(24f / row.DailySession * (0.6f + (0.8f * Random.Range(0f, 1f))));
         // A rival gives up sleep to catch up.
         if (row.IsSleeping(next.Hour) && (row.BotType != BotType.Rival || bot.currentRating >= CombatRate))
-            next = next.Date.AddHours(row.SleepEndHour + (next.Hour < row.SleepEndHour ? 0 : 24)).AddMinutes(Random.Range(0, 60));
+            next = next.AddHours(row.SleepEndHour - next.Hour + (next.Hour > row.SleepEndHour ? 24 : 0)).AddMinutes(Random.Range(0, 60));
         bot.nextAt = next.Ticks;
     }
 

@@ -3,17 +3,21 @@ namespace Game.Data.Saving;
 /// <summary>
 /// Draws back what was stamped while the clock was ahead. Once it is right again the player would otherwise wait until the wrong
 /// day comes, with energy far below zero. Nobody waits longer than he ever would; what was paid for keeps its end.
+/// What was stamped before the time was known is dated, or it would all be over at once.
 /// </summary>
 internal static class ClockRepair
 {
     private const int MorningHour = 6;
 
-    /// <summary>How far the clock was set back since the last save, as far as anybody can tell. Less than a minute is nothing.</summary>
-    public static long FindTurn(UserData data, DateTime now) => data.updateAt - now.Ticks is var back and >= TimeSpan.TicksPerMinute ? back : 0;
+    private static readonly long undated = new DateTime(1000, 1, 1).Ticks;   // a clock that nobody has set begins with the year 1
+
+    public static bool IsDue(UserData data, DateTime now) => IsUndated(data.updateAt) || FindTurn(data, now) > 0;
 
     public static void Run(DataBase dataBase, UserData data)
     {
         var now = dataBase.Now;
+        if (IsUndated(data.updateAt))
+            Date(data, now);
         var back = FindTurn(data, now);
         data.updateAt -= back;
         data.record.loginAt = Math.Min(data.record.loginAt, now.Ticks);
@@ -29,6 +33,39 @@ internal static class ClockRepair
             DrawBack(probe.schedule, now.AddSeconds(ProbeQueries.FindProbe(dataBase.Tables, probe.Id).GetDurationSeconds(probe.HeroIds.Count)));
         DrawBackSeason(data.store, now.Date.AddDays(StoreBattlePassQueries.GetSeasonDays(dataBase.Tables)));
     }
+
+    /// <summary>How far the clock was set back since the last save, as far as anybody can tell. Less than a minute is nothing.</summary>
+    private static long FindTurn(UserData data, DateTime now) => data.updateAt - now.Ticks is var back and >= TimeSpan.TicksPerMinute ? back : 0;
+
+    private static void Date(UserData data, DateTime now)
+    {
+        var start = now.AddSeconds(-Runtime.Current.Clock.WallTime).Ticks;   // then the clock stood at nothing
+        var (idle, store) = (data.lobby.idleDungeon, data.store);
+        Move(ref data.record.signupAt);
+        Move(ref idle.startAt);
+        Move(ref idle.checkAt);
+        foreach (var rival in data.lobby.ranking.bots)
+            Move(ref rival.nextAt);
+        ScheduleInfoData?[] timers =
+        [
+            .. data.schedule.list, .. data.worldMap.probes.Select(probe => probe.schedule), .. store.storeFreeItemData.items.Select(item => item.schedule),
+            .. store.storeIAPData.items.Select(item => item.scheduleInfo), store.storeRandomData.schedule, store.storeBattlePassData.schedule, store.storeBankData.schedule,
+        ];
+        foreach (var timer in timers)
+        {
+            if (timer != null)
+                Move(ref timer.at);
+        }
+        data.updateAt = now.Ticks;
+
+        void Move(ref long at)
+        {
+            if (IsUndated(at))
+                at += start;
+        }
+    }
+
+    private static bool IsUndated(long at) => at > 0 && at < undated;
 
     private static DateTime Tomorrow(DateTime now) => now.Date.AddDays(1);
 

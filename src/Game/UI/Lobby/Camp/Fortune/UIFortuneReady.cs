@@ -43,7 +43,7 @@ public sealed class UIFortuneReady : UIObject
         ok.IsInteractable = false;
         var row = FortuneQueries.PickFortune(Data.Tables, level);
         if (row.Type == FortuneType.Buff)
-            fortune.SetBuffId(row.PickId);
+            fortune.SetBuff(row.PickId);
         else if (ItemDropQueries.RollDrops(Data.Tables, row.PickId).FirstOrDefault() is { Id: > 0 } drop)
             Give(drop);
         OnTurned?.Invoke();
