@@ -18,7 +18,7 @@ internal sealed class Summoning(LobbyMode mode)
         try
         {
             var summon = Data.GetLobby().GetSummon(id);
-            var level = SummonLevelQueries.FindCurrentLevel(Data.Tables, id, summon.GetExp());
+            var level = summon.GetLevel();
             var row = SummonQueries.PickSummon(Data.Tables, id, level.Level);
             var result = SummonQueries.Summon(Data.Tables, id, level.Level, row.SummonMin, row.SummonMax, multiply);
             if (!isFree && !TryPay(id, level.CostItemId, level.Cost * multiply, isCash))

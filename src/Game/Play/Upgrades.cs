@@ -35,7 +35,7 @@ internal sealed class Upgrades(LobbyMode mode)
         var (inventory, hero) = (Data.GetLobby().GetInventory(), Data.GetLobby().GetHeroDatas().GetHero(heroId));
         if (inventory.GetAmount(heroId) == 0)
             return TooPoor.Tell(mode);
-        var cost = StarUpgradeCostQueries.FindStarUpgradeCost(Data.Tables, StarType.Hero, hero.GetStar());
+        var cost = hero.FindNextStar();
         if (!cost.IsValid())
             return mode.Refuse(RowText.GetText("MaxLevel"));
         if (!PayStar(cost, "UpgradeHero"))
@@ -47,7 +47,7 @@ internal sealed class Upgrades(LobbyMode mode)
     /// <summary>A star for a companion.</summary>
     public bool UpgradeMovingWeapon(ItemDataWrapper companion)
     {
-        if (!PayStar(StarUpgradeCostQueries.FindStarUpgradeCost(Data.Tables, StarType.MovingWeapon, companion.GetStar()), "UpgradeMovingWeapon"))
+        if (!PayStar(companion.FindNextStar(), "UpgradeMovingWeapon"))
             return false;
         companion.AddStar();
         return true;
@@ -60,14 +60,14 @@ internal sealed class Upgrades(LobbyMode mode)
         var target = inventory.FindItemByUid(uid);
         if (!target.IsValid())
             return mode.Refuse(RowText.GetText("Equipment_Invalid"));
-        if (IsFull(target))
+        if (target.IsFull())
             return mode.Refuse(RowText.GetText("MaxLevel"));
         var levelBefore = target.GetEquipmentLevel();
         var exp = 0;
         foreach (var materialUid in materialUids)
         {
             var material = inventory.FindItemByUid(materialUid);
-            if (materialUid == uid || !material.IsValid() || IsFull(target, exp))
+            if (materialUid == uid || !material.IsValid() || target.IsFull(exp))
                 continue;
             exp += material.GetExp() + EquipmentQueries.FindEquipment(Data.Tables, material.GetId()).Exp;
             inventory.RemoveItemByUid(materialUid);
@@ -79,14 +79,6 @@ internal sealed class Upgrades(LobbyMode mode)
         mode.GetCombatRate()?.RecalculateCombatRate();
         TrackingEvents.LogNumberedStep(mode.GetTracking(), "equipment:up");
         return true;
-    }
-
-    /// <summary>Whether a piece, with so much more experience, is one of the last grade that can learn nothing more.</summary>
-    public static bool IsFull(ItemDataWrapper piece, int moreExp = 0)
-    {
-        var row = piece.GetRow();
-        return !EquipmentQueries.FindNextEquipment(Data.Tables, row.Id).IsValid()
-            && piece.GetExp() + moreExp >= EquipmentLevelUpQueries.GetTotalExp(Data.Tables, row.GetLevelUpCategory(), row.ItemGrade);
     }
 
     private bool PayStar(in RowStarUpgradeCost cost, string purpose)

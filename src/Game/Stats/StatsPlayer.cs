@@ -15,16 +15,14 @@ public sealed class StatsPlayer : FrameworkObject
         var data = DataBase.Current;
         var lobby = data.GetLobby();
         var hero = lobby.GetHeroDatas().GetHero(heroId);
-        var row = HeroNewQueries.FindHeroNew(Tables, hero.GetId());
-        var equipment = lobby.GetEquipment();
         primary.Clear();
         primary.SetHero(new StatsPrimary.Hero(
             hero.GetId(),
-            AddSTR: hero.GetAddSTR() + row.BaseSTR + equipment.GetRunePrimaryStat(StatsPrimaryType.STR),
-            AddVIT: hero.GetAddVIT() + row.BaseVIT + equipment.GetRunePrimaryStat(StatsPrimaryType.VIT),
-            AddDEX: hero.GetAddDEX() + row.BaseDEX + equipment.GetRunePrimaryStat(StatsPrimaryType.DEX),
-            AddINT: hero.GetAddINT() + row.BaseINT + equipment.GetRunePrimaryStat(StatsPrimaryType.INT),
-            AddLUC: hero.GetAddLUC() + row.BaseLUC + equipment.GetRunePrimaryStat(StatsPrimaryType.LUC)));
+            AddSTR: hero.GetPrimary(StatsPrimaryType.STR),
+            AddVIT: hero.GetPrimary(StatsPrimaryType.VIT),
+            AddDEX: hero.GetPrimary(StatsPrimaryType.DEX),
+            AddINT: hero.GetPrimary(StatsPrimaryType.INT),
+            AddLUC: hero.GetPrimary(StatsPrimaryType.LUC)));
         var inventory = lobby.GetInventory();
         primary.AddSource(new StatsHeroStar(new StatsHeroStar.Hero(
             hero.GetId(), hero.GetStar(), inventory.GetTotalDamageUp(), inventory.GetTotalHealthUp())));

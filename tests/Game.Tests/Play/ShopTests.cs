@@ -89,7 +89,7 @@ public sealed class ShopTests : LobbyTest
         popup.SelectWeapon(item.GetUid());
         popup.btnCost.button.Click();
         Assert.That((item.GetStar(), Items.GetAmount(cost.CostItemId1), Items.GetAmount(cost.CostItemId2)), Is.EqualTo((1, 0, 0)));
-        Assert.That(UIPopupMovingWeaponUpgrade.CanUpgrade(item.GetUid()), Is.False);
+        Assert.That(item.CanStarUp(), Is.False);
     }
 
     [Test]

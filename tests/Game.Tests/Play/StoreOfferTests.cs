@@ -1,3 +1,4 @@
+using Game.Play.Tracks;
 using Game.Tests.Ads;
 using Game.UI.Lobby.World;
 using Game.UI.Pages;

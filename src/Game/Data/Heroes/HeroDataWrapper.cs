@@ -8,11 +8,21 @@ public readonly struct HeroDataWrapper(HeroData? data, HeroDatas? heroDatas)
     private readonly HeroData? _data = data;
     private readonly HeroDatas? _heroDatas = heroDatas;
 
+    private static ITableStore Tables => DataBase.Current.Tables;
+
+    private static InventoryDataWrapper Inventory => DataBase.Current.GetLobby().GetInventory();
+
     public int GetId() => _data?.id ?? 0;
 
     public int GetStar() => _data?.star ?? 0;
 
     public void SetStar(int star) => _data!.star = star;
+
+    /// <summary>What the next star takes; empty when the hero has them all.</summary>
+    public RowStarUpgradeCost FindNextStar() => StarUpgradeCostQueries.FindNextStar(Tables, StarType.Hero, GetId(), GetStar());
+
+    /// <summary>Whether the player has the hero and all that its next star takes.</summary>
+    public bool CanStarUp() => Inventory.GetAmount(GetId()) > 0 && Inventory.CanPay(FindNextStar());
 
     public int GetAddSTR() => _data?.addSTR ?? 0;
 
@@ -46,8 +56,24 @@ public readonly struct HeroDataWrapper(HeroData? data, HeroDatas? heroDatas)
     public void ResetPrimaryPoints() =>
         _data!.addSTR = _data.addVIT = _data.addDEX = _data.addINT = _data.addLUC = 0;
 
+    /// <summary>What the hero has of it by nature, by the points of the player and by the runes.</summary>
+    public int GetPrimary(StatsPrimaryType type)
+    {
+        var row = HeroNewQueries.FindHeroNew(Tables, GetId());
+        var own = type switch
+        {
+            StatsPrimaryType.STR => row.BaseSTR + GetAddSTR(),
+            StatsPrimaryType.DEX => row.BaseDEX + GetAddDEX(),
+            StatsPrimaryType.INT => row.BaseINT + GetAddINT(),
+            StatsPrimaryType.VIT => row.BaseVIT + GetAddVIT(),
+            StatsPrimaryType.LUC => row.BaseLUC + GetAddLUC(),
+            _ => 0,
+        };
+        return own + DataBase.Current.GetLobby().GetEquipment().GetRunePrimaryStat(type);
+    }
+
     /// <summary>Places all free points as the hero's table row recommends.</summary>
-    public void AutoAssignPrimaryPoints() => HeroNewQueries.FindHeroNew(DataBase.Current.Tables, GetId()).AutoAssignPrimaryPoints(
+    public void AutoAssignPrimaryPoints() => HeroNewQueries.FindHeroNew(Tables, GetId()).AutoAssignPrimaryPoints(
         GetFreePrimaryPoint(), ref _data!.addSTR, ref _data.addDEX, ref _data.addINT, ref _data.addVIT, ref _data.addLUC);
 
     public IEnumerable<RelicSlotDataWrapper> GetRelicSlots() => (_data?.relicSlotDatas ?? []).Select(slot => new RelicSlotDataWrapper(slot));
@@ -59,6 +85,18 @@ public readonly struct HeroDataWrapper(HeroData? data, HeroDatas? heroDatas)
     }
 
     public RelicSlotDataWrapper GetRelicSlot(int index) => new(_data?.relicSlotDatas[index]);
+
+    /// <summary>Whether the slot is free and the player has a relic that the hero does not wear.</summary>
+    public bool CanEquipRelic(int slot)
+    {
+        var hero = this;
+        return DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.Relic)
+            && _heroDatas?.IsRelicSlotOpen(slot) == true && GetRelicSlot(slot).IsEmpty()
+            && Inventory.GetRelicItems().Any(relic => !hero.IsRelicEquipped(relic.GetId()));
+    }
+
+    /// <summary>Whether one of its slots is free for a relic that it does not wear.</summary>
+    public bool CanEquipAnyRelic() => Enumerable.Range(0, HeroDatas.RelicSlotCount).Any(CanEquipRelic);
 
     public bool IsRelicEquipped(int relicId) => GetRelicSlots().Any(slot => slot.GetId() == relicId);
 }

@@ -14,6 +14,9 @@ public readonly struct HeroDatasWrapper(HeroDatas data)
         return new HeroDataWrapper(hero, _data);
     }
 
+    /// <summary>The one whom the player leads.</summary>
+    public HeroDataWrapper GetSelected() => GetHero(DataBase.Current.SelectedHero);
+
     public bool IsRelicSlotOpen(int index) => _data.IsRelicSlotOpen(index);
 
     public void OpenRelicSlot(int index)

@@ -23,6 +23,9 @@ public readonly struct EquipmentDataWrapper(EquipmentData data)
         _ => 0,
     };
 
+    /// <summary>The one that the hero carries; empty without one.</summary>
+    public ItemDataWrapper GetCompanion() => Inventory.FindItemByUid(_data.MovingWeapon);
+
     public void SetEquipped(EquipCategory category, long uid)
     {
         switch (category)

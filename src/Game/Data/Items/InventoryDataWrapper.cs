@@ -89,6 +89,9 @@ public readonly struct InventoryDataWrapper(InventoryData? data)
 
     public IEnumerable<ItemDataWrapper> GetMovingWeaponItems() => Items.Where(item => item.IsMovingWeapon());
 
+    /// <summary>Whether spare copies are enough for the next level of some companion.</summary>
+    public bool CanLevelUpAnyCompanion() => GetMovingWeaponItems().Any(companion => companion.CanLevelUp());
+
     /// <summary>New ones first.</summary>
     public IEnumerable<ItemDataWrapper> GetFixedWeaponItems() => InWeaponOrder(Items.Where(item => item.IsFixedWeapon()));
 

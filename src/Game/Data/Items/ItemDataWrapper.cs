@@ -9,6 +9,8 @@ public readonly struct ItemDataWrapper(ItemData? data)
 
     private static ITableStore Tables => DataBase.Current.Tables;
 
+    private static InventoryDataWrapper Inventory => DataBase.Current.GetLobby().GetInventory();
+
     public bool IsValid() => _data is { id: > 0 };
 
     public long GetUid() => _data?.uid ?? 0;
@@ -36,7 +38,21 @@ public readonly struct ItemDataWrapper(ItemData? data)
 
     /// <summary>Whether the player has all that the next level takes.</summary>
     public bool CanLevelUp() => FindNextLevel() is var next && next.IsValid()
-        && GetAmount() >= next.Amount && DataBase.Current.GetLobby().GetInventory().GetAmount(next.CostItemId) >= next.Cost;
+        && GetAmount() >= next.Amount && Inventory.GetAmount(next.CostItemId) >= next.Cost;
+
+    /// <summary>What the next star of a companion takes; empty when it has them all.</summary>
+    public RowStarUpgradeCost FindNextStar() => StarUpgradeCostQueries.FindNextStar(Tables, StarType.MovingWeapon, GetId(), GetStar());
+
+    /// <summary>Whether the player has all that the next star of a companion takes.</summary>
+    public bool CanStarUp() => Inventory.CanPay(FindNextStar());
+
+    /// <summary>Whether a piece of equipment, with so much more experience, is one of the last grade that can learn nothing more.</summary>
+    public bool IsFull(int moreExp = 0)
+    {
+        var row = GetRow();
+        return !EquipmentQueries.FindNextEquipment(Tables, row.Id).IsValid()
+            && GetExp() + moreExp >= EquipmentLevelUpQueries.GetTotalExp(Tables, row.GetLevelUpCategory(), row.ItemGrade);
+    }
 
     /// <summary>The level of a piece of equipment, which climbs a ladder of experience.</summary>
     public int GetEquipmentLevel()

@@ -8,7 +8,14 @@ public sealed class FortuneDataWrapper(FortuneData data)
 
     private readonly FortuneData _data = data;
 
+    private static bool HasEntered => DataBase.Current.GetRecord().GetRecord(RecordType.EnterDungeon, 0) >= EntriesToUnlock;
+
     private static ScheduleInfoDataWrapper NextTurn => DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.Fortune);
+
+    private static ScheduleInfoDataWrapper Opening => DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.FortuneOpenWait);
+
+    /// <summary>Whether the player has come far enough for the wheel, and slept a night over it.</summary>
+    public bool IsOpen() => HasEntered && Opening.IsPassed();
 
     public TimeSpan GetRemainTime() => NextTurn.GetAt() - DataBase.Current.Now;
 
@@ -30,10 +37,9 @@ public sealed class FortuneDataWrapper(FortuneData data)
     {
         if (_data.Exp >= 1)
             _data.Ready = true;
-        if (_data.Ready || _data.Exp < 0 || DataBase.Current.GetRecord().GetRecord(RecordType.EnterDungeon, 0) < EntriesToUnlock)
+        if (_data.Ready || _data.Exp < 0 || !HasEntered)
             return;
-        DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.FortuneOpenWait)
-            .SetAt(DataBase.Current.Now.Date.AddDays(1).AddHours(OpeningHour));
+        Opening.SetAt(DataBase.Current.Now.Date.AddDays(1).AddHours(OpeningHour));
         _data.Ready = true;
     }
 

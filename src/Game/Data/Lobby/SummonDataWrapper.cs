@@ -7,6 +7,11 @@ public readonly struct SummonDataWrapper(SummonData? data)
 
     public int GetExp() => _data?.exp ?? 0;
 
+    /// <summary>What it has reached by that, and what the next summon takes.</summary>
+    public RowSummonLevel GetLevel() => SummonLevelQueries.FindCurrentLevel(DataBase.Current.Tables, _data?.summonId ?? 0, GetExp());
+
+    public bool CanPay() => GetLevel() is var level && DataBase.Current.GetLobby().GetInventory().GetAmount(level.CostItemId) >= level.Cost;
+
     public void AddExp(int exp) => _data!.exp = MathUtil.Add(_data.exp, exp);
 
     public void ResetExp() => _data!.exp = 0;

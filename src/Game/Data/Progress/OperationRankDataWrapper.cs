@@ -6,8 +6,8 @@ namespace Game.Data.Progress;
 /// </summary>
 public sealed class OperationRankDataWrapper
 {
-    private static readonly WeaponSubCategory[] BandKinds = [WeaponSubCategory.Point, WeaponSubCategory.Area, WeaponSubCategory.Bow, WeaponSubCategory.Etc];
-    private static readonly ItemGrade[] BandGrades = [ItemGrade.A, ItemGrade.S, ItemGrade.SS];
+    internal static readonly WeaponSubCategory[] BandKinds = [WeaponSubCategory.Point, WeaponSubCategory.Area, WeaponSubCategory.Bow, WeaponSubCategory.Etc];
+    internal static readonly ItemGrade[] BandGrades = [ItemGrade.A, ItemGrade.S, ItemGrade.SS];
     private static readonly DungeonSubType[] SubDungeonKinds = [DungeonSubType.BigPig, DungeonSubType.Helicopter, DungeonSubType.Treasure];
 
     private readonly OperationRankData _data;

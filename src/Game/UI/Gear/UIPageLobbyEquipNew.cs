@@ -119,10 +119,10 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
     {
         weaponRedDot.SetActive(UIInventoryGridMovingWeapon.CanLevelUpAny());
         equipRedDot.SetActive(UIInventoryGridEquip.CanLevelUpAll());
-        weaponUpgradeRedDot.SetActive(UIPopupMovingWeaponUpgrade.CanUpgradeEquipped());
-        relicEquipRedDot.SetActive(UIInventoryGridRelic.CanEquipAnyRelic(DataBase.Current.SelectedHero) || UIRedDot.Relic());
+        weaponUpgradeRedDot.SetActive(UIPopupMovingWeaponUpgrade.CanStarUpEquipped());
+        relicEquipRedDot.SetActive(UIInventoryGridRelic.CanEquipAnySlot(DataBase.Current.SelectedHero) || UIRedDot.Relic());
         newHeroRedDot.SetActive(Data.GetLobby().GetInventory().GetHeroItems().Any(item => item.IsNew()));
-        runeRedDot.SetActive(UIInventoryGridRune.CanCombineAny());
+        runeRedDot.SetActive(UIInventoryGridRune.CanMergeAny());
     }
 
     public void RefreshEquipmentTab()

@@ -107,8 +107,8 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
             record.SetRecord(RecordType.DailyAttendance, day = 1);   // the sheet begins anew
         sheet.Open();
         sheet.Stamp(day);
-        var gift = UIDailyAttendance.FindGift(day);
-        UIDailyAttendance.NoteGift(day, gift.ItemId);
+        var gift = AttendanceGifts.Find(day);
+        AttendanceGifts.Note(day, gift.ItemId);
         schedule.SetToTomorrow();
         record.SetRecord(RecordType.DailyAttendance, day + 1);
         lobby.Give(gift.ItemId, gift.Amount, "Dungeon");

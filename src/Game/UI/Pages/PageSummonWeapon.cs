@@ -48,10 +48,5 @@ public sealed class PageSummonWeapon : PageSummon
     }
 
     /// <summary>Whether there are tickets for the next summon.</summary>
-    public static bool CanPay()
-    {
-        var lobby = DataBase.Current.GetLobby();
-        var row = SummonLevelQueries.FindCurrentLevel(DataBase.Current.Tables, Guns, lobby.GetSummon(Guns).GetExp());
-        return lobby.GetInventory().GetAmount(row.CostItemId) >= row.Cost;
-    }
+    public static bool CanPay() => DataBase.Current.GetLobby().GetSummon(Guns).CanPay();
 }

@@ -82,7 +82,7 @@ public sealed class UIPageLobbyRelic : UIPage, IHasFund, IShowsPurchases
         Cells.Clear();
         foreach (var row in Data.Tables.GetRows<RowRelicNew>().OrderByDescending(row => GetSortKey(row.Id)).ToList())
         {
-            var isFound = UIRelic.IsFound(Data.GetLobby().GetInventory().FindItem(row.Id));
+            var isFound = Data.GetLobby().GetInventory().FindItem(row.Id).IsOwned();
             Cells.Add(isFound ? hasRoot.Entity : notHasRoot.Entity).SetUp(row.Id);
         }
         hasRoot.Entity.SetActive(hasRoot.Entity.Children.Any(cell => cell.ActiveSelf));   // or it keeps a gap above the others
@@ -118,7 +118,7 @@ public sealed class UIPageLobbyRelic : UIPage, IHasFund, IShowsPurchases
             return;
         var item = Data.GetLobby().GetInventory().FindItem(relicId);
         popup.Open();
-        if (UIRelic.IsFound(item))
+        if (item.IsOwned())
             popup.SetUpByUid(item.GetUid());
         else
             popup.SetUpItem(relicId, level: 1);
@@ -126,7 +126,7 @@ public sealed class UIPageLobbyRelic : UIPage, IHasFund, IShowsPurchases
 
     private void OnSummonClicked()
     {
-        var row = SummonLevelQueries.FindCurrentLevel(Data.Tables, SummonId, Data.GetLobby().GetSummon(SummonId).GetExp());
+        var row = Data.GetLobby().GetSummon(SummonId).GetLevel();
         Mode?.Summon(SummonId, 1, isCash: Data.GetLobby().GetInventory().GetAmount(row.CostItemId) == 0, isFree: false);
         summonRelic.SetUp();
     }

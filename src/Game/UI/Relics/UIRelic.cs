@@ -14,13 +14,11 @@ public sealed class UIRelic : UICollectionCard
     public UIGrade? gradeMissing;   // grey
     public required Bar gauge;   // copies held, of those that the next level takes
 
-    public static bool IsFound(ItemDataWrapper relic) => relic.GetAmount() > 0 || relic.GetLevel() > 1;
-
     public void SetUp(int itemId)
     {
         ItemId = itemId;
         var (row, item) = (ItemQueries.FindItem(Data.Tables, itemId), Data.GetLobby().GetInventory().FindItem(itemId));
-        var isFound = IsFound(item);
+        var isFound = item.IsOwned();
         icon.SetUp(isFound ? row.Icon : row.Icon + "_B");
         grade.SetGrade(row.ItemGrade);
         if (gradeMissing != null)

@@ -101,7 +101,7 @@ public sealed class UIRouletteRelic : UIObject
     /// <summary>Puts the relic on one field and others on the rest. Answers where it lies.</summary>
     private int FillWheel(int relicId)
     {
-        var level = SummonLevelQueries.FindCurrentLevel(Data.Tables, RelicSummon, Data.GetLobby().GetSummon(RelicSummon).GetExp()).Level;
+        var level = Data.GetLobby().GetSummon(RelicSummon).GetLevel().Level;
         var dropId = SummonQueries.PickSummon(Data.Tables, RelicSummon, level).DropId;
         var others = ItemDropQueries.GetRouletteRows(Data.Tables, dropId, relicId, items.Length).Select(row => row.ItemId).Where(id => id > 0 && id != relicId).ToList();
         var landing = this.GetRandom().Range(0, items.Length - 1);

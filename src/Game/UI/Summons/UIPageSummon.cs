@@ -91,8 +91,7 @@ public abstract class UIPageSummon : UIPage
     }
 
     /// <summary>What the next summon of the page costs.</summary>
-    protected static RowSummonLevel FindLevel(int summonId) =>
-        SummonLevelQueries.FindCurrentLevel(Data.Tables, summonId, Data.GetLobby().GetSummon(summonId).GetExp());
+    protected static RowSummonLevel FindLevel(int summonId) => Data.GetLobby().GetSummon(summonId).GetLevel();
 
     private void CloseItems()
     {

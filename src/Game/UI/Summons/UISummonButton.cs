@@ -29,7 +29,7 @@ public sealed class UISummonButton : UIObject
     {
         var (tables, lobby) = (DataBase.Current.Tables, DataBase.Current.GetLobby());
         var inventory = lobby.GetInventory();
-        var row = SummonLevelQueries.FindCurrentLevel(tables, summonId, lobby.GetSummon(summonId).GetExp());
+        var row = lobby.GetSummon(summonId).GetLevel();
         var held = inventory.GetAmount(row.CostItemId);
         icon.SetUp(ItemQueries.FindItem(tables, row.CostItemId).Icon);
         costText.Content = held < row.Cost ? $"<color=red>{held}</color>/{row.Cost}" : $"{NumberFormat.FormatShort(held)}/{row.Cost}";

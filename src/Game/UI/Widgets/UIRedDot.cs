@@ -1,12 +1,5 @@
+using Game.Play.Tracks;
 using Game.Sound;
-using Game.UI.Gear.Heroes;
-using Game.UI.Gear.Inventory;
-using Game.UI.Gear.Stats;
-using Game.UI.Lobby.Camp.Bubbles;
-using Game.UI.Lobby.Side;
-using Game.UI.Quest.Book;
-using Game.UI.Store.Pass;
-using Game.UI.Weapons.Companions;
 
 namespace Game.UI.Widgets;
 
@@ -42,9 +35,9 @@ public sealed class UIRedDot : UIObject
         Roguelike = 16,
     }
 
-    public static bool Equip() => UIInventoryGridEquip.CanLevelUpAll() || UIInventoryGridMovingWeapon.CanLevelUpAny() || HeroUpgrade()
-        || UIPopupMovingWeaponUpgrade.CanUpgradeEquipped()
-        || HeroRelic() || UIInventoryGridRune.CanCombineAny();
+    public static bool Equip() => EquipLevelUpGroup.FindAll().Count > 0 || Inventory.CanLevelUpAnyCompanion() || HeroUpgrade()
+        || DataBase.Current.GetLobby().GetEquipment().GetCompanion().CanStarUp()
+        || HeroRelic() || RuneCombining.IsPossible(DataBase.Current);
 
     /// <summary>Whether a large gun can have its next level now.</summary>
     public static bool Weapon() => Inventory.GetFixedWeaponItems().Any(gun => gun.CanLevelUp());
@@ -57,15 +50,15 @@ public sealed class UIRedDot : UIObject
         !DataBase.Current.GetLobby().GetLaboratory().IsStudying() || DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.Mastery).IsPassed();
 
     /// <summary>Whether a slot of the selected hero is free for a relic.</summary>
-    public static bool HeroRelic() => UIInventoryGridRelic.CanEquipAnyRelic(DataBase.Current.SelectedHero);
+    public static bool HeroRelic() => Hero.CanEquipAnyRelic();
 
-    public static bool HeroUpgrade() => UIPanelHeroPrimary.HasFreeStatPoints() || UIPanelHeroStar.CanStarUp();
+    public static bool HeroUpgrade() => Hero.HasFreePrimaryPoint() || Hero.CanStarUp();
 
-    public static bool BaseCamp() => UIBubbleFortune.CanRunFortune() || RelicSummon();
+    public static bool BaseCamp() => CampTasks.CanRunFortune() || RelicSummon();
 
-    public static bool BaseCampLevelUp() => UIBubbleBaseCamp.CanRankUp() || UIBubbleTraining.CanTrainAny() || UIBubbleRelic.CanLevelUpRelic();
+    public static bool BaseCampLevelUp() => CampTasks.CanRankUp() || CampTasks.CanTrainAny() || CampTasks.CanLevelUpRelic();
 
-    public static bool RelicSummon() => UIBubbleRelic.CanSummonRelic();
+    public static bool RelicSummon() => CampTasks.CanSummonRelic();
 
     /// <summary>Whether today's gift has not been taken, or parcels wait to be unpacked.</summary>
     public static bool Store() => !DataBase.Current.GetStore().GetStoreRandom().GetItem(0).IsSoldOut() || HasParcels();
@@ -81,7 +74,7 @@ public sealed class UIRedDot : UIObject
         .Any(row => !row.Lock && row.IsMainDungeon() && DataBase.Current.GetWorldMap().GetDungeonStar(row.Id).GetRewardableStar() >= 1);
 
     /// <summary>Whether the wheel has opened and can be turned today.</summary>
-    public static bool Fortune() => UISideMenuFortune.IsOpen() && DataBase.Current.GetLobby().GetFortune().CanRun();
+    public static bool Fortune() => DataBase.Current.GetLobby().GetFortune() is var wheel && wheel.IsOpen() && wheel.CanRun();
 
     public static bool Quest() => WaitingRewards.HasAny();
 
@@ -109,6 +102,8 @@ public sealed class UIRedDot : UIObject
         root.SetActive(isDue);
         hasLooked = true;
     }
+
+    private static HeroDataWrapper Hero => DataBase.Current.GetLobby().GetHeroDatas().GetSelected();
 
     private static InventoryDataWrapper Inventory => DataBase.Current.GetLobby().GetInventory();
 

@@ -26,11 +26,11 @@ public sealed class UIPanelHeroStar : UIObject
     public void SetUp(int heroId)
     {
         hero = heroId;
-        var star = Data.GetLobby().GetHeroDatas().GetHero(heroId).GetStar();
+        var owner = Data.GetLobby().GetHeroDatas().GetHero(heroId);
         for (var i = 0; i < listAbility.Count; i++)
-            listAbility[i].SetUp(heroId, i + 1, isLock: i >= star);
-        var cost = StarUpgradeCostQueries.FindStarUpgradeCost(Data.Tables, StarType.Hero, star);
-        if (Data.GetLobby().GetInventory().GetAmount(heroId) > 0 && cost.IsValid() && AbilityQueries.FindAbility(Data.Tables, heroId, star + 1).IsValid())
+            listAbility[i].SetUp(heroId, i + 1, isLock: i >= owner.GetStar());
+        var cost = owner.FindNextStar();
+        if (Data.GetLobby().GetInventory().GetAmount(heroId) > 0 && cost.IsValid())
         {
             upgradeHeroButton.Open();
             upgradeHeroButton.SetUp(cost.CostItemId1, cost.Cost1, cost.CostItemId2, cost.Cost2);
@@ -43,15 +43,7 @@ public sealed class UIPanelHeroStar : UIObject
     }
 
     /// <summary>Whether the selected hero can have its next star now.</summary>
-    public static bool CanStarUp()
-    {
-        var (heroId, inventory) = (DataBase.Current.SelectedHero, Data.GetLobby().GetInventory());
-        if (inventory.GetAmount(heroId) == 0)
-            return false;
-        var star = Data.GetLobby().GetHeroDatas().GetHero(heroId).GetStar();
-        var cost = StarUpgradeCostQueries.FindStarUpgradeCost(Data.Tables, StarType.Hero, star);
-        return star < AbilityQueries.GetMaxStar(Data.Tables, heroId) && inventory.CanPay(cost);
-    }
+    public static bool CanStarUp() => Data.GetLobby().GetHeroDatas().GetSelected().CanStarUp();
 
     private void OnClickUpgrade()
     {

@@ -6,9 +6,6 @@ using Game.UI.Gear.Panels;
 
 namespace Game.UI.Gear.Inventory;
 
-/// <summary>Equal pieces of armour: one stays, the others are used up for it.</summary>
-public sealed record EquipLevelUpGroup(int ItemId, long BaseUid, List<long> OtherUids);
-
 /// <summary>Every piece of armour that the player has, each for itself.</summary>
 public sealed class UIInventoryGridEquip : UIInventoryGrid
 {
@@ -33,25 +30,7 @@ public sealed class UIInventoryGridEquip : UIInventoryGrid
             AddOwned(item.GetUid());
     }
 
-    /// <summary>What the player has more than once. What is worn stays.</summary>
-    public static List<EquipLevelUpGroup> BuildLevelUpGroups()
-    {
-        var equipment = Data.GetLobby().GetEquipment();
-        var groups = new List<EquipLevelUpGroup>();
-        foreach (var copies in Data.GetLobby().GetInventory().GetEquipmentItems().GroupBy(item => item.GetId(), item => item.GetUid()))
-        {
-            var uids = copies.ToList();
-            if (uids.Count < 2)
-                continue;
-            var worn = uids.Find(equipment.IsEquipped);
-            var stays = worn > 0 ? worn : uids[0];
-            if (Upgrades.IsFull(Data.GetLobby().GetInventory().FindItemByUid(stays)))
-                continue;
-            uids.Remove(stays);
-            groups.Add(new EquipLevelUpGroup(copies.Key, stays, uids));
-        }
-        return groups;
-    }
+    public static List<EquipLevelUpGroup> BuildLevelUpGroups() => EquipLevelUpGroup.FindAll();
 
     public static bool CanLevelUpAll() => BuildLevelUpGroups().Count > 0;
 

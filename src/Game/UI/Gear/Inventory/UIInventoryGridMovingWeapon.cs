@@ -51,8 +51,7 @@ public sealed class UIInventoryGridMovingWeapon : UIInventoryGrid
         takenOff = 0;
     }
 
-    public static bool CanLevelUpAny() =>
-        Data.GetLobby().GetInventory().GetMovingWeaponItems().Any(companion => companion.CanLevelUp());
+    public static bool CanLevelUpAny() => Data.GetLobby().GetInventory().CanLevelUpAnyCompanion();
 
     public void RefreshLevelUpRedDot()
     {

@@ -1,7 +1,6 @@
 using Engine.UI;
 using Game.UI.Gear.Heroes;
 using Game.UI.Gear.Panels;
-using Game.UI.Gear.Slots;
 
 namespace Game.UI.Gear.Inventory;
 
@@ -22,9 +21,7 @@ public sealed class UIInventoryGridRelic : UIInventoryGrid
         TeachToWear(Lesson.WornRelic, grid);
     }
 
-    /// <summary>Whether a slot of the hero is free for a relic that it does not wear.</summary>
-    public static bool CanEquipAnyRelic(int heroId) =>
-        Enumerable.Range(0, HeroDatas.RelicSlotCount).Any(slot => UIRelicSlot.CanEquipRelic(heroId, slot));
+    public static bool CanEquipAnySlot(int heroId) => Data.GetLobby().GetHeroDatas().GetHero(heroId).CanEquipAnyRelic();
 
     protected override void OnSelectItem(long uid, int id) => ShowInfo(ItemPanelType.Relic, uid, id);
 }

@@ -25,7 +25,7 @@ public sealed class UIInventoryGridRune : UIInventoryGrid
     public override void SetUp()
     {
         base.SetUp();
-        levelUpRedDot.SetActive(CanCombineAny());
+        levelUpRedDot.SetActive(CanMergeAny());
         AddAll(Data.Tables.GetRows<RowRune>().OrderByDescending(row => row.Order).Select(row => row.Id));
         if (FindFirstOwnedCell() == null)
             return;
@@ -33,13 +33,13 @@ public sealed class UIInventoryGridRune : UIInventoryGrid
         this.TeachOnce(Lesson.Runes);
     }
 
-    public static bool CanCombineAny() => RuneCombining.IsPossible(Data);
+    public static bool CanMergeAny() => RuneCombining.IsPossible(Data);
 
     protected override void OnSelectItem(long uid, int id) => ShowInfo(ItemPanelType.Rune, uid, id);
 
     private void OnClickLevelUpAll()
     {
-        if (!CanCombineAny())
+        if (!CanMergeAny())
         {
             this.GetUIManager()?.ShowToast(RowText.GetText("NotEnoughEquip"));
             return;

@@ -67,7 +67,7 @@ public sealed class UIItemPanelHero : UIItemPanelWearable
         OnDiff = () => Page?.ItemInfoBottom.ShowPanel(ItemPanelType.Hero)?.SetUpByUid(Data.GetLobby().GetInventory().FindItem(selected).GetUid());
         ShowPrice(row, isOwned);
 
-        string Level(StatsPrimaryType type) => NumberFormat.FormatLevel(HeroStrength.GetPrimaryLevel(id, type));
+        string Level(StatsPrimaryType type) => NumberFormat.FormatLevel(Data.GetLobby().GetHeroDatas().GetHero(id).GetPrimary(type) + 1);
     }
 
     private static void ShowBonus(Text text, float bonus)

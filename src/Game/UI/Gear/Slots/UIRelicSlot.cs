@@ -43,16 +43,7 @@ public sealed class UIRelicSlot : UIGearSlot
         redDot.SetActive(CanEquipRelic(heroId, slot));
     }
 
-    /// <summary>Whether the slot is free and the player has a relic that the hero does not wear.</summary>
-    public static bool CanEquipRelic(int heroId, int slot)
-    {
-        if (!Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Relic))
-            return false;
-        var heroes = Data.GetLobby().GetHeroDatas();
-        var wearer = heroes.GetHero(heroId);
-        return heroes.IsRelicSlotOpen(slot) && wearer.GetRelicSlot(slot).IsEmpty()
-            && Data.GetLobby().GetInventory().GetRelicItems().Any(relic => !wearer.IsRelicEquipped(relic.GetId()));
-    }
+    public static bool CanEquipRelic(int heroId, int slot) => Data.GetLobby().GetHeroDatas().GetHero(heroId).CanEquipRelic(slot);
 
     private void OnSelectRelic(long uid, int id) => OpenInfo(ItemPanelType.Relic)?.SetUpByUid(uid);
 

@@ -44,7 +44,7 @@ public sealed class UIPanelHeroPrimary : UIObject
     public void Reload() => SetUp(hero);
 
     /// <summary>Of the selected hero.</summary>
-    public static bool HasFreeStatPoints() => DataBase.Current.GetLobby().GetHeroDatas().GetHero(DataBase.Current.SelectedHero).HasFreePrimaryPoint();
+    public static bool HasFreeStatPoints() => DataBase.Current.GetLobby().GetHeroDatas().GetSelected().HasFreePrimaryPoint();
 
     private HeroDataWrapper Owner => DataBase.Current.GetLobby().GetHeroDatas().GetHero(hero);
 

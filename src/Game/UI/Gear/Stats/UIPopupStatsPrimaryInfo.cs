@@ -36,7 +36,7 @@ public sealed class UIPopupStatsPrimaryInfo : UIPopup
 
     private void Show(StatsPrimaryType type, float affinity, Entity list)
     {
-        var level = HeroStrength.GetPrimaryLevel(DataBase.Current.SelectedHero, type);
+        var level = DataBase.Current.GetLobby().GetHeroDatas().GetSelected().GetPrimary(type) + 1;
         foreach (var secondary in StatsSecondaryQueries.GetSecondaryRows(DataBase.Current.Tables, type))
             Rows.Add(list).SetUp(level, affinity, secondary);
     }

@@ -41,7 +41,7 @@ public sealed class UIStatsPrimary : UIObject
     {
         (hero, Type) = (heroId, statsPrimaryType);
         txtName.SetLocalizedText(Type.ToString());
-        Level = HeroStrength.GetPrimaryLevel(heroId, Type);
+        Level = DataBase.Current.GetLobby().GetHeroDatas().GetHero(heroId).GetPrimary(Type) + 1;
         txtLevel.Content = NumberFormat.FormatLevel(Level);
         var hasPoint = Owner.HasFreePrimaryPoint();
         btnUp.Entity.SetActive(hasPoint);

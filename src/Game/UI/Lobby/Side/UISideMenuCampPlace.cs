@@ -39,18 +39,14 @@ public abstract class UISideMenuCampPlace : UIObject, ISideMenuButton
 
 public sealed class UISideMenuFortune : UISideMenuCampPlace
 {
-    private const int RunsBefore = 4;
+    private static FortuneDataWrapper Fortune => Data.GetLobby().GetFortune();
 
-    private static ScheduleInfoDataWrapper Opening => Data.GetSchedule().GetSchedule(ScheduleDataId.FortuneOpenWait);
-
-    protected override int SecondsLeft => IsOpen() ? (int)Data.GetLobby().GetFortune().GetRemainTime().TotalSeconds : Opening.GetRemainSeconds();
-
-    /// <summary>Whether the player has come far enough for the wheel, and slept a night over it.</summary>
-    public static bool IsOpen() => Data.GetRecord().GetRecord(RecordType.EnterDungeon, 0) >= RunsBefore && Opening.IsPassed();
+    protected override int SecondsLeft => Fortune.IsOpen() ? (int)Fortune.GetRemainTime().TotalSeconds
+        : Data.GetSchedule().GetSchedule(ScheduleDataId.FortuneOpenWait).GetRemainSeconds();
 
     protected override void OnClick()
     {
-        if (IsOpen())
+        if (Fortune.IsOpen())
             this.GetUIManager()?.FindPopup<UIPopupFortune>()?.Open();
         else
             this.GetUIManager()?.ShowToast(RowText.GetText("Wait"));

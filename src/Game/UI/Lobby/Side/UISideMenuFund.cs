@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.Play.Tracks;
 using Game.UI.Store.Funds;
 
 namespace Game.UI.Lobby.Side;

@@ -1,5 +1,4 @@
 using Game.UI.Common;
-using Game.UI.Quest.Book;
 
 namespace Game.UI.Quest.Beginner;
 

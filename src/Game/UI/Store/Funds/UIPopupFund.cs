@@ -1,3 +1,4 @@
+using Game.Play.Tracks;
 using Game.UI.Store.Tracks;
 
 namespace Game.UI.Store.Funds;

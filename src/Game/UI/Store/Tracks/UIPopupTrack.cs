@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.UI;
 using Game.Play.Purchases;
+using Game.Play.Tracks;
 using Game.UI.Lobby.Side;
 
 namespace Game.UI.Store.Tracks;

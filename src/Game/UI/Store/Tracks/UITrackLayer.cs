@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.Play.Tracks;
 using Game.Play;
 using Game.UI.Store.Money;
 using Game.UI.Widgets;

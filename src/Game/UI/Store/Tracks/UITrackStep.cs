@@ -1,5 +1,6 @@
 using System.Globalization;
 using Engine.UI;
+using Game.Play.Tracks;
 
 namespace Game.UI.Store.Tracks;
 

@@ -61,8 +61,8 @@ public sealed class UIPopupMovingWeaponUpgrade : UIPopup
         itemPanel.Refresh();
         var item = Inventory.FindItemByUid(uid);
         inventoryGrid.Choose(uid, item.GetId());
-        var cost = FindCost(item);
-        if (cost.IsValid() && AbilityQueries.FindAbility(Data.Tables, item.GetId(), item.GetStar() + 1).IsValid())
+        var cost = item.FindNextStar();
+        if (cost.IsValid())
         {
             btnCost.Open();
             btnCost.SetUp(cost.CostItemId1, cost.Cost1, cost.CostItemId2, cost.Cost2);
@@ -71,7 +71,7 @@ public sealed class UIPopupMovingWeaponUpgrade : UIPopup
         {
             btnCost.Close();
         }
-        redDot.SetActive(CanUpgrade(uid));
+        redDot.SetActive(item.CanStarUp());
     }
 
     public void Upgrade(long uid)
@@ -89,19 +89,8 @@ public sealed class UIPopupMovingWeaponUpgrade : UIPopup
         result.Open();
     }
 
-    public static bool CanUpgrade(long uid)
-    {
-        if (uid == 0)
-            return false;
-        var item = Inventory.FindItemByUid(uid);
-        return item.IsValid() && item.GetStar() < AbilityQueries.GetMaxStar(Data.Tables, item.GetId()) && Inventory.CanPay(FindCost(item));
-    }
-
-    /// <summary>The mark on the gear page.</summary>
-    public static bool CanUpgradeEquipped() => CanUpgrade(Data.GetLobby().GetEquipment().GetEquipped(EquipCategory.MovingWeapon));
-
-    private static RowStarUpgradeCost FindCost(ItemDataWrapper item) =>
-        StarUpgradeCostQueries.FindStarUpgradeCost(Data.Tables, StarType.MovingWeapon, item.GetStar());
+    /// <summary>Whether the companion that is carried can have its next star now.</summary>
+    public static bool CanStarUpEquipped() => Data.GetLobby().GetEquipment().GetCompanion().CanStarUp();
 
     private void ShowUpgraded(long uid)
     {

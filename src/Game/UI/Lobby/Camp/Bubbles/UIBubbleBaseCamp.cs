@@ -17,7 +17,7 @@ public sealed class UIBubbleBaseCamp : UIBubble
         button.Clicked += OpenRank;
     }
 
-    public static bool CanRankUp() => UIPopupBaseCamp.CanRankUp();
+    public static bool CanRankUp() => CampTasks.CanRankUp();
 
     protected override void Refresh()
     {

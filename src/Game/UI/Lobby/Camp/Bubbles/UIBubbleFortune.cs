@@ -23,7 +23,7 @@ public sealed class UIBubbleFortune : UIBubble
         button.Clicked += OpenFortune;
     }
 
-    public static bool CanRunFortune() => IsUnlocked && Data.GetLobby().GetFortune().CanRun();
+    public static bool CanRunFortune() => CampTasks.CanRunFortune();
 
     protected override void Check()
     {

@@ -1,22 +1,17 @@
 using Engine.UI;
 using Game.Play;
 using Game.UI.Pages;
-using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Camp.Bubbles;
 
 /// <summary>Over the house of the relics.</summary>
 public sealed class UIBubbleRelic : UIBubble
 {
-    private const int Relics = 2;
-
     public required Button button;
     public required Entity levelUp;
     public required Entity redDot;
 
-    private static DataBase Data => DataBase.Current;
-
-    private static bool IsUnlocked => Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Relic);
+    private static bool IsUnlocked => DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.Relic);
 
     protected override void Init()
     {
@@ -24,16 +19,9 @@ public sealed class UIBubbleRelic : UIBubble
         button.Clicked += OpenRelics;
     }
 
-    public static bool CanSummonRelic()
-    {
-        if (!IsUnlocked)
-            return false;
-        var row = SummonLevelQueries.FindCurrentLevel(Data.Tables, Relics, Data.GetLobby().GetSummon(Relics).GetExp());
-        return Data.GetSchedule().GetSchedule(ScheduleDataId.FreeSummonRelic).GetAt() < Data.Now
-            || Data.GetLobby().GetInventory().GetAmount(row.CostItemId) >= row.Cost;
-    }
+    public static bool CanSummonRelic() => CampTasks.CanSummonRelic();
 
-    public static bool CanLevelUpRelic() => IsUnlocked && UIRedDot.Relic();
+    public static bool CanLevelUpRelic() => CampTasks.CanLevelUpRelic();
 
     protected override void Check()
     {

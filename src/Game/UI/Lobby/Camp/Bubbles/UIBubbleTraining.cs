@@ -15,9 +15,7 @@ public sealed class UIBubbleTraining : UIBubble
         button.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupTraining>()?.Open();
     }
 
-    public static bool CanTrainAny() =>
-        UIPopupTraining.CanTrain(WeaponSubCategory.Point) || UIPopupTraining.CanTrain(WeaponSubCategory.Area)
-        || UIPopupTraining.CanTrain(WeaponSubCategory.Bow) || UIPopupTraining.CanTrain(WeaponSubCategory.Etc);
+    public static bool CanTrainAny() => CampTasks.CanTrainAny();
 
     protected override void Check() => levelUp.SetActive(CanTrainAny());
 }

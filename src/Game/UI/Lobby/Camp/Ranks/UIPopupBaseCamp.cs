@@ -1,5 +1,4 @@
 using Engine.UI;
-using Game.Stats;
 
 namespace Game.UI.Lobby.Camp.Ranks;
 
@@ -13,18 +12,7 @@ public sealed class UIPopupBaseCamp : UIPopup
     public required UIOperationRankCondition condition;
     public required Entity peak;   // in the place of both when there is no next rank
 
-    /// <summary>Whether everything that the next rank asks for is there. What is 0 is not asked for.</summary>
-    public static bool CanRankUp()
-    {
-        if (!DataBase.HasLoaded)
-            return false;
-        var data = DataBase.Current;
-        var row = OperationRankQueries.FindOperationRank(data.Tables, data.GetOperationRank().GetLevel());
-        return row.IsValid()
-            && data.GetRecord().GetRecord(RecordType.TopDungeon, 0) >= row.Dungeon
-            && data.GetRecord().GetRecord(RecordType.StarCount, 0) >= row.Star
-            && (row.Combat == 0 || Framework.GetInstance().GetCombatRate()?.CurrentCombatRate >= row.Combat);
-    }
+    public static bool CanRankUp() => DataBase.HasLoaded && CampTasks.CanRankUp();
 
     protected override void OnOpen()
     {

@@ -32,8 +32,7 @@ public sealed class UIPopupTraining : UIPopup
             SetUp(kind);   // so that the pictures of all guns are drawn before it opens
     }
 
-    public static bool CanTrain(WeaponSubCategory category) =>
-        UITrainingWeapon.CanTrain(category, ItemGrade.A) || UITrainingWeapon.CanTrain(category, ItemGrade.S) || UITrainingWeapon.CanTrain(category, ItemGrade.SS);
+    public static bool CanTrain(WeaponSubCategory category) => DataBase.HasLoaded && CampTasks.CanTrain(category);
 
     protected override void OnOpen()
     {

@@ -40,18 +40,7 @@ public sealed class UITrainingWeapon : UIObject
             levelUp.SetActive(CanTrainNow);
     }
 
-    /// <summary>Whether the rank of the camp and what the player has allow the next step.</summary>
-    public static bool CanTrain(WeaponSubCategory category, ItemGrade grade)
-    {
-        if (!DataBase.HasLoaded)
-            return false;
-        var rank = DataBase.Current.GetOperationRank();
-        var level = rank.GetMaxWeaponLevel(category, grade);
-        if (level >= rank.WeaponLevelCap)
-            return false;
-        var row = OperationRankWeaponQueries.FindOperationRankWeapon(DataBase.Current.Tables, level, grade);
-        return row.IsValid() && DataBase.Current.GetLobby().GetInventory().GetAmount(row.CostItemId) >= row.Cost && HasWeaponOf(category, grade);
-    }
+    public static bool CanTrain(WeaponSubCategory category, ItemGrade grade) => DataBase.HasLoaded && CampTasks.CanTrain(category, grade);
 
     public void SetUp(WeaponSubCategory newCategory, ItemGrade newGrade)
     {

@@ -1,4 +1,4 @@
-namespace Game.UI.Store.Tracks;
+namespace Game.Play.Tracks;
 
 /// <summary>A way of rewards: how far the player has come on it, and what he has bought and taken.</summary>
 public abstract class RewardTrack

@@ -1,4 +1,4 @@
-namespace Game.UI.Quest.Book;
+namespace Game.Data.Progress;
 
 /// <summary>Whether the player has finished a quest or reached a step of a bar, and not claimed what it brings.</summary>
 public static class WaitingRewards

@@ -1,4 +1,4 @@
-namespace Game.UI.Gear.Merging;
+namespace Game.Data.Items;
 
 /// <summary>
 /// Turns as many runes as possible into better ones. A rune in a slot may be used up as well: the slot then gets the better

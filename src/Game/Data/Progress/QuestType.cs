@@ -1,4 +1,4 @@
-namespace Game.UI.Quest.Book;
+namespace Game.Data.Progress;
 
 /// <summary>The lists of quests; the tabs have their numbers.</summary>
 public enum QuestType

@@ -1,7 +1,6 @@
 using Game.Services.Ads;
-using Game.UI.Store.Tracks;
 
-namespace Game.UI.Store.Funds;
+namespace Game.Play.Tracks;
 
 /// <summary>Pays for progress that the player makes anyway.</summary>
 public sealed class FundTrack(FundCategory category) : RewardTrack

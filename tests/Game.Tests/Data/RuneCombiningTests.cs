@@ -1,7 +1,5 @@
-using Game.Tests.Data;
-using Game.UI.Gear.Merging;
 
-namespace Game.Tests.UI.Gear;
+namespace Game.Tests.Data;
 
 /// <summary>Three runes make a better one; those in slots are spared unless the slot gains by it.</summary>
 public sealed class RuneCombiningTests

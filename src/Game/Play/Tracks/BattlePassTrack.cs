@@ -1,7 +1,6 @@
 using Game.Services.Ads;
-using Game.UI.Store.Tracks;
 
-namespace Game.UI.Store.Pass;
+namespace Game.Play.Tracks;
 
 /// <summary>The pass of the season: points lead from step to step.</summary>
 public sealed class BattlePassTrack : RewardTrack

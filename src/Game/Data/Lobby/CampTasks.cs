@@ -1,0 +1,42 @@
+namespace Game.Data.Lobby;
+
+/// <summary>What the player can do in the camp now.</summary>
+public static class CampTasks
+{
+    private const int Relics = 2;
+
+    private static DataBase Data => DataBase.Current;
+
+    /// <summary>Whether everything that the next rank asks for is there. What is 0 is not asked for.</summary>
+    public static bool CanRankUp()
+    {
+        var (record, row) = (Data.GetRecord(), OperationRankQueries.FindOperationRank(Data.Tables, Data.GetOperationRank().GetLevel()));
+        return row.IsValid()
+            && record.GetRecord(RecordType.TopDungeon, 0) >= row.Dungeon
+            && record.GetRecord(RecordType.StarCount, 0) >= row.Star
+            && record.GetRecord(RecordType.CombatRate, 0) >= row.Combat;
+    }
+
+    public static bool CanTrainAny() => OperationRankDataWrapper.BandKinds.Any(CanTrain);
+
+    public static bool CanTrain(WeaponSubCategory kind) => OperationRankDataWrapper.BandGrades.Any(grade => CanTrain(kind, grade));
+
+    /// <summary>Whether the rank of the camp and what the player has allow the next step of the guns that are trained together.</summary>
+    public static bool CanTrain(WeaponSubCategory kind, ItemGrade grade)
+    {
+        var (rank, inventory) = (Data.GetOperationRank(), Data.GetLobby().GetInventory());
+        var level = rank.GetMaxWeaponLevel(kind, grade);
+        var row = OperationRankWeaponQueries.FindOperationRankWeapon(Data.Tables, level, grade);
+        return level < rank.WeaponLevelCap && row.IsValid() && inventory.GetAmount(row.CostItemId) >= row.Cost
+            && inventory.GetFixedWeaponItemsBy(kind, grade).Any();
+    }
+
+    public static bool CanRunFortune() => Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Fortune) && Data.GetLobby().GetFortune().CanRun();
+
+    public static bool CanSummonRelic() => HasRelics
+        && (Data.GetSchedule().GetSchedule(ScheduleDataId.FreeSummonRelic).GetAt() < Data.Now || Data.GetLobby().GetSummon(Relics).CanPay());
+
+    public static bool CanLevelUpRelic() => HasRelics && Data.GetLobby().GetInventory().GetRelicItems().Any(relic => relic.CanLevelUp());
+
+    private static bool HasRelics => Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Relic);
+}
