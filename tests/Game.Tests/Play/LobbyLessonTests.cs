@@ -5,6 +5,7 @@ using Game.UI.Gear.Heroes;
 using Game.UI.Lobby.Camp.Ranks;
 using Game.UI.Lobby.Camp.Training;
 using Game.UI.Lobby.Entry;
+using Game.UI.Lobby.Tabs;
 using Game.UI.Onboarding;
 using Game.UI.Pages;
 using Game.UI.Rooms;
@@ -131,6 +132,24 @@ public sealed class LobbyLessonTests : LobbyTest
         Game.Step(3);
         news.Close();
         FollowHand("uiRelic");
+    }
+
+    [Test]
+    public void Whoever_comes_back_to_the_camp_with_his_first_relic_is_shown_where_he_can_wear_it()
+    {
+        const int Worn = 2013;
+        Game.LearnEverything();
+        Data.GetTutorial().Uncomplete(Worn);
+        AutoPlayer.GrownPlayer.RaiseCamp(10);
+        Game.Views.FindObject<UILobbyTabGroup>()!.SetUp();
+        ComeBackToTheMap();
+        Game.Step(3);   // until he has been greeted
+        Lobby.OpenRelicPage();
+        Game.RunUntil(() => Lobby.GetCurrentPage() is PageLobbyRelic);
+        Items.AddItem(Data.Tables.GetRows<RowRelicNew>().First().Id, 1);
+        Lobby.OpenBaseCampPage();
+        Game.RunUntil(() => Lobby.GetCurrentPage() is PageLobbyBaseCamp);
+        FollowHand("equipTab");
     }
 
     [TestCase("FailedDungeon", 2)]

@@ -76,6 +76,7 @@ public class TableLoadingTests
         CultureInfo.CurrentUICulture = new CultureInfo(computer);
         RowText.EnsureLanguage();
         Assert.That(new CultureInfo(RowText.GetCultureName()).Name, Is.EqualTo(RowText.GetCultureName()));
+        Assert.That(game.Runtime.Settings.Has("Language"), Is.EqualTo(RowText.GetLanguage() != Language.US), "English is no choice: it may speak more one day");
         return RowText.GetLanguage();
     }
 }

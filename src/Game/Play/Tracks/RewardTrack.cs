@@ -42,5 +42,5 @@ public abstract class RewardTrack
     public bool IsOpen(IRewardStep step) => step.IsFree || IsBought(step.Pid);
 
     /// <summary>Whether a reward was earned and not taken.</summary>
-    public bool HasWaiting() => Steps.Any(step => IsReached(step) && IsOpen(step) && GetTaken(step.Pid) < step.Step);
+    public bool HasClaimableReward() => Steps.Any(step => IsReached(step) && IsOpen(step) && GetTaken(step.Pid) < step.Step);
 }

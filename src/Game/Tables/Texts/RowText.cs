@@ -27,11 +27,11 @@ public readonly record struct RowText(
         TextQueries.BuildDictionary(Framework.GetInstance().GetTableStore());
     }
 
-    /// <summary>Before the player has chosen a language, the game speaks that of the computer.</summary>
+    /// <summary>Before the player has chosen a language, the game speaks that of the computer. One that it cannot speak yet is asked again at the next start.</summary>
     public static void EnsureLanguage()
     {
-        if (!Runtime.Current.Settings.Has(Setting))
-            Runtime.Current.Settings.SetInt(Setting, (int)GetSystemLanguage());
+        if (!Runtime.Current.Settings.Has(Setting) && GetSystemLanguage() is not Language.US and var own)
+            Runtime.Current.Settings.SetInt(Setting, (int)own);
     }
 
     /// <summary>The language of the computer, or <see cref="Language.US"/> when the game does not speak it.</summary>

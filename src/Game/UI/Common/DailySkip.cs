@@ -10,7 +10,10 @@ internal readonly struct DailySkip(string key)
 
     private static DateTime Now => Framework.GetInstance().GetNow();
 
-    public bool IsOn => long.TryParse(Stored.GetText(key), NumberStyles.None, CultureInfo.InvariantCulture, out var end) && Now.Ticks < end;
+    private static long Midnight => Now.Date.AddDays(1).Ticks;
 
-    public void Set(bool isOn) => Stored.SetText(key, (isOn ? Now.Date.AddDays(1).Ticks : 0).ToString(CultureInfo.InvariantCulture));
+    /// <summary>A wish that would hold for longer than a day was made under a wrong clock.</summary>
+    public bool IsOn => long.TryParse(Stored.GetText(key), NumberStyles.None, CultureInfo.InvariantCulture, out var end) && Now.Ticks < end && end <= Midnight;
+
+    public void Set(bool isOn) => Stored.SetText(key, (isOn ? Midnight : 0).ToString(CultureInfo.InvariantCulture));
 }

@@ -59,10 +59,10 @@ internal sealed class StagedReveal(UILobbyOnboarding guide, UIPageLobbyWorld wor
             SetActive(false, [enter, summon, camp, quest, gear, shop, .. rest]);
             await (run switch
             {
-                1 => ShowCamp(),
-                2 => ShowSummon(),
-                3 => ShowGear(),
-                _ => ShowRest(),
+                1 => Onboarding1(),
+                2 => Onboarding2(),
+                3 => Onboarding3(),
+                _ => Onboarding4(),
             });
         }
         finally
@@ -72,7 +72,8 @@ internal sealed class StagedReveal(UILobbyOnboarding guide, UIPageLobbyWorld wor
         }
     }
 
-    private async Task ShowCamp()
+    // After his first run: the camp and, once he has trained there, the way into a dungeon.
+    private async Task Onboarding1()
     {
         if (!Knows(Lesson.Training))
         {
@@ -86,7 +87,8 @@ internal sealed class StagedReveal(UILobbyOnboarding guide, UIPageLobbyWorld wor
         Announce();
     }
 
-    private async Task ShowSummon()
+    // After his second run: the summon of guns.
+    private async Task Onboarding2()
     {
         SetActive(true, camp, shop);
         if (!Knows(Lesson.Summon))
@@ -99,7 +101,8 @@ internal sealed class StagedReveal(UILobbyOnboarding guide, UIPageLobbyWorld wor
         Announce();
     }
 
-    private async Task ShowGear()
+    // After his third run: the gear, and then the quests.
+    private async Task Onboarding3()
     {
         SetActive(true, camp, shop, summon);
         if (!Knows(Lesson.Companion))
@@ -119,7 +122,8 @@ internal sealed class StagedReveal(UILobbyOnboarding guide, UIPageLobbyWorld wor
         Announce();
     }
 
-    private async Task ShowRest()
+    // After his fourth run: all the rest.
+    private async Task Onboarding4()
     {
         SetActive(true, [camp, shop, quest, summon, enter, gear, .. rest]);
         if (!Knows(Lesson.BeginnerQuest))

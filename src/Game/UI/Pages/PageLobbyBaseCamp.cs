@@ -40,6 +40,7 @@ public sealed class PageLobbyBaseCamp : LobbyPage<UIPageLobbyBaseCamp>
         Mode?.BaseCamp?.Entity.SetActive(true);
         Mode?.BaseCamp?.SetUp();   // heroes may have come, or gone on a probe
         CheckRankUp();
+        this.GetUIManager()?.FindObject<UILobbyOnboarding>()?.RelicEquip().Forget();   // he may come from the relics with his first one
     }
 
     protected override void PlayTune() => this.GetSoundManager()?.PlayBaseCampBgm();

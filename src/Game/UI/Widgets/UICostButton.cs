@@ -123,6 +123,8 @@ public sealed class UICostButton : UIObject
             return;
         }
         OnLowCost?.Invoke();
-        CostHelp.Offer(this, ItemId, cost - Owned, () => OnClick?.Invoke());
+        CostHelp.Offer(this, ItemId, cost - Owned, OnExchangeBought);
     }
+
+    private void OnExchangeBought() => OnClick?.Invoke();
 }

@@ -30,8 +30,10 @@ public sealed class UICostButton2 : UIObject
         (first, second) = ((itemId1, cost1), (itemId2, cost2));
         ShowCost(icon1, costText1, first);
         ShowCost(icon2, costText2, second);
-        disableBg?.SetActive(Missing(first) > 0 && Missing(second) > 0);
+        disableBg?.SetActive(!HasCost(first) && !HasCost(second));
     }
+
+    private static bool HasCost((int ItemId, int Cost) part) => Missing(part) == 0;
 
     private static int Missing((int ItemId, int Cost) part) =>
         Math.Max(0, part.Cost - DataBase.Current.GetLobby().GetInventory().GetAmount(part.ItemId));
@@ -40,7 +42,7 @@ public sealed class UICostButton2 : UIObject
     {
         icon.SetUp(ItemQueries.FindItem(DataBase.Current.Tables, part.ItemId).Icon);
         text.Content = NumberFormat.FormatShort(part.Cost);
-        text.Color = Missing(part) > 0 ? CostColors.CannotPay : CostColors.CanPay;
+        text.Color = HasCost(part) ? CostColors.CanPay : CostColors.CannotPay;
     }
 
     private void OnItemChanged(int itemId)
@@ -51,10 +53,10 @@ public sealed class UICostButton2 : UIObject
 
     private void OnButtonClick()
     {
-        var lacking = Missing(first) > 0 ? first : second;
-        if (Missing(lacking) > 0)
-            CostHelp.Offer(this, lacking.ItemId, Missing(lacking), OnButtonClick);   // he may lack both
-        else
+        var lacking = HasCost(first) ? second : first;
+        if (HasCost(lacking))
             OnClick?.Invoke();
+        else
+            CostHelp.Offer(this, lacking.ItemId, Missing(lacking), OnButtonClick);   // he may lack both
     }
 }

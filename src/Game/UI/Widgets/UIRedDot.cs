@@ -84,7 +84,7 @@ public sealed class UIRedDot : UIObject
     public static bool Roguelike() => Inventory.GetAmount(ItemIds.ChestKey) > 0;
 
     /// <summary>Whether the season pass has something to take.</summary>
-    public static bool BattlePass() => new BattlePassTrack().HasWaiting();
+    public static bool BattlePass() => new BattlePassTrack().HasClaimableReward();
 
     protected override void Init()
     {

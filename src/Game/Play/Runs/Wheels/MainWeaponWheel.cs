@@ -56,7 +56,9 @@ public static class MainWeaponWheel
     }
 
     private static List<int> PickWeapons(ItemGrade grade, params ItemGrade[] fifth) =>
-        [.. kinds.Select(kind => PickWeapon(row => row.SubCategory == kind, grade)), PickWeapon(_ => true, fifth)];
+        [.. kinds.Select(kind => PickWeapon(row => row.SubCategory == kind, grade)), PickWeaponOfGrades(fifth)];
+
+    private static int PickWeaponOfGrades(params ItemGrade[] grades) => PickWeapon(_ => true, grades);
 
     // What the player has trained comes before what only the table knows.
     private static int PickWeapon(Func<RowWeaponNew, bool> isWanted, params ItemGrade[] grades)

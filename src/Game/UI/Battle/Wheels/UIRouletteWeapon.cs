@@ -51,7 +51,7 @@ public sealed class UIRouletteWeapon : UIObject
         base.Init();
         turn = new WheelTurn(disc, items, Entity);
         stopSound = WheelTurn.AddSound(Entity, "stop");
-        skipButton.Clicked += Hurry;
+        skipButton.Clicked += OnFastClicked;
         this.GetUIManager()?.AddObject(this);
         Close();
     }
@@ -88,7 +88,7 @@ public sealed class UIRouletteWeapon : UIObject
         if (turn.IsTurning)
         {
             if (skipButton.Entity.ActiveSelf && Runtime.Current.Input.AnyWentDown)
-                Hurry();   // whatever he presses, he wants to go on
+                OnFastClicked();   // whatever he presses, he wants to go on
             turn.Tick(deltaTime);
             if (!turn.IsTurning)
                 ShowPicked(drawn);
@@ -96,7 +96,7 @@ public sealed class UIRouletteWeapon : UIObject
         else if (showSec > 0 && ((showSec -= deltaTime) <= 0 || Runtime.Current.Input.AnyWentDown))
         {
             showSec = 0;   // whoever pressed something has ended it early
-            End(drawn);
+            ApplyResult(drawn);
         }
     }
 
@@ -119,7 +119,7 @@ public sealed class UIRouletteWeapon : UIObject
             Mode?.FinishRoom();   // the doors open for whoever has a gun
     }
 
-    private void Hurry()
+    private void OnFastClicked()
     {
         turn.Speed = FastSpeed;
         skipButton.Entity.SetActive(false);
@@ -145,7 +145,7 @@ public sealed class UIRouletteWeapon : UIObject
         showSec = ShowSec;
     }
 
-    private void End(WheelDraw draw)
+    private void ApplyResult(WheelDraw draw)
     {
         var isSame = !Take(draw.Picked);
         if (DataBase.Current.IsTutorialDungeon())

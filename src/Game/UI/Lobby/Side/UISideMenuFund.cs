@@ -25,7 +25,7 @@ public abstract class UISideMenuFund : UIObject, ISideMenuButton
         var data = DataBase.Current;
         var progress = data.GetStore().GetStoreFund().GetFundItem(Category).GetProgress();
         Entity.SetActive(data.GetOperationRank().IsUnlocked(OperationRankUnlock.BattlePass) && progress != 0);
-        var hasReward = new FundTrack(Category).HasWaiting();
+        var hasReward = new FundTrack(Category).HasClaimableReward();
         redDot.SetActive(hasReward);
         if (hasReward)
             Popup?.ResetSetUp();

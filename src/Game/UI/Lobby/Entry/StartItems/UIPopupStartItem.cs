@@ -125,7 +125,7 @@ public sealed class UIPopupStartItem : UIPopup
     {
         if (this.GetMode<LobbyMode>()?.BuyStartItem(slot, selected) != true)
             return;
-        cells[selected].SetUp(selected);
+        cells[selected].MarkSoldOut();
         whenBought?.Invoke();
         Close();
     }

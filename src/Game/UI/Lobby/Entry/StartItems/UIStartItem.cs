@@ -39,6 +39,8 @@ public sealed class UIStartItem : UIObject
         soldOut.SetActive(offer.IsSoldOut());
     }
 
+    public void MarkSoldOut() => soldOut.SetActive(true);
+
     /// <summary>As if the player had tapped it.</summary>
     public void Select()
     {
