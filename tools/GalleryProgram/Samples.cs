@@ -1,6 +1,6 @@
-using Game.UI.Battle;
 using Game.UI.Battle.Wheels;
 using Game.UI.Common;
+using Game.UI.Gear.Heroes;
 using Game.UI.Start;
 
 namespace GalleryProgram;

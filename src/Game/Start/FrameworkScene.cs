@@ -3,6 +3,7 @@ using Engine.UI.Panels;
 using Game.Cameras;
 using Game.Platform.Games;
 using Game.Sound;
+using Game.UI.Battle;
 using Game.UI.Common;
 using Game.UI.Start;
 using Sdk.Ads.Mediation;

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Game.Cameras;
 using Game.Tests.Fights;
-using Game.UI.Common;
+using Game.UI.Battle;
 
 namespace Game.Tests.Cameras;
 

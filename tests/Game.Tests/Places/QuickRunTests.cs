@@ -1,7 +1,7 @@
 using Game.Tests.Play;
 using Game.UI.Common;
 using Game.UI.Lobby.Entry;
-using Game.UI.Results.Quick;
+using Game.UI.Lobby.Quick;
 using Game.UI.Store.Vip;
 
 namespace Game.Tests.Places;

@@ -5,8 +5,8 @@ using Game.UI.Gear.Heroes;
 using Game.UI.Lobby.Camp.Ranks;
 using Game.UI.Lobby.Camp.Training;
 using Game.UI.Lobby.Entry;
+using Game.UI.Lobby.Onboarding;
 using Game.UI.Lobby.Tabs;
-using Game.UI.Onboarding;
 using Game.UI.Pages;
 using Game.UI.Rooms;
 

@@ -1,6 +1,6 @@
-using Game.UI.Battle;
 using Game.UI.Choices;
 using Game.UI.Gear;
+using Game.UI.Gear.Companions;
 using Game.UI.Gear.Panels;
 using Game.UI.Lobby.Camp.Training;
 using Game.UI.Pages;

@@ -5,11 +5,9 @@ using Game.Play;
 using Game.Rooms;
 using Game.Tests.Rooms;
 using Game.UI.Battle;
-using Game.UI.Common;
+using Game.UI.Battle.Quests;
 using Game.UI.Pages;
-using Game.UI.Quest;
 using Game.UI.Results;
-using Game.UI.Settings;
 
 namespace Game.Tests.Play;
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.UI;
 using Game.Fights.Characters.Heroes;
+using Game.UI.Gear.Companions;
 using Game.UI.Gear.Heroes;
 using Game.UI.Pages;
 using Game.UI.Store;
@@ -11,7 +12,6 @@ using Game.UI.Store.Money;
 using Game.UI.Store.Parcels;
 using Game.UI.Summons;
 using Game.UI.Weapons;
-using Game.UI.Weapons.Companions;
 
 namespace Game.Tests.Play;
 

@@ -13,6 +13,7 @@ using Game.UI.Lobby.World;
 using Game.UI.Pages;
 using Game.UI.Ranking;
 using Game.UI.Store;
+using Game.UI.Store.Funds;
 using Game.UI.Store.Money;
 using Game.UI.Store.Packages;
 using Game.UI.Store.Tracks;

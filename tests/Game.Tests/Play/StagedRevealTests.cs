@@ -1,8 +1,9 @@
 using Game.UI.Common;
+using Game.UI.Lobby.Onboarding;
 using Game.UI.Lobby.Side;
 using Game.UI.Lobby.Tabs;
 using Game.UI.Lobby.World;
-using Game.UI.Onboarding;
+using Game.UI.Widgets;
 
 namespace Game.Tests.Play;
 

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine.Maps;
-using Engine.UI;
 using Engine.Physics;
+using Engine.UI;
 using Game.Cameras;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Monsters;
@@ -13,8 +13,8 @@ using Game.Rooms.People;
 using Game.Rooms.Traps;
 using Game.Tests.Fights;
 using Game.UI.Battle;
+using Game.UI.Battle.Quests;
 using Game.UI.Common;
-using Game.UI.Quest;
 using Game.UI.Results;
 using Game.UI.Rooms;
 

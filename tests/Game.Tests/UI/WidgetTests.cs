@@ -1,8 +1,8 @@
 using Game.Tests.Data;
+using Game.UI.Battle;
 using Game.UI.Battle.Weapons;
 using Game.UI.Items;
 using Game.UI.Lobby.Entry;
-using Game.UI.Onboarding;
 using Game.UI.Rooms;
 using Game.UI.Widgets;
 

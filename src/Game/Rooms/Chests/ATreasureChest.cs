@@ -10,8 +10,8 @@ using Game.Services.Ads;
 using Game.Sound;
 using Game.UI.Battle;
 using Game.UI.Common;
+using Game.UI.Items;
 using Game.UI.Rooms;
-using Game.UI.Trials;
 
 namespace Game.Rooms.Chests;
 

@@ -1,4 +1,4 @@
-using Game.UI.Onboarding;
+using Game.UI.Battle;
 
 namespace Game.Rooms.Tutorial;
 

@@ -1,5 +1,6 @@
 using Engine.UI;
 using Game.UI.Common;
+using Game.UI.Widgets;
 
 namespace Game.UI.Battle;
 

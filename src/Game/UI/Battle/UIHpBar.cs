@@ -1,5 +1,6 @@
 using Engine.UI;
 using Game.Fights.Characters;
+using Game.UI.Widgets;
 
 namespace Game.UI.Battle;
 

@@ -5,7 +5,6 @@ using Game.UI.Battle.Minimap;
 using Game.UI.Battle.Weapons;
 using Game.UI.Quest;
 using Game.UI.Rooms;
-using Game.UI.Settings;
 
 namespace Game.UI.Battle;
 

@@ -2,14 +2,13 @@ using Engine.UI;
 using Game.Play.Purchases;
 using Game.Sound;
 using Game.UI.Common;
+using Game.UI.Gear.Companions;
 using Game.UI.Gear.Heroes;
 using Game.UI.Gear.Inventory;
 using Game.UI.Gear.Panels;
 using Game.UI.Gear.Slots;
 using Game.UI.Gear.Stats;
-using Game.UI.Lobby.Side;
-using Game.UI.Lobby.World;
-using Game.UI.Weapons.Companions;
+using Game.UI.Store.Packages;
 using Game.UI.Widgets;
 
 namespace Game.UI.Gear;

@@ -1,4 +1,3 @@
-using Game.UI.Trials;
 
 namespace Game.UI.Items;
 

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Engine.UI;
-using Game.UI.Battle.Weapons;
 using Game.UI.Common;
 using Game.UI.Widgets;
 

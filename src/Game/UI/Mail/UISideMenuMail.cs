@@ -1,5 +1,5 @@
 using Engine.UI;
-using Game.UI.Lobby.Side;
+using Game.UI.Common;
 
 namespace Game.UI.Mail;
 

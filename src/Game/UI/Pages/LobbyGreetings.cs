@@ -3,7 +3,7 @@ using Game.Play;
 using Game.Stats;
 using Game.UI.Common;
 using Game.UI.Lobby.Missions;
-using Game.UI.Onboarding;
+using Game.UI.Lobby.Onboarding;
 using Game.UI.Quest.Attendance;
 using Game.UI.Store.Vip;
 using Game.UI.Summons;

@@ -4,10 +4,9 @@ using Game.Fights.Characters.Heroes;
 using Game.Play;
 using Game.Sound;
 using Game.UI.Battle;
+using Game.UI.Battle.Quests;
 using Game.UI.Battle.Wheels;
 using Game.UI.Common;
-using Game.UI.Onboarding;
-using Game.UI.Quest;
 
 namespace Game.UI.Pages;
 

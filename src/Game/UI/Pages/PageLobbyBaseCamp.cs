@@ -3,8 +3,8 @@ using Game.Play;
 using Game.Sound;
 using Game.UI.Lobby.Camp;
 using Game.UI.Lobby.Camp.Ranks;
+using Game.UI.Lobby.Onboarding;
 using Game.UI.Lobby.Tabs;
-using Game.UI.Onboarding;
 
 namespace Game.UI.Pages;
 

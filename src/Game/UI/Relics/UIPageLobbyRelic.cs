@@ -4,7 +4,6 @@ using Game.Play.Purchases;
 using Game.Services.Ads;
 using Game.UI.Common;
 using Game.UI.Gear;
-using Game.UI.Lobby.Side;
 using Game.UI.Pages;
 using Game.UI.Store;
 using Game.UI.Store.Funds;

@@ -2,7 +2,6 @@ using Engine.Tweens;
 using Engine.UI;
 using Game.Play;
 using Game.Stats;
-using Game.UI.Battle.Wheels;
 using Game.UI.Common;
 using Game.UI.Items;
 using Game.UI.Summons;

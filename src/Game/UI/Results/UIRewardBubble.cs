@@ -1,5 +1,4 @@
 using Engine.UI;
-using Game.UI.Onboarding;
 using Game.UI.Widgets;
 
 namespace Game.UI.Results;

@@ -1,5 +1,5 @@
 using Engine.UI;
-using Game.UI.Battle;
+using Game.UI.Widgets;
 
 namespace Game.UI.Rooms;
 

@@ -1,5 +1,6 @@
 using Engine.UI;
 using Game.Services.Ads;
+using Game.UI.Items;
 using Game.UI.Widgets;
 
 namespace Game.UI.Rooms;

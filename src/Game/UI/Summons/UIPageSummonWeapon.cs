@@ -1,7 +1,6 @@
 using Engine.UI;
 using Game.Play.Purchases;
 using Game.Stats;
-using Game.UI.Lobby.Side;
 using Game.UI.Store.Funds;
 using Game.UI.Weapons.Companions;
 using Game.UI.Widgets;

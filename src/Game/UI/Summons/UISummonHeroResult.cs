@@ -1,10 +1,10 @@
 using Engine.UI;
 using Game.Play;
 using Game.UI.Common;
+using Game.UI.Gear.Heroes;
 using Game.UI.Gear.Panels;
 using Game.UI.Items;
 using Game.UI.Store.Money;
-using Game.UI.Widgets;
 
 namespace Game.UI.Summons;
 

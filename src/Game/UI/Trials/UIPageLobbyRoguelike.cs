@@ -4,9 +4,8 @@ using Engine.Tweens;
 using Engine.UI;
 using Game.Play;
 using Game.UI.Common;
+using Game.UI.Gear.Heroes;
 using Game.UI.Items;
-using Game.UI.Lobby.Side;
-using Game.UI.Lobby.World;
 using Game.UI.Store.Funds;
 using Game.UI.Widgets;
 

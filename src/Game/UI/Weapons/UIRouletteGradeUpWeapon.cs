@@ -1,4 +1,3 @@
-using Game.UI.Battle.Wheels;
 using Game.UI.Items;
 using Game.UI.Widgets;
 

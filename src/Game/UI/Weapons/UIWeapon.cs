@@ -1,5 +1,4 @@
 using Engine.UI;
-using Game.UI.Battle.Weapons;
 using Game.UI.Common;
 using Game.UI.Items;
 using Game.UI.Widgets;

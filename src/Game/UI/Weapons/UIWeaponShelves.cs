@@ -1,5 +1,4 @@
 using Engine.UI;
-using Game.UI.Lobby.Camp.Training;
 
 namespace Game.UI.Weapons;
 

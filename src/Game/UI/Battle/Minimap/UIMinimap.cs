@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine.UI;
 using Game.Stats;
-using Game.UI.Trials;
 using Game.UI.Widgets;
 
 namespace Game.UI.Battle.Minimap;

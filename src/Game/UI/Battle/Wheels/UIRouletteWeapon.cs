@@ -5,7 +5,7 @@ using Game.Play;
 using Game.Play.Runs.Wheels;
 using Game.Sound;
 using Game.UI.Common;
-using Game.UI.Onboarding;
+using Game.UI.Widgets;
 
 namespace Game.UI.Battle.Wheels;
 

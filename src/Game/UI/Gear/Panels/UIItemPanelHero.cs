@@ -1,5 +1,6 @@
 using Engine.UI;
 using Game.Play;
+using Game.UI.Gear.Heroes;
 using Game.UI.Store.Money;
 using Game.UI.Store.Packages;
 using Game.UI.Widgets;

@@ -1,8 +1,8 @@
 using Engine.UI;
-using Game.UI.Battle;
 using Game.UI.Common;
+using Game.UI.Gear.Companions;
+using Game.UI.Gear.Heroes;
 using Game.UI.Store.Packages;
-using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Panels;
 

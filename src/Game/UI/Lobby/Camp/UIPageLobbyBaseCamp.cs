@@ -1,10 +1,9 @@
 using Game.Fights.Characters;
 using Game.Play;
 using Game.Play.Purchases;
+using Game.UI.Gear.Heroes;
 using Game.UI.Lobby.Camp.Bubbles;
 using Game.UI.Lobby.Probes;
-using Game.UI.Lobby.Side;
-using Game.UI.Lobby.World;
 using Game.UI.Store.Funds;
 using Game.UI.Widgets;
 

@@ -1,6 +1,6 @@
 using Game.Play;
 using Game.UI.Common;
-using Game.UI.Results.Quick;
+using Game.UI.Lobby.Quick;
 using Game.UI.Store.Vip;
 
 namespace Game.UI.Lobby.Entry;

@@ -1,5 +1,5 @@
 using Game.Play;
-using Game.UI.Results.Quick;
+using Game.UI.Lobby.Quick;
 
 namespace Game.UI.Lobby.Entry;
 

@@ -1,4 +1,4 @@
-using Game.UI.Results.Quick;
+using Game.UI.Results;
 
 namespace Game.UI.Lobby.Idle;
 

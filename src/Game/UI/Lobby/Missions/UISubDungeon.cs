@@ -1,6 +1,6 @@
 using Engine.UI;
+using Game.UI.Common;
 using Game.UI.Lobby.Entry;
-using Game.UI.Lobby.Side;
 
 namespace Game.UI.Lobby.Missions;
 

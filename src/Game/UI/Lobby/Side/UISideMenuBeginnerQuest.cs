@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.UI.Common;
 using Game.UI.Quest.Beginner;
 using Game.UI.Widgets;
 

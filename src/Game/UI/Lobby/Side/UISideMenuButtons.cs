@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.UI.Common;
 using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Side;

@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.UI.Common;
 using Sdk.Support;
 
 namespace Game.UI.Lobby.Side;

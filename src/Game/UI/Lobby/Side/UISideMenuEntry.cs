@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.UI.Common;
 using Game.UI.Quest.Attendance;
 using Game.UI.Quest.Book;
 using Game.UI.Store.Pass;

@@ -1,5 +1,6 @@
 using Engine.UI;
 using Game.Services.Purchases;
+using Game.UI.Common;
 
 namespace Game.UI.Lobby.Side;
 

@@ -1,5 +1,5 @@
 using Engine.UI;
-using Game.UI.Onboarding;
+using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Tabs;
 

@@ -1,6 +1,5 @@
 using Game.Play;
 using Game.UI.Common;
-using Game.UI.Lobby.Side;
 using Game.UI.Pages;
 
 namespace Game.UI.Lobby.Tabs;

@@ -2,7 +2,7 @@ using System.Numerics;
 using Engine.UI;
 using Game.Play;
 using Game.UI.Items;
-using Game.UI.Onboarding;
+using Game.UI.Lobby.Onboarding;
 
 namespace Game.UI.Lobby.World;
 

@@ -1,5 +1,6 @@
 using Engine.UI;
 using Game.Play;
+using Game.UI.Items;
 
 namespace Game.UI.Quest.Beginner;
 

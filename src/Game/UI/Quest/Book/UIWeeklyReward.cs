@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.UI.Items;
 using Game.UI.Widgets;
 
 namespace Game.UI.Quest.Book;

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Engine.UI;
 using Game.Play.Purchases;
-using Game.UI.Lobby.Side;
 using Game.UI.Store.Money;
 
 namespace Game.UI.Store.Bank;

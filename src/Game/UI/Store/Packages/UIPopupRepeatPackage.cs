@@ -1,5 +1,5 @@
 using Game.Play.Purchases;
-using Game.UI.Lobby.Side;
+using Game.UI.Store.Money;
 
 namespace Game.UI.Store.Packages;
 

@@ -1,5 +1,5 @@
 using Engine.UI;
-using Game.UI.Quest;
+using Game.UI.Items;
 
 namespace Game.UI.Store.Packages;
 

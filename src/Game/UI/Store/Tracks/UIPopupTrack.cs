@@ -2,7 +2,7 @@ using System.Numerics;
 using Engine.UI;
 using Game.Play.Purchases;
 using Game.Play.Tracks;
-using Game.UI.Lobby.Side;
+using Game.UI.Store.Money;
 
 namespace Game.UI.Store.Tracks;
 

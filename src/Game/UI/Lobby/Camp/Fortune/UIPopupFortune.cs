@@ -1,6 +1,5 @@
 using Engine.UI;
 using Game.Services.Ads;
-using Game.UI.Battle.Wheels;
 using Game.UI.Common;
 using Game.UI.Widgets;
 

@@ -1,10 +1,10 @@
 using Engine.UI;
 using Game.Play;
 using Game.UI.Common;
-using Game.UI.Lobby.Side;
-using Game.UI.Onboarding;
+using Game.UI.Lobby.Onboarding;
 using Game.UI.Pages;
 using Game.UI.Store.Packages;
+using Game.UI.Weapons;
 
 namespace Game.UI.Lobby.Camp.Training;
 

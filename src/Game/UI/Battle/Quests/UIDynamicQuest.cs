@@ -1,0 +1,126 @@
+using Engine.UI;
+using Game.Play;
+using Game.UI.Quest;
+using Game.UI.Widgets;
+
+namespace Game.UI.Battle.Quests;
+
+/// <summary>The timed quest of a run: counts its time, gives its reward or tells that it is too late.</summary>
+public sealed class UIDynamicQuest : UIObject
+{
+    private const float FocusScale = 2;
+
+    private static int lastFocusedQuestId = -1;
+
+    public required Text nameText;
+    public required Text progressText;
+    public required Text limitSecText;
+    public required Button button;
+    public required UIGrade grade;
+    public required Entity ani;
+
+    private QuestProgress progress = null!;
+    private QuestInfoDataWrapper quest;
+    private RunningTime timeLeft;
+
+    private static DynamicQuestDataWrapper Timed => DataBase.Current.GetDungeon().GetDynamicQuest();
+
+    private static ITableStore Tables => DataBase.Current.Tables;
+
+    protected override void Init()
+    {
+        base.Init();
+        progress = new QuestProgress(progressText, "/");
+        button.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupDynamicQuest>()?.Open();
+        this.GetUIManager()?.AddObject(this);
+        if (this.GetMode<DungeonMode>()?.News is { } news)
+        {
+            news.QuestBegan += Open;
+            news.QuestEnded += ShowEnd;
+        }
+        Entity.SetActive(false);
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        if (!Timed.IsActive())
+        {
+            Close();
+            return;
+        }
+        var row = DynamicQuestQueries.FindDynamicQuest(Tables, Timed.GetId());
+        nameText.Content = RowText.GetText(QuestQueries.FindQuest(Tables, row.QuestId).TextKey);
+        grade.SetGrade(row.Grade);
+        quest = DataBase.Current.GetQuest().GetQuest(row.QuestId);
+        limitSecText.Entity.SetActive(row.LimitSec > 0);
+        if (row.Id == lastFocusedQuestId)
+            return;
+        lastFocusedQuestId = row.Id;
+        Focus().Forget();
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        if (!quest.IsValid() || !Timed.IsActive())
+        {
+            Close();
+            return;
+        }
+        if (!Timed.Tick(deltaTime))
+            Fail();
+        else if (quest.IsCompleted())
+            Reward();
+        else
+            ShowState();
+    }
+
+    // Done when the player has seen it.
+    private async Task ShowEnd(bool inTime)
+    {
+        lastFocusedQuestId = -1;   // the same one may come again, and is new then
+        UIDynamicQuestNotice? notice = inTime
+            ? this.GetUIManager()?.FindObject<UIDynamicQuestReward>()   // reads the quest before it is over
+            : this.GetUIManager()?.FindObject<UIDynamicQuestFail>();
+        notice?.Open();
+        this.Ring(inTime);
+        if (notice != null)
+            await Wait.Until(() => !notice.Entity.ActiveSelf, GetCancellationToken());
+    }
+
+    private void Fail()
+    {
+        ShowEnd(inTime: false).Forget();
+        Timed.Fail();
+        Close();
+    }
+
+    private void Reward()
+    {
+        ShowEnd(inTime: true).Forget();
+        Timed.Complete();
+        Close();
+    }
+
+    private void ShowState()
+    {
+        progress.Show(quest);
+        timeLeft.Show(limitSecText, (int)Timed.GetLimitSec());
+    }
+
+    private async Task Focus()
+    {
+        if (this.GetUIManager()?.FindObject<UIDungeonOnboarding>() is not { } onboarding)
+            return;
+        button.Enabled = false;
+        try
+        {
+            await onboarding.Focus(ani, FocusScale, 0);
+        }
+        finally
+        {
+            if (button.Exists())
+                button.Enabled = true;
+        }
+    }
+}

@@ -1,0 +1,126 @@
+using Engine.Drawing;
+using Engine.UI;
+using Game.Cameras;
+using Game.UI.Battle.Weapons;
+using Game.UI.Common;
+
+namespace Game.UI.Battle;
+
+/// <summary>
+/// Leads from one room into the next: the picture of the old one turns black, and when the new one stands the black is
+/// wiped away from the side of the door.
+/// </summary>
+public sealed class UIFade : UIObject, IRoomFade
+{
+    private const float HeroSeenAt = 0.45f;   // so much of the black is gone
+    private const int BelowAll = -10;   // the buttons stay where they are
+
+    public float speed = 4.5f;   // 1 / speed seconds for each half
+    public required PictureFrame rowImage;
+
+    private bool holding;
+    private int fades;   // counts up, so that one whose room is left already does not end the next
+    private Action? endAction;
+
+    protected override void Init()
+    {
+        base.Init();
+        ViewOrder.Raise(this, BelowAll);
+        Close();
+    }
+
+    void IRoomFade.Darken(CameraPicture picture, DoorType way)
+    {
+        rowImage.Picture = picture;
+        Open();
+        FadeIn(way, null);
+    }
+
+    void IRoomFade.Reveal()
+    {
+        if (Entity.ActiveInHierarchy)
+            FadeOut(Close);
+    }
+
+    /// <param name="way">The door through which the hero goes.</param>
+    /// <param name="onDark">Called when nothing is seen any more.</param>
+    public void FadeIn(DoorType way, Action? onDark)
+    {
+        (holding, endAction) = (true, null);
+        Runtime.Current.Painter.SetCover(this, true);
+        ShowHud(false);
+        FadeInAsync(way, onDark).Forget();
+    }
+
+    /// <summary>Lets the next room be seen, as soon as it is dark.</summary>
+    public void FadeOut(Action? onDone) => (endAction, holding) = (onDone, false);
+
+    private async Task FadeInAsync(DoorType way, Action? onDark)
+    {
+        var (token, fade) = (GetCancellationToken(), ++fades);
+        await Wait.NextFrame(token);
+        (rowImage.ClipLeft, rowImage.ClipRight, rowImage.ClipDown, rowImage.ClipUp) = (0, 0, 0, 0);
+        for (var time = 0f; time < 1; time += Runtime.Current.Clock.FrameTime * speed)
+        {
+            Darken(time);
+            await Wait.NextFrame(token);
+        }
+        Darken(1);
+        onDark?.Invoke();
+        await Wait.Until(() => !holding, token);
+
+        Runtime.Current.Painter.SetCover(this, false);
+        for (var time = 0f; time < 1 && fade == fades;)
+        {
+            time += Runtime.Current.Clock.FrameTime * speed;
+            ShowHud(time > HeroSeenAt);
+            Wipe(way, time);
+            await Wait.NextFrame(token);
+        }
+        if (fade != fades)
+            return;
+        Once.Call(ref endAction);
+    }
+
+    protected override void OnClose()
+    {
+        Runtime.Current.Painter.SetCover(this, false);
+        ShowHud(true);
+        base.OnClose();
+    }
+
+    // What floats over the world belongs to the new room already.
+    private void ShowHud(bool isShown)
+    {
+        foreach (var view in (ReadOnlySpan<UIObject?>)[this.GetUIManager()?.FindIfThere<HUD>(), this.GetUIManager()?.FindIfThere<UIFixedWeaponMagazine>()])
+        {
+            if (view != null)
+                view.Entity.GetOrAdd<CanvasGroup>().Opacity = isShown ? 1 : 0;
+        }
+    }
+
+    private void Darken(float amount)
+    {
+        var light = 1 - Math.Clamp(amount, 0, 1);
+        rowImage.Color = new Color(light, light, light);
+    }
+
+    private void Wipe(DoorType side, float amount)
+    {
+        switch (side)
+        {
+            case DoorType.East:
+                rowImage.ClipLeft = amount;
+                break;
+            case DoorType.South:
+                rowImage.ClipUp = amount;
+                break;
+            case DoorType.West:
+                rowImage.ClipRight = amount;
+                break;
+            default:
+                rowImage.ClipDown = amount;
+                break;
+        }
+    }
+}

@@ -1,0 +1,103 @@
+using Engine.UI;
+using Game.Cameras;
+using Game.Play;
+using Game.Sound;
+using Game.UI.Common;
+using Game.UI.Settings;
+
+namespace Game.UI.Battle;
+
+/// <summary>The pause of a run: what the player hears and how he steers, and the way out.</summary>
+[InRun]
+public sealed class UIPopupSettingDungeon : UIPopup
+{
+    private const float LeastTapSec = 0.05f;
+    private const float MostTapSec = 0.35f;
+
+    public required Toggle toggle_bgm;
+    public required Toggle toggle_afx;
+    public required Toggle toggle_vibrate;
+    public required Toggle toggle_cameraShake;
+    public required Toggle toggle_joystick;
+    public required Toggle toggle_dash;
+    public required Toggle toggle_rightHand;
+    public required Slider slider_dash;
+    public required Button button_exit;
+    public required Entity panel;
+
+    private UIPageDungeon? Screen => this.GetUIManager()?.FindPage<UIPageDungeon>();
+
+    protected override void Init()
+    {
+        base.Init();
+        toggle_bgm.Changed += on => this.GetSoundManager()?.SetBgmOn(on);
+        toggle_afx.Changed += on => this.GetSoundManager()?.SetAfxOn(on);
+        toggle_vibrate.Changed += on => this.GetHaptic()?.SetEnabled(on);
+        toggle_cameraShake.Changed += on => this.GetGameCamera()?.SetShakeOn(on);
+        toggle_joystick.Changed += on => Screen?.Joystick.SetShowJoystick(on);
+        toggle_dash.Changed += OnDashChanged;
+        toggle_rightHand.Changed += OnHandChanged;
+        (slider_dash.Least, slider_dash.Most) = (LeastTapSec, MostTapSec);
+        slider_dash.Changed += value => Screen?.Joystick.SetDoubleClickSensitivity(value);
+        button_exit.Clicked += RequestGiveUp;
+        this.GetMode<DungeonMode>()?.WentBack += this.GoBack;
+        Runtime.Current.Application.FocusChanged += OnFocusChanged;
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        toggle_bgm.SetSilently(this.GetSoundManager()?.IsBgmOn() ?? false);
+        toggle_afx.SetSilently(this.GetSoundManager()?.IsAfxOn() ?? false);
+        toggle_vibrate.SetSilently(this.GetHaptic()?.IsEnabled() ?? false);
+        toggle_cameraShake.SetSilently(this.GetGameCamera()?.IsShakeOn() ?? false);
+        if (Screen is not { } screen)
+            return;
+        toggle_joystick.SetSilently(screen.Joystick.GetShowJoystick());
+        toggle_dash.SetSilently(screen.Joystick.HasDashSetting());
+        toggle_rightHand.SetSilently(screen.HasHandSetting());
+        slider_dash.SetSilently(screen.Joystick.GetDoubleClickSensitivity());
+        slider_dash.IsInteractable = toggle_dash.IsOn;
+    }
+
+    protected override void Release()
+    {
+        Runtime.Current.Application.FocusChanged -= OnFocusChanged;
+        base.Release();
+    }
+
+    /// <summary>Asks whether the player really wants to end the run here.</summary>
+    public void RequestGiveUp()
+    {
+        if (DataBase.Current.IsTutorialDungeon())
+        {
+            this.GetUIManager()?.ShowToast(RowText.GetText("CanNotLeaveTutorial"));
+            return;
+        }
+        Close();
+        this.GetUIManager()?.FindPopup<UIPopupMessageBox>()?
+            .ShowConfirmCancel("GiveUpDungeon", () => this.GetMode<DungeonMode>()?.GiveUpDungeon(), null).SuggestCancel();
+    }
+
+    // Nobody is beaten behind another window.
+    private void OnFocusChanged(bool hasFocus)
+    {
+        if (!hasFocus && this.GetMode<DungeonMode>() is { IsOver: false } mode && mode.GetRoomState() == RoomState.Start
+            && this.GetUIManager()?.HasOpenPopup() == false)
+            Open();
+    }
+
+    private void OnDashChanged(bool on)
+    {
+        Screen?.Joystick.SetDashSetting(on);
+        slider_dash.IsInteractable = on;
+    }
+
+    private void OnHandChanged(bool rightHanded)
+    {
+        if (rightHanded)
+            Screen?.UseRightHandLayout();
+        else
+            Screen?.UseLeftHandLayout();
+    }
+}

@@ -1,0 +1,11 @@
+
+namespace Game.UI.Common;
+
+/// <summary>An entry of the side menu. It decides by itself whether the player can see it yet.</summary>
+public interface ISideMenuButton
+{
+    void SetUp();
+
+    /// <summary>Whether something waits behind it, so that the folded menu can tell.</summary>
+    bool IsCalling => false;
+}

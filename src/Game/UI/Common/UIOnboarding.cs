@@ -1,0 +1,79 @@
+using Engine.Tweens;
+using Engine.UI;
+
+namespace Game.UI.Common;
+
+/// <summary>
+/// Introduces a new control: it grows out of a dot in the middle of the screen, is named, and flies to its place. The
+/// player can go on meanwhile.
+/// </summary>
+public abstract class UIOnboarding : UIObject
+{
+    private const float StepSec = 0.5f;
+    private const float Wobble = 10;
+    private const float Dot = 0.01f;
+
+    private int reveals;
+
+    public required CanvasGroup shade;   // over everything else
+    public required Transform focusTr;
+    public required UIUnlock unlock;
+
+    protected override void Init()
+    {
+        base.Init();
+        Entity.GetOrAdd<CanvasGroup>().TakesTouches = false;
+        this.GetUIManager()?.AddObject(this);
+        Close();
+    }
+
+    /// <param name="control">what is new</param>
+    /// <param name="scale">how many times its size it is shown</param>
+    /// <param name="n">the number of its name in the texts; none is shown for 0</param>
+    public async Task Focus(Entity control, float scale, int n)
+    {
+        if (control.Parent == Entity)
+            return;   // it is on its way already, and must find back to where it came from
+        var (transform, parent, place) = (control.Transform, control.Parent, control.SiblingIndex);
+        var (home, size, token) = (control.Get<UIFocus>()?.restoreTarget, transform.LocalScale, GetCancellationToken());
+        var layout = parent?.Get<LayoutGroup>() is { Enabled: true } group ? group : null;
+        if (layout != null)
+            layout.Enabled = false;   // the others keep their places
+        reveals++;
+        Open();
+        shade.Opacity = 1;
+        control.SetParent(Entity);
+        try
+        {
+            if (n > 0)
+                unlock.SetUp(RowText.GetText($"UnlockContents{n}"));
+            await Wait.NextFrame(token);
+            control.SetActive(true);
+            var target = home?.Position ?? transform.Position;
+            transform.Position = focusTr.Position;
+            transform.LocalScale = size * Dot;
+            await Tween.Sequence()
+                .Append(Tween.Scale(transform, size * scale, StepSec))
+                .Append(Tween.PunchAngle(transform, -Wobble, StepSec, vibrations: 1)).Done(token);
+            await Tween.Sequence()
+                .Append(Tween.Scale(transform, size, StepSec))
+                .Join(Tween.Move(transform, target, StepSec))
+                .Join(Tween.Value(() => shade.Opacity, value => shade.Opacity = value, 0, StepSec))   // he may be under way already
+                .Append(Tween.PunchAngle(transform, Wobble, StepSec, vibrations: 1)).Done(token);
+            transform.Position = target;
+        }
+        finally
+        {
+            if (control.Exists() && parent.Exists())
+            {
+                transform.LocalScale = size;
+                control.SetParent(parent);
+                control.SiblingIndex = place;
+            }
+            if (layout.Exists())
+                layout.Enabled = true;
+            if (--reveals == 0 && this.Exists())
+                Close();
+        }
+    }
+}

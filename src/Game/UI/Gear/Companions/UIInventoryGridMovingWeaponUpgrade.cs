@@ -1,0 +1,26 @@
+using Game.UI.Gear.Inventory;
+
+namespace Game.UI.Gear.Companions;
+
+/// <summary>The companions that the player has, to choose whom to give a star.</summary>
+public sealed class UIInventoryGridMovingWeaponUpgrade : UIInventoryGrid
+{
+    public override InventoryTabType TabType => InventoryTabType.MovingWeapon;
+
+    public override void SetUp()
+    {
+        base.SetUp();
+        foreach (var row in Data.Tables.GetRows<RowWeaponNew>().Where(row => row.Category == WeaponCategory.Moving).OrderByDescending(row => row.GetSortOrder()))
+        {
+            if (Data.GetLobby().GetInventory().FindItem(row.Id) is var item && item.IsValid())
+                AddOwned(item.GetUid()).levelUpRedDot.SetActive(item.CanStarUp());   // levels are not given here
+        }
+        ScrollToChosen();
+    }
+
+    protected override void OnSelectItem(long uid, int id)
+    {
+        if (uid > 0)
+            Entity.GetInParents<UIPopupMovingWeaponUpgrade>()?.SelectWeapon(uid);
+    }
+}

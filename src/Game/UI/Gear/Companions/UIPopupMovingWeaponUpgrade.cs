@@ -1,0 +1,107 @@
+using Engine.UI;
+using Game.Play;
+using Game.UI.Common;
+using Game.UI.Gear.Panels;
+using Game.UI.Widgets;
+
+namespace Game.UI.Gear.Companions;
+
+/// <summary>Gives companions stars, each of which lets them do something new.</summary>
+[InLobby]
+public sealed class UIPopupMovingWeaponUpgrade : UIPopup
+{
+    public required UIItemPanelMovingWeapon itemPanel;
+    public required UIInventoryGridMovingWeaponUpgrade inventoryGrid;
+    public required UICostButton2 btnCost;
+    public required Entity redDot;
+    public required Button btnInfo;
+
+    private long selected;
+
+    private static DataBase Data => DataBase.Current;
+
+    private static InventoryDataWrapper Inventory => Data.GetLobby().GetInventory();
+
+    protected override void Init()
+    {
+        base.Init();
+        btnInfo.Clicked += OnClickInfo;
+        btnCost.OnClick += () => Upgrade(selected);
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        SetUp();
+        this.TeachOnce(Lesson.CompanionStars);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        selected = 0;
+    }
+
+    /// <summary>Begins with the one that is carried.</summary>
+    public void SetUp()
+    {
+        if (selected == 0)
+            selected = Data.GetLobby().GetEquipment().GetEquipped(EquipCategory.MovingWeapon);
+        if (selected == 0)
+            selected = Inventory.GetMovingWeaponItems().FirstOrDefault().GetUid();
+        SelectWeapon(selected);
+        inventoryGrid.Open();
+    }
+
+    public void SelectWeapon(long uid)
+    {
+        selected = uid;
+        itemPanel.SetUpByUid(uid);
+        itemPanel.Refresh();
+        var item = Inventory.FindItemByUid(uid);
+        inventoryGrid.Choose(uid, item.GetId());
+        var cost = item.FindNextStar();
+        if (cost.IsValid())
+        {
+            btnCost.Open();
+            btnCost.SetUp(cost.CostItemId1, cost.Cost1, cost.CostItemId2, cost.Cost2);
+        }
+        else
+        {
+            btnCost.Close();
+        }
+        redDot.SetActive(item.CanStarUp());
+    }
+
+    public void Upgrade(long uid)
+    {
+        var item = Inventory.FindItemByUid(uid);
+        if (this.GetMode<LobbyMode>()?.UpgradeMovingWeapon(item) != true)
+        {
+            SelectWeapon(uid);
+            return;
+        }
+        if (this.GetUIManager()?.FindObject<UIUpgradeMovingWeaponResult>() is not { } result)
+            return;
+        result.SetUp(item);
+        result.onClose += () => ShowUpgraded(uid);
+        result.Open();
+    }
+
+    /// <summary>Whether the companion that is carried can have its next star now.</summary>
+    public static bool CanStarUpEquipped() => Data.GetLobby().GetEquipment().GetCompanion().CanStarUp();
+
+    private void ShowUpgraded(long uid)
+    {
+        SelectWeapon(uid);
+        inventoryGrid.Open();
+        this.GetUIManager()?.FindPage<UIPageLobbyEquipNew>()?.RefreshMovingWeaponTab();
+        itemPanel.PlayAbilityAnimation(Inventory.FindItemByUid(uid).GetStar());
+    }
+
+    private void OnClickInfo() => this.GetUIManager()?.FindPopup<UIPopupSubWeaponUpgradeInfo>()?.Open();
+}
+
+/// <summary>What stars do for a companion; its layout says it all.</summary>
+[InLobby]
+public sealed class UIPopupSubWeaponUpgradeInfo : UIPopup;

@@ -1,0 +1,32 @@
+using Engine.UI;
+using Game.Play;
+using Game.UI.Common;
+using Game.UI.Widgets;
+
+namespace Game.UI.Gear.Companions;
+
+/// <summary>Tells of the first companion gun: at home how to wear it, and in the first run with it how to use it.</summary>
+[InLobby, InRun]
+public sealed class UIPopupRewardPistol : UIPopup
+{
+    /// <summary>For the next closing only.</summary>
+    public event Action? onClose;
+
+    public required UIIcon icon;
+    public required Text txtUse;
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        var lobby = DataBase.Current.GetLobby();
+        var worn = lobby.GetInventory().FindItemByUid(lobby.GetEquipment().GetEquipped(EquipCategory.MovingWeapon));
+        icon.SetUp(ItemQueries.FindItem(DataBase.Current.Tables, worn.GetId()).Icon);
+        txtUse.SetLocalizedText(this.GetMode<DungeonMode>() == null ? "Info_Companion_Gift" : "Info_Companion_Fight");
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        Once.Call(ref onClose);
+    }
+}

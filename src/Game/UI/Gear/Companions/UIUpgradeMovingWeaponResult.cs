@@ -1,0 +1,24 @@
+using Engine.UI;
+
+namespace Game.UI.Gear.Companions;
+
+/// <summary>Celebrates a companion's new star.</summary>
+[InLobby]
+public sealed class UIUpgradeMovingWeaponResult : UIStarResult
+{
+    public required Image picture;
+
+    private int count;
+
+    public void SetUp(ItemDataWrapper companion)
+    {
+        picture.Sprite = Icons.GetIcon(ItemQueries.FindItem(GetFramework().GetTableStore(), companion.GetId()).Icon);
+        count = companion.GetStar();
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        ShowStars(count);
+    }
+}

@@ -1,0 +1,72 @@
+using Engine.Tweens;
+using Engine.UI;
+using Game.UI.Widgets;
+
+namespace Game.UI.Gear.Heroes;
+
+/// <summary>What a hero or weapon has from a star on.</summary>
+public sealed class UIAbility : UIObject
+{
+    private const string None = "None";
+    private const float PopSec = 0.35f;
+
+    public required Text nowStat;
+    public required Entity @lock;
+    public UIItemStar? star;
+    public Button? info;
+    public required Entity upEffect;
+
+    private int feverId;
+
+    public int StarCount { get; private set; }
+
+    protected override void Init()
+    {
+        base.Init();
+        if (info != null)
+            info.Clicked += OnInfoClick;
+    }
+
+    /// <summary>
+    /// Closes when there is nothing at that star. Where all stars bring the same, the first tells so and the others close.
+    /// </summary>
+    public void SetUp(int id, int starCount, bool isLock)
+    {
+        StarCount = starCount;
+        var tables = DataBase.Current.Tables;
+        var all = AbilityQueries.GetStarAbilities(tables, id, int.MaxValue).Where(row => row.Star > 0).ToList();
+        var rows = all.FindAll(row => row.Star == starCount);
+        var isSame = all.Count > 1 && all.TrueForAll(row => row.Name == all[0].Name);
+        if (rows.Count == 0 || (isSame && starCount > 1))
+        {
+            Close();
+            return;
+        }
+        Open();
+        var gain = string.Join(", ", rows.Select(row => RowText.GetText(row.Name)));
+        nowStat.Content = isSame ? RowText.GetText("Ability_EachStar").Replace("{Value}", gain, StringComparison.Ordinal) : gain;
+        @lock.SetActive(isLock);
+        upEffect.SetActive(false);
+        star?.SetStar(isSame ? 0 : starCount);
+        if (info == null)
+            return;
+        var fever = rows.Exists(row => row.SecondaryType == StatsSecondaryType.Fever) ? FeverNewQueries.FindFeverNew(tables, id, starCount) : default;
+        feverId = fever.Id;
+        info.Entity.SetActive(fever.IsValid() && fever.Video != None);
+    }
+
+    /// <summary>Draws the eye to it after an upgrade.</summary>
+    public void RestartAnimation()
+    {
+        upEffect.SetActive(true);
+        Tween.PunchScale(Transform, new(0.1f, 0.1f, 0), PopSec, vibrations: 2).OnEnded(() => upEffect.SetActive(false));
+    }
+
+    private void OnInfoClick()
+    {
+        if (this.GetUIManager()?.FindPopup<UIPopupFeverInfo>() is not { } popup)
+            return;
+        popup.Open();
+        popup.SetUp(feverId, StarCount);
+    }
+}

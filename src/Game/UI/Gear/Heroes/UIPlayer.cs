@@ -1,0 +1,25 @@
+using Engine.UI;
+using Game.UI.Widgets;
+
+namespace Game.UI.Gear.Heroes;
+
+/// <summary>Who the player is: the hero's face, the rank and the strength.</summary>
+public sealed class UIPlayer : UIObject
+{
+    public required Button button;
+    public required UIIcon icon;
+    public required Text levelText;
+
+    protected override void Init()
+    {
+        base.Init();
+        button.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupHeroDetail>()?.Open();
+    }
+
+    public void SetUp()
+    {
+        var data = DataBase.Current;
+        icon.SetUp(HeroNewQueries.FindHeroNew(data.Tables, data.SelectedHero).Illust);
+        levelText.Content = NumberFormat.FormatLevel(data.GetOperationRank().GetLevel());
+    }
+}

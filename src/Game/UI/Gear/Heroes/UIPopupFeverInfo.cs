@@ -1,0 +1,37 @@
+using Engine.UI;
+using Game.UI.Common;
+
+namespace Game.UI.Gear.Heroes;
+
+/// <summary>Tells what a hero's fever does, and shows it.</summary>
+[InLobby]
+public sealed class UIPopupFeverInfo : UIPopup
+{
+    private const string None = "None";
+
+    public required Text description;
+    public required PictureFrame video;
+    public required Entity loading;
+
+    private FilmFrame film = null!;
+
+    protected override void Init()
+    {
+        base.Init();
+        film = new FilmFrame(this, video, loading);
+    }
+
+    public void SetUp(int feverId, int star)
+    {
+        var row = FeverNewQueries.FindFeverNew(GetFramework().GetTableStore(), feverId, star);
+        description.SetLocalizedText(row.Desc);
+        if (row.Video != None)
+            film.Show(row.Video).Forget();
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        film.Clear();
+    }
+}

@@ -1,0 +1,76 @@
+using System.Globalization;
+using Engine.UI;
+
+namespace Game.UI.Items;
+
+/// <summary>A step of a bar of rewards: not reached yet, waiting to be claimed, or claimed.</summary>
+public sealed class UIContentsReward : UIObject
+{
+    public int id;   // the points that it takes
+    public required UIItem item;
+    public required Button button;
+    public required Entity locked;
+    public required Entity rewarded;
+    public required Entity redDot;
+    public required Text textValue;
+
+    /// <summary>Told when the player wants what waits for him.</summary>
+    public event Action<UIContentsReward>? OnSelect;
+
+    public int Id => id;
+
+    private static DataBase Data => DataBase.Current;
+
+    protected override void Init()
+    {
+        base.Init();
+        locked.SetActive(false);
+        button.Clicked += OnClick;
+    }
+
+    public void SetUpBeginnerQuest(int group, int progress)
+    {
+        var row = BeginnerQuestRewardQueries.FindBeginnerQuestReward(Data.Tables, group, id);
+        Show(row.Reward, row.Condition, RecordType.BeginnerQuestRewarded);
+        ShowClaim(progress < row.Condition);
+    }
+
+    public void SetUpWeekly(int exp)
+    {
+        var row = WeeklyRewardQueries.FindWeeklyReward(Data.Tables, id);
+        Show(row.Reward, row.Condition, RecordType.WeeklyRewarded);
+        ShowClaim(exp < row.Condition);
+    }
+
+    public void SetUpPackage(int value)
+    {
+        _ = value;
+        var row = StorePackageRewardQueries.FindStorePackageReward(Data.Tables, id);
+        Show(row.Reward, row.Condition, RecordType.PackageExp);
+        locked.SetActive(false);
+        redDot.SetActive(false);
+    }
+
+    /// <summary>Claims what waits; all else tells about itself.</summary>
+    public void OnClick()
+    {
+        if (locked.ActiveSelf || rewarded.ActiveSelf)
+            item.OnClick();
+        else
+            OnSelect?.Invoke(this);
+    }
+
+    private void Show(int dropId, int condition, RecordType claimed)
+    {
+        var drop = ItemDropQueries.RollDrops(Data.Tables, dropId).FirstOrDefault();
+        item.SetUp(drop.Id, 1, drop.Amount, true);
+        textValue.Content = condition.ToString(CultureInfo.InvariantCulture);
+        rewarded.SetActive(Data.GetRecord().GetRecord(claimed, 0) >= condition);
+    }
+
+    private void ShowClaim(bool isLocked)
+    {
+        locked.SetActive(isLocked);
+        redDot.SetActive(!isLocked && !rewarded.ActiveSelf);
+    }
+}

@@ -1,0 +1,325 @@
+using Engine.UI;
+using Game.Play;
+using Game.UI.Common;
+using Game.UI.Gear;
+using Game.UI.Gear.Heroes;
+using Game.UI.Gear.Inventory;
+using Game.UI.Lobby.Camp;
+using Game.UI.Lobby.Camp.Bubbles;
+using Game.UI.Lobby.Camp.Ranks;
+using Game.UI.Lobby.Side;
+using Game.UI.Lobby.Tabs;
+using Game.UI.Lobby.World;
+using Game.UI.Pages;
+using Game.UI.Summons;
+using Game.UI.Widgets;
+
+namespace Game.UI.Lobby.Onboarding;
+
+/// <summary>
+/// Leads a new player to what he can do in the lobby by now: one thing at a time, with a hand on the control that leads
+/// there. A lesson is learned in the view where it ends; until then it is offered again.
+/// </summary>
+[InLobby]
+public sealed class UILobbyOnboarding : UIOnboarding
+{
+    private const float CalmSec = 0.5f;
+    private const float TapSec = 0.2f;        // until the last tap has had its effect
+    private const float Small = 1.5f;
+    private const float Large = 3;
+    private const double LongestWaySec = 5;   // from page to page
+
+    private readonly Haste haste = new();
+
+    private bool stepRunning;
+    private int stepsShown;
+    private Func<bool> isStepDue = static () => false;
+
+    private static DataBase Data => DataBase.Current;
+
+    private UIPageLobbyWorld? World => this.GetUIManager()?.FindPage<UIPageLobbyWorld>();
+
+    private UIPageLobbyBaseCamp? Camp => this.GetUIManager()?.FindPage<UIPageLobbyBaseCamp>();
+
+    private UIPopupHeroDetail? Hero => this.GetUIManager()?.FindPopup<UIPopupHeroDetail>();
+
+    private PageActivity? CurrentPage => this.GetPlayMode()?.GetCurrentPage();
+
+    private UIBlocking? Blocking => this.GetUIManager()?.FindObject<UIBlocking>();
+
+    protected override void Tick(float deltaTime) => haste.Tick();
+
+    /// <summary>The first thing that the player has not been shown, each time that he comes to the map.</summary>
+    public async Task OfferNext(PageWorldMap page)
+    {
+        await Wait.Until(() => !stepRunning, GetCancellationToken());   // it has led him away, and he was back sooner than it has noticed
+        var shownBefore = stepsShown;
+        foreach (var step in (Func<Task>[])
+            [
+                WeaponTraining, OperationRank, OnBeginnerQuest, MoveToBaseCamp, OnQuest,
+                MoveToDungeon, UpgradeHero, OnSummon, OnEquip, OnRelic, RelicEquip, OnFortune, OnSubDungeon, OnRoguelike,   // what he has missed elsewhere
+            ])
+        {
+            if (CurrentPage == page && stepsShown == shownBefore)
+                await step();
+        }
+    }
+
+    /// <summary>
+    /// Reveals the lobby part by part with the first runs, where <see cref="Configs.revealsLobbyByRuns"/> asks for it.
+    /// Answers whether the player has been told anything.
+    /// </summary>
+    public async Task<bool> Process()
+    {
+        if (stepRunning || World is not { } world || this.GetUIManager()?.FindObject<UILobbyTabGroup>() is not { } bar)
+            return false;
+        stepRunning = true;
+        try
+        {
+            return await new StagedReveal(this, world, bar).Run();
+        }
+        finally
+        {
+            stepRunning = false;
+        }
+    }
+
+    public Task WeaponTraining() => Lead(() => !Knows(Lesson.Training), async () =>
+    {
+        await Say(Lesson.Welcome);
+        await Introduce(FindTab(LobbyTabType.BaseCamp)?.Entity, Large, 1);
+        if (!await GoTo<PageLobbyBaseCamp>(LobbyTabType.BaseCamp))
+            return;
+        await Say(Lesson.TrainingGround);
+        await PointAt(Camp?.uiTraining);
+    });
+
+    public Task MoveToDungeon() => Lead(() => Knows(Lesson.Training) && !Knows(Lesson.Entry), async () =>
+    {
+        if (await GoTo<PageWorldMap>(LobbyTabType.Map))
+            await PointAt(World?.dungeon);
+    });
+
+    public Task OperationRank() => Lead(() => !Knows(Lesson.Rank) && Knows(Lesson.Entry) && Data.GetOperationRank().GetLevel() < 2 && UIPopupBaseCamp.CanRankUp(), async () =>
+    {
+        await Say(Lesson.FirstRank);
+        await GoTo<PageLobbyBaseCamp>(LobbyTabType.BaseCamp);
+    });
+
+    public Task MoveToBaseCamp() => Lead(() => UIBubbleBaseCamp.CanRankUp(), () => GoTo<PageLobbyBaseCamp>(LobbyTabType.BaseCamp));
+
+    public Task UpgradeHero() => Lead(() => !Knows(Lesson.HeroStar) && UIPanelHeroStar.CanStarUp(), async () =>
+    {
+        await Say(Lesson.HeroStar);
+        Data.GetTutorial().Complete(Lesson.HeroStar);
+        await PointAt(World?.player.button.Entity);   // not at the strength beside it, which leads elsewhere
+        if (await Wait.Until(() => Hero is { Entity.ActiveInHierarchy: true }, LongestWaySec, GetCancellationToken()))
+            await PointAt(Hero?.panelHeroStar.upgradeHeroButton);
+    });
+
+    public Task OnBeginnerQuest() => Lead(() => IsDue(OperationRankUnlock.BeginnerQuest, Lesson.BeginnerQuest), async () =>
+    {
+        await Introduce(FindEntry<UISideMenuBeginnerQuest>()?.Entity, Large, 204);
+        await PointAt(FindEntry<UISideMenuBeginnerQuest>());
+    });
+
+    public Task OnQuest() => Lead(() => IsDue(OperationRankUnlock.Quest, Lesson.Quest), async () =>
+    {
+        await Introduce(FindEntry<UISideMenuQuest>()?.Entity, Large, 3);
+        await PointAt(FindEntry<UISideMenuQuest>());
+    });
+
+    /// <summary>Points at what would make the player stronger right now, if there is anything.</summary>
+    public Task GrowStronger() => Lead(() => FindGrowth() != null, () => PointAt(FindGrowth()));
+
+    /// <summary>Whoever has won a relic can wear it.</summary>
+    public Task RelicEquip() => Lead(() => IsDue(OperationRankUnlock.Relic, Lesson.WornRelic) && UIInventoryGridRelic.CanEquipAnySlot(DataBase.Current.SelectedHero),
+        () => GoToGear(InventoryTabType.Relic));
+
+    /// <summary>The camp has brought something new, which follows the step that has led the player there.</summary>
+    public async Task UnlockContents(OperationRankUnlock contents)
+    {
+        var page = CurrentPage;
+        await Wait.Until(() => !stepRunning, GetCancellationToken());
+        if (CurrentPage != page)
+            return;   // he is told on the map
+        await (contents switch
+        {
+            OperationRankUnlock.Summon => OnSummon(),
+            OperationRankUnlock.Equip => OnEquip(),
+            OperationRankUnlock.Relic => OnRelic(),
+            OperationRankUnlock.Fortune => OnFortune(),
+            OperationRankUnlock.SubDungeon => OnSubDungeon(),
+            OperationRankUnlock.Roguelike => OnRoguelike(),
+            _ => Task.CompletedTask,
+        });
+    }
+
+    private Entity? FindGrowth() => UIRedDot.BaseCampLevelUp() ? FindTab(LobbyTabType.BaseCamp)?.Entity
+        : UIRedDot.Equip() && Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Equip) ? FindTab(LobbyTabType.Equip)?.Entity
+        : Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Summon) && PageSummonWeapon.CanPay() ? World?.summonWeapon.Entity
+        : null;
+
+    private static bool Knows(int lesson) => Data.GetTutorial().IsCompleted(lesson);
+
+    private static bool IsDue(OperationRankUnlock content, int lesson) => Data.GetOperationRank().IsUnlocked(content) && !Knows(lesson);
+
+    private Task OnSummon() => Lead(() => IsDue(OperationRankUnlock.Summon, Lesson.Summon) && PageSummonWeapon.CanPay(), async () =>
+    {
+        if (!await GoTo<PageWorldMap>(LobbyTabType.Map))
+            return;
+        await Introduce(World?.summonWeapon?.Entity, Small, 5);
+        await PointAt(World?.summonWeapon);
+    });
+
+    private Task OnEquip() => Lead(() => IsDue(OperationRankUnlock.Equip, Lesson.Companion) && Data.GetLobby().GetInventory().GetMovingWeaponItems().Any(),
+        async () =>
+        {
+            await Introduce(FindTab(LobbyTabType.Equip)?.Entity, Large, 7);
+            await GoToGear(InventoryTabType.MovingWeapon);
+        });
+
+    private Task OnRelic() => Lead(() => IsDue(OperationRankUnlock.Relic, Lesson.Relic), async () =>
+    {
+        if (await GoTo<PageLobbyBaseCamp>(LobbyTabType.BaseCamp))
+            await PointAt(Camp?.uiRelic);
+    });
+
+    private Task OnFortune() => Lead(() => IsDue(OperationRankUnlock.Fortune, Lesson.Fortune) && Camp?.uiFortune is { Entity.ActiveSelf: true }, async () =>
+    {
+        if (await GoTo<PageLobbyBaseCamp>(LobbyTabType.BaseCamp))
+            await PointAt(Camp?.uiFortune?.Entity);
+    });
+
+    private Task OnSubDungeon() => Lead(() => IsDue(OperationRankUnlock.SubDungeon, Lesson.SideRuns), async () =>
+    {
+        if (await GoTo<PageWorldMap>(LobbyTabType.Map))
+            await PointAt(World?.missionButton);
+    });
+
+    private Task OnRoguelike() => Lead(() => IsDue(OperationRankUnlock.Roguelike, Lesson.Tower),
+        () => PointAt(FindTab(LobbyTabType.Roguelike)));
+
+    // One step at a time: whatever is due meanwhile is offered when the player comes back to the map.
+    private async Task Lead(Func<bool> isDue, Func<Task> step)
+    {
+        if (stepRunning || !isDue())
+            return;
+        (stepRunning, isStepDue) = (true, isDue);
+        try
+        {
+            var page = CurrentPage;
+            await Calm();
+            if (CurrentPage != page || !isDue())
+                return;
+            stepsShown++;
+            await step();
+        }
+        finally
+        {
+            stepRunning = false;
+        }
+    }
+
+    internal async Task Say(int lesson)
+    {
+        if (this.GetUIManager()?.FindObject<UITutorial>() is { } tutorial)
+            await tutorial.Read(lesson);
+    }
+
+    private async Task GoToGear(InventoryTabType tab)
+    {
+        if (this.GetUIManager()?.FindPage<UIPageLobbyEquipNew>() is { } gear)
+            gear.StartTab = tab;
+        await GoTo<PageLobbyEquip>(LobbyTabType.Equip);
+    }
+
+    /// <summary>Answers whether the player has come to the page, and has not found out by himself meanwhile.</summary>
+    private async Task<bool> GoTo<TPage>(LobbyTabType tab)
+        where TPage : PageActivity
+    {
+        if (!IsThere())
+        {
+            await PointAt(FindTab(tab)?.Entity, IsThere);   // he may be on his way already
+            await Wait.Until(IsThere, LongestWaySec, GetCancellationToken());
+        }
+        await Calm();
+        return IsThere() && isStepDue();
+
+        bool IsThere() => CurrentPage is TPage;
+    }
+
+    /// <summary>Something new shows itself in the middle of the screen and flies to its place; the label tells what it is.</summary>
+    private async Task Introduce(Entity? control, float scale, int label)
+    {
+        if (Blocking is not { } blocking || control is not { ActiveInHierarchy: true })
+            return;
+        var page = CurrentPage;
+        blocking.Open();
+        haste.Begin(isKnown: true);
+        try
+        {
+            await Wait.Seconds(TapSec, GetCancellationToken());
+            if (CurrentPage == page && control.ActiveInHierarchy)
+                await Focus(control, scale, label);
+        }
+        finally
+        {
+            haste.End();
+            if (blocking.Exists())
+                blocking.Close();
+        }
+    }
+
+    private Task PointAt(UIObject? view) => PointAt(view?.Entity);
+
+    // Until it was pressed, or nobody can press it any more.
+    private async Task PointAt(Entity? control, Func<bool>? isOver = null)
+    {
+        if (Blocking is not { } blocking || control is not { ActiveInHierarchy: true })
+            return;
+        blocking.PointAt(control);
+        await Wait.Until(() => !blocking.IsPointing || isOver?.Invoke() == true, GetCancellationToken());
+        if (blocking.IsPointing)
+            blocking.Close();
+    }
+
+    // Lets everything else that wants the player's attention have it first.
+    private async Task Calm()
+    {
+        var since = Runtime.Current.Clock.RealTime;
+        while (Runtime.Current.Clock.RealTime - since < CalmSec)
+        {
+            await Wait.NextFrame(GetCancellationToken());
+            if (IsBusy())
+                since = Runtime.Current.Clock.RealTime;
+        }
+    }
+
+    private bool IsBusy()
+    {
+        var views = this.GetUIManager();
+        return views == null || views.HasOpenPopup() || !CanBeTouched(FindTab(LobbyTabType.Map))
+            || views.FindObject<UIOperationRankLevelUp>() is { Entity.ActiveSelf: true }
+            || views.FindIfThere<UISummonHeroResult>() is { IsBusy: true }
+            || views.FindObject<UITutorial>()?.IsTutorialShowing() == true
+            || Blocking is { Entity.ActiveSelf: true }
+            || CurrentPage is PageWorldMap { IsMoving: true };
+    }
+
+    // Results and shows lie over everything, the bar of tabs included.
+    private static bool CanBeTouched(UIObject? view)
+    {
+        if (view?.Entity.Get<Element>() is not { } element)
+            return false;
+        var hit = Runtime.Current.Interface.FindAt(element.ScreenBox.Center);
+        while (hit != null && hit != view.Entity)
+            hit = hit.Parent;
+        return hit != null;
+    }
+
+    private UIObject? FindTab(LobbyTabType tab) => this.GetUIManager()?.FindObject<UILobbyTabGroup>()?.FindTab(tab);
+
+    private UIObject? FindEntry<T>()
+        where T : UIObject => World?.sideMenuButtons.Entity.GetInChildren<T>();
+}

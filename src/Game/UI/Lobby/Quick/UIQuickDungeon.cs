@@ -1,0 +1,58 @@
+using Engine.UI;
+using Game.Play;
+using Game.Play.Runs;
+using Game.UI.Lobby.World;
+using Game.UI.Summons;
+
+namespace Game.UI.Lobby.Quick;
+
+/// <summary>Shows how the hero runs through the top dungeon without the player, and what that brings.</summary>
+[InLobby]
+public sealed class UIQuickDungeon : UIObject
+{
+    public required Text topStageText;
+    public required PictureFrame scene;
+    public required Entity from;   // where things fly from
+    public List<UISummonItem> summons = [];
+    public required UIQuickDungeonReward reward;
+
+    private int nextCell;
+
+    protected override void Init()
+    {
+        base.Init();
+        this.GetUIManager()?.AddObject(this);
+        from.SetActive(false);
+        Close();
+    }
+
+    /// <summary>Starts the run; what it costs is paid.</summary>
+    public void SetUp(int heroId)
+    {
+        if (this.GetMode<LobbyMode>() is not { QuickDungeon: { } run } lobby)
+        {
+            Close();
+            return;
+        }
+        var top = DataBase.Current.GetRecord().GetRecord(RecordType.TopDungeon, 0);
+        topStageText.Content = $"{RowText.GetWorldMapName(top)} {RowText.GetDungeonName(top)}";
+        nextCell = 0;
+        foreach (var cell in summons)
+            cell.Close();
+        scene.Picture = run.Picture;
+        run.OnCompleted += () => this.GetUIManager()?.FindPage<UIPageLobbyWorld>()?.Player.SetUp();
+        run.OnAcquired += ShowDrop;
+        reward.SetUp(run);
+        run.SetUp(QuickRunLoot.Give(lobby));
+    }
+
+    private void ShowDrop(Drop drop)
+    {
+        if (nextCell >= summons.Count)
+            return;   // it is listed at the end all the same
+        var cell = summons[nextCell++];
+        cell.SetUp(drop.Id, 1, drop.Amount, isX10: false, drop.isNew);
+        cell.Open();
+        cell.FlyFrom(from.Transform.Position);
+    }
+}

@@ -1,0 +1,68 @@
+using Engine.UI;
+using Game.Play.Tracks;
+using Game.UI.Common;
+
+namespace Game.UI.Store.Funds;
+
+/// <summary>Opens a fund, once there is progress that it pays for.</summary>
+public abstract class UISideMenuFund : UIObject, ISideMenuButton
+{
+    public required Button button;
+    public required Entity redDot;
+
+    protected abstract FundCategory Category { get; }
+
+    protected abstract UIPopupFund? Popup { get; }
+
+    protected override void Init()
+    {
+        base.Init();
+        button.Clicked += () => Popup?.Open();
+    }
+
+    public void SetUp()
+    {
+        var data = DataBase.Current;
+        var progress = data.GetStore().GetStoreFund().GetFundItem(Category).GetProgress();
+        Entity.SetActive(data.GetOperationRank().IsUnlocked(OperationRankUnlock.BattlePass) && progress != 0);
+        var hasReward = new FundTrack(Category).HasClaimableReward();
+        redDot.SetActive(hasReward);
+        if (hasReward)
+            Popup?.ResetSetUp();
+    }
+}
+
+public sealed class UISideMenuFundDungeon : UISideMenuFund
+{
+    protected override FundCategory Category => FundCategory.Dungeon;
+
+    protected override UIPopupFund? Popup => this.GetUIManager()?.FindPopup<UIPopupFundDungeon>();
+}
+
+public sealed class UISideMenuFundSummonWeaponLevel : UISideMenuFund
+{
+    protected override FundCategory Category => FundCategory.SummonWeaponLevel;
+
+    protected override UIPopupFund? Popup => this.GetUIManager()?.FindPopup<UIPopupFundSummonWeaponLevel>();
+}
+
+public sealed class UISideMenuFundBaseCampLevel : UISideMenuFund
+{
+    protected override FundCategory Category => FundCategory.BaseCampLevel;
+
+    protected override UIPopupFund? Popup => this.GetUIManager()?.FindPopup<UIPopupFundBaseCampLevel>();
+}
+
+public sealed class UISideMenuFundRelicCollection : UISideMenuFund
+{
+    protected override FundCategory Category => FundCategory.RelicCollection;
+
+    protected override UIPopupFund? Popup => this.GetUIManager()?.FindPopup<UIPopupFundRelicCollection>();
+}
+
+public sealed class UISideMenuFundRoguelike : UISideMenuFund
+{
+    protected override FundCategory Category => FundCategory.Roguelike;
+
+    protected override UIPopupFund? Popup => this.GetUIManager()?.FindPopup<UIPopupFundRoguelike>();
+}

@@ -1,0 +1,22 @@
+using Engine.UI;
+using Game.UI.Common;
+
+namespace Game.UI.Store.Money;
+
+/// <summary>Tells what comes on top of the first purchase, until there was one.</summary>
+public sealed class UISideMenuFirstIAP : UIObject, ISideMenuButton
+{
+    public required Button button;
+
+    protected override void Init()
+    {
+        base.Init();
+        button.Clicked += () =>
+        {
+            DataBase.Current.GetTutorial().Complete(Lesson.FirstPurchaseSeen);
+            this.GetUIManager()?.FindPopup<UIPopupFirstIAP>()?.Open();
+        };
+    }
+
+    public void SetUp() => Entity.SetActive(this.GetInApp()?.IsReady() == true && DataBase.Current.GetStore().GetStoreIAP().HasNoPurchase());
+}

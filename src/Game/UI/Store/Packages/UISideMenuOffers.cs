@@ -1,0 +1,109 @@
+using Engine.UI;
+using Game.UI.Common;
+using Game.UI.Widgets;
+
+namespace Game.UI.Store.Packages;
+
+/// <summary>Leads to packages as long as the player can have one of them, and tells how long that is.</summary>
+public abstract class UISideMenuOffers : UIObject, ISideMenuButton
+{
+    public required Button button;
+    public Entity? clock;
+    public Text? remainTime;
+    public Entity? redDot;   // until it was pressed once
+
+    private RunningTime timeLeft;
+    private Pace pace;
+
+    protected abstract IEnumerable<string> Products { get; }
+
+    /// <summary>What remembers whether the player has looked: one of <see cref="Lesson"/>.</summary>
+    protected virtual int Seen => 0;
+
+    protected override void Init()
+    {
+        base.Init();
+        button.Clicked += () =>
+        {
+            if (Seen != 0)
+                DataBase.Current.GetTutorial().Complete(Seen);
+            redDot?.SetActive(false);
+            OpenOffers();
+        };
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        if (DataBase.HasLoaded && pace.IsDue(everySec: 1))
+            ShowTime();
+    }
+
+    public virtual void SetUp()
+    {
+        redDot?.SetActive(Seen != 0 && !DataBase.Current.GetTutorial().IsCompleted(Seen));
+        ShowTime();
+    }
+
+    protected abstract void OpenOffers();
+
+    private void ShowTime()
+    {
+        var (isOpen, soonest) = (false, int.MaxValue);
+        foreach (var pid in Products)
+        {
+            if (!this.CanBuyPackage(pid))
+                continue;
+            isOpen = true;
+            if (DataBase.Current.GetStore().GetStoreIAP().FindItem(pid).GetSecondsLeft() is > 0 and var seconds)
+                soonest = Math.Min(soonest, seconds);
+        }
+        Entity.SetActive(isOpen);
+        clock?.SetActive(soonest < int.MaxValue);
+        if (remainTime != null && soonest < int.MaxValue)
+            timeLeft.Show(remainTime, soonest);
+    }
+}
+
+/// <summary>Opens a popup that holds several packages.</summary>
+public abstract class UISideMenuOffers<TPopup> : UISideMenuOffers
+    where TPopup : UIPopupOffers
+{
+    protected override IEnumerable<string> Products => Popup?.GetProductIds() ?? [];
+
+    private TPopup? Popup => this.GetUIManager()?.FindPopup<TPopup>();
+
+    protected override void OpenOffers() => Popup?.Open();
+}
+
+public sealed class UISideMenuPackageStore : UISideMenuOffers<UIPopupPackageStore>
+{
+    public required Entity icon;
+    public required Entity iconHero;
+
+    protected override int Seen => Lesson.PackageStoreSeen;
+
+    public override void SetUp()
+    {
+        base.SetUp();
+        var hasHero = Products.Any(pid => pid.Contains("hero", StringComparison.Ordinal) && this.CanBuyPackage(pid));
+        icon.SetActive(!hasHero);
+        iconHero.SetActive(hasHero);
+    }
+}
+
+public sealed class UISideMenuTimeDeal : UISideMenuOffers<UIPopupTimeDeal>
+{
+    protected override int Seen => Lesson.TimeDealSeen;
+}
+
+public sealed class UISideMenuEquipPackage : UISideMenuOffers<UIPopupEquipPackage>;
+
+/// <summary>For whoever has run out of scrap while training.</summary>
+public sealed class UISideMenuNutPackage : UISideMenuOffers
+{
+    public string pid = "com.ambergate.kova.equip2";
+
+    protected override IEnumerable<string> Products => [pid];
+
+    protected override void OpenOffers() => this.GetUIManager()?.FindPopup<UIPopupPackage>()?.SetUp(pid);
+}

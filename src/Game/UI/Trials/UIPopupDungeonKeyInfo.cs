@@ -1,5 +1,0 @@
-namespace Game.UI.Trials;
-
-/// <summary>Tells what opens what: chests, and doors of a run.</summary>
-[InLobby, InRun]
-public sealed class UIPopupDungeonKeyInfo : UIPopup;

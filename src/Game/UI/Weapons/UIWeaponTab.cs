@@ -1,0 +1,34 @@
+using Game.UI.Common;
+using Game.UI.Lobby.Camp.Training;
+
+namespace Game.UI.Weapons;
+
+/// <summary>The tab of a kind of guns; a mark may tell that some of them can be trained.</summary>
+public sealed class UIWeaponTab : UITab
+{
+    private const float CheckSec = 3;
+
+    public WeaponSubCategory category;
+    public Entity? redDot;
+    public bool ableRedDot;
+
+    private Pace check;
+
+    public WeaponSubCategory Category => category;
+
+    protected override void Init()
+    {
+        base.Init();
+        id = (int)category;
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        if (ableRedDot && check.IsDue(CheckSec))
+            redDot?.SetActive(CanTrain());
+    }
+
+    public bool CanTrain() => UIPopupTraining.CanTrain(category);
+
+    public void ResetRedDotTimer() => check.Hurry();
+}

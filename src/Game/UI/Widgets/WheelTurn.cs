@@ -1,0 +1,77 @@
+using System.Numerics;
+using Engine.Tweens;
+using Game.Sound;
+
+namespace Game.UI.Widgets;
+
+/// <summary>Turns the disc of a wheel below its fields, which stay upright, until one of them is at the top.</summary>
+internal sealed class WheelTurn
+{
+    private const float Seconds = 2.6f;
+
+    private readonly Transform disc;
+    private readonly Transform[] fields;
+    private readonly Vector2[] places;   // seen from the middle of the ring
+    private readonly Vector2 middle;
+    private readonly ASound turning;
+    private readonly ASound tick;
+    private float length;
+    private float time = Seconds;
+    private int passed;
+
+    public WheelTurn(Transform disc, IEnumerable<UIObject> fields, Entity sounds)
+    {
+        this.disc = disc;
+        this.fields = [.. fields.Select(field => field.Transform)];
+        var places = this.fields.Select(field => ToPlane(field.LocalPosition)).ToArray();
+        middle = places.Aggregate(Vector2.Zero, (sum, place) => sum + place) / places.Length;
+        this.places = [.. places.Select(place => place - middle)];
+        turning = AddSound(sounds, "turn");
+        tick = AddSound(sounds, "tick");
+    }
+
+    public bool IsTurning => time < Seconds;
+
+    public float Speed { get; set; } = 1;
+
+    /// <summary>Each variant takes one more turn.</summary>
+    public void Start(int landing, int variant)
+    {
+        var way = AngleOf(places[landing]) - AngleOf(places[0]);
+        length = (way + MathF.Tau) % MathF.Tau + (MathF.Tau * (4 + variant));
+        (time, passed, Speed) = (0, 0, 1);
+        turning.PlayUiSound(true);
+        Place(0);
+    }
+
+    public void Stop() => time = Seconds;
+
+    public void Tick(float deltaTime)
+    {
+        time = Math.Min(time + (deltaTime * Speed), Seconds);
+        Place(length * Ease.OutCubic.Apply(time / Seconds));
+    }
+
+    public static ASound AddSound(Entity parent, string moment)
+    {
+        var sound = SoundKit.AddSound(parent, nameof(WheelTurn), moment);
+        sound.enablePlaySound = false;
+        return sound;
+    }
+
+    private static Vector2 ToPlane(Vector3 point) => new(point.X, point.Y);
+
+    private static float AngleOf(Vector2 place) => MathF.Atan2(place.Y, place.X);
+
+    private void Place(float angle)
+    {
+        disc.LocalAngle = -angle * 180 / MathF.PI;
+        var turn = Matrix3x2.CreateRotation(-angle);
+        for (var i = 0; i < fields.Length; i++)
+            fields[i].LocalPosition = new Vector3(middle + Vector2.Transform(places[i], turn), 0);
+        var now = (int)(angle / MathF.Tau * fields.Length);
+        if (now != passed)
+            tick.PlayUiSound(true);
+        passed = now;
+    }
+}
