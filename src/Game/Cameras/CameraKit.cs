@@ -23,7 +23,7 @@ public static class CameraKit
             dungeonCamera = rig.Add(new DungeonCamera()),
             playerCamera = rig.Add(new PlayerCamera()),
             fixedLobbyCamera = rig.Add(new FixedLobbyCamera()),
-            defenceCamera = rig.Add(new DefenceCamera()),
+            defenceCamera = rig.Add(new DefenceCamera { ortho = 3.2f }),
             cutSceneCamera = rig.Add(new CutSceneCamera()),
             baseCampCamera = rig.Add(new BaseCampCamera()),
             // Times each other they make one: the map glides on as fast as it was dragged.

@@ -30,7 +30,7 @@ public sealed class DefenceCamera : PlacedCamera
 {
     public static readonly Vector3 Place = new(-2000, -2000, 0);
 
-    public DefenceCamera() => (cameraPos, ortho) = (Place, 3.2f);
+    public DefenceCamera() => cameraPos = Place;
 }
 
 /// <summary>Stays where it is, in its usual size.</summary>

@@ -247,6 +247,18 @@ public sealed class HeroTests
         Assert.That(gun.HasRounds());
     }
 
+    [TestCase(false)]
+    [TestCase(true)]
+    public void Who_is_thrown_about_can_move_again_unless_the_run_has_ended_meanwhile(bool isOver)
+    {
+        using var arena = new Arena();
+        arena.Hero.KnockBack(Vector3.UnitY, 0.3f);
+        if (isOver)
+            arena.Hero.Lock();
+        arena.Game.Step(0.5);
+        Assert.That(arena.Hero.IsLocked, Is.EqualTo(isOver));
+    }
+
     [Test]
     public void A_hit_spares_the_hero_for_a_moment_and_a_beaten_boss_for_good()
     {

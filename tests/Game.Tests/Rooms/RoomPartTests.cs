@@ -237,6 +237,19 @@ public sealed class RoomPartTests
     }
 
     [Test]
+    public void What_is_touched_on_the_way_out_is_gone_from_the_room_in_which_it_lay()
+    {
+        room.Mode.StartRoom();
+        room.Game.Step(2);
+        var item = room.Game.FindAll<AAcquireItem>().Single(one => !one.IsDrop());
+        var record = room.Stage.GetItemSpawner().FindSpawnItem(item.SpawnerId);
+        room.PlaceHero(item.Transform.Position);
+        room.Mode.MoveThroughDoor(DoorType.West);
+        room.Game.Step(0.5);
+        Assert.That((item.IsActive(), record.IsTaken()), Is.EqualTo((false, true)));
+    }
+
+    [Test]
     public void What_does_not_fit_stays_where_it_lies_and_items_side_by_side_share_their_card()
     {
         const int Potion = 9100;

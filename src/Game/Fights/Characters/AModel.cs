@@ -57,21 +57,21 @@ public sealed class AModel : SceneObject
 
     public void SetMoveSpeed(float value)
     {
-        if (HasParameter("MoveSpeed"))
-            animator!.SetFloat("MoveSpeed", value);
+        if (HasParameter(ModelAnimParams.MoveSpeed))
+            animator!.SetFloat(ModelAnimParams.MoveSpeed, value);
     }
 
     public void Dash(float duration)
     {
-        if (HasParameter("DashSpeed"))
-            animator!.SetFloat("DashSpeed", 1 / duration);
-        Fire("Dash");
+        if (HasParameter(ModelAnimParams.DashSpeed))
+            animator!.SetFloat(ModelAnimParams.DashSpeed, 1 / duration);
+        Fire(ModelAnimParams.Dash);
     }
 
     public void Hit()
     {
         reaction?.Play();
-        Fire("Hit");
+        Fire(ModelAnimParams.Hit);
     }
 
     /// <summary>Its gun has gone off.</summary>
@@ -81,47 +81,47 @@ public sealed class AModel : SceneObject
     {
         reaction?.Play();
         temper?.PutOut();
-        Reset("Enrage");   // two hits of one frame may bring both, and the dead would rise again
-        Fire("Dead");
+        Reset(ModelAnimParams.Enrage);   // two hits of one frame may bring both, and the dead would rise again
+        Fire(ModelAnimParams.Dead);
     }
 
-    public void Heal() => Fire("Heal");
+    public void Heal() => Fire(ModelAnimParams.Heal);
 
     public void Attack(int attackIndex)
     {
-        Reset("AttackFinish");
-        Reset("AttackRush");
-        if (HasParameter("AttackIndex"))
-            animator!.SetInt("AttackIndex", attackIndex);
-        Fire("Attack");
+        Reset(ModelAnimParams.AttackFinish);
+        Reset(ModelAnimParams.AttackRush);
+        if (HasParameter(ModelAnimParams.AttackIndex))
+            animator!.SetInt(ModelAnimParams.AttackIndex, attackIndex);
+        Fire(ModelAnimParams.Attack);
     }
 
-    public void AttackRush() => Fire("AttackRush");
+    public void AttackRush() => Fire(ModelAnimParams.AttackRush);
 
-    public void ResetAttackRush() => Reset("AttackRush");
+    public void ResetAttackRush() => Reset(ModelAnimParams.AttackRush);
 
-    public void AttackFinish() => Fire("AttackFinish");
+    public void AttackFinish() => Fire(ModelAnimParams.AttackFinish);
 
-    public void Spawn() => Fire("Spawn");
+    public void Spawn() => Fire(ModelAnimParams.Spawn);
 
     /// <summary>It is there at once.</summary>
-    public void NoSpawn() => Fire("NoSpawn");
+    public void NoSpawn() => Fire(ModelAnimParams.NoSpawn);
 
-    public void TakeOff() => Fire("TakeOff");
+    public void TakeOff() => Fire(ModelAnimParams.TakeOff);
 
     /// <summary>From now on it is in earnest.</summary>
     public void Enrage()
     {
         temper?.Show(isLost: true);
-        Fire("Enrage");
+        Fire(ModelAnimParams.Enrage);
     }
 
     /// <summary>Shows how it recovers from an attack for as long as that takes.</summary>
     public void SetOpen(bool isOpen)
     {
         signs?.ShowOpen(isOpen);
-        if (HasParameter("Open"))
-            animator!.SetBool("Open", isOpen);
+        if (HasParameter(ModelAnimParams.Open))
+            animator!.SetBool(ModelAnimParams.Open, isOpen);
     }
 
     /// <summary>Puts it into a bubble, or takes it out; true when that is new.</summary>
@@ -130,7 +130,7 @@ public sealed class AModel : SceneObject
     public void CalmDown() => temper?.Show(isLost: false);
 
     /// <summary>Only then a monster steers and attacks.</summary>
-    public bool IsIdleOrRun() => IsInState("Idle") || IsInState("Run");
+    public bool IsIdleOrRun() => IsInState(ModelAnimParams.Idle) || IsInState(ModelAnimParams.Run);
 
     public bool IsInState(string state) => animator != null && animator.State == state;
 

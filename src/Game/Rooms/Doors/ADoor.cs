@@ -43,7 +43,7 @@ public sealed class ADoor : SceneObject, IRoomSetupable, IRoomStartListener, IRo
         if (isOpen)
         {
             enterTrigger.Entered += _ => OnEnterTrigger();
-            exitTrigger.Entered += _ => Mode?.MoveThroughDoor(doorType);
+            exitTrigger.Entered += _ => OnExitTrigger();
         }
         return Task.CompletedTask;
     }
@@ -86,6 +86,8 @@ public sealed class ADoor : SceneObject, IRoomSetupable, IRoomStartListener, IRo
         if (Room.GetRoomState() is RoomState.Ready or RoomState.Start)
             Mode?.StartRoom();
     }
+
+    private void OnExitTrigger() => Mode?.MoveThroughDoor(doorType);
 
     private void Close()
     {

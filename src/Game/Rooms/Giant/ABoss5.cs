@@ -99,7 +99,13 @@ public sealed class ABoss5 : AFoe, IRoomSetupable, IRoomStartListener, IRoomClea
     protected override void Tick(float deltaTime)
     {
         base.Tick(deltaTime);
-        if (State is GiantState.Spawn or GiantState.Dead || target == null)
+        if (State is not (GiantState.Spawn or GiantState.Dead))
+            UpdateFacing();
+    }
+
+    private void UpdateFacing()
+    {
+        if (target == null)
             return;
         head.SetEyesTarget(target);
         SetDirection(((this.GetPlayer()?.GetAimPoint() ?? target.Position) - GetCenterPosition()).ToUnit());
@@ -170,7 +176,7 @@ public sealed class ABoss5 : AFoe, IRoomSetupable, IRoomStartListener, IRoomClea
         for (var state = first; !token.IsCancellationRequested; state = state == GiantState.EarthQuake ? GiantState.Breath : NextState())
         {
             State = state;
-            await Wait.Until(() => this.GetPlayer()?.IsTargetable() == true, token);
+            await Wait.Until(IsHeroTargetable, token);
             await (state switch
             {
                 GiantState.Breath => OnBreath(token),
@@ -179,6 +185,8 @@ public sealed class ABoss5 : AFoe, IRoomSetupable, IRoomStartListener, IRoomClea
             });
         }
     }
+
+    private bool IsHeroTargetable() => this.GetPlayer()?.IsTargetable() == true;
 
     private async Task OnBreath(CancellationToken token)
     {

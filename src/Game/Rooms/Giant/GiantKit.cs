@@ -20,7 +20,7 @@ internal static class GiantKit
     private const float HeadRise = 0.6f;
 
     private static readonly AnimatorController motions = new AnimatorController()
-        .Parameter(ParameterKind.Trigger, "Spawn", "Dead")
+        .Parameter(ParameterKind.Trigger, ModelAnimParams.Spawn, ModelAnimParams.Dead)
         .State("Asleep", Breathe(3, 0.01f))
         .State("Spawn", WakeUp())
         .State("Idle", Breathe(1.6f, 0.015f))

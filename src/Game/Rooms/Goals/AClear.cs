@@ -21,7 +21,7 @@ public sealed class AClear : GoalPoint<UIClear>, IRoomClearListener, IRoomFinish
             Show();
     }
 
-    protected override void Offer(UIClear shown) => shown.OnSelectClear = () => Clear().Forget();
+    protected override void Offer(UIClear shown) => shown.OnSelectClear = () => OnClear().Forget();
 
     protected override void OnOffered(UIClear shown)
     {
@@ -32,5 +32,5 @@ public sealed class AClear : GoalPoint<UIClear>, IRoomClearListener, IRoomFinish
         this.GetTracking()?.LogStep("tuto:clear");
     }
 
-    private Task Clear() => WithoutInput(() => this.GetMode<DungeonMode>()!.ClearDungeon(helicopter: false));
+    private Task OnClear() => WithoutInput(() => this.GetMode<DungeonMode>()!.ClearDungeon(helicopter: false));
 }

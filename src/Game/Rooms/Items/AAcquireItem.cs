@@ -14,8 +14,9 @@ public sealed class AAcquireItem : ItemCarrier
     private const float ShrinksWithin = 1.6f;
     private const float SmallestScale = 0.15f;
 
-    private Cooldown fly = new();
+    private readonly Cooldown flyTimer = new();
     private Vector3 flyFrom;
+    private SpawnItemDataWrapper record;   // of the room in which it lay: the hero may be in the next one when he has it
 
     public event Action<AAcquireItem>? OnAcquire;
 
@@ -26,7 +27,7 @@ public sealed class AAcquireItem : ItemCarrier
 
     public override void OnRestore()
     {
-        fly.Stop();
+        flyTimer.Stop();
         OnAcquire = null;
         base.OnRestore();
     }
@@ -69,8 +70,8 @@ public sealed class AAcquireItem : ItemCarrier
     protected override void OnTriggerEnter(Collider other)
     {
         circleCollider.Enabled = false;
-        flyFrom = Transform.Position;
-        fly.Start(FlySec, EndFlight, (elapsed, duration) =>
+        (flyFrom, record) = (Transform.Position, FindRecord(SpawnerId));
+        flyTimer.Start(FlySec, EndFlight, (elapsed, duration) =>
         {
             if (this.GetPlayer() is { } hero)
                 Transform.Position = Vector3.Lerp(flyFrom, hero.GetCenterPosition(), elapsed / duration).OnFloor();
@@ -79,7 +80,7 @@ public sealed class AAcquireItem : ItemCarrier
 
     private void EndFlight()
     {
-        MarkTaken(SpawnerId);
+        record.ClearItem();
         Acquire(Transform.Position);
     }
 

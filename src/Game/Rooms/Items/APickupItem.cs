@@ -81,7 +81,7 @@ public sealed class APickupItem : ItemCarrier
     /// <summary>The player has it now. What does not fit is left where it lies.</summary>
     public void Leave()
     {
-        MarkTaken(SpawnerId);
+        FindRecord(SpawnerId).ClearItem();
         Visual?.PlayPickupSound();
         Visual?.PlayPickupEffect(Transform.Position);
         ADungeonSound.Instance?.PlayGetItem();
@@ -92,7 +92,7 @@ public sealed class APickupItem : ItemCarrier
     {
         if (this.GetMode<DungeonMode>()?.IsChangingRoom == true)
             return;
-        MarkTaken(SpawnerId);
+        FindRecord(SpawnerId).ClearItem();
         Visual?.PlaySellSound();
         CloseCard();
         OnSell?.Invoke(this);

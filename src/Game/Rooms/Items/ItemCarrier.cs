@@ -75,10 +75,7 @@ public abstract class ItemCarrier : SceneObject
     /// <summary>It lies where it will stay, or sets out for the hero.</summary>
     protected abstract void OnLanded();
 
-    /// <summary>The stage remembers that what lay there is gone.</summary>
-    protected static void MarkTaken(int spawnerId)
-    {
-        if (spawnerId > 0)
-            DataBase.Current.GetDungeon().GetStage().GetItemSpawner().FindSpawnItem(spawnerId).ClearItem();
-    }
+    /// <summary>By which the stage remembers what lies in this room; cleared when it is gone.</summary>
+    protected static SpawnItemDataWrapper FindRecord(int spawnerId) =>
+        spawnerId > 0 ? DataBase.Current.GetDungeon().GetStage().GetItemSpawner().FindSpawnItem(spawnerId) : default;
 }

@@ -34,7 +34,25 @@ public sealed class AMonsterSpawnerProcessor : SceneObject, IRoomSetupable, IRoo
         return Task.CompletedTask;
     }
 
-    public void OnRoomStart()
+    public void OnRoomStart() => StartSteps();
+
+    public void OnRoomClear() => StopSteps();
+
+    public void OnRoomFinish() => StopSteps();
+
+    protected override void Tick(float deltaTime)
+    {
+        if (state == State.Doing)
+            UpdateSteps();
+    }
+
+    protected override void Release()
+    {
+        DestroyPlaceholder();
+        base.Release();
+    }
+
+    private void StartSteps()
     {
         state = State.Doing;
         if (queue.Count == 0)
@@ -44,14 +62,8 @@ public sealed class AMonsterSpawnerProcessor : SceneObject, IRoomSetupable, IRoo
         NextStep();
     }
 
-    public void OnRoomClear() => StopSteps();
-
-    public void OnRoomFinish() => StopSteps();
-
-    protected override void Tick(float deltaTime)
+    private void UpdateSteps()
     {
-        if (state != State.Doing)
-            return;
         if (currentStep != null && (Mode?.GetLiveMonsterCount() == 1 || nextStepAt <= Now))
         {
             currentStep = null;
@@ -63,12 +75,6 @@ public sealed class AMonsterSpawnerProcessor : SceneObject, IRoomSetupable, IRoo
         StopSteps();
         if (wasWaiting)
             Mode?.CheckRoomClear();
-    }
-
-    protected override void Release()
-    {
-        DestroyPlaceholder();
-        base.Release();
     }
 
     private void NextStep()

@@ -30,7 +30,7 @@ public sealed class ANpc : SceneObject, IRoomSetupable, IRoomClearListener, IWay
         base.Init();
         triggerInteraction.Entity.SetActive(false);
         triggerInteraction.Entered += _ => OnEnterArea();
-        triggerInteraction.Exited += _ => CloseView();
+        triggerInteraction.Exited += _ => OnExitArea();
     }
 
     public Task RoomSetup()
@@ -69,6 +69,8 @@ public sealed class ANpc : SceneObject, IRoomSetupable, IRoomClearListener, IWay
             this.TeachOnce(Lesson.WheelAgain);
     }
 
+    private void OnExitArea() => CloseView();
+
     private void CloseView()
     {
         talkView?.Close();
@@ -82,6 +84,8 @@ public sealed class ANpc : SceneObject, IRoomSetupable, IRoomClearListener, IWay
         CloseView();
         Stage.GetNpc().MarkUsed();
         wheel.Open();
-        wheel.OnCompleted += () => triggerInteraction.Entity.SetActive(false);
+        wheel.OnCompleted += OnRouletteDone;
     }
+
+    private void OnRouletteDone() => triggerInteraction.Entity.SetActive(false);
 }

@@ -167,12 +167,14 @@ public sealed class ATreasurePig : AFoe
         State = PigState.Portal;
         agent.ClearPath();
         Model?.Attack(0);
-        portalTimer.Start(row.PortalSec, () =>
-        {
-            State = PigState.PortalEnd;
-            FinishAttack();
-            this.GetUIManager()?.ShowToast(RowText.GetText("EscapePig"));
-        });
+        portalTimer.Start(row.PortalSec, OnEscape);
+    }
+
+    private void OnEscape()
+    {
+        State = PigState.PortalEnd;
+        FinishAttack();
+        this.GetUIManager()?.ShowToast(RowText.GetText("EscapePig"));
     }
 
     private async Task ShowArrow()

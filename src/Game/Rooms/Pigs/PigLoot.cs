@@ -8,10 +8,10 @@ namespace Game.Rooms.Pigs;
 internal sealed class PigLoot(ACharacter pig)
 {
     private RowTreasurePig row;
-    private float damageLeft;    // until the next thing falls
+    private float nextDropDamage;    // until the next thing falls
     private double nextDropTime;
 
-    public void Begin(RowTreasurePig pigRow) => (row, damageLeft, nextDropTime) = (pigRow, pigRow.PerDamage, 0);
+    public void Begin(RowTreasurePig pigRow) => (row, nextDropDamage, nextDropTime) = (pigRow, pigRow.PerDamage, 0);
 
     public void Tick(Func<Vector3> place)
     {
@@ -26,8 +26,8 @@ internal sealed class PigLoot(ACharacter pig)
     {
         if (row.PerDamage <= 0)
             return;
-        damageLeft -= Math.Min(damage, pig.GetHpMax());   // what is dead loses no more
-        for (; damageLeft <= 0; damageLeft += row.PerDamage)
+        nextDropDamage -= Math.Min(damage, pig.GetHpMax());   // what is dead loses no more
+        for (; nextDropDamage <= 0; nextDropDamage += row.PerDamage)
             Drop(row.DropPerDamage, place());
     }
 

@@ -1,5 +1,6 @@
 using Engine.Animation;
 using Engine.Tweens;
+using Game.Fights.Characters;
 using Game.Fights.Characters.Figures;
 
 namespace Game.Rooms.Pigs;
@@ -8,8 +9,8 @@ namespace Game.Rooms.Pigs;
 internal static class PigMotions
 {
     public static readonly AnimatorController Pig = new AnimatorController()
-        .Parameter(ParameterKind.Float, "MoveSpeed")
-        .Parameter(ParameterKind.Trigger, "Attack", "AttackFinish", "AttackRush", "Dead", "Spawn")
+        .Parameter(ParameterKind.Float, ModelAnimParams.MoveSpeed)
+        .Parameter(ParameterKind.Trigger, ModelAnimParams.Attack, ModelAnimParams.AttackFinish, ModelAnimParams.AttackRush, ModelAnimParams.Dead, ModelAnimParams.Spawn)
         .State("Hidden", MonsterMotions.Hidden())
         .State("Spawn", MonsterMotions.Spawn())
         .State("Idle", Strides.Idle())

@@ -76,6 +76,8 @@ public sealed class AHelicopterPlayer : ACharacter
         hero.Model?.SetMoveSpeed(1);
         boarding = Tween.Move(hero.Transform, boardingPoint.Position, BoardingSec);
         await boarding.Done(GetCancellationToken());
+        if (!this.Exists())
+            return;   // the run has been left meanwhile
         if (this.GetUIManager()?.FindPage<UIPageDungeon>() is { } screen)
         {
             screen.Joystick.Stop();

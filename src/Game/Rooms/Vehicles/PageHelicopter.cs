@@ -29,6 +29,8 @@ public sealed class PageHelicopter : PageActivity
             return;
         await helicopter.SetUp(DataBase.Current.GetDungeon().GetStage().GetDungeon());
         await helicopter.Boarding(hero);
+        if (!helicopter.Exists())
+            return;
         await helicopter.TakeOff();
         if (Runtime.Current.Scenes.FindAll<ACameraFocus>().FirstOrDefault() is { } focus)
             await focus.Focus();

@@ -7,8 +7,8 @@ namespace Game.Fights.Characters.Figures;
 internal static class HeroMotions
 {
     public static readonly AnimatorController Controller = new AnimatorController()
-        .Parameter(ParameterKind.Float, "MoveSpeed", "DashSpeed")
-        .Parameter(ParameterKind.Trigger, "Dash", "Heal", "Dead", "TakeOff")
+        .Parameter(ParameterKind.Float, ModelAnimParams.MoveSpeed, ModelAnimParams.DashSpeed)
+        .Parameter(ParameterKind.Trigger, ModelAnimParams.Dash, ModelAnimParams.Heal, ModelAnimParams.Dead, ModelAnimParams.TakeOff)
         .State("Idle", Strides.Idle())
         .State("Run", Run())
         .State("Dash", Dash(), speedParameter: "DashSpeed")

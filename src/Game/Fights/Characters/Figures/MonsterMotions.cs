@@ -35,10 +35,10 @@ internal static class MonsterMotions
     public static AnimatorController Build(Moves moves)
     {
         var controller = new AnimatorController()
-            .Parameter(ParameterKind.Float, "MoveSpeed")
-            .Parameter(ParameterKind.Int, "AttackIndex")
-            .Parameter(ParameterKind.Bool, "Crusher", "Open")
-            .Parameter(ParameterKind.Trigger, "Attack", "AttackFinish", "AttackRush", "Dead", "Spawn", "NoSpawn", "Enrage");
+            .Parameter(ParameterKind.Float, ModelAnimParams.MoveSpeed)
+            .Parameter(ParameterKind.Int, ModelAnimParams.AttackIndex)
+            .Parameter(ParameterKind.Bool, "Crusher", ModelAnimParams.Open)
+            .Parameter(ParameterKind.Trigger, ModelAnimParams.Attack, ModelAnimParams.AttackFinish, ModelAnimParams.AttackRush, ModelAnimParams.Dead, ModelAnimParams.Spawn, ModelAnimParams.NoSpawn, ModelAnimParams.Enrage);
         if (moves.Arrival != null)
             controller.State("Hidden", Hidden());
         controller

@@ -107,6 +107,9 @@ public sealed class APlayer : ACharacter
 
     public bool IsLocked => isLocked;
 
+    /// <summary>So often it was locked: whoever unlocks it later knows by it whether somebody else has locked it meanwhile.</summary>
+    internal int LockCount { get; private set; }
+
     protected override void Init()
     {
         base.Init();
@@ -269,6 +272,7 @@ public sealed class APlayer : ACharacter
     public void Lock()
     {
         isLocked = true;
+        LockCount++;
         SlideToRest(true);
         StopMove();
         Model?.SetMoveSpeed(0);
@@ -431,6 +435,7 @@ public sealed class APlayer : ACharacter
         SlideToRest(true);
         life.End(hitInfo);
         SetTarget(null);
+        targeting?.SetTarget(null, movingInRange: false, fixedInRange: false);
     }
 
     // Who walks has its speed at once; who is pushed comes to rest by and by.

@@ -156,10 +156,12 @@ internal sealed class HeroHealth(APlayer hero)
     private async Task OnKnockBack(Vector3 force, float seconds)
     {
         hero.Lock();
+        var ownLock = hero.LockCount;
         hero.UnequipWeapon();
         hero.SetFireState(FireState.NoneFire);
         hero.Push(force);
         await Wait.Seconds(seconds, hero.Token);
-        hero.Unlock();
+        if (hero.LockCount == ownLock)   // else the run is over, or he sits in his helicopter
+            hero.Unlock();
     }
 }

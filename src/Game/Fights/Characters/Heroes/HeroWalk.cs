@@ -6,7 +6,7 @@ namespace Game.Fights.Characters.Heroes;
 internal sealed class HeroWalk(APlayer hero)
 {
     private float walkedDistance;
-    private int nextRecord = 1;
+    private int nextWalkedRecord = 1;
 
     public Vector3 Input { get; private set; }
 
@@ -37,10 +37,10 @@ internal sealed class HeroWalk(APlayer hero)
     {
         hero.SetVelocity(Input * Speed);
         walkedDistance += hero.GetVelocity().Length() * deltaTime;
-        if (walkedDistance <= nextRecord)
+        if (walkedDistance <= nextWalkedRecord)
             return;
         APlayer.CountRecord(RecordType.Walk);
-        nextRecord = (int)walkedDistance + 1;
+        nextWalkedRecord = (int)walkedDistance + 1;
     }
 
     private float Speed => UsesMaxSpeed

@@ -6,13 +6,13 @@ namespace Game.Fights.Characters.Heroes;
 internal sealed class HeroWander(APlayer hero)
 {
     private NavigationAgent? agent;
-    private double nextTime;
+    private double nextWanderTime;
 
     public void Start()
     {
         agent ??= hero.Entity.Add(new NavigationAgent());
         agent.Enabled = true;
-        nextTime = 0;
+        nextWanderTime = 0;
     }
 
     public void Stop()
@@ -27,9 +27,9 @@ internal sealed class HeroWander(APlayer hero)
             return;
         hero.Model?.SetMoveSpeed(agent.Velocity.Length());
         var (now, random) = (Runtime.Current.Clock.GameTime, hero.GetRandom());
-        if (now < nextTime)
+        if (now < nextWanderTime)
             return;
-        nextTime = now + random.Range(2f, 10f);
+        nextWanderTime = now + random.Range(2f, 10f);
         var place = hero.Transform.Position;
         if (!hero.FindPlaceNear(ref place, random.Range(1f, 3f)))
             return;

@@ -117,6 +117,8 @@ public sealed class AMonster : AFoe
         await Wait.Until(hasCome, token);
         ReleaseCamera();
         await Wait.Seconds(this.GetRandom().Range(0.2f, 0.5f), token);
+        if (State == MonsterState.Dead)
+            return;   // it has fallen with whoever has called it
         pattern?.SetUp(this);
         Hud?.BeginFight(GetHitterType(), Row.Id);
         SetPhysicsPaused(false);

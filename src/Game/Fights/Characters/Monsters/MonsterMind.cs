@@ -19,7 +19,7 @@ internal sealed class MonsterMind
     private readonly Cooldown attackTimer;
     private readonly Cooldown restTimer;
     private readonly Cooldown open;
-    private Vector3 home;
+    private Vector3 spawnPosition;
     private Vector3 post;     // round which it strolls
     private AWeapon? used;    // its attack may still be under way
     private double usedTime;
@@ -46,13 +46,13 @@ internal sealed class MonsterMind
 
     public void Reset()
     {
-        (State, home, post) = (MonsterState.Spawn, Vector3.Zero, Vector3.Zero);
+        (State, spawnPosition, post) = (MonsterState.Spawn, Vector3.Zero, Vector3.Zero);
         (nextActionTime, nextFleeTime, lockTime, usedTime) = (0, 0, 0, 0);
     }
 
     public void Begin(Vector3 place)
     {
-        home = post = place;
+        spawnPosition = post = place;
         Steps.ChooseSide();
         nextActionTime = monster.manner == Manner.Lurks ? Now + PatienceSec : 0;
     }
@@ -77,7 +77,7 @@ internal sealed class MonsterMind
                 Fire(deltaTime);
                 break;
             case MonsterState.Running:
-                monster.SetDirection(monster.GetVelocity().ToUnit());
+                FaceRunDirection();
                 break;
         }
     }
@@ -131,6 +131,8 @@ internal sealed class MonsterMind
 
     private void DecideAnew() => nextActionTime = 0;
 
+    private void FaceRunDirection() => monster.SetDirection(monster.GetVelocity().ToUnit());
+
     private void Patrol()
     {
         monster.SetSpeed(monster.MoveSpeed * PatrolShare);
@@ -180,7 +182,7 @@ internal sealed class MonsterMind
         else if (!isSeen)
             Steps.GoToTarget(target);
         else if (monster.manner == Manner.Returns)
-            Steps.GoBack(home);
+            Steps.GoBack(spawnPosition);
         else if (Steps.JoinFriends(target))
             isNear = true;   // its attack goes to one of them
         else if (isNear)
