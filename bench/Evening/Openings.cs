@@ -67,15 +67,15 @@ internal sealed class Openings
             yield return "";
         var lobby = (LobbyMode)Mode;
         HashSet<string> again = [];
-        Action<LobbyMode>[] pages =
+        Action[] pages =
         [
-            LobbyPages.OpenGearPage, LobbyPages.OpenRelicPage, LobbyPages.OpenBaseCampPage, LobbyPages.OpenStorePage, LobbyPages.OpenTowerPage,
-            LobbyPages.OpenSummonPage, LobbyPages.OpenWorldMapPage,
+            lobby.OpenGearPage, lobby.OpenRelicPage, lobby.OpenBaseCampPage, lobby.OpenStorePage, lobby.OpenTowerPage,
+            lobby.OpenSummonPage, lobby.OpenWorldMapPage,
         ];
         foreach (var open in pages.Concat(pages))
         {
             lobby.GetUIManager()?.CloseAllPopups();
-            open(lobby);
+            open();
             yield return open.Method.Name + (again.Add(open.Method.Name) ? "" : " again");
             while (lobby.GetUIManager()?.IsLoading != false)
                 yield return "";

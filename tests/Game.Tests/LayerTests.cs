@@ -11,7 +11,12 @@ public class LayerTests
 
     // Of src/Game, from top to bottom: who stands higher may use what is lower.
     private static readonly string[] Folders =
-        ["Start", "Rooms", "UI", "Play", "Places", "Cameras", "Fights", "Stats", "Services", "Sound", "Data", "Platform", "Tables"];
+    [
+        "Start", "Rooms",
+        "UI.Pages", "UI.Lobby", "UI.Mail", "UI.Ranking", "UI.Relics", "UI.Summons", "UI.Choices", "UI.Battle", "UI.Results", "UI.Weapons", "UI.Trials",
+        "UI.Quest", "UI.Gear", "UI.Start", "UI.Settings", "UI.Rooms", "UI.Store", "UI.Items", "UI.Widgets", "UI.Common", "UI",
+        "Play", "Places", "Cameras", "Fights", "Stats", "Services", "Sound", "Data", "Platform", "Tables",
+    ];
 
     [TestCase("Engine", "Zantor", "Sdk", "Game", "Desktop")]
     [TestCase("Zantor", "Sdk", "Game", "Desktop")]
@@ -49,15 +54,15 @@ public class LayerTests
             let user = Path.GetRelativePath(game, file)[..^3].Replace(Path.DirectorySeparatorChar, '.')
             from line in File.ReadLines(file).TakeWhile(line => !line.StartsWith("namespace", StringComparison.Ordinal))
             where line.Contains(" Game.", StringComparison.Ordinal)
-            let folder = line[(line.IndexOf(" Game.", StringComparison.Ordinal) + 6)..].Split('.', ';')[0]
-            where LayerOf($"Game.{user}") > LayerOf($"Game.{folder}")
+            let used = line[(line.IndexOf(" Game.", StringComparison.Ordinal) + 1)..].Split(';')[0]
+            where LayerOf($"Game.{user}") > LayerOf(used)
             select $"{user}: {line}";
         Assert.That(upward, Is.Empty);
     }
 
     private static int LayerOf(string type)
     {
-        var layer = Array.IndexOf(Folders, type.Split('.')[1]);
+        var layer = Array.FindIndex(Folders, folder => $"{type}.".StartsWith($"Game.{folder}.", StringComparison.Ordinal));
         Assert.That(layer, Is.Not.Negative, $"{type} lies in no folder of the list");
         return layer;
     }

@@ -32,7 +32,7 @@ internal sealed class RelicSeeker(Runtime runtime) : IErrand
 
     private Vector2? FindOnPage(UIPageLobbyRelic page)
     {
-        if (Summons.CanPay(Summons.Relics))
+        if (Summons.CanPay(SummonIds.Relics))
             return views.PlaceOf(page.summonRelic.button);
         return HasWork ? views.PlaceOf(page.summonFreeRelic.button) : views.FindClose(page.Entity);
     }

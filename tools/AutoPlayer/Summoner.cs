@@ -11,7 +11,7 @@ internal sealed class Summoner(Runtime runtime) : IErrand
 
     public string Name => "summons";
 
-    public bool HasWork => DataBase.HasLoaded && DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.Summon) && (Summons.CanPay(Summons.Guns) || Summons.CanPay(Summons.Elite));
+    public bool HasWork => DataBase.HasLoaded && DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.Summon) && (Summons.CanPay(SummonIds.Guns) || Summons.CanPay(SummonIds.Elite));
 
     public Vector2? FindStep()
     {
@@ -30,7 +30,7 @@ internal sealed class Summoner(Runtime runtime) : IErrand
 
     private Vector2? FindOnPage(UIPageSummonWeapon page) =>
         views.PlaceOf(page.skipButton)
-        ?? (Summons.CanPay(Summons.Elite) ? views.PlaceOf(page.summonButtonSS.button) : null)
-        ?? (Summons.CanPay(Summons.Guns) ? views.PlaceOf(page.summonButton.button) : null)
+        ?? (Summons.CanPay(SummonIds.Elite) ? views.PlaceOf(page.summonButtonSS.button) : null)
+        ?? (Summons.CanPay(SummonIds.Guns) ? views.PlaceOf(page.summonButton.button) : null)
         ?? views.PlaceOf(page.closeButton);
 }

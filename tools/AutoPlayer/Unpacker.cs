@@ -12,7 +12,7 @@ internal sealed class Unpacker(Runtime runtime) : IErrand
     public string Name => "unpacks";
 
     public bool HasWork => DataBase.HasLoaded && DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.Equip)
-        && (Summons.CanPay(Summons.Parcels) || Summons.CanPay(Summons.GoldenParcels));
+        && (Summons.CanPay(SummonIds.Parcels) || Summons.CanPay(SummonIds.GoldenParcels));
 
     public Vector2? FindStep()
     {

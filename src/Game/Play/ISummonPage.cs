@@ -8,10 +8,4 @@ public interface ISummonPage
 
     /// <summary>Called when the summon is paid and given.</summary>
     void Summon(SummonResult result);
-
-    /// <summary>Called when the player lacks keys, which he would find in a dungeon.</summary>
-    void OfferWayToKeys();
-
-    /// <summary>Called when he lacks gems, which the shop sells.</summary>
-    void OfferGems();
 }

@@ -96,6 +96,30 @@ public sealed class LobbyMode : PlayMode
     /// <summary>Buys one of today's bargains, each of which is there once.</summary>
     public bool BuyRandomStoreItem(int index, bool noCost) => new Sales(this).BuyRandomStoreItem(index, noCost);
 
+    public void OpenWorldMapPage() => Pages.OpenWorldMap(this);
+
+    public void OpenBaseCampPage() => Pages.OpenBaseCamp(this);
+
+    public void OpenRelicPage() => Pages.OpenRelics(this);
+
+    public void OpenGearPage() => Pages.OpenGear(this);
+
+    public void OpenStorePage() => Pages.OpenStore(this);
+
+    public void OpenTowerPage() => Pages.OpenTower(this);
+
+    public void OpenSummonPage() => Pages.OpenSummons(this);
+
+    /// <summary>Offers the dungeon where the hero stands.</summary>
+    public void OpenCurrentDungeonEntry() =>
+        Pages.OpenEntry(this, DungeonQueries.FindDungeon(Data.Tables, Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0)));
+
+    /// <summary>For whoever lacks keys, which he would find in a dungeon.</summary>
+    public void OfferWayToKeys() => Pages.OfferWayToKeys(this);
+
+    /// <summary>For whoever lacks gems, which the shop sells.</summary>
+    public void OfferGems() => Pages.OfferGems(this);
+
     /// <summary>Takes the price of something from the player, who is known to have it.</summary>
     internal void Spend(int itemId, int amount, string purpose)
     {

@@ -49,7 +49,7 @@ internal sealed class Summoning(LobbyMode mode)
             var price = amount * StoreCashItemQueries.GetUnitCashPrice(Data.Tables, costItem);
             if (price <= 0 || inventory.GetAmount(ItemIds.Cash) < price)
             {
-                (mode.GetCurrentPage() as ISummonPage)?.OfferGems();
+                mode.OfferGems();
                 return TooPoor.Tell(mode);
             }
             mode.Spend(ItemIds.Cash, (int)price, Detail(id));
@@ -64,7 +64,7 @@ internal sealed class Summoning(LobbyMode mode)
             return TooPoor.Tell(mode);
         if (Data.GetRecord().GetRecord(RecordType.EnterDungeon, 0) < EntriesBeforeKeys)
             return mode.Refuse(RowText.GetText("NotYetTime"));
-        (mode.GetCurrentPage() as ISummonPage)?.OfferWayToKeys();
+        mode.OfferWayToKeys();
         return false;
     }
 

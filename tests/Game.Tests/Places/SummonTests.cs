@@ -10,7 +10,6 @@ namespace Game.Tests.Places;
 /// <summary>The gun summon, from the ticket to the thing in the bag.</summary>
 public sealed class SummonTests : LobbyTest
 {
-    private const int Elite = 5;
     private const int Price = 3;
 
     private UIPageSummonWeapon View => Game.Views.FindPage<UIPageSummonWeapon>()!;
@@ -70,11 +69,11 @@ public sealed class SummonTests : LobbyTest
     {
         foreach (var row in Data.Tables.GetRows<RowHeroNew>().Where(row => !Items.HasHero(row.Id)))
             Lobby.AddItem(row.Id, 1);
-        var cost = SummonLevelQueries.FindSummonLevel(Data.Tables, Elite, 1);
+        var cost = SummonLevelQueries.FindSummonLevel(Data.Tables, SummonIds.Elite, 1);
         Items.AddItem(cost.CostItemId, 20 * cost.Cost);
         var silver = Items.GetAmount(ItemIds.SilverMedal);
         for (var i = 0; i < 20; i++)
-            Lobby.Summon(Elite, 1, isCash: false, isFree: false);
+            Lobby.Summon(SummonIds.Elite, 1, isCash: false, isFree: false);
         Assert.That(Items.GetAmount(cost.CostItemId), Is.EqualTo(0));
         Assert.That(Items.GetHeroItems().Select(hero => hero.GetAmount()), Is.All.EqualTo(1));
         Assert.That(Items.GetAmount(ItemIds.SilverMedal), Is.GreaterThan(silver));

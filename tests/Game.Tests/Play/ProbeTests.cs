@@ -3,7 +3,6 @@ using Game.UI.Lobby.Camp;
 using Game.UI.Lobby.Missions;
 using Game.UI.Lobby.Probes;
 using Game.UI.Lobby.World;
-using Game.UI.Pages;
 using Game.UI.Store.Vip;
 
 namespace Game.Tests.Play;

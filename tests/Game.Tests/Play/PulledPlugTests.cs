@@ -9,8 +9,6 @@ namespace Game.Tests.Play;
 /// <summary>The program ends in the lobby without a word: what the player had done there is stored.</summary>
 public sealed class PulledPlugTests : LobbyTest
 {
-    private const int Guns = 1;
-
     [Test]
     public void What_was_paid_or_drawn_is_stored_with_its_frame()
     {
@@ -21,7 +19,7 @@ public sealed class PulledPlugTests : LobbyTest
         Game.Step(1 / 60.0);
         Assert.That((CountStored(ItemIds.Cash), CountStored(offer.ItemId)), Is.EqualTo((Items.GetAmount(ItemIds.Cash), Items.GetAmount(offer.ItemId))));
 
-        Lobby.Summon(Guns, multiply: 1, isCash: false, isFree: true);
+        Lobby.Summon(SummonIds.Guns, multiply: 1, isCash: false, isFree: true);
         Game.Step(1 / 60.0);
         Assert.That(PowerCut.ReadSave(Folder).lobby.inventory.items.Count(item => item.amount > 0), Is.EqualTo(Data.Tables.GetRows<RowItem>().Count(row => Items.GetAmount(row.Id) > 0)));
     }

@@ -1,7 +1,6 @@
 using Engine.Input;
 using Game.Play;
 using Game.Tests.Start;
-using Game.UI.Pages;
 
 namespace Game.Tests.Play;
 

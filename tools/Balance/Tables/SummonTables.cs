@@ -1,17 +1,12 @@
 using static Balance.World.ItemIds;
 using static Game.Tables.Items.ItemGrade;
+using static Game.Tables.Summons.SummonIds;
 
 namespace Balance.Tables;
 
 /// <summary>1 guns, 2 relics, 3 parcels, 4 golden parcels, 5 the elite.</summary>
 internal static class SummonTables
 {
-    private const int Guns = 1;
-    private const int Relics = 2;
-    private const int Parcels = 3;
-    private const int GoldenParcels = 4;
-    private const int Elite = 5;
-
     private const int GunLevels = 10;
     private const int GunExp = 250;
     private const int ParcelCycle = 10;

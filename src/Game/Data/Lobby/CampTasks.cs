@@ -3,8 +3,6 @@ namespace Game.Data.Lobby;
 /// <summary>What the player can do in the camp now.</summary>
 public static class CampTasks
 {
-    private const int Relics = 2;
-
     private static DataBase Data => DataBase.Current;
 
     /// <summary>Whether everything that the next rank asks for is there. What is 0 is not asked for.</summary>
@@ -34,7 +32,7 @@ public static class CampTasks
     public static bool CanRunFortune() => Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Fortune) && Data.GetLobby().GetFortune().CanRun();
 
     public static bool CanSummonRelic() => HasRelics
-        && (Data.GetSchedule().GetSchedule(ScheduleDataId.FreeSummonRelic).GetAt() < Data.Now || Data.GetLobby().GetSummon(Relics).CanPay());
+        && (Data.GetSchedule().GetSchedule(ScheduleDataId.FreeSummonRelic).GetAt() < Data.Now || Data.GetLobby().GetSummon(SummonIds.Relics).CanPay());
 
     public static bool CanLevelUpRelic() => HasRelics && Data.GetLobby().GetInventory().GetRelicItems().Any(relic => relic.CanLevelUp());
 

@@ -3,8 +3,6 @@ namespace Game.Data.Store;
 /// <summary>Reads and changes the claims of one growth fund.</summary>
 public readonly struct StoreFundItemDataWrapper(StoreFundItemData data)
 {
-    private const int WeaponSummon = 1;
-
     private readonly StoreFundItemData _data = data;
 
     /// <summary>The player's progress that the fund pays for.</summary>
@@ -39,8 +37,8 @@ public readonly struct StoreFundItemDataWrapper(StoreFundItemData data)
 
     private static int GetSummonLevel()
     {
-        var exp = DataBase.Current.GetLobby().GetSummon(WeaponSummon).GetExp();
-        SummonLevelQueries.GetLevelByExp(DataBase.Current.Tables, WeaponSummon, exp, out var level, out _, out _);
+        var exp = DataBase.Current.GetLobby().GetSummon(SummonIds.Guns).GetExp();
+        SummonLevelQueries.GetLevelByExp(DataBase.Current.Tables, SummonIds.Guns, exp, out var level, out _, out _);
         return level;
     }
 }

@@ -15,7 +15,6 @@ public readonly record struct RowSummon(
 
 public static class SummonQueries
 {
-    private const int WeaponSummon = 1;
     private const int TeaserLevel = 7;
     private const int TeaserHero = 5;
     private const string TeaserShown = "ShowSummonHero";
@@ -34,7 +33,7 @@ public static class SummonQueries
             result.Exp += row.Exp;
             (pull < given ? result.Drops : result.DecoyDrops).AddRange(ItemDropQueries.RollDrops(store, row.DropId));
         }
-        if (id == WeaponSummon && level >= TeaserLevel && result.DecoyDrops.Count > 0)
+        if (id == SummonIds.Guns && level >= TeaserLevel && result.DecoyDrops.Count > 0)
             ShowTeaserOnce(result);
         return result;
     }

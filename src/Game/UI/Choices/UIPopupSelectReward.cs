@@ -1,12 +1,13 @@
 using System.Numerics;
 using Engine.UI;
+using Game.UI.Store.Packages;
 using Game.UI.Widgets;
 
 namespace Game.UI.Choices;
 
 /// <summary>Lets the player choose one thing of a kind and grade, as packages of the shop have it.</summary>
 [InLobby]
-public sealed class UIPopupSelectReward : UIPopup
+public sealed class UIPopupSelectReward : UIPopup, IChoosesContent
 {
     private const int KindsOfGrades = 5;
     private const int MaxColumns = 3;
@@ -31,9 +32,6 @@ public sealed class UIPopupSelectReward : UIPopup
         selectItem.Clicked += OnConfirmClicked;
     }
 
-    /// <param name="rewardType">what there is to choose from</param>
-    /// <param name="amount">how many of it he gets</param>
-    /// <param name="then">is told the item</param>
     public void Ask(PackageRewardType rewardType, int amount, Action<int> then)
     {
         whenChosen = then;

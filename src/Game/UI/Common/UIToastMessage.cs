@@ -2,7 +2,6 @@ using Engine.Tweens;
 using Engine.UI;
 using Game.Play;
 using Game.Sound;
-using Game.UI.Pages;
 
 namespace Game.UI.Common;
 
@@ -44,8 +43,8 @@ public sealed class UIToastMessage : UIObject, IToastView
         Open();
         canvasGroup.Opacity = 1;
         var page = this.GetUIManager()?.HasOpenPopup() == true ? null : this.GetPlayMode()?.GetCurrentPage();
-        var scale = page is PageDungeon ? SmallScale : 1;
-        panel.Transform.LocalPosition = (page is PageDungeon or PageWorldMap or PageLobbyBaseCamp ? belowPlay : usualPlace).Transform.LocalPosition;
+        var scale = page is IOverWorld && this.GetMode<DungeonMode>() != null ? SmallScale : 1;
+        panel.Transform.LocalPosition = (page is IOverWorld ? belowPlay : usualPlace).Transform.LocalPosition;
         panel.Transform.LocalScale = new(0.6f * scale, 0.6f * scale, 1);
         // In real time: the game may stand still behind it.
         movement = Tween.Sequence().Unscaled()

@@ -2,7 +2,6 @@ using Game.Cameras;
 using Game.Fights;
 using Game.Fights.Characters;
 using Game.Play;
-using Game.UI.Battle;
 
 namespace Game.UI.Common;
 
@@ -139,6 +138,6 @@ public sealed class UITutorial : UIObject
         if (this.GetPlayer() is { } hero)
             hero.IsListening = isHeld;
         if (isHeld)
-            this.GetUIManager()?.FindIfThere<UIPageDungeon>()?.Joystick.Stop();
+            this.GetUIManager()?.FindIfThere<UIJoystick>()?.Stop();
     }
 }

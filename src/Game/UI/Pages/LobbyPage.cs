@@ -1,12 +1,15 @@
 using Game.Sound;
+using Game.UI.Common;
 using Game.UI.Lobby.Tabs;
 
 namespace Game.UI.Pages;
 
 /// <summary>A page of the lobby that is there for its view, which is open as long as the page.</summary>
-public abstract class LobbyPage<TView> : PageActivity
+public abstract class LobbyPage<TView> : PageActivity, ILobbyPage
     where TView : UIPage
 {
+    public abstract LobbyTabType Tab { get; }
+
     public TView? View => this.GetUIManager()?.FindPage<TView>();
 
     protected override async Task OnEnter()

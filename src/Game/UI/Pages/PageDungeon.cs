@@ -11,7 +11,7 @@ using Game.UI.Common;
 namespace Game.UI.Pages;
 
 /// <summary>One visit of a room: it is loaded, and goes on where it was left.</summary>
-public sealed class PageDungeon : PageActivity
+public sealed class PageDungeon : PageActivity, IOverWorld
 {
     private const float TrialPauseSec = 3;
 

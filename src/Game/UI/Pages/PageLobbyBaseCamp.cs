@@ -1,16 +1,20 @@
 using Game.Cameras;
 using Game.Play;
 using Game.Sound;
+using Game.UI.Common;
 using Game.UI.Lobby.Camp;
 using Game.UI.Lobby.Camp.Ranks;
+using Game.UI.Lobby.Camp.Training;
 using Game.UI.Lobby.Onboarding;
 using Game.UI.Lobby.Tabs;
 
 namespace Game.UI.Pages;
 
 /// <summary>The camp, which grows by a rank whenever the player comes home with enough.</summary>
-public sealed class PageLobbyBaseCamp : LobbyPage<UIPageLobbyBaseCamp>
+public sealed class PageLobbyBaseCamp : LobbyPage<UIPageLobbyBaseCamp>, IOverWorld
 {
+    public override LobbyTabType Tab => LobbyTabType.BaseCamp;
+
     public LobbyMode? Mode => this.GetMode<LobbyMode>();
 
     /// <summary>Raises the camp by one rank at most.</summary>
@@ -33,8 +37,11 @@ public sealed class PageLobbyBaseCamp : LobbyPage<UIPageLobbyBaseCamp>
             this.GetUIManager()?.FindObject<UILobbyOnboarding>()?.UnlockContents(unlock.Category).Forget();
     }
 
+    private UIPopupTraining? Training => this.GetUIManager()?.FindPopup<UIPopupTraining>();
+
     protected override async Task OnEnter()
     {
+        Training?.Closed += OnTrained;
         await base.OnEnter();
         this.GetGameCamera()?.UseBaseCampCamera();
         Mode?.BaseCamp?.Entity.SetActive(true);
@@ -47,7 +54,14 @@ public sealed class PageLobbyBaseCamp : LobbyPage<UIPageLobbyBaseCamp>
 
     protected override Task OnLeave()
     {
+        Training?.Closed -= OnTrained;
         Mode?.BaseCamp?.Entity.SetActive(false);
         return base.OnLeave();
+    }
+
+    private void OnTrained()
+    {
+        CheckRankUp();
+        Training?.OfferScrap().Forget();
     }
 }

@@ -1,4 +1,5 @@
 using Game.Play;
+using Game.UI.Common;
 using Game.UI.Gear;
 
 namespace Game.UI.Pages;
@@ -7,6 +8,8 @@ namespace Game.UI.Pages;
 public sealed class PageLobbyEquip : LobbyPage<UIPageLobbyEquipNew>
 {
     private int enterHeroId;
+
+    public override LobbyTabType Tab => LobbyTabType.Equip;
 
     public LobbyMode? Mode => this.GetMode<LobbyMode>();
 

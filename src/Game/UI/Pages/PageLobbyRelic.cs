@@ -6,9 +6,13 @@ using Game.UI.Relics;
 namespace Game.UI.Pages;
 
 /// <summary>The relics of the camp, where a wheel brings new ones.</summary>
-public sealed class PageLobbyRelic : LobbyPage<UIPageLobbyRelic>, ISummonPage
+public sealed class PageLobbyRelic : LobbyPage<UIPageLobbyRelic>, ILobbyPage, ISummonPage
 {
-    public int SummonId => 2;
+    public override LobbyTabType Tab => LobbyTabType.BaseCamp;
+
+    public int SummonId => SummonIds.Relics;
+
+    public void OnTabAgain() => this.GetMode<LobbyMode>()?.OpenBaseCampPage();   // of which it is a part
 
     public void Summon(SummonResult result)
     {
@@ -17,10 +21,6 @@ public sealed class PageLobbyRelic : LobbyPage<UIPageLobbyRelic>, ISummonPage
         wheel.Open();
         wheel.Summon(result);
     }
-
-    public void OfferWayToKeys() => this.GetMode<LobbyMode>()?.OfferWayToKeys();
-
-    public void OfferGems() => this.GetMode<LobbyMode>()?.OfferGems();
 
     protected override void PlayTune() => this.GetSoundManager()?.PlayBaseCampBgm();
 

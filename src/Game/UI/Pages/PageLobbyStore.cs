@@ -1,4 +1,5 @@
 using Game.Sound;
+using Game.UI.Common;
 using Game.UI.Store;
 
 namespace Game.UI.Pages;
@@ -6,6 +7,8 @@ namespace Game.UI.Pages;
 /// <summary>The shop.</summary>
 public sealed class PageLobbyStore : LobbyPage<UIPageLobbyStore>
 {
+    public override LobbyTabType Tab => LobbyTabType.Store;
+
     protected override async Task OnEnter()
     {
         await base.OnEnter();

@@ -5,6 +5,7 @@ using Game.Places.Summons;
 using Game.Play;
 using Game.Sound;
 using Game.Stats;
+using Game.UI.Lobby.Tabs;
 using Game.UI.Summons;
 
 namespace Game.UI.Pages;
@@ -34,10 +35,6 @@ public abstract class PageSummon : PageActivity, ISummonPage
             Show(hall, result).Forget();
     }
 
-    public void OfferWayToKeys() => this.GetMode<LobbyMode>()?.OfferWayToKeys();
-
-    public void OfferGems() => this.GetMode<LobbyMode>()?.OfferGems();
-
     protected override async Task OnEnter()
     {
         await base.OnEnter();
@@ -51,6 +48,7 @@ public abstract class PageSummon : PageActivity, ISummonPage
         }
         this.GetSoundManager()?.PlayDefenceBgm();
         await LoadHero();
+        this.GetUIManager()?.FindObject<UILobbyTabGroup>()?.Close();
         Page?.Open();
         this.GetUIManager()?.HideLoading();
     }

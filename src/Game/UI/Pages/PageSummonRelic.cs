@@ -6,7 +6,7 @@ namespace Game.UI.Pages;
 /// <summary>The relic summon as it looks in a hall. The game itself turns a wheel instead (<see cref="PageLobbyRelic"/>).</summary>
 public sealed class PageSummonRelic : PageSummon
 {
-    public override int SummonId => 2;
+    public override int SummonId => SummonIds.Relics;
 
     public UIPageSummonRelic? View => this.GetUIManager()?.FindPage<UIPageSummonRelic>();
 

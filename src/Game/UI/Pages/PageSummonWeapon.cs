@@ -7,11 +7,10 @@ namespace Game.UI.Pages;
 /// <summary>The gun summon.</summary>
 public sealed class PageSummonWeapon : PageSummon
 {
-    private const int Guns = 1;
     private const float ResultPauseSec = 1;
     private const float OneMorePauseSec = 3;
 
-    public override int SummonId => Guns;
+    public override int SummonId => SummonIds.Guns;
 
     public UIPageSummonWeapon? View => this.GetUIManager()?.FindPage<UIPageSummonWeapon>();
 
@@ -23,7 +22,7 @@ public sealed class PageSummonWeapon : PageSummon
     {
         await base.OnEnter();
         View?.OneMore(OneMorePauseSec).Forget();   // the game was closed before it came
-        if (CanPay())
+        if (DataBase.Current.GetLobby().GetSummon(SummonId).CanPay())
             this.TeachOnce(Lesson.Summon);
     }
 
@@ -46,7 +45,4 @@ public sealed class PageSummonWeapon : PageSummon
         if (hall.Exists())
             await (View?.OneMore(hasHero ? 0 : OneMorePauseSec) ?? Task.CompletedTask);
     }
-
-    /// <summary>Whether there are tickets for the next summon.</summary>
-    public static bool CanPay() => DataBase.Current.GetLobby().GetSummon(Guns).CanPay();
 }

@@ -14,13 +14,15 @@ using Game.UI.Lobby.World;
 namespace Game.UI.Pages;
 
 /// <summary>The home of the lobby: the hero stands on the map, and whatever the last run has opened opens before the player's eyes.</summary>
-public sealed class PageWorldMap : PageActivity
+public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
 {
     private const float HeroScale = 0.74f;   // as small as everything on the map
 
     private readonly MapTaps taps = new();
     private Task greetings = Task.CompletedTask;
     private DateTime greetedOn;
+
+    public LobbyTabType Tab => LobbyTabType.Map;
 
     /// <summary>True while the hero travels.</summary>
     public bool IsMoving { get; private set; }
@@ -65,6 +67,8 @@ public sealed class PageWorldMap : PageActivity
         if (WorldMap?.FindNode(CurrentDungeon) is { } node)
             CameraMove(WorldMap.FindView(node.Transform.Position)).Forget();
     }
+
+    public void OnTabAgain() => FocusCurrentDungeon();
 
     public async Task CameraMove(Vector3 to)
     {
@@ -120,7 +124,7 @@ public sealed class PageWorldMap : PageActivity
         Data.RefreshOnLogin();
         await Wait.ForTime();
         PlaceHero();
-        View?.OnClickNowNode += FocusCurrentDungeon;
+        Listen();
         await Runtime.Current.WhenReady();
         this.GetUIManager()?.HideLoading();
         await OpenNextDungeon();
@@ -155,7 +159,7 @@ public sealed class PageWorldMap : PageActivity
             hero.SetPhysicsPaused(false);
             hero.Transform.LocalScale = Vector3.One;
         }
-        View?.OnClickNowNode -= FocusCurrentDungeon;
+        CeaseToListen();
         View?.Close();
         if (this.GetGameCamera() is { } camera)
             camera.hold = true;
@@ -170,6 +174,24 @@ public sealed class PageWorldMap : PageActivity
     private static DateTime LastDay => Data.GetRecord().GetLoginAt().Date;
 
     private static int CurrentDungeon => Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0);
+
+    private void Listen()
+    {
+        View?.OnClickNowNode += FocusCurrentDungeon;
+        View?.PortalChosen += AskForTravel;
+        View?.moveTopDungeonButton.Chosen += SetOut;
+    }
+
+    private void CeaseToListen()
+    {
+        View?.OnClickNowNode -= FocusCurrentDungeon;
+        View?.PortalChosen -= AskForTravel;
+        View?.moveTopDungeonButton.Chosen -= SetOut;
+    }
+
+    private void AskForTravel(AWorldMapPortal portal) => MapTaps.AskForTravel(this, portal);
+
+    private void SetOut(int dungeonId) => MoveTo(dungeonId).Forget();
 
     private void Greet()
     {

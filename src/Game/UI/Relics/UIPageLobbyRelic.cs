@@ -4,7 +4,6 @@ using Game.Play.Purchases;
 using Game.Services.Ads;
 using Game.UI.Common;
 using Game.UI.Gear;
-using Game.UI.Pages;
 using Game.UI.Store;
 using Game.UI.Store.Funds;
 using Game.UI.Summons;
@@ -26,6 +25,8 @@ public sealed class UIPageLobbyRelic : UIPage, IHasFund, IShowsPurchases
     public required UIBannerNoAd bannerNoAd;
     public required UISideMenuFundRelicCollection fondRelic;
 
+    private bool isOutdated;   // a relic has come or grown
+
     private static DataBase Data => DataBase.Current;
 
     private Cells<UIRelic> Cells => field ??= new(relicPrefab, cell => cell.OnClick += OnRelicClicked);
@@ -43,6 +44,7 @@ public sealed class UIPageLobbyRelic : UIPage, IHasFund, IShowsPurchases
         relicPrefab.Close();
         foreach (var list in (ReadOnlySpan<GridLayout>)[hasRoot, notHasRoot])
             list.GrowsFrom = list.Entity.Get<Element>()!.Size with { Y = 0 };   // one below the other, however many there are
+        Entity.Add(new ItemWatch(itemId => isOutdated |= RelicNewQueries.FindRelicNew(Data.Tables, itemId).IsValid()));
         summonRelic.OnClick += OnSummonClicked;
         summonFreeRelic.OnClick += OnFreeSummonClicked;
         summonFreeRelic.OnDue += isDue =>
@@ -50,6 +52,14 @@ public sealed class UIPageLobbyRelic : UIPage, IHasFund, IShowsPurchases
             summonFreeRelic.button.ShowAsMain(isDue);
             summonRelic.button.ShowAsMain(!isDue);
         };
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        if (!isOutdated || this.GetUIManager()?.IsShowingNews() == true)
+            return;
+        isOutdated = false;
+        SetUp();
     }
 
     protected override void OnOpen()
@@ -67,9 +77,7 @@ public sealed class UIPageLobbyRelic : UIPage, IHasFund, IShowsPurchases
         RefreshSummonButtons();
     }
 
-    public void RefreshPurchases() => Refresh();
-
-    public void Refresh()
+    public void RefreshPurchases()
     {
         if (Entity.ActiveInHierarchy)
             SetUp();

@@ -11,9 +11,8 @@ namespace Game.UI.Relics;
 
 /// <summary>The wheel that stops at the relic which a summon has brought. The relic is the player's already.</summary>
 [InLobby]
-public sealed class UIRouletteRelic : UIObject
+public sealed class UIRouletteRelic : UIObject, IShowsNews
 {
-    private const int RelicSummon = 2;
     private const float FastSpeed = 3;
     private const float ShowSec = 2;
 
@@ -33,6 +32,8 @@ public sealed class UIRouletteRelic : UIObject
     private float showSec;   // until it closes by itself
 
     private static DataBase Data => DataBase.Current;
+
+    public bool IsBusy => Entity.ActiveSelf;
 
     protected override void Init()
     {
@@ -66,7 +67,6 @@ public sealed class UIRouletteRelic : UIObject
             return;
         turn.Stop();
         showSec = 0;
-        this.GetUIManager()?.FindPage<UIPageLobbyRelic>()?.SetUp();
         this.GetCombatRate()?.RecalculateCombatRate();
     }
 
@@ -100,8 +100,8 @@ public sealed class UIRouletteRelic : UIObject
     /// <summary>Puts the relic on one field and others on the rest. Answers where it lies.</summary>
     private int FillWheel(int relicId)
     {
-        var level = Data.GetLobby().GetSummon(RelicSummon).GetLevel().Level;
-        var dropId = SummonQueries.PickSummon(Data.Tables, RelicSummon, level).DropId;
+        var level = Data.GetLobby().GetSummon(SummonIds.Relics).GetLevel().Level;
+        var dropId = SummonQueries.PickSummon(Data.Tables, SummonIds.Relics, level).DropId;
         var others = ItemDropQueries.GetRouletteRows(Data.Tables, dropId, relicId, items.Length).Select(row => row.ItemId).Where(id => id > 0 && id != relicId).ToList();
         var landing = this.GetRandom().Range(0, items.Length - 1);
         for (var i = 0; i < items.Length; i++)

@@ -3,7 +3,6 @@ using Engine.Tweens;
 using Engine.UI;
 using Game.Play;
 using Game.Sound;
-using Game.UI.Battle;
 using Game.UI.Common;
 
 namespace Game.UI.Results;
@@ -50,7 +49,7 @@ public abstract class ResultPage : UIPage
     private protected void Leave()
     {
         if (DataBase.Current.IsTutorialDungeon())
-            this.GetUIManager()?.FindPage<UIPageDungeon>()?.Joystick.SetShowJoystick(false);   // from now on he knows where it is
+            this.GetUIManager()?.FindObject<UIJoystick>()?.SetShowJoystick(false);   // from now on he knows where it is
         this.GetMode<DungeonMode>()?.Reward();
     }
 

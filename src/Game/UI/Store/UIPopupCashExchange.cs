@@ -1,15 +1,15 @@
 using Engine.UI;
 using Game.Play;
 using Game.Play.Purchases;
-using Game.UI.Gear.Heroes;
 using Game.UI.Items;
 using Game.UI.Store.Money;
+using Game.UI.Widgets;
 
 namespace Game.UI.Store;
 
 /// <summary>Sells the player exactly what he lacks for something else.</summary>
 [InLobby]
-public sealed class UIPopupCashExchange : UIPopup, IShowsPurchases
+public sealed class UIPopupCashExchange : UIPopup, IShowsPurchases, IHelpsOut
 {
     public required UIItem buyItem;
     public required Text costText;
@@ -29,6 +29,15 @@ public sealed class UIPopupCashExchange : UIPopup, IShowsPurchases
     {
         base.Init();
         buyButton.Clicked += Buy;
+    }
+
+    public bool TryHelp(int lackingItem, int lackingAmount, Action bought)
+    {
+        if (lackingItem is not (ItemIds.Scrap or ItemIds.Plans))
+            return false;
+        Open();
+        SetUp(lackingItem, lackingAmount, bought);
+        return true;
     }
 
     /// <param name="lackingItem">what lacks</param>
@@ -64,6 +73,5 @@ public sealed class UIPopupCashExchange : UIPopup, IShowsPurchases
         lobby.Give(itemId, amount, "CashExchange");
         Close();
         Once.Call(ref onBuy);
-        this.GetUIManager()?.FindPopup<UIPopupHeroDetail>()?.Refresh();
     }
 }

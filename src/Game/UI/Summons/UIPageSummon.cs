@@ -1,8 +1,6 @@
 using System.Numerics;
 using Engine.UI;
 using Game.Play;
-using Game.UI.Lobby.Tabs;
-using Game.UI.Pages;
 using Game.UI.Widgets;
 
 namespace Game.UI.Summons;
@@ -43,7 +41,6 @@ public abstract class UIPageSummon : UIPage
     protected override void OnOpen()
     {
         base.OnOpen();
-        this.GetUIManager()?.FindObject<UILobbyTabGroup>()?.Close();
         CloseItems();
         ShowButtons(true);
         RefreshSummonButtons();

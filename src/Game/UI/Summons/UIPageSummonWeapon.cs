@@ -10,7 +10,6 @@ namespace Game.UI.Summons;
 /// <summary>Lies over the hall of the gun summon, where there is an elite summon too, and now and then a free one.</summary>
 public sealed class UIPageSummonWeapon : UIPageSummon, IHasFund, IShowsPurchases
 {
-    private const int Elite = 5;
     private const float SkipSpeed = 3;
 
     public required UICostButton summonButtonSS;
@@ -42,8 +41,8 @@ public sealed class UIPageSummonWeapon : UIPageSummon, IHasFund, IShowsPurchases
         skipButton.Clicked += Skip;
         summonButton.OnClick += () => Summon(1, summonButton.ItemId == ItemIds.Cash, isFree: false);
         summonButtonX10.OnClick += () => Summon(TenTimes, summonButtonX10.ItemId == ItemIds.Cash, isFree: false);
-        summonButton.OnLowCost += () => SummonPage?.OfferGems();
-        summonButtonX10.OnLowCost += () => SummonPage?.OfferGems();
+        summonButton.OnLowCost += () => Mode?.OfferGems();
+        summonButtonX10.OnLowCost += () => Mode?.OfferGems();
         summonButtonSS.CheckCost = false;
         summonButtonSS.OnClick += SummonElite;
         btnAlbum.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupMovingWeaponCollectionBook>()?.Open();
@@ -87,7 +86,7 @@ public sealed class UIPageSummonWeapon : UIPageSummon, IHasFund, IShowsPurchases
         var price = row.Cost * StoreCashItemQueries.GetUnitCashPrice(Data.Tables, row.CostItemId);
         SetCost(summonButton, 1);
         SetCost(summonButtonX10, TenTimes);
-        var elite = SummonLevelQueries.FindSummonLevel(Data.Tables, Elite, 1);
+        var elite = SummonLevelQueries.FindSummonLevel(Data.Tables, SummonIds.Elite, 1);
         summonButtonSS.SetUp(elite.CostItemId, elite.Cost, disable: false);
         redDot.SetActive(summonButtonSS.Entity.ActiveSelf && inventory.GetAmount(elite.CostItemId) >= elite.Cost);
 
@@ -120,14 +119,14 @@ public sealed class UIPageSummonWeapon : UIPageSummon, IHasFund, IShowsPurchases
 
     public void SummonElite()
     {
-        var row = SummonLevelQueries.FindSummonLevel(Data.Tables, Elite, 1);
+        var row = SummonLevelQueries.FindSummonLevel(Data.Tables, SummonIds.Elite, 1);
         if (Data.GetLobby().GetInventory().GetAmount(row.CostItemId) < row.Cost)
         {
             this.GetUIManager()?.ShowToast(RowText.GetText("EliteSummon_Explain"));
             return;
         }
         Multiply = 1;
-        Mode?.Summon(Elite, 1, isCash: false, isFree: false);
+        Mode?.Summon(SummonIds.Elite, 1, isCash: false, isFree: false);
         HasOneMore = false;
         skipButton.Entity.SetActive(false);   // such a moment is not hurried
         ShowMarks(elite: true);

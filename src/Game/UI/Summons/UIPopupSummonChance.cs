@@ -7,7 +7,6 @@ namespace Game.UI.Summons;
 [InLobby]
 public sealed class UIPopupSummonChance : UIPopup
 {
-    private const int WeaponSummon = 1;
     private const string Unlisted = "None";
 
     public required UISummonChance prefabChance;
@@ -31,8 +30,8 @@ public sealed class UIPopupSummonChance : UIPopup
     protected override void OnOpen()
     {
         base.OnOpen();
-        var exp = DataBase.Current.GetLobby().GetSummon(WeaponSummon).GetExp();
-        SetUp(WeaponSummon, Math.Max(1, SummonLevelQueries.FindCurrentLevel(DataBase.Current.Tables, WeaponSummon, exp).Level));
+        var exp = DataBase.Current.GetLobby().GetSummon(SummonIds.Guns).GetExp();
+        SetUp(SummonIds.Guns, Math.Max(1, SummonLevelQueries.FindCurrentLevel(DataBase.Current.Tables, SummonIds.Guns, exp).Level));
     }
 
     public void SetUp(int summonId, int level)

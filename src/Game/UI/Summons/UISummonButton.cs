@@ -6,8 +6,6 @@ namespace Game.UI.Summons;
 /// <summary>Leads to a summon, and shows what the next one costs.</summary>
 public sealed class UISummonButton : UIObject
 {
-    private const int Relics = 2;
-    private const int Elite = 5;
     private const int TenTimes = 10;
 
     public int summonId = 1;
@@ -35,7 +33,7 @@ public sealed class UISummonButton : UIObject
         costText.Content = held < row.Cost ? $"<color=red>{held}</color>/{row.Cost}" : $"{NumberFormat.FormatShort(held)}/{row.Cost}";
         if (row.CostItemId == ItemIds.GunTicket)
         {
-            var elite = SummonLevelQueries.FindSummonLevel(tables, Elite, 1);
+            var elite = SummonLevelQueries.FindSummonLevel(tables, SummonIds.Elite, 1);
             redDot.SetActive(inventory.GetAmount(elite.CostItemId) >= elite.Cost || held >= TenTimes * row.Cost);
             return;
         }
@@ -47,7 +45,7 @@ public sealed class UISummonButton : UIObject
     private void OfferGems()
     {
         var (tables, inventory) = (DataBase.Current.Tables, DataBase.Current.GetLobby().GetInventory());
-        var row = SummonLevelQueries.FindSummonLevel(tables, Relics, 1);
+        var row = SummonLevelQueries.FindSummonLevel(tables, SummonIds.Relics, 1);
         var price = StoreCashItemQueries.GetUnitCashPrice(tables, row.CostItemId);
         if (price <= 0)
             return;

@@ -13,7 +13,7 @@ namespace Game.UI.Summons;
 /// Those whom he knows are turned into medals.
 /// </summary>
 [InLobby]
-public sealed class UISummonHeroResult : UIObject
+public sealed class UISummonHeroResult : UIObject, IShowsNews
 {
     public required UIItem form;
     public required UIItem to;

@@ -1,5 +1,4 @@
 using Game.UI.Common;
-using Game.UI.Lobby.Camp.Training;
 
 namespace Game.UI.Weapons;
 
@@ -28,7 +27,7 @@ public sealed class UIWeaponTab : UITab
             redDot?.SetActive(CanTrain());
     }
 
-    public bool CanTrain() => UIPopupTraining.CanTrain(category);
+    public bool CanTrain() => DataBase.HasLoaded && CampTasks.CanTrain(category);
 
     public void ResetRedDotTimer() => check.Hurry();
 }

@@ -20,6 +20,7 @@ public sealed class UIPanelHeroStar : UIObject
     {
         base.Init();
         upgradeHeroButton.OnClick += OnClickUpgrade;
+        Entity.Add(new ItemWatch(_ => upgradeRedDot.SetActive(CanStarUp())));
         btnInfo.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupHeroUpgradeInfo>()?.Open();
     }
 

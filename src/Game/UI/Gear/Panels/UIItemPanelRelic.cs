@@ -4,7 +4,6 @@ using Game.Play;
 using Game.Sound;
 using Game.UI.Common;
 using Game.UI.Gear.Slots;
-using Game.UI.Relics;
 using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Panels;
@@ -79,7 +78,6 @@ public sealed class UIItemPanelRelic : UIItemPanelWearable
             Page?.RefreshRelicTabKeepingInfo();
         else
             btnEquip.Entity.SetActive(false);
-        this.GetUIManager()?.FindPage<UIPageLobbyRelic>()?.Refresh();
         levelUpEffect.Restart();
     }
 }

@@ -10,8 +10,6 @@ using Game.UI.Lobby.Camp.Ranks;
 using Game.UI.Lobby.Side;
 using Game.UI.Lobby.Tabs;
 using Game.UI.Lobby.World;
-using Game.UI.Pages;
-using Game.UI.Summons;
 using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Onboarding;
@@ -50,7 +48,7 @@ public sealed class UILobbyOnboarding : UIOnboarding
     protected override void Tick(float deltaTime) => haste.Tick();
 
     /// <summary>The first thing that the player has not been shown, each time that he comes to the map.</summary>
-    public async Task OfferNext(PageWorldMap page)
+    public async Task OfferNext(PageActivity page)
     {
         await Wait.Until(() => !stepRunning, GetCancellationToken());   // it has led him away, and he was back sooner than it has noticed
         var shownBefore = stepsShown;
@@ -88,7 +86,7 @@ public sealed class UILobbyOnboarding : UIOnboarding
     {
         await Say(Lesson.Welcome);
         await Introduce(FindTab(LobbyTabType.BaseCamp)?.Entity, Large, 1);
-        if (!await GoTo<PageLobbyBaseCamp>(LobbyTabType.BaseCamp))
+        if (!await GoTo(LobbyTabType.BaseCamp))
             return;
         await Say(Lesson.TrainingGround);
         await PointAt(Camp?.uiTraining);
@@ -96,17 +94,17 @@ public sealed class UILobbyOnboarding : UIOnboarding
 
     public Task MoveToDungeon() => Lead(() => Knows(Lesson.Training) && !Knows(Lesson.Entry), async () =>
     {
-        if (await GoTo<PageWorldMap>(LobbyTabType.Map))
+        if (await GoTo(LobbyTabType.Map))
             await PointAt(World?.dungeon);
     });
 
     public Task OperationRank() => Lead(() => !Knows(Lesson.Rank) && Knows(Lesson.Entry) && Data.GetOperationRank().GetLevel() < 2 && UIPopupBaseCamp.CanRankUp(), async () =>
     {
         await Say(Lesson.FirstRank);
-        await GoTo<PageLobbyBaseCamp>(LobbyTabType.BaseCamp);
+        await GoTo(LobbyTabType.BaseCamp);
     });
 
-    public Task MoveToBaseCamp() => Lead(() => UIBubbleBaseCamp.CanRankUp(), () => GoTo<PageLobbyBaseCamp>(LobbyTabType.BaseCamp));
+    public Task MoveToBaseCamp() => Lead(() => UIBubbleBaseCamp.CanRankUp(), () => GoTo(LobbyTabType.BaseCamp));
 
     public Task UpgradeHero() => Lead(() => !Knows(Lesson.HeroStar) && UIPanelHeroStar.CanStarUp(), async () =>
     {
@@ -157,16 +155,16 @@ public sealed class UILobbyOnboarding : UIOnboarding
 
     private Entity? FindGrowth() => UIRedDot.BaseCampLevelUp() ? FindTab(LobbyTabType.BaseCamp)?.Entity
         : UIRedDot.Equip() && Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Equip) ? FindTab(LobbyTabType.Equip)?.Entity
-        : Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Summon) && PageSummonWeapon.CanPay() ? World?.summonWeapon.Entity
+        : Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Summon) && Data.GetLobby().GetSummon(SummonIds.Guns).CanPay() ? World?.summonWeapon.Entity
         : null;
 
     private static bool Knows(int lesson) => Data.GetTutorial().IsCompleted(lesson);
 
     private static bool IsDue(OperationRankUnlock content, int lesson) => Data.GetOperationRank().IsUnlocked(content) && !Knows(lesson);
 
-    private Task OnSummon() => Lead(() => IsDue(OperationRankUnlock.Summon, Lesson.Summon) && PageSummonWeapon.CanPay(), async () =>
+    private Task OnSummon() => Lead(() => IsDue(OperationRankUnlock.Summon, Lesson.Summon) && Data.GetLobby().GetSummon(SummonIds.Guns).CanPay(), async () =>
     {
-        if (!await GoTo<PageWorldMap>(LobbyTabType.Map))
+        if (!await GoTo(LobbyTabType.Map))
             return;
         await Introduce(World?.summonWeapon?.Entity, Small, 5);
         await PointAt(World?.summonWeapon);
@@ -181,19 +179,19 @@ public sealed class UILobbyOnboarding : UIOnboarding
 
     private Task OnRelic() => Lead(() => IsDue(OperationRankUnlock.Relic, Lesson.Relic), async () =>
     {
-        if (await GoTo<PageLobbyBaseCamp>(LobbyTabType.BaseCamp))
+        if (await GoTo(LobbyTabType.BaseCamp))
             await PointAt(Camp?.uiRelic);
     });
 
     private Task OnFortune() => Lead(() => IsDue(OperationRankUnlock.Fortune, Lesson.Fortune) && Camp?.uiFortune is { Entity.ActiveSelf: true }, async () =>
     {
-        if (await GoTo<PageLobbyBaseCamp>(LobbyTabType.BaseCamp))
+        if (await GoTo(LobbyTabType.BaseCamp))
             await PointAt(Camp?.uiFortune?.Entity);
     });
 
     private Task OnSubDungeon() => Lead(() => IsDue(OperationRankUnlock.SubDungeon, Lesson.SideRuns), async () =>
     {
-        if (await GoTo<PageWorldMap>(LobbyTabType.Map))
+        if (await GoTo(LobbyTabType.Map))
             await PointAt(World?.missionButton);
     });
 
@@ -231,12 +229,11 @@ public sealed class UILobbyOnboarding : UIOnboarding
     {
         if (this.GetUIManager()?.FindPage<UIPageLobbyEquipNew>() is { } gear)
             gear.StartTab = tab;
-        await GoTo<PageLobbyEquip>(LobbyTabType.Equip);
+        await GoTo(LobbyTabType.Equip);
     }
 
     /// <summary>Answers whether the player has come to the page, and has not found out by himself meanwhile.</summary>
-    private async Task<bool> GoTo<TPage>(LobbyTabType tab)
-        where TPage : PageActivity
+    private async Task<bool> GoTo(LobbyTabType tab)
     {
         if (!IsThere())
         {
@@ -246,7 +243,7 @@ public sealed class UILobbyOnboarding : UIOnboarding
         await Calm();
         return IsThere() && isStepDue();
 
-        bool IsThere() => CurrentPage is TPage;
+        bool IsThere() => (CurrentPage as ILobbyPage)?.Tab == tab;
     }
 
     /// <summary>Something new shows itself in the middle of the screen and flies to its place; the label tells what it is.</summary>
@@ -300,11 +297,10 @@ public sealed class UILobbyOnboarding : UIOnboarding
     {
         var views = this.GetUIManager();
         return views == null || views.HasOpenPopup() || !CanBeTouched(FindTab(LobbyTabType.Map))
-            || views.FindObject<UIOperationRankLevelUp>() is { Entity.ActiveSelf: true }
-            || views.FindIfThere<UISummonHeroResult>() is { IsBusy: true }
+            || views.IsShowingNews()
             || views.FindObject<UITutorial>()?.IsTutorialShowing() == true
             || Blocking is { Entity.ActiveSelf: true }
-            || CurrentPage is PageWorldMap { IsMoving: true };
+            || World is { IsHeroUnderWay: true };
     }
 
     // Results and shows lie over everything, the bar of tabs included.

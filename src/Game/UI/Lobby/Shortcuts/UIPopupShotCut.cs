@@ -1,7 +1,6 @@
 using Engine.UI;
 using Game.Play;
 using Game.UI.Lobby.Camp.Training;
-using Game.UI.Pages;
 
 namespace Game.UI.Lobby.Shortcuts;
 

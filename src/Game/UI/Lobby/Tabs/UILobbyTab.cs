@@ -1,16 +1,8 @@
 using Engine.UI;
+using Game.UI.Common;
 using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Tabs;
-
-public enum LobbyTabType
-{
-    Store = 0,
-    Equip = 1,
-    Map = 2,
-    BaseCamp = 3,
-    Roguelike = 4,
-}
 
 /// <summary>A tab of the lobby's bar.</summary>
 public sealed class UILobbyTab : UIObject

@@ -1,6 +1,5 @@
 using Game.Play;
 using Game.UI.Common;
-using Game.UI.Pages;
 
 namespace Game.UI.Lobby.Tabs;
 
@@ -40,7 +39,7 @@ public sealed class UILobbyTabGroup : UIObject
         if (page == shownPage)
             return;
         shownPage = page;
-        if (FindTabOf(page) is not { } tab || tab == CurrentTab)
+        if ((page as ILobbyPage)?.Tab is not { } tab || tab == CurrentTab)
             return;
         CurrentTab = tab;
         foreach (var other in tabs)
@@ -69,10 +68,7 @@ public sealed class UILobbyTabGroup : UIObject
             return;
         if (tab == CurrentTab)
         {
-            if (this.GetPlayMode()?.GetCurrentPage() is PageWorldMap page)
-                page.FocusCurrentDungeon();
-            else if (this.GetPlayMode()?.GetCurrentPage() is PageLobbyRelic)
-                this.GetMode<LobbyMode>()?.OpenBaseCampPage();   // of which it is a part
+            (this.GetPlayMode()?.GetCurrentPage() as ILobbyPage)?.OnTabAgain();
             return;
         }
         CurrentTab = tab;
@@ -95,16 +91,6 @@ public sealed class UILobbyTabGroup : UIObject
                 break;
         }
     }
-
-    private static LobbyTabType? FindTabOf(PageActivity? page) => page switch
-    {
-        PageLobbyStore => LobbyTabType.Store,
-        PageLobbyEquip => LobbyTabType.Equip,
-        PageWorldMap => LobbyTabType.Map,
-        PageLobbyBaseCamp or PageLobbyRelic => LobbyTabType.BaseCamp,
-        PageLobbyRoguelike => LobbyTabType.Roguelike,
-        _ => null,
-    };
 
     private void TellNotOpenYet() => NotOpenYet.Tell(this);
 }

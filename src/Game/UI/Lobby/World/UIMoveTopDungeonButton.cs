@@ -1,7 +1,5 @@
 using Engine.UI;
-using Game.Play;
 using Game.UI.Common;
-using Game.UI.Pages;
 
 namespace Game.UI.Lobby.World;
 
@@ -9,6 +7,9 @@ namespace Game.UI.Lobby.World;
 public sealed class UIMoveTopDungeonButton : UIObject
 {
     public required Button button;
+
+    /// <summary>Told where to; the player has agreed.</summary>
+    public event Action<int>? Chosen;
 
     protected override void Init()
     {
@@ -61,14 +62,8 @@ public sealed class UIMoveTopDungeonButton : UIObject
         var target = GetTarget();
         if (!DungeonQueries.FindDungeon(Data.Tables, target).IsValid() || this.GetUIManager()?.FindPopup<UIPopupMessageBox>() is not { } box)
             return;
-        box.ShowConfirmCancel("", () => Go(target), null).ShowMessage(RowText.GetText("MoveTopDungeon")
+        box.ShowConfirmCancel("", () => Chosen?.Invoke(target), null).ShowMessage(RowText.GetText("MoveTopDungeon")
             .Replace("{Value1}", RowText.GetWorldMapName(target), StringComparison.Ordinal)
             .Replace("{Value2}", RowText.GetDungeonName(target), StringComparison.Ordinal));
-    }
-
-    private void Go(int dungeonId)
-    {
-        if (this.GetPlayMode()?.GetCurrentPage() is PageWorldMap page)
-            page.MoveTo(dungeonId).Forget();
     }
 }

@@ -2,6 +2,7 @@ using Engine.Tweens;
 using Engine.UI;
 using Game.Cameras;
 using Game.Places.WorldMap;
+using Game.Places.WorldMap.Nodes;
 using Game.Play;
 using Game.Play.Purchases;
 using Game.UI.Common;
@@ -10,7 +11,6 @@ using Game.UI.Lobby.Missions;
 using Game.UI.Lobby.Probes;
 using Game.UI.Lobby.Side;
 using Game.UI.Lobby.Tabs;
-using Game.UI.Pages;
 using Game.UI.Quest;
 using Game.UI.Summons;
 using Game.UI.Widgets;
@@ -50,7 +50,13 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
     /// <summary>The player wants to see where the hero is.</summary>
     public event Action? OnClickNowNode;
 
+    /// <summary>The player wants to go to the other world.</summary>
+    public event Action<AWorldMapPortal>? PortalChosen;
+
     public UIPlayer Player => player;
+
+    /// <summary>Whether the hero flies over the map.</summary>
+    public bool IsHeroUnderWay => outLocked && Entity.ActiveInHierarchy;
 
     private AWorldMap? Map => this.GetMode<LobbyMode>()?.WorldMap;
 
@@ -182,8 +188,8 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
 
     private void OpenDungeon()
     {
-        if (WorldTravel.IsSecondWorldNew && Map?.FindPortal(WorldType.World2) is { } portal && this.GetPlayMode()?.GetCurrentPage() is PageWorldMap page)
-            MapTaps.AskForTravel(page, portal);
+        if (WorldTravel.IsSecondWorldNew && Map?.FindPortal(WorldType.World2) is { } portal)
+            PortalChosen?.Invoke(portal);
         else if (DataBase.Current.GetRecord().IsDungeonUnlocked(CurrentDungeon))
             this.GetMode<LobbyMode>()?.OpenCurrentDungeonEntry();
         else

@@ -1,7 +1,6 @@
 using Engine.UI;
 using Game.Play;
 using Game.UI.Common;
-using Game.UI.Pages;
 using Game.UI.Quest.Book;
 using Game.UI.Store.Packages;
 using Game.UI.Store.Vip;
@@ -80,7 +79,7 @@ public sealed class UIPopupBeginnerQuest : UIPopup
         if (wasOpen && Data.GetRecord().GetRecord(RecordType.BeginnerQuestRewarded, 0) >= LastReward.Condition)
             Data.GetQuest().RefreshQuests();   // begins the next book
         base.OnClose();
-        if (!wasOpen || Data.GetTutorial().IsCompleted(Lesson.BeginnerQuestSeen) || this.GetMode<LobbyMode>()?.GetCurrentPage() is not PageWorldMap)
+        if (!wasOpen || Data.GetTutorial().IsCompleted(Lesson.BeginnerQuestSeen) || this.GetMode<LobbyMode>()?.GetCurrentPage() is not ILobbyPage { Tab: LobbyTabType.Map })
             return;
         Data.GetTutorial().Complete(Lesson.BeginnerQuestSeen);
         OfferPackage().Forget();

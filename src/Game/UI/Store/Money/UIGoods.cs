@@ -9,7 +9,7 @@ using Game.UI.Widgets;
 namespace Game.UI.Store.Money;
 
 /// <summary>Shows what the player was given, one thing after the other. A touch closes it.</summary>
-public abstract class UIGoods : UIObject
+public abstract class UIGoods : UIObject, IShowsNews
 {
     private const float FirstSec = 0.1f;
     private const float GapSec = 0.2f;
@@ -20,6 +20,8 @@ public abstract class UIGoods : UIObject
 
     private ASound sound = null!;
     private Tween reveal;
+
+    public bool IsBusy => Entity.ActiveInHierarchy;
 
     private Cells<UIItem> Items => field ??= new(itemPrefab, item => item.Entity.Get<Button>()?.Clicked += () => ViewOrder.Raise(this, 0));   // the popup that tells about it opens above
 

@@ -1,10 +1,12 @@
+using Game.Play;
 using Game.Play.Purchases;
+using Game.UI.Widgets;
 
 namespace Game.UI.Store.Money;
 
 /// <summary>Sells gems wherever they are short.</summary>
 [InLobby]
-public sealed class UIPopupCashIAP : UIPopup, IShowsPurchases
+public sealed class UIPopupCashIAP : UIPopup, IShowsPurchases, IHelpsOut
 {
     public required UIBannerFirstIAP bannerFirstIAP;
     public required UIStoreIAP uiStoreIAP;
@@ -13,6 +15,15 @@ public sealed class UIPopupCashIAP : UIPopup, IShowsPurchases
     {
         base.OnOpen();
         Refresh();
+    }
+
+    public bool TryHelp(int lackingItem, int lackingAmount, Action bought)
+    {
+        if (lackingItem != ItemIds.Cash || this.GetInApp()?.IsReady() != true)
+            return false;
+        TooPoor.Tell(this);
+        Open();
+        return true;
     }
 
     public void Refresh()

@@ -1,5 +1,4 @@
-using Game.UI.Store.Money;
-using Game.UI.Summons;
+using Game.UI.Common;
 
 namespace Game.UI.Store.Packages;
 
@@ -13,9 +12,6 @@ internal static class PackageOffers
     /// <summary>Ends when the player has closed the offer, and seen what he has bought.</summary>
     public static async Task UntilClosed(this UIPopup offer, CancellationToken token)
     {
-        var views = offer.GetUIManager();
-        await Wait.Until(
-            () => !offer.IsOpen() && views?.FindIfThere<UIIAPReward>() is not { Entity.ActiveInHierarchy: true }
-                && views?.FindIfThere<UISummonHeroResult>()?.IsBusy != true, token);
+        await Wait.Until(() => !offer.IsOpen() && offer.GetUIManager()?.IsShowingNews() != true, token);
     }
 }

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Engine.UI;
-using Game.UI.Choices;
 using Game.UI.Items;
 
 namespace Game.UI.Store.Packages;
@@ -45,7 +44,7 @@ public abstract class UIPackageContent : UIObject
         txtAmount.Content = its.Amount.ToString(CultureInfo.InvariantCulture);
     }
 
-    public void OpenSelect() => this.GetUIManager()?.FindPopup<UIPopupSelectReward>()?.Ask(content.Type, content.Amount, itemId =>
+    public void OpenSelect() => this.GetUIManager()?.FindViews<IChoosesContent>().FirstOrDefault()?.Ask(content.Type, content.Amount, itemId =>
     {
         if (Choice is var choice && choice.IsValid())
             choice.SetSelected(itemId, content.Amount);

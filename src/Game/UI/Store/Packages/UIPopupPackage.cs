@@ -1,6 +1,6 @@
 using Game.Play;
 using Game.Play.Purchases;
-using Game.UI.Lobby.Camp.Ranks;
+using Game.UI.Common;
 using Game.UI.Store.Money;
 
 namespace Game.UI.Store.Packages;
@@ -53,8 +53,8 @@ public sealed class UIPopupPackage : UIPopup, IShowsPurchases
             return false;
         var page = lobby.GetCurrentPage();
         await Wait.Seconds(CalmSec, GetCancellationToken());
-        return await Wait.Until(() => !views.HasOpenPopup(), PatienceSec, GetCancellationToken()) && lobby.GetCurrentPage() == page
-            && views.FindObject<UIOperationRankLevelUp>() is not { Entity.ActiveSelf: true } && SetUp(pid);
+        return await Wait.Until(() => !views.HasOpenPopup() && !views.IsShowingNews(), PatienceSec, GetCancellationToken())
+            && lobby.GetCurrentPage() == page && SetUp(pid);
     }
 
     public void RefreshPurchases()

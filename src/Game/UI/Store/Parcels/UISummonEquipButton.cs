@@ -12,10 +12,7 @@ namespace Game.UI.Store.Parcels;
 /// </summary>
 public sealed class UISummonEquipButton : UIObject
 {
-    private const int Parcels = 3;
-    private const int Guns = 1;
-
-    public int summonId = Parcels;
+    public int summonId = SummonIds.Parcels;
     public required Button button;
     public required UIIcon icon;
     public required Text costText;
@@ -53,8 +50,8 @@ public sealed class UISummonEquipButton : UIObject
             costText.Content = Mark(NumberFormat.FormatShort(gems), Inventory.GetAmount(ItemIds.Cash) < gems);
         else
             costText.Content = $"{Mark(NumberFormat.FormatShort(held), held < row.Cost)}/{row.Cost}";
-        redDot.SetActive(held >= row.Cost && summonId != Guns);
-        adsButton.Entity.SetActive(summonId == Parcels && held == 0);
+        redDot.SetActive(held >= row.Cost && summonId != SummonIds.Guns);
+        adsButton.Entity.SetActive(summonId == SummonIds.Parcels && held == 0);
         if (adsButton.Entity.ActiveSelf)
             adsButton.SetUp();
     }
@@ -87,7 +84,7 @@ public sealed class UISummonEquipButton : UIObject
         else
             summon.ResetExp();
         SetUp();
-        UISummonEquipRewardBase? unpacked = summonId == Parcels
+        UISummonEquipRewardBase? unpacked = summonId == SummonIds.Parcels
             ? this.GetUIManager()?.FindObject<UISummonEquipReward>()
             : this.GetUIManager()?.FindObject<UISummonEquipAReward>();
         unpacked?.Open();

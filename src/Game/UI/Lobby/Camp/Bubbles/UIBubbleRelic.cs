@@ -1,6 +1,5 @@
 using Engine.UI;
 using Game.Play;
-using Game.UI.Pages;
 
 namespace Game.UI.Lobby.Camp.Bubbles;
 

@@ -2,7 +2,6 @@ using Engine.UI;
 using Game.Places.BaseCamp;
 using Game.Play;
 using Game.UI.Common;
-using Game.UI.Pages;
 
 namespace Game.UI.Lobby.Camp.Bubbles;
 

@@ -7,12 +7,14 @@ namespace Game.UI.Lobby.Camp.Ranks;
 
 /// <summary>Tells what the new rank of the camp has brought, once the camp has been built up.</summary>
 [InLobby]
-public sealed class UIOperationRankLevelUp : UIObject
+public sealed class UIOperationRankLevelUp : UIObject, IShowsNews
 {
     public required UIOperationRank operationRank;
 
     private ASound sound = null!;
     private CanvasGroup canvasGroup = null!;
+
+    public bool IsBusy => Entity.ActiveSelf;
 
     protected override void Init()
     {

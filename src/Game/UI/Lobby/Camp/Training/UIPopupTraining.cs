@@ -1,8 +1,6 @@
 using Engine.UI;
-using Game.Play;
 using Game.UI.Common;
 using Game.UI.Lobby.Onboarding;
-using Game.UI.Pages;
 using Game.UI.Store.Packages;
 using Game.UI.Weapons;
 
@@ -18,6 +16,8 @@ public sealed class UIPopupTraining : UIPopup
     public required UITrainingWeapon weaponSS;
     public required Text maxLevelTxt;
     public required UISideMenuNutPackage nutPackage;
+
+    public event Action? Closed;
 
     private WeaponSubCategory selected = WeaponSubCategory.Point;
 
@@ -48,16 +48,12 @@ public sealed class UIPopupTraining : UIPopup
     {
         base.OnClose();
         DataBase.Current.GetTutorial().Complete(Lesson.Training);
-        if (this.GetPlayMode()?.GetCurrentPage() is PageLobbyBaseCamp page)
-        {
-            page.CheckRankUp();
-            OfferScrap().Forget();
-        }
+        Closed?.Invoke();
         this.GetUIManager()?.FindObject<UILobbyOnboarding>()?.MoveToDungeon().Forget();
     }
 
-    // To whoever has trained until nothing was left.
-    private async Task OfferScrap()
+    /// <summary>To whoever has trained until nothing was left.</summary>
+    public async Task OfferScrap()
     {
         var settings = Runtime.Current.Settings;
         if (settings.GetInt(StoredNotes.ScrapOffer) != 1 || DataBase.Current.GetStore().GetStoreIAP().FindItem(ProductIds.ScrapPackage).IsValid()

@@ -1,0 +1,11 @@
+namespace Game.Tables.Summons;
+
+/// <summary>The summons that the game knows by their number in the tables.</summary>
+public static class SummonIds
+{
+    public const int Guns = 1;
+    public const int Relics = 2;
+    public const int Parcels = 3;
+    public const int GoldenParcels = 4;
+    public const int Elite = 5;
+}
