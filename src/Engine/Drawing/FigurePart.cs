@@ -9,7 +9,7 @@ namespace Engine.Drawing;
 /// <param name="Joint">Where it hangs and about which it turns: sprite units from the figure's origin, y up.</param>
 public readonly record struct FigurePart(string Name, Vector2 Joint)
 {
-    private const string Svg = "http://www.w3.org/2000/svg";
+    internal const string Svg = "http://www.w3.org/2000/svg";
 
     /// <summary>The parts of a figure's file from back to front; none for a drawing that is not made of parts.</summary>
     internal static FigurePart[] Read(string path)

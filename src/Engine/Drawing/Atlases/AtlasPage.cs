@@ -51,7 +51,7 @@ internal sealed class AtlasPage : Picture
     internal override void ForgetUploads()
     {
         foreach (var upload in Uploads)
-            PagePixels.Return(upload.Pixels);
+            Buffers.Return(upload.Pixels);
         base.ForgetUploads();
     }
 }

@@ -1,18 +1,14 @@
-using System.Buffers;
-
 namespace Engine.Drawing.Atlases;
 
 /// <summary>
-/// Pixels on their way to an <see cref="AtlasPage"/>, in rented arrays that may be longer. Their edge is repeated around them,
+/// Pixels on their way to an <see cref="AtlasPage"/>, in <see cref="Buffers"/> that may be longer. Their edge is repeated around them,
 /// so that no neighbour shines through; width and height leave it out.
 /// </summary>
 internal static class PagePixels
 {
     public static int CountBytes(int width, int height) => (width + 2) * (height + 2) * 4;
 
-    public static byte[] Rent(int width, int height) => ArrayPool<byte>.Shared.Rent(CountBytes(width, height));
-
-    public static void Return(byte[] pixels) => ArrayPool<byte>.Shared.Return(pixels);
+    public static byte[] Rent(int width, int height) => Buffers.Rent(CountBytes(width, height));
 
     /// <param name="pixels">The first row begins here.</param>
     /// <param name="stride">Bytes from one row to the next.</param>

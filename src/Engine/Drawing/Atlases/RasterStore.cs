@@ -1,4 +1,3 @@
-using System.Buffers;
 using System.IO.Compression;
 using System.Runtime.InteropServices;
 using System.Text;
@@ -19,7 +18,7 @@ internal sealed class RasterStore : IDisposable
     private const long MostBytes = 400_000_000;
 
     // Change the number whenever sprites are drawn in another way.
-    private static readonly byte[] mark = Encoding.ASCII.GetBytes("Kova sprites 003");
+    private static readonly byte[] mark = Encoding.ASCII.GetBytes("Kova sprites 004");
 
     private readonly Dictionary<RasterKey, Entry> entries = [];
     private readonly SafeFileHandle file;
@@ -65,7 +64,7 @@ internal sealed class RasterStore : IDisposable
                 return null;
         }
         var (width, height) = (entry.Shape.Width, entry.Shape.Height);
-        var packed = ArrayPool<byte>.Shared.Rent(entry.Length);
+        var packed = Buffers.Rent(entry.Length);
         var pixels = PagePixels.Rent(width, height);
         try
         {
@@ -81,7 +80,7 @@ internal sealed class RasterStore : IDisposable
         }
         finally
         {
-            ArrayPool<byte>.Shared.Return(packed);
+            Buffers.Return(packed);
         }
     }
 
@@ -89,12 +88,18 @@ internal sealed class RasterStore : IDisposable
     {
         if (writing == null)
             return;
-        var packed = new MemoryStream();
-        packed.Write(stackalloc byte[HeaderLength]);
+        var length = PagePixels.CountBytes(raster.Width, raster.Height);
+        var buffer = Buffers.Rent(HeaderLength + (length * 9 / 8) + 1000);   // what cannot be packed grows
+        using var packed = new MemoryStream(buffer) { Position = HeaderLength };
         using (var packing = new ZLibStream(packed, CompressionLevel.Fastest, leaveOpen: true))
-            packing.Write(raster.Pixels, 0, PagePixels.CountBytes(raster.Width, raster.Height));
-        var bytes = packed.GetBuffer().AsSpan(0, (int)packed.Length);
-        MemoryMarshal.Write(bytes, new Header(key, bytes.Length - HeaderLength, raster.Width, raster.Height, raster.Covers));
+            packing.Write(raster.Pixels, 0, length);
+        Write(key, raster with { Pixels = [] }, buffer.AsSpan(0, (int)packed.Position));
+        Buffers.Return(buffer);
+    }
+
+    private void Write(RasterKey key, Raster shape, Span<byte> bytes)
+    {
+        MemoryMarshal.Write(bytes, new Header(key, bytes.Length - HeaderLength, shape.Width, shape.Height, shape.Covers));
         lock (entries)
         {
             try
@@ -102,7 +107,7 @@ internal sealed class RasterStore : IDisposable
                 if (file.IsClosed || entries.ContainsKey(key))
                     return;
                 RandomAccess.Write(file, bytes, end);
-                entries.Add(key, new Entry(end + HeaderLength, bytes.Length - HeaderLength, raster with { Pixels = [] }));
+                entries.Add(key, new Entry(end + HeaderLength, bytes.Length - HeaderLength, shape));
                 end += bytes.Length;
             }
             catch (IOException)

@@ -1,9 +1,8 @@
 using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Text;
-using System.Xml.Linq;
+using Engine.Drawing.Svg;
 using SkiaSharp;
-using Svg.Skia;
 
 namespace Engine.Drawing.Atlases;
 
@@ -40,7 +39,6 @@ internal readonly record struct Raster(byte[] Pixels, int Width, int Height, Rec
 /// <summary>Where the drawing of a sprite comes from. Any thread may draw it.</summary>
 internal sealed class SpriteSource(string path, string? part, Recoloring? look, RasterStore? store)
 {
-    private static readonly XNamespace svg = "http://www.w3.org/2000/svg";
     private readonly Lock reading = new();
     private SKPicture? picture;
     private bool isBroken;
@@ -128,30 +126,16 @@ internal sealed class SpriteSource(string path, string? part, Recoloring? look, 
                 return picture;
             try
             {
-                var text = ReadText();
-                picture = new SKSvg().FromSvg(part == null ? text : CutOut(text, part));
+                picture = SvgDrawing.Record(ReadText(), part);
             }
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or System.Xml.XmlException or FormatException)
             {
-                Log.Error(path, exception);
-            }
-            if (picture == null)
-            {
                 isBroken = true;
-                Log.Error($"{path}: cannot be drawn");
+                Log.Error(path, exception);
             }
             return picture;
         }
     }
 
     private string ReadText() => look == null ? File.ReadAllText(path) : look.Apply(File.ReadAllText(path));
-
-    private static string CutOut(string text, string part)
-    {
-        var figure = XElement.Parse(text);
-        var group = figure.Elements(svg + "g").FirstOrDefault(g => (string?)g.Attribute("id") == part)
-            ?? throw new FormatException($"there is no part '{part}'");
-        return new XElement(svg + "svg", figure.Attribute("viewBox"), figure.Elements(svg + "defs"), group)
-            .ToString(SaveOptions.DisableFormatting);
-    }
 }

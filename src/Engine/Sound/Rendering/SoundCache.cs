@@ -106,7 +106,7 @@ internal sealed class SoundCache(string? folder)
         var samples = new short[layers][];
         for (var i = 0; i < layers; i++)
         {
-            samples[i] = GC.AllocateUninitializedArray<short>(length);
+            samples[i] = Take.Allocate(length);
             reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(samples[i].AsSpan()));
         }
         return new Take(samples, channels);

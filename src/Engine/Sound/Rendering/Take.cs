@@ -18,16 +18,19 @@ internal sealed class Take
     /// <summary>Samples a side.</summary>
     public int Length { get; }
 
+    /// <summary>Samples stay as long as the game runs, so the garbage collector need not move them.</summary>
+    public static short[] Allocate(int length) => GC.AllocateUninitializedArray<short>(length, pinned: true);
+
     public static Take Mono(Samples x)
     {
-        var samples = new short[x.Length];
+        var samples = Allocate(x.Length);
         Write(x.Span, samples, 0, 1);
         return new Take([samples], 1);
     }
 
     public static Take Stereo(IEnumerable<(Samples Left, Samples Right)> layers) => new([.. layers.Select(sides =>
     {
-        var samples = new short[sides.Left.Length * 2];
+        var samples = Allocate(sides.Left.Length * 2);
         Write(sides.Left.Span, samples, 0, 2);
         Write(sides.Right.Span, samples, 1, 2);
         return samples;

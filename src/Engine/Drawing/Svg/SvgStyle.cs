@@ -1,0 +1,68 @@
+using System.Xml.Linq;
+using SkiaSharp;
+
+namespace Engine.Drawing.Svg;
+
+/// <summary>What shapes of an SVG file take over from the groups around them.</summary>
+internal record struct SvgStyle
+{
+    public static readonly SvgStyle First = new() { Fill = "#000000", FillOpacity = 1, Stroke = "none", StrokeWidth = 1 };
+
+    /// <summary>A colour, the name of a gradient, or none.</summary>
+    public string Fill { get; private set; }
+
+    public float FillOpacity { get; private set; }
+
+    public bool IsEvenOdd { get; private set; }
+
+    /// <summary>As <see cref="Fill"/>.</summary>
+    public string Stroke { get; private set; }
+
+    public float StrokeWidth { get; private set; }
+
+    public SKStrokeCap Cap { get; private set; }
+
+    public SKStrokeJoin Join { get; private set; }
+
+    public float[]? Dashes { get; private set; }
+
+    /// <summary>Takes over what the element says itself.</summary>
+    public void Read(XElement element)
+    {
+        for (var attribute = element.FirstAttribute; attribute != null; attribute = attribute.NextAttribute)
+        {
+            var value = attribute.Value;
+            switch (attribute.Name.LocalName)
+            {
+                case "fill":
+                    Fill = value;
+                    break;
+                case "fill-opacity":
+                    FillOpacity = SvgText.Number(value);
+                    break;
+                case "fill-rule":
+                    IsEvenOdd = value == "evenodd";
+                    break;
+                case "stroke":
+                    Stroke = value;
+                    break;
+                case "stroke-width":
+                    StrokeWidth = SvgText.Number(value);
+                    break;
+                case "stroke-linecap":
+                    Cap = value switch { "round" => SKStrokeCap.Round, "square" => SKStrokeCap.Square, _ => SKStrokeCap.Butt };
+                    break;
+                case "stroke-linejoin":
+                    Join = value switch { "round" => SKStrokeJoin.Round, "bevel" => SKStrokeJoin.Bevel, _ => SKStrokeJoin.Miter };
+                    break;
+                case "stroke-dasharray":
+                    Dashes = SvgText.Numbers(value);
+                    break;
+                case "id" or "transform" or "clip-path" or "opacity" or "href" or "d" or "x" or "y" or "cx" or "cy" or "r" or "rx" or "ry" or "width" or "height":
+                    break;   // for this element alone
+                default:
+                    throw new FormatException($"<{element.Name.LocalName}> has '{attribute.Name.LocalName}', which cannot be drawn");
+            }
+        }
+    }
+}

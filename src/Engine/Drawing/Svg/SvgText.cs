@@ -1,0 +1,88 @@
+using System.Globalization;
+using System.Xml.Linq;
+using SkiaSharp;
+
+namespace Engine.Drawing.Svg;
+
+/// <summary>Reads what elements and attributes of an SVG file say.</summary>
+internal static class SvgText
+{
+    public static float Number(string text) => float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture);
+
+    public static float Number(XElement element, string attribute, float otherwise = 0) =>
+        element.Attribute(attribute) is { } found ? Number(found.Value) : otherwise;
+
+    public static float[] Numbers(string? text) =>
+        text == null ? [] : Array.ConvertAll(text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries), Number);
+
+    /// <summary>Written #rrggbb.</summary>
+    public static SKColor Color(string text) => text is ['#', _, _, _, _, _, _]
+        ? new SKColor(0xff000000 | uint.Parse(text.AsSpan(1), NumberStyles.HexNumber, CultureInfo.InvariantCulture))
+        : throw new FormatException($"'{text}' is no color such as #22162e");
+
+    /// <summary>Such as translate(10 20) rotate(30); the last is done first.</summary>
+    public static SKMatrix Transform(string? text)
+    {
+        var result = SKMatrix.Identity;
+        foreach (var step in (text ?? "").Split(')', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
+        {
+            var start = step.IndexOf('(', StringComparison.Ordinal);
+            result = result.PreConcat((step[..Math.Max(0, start)], Numbers(step[(start + 1)..])) switch
+            {
+                ("translate", [var x, var y]) => SKMatrix.CreateTranslation(x, y),
+                ("translate", [var x]) => SKMatrix.CreateTranslation(x, 0),
+                ("rotate", [var angle]) => SKMatrix.CreateRotationDegrees(angle),
+                ("rotate", [var angle, var x, var y]) => SKMatrix.CreateRotationDegrees(angle, x, y),
+                ("scale", [var x, var y]) => SKMatrix.CreateScale(x, y),
+                ("scale", [var both]) => SKMatrix.CreateScale(both, both),
+                _ => throw new FormatException($"'{text}' is no transform that can be drawn"),
+            });
+        }
+        return result;
+    }
+
+    public static SKPath Shape(XElement element)
+    {
+        if (element.Name.LocalName == "path")
+            return SKPath.ParseSvgPathData(element.Attribute("d")?.Value) ?? throw new FormatException($"{element} is no path");
+        using var path = new SKPathBuilder();
+        var (x, y) = (Number(element, "cx"), Number(element, "cy"));
+        switch (element.Name.LocalName)
+        {
+            case "circle":
+                path.AddCircle(x, y, Number(element, "r"));
+                break;
+            case "ellipse":
+                var (wide, high) = (Number(element, "rx"), Number(element, "ry"));
+                path.AddOval(new SKRect(x - wide, y - high, x + wide, y + high));
+                break;
+            case "rect":
+                var box = SKRect.Create(Number(element, "x"), Number(element, "y"), Number(element, "width"), Number(element, "height"));
+                var corner = Number(element, "rx");
+                path.AddRoundRect(box, MathF.Min(corner, box.Width / 2), MathF.Min(corner, box.Height / 2));
+                break;
+            default:
+                throw new FormatException($"<{element.Name.LocalName}> cannot be drawn");
+        }
+        return path.Detach();
+    }
+
+    /// <param name="element">a gradient</param>
+    /// <param name="bounds">of the shape that it fills, and in whose parts it is measured</param>
+    public static SKShader Gradient(XElement element, SKRect bounds)
+    {
+        var stops = element.Elements().ToArray();
+        var colors = Array.ConvertAll(stops, stop =>
+            Color(stop.Attribute("stop-color")?.Value ?? "").WithAlpha((byte)MathF.Round(255 * Number(stop, "stop-opacity", 1))));
+        var places = Array.ConvertAll(stops, stop => Number(stop, "offset"));
+        var space = element.Attribute("gradientUnits")?.Value == "userSpaceOnUse"
+            ? SKMatrix.Identity
+            : new SKMatrix(bounds.Width, 0, bounds.Left, 0, bounds.Height, bounds.Top, 0, 0, 1);
+        space = space.PreConcat(Transform(element.Attribute("gradientTransform")?.Value));
+        return element.Name.LocalName == "radialGradient"
+            ? SKShader.CreateRadialGradient(
+                new SKPoint(Number(element, "cx", 0.5f), Number(element, "cy", 0.5f)), Number(element, "r", 0.5f), colors, places, SKShaderTileMode.Clamp, space)
+            : SKShader.CreateLinearGradient(
+                new SKPoint(Number(element, "x1"), Number(element, "y1")), new SKPoint(Number(element, "x2", 1), Number(element, "y2")), colors, places, SKShaderTileMode.Clamp, space);
+    }
+}
