@@ -228,7 +228,9 @@ public abstract class PlayMode : ModeActivity, IHeroMode
     }
 
     /// <summary>Compares this device's save with the one in the cloud.</summary>
-    protected internal void CheckCloudSave() => DataBase.Current.CheckCloudData(() => SavesDiffer?.Invoke()).Forget();
+    protected internal void CheckCloudSave() => DataBase.Current.CheckCloudData(OnCloudConflict).Forget();
+
+    private void OnCloudConflict() => SavesDiffer?.Invoke();
 
     protected void ReleaseHero()
     {

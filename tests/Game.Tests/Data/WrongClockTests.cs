@@ -31,8 +31,12 @@ public sealed class WrongClockTests
         probe.Start(1, 0, 0);
         Assert.That(data.GetLobby().GetFortune().Run());
         store.GetStoreBank().AddAmount(1_000_000);
-        Assert.That(data.GetLobby().GetIdleDungeon().HasReward(), Is.False);
         energy.AddActionPoint(1000);
+        player.Game.Runtime.RunFrame(3600);
+        data.GetLobby().GetIdleDungeon().Reward();
+        data.GetLobby().GetRanking().StartRace();
+        data.GetLobby().GetRanking().Advance();
+        Assert.That(data.GetLobby().GetRanking().GetBot(0).IsOnline());
         data.SaveNow();
 
         time.SetResult(Start);

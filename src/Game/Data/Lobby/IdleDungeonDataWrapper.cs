@@ -72,7 +72,7 @@ public readonly struct IdleDungeonDataWrapper
         var elapsed = GetElapsedIntervals();
         if (_data == null || elapsed < 1)
             return;
-        var earliest = Now.AddMinutes(-Row.MaxMinute).Ticks;
+        var earliest = Now.Ticks - (Row.MaxMinute * TimeSpan.TicksPerMinute);
         _data.startAt = Math.Max(_data.startAt, earliest) + (Interval * elapsed).Ticks;
         _data.checkAt = _data.startAt;
         _data.items.Clear();

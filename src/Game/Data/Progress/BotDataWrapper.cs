@@ -3,7 +3,7 @@ namespace Game.Data.Progress;
 /// <summary>Reads and changes one entry of the ranking race; empty when there is none.</summary>
 public readonly struct BotDataWrapper(BotData? data)
 {
-    private const double OnlineMinutes = 30;
+    private static readonly TimeSpan onlineTime = TimeSpan.FromMinutes(30);
 
     private readonly BotData? _data = data;
 
@@ -31,9 +31,6 @@ public readonly struct BotDataWrapper(BotData? data)
 
     public void SetNextAt(DateTime at) => _data!.nextAt = at.Ticks;
 
-    public bool IsOnline()
-    {
-        var now = DataBase.Current.Now;
-        return _data is { nextAt: > 0 } && now <= GetNextAt() && now >= GetNextAt().AddMinutes(-OnlineMinutes);
-    }
+    public bool IsOnline() =>
+        _data is { nextAt: > 0 } && GetNextAt() - DataBase.Current.Now is var left && left >= TimeSpan.Zero && left <= onlineTime;
 }

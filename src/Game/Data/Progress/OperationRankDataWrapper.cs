@@ -83,8 +83,7 @@ public sealed class OperationRankDataWrapper
     public void AddWeapon(int id, int amount)
     {
         _inventory.AddItem(id, amount);
-        var (kind, grade) = (WeaponNewQueries.FindWeaponNew(_tables, id).SubCategory, ItemQueries.FindItem(_tables, id).ItemGrade);
-        SetBandLevel(kind, grade, GetMaxWeaponLevel(kind, grade));
+        LevelFixedWeapons(WeaponNewQueries.FindWeaponNew(_tables, id).SubCategory, ItemQueries.FindItem(_tables, id).ItemGrade);
     }
 
     public int GetWeaponCombat() => BandKinds.Sum(kind => BandGrades.Sum(grade =>
@@ -96,11 +95,13 @@ public sealed class OperationRankDataWrapper
         foreach (var kind in BandKinds)
         {
             foreach (var grade in BandGrades)
-                SetBandLevel(kind, grade, GetMaxWeaponLevel(kind, grade));
+                LevelFixedWeapons(kind, grade);
         }
     }
 
     private static ItemGrade ToBand(ItemGrade grade) => grade is ItemGrade.C or ItemGrade.B ? ItemGrade.A : grade;
+
+    private void LevelFixedWeapons(WeaponSubCategory kind, ItemGrade grade) => SetBandLevel(kind, grade, GetMaxWeaponLevel(kind, grade));
 
     private void SetBandLevel(WeaponSubCategory kind, ItemGrade grade, int level)
     {

@@ -21,6 +21,11 @@ internal static class LoginReports
     public static void SendLogin(DataBase dataBase)
     {
         dataBase.ReportLogin();
+        TouchProfile(dataBase);
+    }
+
+    private static void TouchProfile(DataBase dataBase)
+    {
         if (CloudSaveFactory.UsesAccount)
             TouchFirestoreProfileAsync(dataBase).Forget();
     }

@@ -54,10 +54,14 @@ internal sealed class TitleSession(TitleMode title, TitleLogin login)
         return await ClaimAndWatchAsync();
     }
 
-    private async Task<bool> MayTakeOver()
+    private async Task<bool> MayTakeOver() =>
+        await WaitForSessionPopupAsync(PopupSeconds) is not { } popup || await popup.ShowSessionConflict();
+
+    /// <summary>Null when the title has not brought it in that time.</summary>
+    private async Task<UIPopupSession?> WaitForSessionPopupAsync(double timeoutSec)
     {
-        await Wait.Until(() => FindPopup() != null, PopupSeconds);
-        return FindPopup() is not { } popup || await popup.ShowSessionConflict();
+        await Wait.Until(() => FindPopup() != null, timeoutSec);
+        return FindPopup();
     }
 
     private static async Task<bool> ClaimAndWatchAsync()
