@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
@@ -90,7 +91,7 @@ internal static class Forms
         "text" => value?.GetValueKind() == JsonValueKind.String,
         "whole" => value?.GetValueKind() == JsonValueKind.Number && long.TryParse(value.ToJsonString(), out _),
         "decimal" => value?.GetValueKind() == JsonValueKind.Number && value.ToJsonString().Contains('.', StringComparison.Ordinal),
-        "time" => Is("text", value) && DateTime.TryParseExact(value!.ToString(), "yyyy-MM-dd HH:mm:ss+00", null, default, out _),
+        "time" => Is("text", value) && DateTime.TryParseExact(value!.ToString(), "yyyy-MM-dd HH:mm:ss+00", CultureInfo.InvariantCulture, default, out _),
         "ids" => Is("whole", value) || (value is JsonArray { Count: not 1 } ids && ids.All(id => Is("whole", id))),
         "goods" => value is JsonArray goods && goods.All(item => item is JsonObject known && Has(known, "id:whole type:text grade:text price:whole")),
         "price" => value is JsonObject shown && Has(shown, "price:text price_amount_micros:whole currency:text"),
