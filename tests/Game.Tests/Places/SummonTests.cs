@@ -91,6 +91,14 @@ public sealed class SummonTests : LobbyTest
         Game.RunUntil(() => !wheel.Entity.ActiveInHierarchy, atMostSeconds: 10);
         Assert.That(page.hasRoot.Entity.GetAllInChildren<UIRelic>().Select(cell => cell.ItemId), Is.EqualTo(Items.GetRelicItems().Select(relic => relic.GetId())));
 
+        var (free, waits) = (Data.GetSchedule().GetSchedule(ScheduleDataId.FreeSummonRelic), Data.GetSchedule().GetSchedule(ScheduleDataId.FreeSummonRelic).GetAt());
+        foreach (var (until, isAd) in new[] { (Data.Now, false), (waits, true) })
+        {
+            free.SetAt(until);   // the hours pass while he looks
+            Game.Step(1.5);
+            Assert.That(page.bannerNoAd.Entity.ActiveSelf, Is.EqualTo(isAd));
+        }
+
         Viewer.WaitForOffer(Game);
         page.summonFreeRelic.button.Click();
         Viewer.Agree(Game);

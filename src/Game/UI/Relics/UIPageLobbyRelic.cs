@@ -51,6 +51,7 @@ public sealed class UIPageLobbyRelic : UIPage, IHasFund, IShowsPurchases
         {
             summonFreeRelic.button.ShowAsMain(isDue);
             summonRelic.button.ShowAsMain(!isDue);
+            ShowBanner();   // the free one may come while he looks
         };
     }
 
@@ -172,8 +173,14 @@ public sealed class UIPageLobbyRelic : UIPage, IHasFund, IShowsPurchases
     private void RefreshFreeSummon()
     {
         summonFreeRelic.SetUp();
-        bannerNoAd.SetUp();
-        if (!summonFreeRelic.IsAd)
+        ShowBanner();
+    }
+
+    private void ShowBanner()
+    {
+        if (summonFreeRelic.IsAd)
+            bannerNoAd.SetUp();
+        else
             bannerNoAd.Close();
     }
 }
