@@ -221,11 +221,8 @@ public sealed class DataBase : SceneObject
     public void SaveProgress() => writer.SaveInBackground();
 
     /// <summary>Called by the lobby in each frame: what has changed there is saved within a second, whoever has changed it.</summary>
-    public void SaveChanges()
-    {
-        if (IsLoaded && !IsSuspended)
-            autoSave.Tick(Data!);
-    }
+    /// <returns>whether anything has changed</returns>
+    public bool SaveChanges() => IsLoaded && !IsSuspended && autoSave.Tick(Data!);
 
     /// <summary>For what was won or paid in the lobby: it is saved with all that belongs to it before the next frame.</summary>
     public void SaveSoon() => autoSave.IsHurried = true;

@@ -33,12 +33,6 @@ public sealed class LobbyMode : PlayMode
     /// </summary>
     public bool MayDayBegin => this.GetUIManager()?.HasOpenPopup() != true && this.GetAdService()?.IsShowing != true;
 
-    public override void AddItem(int itemId, int amount)
-    {
-        base.AddItem(itemId, amount);
-        OnItemChanged(itemId);
-    }
-
     /// <summary>Takes from the player what was seen to be there.</summary>
     public void UseItem(int itemId, int amount)
     {
@@ -51,15 +45,7 @@ public sealed class LobbyMode : PlayMode
             record.AddRecord(RecordType.SpendCash, amount);
             record.SetRecord(RecordType.PayedCash, Math.Max(0, record.GetRecord(RecordType.PayedCash, 0) - amount));
         }
-        OnItemChanged(itemId);
         Data.SaveSoon();
-    }
-
-    /// <summary>Some things make the player stronger just by being there.</summary>
-    public void OnItemChanged(int itemId)
-    {
-        if (ItemQueries.FindItem(Data.Tables, itemId).ItemType is ItemType.Hero or ItemType.FixedWeapon or ItemType.Relic)
-            this.GetCombatRate()?.RecalculateCombatRate();
     }
 
     /// <summary>Trains all guns of a kind and band by one level.</summary>
@@ -173,7 +159,7 @@ public sealed class LobbyMode : PlayMode
     protected override void OnUpdate(float deltaTime)
     {
         Data.FollowClock();
-        Data.SaveChanges();
+        IsStrengthOutdated |= Data.SaveChanges();
         if (Data.HasNewDay && MayDayBegin)
             Data.RefreshOnLogin();
         base.OnUpdate(deltaTime);

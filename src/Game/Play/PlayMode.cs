@@ -31,6 +31,9 @@ public abstract class PlayMode : ModeActivity, IHeroMode
 
     public bool IsLoadingHero { get; private set; }
 
+    /// <summary>Something has changed that may have made the player stronger.</summary>
+    protected bool IsStrengthOutdated { get; set; }
+
     protected IPlayPages Pages => GetFramework().GetService<IPlayPages>()!;
 
     // Who listens belongs to the scenes of one entry; the pool lends the mode out again.
@@ -44,6 +47,12 @@ public abstract class PlayMode : ModeActivity, IHeroMode
     {
         if (Runtime.Current.Interface.WentBack)
             WentBack?.Invoke();
+        if (IsStrengthOutdated && this.GetCombatRate() is { CanRecalculate: true } rate && this.GetUIManager()?.IsShowingNews() != true)
+        {
+            IsStrengthOutdated = false;
+            Player?.RefreshStats();
+            rate.RecalculateCombatRate();
+        }
     }
 
     public bool IsHeroLoadIdle() => !IsLoadingHero;
@@ -222,7 +231,7 @@ public abstract class PlayMode : ModeActivity, IHeroMode
         foreach (var drop in given)
             TrackingEvents.LogPurchasedCurrency(this.GetTracking(), drop.Id, drop.Amount, pid);
         RefreshPurchases();
-        this.GetCombatRate()?.RecalculateCombatRate();
+        IsStrengthOutdated = true;
         if (given.Count > 0)
             Purchased?.Invoke(given);
     }

@@ -1,5 +1,3 @@
-using Game.Stats;
-
 namespace Game.Play;
 
 /// <summary>Draws, takes the price, gives what came, and lets the current page show it.</summary>
@@ -13,32 +11,22 @@ internal sealed class Summoning(LobbyMode mode)
     /// <summary>Answers whether so much was drawn that another summon is free.</summary>
     public bool Summon(int id, int multiply, bool isCash, bool isFree)
     {
-        if (mode.GetCombatRate() is { } combatRate)
-            combatRate.CanRecalculate = false;
-        try
-        {
-            var summon = Data.GetLobby().GetSummon(id);
-            var level = summon.GetLevel();
-            var row = SummonQueries.PickSummon(Data.Tables, id, level.Level);
-            var result = SummonQueries.Summon(Data.Tables, id, level.Level, row.SummonMin, row.SummonMax, multiply);
-            if (!isFree && !TryPay(id, level.CostItemId, level.Cost * multiply, isCash))
-                return result.Drops.Count > ManyDrops;
-            summon.AddExp(result.Exp * multiply);
-            for (var i = 0; i < result.Drops.Count; i++)
-            {
-                var drop = result.Drops[i];
-                result.Drops[i] = drop with { isNew = drop.isNew && !Data.GetLobby().GetInventory().FindItem(drop.Id).IsOwned() };
-                Give(id, drop, multiply, result);
-            }
-            result.Completed = true;
-            (mode.GetCurrentPage() as ISummonPage)?.Summon(result);
+        var summon = Data.GetLobby().GetSummon(id);
+        var level = summon.GetLevel();
+        var row = SummonQueries.PickSummon(Data.Tables, id, level.Level);
+        var result = SummonQueries.Summon(Data.Tables, id, level.Level, row.SummonMin, row.SummonMax, multiply);
+        if (!isFree && !TryPay(id, level.CostItemId, level.Cost * multiply, isCash))
             return result.Drops.Count > ManyDrops;
-        }
-        finally
+        summon.AddExp(result.Exp * multiply);
+        for (var i = 0; i < result.Drops.Count; i++)
         {
-            if (mode.GetCombatRate() is { } rate)
-                rate.CanRecalculate = true;
+            var drop = result.Drops[i];
+            result.Drops[i] = drop with { isNew = drop.isNew && !Data.GetLobby().GetInventory().FindItem(drop.Id).IsOwned() };
+            Give(id, drop, multiply, result);
         }
+        result.Completed = true;
+        (mode.GetCurrentPage() as ISummonPage)?.Summon(result);
+        return result.Drops.Count > ManyDrops;
     }
 
     private bool TryPay(int id, int costItem, int amount, bool isCash)

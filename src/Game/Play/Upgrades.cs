@@ -1,5 +1,3 @@
-using Game.Stats;
-
 namespace Game.Play;
 
 /// <summary>What the player has grows, for what it costs.</summary>
@@ -76,7 +74,7 @@ internal sealed class Upgrades(LobbyMode mode)
         if (target.GetEquipmentLevel() != levelBefore)
             Data.GetRecord().AddRecord(RecordType.LevelUpEquip, 1);
         while (TurnIntoNext(target)) { }   // many copies at once can be enough for several grades
-        mode.GetCombatRate()?.RecalculateCombatRate();
+        Data.SaveSoon();
         TrackingEvents.LogNumberedStep(mode.GetTracking(), "equipment:up");
         return true;
     }
@@ -112,6 +110,7 @@ internal sealed class Upgrades(LobbyMode mode)
             while (companion.CanLevelUp())
                 inventory.LevelUpItem(companion.GetId(), companion.FindNextLevel().Amount);
         }
+        Data.SaveSoon();
         return [.. grown.Select(companion => companion.GetUid())];
     }
 
@@ -126,7 +125,6 @@ internal sealed class Upgrades(LobbyMode mode)
         mode.GetTracking()?.LogEvent(new EventParam(IsUnique: false, "RelicLevelup", 0, $"{relicId}", $"{relic.GetLevel()}", $"{next.Cost}"));
         inventory.LevelUpItem(relicId, next.Amount);
         Data.GetRecord().AddRecord(RecordType.LevelUpRelic, 1);
-        mode.GetCombatRate()?.RecalculateCombatRate();
         return true;
     }
 }

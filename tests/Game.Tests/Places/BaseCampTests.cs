@@ -12,6 +12,8 @@ namespace Game.Tests.Places;
 /// <summary>The camp between two runs, where guns are trained and the camp itself grows.</summary>
 public sealed class BaseCampTests : LobbyTest
 {
+    private static int Strength => Data.GetRecord().GetRecord(RecordType.CombatRate, 0);
+
     private static int Scrap => Items.GetAmount(ItemIds.Scrap);
 
     [Test]
@@ -26,14 +28,21 @@ public sealed class BaseCampTests : LobbyTest
         Assert.That(inventory.GetFixedWeaponItemsBy(WeaponSubCategory.Point, ItemGrade.C).Select(gun => gun.GetLevel()), Is.All.EqualTo(2));
         Assert.That(Lobby.TrainWeapon(WeaponSubCategory.Point, ItemGrade.A), Is.False, "nothing is left to pay with");
 
+        Game.Step(1);
+        var (strength, result) = (Strength, Game.Views.FindObject<UITrainingWeaponResult>()!);
+        result.SetUp(WeaponSubCategory.Point, ItemGrade.A);
+        result.Open();
         inventory.AddItem(ItemIds.Scrap, 100000);
         var steps = 0;
         while (Lobby.TrainWeapon(WeaponSubCategory.Point, ItemGrade.A))
             steps++;
         Assert.That(steps + 2, Is.EqualTo(rank.WeaponLevelCap));
         Assert.That(UITrainingWeapon.CanTrain(WeaponSubCategory.Point, ItemGrade.A), Is.False);
-        Game.Views.FindObject<UITrainingWeaponResult>()!.Close();
-        Assert.That(Data.GetRecord().GetRecord(RecordType.CombatRate, 0), Is.GreaterThan(0));
+        Game.Step(0.6);
+        Assert.That(Strength, Is.EqualTo(strength), "he sees first what has made him stronger");
+        result.Close();
+        Game.Step(0.1);
+        Assert.That(Strength, Is.GreaterThan(strength));
     }
 
     [Test]

@@ -8,9 +8,6 @@ public interface ILeadsHero
 {
     /// <summary>With what he goes into a run; null while there is no hero.</summary>
     RunKit? PackForRun();
-
-    /// <summary>Called when he wears something better than before.</summary>
-    void RefreshHero();
 }
 
 /// <summary>The gold and the shield come from relics.</summary>

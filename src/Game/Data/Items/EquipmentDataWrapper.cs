@@ -46,6 +46,7 @@ public readonly struct EquipmentDataWrapper(EquipmentData data)
                 _data.MovingWeapon = uid;
                 break;
         }
+        DataBase.Current.SaveSoon();   // the player sees at once how strong that makes him
     }
 
     public IEnumerable<long> GetEquippedUids()

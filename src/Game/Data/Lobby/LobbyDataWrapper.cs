@@ -63,10 +63,8 @@ public readonly struct LobbyDataWrapper(LobbyData data)
     {
         var item = GetInventory().FindItemByUid(uid);
         var row = EquipmentQueries.FindEquipment(Tables, item.GetId());
-        if (!IsBetter(item, row))
-            return;
-        GetEquipment().SetEquipped(row.Category, uid);
-        DataBase.Current.GetMode<ILeadsHero>()?.RefreshHero();
+        if (IsBetter(item, row))
+            GetEquipment().SetEquipped(row.Category, uid);
     }
 
     private bool IsBetter(ItemDataWrapper item, RowEquipment row)

@@ -20,13 +20,16 @@ internal sealed class AutoSave(DataBase dataBase) : IDisposable
     /// <summary>Set when the changes of this frame must not wait.</summary>
     public bool IsHurried { get; set; }
 
-    public void Tick(UserData data)
+    /// <returns>whether anything has changed</returns>
+    public bool Tick(UserData data)
     {
         if (!IsHurried && !pace.IsDue(SecondsBetweenLooks))
-            return;
+            return false;
         IsHurried = false;
-        if (HasChanged(data))
-            dataBase.SaveProgress();
+        if (!HasChanged(data))
+            return false;
+        dataBase.SaveProgress();
+        return true;
     }
 
     public void Dispose() => writer.Dispose();

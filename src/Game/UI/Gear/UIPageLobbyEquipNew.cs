@@ -80,7 +80,6 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
     protected override void OnOpen()
     {
         base.OnOpen();
-        this.RecalculateStrength();   // what parcels held is worn already
         TrackingEvents.LogNumberedStep(this.GetTracking(), "equipment:open");
     }
 

@@ -1,16 +1,18 @@
 using Engine.Tweens;
 using Engine.UI;
+using Game.Play;
 using Game.Sound;
-using Game.Stats;
 
 namespace Game.UI.Gear;
 
 /// <summary>Celebrates a new star of something.</summary>
-public abstract class UIStarResult : UIObject
+public abstract class UIStarResult : UIObject, IShowsNews
 {
     public Image[] stars = [];
 
     public event Action? onClose;   // called once
+
+    public bool IsBusy => Entity.ActiveSelf;
 
     protected override void Init()
     {
@@ -25,7 +27,6 @@ public abstract class UIStarResult : UIObject
         base.OnClose();
         if (!DataBase.HasLoaded)
             return;
-        this.GetCombatRate()?.RecalculateCombatRate();
         Once.Call(ref onClose);
     }
 

@@ -85,6 +85,7 @@ public abstract class PageSummon : PageActivity, ISummonPage
     private async Task Show(ARootSummon hall, SummonResult result)
     {
         Page?.OnSummonStart();
+        this.GetCombatRate()?.CanRecalculate = false;
         try
         {
             await hall.Summon(result);
@@ -93,7 +94,7 @@ public abstract class PageSummon : PageActivity, ISummonPage
         }
         finally
         {
-            this.GetCombatRate()?.RecalculateCombatRate();
+            this.GetCombatRate()?.CanRecalculate = true;
         }
         await AfterShow(hall);
     }

@@ -1,7 +1,6 @@
 using System.Globalization;
 using Engine.UI;
 using Game.Play;
-using Game.Stats;
 
 namespace Game.UI.Ranking;
 
@@ -63,7 +62,6 @@ public sealed class UIPopupRanking : UIPopup
 
     private async Task OnReady(CancellationToken token)
     {
-        this.GetCombatRate()?.RecalculateCombatRate();
         Race.StartRace();
         SetUpRewards();
         SetUpPlayers();

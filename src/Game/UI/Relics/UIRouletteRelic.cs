@@ -1,7 +1,6 @@
 using Engine.Tweens;
 using Engine.UI;
 using Game.Play;
-using Game.Stats;
 using Game.UI.Common;
 using Game.UI.Items;
 using Game.UI.Summons;
@@ -67,7 +66,6 @@ public sealed class UIRouletteRelic : UIObject, IShowsNews
             return;
         turn.Stop();
         showSec = 0;
-        this.GetCombatRate()?.RecalculateCombatRate();
     }
 
     public void Summon(SummonResult summonResult)

@@ -1,6 +1,5 @@
 using Engine.UI;
 using Game.Play.Purchases;
-using Game.Stats;
 using Game.UI.Store.Funds;
 using Game.UI.Weapons.Companions;
 using Game.UI.Widgets;
@@ -188,7 +187,6 @@ public sealed class UIPageSummonWeapon : UIPageSummon, IHasFund, IShowsPurchases
             ShowMarks(finish: true);
         }
         RefreshSummonButtons();
-        this.GetCombatRate()?.RecalculateCombatRate();
     }
 
     private void Skip()

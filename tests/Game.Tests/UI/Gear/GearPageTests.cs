@@ -77,7 +77,7 @@ public sealed class GearPageTests
     {
         Lobby.AddItem(MinersHat, 1);   // a new piece is put on by itself when it is better
         Lobby.AddItem(Colander, 1);
-        game.Framework.GetCombatRate()!.RecalculateCombatRate();
+        game.Step(0.1);
         var (helmet, power) = (Worn(EquipCategory.Helmet), Power);
         Assert.That(helmet, Is.EqualTo(MinersHat));
 
@@ -86,17 +86,19 @@ public sealed class GearPageTests
         var panel = Page.ItemInfoTop.panels.OfType<UIItemPanelEquip>().Single();
         Assert.That((panel.Item.GetId(), panel.btnEquip.Entity.ActiveInHierarchy, panel.btnDiff!.Entity.ActiveInHierarchy), Is.EqualTo((Colander, true, true)));
         panel.btnEquip.Click();
+        game.Step(0.1);
         Assert.That((Worn(EquipCategory.Helmet), Page.IsItemInfoOpen), Is.EqualTo((Colander, false)));
         Assert.That(Power, Is.EqualTo(power - 30), "10 instead of 40");
 
         var companion = WeaponNewQueries.GetWeaponsByCategoryGrade(Data.Tables, WeaponCategory.Moving, ItemGrade.S).First().Id;
         Lobby.AddItem(companion, 1);
         Data.GetLobby().GetEquipment().SetEquipped(EquipCategory.MovingWeapon, 0);
-        game.Framework.GetCombatRate()!.RecalculateCombatRate();
+        game.Step(0.1);
         power = Power;
         Page.SetUp(InventoryTabType.MovingWeapon);
         Tap(companion);
         Page.ItemInfoTop.panels.OfType<UIItemPanelMovingWeapon>().Single().btnEquip.Click();
+        game.Step(0.1);
         Assert.That((Worn(EquipCategory.MovingWeapon), Power > power), Is.EqualTo((companion, true)));
     }
 

@@ -19,6 +19,4 @@ public interface IHeroMode : ILeadsHero
         return new RunKit(
             health, health * stats.GetRelicValue(RelicActionType.EnterShield), NumberFormat.FloorToInt(stats.GetRelicValue(RelicActionType.EnterGold)));
     }
-
-    void ILeadsHero.RefreshHero() => Player?.RefreshStats();
 }

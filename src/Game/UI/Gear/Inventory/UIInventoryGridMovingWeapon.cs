@@ -86,6 +86,5 @@ public sealed class UIInventoryGridMovingWeapon : UIInventoryGrid
             result.Open();
             result.SetUp(grown);
         }
-        this.RecalculateStrength();
     }
 }

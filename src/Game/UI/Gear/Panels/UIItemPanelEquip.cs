@@ -46,7 +46,6 @@ public sealed class UIItemPanelEquip : UIItemPanelWearable
             page.RefreshEquipmentTab();
             page.PlayEquipEffect(category);
         }
-        this.RecalculateStrength();
         TrackingEvents.LogNumberedStep(this.GetTracking(), "equipment:equip");
     }
 }

@@ -96,7 +96,6 @@ public sealed class UIItemPanelMovingWeapon : UIItemPanelWearable
             page.PlayEquipSound();
             page.PlayEquipEffect(EquipCategory.MovingWeapon);
         }
-        this.RecalculateStrength();
         this.GetTracking()?.LogEvent(new EventParam(IsUnique: false, "side_weapon:equip", 0, $"{id}"));
         TrackingEvents.LogNumberedStep(this.GetTracking(), "equipment:equip");
     }

@@ -38,7 +38,6 @@ public sealed class UIRelicSelectMode : UISlotSelectMode
     private void OnSelectSlot(int slot)
     {
         DataBase.Current.GetLobby().GetHeroDatas().GetHero(DataBase.Current.SelectedHero).GetRelicSlot(slot).Equip(relic);
-        this.RecalculateStats();
         Close();
         onSelect?.Invoke(slot);
         this.GetTracking()?.LogEvent(new EventParam(IsUnique: true, "FirstEquipRelic"));

@@ -30,7 +30,6 @@ public sealed class UIRuneSelectMode : UISlotSelectMode
     private void OnSelectSlot(EquipCategory category)
     {
         DataBase.Current.GetLobby().GetEquipment().SetRune(category, rune);
-        this.RecalculateStats();
         Close();
         onSelect?.Invoke(category);
     }

@@ -65,7 +65,6 @@ public sealed class UIPanelHeroPrimary : UIObject
             row => UIStatsPrimary.GetLogKey(row.Type), row => row.Level - before[Array.IndexOf(Rows, row)]));
         foreach (var row in grown)
             row.PlayLevelUpEffect();
-        this.RecalculateStats();
     }
 
     private void OnClickReset()
@@ -84,7 +83,6 @@ public sealed class UIPanelHeroPrimary : UIObject
             return;
         Owner.ResetPrimaryPoints();
         Reload();
-        this.RecalculateStats();
     });
 
     private void TellNoPoint() => this.GetUIManager()?.ShowToast(RowText.GetText("NotEnoughPrimaryPoint"));

@@ -61,7 +61,6 @@ public sealed class UIStatsPrimary : UIObject
         ACommonLog.HeroStatsUpgraded(this, new Dictionary<string, int> { [GetLogKey(Type)] = 1 });
         Entity.GetInParents<UIPanelHeroPrimary>()?.Reload();
         PlayLevelUpEffect();
-        this.RecalculateStats();
     }
 
     private void AddPoint(HeroDataWrapper owner)

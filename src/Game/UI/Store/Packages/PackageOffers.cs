@@ -1,4 +1,4 @@
-using Game.UI.Common;
+using Game.Play;
 
 namespace Game.UI.Store.Packages;
 

@@ -1,6 +1,5 @@
 using Game.Play;
 using Game.Play.Purchases;
-using Game.UI.Common;
 using Game.UI.Store.Money;
 
 namespace Game.UI.Store.Packages;

@@ -1,14 +1,14 @@
 using Engine.Animation;
 using Engine.Tweens;
 using Engine.UI;
+using Game.Play;
 using Game.Sound;
-using Game.Stats;
 
 namespace Game.UI.Lobby.Camp.Training;
 
 /// <summary>Shows how a gun is trained; whoever has seen it often enough lets it run faster.</summary>
 [InLobby]
-public sealed class UITrainingWeaponResult : UIObject
+public sealed class UITrainingWeaponResult : UIObject, IShowsNews
 {
     private const float SkipSpeed = 3;
     private const int NutPackageRank = 5;
@@ -38,6 +38,8 @@ public sealed class UITrainingWeaponResult : UIObject
     private Animator animation = null!;
     private ASound sound = null!;
 
+    public bool IsBusy => Entity.ActiveSelf;
+
     protected override void Init()
     {
         base.Init();
@@ -66,13 +68,6 @@ public sealed class UITrainingWeaponResult : UIObject
         animation.Play("Train");
         sound.Entity.SetActive(true);
         OfferNuts();
-    }
-
-    protected override void OnClose()
-    {
-        base.OnClose();
-        if (DataBase.HasLoaded)
-            this.GetCombatRate()?.RecalculateCombatRate();
     }
 
     // Whoever has trained much and has little left is offered a package, once the popup closes.

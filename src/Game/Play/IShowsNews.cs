@@ -1,6 +1,6 @@
-namespace Game.UI.Common;
+namespace Game.Play;
 
-/// <summary>Shows the player what he has got. Whoever wants his attention too waits for its end.</summary>
+/// <summary>Shows the player what he has got. Whatever else wants his attention waits for its end, also the number of his strength.</summary>
 public interface IShowsNews
 {
     bool IsBusy { get; }
