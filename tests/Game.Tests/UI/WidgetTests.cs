@@ -1,3 +1,4 @@
+using System.Globalization;
 using Game.Tests.Data;
 using Game.UI.Battle;
 using Game.UI.Battle.Weapons;
@@ -119,14 +120,14 @@ public sealed class WidgetTests : NewPlayerTests
         Assert.That(onboarding.Entity.ActiveSelf, Is.False);
     }
 
-    [TestCase(42.53f, "42.5", false)]
-    [TestCase(9.9f, "9.9", true)]
-    [TestCase(-1, "0.0", true)]
-    public void The_clock_of_a_room_warns_below_ten_seconds(float seconds, string text, bool warns)
+    [TestCase(42.53f, 42.5f, false)]
+    [TestCase(9.9f, 9.9f, true)]
+    [TestCase(-1, 0, true)]
+    public void The_clock_of_a_room_warns_below_ten_seconds(float seconds, float shown, bool warns)
     {
         var timer = Game.PlaceView<UITimer>();
         timer.Open();
         timer.SetTime(seconds, 60);
-        Assert.That((timer.timer.Content, timer.warning.ActiveSelf), Is.EqualTo((text, warns)));
+        Assert.That((timer.timer.Content, timer.warning.ActiveSelf), Is.EqualTo((shown.ToString("0.0", CultureInfo.CurrentCulture), warns)));
     }
 }

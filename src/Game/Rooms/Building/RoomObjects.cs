@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Drawing;
 using Engine.Maps;
+using Engine.Tweens;
 using Game.Cameras;
 using Game.Fights.Characters;
 using Game.Fights.Effects;
@@ -20,6 +21,7 @@ using Game.Rooms.Shop;
 using Game.Rooms.Traps;
 using Game.Rooms.Tutorial;
 using Game.Rooms.Vehicles;
+using Zantor.Tweens;
 
 namespace Game.Rooms.Building;
 
@@ -30,6 +32,7 @@ namespace Game.Rooms.Building;
 internal sealed class RoomObjects(RoomPlan plan)
 {
     private const float LowestStanding = 0.25f;
+    private const float SpringSec = 0.35f;
 
     private static readonly Dictionary<string, Action<RoomPart>> makers = new()
     {
@@ -108,6 +111,9 @@ internal sealed class RoomObjects(RoomPlan plan)
         ["Guide"] = "icon/play",
     };
 
+    // Hidden until the fight is over: they spring up.
+    private static readonly string[] late = ["AClear", "ANext", "ATrialClear"];
+
     private static readonly string[] flat = ["AHelicopterClear", "ANext", "ATrapSpike", "Guide"];
     private static readonly string[] furniture = ["", "AWall", "AProp", "ADestructible", "AExplosable"];
 
@@ -163,6 +169,8 @@ internal sealed class RoomObjects(RoomPlan plan)
         var look = part.AddLook(
             "Look", sprite, isStanding ? SortingLayer.Default : isFurniture ? SortingLayer.Ground : SortingLayer.OnGround,
             isStanding ? 0 : RoomOrder.Furniture);
+        if (late.Contains(part.Thing.Class))
+            look.Entity.Add(new TweenningScale { start = 0, end = look.Transform.LocalScale.X, duration = SpringSec, ease = Ease.OutBack });
         look.Alpha = part.Values.Number("opacity", 1);
         look.IsLit = isFurniture && isStanding;
         if (isStanding)

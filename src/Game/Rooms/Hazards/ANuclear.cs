@@ -58,7 +58,7 @@ public sealed class ANuclear : SceneObject, IRoomSetupable, IRoomStartListener, 
             return;
         }
         var remaining = Math.Max(0, detonateAt - Now);
-        countdown.Text = remaining.ToString("0.00", CultureInfo.InvariantCulture);
+        countdown.Text = remaining.ToString("0.00", CultureInfo.CurrentCulture);
         ShowCountdown(remaining > 0);
         if (remaining > 0)
             return;

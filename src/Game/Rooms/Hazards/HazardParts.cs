@@ -3,6 +3,7 @@ using Engine.Animation;
 using Engine.Drawing;
 using Engine.Tweens;
 using Game.Rooms.Building;
+using Zantor.Tweens;
 
 namespace Game.Rooms.Hazards;
 
@@ -20,6 +21,7 @@ internal static class HazardParts
     {
         var aim = new Entity("Aim", part.Entity);
         aim.Add(new SpriteRenderer { Layer = SortingLayer.OnGround }).SetSprite("fx/warning-round");
+        aim.Add(new TweenningColor { start = Color.Clear, duration = 0.3f });
         var bomb = new Entity("Bomb", part.Entity);
         bomb.Add(new SpriteRenderer { Layer = SortingLayer.Effect }).SetSprite("dungeon/room-bomb");
         bomb.Add(new Animator { Controller = falling });

@@ -44,7 +44,7 @@ public sealed class UITimer : UIObject
     private static string Write(int tenths)
     {
         if (!words.TryGetValue(tenths, out var word))
-            words.Add(tenths, word = (tenths / 10f).ToString("0.0", CultureInfo.InvariantCulture));
+            words.Add(tenths, word = (tenths / 10f).ToString("0.0", CultureInfo.CurrentCulture));
         return word;
     }
 }

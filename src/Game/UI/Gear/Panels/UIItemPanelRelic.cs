@@ -38,7 +38,7 @@ public sealed class UIItemPanelRelic : UIItemPanelWearable
         var row = RelicNewQueries.FindRelicNew(Data.Tables, id);
         var value = row.GetLevelValue(level);
         txtMainStat.Content = RowText.GetText(row.Desc).Replace(
-            "{Value}", row.DescPercent ? NumberFormat.FormatPercent(value) : value.ToString("0.##", CultureInfo.InvariantCulture), StringComparison.Ordinal);
+            "{Value}", row.DescPercent ? NumberFormat.FormatPercent(value) : value.ToString("0.##", CultureInfo.CurrentCulture), StringComparison.Ordinal);
 
         var isWorn = Data.GetLobby().GetHeroDatas().GetHero(DataBase.Current.SelectedHero).IsRelicEquipped(id);
         btnEquip.Entity.SetActive(isOwned && !isWorn);
