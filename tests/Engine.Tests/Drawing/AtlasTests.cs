@@ -6,7 +6,7 @@ namespace Engine.Tests.Drawing;
 
 public sealed class AtlasTests
 {
-    private const long Limit = 50_000_000;
+    private const long Limit = 150_000_000;
 
     [Test]
     public void What_is_no_longer_drawn_makes_room_and_what_is_stays()
@@ -35,6 +35,18 @@ public sealed class AtlasTests
                 Assert.That(((AtlasPage)run.Picture).IsGone, Is.False, name);
         }
         Assert.That(largest, Is.GreaterThan(Limit).And.LessThan(2 * Limit), "it was needed and it worked");
+    }
+
+    [Test]
+    public void Small_pictures_share_a_page_however_many_large_ones_come_between()
+    {
+        using var runtime = new Runtime();
+        var first = Add(100);
+        for (var i = 0; i < 17; i++)
+            Add(1000);
+        Assert.That(Add(100).Page, Is.SameAs(first.Page));
+
+        AtlasPart Add(int side) => runtime.Painter.Atlas.Add(new byte[side * side * 4], side * 4, side, side);
     }
 
     [Test]

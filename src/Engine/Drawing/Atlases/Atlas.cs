@@ -7,7 +7,15 @@ namespace Engine.Drawing.Atlases;
 /// </summary>
 internal sealed class Atlas(Background background)
 {
-    private const int PageSize = 2048;
+    private const int PageSize = 4096;
+    private const int AlonePixels = 1024;   // whatever is longer has a page of its own
+
+    /// <summary>
+    /// Nearly all that a frame draws is no longer than this: figures, shots, letters. Large pictures are kept on other pages, which they soon fill.
+    /// So a frame seldom goes from page to page, and the graphics card gets few calls.
+    /// </summary>
+    private const int SmallPixels = 160;
+
     private const int LeastPixels = 8;   // what shrinks to nothing needs no smaller picture
     private const int MostImages = 8;
 
@@ -41,7 +49,7 @@ internal sealed class Atlas(Background background)
         get
         {
             if (pages.Count == 0)
-                pages.Add(new AtlasPage(PageSize, PageSize));
+                pages.Add(new AtlasPage(PageSize, PageSize) { Kind = PageKind.Small });
             return pages[^1];
         }
     }
@@ -155,17 +163,19 @@ internal sealed class Atlas(Background background)
 
     private AtlasPart? AddToPage(byte[] pixels, int width, int height)
     {
-        if (width > PageSize / 2 || height > PageSize / 2)
+        var longest = Math.Max(width, height);
+        if (longest > AlonePixels)
         {
-            pages.Insert(0, new AtlasPage(width + 10, height + 10));   // alone, with room for the white corner
+            pages.Insert(0, new AtlasPage(width + 10, height + 10));   // with room for the white corner
             return pages[0].Add(pixels, width, height);
         }
+        var kind = longest > SmallPixels ? PageKind.Large : PageKind.Small;
         for (var i = pages.Count - 1; i >= 0; i--)
         {
-            if (pages[i].Width == PageSize && !pages[i].IsRetiring && pages[i].Add(pixels, width, height) is { } part)
+            if (pages[i].Kind == kind && !pages[i].IsRetiring && pages[i].Add(pixels, width, height) is { } part)
                 return part;
         }
-        pages.Add(new AtlasPage(PageSize, PageSize));
+        pages.Add(new AtlasPage(PageSize, PageSize) { Kind = kind });
         return pages[^1].Add(pixels, width, height);
     }
 

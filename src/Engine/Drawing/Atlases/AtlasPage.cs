@@ -12,6 +12,15 @@ internal sealed class AtlasPart(AtlasPage page, int x, int y, int width, int hei
     public readonly float Bottom = (float)(y + height) / page.Height;
 }
 
+/// <summary>What is put onto a page.</summary>
+internal enum PageKind
+{
+    /// <summary>One picture that needs it all.</summary>
+    Single,
+    Small,
+    Large,
+}
+
 /// <summary>One texture with many pictures in it. The first corner is white, so that plain colours need no other texture.</summary>
 internal sealed class AtlasPage : Picture
 {
@@ -28,6 +37,8 @@ internal sealed class AtlasPage : Picture
     }
 
     public AtlasPart White { get; }
+
+    public PageKind Kind { get; init; }
 
     /// <summary>The last frame that drew something from this page.</summary>
     public int LastUsed { get; set; }
