@@ -32,8 +32,8 @@ public static class DungeonScenes
     private static void BuildViews(Scene scene)
     {
         AddOrdered(scene, Runtime.Current.Layouts.Build<UIPageDungeon>, PageOrder);
-        AddOrdered(scene, Runtime.Current.Layouts.Build<HUD>, WorldOrder);
-        AddOrdered(scene, BuildRoomViews, WorldOrder);
+        AddOrdered(scene, () => Runtime.Current.Layouts.Build<HUD>().Entity.Add(new RoomTouches()), WorldOrder);
+        AddOrdered(scene, () => BuildRoomViews().Entity.Add(new RoomTouches()), WorldOrder);
         FrameworkScene.AddView<UIPageDungeonReward>(scene);
         FrameworkScene.AddView<UIPageAreaDungeonReward>(scene);
         FrameworkScene.AddView<UIPageSubDungeonReward>(scene);

@@ -3,6 +3,7 @@ using Game.Fights.Characters.Heroes;
 using Game.Play;
 using Game.Rooms;
 using Game.Rooms.Items;
+using Game.UI.Rooms;
 
 namespace Game.Tests.Rooms;
 
@@ -125,12 +126,14 @@ public sealed class RunItemTests
     public void What_was_sold_or_taken_is_gone_after_a_restart([Values] bool isSold)
     {
         const int Gun = 2104;
-        var far = room.Hero.Transform.Position + new Vector3(3, 0, 0);
-        room.Mode.SpawnItem(0, Gun, 1, far, far);
+        var place = room.Hero.Transform.Position;
+        room.Mode.SpawnItem(0, Gun, 1, place, place);
         room.Game.Step(1);
+        room.PlaceHero(room.Game.FindAll<APickupItem>().Single().Transform.Position);
+        var card = room.Game.Find<UIPickupItem>()!;
         room.Mode.MoveThroughDoor(DoorType.West);
-        room.Game.FindAll<APickupItem>().Single().Pickup();
-        room.Game.FindAll<APickupItem>().Single().Sell();
+        room.Game.Step(0.01);
+        room.Game.Tap(isSold ? card.sell : card.pickup);
         room.WaitForRoom(0);
         Assert.That(room.Game.FindAll<APickupItem>(), Has.Count.EqualTo(1), "too late");
         room.Mode.MoveThroughDoor(DoorType.East);

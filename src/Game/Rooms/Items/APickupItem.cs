@@ -72,8 +72,6 @@ public sealed class APickupItem : ItemCarrier
 
     public void Pickup()
     {
-        if (this.GetMode<DungeonMode>()?.IsChangingRoom == true)
-            return;
         CloseCard();
         OnPickup?.Invoke(this);
     }
@@ -90,8 +88,6 @@ public sealed class APickupItem : ItemCarrier
 
     public void Sell()
     {
-        if (this.GetMode<DungeonMode>()?.IsChangingRoom == true)
-            return;
         FindRecord(SpawnerId).ClearItem();
         Visual?.PlaySellSound();
         CloseCard();

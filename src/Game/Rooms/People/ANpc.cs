@@ -1,6 +1,5 @@
 using Game.Fights;
 using Game.Fights.Characters;
-using Game.Play;
 using Game.Rooms.Guides;
 using Game.UI.Battle.Wheels;
 using Game.UI.Common;
@@ -79,7 +78,7 @@ public sealed class ANpc : SceneObject, IRoomSetupable, IRoomClearListener, IWay
 
     private void OpenRoulette()
     {
-        if (this.GetMode<DungeonMode>()?.IsChangingRoom == true || this.GetUIManager()?.FindObject<UIRouletteWeapon>() is not { } wheel)
+        if (this.GetUIManager()?.FindObject<UIRouletteWeapon>() is not { } wheel)
             return;
         CloseView();
         Stage.GetNpc().MarkUsed();

@@ -38,13 +38,11 @@ public sealed class AHealth : SceneObject, IRoomStartListener, IRoomClearListene
 
     public void Heal()
     {
-        if (this.GetMode<DungeonMode>() is not { IsChangingRoom: false } mode)
-            return;
         healSound?.PlaySound(true);
         if (this.GetPlayer() is { } hero)
             hero.AddShield(hero.Heal(HealedPart));
         ADungeonSound.Instance?.PlayPotion();
-        mode.FinishRoom();
+        this.GetMode<DungeonMode>()?.FinishRoom();
         CloseView();
     }
 

@@ -8,8 +8,6 @@ public sealed class DungeonShop(DungeonMode mode, PickupItemSpawner pickups)
 {
     public bool BuyShopItem(AShopItem stand)
     {
-        if (mode.IsChangingRoom)
-            return false;
         var price = stand.GetPrice();
         if (DataBase.Current.GetDungeon().GetInventory().GetAmount(ItemIds.Gold) < price)
             return TooPoor.Tell(mode);
