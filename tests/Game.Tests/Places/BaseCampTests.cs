@@ -1,4 +1,5 @@
 using Game.Fights.Characters.Heroes;
+using Game.Stats;
 using Game.Tests.Play;
 using Game.UI.Lobby.Camp;
 using Game.UI.Lobby.Camp.Ranks;
@@ -74,6 +75,21 @@ public sealed class BaseCampTests : LobbyTest
             Assert.That(Lobby.BaseCamp.Entity.ActiveInHierarchy, Is.False);
         }
         Assert.That(UIPopupBaseCamp.CanRankUp(), Is.False, "dungeon 4 comes first");
+    }
+
+    [Test]
+    public void The_tent_tells_how_strong_the_player_is_by_now()
+    {
+        var page = Game.Views.FindPage<UIPageLobbyBaseCamp>()!;
+        Lobby.OpenBaseCampPage();
+        WaitFor<PageLobbyBaseCamp>(page);
+        Game.Step(0.1);
+        Items.AddItem(ItemIds.Scrap, 1000);
+        Assert.That(Lobby.TrainWeapon(WeaponSubCategory.Point, ItemGrade.A));
+        var strength = Game.Framework.GetCombatRate()!;
+        strength.RecalculateCombatRate();
+        Game.Step(3);
+        Assert.That(page.uiBaseCamp.condition.conditionCombat.Content, Does.Contain($">{strength.CurrentCombatRate}<"));
     }
 
     [Test]

@@ -186,7 +186,7 @@ public sealed class UIPageSummonWeapon : UIPageSummon, IHasFund, IShowsPurchases
             ShowButtons(true);
             ShowMarks(finish: true);
         }
-        RefreshSummonButtons();
+        RefreshFund();
     }
 
     private void Skip()

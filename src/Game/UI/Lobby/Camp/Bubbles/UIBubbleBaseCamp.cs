@@ -23,10 +23,14 @@ public sealed class UIBubbleBaseCamp : UIBubble
     {
         base.Refresh();
         level.Content = NumberFormat.FormatLevel(Rank);
-        condition.SetUp(Rank);
     }
 
-    protected override void Check() => levelUp.SetActive(CanRankUp());
+    // Both from the same moment: training makes the player stronger while he looks.
+    protected override void Check()
+    {
+        condition.SetUp(Rank);
+        levelUp.SetActive(CanRankUp());
+    }
 
     private static int Rank => DataBase.Current.GetOperationRank().GetLevel();
 
