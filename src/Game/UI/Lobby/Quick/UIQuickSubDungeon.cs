@@ -1,4 +1,4 @@
-using Game.UI.Results;
+using Game.UI.Items;
 
 namespace Game.UI.Lobby.Quick;
 

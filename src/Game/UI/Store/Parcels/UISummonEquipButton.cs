@@ -87,7 +87,6 @@ public sealed class UISummonEquipButton : UIObject
         UISummonEquipRewardBase? unpacked = summonId == SummonIds.Parcels
             ? this.GetUIManager()?.FindObject<UISummonEquipReward>()
             : this.GetUIManager()?.FindObject<UISummonEquipAReward>();
-        unpacked?.Open();
         unpacked?.SetUp(result.Drops);
         TrackingEvents.LogNumberedStep(this.GetTracking(), isFree ? "equip:summon" : "equip:free");
     }

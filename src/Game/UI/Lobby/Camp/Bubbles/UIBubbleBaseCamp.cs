@@ -1,5 +1,5 @@
-using Game.UI.Lobby.Camp.Ranks;
 using Engine.UI;
+using Game.UI.Lobby.Camp.Ranks;
 
 namespace Game.UI.Lobby.Camp.Bubbles;
 

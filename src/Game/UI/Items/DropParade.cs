@@ -1,0 +1,66 @@
+using System.Numerics;
+using Engine.Tweens;
+using Game.Play;
+using Game.Sound;
+using Game.UI.Widgets;
+
+namespace Game.UI.Items;
+
+/// <summary>Shows things that the player got, one after the other, each with the sound that the cues have for the view, if any.</summary>
+public abstract class DropParade : UIObject, IShowsNews
+{
+    private const float FirstSec = 0.1f;
+    private const float GapSec = 0.2f;
+    private const float PopSec = 0.2f;
+
+    public required UIItem itemPrefab;
+    public required Entity itemRoot;
+
+    private ASound? sound;
+    private Tween reveal;
+
+    public bool IsBusy => Entity.ActiveInHierarchy;
+
+    private Cells<UIItem> Cells => field ??= new(itemPrefab, OnCellMade);
+
+    protected override void Init()
+    {
+        base.Init();
+        itemPrefab.Close();
+        if (SoundCues.Load().Find(GetType().Name, "sound") != null)
+        {
+            sound = SoundKit.AddSound(Entity, GetType().Name, "sound");
+            sound.enablePlaySound = false;
+        }
+        this.GetUIManager()?.AddObject(this);
+        Close();
+    }
+
+    public void SetUp(IReadOnlyList<Drop> drops)
+    {
+        reveal.Kill();
+        Open();
+        Cells.Clear();
+        var steps = Tween.Sequence().Unscaled();   // a fight may wait behind it
+        for (var i = 0; i < drops.Count; i++)
+        {
+            var drop = drops[i];
+            steps.Interval(i == 0 ? FirstSec : GapSec).Call(() => Reveal(drop));
+        }
+        reveal = steps;
+    }
+
+    /// <summary>The list in which it is shown.</summary>
+    protected virtual Entity FindList(in Drop drop) => itemRoot;
+
+    protected virtual void OnCellMade(UIItem cell) { }
+
+    private void Reveal(Drop drop)
+    {
+        var item = Cells.Add(FindList(drop));
+        item.SetUp(drop.Id, 0, drop.Amount, able: true);
+        item.Transform.LocalScale = Vector3.Zero;
+        Tween.Scale(item.Transform, 1, PopSec).Unscaled().Ease(Ease.OutBack);
+        sound?.PlayUiSound(true);
+    }
+}
