@@ -23,6 +23,7 @@ public abstract class Framework : SceneObject
     private double syncWallTime;
     private DateTime syncTime = DateTime.MinValue;
     private TimeSpan? offsetToComputer;
+    private DateTime computerStart;   // what the computer's clock said when the first frame began
 
     protected Framework() => modes = new ActivityQueue(failed => OnModeFailed((ModeActivity)failed));
 
@@ -97,6 +98,7 @@ public abstract class Framework : SceneObject
     {
         OnUpdate();
         timerManager.Tick(frameTime);
+        AskAgainAfterSleep();
     }
 
     protected override void Release()
@@ -118,7 +120,19 @@ public abstract class Framework : SceneObject
             FollowComputer();
     }
 
-    private void SetSyncTime(DateTime time) => (syncTime, syncWallTime, offsetToComputer) = (time, Clock.WallTime, null);
+    private void SetSyncTime(DateTime time) =>
+        (syncTime, syncWallTime, offsetToComputer, computerStart) = (time, Clock.WallTime, null, FindComputerStart());
+
+    // No frame counts the hours in which the computer sleeps. Its clock shows that they have passed, and the server what time it is then.
+    private void AskAgainAfterSleep()
+    {
+        if (syncWallTime <= 0 || (FindComputerStart() - computerStart).Duration() < TimeSpan.FromMinutes(1))
+            return;
+        computerStart = FindComputerStart();
+        SyncTime().Forget();
+    }
+
+    private static DateTime FindComputerStart() => Clock.UtcNow.AddSeconds(-Clock.WallTime);
 
     // Without a server the game has its days all the same, those included that the computer slept through.
     private void FollowComputer() => offsetToComputer = ServerClock.ToStoredTimeZone(Clock.UtcNow) - Clock.UtcNow;

@@ -6,7 +6,7 @@ namespace Game.Tests;
 public sealed class TestFramework : GameFramework
 {
     /// <summary>Stands in for the server that tells the time.</summary>
-    public Task<DateTime?>? Time { get; init; }
+    public Task<DateTime?>? Time { get; set; }
 
     public void Change<TMode>()
         where TMode : ModeActivity, new() => ChangeMode<TMode>();

@@ -69,6 +69,21 @@ public sealed class ServerClockTests
         Assert.That(game.Framework.IsTimeSynced(), Is.False);
     }
 
+    [Test]
+    public void After_a_sleep_of_the_computer_the_server_is_asked_again()
+    {
+        game.Dispose();
+        var firstAnswer = new TaskCompletionSource<DateTime?>();
+        game = new TestGame(time: firstAnswer.Task);
+        firstAnswer.SetResult(new DateTime(2026, 1, 5, 22, 0, 0));
+        game.Framework.Time = Task.FromResult<DateTime?>(new DateTime(2026, 1, 6, 6, 0, 0));
+        game.Step(90);
+        Assert.That(game.Framework.GetNow().Hour, Is.EqualTo(22), "nobody has slept");
+        game.Runtime.Clock.TurnCalendar(TimeSpan.FromHours(8));
+        game.Step(1);
+        Assert.That(game.Framework.GetNow().Hour, Is.EqualTo(6));
+    }
+
     private static HttpResponseMessage Answer(HttpStatusCode status, string date)
     {
         var answer = new HttpResponseMessage(status);
