@@ -22,7 +22,7 @@ public abstract class Framework : SceneObject
     private GameCamera? camera;
     private double syncWallTime;
     private DateTime syncTime = DateTime.MinValue;
-    private TimeSpan? offsetToComputer;
+    private TimeZoneInfo? computerZone;   // set while the computer's clock counts
     private DateTime computerStart;   // what the computer's clock said when the first frame began
 
     protected Framework() => modes = new ActivityQueue(failed => OnModeFailed((ModeActivity)failed));
@@ -56,10 +56,10 @@ public abstract class Framework : SceneObject
 
     /// <summary>The time by which the game's days, schedules and refills go.</summary>
     public DateTime GetNow() =>
-        offsetToComputer is { } offset ? DateTime.SpecifyKind(Clock.UtcNow, DateTimeKind.Unspecified) + offset
+        computerZone != null ? ServerClock.ToZone(Clock.UtcNow, computerZone)
         : syncTime.AddSeconds(Clock.WallTime - syncWallTime);
 
-    public bool IsTimeSynced() => offsetToComputer != null || syncWallTime > 0;
+    public bool IsTimeSynced() => computerZone != null || syncWallTime > 0;
 
     /// <summary>The mode that runs; during a change still the one that leaves.</summary>
     public ModeActivity? GetCurrentMode() => modes.GetCurrent() as ModeActivity;
@@ -117,11 +117,11 @@ public abstract class Framework : SceneObject
         if (await AskForTime() is { } time)
             SetSyncTime(time);
         else
-            FollowComputer();
+            computerZone = ServerClock.GetStoredTimeZone();   // the game has its days all the same, those included that the computer slept through
     }
 
     private void SetSyncTime(DateTime time) =>
-        (syncTime, syncWallTime, offsetToComputer, computerStart) = (time, Clock.WallTime, null, FindComputerStart());
+        (syncTime, syncWallTime, computerZone, computerStart) = (time, Clock.WallTime, null, FindComputerStart());
 
     // No frame counts the hours in which the computer sleeps. Its clock shows that they have passed, and the server what time it is then.
     private void AskAgainAfterSleep()
@@ -133,7 +133,4 @@ public abstract class Framework : SceneObject
     }
 
     private static DateTime FindComputerStart() => Clock.UtcNow.AddSeconds(-Clock.WallTime);
-
-    // Without a server the game has its days all the same, those included that the computer slept through.
-    private void FollowComputer() => offsetToComputer = ServerClock.ToStoredTimeZone(Clock.UtcNow) - Clock.UtcNow;
 }

@@ -29,8 +29,22 @@ public static class ServerClock
         return ToStoredTimeZone(await GetServerTimeAsync(http, server));
     }
 
-    public static DateTime ToStoredTimeZone(DateTime utc) =>
-        TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(utc, DateTimeKind.Utc), GetStoredTimeZone());
+    public static DateTime ToStoredTimeZone(DateTime utc) => ToZone(utc, GetStoredTimeZone());
+
+    public static DateTime ToZone(DateTime utc, TimeZoneInfo zone) =>
+        DateTime.SpecifyKind(TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(utc, DateTimeKind.Utc), zone), DateTimeKind.Unspecified);
+
+    /// <summary>The one that this device had when the game ran for the first time.</summary>
+    public static TimeZoneInfo GetStoredTimeZone()
+    {
+        var settings = Runtime.Current.Settings;
+        if (!settings.Has(TimeZoneKey))
+        {
+            settings.SetText(TimeZoneKey, TimeZoneInfo.Local.Id);
+            Log.Info($"[SyncTime] 최초 타임존 저장: {TimeZoneInfo.Local.Id}");
+        }
+        return TimeZoneInfo.TryFindSystemTimeZoneById(settings.GetText(TimeZoneKey), out var zone) ? zone : TimeZoneInfo.Local;
+    }
 
     private static Uri? FindAddress()
     {
@@ -68,16 +82,5 @@ public static class ServerClock
         {
             return null;   // nobody there, too slow, no such kind of address: the next try follows
         }
-    }
-
-    private static TimeZoneInfo GetStoredTimeZone()
-    {
-        var settings = Runtime.Current.Settings;
-        if (!settings.Has(TimeZoneKey))
-        {
-            settings.SetText(TimeZoneKey, TimeZoneInfo.Local.Id);
-            Log.Info($"[SyncTime] 최초 타임존 저장: {TimeZoneInfo.Local.Id}");
-        }
-        return TimeZoneInfo.TryFindSystemTimeZoneById(settings.GetText(TimeZoneKey), out var zone) ? zone : TimeZoneInfo.Local;
     }
 }

@@ -59,6 +59,17 @@ public sealed class ServerClockTests
     }
 
     [Test]
+    public void Whoever_plays_through_the_night_in_which_summer_ends_has_his_midnight_in_time()
+    {
+        game.Runtime.Settings.SetText("TimeZone", "Europe/Berlin");
+        game.Runtime.Clock.TurnCalendar(new DateTime(2026, 10, 25, 0, 30, 0, DateTimeKind.Utc) - game.Runtime.Clock.UtcNow);
+        var framework = game.Place(new TestFramework());
+        Assert.That(framework.GetNow().Hour, Is.EqualTo(2));
+        game.Runtime.Clock.TurnCalendar(TimeSpan.FromHours(22));
+        Assert.That(framework.GetNow().Date, Is.EqualTo(new DateTime(2026, 10, 25)), "half an hour is left");
+    }
+
+    [Test]
     public void With_a_server_nothing_but_its_answer_counts()
     {
         game.Dispose();
