@@ -31,7 +31,11 @@ internal static class ClipReader
         Take[] RenderTakes()
         {
             var renderer = new RecipeRenderer();
-            return [.. Enumerable.Range(0, recipe.TakeCount).Select(take => Take.Mono(renderer.Render(recipe, name, take)))];
+            return [.. Enumerable.Range(0, recipe.TakeCount).Select(take =>
+            {
+                using var samples = renderer.Render(recipe, name, take);
+                return Take.Mono(samples);
+            })];
         }
     }
 
@@ -50,8 +54,8 @@ internal static class ClipReader
         Take[] RenderLayers()
         {
             var instruments = new Dictionary<string, Recipe>();
-            var layers = new TuneRenderer(tune, FindInstrument).Render();
-            return [Take.Stereo(layers.Values)];
+            using var renderer = new TuneRenderer(tune, FindInstrument);
+            return [Take.Stereo(renderer.Render().Values)];
 
             Recipe FindInstrument(string instrument) => instruments.TryGetValue(instrument, out var recipe)
                 ? recipe

@@ -41,7 +41,9 @@ internal sealed class RecipeRenderer
         if (recipe.Room is { } room)
         {
             var length = room.Length ?? 0.4;
-            x.Mix(Space.Answer(Space.Enter(x.Span, length), length, room.Size ?? 1), 0, Pitch.Factor(room.Gain));
+            using var heard = Space.Enter(x.Span, length);
+            using var answer = Space.Answer(heard, length, room.Size ?? 1);
+            x.Mix(answer.Span, 0, Pitch.Factor(room.Gain));
         }
         x.Scale(Pitch.Factor(recipe.Gain + luck[1] * recipe.Vary.Gain));
         if (recipe.Loop is { } loop)

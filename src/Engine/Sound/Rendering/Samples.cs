@@ -3,30 +3,53 @@ using System.Runtime.InteropServices;
 
 namespace Engine.Sound.Rendering;
 
-/// <summary>A sound in the making. It grows when something is mixed in past its end.</summary>
-internal sealed class Samples(int length = 0)
+/// <summary>
+/// A sound in the making. It grows when something is mixed in past its end. A tune takes hundreds of megabytes for a second, so they come
+/// from the system and go back to it: the garbage collector would tidy them up while a frame waits.
+/// </summary>
+internal sealed unsafe class Samples : IDisposable
 {
-    private float[] values = new float[length];
+    private float* values;
+    private int room;
 
-    public int Length { get; private set; } = length;
+    public Samples(int length = 0) => Resize(length);
 
-    public Span<float> Span => values.AsSpan(0, Length);
+    ~Samples() => NativeMemory.Free(values);
+
+    public int Length { get; private set; }
+
+    /// <summary>Until it is disposed, or longer than before.</summary>
+    public Span<float> Span => new(values, Length);
 
     /// <summary>Longer with silence, or cut.</summary>
     public void Resize(int length)
     {
-        if (length > values.Length)
-            Array.Resize(ref values, Math.Max(length, values.Length * 3 / 2));
+        if (length > room)
+        {
+            room = Math.Max(length, room * 3 / 2);
+            var longer = (float*)NativeMemory.AllocZeroed((nuint)room, sizeof(float));
+            Span.CopyTo(new Span<float>(longer, room));
+            NativeMemory.Free(values);
+            values = longer;
+        }
         if (length < Length)
-            values.AsSpan(length, Length - length).Clear();
+            Span[length..].Clear();
         Length = length;
+    }
+
+    public void Dispose()
+    {
+        NativeMemory.Free(values);
+        values = null;
+        (room, Length) = (0, 0);
+        GC.SuppressFinalize(this);
     }
 
     public void Mix(ReadOnlySpan<float> x, int start, double gain = 1)
     {
         if (Length < start + x.Length)
             Resize(start + x.Length);
-        Add(values.AsSpan(start, x.Length), x, (float)gain);
+        Add(Span.Slice(start, x.Length), x, (float)gain);
     }
 
     public void Scale(double factor)
@@ -39,7 +62,7 @@ internal sealed class Samples(int length = 0)
     public void Fold(int length)
     {
         for (var start = length; start < Length; start += length)
-            Add(values.AsSpan(0, Math.Min(length, Length - start)), values.AsSpan(start, Math.Min(length, Length - start)), 1);
+            Add(Span[..Math.Min(length, Length - start)], Span.Slice(start, Math.Min(length, Length - start)), 1);
         Resize(length);
     }
 

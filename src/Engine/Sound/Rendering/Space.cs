@@ -15,10 +15,10 @@ internal static class Space
         var delay = SoundFormat.Samples(seconds);
         if (delay == 0)
             return;
-        var wet = new float[x.Length + EchoTail(echo, seconds)];
-        x.Span.CopyTo(wet.AsSpan(delay));
-        Repeat(wet, delay, echo.Feedback);
-        x.Mix(wet, 0, Pitch.Factor(echo.Gain));
+        using var wet = new Samples(x.Length + EchoTail(echo, seconds));
+        x.Span.CopyTo(wet.Span[delay..]);
+        Repeat(wet.Span, delay, echo.Feedback);
+        x.Mix(wet.Span, 0, Pitch.Factor(echo.Gain));
     }
 
     public static int EchoTail(Echo echo, double seconds) => echo.Feedback < 1
@@ -26,43 +26,43 @@ internal static class Space
         : throw new FormatException("the feedback of an echo is below 1, or it never ends");
 
     /// <summary>The sound as the room hears it; give this to <see cref="Answer"/>.</summary>
-    public static float[] Enter(ReadOnlySpan<float> x, double length)
+    public static Samples Enter(ReadOnlySpan<float> x, double length)
     {
-        var heard = new float[x.Length + SoundFormat.Samples(length)];
-        x.CopyTo(heard);
-        Shaping.Filter(heard.AsSpan(0, x.Length), Walls);
+        var heard = new Samples(x.Length + SoundFormat.Samples(length));
+        x.CopyTo(heard.Span);
+        Shaping.Filter(heard.Span[..x.Length], Walls);
         return heard;
     }
 
     /// <summary>Only the room's answer: eight echoes side by side, blurred by four all-passes.</summary>
-    public static float[] Answer(float[] heard, double length, double size, double late = 0)
+    public static Samples Answer(Samples heard, double length, double size, double late = 0)
     {
-        var (total, one) = (new float[heard.Length], new float[heard.Length]);
+        var (total, one) = (new Samples(heard.Length), new Samples(heard.Length));
         foreach (var seconds in Echoes)
         {
             var delay = SoundFormat.Samples(seconds * size + late);
             if (delay >= heard.Length)
                 continue;
-            one.AsSpan(0, delay).Clear();
-            heard.AsSpan(0, heard.Length - delay).CopyTo(one.AsSpan(delay));
-            Repeat(one, delay, Math.Pow(10, -3.0 * delay / (SoundFormat.Rate * length)));
-            Samples.Add(total, one, 1);
+            one.Span[..delay].Clear();
+            heard.Span[..^delay].CopyTo(one.Span[delay..]);
+            Repeat(one.Span, delay, Math.Pow(10, -3.0 * delay / (SoundFormat.Rate * length)));
+            total.Mix(one.Span, 0);
         }
-        foreach (ref var sample in total.AsSpan())
-            sample *= 0.25f;
+        total.Scale(0.25);
         foreach (var seconds in Blurs)
         {
             var delay = SoundFormat.Samples(seconds * size + late);
-            one.AsSpan().Clear();
-            Samples.Add(one, total, -0.5f);
+            one.Span.Clear();
+            one.Mix(total.Span, 0, -0.5);
             for (var start = delay; start < one.Length; start += delay)
             {
                 var count = Math.Min(delay, one.Length - start);
-                Samples.Add(one.AsSpan(start, count), total.AsSpan(start - delay, count), 1);
-                Samples.Add(one.AsSpan(start, count), one.AsSpan(start - delay, count), 0.5f);
+                one.Mix(total.Span.Slice(start - delay, count), start);
+                one.Mix(one.Span.Slice(start - delay, count), start, 0.5);
             }
             (total, one) = (one, total);
         }
+        one.Dispose();
         return total;
     }
 

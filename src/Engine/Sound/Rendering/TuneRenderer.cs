@@ -5,7 +5,7 @@ namespace Engine.Sound.Rendering;
 /// <summary>Turns a tune into samples: left and right for each of its layers, all equally long.</summary>
 /// <param name="tune">what to render</param>
 /// <param name="findInstrument">the recipe of an instrument by its name</param>
-internal sealed class TuneRenderer(Tune tune, Func<string, Recipe> findInstrument)
+internal sealed class TuneRenderer(Tune tune, Func<string, Recipe> findInstrument) : IDisposable
 {
     private const double LongestRing = 10;   // seconds after the end of the score
 
@@ -15,18 +15,25 @@ internal sealed class TuneRenderer(Tune tune, Func<string, Recipe> findInstrumen
 
     private readonly RecipeRenderer renderer = new();
     private readonly Dictionary<Stroke, Samples> strokes = [];
+    private readonly Dictionary<string, Sides> layers = [];
 
+    /// <summary>They are there until this is disposed.</summary>
     public Dictionary<string, (Samples Left, Samples Right)> Render()
     {
         var score = new Score(tune);
         var end = SoundFormat.Samples(score.Beats * tune.SecondsPerBeat);
-        var layers = new Dictionary<string, Sides>();
         foreach (var track in tune.Tracks.Values)
             if (!layers.ContainsKey(track.Layer))
                 layers[track.Layer] = new Sides(Silence(end), Silence(end), Silence(end));
         foreach (var note in score.Notes)
             Play(note, layers[note.Track.Layer]);
         return layers.ToDictionary(pair => pair.Key, pair => Finish(pair.Value, end));
+    }
+
+    public void Dispose()
+    {
+        foreach (var samples in layers.Values.SelectMany(sides => new[] { sides.Left, sides.Right, sides.Room }).Concat(strokes.Values))
+            samples.Dispose();
     }
 
     /// <summary>With room for what rings on, so that these arrays of many megabytes need not grow.</summary>
@@ -82,10 +89,11 @@ internal sealed class TuneRenderer(Tune tune, Func<string, Recipe> findInstrumen
     private (Samples Left, Samples Right) Finish(Sides sides, int end)
     {
         var length = tune.Room.Length ?? 1.2;
-        var heard = Space.Enter(sides.Room.Span, length);
+        using var heard = Space.Enter(sides.Room.Span, length);
         foreach (var (side, late) in new[] { (sides.Left, 0.0), (sides.Right, 0.0007) })
         {
-            side.Mix(Space.Answer(heard, length, tune.Room.Size ?? 1.3, late), 0);
+            using var answer = Space.Answer(heard, length, tune.Room.Size ?? 1.3, late);
+            side.Mix(answer.Span, 0);
             side.Scale(Pitch.Factor(tune.Gain));
             if (tune.Loop)
                 side.Fold(end);

@@ -7,7 +7,16 @@ public readonly struct StoreIAPDataWrapper(StoreIAPData? data)
 
     public StoreIAPItemDataWrapper FindItem(string pid) => new(_data?.items.Find(item => item.pid == pid));
 
-    public IEnumerable<StoreIAPItemDataWrapper> GetItems() => (_data?.items ?? []).Select(item => new StoreIAPItemDataWrapper(item));
+    /// <param name="isMeant">Is told the name of each product that was bought.</param>
+    public bool HasBought(Predicate<string> isMeant)
+    {
+        foreach (var item in _data?.items ?? [])
+        {
+            if (item.buyCount > 0 && isMeant(item.pid))
+                return true;
+        }
+        return false;
+    }
 
     public bool HasNoPurchase() => _data?.items.TrueForAll(item => item.buyCount == 0) ?? true;
 }

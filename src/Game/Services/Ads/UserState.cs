@@ -62,11 +62,10 @@ public sealed class UserState : SceneObject
 
     public Type EvaluateType()
     {
-        var data = DataBase.Current;
-        if (data.GetStore().GetStoreVIP().IsAdFree())
+        var store = DataBase.Current.GetStore();
+        if (store.GetStoreVIP().IsAdFree())
             return Type.AdFree;
-        if (data.GetStore().GetStoreIAP().GetItems().Any(item =>
-            !item.IsNeverBought() && StoreAdFreeQueries.FindStoreAdFreeByPid(data.Tables, item.GetPid()).IsValid()))
+        if (store.GetStoreIAP().HasBought(static pid => StoreAdFreeQueries.FindStoreAdFreeByPid(DataBase.Current.Tables, pid).IsValid()))
             return Type.PayedUser;
         return TypeCheck.IsPassed() ? Type.NoAdUser : Type.CurrentAdUser;
     }
