@@ -4,6 +4,7 @@ using Game.Places.QuickRuns;
 using Game.Places.WorldMap;
 using Game.Platform.Accounts;
 using Game.Play.Mail;
+using Game.Play.Runs;
 using Game.Sound;
 using Game.Stats;
 using Sdk.Support;
@@ -72,6 +73,21 @@ public sealed class LobbyMode : PlayMode
     /// lucky that another one is free.
     /// </summary>
     public bool Summon(int id, int multiply, bool isCash, bool isFree) => new Summoning(this).Summon(id, multiply, isCash, isFree);
+
+    /// <summary>Opens a parcel. Answers what was in it; null when the player cannot pay.</summary>
+    public List<Drop>? Unpack(int id, bool isFree) => new Summoning(this).Unpack(id, isFree);
+
+    /// <summary>Starts a run, whatever it has cost.</summary>
+    public void EnterDungeon(int dungeonId) => new DungeonEntrance(this).Enter(dungeonId);
+
+    /// <summary>Gives what a side run would bring, without playing it.</summary>
+    public List<Drop> SweepDungeon(in RowDungeon dungeon) => new DungeonEntrance(this).Sweep(dungeon);
+
+    /// <summary>Buys a hero for gems, unless the player has it.</summary>
+    public bool BuyHero(int heroId) => new Sales(this).BuyHero(heroId);
+
+    /// <summary>Opens a slot for relics, of all heroes.</summary>
+    public void BuyRelicSlot(int slot) => new Sales(this).BuyRelicSlot(slot);
 
     /// <summary>Buys something of the shop for gems.</summary>
     public bool BuyCashStoreItem(int id) => new Sales(this).BuyCashStoreItem(id);

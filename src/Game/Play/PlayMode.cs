@@ -142,6 +142,15 @@ public abstract class PlayMode : ModeActivity, IHeroMode
         TrackingEvents.LogRewardCurrency(this.GetTracking(), itemId, amount, purpose);
     }
 
+    /// <summary>Gives the player a group of things, as it is drawn now.</summary>
+    public List<Drop> GiveDrops(int dropId, string purpose)
+    {
+        var drops = ItemDropQueries.RollDrops(DataBase.Current.Tables, dropId).ToList();
+        foreach (var drop in drops)
+            Give(drop.Id, drop.Amount, purpose);
+        return drops;
+    }
+
     /// <summary>The player has each hero once; whoever comes again is worth medals. Answers how many silver ones.</summary>
     internal static int AddHero(int heroId, int amount)
     {

@@ -22,6 +22,24 @@ internal sealed class Sales(LobbyMode mode)
         return true;
     }
 
+    /// <summary>Whoever sells it has seen that the player can pay.</summary>
+    public bool BuyHero(int heroId)
+    {
+        if (Data.GetLobby().GetInventory().HasHero(heroId))
+            return false;
+        mode.Spend(ItemIds.Cash, HeroNewQueries.FindHeroNew(Data.Tables, heroId).CashCost, "BuyHero");
+        mode.AddItem(heroId, 1);
+        return true;
+    }
+
+    /// <summary>Whoever sells it has seen that the player can pay.</summary>
+    public void BuyRelicSlot(int slot)
+    {
+        var heroes = Data.GetLobby().GetHeroDatas();
+        mode.Spend(ItemIds.Cash, heroes.GetRelicSlotPrice(), "RelicSlot");
+        heroes.OpenRelicSlot(slot);
+    }
+
     /// <summary>Buys something for the next run.</summary>
     public bool BuyStartItem(int slot, int index)
     {

@@ -29,6 +29,32 @@ internal sealed class Summoning(LobbyMode mode)
         return result.Drops.Count > ManyDrops;
     }
 
+    /// <summary>
+    /// Opens a parcel. They go in a cycle, whose last one holds an extra piece; the experience of their summon is the number of those
+    /// opened since.
+    /// </summary>
+    /// <returns>what was in it; null when the player cannot pay</returns>
+    public List<Drop>? Unpack(int id, bool isFree)
+    {
+        var summon = Data.GetLobby().GetSummon(id);
+        var level = summon.GetExp() + 1;
+        var (row, cost) = (SummonQueries.PickSummon(Data.Tables, id, level), SummonLevelQueries.FindSummonLevel(Data.Tables, id, level));
+        var isCash = Data.GetLobby().GetInventory().GetAmount(cost.CostItemId) < cost.Cost;
+        if (!row.IsValid() || (!isFree && !TryPay(id, cost.CostItemId, cost.Cost, isCash)))
+            return null;
+        var drops = SummonQueries.Summon(Data.Tables, id, level, row.SummonMin, row.SummonMax, 1).Drops;
+        foreach (var drop in drops)
+        {
+            mode.Give(drop.Id, drop.Amount, Detail(id));
+            Count(drop.Id, drop.Amount);
+        }
+        if (level < SummonQueries.GetMaxLevel(Data.Tables, id))
+            summon.AddExp(1);
+        else
+            summon.ResetExp();
+        return drops;
+    }
+
     private bool TryPay(int id, int costItem, int amount, bool isCash)
     {
         var inventory = Data.GetLobby().GetInventory();
@@ -67,7 +93,7 @@ internal sealed class Summoning(LobbyMode mode)
     }
 
     /// <summary>Tells the quests how much was summoned.</summary>
-    public static void Count(int itemId, int amount)
+    private static void Count(int itemId, int amount)
     {
         var record = ItemQueries.FindItem(Data.Tables, itemId).ItemType switch
         {

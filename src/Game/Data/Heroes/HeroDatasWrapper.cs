@@ -3,6 +3,8 @@ namespace Game.Data.Heroes;
 /// <summary>Reads and changes how far the heroes have grown, and the relic slots that all of them share.</summary>
 public readonly struct HeroDatasWrapper(HeroDatas data)
 {
+    private const int FreeRelicSlots = 2;
+
     private readonly HeroDatas _data = data;
 
     /// <summary>Makes the record of a hero that nobody has asked for before.</summary>
@@ -24,6 +26,9 @@ public readonly struct HeroDatasWrapper(HeroDatas data)
         if (_data.relicSlotOpens is { } opens && index >= 0 && index < opens.Length)
             opens[index] = true;
     }
+
+    /// <summary>What the next slot costs: it follows how many were bought, not which one is wanted.</summary>
+    public int GetRelicSlotPrice() => Configs.Current.GetRelicSlotCost(FreeRelicSlots + CountBoughtRelicSlots());
 
     public int CountBoughtRelicSlots()
     {

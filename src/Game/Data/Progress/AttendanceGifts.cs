@@ -16,11 +16,15 @@ public static class AttendanceGifts
     public static RowDailyAttendance FindGiven(int day) =>
         (HeroDays & (1 << day)) != 0 ? DailyAttendanceQueries.FindDailyAttendance(Data.Tables, day) : Find(day);
 
-    /// <summary>Keeps in mind on which days a hero came, so that the sheet goes on telling what was given.</summary>
-    public static void Note(int day, int itemId)
+    /// <summary>Today is over: whoever calls it gives the player what it answers.</summary>
+    public static RowDailyAttendance Take(int day)
     {
-        var isHero = HeroNewQueries.FindHeroNew(Data.Tables, itemId).IsValid();
-        Data.GetRecord().SetRecord(RecordType.AttendanceHeroDays, (HeroDays & ~(1 << day)) | (isHero ? 1 << day : 0));
+        var gift = Find(day);
+        var isHero = HeroNewQueries.FindHeroNew(Data.Tables, gift.ItemId).IsValid();
+        Data.GetRecord().SetRecord(RecordType.AttendanceHeroDays, (HeroDays & ~(1 << day)) | (isHero ? 1 << day : 0));   // so that the sheet goes on telling what was given
+        Data.GetSchedule().GetSchedule(ScheduleDataId.DailyAttendance).SetToTomorrow();
+        Data.GetRecord().SetRecord(RecordType.DailyAttendance, day + 1);
+        return gift;
     }
 
     private static int HeroDays => Data.GetRecord().GetRecord(RecordType.AttendanceHeroDays, 0);

@@ -62,6 +62,13 @@ public readonly struct QuestDataWrapper(QuestData data, RecordData record)
         CountAchievementsFromZero();
     }
 
+    /// <summary>Days and weeks count from the player's first look.</summary>
+    public void BeginFirstWeek()
+    {
+        DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.DailyQuest).SetToTomorrow();
+        BeginWeek();
+    }
+
     private void RefreshDailyQuests()
     {
         var schedule = DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.DailyQuest);
@@ -74,12 +81,16 @@ public readonly struct QuestDataWrapper(QuestData data, RecordData record)
 
     private void RefreshWeeklyQuests()
     {
-        var schedule = DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.WeeklyQuest);
-        if (!schedule.IsPassed())
+        if (!DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.WeeklyQuest).IsPassed())
             return;
         foreach (var row in Tables.GetRows<RowWeeklyQuest>())
             GetQuest(row.QuestId).ResetQuest();
-        schedule.SetAt(DataBase.Current.Now.Date.AddDays(7));
+        BeginWeek();
+    }
+
+    private void BeginWeek()
+    {
+        DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.WeeklyQuest).SetAt(DataBase.Current.Now.Date.AddDays(7));
         Records.SetRecord(RecordType.WeeklyExp, 0);
         Records.SetRecord(RecordType.WeeklyRewarded, 0);
     }

@@ -107,10 +107,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
             record.SetRecord(RecordType.DailyAttendance, day = 1);   // the sheet begins anew
         sheet.Open();
         sheet.Stamp(day);
-        var gift = AttendanceGifts.Find(day);
-        AttendanceGifts.Note(day, gift.ItemId);
-        schedule.SetToTomorrow();
-        record.SetRecord(RecordType.DailyAttendance, day + 1);
+        var gift = AttendanceGifts.Take(day);
         lobby.Give(gift.ItemId, gift.Amount, "Dungeon");
         if (reportedDays.Contains(day))
             page.GetTracking()?.LogEvent(new EventParam(IsUnique: true, $"Attendance{day}"));

@@ -27,10 +27,7 @@ internal static class QuestRewards
     public static void Give(this UIObject view, int dropId, Vector3 from, string detail)
     {
         view.Ring(isDone: true);
-        foreach (var drop in ItemDropQueries.RollDrops(DataBase.Current.Tables, dropId))
-        {
-            view.GetMode<LobbyMode>()?.Give(drop.Id, drop.Amount, detail);
+        foreach (var drop in view.GetMode<LobbyMode>()?.GiveDrops(dropId, detail) ?? [])
             view.GetUIManager()?.FindObject<UIAcquireItem>()?.Play(from, drop.Id, Math.Min(drop.Amount, drop.RewardSplit));
-        }
     }
 }

@@ -106,10 +106,8 @@ public sealed class UIItemPanelHero : UIItemPanelWearable
 
     private void Buy(RowHeroNew row)
     {
-        if (this.GetMode<LobbyMode>() is not { } lobby || Data.GetLobby().GetInventory().HasHero(row.Id))
+        if (this.GetMode<LobbyMode>()?.BuyHero(row.Id) != true)
             return;
-        lobby.Spend(ItemIds.Cash, row.CashCost, "BuyHero");
-        lobby.AddItem(row.Id, 1);
         Page?.PlayEquipSound();
         Page?.RefreshHeroTab();
         this.GetUIManager()?.FindObject<UIIAPReward>()?.SetUp([new Drop { Id = row.Id, Amount = 1 }]);

@@ -9,8 +9,6 @@ namespace Game.UI.Gear.Slots;
 /// <summary>A place for a relic of a hero: filled, free, or still to be opened for gems.</summary>
 public sealed class UIRelicSlot : UIGearSlot
 {
-    private const int FreeSlots = 2;
-
     public required Entity lockSlot;
     public required Entity redDot;
     public required Button btnBuy;
@@ -57,9 +55,7 @@ public sealed class UIRelicSlot : UIGearSlot
         var heroes = Data.GetLobby().GetHeroDatas();
         if (!heroes.IsRelicSlotOpen(index))
         {
-            // The price follows how many were bought, not which one is wanted.
-            var price = Configs.Current.GetRelicSlotCost(FreeSlots + heroes.CountBoughtRelicSlots());
-            this.GetUIManager()?.FindPopup<UIPopupCost>()?.SetUp("ConfirmBuyRelicSlot", price, () => OnBuyConfirmed(price), null);
+            this.GetUIManager()?.FindPopup<UIPopupCost>()?.SetUp("ConfirmBuyRelicSlot", heroes.GetRelicSlotPrice(), OnBuyConfirmed, null);
             return;
         }
         if (heroes.GetHero(hero).GetRelicSlot(index).IsEmpty() && this.GetUIManager()?.FindPage<UIPageLobbyEquipNew>() is { } page
@@ -67,12 +63,9 @@ public sealed class UIRelicSlot : UIGearSlot
             page.SetUp(InventoryTabType.Relic);
     }
 
-    private void OnBuyConfirmed(int price)
+    private void OnBuyConfirmed()
     {
-        if (this.GetMode<LobbyMode>() is not { } lobby)
-            return;
-        lobby.Spend(ItemIds.Cash, price, "RelicSlot");
-        Data.GetLobby().GetHeroDatas().OpenRelicSlot(index);
+        this.GetMode<LobbyMode>()?.BuyRelicSlot(index);
         SetUp(hero, index);
         this.GetUIManager()?.FindPage<UIPageLobbyEquipNew>()?.RefreshRedDots();
         PlayEquipEffect();

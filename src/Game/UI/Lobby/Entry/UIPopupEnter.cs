@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.Play;
 using Game.Play.Purchases;
 using Game.UI.Common;
 using Game.UI.Store.Funds;
@@ -92,7 +93,7 @@ public abstract class UIPopupEnter : UIPopup, IHasFund, IShowsPurchases
     }
 
     /// <summary>Starts a run. It costs nothing.</summary>
-    public void EnterDungeon(int dungeonId) => DungeonEntrance.Enter(this, dungeonId);
+    public void EnterDungeon(int dungeonId) => this.GetMode<LobbyMode>()?.EnterDungeon(dungeonId);
 
     /// <summary>The last chance to talk the player out of it.</summary>
     protected virtual void Advise(Action enter) => enter();

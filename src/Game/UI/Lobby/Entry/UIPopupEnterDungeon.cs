@@ -251,6 +251,6 @@ public sealed class UIPopupEnterDungeon : UIPopup
         if (Data.SelectedHero != heroId)
             this.GetTracking()?.LogEvent(new EventParam(IsUnique: false, "hero:equip", Param1: $"{heroId}"));
         Data.GetRecord().SetRecord(RecordType.SelectedHeroId, heroId);
-        DungeonEntrance.Enter(this, row.Id);
+        this.GetMode<LobbyMode>()?.EnterDungeon(row.Id);
     }
 }

@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.Play;
 using Game.Play.Purchases;
 using Game.Services.Ads;
 using Game.UI.Store;
@@ -30,7 +31,7 @@ public sealed class UIPopupEnterSubDungeon : UIPopup, IShowsPurchases
     protected override void Init()
     {
         base.Init();
-        btnEnter.OnClick += () => Fare.Pay(() => DungeonEntrance.Enter(this, row.Id));
+        btnEnter.OnClick += () => Fare.Pay(() => this.GetMode<LobbyMode>()?.EnterDungeon(row.Id));
         btnQuick.OnClick += Sweep;
     }
 

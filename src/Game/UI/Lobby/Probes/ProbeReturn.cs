@@ -13,10 +13,7 @@ internal static class ProbeReturn
     {
         if (view.GetUIManager()?.FindObject<UIProbeReward>() is not { } reward || !Data.GetWorldMap().GetProbe(probeId).TryFinish())
             return false;
-        var drops = ItemDropQueries.RollDrops(Data.Tables, ProbeQueries.FindProbe(Data.Tables, probeId).DropId).ToList();
-        foreach (var drop in drops)
-            view.GetPlayMode()?.Give(drop.Id, drop.Amount, "Probe");
-        reward.SetUp(drops);
+        reward.SetUp(view.GetPlayMode()?.GiveDrops(ProbeQueries.FindProbe(Data.Tables, probeId).DropId, "Probe") ?? []);
         await Wait.Until(() => !reward.Entity.ActiveInHierarchy, token);
         return true;
     }

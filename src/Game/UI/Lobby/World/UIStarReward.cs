@@ -72,9 +72,8 @@ public sealed class UIStarReward : UIObject
         }
         var row = StarQueries.FindStar(DataBase.Current.Tables, dungeonId);
         Star.Reward(star);   // first, so that nothing can give it twice
-        foreach (var drop in ItemDropQueries.RollDrops(DataBase.Current.Tables, RewardOf(row, star)))
+        foreach (var drop in this.GetPlayMode()?.GiveDrops(RewardOf(row, star), "Star") ?? [])
         {
-            this.GetPlayMode()?.Give(drop.Id, drop.Amount, "Star");
             if (drop.RewardSplit != 0)
                 this.GetUIManager()?.FindObject<UIAcquireItem>()?.Play(item.Transform.Position, drop.Id, drop.RewardSplit);
         }

@@ -20,17 +20,8 @@ public sealed class UIPopupQuest : UIPopup
     {
         base.OnOpen();
         if (!Data.GetTutorial().IsCompleted(Lesson.Quest))
-            BeginFirstWeek();
+            Data.GetQuest().BeginFirstWeek();
         this.TeachOnce(Lesson.Quest);
         board.Show();
-    }
-
-    // Days and weeks count from the first look.
-    private static void BeginFirstWeek()
-    {
-        Data.GetSchedule().GetSchedule(ScheduleDataId.DailyQuest).SetToTomorrow();
-        Data.GetSchedule().GetSchedule(ScheduleDataId.WeeklyQuest).SetAt(Data.Now.Date.AddDays(7));
-        Data.GetRecord().SetRecord(RecordType.WeeklyExp, 0);
-        Data.GetRecord().SetRecord(RecordType.WeeklyRewarded, 0);
     }
 }

@@ -1,15 +1,11 @@
 using Engine.UI;
 using Game.Play;
 using Game.Services.Ads;
-using Game.UI.Store.Money;
 using Game.UI.Widgets;
 
 namespace Game.UI.Store.Parcels;
 
-/// <summary>
-/// Unpacks parcels of one kind. They go in a cycle, whose last one holds an extra piece; the experience of their summon is the
-/// number of those unpacked since.
-/// </summary>
+/// <summary>Unpacks parcels of one kind, and tells how many are left until the one with an extra piece.</summary>
 public sealed class UISummonEquipButton : UIObject
 {
     public int summonId = SummonIds.Parcels;
@@ -67,27 +63,13 @@ public sealed class UISummonEquipButton : UIObject
     /// <summary>Unpacks one.</summary>
     public void Reward(bool isFree)
     {
-        var level = Level;
-        var row = SummonQueries.PickSummon(Data.Tables, summonId, level);
-        if (this.GetPlayMode() is not { } mode || !row.IsValid() || (!isFree && !TryPay(SummonLevelQueries.FindSummonLevel(Data.Tables, summonId, level))))
+        if (this.GetMode<LobbyMode>()?.Unpack(summonId, isFree) is not { } drops)
             return;
-        var result = SummonQueries.Summon(Data.Tables, summonId, level, row.SummonMin, row.SummonMax, 1);
-        foreach (var drop in result.Drops)
-        {
-            mode.Give(drop.Id, drop.Amount, Detail);
-            Summoning.Count(drop.Id, drop.Amount);
-        }
-        result.Completed = true;
-        var summon = Data.GetLobby().GetSummon(summonId);
-        if (level < SummonQueries.GetMaxLevel(Data.Tables, summonId))
-            summon.AddExp(1);
-        else
-            summon.ResetExp();
         SetUp();
         UISummonEquipRewardBase? unpacked = summonId == SummonIds.Parcels
             ? this.GetUIManager()?.FindObject<UISummonEquipReward>()
             : this.GetUIManager()?.FindObject<UISummonEquipAReward>();
-        unpacked?.SetUp(result.Drops);
+        unpacked?.SetUp(drops);
         TrackingEvents.LogNumberedStep(this.GetTracking(), isFree ? "equip:summon" : "equip:free");
     }
 
@@ -97,26 +79,9 @@ public sealed class UISummonEquipButton : UIObject
             RefreshCost();
     }
 
-    private string Detail => $"Summon_{summonId}";
-
     private static string Mark(string text, bool isShort) => isShort ? $"<color=red>{text}</color>" : text;
 
     private static int GetGemCost(in RowSummonLevel row) => (int)(row.Cost * StoreCashItemQueries.GetUnitCashPrice(Data.Tables, row.CostItemId));
-
-    private bool TryPay(in RowSummonLevel row)
-    {
-        var (item, amount) = (row.CostItemId, row.Cost);
-        if (Inventory.GetAmount(item) < amount)
-            (item, amount) = (ItemIds.Cash, GetGemCost(row));
-        if (amount < 1 || Inventory.GetAmount(item) < amount || this.GetMode<LobbyMode>() is not { } lobby)
-        {
-            TooPoor.Tell(this);
-            this.GetUIManager()?.FindPopup<UIPopupCashIAP>()?.Open();
-            return false;
-        }
-        lobby.Spend(item, amount, Detail);
-        return true;
-    }
 
     private void WatchAd() => this.GetAdService()?.ShowRewarded(AdPlacement.SummonEquip, isWatched =>
     {

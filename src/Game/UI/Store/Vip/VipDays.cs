@@ -1,4 +1,5 @@
 using Game.Play;
+using Game.Play.Purchases;
 using Game.UI.Store.Money;
 using Game.UI.Store.Packages;
 
@@ -15,37 +16,13 @@ internal static class VipDays
     {
         if (!DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.VIPStore).IsPassed())
             return;
-        var given = GiveGoods(lobby);
+        var given = PassGoods.Give(lobby);
         if (given.Count > 0 && lobby.GetUIManager()?.FindObject<UIVipReward>() is { } view)
         {
             view.SetUp(given);
             await Wait.Until(() => !view.Entity.ActiveInHierarchy, token);
         }
         await OfferNewcomersPass(lobby, token);
-    }
-
-    private static List<Drop> GiveGoods(LobbyMode lobby)
-    {
-        var data = DataBase.Current;
-        var (passes, given) = (data.GetStore().GetStoreVIP(), new List<Drop>());
-        lobby.BankAccrual = false;   // it was paid for
-        try
-        {
-            foreach (var pid in StoreVIPItemQueries.GetVIPPids(data.Tables).Where(pid => passes.FindItem(pid).IsValid()).ToList())
-            {
-                foreach (var drop in StoreVIPItemQueries.GetVIPDrops(data.Tables, pid, passes.FindItem(pid).GetDay()).ToList())
-                {
-                    lobby.Give(drop.Id, drop.Amount, "VIP");
-                    given.Add(drop);
-                }
-                passes.Reward(pid);
-            }
-        }
-        finally
-        {
-            lobby.BankAccrual = true;
-        }
-        return given;
     }
 
     // After the package for newcomers, and not more often than every few hours.

@@ -1,12 +1,11 @@
 using System.Globalization;
-using Game.Play;
 
-namespace Game.UI.Lobby.Entry;
+namespace Game.Play.Runs;
 
 /// <summary>The last step before a run, whatever it has cost: counts it, reports it and starts it.</summary>
-internal static class DungeonEntrance
+internal sealed class DungeonEntrance(LobbyMode mode)
 {
-    public static void Enter(UIObject view, int dungeonId)
+    public void Enter(int dungeonId)
     {
         var (data, settings) = (DataBase.Current, Runtime.Current.Settings);
         var (row, record) = (DungeonQueries.FindDungeon(data.Tables, dungeonId), data.GetRecord());
@@ -14,13 +13,30 @@ internal static class DungeonEntrance
         if (row.IsSubDungeon())
             settings.SetInt(StoredNotes.WayBack, record.GetRecord(RecordType.CurrentDungeon, 0));   // where the hero comes back to
         record.SetRecord(RecordType.CurrentDungeon, dungeonId);
-        Count(view, row);
-        view.GetPlayMode()?.StartDungeonRun(row.Id, row.StartStage);
-        view.GetGameFramework()?.EnterDungeon();
+        Count(row);
+        mode.StartDungeonRun(row.Id, row.StartStage);
+        mode.GetGameFramework()?.EnterDungeon();
     }
 
-    /// <summary>Counts and reports a run, played or not.</summary>
-    public static void Count(UIObject view, in RowDungeon row)
+    /// <summary>Gives what a side run would bring, without playing it.</summary>
+    public List<Drop> Sweep(in RowDungeon dungeon)
+    {
+        var tables = DataBase.Current.Tables;
+        var row = QuickDungeonQueries.FindQuickDungeon(tables, dungeon.Id);
+        var drops = new[] { row.DropId1, row.DropId2, row.DropId3, row.DropId4, row.DropId5, row.DropId6 }
+            .Where(dropId => dropId > 0)
+            .SelectMany(dropId => ItemDropQueries.RollDrops(tables, dropId))
+            .GroupBy(drop => drop.Id)
+            .Select(same => new Drop { Id = same.Key, Amount = same.Sum(drop => drop.Amount) })
+            .ToList();
+        foreach (var drop in drops)
+            mode.Give(drop.Id, drop.Amount, "QuickSubDungeon");
+        Count(dungeon);
+        return drops;
+    }
+
+    // Played or not.
+    private void Count(in RowDungeon row)
     {
         var record = DataBase.Current.GetRecord();
         if (row.IsMainDungeon())
@@ -32,7 +48,7 @@ internal static class DungeonEntrance
         if (row.IsMainDungeon() || row.IsSubDungeon())
         {
             var id = row.Id.ToString(CultureInfo.InvariantCulture);
-            view.GetTracking()?.LogProgressionStart(new ContentsParam(row.IsSubDungeon() ? "SubDungeon" : "Dungeon", id));
+            mode.GetTracking()?.LogProgressionStart(new ContentsParam(row.IsSubDungeon() ? "SubDungeon" : "Dungeon", id));
         }
     }
 
