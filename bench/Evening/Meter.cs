@@ -18,7 +18,7 @@ internal sealed class Meter
     private readonly List<Frame> slow = [];
     private readonly List<string> missed = [];   // sprites that this frame had to wait for
     private double compiled, collected;
-    private long allocated;
+    private long allocated, calls;
     private int frames;
     private readonly List<(double Seconds, string Way)> waits = [];
     private (double Since, string From)? cover;
@@ -38,6 +38,7 @@ internal sealed class Meter
     public void Note()
     {
         frames++;
+        calls += runtime.Painter.Batch.RunCount;
         var time = parts.Sum(part => runtime.Times[part]) / 1000.0;
         var place = FindPlace();
         if (time > Long)
@@ -52,6 +53,7 @@ internal sealed class Meter
     {
         Console.WriteLine($"{frames} frames; the game itself took more than {Long} ms in {slow.Count(frame => !frame.IsCovered)} of those in which one can play, "
             + $"and more than {LongestCovered} ms in {slow.Count(frame => frame.IsCovered && frame.Time > LongestCovered)} behind the loading view");
+        Console.WriteLine($"{calls / frames} calls to the graphics card a frame");
         Console.WriteLine($"{GC.CollectionCount(0)} collections, {GC.CollectionCount(1)} of them larger and {GC.CollectionCount(2)} full, {GC.GetTotalPauseDuration().TotalMilliseconds:0} ms in all");
         Console.WriteLine($"{JitInfo.GetCompiledMethodCount(currentThread: true)} methods compiled while the game waited for them, {JitInfo.GetCompilationTime(currentThread: true).TotalMilliseconds:0} ms in all");
         Console.WriteLine("the longest waits behind the loading view:");

@@ -9,6 +9,8 @@ namespace Engine.Drawing;
 /// </summary>
 public sealed partial class Batch
 {
+    private const int LeastSolid = 16;   // quads
+
     private readonly List<Matrix3x2> views = [];
     private readonly Clipper clipper = new();
     private readonly List<Whirl> whirls = [];
@@ -213,20 +215,26 @@ public sealed partial class Batch
         return new Vector2((white.Left + white.Right) / 2, (white.Top + white.Bottom) / 2);
     }
 
-    // Whatever hides all that was there begins a run of its own, as floors do: the card then need not look what was there.
+    // Whatever hides all that was there gets a run of its own, as floors do, if it is large: the card then need not look what was there.
     private void Use(Picture picture, Blend blend, bool covers = false)
     {
         var isMultiplied = blend == Blend.Multiplied;
         var isSolid = covers && blend == Blend.Normal && clipper.IsEmpty;
+        var view = views.Count - 1;
+        if (runCount > 0 && runs[runCount - 1].View == view && runs[runCount - 1].QuadCount == 0)
+            runCount--;   // all of it was clipped away
         if (runCount > 0)
         {
             ref var last = ref runs[runCount - 1];
-            if (last.Picture == picture && last.IsMultiplied == isMultiplied && last.View == views.Count - 1 && (isSolid || !last.IsSolid))
+            if (last.Picture == picture && last.IsMultiplied == isMultiplied && last.View == view && (isSolid || !last.IsSolid || last.QuadCount < LeastSolid))
+            {
+                last.IsSolid &= isSolid;
                 return;
+            }
         }
         if (runCount == runs.Length)
             Array.Resize(ref runs, runs.Length * 2);
-        runs[runCount++] = new Run { Picture = picture, IsMultiplied = isMultiplied, IsSolid = isSolid, View = views.Count - 1, FirstQuad = quadCount };
+        runs[runCount++] = new Run { Picture = picture, IsMultiplied = isMultiplied, IsSolid = isSolid, View = view, FirstQuad = quadCount };
         lastPage = picture as AtlasPage ?? lastPage;
     }
 

@@ -109,6 +109,8 @@ public sealed class Painter
     /// </summary>
     public void SetCover(object view, bool covers)
     {
+        if (covers && !IsCovered)
+            Atlas.Gather();
         if (covers)
             covering.Add(view);
         else

@@ -41,12 +41,35 @@ public sealed class AtlasTests
     public void Small_pictures_share_a_page_however_many_large_ones_come_between()
     {
         using var runtime = new Runtime();
-        var first = Add(100);
+        var first = Add(runtime, 100);
         for (var i = 0; i < 17; i++)
-            Add(1000);
-        Assert.That(Add(100).Page, Is.SameAs(first.Page));
+            Add(runtime, 1000);
+        Assert.That(Add(runtime, 100), Is.SameAs(first));
+    }
 
-        AtlasPart Add(int side) => runtime.Painter.Atlas.Add(new byte[side * side * 4], side * 4, side, side);
+    [Test]
+    public void Small_pictures_that_are_drawn_gather_on_the_newest_page_when_a_view_covers_the_world()
+    {
+        using var runtime = new Runtime();
+        var (bat, ghost) = (runtime.Sprites.Find("monster/bat")!, runtime.Sprites.Find("monster/ghost")!);
+        var shown = bat;
+        runtime.Painter.DrawInterface = batch =>
+        {
+            batch.DrawAtPivot(bat, Matrix3x2.Identity, Color.White);
+            batch.DrawAtPivot(shown, Matrix3x2.Identity, Color.White);
+        };
+        runtime.Painter.Paint();
+        var old = Add(runtime, 150);
+        while (Add(runtime, 150) == old) { }
+        shown = ghost;
+        runtime.Painter.Paint();
+        Assert.That(runtime.Painter.Batch.RunCount, Is.EqualTo(2));
+
+        runtime.Painter.SetCover(this, true);
+        runtime.Painter.SetCover(this, false);
+        for (var frame = 0; frame < 120; frame++)
+            runtime.Painter.Paint();
+        Assert.That((runtime.Painter.Batch.RunCount, runtime.Painter.Batch.QuadCount, old.IsGone), Is.EqualTo((1, 2, true)));
     }
 
     [Test]
@@ -82,8 +105,8 @@ public sealed class AtlasTests
         var (floor, hero) = (runtime.Sprites.Find("dungeon/floor-1")!, runtime.Sprites.Find("hero/pilot")!);
         runtime.Painter.DrawInterface = batch =>
         {
-            batch.DrawAtPivot(floor, Matrix3x2.Identity, Color.White);
-            batch.DrawAtPivot(floor, Matrix3x2.Identity, Color.White);
+            for (var i = 0; i < 20; i++)
+                batch.DrawAtPivot(floor, Matrix3x2.Identity, Color.White);
             batch.DrawAtPivot(hero, Matrix3x2.Identity, Color.White);
             batch.DrawAtPivot(floor, Matrix3x2.Identity, Color.White);
             batch.Draw(floor, Matrix3x2.Identity, new Rect(0, 0, 9, 9), Color.White, Blend.Multiplied);
@@ -91,6 +114,8 @@ public sealed class AtlasTests
         };
         runtime.Painter.Paint();
         var runs = runtime.Painter.Batch.Runs.ToArray();
-        Assert.That(runs.Select(run => (run.QuadCount, run.IsSolid)), Is.EqualTo(new[] { (2, true), (2, false), (1, false), (1, false) }));
+        Assert.That(runs.Select(run => (run.QuadCount, run.IsSolid)), Is.EqualTo(new[] { (20, true), (2, false), (1, false), (1, false) }));
     }
+
+    private static AtlasPage Add(Runtime runtime, int side) => runtime.Painter.Atlas.Add(new byte[side * side * 4], side * 4, side, side).Page;
 }

@@ -11,10 +11,10 @@ internal sealed class Atlas(Background background)
     private const int AlonePixels = 1024;   // whatever is longer has a page of its own
 
     /// <summary>
-    /// Nearly all that a frame draws is no longer than this: figures, shots, letters. Large pictures are kept on other pages, which they soon fill.
-    /// So a frame seldom goes from page to page, and the graphics card gets few calls.
+    /// Nearly all that a frame draws is no larger than this: figures, shots, letters. Large pictures are kept on other pages, which they soon
+    /// fill. So a frame seldom goes from page to page, and the graphics card gets few calls.
     /// </summary>
-    private const int SmallPixels = 160;
+    private const int SmallPixels = 160 * 160;
 
     private const int LeastPixels = 8;   // what shrinks to nothing needs no smaller picture
     private const int MostImages = 8;
@@ -149,6 +149,17 @@ internal sealed class Atlas(Background background)
             MakeRoom();
     }
 
+    /// <summary>
+    /// Has all small pictures that are still drawn move to the newest of their pages, and drops the others. Call it when frames may take longer:
+    /// letters move at once.
+    /// </summary>
+    public void Gather()
+    {
+        var newest = pages.FindLast(static page => page.Kind == PageKind.Small);
+        foreach (var page in pages)
+            page.IsRetiring |= page.Kind == PageKind.Small && page != newest;
+    }
+
     /// <summary>Puts pixels on a page with room for them.</summary>
     public AtlasPart Add(ReadOnlySpan<byte> pixels, int stride, int width, int height) =>
         AddWithEdge(PagePixels.WithEdge(pixels, stride, width, height), width, height);
@@ -163,13 +174,12 @@ internal sealed class Atlas(Background background)
 
     private AtlasPart? AddToPage(byte[] pixels, int width, int height)
     {
-        var longest = Math.Max(width, height);
-        if (longest > AlonePixels)
+        if (Math.Max(width, height) > AlonePixels)
         {
             pages.Insert(0, new AtlasPage(width + 10, height + 10));   // with room for the white corner
             return pages[0].Add(pixels, width, height);
         }
-        var kind = longest > SmallPixels ? PageKind.Large : PageKind.Small;
+        var kind = width * height > SmallPixels ? PageKind.Large : PageKind.Small;
         for (var i = pages.Count - 1; i >= 0; i--)
         {
             if (pages[i].Kind == kind && !pages[i].IsRetiring && pages[i].Add(pixels, width, height) is { } part)
