@@ -148,6 +148,18 @@ public sealed class PlayScreenTests
     }
 
     [Test]
+    public void A_gun_that_is_put_away_on_the_way_to_the_next_room_is_not_shown_as_the_one_in_hand()
+    {
+        var (views, gun, slot) = (new WeaponViews(Screen), room.Hero.GetFixedWeapon()!, Screen.GetFixedWeaponSlot()!);
+        room.Hero.SelectWeapon(APlayer.FixedWeaponIndex);
+        views.UnbindFixedWeapon(gun);
+        room.Hero.UnequipWeapon();
+        views.BindFixedWeapon(gun);
+        room.Game.Step(0.5);
+        Assert.That(slot.ani.Transform.LocalScale.X, Is.EqualTo(1));
+    }
+
+    [Test]
     public void A_bar_shows_what_a_hit_has_taken_and_goes_a_second_after_the_last_one()
     {
         var bar = room.Game.Framework.GetUIManager().FindObject<HUD>()!.AllocateHpBar()!;

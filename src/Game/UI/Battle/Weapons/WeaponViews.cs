@@ -69,6 +69,7 @@ public sealed class WeaponViews(UIPageDungeon screen)
         weapon.OnReloadBroken += slot.StopReload;
         weapon.OnUpdateAmmo += slot.SetAmmo;
         slot.SetUp(weapon.GetId(), weapon.GetLevel());
+        slot.SetSelected(weapon.Entity.ActiveSelf);   // he may have put it away between two rooms
     }
 
     private static void Unbind(AWeapon weapon, UIWeaponSlot slot)
