@@ -60,13 +60,12 @@ internal sealed class Summoning(LobbyMode mode)
         var inventory = Data.GetLobby().GetInventory();
         if (isCash)
         {
-            var price = amount * StoreCashItemQueries.GetUnitCashPrice(Data.Tables, costItem);
-            if (price <= 0 || inventory.GetAmount(ItemIds.Cash) < price)
+            if (!StoreCashItemQueries.CanPayInGems(Data.Tables, costItem, amount))
             {
                 mode.OfferGems();
                 return TooPoor.Tell(mode);
             }
-            mode.Spend(ItemIds.Cash, (int)price, Detail(id));
+            mode.Spend(ItemIds.Cash, StoreCashItemQueries.GetGemPrice(Data.Tables, costItem, amount), Detail(id));
             return true;
         }
         if (inventory.GetAmount(costItem) >= amount)

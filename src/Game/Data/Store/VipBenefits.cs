@@ -29,6 +29,15 @@ public static class VipBenefits
             var row = StoreCashItemQueries.FindOffer(store, itemId);
             return row.IsValid() && row.Amount > 0 ? (decimal)row.GetDiscountedCost() / row.Amount : 0;
         }
+
+        /// <summary>What the player is shown and pays for so many of them: whole gems, and one at least. 0 when nobody sells it.</summary>
+        public static int GetGemPrice(ITableStore store, int itemId, int amount) =>
+            StoreCashItemQueries.GetUnitCashPrice(store, itemId) * amount is > 0 and var price ? Math.Max(1, (int)price) : 0;
+
+        /// <summary>Whether the player has gems for so many of them. Here a fraction counts, though nobody is asked for it.</summary>
+        public static bool CanPayInGems(ITableStore store, int itemId, int amount) =>
+            StoreCashItemQueries.GetUnitCashPrice(store, itemId) * amount is > 0 and var price
+            && DataBase.Current.GetLobby().GetInventory().GetAmount(ItemIds.Cash) >= price;
     }
 
     private static int Discount(int cost)

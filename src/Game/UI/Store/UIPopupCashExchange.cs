@@ -23,7 +23,7 @@ public sealed class UIPopupCashExchange : UIPopup, IShowsPurchases, IHelpsOut
 
     private static int Gems => Data.GetLobby().GetInventory().GetAmount(ItemIds.Cash);
 
-    private decimal Price => StoreCashItemQueries.GetUnitCashPrice(Data.Tables, itemId) * amount;
+    private int Cost => StoreCashItemQueries.GetGemPrice(Data.Tables, itemId, amount);
 
     protected override void Init()
     {
@@ -47,7 +47,7 @@ public sealed class UIPopupCashExchange : UIPopup, IShowsPurchases, IHelpsOut
     {
         (itemId, amount, onBuy) = (lackingItem, lackingAmount, bought);
         buyItem.SetUp(itemId, 0, amount, able: true);
-        costText.Content = Gems < Cost ? $"<color=red>{Cost}</color>" : $"{Cost}";
+        costText.Content = CostColors.Mark($"{Cost}", Gems < Cost);
     }
 
     public void RefreshPurchases()
@@ -56,14 +56,11 @@ public sealed class UIPopupCashExchange : UIPopup, IShowsPurchases, IHelpsOut
             SetUp(itemId, amount, onBuy);
     }
 
-    // What costs anything costs a gem at least.
-    private int Cost => Price > 0 ? Math.Max(1, (int)Price) : 0;
-
     private void Buy()
     {
         if (this.GetMode<LobbyMode>() is not { } lobby)
             return;
-        if (Cost < 1 || Gems < Price)
+        if (!StoreCashItemQueries.CanPayInGems(Data.Tables, itemId, amount))
         {
             TooPoor.Tell(this);
             this.GetUIManager()?.FindPopup<UIPopupCashIAP>()?.Open();

@@ -82,7 +82,6 @@ public sealed class UIPageSummonWeapon : UIPageSummon, IHasFund, IShowsPurchases
         if (SummonPage is not { } page)
             return;
         var (row, inventory) = (FindLevel(page.SummonId), Data.GetLobby().GetInventory());
-        var price = row.Cost * StoreCashItemQueries.GetUnitCashPrice(Data.Tables, row.CostItemId);
         SetCost(summonButton, 1);
         SetCost(summonButtonX10, TenTimes);
         var elite = SummonLevelQueries.FindSummonLevel(Data.Tables, SummonIds.Elite, 1);
@@ -91,8 +90,11 @@ public sealed class UIPageSummonWeapon : UIPageSummon, IHasFund, IShowsPurchases
 
         void SetCost(UICostButton button, int times)
         {
-            var isForGems = price > 0 && inventory.GetAmount(row.CostItemId) < times * row.Cost && inventory.GetAmount(ItemIds.Cash) >= times * price;
-            button.SetUp(isForGems ? ItemIds.Cash : row.CostItemId, isForGems ? (int)(times * price) : times * row.Cost, disable: false);
+            var cost = times * row.Cost;
+            if (inventory.GetAmount(row.CostItemId) < cost && StoreCashItemQueries.CanPayInGems(Data.Tables, row.CostItemId, cost))
+                button.SetUp(ItemIds.Cash, StoreCashItemQueries.GetGemPrice(Data.Tables, row.CostItemId, cost), disable: false);
+            else
+                button.SetUp(row.CostItemId, cost, disable: false);
         }
     }
 

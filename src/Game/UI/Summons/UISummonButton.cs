@@ -30,7 +30,7 @@ public sealed class UISummonButton : UIObject
         var row = lobby.GetSummon(summonId).GetLevel();
         var held = inventory.GetAmount(row.CostItemId);
         icon.SetUp(ItemQueries.FindItem(tables, row.CostItemId).Icon);
-        costText.Content = held < row.Cost ? $"<color=red>{held}</color>/{row.Cost}" : $"{NumberFormat.FormatShort(held)}/{row.Cost}";
+        costText.Content = $"{CostColors.Mark(NumberFormat.FormatShort(held), held < row.Cost)}/{row.Cost}";
         if (row.CostItemId == ItemIds.GunTicket)
         {
             var elite = SummonLevelQueries.FindSummonLevel(tables, SummonIds.Elite, 1);
@@ -46,12 +46,11 @@ public sealed class UISummonButton : UIObject
     {
         var (tables, inventory) = (DataBase.Current.Tables, DataBase.Current.GetLobby().GetInventory());
         var row = SummonLevelQueries.FindSummonLevel(tables, SummonIds.Relics, 1);
-        var price = StoreCashItemQueries.GetUnitCashPrice(tables, row.CostItemId);
-        if (price <= 0)
+        var gems = StoreCashItemQueries.GetGemPrice(tables, row.CostItemId, row.Cost);
+        if (gems == 0)
             return;
-        var gems = (int)(price * row.Cost);
         icon.SetUp(ItemQueries.FindItem(tables, ItemIds.Cash).Icon);
-        costText.Content = inventory.GetAmount(ItemIds.Cash) < gems ? $"<color=red>{gems}</color>" : $"{gems}";
+        costText.Content = CostColors.Mark($"{gems}", inventory.GetAmount(ItemIds.Cash) < gems);
     }
 
     private void OnItemChanged(int itemId)

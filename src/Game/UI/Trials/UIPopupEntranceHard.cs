@@ -1,6 +1,7 @@
 using System.Globalization;
 using Engine.UI;
 using Game.Play;
+using Game.UI.Widgets;
 
 namespace Game.UI.Trials;
 
@@ -36,7 +37,7 @@ public sealed class UIPopupEntranceHard : UIPopup
         icon.Sprite = Icons.GetIcon(ItemQueries.FindItem(GetFramework().GetTableStore(), reward.GetItemId()).Icon);
         amount.Content = reward.GetAmount().ToString(CultureInfo.InvariantCulture);
         var keys = Inventory.GetAmount(Key);
-        cost.Content = keys > 0 ? $"{NumberFormat.FormatShort(keys)}/1" : $"<color=red>{keys}</color>/1";
+        cost.Content = $"{CostColors.Mark(NumberFormat.FormatShort(keys), keys < 1)}/1";
         enterButtonKey.Entity.SetActive(false);
         enterButtonFree.Entity.SetActive(true);
     }

@@ -85,7 +85,7 @@ public sealed class UICostButton : UIObject
     private bool ShowOwned()
     {
         var isShort = Owned < cost;
-        costText.Content = isShort ? $"<color=red>{Owned}</color>/{cost}" : $"{Owned}/{cost}";
+        costText.Content = $"{CostColors.Mark($"{Owned}", isShort)}/{cost}";
         return isShort;
     }
 

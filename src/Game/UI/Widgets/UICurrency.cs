@@ -57,9 +57,7 @@ public sealed class UICurrency : UIObject
             Entity.SetActive(owned > 0);
         var text = NumberFormat.FormatShort(owned);
         var key = SubDungeonKeyQueries.FindSubDungeonKey(data.Tables, id);
-        amount.Content = !key.IsValid() ? text
-            : owned < 1 ? $"<color=red>{text}</color>/{key.GetMaxAmount()}"
-            : $"{text}/{key.GetMaxAmount()}";
+        amount.Content = key.IsValid() ? $"{CostColors.Mark(text, owned < 1)}/{key.GetMaxAmount()}" : text;
     }
 
     private void OnItemChanged(int itemId)

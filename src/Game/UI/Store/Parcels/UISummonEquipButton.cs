@@ -39,13 +39,13 @@ public sealed class UISummonEquipButton : UIObject
     public void RefreshCost()
     {
         var row = SummonLevelQueries.FindSummonLevel(Data.Tables, summonId, Level);
-        var (held, gems) = (Inventory.GetAmount(row.CostItemId), GetGemCost(row));
+        var (held, gems) = (Inventory.GetAmount(row.CostItemId), StoreCashItemQueries.GetGemPrice(Data.Tables, row.CostItemId, row.Cost));
         var isForGems = held < row.Cost && gems > 0;
         icon.SetUp(ItemQueries.FindItem(Data.Tables, isForGems ? ItemIds.Cash : row.CostItemId).Icon);
         if (isForGems)
-            costText.Content = Mark(NumberFormat.FormatShort(gems), Inventory.GetAmount(ItemIds.Cash) < gems);
+            costText.Content = CostColors.Mark(NumberFormat.FormatShort(gems), Inventory.GetAmount(ItemIds.Cash) < gems);
         else
-            costText.Content = $"{Mark(NumberFormat.FormatShort(held), held < row.Cost)}/{row.Cost}";
+            costText.Content = $"{CostColors.Mark(NumberFormat.FormatShort(held), held < row.Cost)}/{row.Cost}";
         redDot.SetActive(held >= row.Cost && summonId != SummonIds.Guns);
         adsButton.Entity.SetActive(summonId == SummonIds.Parcels && held == 0);
         if (adsButton.Entity.ActiveSelf)
@@ -78,10 +78,6 @@ public sealed class UISummonEquipButton : UIObject
         if (Entity.ActiveInHierarchy && ItemQueries.FindItem(Data.Tables, itemId).ItemType == ItemType.Currency)
             RefreshCost();
     }
-
-    private static string Mark(string text, bool isShort) => isShort ? $"<color=red>{text}</color>" : text;
-
-    private static int GetGemCost(in RowSummonLevel row) => (int)(row.Cost * StoreCashItemQueries.GetUnitCashPrice(Data.Tables, row.CostItemId));
 
     private void WatchAd() => this.GetAdService()?.ShowRewarded(AdPlacement.SummonEquip, isWatched =>
     {
