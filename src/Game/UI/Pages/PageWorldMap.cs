@@ -133,8 +133,8 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
         await OpenNextArea();
         await Wait.ForTime();
         View?.Open();
+        View?.RefreshDungeon();   // in the same frame: nobody sees it without its dungeon
         await Wait.ForTime();
-        View?.RefreshDungeon();
         Greet();
     }
 
