@@ -7,22 +7,28 @@ using Game.UI.Pages;
 
 namespace Evening;
 
-/// <summary>Opens every page and popup of the lobby for the first time, one after the other, and tells which frames took longest.</summary>
+/// <summary>
+/// Opens every page and popup of the lobby for the first time, one after the other, and tells which frames took longest and what scrolling costs.
+/// </summary>
 internal sealed class Openings
 {
     private const int GrownUpTo = 40;   // has something of everything
+    private const int Gear = 200;   // pieces in his inventory
     private const double LookSeconds = 0.5;
 
     private readonly Runtime runtime;
     private readonly Player player;
     private readonly List<(double Time, string View, string Details)> longest = [];
     private readonly IEnumerator<string> course;
+    private readonly Scrolling scrolling;
     private (double Time, string Details) current;
     private double nextAt;
+    private bool isScrolling;
 
     public Openings(Runtime runtime, Player player)
     {
         (this.runtime, this.player) = (runtime, player);
+        scrolling = new Scrolling(runtime);
         course = Open().GetEnumerator();
     }
 
@@ -34,7 +40,16 @@ internal sealed class Openings
         if (runtime.Clock.RealTime < nextAt)
             return true;
         if (course.Current is { Length: > 0 } view)
-            longest.Add((current.Time, view, current.Details));
+        {
+            if (!isScrolling)
+            {
+                longest.Add((current.Time, view, current.Details));
+                scrolling.Begin();
+            }
+            isScrolling = scrolling.GoOn(view, time);
+            if (isScrolling)
+                return true;
+        }
         if (!course.MoveNext())
             return false;
         current = default;
@@ -47,6 +62,7 @@ internal sealed class Openings
         Console.WriteLine($"{longest.Count} views opened for the first time; the longest frame of each:");
         foreach (var (time, view, details) in longest.OrderByDescending(one => one.Time).Take(30))
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"  {time,6:0.0} ms  {view}  {details}"));
+        scrolling.Print();
     }
 
     // Each name is a view that has just been opened; without one it only waits for the next frame.
@@ -59,6 +75,9 @@ internal sealed class Openings
         }
         KnownLessons.Complete();
         DataBase.Current.Reward();
+        var kinds = DataBase.Current.Tables.GetRows<RowEquipment>().ToList();
+        for (var i = 0; i < Gear; i++)
+            DataBase.Current.GetLobby().GetInventory().AddNewItem(kinds[i % kinds.Count].Id, 0);
         GrownPlayer.GrowUpTo(GrownUpTo, ((GameFramework)Framework.GetInstance()).GetCombatRate()!);
         ((GameFramework)Framework.GetInstance()).GotoLobby();
         while (Mode is not LobbyMode || Mode.GetCurrentPage() is not PageWorldMap || Mode.GetUIManager()?.IsLoading != false)

@@ -15,10 +15,19 @@ internal sealed class ViewPainter
             var shown = list[i];
             if (shown.Opacity <= 0 || shown.Element.Graphic is not { Color.A: > 0 } graphic)
                 continue;
+            if (shown.Clip >= 0 && IsFarFrom(list.ClipAt(shown.Clip), shown.Element))
+                continue;
             OpenClips(list, shown.Clip, batch);
             graphic.Draw(batch, graphic.Transform.Matrix, shown.Opacity);
         }
         OpenClips(list, -1, batch);
+    }
+
+    // The far ends of a long list. What is drawn may reach out of its element, but never so far.
+    private static bool IsFarFrom(in Clip clip, Element element)
+    {
+        var window = clip.Element.ScreenBox;
+        return !window.Grown(MathF.Max(window.Width, window.Height)).Overlaps(element.ScreenBox);
     }
 
     // Ends the clips that do not hold the next element and begins those that do.
