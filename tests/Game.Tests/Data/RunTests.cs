@@ -109,8 +109,11 @@ public sealed class RunTests : NewPlayerTests
         int Start(int entries, Func<RowDungeon, bool> isWanted)
         {
             var row = Save.Tables.FindRow(isWanted);
+            Save.GetRecord().SetRecord(RecordType.EnterDungeon, entries - 1);
+            var isPromised = RunBonus.IsReady(row);
             Save.GetRecord().SetRecord(RecordType.EnterDungeon, entries);
             Save.StartDungeonRun(row.Id, row.StartStage);
+            Assert.That(isPromised, Is.EqualTo(Run.GetRewardMulti() > 1), "what the door says");
             return Run.GetRewardMulti();
         }
 

@@ -3,13 +3,12 @@ namespace Game.Data.Runs;
 /// <summary>Makes the record of a run when the player enters a dungeon.</summary>
 internal static class RunStart
 {
-    private const int EntriesBeforeBonus = 2;
     private const float FullHealth = 2147483648;   // before there is a hero; he lowers it to what he can have
 
     public static void StartDungeon(DataBase dataBase, int dungeonId, int stageId)
     {
         var heroId = dataBase.SelectedHero;
-        var rewardMulti = DungeonQueries.FindDungeon(dataBase.Tables, dungeonId).IsMainDungeon() ? TakeBonusRun(dataBase) : 1;
+        var rewardMulti = RunBonus.Take(DungeonQueries.FindDungeon(dataBase.Tables, dungeonId));
         dataBase.SetRun(DungeonData.Default(dungeonId, stageId, rewardMulti));
         FillHero(dataBase, heroId, dataBase.IsTutorialDungeon() ? 0 : FindCompanion(dataBase));
 
@@ -29,19 +28,6 @@ internal static class RunStart
         FillHero(dataBase, heroId, FindCompanion(dataBase));
         dataBase.ReportRunStart();
         dataBase.GetDungeon().GetStage().SetUpTrialReadyRoom();
-    }
-
-    // A pass lets a run give many times as much, once in so many hours.
-    private static int TakeBonusRun(DataBase dataBase)
-    {
-        var schedule = dataBase.GetSchedule().GetSchedule(ScheduleDataId.DungeonX2);
-        if (!dataBase.IsLoaded || !dataBase.GetStore().GetStoreVIP().HasDungeon2X()
-            || dataBase.GetRecord().GetRecord(RecordType.EnterDungeon, 0) <= EntriesBeforeBonus || schedule.GetAt() >= dataBase.Now)
-        {
-            return 1;
-        }
-        schedule.SetAt(dataBase.Now.AddHours(Configs.Current.DungeonBonusHour));
-        return Configs.Current.DungeonRewardMulti;
     }
 
     private static int FindCompanion(DataBase dataBase)

@@ -20,7 +20,7 @@ public sealed class UIPanelHeroStar : UIObject
     {
         base.Init();
         upgradeHeroButton.OnClick += OnClickUpgrade;
-        Entity.Add(new ItemWatch(_ => upgradeRedDot.SetActive(CanStarUp())));
+        Entity.Add(new ItemWatch(_ => upgradeRedDot.SetActive(Entity.ActiveInHierarchy && CanStarUp())));
         btnInfo.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupHeroUpgradeInfo>()?.Open();
     }
 

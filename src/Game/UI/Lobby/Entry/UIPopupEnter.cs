@@ -59,7 +59,7 @@ public abstract class UIPopupEnter : UIPopup, IHasFund, IShowsPurchases
         dungeonText.Content = RowText.GetDungeonName(dungeonId);
         themaSelector.SetUp(row.DungeonSubType);
         themaSelector.ShowHost(dungeonId);
-        dungeon2X.SetActive(data.GetStore().GetStoreVIP().HasDungeon2X() && data.GetSchedule().GetSchedule(ScheduleDataId.DungeonX2).IsPassed());
+        dungeon2X.SetActive(RunBonus.IsReady(row));
         goLock.SetActive(TopDungeon < row.ConditionDungeon);
         startItems.SetActive(TopDungeon > 0);
         ShowQuickRun();

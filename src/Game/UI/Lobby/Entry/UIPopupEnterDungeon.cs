@@ -16,8 +16,6 @@ namespace Game.UI.Lobby.Entry;
 [InLobby]
 public sealed class UIPopupEnterDungeon : UIPopup
 {
-    private const int BonusAfterRuns = 2;
-
     public required Button enter;
     public required Button enter2;
     public required UICostButton subDungeonEnter;
@@ -162,11 +160,8 @@ public sealed class UIPopupEnterDungeon : UIPopup
 
     private void ShowBonuses()
     {
-        var isDoubled = row.IsMainDungeon() && Data.GetStore().GetStoreVIP().HasDungeon2X()
-            && Data.GetRecord().GetRecord(RecordType.EnterDungeon, 0) >= BonusAfterRuns
-            && Data.GetSchedule().GetSchedule(ScheduleDataId.DungeonX2).IsPassed();
         var wheel = row.IsMainDungeon() ? Runtime.Current.Settings.GetInt(StoredNotes.BetterGuns) : 0;
-        Switch(list2X, isDoubled);
+        Switch(list2X, RunBonus.IsReady(row));
         Switch(weaponA, wheel == 1);
         Switch(weaponS, wheel == 2);
 
