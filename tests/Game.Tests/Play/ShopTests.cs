@@ -67,6 +67,11 @@ public sealed class ShopTests : LobbyTest
             Assert.That((popup.payedCash.Content, popup.freeCash.Content), Is.EqualTo(($"{expected.Item1}", $"{expected.Item2}")));
             popup.Close();
         }
+
+        popup.Open();
+        Data.GetRecord().SetRecord(RecordType.PayedCash, 25);
+        Lobby.RefreshPurchases();
+        Assert.That(popup.payedCash.Content, Is.EqualTo("25"), "gems that are paid for late arrive while it is open");
     }
 
     [Test]

@@ -1,10 +1,11 @@
 using Engine.UI;
+using Game.Play.Purchases;
 
 namespace Game.UI.Store.Gems;
 
 /// <summary>How many of the player's gems were bought, and how many earned.</summary>
 [InLobby]
-public sealed class UIPopupPayedCash : UIPopup
+public sealed class UIPopupPayedCash : UIPopup, IShowsPurchases
 {
     public required Text payedCash;
     public required Text freeCash;
@@ -12,6 +13,11 @@ public sealed class UIPopupPayedCash : UIPopup
     protected override void OnOpen()
     {
         base.OnOpen();
+        RefreshPurchases();
+    }
+
+    public void RefreshPurchases()
+    {
         var payed = DataBase.Current.GetRecord().GetRecord(RecordType.PayedCash, 0);
         payedCash.Content = $"{payed}";
         freeCash.Content = $"{DataBase.Current.GetLobby().GetInventory().GetAmount(ItemIds.Cash) - payed}";
