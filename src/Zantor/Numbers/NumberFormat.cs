@@ -8,6 +8,7 @@ public static class NumberFormat
     private const int DaySec = 86400;
     private const int HourSec = 3600;
     private const int MinuteSec = 60;
+    private const int LongestSec = 3650 * DaySec;   // nothing in a game takes so long
 
     private static readonly string?[] small = new string?[10_000];   // written once: every hit shows one
 
@@ -36,9 +37,14 @@ public static class NumberFormat
 
     public static string FormatDurationInt(int seconds) => FormatDuration(seconds);
 
-    /// <summary>The two largest units, the second only when it is not zero.</summary>
+    /// <summary>
+    /// The two largest units, the second only when it is not zero. A dash for the time until something when nobody knows yet what
+    /// time it is: such a clock begins with the year 1.
+    /// </summary>
     public static string FormatDuration(double seconds)
     {
+        if (Math.Abs(seconds) > LongestSec)
+            return "-";
         var span = TimeSpan.FromMilliseconds(Math.Round(seconds * 1000, MidpointRounding.AwayFromZero));
         return span.TotalSeconds switch
         {

@@ -29,6 +29,8 @@ public sealed class NumberTests
     [TestCase(59, "59s")]
     [TestCase(59.9996, "1m")]
     [TestCase(-5, "-5s")]
+    [TestCase(int.MaxValue, "-")]
+    [TestCase(-6.4e10, "-")]
     public void Durations_show_their_two_largest_units(double seconds, string expected) =>
         Assert.That(NumberFormat.FormatDuration(seconds), Is.EqualTo(expected));
 

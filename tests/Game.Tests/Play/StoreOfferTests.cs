@@ -65,7 +65,7 @@ public sealed class StoreOfferTests : LobbyTest
         Game.Views.FindPage<UIPageLobbyStore>()!.uiStoreRandom.Entity.GetAllInChildren<UIStoreRandomItem>()
             .First(item => item.uiCostButton.Entity.ActiveSelf && !item.redDot.ActiveSelf).uiCostButton.button.Click();
         var question = Game.Views.FindPopup<UIPopupBuy>()!;
-        offers.GetSchedule().SetAt(Data.Now.AddMinutes(-1));
+        Game.Runtime.Clock.TurnCalendar(TimeSpan.FromDays(1));
         Game.Step(1);
         Assert.That((question.IsOpen(), offers.GetSchedule().IsPassed()), Is.EqualTo((true, true)));
         question.Close();
@@ -73,6 +73,8 @@ public sealed class StoreOfferTests : LobbyTest
         Assert.That(offers.GetSchedule().IsPassed(), Is.False, "a new day");
 
         var cards = Game.Views.FindPage<UIPageLobbyStore>()!.uiStoreRandom.Entity.GetAllInChildren<UIStoreRandomItem>();
+        Assert.That(cards.Select(card => card.uiItem.ItemId), Is.EqualTo(cards.Select((_, i) =>
+            StoreRandomItemQueries.FindStoreRandomItem(Data.Tables, offers.GetItem(i).GetId()).ItemId)), "he sees what he would buy");
         while (!cards.Exists(card => card.IsAdBuyShown()))
         {
             offers.Refresh(useRefreshCount: false);

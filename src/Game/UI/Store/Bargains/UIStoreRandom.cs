@@ -18,6 +18,7 @@ public sealed class UIStoreRandom : UIObject
     public required Entity iconAds;
 
     private int shownSeconds = -1;
+    private DateTime shownUntil;
 
     private static StoreRandomDataWrapper Offers => DataBase.Current.GetStore().GetStoreRandom();
 
@@ -36,11 +37,9 @@ public sealed class UIStoreRandom : UIObject
             return;
         var schedule = Offers.GetSchedule();
         if (schedule.IsPassed() && this.GetMode<LobbyMode>()?.MayDayBegin == true)
-        {
             DataBase.Current.GetStore().Refresh();
-            SetUp();
-            return;
-        }
+        if (schedule.GetAt() != shownUntil)
+            SetUp();   // whoever has noticed the new day first
         var seconds = schedule.GetRemainSeconds();
         if (seconds != shownSeconds)
             remainText.Content = NumberFormat.FormatDurationInt(shownSeconds = seconds);
@@ -48,6 +47,7 @@ public sealed class UIStoreRandom : UIObject
 
     public void SetUp()
     {
+        shownUntil = Offers.GetSchedule().GetAt();
         Cards.Clear();
         for (var i = 0; i < OfferCount; i++)
             Cards.Add().SetUp(i);
