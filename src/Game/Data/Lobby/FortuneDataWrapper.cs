@@ -43,6 +43,28 @@ public sealed class FortuneDataWrapper(FortuneData data)
         _data.Ready = true;
     }
 
+    /// <summary>Turns the wheel, if it can be turned: it brings luck for the day, or a thing.</summary>
+    /// <param name="drop">for whoever turns it to give; empty when it brought luck</param>
+    public bool Turn(out Drop drop)
+    {
+        drop = default;
+        var (tables, level) = (DataBase.Current.Tables, GetLevel());
+        if (!Run())
+            return false;
+        var row = FortuneQueries.PickFortune(tables, level);
+        if (row.Type == FortuneType.Buff)
+            SetBuff(row.PickId);
+        else if (ItemDropQueries.RollDrops(tables, row.PickId).FirstOrDefault() is { Id: > 0 } won)
+            SetItem((drop = won).Id, won.Amount);
+        return true;
+    }
+
+    public int GetLevel()
+    {
+        FortuneLevelQueries.GetLevelByExp(DataBase.Current.Tables, _data.Exp, out var level, out _, out _);
+        return level;
+    }
+
     public int GetExp() => _data.Exp;
 
     public bool HasBuff() => _data.BuffId > 0;

@@ -5,6 +5,15 @@ public static class AttendanceGifts
 {
     private static DataBase Data => DataBase.Current;
 
+    /// <summary>Answers which day of the sheet it is. After the last one the sheet begins anew.</summary>
+    public static int BeginDay()
+    {
+        var day = Data.GetRecord().GetRecord(RecordType.DailyAttendance, 0);
+        if (!DailyAttendanceQueries.FindDailyAttendance(Data.Tables, day).IsValid())
+            Data.GetRecord().SetRecord(RecordType.DailyAttendance, day = 1);
+        return day;
+    }
+
     /// <summary>What a day gives; somebody who has its hero already gets something else.</summary>
     public static RowDailyAttendance Find(int day)
     {

@@ -20,6 +20,27 @@ public sealed class WorldMapDataWrapper(WorldMapData data)
 
     public int GetTotalStars() => _data.dungeonStars.Sum(star => new DungeonStarDataWrapper(star).GetStarCount());
 
+    /// <summary>A run was won: gives the dungeon its stars and its time.</summary>
+    /// <returns>whether it was never won faster</returns>
+    public bool BookRun(int dungeonId, int playSec, bool isFirstTry)
+    {
+        var row = StarQueries.FindStar(Save.Tables, dungeonId);
+        if (!row.IsValid())
+            return false;
+        var stars = GetDungeonStar(dungeonId);
+        var (before, record) = (stars.GetStarCount(), stars.GetRecordSec());
+        stars.UpdateRecordSec(playSec);
+        stars.SetStar1();
+        if (isFirstTry)
+            stars.SetStar2();
+        if (row.StarSec >= playSec)
+            stars.SetStar3();
+        if (stars.GetStarCount() > before)
+            Runtime.Current.Settings.SetInt(StoredNotes.NewStar, dungeonId);
+        Save.GetRecord().SetRecord(RecordType.StarCount, GetTotalStars());
+        return record > playSec;
+    }
+
     /// <summary>The first dungeon within reach that still has a star to give, else the last one passed.</summary>
     public int GetSuggestedDungeon()
     {

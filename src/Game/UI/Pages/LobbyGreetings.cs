@@ -6,7 +6,6 @@ using Game.UI.Lobby.Missions;
 using Game.UI.Lobby.Onboarding;
 using Game.UI.Quest.Attendance;
 using Game.UI.Store.Vip;
-using Game.UI.Summons;
 
 namespace Game.UI.Pages;
 
@@ -101,17 +100,14 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
         if (!schedule.IsPassed() || !Data.GetOperationRank().IsUnlocked(OperationRankUnlock.DailyAttendance)
             || page.GetUIManager()?.FindPopup<UIPopupDailyAttendance>() is not { } sheet || page.GetMode<LobbyMode>() is not { } lobby)
             return;
-        var record = Data.GetRecord();
-        var day = record.GetRecord(RecordType.DailyAttendance, 0);
-        if (!DailyAttendanceQueries.FindDailyAttendance(Data.Tables, day).IsValid())
-            record.SetRecord(RecordType.DailyAttendance, day = 1);   // the sheet begins anew
+        var day = AttendanceGifts.BeginDay();
         sheet.Open();
         sheet.Stamp(day);
         var gift = AttendanceGifts.Take(day);
         lobby.Give(gift.ItemId, gift.Amount, "Dungeon");
         if (reportedDays.Contains(day))
             page.GetTracking()?.LogEvent(new EventParam(IsUnique: true, $"Attendance{day}"));
-        await Wait.Until(() => !sheet.IsOpen() && page.GetUIManager()?.FindIfThere<UISummonHeroResult>()?.IsBusy != true, token);
+        await Wait.Until(() => !sheet.IsOpen() && page.GetUIManager()?.IsShowingNews() != true, token);
         TrackingEvents.LogNumberedStep(page.GetTracking(), "daily_login");
     }
 

@@ -36,8 +36,8 @@ public sealed class PageDungeonResult : PageActivity
         this.GetUIManager()?.FindObject<UIRouletteWeapon>()?.Close();   // what it has given counts as loot
         if (Run.IsFailed())
             PlayFailure();
-        else if (!Data.IsTutorialDungeon())
-            BookStars(dungeon.Id, playSec);
+        else if (!Data.IsTutorialDungeon() && Data.GetWorldMap().BookRun(dungeon.Id, playSec, isFirstTry: Run.GetRetryCount() == Configs.Current.retryCount))
+            this.GetSoundManager()?.PlayRecord();
         for (var i = 0; i < LootChecks && this.GetMode<DungeonMode>()?.HasAcquireItems() == true; i++)
             await Wait.Seconds(LootCheckSec, GetCancellationToken());
         if (this.GetUIManager()?.FindObject<UITutorial>() is { } lesson)
@@ -68,26 +68,6 @@ public sealed class PageDungeonResult : PageActivity
         this.GetSoundManager()?.PlayFailBgm();
         if (Runtime.Current.Settings.Has(StoredNotes.GaveUp))
             ADungeonSound.Instance?.PlayMissionFailed();
-    }
-
-    private void BookStars(int dungeonId, int playSec)
-    {
-        var row = StarQueries.FindStar(Data.Tables, dungeonId);
-        if (!row.IsValid())
-            return;
-        var stars = Data.GetWorldMap().GetDungeonStar(dungeonId);
-        var before = stars.GetStarCount();
-        if (stars.GetRecordSec() > playSec)
-            this.GetSoundManager()?.PlayRecord();
-        stars.UpdateRecordSec(playSec);
-        stars.SetStar1();
-        if (Run.GetRetryCount() == Configs.Current.retryCount)
-            stars.SetStar2();
-        if (row.StarSec >= playSec)
-            stars.SetStar3();
-        if (stars.GetStarCount() > before)
-            Runtime.Current.Settings.SetInt(StoredNotes.NewStar, dungeonId);
-        Data.GetRecord().SetRecord(RecordType.StarCount, Data.GetWorldMap().GetTotalStars());
     }
 
     private void OpenResult(in RowDungeon dungeon, int playSec)

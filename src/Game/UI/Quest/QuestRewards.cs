@@ -19,6 +19,23 @@ internal static class QuestRewards
     public static void Ring(this UIObject view, bool isDone) =>
         view.GetSoundManager()?.PlayCue(nameof(QuestRewards), isDone ? "done" : "failed");
 
+    /// <summary>Gives a step of a bar, and all before it that were not claimed yet.</summary>
+    /// <param name="view">who gives it</param>
+    /// <param name="step">the one that was pressed</param>
+    /// <param name="all">the whole bar</param>
+    /// <param name="claimed">what remembers the last one that was claimed</param>
+    /// <param name="findDrop">tells the group of things for the number of a step</param>
+    /// <param name="detail">what it is for, in reports</param>
+    public static void GiveSteps(
+        this UIObject view, UIContentsReward step, IEnumerable<UIContentsReward> all, RecordType claimed, Func<int, int> findDrop, string detail)
+    {
+        var record = DataBase.Current.GetRecord();
+        var last = record.GetRecord(claimed, 0);
+        record.SetRecord(claimed, step.Id);   // first, so that nothing can give it twice
+        foreach (var due in all.Where(one => one.Id > last && one.Id <= step.Id))
+            view.Give(findDrop(due.Id), due.Transform.Position, detail);
+    }
+
     /// <summary>Gives the player a group of things and lets them fly into his bag.</summary>
     /// <param name="view">who gives it</param>
     /// <param name="dropId">of the group</param>

@@ -32,16 +32,12 @@ public sealed class UIBeginnerQuestReward : UIObject
         ShowSteps();
     }
 
-    /// <summary>Gives this step and all before it that were not claimed yet.</summary>
     public void ClaimReward(UIContentsReward step)
     {
-        var (hero, claimed) = (Data.SelectedHero, Data.GetRecord().GetRecord(RecordType.BeginnerQuestRewarded, 0));
-        Data.GetRecord().SetRecord(RecordType.BeginnerQuestRewarded, step.Id);   // first, so that nothing can give it twice
-        foreach (var reward in rewards.Where(reward => reward.Id > claimed && reward.Id <= step.Id))
-        {
-            var dropId = BeginnerQuestRewardQueries.FindBeginnerQuestReward(Data.Tables, group, reward.Id).Reward;
-            this.Give(dropId, reward.Transform.Position, "BeginnerQuestReward");
-        }
+        var hero = Data.SelectedHero;
+        this.GiveSteps(
+            step, rewards, RecordType.BeginnerQuestRewarded,
+            id => BeginnerQuestRewardQueries.FindBeginnerQuestReward(Data.Tables, group, id).Reward, "BeginnerQuestReward");
         ShowSteps();
         if (Data.SelectedHero != hero)
             this.GetMode<LobbyMode>()?.ChangePlayer(Data.SelectedHero).Forget();

@@ -46,13 +46,9 @@ public sealed class UIWeeklyReward : UIObject
             step.SetUpWeekly(Exp);
     }
 
-    /// <summary>Gives this step and all before it that were not claimed yet.</summary>
     public void ClaimReward(UIContentsReward step)
     {
-        var claimed = Data.GetRecord().GetRecord(RecordType.WeeklyRewarded, 0);
-        Data.GetRecord().SetRecord(RecordType.WeeklyRewarded, step.Id);   // first, so that nothing can give it twice
-        foreach (var reward in rewards.Where(reward => reward.Id > claimed && reward.Id <= step.Id))
-            this.Give(WeeklyRewardQueries.FindWeeklyReward(Data.Tables, reward.Id).Reward, reward.Transform.Position, "Weekly");
+        this.GiveSteps(step, rewards, RecordType.WeeklyRewarded, id => WeeklyRewardQueries.FindWeeklyReward(Data.Tables, id).Reward, "Weekly");
         foreach (var reward in rewards)
             reward.SetUpWeekly(Exp);
         OnClaimed?.Invoke();

@@ -27,7 +27,7 @@ public sealed class UIFortuneReady : UIObject
 
     public void SetUp()
     {
-        NeedsAd = FindLevel() > 1;
+        NeedsAd = Data.GetLobby().GetFortune().GetLevel() > 1;
         ok.IsInteractable = true;
         iconAds.SetActive(NeedsAd);
         bannerNoAd?.SetUp();
@@ -37,22 +37,12 @@ public sealed class UIFortuneReady : UIObject
 
     public void Reward()
     {
-        var (fortune, level) = (Data.GetLobby().GetFortune(), FindLevel());
-        if (!fortune.Run())
+        if (!Data.GetLobby().GetFortune().Turn(out var drop))
             return;
         ok.IsInteractable = false;
-        var row = FortuneQueries.PickFortune(Data.Tables, level);
-        if (row.Type == FortuneType.Buff)
-            fortune.SetBuff(row.PickId);
-        else if (ItemDropQueries.RollDrops(Data.Tables, row.PickId).FirstOrDefault() is { Id: > 0 } drop)
-            Give(drop);
+        if (drop.Id > 0)
+            this.GetPlayMode()?.Give(drop.Id, drop.Amount, "Fortune");
         OnTurned?.Invoke();
-    }
-
-    private static int FindLevel()
-    {
-        FortuneLevelQueries.GetLevelByExp(Data.Tables, Data.GetLobby().GetFortune().GetExp(), out var level, out _, out _);
-        return level;
     }
 
     private void OnOkClicked()
@@ -65,11 +55,5 @@ public sealed class UIFortuneReady : UIObject
                 if (isWatched)
                     Reward();
             });
-    }
-
-    private void Give(in Drop drop)
-    {
-        Data.GetLobby().GetFortune().SetItem(drop.Id, drop.Amount);
-        this.GetPlayMode()?.Give(drop.Id, drop.Amount, "Fortune");
     }
 }
