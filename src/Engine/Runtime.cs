@@ -247,10 +247,14 @@ public sealed class Runtime : IDisposable
     }
 
     /// <summary>Collects garbage beside the game when the player waits anyway. Even that begins with a pause, which he would notice.</summary>
-    public void CleanUp()
+    /// <param name="isDue">
+    /// Also when there is little garbage. The runtime gives up its thread for this after twenty seconds of rest, and may have the game wait
+    /// for the next collection until it is done: so let one run before a scene is built, as long as there is little to look through.
+    /// </param>
+    public void CleanUp(bool isDue = false)
     {
         if (Options.IsWindowed && Painter.IsCovered)
-            GC.Collect(2, GCCollectionMode.Optimized, blocking: false);
+            GC.Collect(2, isDue ? GCCollectionMode.Forced : GCCollectionMode.Optimized, blocking: false);
     }
 
     public void Dispose()

@@ -55,7 +55,8 @@ internal sealed class WindowLoop : Game
     public void Open()
     {
         runtime.Screen.SetWindow(graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight);
-        runtime.Painter.DrawAhead();
+        runtime.RunFrame(options.FrameSeconds ?? 0);
+        runtime.Painter.DrawUnseen();
         try
         {
             Run();

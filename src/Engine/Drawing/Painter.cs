@@ -130,6 +130,9 @@ public sealed class Painter
         Atlas.IsPatient = wasPatient;
     }
 
+    /// <summary>As <see cref="DrawUnseen(Action{Batch})"/>, for the whole interface before there is a window.</summary>
+    internal void DrawUnseen() => DrawUnseen(_ => PaintInterface());
+
     internal int NextSequence() => sequence++;
 
     internal void Add(Renderer renderer)
@@ -166,7 +169,7 @@ public sealed class Painter
     }
 
     /// <summary>Has the background draw what something has been given to show.</summary>
-    internal void DrawAhead()
+    private void DrawAhead()
     {
         if (expected.Count == 0)
             return;

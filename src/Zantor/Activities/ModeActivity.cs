@@ -24,7 +24,6 @@ public abstract class ModeActivity : Activity
     {
         Runtime.Current.Tweens.CompleteAll();
         Runtime.Current.Tweens.KillAll();
-        Runtime.Current.CleanUp();
         await Wait.NextFrame(GetCancellationToken());
     }
 

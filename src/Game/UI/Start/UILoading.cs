@@ -55,6 +55,7 @@ public sealed class UILoading : UIObject, ILoadingView
     {
         // A long frame, in which something was loaded, must not swallow the movement.
         var seconds = MathF.Min(Runtime.Current.Clock.RealFrameTime, 1 / 30f);
+        var before = opened;
         if (!isEnding)
             opened = MathF.Min(1, opened + (seconds / CircleSec));
         else if (dashed < 1)
@@ -63,6 +64,8 @@ public sealed class UILoading : UIObject, ILoadingView
             opened -= seconds / CircleSec;
         way += seconds * RunPerSec;
         Runtime.Current.Painter.SetCover(this, opened >= 1);
+        if (opened >= 1 && before < 1)
+            Runtime.Current.CleanUp(isDue: true);
         if (opened <= 0)
             Close();
         else
