@@ -101,8 +101,12 @@ public sealed class SummonTests : LobbyTest
 
         Viewer.WaitForOffer(Game);
         page.summonFreeRelic.button.Click();
+        Lobby.OpenWorldMapPage();
+        Game.RunUntil(() => Lobby.GetCurrentPage() is PageWorldMap);
         Viewer.Agree(Game);
-        Assert.That(CountRelics(), Is.EqualTo(2));
+        Assert.That(CountRelics(), Is.EqualTo(2), "wherever he has gone meanwhile");
+        Lobby.OpenRelicPage();
+        WaitFor<PageLobbyRelic>(page);
         page.summonFreeRelic.button.Click();
         Assert.That((CountRelics(), page.summonFreeRelic.IsAd), Is.EqualTo((2, false)), "now he has to wait");
     }

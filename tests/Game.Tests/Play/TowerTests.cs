@@ -17,7 +17,7 @@ public sealed class TowerTests : LobbyTest
         var view = Game.Views.FindPage<UIPageLobbyRoguelike>()!;
         Game.Views.FindObject<UILobbyTabGroup>()!.OnTabSelected(LobbyTabType.Roguelike, isOn: true);
         WaitFor<PageLobbyRoguelike>(view);
-        foreach (var (topRecord, floor) in new[] { (7, 7), (12, 10), (0, 0) })
+        foreach (var (topRecord, floor) in new[] { (0, 0), (7, 7), (12, 10) })
         {
             Data.GetRecord().SetRecord(RecordType.TopRoguelike, topRecord);
             view.SetUp();
@@ -26,6 +26,10 @@ public sealed class TowerTests : LobbyTest
             Assert.That(view.rectCursor.AnchoredPosition.Y, Is.EqualTo(view.GetFloorY(floor)).Within(0.01), $"best floor {topRecord}");
             Assert.That(view.dark.Count(floor => !floor.ActiveSelf), Is.EqualTo(Math.Max(1, floor)), "lit floors");
         }
+
+        Game.Runtime.Clock.TurnCalendar(TimeSpan.FromDays(8));
+        Game.Step(2);
+        Assert.That(view.txtTopRecord.Content, Is.EqualTo("0"), "another week has begun while he looks");
 
         Data.Reward();   // the first lesson is over
         AutoPlayer.KnownLessons.Complete();

@@ -33,8 +33,6 @@ public sealed class UIPageLobbyRelic : UIPage, IHasFund, IShowsPurchases
 
     private LobbyMode? Mode => this.GetMode<LobbyMode>();
 
-    private int SummonId => (Mode?.GetCurrentPage() as ISummonPage)?.SummonId ?? 0;
-
     private static ScheduleInfoDataWrapper FreeSummon => Data.GetSchedule().GetSchedule(ScheduleDataId.FreeSummonRelic);
 
     protected override void Init()
@@ -134,8 +132,8 @@ public sealed class UIPageLobbyRelic : UIPage, IHasFund, IShowsPurchases
 
     private void OnSummonClicked()
     {
-        var row = Data.GetLobby().GetSummon(SummonId).GetLevel();
-        Mode?.Summon(SummonId, 1, isCash: Data.GetLobby().GetInventory().GetAmount(row.CostItemId) == 0, isFree: false);
+        var row = Data.GetLobby().GetSummon(SummonIds.Relics).GetLevel();
+        Mode?.Summon(SummonIds.Relics, 1, isCash: Data.GetLobby().GetInventory().GetAmount(row.CostItemId) == 0, isFree: false);
         summonRelic.SetUp();
     }
 
@@ -155,7 +153,7 @@ public sealed class UIPageLobbyRelic : UIPage, IHasFund, IShowsPurchases
         else
         {
             FreeSummon.SetAt(Data.Now.AddHours(Configs.Current.freeRelicHour));
-            Mode?.Summon(SummonId, 1, isCash: false, isFree: true);
+            Mode?.Summon(SummonIds.Relics, 1, isCash: false, isFree: true);
             RefreshFreeSummon();
         }
     }
@@ -165,7 +163,7 @@ public sealed class UIPageLobbyRelic : UIPage, IHasFund, IShowsPurchases
         if (isWatched && this.GetAdService() is { } ads && ads.HasRelicAd())
         {
             ads.UseRelicAd();   // first, so that one advertisement brings one relic
-            Mode?.Summon(SummonId, 1, isCash: false, isFree: true);
+            Mode?.Summon(SummonIds.Relics, 1, isCash: false, isFree: true);
         }
         RefreshFreeSummon();
     }

@@ -36,9 +36,12 @@ public sealed class UIPageLobbyRoguelike : UIPage, IHasFund
     public required Button btnInfo;
 
     private Pace update;
+    private DateTime shownSeason;   // which record is whose
     private Tween cursorSequence;
 
     private static DataBase Data => DataBase.Current;
+
+    private static ScheduleInfoDataWrapper Season => Data.GetSchedule().GetSchedule(ScheduleDataId.Roguelike);
 
     protected override void Init()
     {
@@ -71,6 +74,7 @@ public sealed class UIPageLobbyRoguelike : UIPage, IHasFund
     public void SetUp()
     {
         update.Hurry();
+        shownSeason = Season.GetAt();
         player.SetUp();
         RefreshFund();
         var row = HeroNewQueries.FindHeroNew(Data.Tables, Data.SelectedHero);
@@ -125,8 +129,9 @@ public sealed class UIPageLobbyRoguelike : UIPage, IHasFund
 
     private void ShowTimes()
     {
-        var season = Data.GetSchedule().GetSchedule(ScheduleDataId.Roguelike);
-        var seconds = season.IsUnset() ? 0 : season.GetRemainSeconds();
+        if (Season.GetAt() != shownSeason)
+            SetUp();   // another one has begun meanwhile
+        var seconds = Season.IsUnset() ? 0 : Season.GetRemainSeconds();
         remainTime.Entity.SetActive(seconds >= 1);
         remainTime.Content = NumberFormat.FormatDurationInt(seconds);
         var refill = Data.GetSchedule().GetSchedule(ScheduleDataId.SubDungeonKey);

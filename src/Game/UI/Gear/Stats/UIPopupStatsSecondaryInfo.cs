@@ -36,6 +36,10 @@ public sealed class UIPopupStatsSecondaryInfo : UIPopup
         Show(txtCriticalChanceUp, "", StatsSecondaryType.CriticalChance);
         Show(txtEvadeChanceUp, "", StatsSecondaryType.EvadeChance);
 
-        void Show(Text text, string sign, StatsSecondaryType type) => text.Content = sign + NumberFormat.FormatPercent(stats.GetRateBonus(type));
+        void Show(Text text, string sign, StatsSecondaryType type)
+        {
+            var share = stats.GetRateBonus(type);
+            text.Content = (share > 0 ? sign : "") + NumberFormat.FormatPercent(share);
+        }
     }
 }
