@@ -2,6 +2,8 @@ using System.Numerics;
 using Engine.Input;
 using Engine.Physics;
 using Game.Fights.Characters;
+using Game.Fights.Weapons.Aims;
+using Game.Fights.Weapons.Damage;
 using Game.Rooms;
 using Game.Rooms.Breakables;
 using Game.Rooms.Chests;
@@ -189,6 +191,18 @@ public sealed class RoomPartTests
             room.PlaceHero(saw.Transform.Position);
             return health - room.Hero.GetHp();
         }
+    }
+
+    [Test]
+    public void A_trap_that_rests_leaves_no_mark_where_nothing_comes_down_any_more()
+    {
+        room.Dispose();
+        room = new PlayedRoom("mine-low-ceiling");
+        room.Mode.StartRoom();
+        room.Game.RunUntil(() => room.Game.Find<AAim>() != null && room.Game.Find<ADamage>() == null, 10);
+        room.Mode.ClearRoom();
+        room.Game.Step(3);
+        Assert.That(room.Game.FindAll<AAim>(), Is.Empty);
     }
 
     [Test]

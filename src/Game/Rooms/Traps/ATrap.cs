@@ -33,11 +33,11 @@ public sealed class ATrap : ACharacter, IRoomSetupable, IRoomStartListener, IRoo
 
     public void OnRoomStart() => isFiring = true;
 
-    public void OnRoomClear() => isFiring = unfinished;
+    public void OnRoomClear() => Rest();
 
-    public void OnRoomEnd() => isFiring = unfinished;
+    public void OnRoomEnd() => Rest();
 
-    public void OnRoomFinish() => isFiring = unfinished;
+    public void OnRoomFinish() => Rest();
 
     protected override void Tick(float deltaTime)
     {
@@ -46,5 +46,12 @@ public sealed class ATrap : ACharacter, IRoomSetupable, IRoomStartListener, IRoo
         weapon.GetMagazine()?.Reload(perfect: false);
         weapon.TryFire(deltaTime);
         weapon.SetAim(target.Position);
+    }
+
+    private void Rest()
+    {
+        isFiring = unfinished;
+        if (!isFiring)
+            weapon.GetAim()?.Abandon();
     }
 }

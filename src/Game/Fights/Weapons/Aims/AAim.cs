@@ -16,6 +16,7 @@ public class AAim : SceneObject
     private Vector3 origin;
     private float gauge;
     private double shownSince;   // game time
+    private double firedAt;
     private double resetAt = double.MinValue;
 
     public AimShape Shape { get; internal init; }
@@ -30,7 +31,7 @@ public class AAim : SceneObject
     {
         base.OnAllocate();
         SetAreaScale(1);
-        (shownSince, resetAt) = (0, double.MinValue);
+        (shownSince, firedAt, resetAt) = (0, 0, double.MinValue);
         SetGauge(Empty);
     }
 
@@ -47,6 +48,7 @@ public class AAim : SceneObject
     /// <summary>The attack has come; the next one begins.</summary>
     public virtual void Fire()
     {
+        firedAt = Runtime.Current.Clock.GameTime;
         SetGauge(Empty);
         if (EndsWithShot)
             Entity.SetActive(false);   // the next shot of this attack shows it again
@@ -64,6 +66,13 @@ public class AAim : SceneObject
     public void HideFor(double launchTime)
     {
         if (launchTime >= shownSince)
+            Hide();
+    }
+
+    /// <summary>Nobody attacks any more. A shot that is under way takes the mark along when it is over.</summary>
+    public void Abandon()
+    {
+        if (firedAt < shownSince)
             Hide();
     }
 
