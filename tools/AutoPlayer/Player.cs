@@ -30,14 +30,23 @@ public sealed class Player(Runtime runtime, int seed)
     private int offersTaken;
     private double offersFrom;
     private double nextThought;
+    private IErrand[]? errands;
     private (string Text, double Since) reading = ("", 0);
     private (object? Page, double Since) seen;
 
-    private IErrand[] Errands => field ??=
+    private IErrand[] Errands => errands ??=
     [
+        .. IsThorough ? (IErrand[])[new QuestSeeker(runtime), new SideRunner(runtime)] : [],
         new Collector(runtime), new RelicSeeker(runtime), new FortuneSeeker(runtime), new ProbeSender(runtime), new Camper(runtime), new Summoner(runtime),
         new Unpacker(runtime), new Dresser(runtime), new StarSeeker(runtime, hands),
     ];
+
+    /// <summary>Whether it also takes what quests have earned, and plays side runs.</summary>
+    public bool IsThorough
+    {
+        get;
+        set => (field, errands) = (value, null);
+    }
 
     /// <summary>What it is doing, for messages.</summary>
     public string Doing { get; private set; } = "";

@@ -20,6 +20,7 @@ internal sealed class SelfPlay(Runtime runtime, int seed, Pictures pictures, Sel
         Reads = before?.player.Reads == true,
         Rests = before?.player.Rests == true,
         Explores = before?.player.Explores == true,
+        IsThorough = before?.player.IsThorough == true,
         Experience = before?.player.Experience,
     };
     private readonly TiedHands hands = new(runtime);
@@ -34,6 +35,7 @@ internal sealed class SelfPlay(Runtime runtime, int seed, Pictures pictures, Sel
         ["read"] = _ => player.Reads = true,
         ["learn"] = _ => player.Experience = new Experience(),
         ["explore"] = _ => player.Explores = true,
+        ["thorough"] = _ => player.IsThorough = true,
         ["rest"] = _ => player.Rests = true,
     };
 

@@ -111,7 +111,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
         TrackingEvents.LogNumberedStep(page.GetTracking(), "daily_login");
     }
 
-    // Whoever has lost is shown a dungeon that still has stars for him, or else what would make him stronger.
+    // Whoever has lost is shown a dungeon that still has stars for him or, when there is none or he does not want to, what would make him stronger.
     private async Task OnFailedDungeon()
     {
         var (settings, map) = (Runtime.Current.Settings, Data.GetWorldMap());
@@ -134,8 +134,7 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
         bool? goes = null;
         guide.GrowthGuide(FailureGuide, answer => goes = answer, skipIsOk: false);
         await Wait.Until(() => goes != null, token);
-        if (goes == true)
-            await page.MoveTo(target);
+        await (goes == true ? page.MoveTo(target) : PointAtGrowth(current));
     }
 
     // Once a day: he may have his reasons to wait, or need no strength but practice.

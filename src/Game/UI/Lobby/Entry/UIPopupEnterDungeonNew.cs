@@ -1,19 +1,29 @@
 using Engine.UI;
+using Game.Stats;
+using Game.UI.Lobby.Growth;
 
 namespace Game.UI.Lobby.Entry;
 
-/// <summary>The door to a dungeon of the first world, with its stars and how hard it will be.</summary>
+/// <summary>The door to a dungeon of the first world, with its stars, how hard it will be, and what would make it easier.</summary>
 [InLobby]
 public sealed class UIPopupEnterDungeonNew : UIPopupEnter
 {
     public required UIDungeonAchievement dungeonAchievement;
     public required UIDungeonCombatRate combatRate;
     public required Button btnCombatInfo;
+    public required UIGrowthStep growthStep;
 
     protected override void Init()
     {
         base.Init();
         btnCombatInfo.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupCombatRateDungeon>()?.OpenFor(DungeonId);
+        CombatRate.OnChangeHandler += OnCombatRateChanged;
+    }
+
+    protected override void Release()
+    {
+        CombatRate.OnChangeHandler -= OnCombatRateChanged;
+        base.Release();
     }
 
     public override void SetUp(int dungeonId)
@@ -21,6 +31,14 @@ public sealed class UIPopupEnterDungeonNew : UIPopupEnter
         base.SetUp(dungeonId);
         dungeonAchievement.SetUp(dungeonId);
         combatRate.SetUp(dungeonId);
+        growthStep.SetUp(goLock.ActiveSelf ? 0 : dungeonId);
+    }
+
+    // He has trained meanwhile, in a popup above this one.
+    private void OnCombatRateChanged(int before, int now)
+    {
+        if (IsOpen())
+            combatRate.SetUp(DungeonId);
     }
 
     protected override void Advise(Action enter) => EntryAdvice.Give(this, DungeonId, enter);

@@ -7,10 +7,10 @@ using Game.UI.Gear.Inventory;
 using Game.UI.Lobby.Camp;
 using Game.UI.Lobby.Camp.Bubbles;
 using Game.UI.Lobby.Camp.Ranks;
+using Game.UI.Lobby.Growth;
 using Game.UI.Lobby.Side;
 using Game.UI.Lobby.Tabs;
 using Game.UI.Lobby.World;
-using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Onboarding;
 
@@ -153,10 +153,18 @@ public sealed class UILobbyOnboarding : UIOnboarding
         });
     }
 
-    private Entity? FindGrowth() => UIRedDot.BaseCampLevelUp() ? FindTab(LobbyTabType.BaseCamp)?.Entity
-        : UIRedDot.Equip() && Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Equip) ? FindTab(LobbyTabType.Equip)?.Entity
-        : Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Summon) && Data.GetLobby().GetSummon(SummonIds.Guns).CanPay() ? World?.summonWeapon.Entity
-        : null;
+    private Entity? FindGrowth() => GrowthSteps.FindNext() switch
+    {
+        GrowthStep.Train or GrowthStep.RaiseCamp or GrowthStep.Relics => FindTab(LobbyTabType.BaseCamp)?.Entity,
+        GrowthStep.Gear => FindTab(LobbyTabType.Equip)?.Entity,
+        GrowthStep.Summon => World?.summonWeapon.Entity,
+        GrowthStep.Parcels => FindTab(LobbyTabType.Store)?.Entity,
+        GrowthStep.Quests => FindEntry<UISideMenuQuest>()?.Entity,
+        GrowthStep.Book => FindEntry<UISideMenuBeginnerQuest>()?.Entity,
+        GrowthStep.MineCart => FindEntry<UISideMenuIdleDungeon>()?.Entity,
+        GrowthStep.SideRuns => World?.missionButton.Entity,
+        _ => null,
+    };
 
     private static bool Knows(int lesson) => Data.GetTutorial().IsCompleted(lesson);
 

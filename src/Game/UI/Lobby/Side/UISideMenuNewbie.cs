@@ -16,8 +16,6 @@ public sealed class UISideMenuNewbie : UIObject, ISideMenuButton
 
     private bool IsOpen => DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.Vip) && Popup?.HasOpenPackage() == true;
 
-    public bool IsCalling => redDot.ActiveSelf;
-
     protected override void Init()
     {
         base.Init();

@@ -13,8 +13,6 @@ public sealed class UISideMenuRanking : UIObject, ISideMenuButton
     public required Entity rankUp;
     public required Entity rankDown;
 
-    public bool IsCalling => redDot.ActiveSelf;
-
     protected override void Init()
     {
         base.Init();

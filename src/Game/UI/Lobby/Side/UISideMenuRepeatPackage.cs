@@ -7,8 +7,6 @@ public sealed class UISideMenuRepeatPackage : UISideMenuEntry<UIPopupRepeatPacka
 {
     public required Entity redDot;
 
-    public override bool IsCalling => redDot.ActiveSelf;
-
     protected override OperationRankUnlock Unlock => OperationRankUnlock.RepeatPackage;
 
     public override void SetUp()

@@ -1,0 +1,45 @@
+using Game.UI.Lobby.Missions;
+using Game.UI.Widgets;
+
+namespace Game.UI.Lobby.Growth;
+
+/// <summary>What makes the player stronger, in the order in which he should see to it: what he has comes before what he would have to earn.</summary>
+internal enum GrowthStep
+{
+    None,
+    Train,
+    RaiseCamp,
+    Gear,
+    Summon,
+    Parcels,
+    Relics,
+    Quests,
+    Book,
+    MineCart,
+    SideRuns,
+}
+
+internal static class GrowthSteps
+{
+    private static DataBase Data => DataBase.Current;
+
+    /// <summary>The first of them that he can do right now.</summary>
+    public static GrowthStep FindNext() => Enum.GetValues<GrowthStep>().FirstOrDefault(IsDue);
+
+    private static bool IsDue(GrowthStep step) => step switch
+    {
+        GrowthStep.Train => CampTasks.CanTrainAny(),
+        GrowthStep.RaiseCamp => CampTasks.CanRankUp(),
+        GrowthStep.Gear => IsOpen(OperationRankUnlock.Equip) && UIRedDot.Equip(),
+        GrowthStep.Summon => IsOpen(OperationRankUnlock.Summon) && Data.GetLobby().GetSummon(SummonIds.Guns).CanPay(),
+        GrowthStep.Parcels => IsOpen(OperationRankUnlock.Equip) && UIRedDot.HasParcels(),
+        GrowthStep.Relics => CampTasks.CanLevelUpRelic() || CampTasks.CanSummonRelic(),
+        GrowthStep.Quests => IsOpen(OperationRankUnlock.Quest) && WaitingRewards.HasAny(),
+        GrowthStep.Book => IsOpen(OperationRankUnlock.BeginnerQuest) && WaitingRewards.HasBeginnerQuest(),
+        GrowthStep.MineCart => IsOpen(OperationRankUnlock.IdleDungeon) && Data.GetLobby().GetIdleDungeon().IsFull(),
+        GrowthStep.SideRuns => IsOpen(OperationRankUnlock.SubDungeon) && SideRuns.CountTickets(service: null).Held > 0,
+        _ => false,
+    };
+
+    private static bool IsOpen(OperationRankUnlock content) => Data.GetOperationRank().IsUnlocked(content);
+}

@@ -1,0 +1,102 @@
+using Engine.UI;
+using Game.Play;
+using Game.Stats;
+using Game.UI.Common;
+using Game.UI.Lobby.Camp.Training;
+using Game.UI.Lobby.Idle;
+using Game.UI.Lobby.Missions;
+using Game.UI.Quest.Beginner;
+using Game.UI.Quest.Book;
+
+namespace Game.UI.Lobby.Growth;
+
+/// <summary>Tells whoever is too weak for a dungeon the one thing that would make him stronger now, and takes him there.</summary>
+public sealed class UIGrowthStep : UIObject
+{
+    private const float CheckSec = 1;
+
+    public required Button button;
+    public required Text text;
+
+    private int dungeon;
+    private GrowthStep step;
+    private Pace check;
+
+    protected override void Init()
+    {
+        base.Init();
+        button.Clicked += Go;
+        button.Entity.SetActive(false);
+    }
+
+    // He comes back from what he was told to do.
+    protected override void Tick(float deltaTime)
+    {
+        if (dungeon > 0 && check.IsDue(CheckSec))
+            Show();
+    }
+
+    /// <param name="dungeonId">that he wants to enter; 0 when he cannot</param>
+    public void SetUp(int dungeonId)
+    {
+        dungeon = dungeonId;
+        Show();
+    }
+
+    private void Show()
+    {
+        var isWeak = this.GetCombatRate()?.CurrentCombatRate < DungeonCombatQueries.FindDungeonCombat(DataBase.Current.Tables, dungeon).RecommendCombat;
+        var next = isWeak ? GrowthSteps.FindNext() : GrowthStep.None;
+        button.Entity.SetActive(next != GrowthStep.None);
+        if (next == step)
+            return;
+        step = next;
+        if (step != GrowthStep.None)
+            text.SetLocalizedText($"Growth_{step}");
+    }
+
+    // Where a popup is enough, the dungeon waits below it.
+    private void Go()
+    {
+        var views = this.GetUIManager();
+        switch (step)
+        {
+            case GrowthStep.Train:
+                views?.FindPopup<UIPopupTraining>()?.Open();
+                break;
+            case GrowthStep.RaiseCamp:
+                LeaveDoor()?.OpenBaseCampPage();
+                break;
+            case GrowthStep.Gear:
+                LeaveDoor()?.OpenGearPage();
+                break;
+            case GrowthStep.Summon:
+                LeaveDoor()?.OpenSummonPage();
+                break;
+            case GrowthStep.Parcels:
+                LeaveDoor()?.OpenStorePage();
+                break;
+            case GrowthStep.Relics:
+                LeaveDoor()?.OpenRelicPage();
+                break;
+            case GrowthStep.Quests:
+                views?.FindPopup<UIPopupQuest>()?.Open();
+                break;
+            case GrowthStep.Book:
+                views?.FindPopup<UIPopupBeginnerQuest>()?.OpenFor(DataBase.Current.GetRecord().GetRecord(RecordType.BeginnerQuestGroup, 1));
+                break;
+            case GrowthStep.MineCart:
+                views?.FindPopup<UIPopupIdleDungeon>()?.Open();
+                break;
+            case GrowthStep.SideRuns:
+                views?.FindPopup<UIPopupSpecialMission>()?.Open();
+                break;
+        }
+    }
+
+    private LobbyMode? LeaveDoor()
+    {
+        this.GetUIManager()?.CloseAllPopups();
+        return this.GetMode<LobbyMode>();
+    }
+}
