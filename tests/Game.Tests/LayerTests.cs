@@ -62,7 +62,10 @@ public class LayerTests
 
     private static int LayerOf(string type)
     {
-        var layer = Array.FindIndex(Folders, folder => $"{type}.".StartsWith($"Game.{folder}.", StringComparison.Ordinal));
+        // "UI" itself is for what lies in none of its folders.
+        var layer = Array.FindIndex(Folders, folder => folder == "UI"
+            ? type.StartsWith("Game.UI", StringComparison.Ordinal) && type.LastIndexOf('.') <= "Game.UI".Length
+            : $"{type}.".StartsWith($"Game.{folder}.", StringComparison.Ordinal));
         Assert.That(layer, Is.Not.Negative, $"{type} lies in no folder of the list");
         return layer;
     }

@@ -252,6 +252,9 @@ public class DungeonMode : PlayMode, IFightMode
 
     public Task ChangeFixedWeapon(int weaponId, int enforce) => new WeaponSwaps(this).ChangeFixedWeapon(weaponId, enforce);
 
+    /// <summary>Gives the hero the gun on which a wheel stands. Answers whether he is better armed than before.</summary>
+    public bool TakeFromWheel(int weaponId, int enforce) => new WeaponSwaps(this).TakeFromWheel(weaponId, enforce);
+
     public Task ChangeThrowWeapon(int weaponId, int ammo) => new WeaponSwaps(this).ChangeThrowWeapon(weaponId, ammo);
 
     public void AddThrowWeapon(int weaponId, int count) => new WeaponSwaps(this).AddThrowWeapon(weaponId, count);

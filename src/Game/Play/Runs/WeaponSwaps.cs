@@ -1,4 +1,5 @@
 using Game.Fights.Characters.Heroes;
+using Game.Sound;
 
 namespace Game.Play.Runs;
 
@@ -10,6 +11,20 @@ public sealed class WeaponSwaps(DungeonMode mode)
     public Task ChangeMovingWeapon(int weaponId) => Change(APlayer.MovingWeaponIndex, Hero.GetMovingWeapon(), weaponId);
 
     public Task ChangeFixedWeapon(int weaponId, int enforce) => Change(APlayer.FixedWeaponIndex, Hero.GetFixedWeapon(), weaponId, enforce);
+
+    /// <summary>Gives the hero the gun on which a wheel stands, improved as it says there.</summary>
+    /// <returns>false when it is the one in his hand, no better than before</returns>
+    public bool TakeFromWheel(int weaponId, int enforce)
+    {
+        var (gun, isHeld) = (Hero.GetFixedWeapon(), mode.Player?.GetFixedWeapon()?.GetId() == weaponId);
+        var isBetter = !isHeld || gun.GetEnforce() < enforce;
+        while (isHeld && gun.GetEnforce() < enforce)
+            gun.AddEnforce();
+        ChangeFixedWeapon(weaponId, gun.GetEnforce()).Forget();
+        if (!isHeld)
+            ADungeonSound.Instance?.PlayGetItem();
+        return isBetter;
+    }
 
     public Task ChangeThrowWeapon(int weaponId, int ammo)
     {

@@ -162,14 +162,7 @@ public sealed class UIRouletteWeapon : UIObject
         if (isTaken || !IsWeapon(picked.ItemId) || Mode is not { } mode)
             return true;
         isTaken = true;
-        var held = mode.Player?.GetFixedWeapon()?.GetId() ?? 0;
-        var isBetter = held == picked.ItemId && Gun.GetEnforce() < picked.Enforce;
-        while (held == picked.ItemId && Gun.GetEnforce() < picked.Enforce)
-            Gun.AddEnforce();
-        mode.ChangeFixedWeapon(picked.ItemId, Gun.GetEnforce()).Forget();
-        if (held != picked.ItemId)
-            ADungeonSound.Instance?.PlayGetItem();
-        return held != picked.ItemId || isBetter;
+        return mode.TakeFromWheel(picked.ItemId, picked.Enforce);
     }
 
     private async Task OnMore()
