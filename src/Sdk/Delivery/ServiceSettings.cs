@@ -37,7 +37,7 @@ public static class ServiceSettings
             using var all = JsonDocument.Parse(File.ReadAllText(file), new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
             return all.RootElement.TryGetProperty(section, out var own) ? own.Deserialize<T>(format) ?? new T() : new T();
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException or InvalidOperationException)
         {
             Log.Warning($"[ServiceSettings] '{section}' in {file} cannot be read, so that service stays off");   // the message could quote a key
             return new T();

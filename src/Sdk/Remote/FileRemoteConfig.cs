@@ -38,8 +38,8 @@ public sealed class FileRemoteConfig(string file) : IRemoteConfigService
     public async Task Fetch(TimeSpan cacheExpiration)
     {
         var now = Runtime.Current.Clock.UtcNow;
-        if (Info is { HasFailed: false, FetchedAt: { } last } && now - last < cacheExpiration)
-            return;
+        if (Info is { HasFailed: false, FetchedAt: { } last } && now >= last && now - last < cacheExpiration)
+            return;   // else they are old, or the computer's clock was set back
         Info = new RemoteInfo(now, HasFailed: true);
         fetched = await Runtime.Current.Background.Run(Read);
         Info = new RemoteInfo(now, HasFailed: false);

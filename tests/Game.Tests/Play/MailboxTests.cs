@@ -106,6 +106,17 @@ public sealed class MailboxTests : LobbyTest
     }
 
     [Test]
+    public void A_letter_is_not_opened_for_whoever_has_signed_in_meanwhile()
+    {
+        Open();
+        Send("gift", minutes: 1, ("items", gems));
+        Game.Cloud.Connection.DelaySec = 1;
+        var claim = MailboxService.ClaimAsync(Box, "gift");
+        AuthService.RememberUser(new AccountUser("another", IsAnonymous: true, []));
+        Assert.That((Game.Runtime.Run(claim), Gems), Is.EqualTo((false, 0)));
+    }
+
+    [Test]
     public void Who_came_without_a_connection_gets_the_letters_to_everybody_later()
     {
         Game.RunUntil(() => Count == "1");

@@ -83,11 +83,12 @@ public static class MailboxClient
     {
         if (!IsReady() || string.IsNullOrEmpty(mailId))
             return false;
+        var owner = AuthService.UserId;
         try
         {
             var reply = await CallAsync("claimMail", new Dictionary<string, object?> { ["mailId"] = mailId });
-            if (reply?.GetValueOrDefault("claimToken") is not string { Length: > 0 } token)
-                return false;
+            if (reply?.GetValueOrDefault("claimToken") is not string { Length: > 0 } token || owner != AuthService.UserId)
+                return false;   // there is no such letter, or somebody else plays by now
             if (reply.GetValueOrDefault("completed") is true)
                 return true;
             if (alreadyApplied?.Invoke(mailId) != true)

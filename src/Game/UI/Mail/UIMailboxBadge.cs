@@ -12,6 +12,7 @@ public sealed class UIMailboxBadge : Component
 
     private bool isListening;
     private bool isRefreshing;
+    private bool isOutdated;
 
     protected override void OnEnabled()
     {
@@ -31,14 +32,19 @@ public sealed class UIMailboxBadge : Component
 
     public async Task RefreshAsync()
     {
+        isOutdated = true;
         if (isRefreshing)
             return;
         isRefreshing = true;
         try
         {
-            var count = await MailboxService.CountAsync();
-            if (this.Exists())
-                SetCount(count);
+            while (isOutdated && this.Exists())
+            {
+                isOutdated = false;   // what changes while the letters are counted counts too
+                var count = await MailboxService.CountAsync();
+                if (this.Exists())
+                    SetCount(count);
+            }
         }
         finally
         {

@@ -88,7 +88,11 @@ public sealed class UIPopupSetting : UIPopup
     }
 
     private static void AskForHelp() => HelpDeskLauncher.Open(
-        RowText.GetSystemLanguage() == Language.KR ? HelpDeskRegion.KR : HelpDeskRegion.Global, (DomType.PurchaseAccount, AuthService.UserId));
+        RowText.GetSystemLanguage() == Language.KR ? HelpDeskRegion.KR : HelpDeskRegion.Global,
+        (DomType.EmailAddress, ""),
+        (DomType.PurchaseAccount, AuthService.UserId),
+        (DomType.UseDeviceType, Runtime.Current.Application.DeviceModel),
+        (DomType.MemberNumber, Runtime.Current.Application.Version));
 
     private void RefreshPush()
     {

@@ -3,6 +3,7 @@ using Engine.Sound;
 using Sdk.Ads.House.Commercials;
 using Sdk.Ads.Network;
 using Sdk.Ads.Reports;
+using Sdk.Logs;
 
 namespace Sdk.Ads.House;
 
@@ -33,7 +34,7 @@ public sealed class HouseNetwork(HouseSettings settings, int? seed = null) : IAd
 
     public bool IsInitialized { get; private set; }
 
-    public string CountryCode { get; } = FindCountry();
+    public string CountryCode { get; } = Region.TwoLetterCode;
 
     /// <summary>Can be changed while it runs.</summary>
     public HouseMood Mood { get; set; } = settings.mood;
@@ -146,18 +147,6 @@ public sealed class HouseNetwork(HouseSettings settings, int? seed = null) : IAd
             return;
         slot.Ad = null;
         Report(slot.Format, AdMoment.LoadFailed, slot.Unit.id, null, new AdError("EXPIRED", "It was kept for too long"));
-    }
-
-    private static string FindCountry()
-    {
-        try
-        {
-            return System.Globalization.RegionInfo.CurrentRegion.TwoLetterISORegionName;
-        }
-        catch (ArgumentException)
-        {
-            return "";   // a machine without a region
-        }
     }
 
     private static string NameOf(AdFormat format) => format switch

@@ -197,9 +197,9 @@ public abstract class AdMediationCenter
         adUnits.Add(sheetData.adUnitId, unit);
         unit.SetQelAdInfo(info);
         unit.LogStateRaised += OnAdUnitLogState;
-        unit.Loaded += id => FindWaterfall(id)?.OnLoaded(id);
-        unit.LoadFailed += id => FindWaterfall(id)?.OnLoadFailed(id);
-        unit.Hidden += id => FindWaterfall(id)?.OnAdClosed(id);
+        unit.Loaded += OnAdUnitLoaded;
+        unit.LoadFailed += OnAdUnitLoadFailed;
+        unit.Hidden += OnAdUnitHidden;
     }
 
     private void CreateWaterfall()
@@ -238,6 +238,12 @@ public abstract class AdMediationCenter
     // Banners change by themselves.
     private AdWaterfall? FindWaterfall(string adUnitId) =>
         GetAdUnit(adUnitId) is { } unit && unit.AdType != EAdType.BANNER ? waterfall : null;
+
+    private void OnAdUnitLoaded(string adUnitId) => FindWaterfall(adUnitId)?.OnLoaded(adUnitId);
+
+    private void OnAdUnitLoadFailed(string adUnitId) => FindWaterfall(adUnitId)?.OnLoadFailed(adUnitId);
+
+    private void OnAdUnitHidden(string adUnitId) => FindWaterfall(adUnitId)?.OnAdClosed(adUnitId);
 
     private void OnAdUnitLogState(QelAdTypeBase unit, ELogState state) =>
         SendAdLog(unit.AdType, state, unit.placementId, unit.tier, unit.AdUnitId ?? "", unit.placementType, unit.ImpressionData);
