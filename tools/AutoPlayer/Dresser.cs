@@ -131,7 +131,7 @@ internal sealed class Dresser(Runtime runtime) : IErrand
     private int FindRelic(Func<int, bool> suits) =>
         Data.GetLobby().GetInventory().GetRelicItems().Where(relic => relic.IsOwned()).Select(relic => relic.GetId()).FirstOrDefault(id => !hidden.Contains(id) && suits(id));
 
-    private static bool IsWorn(int relicId) => Data.GetLobby().GetHeroDatas().GetHero(DataBase.Current.SelectedHero).IsRelicEquipped(relicId);
+    private static bool IsWorn(int relicId) => Data.GetLobby().GetHeroDatas().GetSelected().IsRelicEquipped(relicId);
 
     private static bool CanLevelUp(int relicId) => Framework.GetInstance().GetCurrentMode() is LobbyMode lobby && lobby.CanLevelUpRelic(relicId);
 }

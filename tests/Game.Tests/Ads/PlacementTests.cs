@@ -138,7 +138,7 @@ public sealed class PlacementTests : LobbyTest
 
     public (Action, Func<object>) HeroPoints()
     {
-        var hero = Data.GetLobby().GetHeroDatas().GetHero(Data.SelectedHero);
+        var hero = Data.GetLobby().GetHeroDatas().GetSelected();
         hero.SetStar(3);
         hero.AutoAssignPrimaryPoints();
         var popup = Game.Views.FindPopup<UIPopupHeroDetail>()!;

@@ -90,7 +90,7 @@ public sealed class FurtherDoorTests : LobbyTest
     [Test]
     public void Relics_that_a_hero_wears_already_are_not_offered_to_him()
     {
-        var hero = Data.GetLobby().GetHeroDatas().GetHero(DataBase.Current.SelectedHero);
+        var hero = Data.GetLobby().GetHeroDatas().GetSelected();
         var popup = Game.Views.FindPopup<UIPopupSelectRelic>()!;
         foreach (var relic in new[] { 6001, 6002 })
             Lobby.AddItem(relic, 1);

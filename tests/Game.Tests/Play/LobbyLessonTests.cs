@@ -100,13 +100,13 @@ public sealed class LobbyLessonTests : LobbyTest
         Data.GetTutorial().Uncomplete(2012);
         Items.AddItem(ItemIds.SilverMedal, 100);
         Items.AddItem(ItemIds.GoldMedal, 100);
-        var stars = Data.GetLobby().GetHeroDatas().GetHero(DataBase.Current.SelectedHero).GetStar();
+        var stars = Data.GetLobby().GetHeroDatas().GetSelected().GetStar();
         ComeBackToTheMap();
         Listen();
         FollowHand("button");
         Assert.That(Game.Views.FindPopup<UIPopupHeroDetail>()!.IsOpen());
         FollowHand("upgradeHeroButton");
-        Assert.That(Data.GetLobby().GetHeroDatas().GetHero(DataBase.Current.SelectedHero).GetStar(), Is.GreaterThan(stars));
+        Assert.That(Data.GetLobby().GetHeroDatas().GetSelected().GetStar(), Is.GreaterThan(stars));
         Game.Views.FindPopup<UIPopupHeroDetail>()!.Close();
         Game.Views.FindObject<UILobbyOnboarding>()!.UpgradeHero().Forget();
         Game.Step(3);

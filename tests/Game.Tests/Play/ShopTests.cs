@@ -206,7 +206,7 @@ public sealed class ShopTests : LobbyTest
         popup.Open();
         popup.panelHeroStar.upgradeHeroButton.button.Click();
         Game.Views.FindObject<UIUpgradeHeroResult>()!.Close();
-        Assert.That(Data.GetLobby().GetHeroDatas().GetHero(DataBase.Current.SelectedHero).GetStar(), Is.EqualTo(1));
+        Assert.That(Data.GetLobby().GetHeroDatas().GetSelected().GetStar(), Is.EqualTo(1));
     }
 
     [Test]

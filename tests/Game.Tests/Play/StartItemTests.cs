@@ -131,7 +131,7 @@ public sealed class StartItemTests : LobbyTest
         const int Armour = 5202, Purse = 6024, Cover = 6025;
         Start(1);
         var bare = Data.GetDungeon().GetHero().GetHealth();
-        var hero = Data.GetLobby().GetHeroDatas().GetHero(Data.SelectedHero);
+        var hero = Data.GetLobby().GetHeroDatas().GetSelected();
         foreach (var (slot, relic) in new[] { Purse, Cover }.Index())
         {
             Items.AddItem(relic, 1);

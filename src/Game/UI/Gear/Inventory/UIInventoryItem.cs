@@ -168,7 +168,7 @@ public sealed class UIInventoryItem : UIObject
     private void ShowRelic(ItemDataWrapper item)
     {
         ShowLevel(item);
-        var hero = Data.GetLobby().GetHeroDatas().GetHero(DataBase.Current.SelectedHero);
+        var hero = Data.GetLobby().GetHeroDatas().GetSelected();
         equipped.SetActive(hero.IsRelicEquipped(id));
     }
 

@@ -40,7 +40,7 @@ public sealed class UIItemPanelRelic : UIItemPanelWearable
         txtMainStat.Content = RowText.GetText(row.Desc).Replace(
             "{Value}", row.DescPercent ? NumberFormat.FormatPercent(value) : value.ToString("0.##", CultureInfo.CurrentCulture), StringComparison.Ordinal);
 
-        var isWorn = Data.GetLobby().GetHeroDatas().GetHero(DataBase.Current.SelectedHero).IsRelicEquipped(id);
+        var isWorn = Data.GetLobby().GetHeroDatas().GetSelected().IsRelicEquipped(id);
         btnEquip.Entity.SetActive(isOwned && !isWorn);
         goHas.SetActive(isOwned && !isWorn);
         goNotHas.SetActive(!isOwned);

@@ -22,7 +22,7 @@ public sealed class UIRelicSelectMode : UISlotSelectMode
         var data = DataBase.Current;
         chosen.SetUp(relicId, level: 0, amount: 1, able: true);
         var heroes = data.GetLobby().GetHeroDatas();
-        var hero = heroes.GetHero(DataBase.Current.SelectedHero);
+        var hero = heroes.GetSelected();
         for (var i = 0; i < slots.Length; i++)
         {
             if (!heroes.IsRelicSlotOpen(i))
@@ -37,7 +37,7 @@ public sealed class UIRelicSelectMode : UISlotSelectMode
 
     private void OnSelectSlot(int slot)
     {
-        DataBase.Current.GetLobby().GetHeroDatas().GetHero(DataBase.Current.SelectedHero).GetRelicSlot(slot).Equip(relic);
+        DataBase.Current.GetLobby().GetHeroDatas().GetSelected().GetRelicSlot(slot).Equip(relic);
         Close();
         onSelect?.Invoke(slot);
         this.GetTracking()?.LogEvent(new EventParam(IsUnique: true, "FirstEquipRelic"));
