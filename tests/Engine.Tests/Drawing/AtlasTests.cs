@@ -28,8 +28,10 @@ public sealed class AtlasTests
         {
             shown = runtime.Sprites.Find(name)!;
             for (var frame = 0; frame < 30; frame++)
+            {
                 runtime.Painter.Paint();
-            largest = Math.Max(largest, atlas.Pages.Sum(page => page.ByteCount));
+                largest = Math.Max(largest, atlas.Pages.Sum(page => page.ByteCount));
+            }
             Assert.That(runtime.Painter.Batch.QuadCount, Is.EqualTo(2), name);
             foreach (var run in runtime.Painter.Batch.Runs)
                 Assert.That(((AtlasPage)run.Picture).IsGone, Is.False, name);

@@ -24,7 +24,8 @@ public sealed class SvgTests
     [TestCase("""<g opacity=".2"><rect width="2" height="1"/><rect x="1" width="2" height="1"/></g>""", "00000033 00000033 00000033", Description = "a group fades as a whole")]
     [TestCase("""<clipPath id="cut"><rect x="1" width="1" height="1"/></clipPath><rect width="3" height="1" clip-path="url(#cut)"/>""", "00000000 000000FF 00000000")]
     [TestCase("""<path fill-rule="evenodd" d="M0,0 H3 V1 H0 Z M1,0 H2 V1 H1 Z"/>""", "000000FF 00000000 000000FF")]
-    [TestCase("""<path d="M0,.5 H3" stroke="#000000" stroke-dasharray="1,1"/>""", "000000FF 00000000 000000FF")]
+    [TestCase("""<path d="M0,.5 H3" stroke="#000000" stroke-dasharray="1"/>""", "000000FF 00000000 000000FF")]
+    [TestCase("""<rect width="3" height="1" ry=".5"/>""", "000000E0 000000FF 000000E0", Description = "round corners")]
     [TestCase("""
         <defs><linearGradient id="half"><stop offset=".5" stop-color="#102030"/><stop offset=".5" stop-color="#ffffff" stop-opacity=".2"/></linearGradient></defs>
         <rect x="1" width="2" height="1" fill="url(#half)"/>
@@ -45,6 +46,11 @@ public sealed class SvgTests
     [TestCase("""<rect width="1" height="1" fill="url(#nothing)"/>""")]
     [TestCase("""<g id="itself"><use href="#itself"/></g>""")]
     [TestCase("""<g transform="skewX(3)"/>""")]
+    [TestCase("""<rect width="NaN" height="1"/>""")]
+    [TestCase("""<rect width="1" height="1" opacity="1.2"/>""")]
+    [TestCase("""<linearGradient id="other" href="#half"/><rect width="1" height="1" fill="url(#other)"/>""")]
+    [TestCase("""<linearGradient id="half"><stop offset="0" stop-color="#102030"/><stop offset="1" stop-color="#ffffff"/></linearGradient><path d="M0,0 H3" stroke="url(#half)"/>""", Description = "a gradient needs an area")]
+    [TestCase("""<clipPath id="cut"><path d="M0,0 H3 V1 Z" clip-rule="evenodd"/></clipPath><rect width="3" height="1" clip-path="url(#cut)"/>""")]
     public void Reports_what_it_cannot_draw(string elements)
     {
         var lines = new List<string>();

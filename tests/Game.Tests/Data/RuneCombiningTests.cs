@@ -1,4 +1,3 @@
-
 namespace Game.Tests.Data;
 
 /// <summary>Three runes make a better one; those in slots are spared unless the slot gains by it.</summary>

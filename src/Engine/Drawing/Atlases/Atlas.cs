@@ -23,7 +23,7 @@ internal sealed class Atlas(Background background)
     private const int MostPixelsAtOnce = 500_000;
 
     /// <summary>After so many frames without being drawn a page is no longer needed.</summary>
-    private const int LongUnused = 600;
+    private const int LongUnused = 60;
 
     private readonly List<AtlasPage> pages = [];
     private readonly List<SpriteOrder> missing = [];
@@ -194,23 +194,39 @@ internal sealed class Atlas(Background background)
 
     private void MakeRoom()
     {
-        var total = 0L;
+        for (var i = pages.Count - 1; i >= 0; i--)
+        {
+            if (pages[i].IsRetiring && IsUnused(pages[i]))
+                Drop(pages[i]);
+        }
+        while (FindOldest(out var bytes) is { } oldest && bytes > MostBytes)
+        {
+            if (!IsUnused(oldest))
+            {
+                oldest.IsRetiring = true;
+                return;   // one at a time: what is drawn from it has to move
+            }
+            Drop(oldest);
+        }
+    }
+
+    private bool IsUnused(AtlasPage page) => page.LastUsed < Frame - LongUnused;
+
+    /// <param name="bytes">Of all pages but those that are on their way out.</param>
+    private AtlasPage? FindOldest(out long bytes)
+    {
+        bytes = 0;
         AtlasPage? oldest = null;
         for (var i = pages.Count - 1; i >= 0; i--)
         {
             var page = pages[i];
-            total += page.ByteCount;
-            if (page.IsRetiring && page.LastUsed < Frame - 60)
-                Drop(page);
-            else if (!page.IsRetiring && (oldest == null || page.LastUsed <= oldest.LastUsed))
+            if (page.IsRetiring)
+                continue;
+            bytes += page.ByteCount;
+            if (oldest == null || page.LastUsed <= oldest.LastUsed)
                 oldest = page;   // of equals the one that came first
         }
-        if (total <= MostBytes || oldest == null || pages.Exists(page => page.IsRetiring))
-            return;
-        if (oldest.LastUsed < Frame - LongUnused)
-            Drop(oldest);
-        else if (pages.Count > 1)
-            oldest.IsRetiring = true;
+        return oldest;
     }
 
     private void Drop(AtlasPage page)

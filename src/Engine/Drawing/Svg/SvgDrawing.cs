@@ -36,11 +36,13 @@ internal sealed class SvgDrawing
         var canvas = recorder.BeginRecording(new SKRect(0, 0, width, height));
         canvas.Translate(-left, -top);
         var drawing = new SvgDrawing(root, canvas);
+        var style = SvgStyle.First;
+        style.Read(root);
         if (part == null)
-            drawing.DrawAll(root, SvgStyle.First);
+            drawing.DrawAll(root, style);
         else
             drawing.Draw(root.Elements(XName.Get("g", FigurePart.Svg)).FirstOrDefault(group => group.Attribute("id")?.Value == part)
-                ?? throw new FormatException($"there is no part '{part}'"), SvgStyle.First);
+                ?? throw new FormatException($"there is no part '{part}'"), style);
         return recorder.EndRecording();
     }
 
@@ -65,7 +67,7 @@ internal sealed class SvgDrawing
             Clip(Find(clip.Value));
         if (element.Attribute("opacity") is { } opacity)
         {
-            using var layer = new SKPaint { ColorF = new SKColorF(0, 0, 0, SvgText.Number(opacity.Value)) };
+            using var layer = new SKPaint { ColorF = new SKColorF(0, 0, 0, SvgText.Share(opacity.Value)) };
             canvas.SaveLayer(layer);
         }
         switch (element.Name.LocalName)
@@ -114,6 +116,8 @@ internal sealed class SvgDrawing
     private void Clip(XElement clip)
     {
         using var all = new SKPathBuilder();
+        foreach (var element in clip.DescendantsAndSelf())
+            default(SvgStyle).Read(element);   // reports what cannot be drawn, such as a rule for holes
         foreach (var element in clip.Elements())
         {
             using var shape = SvgText.Shape(element.Name.LocalName == "use" ? Find(element.Attribute("href")?.Value) : element);

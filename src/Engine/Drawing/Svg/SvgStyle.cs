@@ -38,7 +38,7 @@ internal record struct SvgStyle
                     Fill = value;
                     break;
                 case "fill-opacity":
-                    FillOpacity = SvgText.Number(value);
+                    FillOpacity = SvgText.Share(value);
                     break;
                 case "fill-rule":
                     IsEvenOdd = value == "evenodd";
@@ -56,12 +56,15 @@ internal record struct SvgStyle
                     Join = value switch { "round" => SKStrokeJoin.Round, "bevel" => SKStrokeJoin.Bevel, _ => SKStrokeJoin.Miter };
                     break;
                 case "stroke-dasharray":
-                    Dashes = SvgText.Numbers(value);
+                    var lengths = SvgText.Numbers(value);
+                    Dashes = lengths.Length % 2 == 0 ? lengths : [.. lengths, .. lengths];   // dashes and gaps take turns
                     break;
-                case "id" or "transform" or "clip-path" or "opacity" or "href" or "d" or "x" or "y" or "cx" or "cy" or "r" or "rx" or "ry" or "width" or "height":
+                case "id" or "transform" or "clip-path" or "opacity" or "href" or "d" or "x" or "y" or "cx" or "cy" or "r" or "rx" or "ry" or "width" or "height" or "viewBox":
                     break;   // for this element alone
                 default:
-                    throw new FormatException($"<{element.Name.LocalName}> has '{attribute.Name.LocalName}', which cannot be drawn");
+                    if (!attribute.IsNamespaceDeclaration && !attribute.Name.LocalName.StartsWith("data-", StringComparison.Ordinal))
+                        throw SvgText.CannotDraw(attribute);
+                    break;
             }
         }
     }

@@ -7,7 +7,12 @@ namespace Engine.Drawing.Svg;
 /// <summary>Reads what elements and attributes of an SVG file say.</summary>
 internal static class SvgText
 {
-    public static float Number(string text) => float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture);
+    public static float Number(string text) => float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture) is var number && float.IsFinite(number)
+        ? number
+        : throw new FormatException($"'{text}' is no number that can be drawn");
+
+    /// <summary>How much of something there is, such as an opacity.</summary>
+    public static float Share(string text) => Number(text) is >= 0 and <= 1 and var share ? share : throw new FormatException($"'{text}' is not from 0 to 1");
 
     public static float Number(XElement element, string attribute, float otherwise = 0) =>
         element.Attribute(attribute) is { } found ? Number(found.Value) : otherwise;
@@ -17,7 +22,7 @@ internal static class SvgText
 
     /// <summary>Written #rrggbb.</summary>
     public static SKColor Color(string text) => text is ['#', _, _, _, _, _, _]
-        ? new SKColor(0xff000000 | uint.Parse(text.AsSpan(1), NumberStyles.HexNumber, CultureInfo.InvariantCulture))
+        ? new SKColor(0xff000000 | uint.Parse(text.AsSpan(1), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture))
         : throw new FormatException($"'{text}' is no color such as #22162e");
 
     /// <summary>Such as translate(10 20) rotate(30); the last is done first.</summary>
@@ -58,8 +63,8 @@ internal static class SvgText
                 break;
             case "rect":
                 var box = SKRect.Create(Number(element, "x"), Number(element, "y"), Number(element, "width"), Number(element, "height"));
-                var corner = Number(element, "rx");
-                path.AddRoundRect(box, MathF.Min(corner, box.Width / 2), MathF.Min(corner, box.Height / 2));
+                var (cornerX, cornerY) = (Number(element, "rx", Number(element, "ry")), Number(element, "ry", Number(element, "rx")));
+                path.AddRoundRect(box, MathF.Min(cornerX, box.Width / 2), MathF.Min(cornerY, box.Height / 2));
                 break;
             default:
                 throw new FormatException($"<{element.Name.LocalName}> cannot be drawn");
@@ -71,18 +76,39 @@ internal static class SvgText
     /// <param name="bounds">of the shape that it fills, and in whose parts it is measured</param>
     public static SKShader Gradient(XElement element, SKRect bounds)
     {
+        AllowOnly(element, "id", "x1", "y1", "x2", "y2", "cx", "cy", "r", "gradientUnits", "gradientTransform");
         var stops = element.Elements().ToArray();
-        var colors = Array.ConvertAll(stops, stop =>
-            Color(stop.Attribute("stop-color")?.Value ?? "").WithAlpha((byte)MathF.Round(255 * Number(stop, "stop-opacity", 1))));
+        var colors = Array.ConvertAll(stops, ReadStop);
         var places = Array.ConvertAll(stops, stop => Number(stop, "offset"));
         var space = element.Attribute("gradientUnits")?.Value == "userSpaceOnUse"
             ? SKMatrix.Identity
             : new SKMatrix(bounds.Width, 0, bounds.Left, 0, bounds.Height, bounds.Top, 0, 0, 1);
         space = space.PreConcat(Transform(element.Attribute("gradientTransform")?.Value));
-        return element.Name.LocalName == "radialGradient"
+        var shader = element.Name.LocalName == "radialGradient"
             ? SKShader.CreateRadialGradient(
                 new SKPoint(Number(element, "cx", 0.5f), Number(element, "cy", 0.5f)), Number(element, "r", 0.5f), colors, places, SKShaderTileMode.Clamp, space)
             : SKShader.CreateLinearGradient(
                 new SKPoint(Number(element, "x1"), Number(element, "y1")), new SKPoint(Number(element, "x2", 1), Number(element, "y2")), colors, places, SKShaderTileMode.Clamp, space);
+        return shader ?? throw new FormatException($"{element} has no colors, or the shape that it fills no width or height");
+    }
+
+    public static FormatException CannotDraw(XAttribute attribute) =>
+        new($"<{attribute.Parent?.Name.LocalName}> has '{attribute.Name.LocalName}', which cannot be drawn");
+
+    private static SKColor ReadStop(XElement stop)
+    {
+        AllowOnly(stop, "offset", "stop-color", "stop-opacity");
+        var opacity = stop.Attribute("stop-opacity") is { } found ? Share(found.Value) : 1;
+        return Color(stop.Attribute("stop-color")?.Value ?? "").WithAlpha((byte)MathF.Round(255 * opacity));
+    }
+
+    // Anything else would be left out without a word.
+    private static void AllowOnly(XElement element, params ReadOnlySpan<string> attributes)
+    {
+        for (var attribute = element.FirstAttribute; attribute != null; attribute = attribute.NextAttribute)
+        {
+            if (!attributes.Contains(attribute.Name.LocalName))
+                throw CannotDraw(attribute);
+        }
     }
 }

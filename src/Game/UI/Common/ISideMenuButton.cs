@@ -1,4 +1,3 @@
-
 namespace Game.UI.Common;
 
 /// <summary>An entry of the side menu. It decides by itself whether the player can see it yet.</summary>

@@ -1,4 +1,3 @@
-
 namespace Game.UI.Common;
 
 /// <summary>Tells where a control lands after it was shown, when that is not where it came from.</summary>

@@ -1,4 +1,3 @@
-
 namespace Game.UI.Items;
 
 /// <summary>Tells the player about a thing that was tapped.</summary>

@@ -1,4 +1,3 @@
-
 namespace Game.UI.Items;
 
 /// <summary>Tells what opens what: chests, and doors of a run.</summary>

@@ -1,4 +1,3 @@
-
 namespace Game.UI.Widgets;
 
 /// <summary>The sign of a trial of the tower.</summary>

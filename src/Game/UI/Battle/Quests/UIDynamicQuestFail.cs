@@ -1,4 +1,3 @@
-
 namespace Game.UI.Battle.Quests;
 
 /// <summary>Too late.</summary>

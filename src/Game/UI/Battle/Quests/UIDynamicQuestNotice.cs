@@ -1,4 +1,3 @@
-
 namespace Game.UI.Battle.Quests;
 
 /// <summary>Tells for a moment how a timed quest has ended.</summary>
