@@ -4,6 +4,7 @@ using Game.Platform.Accounts;
 using Game.Platform.Mail;
 using Game.Services.Purchases;
 using Game.Tests.Play;
+using Game.UI.Mail;
 using Game.UI.Pages;
 using Game.UI.Settings;
 using Game.UI.Store;
@@ -127,6 +128,9 @@ public sealed class SupportTests : LobbyTest
         settings.button_coupon.Click();
         Assert.That(Visit(), Does.Contain(AuthService.UserId).And.Contain("SLIMEPOST").And.Not.Contain("[["));
         Assert.That(new[] { "slimepost ", "SLIMEPOST", "../x" }.Select(code => Visit(("code", code)).Contains(RowText.GetText("Page_Sent"))), Is.EqualTo(new[] { true, false, false }));
+        Game.Runtime.Application.SetFocus(false);
+        Game.Runtime.Application.SetFocus(true);
+        Game.RunUntil(() => Game.Runtime.Scenes.Find<UIMailboxBadge>()!.textCount!.Content == "2");   // with the greeting of the makers
 
         const string Product = "com.ambergate.kova.cash2";
         Assert.That(WebStoreLauncher.Open(Lobby), Is.EqualTo(Game.Runtime.Options.IsForTesters));

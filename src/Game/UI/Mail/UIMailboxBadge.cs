@@ -20,14 +20,17 @@ public sealed class UIMailboxBadge : Component
             return;   // nobody plays, so nobody has mail
         isListening = true;
         MailboxService.AddCountListener(Refresh);
+        Runtime.Current.Application.FocusChanged += OnFocusChanged;
         Refresh();
     }
 
     protected override void OnDisabled()
     {
-        if (isListening)
-            MailboxService.RemoveCountListener(Refresh);
+        if (!isListening)
+            return;
         isListening = false;
+        MailboxService.RemoveCountListener(Refresh);
+        Runtime.Current.Application.FocusChanged -= OnFocusChanged;
     }
 
     public async Task RefreshAsync()
@@ -60,4 +63,11 @@ public sealed class UIMailboxBadge : Component
     }
 
     private void Refresh() => RefreshAsync().Forget();
+
+    // He may come from a page that has sent him a letter.
+    private void OnFocusChanged(bool hasFocus)
+    {
+        if (hasFocus)
+            Refresh();
+    }
 }
