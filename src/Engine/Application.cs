@@ -8,11 +8,13 @@ namespace Engine;
 public sealed class Application
 {
     private const double LongestLeave = 3;
+    private const double DoubleClickSeconds = 1;
 
     private bool isInFront = true;
     private bool isCovered;
     private Task? leaving;
     private double endsAt;
+    private (string Address, double At) opened = ("", 0);
 
     /// <summary>The player has turned to another window (false) or come back (true).</summary>
     public event Action<bool>? FocusChanged;
@@ -55,12 +57,22 @@ public sealed class Application
 
     public void Quit() => WantsToQuit = true;
 
-    /// <summary>Shows a page of the web in the player's browser. Anything else is refused, because it could start a program.</summary>
+    /// <summary>
+    /// Shows a page of the web in the player's browser, and only one for a double click. Anything else is refused, because it could
+    /// start a program.
+    /// </summary>
     public void OpenAddress(string address)
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var page) || (page.Scheme != Uri.UriSchemeHttp && page.Scheme != Uri.UriSchemeHttps))
+        {
             Log.Warning($"'{address}' is no page of the web");
-        else if (!Runtime.Current.Options.IsWindowed)
+            return;
+        }
+        var (last, now) = (opened, Runtime.Current.Clock.RealTime);
+        if (last.Address == page.AbsoluteUri && now - last.At < DoubleClickSeconds)
+            return;
+        opened = (page.AbsoluteUri, now);
+        if (!Runtime.Current.Options.IsWindowed)
             AddressOpened?.Invoke(page.AbsoluteUri);
         else
             Runtime.Current.Background.Run(() => Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose()).Forget();

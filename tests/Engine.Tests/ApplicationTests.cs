@@ -29,4 +29,17 @@ public sealed class ApplicationTests
         application.End();
         Assert.That(heard, Is.EqualTo(new[] { "focus", "pause", "leaving", "left", "quitting", "ended" }));
     }
+
+    [Test]
+    public void A_double_click_on_a_link_opens_one_page()
+    {
+        using var runtime = new Runtime();
+        var opened = new List<string>();
+        runtime.Application.AddressOpened += opened.Add;
+        foreach (var page in new[] { "a", "a", "b" })
+            runtime.Application.OpenAddress($"https://{page}.example/");
+        runtime.Step(2);
+        runtime.Application.OpenAddress("https://b.example/");
+        Assert.That(opened, Is.EqualTo(new[] { "https://a.example/", "https://b.example/", "https://b.example/" }));
+    }
 }

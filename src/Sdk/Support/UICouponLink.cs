@@ -30,7 +30,7 @@ public sealed class UICouponLink : Component
             link = AddUser(link, config.uidQueryKey, UserIdProvider?.Invoke());
         var locale = LocaleProvider?.Invoke()?.Trim();
         link = SetQueryParameter(link, "locale", string.IsNullOrEmpty(locale) ? DefaultLocale : locale);
-        Log.Info($"{Tag} 쿠폰 등록 페이지 열기: {link}");
+        Log.Info($"{Tag} 쿠폰 등록 페이지 열기: {HousePages.Describe(link)}");
         Runtime.Current.Application.OpenAddress(link);
     }
 

@@ -121,11 +121,14 @@ public sealed class SupportTests : LobbyTest
     [Test]
     public void Pages_of_this_machine_send_coupons_and_goods_to_the_mailbox_and_keep_letters()
     {
-        var opened = "";
+        var (opened, log) = ("", new List<string>());
         Game.Runtime.Application.AddressOpened += address => opened = address;
+        Log.Written += Listen;
         var settings = Game.Views.FindPopup<UIPopupSetting>()!;
         settings.Open();
         settings.button_coupon.Click();
+        Log.Written -= Listen;
+        Assert.That(log, Has.Some.Contains("/coupon").And.None.Contains(new Uri(opened).Segments[1]), "whoever has the log must not speak for the player");
         Assert.That(Visit(), Does.Contain(AuthService.UserId).And.Contain("SLIMEPOST").And.Not.Contain("[["));
         Assert.That(new[] { "slimepost ", "SLIMEPOST", "../x" }.Select(code => Visit(("code", code)).Contains(RowText.GetText("Page_Sent"))), Is.EqualTo(new[] { true, false, false }));
         Game.Runtime.Application.SetFocus(false);
@@ -143,6 +146,8 @@ public sealed class SupportTests : LobbyTest
         Assert.That(Visit(("request_subject", "<b>Help</b>")), Does.Contain(WebUtility.HtmlEncode(RowText.GetText("Page_Kept"))));
         opened = opened.Replace("/help", "/frame");
         Assert.That(() => Visit(), Throws.InstanceOf<HttpRequestException>());
+
+        void Listen(LogEntry entry) => log.Add(entry.Message);
 
         string Visit(params (string Name, string Value)[] form)
         {

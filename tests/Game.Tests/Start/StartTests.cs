@@ -144,6 +144,7 @@ public sealed class StartTests
         var opened = new List<string>();
         game.Runtime.Application.AddressOpened += opened.Add;
         game.Answer("MinAppVersion");
+        game.Step(1);
         game.Answer("MinAppVersion");
         Assert.That((opened.Count, game.Mode), Is.EqualTo((2, game.Mode as TitleMode)));
         Assert.That(game.Mode, Is.TypeOf<TitleMode>());

@@ -35,6 +35,8 @@ public sealed class LocalPages(LocalCounter counter) : HousePages, IDisposable
         return $"{address}{page}";
     }
 
+    protected override string HideSecret(string address) => address.Replace(secret, "…", StringComparison.Ordinal);
+
     public void Dispose()
     {
         server?.Close();
