@@ -15,6 +15,7 @@ public static class ServiceSettings
     {
         PropertyNameCaseInsensitive = true,
         IncludeFields = true,
+        RespectNullableAnnotations = true,
         ReadCommentHandling = JsonCommentHandling.Skip,
         AllowTrailingCommas = true,
     };

@@ -6,7 +6,7 @@ namespace Sdk.Support;
 /// <summary>Reads the addresses of the maker's pages from the game's settings, each at its first use.</summary>
 internal static class SupportSettings
 {
-    private static readonly JsonSerializerOptions Format = new() { IncludeFields = true };
+    private static readonly JsonSerializerOptions Format = new() { IncludeFields = true, RespectNullableAnnotations = true };
 
     public static T Read<T>()
         where T : new()

@@ -8,7 +8,7 @@ namespace Sdk.Ads.House;
 /// <summary>Who shows advertisements in this game, and how the network of this machine behaves. <c>settings/Advertising.json</c> says it.</summary>
 public sealed class HouseSettings
 {
-    private static readonly JsonSerializerOptions format = new() { IncludeFields = true, Converters = { new JsonStringEnumConverter() } };
+    private static readonly JsonSerializerOptions format = new() { IncludeFields = true, RespectNullableAnnotations = true, Converters = { new JsonStringEnumConverter() } };
 
     /// <summary>False for a game without advertisements: every reward is given at once.</summary>
     public bool isOn = true;
