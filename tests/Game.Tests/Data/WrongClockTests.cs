@@ -1,3 +1,5 @@
+using Game.Play;
+
 namespace Game.Tests.Data;
 
 /// <summary>The computer's clock was wrong for a while, and is right again.</summary>
@@ -52,6 +54,31 @@ public sealed class WrongClockTests
         Assert.That(energy.GetActionPoint(), Is.EqualTo(Configs.Current.GetMaxActionPoint() + 1000));
     }
 
+    [TestCase(1, 5)]
+    [TestCase(100, 3)]
+    public void What_is_paid_for_before_the_time_is_known_is_not_over_when_it_is(int daysLater, int daysWithoutAds)
+    {
+        using var folder = new TemporaryFolder();
+        using (var player = new SavedPlayer(folder.Path, utcStart: Start))
+        {
+            player.Login();
+            new BarePlay().OnPurchaseConfirmed("com.ambergate.kova.vipn");
+        }
+        var (now, time) = (Start.AddDays(daysLater), new TaskCompletionSource<DateTime?>());
+        using var later = new SavedPlayer(folder.Path, utcStart: now, time: time.Task);
+        later.Login();
+        var (data, mode) = (later.DataBase, new BarePlay());
+        mode.OnPurchaseConfirmed("com.ambergate.kova.vipn2");
+        mode.OnPurchaseConfirmed("com.ambergate.kova.pass1");   // ordered earlier, and paid now
+
+        time.SetResult(now);
+        later.Game.Step(1);
+        data.FollowClock();
+        data.GetStore().BeginSeasons();
+        Assert.That(data.GetSchedule().GetSchedule(ScheduleDataId.AdFree).GetRemainSeconds() / 86400.0, Is.EqualTo(daysWithoutAds).Within(0.01));
+        Assert.That(data.GetStore().GetStoreIAP().FindItem("com.ambergate.kova.pass1").GetSchedule().GetAt(), Is.EqualTo(data.GetStore().GetStoreBattlePass().GetSchedule().GetAt()));
+    }
+
     // Uses up what a day offers, and tells what it was: runs, heroes back from a probe, a turn of the wheel, gifts and bargains, logins so far.
     private static (int Runs, bool HasReturned, bool HasTurned, bool HasShopped, int Logins) PlayAll(TemporaryFolder folder, DateTime now)
     {
@@ -72,4 +99,6 @@ public sealed class WrongClockTests
         data.SaveNow();
         return (runs, hasReturned, hasTurned, hasShopped, data.GetRecord().GetRecord(RecordType.Login, 0));
     }
+
+    private sealed class BarePlay : PlayMode;
 }

@@ -80,13 +80,13 @@ internal static class ClockRepair
         _ => Tomorrow(now),
     };
 
-    // The pass of a season is known by its end.
+    // The pass of a season is known by its end, which comes no sooner.
     private static void DrawBackSeason(StoreData store, DateTime latest)
     {
         var season = store.storeBattlePassData.schedule;
         foreach (var purchase in store.storeIAPData.items)
         {
-            if (purchase.scheduleInfo is { id: ScheduleDataId.BattlePass } pass && pass.at == season.at)
+            if (purchase.scheduleInfo is { id: ScheduleDataId.BattlePass } pass && pass.at >= season.at)
                 DrawBack(pass, latest);
         }
         DrawBack(season, latest);

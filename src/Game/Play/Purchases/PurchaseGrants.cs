@@ -112,7 +112,7 @@ internal sealed class PurchaseGrants(PlayMode mode, string pid)
         if (row.AdFreeMinite >= 1)
         {
             var schedule = Data.GetSchedule().GetSchedule(ScheduleDataId.AdFree);
-            var start = schedule.GetAt() > Data.Now ? schedule.GetAt() : Data.Now;   // a time that is over adds nothing
+            var start = IsRunning(schedule) ? schedule.GetAt() : Data.Now;   // a time that is over adds nothing
             schedule.SetAt(start.AddMinutes(row.AdFreeMinite));
         }
         Store.GetStoreVIP().Reward(pid);
@@ -120,9 +120,15 @@ internal sealed class PurchaseGrants(PlayMode mode, string pid)
 
     private void GiveBattlePass()
     {
-        if (StoreBattlePassQueries.FindBattlePassByPid(Tables, pid).IsValid())
-            Purchase.GetSchedule().SetAt(Store.GetStoreBattlePass().GetSchedule().GetAt());
+        if (!StoreBattlePassQueries.FindBattlePassByPid(Tables, pid).IsValid())
+            return;
+        var season = Store.GetStoreBattlePass().GetSchedule();
+        Purchase.GetSchedule().SetAt(IsRunning(season) ? season.GetAt() : Data.Now.AddDays(StoreBattlePassQueries.GetSeasonDays(Tables)));
     }
+
+    // Before the time is known only the computer's clock can tell whether an end in our days is over, and nobody pays for what is.
+    private static bool IsRunning(ScheduleInfoDataWrapper timer) =>
+        timer.GetAt() > (Data.IsTimeSynced || timer.GetAt().Year < 1000 ? Data.Now : ServerClock.ToStoredTimeZone(Runtime.Current.Clock.UtcNow));
 
     private void GiveAdFree()
     {
