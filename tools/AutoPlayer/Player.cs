@@ -37,11 +37,11 @@ public sealed class Player(Runtime runtime, int seed)
     private IErrand[] Errands => errands ??=
     [
         .. IsThorough ? (IErrand[])[new QuestSeeker(runtime), new SideRunner(runtime)] : [],
-        new Collector(runtime), new RelicSeeker(runtime), new FortuneSeeker(runtime), new ProbeSender(runtime), new Camper(runtime), new Summoner(runtime),
+        new Collector(runtime), new RelicSeeker(runtime), new FortuneSeeker(runtime), new ProbeSender(runtime), new Camper(runtime), new Summoner(runtime, spendsGems: IsThorough),
         new Unpacker(runtime), new Dresser(runtime), new StarSeeker(runtime, hands),
     ];
 
-    /// <summary>Whether it also takes what quests have earned, and plays side runs.</summary>
+    /// <summary>Whether it also takes what quests have earned, plays side runs and spends its gems on guns.</summary>
     public bool IsThorough
     {
         get;

@@ -5,13 +5,16 @@ using Game.UI.Summons;
 namespace AutoPlayer;
 
 /// <summary>Spends tickets and cards on summons, and hurries the show on.</summary>
-internal sealed class Summoner(Runtime runtime) : IErrand
+internal sealed class Summoner(Runtime runtime, bool spendsGems) : IErrand
 {
     private readonly Views views = new(runtime);
 
     public string Name => "summons";
 
-    public bool HasWork => DataBase.HasLoaded && DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.Summon) && (Summons.CanPay(SummonIds.Guns) || Summons.CanPay(SummonIds.Elite));
+    public bool HasWork => DataBase.HasLoaded && DataBase.Current.GetOperationRank().IsUnlocked(OperationRankUnlock.Summon) && (CanSummonGuns || Summons.CanPay(SummonIds.Elite));
+
+    private bool CanSummonGuns => Summons.CanPay(SummonIds.Guns)
+        || (spendsGems && DataBase.Current.GetLobby().GetSummon(SummonIds.Guns).GetLevel() is var price && StoreCashItemQueries.CanPayInGems(DataBase.Current.Tables, price.CostItemId, price.Cost));
 
     public Vector2? FindStep()
     {
@@ -31,6 +34,6 @@ internal sealed class Summoner(Runtime runtime) : IErrand
     private Vector2? FindOnPage(UIPageSummonWeapon page) =>
         views.PlaceOf(page.skipButton)
         ?? (Summons.CanPay(SummonIds.Elite) ? views.PlaceOf(page.summonButtonSS.button) : null)
-        ?? (Summons.CanPay(SummonIds.Guns) ? views.PlaceOf(page.summonButton.button) : null)
+        ?? (CanSummonGuns ? views.PlaceOf(page.summonButton.button) : null)
         ?? views.PlaceOf(page.closeButton);
 }

@@ -51,6 +51,13 @@ public sealed class WorldMapDataWrapper(WorldMapData data)
         return open.Any() ? open.Min(star => star.DungeonId) : Math.Max(1, current - 1);
     }
 
+    /// <summary>An easier dungeon than the one where the player is, with a star that he has not won yet; 0 when there is none.</summary>
+    public int FindEasierStar()
+    {
+        var dungeon = GetSuggestedDungeon();
+        return dungeon != Save.GetRecord().GetRecord(RecordType.CurrentDungeon, 0) && GetDungeonStar(dungeon).GetStarCount() < DungeonStarDataWrapper.MostStars ? dungeon : 0;
+    }
+
     /// <summary>Makes the entry of a probe that was never asked for.</summary>
     public ProbeDataWrapper GetProbe(int probeId)
     {

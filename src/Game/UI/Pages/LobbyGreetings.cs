@@ -123,8 +123,8 @@ internal sealed class LobbyGreetings(PageWorldMap page, CancellationToken token)
         if (settings.GetInt(StoredNotes.Defeat) != 1)
             return;
         settings.SetInt(StoredNotes.Defeat, 0);
-        var (target, current) = (map.GetSuggestedDungeon(), Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0));
-        if (target == 0 || target == current || map.GetDungeonStar(target).GetStarCount() == DungeonStarDataWrapper.MostStars)
+        var (target, current) = (map.FindEasierStar(), Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0));
+        if (target == 0)
         {
             await PointAtGrowth(current);
             return;

@@ -9,6 +9,8 @@ using Game.Places.WorldMap.Travel;
 using Game.Play;
 using Game.Sound;
 using Game.UI.Common;
+using Game.UI.Lobby.Entry;
+using Game.UI.Lobby.Growth;
 using Game.UI.Lobby.World;
 
 namespace Game.UI.Pages;
@@ -30,6 +32,8 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
     public AWorldMap? WorldMap => this.GetMode<LobbyMode>()?.WorldMap;
 
     public UIPageLobbyWorld? View => this.GetUIManager()?.FindPage<UIPageLobbyWorld>();
+
+    private UIGrowthStep? GrowthStep => this.GetUIManager()?.FindIfThere<UIPopupEnterDungeonNew>()?.growthStep;
 
     /// <summary>Flies the hero to a dungeon.</summary>
     public async Task MoveTo(int dungeonId)
@@ -180,6 +184,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
         View?.OnClickNowNode += FocusCurrentDungeon;
         View?.PortalChosen += AskForTravel;
         View?.moveTopDungeonButton.Chosen += SetOut;
+        GrowthStep?.StarChosen += SetOut;
     }
 
     private void CeaseToListen()
@@ -187,6 +192,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
         View?.OnClickNowNode -= FocusCurrentDungeon;
         View?.PortalChosen -= AskForTravel;
         View?.moveTopDungeonButton.Chosen -= SetOut;
+        GrowthStep?.StarChosen -= SetOut;
     }
 
     private void AskForTravel(AWorldMapPortal portal) => MapTaps.AskForTravel(this, portal);

@@ -16,7 +16,11 @@ internal enum GrowthStep
     Quests,
     Book,
     MineCart,
+    Gems,
     SideRuns,
+    Tower,
+    Stars,
+    Tomorrow,
 }
 
 internal static class GrowthSteps
@@ -37,9 +41,15 @@ internal static class GrowthSteps
         GrowthStep.Quests => IsOpen(OperationRankUnlock.Quest) && WaitingRewards.HasAny(),
         GrowthStep.Book => IsOpen(OperationRankUnlock.BeginnerQuest) && WaitingRewards.HasBeginnerQuest(),
         GrowthStep.MineCart => IsOpen(OperationRankUnlock.IdleDungeon) && Data.GetLobby().GetIdleDungeon().IsFull(),
+        GrowthStep.Gems => IsOpen(OperationRankUnlock.Summon) && CanBuySummon(Data.GetLobby().GetSummon(SummonIds.Guns).GetLevel()),
         GrowthStep.SideRuns => IsOpen(OperationRankUnlock.SubDungeon) && SideRuns.CountTickets(service: null).Held > 0,
+        GrowthStep.Tower => IsOpen(OperationRankUnlock.Roguelike) && UIRedDot.Roguelike(),
+        GrowthStep.Stars => Data.GetWorldMap().FindEasierStar() > 0,
+        GrowthStep.Tomorrow => IsOpen(OperationRankUnlock.DailyAttendance),
         _ => false,
     };
+
+    private static bool CanBuySummon(in RowSummonLevel price) => StoreCashItemQueries.CanPayInGems(Data.Tables, price.CostItemId, price.Cost);
 
     private static bool IsOpen(OperationRankUnlock content) => Data.GetOperationRank().IsUnlocked(content);
 }

@@ -5,6 +5,7 @@ using Game.UI.Common;
 using Game.UI.Lobby.Camp.Training;
 using Game.UI.Lobby.Idle;
 using Game.UI.Lobby.Missions;
+using Game.UI.Quest.Attendance;
 using Game.UI.Quest.Beginner;
 using Game.UI.Quest.Book;
 
@@ -21,6 +22,9 @@ public sealed class UIGrowthStep : UIObject
     private int dungeon;
     private GrowthStep step;
     private Pace check;
+
+    /// <summary>Told in which dungeon it waits.</summary>
+    public event Action<int>? StarChosen;
 
     protected override void Init()
     {
@@ -47,6 +51,8 @@ public sealed class UIGrowthStep : UIObject
     {
         var isWeak = this.GetCombatRate()?.CurrentCombatRate < DungeonCombatQueries.FindDungeonCombat(DataBase.Current.Tables, dungeon).RecommendCombat;
         var next = isWeak ? GrowthSteps.FindNext() : GrowthStep.None;
+        if (next == GrowthStep.Stars && StarChosen == null)
+            next = GrowthStep.None;   // he does not look at the map
         button.Entity.SetActive(next != GrowthStep.None);
         if (next == step)
             return;
@@ -70,7 +76,7 @@ public sealed class UIGrowthStep : UIObject
             case GrowthStep.Gear:
                 LeaveDoor()?.OpenGearPage();
                 break;
-            case GrowthStep.Summon:
+            case GrowthStep.Summon or GrowthStep.Gems:
                 LeaveDoor()?.OpenSummonPage();
                 break;
             case GrowthStep.Parcels:
@@ -90,6 +96,16 @@ public sealed class UIGrowthStep : UIObject
                 break;
             case GrowthStep.SideRuns:
                 views?.FindPopup<UIPopupSpecialMission>()?.Open();
+                break;
+            case GrowthStep.Tower:
+                LeaveDoor()?.OpenTowerPage();
+                break;
+            case GrowthStep.Stars:
+                LeaveDoor();
+                StarChosen?.Invoke(DataBase.Current.GetWorldMap().FindEasierStar());
+                break;
+            case GrowthStep.Tomorrow:
+                views?.FindPopup<UIPopupDailyAttendance>()?.Open();
                 break;
         }
     }

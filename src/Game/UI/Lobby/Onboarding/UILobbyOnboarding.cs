@@ -157,12 +157,13 @@ public sealed class UILobbyOnboarding : UIOnboarding
     {
         GrowthStep.Train or GrowthStep.RaiseCamp or GrowthStep.Relics => FindTab(LobbyTabType.BaseCamp)?.Entity,
         GrowthStep.Gear => FindTab(LobbyTabType.Equip)?.Entity,
-        GrowthStep.Summon => World?.summonWeapon.Entity,
+        GrowthStep.Summon or GrowthStep.Gems => World?.summonWeapon.Entity,
         GrowthStep.Parcels => FindTab(LobbyTabType.Store)?.Entity,
         GrowthStep.Quests => FindEntry<UISideMenuQuest>()?.Entity,
         GrowthStep.Book => FindEntry<UISideMenuBeginnerQuest>()?.Entity,
         GrowthStep.MineCart => FindEntry<UISideMenuIdleDungeon>()?.Entity,
         GrowthStep.SideRuns => World?.missionButton.Entity,
+        GrowthStep.Tower => FindTab(LobbyTabType.Roguelike)?.Entity,
         _ => null,
     };
 

@@ -37,6 +37,8 @@ public sealed class UIPopupTraining : UIPopup
     protected override void OnOpen()
     {
         base.OnOpen();
+        if (!CanTrain(selected))
+            tabs.Find(tab => CanTrain(tab.Category))?.Select();   // whoever was called here finds what he can do
         SetUp();
         nutPackage.SetUp();
         FocusTrainable();
