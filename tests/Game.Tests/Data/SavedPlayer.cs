@@ -1,8 +1,8 @@
 using Engine.Storage;
+using Game.Cameras;
 using Game.Platform;
 using Game.Platform.Accounts;
 using Game.Platform.Saves;
-using Game.Cameras;
 using Game.Tables;
 using Game.Tests.Platform;
 using Zantor.Files;

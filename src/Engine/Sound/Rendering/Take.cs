@@ -18,7 +18,7 @@ internal sealed class Take
     /// <summary>Samples a side.</summary>
     public int Length { get; }
 
-    /// <summary>Samples stay as long as the game runs, so the garbage collector need not move them.</summary>
+    /// <summary>Samples stay for long, so the garbage collector need not move them.</summary>
     public static short[] Allocate(int length) => GC.AllocateUninitializedArray<short>(length, pinned: true);
 
     public static Take Mono(Samples x)

@@ -1,6 +1,6 @@
 using Engine.UI;
-using Game.Play.Tracks;
 using Game.Play;
+using Game.Play.Tracks;
 using Game.UI.Store.Money;
 using Game.UI.Widgets;
 

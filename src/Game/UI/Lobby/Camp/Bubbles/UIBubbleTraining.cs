@@ -1,5 +1,5 @@
-using Game.UI.Lobby.Camp.Training;
 using Engine.UI;
+using Game.UI.Lobby.Camp.Training;
 
 namespace Game.UI.Lobby.Camp.Bubbles;
 
