@@ -1,10 +1,12 @@
 using Engine.Storage;
+using Engine.UI;
 using Game.Platform.Accounts;
 using Game.Platform.Cloud;
 using Game.Platform.Mail;
 using Game.Play.Mail;
 using Game.Services.Purchases;
 using Game.UI.Common;
+using Game.UI.Items;
 using Game.UI.Mail;
 
 namespace Game.Tests.Play;
@@ -38,6 +40,17 @@ public sealed class MailboxTests : LobbyTest
         Game.RunUntil(() => Box.textEmpty!.ActiveSelf);
         Assert.That(Game.Runtime.Scenes.Find<UIMailboxBadge>()!.badgeRoot!.ActiveSelf, Is.False);
         Assert.That(Game.Runtime.Run(MailboxService.SyncGlobalAsync()), Is.Zero, "nobody is greeted twice");
+    }
+
+    [Test]
+    public void However_much_a_letter_brings_its_words_can_be_read([Values(3, 12)] int count)
+    {
+        Send("much", minutes: 1, ("items", Enumerable.Range(0, count).Select(i => new Dictionary<string, object?> { ["id"] = (long)ItemIds.Cash + i, ["amount"] = 1L }).ToArray()));
+        Open();
+        Game.Step(1);
+        var icons = Rows[0].Entity.GetAllInChildren<UIItem>().Where(icon => icon.Entity.ActiveInHierarchy).Select(icon => icon.Entity.Get<Element>()!.ScreenBox).ToList();
+        Assert.That(icons, Has.Count.EqualTo(count));
+        Assert.That(icons.Min(icon => icon.X), Is.GreaterThan(Rows[0].textTitle!.Entity.Get<Element>()!.ScreenBox.Right));
     }
 
     [Test]

@@ -1,5 +1,6 @@
-using Game.Platform.Mail;
+using System.Numerics;
 using Engine.UI;
+using Game.Platform.Mail;
 using Game.UI.Items;
 using Game.UI.Widgets;
 
@@ -8,6 +9,9 @@ namespace Game.UI.Mail;
 /// <summary>One letter in the mailbox, with what it brings.</summary>
 public sealed class UIMailEntry : UIObject
 {
+    private const int MostLargeIcons = 3;
+    private const float SmallIcon = 46;
+
     public Text? textTitle;
     public Text? textBody;
     public Text? textItems;
@@ -17,7 +21,7 @@ public sealed class UIMailEntry : UIObject
     public Entity? openLetter;
     public Button? buttonClaim;
     public Text? textClaimLabel;
-    public Element? iconRow;
+    public GridLayout? iconRow;
     public UIItem? iconTemplate;
 
     public event Action<UIMailEntry>? OnClaim;
@@ -74,6 +78,20 @@ public sealed class UIMailEntry : UIObject
             var icon = Icons.Add();
             icon.SetUp(item.Id, 0, item.Amount, able: true);
             icon.amountText.Content = $"x{item.Amount}";
+        }
+        FitIcons();
+    }
+
+    // Many stand in two rows, so that they leave the words alone.
+    private void FitIcons()
+    {
+        var usual = iconTemplate!.Entity.Get<Element>()!.Width;
+        var size = Icons.Count > MostLargeIcons ? SmallIcon : usual;
+        iconRow?.CellSize = new Vector2(size);
+        foreach (var icon in Icons)
+        {
+            icon.Entity.Get<Element>()!.ContentScale = size / usual;
+            icon.Transform.LocalScale = new Vector3(size / usual, size / usual, 1);
         }
     }
 }
