@@ -4,6 +4,7 @@ using Game.Rooms;
 using Game.Rooms.Chests;
 using Game.Rooms.Doors;
 using Game.Rooms.Goals;
+using Game.Rooms.Monsters;
 using Game.Rooms.People;
 using Game.Rooms.Tutorial;
 
@@ -55,7 +56,7 @@ internal sealed class Wanderer(Runtime runtime, DungeonMode mode, bool explores,
         if (!Stage.HasMap())
             return ComeTo(FindEntrance());
         if (Stage.GetCurrentRoom().GetRoomState() is RoomState.Ready or RoomState.Start)
-            return Go("into the room", mode.GetRoomRoot());   // its fight begins behind the door
+            return Go("into the room", FindHere<AMonsterSpawner>().MinBy(one => Vector3.Distance(one.Transform.Position, mode.Player.Transform.Position)) ?? (SceneObject?)mode.GetRoomRoot());   // its fight begins behind the door
         if (FindDoor() is not { } wanted)
         {
             // In the last room the way on appears when its chest is open.

@@ -18,7 +18,7 @@ namespace Trials;
 /// </summary>
 public sealed class Trial : IDisposable
 {
-    private const double LongestStay = 300;   // in one room
+    private const double LongestStay = 300;   // in rooms that it has seen
     private const double FrameSeconds = 1 / 30.0;
     private const int UsualGun = 2003;         // of its grade in the middle, and of each kind
     private const int Kinds = 4;
@@ -32,8 +32,10 @@ public sealed class Trial : IDisposable
     private readonly GameFramework framework = new StillFramework();
     private readonly AutoPlayer.Player computer;
     private readonly List<Stay> stays = [];
+    private readonly HashSet<ARoomRoot> seen = [];
     private Dictionary<string, float> wounds = [];
-    private (ARoomRoot? Root, string Name, RoomType Type, double Since) room = (null, "", RoomType.Empty, 0);
+    private (ARoomRoot? Root, string Name, RoomType Type) room = (null, "", RoomType.Empty);
+    private double seenAt;   // the last new room
     private double fight, fever;
     private float health;
     private float lowest = 1;
@@ -64,14 +66,14 @@ public sealed class Trial : IDisposable
     {
         var begun = runtime.Clock.RealTime;
         var record = DataBase.Current.GetRecord();
-        while (framework.GetCurrentMode() is not LobbyMode && Mode?.Player?.IsDead() != true && !HasWonFight && runtime.Clock.RealTime - room.Since < LongestStay)
+        while (framework.GetCurrentMode() is not LobbyMode && Mode?.Player?.IsDead() != true && !HasWonFight && runtime.Clock.RealTime - seenAt < LongestStay)
         {
             computer.Think();
             runtime.RunFrame(FrameSeconds);
             Watch();
         }
         Leave();
-        var isStuck = runtime.Clock.RealTime - room.Since >= LongestStay;
+        var isStuck = runtime.Clock.RealTime - seenAt >= LongestStay;
         return new Run(order, record.GetRecord(RecordType.CombatRate, 0), Mode?.Player?.IsDead() != true && !isStuck && record.GetRecord(RecordType.TimeOver, 0) == 0, runtime.Clock.RealTime - begun, record.GetRecord(RecordType.TopRoguelike, 0), stays,
             isStuck ? $"stuck in {room.Name}: {computer.Doing}" : "", WeaponNewQueries.FindWeaponNew(DataBase.Current.Tables, order.Gun), lowest);
     }
@@ -146,7 +148,9 @@ public sealed class Trial : IDisposable
         if (root != room.Root)
         {
             Leave();
-            room = (root, name, type, runtime.Clock.RealTime);
+            room = (root, name, type);
+            if (seen.Add(root))
+                seenAt = runtime.Clock.RealTime;
         }
         if (type.HasFight() && mode.GetRoomState() == RoomState.Start)
         {
