@@ -135,6 +135,8 @@ public sealed class DamagedCloudTests
         {
             player.Login();
             player.Game.ExpectError("cannot be used");
+            player.Game.Step(1);
+            Assert.That(player.ReadBackup(), Is.EqualTo(9), "it is kept for whoever may still make sense of it");
             player.CompareCopies();
             Assert.That(player.Progress, Is.EqualTo(1));
             player.Play(2);

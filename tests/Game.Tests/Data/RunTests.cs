@@ -96,8 +96,9 @@ public sealed class RunTests : NewPlayerTests
         var (scrap, gems, pieces) = (Inventory.GetAmount(ItemIds.Scrap), Inventory.GetAmount(ItemIds.Cash), Inventory.GetEquipmentItems().Count());
         foreach (var (id, amount) in new[] { (ItemIds.Gold, 101), (ItemIds.Cash, 5), (armour, 3), (season, 4) })
             Run.GetInventory().AddItem(id, amount);
-        var shown = Run.GetScrapForGold();
+        var (shown, inBank) = (Run.GetScrapForGold(), Save.GetStore().GetStoreBank().GetAmount());
         Save.Reward();
+        Assert.That(Save.GetStore().GetStoreBank().GetAmount() - inBank, Is.EqualTo(10), "the bank puts as many gems aside");
         Assert.That(Inventory.GetAmount(ItemIds.Scrap) - scrap, Is.EqualTo(Configs.Current.GetExchangeAmount(202)).And.EqualTo(shown));
         Assert.That((Inventory.GetAmount(ItemIds.Cash) - gems, Inventory.GetEquipmentItems().Count() - pieces), Is.EqualTo((10, 6)));
         Assert.That(Save.GetStore().GetStoreBattlePass().GetExp(), Is.EqualTo(4), "a season is as long for everybody");

@@ -39,6 +39,23 @@ public sealed class ShopTests : LobbyTest
     }
 
     [Test]
+    public void A_parcel_for_an_advertisement_comes_once_a_day()
+    {
+        Data.GetStore().GetStoreVIP().SetLifeTimeAdFree(true);   // who need not watch any could press it all day
+        Lobby.OpenStorePage();
+        WaitFor<PageLobbyStore>(Game.Views.FindPage<UIPageLobbyStore>()!);
+        var parcels = Game.Views.FindPage<UIPageLobbyStore>()!.uiSummonEquip.Entity.GetInChildren<UISummonEquipButton>()!;
+        for (var day = 1; day <= 2; day++)
+        {
+            parcels.adsButton.button.Click();
+            parcels.adsButton.button.Click();
+            Assert.That(Items.GetEquipmentItems().Count(), Is.EqualTo(3 * day));
+            Game.Runtime.Clock.TurnCalendar(TimeSpan.FromDays(1));
+            Game.Step(1);
+        }
+    }
+
+    [Test]
     public void The_shop_opens_at_the_goods_of_the_day_and_from_then_on_at_the_parcels_that_wait()
     {
         Items.AddItem(ItemIds.Parcel, 1);

@@ -191,6 +191,7 @@ public sealed class StoreOfferTests : LobbyTest
     public void A_pass_brings_something_every_day(string pid, int item, int amount, int laterGifts, NewbieVipState end)
     {
         Lobby.OnPurchaseConfirmed(pid);
+        Assert.That(Data.GetStore().GetStoreVIP().IsAdFree(), Is.EqualTo(StoreVIPItemQueries.FindStoreVIPItemByPid(Data.Tables, pid).AdFreeMinite > 0));
         var before = Items.GetAmount(item);
         for (var visit = 0; visit < 6; visit++)
         {
@@ -221,6 +222,7 @@ public sealed class StoreOfferTests : LobbyTest
         var gems = Items.GetAmount(ItemIds.Cash);
         Lobby.OnPurchaseConfirmed("com.ambergate.kova.bank1");
         Assert.That((Items.GetAmount(ItemIds.Cash) - gems, popup.IsOpen()), Is.EqualTo((300, false)));
+        Assert.That(Data.GetRecord().GetRecord(RecordType.PayedCash, 0), Is.EqualTo(300), "they are paid for now");
         Assert.That(Fill(599), Is.EqualTo((false, true)), "the next one is larger");
         Fill(1);
         Data.GetStore().GetStoreBank().GetSchedule().SetAt(Data.Now.AddMinutes(-1));

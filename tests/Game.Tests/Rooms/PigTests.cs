@@ -14,9 +14,7 @@ public sealed class PigTests
     public void A_small_pig_runs_loses_gold_and_digs_itself_in()
     {
         using var room = new PlayedRoom("practice-range", dungeonId: 1);
-        var pig = room.Game.Run(room.Game.Framework.GetSceneObjectFactory().Allocate<ATreasurePig>("Monster/treasure-pig").AsTask())!;
-        pig.SetUp(1, 1, room.Mode.GetRoomRoot()!.GetStartPosition() + new Vector3(1, 0, 0));
-        pig.Spawn();
+        var pig = Spawn();
         Assert.That(pig.IsTargetable(), Is.False, "it is not out of the ground yet");
         room.Game.RunUntil(() => pig.State == ATreasurePig.PigState.Running, 3);
         room.Game.RunUntil(() => pig.State == ATreasurePig.PigState.Portal, 10);
@@ -28,6 +26,19 @@ public sealed class PigTests
         room.Game.RunUntil(() => DataBase.Current.GetDungeon().GetInventory().GetAmount(Gold) > 0, 10);
         room.Game.RunUntil(() => !pig.IsActive(), 30);
         Assert.That(DataBase.Current.GetRecord().GetRecord(RecordType.KillPig, 0), Is.Zero);
+
+        pig = Spawn();
+        room.Game.RunUntil(() => pig.State == ATreasurePig.PigState.Running, 3);
+        Strike(pig, 1e9f);
+        Assert.That(DataBase.Current.GetRecord().GetRecord(RecordType.KillPig, 0), Is.EqualTo(1));
+
+        ATreasurePig Spawn()
+        {
+            var pig = room.Game.Run(room.Game.Framework.GetSceneObjectFactory().Allocate<ATreasurePig>("Monster/treasure-pig").AsTask())!;
+            pig.SetUp(1, 1, room.Mode.GetRoomRoot()!.GetStartPosition() + new Vector3(1, 0, 0));
+            pig.Spawn();
+            return pig;
+        }
     }
 
     [Test]

@@ -376,8 +376,9 @@ public sealed class RoomPartTests
         question.button_cancel.Click();
         Assert.That((question.IsOpen(), point.awake.ActiveSelf), Is.EqualTo((false, false)));
         button.Click();
+        DataBase.Current.GetRecord().SetRecord(RecordType.Walk, 7);
         question.button_ok.Click();
-        Assert.That(point.awake.ActiveSelf);
+        Assert.That((point.awake.ActiveSelf, new LocalSave().Read().record.Find(RecordType.Walk)?.record), Is.EqualTo((true, (int?)7)));
     }
 
     [Test]

@@ -89,7 +89,7 @@ public sealed class RunItemTests
         Assert.That(Bag.GetAmount(ItemIds.Potion), Is.EqualTo(1));
         room.Hero.SetHealth(health / 2, health, 0);
         room.Mode.UsePotion();
-        Assert.That(Bag.GetAmount(ItemIds.Potion), Is.Zero);
+        Assert.That((Bag.GetAmount(ItemIds.Potion), DataBase.Current.GetRecord().GetRecord(RecordType.UsePotion, 0)), Is.EqualTo((0, 1)));
         Assert.That(room.Hero.GetHp() / health, Is.EqualTo(0.833).Within(0.001));
     }
 
@@ -102,6 +102,15 @@ public sealed class RunItemTests
         var item = DataBase.Current.Tables.FindRow<RowItem>(row => row.ItemType == type && row.ItemGrade == grade).Id;
         room.Mode.AddRunItem(item, 2);
         Assert.That((DataBase.Current.GetRecord().GetRecord(record, 0), Bag.GetAmount(item)), Is.EqualTo((2, 2)));
+    }
+
+    [Test]
+    public void Energy_that_is_found_can_be_used_at_once()
+    {
+        var energy = DataBase.Current.GetLobby().GetActionPointData();
+        var before = energy.GetActionPoint();
+        room.Mode.AddRunItem(ItemIds.ActionPoint, 3);
+        Assert.That((energy.GetActionPoint() - before, Bag.GetAmount(ItemIds.ActionPoint)), Is.EqualTo((3, 0)));
     }
 
     [Test]

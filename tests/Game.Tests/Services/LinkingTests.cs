@@ -1,12 +1,14 @@
 using Engine.Storage;
 using Game.Platform;
 using Game.Platform.Accounts;
+using Game.Platform.Cloud;
 using Game.Platform.Saves;
 using Game.Start.Title;
 using Game.Tests.Play;
 using Game.Tests.Start;
 using Game.UI.Pages;
 using Game.UI.Settings;
+using Zantor.Files;
 
 namespace Game.Tests.Services;
 
@@ -29,6 +31,7 @@ public sealed class LinkingTests : LobbyTest
         Game.Runtime.PressInPanel("anna");
         Game.Answer("Account_ConfirmSwitch", yes: false);
         Assert.That(AuthService.UserId, Is.EqualTo(own));
+        Data.GetRecord().SetRecord(RecordType.Walk, 5);
         settings.accountLinkGoogle.btn.Click();
         Game.Step(0.1);
         Game.Runtime.PressInPanel("anna");
@@ -38,6 +41,7 @@ public sealed class LinkingTests : LobbyTest
         Game.RunUntil(() => Game.Mode is TitleMode);
         Game.RunUntil(() => Game.Mode?.GetCurrentPage() is PageWorldMap);
         Assert.That((AuthService.UserId, Data.GetRecord().GetRecord(RecordType.Walk, 0)), Is.EqualTo((other, 77)));
+        Assert.That(ReadCloud(own).record.Find(RecordType.Walk)?.record, Is.EqualTo(5), "what he has left is all there");
 
         settings = OpenSettings();
         Assert.That((settings.accountLinkGoogle.goLinked.ActiveSelf, settings.accountInfo.warnAnonymous.ActiveSelf), Is.EqualTo((true, false)));
@@ -49,6 +53,12 @@ public sealed class LinkingTests : LobbyTest
         ((LocalAccounts)Game.Cloud.Accounts).ChooseIdentity = null;
         var settings = OpenSettings();
         Assert.That(new[] { settings.accountLinkGoogle.Entity, settings.accountLinkApple.Entity, settings.accountInfo.warnAnonymous }.Any(part => part.ActiveSelf), Is.False);
+    }
+
+    private UserData ReadCloud(string account)
+    {
+        using var cloud = new DocumentStore(Path.Combine(Folder, "cloud.db"), Assert.Fail);
+        return SaveText.Read(GZip.DecompressString((byte[])CloudValue.Read(cloud.Read(FirestoreCloudSave.CurrentDocument(account))!)["payload"]!));
     }
 
     private UIPopupSetting OpenSettings()

@@ -252,8 +252,9 @@ public sealed class StartTests
         game.Framework.ExitGame().Forget();
         game.Answer("ExitGame", yes: false);
         Assert.That(game.Runtime.Application.WantsToQuit, Is.False);
+        DataBase.Current.GetRecord().SetRecord(RecordType.Walk, 7);
         game.Framework.ExitGame().Forget();
         game.Answer("ExitGame");
-        Assert.That(game.Runtime.Application.WantsToQuit, Is.True);
+        Assert.That((game.Runtime.Application.WantsToQuit, new LocalSave().Read().record.Find(RecordType.Walk)?.record), Is.EqualTo((true, (int?)7)));
     }
 }

@@ -117,6 +117,7 @@ public sealed class GearPageTests
         Assert.That(game.Views.FindObject<UIEquipGradeUpAllResult>()!.Entity.ActiveSelf, Is.EqualTo(count > 1));
         if (isWorn)
             Assert.That(Items.FindItemByUid(Data.GetLobby().GetEquipment().GetEquipped(EquipCategory.Helmet)).IsValid(), "what is worn is never used up");
+        Assert.That(Data.GetRecord().GetRecord(RecordType.LevelUpEquip, 0) > 0, Is.EqualTo(count > 1), "quests ask for it");
         return string.Join(' ', Items.GetEquipmentItems().OrderBy(item => item.GetId()).Select(item => $"{item.GetId()}+{item.GetEquipmentLevel()}"));
     }
 
@@ -189,6 +190,37 @@ public sealed class GearPageTests
         strengths.btnAutoSetting.Click();
         Assert.That(strengths.STR.Level, Is.GreaterThan(level));
         Assert.That((UIPanelHeroPrimary.HasFreeStatPoints(), strengths.LUC.btnUp.Entity.ActiveSelf), Is.EqualTo((false, false)));
+
+        Data.GetLobby().GetHeroDatas().GetSelected().SetStar(3);
+        strengths.Reload();
+        foreach (var strength in (UIStatsPrimary[])[strengths.STR, strengths.DEX, strengths.INT, strengths.VIT, strengths.LUC])
+        {
+            level = strength.Level;
+            strength.btnUp.Click();
+            Assert.That(strength.Level, Is.EqualTo(level + 1), $"{strength.Type}");
+        }
+    }
+
+    [Test]
+    public void A_hero_comes_once_and_for_his_price()
+    {
+        var hero = Data.Tables.FindRow<RowHeroNew>(row => row is { AbleBuy: true, CashCost: > 0 });
+        Set(ItemIds.Cash, hero.CashCost + 1);
+        Page.SetUp(InventoryTabType.Hero);
+        Tap(hero.Id);
+        var panel = Page.ItemInfoTop.panels.OfType<UIItemPanelHero>().Single();
+        panel.btnBuyCash.button.Click();
+        Assert.That((Items.HasHero(hero.Id), Items.GetAmount(ItemIds.Cash), panel.btnBuyCash.Entity.ActiveInHierarchy), Is.EqualTo((true, 1, false)));
+    }
+
+    [Test]
+    public void Runes_become_better_ones_at_one_press()
+    {
+        const int Strength = 10103;
+        Items.AddItem(Strength, 4);
+        Page.SetUp(InventoryTabType.Rune);
+        Page.inventoryGridGroup.grids.OfType<UIInventoryGridRune>().Single().btnLevelUpAll.Click();
+        Assert.That((Items.GetAmount(Strength), Items.GetAmount(Strength + 1)), Is.EqualTo((1, 1)));
     }
 
     [Test]
@@ -209,8 +241,10 @@ public sealed class GearPageTests
         Assert.That(Page.relicEquipRedDot.ActiveSelf, Is.False);
         Lobby.AddItem(ItemIds.Cash, 100_000);
         Lobby.AddItem(6003, 1);
+        var (gems, price) = (Items.GetAmount(ItemIds.Cash), Data.GetLobby().GetHeroDatas().GetRelicSlotPrice());
         Page.heroRelicSlots.slots[2].btnBuy.Click();
         game.Views.FindPopup<UIPopupCost>()!.button_ok.button.Click();
+        Assert.That(gems - Items.GetAmount(ItemIds.Cash), Is.EqualTo(price).And.Positive);
         Assert.That((Data.GetLobby().GetHeroDatas().IsRelicSlotOpen(2), Page.relicEquipRedDot.ActiveSelf), Is.EqualTo((true, true)), "there is room for one more");
 
         static int Relic(int slot) => Data.GetLobby().GetHeroDatas().GetHero(Pip).GetRelicSlot(slot).GetId();
