@@ -17,6 +17,8 @@ public sealed class UILoading : UIObject, ILoadingView
     private const float DashSec = 0.25f;
     private const float DashWay = 2600;
     private const float RunPerSec = 210;
+    private const float Stride = 76;   // of that way, from one step to the next of the same foot
+    private const float Hop = 16;
 
     // One on foot and one in the air, in each area of a world.
     private static readonly (string Walker, string Flyer)[] chasers =
@@ -40,12 +42,14 @@ public sealed class UILoading : UIObject, ILoadingView
     private float way;
     private RoomTheme? theme;
     private Vector3 runnerHome;
+    private (Figure Figure, Vector3 Home, PartPose[] Pose)[] running = [];   // the last two of a pose are the feet
 
     private static Engine.Storage.Settings Stored => Runtime.Current.Settings;
 
     protected override void Init()
     {
         runnerHome = runner.Transform.LocalPosition;
+        running = [.. monsters.Prepend(hero).Select(figure => (figure, figure.Transform.LocalPosition, (PartPose[])[.. figure.Pose, default, default]))];
         ViewOrder.Raise(this, ViewOrder.Loading);
         this.GetUIManager()?.SetLoadingView(this);
         Close();
@@ -67,9 +71,12 @@ public sealed class UILoading : UIObject, ILoadingView
         if (opened >= 1 && before < 1)
             Runtime.Current.CleanUp(isDue: true);
         if (opened <= 0)
+        {
             Close();
-        else
-            Show();
+            return;
+        }
+        Run();
+        Show();
     }
 
     /// <param name="text">Not shown.</param>
@@ -126,6 +133,25 @@ public sealed class UILoading : UIObject, ILoadingView
         var folder = place.IsSecondWorld ? "monster/feast/" : "monster/";
         foreach (var (monster, name) in monsters.Zip(["treasure-pig", walker, flyer]))
             monster.Sprite = Runtime.Current.Sprites.Find(folder + name);
+    }
+
+    // Whoever has feet swings them, and all hop as they go, none in step with another.
+    private void Run()
+    {
+        for (var i = 0; i < running.Length; i++)
+        {
+            var (figure, home, pose) = running[i];
+            var step = ((way / Stride) + (i * 0.37f)) * MathF.Tau;
+            (pose[^2], pose[^1]) = (Foot("foot-front", step), Foot("foot-back", step + MathF.PI));
+            figure.Pose = pose;
+            figure.Transform.LocalPosition = home + new Vector3(0, Hop * MathF.Abs(MathF.Sin(step)), 0);
+        }
+    }
+
+    private static PartPose Foot(string part, float step)
+    {
+        var lift = MathF.Max(0, -MathF.Sin(step));   // while it swings forward
+        return new PartPose(part, 12 * MathF.Cos(step), 9 * lift, -18 * lift, 1, 1);
     }
 
     private void Show()

@@ -13,7 +13,7 @@ public sealed class UICombatRateDiff : UIObject
 {
     private const float ShownSec = 1.2f;
     private const float FadeSec = 0.3f;
-    private const float Rise = 40;   // over the title of a popup, never over what he presses there
+    private const float Rise = 10;   // in the line of what he has, over no title and nothing that he presses
 
     public required UIToastCombatRate origin;
 
