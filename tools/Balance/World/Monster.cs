@@ -57,7 +57,7 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
         new(109, "nurse", Medium, Mend),
         new(110, "riser", Medium, Tunnel),
         new(191, "wax-king", Boss) { HitPart = 0.45f, HealthPart = 1 }, // the first boss of all
-        new(192, "wax-king", Boss) { HitPart = 0.7f, HealthPart = 0.32f }, // one of two at once
+        new(192, "wax-king", Boss) { HitPart = 0.7f, HealthPart = 0.2f }, // one of two at once
         new(193, "wax-king", Boss) { Blows = 2, HitPart = 0.3f, HealthPart = 0.2f, GoldPart = 0 }, // his understudy, in the first lesson
         new(201, "goblin", Medium, Burst),
         new(202, "rat", Light, Bite) { HitPart = 0.8f },
@@ -66,7 +66,7 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
         new(205, "powder-keg", Light, Explode),
         new(206, "cart-troll", Elite, Ram) { HitPart = 0.5f, HealthPart = 0.4f }, // its friends are there as well
         new(291, "mole-baron", Boss) { HitPart = 1, HealthPart = 0.65f },
-        new(292, "mole-baron", Boss) { HitPart = 0.6f, HealthPart = 0.32f },
+        new(292, "mole-baron", Boss) { HitPart = 0.6f, HealthPart = 0.2f },
         new(301, "toadstool", Medium, Throw) { HitPart = 0.65f },
         new(302, "slime", Light, Rush) { HitPart = 0.5f }, // they come in swarms
         new(303, "beetle", Heavy, Ram) { HitPart = 0.8f },
