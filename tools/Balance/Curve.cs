@@ -75,11 +75,15 @@ internal static class Curve
     /// <summary>Half as long again: all these stars together open the second world.</summary>
     public static int StarSeconds(int d) => Near(RunSeconds(d) * 1.5);
 
-    /// <summary>DiffHighCap, DiffVeryHard, DiffHard, 0, DiffEasy, DiffVeryEasy, DiffLowCap</summary>
+    /// <summary>
+    /// DiffHighCap, DiffVeryHard, DiffHard, 0, DiffEasy, DiffVeryEasy, DiffLowCap. At a boss missing power counts half: a long fight makes
+    /// more of it than many short ones, and whoever comes through the other rooms should not stand before him for an hour.
+    /// </summary>
     public static int[] BreakPoints(int d)
     {
         var step = Math.Max(70, Near(Need(d) * 0.12));
-        return [4 * step, 2 * step, step, 0, -step, -2 * step, -4 * step];
+        var missing = IsBoss(d) ? 2 * step : step;
+        return [4 * missing, 2 * missing, missing, 0, -step, -2 * step, -4 * step];
     }
 
     /// <summary>The gold of a medium monster: the unit of all prices of a run.</summary>
