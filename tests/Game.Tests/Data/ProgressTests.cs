@@ -16,13 +16,17 @@ public sealed class ProgressTests : NewPlayerTests
         Records.SetRecord(RecordType.WeeklyRewarded, 40);
         Assert.That(Save.GetQuest().GetQuest(daily).GetProgress(), Is.EqualTo(120));
         Save.GetQuest().GetQuest(daily).Reward();
+        var weekly = Save.Tables.GetRows<RowWeeklyQuest>().Select(row => row.QuestId).First();
+        Save.GetQuest().GetQuest(weekly).Reward();
         LetPass(Day);
         Save.RefreshOnLogin();
         Records.AddRecord(RecordType.KillMonster, 5);
         var quest = Save.GetQuest().GetQuest(daily);
         Assert.That((quest.GetProgress(), quest.IsRewarded(), Records.GetRecord(RecordType.WeeklyExp, 0)), Is.EqualTo((5, false, 50)));
+        Assert.That(Save.GetQuest().GetQuest(weekly).IsRewarded());
         LetPass(Day * 7);
         Save.RefreshOnLogin();
+        Assert.That(Save.GetQuest().GetQuest(weekly).IsRewarded(), Is.False);
         Assert.That((Records.GetRecord(RecordType.WeeklyExp, 0), Records.GetRecord(RecordType.WeeklyRewarded, 0)), Is.EqualTo((0, 0)));
 
         var type = QuestQueries.FindQuest(Save.Tables, step.QuestId).QuestType;

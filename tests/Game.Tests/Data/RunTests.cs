@@ -48,6 +48,21 @@ public sealed class RunTests : NewPlayerTests
     }
 
     [Test]
+    public void A_timed_quest_asks_for_as_much_when_it_comes_again()
+    {
+        var row = Save.Tables.FindRow<RowDynamicQuest>(row => QuestQueries.FindQuest(Save.Tables, row.QuestId) is { QuestType: not RecordType.ClearDungeon, Condition: > 0 });
+        var quest = QuestQueries.FindQuest(Save.Tables, row.QuestId);
+        for (var time = 1; time <= 2; time++)
+        {
+            Run.GetDynamicQuest().Start(row.Id, row.LimitSec);
+            Assert.That(Save.GetQuest().GetQuest(quest.Id).IsCompleted(), Is.False);
+            Save.GetRecord().AddRecord(quest.QuestType, quest.Condition);
+            Assert.That(Save.GetQuest().GetQuest(quest.Id).IsCompleted());
+            Run.GetDynamicQuest().Fail();   // the stage has ended a moment before
+        }
+    }
+
+    [Test]
     public void Only_time_in_the_run_counts()
     {
         Game.Step(seconds: 50);

@@ -133,6 +133,9 @@ public sealed class SummonTests : LobbyTest
         Assert.That((CountRelics(), Items.GetAmount(ItemIds.CrystalKey), view.closeButton.Entity.ActiveInHierarchy), Is.EqualTo((10, 0, false)));
         Game.RunUntil(() => view.closeButton.Entity.ActiveInHierarchy, atMostSeconds: 20);
         Assert.That(view.summons.Count(cell => cell.Entity.ActiveInHierarchy), Is.EqualTo(1));
+        Lobby.AddItem(ItemIds.CrystalKey, 1);
+        view.summonButton.button.Click();
+        Assert.That((CountRelics(), Items.GetAmount(ItemIds.CrystalKey)), Is.EqualTo((11, 0)));
         Lobby.OpenWorldMapPage();
         Game.RunUntil(() => Lobby.GetCurrentPage() is PageWorldMap);
         Assert.That(Game.Views.FindIfThere<UIPageSummonRelic>(), Is.Null, "it goes with its hall");

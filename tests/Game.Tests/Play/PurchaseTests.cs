@@ -23,6 +23,7 @@ public sealed class PurchaseTests : NewPlayerTests
         mode.OnPurchaseConfirmed(Shop + "cash1");
         Assert.That(shelf.ToldAt - before, Is.EqualTo(200), "what shows it is told when it is there");
         Assert.That(Inventory.GetAmount(Gems) - before, Is.EqualTo(200), "the gems, and as many for the first time");
+        Assert.That(Save.GetRecord().GetRecord(RecordType.PayedCash, 0), Is.EqualTo(100), "the others are a present");
         Assert.That(mode.Given, Does.Contain((9902, 10)), "the gift for the very first purchase");
         Assert.That(Save.GetStore().GetStoreBank().GetAmount(), Is.Zero, "what is bought does not fill the bank");
 

@@ -161,6 +161,7 @@ public sealed class StartViewTests
         bool? chosen = null;
         var popup = game.PlaceView<UIPopupConflictData>();
         var answer = popup.ShowConflict(new(1, 10, "a", "b"), new(2, 20, "c", "d"), () => chosen = true, () => chosen = false);
+        Assert.That((popup.uiLocalData.combatRate.Content, popup.uiCloudData.combatRate.Content), Is.EqualTo(("10", "20")), "he sees which is which");
         game.Step(0.5);
         game.Runtime.Input.Press(TestGame.MiddleOf(popup.uiCloudData.button));
         game.Step(seconds);
