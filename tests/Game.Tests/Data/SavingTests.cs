@@ -28,6 +28,8 @@ public sealed class SavingTests
             Assert.That(player.DataBase.IsTutorialDungeon());
             for (var i = 0; i < 10; i++)
                 new RandomPlay(player.DataBase, random).DoSomething();
+            while (!player.DataBase.GetOperationRank().IsUnlocked(OperationRankUnlock.Roguelike))
+                player.DataBase.GetOperationRank().LevelUp();
             player.DataBase.SaveProgress();
             before = ReadSave();
         }
@@ -35,6 +37,7 @@ public sealed class SavingTests
         {
             player.DataBase.SaveProgress();
             Assert.That(ReadSave(), Is.EqualTo(before), "in the middle of a run");
+            Assert.That(player.DataBase.GetOperationRank().IsUnlocked(OperationRankUnlock.Roguelike), "what his rank has brought");
             var gold = player.DataBase.GetDungeon().GetInventory().GetAmount(9001);
             new RandomPlay(player.DataBase, random).FinishRun();
             Assert.That(player.DataBase.GetLobby().GetInventory().GetAmount(9903), Is.GreaterThanOrEqualTo(gold / 2), "the gold of the run");

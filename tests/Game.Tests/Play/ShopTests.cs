@@ -108,8 +108,10 @@ public sealed class ShopTests : LobbyTest
         Assert.That((item.GetStar(), Items.GetAmount(cost.CostItemId1)), Is.EqualTo((0, cost.Cost1)), "a bit is missing");
 
         Items.AddItem(cost.CostItemId2, 1);
+        var damageUp = Items.GetTotalDamageUp();
         popup.SelectWeapon(item.GetUid());
         popup.btnCost.button.Click();
+        Assert.That(Items.GetTotalDamageUp(), Is.GreaterThan(damageUp), "all guns gain by it");
         Assert.That((item.GetStar(), Items.GetAmount(cost.CostItemId1), Items.GetAmount(cost.CostItemId2)), Is.EqualTo((1, 0, 0)));
         Assert.That(item.CanStarUp(), Is.False);
     }

@@ -118,6 +118,8 @@ public sealed class GearPageTests
         if (isWorn)
             Assert.That(Items.FindItemByUid(Data.GetLobby().GetEquipment().GetEquipped(EquipCategory.Helmet)).IsValid(), "what is worn is never used up");
         Assert.That(Data.GetRecord().GetRecord(RecordType.LevelUpEquip, 0) > 0, Is.EqualTo(count > 1), "quests ask for it");
+        var best = Items.GetEquipmentItems().Max(item => item.GetId());
+        Assert.That(Worn(EquipCategory.Helmet), Is.EqualTo(isWorn || best != Colander ? best : 0), "something better is put on");
         return string.Join(' ', Items.GetEquipmentItems().OrderBy(item => item.GetId()).Select(item => $"{item.GetId()}+{item.GetEquipmentLevel()}"));
     }
 
