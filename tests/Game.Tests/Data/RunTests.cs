@@ -183,6 +183,7 @@ public sealed class RunTests : NewPlayerTests
             Inventory.AddItem(weapon.Id, 1);
         Save.Reward();   // leaves the tutorial
         Save.StartRoguelikeRun();
+        Assert.That(Run.GetHero().GetId(), Is.EqualTo(Save.SelectedHero));
         var tower = Run.GetRoguelike();
         for (var round = 0; Run.IsInProgress(); round++)
         {

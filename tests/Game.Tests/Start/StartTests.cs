@@ -157,14 +157,17 @@ public sealed class StartTests
         var save = LaunchedGame.ReadSave();
         save["dungeon"] = null;
         using var game = new LaunchedGame(folder.Path, playedElsewhere: save);
-        var lost = false;
+        var (lost, uploads) = (false, 0);
         game.OtherDevice!.Session.SessionLost += () => lost = true;
+        game.OtherDevice.Session.FlushBeforeAnswer = () => Task.FromResult(++uploads);
         game.RunUntil(() => game.Runtime.Clock.TimeScale == 0);   // the question is there
+        uploads = 0;
         var question = game.Views.FindPopup<UIPopupSession>()!;
         (wants ? question.buttonYes : question.buttonNo)!.Click();
         game.RunUntil(() => game.Mode is LobbyMode || game.Runtime.Application.WantsToQuit);
         game.Step(1);
         Assert.That((game.Runtime.Application.WantsToQuit, lost, game.Runtime.Clock.TimeScale), Is.EqualTo((!wants, wants, 1f)));
+        Assert.That(uploads, Is.EqualTo(wants ? 1 : 0), "the other one has gone on while he thought about it");
     }
 
     [TestCase(true)]
