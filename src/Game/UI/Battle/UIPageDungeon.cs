@@ -13,7 +13,6 @@ public sealed class UIPageDungeon : UIPage
 {
     private const string RightHandKey = "RightHand";
     private const float BeatSec = 1;
-    private const float Resting = 0.4f;   // how much is seen of a button that does nothing
 
     public required Button menuButton;
     public required UIGameButtons leftHand;
@@ -75,7 +74,7 @@ public sealed class UIPageDungeon : UIPage
         isFlying = false;
         ScreenHit.Entity.SetActive(false);
         menuButton.IsInteractable = !DataBase.Current.IsTutorialDungeon();
-        menuButton.Entity.GetOrAdd<CanvasGroup>().Opacity = menuButton.IsInteractable ? 1 : Resting;
+        menuButton.Entity.SetActive(menuButton.IsInteractable);   // nobody has to wonder about a button that does nothing
         ShowHands(HasHandSetting());
     }
 
