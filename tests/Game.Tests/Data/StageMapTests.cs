@@ -17,6 +17,28 @@ public sealed class StageMapTests : NewPlayerTests
     }
 
     [Test]
+    public void A_room_comes_again_in_the_next_stage_only_when_there_is_no_new_one_left()
+    {
+        Save.Reward();
+        foreach (var dungeon in Save.Tables.GetRows<RowDungeon>().Where(dungeon => dungeon.IsMainDungeon() && dungeon.StartStage < dungeon.EndStage))
+        {
+            Save.StartDungeonRun(dungeon.Id, dungeon.StartStage);
+            var before = BuildStage();
+            Save.GetDungeon().NextStage();
+            var now = BuildStage();
+            var all = Save.Tables.FindRows<RowRoom>(row => row.Dungeon == dungeon.Id && row.Stage == dungeon.StartStage + 1 && row.Category == RoomCategory.Road && !row.Tutorial && !row.Fixed);
+            if (now.Intersect(before).Any())
+                Assert.That(all.Select(row => row.Room).Except(before).Except(now), Is.Empty, $"dungeon {dungeon.Id}");
+        }
+
+        List<string> BuildStage()
+        {
+            Save.GetDungeon().GetStage().BuildStage(isHard: false);
+            return [.. Save.GetDungeon().FindStored()!.stage.mapData!.GetRoomsOfCategory(RoomCategory.Road).Select(MapDataWrapper.FindName)];
+        }
+    }
+
+    [Test]
     public void A_stage_without_room_for_a_goal_becomes_a_straight_line()
     {
         Save.Reward();

@@ -55,6 +55,7 @@ public readonly struct DungeonDataWrapper(DungeonData? data)
     {
         var stage = _data!.stage;
         _data.stage = StageData.Default(stage.dungeon, StageQueries.FindStage(Tables, stage.stage).NextStage);
+        _data.stage.SeenRooms = new HashSet<string>([.. stage.SeenRooms, .. stage.mapData?.GetRoomsOfCategory(RoomCategory.Road).Select(MapDataWrapper.FindName) ?? []]);
         SavePlaySec();
     }
 

@@ -76,8 +76,11 @@ public static class MapDataWrapper
     }
 
     /// <summary>Draws a room of the table for the cell, and none of the excluded ones; false when none fits.</summary>
-    public static bool FillRoom(int dungeon, int stage, RoomCategory category, RoomDifficult difficult, RoomData cell, IReadOnlySet<int>? excluded = null) =>
+    public static bool FillRoom(int dungeon, int stage, RoomCategory category, RoomDifficult difficult, RoomData cell, IReadOnlySet<string>? excluded = null) =>
         TryApply(cell, RoomQueries.PickRoom(Tables, dungeon, stage, category, difficult, DataBase.Current.IsTutorialDungeon(), excluded));
+
+    /// <summary>The map that the room is made of. It is the same in all stages, which have rows of their own for it.</summary>
+    public static string FindName(RoomData cell) => RoomQueries.FindRoom(Tables, cell.roomId).Room;
 
     public static bool FillRoomOfType(
         int dungeon, int stage, RoomCategory category, RoomType type, RoomDifficult difficult, RoomData cell) =>

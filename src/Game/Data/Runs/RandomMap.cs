@@ -47,14 +47,18 @@ internal sealed class RandomMap(int dungeon, RowStage stage, RoomDifficult diffi
         }
     }
 
-    // Nobody wants to clear the same room twice, if there are enough.
+    // Nobody wants to clear the same room twice, if there are enough: not in a stage, and hardly in a run.
     private void VaryRoads()
     {
-        HashSet<int> seen = [];
+        HashSet<string> here = [], run = [.. DataBase.Current.GetDungeon().GetStage().GetSeenRooms()];
         foreach (var cell in map.GetRoomsOfCategory(RoomCategory.Road))
         {
-            if (!seen.Add(cell.roomId) && Fill(cell, RoomCategory.Road, seen))
-                seen.Add(cell.roomId);
+            var name = MapDataWrapper.FindName(cell);
+            if (run.Contains(name) && !Fill(cell, RoomCategory.Road, run) && here.Contains(name))
+                Fill(cell, RoomCategory.Road, here);
+            name = MapDataWrapper.FindName(cell);
+            here.Add(name);
+            run.Add(name);
         }
     }
 
@@ -82,6 +86,6 @@ internal sealed class RandomMap(int dungeon, RowStage stage, RoomDifficult diffi
     private RoomData Filled(RoomData cell, RoomCategory category) =>
         Fill(cell, category) ? cell : throw new InvalidOperationException($"{category} room not found");
 
-    private bool Fill(RoomData cell, RoomCategory category, IReadOnlySet<int>? excluded = null) =>
+    private bool Fill(RoomData cell, RoomCategory category, IReadOnlySet<string>? excluded = null) =>
         MapDataWrapper.FillRoom(dungeon, stage.Id, category, difficult, cell, excluded);
 }

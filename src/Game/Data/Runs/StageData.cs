@@ -18,6 +18,9 @@ public sealed class StageData
     public RewardData? hardReward;
     public bool IsFirstAfterEnter = true;   // until the player first changes rooms
 
+    /// <summary>The rooms on the roads of the stages before. No part of the save: who has closed the game may meet one again.</summary>
+    public IReadOnlySet<string> SeenRooms { get; set; } = new HashSet<string>();
+
     public static StageData Default(int dungeonId, int stageId) => new() { dungeon = dungeonId, stage = stageId };
 }
 

@@ -44,6 +44,9 @@ public readonly struct StageDataWrapper(StageData? data)
 
     public int GetReadyRoomId() => _data?.readyRoom?.roomId ?? 0;
 
+    /// <summary>The rooms on the roads of the stages before, by their maps.</summary>
+    public IReadOnlySet<string> GetSeenRooms() => _data?.SeenRooms ?? new HashSet<string>();
+
     public RoomDataWrapper GetCurrentRoom() => HasMap() ? GetRoom(GetPosX(), GetPosY()) : new RoomDataWrapper(_data?.readyRoom);
 
     public RoomDataWrapper GetRoom(int x, int y) => new(_data?.mapData?.GetRoom(x, y));

@@ -32,8 +32,8 @@ public static class RoomQueries
 
     /// <summary>Draws a room for a place in the map of a stage, and none of the excluded ones; the empty row when none fits.</summary>
     public static RowRoom PickRoom(
-        ITableStore store, int dungeon, int stage, RoomCategory category, RoomDifficult difficult, bool tutorial, IReadOnlySet<int>? excluded = null) =>
-        WeightedDraw.Pick(FindCandidates(store, dungeon, stage, category, difficult, tutorial).Where(row => excluded?.Contains(row.Id) != true));
+        ITableStore store, int dungeon, int stage, RoomCategory category, RoomDifficult difficult, bool tutorial, IReadOnlySet<string>? excluded = null) =>
+        WeightedDraw.Pick(FindCandidates(store, dungeon, stage, category, difficult, tutorial).Where(row => excluded?.Contains(row.Room) != true));
 
     public static RowRoom PickRoomOfType(
         ITableStore store, int dungeon, int stage, RoomCategory category, RoomType roomType, RoomDifficult difficult, bool tutorial) =>
