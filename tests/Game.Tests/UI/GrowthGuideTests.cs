@@ -58,6 +58,9 @@ public sealed class GrowthGuideTests
         Assert.That((guide.IsOpen(), answers[^1]), Is.EqualTo((false, "False")));
         Show(AllStars);
         Assert.That((guide.IsOpen(), guide.toggleConfirm.IsOn), Is.EqualTo((true, false)), "that was about the other one");
+        Show(TooStrong);
+        Assert.That(answers[^2..], Is.EqualTo(new[] { "False", "11 True" }), "the other one is still read");
+        guide.Close();
         player.Game.Runtime.Clock.TurnCalendar(TimeSpan.FromDays(-30));
         Show(TooStrong);
         Assert.That(guide.IsOpen(), "today was another day when the clock was wrong");

@@ -34,14 +34,14 @@ public sealed class UIGrowthGuide : UIPopup
     /// <param name="skipIsOk">the answer of a player who has done without it for today</param>
     public void GrowthGuide(int id, Action<bool>? onAction, bool skipIsOk)
     {
-        Answer(false);   // whoever showed another one does not wait for ever
-        OnAction = onAction;
-        skip = new DailySkip($"ConfirmGrowthGuide_{id}");
-        if (skip.IsOn)
+        var today = new DailySkip($"ConfirmGrowthGuide_{id}");
+        if (today.IsOn)
         {
-            Answer(skipIsOk);
+            onAction?.Invoke(skipIsOk);
             return;
         }
+        Answer(false);   // whoever showed another one does not wait for ever
+        (OnAction, skip) = (onAction, today);
         toggleConfirm.SetSilently(false);
         shortCut.SetActive(false);
         textShortCut.SetLocalizedText($"GrowthGuideGo_{id}");
