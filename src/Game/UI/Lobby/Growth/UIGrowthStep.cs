@@ -49,16 +49,20 @@ public sealed class UIGrowthStep : UIObject
 
     private void Show()
     {
-        var isWeak = this.GetCombatRate()?.CurrentCombatRate < DungeonCombatQueries.FindDungeonCombat(DataBase.Current.Tables, dungeon).RecommendCombat;
-        var next = isWeak ? GrowthSteps.FindNext() : GrowthStep.None;
-        if (next == GrowthStep.Stars && StarChosen == null)
-            next = GrowthStep.None;   // he does not look at the map
+        var next = FindNext(DungeonCombatQueries.FindDungeonCombat(DataBase.Current.Tables, dungeon), this.GetCombatRate()?.CurrentCombatRate ?? 0);
         button.Entity.SetActive(next != GrowthStep.None);
         if (next == step)
             return;
         step = next;
         if (step != GrowthStep.None)
             text.SetLocalizedText($"Growth_{step}");
+    }
+
+    private GrowthStep FindNext(in RowDungeonCombat asked, int rate)
+    {
+        var next = rate < asked.RecommendCombat ? GrowthSteps.FindNext() : GrowthStep.None;
+        var isWorthIt = next < GrowthStep.SideRuns || asked.GetCombatDifficult(rate) >= CombatDifficult.Hard;   // nobody is sent away to earn what he hardly needs
+        return isWorthIt && (next != GrowthStep.Stars || StarChosen != null) ? next : GrowthStep.None;   // they are won from the map
     }
 
     // Where a popup is enough, the dungeon waits below it.
@@ -79,7 +83,7 @@ public sealed class UIGrowthStep : UIObject
             case GrowthStep.Summon or GrowthStep.Gems:
                 LeaveDoor()?.OpenSummonPage();
                 break;
-            case GrowthStep.Parcels:
+            case GrowthStep.Shop:
                 LeaveDoor()?.OpenStorePage();
                 break;
             case GrowthStep.Relics:

@@ -158,7 +158,7 @@ public sealed class UILobbyOnboarding : UIOnboarding
         GrowthStep.Train or GrowthStep.RaiseCamp or GrowthStep.Relics => FindTab(LobbyTabType.BaseCamp)?.Entity,
         GrowthStep.Gear => FindTab(LobbyTabType.Equip)?.Entity,
         GrowthStep.Summon or GrowthStep.Gems => World?.summonWeapon.Entity,
-        GrowthStep.Parcels => FindTab(LobbyTabType.Store)?.Entity,
+        GrowthStep.Shop => FindTab(LobbyTabType.Store)?.Entity,
         GrowthStep.Quests => FindEntry<UISideMenuQuest>()?.Entity,
         GrowthStep.Book => FindEntry<UISideMenuBeginnerQuest>()?.Entity,
         GrowthStep.MineCart => FindEntry<UISideMenuIdleDungeon>()?.Entity,
