@@ -8,6 +8,7 @@ internal sealed class RoomFoot(RoomPlan plan, MapPicture picture)
 {
     private const int Kinds = 3;
     private const float FromDoor = 1.8f;
+    private const float Overhang = 0.3f;   // of the sprites, on either side
 
     private readonly TiledMap map = plan.Map;
 
@@ -27,22 +28,32 @@ internal sealed class RoomFoot(RoomPlan plan, MapPicture picture)
 
     private void DrawAround(int x, int y)
     {
-        if (Has("wall", x, y - 1))
-            Put(x, y, 0, x, y);
-        if (Has("wall", x - 1, y))
-            Put(x, y + 1, -90, x, y);
-        if (Has("wall", x + 1, y))
-            Put(x + 1, y, 90, x, y);
-        if (Has("wall", x, y + 1))
-            Put(x + 1, y + 1, 180, x, y);
+        Put(x, y, new(0, -1), 0);
+        Put(x, y, new(-1, 0), -90);
+        Put(x, y, new(1, 0), 90);
+        Put(x, y, new(0, 1), 180);
     }
 
     // Now and then nothing, and the same at every visit.
-    private void Put(int left, int top, int turn, int column, int line)
+    private void Put(int x, int y, Vector2 wall, int turn)
     {
-        var kind = ((column * 37) + (line * 23) + (column * line) + (turn / 90) + 1) % (Kinds + 1);
-        if (kind > 0)
-            picture.Add(plan.Theme.Find($"dungeon/foot-{kind}"), MapPlace.At(map, left, top, turn));
+        var kind = ((x * 37) + (y * 23) + (x * y) + (turn / 90) + 1) % (Kinds + 1);
+        if (kind == 0 || !Has("wall", x + (int)wall.X, y + (int)wall.Y))
+            return;
+
+        // It reaches over both ends of its field, but not round a corner, where it would hang in the air or on the next wall.
+        var along = new Vector2(-wall.Y, wall.X);
+        var start = GoesOn(x, y, wall, -along) ? -Overhang : 0;
+        var end = GoesOn(x, y, wall, along) ? 1 + Overhang : 1;
+        var stretch = (end - start) / (1 + (2 * Overhang));
+        var place = new Vector2(x + 0.5f, y + 0.5f) + (wall / 2) + (along * (start + (Overhang * stretch) - 0.5f));
+        picture.Add(plan.Theme.Find($"dungeon/foot-{kind}"), MapPlace.At(map, place.X, place.Y, turn, stretch));
+    }
+
+    private bool GoesOn(int x, int y, Vector2 wall, Vector2 step)
+    {
+        var (nextX, nextY) = (x + (int)step.X, y + (int)step.Y);
+        return !Has("wall", nextX, nextY) && Has("wall", nextX + (int)wall.X, nextY + (int)wall.Y);
     }
 
     private bool Has(string layer, int x, int y) => map.TileAt(layer, x, map.Height - 1 - y) != null;
