@@ -40,6 +40,20 @@ public sealed class AtlasTests
     }
 
     [Test]
+    public void A_large_screen_may_need_more_and_draws_nothing_again_for_that()
+    {
+        using var runtime = new Runtime();
+        var (atlas, bat) = (runtime.Painter.Atlas, runtime.Sprites.Find("monster/bat")!);
+        runtime.Painter.DrawInterface = batch => batch.DrawAtPivot(bat, Matrix3x2.Identity, Color.White);
+        runtime.Painter.Paint();
+        var page = atlas.Pages.Single();
+        atlas.MostBytes = page.ByteCount - 1;
+        for (var frame = 0; frame < 300; frame++)
+            runtime.Painter.Paint();
+        Assert.That(atlas.Pages, Is.EqualTo(new[] { page }));
+    }
+
+    [Test]
     public void Small_pictures_share_a_page_however_many_large_ones_come_between()
     {
         using var runtime = new Runtime();

@@ -203,8 +203,9 @@ internal sealed class Atlas(Background background)
         {
             if (!IsUnused(oldest))
             {
-                oldest.IsRetiring = true;
-                return;   // one at a time: what is drawn from it has to move
+                // A large screen needs more. What is drawn from a page would have to move, which costs time: one at a time, and only in need.
+                oldest.IsRetiring = bytes > 2 * MostBytes;
+                return;
             }
             Drop(oldest);
         }
