@@ -20,7 +20,10 @@ public sealed class PurchaseTests : NewPlayerTests
     {
         var before = Inventory.GetAmount(Gems);
         var shelf = Game.PlaceView(new Shelf());
+        Player.Play(3);
         mode.OnPurchaseConfirmed(Shop + "cash1");
+        Game.Step(1);
+        Assert.That(Player.ReadBackup(), Is.EqualTo(3), "the cloud keeps a second copy of what was paid for");
         Assert.That(shelf.ToldAt - before, Is.EqualTo(200), "what shows it is told when it is there");
         Assert.That(Inventory.GetAmount(Gems) - before, Is.EqualTo(200), "the gems, and as many for the first time");
         Assert.That(Save.GetRecord().GetRecord(RecordType.PayedCash, 0), Is.EqualTo(100), "the others are a present");

@@ -20,11 +20,12 @@ public sealed class HelicopterRoomTests
         DataBase.Current.GetDungeon().GetInventory().AddItem(ItemIds.Potion, 1);
         room.PlaceHero(door.Transform.Position);
         room.Game.RunUntil(() => room.Game.Framework.GetCurrentMode()!.GetCurrentPage() is PageHelicopter, 5);
+        var screen = room.Game.Framework.GetUIManager().FindPage<UIPageDungeon>()!;
+        Assert.That(screen.Entity.ActiveInHierarchy, Is.False, "nobody steers him while he gets in");
         room.Game.RunUntil(() => room.Mode.GetRoomState() == RoomState.Start, 15);
         Assert.That(room.Hero.Entity.ActiveInHierarchy, Is.False, "he sits inside");
-        var screen = room.Game.Framework.GetUIManager().FindPage<UIPageDungeon>()!;
         screen.UseRightHandLayout();
-        foreach (var part in (UIObject[])[screen.leftHand, screen.rightHand, screen.Potion])
+        foreach (var part in (UIObject[])[screen.leftHand, screen.rightHand, screen.Potion, screen.FeverGauge])
             Assert.That(part.Entity.ActiveInHierarchy, Is.False, "there is nobody who could dash or drink");
 
         room.Walk(Key.D, 12);
@@ -75,6 +76,9 @@ public sealed class HelicopterRoomTests
         monster.Hit(new HitInfo { Attacker = helicopter, Damage = 1, Direction = Vector3.UnitX });
         Assert.That(monster.GetTarget(), Is.EqualTo(helicopter));
         room.Game.RunUntil(() => monster.State == MonsterState.Fire, 20);
+        var magazine = helicopter.GetCurrentWeapon()!.GetMagazine()!;
+        magazine.SetRounds(0);
+        room.Game.RunUntil(() => magazine.GetRounds() > 0, 20);
 
         var middle = room.Mode.GetRoomRoot()!.Transform.Position;
         for (var i = 0; i < 90; i++)
