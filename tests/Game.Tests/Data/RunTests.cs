@@ -182,8 +182,9 @@ public sealed class RunTests : NewPlayerTests
         foreach (var weapon in Save.Tables.GetRows<RowItem>().Where(row => row is { ItemType: ItemType.FixedWeapon, ItemGrade: ItemGrade.A or ItemGrade.S }))
             Inventory.AddItem(weapon.Id, 1);
         Save.Reward();   // leaves the tutorial
+        Save.GetRecord().SetRecord(RecordType.SelectedHeroId, 2);
         Save.StartRoguelikeRun();
-        Assert.That(Run.GetHero().GetId(), Is.EqualTo(Save.SelectedHero));
+        Assert.That(Run.GetHero().GetId(), Is.EqualTo(2));
         var tower = Run.GetRoguelike();
         for (var round = 0; Run.IsInProgress(); round++)
         {

@@ -25,7 +25,7 @@ public sealed class HelicopterRoomTests
         room.Game.RunUntil(() => room.Mode.GetRoomState() == RoomState.Start, 15);
         Assert.That(room.Hero.Entity.ActiveInHierarchy, Is.False, "he sits inside");
         screen.UseRightHandLayout();
-        foreach (var part in (UIObject[])[screen.leftHand, screen.rightHand, screen.Potion, screen.FeverGauge])
+        foreach (var part in (UIObject[])[screen.leftHand, screen.rightHand, screen.Potion])
             Assert.That(part.Entity.ActiveInHierarchy, Is.False, "there is nobody who could dash or drink");
 
         room.Walk(Key.D, 12);

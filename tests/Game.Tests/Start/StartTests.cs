@@ -251,7 +251,8 @@ public sealed class StartTests
     public void Leaving_the_game_is_asked_for_and_saves()
     {
         using var game = new LaunchedGame(folder.Path);
-        game.RunUntil(() => game.Mode is DungeonMode);
+        game.RunUntil(() => game.IsIn<DungeonMode>());
+        game.Step(1);   // the run has been saved as it began
         game.Framework.ExitGame().Forget();
         game.Answer("ExitGame", yes: false);
         Assert.That(game.Runtime.Application.WantsToQuit, Is.False);
