@@ -65,7 +65,7 @@ public sealed class PlacementTests : LobbyTest
         UIStoreRandomItem? card = null;
         while ((card = Store.uiStoreRandom.Entity.GetAllInChildren<UIStoreRandomItem>().Find(one => one.IsAdBuyShown())) == null)
             Data.GetStore().GetStoreRandom().Refresh(useRefreshCount: false);
-        return (() => card.buyAds.Click(), () => card.soldOut.ActiveSelf);
+        return (() => card.buyAds.Click(), Measure(isOpen: () => !card.soldOut.ActiveSelf));
     }
 
     public (Action, Func<object>) OtherBargains()
@@ -91,7 +91,7 @@ public sealed class PlacementTests : LobbyTest
         var step = popup.Entity.GetAllInChildren<UIFundLayer>().First(layer => layer.layer == FundLayer.Free && layer.prefabFund != null)
             .Entity.GetAllInChildren<UIFund>().First(cell => cell.Step == 1);
         step.button.Click();
-        return (() => step.button.Click(), () => step.IsAd);
+        return (() => step.button.Click(), Measure(isOpen: () => step.IsAd));
     }
 
     public (Action, Func<object>) PassStep()
@@ -102,7 +102,7 @@ public sealed class PlacementTests : LobbyTest
         var step = popup.Entity.GetAllInChildren<UITrackReward>()
             .First(cell => cell.Step == 1 && cell.Entity.GetInParents<UITrackLayer>()!.pid == "com.ambergate.kova.free");
         step.button.Click();
-        return (() => step.button.Click(), () => step.IsAd);
+        return (() => step.button.Click(), Measure(isOpen: () => step.IsAd));
     }
 
     public (Action, Func<object>) SideRun()
@@ -133,7 +133,8 @@ public sealed class PlacementTests : LobbyTest
     {
         var treasure = Game.Views.FindPopup<UIPopupIdleDungeon>()!;
         treasure.Open();
-        return (() => treasure.btnRewardAd.Click(), () => treasure.adCount.Content);
+        var left = treasure.adCount.Content;
+        return (() => treasure.btnRewardAd.Click(), Measure(isOpen: () => treasure.adCount.Content == left));
     }
 
     public (Action, Func<object>) HeroPoints()
@@ -151,6 +152,15 @@ public sealed class PlacementTests : LobbyTest
     }
 
     private static int Count() => Data.GetRecord().GetRecord(RecordType.Ads, 0);
+
+    // What the player has gained once the offer has been used up.
+    private static Func<object> Measure(Func<bool> isOpen)
+    {
+        var held = CountItems();
+        return () => isOpen() ? 0 : CountItems() - held;
+
+        static int CountItems() => Items.GetItemsInIdOrder().Sum(item => item.GetAmount());
+    }
 
     private void OpenStore()
     {

@@ -333,6 +333,7 @@ public sealed class HeroTests
         arena.Game.Step(1.1);
         arena.Hero.Throw();
         Assert.That((left, DataBase.Current.GetDungeon().GetHero().GetThrowWeapon().GetAmmo()), Is.EqualTo((2, 1)));
+        Assert.That(DataBase.Current.GetRecord().GetRecord(RecordType.UseThrow, 0), Is.EqualTo(2), "quests ask for it");
     }
 
     [Test]

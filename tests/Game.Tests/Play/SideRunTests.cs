@@ -61,6 +61,7 @@ public sealed class SideRunTests
         }
         game.RunUntil(() => game.Mode is DungeonMode { Player: not null });
         Assert.That((Tickets, Runs), Is.EqualTo((1, 1)), "however often he presses in his hurry");
+        Assert.That(Data.GetRecord().GetRecord(RecordType.EnterSubDungeon, 0), Is.EqualTo(1), "quests ask for any of them");
         GoHome();
         Assert.That(Data.GetRecord().GetRecord(RecordType.CurrentDungeon, 0), Is.EqualTo(3));
         Assert.That(game.Runtime.Settings.GetInt(StoredNotes.WayBack), Is.Zero, "he stays where the next run leads him");

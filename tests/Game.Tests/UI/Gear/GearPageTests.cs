@@ -213,6 +213,7 @@ public sealed class GearPageTests
         var panel = Page.ItemInfoTop.panels.OfType<UIItemPanelHero>().Single();
         panel.btnBuyCash.button.Click();
         Assert.That((Items.HasHero(hero.Id), Items.GetAmount(ItemIds.Cash), panel.btnBuyCash.Entity.ActiveInHierarchy), Is.EqualTo((true, 1, false)));
+        Assert.That(Data.GetRecord().GetRecord(RecordType.HeroCount, 0), Is.EqualTo(2), "quests ask for it");
     }
 
     [Test]
