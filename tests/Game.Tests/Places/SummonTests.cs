@@ -88,6 +88,7 @@ public sealed class SummonTests : LobbyTest
         WaitFor<PageLobbyRelic>(page);
         page.summonFreeRelic.button.Click();
         Assert.That((CountRelics(), wheel.Entity.ActiveInHierarchy), Is.EqualTo((1, true)), "it is his before the wheel stands");
+        Assert.That(wheel.items.Select(field => field.image!.Sprite!.Name), Is.Unique);
         Game.RunUntil(() => !wheel.Entity.ActiveInHierarchy, atMostSeconds: 10);
         Assert.That(page.hasRoot.Entity.GetAllInChildren<UIRelic>().Select(cell => cell.ItemId), Is.EqualTo(Items.GetRelicItems().Select(relic => relic.GetId())));
 

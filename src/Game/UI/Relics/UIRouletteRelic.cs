@@ -102,8 +102,9 @@ public sealed class UIRouletteRelic : UIObject, IShowsNews
         var dropId = SummonQueries.PickSummon(Data.Tables, SummonIds.Relics, level).DropId;
         var others = ItemDropQueries.GetRouletteRows(Data.Tables, dropId, relicId, items.Length).Select(row => row.ItemId).Where(id => id > 0 && id != relicId).ToList();
         var landing = this.GetRandom().Range(0, items.Length - 1);
+        // Counted from the relic on, so that nothing lies twice while there is enough else.
         for (var i = 0; i < items.Length; i++)
-            items[i].SetUp(ItemQueries.FindItem(Data.Tables, i == landing || others.Count == 0 ? relicId : others[i % others.Count]).Icon);
+            items[(landing + i) % items.Length].SetUp(ItemQueries.FindItem(Data.Tables, i == 0 || others.Count == 0 ? relicId : others[(i - 1) % others.Count]).Icon);
         return landing;
     }
 
