@@ -82,8 +82,8 @@ internal static class Curve
     public static int[] BreakPoints(int d)
     {
         var step = Math.Max(70, Near(Need(d) * 0.12));
-        var missing = IsBoss(d) ? 2 * step : step;
-        return [4 * missing, 2 * missing, missing, 0, -step, -2 * step, -4 * step];
+        int[] missing = IsBoss(d) ? [8 * step, 3 * step, 2 * step] : [4 * step, 2 * step, step];
+        return [.. missing, 0, -step, -2 * step, -4 * step];
     }
 
     /// <summary>The gold of a medium monster: the unit of all prices of a run.</summary>
