@@ -194,11 +194,14 @@ public sealed class RoomPartTests
     }
 
     [Test]
-    public void A_trap_that_rests_leaves_no_mark_where_nothing_comes_down_any_more()
+    public void A_trap_fires_again_and_again_and_leaves_no_mark_when_it_rests()
     {
         room.Dispose();
         room = new PlayedRoom("mine-low-ceiling");
+        var trap = room.Game.FindAll<ATrap>().First();
         room.Mode.StartRoom();
+        room.Game.Step(10);
+        room.Game.RunUntil(() => room.Game.FindAll<ADamage>().Exists(shot => shot.GetWeapon() == trap.weapon), 10);
         room.Game.RunUntil(() => room.Game.Find<AAim>() != null && room.Game.Find<ADamage>() == null, 10);
         room.Mode.ClearRoom();
         room.Game.Step(3);

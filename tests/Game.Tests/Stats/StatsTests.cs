@@ -27,6 +27,23 @@ public sealed class StatsTests
     }
 
     [Test]
+    public void A_trial_of_the_tower_makes_the_hero_stronger_as_well()
+    {
+        using var arena = new Arena();
+        var stats = new StatsPlayer();
+        DataBase.Current.StartRoguelikeRun();
+        var before = Calculate();
+        DataBase.Current.GetDungeon().GetRoguelike().SelectTrial(TrialType.STR);
+        Assert.That(Calculate(), Is.GreaterThan(before));
+
+        float Calculate()
+        {
+            stats.Calculate(1);
+            return stats.GetStat(StatsSecondaryType.Damage, 0);
+        }
+    }
+
+    [Test]
     public void The_luck_of_the_wheel_ends_when_it_can_be_turned_again()
     {
         using var arena = new Arena();
