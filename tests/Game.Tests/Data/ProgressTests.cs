@@ -22,6 +22,7 @@ public sealed class ProgressTests : NewPlayerTests
         Save.RefreshOnLogin();
         Records.AddRecord(RecordType.KillMonster, 5);
         var quest = Save.GetQuest().GetQuest(daily);
+        Save.RefreshOnLogin();   // he comes back on the same day
         Assert.That((quest.GetProgress(), quest.IsRewarded(), Records.GetRecord(RecordType.WeeklyExp, 0)), Is.EqualTo((5, false, 50)));
         Assert.That(Save.GetQuest().GetQuest(weekly).IsRewarded());
         LetPass(Day * 7);
@@ -33,6 +34,21 @@ public sealed class ProgressTests : NewPlayerTests
         Assert.That(Save.GetQuest().GetQuest(step.QuestId).GetProgress(), Is.EqualTo(Records.GetRecord(type, 0)));
         Save.GetAchievement().GetAchievement(step.Id).NextStep();
         Assert.That(Save.GetAchievement().GetAchievement(step.Id).GetStep(), Is.EqualTo(step.Next));
+    }
+
+    [Test]
+    public void Each_morning_brings_the_advertisements_back_and_counts_as_a_visit()
+    {
+        RecordType[] ads = [RecordType.AdsHelicopter, RecordType.AdsBigPig, RecordType.AdsTreasure, RecordType.AdsDungeonChest, RecordType.AdsIdleDungeon];
+        var visits = Records.GetRecord(RecordType.Login, 0);
+        foreach (var ad in ads)
+            Records.SetRecord(ad, 0);
+        Save.RefreshOnLogin();
+        Assert.That(ads.Select(ad => Records.GetRecord(ad, 0)), Is.All.Zero);
+        LetPass(Day);
+        Save.RefreshOnLogin();
+        Assert.That(ads.Select(ad => Records.GetRecord(ad, 0)), Is.All.Positive);
+        Assert.That(Records.GetRecord(RecordType.Login, 0), Is.EqualTo(visits + 1));
     }
 
     [Test]

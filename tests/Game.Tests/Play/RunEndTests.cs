@@ -36,6 +36,7 @@ public sealed class RunEndTests
         Pass(lateSec);
         Clear();
         var stars = Data.GetWorldMap().GetDungeonStar(1);
+        Assert.That(Data.GetRecord().GetRecord(RecordType.StarCount, 0), Is.EqualTo(Data.GetWorldMap().GetTotalStars()).And.Positive, "quests ask for it");
         Assert.That((Result.uiStarDetail.star2.ActiveInHierarchy, Result.uiStarDetail.star3.ActiveInHierarchy), Is.EqualTo((stars.HasStar2(), stars.HasStar3())));
         Assert.That(Result.nextBigButton.Entity.ActiveInHierarchy && !Result.retryButton.Entity.ActiveInHierarchy);
         return (stars.HasStar1() ? "clear" : "") + (stars.HasStar2() ? " first-try" : "") + (stars.HasStar3() ? " in-time" : "");

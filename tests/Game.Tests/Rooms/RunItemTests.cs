@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
 using Game.Play;
 using Game.Rooms;
@@ -91,6 +92,16 @@ public sealed class RunItemTests
         room.Mode.UsePotion();
         Assert.That((Bag.GetAmount(ItemIds.Potion), DataBase.Current.GetRecord().GetRecord(RecordType.UsePotion, 0)), Is.EqualTo((0, 1)));
         Assert.That(room.Hero.GetHp() / health, Is.EqualTo(0.833).Within(0.001));
+    }
+
+    [Test]
+    public void Nobody_is_healed_by_a_restart()
+    {
+        room.Hero.NoDamage = false;
+        room.Hero.Hit(new HitInfo { Damage = room.Hero.GetHp() / 2 });
+        var health = room.Hero.GetHp();
+        room.Restart();
+        Assert.That((room.Hero.GetHp(), health < room.Hero.MaxHealth()), Is.EqualTo((health, true)));
     }
 
     [TestCase(ItemType.FixedWeapon, ItemGrade.SS, RecordType.AcquireWeaponGradeSS)]
