@@ -183,8 +183,9 @@ public sealed class RunTests : NewPlayerTests
             Inventory.AddItem(weapon.Id, 1);
         Save.Reward();   // leaves the tutorial
         Save.GetRecord().SetRecord(RecordType.SelectedHeroId, 2);
+        Lobby.GetEquipment().SetEquipped(EquipCategory.MovingWeapon, Inventory.FindItem(1101).GetUid());   // which every new player has
         Save.StartRoguelikeRun();
-        Assert.That(Run.GetHero().GetId(), Is.EqualTo(2));
+        Assert.That((Run.GetHero().GetId(), Run.GetHero().GetMovingWeapon().GetId()), Is.EqualTo((2, 1101)));
         var tower = Run.GetRoguelike();
         for (var round = 0; Run.IsInProgress(); round++)
         {

@@ -10,8 +10,14 @@ public sealed class StageMapTests : NewPlayerTests
         {
             for (var stage = dungeon.StartStage; stage <= dungeon.EndStage; stage++)
             {
+                var row = StageQueries.FindStage(Save.Tables, stage);
                 for (var round = TestRun.IsLong ? 100 : 2; round > 0; round--)
-                    Check(dungeon, MapDataWrapper.CreateMap(dungeon.Id, stage, DifficultOf(dungeon, round))!);
+                {
+                    var map = MapDataWrapper.CreateMap(dungeon.Id, stage, DifficultOf(dungeon, round))!;
+                    Check(dungeon, map);
+                    Assert.That(map.roomDatas.Count(room => room.roomType == RoomType.Shop), Is.AtLeast(row.ShopCountMin), $"stage {stage}");
+                    Assert.That(map.roomDatas.Count(room => room.roomType == RoomType.Chest), Is.AtLeast(row.ChestCountMin), $"stage {stage}");
+                }
             }
         }
     }

@@ -27,6 +27,19 @@ public sealed class StatsTests
     }
 
     [Test]
+    public void Armour_brings_health()
+    {
+        using var arena = new Arena();
+        var (lobby, stats) = (DataBase.Current.GetLobby(), new StatsPlayer());
+        stats.Calculate(1);
+        var before = stats.GetStatsHero().HealthMax;
+        lobby.GetInventory().AddItem(5101, 1);
+        lobby.GetEquipment().SetEquipped(EquipCategory.Helmet, lobby.GetInventory().FindItem(5101).GetUid());
+        stats.Calculate(1);
+        Assert.That(stats.GetStatsHero().HealthMax, Is.GreaterThan(before));
+    }
+
+    [Test]
     public void A_trial_of_the_tower_makes_the_hero_stronger_as_well()
     {
         using var arena = new Arena();

@@ -154,20 +154,20 @@ public sealed class StartViewTests
         Assert.That(game.Run(notice), Is.True);
     }
 
-    [TestCase(9.8, false)]
-    [TestCase(10.2, true)]
-    public void A_save_is_chosen_by_a_long_hold(double seconds, bool expected)
+    [Test]
+    public void A_save_is_chosen_by_a_long_hold([Values(9.8, 10.2)] double seconds, [Values] bool isLocal)
     {
         bool? chosen = null;
         var popup = game.PlaceView<UIPopupConflictData>();
         var answer = popup.ShowConflict(new(1, 10, "a", "b"), new(2, 20, "c", "d"), () => chosen = true, () => chosen = false);
         Assert.That((popup.uiLocalData.combatRate.Content, popup.uiCloudData.combatRate.Content), Is.EqualTo(("10", "20")), "he sees which is which");
         game.Step(0.5);
-        game.Runtime.Input.Press(TestGame.MiddleOf(popup.uiCloudData.button));
+        var button = TestGame.MiddleOf((isLocal ? popup.uiLocalData : popup.uiCloudData).button);
+        game.Runtime.Input.Press(button);
         game.Step(seconds);
-        game.Runtime.Input.Release(TestGame.MiddleOf(popup.uiCloudData.button));
+        game.Runtime.Input.Release(button);
         game.Step(0.1);
-        Assert.That((chosen, answer.IsCompleted), Is.EqualTo((expected ? false : (bool?)null, expected)));
+        Assert.That((chosen, answer.IsCompleted), Is.EqualTo(seconds > 10 ? (isLocal, true) : ((bool?)null, false)));
     }
 
     [Test]
