@@ -56,13 +56,13 @@ internal sealed record BossFight(params Blow[] Blows)
         ["feast/mole-baron"] = new(new(Ram, 7) { HitPart = 0.8f }, new(Map, 3) { HitPart = 1.2f, Shots = 6, PauseSec = 0.45f, Range = Anywhere }, new(Throw, 2.8f)) { Health = 2.6f, Hit = 1.45f },
 
         // Where do you want the puddle?
-        ["feast/honey-queen"] = new(new(Throw, 1.7f) { HitPart = 1.4f }, new(Stamp, 3) { Range = 8, HitPart = 1.8f }, new(Burst, 2) { Shots = 5, PauseSec = 0.2f, HitPart = 0.8f }) { Health = 2.6f, Hit = 1 },
+        ["feast/honey-queen"] = new(new(Throw, 1.7f) { HitPart = 1.4f }, new(Stamp, 3) { Range = 8, HitPart = 1.8f }, new(Burst, 2) { Shots = 5, PauseSec = 0.2f, HitPart = 0.8f }) { Health = 2.6f, Hit = 0.92f },
 
         // Can you run a lap?
         ["feast/melting-pot"] = new(new(Breath, 2) { Shots = 60, PauseSec = 0.1f, HitPart = 0.55f }, new(Throw, 2.5f) { Range = Anywhere, HitPart = 0.85f }, new(Burst, 2.5f) { Shots = 3, PauseSec = 1, Range = Anywhere }) { Health = 2.8f, Hit = 1.4f },
 
         // Can you hear the beat?
-        ["feast/giant"] = new(new(Breath, 1) { Shots = 4, PauseSec = 1.3f, HitPart = 0.8f }, new(Fist, 1) { HitPart = 0.8f }, new(Quake, 1) { HitPart = 0.4f }) { Health = 1.65f, Hit = 1.5f },
+        ["feast/giant"] = new(new(Breath, 1) { Shots = 4, PauseSec = 1.3f, HitPart = 0.8f }, new(Fist, 1) { HitPart = 0.8f }, new(Quake, 1) { HitPart = 0.4f }) { Health = 1.65f, Hit = 1.4f },
     };
 
     /// <summary>Against what the monster has anyway: makes the fight longer, when he is alone.</summary>
