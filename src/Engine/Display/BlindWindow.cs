@@ -9,6 +9,7 @@ public sealed class BlindWindow
     {
         this.runtime = runtime;
         runtime.Screen.SetWindow(width, height);
+        runtime.Painter.Atlas.FitTo(width, height);
     }
 
     public void ShowFrame()

@@ -94,7 +94,9 @@ internal sealed class WindowLoop : Game
     protected override void Update(GameTime gameTime)
     {
         pacer?.Wait();
-        runtime.Screen.SetWindow(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
+        var (width, height) = (GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
+        runtime.Screen.SetWindow(width, height);
+        runtime.Painter.Atlas.FitTo(width, height);
         input.Read(Window.ClientBounds.Width, Window.ClientBounds.Height);
         runtime.Application.SetPaused(input.IsMinimised);
         runtime.RunFrame(options.FrameSeconds ?? gameTime.ElapsedGameTime.TotalSeconds);

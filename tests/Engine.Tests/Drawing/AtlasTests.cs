@@ -40,7 +40,7 @@ public sealed class AtlasTests
     }
 
     [Test]
-    public void A_large_screen_may_need_more_and_draws_nothing_again_for_that()
+    public void What_is_drawn_all_the_time_is_not_drawn_again_for_a_little_memory()
     {
         using var runtime = new Runtime();
         var (atlas, bat) = (runtime.Painter.Atlas, runtime.Sprites.Find("monster/bat")!);

@@ -16,6 +16,9 @@ internal sealed class Atlas(Background background)
     /// </summary>
     private const int SmallPixels = 160 * 160;
 
+    private const long UsualBytes = 400_000_000;
+    private const long BytesPerPixel = 100;   // of the screen
+
     private const int LeastPixels = 8;   // what shrinks to nothing needs no smaller picture
     private const int MostImages = 8;
 
@@ -31,7 +34,7 @@ internal sealed class Atlas(Background background)
     private int expected;   // orders that the workers have
 
     /// <summary>Above this, pages that were not drawn lately make room.</summary>
-    public long MostBytes { get; set; } = 400_000_000;
+    public long MostBytes { get; set; } = UsualBytes;
 
     /// <summary>Pictures and tools show exact sizes at once and wait for them.</summary>
     public bool IsExact { get; set; }
@@ -160,6 +163,9 @@ internal sealed class Atlas(Background background)
             page.IsRetiring |= page.Kind == PageKind.Small && page != newest;
     }
 
+    /// <summary>A large screen may have more, as all pictures are larger there.</summary>
+    public void FitTo(int screenWidth, int screenHeight) => MostBytes = Math.Max(UsualBytes, BytesPerPixel * screenWidth * screenHeight);
+
     /// <summary>Puts pixels on a page with room for them.</summary>
     public AtlasPart Add(ReadOnlySpan<byte> pixels, int stride, int width, int height) =>
         AddWithEdge(PagePixels.WithEdge(pixels, stride, width, height), width, height);
@@ -203,7 +209,7 @@ internal sealed class Atlas(Background background)
         {
             if (!IsUnused(oldest))
             {
-                // A large screen needs more. What is drawn from a page would have to move, which costs time: one at a time, and only in need.
+                // What is drawn from it would have to move, which costs time: one at a time, and only in need.
                 oldest.IsRetiring = bytes > 2 * MostBytes;
                 return;
             }
