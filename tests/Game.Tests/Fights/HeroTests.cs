@@ -225,7 +225,9 @@ public sealed class HeroTests
         arena.Game.Step(1);
         hero.Heal(0.2f);   // a heart that was on its way to him
         Assert.That(hero.IsDead());
+        hero.GetFixedWeapon()!.GetMagazine()!.SetRounds(0);
         hero.Respawn();
+        Assert.That(hero.GetFixedWeapon()!.GetMagazine()!.IsNotFull(), Is.False);
         arena.Game.Step(1);
         Assert.That((hero.GetHp(), hero.Entity.Layer, hero.IsTargetable()), Is.EqualTo((hero.GetHpMax(), CollisionLayers.Player, true)));
         arena.PlaceReadyMonster(Dummy, hero.Transform.Position + new Vector3(3, 0, 0));

@@ -87,9 +87,13 @@ public sealed class StartItemTests : LobbyTest
         Choose(potion);
         Assert.That((Stall.selectStartItem.soldOut.ActiveSelf, Stall.costButton.Entity.ActiveSelf), Is.EqualTo((true, false)));
         Assert.That(Lobby.BuyStartItem(slot: 1, potion), Is.False);
+        var before = Offers();
         Game.Tap(Stall.refreshButton);
+        Assert.That(Offers(), Is.Not.EqualTo(before));
         Assert.That((Stall.refreshButton.Entity.ActiveSelf, Stall.selectStartItem.soldOut.ActiveSelf), Is.EqualTo((false, false)));
         Assert.That(Data.GetLobby().GetStartItems().GetItems().Select(item => item.GetRow().IsValid()), Is.All.True);
+
+        static int[] Offers() => [.. Data.GetLobby().GetStartItems().GetItems().Select(item => item.GetId())];
     }
 
     [Test]

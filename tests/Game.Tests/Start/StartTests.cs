@@ -38,7 +38,7 @@ public sealed class StartTests
             Assert.That(game.Runtime.Settings.GetInt("launch:table"), Is.EqualTo(1));
             DataBase.Current.Reward();
         }
-        using (var game = new LaunchedGame(folder.Path))
+        using (var game = new LaunchedGame(folder.Path, hasAgreed: false))
         {
             game.RunUntil(() => game.Mode is LobbyMode);
             Assert.That(UIPopupPrivacyConfirm.Instance!.IsOpen(), Is.False, "asked only once");

@@ -16,7 +16,7 @@ public sealed class RuneCombining(DataBase data)
     /// <summary>Returns how many runes of which kind there are more than before.</summary>
     public Dictionary<int, int> CombineAll()
     {
-        foreach (var row in data.Tables.GetRows<RowRune>())
+        foreach (var row in data.Tables.GetRows<RowRune>())   // the better ones come later
             CombineRune(row);
         UpgradeEquippedRunes();
         return changes.Where(change => change.Value > 0).ToDictionary();
@@ -38,8 +38,6 @@ public sealed class RuneCombining(DataBase data)
 
     private void CombineRune(RowRune row)
     {
-        if (!CanCombine(data, row))
-            return;
         var inventory = data.GetLobby().GetInventory();
         while (CanCombine(data, row))
         {
@@ -48,7 +46,6 @@ public sealed class RuneCombining(DataBase data)
             changes[row.Id] = changes.GetValueOrDefault(row.Id) - row.NextAmount;
             changes[row.Next] = changes.GetValueOrDefault(row.Next) + 1;
         }
-        CombineRune(RuneQueries.FindRune(data.Tables, row.Next));
     }
 
     private void UpgradeEquippedRunes()
