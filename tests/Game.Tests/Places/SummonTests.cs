@@ -39,6 +39,13 @@ public sealed class SummonTests : LobbyTest
         View.RefreshSummonButtons();
         View.summonButton.button.Click();
         Assert.That((Items.GetAmount(ItemIds.Cash), View.finish.ActiveInHierarchy), Is.EqualTo((0, false)));
+        View.HasOneMore = false;
+        Game.RunUntil(() => View.finish.ActiveInHierarchy, atMostSeconds: 20);
+
+        var elite = SummonLevelQueries.FindSummonLevel(Data.Tables, SummonIds.Elite, 1);
+        Lobby.AddItem(elite.CostItemId, elite.Cost);
+        View.summonButtonSS.button.Click();
+        Assert.That((Items.GetAmount(elite.CostItemId), View.finish.ActiveInHierarchy), Is.EqualTo((0, false)));
     }
 
     [TestCase(false)]
