@@ -100,6 +100,9 @@ public sealed class AGameCamera : GameCamera
         callback?.Invoke();
     }
 
+    /// <summary>Stands at once where it would come to rest.</summary>
+    public void Settle() => currentRig?.UpdateCamera(float.PositiveInfinity);
+
     /// <summary>Comes to so many times the usual size within a second.</summary>
     public void SetZoomTarget(float factor) => (zoomFrom, zoomTo, zoomProgress) = (zoom, factor, 0);
 

@@ -11,6 +11,7 @@ using Game.UI.Relics;
 using Game.UI.Store;
 using Game.UI.Summons;
 using Game.UI.Trials;
+using Game.UI.Widgets;
 
 namespace Game.Start;
 
@@ -21,6 +22,7 @@ public static class LobbyScenes
 
     private static void Build(Scene scene)
     {
+        UITutorialHand.Clear();
         scene.AddLater(static () => ARenderTexture.Build().Entity);
         scene.AddLater(QuickDungeonScene.Build);
         FrameworkScene.AddView<UIPageLobbyWorld>(scene);

@@ -233,8 +233,9 @@ public sealed class PlayScreenTests
         room.Game.RunUntil(() => room.Game.Find<AHelicopterCutScene>()?.helicopter.IsMoving == true, 20);
         Assert.That(room.Game.Find<UIHurry>() != null, Is.EqualTo(isShort), "he is told");
         room.Game.Runtime.Input.Tap(Key.D);
-        var begin = room.Game.Runtime.Clock.RealTime;
+        var (begin, view) = (room.Game.Runtime.Clock.RealTime, room.Game.Find<AGameCamera>()!.Transform.Position);
         room.Game.RunUntil(() => room.Game.Find<AHelicopterCutScene>() == null, 20);
+        Assert.That(Vector3.Distance(room.Game.Find<AGameCamera>()!.Transform.Position, view), Is.LessThan(0.05f), "the room stands still");
         Assert.That(room.Game.Runtime.Clock.RealTime - begin, isShort ? Is.LessThan(1.5) : Is.GreaterThan(4));
         Assert.That((room.Game.Runtime.Clock.TimeScale, room.Game.Find<UIHurry>()), Is.EqualTo((1f, (UIHurry?)null)));
     }

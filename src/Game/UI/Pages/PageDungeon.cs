@@ -97,7 +97,7 @@ public sealed class PageDungeon : PageActivity, IOverWorld
         if (DataBase.Current.IsTutorialDungeon() && !DataBase.Current.GetTutorial().IsCompleted(Lesson.Walk))
         {
             if (mode.HelicopterCutScene is { } first)
-                await first.PlayEnter(null);
+                await Watch(mode, first.PlayEnter(null));
             return;
         }
         var isFlight = DungeonQueries.FindDungeon(DataBase.Current.Tables, Stage.GetDungeon()).DungeonSubType == DungeonSubType.Helicopter;
@@ -109,7 +109,23 @@ public sealed class PageDungeon : PageActivity, IOverWorld
         landing.IsKnown = DataBase.Current.GetRecord().GetRecord(RecordType.EnterDungeon, 0) > 1;
         var sign = landing.IsKnown ? mode.GetUIManager()?.FindObject<UIHurry>() : null;
         sign?.Open();
-        await landing.PlayEnterWithAttack(() => sign?.Close());
+        await Watch(mode, landing.PlayEnterWithAttack(() => sign?.Close()));
+    }
+
+    // The room would sway if the camera followed him up to the helicopter and down again.
+    private static async Task Watch(DungeonMode mode, Task landing)
+    {
+        var camera = mode.GetGameCamera();
+        camera?.Settle();
+        camera?.hold = true;
+        try
+        {
+            await landing;
+        }
+        finally
+        {
+            camera?.hold = false;
+        }
     }
 
     private void Connect(DungeonMode mode)

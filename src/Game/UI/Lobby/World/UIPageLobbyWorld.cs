@@ -92,6 +92,7 @@ public sealed class UIPageLobbyWorld : UIPage, IShowsPurchases
     protected override void OnOpen()
     {
         base.OnOpen();
+        UITutorialHand.HideAll();   // he has been where the last one pointed
         this.GetUIManager()?.FindObject<UILobbyTabGroup>()?.Open();
         this.GetGameCamera()?.worldCamera.CanRoam = true;
     }
