@@ -92,6 +92,9 @@ public sealed class RoomLoader
     /// <summary>The scenes of the room in which the hero is.</summary>
     public IEnumerable<ARoomRoot> Roots => GetRoomRoot() is { } root ? [root, .. currentRoom?.GetRoomRoots() ?? []] : [];
 
+    /// <summary>Whether something stands where the hero is, and not in a room that he has left. Where there is no stage everything does.</summary>
+    public bool IsHere(Entity thing) => currentRoom == null || Roots.Any(root => root.Entity.Scene == thing.Scene);
+
     public bool HasSeen(int x, int y) => rooms.Exists(room => room.GetX() == x && room.GetY() == y);
 
     public ARoomRoot? GetRoomRoot() => roomRoot.Exists() ? roomRoot : null;

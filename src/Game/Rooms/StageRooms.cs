@@ -47,6 +47,7 @@ public sealed class StageRooms : IStageRooms
         Runtime.Current.Scenes.Persistent.Add(monsterChecker.Entity);
         monsterChecker.SetIndicator(mode.Take<AIndicator>("Indicator/Indicator_Monster"));
         wayOn.Begin(monsterChecker);
+        mode.MapNodes.IsHere = node => loader.IsHere(node.Entity);
         Items.FindUnownedWeapons();
     }
 

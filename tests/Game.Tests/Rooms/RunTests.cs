@@ -5,6 +5,7 @@ using Engine.UI;
 using Game.Cameras;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Monsters;
+using Game.Fights.Weapons;
 using Game.Rooms;
 using Game.Rooms.Chests;
 using Game.Rooms.Doors;
@@ -295,6 +296,17 @@ public sealed class RunTests
         room.PlaceHero(FindDoor(room, DoorType.East).GetEnterPosition());
         room.Game.Step(0.1);
         Assert.That(room.State, Is.EqualTo(RoomState.Finish), "it does not begin again");
+    }
+
+    [Test]
+    public void Nobody_is_called_into_a_room_that_the_hero_has_left()
+    {
+        using var room = new PlayedRoom("mine-canteen");
+        Assert.That(room.Mode.GetSummonPositions(0).Count(), Is.EqualTo(3));
+        room.Mode.FinishRoom();
+        room.Mode.MoveThroughDoor(DoorType.East);
+        room.WaitForRoom(2);
+        Assert.That(room.Mode.GetSummonPositions(0), Is.Empty);
     }
 
     [Test]

@@ -10,7 +10,7 @@ public sealed class AWeaponMap : AWeapon
 
     public override void Shoot(Vector3 firePoint, Vector3 aim)
     {
-        if (this.GetMode<IFightMode>() is { MapNodes.DamageNodes.Count: > 0 } mode && mode.PickMapDamageNode().GetFirePosition() is var place)
+        if (this.GetMode<IFightMode>()?.PickMapDamageNode()?.GetFirePosition() is { } place)
             this.Take<ADamage>(GetDamagePath())?.LaunchTo(this, place, place + (Directions.Scatter() * randomRange));
     }
 }

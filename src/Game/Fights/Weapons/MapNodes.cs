@@ -5,6 +5,9 @@ namespace Game.Fights.Weapons;
 /// <summary>The places of the rooms that are loaded at which something can strike or somebody can appear.</summary>
 public sealed class MapNodes
 {
+    /// <summary>Whether something stands in the room of the fight: those that the hero has left stay loaded.</summary>
+    public Predicate<SceneObject> IsHere { get; set; } = static _ => true;
+
     internal List<AMapDamageNode> DamageNodes { get; } = [];
 
     internal List<AMapSummonNode> SummonNodes { get; } = [];
@@ -21,14 +24,13 @@ public static class MapNodesExtensions
 
     public static void RemoveMapSummonNode(this IFightMode mode, AMapSummonNode node) => mode.MapNodes.SummonNodes.Remove(node);
 
-    /// <summary>Any of the places that can be struck. There must be one.</summary>
-    public static AMapDamageNode PickMapDamageNode(this IFightMode mode) => mode.MapNodes.DamageNodes is { Count: > 0 } nodes
-        ? Random.OneOf(nodes)
-        : throw new InvalidOperationException("Pick map damage point");
+    /// <summary>Any of the places that can be struck; null in a room without.</summary>
+    public static AMapDamageNode? PickMapDamageNode(this IFightMode mode) =>
+        mode.MapNodes.DamageNodes.FindAll(mode.MapNodes.IsHere) is { Count: > 0 } nodes ? Random.OneOf(nodes) : null;
 
     /// <summary>Different places in any order, so many at most; all for a count of 0.</summary>
     public static IEnumerable<Vector3> GetSummonPositions(this IFightMode mode, int count) => Random
-        .Pick(mode.MapNodes.SummonNodes.Where(node => node.Exists()).ToList(), count > 0 ? count : int.MaxValue)
+        .Pick(mode.MapNodes.SummonNodes.FindAll(node => node.Exists() && mode.MapNodes.IsHere(node)), count > 0 ? count : int.MaxValue)
         .Select(node => node.Transform.Position);
 
     private static IRandom Random => Framework.GetInstance().GetRandom();

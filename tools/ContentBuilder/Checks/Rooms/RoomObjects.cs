@@ -1,5 +1,6 @@
 using Engine.Maps;
 using Game.Data.Runs;
+using Game.Fights.Effects;
 using Game.Rooms.Breakables;
 using Game.Rooms.Building;
 using Game.Rooms.Chests;
@@ -13,6 +14,8 @@ internal sealed class RoomObjects(ContentKeys keys, Faults faults)
 {
     private static readonly string[] Shops = ["shopIdC", "shopIdB", "shopIdA", "shopIdS", "shopIdSS"];
     private static readonly string[] Drops = ["dropId", "dropIdC", "dropIdB", "dropIdA", "dropIdS", "dropIdSS"];
+
+    private static readonly string[] Stages = ["-damaged", "-deadly", "-broken", "-bits"];
 
     // By these a saved run knows what has been opened, bought and taken.
     private static readonly (string Name, string[] Classes)[] Saved =
@@ -44,6 +47,8 @@ internal sealed class RoomObjects(ContentKeys keys, Faults faults)
         {
             foreach (var thing in plan.ObjectsOf("design"))
             {
+                if (thing.Class is nameof(ADestructible) or nameof(AExplosable))
+                    HasOwnStages(thing, plan.Theme);
                 if (thing.Properties.Has("monsterId"))
                     Has<RowMonsterNew>(thing, "monsterId", plan.Run.ChooseMonster(thing.Properties.Text("monsterId")));
                 foreach (var name in Drops)
@@ -51,6 +56,18 @@ internal sealed class RoomObjects(ContentKeys keys, Faults faults)
                 foreach (var name in Shops)
                     Has<RowShop>(thing, name, plan.Run.ChooseShop);
             }
+        }
+    }
+
+    // Or what an area has drawn anew would turn into the old thing when it is hit.
+    private void HasOwnStages(MapObject thing, RoomTheme theme)
+    {
+        var sprite = thing.Properties.Text("sprite");
+        var folder = Path.GetDirectoryName(theme.NameOf(sprite));
+        foreach (var stage in Stages.Select(ending => sprite + ending).Where(keys.Sprites.Contains))
+        {
+            if (Path.GetDirectoryName(theme.NameOf(stage)) != folder)
+                Report(thing, "sprite", $"'{folder}' has its own '{Path.GetFileName(sprite)}', but no '{Path.GetFileName(stage)}'");
         }
     }
 
