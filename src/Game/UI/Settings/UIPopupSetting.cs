@@ -20,6 +20,7 @@ public sealed class UIPopupSetting : UIPopup
     public required Toggle toggle_nightpush;
     public required Toggle toggle_push_dungeon;
     public required Toggle toggle_push_relic;
+    public required Entity studies;
     public required Toggle toggle_push_laboratory;
     public required Toggle toggle_push_probe;
     public required Button button_exit;
@@ -98,6 +99,7 @@ public sealed class UIPopupSetting : UIPopup
     {
         var push = this.GetPush();
         reminders.SetActive(push?.CanRemind() == true);
+        studies.SetActive(DataBase.Current.GetLobby().GetLaboratory().IsStudying());   // only whoever began before the laboratory closed
         var isOn = push?.IsPushEnabled() == true && push.HasPostPermission();
         toggle_push.SetSilently(isOn);
         Show(toggle_nightpush, push?.IsNightPushOn());
