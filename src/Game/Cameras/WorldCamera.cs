@@ -57,6 +57,14 @@ public sealed class WorldCamera : CameraUpdater
             OnRoam?.Invoke(true);
     }
 
+    /// <summary>The hand that drags has come down on something that lies over the map.</summary>
+    /// <param name="point">where, on the screen</param>
+    public void Grab(Vector2 point)
+    {
+        if (!dragging)
+            (dragging, pressPoint, pressPosition, velocity, lastDelta, dragDistance) = (true, point, Transform.Position, default, default, 0);
+    }
+
     /// <summary>Looks at a place from now on.</summary>
     public void FocusOn(Vector3 position) => MoveClamped(Above(position));
 
@@ -104,7 +112,7 @@ public sealed class WorldCamera : CameraUpdater
         if (!dragging)
         {
             if (pointer.WentDown && !rig.IsPointerOverUI())
-                (dragging, pressPoint, pressPosition, velocity, lastDelta, dragDistance) = (true, pointer.Position, Transform.Position, default, default, 0);
+                Grab(pointer.Position);
             return;
         }
         if (pointer.IsDown)

@@ -187,12 +187,14 @@ public sealed class WorldMapTests
     }
 
     [Test]
-    public void A_drag_moves_the_map_and_opens_nothing()
+    public void A_drag_moves_the_map_and_opens_nothing([Values] bool beginsOnReward)
     {
         GoToLobby(topDungeon: 2, currentDungeon: 3);
         var camera = game.Framework.GetGameCamera()!;
         var before = camera.Transform.Position;
-        var place = camera.GetViewCamera()!.WorldToScreen(Map.FindNode(3)!.Transform.Position + new Vector3(0.6f, 0.3f, 0));
+        var place = beginsOnReward
+            ? game.Runtime.Scenes.FindAll<UIStarReward>().First(reward => reward.Entity.ActiveInHierarchy).button.Entity.Get<Element>()!.ScreenBox.Center
+            : camera.GetViewCamera()!.WorldToScreen(Map.FindNode(3)!.Transform.Position + new Vector3(0.6f, 0.3f, 0));
         game.Runtime.Input.Press(place);
         game.Step(0.05);
         for (var i = 1; i <= 10; i++)

@@ -1,3 +1,4 @@
+using Engine.UI;
 using Game.Cameras;
 using Game.Places.WorldMap;
 using Game.Places.WorldMap.Nodes;
@@ -23,7 +24,7 @@ internal sealed class MapMarkers(UIStarReward starPrefab, UIProbe probePrefab)
             if (node is not AWorldMapDungeon dungeon || DungeonQueries.FindDungeon(Data.Tables, dungeon.Id) is var row && (!row.IsValid() || row.Lock))
                 continue;
             if (!stars.TryGetValue(dungeon, out var star))
-                stars.Add(dungeon, star = starPrefab.Entity.Copy().Get<UIStarReward>()!);
+                stars.Add(dungeon, star = Copy(starPrefab));
             star.SetUp(dungeon.Id);
         }
     }
@@ -42,6 +43,14 @@ internal sealed class MapMarkers(UIStarReward starPrefab, UIProbe probePrefab)
         }
     }
 
+    private static T Copy<T>(T prefab)
+        where T : UIObject
+    {
+        var marker = prefab.Entity.Copy();
+        marker.Add(new MapHandle());
+        return marker.Get<T>()!;
+    }
+
     // There is one as long as somebody is out there.
     private UIProbe? FindMarker(AWorldMapProbe probe)
     {
@@ -53,7 +62,7 @@ internal sealed class MapMarkers(UIStarReward starPrefab, UIProbe probePrefab)
             return null;
         }
         if (marker == null)
-            probes.Add(probe, marker = probePrefab.Entity.Copy().Get<UIProbe>()!);
+            probes.Add(probe, marker = Copy(probePrefab));
         if (!marker.Entity.ActiveSelf)
         {
             marker.Open();
@@ -62,4 +71,10 @@ internal sealed class MapMarkers(UIStarReward starPrefab, UIProbe probePrefab)
         }
         return marker;
     }
+}
+
+/// <summary>Lets the player drag the map also where something floats over it.</summary>
+internal sealed class MapHandle : SceneObject, IPointerDrag
+{
+    public void OnPointerDrag(in PointerEvent pointer) => this.GetGameCamera()?.worldCamera.Grab(pointer.PressPosition);
 }
