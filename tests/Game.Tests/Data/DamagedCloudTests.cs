@@ -69,6 +69,22 @@ public sealed class DamagedCloudTests
     }
 
     [Test]
+    public void A_copy_that_is_no_save_is_kept_for_whoever_may_still_make_sense_of_it()
+    {
+        using (var player = new SavedPlayer(folder.Path))
+        {
+            player.Login();
+            player.Play(1);
+        }
+        Replace(folder.Path, "no save");
+        using var next = new SavedPlayer(folder.Path);
+        next.Login();
+        next.CompareCopies();
+        next.Play(2);
+        Assert.That(next.ReadBackupText(), Is.EqualTo("no save"));
+    }
+
+    [Test]
     public void A_copy_that_could_not_be_read_is_compared_as_soon_as_it_can_be()
     {
         using (var first = new SavedPlayer(folder.Path, "first"))

@@ -191,5 +191,25 @@ public sealed class ProgressTests : NewPlayerTests
         }
     }
 
+    [Test]
+    public void Rivals_play_after_their_sleep_and_not_a_day_later_or_earlier()
+    {
+        const float LongestPause = 1.4f;   // of an even share of the day
+        Records.SetRecord(RecordType.CombatRate, 100);   // none of them has to catch up
+        var race = Lobby.GetRanking();
+        for (var hour = 0; hour < 24; hour++)
+        {
+            race.StartRace();
+            foreach (var bot in race.GetBots().Skip(1))
+            {
+                var (row, at) = (BotQueries.FindBot(Save.Tables, bot.GetRowId()), bot.GetNextAt());
+                var sleep = (row.SleepEndHour - row.SleepStartHour + 24) % 24;
+                Assert.That(row.IsSleeping(at.Hour), Is.False, $"{row} plays at {at}");
+                Assert.That((at - Save.Now).TotalHours, Is.Positive.And.LessThan((24f / row.DailySession * LongestPause) + sleep + 1), $"{row} at {Save.Now}");
+            }
+            LetPass(TimeSpan.FromHours(1));
+        }
+    }
+
     private int FindQuest(RecordType type, IEnumerable<int> quests) => quests.First(id => QuestQueries.FindQuest(Save.Tables, id).QuestType == type);
 }

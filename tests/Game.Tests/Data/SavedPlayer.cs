@@ -87,10 +87,12 @@ internal sealed class SavedPlayer : IDisposable
     }
 
     /// <summary>The progress in the copy that is kept beside the one that counts in the cloud.</summary>
-    public int ReadBackup()
+    public int ReadBackup() => SaveText.Read(ReadBackupText()).record.Find(RecordType.Walk)!.record;
+
+    public string ReadBackupText()
     {
         var document = Game.Run(Cloud.Documents.GetFromServer(FirestoreCloudSave.PreviousDocument(Cloud.Account.UserId)));
-        return SaveText.Read(GZip.DecompressString(document.Find<byte[]>("payload")!)).record.Find(RecordType.Walk)!.record;
+        return GZip.DecompressString(document.Find<byte[]>("payload")!);
     }
 
     public void DeleteCloudCopy()

@@ -76,6 +76,17 @@ public sealed class MonsterTests
     }
 
     [Test]
+    public void A_monster_that_is_killed_before_it_is_ready_never_takes_up_its_weapon()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        var rat = arena.PlaceMonster(202, new Vector3(4, 0, 0));
+        arena.Game.RunUntil(() => rat.State != MonsterState.Spawn, 5);
+        rat.Hit(new HitInfo { Damage = 1e9f });
+        arena.Game.Step(0.6);
+        Assert.That((rat.State, rat.GetCurrentWeapon()), Is.EqualTo((MonsterState.Dead, (object?)null)));
+    }
+
+    [Test]
     public void Who_has_enough_flees_for_the_rest_of_its_life()
     {
         using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);

@@ -63,13 +63,21 @@ public sealed class BaseCampTests : LobbyTest
         Data.GetRecord().SetRecord(RecordType.StarCount, 3);
         for (var rank = 2; rank <= 4; rank++)
         {
+            Game.Step(1);
+            var strength = Strength;
             Lobby.OpenBaseCampPage();
             Game.RunUntil(() => Lobby.GetCurrentPage() is PageLobbyBaseCamp && Game.Views.FindObject<UIOperationRankLevelUp>()!.Entity.ActiveInHierarchy);
             Game.Step(2);
             Assert.That(Data.GetOperationRank().GetLevel(), Is.EqualTo(rank));
             Assert.That(Game.Views.FindObject<UILobbyTabGroup>()!.equipTab.Entity.ActiveSelf, Is.EqualTo(Data.GetOperationRank().IsUnlocked(OperationRankUnlock.Equip)));
             Assert.That(Lobby.BaseCamp!.Entity.GetAllInChildren<APlayer>(), Has.Count.EqualTo(1), "the hero is at home");
+            Items.AddItem(ItemIds.Scrap, 1000);
+            Assert.That(Lobby.TrainWeapon(WeaponSubCategory.Point, ItemGrade.A));
+            Game.Step(1);
+            Assert.That(Strength, Is.EqualTo(strength), "one piece of news at a time");
             Game.Views.FindObject<UIOperationRankLevelUp>()!.Close();
+            Game.Step(1);
+            Assert.That(Strength, Is.GreaterThan(strength));
             Lobby.OpenWorldMapPage();
             Game.RunUntil(() => Lobby.GetCurrentPage() is PageWorldMap);
             Assert.That(Lobby.BaseCamp.Entity.ActiveInHierarchy, Is.False);

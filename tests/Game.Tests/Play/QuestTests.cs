@@ -73,6 +73,29 @@ public sealed class QuestTests
     }
 
     [Test]
+    public void The_first_week_of_quests_begins_when_the_player_first_looks_at_them()
+    {
+        var book = game.Views.FindPopup<UIPopupQuest>()!;
+        LetPass(days: 4);
+        book.Open();
+        Data.GetRecord().SetRecord(RecordType.WeeklyExp, 35);
+        book.Close();
+        LetPass(days: 5);
+        book.Open();   // this begins no other week
+        Assert.That(Data.GetRecord().GetRecord(RecordType.WeeklyExp, 0), Is.EqualTo(35));
+        book.Close();
+        LetPass(days: 3);
+        Assert.That(Data.GetRecord().GetRecord(RecordType.WeeklyExp, 0), Is.Zero);
+
+        void LetPass(int days)
+        {
+            game.Runtime.RunFrame(TimeSpan.FromDays(days).TotalSeconds);
+            Data.RefreshOnLogin();
+            game.Views.CloseAllPopups();
+        }
+    }
+
+    [Test]
     public void An_achievement_goes_on_to_its_next_step()
     {
         Data.GetRecord().SetRecord(RecordType.KillMonster, 600);

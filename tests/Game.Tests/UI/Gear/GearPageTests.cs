@@ -1,4 +1,5 @@
 using Engine.Input;
+using Engine.UI;
 using Game.Fights.Characters.Heroes;
 using Game.Play;
 using Game.Stats;
@@ -334,6 +335,7 @@ public sealed class GearPageTests
         numbers.Open();
         var speed = RowText.GetText(Data.Tables.FindRow<RowStatsSecondary>(row => row.SecondaryType == StatsSecondaryType.MoveSpeed).Name);
         Assert.That(promise.Entity.GetAllInChildren<UIStatsPrimaryBonusDiffInfo>().First(row => row.txtName.Content == speed).now.txtBonus.Content, Is.EqualTo(numbers.txtMoveSpeedUp.Content));
+        Assert.That(numbers.Entity.GetAllInChildren<Text>().Select(text => text.Content), Has.Some.EqualTo("0%").And.None.EqualTo("+0%").And.None.EqualTo("-0%"));
     }
 
     [Test]
