@@ -125,6 +125,8 @@ public sealed class Focus
             return;
         sinceCheck = 0;
         var steers = !FindReachable();
+        if (!steers && reachable.Count == 0)
+            return;   // between two views, as while something is only to be watched
         if (steers)
             Current = null;
         else if ((Current != null || wasSteering) && !CheckCurrent())
@@ -173,7 +175,7 @@ public sealed class Focus
         return true;
     }
 
-    // "Tap to continue", whatever else can be looked at there. A popup that closes by a touch beside it has a button with these keys.
+    // "Click to continue", whatever else can be looked at there. A popup that closes by a touch beside it has a button with these keys.
     private static bool LeadsOn(Element element) => CoversScreen(element) && element.Entity.Get<Shortcut>() != null;
 
     private static bool CoversScreen(Element element)

@@ -195,6 +195,24 @@ public sealed class KeyTests : ViewFixture
     }
 
     [Test]
+    public void One_press_goes_on_also_when_something_was_to_be_watched_before()
+    {
+        var stick = new Entity("Stick");
+        stick.Add(new Element { Size = new Vector2(200) });
+        stick.Add(new Canvas());
+        stick.Add(new TestStick());
+        Runtime.Scenes.Persistent.Add(stick);
+        Play(Key.Left);
+        Runtime.Step(0.3);
+        stick.SetActive(false);   // the hero is flown out
+        Runtime.Step(2);
+        OpenGrid("TestQuestion");
+        Runtime.Step(1.5);
+        Play(Key.Enter);
+        Assert.That(clicks, Is.EqualTo(new[] { "yes" }));
+    }
+
+    [Test]
     public void Words_are_written_into_the_field_that_was_pressed()
     {
         Write("TestForm", """

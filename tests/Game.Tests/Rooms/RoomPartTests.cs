@@ -395,7 +395,7 @@ public sealed class RoomPartTests
         points.UseActionPoint(points.GetActionPoint());
         Assert.That(chest.CanOpen(), Is.False);
         points.AddActionPoint(2);
-        room.PlaceHero(chest.Transform.Position - new Vector3(0, 0.8f, 0));
+        room.PlaceHero(chest.Transform.Position + new Vector3(0, 1.2f, 0));   // behind it, where he seems to touch the lid
         room.Game.Find<UITreasureChest>()!.Button1.open.Click();
         Assert.That(chest.GetState(), Is.EqualTo(ATreasureChest.State.Opened));
         Assert.That((points.GetActionPoint(), Count(RecordType.OpenChest), Count(RecordType.OpenKeyChest)), Is.EqualTo((1, 1, 1)));

@@ -14,6 +14,7 @@ namespace Game.Rooms.Chests;
 internal static class ChestParts
 {
     private const float Reach = 0.6f;        // so near the hero has to come
+    private const float Rise = 0.5f;         // from behind: there he seems to touch the lid long before he stands at the foot
     private const float IconHeight = 1.1f;
     private const float BubbleHeight = 1;
     private const float Glow = 0.9f;
@@ -65,7 +66,12 @@ internal static class ChestParts
     private static BoxCollider AddReach(RoomPart part)
     {
         part.Entity.Layer = PhysicsLayers.Index("Trigger");
-        return part.Entity.Add(new BoxCollider { Size = part.Thing.Size + new Vector2(2 * Reach), IsTrigger = true });
+        return part.Entity.Add(new BoxCollider
+        {
+            Size = part.Thing.Size + new Vector2(2 * Reach, (2 * Reach) + Rise),
+            Offset = new Vector2(0, Rise / 2),
+            IsTrigger = true,
+        });
     }
 
     private static AIcon AddIcon(RoomPart part)
