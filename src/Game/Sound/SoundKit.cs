@@ -37,6 +37,9 @@ public static class SoundKit
         return entity.Add(new ASound());
     }
 
+    /// <summary>From now on it is the sound of something else.</summary>
+    public static void SoundLike(this ASound sound, string owner, string moment) => sound.Entity.Get<SoundSource>()!.Clip = Name(owner, moment);
+
     /// <summary>From now on every control of a view sounds when it is pressed: call it once, at the start.</summary>
     public static void AddClickSounds() => Runtime.Current.Layouts.ControlBuilt += static (control, press) =>
     {

@@ -1,4 +1,5 @@
 using Engine.Animation;
+using Engine.Sound;
 using Engine.Tweens;
 using Engine.UI;
 using Game.Play;
@@ -14,12 +15,19 @@ public sealed class UITrainingWeaponResult : UIObject, IShowsNews
     private const int NutPackageRank = 5;
     private const int FewNuts = 499;
 
+    private const float Seconds = 1.9f;
+    private const float ShotVolume = 0.5f;   // the praise counts
+
+    // What is heard, by its number.
+    private const int Shot = 0;
+    private const int Praise = 1;
+
     // Three shots, and the dummy shakes with each.
     private static readonly Curve grow = Curves.Points(Ease.OutCubic, (0, 0.6f), (0.12f, 1.08f), (0.18f, 1), (1, 1));
     private static readonly Curve shots = time => time is > 0.2f and < 0.65f && time % 0.15f < 0.05f ? 1 : 0;
     private static readonly Curve praise = Curves.Points(Ease.OutCubic, (0, 0), (0.65f, 0), (0.73f, 1.3f), (0.8f, 1), (1, 1));
     private static readonly AnimatorController training = new AnimatorController()
-        .State("Train", new Clip(1.9f)
+        .State("Train", new Clip(Seconds)
             .Move("", Channel.ScaleX, grow)
             .Move("", Channel.ScaleY, grow)
             .Move("flash", Channel.Active, shots)
@@ -28,6 +36,10 @@ public sealed class UITrainingWeaponResult : UIObject, IShowsNews
             .Move("dummy", Channel.Angle, time => time is > 0.2f and < 0.7f ? -7 * MathF.Sin(time % 0.15f * 42) : 0)
             .Move("arrow", Channel.ScaleX, praise)
             .Move("arrow", Channel.ScaleY, praise)
+            .Event(nameof(AAniSound.AniEventPlaySound), Shot, 0.3f * Seconds)
+            .Event(nameof(AAniSound.AniEventPlaySound), Shot, 0.45f * Seconds)
+            .Event(nameof(AAniSound.AniEventPlaySound), Shot, 0.6f * Seconds)
+            .Event(nameof(AAniSound.AniEventPlaySound), Praise, 0.65f * Seconds)
             .Event(nameof(Close)));
 
     public required Entity animator;
@@ -36,7 +48,7 @@ public sealed class UITrainingWeaponResult : UIObject, IShowsNews
     public required Button skipButton;
 
     private Animator animation = null!;
-    private ASound sound = null!;
+    private ASound shot = null!;
 
     public bool IsBusy => Entity.ActiveSelf;
 
@@ -44,8 +56,11 @@ public sealed class UITrainingWeaponResult : UIObject, IShowsNews
     {
         base.Init();
         animation = animator.Add(new Animator { Controller = training });
-        sound = SoundKit.AddSound(Entity, nameof(UITrainingWeaponResult), "sound");
-        sound.Entity.SetActive(false);
+        shot = SoundKit.AddSound(Entity, "Weapon/hunting-rifle", "fireSound");
+        var praised = SoundKit.AddSound(Entity, nameof(UITrainingWeaponResult), "sound");
+        shot.enablePlaySound = praised.enablePlaySound = false;
+        shot.Entity.Get<SoundSource>()!.Volume = ShotVolume;
+        animator.Add(new AAniSound { sounds = [shot, praised] });
         skipButton.Clicked += OnClickSkip;
         this.GetUIManager()?.AddObject(this);
         Close();
@@ -54,9 +69,10 @@ public sealed class UITrainingWeaponResult : UIObject, IShowsNews
     /// <summary>The hero trains with one of his own guns of that band.</summary>
     public void SetUp(WeaponSubCategory category, ItemGrade grade)
     {
-        sound.Entity.SetActive(false);
         var trained = DataBase.Current.GetLobby().GetInventory().GetFixedWeaponItemsBy(category, grade).FirstOrDefault();
         gun.Sprite = Icons.GetIcon(trained.GetRow().Icon) ?? gun.Sprite;
+        if (WeaponNewQueries.FindWeaponNew(DataBase.Current.Tables, trained.GetId()) is var row && row.IsValid())
+            shot.SoundLike(row.Path, "fireSound");
     }
 
     protected override void OnOpen()
@@ -66,7 +82,6 @@ public sealed class UITrainingWeaponResult : UIObject, IShowsNews
         skipButton.Entity.SetActive(true);
         animation.Speed = 1;
         animation.Play("Train");
-        sound.Entity.SetActive(true);
         OfferNuts();
     }
 
