@@ -7,6 +7,7 @@ using Game.Rooms.Goals;
 using Game.Rooms.Monsters;
 using Game.Rooms.People;
 using Game.Rooms.Tutorial;
+using Game.Rooms.Vehicles;
 
 namespace AutoPlayer;
 
@@ -55,6 +56,8 @@ internal sealed class Wanderer(Runtime runtime, DungeonMode mode, bool explores,
             return goal;
         if (!Stage.HasMap())
             return ComeTo(FindEntrance());
+        if (FindHere<AHelicopterInteractor>().FirstOrDefault() is { trigger.Entity.ActiveSelf: true } seat)
+            return Go("to the helicopter", seat.trigger);
         if (Stage.GetCurrentRoom().GetRoomState() is RoomState.Ready or RoomState.Start)
             return Go("into the room", FindHere<AMonsterSpawner>().MinBy(one => Vector3.Distance(one.Transform.Position, mode.Player.Transform.Position)) ?? (SceneObject?)mode.GetRoomRoot());   // its fight begins behind the door
         if (FindDoor() is not { } wanted)

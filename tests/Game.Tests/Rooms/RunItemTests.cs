@@ -4,6 +4,7 @@ using Game.Fights.Characters.Heroes;
 using Game.Play;
 using Game.Rooms;
 using Game.Rooms.Items;
+using Game.Rooms.Shop;
 using Game.UI.Rooms;
 
 namespace Game.Tests.Rooms;
@@ -61,6 +62,34 @@ public sealed class RunItemTests
         room.Mode.CollectAll();
         room.Game.RunUntil(() => room.Hero.GetThrowWeapon() != null, 5);
         Assert.That(stored.GetAmmo(), Is.EqualTo(5));
+    }
+
+    [Test]
+    public void The_hero_throws_what_he_has_bought_and_finds_more_of_it_until_he_has_none()
+    {
+        const int Grenade = 3001, Hive = 3006, Dynamite = 3007, Shop = 303;
+        room.Game.Run(room.Mode.ChangeThrowWeapon(Grenade, 2));
+        Bag.AddItem(ItemIds.Gold, 1000);
+        var stall = room.Mode.Take<AShopItem>("Map/ShopItem")!;
+        DataBase.Current.GetDungeon().GetStage().GetShop().AddShopItem(1, Shop, Dynamite);
+        stall.SetUp(1, Shop, Dynamite, room.Hero.Transform.Position);
+        stall.Buy();
+        room.Game.Step(1);
+        Assert.That(InHand(), Is.EqualTo((Dynamite, 2 + 3)));
+        Find(Hive);
+        Assert.That(InHand(), Is.EqualTo((Dynamite, 2 + 3 + 1)));
+        DataBase.Current.GetDungeon().GetHero().GetThrowWeapon().SetAmmo(0);
+        Find(Hive);
+        Assert.That(InHand(), Is.EqualTo((Hive, 1)));
+
+        (int, int) InHand() => (room.Hero.GetThrowWeapon()!.GetId(), DataBase.Current.GetDungeon().GetHero().GetThrowWeapon().GetAmmo());
+
+        void Find(int grenade)
+        {
+            room.Mode.SpawnItem(0, grenade, 1, room.Hero.Transform.Position, room.Hero.Transform.Position);
+            room.Mode.CollectAll();
+            room.Game.Step(1);
+        }
     }
 
     [Test]

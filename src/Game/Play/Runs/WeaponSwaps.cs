@@ -32,10 +32,10 @@ public sealed class WeaponSwaps(DungeonMode mode)
         return Change(APlayer.ThrowWeaponIndex, Hero.GetThrowWeapon(), weaponId);
     }
 
-    /// <summary>More of what the hero throws, or something to throw for whoever has nothing yet.</summary>
+    /// <summary>More of what the hero throws, or something else from now on: what he has left counts on.</summary>
     public void AddThrowWeapon(int weaponId, int count)
     {
-        if (mode.Player?.AddThrowWeaponCount(count) != true)
+        if (mode.Player?.GetThrowWeapon()?.GetId() != weaponId || !mode.Player.AddThrowWeaponCount(count))
             ChangeThrowWeapon(weaponId, Hero.GetThrowWeapon().GetAmmo() + count).Forget();   // others may be on their way into his hand
     }
 

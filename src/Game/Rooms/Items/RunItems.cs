@@ -52,6 +52,7 @@ public sealed class RunItems(DungeonMode mode)
     {
         if (mode.Player is not { } hero)
             return;
+        itemId = MatchGrenades(itemId);
         if (itemId == ItemIds.Gold)
         {
             var bonus = hero.Stats.GetRelicValue(RelicActionType.IncreaseGold) + hero.Stats.GetFortuneValue(FortuneActionType.IncreaseGold);
@@ -143,6 +144,13 @@ public sealed class RunItems(DungeonMode mode)
                     DataBase.Current.GetRecord().AddRecord(RecordType.SpendGold, amount);
                 return true;
         }
+    }
+
+    // Nobody chooses what he finds, so it is more of what he throws, as long as he has any.
+    private static int MatchGrenades(int itemId)
+    {
+        var held = Run.GetHero().GetThrowWeapon();
+        return held.GetAmmo() > 0 && ItemQueries.FindItem(Tables, itemId).ItemType == ItemType.ThrowWeapon ? held.GetId() : itemId;
     }
 
     private bool TryTake(InventoryDataWrapper inventory, int itemId, int amount)
