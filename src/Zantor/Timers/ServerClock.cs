@@ -52,8 +52,11 @@ public static class ServerClock
         if (!File.Exists(file))
             return null;
         using var settings = JsonDocument.Parse(File.ReadAllText(file));
-        return settings.RootElement.TryGetProperty(AddressSetting, out var value)
-            && Uri.TryCreate(value.GetString(), UriKind.Absolute, out var address) ? address : null;
+        if (!settings.RootElement.TryGetProperty(AddressSetting, out var value))
+            return null;
+        if (!Uri.TryCreate(value.ToString(), UriKind.Absolute, out var address))
+            Log.Error($"{AddressSetting} must be a whole address, such as https://example.com, and not '{value}': the computer's clock counts");
+        return address;
     }
 
     private static async Task<DateTime> GetServerTimeAsync(HttpClient http, Uri address)

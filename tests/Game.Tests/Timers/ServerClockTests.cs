@@ -69,15 +69,18 @@ public sealed class ServerClockTests
         Assert.That(framework.GetNow().Date, Is.EqualTo(new DateTime(2026, 10, 25)), "half an hour is left");
     }
 
-    [Test]
-    public void With_a_server_nothing_but_its_answer_counts()
+    [TestCase("http://127.0.0.1:1", false)]
+    [TestCase("127.0.0.1", true, Description = "which is no whole address")]
+    public void With_a_server_nothing_but_its_answer_counts(string server, bool isRefused)
     {
         game.Dispose();
         using var content = new TemporaryFolder();
-        content.Write("settings/build.json", """{ "timeServer": "http://127.0.0.1:1" }""");
+        content.Write("settings/build.json", $$"""{ "timeServer": "{{server}}" }""");
         game = new TestGame(options: new RuntimeOptions { ContentFolder = content.Path });
         game.Step(10);
-        Assert.That(game.Framework.IsTimeSynced(), Is.False);
+        Assert.That(game.Framework.IsTimeSynced(), Is.EqualTo(isRefused));
+        if (isRefused)
+            game.ExpectError("must be a whole address");
     }
 
     [Test]
