@@ -45,14 +45,14 @@ internal static class Program
         using var runtime = new Runtime(new RuntimeOptions { IsWindowed = true, ContentFolder = Path.Combine(AppContext.BaseDirectory, "content") });
         using var window = new Window(
             runtime, new WindowOptions { Width = 1280, Height = 720, HasSound = false, WaitsForDisplay = false, FrameSeconds = Rules.StepTime });
-        var battle = new EngineBattle(runtime, isShown: true);
+        EngineBattle? battle = null;
         var result = new Measurement();
         window.FrameShown += () =>
         {
-            if (!result.Note(battle))
+            if (!result.Note(battle!))
                 window.Close();
         };
-        window.Run();
+        window.Run(() => battle = new EngineBattle(runtime, isShown: true));
         return result;
     }
 

@@ -30,7 +30,6 @@ try
     using var runtime = new Runtime(new RuntimeOptions { IsWindowed = true, RandomSeed = 1, DataFolder = data, CacheFolder = cache });
     FirebaseRemoteConfigHelper.Instance = new FirebaseRemoteConfigHelper(new FileRemoteConfig(runtime.Assets.PathOf("settings/remote.json")));
     AgreementPrefs.SaveAgreement(terms: true, privacy: true, optional: false);
-    GameLauncher.Init();
     var meter = new Meter(runtime);
     var player = new AutoPlayer.Player(runtime, seed: 1);
     var openings = args.Contains("views") ? new Openings(runtime, player) : null;
@@ -53,12 +52,13 @@ try
             if (!PlayOn())
                 window.Close();
         };
-        window.Run();
+        window.Run(static () => GameLauncher.Init());
     }
 
     // Everything but the graphics card, and as fast as it goes.
     void PlayBlind()
     {
+        GameLauncher.Init();
         var window = new BlindWindow(runtime, 1920, 1080);
         do
         {

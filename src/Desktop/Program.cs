@@ -47,17 +47,27 @@ internal static class Program
         // Code is compiled at its first use, and frames wait for it. What was needed last time is compiled beside the start.
         ProfileOptimization.SetProfileRoot(data.Cache);
         ProfileOptimization.StartProfile("code");
+        CloudServices? cloud = null;
         try
         {
             ServiceSettings.Choose(data.Shared, AppContext.BaseDirectory);   // this machine's own, or what came with the program
-            using var cloud = CloudServices.Current = CloudServices.OpenLocal(data);   // outlives the game, which leaves its session there
-            return Show(new RuntimeOptions { IsWindowed = true, DataFolder = data, HasReminders = true }, start) ? 0 : Refused;
+            return Show(new RuntimeOptions { IsWindowed = true, DataFolder = data, HasReminders = true }, StartWithCloud) ? 0 : Refused;
         }
         catch (ProfileInUseException error)
         {
             Console.Error.WriteLine(error.Message);
             Show(new RuntimeOptions { IsWindowed = true }, static () => GameLauncher.Init(farewell: "Start_Twice"));
             return Refused;
+        }
+        finally
+        {
+            cloud?.Dispose();   // outlives the game, which leaves its session there
+        }
+
+        void StartWithCloud()
+        {
+            cloud = CloudServices.Current = CloudServices.OpenLocal(data);
+            start();
         }
     }
 
@@ -70,24 +80,27 @@ internal static class Program
         using var end = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
         using var window = new Window(runtime, new WindowOptions { Title = "Kova", Icon = "ui/window-icon" });
-        FirebaseRemoteConfigHelper.Instance = new FirebaseRemoteConfigHelper(new FileRemoteConfig(runtime.Assets.PathOf("settings/remote.json")));
+        var isStarted = false;
         try
         {
-            start();
-        }
-        catch (Exception error)
-        {
-            return Refuse(error, "Load_Failed");
-        }
-        _ = new StartTimes(runtime, window);
-        try
-        {
-            window.Run();
+            window.Run(Start);
             return true;
         }
         catch (NoGraphicsException error)
         {
             return Refuse(error, "Start_NoGraphics");
+        }
+        catch (Exception error) when (!isStarted)
+        {
+            return Refuse(error, "Load_Failed");
+        }
+
+        void Start()
+        {
+            FirebaseRemoteConfigHelper.Instance = new FirebaseRemoteConfigHelper(new FileRemoteConfig(runtime.Assets.PathOf("settings/remote.json")));
+            start();
+            _ = new StartTimes(runtime, window);
+            isStarted = true;
         }
 
         // Most players have no terminal in which they could read why.

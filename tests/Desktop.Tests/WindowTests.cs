@@ -23,7 +23,6 @@ public sealed class WindowTests
     public void Play()
     {
         using var runtime = new Runtime(new RuntimeOptions { IsWindowed = true });
-        BuildWorld(runtime);
         runtime.Painter.Atlas.IsExact = true;
         using var window = new Window(runtime, new WindowOptions { Width = Width, Height = Height, HasSound = false, FrameSeconds = 1 / 60.0 });
         Action[] steps =
@@ -55,7 +54,7 @@ public sealed class WindowTests
         };
         runtime.Application.Paused += pauses.Add;
         runtime.Application.Quitting += () => ending.Add("ends");
-        window.Run();
+        window.Run(() => BuildWorld(runtime));
         Assert.That(step, Is.EqualTo(steps.Length));
 
         void NoteSize() => sizes.Add((runtime.Screen.PixelWidth, runtime.Screen.PixelHeight));

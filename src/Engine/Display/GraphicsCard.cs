@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Drawing;
+using Engine.Drawing.Atlases;
 using Microsoft.Xna.Framework.Graphics;
 using Matrix = Microsoft.Xna.Framework.Matrix;
 using Rectangle = Microsoft.Xna.Framework.Rectangle;
@@ -28,9 +29,27 @@ internal sealed class GraphicsCard(GraphicsDevice device) : IDisposable
     };
 
     private readonly SpriteEffect effect = new(device);
+    private readonly Stack<Texture2D> blankPages = [];
     private DynamicVertexBuffer? corners;
     private IndexBuffer? indices;
     private int room;   // in quads
+
+    /// <summary>
+    /// Does what the first picture would have to wait for: makes textures for the pages that it needs, one for small pictures and one for large,
+    /// and has the driver compile how quads are drawn.
+    /// </summary>
+    public void WarmUp()
+    {
+        var atlas = new Atlas(new Background(useThreads: false));
+        var batch = new Batch(atlas);
+        batch.SetView(Matrix3x2.Identity, 1, default);
+        batch.Fill(Matrix3x2.Identity, new Rect(0, 0, 1, 1), Color.Black);
+        Fill(batch);
+        Draw(batch, new Pass(null, Color.Black, 0, batch.RunCount), null);
+        var page = atlas.AnyPage;
+        blankPages.Push((Texture2D)page.DeviceTexture!);
+        blankPages.Push(new Texture2D(device, page.Width, page.Height));
+    }
 
     public void Show(Painter painter)
     {
@@ -54,6 +73,8 @@ internal sealed class GraphicsCard(GraphicsDevice device) : IDisposable
         corners?.Dispose();
         indices?.Dispose();
         effect.Dispose();
+        foreach (var blank in blankPages)
+            blank.Dispose();
     }
 
     private void Fill(Batch batch)
@@ -104,7 +125,7 @@ internal sealed class GraphicsCard(GraphicsDevice device) : IDisposable
     {
         if (picture is CameraPicture target)
             return TargetOf(target);
-        var texture = (Texture2D)(picture.DeviceTexture ??= new Texture2D(device, picture.Width, picture.Height));
+        var texture = (Texture2D)(picture.DeviceTexture ??= FindBlank(picture) ?? new Texture2D(device, picture.Width, picture.Height));
         if (picture.Uploads.Count == 0)
             return texture;
         foreach (var (x, y, width, height, pixels) in picture.Uploads)
@@ -112,6 +133,9 @@ internal sealed class GraphicsCard(GraphicsDevice device) : IDisposable
         picture.ForgetUploads();
         return texture;
     }
+
+    private Texture2D? FindBlank(Picture picture) =>
+        blankPages.TryPeek(out var blank) && (blank.Width, blank.Height) == (picture.Width, picture.Height) ? blankPages.Pop() : null;
 
     private RenderTarget2D TargetOf(CameraPicture picture) => (RenderTarget2D)(picture.DeviceTexture ??= new RenderTarget2D(
         device, picture.Width, picture.Height, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents));

@@ -10,17 +10,18 @@ internal sealed class WindowLoop : Game
     private readonly Runtime runtime;
     private readonly WindowOptions options;
     private readonly GraphicsDeviceManager graphics;
-    private readonly WindowInput input;
+    private readonly FirstPicture firstPicture;
+    private WindowInput? input;
     private GraphicsCard? card;
     private Cursor? cursor;
     private FramePacer? pacer;
     private int pictures;
 
-    public WindowLoop(Runtime runtime, WindowOptions options)
+    public WindowLoop(Runtime runtime, WindowOptions options, FirstPicture firstPicture)
     {
-        this.runtime = runtime;
-        this.options = options;
+        (this.runtime, this.options, this.firstPicture) = (runtime, options, firstPicture);
         var (width, height) = SizeOf(options);
+        firstPicture.SetSize(width, height);
         graphics = new GraphicsDeviceManager(this)
         {
             GraphicsProfile = GraphicsProfile.HiDef,
@@ -36,10 +37,12 @@ internal sealed class WindowLoop : Game
         IsMouseVisible = true;
         Window.Title = options.Title;
         Window.AllowUserResizing = true;
-        input = new WindowInput(runtime.Input, runtime.Screen) { FullScreenPressed = () => IsFullScreen = !IsFullScreen };
     }
 
-    public event Action? FrameShown;
+    public required Action FrameShown { get; init; }
+
+    /// <summary>Whether the system has given the window something to draw with.</summary>
+    public bool HasCard => card != null;
 
     public bool IsFullScreen
     {
@@ -48,22 +51,6 @@ internal sealed class WindowLoop : Game
         {
             if (graphics.IsFullScreen != value)
                 graphics.ToggleFullScreen();
-        }
-    }
-
-    /// <summary>Runs until the window is closed. What it shows first is drawn while the system still opens it.</summary>
-    public void Open()
-    {
-        runtime.Screen.SetWindow(graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight);
-        runtime.RunFrame(options.FrameSeconds ?? 0);
-        runtime.Painter.DrawUnseen();
-        try
-        {
-            Run();
-        }
-        catch (Exception error) when (card == null)
-        {
-            throw new NoGraphicsException(error);
         }
     }
 
@@ -84,11 +71,12 @@ internal sealed class WindowLoop : Game
     protected override void LoadContent()
     {
         card = new GraphicsCard(GraphicsDevice);
+        card.WarmUp();
         // The system gives the window its size with the first frame, which would show a corner of the picture.
         GraphicsDevice.Clear(Microsoft.Xna.Framework.Color.Black);
         GraphicsDevice.Present();
-        if (options.WaitsForDisplay)
-            pacer = new FramePacer();
+        firstPicture.Wait();
+        input = new WindowInput(runtime.Input, runtime.Screen) { FullScreenPressed = () => IsFullScreen = !IsFullScreen };
     }
 
     protected override void Update(GameTime gameTime)
@@ -97,7 +85,7 @@ internal sealed class WindowLoop : Game
         var (width, height) = (GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
         runtime.Screen.SetWindow(width, height);
         runtime.Painter.Atlas.FitTo(width, height);
-        input.Read(Window.ClientBounds.Width, Window.ClientBounds.Height);
+        input!.Read(Window.ClientBounds.Width, Window.ClientBounds.Height);
         runtime.Application.SetPaused(input.IsMinimised);
         runtime.RunFrame(options.FrameSeconds ?? gameTime.ElapsedGameTime.TotalSeconds);
         OpenRest();
@@ -135,14 +123,16 @@ internal sealed class WindowLoop : Game
         card!.Show(runtime.Painter);
         runtime.Times.Mark(FramePart.Card);
         pictures++;
-        FrameShown?.Invoke();
+        FrameShown();
+        if (pictures == 1 && options.WaitsForDisplay)
+            pacer = new FramePacer();
     }
 
     protected override void Dispose(bool disposing)
     {
         if (disposing)
         {
-            input.Dispose();
+            input?.Dispose();
             card?.Dispose();
             cursor?.Dispose();
         }

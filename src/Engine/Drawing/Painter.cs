@@ -130,9 +130,6 @@ public sealed class Painter
         Atlas.IsPatient = wasPatient;
     }
 
-    /// <summary>As <see cref="DrawUnseen(Action{Batch})"/>, for the whole interface before there is a window.</summary>
-    internal void DrawUnseen() => DrawUnseen(_ => PaintInterface());
-
     internal int NextSequence() => sequence++;
 
     internal void Add(Renderer renderer)
