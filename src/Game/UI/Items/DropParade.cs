@@ -12,12 +12,15 @@ public abstract class DropParade : UIObject, IShowsNews
     private const float FirstSec = 0.1f;
     private const float GapSec = 0.2f;
     private const float PopSec = 0.2f;
+    private const int Few = 3;
+    private const float FewScale = 1.6f;   // what comes alone is looked at more closely
 
     public required UIItem itemPrefab;
     public required Entity itemRoot;
 
     private ASound? sound;
     private Tween reveal;
+    private Transform? enlarged;
 
     public bool IsBusy => Entity.ActiveInHierarchy;
 
@@ -41,6 +44,7 @@ public abstract class DropParade : UIObject, IShowsNews
         reveal.Kill();
         Open();
         Cells.Clear();
+        Enlarge(drops);
         var steps = Tween.Sequence().Unscaled();   // a fight may wait behind it
         for (var i = 0; i < drops.Count; i++)
         {
@@ -54,6 +58,13 @@ public abstract class DropParade : UIObject, IShowsNews
     protected virtual Entity FindList(in Drop drop) => itemRoot;
 
     protected virtual void OnCellMade(UIItem cell) { }
+
+    private void Enlarge(IReadOnlyList<Drop> drops)
+    {
+        enlarged?.LocalScale = Vector3.One;
+        enlarged = drops.Count is > 0 and <= Few && drops.Select(drop => FindList(drop)).Distinct().Count() == 1 ? FindList(drops[0]).Transform : null;
+        enlarged?.LocalScale = new Vector3(FewScale);
+    }
 
     private void Reveal(Drop drop)
     {
