@@ -75,6 +75,16 @@ public sealed class RunEndTests
     }
 
     [Test]
+    public void The_player_sees_his_hero_fall_before_the_result()
+    {
+        room.Mode.Player!.Hit(new HitInfo { Damage = 1_000_000 });
+        room.Game.Step(0.8);
+        Assert.That((Result.Entity.ActiveInHierarchy, room.Game.Runtime.Clock.TimeScale), Is.EqualTo((false, 0.3f)));
+        room.Game.Step(1);
+        Assert.That((Result.Entity.ActiveInHierarchy, room.Game.Runtime.Clock.TimeScale), Is.EqualTo((true, 1f)));
+    }
+
+    [Test]
     public void A_result_is_answered_once()
     {
         Fall();

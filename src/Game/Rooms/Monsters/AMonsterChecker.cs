@@ -3,6 +3,7 @@ using Game.Cameras;
 using Game.Fights;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Monsters;
+using Game.Fights.Effects;
 using Game.Play;
 using Game.Rooms.Guides;
 
@@ -82,7 +83,7 @@ public sealed class AMonsterChecker : SceneObject
             if (child != fallen.Entity && child.Get<AMonster>() is not { State: MonsterState.Dead })
                 return;   // somebody is left, or about to come
         }
-        LastBlow.Show(fallen, GetCancellationToken()).Forget();
+        LastBlow.Show(fallen, LastBlow.MonsterSec, GetCancellationToken()).Forget();
     }
 
     private static bool IsDummy(AMonster? monster) => monster?.IsFighting() == true && monster.GetWeapon(0) == null;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Physics;
+using Game.Fights.Effects;
 using Game.Fights.Weapons;
 using Game.Sound;
 using Game.Stats;
@@ -436,6 +437,7 @@ public sealed class APlayer : ACharacter
         life.End(hitInfo);
         SetTarget(null);
         targeting?.SetTarget(null, movingInRange: false, fixedInRange: false);
+        LastBlow.Show(this, LastBlow.HeroSec, GetCancellationToken()).Forget();
     }
 
     // Who walks has its speed at once; who is pushed comes to rest by and by.

@@ -1,16 +1,16 @@
 using Game.Fights.Characters;
-using Game.Fights.Effects;
 
-namespace Game.Rooms.Monsters;
+namespace Game.Fights.Effects;
 
-/// <summary>Gives the last blow of a fight its moment. Nobody is left whom it could hold up.</summary>
+/// <summary>Gives the blow that ends a fight its moment. Nobody is left whom it could hold up.</summary>
 internal static class LastBlow
 {
+    public const double MonsterSec = 0.28;
+    public const double HeroSec = 0.9;   // long enough to see who it was
     private const float Slowness = 0.3f;
-    private const double Seconds = 0.28;
     private const float Shake = 0.08f;
 
-    public static async Task Show(ACharacter fallen, CancellationToken token)
+    public static async Task Show(ACharacter fallen, double seconds, CancellationToken token)
     {
         var clock = Runtime.Current.Clock;
         if (clock.TimeScale != 1)
@@ -20,7 +20,7 @@ internal static class LastBlow
         clock.TimeScale = Slowness;
         try
         {
-            await Wait.RealSeconds(Seconds, token);
+            await Wait.RealSeconds(seconds, token);
         }
         finally
         {
