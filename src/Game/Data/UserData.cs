@@ -2,7 +2,7 @@ namespace Game.Data;
 
 /// <summary>
 /// The player's save. The names and order of the fields of this record and of all below it are the save format:
-/// a change needs a new <see cref="CurrentVersion"/> and a migration step.
+/// a change needs a new <see cref="CurrentVersion"/>.
 /// </summary>
 public sealed class UserData
 {

@@ -114,8 +114,8 @@ public sealed class MigrationTests
             new LocalSave().Write("""
                 {
                   "Version": 94, "uniqueId": 7, "record": { "signupAt": 1 }, "worldMap": null,
-                  "lobby": { "inventory": { "items": [{ "uid": 6, "id": 1, "amount": 1 }] }, "heroDatas": null },
-                  "store": { "storeFundData": { "list": null }, "storeSlotData": null }
+                  "lobby": { "inventory": { "items": [null, { "uid": 6, "id": 1, "amount": 1 }] }, "heroDatas": null },
+                  "store": { "storeFundData": { "list": null }, "storeSlotData": null, "storeVIPData": { "items": [null] } }
                 }
                 """);
             new LocalSave().SetDirty(true);   // or the copy in the cloud would be newer
@@ -126,6 +126,7 @@ public sealed class MigrationTests
         Assert.That(player.DataBase.GetRecord().GetSignupAt().Ticks, Is.EqualTo(1));
         player.DataBase.GetStore().GetStoreFund().GetFundItem(FundCategory.Dungeon).AddAdsRewarded(1);
         Assert.That(player.DataBase.GetLobby().GetHeroDatas().IsRelicSlotOpen(0));
+        Assert.That(player.DataBase.GetStore().GetStoreVIP().GetMaxActionPoint(), Is.Zero);
     }
 
     private static IEnumerable<string> Names() => Steps.Keys;

@@ -41,7 +41,7 @@ internal static class SaveMigration
     }
 
     private static void RemoveInvalidItems(DataBase dataBase, UserData data) =>
-        data.lobby.inventory.items.RemoveAll(item => item == null || !ItemQueries.FindItem(dataBase.Tables, item.id).IsValid());
+        data.lobby.inventory.items.RemoveAll(item => !ItemQueries.FindItem(dataBase.Tables, item.id).IsValid());
 
     // Stars once gave something else than the heroes that they give now.
     private static void GrantStarRewardHeroes(DataBase dataBase, UserData data)
@@ -74,7 +74,7 @@ internal static class SaveMigration
     private static void CleanStorePurchases(DataBase dataBase, UserData data)
     {
         var (items, seen) = (data.store.storeIAPData.items, new HashSet<string>());
-        items.RemoveAll(item => item == null || !seen.Add(item.pid));
+        items.RemoveAll(item => !seen.Add(item.pid));
         items.RemoveAll(item => !StoreProductQueries.FindStoreProductByPid(dataBase.Tables, item.pid).IsValid());
         foreach (var item in items)
         {
@@ -207,8 +207,6 @@ internal static class SaveMigration
         var first = new Dictionary<string, StoreIAPItemData>();
         data.store.storeIAPData.items.RemoveAll(item =>
         {
-            if (item == null)
-                return true;
             if (string.IsNullOrEmpty(item.pid) || first.TryAdd(item.pid, item))
                 return false;
             var kept = first[item.pid];

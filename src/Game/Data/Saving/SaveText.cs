@@ -61,7 +61,7 @@ public static class SaveText
         }
     }
 
-    // Old saves hold nothing in the place of what came later. It stays as the constructor made it, which is never null.
+    // Old saves hold nothing in the place of what came later. It stays as the constructor made it, which is never null, nor is what a list holds.
     private static void PassOverNulls(JsonTypeInfo type)
     {
         foreach (var member in type.Properties)
@@ -69,9 +69,21 @@ public static class SaveText
             if (member.Set is { } set && !member.PropertyType.IsValueType)
                 member.Set = (record, value) =>
                 {
-                    if (value != null)
-                        set(record, value);
+                    if (value == null)
+                        return;
+                    if (value is IList { IsFixedSize: false } list)
+                        RemoveNulls(list);
+                    set(record, value);
                 };
+        }
+    }
+
+    private static void RemoveNulls(IList list)
+    {
+        for (var i = list.Count - 1; i >= 0; i--)
+        {
+            if (list[i] == null)
+                list.RemoveAt(i);
         }
     }
 

@@ -6,9 +6,9 @@ namespace Game.UI.Battle;
 /// <summary>Celebrates a head shot.</summary>
 public sealed class UIHeadShot : UIObject
 {
-    private const float ShownSec = 0.9f;
+    private const float ShownSec = 0.6f;
     private const float PopSec = 0.12f;
-    private const float FadeSec = 0.25f;
+    private const float FadeSec = 0.2f;
 
     private CanvasGroup group = null!;
     private float age;
