@@ -143,13 +143,12 @@ public sealed class DamagedCloudTests
             player.Play(1);
             copy = new LocalSave().Read();
         }
-        (copy.Version, copy.did) = (49, "another");
+        copy.did = "another";
         copy.record.Find(RecordType.Walk)!.record = 9;
-        copy.lobby.laboratory.list.AddRange([new() { Id = 1, Level = int.MaxValue }, new() { Id = 1, Level = int.MaxValue }]);   // more than a number can count
+        SavedPlayer.Spoil(copy);
         Replace(folder.Path, SaveText.Write(copy));
         using (var player = new SavedPlayer(folder.Path))
         {
-            ((TableStore)player.DataBase.Tables).Append([new RowLaboratory { Id = 1, Level = 1, Type = LaboratoryType.Mastery }]);
             player.Login();
             player.Game.ExpectError("cannot be used");
             player.Game.Step(1);

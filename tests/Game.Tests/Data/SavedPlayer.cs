@@ -15,6 +15,8 @@ namespace Game.Tests.Data;
 /// </summary>
 internal sealed class SavedPlayer : IDisposable
 {
+    private const int Study = 1;
+
     private readonly string folder;
 
     public SavedPlayer(string folder, string profile = DataFolder.DefaultProfile, int seed = 1, DateTime? utcStart = null, Task<DateTime?>? time = null)
@@ -23,7 +25,9 @@ internal sealed class SavedPlayer : IDisposable
         var data = new DataFolder(folder, profile);
         Game = new TestGame(seed, new RuntimeOptions { DataFolder = data, UtcStart = utcStart, HasReminders = true }, time);
         Cloud = CloudServices.Current = CloudServices.OpenLocal(data);
-        Game.Run(TableLoading.Run((TableStore)Game.Framework.GetTableStore()));
+        var tables = (TableStore)Game.Framework.GetTableStore();
+        Game.Run(TableLoading.Run(tables));
+        tables.Append([new RowLaboratory { Id = Study, Level = 1, Type = LaboratoryType.Mastery }]);   // no table file holds any
         // Who looks for a camera where there is none looks through the whole world, in every frame.
         Game.Runtime.Scenes.Persistent.Add(CameraKit.Build().Entity);
         DataBase = Game.Framework.SetService(Game.Place(new DataBase()));
@@ -39,6 +43,14 @@ internal sealed class SavedPlayer : IDisposable
 
     /// <summary>The platform's game service, for tests that put it into the cloud services.</summary>
     public RecordedGames Games { get; } = new();
+
+    /// <summary>Nobody can play with that save any more: it can be read, but its studies add up to more than a number holds.</summary>
+    public static void Spoil(UserData save)
+    {
+        const int VersionThatCountsThem = 49;
+        save.Version = VersionThatCountsThem;
+        save.lobby.laboratory.list.AddRange([new() { Id = Study, Level = int.MaxValue }, new() { Id = Study, Level = int.MaxValue }]);
+    }
 
     /// <summary>What the title does before it enters a mode.</summary>
     /// <param name="refusals">With one the server does not show the copy in the cloud.</param>

@@ -234,9 +234,9 @@ public sealed class SavingTests
         using (var player = Login())
         {
             player.Play(OnFirst);
-            var save = JsonNode.Parse(SaveText.Write(new LocalSave().Read()))!;
-            save["lobby"]!["inventory"]!["items"]!.AsArray().Insert(0, null);
-            new LocalSave().Write(save.ToJsonString());
+            var save = new LocalSave().Read();
+            SavedPlayer.Spoil(save);
+            new LocalSave().Write(SaveText.Write(save));
         }
         using var later = new SavedPlayer(folder.Path);
         later.Login();

@@ -15,6 +15,7 @@ internal sealed class PanelVeil(SceneObject screen, CanvasGroup[] panels)
     private const double LookSec = 0.1;
     private const float Width = 0.9f;    // of a figure, in units
     private const float Height = 1.5f;
+    private const float Below = 0.5f;    // its feet are its shadow, and the hero's magazine
     private const float GoalWidth = 2;
     private const float GoalHeight = 2.5f;
 
@@ -48,7 +49,7 @@ internal sealed class PanelVeil(SceneObject screen, CanvasGroup[] panels)
         figures.Clear();
         Runtime.Current.Physics.OverlapCircle(view.Center, view.Size.Length() / 2, CollisionLayers.CharacterMask, figures);
         foreach (var figure in figures)
-            Uncover(camera, figure.Transform.Position, Width, Height);
+            Uncover(camera, figure.Transform.Position - new Vector3(0, Below, 0), Width, Height + Below);
         if (Goal.Exists())
             Uncover(camera, Goal.Transform.Position, GoalWidth, GoalHeight);
     }
