@@ -6,6 +6,7 @@ using Game.Cameras;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Monsters;
 using Game.Fights.Weapons;
+using Game.Fights.Weapons.Damage;
 using Game.Rooms;
 using Game.Rooms.Chests;
 using Game.Rooms.Doors;
@@ -307,6 +308,28 @@ public sealed class RunTests
         room.Mode.MoveThroughDoor(DoorType.East);
         room.WaitForRoom(2);
         Assert.That(room.Mode.GetSummonPositions(0), Is.Empty);
+    }
+
+    [Test]
+    public void Traps_rest_in_a_room_that_the_hero_has_left_until_he_comes_back()
+    {
+        using var room = new PlayedRoom("waffle-iron");
+        var start = room.Hero.Transform.Position;
+        room.Mode.FinishRoom();
+        Assert.That(MostShots(), Is.Positive);
+        room.Mode.MoveThroughDoor(DoorType.East);
+        room.WaitForRoom(2);
+        room.Game.Step(3);
+        Assert.That(MostShots(), Is.Zero);
+        room.Mode.MoveThroughDoor(DoorType.West);
+        room.WaitForRoom(1);
+        Assert.That(MostShots(), Is.Positive);
+
+        int MostShots() => Enumerable.Range(0, 90).Max(_ =>
+        {
+            room.Game.Step(0.05);
+            return room.Game.FindAll<ADamage>().Count(shot => Vector3.Distance(shot.Transform.Position, start) < 50);
+        });
     }
 
     [Test]

@@ -1,3 +1,5 @@
+using System.Numerics;
+using Game.Fights;
 using Game.Fights.Characters;
 
 namespace Game.Rooms.Traps;
@@ -6,6 +8,7 @@ namespace Game.Rooms.Traps;
 public sealed class ATrap : ACharacter, IRoomSetupable, IRoomStartListener, IRoomClearListener, IRoomEndListener, IRoomFinishListener
 {
     private const int NobodysSide = 3;
+    private const float Far = 50;   // rooms lie twice as far apart
 
     public bool unfinished;
     public required ATrapWeapon weapon;
@@ -41,12 +44,15 @@ public sealed class ATrap : ACharacter, IRoomSetupable, IRoomStartListener, IRoo
 
     protected override void Tick(float deltaTime)
     {
-        if (!isFiring || target is not { IsDestroyed: false })
+        if (!isFiring || target is not { IsDestroyed: false } || IsLeftAlone())
             return;
         weapon.GetMagazine()?.Reload(perfect: false);
         weapon.TryFire(deltaTime);
         weapon.SetAim(target.Position);
     }
+
+    // A room stays when the hero has left it. Its shots would cost time, and take the voices of those that he can hear.
+    private bool IsLeftAlone() => this.GetPlayer() is { } hero && Vector3.DistanceSquared(hero.Transform.Position, Transform.Position) > Far * Far;
 
     private void Rest()
     {
