@@ -10,6 +10,8 @@ public class ContentCheckTests
     [
         ("tables/Item.json", "\"Icon\": \"hero/pilot\"", "\"Icon\": \"hero/pilto\"", "Id 1: Icon: there is no sprite 'hero/pilto'"),
         ("tables/Item.json", "\"Name\": \"ItemName_2\"", "\"Name\": \"ItemName_02\"", "Id 2: Name: there is no text 'ItemName_02'"),
+        ("tables/Item.json", "\"Id\": 4001, ", "\"Id\": 4001, \"ItemType\": \"Relic\", ", "Id 4001: no table gives it to anybody"),
+        ("tables/FeverNew.json", "\"Star\": 3", "\"Star\": 2", "Id 1: no ability of that star tells of it"),
         ("tables/StoreCashItem.json", "\"Id\": 2,", "\"Id\": 1,", "Id 1: Id 1 is taken already by line 2 of StoreCashItem.json"),
         ("tables/Quest.json", "\"Reward\": 40001", "\"Reward\": 49999", "Id 1: Reward: there is no RowItemDrop 49999"),
         ("tables/Fortune.json", "\"Chance\": 8, \"PickId\": 1 ", "\"Chance\": 0, \"PickId\": 1 ", "Level 1: Chance is 0 in the first row of a draw"),

@@ -11,6 +11,8 @@ internal static class FighterRules
             .Has<RowAbility>(row => row.Id).Has<RowFeverNew>(row => row.Id);
         heroes.Where(row => row.AbleBuy && row.CashCost < 1).Product(row => row.PidCost);
         fevers.OneFor(row => (row.Id, row.Star)).Has<RowHeroNew>(row => row.Id).Positive(row => row.Star).Has<RowWeaponNew>(row => row.FeverWeaponId).Text(row => row.Desc).Template(row => row.Path);
+        var told = abilities.Where(row => row.SecondaryType == StatsSecondaryType.Fever).Select(row => (row.Id, row.Star)).ToHashSet();
+        fevers.Each(row => told.Contains((row.Id, row.Star)), "no ability of that star tells of it");
         abilities.Has<RowItem>(row => row.Id).Text(row => row.Name).Text(row => row.Desc);
         var heroIds = heroes.Select(row => row.Id).ToHashSet();
         abilities.Where(row => !heroIds.Contains(row.Id)) // only weapons count both

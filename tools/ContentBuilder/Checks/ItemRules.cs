@@ -1,3 +1,5 @@
+using Game.Fights.Characters.Heroes;
+
 namespace ContentBuilder.Checks;
 
 internal static class ItemRules
@@ -10,6 +12,18 @@ internal static class ItemRules
         drops.Where(row => row.DropType == DropType.Must || row.ItemId != 0)
             .Has<RowItem>(row => row.ItemId).Positive(row => row.AmountMin).Each(row => row.AmountMax >= row.AmountMin, "AmountMax is below AmountMin");
         drops.Where(row => row.DropType == DropType.Chance).Draws(row => (row.Id, row.ChanceId), row => row.Chance);
+
+        // Whatever one can have must come from somewhere. The first hero is there from the start, and brings that grenade.
+        HashSet<int> given =
+        [
+            content.Rows<RowHeroNew>().Select(row => row.Id).FirstOrDefault(),
+            APlayer.GrenadeWeaponId,
+            .. drops.Select(row => row.ItemId),
+            .. content.Rows<RowStoreFund>().Select(row => row.ItemId),
+            .. content.Rows<RowOperationRankUnlock>().Select(row => row.Value),
+        ];
+        content.Rows<RowItem>().Where(row => row.ItemType is ItemType.Hero or ItemType.MovingWeapon or ItemType.FixedWeapon or ItemType.ThrowWeapon or ItemType.Relic)
+            .Each(row => given.Contains(row.Id), "no table gives it to anybody");
 
         content.Rows<RowStartItem>().OneFor(row => row.Id).Draws(_ => true, row => row.Chance)
             .Has<RowItem>(row => row.ItemId).Positive(row => row.Amount).Has<RowItem>(row => row.CostItemId).Positive(row => row.Cost);
