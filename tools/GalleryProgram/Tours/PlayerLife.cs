@@ -18,11 +18,7 @@ internal sealed class PlayerLife(Runtime runtime)
         ["give"] = line => Root.GetPlayMode()?.AddItem(line.Whole(1), line.Whole(2)),
         ["have"] = line => Console.WriteLine(string.Join(", ", line.WordsFrom(1).Select((id, i) => $"{id}: {Data.GetLobby().GetInventory().GetAmount(line.Whole(i + 1))}"))),
         ["gun"] = line => Run.ChangeFixedWeapon(line.Whole(1), enforce: 0).Forget(),
-        ["rank"] = line =>
-        {
-            while (Data.GetOperationRank().GetLevel() < line.Whole(1))
-                Data.GetOperationRank().LevelUp();
-        },
+        ["rank"] = line => RaiseCamp(line.Whole(1)),
         ["stars"] = line => EarnStars(line.Whole(1)),
         ["area"] = line => GrownPlayer.GetTo(Data.Tables.FindRows<RowDungeon>(row => row.Area == line.Whole(1)).Min(row => row.Id)),
         ["grown"] = line => GrownPlayer.GrowUpTo(line.Whole(1), Root.GetCombatRate()!),
@@ -71,6 +67,17 @@ internal sealed class PlayerLife(Runtime runtime)
     {
         if (Data.IsTutorialDungeon())
             Data.Reward();
+    }
+
+    private static void RaiseCamp(int wanted)
+    {
+        var rank = Data.GetOperationRank();
+        for (var level = rank.GetLevel(); level < wanted; level++)
+        {
+            rank.LevelUp();
+            if (rank.GetLevel() == level)
+                throw new InvalidOperationException($"The camp grows no further than rank {level}");
+        }
     }
 
     // One after the other, from the first dungeon on.
