@@ -1,12 +1,16 @@
+using Game.Services.Purchases;
 using Game.UI.Choices;
 using Game.UI.Gear;
 using Game.UI.Gear.Companions;
 using Game.UI.Gear.Panels;
 using Game.UI.Lobby.Camp.Training;
+using Game.UI.Lobby.Side;
+using Game.UI.Lobby.World;
 using Game.UI.Pages;
 using Game.UI.Quest.Attendance;
 using Game.UI.Quest.Beginner;
 using Game.UI.Store;
+using Game.UI.Store.Money;
 using Game.UI.Store.Packages;
 using Game.UI.Store.Vip;
 
@@ -31,6 +35,32 @@ public sealed class PackageOfferTests : LobbyTest
         Data.GetStore().Refresh();
         var shown = Enumerable.Range(0, 4).Select(_ => string.Join(" ", Visit())).ToList();
         Assert.That(shown, Is.EqualTo((string[])["equip1 package1 hero1", "newbie newcomers", "pass", ""]));
+    }
+
+    [Test]
+    public void Nothing_leads_to_what_only_money_buys_while_nobody_sells_it()
+    {
+        for (var i = 0; i < 20; i++)
+            Data.GetOperationRank().LevelUp();
+        Data.GetStore().Refresh();
+        var menu = Game.Views.FindPage<UIPageLobbyWorld>()!.sideMenuButtons;
+        var banner = Game.Views.FindPage<UIPageLobbyStore>()!.bannerFirstIAP;
+        string[] forMoney = [nameof(UISideMenuStoreBank), nameof(UISideMenuNewbie), nameof(UISideMenuFirstIAP)];
+        Assert.That((Shown(), IsBannerShown()), Is.EqualTo((forMoney.Length, true)));
+        Game.Framework.SetService(new InApp(store: null));
+        Assert.That((Shown(), IsBannerShown()), Is.EqualTo((0, false)));
+
+        int Shown()
+        {
+            menu.SetUp();
+            return menu.buttons.Children.Count(entry => entry.ActiveSelf && forMoney.Contains(entry.Name));
+        }
+
+        bool IsBannerShown()
+        {
+            banner.SetUp();
+            return banner.Entity.ActiveSelf;
+        }
     }
 
     [Test]

@@ -18,5 +18,5 @@ public sealed class UIBannerNoAd : UIObject
         };
     }
 
-    public void SetUp() => Entity.SetActive(this.GetAdService()?.IsAdFree() == false);
+    public void SetUp() => Entity.SetActive(this.GetInApp()?.IsReady() == true && this.GetAdService()?.IsAdFree() == false);
 }

@@ -23,10 +23,12 @@ public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
     public required Button btnSummonEquipInfo;
 
     private bool isFirstVisit;
+    private float vipWidth;   // beside the other banner
 
     protected override void Init()
     {
         base.Init();
+        vipWidth = bannerVip.Entity.Get<Element>()!.Width;
         ViewOrder.Raise(this, ViewOrder.Backdrop);
         btnSummonEquipInfo.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupSummonEquipInfo>()?.Open();
     }
@@ -46,7 +48,7 @@ public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
 
     protected override void Fill()
     {
-        bannerFirstIAP.SetUp();
+        ShowBanners();
         uiStoreRandom.SetUp();
         uiStoreCash.SetUp();
         uiStoreIAP.SetUp();
@@ -56,7 +58,7 @@ public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
     /// <summary>Shows anew what a purchase can change.</summary>
     public void Refresh()
     {
-        bannerFirstIAP.SetUp();
+        ShowBanners();
         uiStoreRandom.RefreshCosts();
         uiStoreCash.RefreshCosts();
         uiStoreIAP.SetUp();
@@ -76,6 +78,15 @@ public sealed class UIPageLobbyStore : UIPage, IShowsPurchases
 
     /// <summary>Places the sections now, and not at the end of the frame.</summary>
     public void RebuildLayout() => rtContents.Rebuild();
+
+    // That of the passes is alone after the first purchase, and then as wide as both.
+    private void ShowBanners()
+    {
+        bannerFirstIAP.SetUp();
+        var row = bannerVip.Entity.Parent!.Get<Element>()!;
+        var width = bannerFirstIAP.Entity.ActiveSelf ? vipWidth : row.Width;
+        bannerVip.Entity.Get<Element>()!.Place(new Rect(row.Width - width, 0, width, row.Height));
+    }
 
     // Whoever has parcels came for them.
     private void ShowParcels()

@@ -70,7 +70,8 @@ public sealed class UIPanelProbeItem : UIObject
     // Once, to whoever has seen what probes are good for: with it a third hero can go.
     private async Task OfferPass()
     {
-        if (Data.GetRecord().GetRecord(RecordType.ShowPackageVipProbe, 1) != 1 || this.GetUIManager()?.FindPopup<UIPopupVIP>() is not { } popup)
+        if (Data.GetRecord().GetRecord(RecordType.ShowPackageVipProbe, 1) != 1 || this.GetInApp()?.IsReady() != true
+            || this.GetUIManager()?.FindPopup<UIPopupVIP>() is not { } popup)
             return;
         Data.GetRecord().SetRecord(RecordType.ShowPackageVipProbe, 2);
         popup.OpenVipProduct(ProductIds.QuickRunPass);

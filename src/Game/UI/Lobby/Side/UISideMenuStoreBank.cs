@@ -32,7 +32,7 @@ public sealed class UISideMenuStoreBank : UISideMenuEntry<UIPopupStoreBank>
     public override void SetUp()
     {
         base.SetUp();
-        if (!Row.IsValid())
+        if (!Row.IsValid() || this.GetInApp()?.IsReady() != true)
             Close();
         update.Hurry();
     }

@@ -45,8 +45,13 @@ public abstract class UIPopupTrack : UIPopup, IShowsPurchases
             SetUp();
     }
 
-    public void RefreshNoAdBanner() =>
-        bannerNoAd.Entity.SetActive(!DataBase.Current.GetStore().GetStoreVIP().IsAdFree() && layers.Any(layer => layer.HasAdClaim()));
+    public void RefreshNoAdBanner()
+    {
+        if (layers.Any(layer => layer.HasAdClaim()))
+            bannerNoAd.SetUp();
+        else
+            bannerNoAd.Close();
+    }
 
     protected void LogAdExposure()
     {
