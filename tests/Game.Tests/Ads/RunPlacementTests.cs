@@ -152,16 +152,16 @@ public sealed class RunPlacementTests : LobbyTest
     public void After_some_dungeons_an_advertisement_interrupts_and_never_more_than_the_day_allows()
     {
         InterruptAfter(dungeons: 2);
-        var seen = Enumerable.Range(0, 6).Select(_ => PlayDungeon(9)).ToArray();
-        Assert.That(seen, Is.EqualTo(new[] { false, true, false, true, false, false }));
-        Assert.That(UserState.GetShowInterstitialAdCount(), Is.EqualTo(2));
+        var seen = new[] { 9, 8, 9, 9, 9, 9 }.Select(PlayDungeon).ToArray();   // nobody is interrupted after the first eight dungeons
+        Assert.That(seen, Is.EqualTo(new[] { false, false, false, true, false, false }));
+        Assert.That(UserState.GetShowInterstitialAdCount(), Is.EqualTo(1));
     }
 
     private void InterruptAfter(int dungeons)
     {
         Game.Framework.GetService<RemoteConfigFirebase>()!.Config = new RemoteConfgInterstitialAd
         {
-            NPU2 = new InfoInterstitialAd { daily_cap = 2, dungeon_per_ad = dungeons },
+            NPU2 = new InfoInterstitialAd { daily_cap = 1, dungeon_per_ad = dungeons },
         };
         Data.GetSchedule().GetSchedule(ScheduleDataId.CheckUserType).SetAt(Data.Now);   // he has not watched any for long
         Data.GetRecord().SetRecord(RecordType.TopDungeon, 9);

@@ -48,6 +48,36 @@ public sealed class RunTests : NewPlayerTests
     }
 
     [Test]
+    public void No_room_takes_what_lies_in_the_one_beside_above_or_below_it()
+    {
+        const int Thing = 5;
+        Save.Reward();
+        Save.StartDungeonRun(3, DungeonQueries.FindDungeon(Save.Tables, 3).StartStage);
+        var stage = Run.GetStage();
+        while (stage.GetPosX() > 0)
+            stage.MoveLeft();
+        while (stage.GetPosY() > 0)
+            stage.MoveUp();
+        foreach (var isNew in new[] { true, false })
+        {
+            foreach (var go in new[] { stage.MoveRight, stage.MoveDown, stage.MoveLeft, stage.MoveUp })
+            {
+                go();
+                var (chest, shop, things, person) = (stage.GetChest(), stage.GetShop(), stage.GetItemSpawner(), stage.GetNpc());
+                Assert.That((chest.IsOpened(Thing), shop.FindShopItem(Thing).IsValid(), things.FindSpawnItem(Thing).IsValid(), things.FindLoose().Count), Is.EqualTo((!isNew, !isNew, !isNew, isNew ? 0 : 1)));
+                Assert.That((things.TryEmpty(Thing), person.IsAvailable()), Is.EqualTo((isNew, isNew)));
+                if (!isNew)
+                    continue;
+                chest.Open(Thing);
+                shop.AddShopItem(Thing, 3, 101);
+                things.AddSpawnItem(Thing, 201);
+                things.AddLoose(202);
+                person.MarkUsed();
+            }
+        }
+    }
+
+    [Test]
     public void A_timed_quest_asks_for_as_much_when_it_comes_again()
     {
         var row = Save.Tables.FindRow<RowDynamicQuest>(row => QuestQueries.FindQuest(Save.Tables, row.QuestId) is { QuestType: not RecordType.ClearDungeon, Condition: > 0 });

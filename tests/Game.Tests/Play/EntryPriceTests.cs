@@ -35,6 +35,21 @@ public sealed class EntryPriceTests : LobbyTest
     }
 
     [Test]
+    public void The_last_key_of_a_side_run_pays_before_an_advertisement()
+    {
+        const int Flight = 701;
+        Data.Reward();   // of the first run of all
+        var row = DungeonQueries.FindDungeon(Data.Tables, Flight);
+        Items.RemoveItem(row.CostItemId, int.MaxValue);
+        Items.AddItem(row.CostItemId, row.Cost);
+        var door = Game.Views.FindPopup<UIPopupEnterDungeon>()!;
+        door.Open();
+        door.SetUp(Flight);
+        door.subDungeonEnter.button.Click();
+        Assert.That((Items.GetAmount(row.CostItemId), Data.GetDungeon().GetStage().GetDungeon()), Is.EqualTo((0, Flight)));
+    }
+
+    [Test]
     public void Without_points_nobody_runs_quickly()
     {
         Points.UseActionPoint(Points.GetActionPoint());

@@ -39,6 +39,7 @@ public sealed class ProbeTests : LobbyTest
         place.ShowHand(true);   // as after its lesson
         popup.probeButton.Click();
         var alone = ProbeQueries.FindProbe(Data.Tables, Crypts).Minute * 60;
+        Assert.That(Data.GetWorldMap().GetProbe(Crypts + 1).IsStarted(), Is.False, "the next place still waits for somebody");
         Assert.That((probe.GetHeroIds().Count, probe.GetSchedule().GetRemainSeconds()), Is.EqualTo((1, alone)).Within(2));
 
         var map = Game.Views.FindPage<UIPageLobbyWorld>()!;

@@ -212,16 +212,19 @@ public sealed class QuestTests
 
     [TestCase(false)]
     [TestCase(true, Description = "in a run, where each door saves")]
-    public void Whoever_corrects_his_clock_while_the_game_is_open_keeps_his_energy(bool isSavedFirst)
+    public void Whoever_corrects_his_clock_while_the_game_is_open_keeps_his_energy_and_what_the_camp_gathers(bool isSavedFirst)
     {
+        game.Runtime.RunFrame(TimeSpan.FromHours(2.2).TotalSeconds);
         Data.GetLobby().GetActionPointData().UseActionPoint(40);
         game.Step(1);
-        var left = Data.GetLobby().GetActionPointData().GetActionPoint();
+        var (left, gathered) = (Data.GetLobby().GetActionPointData().GetActionPoint(), Gather());
         game.Runtime.Clock.TurnCalendar(TimeSpan.FromHours(-12));
         if (isSavedFirst)
             Data.SaveProgress();
         game.Step(1);
-        Assert.That(Data.GetLobby().GetActionPointData().GetActionPoint(), Is.EqualTo(left));
+        Assert.That((Data.GetLobby().GetActionPointData().GetActionPoint(), Gather()), Is.EqualTo((left, gathered)));
+
+        static int Gather() => (int)(Data.Now - Data.GetLobby().GetIdleDungeon().GetStartTime()).TotalMinutes;
     }
 
     [Test]
@@ -252,6 +255,7 @@ public sealed class QuestTests
         var before = Data.GetLobby().GetInventory().GetAmount(ItemIds.Scrap);
         treasure.btnReward.Click();
         treasure.btnReward.Click();
+        Assert.That(treasure.items.Take(shown).Select(item => item.ItemId), Is.Unique);
         Assert.That((shown > 0, Data.GetLobby().GetInventory().GetAmount(ItemIds.Scrap) > before), Is.EqualTo((true, true)));
         Assert.That((treasure.btnReward.Entity.ActiveSelf, treasure.goMax.ActiveSelf), Is.EqualTo((false, false)), "it begins anew");
 

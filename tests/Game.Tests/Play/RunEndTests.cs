@@ -100,6 +100,15 @@ public sealed class RunEndTests
         Assert.That(room.Game.Runtime.Settings.Has("FailedDungeon"), Is.False);
     }
 
+    [Test]
+    public void A_dungeon_that_was_won_before_opens_no_other()
+    {
+        Data.GetRecord().SetRecord(RecordType.TopDungeon, 1);
+        Clear();
+        room.Mode.Reward();
+        Assert.That(room.Game.Runtime.Settings.Has("NextDungeon"), Is.False);
+    }
+
     [TestCase("crypts-crossing", "FailedDungeon")]
     [TestCase("waffle-puddles", "FailedDungeon2")]
     public void A_defeat_leaves_word_for_the_map(string map, string note)

@@ -136,39 +136,73 @@ public sealed class ShopTests : LobbyTest
         exchange.Open();
         exchange.SetUp(ItemIds.Scrap, 50, () => isBought = true);
         exchange.buyButton.Click();
-        Assert.That(isBought, Is.False);
+        Assert.That((isBought, exchange.costText.Content), Is.EqualTo((false, "<color=red>2</color>")));
         Lobby.AddItem(ItemIds.Cash, 3);
         exchange.buyButton.Click();
         Assert.That((isBought, Items.GetAmount(ItemIds.Scrap) - scrap, Items.GetAmount(ItemIds.Cash)), Is.EqualTo((true, 50, 1)), "2.5 gems were needed, 2 are taken");
     }
 
+    /// <summary>Whoever lacks a single coin keeps what he has and gets nothing. Whoever has just enough has none left.</summary>
     [Test]
-    public void Who_cannot_pay_keeps_what_he_has_and_gets_nothing()
+    public void Everything_is_sold_for_exactly_its_price()
     {
+        var prices = ListDeals().Select(deal => Measure(deal.Close)).ToList();
+        Leave();
+        EnterLobby();   // where everything costs the same once more
+        foreach (var ((name, close), price) in ListDeals().Zip(prices))
+        {
+            Assert.That(price, Is.Not.Empty, name);
+            foreach (var lacking in price.Keys)
+            {
+                foreach (var (money, amount) in price)
+                    Hold(money, money == lacking ? amount - 1 : amount);
+                var before = Belongings.Count();
+                close();
+                Assert.That(Belongings.Count(), Is.EquivalentTo(before), $"{name} without enough of {lacking}");
+            }
+            foreach (var (money, amount) in price)
+                Hold(money, amount);
+            var spent = Data.GetRecord().GetRecord(RecordType.SpendCash, 0);
+            close();
+            Assert.That(price.Keys.Select(Items.GetAmount), Is.All.Zero, name);
+            Assert.That(Data.GetRecord().GetRecord(RecordType.SpendCash, 0) - spent, Is.EqualTo(price.GetValueOrDefault(ItemIds.Cash)), $"{name}: only gems count as such");
+        }
+
+        static void Hold(int item, int amount)
+        {
+            Items.RemoveItem(item, int.MaxValue);
+            Items.AddItem(item, amount);
+        }
+
+        Dictionary<int, int> Measure(Action close)
+        {
+            foreach (var money in Data.Tables.GetRows<RowItem>().Where(row => row.ItemType == ItemType.Currency))
+                Hold(money.Id, 1000000);
+            var before = Items.GetItemsInIdOrder().ToDictionary(item => item.GetUid(), item => (Id: item.GetId(), Amount: item.GetAmount()));
+            close();
+            return before.Values.Select(item => (item.Id, Price: item.Amount - Items.GetAmount(item.Id))).Where(item => item.Price > 0).ToDictionary();
+        }
+    }
+
+    private IEnumerable<(string Name, Action Close)> ListDeals()
+    {
+        const int Companion = 1101;
         var relic = Data.Tables.FindRow<RowRelicNew>(_ => true).Id;
         Items.AddItem(relic, 100);
-        foreach (var money in Data.Tables.GetRows<RowItem>().Where(row => row.ItemType == ItemType.Currency))
-            Items.RemoveItem(money.Id, int.MaxValue);
+        Items.AddItem(Companion, 1);
         var dear = Enumerable.Range(0, 6).First(offer => StoreRandomItemQueries.FindStoreRandomItem(Data.Tables, Data.GetStore().GetStoreRandom().GetItem(offer).GetId()).Cost > 0);
-        var before = Describe();
-        var answers = new[]
-        {
-            Lobby.BuyCashStoreItem(Data.Tables.FindRow<RowStoreCashItem>(row => row.Cost > 0).Id),
-            Lobby.BuyRandomStoreItem(dear, noCost: false),
-            Lobby.BuyStartItem(slot: 0, index: 0),
-            Lobby.UpgradeHero(Data.SelectedHero),
-            Lobby.LevelUpRelic(relic),
-            Lobby.TrainWeapon(WeaponSubCategory.Point, ItemGrade.A),
-        };
+        yield return ("the shop", () => Lobby.BuyCashStoreItem(Data.Tables.FindRow<RowStoreCashItem>(row => row.Cost > 0).Id));
+        yield return ("a bargain", () => Lobby.BuyRandomStoreItem(dear, noCost: false));
+        yield return ("for the road", () => Lobby.BuyStartItem(slot: 0, index: 0));
+        yield return ("a star for a hero", () => Lobby.UpgradeHero(Data.SelectedHero));
+        yield return ("a star for a companion", () => Lobby.UpgradeMovingWeapon(Items.FindItem(Companion)));
+        yield return ("a relic's level", () => Lobby.LevelUpRelic(relic));
+        yield return ("training", () => Lobby.TrainWeapon(WeaponSubCategory.Point, ItemGrade.A));
         foreach (var summon in Data.Tables.GetRows<RowSummon>().Select(row => row.Id).Distinct())
         {
-            Lobby.Summon(summon, multiply: 1, isCash: false, isFree: false);
-            Lobby.Summon(summon, multiply: 10, isCash: true, isFree: false);
+            yield return ($"summon {summon}", () => Lobby.Summon(summon, multiply: 1, isCash: false, isFree: false));
+            yield return ($"summon {summon} for gems", () => Lobby.Summon(summon, multiply: 10, isCash: true, isFree: false));
         }
-        Assert.That(answers, Is.All.False);
-        Assert.That(Describe(), Is.EqualTo(before));
-
-        static string Describe() => string.Join(' ', Items.GetItemsInIdOrder().Select(item => $"{item.GetId()}:{item.GetAmount()}:{item.GetExp()}"));
     }
 
     [Test]

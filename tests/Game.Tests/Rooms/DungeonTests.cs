@@ -38,7 +38,7 @@ public sealed class DungeonTests
         using var run = new PlayedDungeon(folder.Path, dungeon, seed: 1);
         run.Play();
         TestContext.Out.WriteLine($"Side run {dungeon}: {string.Join(", ", run.Stays)}");
-        Assert.That(DataBase.Current.GetDungeon().IsInProgress(), Is.False);
+        Assert.That((DataBase.Current.GetDungeon().IsInProgress(), DataBase.Current.GetWorldMap().GetTotalStars()), Is.EqualTo((false, 0)), "stars are for dungeons");
     }
 
     [TestCase(PlayedDungeon.Tower, "icon/weapon")]

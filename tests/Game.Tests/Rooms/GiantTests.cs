@@ -71,10 +71,12 @@ public sealed class GiantTests
         Assert.That(giant.GetHp(), Is.GreaterThan(0), "it sleeps");
         room.Game.RunUntil(() => giant.State != ABoss5.GiantState.Spawn, 10);
         Assert.That(room.Mode.GetLiveMonsterCount(), Is.EqualTo(1));
-        giant.Hit(new HitInfo { Damage = 1e9f });
+        giant.Hit(new HitInfo { Damage = 1e9f, Weapon = room.Hero.GetFixedWeapon() });
         Assert.That(room.State, Is.EqualTo(RoomState.Ready));
         room.Game.Step(1.5);
         Assert.That(room.State, Is.AnyOf(RoomState.Clear, RoomState.Finish));
+        var counted = new[] { RecordType.KillBoss, RecordType.FixedWeaponKillMonster }.Select(record => DataBase.Current.GetRecord().GetRecord(record, 0));
+        Assert.That(counted, Is.All.EqualTo(1), "quests ask for both");
     }
 
     /// <summary>In the second world it is hungry, and beats time on the table.</summary>

@@ -51,8 +51,11 @@ public sealed class SideRunTests
         room.Game.RunUntil(() => room.Mode.GetCurrentPage() is PageDungeonResult, 10);
         room.Game.Step(1);
         Assert.That((Count(RecordType.ClearDungeon), Count(RecordType.PlayerDead)), Is.EqualTo((0, 1)));
-        DataBase.Current.SaveNow();
-        Assert.That(new LocalSave().Read().dungeon!.inventory.items.Single(item => item.id == ItemIds.GunTicket).amount, Is.EqualTo(3), "also when the game is closed now");
+        room.Game.Runtime.Application.SetFocus(false);
+        var saved = new LocalSave().Read().dungeon!;
+        Assert.That(saved.inventory.items.Single(item => item.id == ItemIds.GunTicket).amount, Is.EqualTo(3), "also when the game is closed now");
+        room.Game.Runtime.Application.SetFocus(true);
+        Assert.That((saved.isFailed, saved.isEnd, DataBase.Current.GetDungeon().IsEnd()), Is.EqualTo((false, true, true)), "whoever looks at another window does not begin it anew");
     }
 
     [Test]

@@ -73,6 +73,43 @@ public sealed class StatsTests
         }
     }
 
+    /// <summary>A relic or a lucky day makes better what it says, and nothing else.</summary>
+    [Test]
+    public void Each_relic_and_each_luck_improves_its_own_number()
+    {
+        using var arena = new Arena();
+        var (data, stats) = (DataBase.Current, new StatsPlayer());
+        var lobby = data.GetLobby();
+        var types = Enum.GetValues<StatsSecondaryType>().Where(type => type != StatsSecondaryType.None).ToList();
+        lobby.GetHeroDatas().OpenRelicSlot(0);
+        var before = Calculate();
+        foreach (var relic in data.Tables.GetRows<RowRelicNew>())
+        {
+            lobby.GetInventory().AddItem(relic.Id, 1);
+            lobby.GetHeroDatas().GetHero(1).GetRelicSlot(0).Equip(relic.Id);
+            Check(RelicNewQueries.TryGetSecondaryType(relic.ActionType, out var type) ? type : null, relic.ToString());
+        }
+        lobby.GetHeroDatas().GetHero(1).GetRelicSlot(0).Equip(0);
+        data.GetSchedule().GetSchedule(ScheduleDataId.Fortune).SetAt(data.Now.AddHours(1));
+        foreach (var luck in data.Tables.GetRows<RowFortuneBuff>())
+        {
+            lobby.GetFortune().SetBuff(luck.Id);
+            Check(FortuneBuffQueries.TryGetSecondaryType(luck.ActionType, out var type) ? type : null, luck.ToString());
+        }
+
+        List<float> Calculate()
+        {
+            stats.Calculate(1);
+            return [.. types.Select(type => stats.GetStat(type, 1))];
+        }
+
+        void Check(StatsSecondaryType? improved, string by)
+        {
+            var now = Calculate();
+            Assert.That(types.Where((_, i) => now[i] != before[i]), Is.EqualTo(improved is { } type ? [type] : Array.Empty<StatsSecondaryType>()), by);
+        }
+    }
+
     [Test]
     public void New_strength_is_told_once_and_not_before_a_summon_has_shown_it()
     {

@@ -334,7 +334,11 @@ public sealed class GearPageTests
         promise.Open();
         numbers.Open();
         var speed = RowText.GetText(Data.Tables.FindRow<RowStatsSecondary>(row => row.SecondaryType == StatsSecondaryType.MoveSpeed).Name);
-        Assert.That(promise.Entity.GetAllInChildren<UIStatsPrimaryBonusDiffInfo>().First(row => row.txtName.Content == speed).now.txtBonus.Content, Is.EqualTo(numbers.txtMoveSpeedUp.Content));
+        var promised = promise.Entity.GetAllInChildren<UIStatsPrimaryBonusDiffInfo>().First(row => row.txtName.Content == speed);
+        Assert.That(promised.now.txtBonus.Content, Is.EqualTo(numbers.txtMoveSpeedUp.Content));
+        Data.GetLobby().GetHeroDatas().GetHero(Pip).AddDEX();
+        numbers.SetUp();
+        Assert.That(promised.next.txtBonus.Content, Is.EqualTo(numbers.txtMoveSpeedUp.Content));
         Assert.That(numbers.Entity.GetAllInChildren<Text>().Select(text => text.Content), Has.Some.EqualTo("0%").And.None.EqualTo("+0%").And.None.EqualTo("-0%"));
     }
 
