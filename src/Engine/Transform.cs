@@ -11,14 +11,14 @@ public sealed class Transform
     private static readonly List<Entity> nobody = [];   // most entities have no children
 
     private readonly Entity entity;
+    // What changes with every step comes first and lies close together in memory.
     private Vector3 localPosition;
-    private float localAngle;
-    private Vector3 localScale = Vector3.One;
-
-    private bool isStale = true;
     private Matrix3x2 matrix;
-    private float worldZ;
+    private bool isStale = true;
+    private float localAngle;
     private float worldAngle;
+    private float worldZ;
+    private Vector3 localScale = Vector3.One;
     private Vector3 worldScale;
 
     internal Transform(Entity entity) => this.entity = entity;

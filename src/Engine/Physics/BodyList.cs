@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Engine.Physics;
 
 /// <summary>
@@ -7,6 +9,7 @@ namespace Engine.Physics;
 internal sealed class BodyList
 {
     private readonly List<Rigidbody> free = [];
+    private int[] near = [];   // those of them who may meet somebody, by their places in that list
     private bool isBetweenSteps;
 
     public List<Rigidbody> Solid { get; } = [];
@@ -51,12 +54,22 @@ internal sealed class BodyList
     /// <summary>Moves those that fly freely, when all that is solid has arrived, and compares at once what their triggers meet.</summary>
     public void Fly(float stepTime, ColliderMap map, TriggerReports triggers)
     {
-        foreach (var body in free)
+        // Most are far from all that they could meet, and what belongs to them can stay where it is. Who is not is anybody's guess, so the
+        // processor gets nothing to guess: each is noted down, and whoever is far from all is written over by the next.
+        if (near.Length < free.Count)
+            near = new int[free.Capacity];
+        var count = 0;
+        for (var i = 0; i < free.Count; i++)
         {
+            var body = free[i];
             var speed = body.BeginStep(stepTime);
             body.EndStep(speed, speed * stepTime, stepTime);
-            if (!body.IsInside && !map.IsAnybodyIn(body.PassedArea, body.MetLayers))
-                continue;   // most are far from all that they could meet, and what belongs to them can stay where it is
+            near[count] = i;
+            count += Unsafe.BitCast<bool, byte>(body.IsInside | map.IsAnybodyIn(body.PassedArea, body.MetLayers));
+        }
+        foreach (var i in near.AsSpan(0, count))
+        {
+            var body = free[i];
             body.IsInside = false;
             foreach (var collider in body.Colliders)
             {

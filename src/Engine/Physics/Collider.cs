@@ -69,6 +69,12 @@ public abstract class Collider : Component
     /// <summary>Older colliders come first wherever the order is open.</summary>
     internal int Serial => serial;
 
+    /// <summary>What its rank has on top of its serial as long as nobody can push it.</summary>
+    internal const int Unmoved = 1 << 30;
+
+    /// <summary>Of two that touch, the one of lower rank finds the other.</summary>
+    internal int Rank => Body is { Lightness: > 0 } ? serial : serial | Unmoved;
+
     /// <summary>Where queries find it, as long as it is solid and at work.</summary>
     internal (int Layer, MapArea Area)? MapPlace { get; set; }
 

@@ -13,26 +13,71 @@ internal sealed class ColliderMap
     private const int ListCount = 8192;
     private const int RowDistance = 5063;   // in the golden ratio: rows that are near each other lie far apart, and no collider is in a list twice
 
+    private static readonly Group[] nobody = new Group[1];
+
     private readonly Square[] squares = new Square[ListCount];
-    private readonly Stack<Entry[]> spare = [];
-    private Square everywhere;   // those who cover too many squares
-    private int[] touching = new int[64];   // of one square
+    private readonly Stack<Group[]> spare = [];
+    private Square everywhere = new() { Groups = nobody };   // those that cover too many squares
     private int query;
 
-    /// <param name="Collider">who it is</param>
-    /// <param name="Sides">its left, its bottom, and the opposites of its right and its top</param>
-    /// <param name="Layer">its bit</param>
-    private readonly record struct Entry(Collider Collider, Vector4 Sides, int Layer);
+    public ColliderMap() => Array.Fill(squares, new Square { Groups = nobody });
 
+    /// <summary>Who reaches into one.</summary>
     private struct Square
     {
-        public Entry[]? Entries;
+        public Group[] Groups;
         public int Count;
 
-        /// <summary>Layers of those inside.</summary>
-        public int Layers;
+        /// <summary>Those that are not empty, and never none: that would be one more thing to guess.</summary>
+        public readonly Span<Group> Used => Groups.AsSpan(0, Math.Max(1, (Count + 7) / 8));
+    }
 
-        public readonly Span<Entry> All => Entries.AsSpan(0, Count);
+    /// <summary>
+    /// Eight colliders, or fewer. Whose box touches is anybody's guess, and a wrong guess of the processor costs more than the comparison:
+    /// so all eight are compared at once.
+    /// </summary>
+    private struct Group
+    {
+        public Eight<Collider?> Colliders;
+
+        private Eight<float> left, bottom, right, top;   // the last two are the opposites of what they are called
+        private Eight<int> layer;   // its bit; none where nobody is
+        private Eight<int> rank;
+
+        public void Set(int place, Collider collider)
+        {
+            var shape = collider.ShapeOnMap;
+            var sides = SidesOf(shape.Low, shape.High);
+            (left[place], bottom[place], right[place], top[place]) = (sides.X, sides.Y, sides.Z, sides.W);
+            (layer[place], rank[place], Colliders[place]) = (1 << collider.MapPlace!.Value.Layer, collider.Rank, collider);
+        }
+
+        public void Clear(int place) => (layer[place], rank[place], Colliders[place]) = (0, 0, null);
+
+        /// <summary>One bit for each that <see cref="Find"/> looks for.</summary>
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        public readonly uint Touching(Vector4 reach, int layers, int after)
+        {
+            var isIn = Vector256.LessThanOrEqual(All(left), Vector256.Create(reach.X))
+                & Vector256.LessThanOrEqual(All(bottom), Vector256.Create(reach.Y))
+                & Vector256.LessThanOrEqual(All(right), Vector256.Create(reach.Z))
+                & Vector256.LessThanOrEqual(All(top), Vector256.Create(reach.W));
+            var isMeant = Vector256.GreaterThan(All(rank), Vector256.Create(after))
+                & ~Vector256.Equals(All(layer) & Vector256.Create(layers), Vector256<int>.Zero);
+            return (isIn.AsInt32() & isMeant).ExtractMostSignificantBits();
+        }
+
+        /// <summary>The bit of one collider.</summary>
+        public readonly uint Find(Collider collider) =>
+            Vector256.Equals(All(rank) & Vector256.Create(~Collider.Unmoved), Vector256.Create(collider.Serial)).ExtractMostSignificantBits();
+
+        private static Vector256<T> All<T>(in Eight<T> eight) => Unsafe.As<Eight<T>, Vector256<T>>(ref Unsafe.AsRef(in eight));
+    }
+
+    [InlineArray(8)]
+    private struct Eight<T>
+    {
+        private T first;
     }
 
     /// <summary>Adds a collider, or notes where it is now.</summary>
@@ -44,16 +89,15 @@ internal sealed class ColliderMap
             Remove(collider);
         var isNew = collider.MapPlace == null;
         collider.MapPlace = (layer, area);
-        var entry = new Entry(collider, SidesOf(shape.Low, shape.High), 1 << layer);
         if (area.IsLarge)
         {
-            Put(ref everywhere, entry, isNew);
+            Put(ref everywhere, collider, isNew);
             return;
         }
         for (var y = area.Bottom; y <= area.Top; y++)
         {
             for (var x = area.Left; x <= area.Right; x++)
-                Put(ref SquareAt(x, y), entry, isNew);
+                Put(ref SquareAt(x, y), collider, isNew);
         }
     }
 
@@ -74,22 +118,22 @@ internal sealed class ColliderMap
         }
     }
 
-    /// <summary>Adds all colliders on these layers whose box touches the given one.</summary>
-    public void Find(Vector2 low, Vector2 high, int layers, List<Collider> found)
+    /// <summary>Adds all colliders on these layers whose box touches the given one, and whose rank is above the given one.</summary>
+    public void Find(Vector2 low, Vector2 high, int layers, List<Collider> found, int after = 0)
     {
         query++;
         var (area, reach) = (MapArea.Of(low, high), SidesOf(high, low));
-        Take(everywhere, reach, layers, found);
+        Take(everywhere, reach, layers, found, after);
         if (area.IsLarge)
         {
             foreach (ref readonly var square in squares.AsSpan())
-                Take(square, reach, layers, found);
+                Take(square, reach, layers, found, after);
             return;
         }
         for (var y = area.Bottom; y <= area.Top; y++)
         {
             for (var x = area.Left; x <= area.Right; x++)
-                Take(SquareAt(x, y), reach, layers, found);
+                Take(SquareAt(x, y), reach, layers, found, after);
         }
     }
 
@@ -97,15 +141,15 @@ internal sealed class ColliderMap
     public bool IsAnybodyIn((Vector2 Low, Vector2 High) box, int layers)
     {
         var (area, reach) = (MapArea.Of(box.Low, box.High), SidesOf(box.High, box.Low));
-        if (area.IsLarge || (everywhere.Layers & layers) != 0)
+        if (area.IsLarge || everywhere.Count > 0)
             return true;
         for (var y = area.Bottom; y <= area.Top; y++)
         {
             for (var x = area.Left; x <= area.Right; x++)
             {
-                foreach (ref readonly var entry in SquareAt(x, y).All)
+                foreach (ref readonly var group in SquareAt(x, y).Used)
                 {
-                    if (((entry.Layer & layers) != 0) & Vector4.LessThanOrEqualAll(entry.Sides, reach))
+                    if (group.Touching(reach, layers, 0) != 0)
                         return true;
                 }
             }
@@ -147,66 +191,51 @@ internal sealed class ColliderMap
 
     private ref Square SquareAt(int x, int y) => ref squares[(x + (y * RowDistance)) & (ListCount - 1)];
 
-    private void Take(in Square square, Vector4 reach, int layers, List<Collider> found)
+    private void Take(in Square square, Vector4 reach, int layers, List<Collider> found, int after = 0)
     {
-        if ((square.Layers & layers) == 0)
-            return;
-        // Whose box touches is anybody's guess, and a wrong guess of the processor costs more than the comparison. So it gets nothing to
-        // guess: everybody is noted down, and whoever does not touch is written over by the next.
-        var all = square.All;
-        var count = 0;
-        for (var i = 0; i < all.Length; i++)
+        foreach (ref readonly var group in square.Used)
         {
-            ref readonly var entry = ref all[i];
-            touching[count] = i;
-            count += Unsafe.BitCast<bool, byte>(((entry.Layer & layers) != 0) & Vector4.LessThanOrEqualAll(entry.Sides, reach));
-        }
-        foreach (var i in touching.AsSpan(0, count))
-        {
-            var collider = all[i].Collider;
-            if (collider.LastQuery == query)
-                continue;
-            collider.LastQuery = query;
-            found.Add(collider);
+            for (var touching = group.Touching(reach, layers, after); touching != 0; touching &= touching - 1)
+            {
+                var collider = group.Colliders[BitOperations.TrailingZeroCount(touching)]!;
+                if (collider.LastQuery == query)
+                    continue;
+                collider.LastQuery = query;
+                found.Add(collider);
+            }
         }
     }
 
-    private void Put(ref Square square, in Entry entry, bool isNew)
+    private void Put(ref Square square, Collider collider, bool isNew)
     {
-        if (!isNew)
-        {
-            square.All[IndexOf(square, entry.Collider)] = entry;
-            return;
-        }
-        square.Entries ??= spare.TryPop(out var old) ? old : new Entry[4];
-        if (square.Count == square.Entries.Length)
-            Array.Resize(ref square.Entries, square.Count * 2);
-        if (touching.Length < square.Entries.Length)
-            touching = new int[square.Entries.Length];
-        square.Entries[square.Count++] = entry;
-        square.Layers |= entry.Layer;
+        var place = isNew ? square.Count++ : PlaceOf(square, collider);
+        if (square.Groups == nobody)
+            square.Groups = spare.TryPop(out var old) ? old : new Group[1];
+        else if (place == square.Groups.Length * 8)
+            Array.Resize(ref square.Groups, square.Groups.Length + 1);
+        square.Groups[place / 8].Set(place % 8, collider);
     }
 
     private void Remove(ref Square square, Collider collider)
     {
-        var (entries, last) = (square.Entries!, square.Count - 1);
-        entries[IndexOf(square, collider)] = entries[last];
-        entries[last] = default;
-        (square.Count, square.Layers) = (last, 0);
-        foreach (ref readonly var entry in square.All)
-            square.Layers |= entry.Layer;
+        var (groups, place, last) = (square.Groups, PlaceOf(square, collider), --square.Count);
+        if (place != last)
+            groups[place / 8].Set(place % 8, groups[last / 8].Colliders[last % 8]!);
+        groups[last / 8].Clear(last % 8);
         if (last > 0)
             return;
-        spare.Push(entries);
-        square.Entries = null;
+        spare.Push(groups);
+        square.Groups = nobody;
     }
 
-    private static int IndexOf(in Square square, Collider collider)
+    private static int PlaceOf(in Square square, Collider collider)
     {
-        var i = 0;
-        while (square.Entries![i].Collider != collider)
-            i++;
-        return i;
+        for (var i = 0; ; i++)
+        {
+            var found = square.Groups[i].Find(collider);
+            if (found != 0)
+                return (i * 8) + BitOperations.TrailingZeroCount(found);
+        }
     }
 }
 

@@ -65,12 +65,12 @@ internal sealed class Collisions(PhysicsWorld world)
             return;
         var shape = collider.ShapeOnMap;
         near.Clear();
-        world.Map.Find(shape.Low - new Vector2(Skin), shape.High + new Vector2(Skin), world.MeetingsOf(layer), near);
-        foreach (var other in near)
+        world.Map.Find(shape.Low - new Vector2(Skin), shape.High + new Vector2(Skin), world.MeetingsOf(layer), near, after: collider.Serial);
+        foreach (var other in near)   // of two that can be pushed the older one finds the other
         {
             var otherBody = other.Body;
-            if (otherBody == body || (other.Serial < collider.Serial && otherBody is { Lightness: > 0 }))
-                continue;   // of two that can be pushed the older one finds the other
+            if (otherBody == body)
+                continue;
             var otherShape = other.ShapeOnMap;
             var gap = shape.Gap(Vector2.Zero, otherShape, out var normal);
             if (shape.Radius == 0 || otherShape.Radius == 0)

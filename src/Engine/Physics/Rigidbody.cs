@@ -37,25 +37,46 @@ public sealed class Rigidbody : Component
     private int solidCount;
     private ColliderChain colliders;
     private float reach;   // as far as any of its colliders comes, however it turns
-    private Vector2 middle;   // of what is solid; it turns round it
-    private float inertia = 0.1f;
-
     private Vector2 position, positionBefore, shownPosition;
     private float angle, angleBefore, shownAngle;
-    private Vector2 velocity, force, steering;
-    private float angularVelocity, torque;
-    private Vector2? moveTarget;
-    private Vector2 noticedPlace;   // walkers find their ways as if it stood there
+    private Vector2 velocity;
+    private float angularVelocity;
     private bool isBetweenSteps;
 
-    public BodyKind Kind { get; set; }
+    // What most bodies have no need of in a step comes last, so that all else lies close together in memory.
+    private bool hasOrders;
+    private Orders orders;
+    private Balance balance = new(Vector2.Zero, 0.1f);
+    private Vector2 noticedPlace;   // walkers find their ways as if it stood there
+
+    /// <summary>What it has been told for the next step alone.</summary>
+    private record struct Orders(Vector2 Force, float Torque, Vector2 Steering, Vector2? Target);
+
+    /// <param name="Middle">of what is solid; it turns round it</param>
+    /// <param name="Inertia">what it holds against a turn</param>
+    private record struct Balance(Vector2 Middle, float Inertia);
+
+    public BodyKind Kind
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            MarkColliders();
+        }
+    }
 
     public float Mass
     {
         get => mass;
         set
         {
+            if (mass == value)
+                return;
             mass = value;
+            MarkColliders();
             RefreshBalance();
         }
     }
@@ -85,8 +106,7 @@ public sealed class Rigidbody : Component
             if (simulated == value)
                 return;
             simulated = value;
-            foreach (var collider in Colliders)
-                collider.Entity.PhysicsNode?.MarkStale();
+            MarkColliders();
         }
     }
 
@@ -142,7 +162,7 @@ public sealed class Rigidbody : Component
         if (mode == ForceMode.Impulse)
             velocity += push / mass;
         else
-            force += push;
+            (orders.Force, hasOrders) = (orders.Force + push, true);
     }
 
     public void AddTorque(float turn, ForceMode mode = ForceMode.Force)
@@ -150,20 +170,20 @@ public sealed class Rigidbody : Component
         if (Kind != BodyKind.Dynamic || freezeRotation)
             return;
         if (mode == ForceMode.Impulse)
-            angularVelocity += turn / inertia * (180 / MathF.PI);
+            angularVelocity += turn / balance.Inertia * (180 / MathF.PI);
         else
-            torque += turn;
+            (orders.Torque, hasOrders) = (orders.Torque + turn, true);
     }
 
-    public void ClearForce() => force = Vector2.Zero;
+    public void ClearForce() => orders.Force = Vector2.Zero;
 
-    public void ClearTorque() => torque = 0;
+    public void ClearTorque() => orders.Torque = 0;
 
     /// <summary>The next step takes it there, as far as nothing solid is in the way. Its velocity stays what it was.</summary>
-    public void MovePosition(Vector2 target) => moveTarget = target;
+    public void MovePosition(Vector2 target) => (orders.Target, hasOrders) = (target, true);
 
     /// <summary>A speed that is added in the next step only; blows and their damping go on beside it.</summary>
-    public void Steer(Vector2 speed) => steering = speed;
+    public void Steer(Vector2 speed) => (orders.Steering, hasOrders) = (speed, true);
 
     protected internal override void OnEnabled()
     {
@@ -181,8 +201,8 @@ public sealed class Rigidbody : Component
             collider.Entity.PhysicsNode?.MarkStale();
             collider.Watch();
         }
-        (velocity, angularVelocity, force, torque) = (Vector2.Zero, 0, Vector2.Zero, 0);
-        (moveTarget, steering, isBetweenSteps) = (null, Vector2.Zero, false);
+        (velocity, angularVelocity, isBetweenSteps) = (Vector2.Zero, 0, false);
+        (orders, hasOrders) = (default, false);
     }
 
     protected internal override void OnDestroyed()
@@ -203,6 +223,12 @@ public sealed class Rigidbody : Component
         ReportMove();
     }
 
+    private void MarkColliders()
+    {
+        foreach (var collider in Colliders)
+            collider.Entity.PhysicsNode?.MarkStale();
+    }
+
     internal void CountSolid(int change)
     {
         solidCount += change;
@@ -213,14 +239,14 @@ public sealed class Rigidbody : Component
     internal void RefreshBalance()
     {
         var spread = 0f;
-        middle = Vector2.Zero;
+        var middle = Vector2.Zero;
         foreach (var collider in Colliders)
         {
             spread = MathF.Max(spread, Spread(collider.WorldShape));
             if (collider.MapPlace != null)
                 middle += collider.CenterInBody / solidCount;
         }
-        inertia = mass * (spread > 0 ? spread : 0.1f);
+        balance = new Balance(middle, mass * (spread > 0 ? spread : 0.1f));
     }
 
     /// <summary>Takes in what pushes it, and returns how fast it would go in the next step if nothing stood in its way.</summary>
@@ -231,11 +257,18 @@ public sealed class Rigidbody : Component
             return Vector2.Zero;
         if (Kind == BodyKind.Dynamic)
         {
-            velocity = (velocity + force / mass * stepTime) / (1 + stepTime * LinearDamping);
-            angularVelocity = (angularVelocity + torque / inertia * (180 / MathF.PI) * stepTime) / (1 + stepTime * AngularDamping);
+            if (hasOrders)
+            {
+                velocity += orders.Force / mass * stepTime;
+                angularVelocity += orders.Torque / balance.Inertia * (180 / MathF.PI) * stepTime;
+            }
+            velocity /= 1 + stepTime * LinearDamping;
+            if (angularVelocity != 0)
+                angularVelocity /= 1 + stepTime * AngularDamping;
         }
-        (force, torque) = (Vector2.Zero, 0);
-        return moveTarget is { } target ? (target - position) / stepTime : velocity + steering;
+        if (!hasOrders)
+            return velocity;
+        return orders.Target is { } target ? (target - position) / stepTime : velocity + orders.Steering;
     }
 
     /// <summary>Goes as far as the step has let it, and keeps the speed that is left to it.</summary>
@@ -248,11 +281,12 @@ public sealed class Rigidbody : Component
             Turn(angularVelocity * stepTime);
         if (HasShapes)
             ReportMove();
-        if (moveTarget == null && steering == Vector2.Zero)
+        if (!hasOrders || (orders.Target == null && orders.Steering == Vector2.Zero))
             velocity = speed;
         if (Kind == BodyKind.Dynamic && velocity.LengthSquared() < RestSpeed * RestSpeed)
             velocity = Vector2.Zero;
-        (moveTarget, steering) = (null, Vector2.Zero);
+        if (hasOrders)
+            (orders, hasOrders) = (default, false);
         if (position != shownPosition || angle != shownAngle)
             Show(position, angle);
     }
@@ -326,9 +360,9 @@ public sealed class Rigidbody : Component
 
     private void Turn(float degrees)
     {
-        var before = Vector2.Transform(middle, Matrix3x2.CreateRotation(angle * (MathF.PI / 180)));
+        var before = Vector2.Transform(balance.Middle, Matrix3x2.CreateRotation(angle * (MathF.PI / 180)));
         angle += degrees;
-        position += before - Vector2.Transform(middle, Matrix3x2.CreateRotation(angle * (MathF.PI / 180)));
+        position += before - Vector2.Transform(balance.Middle, Matrix3x2.CreateRotation(angle * (MathF.PI / 180)));
     }
 
     private static float Spread(Shape shape)

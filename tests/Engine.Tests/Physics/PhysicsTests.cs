@@ -79,10 +79,13 @@ public sealed class PhysicsTests
     [TestCase(BodyKind.Dynamic, 1, 3)]
     [TestCase(BodyKind.Dynamic, 5, 1)]
     [TestCase(BodyKind.Kinematic, 1, 0)]
-    public void Two_who_bump_into_each_other_go_on_as_one(BodyKind kind, float mass, float speed)
+    [TestCase(BodyKind.Kinematic, 1, 0, true)]
+    public void Two_who_bump_into_each_other_go_on_as_one(BodyKind kind, float mass, float speed, bool isOlderMet = false)
     {
         runtime.Physics.SetMeetings(("Figure", "Figure"));
-        var (runner, other) = (PlaceFigure(0, 0), PlaceFigure(1, 0));
+        var (older, younger) = (PlaceFigure(isOlderMet ? 1 : 0, 0), PlaceFigure(isOlderMet ? 0 : 1, 0));
+        var (runner, other) = isOlderMet ? (younger, older) : (older, younger);
+        runtime.RunFrame(1 / 60.0);
         (other.Kind, other.Mass) = (kind, mass);
         runner.Velocity = new Vector2(6, 0);
         runtime.Step(0.2);
