@@ -87,6 +87,13 @@ public class ContentCheckTests
     public void Each_broken_room_is_named_with_file_and_line() => AssertReported(BrokenRooms);
 
     [Test]
+    public void What_an_area_has_drawn_anew_must_break_as_itself()
+    {
+        File.Delete(Path.Combine(folder, "sprites", "dungeon", "cheese", "mine-keg-deadly.svg"));
+        Assert.That(Build().Output, Does.Contain("'dungeon/cheese' has its own 'mine-keg', but no 'mine-keg-deadly'"));
+    }
+
+    [Test]
     public void Each_slip_of_the_pen_is_named_with_file_and_line() => AssertReported(Slips);
 
     private void AssertReported((string File, string Right, string Wrong, string Message)[] mistakes)
