@@ -4,6 +4,7 @@ using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
 using Game.Play;
 using Game.Rooms;
+using Game.Rooms.Guides;
 using Game.Start;
 using Game.Tests.Data;
 
@@ -73,6 +74,13 @@ internal sealed class PlayedRoom : IDisposable
     {
         Hero.Transform.Position = place;
         Game.Step(0.1);
+    }
+
+    /// <summary>Whether the arrow beside the hero points there.</summary>
+    public bool IsArrowAt(SceneObject target)
+    {
+        var way = target.Transform.Position - Hero.Transform.Position;
+        return Game.Find<AIndicator>() is { } arrow && MathF.Abs(arrow.rotate.Angle - (MathF.Atan2(way.Y, way.X) * 180 / MathF.PI)) < 1;
     }
 
     /// <summary>Strikes down all monsters, as they come, until the room is over.</summary>

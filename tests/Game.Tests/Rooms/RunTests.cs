@@ -262,11 +262,7 @@ public sealed class RunTests
         Assert.That(map.Get<CanvasGroup>()!.Opacity, Is.LessThan(0.5f));
     }
 
-    private static void AssertPointsAt(PlayedRoom room, SceneObject target)
-    {
-        var way = target.Transform.Position - room.Hero.Transform.Position;
-        Assert.That(room.Game.Find<AIndicator>()!.rotate.Angle, Is.EqualTo(MathF.Atan2(way.Y, way.X) * 180 / MathF.PI).Within(1));
-    }
+    private static void AssertPointsAt(PlayedRoom room, SceneObject target) => Assert.That(room.IsArrowAt(target));
 
     [TestCaseSource(nameof(Fights))]
     public void Every_fight_ends(string map)

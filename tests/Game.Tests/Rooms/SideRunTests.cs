@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Fights.Characters;
+using Game.Fights.Characters.Monsters;
 using Game.Rooms;
 using Game.Rooms.Chests;
 using Game.Rooms.Goals;
@@ -18,15 +19,30 @@ public sealed class SideRunTests
         room.Mode.StartRoom();
         room.Game.Step(3);
         Open(room, room.Game.FindAll<ATreasureChest>().Single(chest => chest.Id == 9));
-        Assert.That((room.State, room.Mode.GetLiveMonsterCount() > 0), Is.EqualTo((RoomState.Finish, true)));
-        room.Game.RunUntil(() =>
-        {
-            Strike(room);
-            return room.Mode.GetLiveMonsterCount() == 0;
-        }, 60);
+        var steve = room.Game.FindAll<AMonster>().Single();
+        Assert.That((room.State, steve.IsTargetable()), Is.EqualTo((RoomState.Finish, false)), "nobody shoots at the man with the clock");
+        steve.AbleTarget(true);
+        steve.Hit(new HitInfo { Damage = 1e9f, Direction = Vector3.UnitX });
         room.Game.Step(100);
         Assert.That((room.State, room.Game.FindAll<AClear>().Count), Is.EqualTo((RoomState.Finish, 1)));
         Assert.That((Count(RecordType.TimeOver), Count(RecordType.ClearRoom)), Is.EqualTo((0, 1)));
+    }
+
+    [Test]
+    public void Whoever_follows_the_arrow_through_the_vault_opens_all_its_chests()
+    {
+        using var room = new PlayedRoom("runs-vault");
+        room.Mode.StartRoom();
+        room.Hero.SetNoDamage(100);
+        var chests = room.Game.FindAll<ATreasureChest>().ToList();
+        for (var closed = chests.Count; closed > 0; closed--)
+        {
+            Assert.That(room.State, Is.Not.EqualTo(RoomState.Finish), $"{closed} are closed");
+            ATreasureChest? next = null;
+            room.Game.RunUntil(() => (next = chests.Find(chest => chest.IsWayOut && room.IsArrowAt(chest))) != null, 10);
+            Open(room, next!);
+        }
+        Assert.That(room.State, Is.EqualTo(RoomState.Finish));
     }
 
     [TestCase(701, 2)]
@@ -95,14 +111,5 @@ public sealed class SideRunTests
         room.PlaceHero(chest.Transform.Position - new Vector3(0, 0.8f, 0));
         Bubble.Button1.open.Click();
         room.Game.Step(0.2);
-    }
-
-    private static void Strike(PlayedRoom room)
-    {
-        foreach (var monster in room.Game.FindAll<ACharacter>())
-        {
-            if (monster.GetSide() == 2 && monster.IsTargetable())
-                monster.Hit(new HitInfo { Damage = 1e9f, HitPoint = monster.GetPosition(), Direction = Vector3.UnitX });
-        }
     }
 }

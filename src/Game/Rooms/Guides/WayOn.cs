@@ -126,20 +126,22 @@ internal sealed class WayOn(DungeonMode mode, RoomLoader loader)
         return spawners.MinBy(one => Vector3.DistanceSquared(one.Transform.Position, here));
     }
 
-    // Of several chests the nearest.
+    // Of several chests the nearest; what ends the run comes last.
     private SceneObject? FindWayOut(Vector3 here)
     {
         ways.Clear();
         foreach (var root in loader.Roots)
             root.Entity.GetAllInChildren(ways);
+        var isGoal = Stage.GetCurrentRoom().GetRoomCategory() == RoomCategory.Goal;
         var found = ways.Find(static way => way.IsWayOut) as SceneObject;
         foreach (var way in ways)
         {
-            if (found is ATreasureChest && way is ATreasureChest { IsWayOut: true } chest
-                && Vector3.DistanceSquared(chest.Transform.Position, here) < Vector3.DistanceSquared(found.Transform.Position, here))
+            if (found is ATreasureChest first && way is ATreasureChest { IsWayOut: true } chest && Order(chest).CompareTo(Order(first)) < 0)
                 found = chest;
         }
         return found;
+
+        (bool, float) Order(ATreasureChest chest) => (isGoal && chest.FinishesRoom, Vector3.DistanceSquared(chest.Transform.Position, here));
     }
 
     // First what lies next door, the goal after everything else; and from a dead end back to where it goes on.

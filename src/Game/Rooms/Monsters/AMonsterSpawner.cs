@@ -12,6 +12,7 @@ public sealed class AMonsterSpawner : SceneObject, IRoomSetupable, IRoomStartLis
 {
     public bool setupSpawn;      // there before the hero comes in
     public bool runningMonster;
+    public bool bystander;       // nobody fights it
     public int monsterId;
     public float spawnDelay;
     public float spawnRandomDelay = 1;
@@ -90,6 +91,8 @@ public sealed class AMonsterSpawner : SceneObject, IRoomSetupable, IRoomStartLis
                 await Wait.Seconds(spawnDelay + this.GetRandom().Range(0, spawnRandomDelay), GetCancellationToken());
             monster.Entity.SetActive(true);
             await monster.SetUp(monsterId, Transform.Position);
+            if (bystander)
+                monster.AbleTarget(false);
         }
         catch
         {

@@ -17,6 +17,7 @@ internal static class MonsterParts
             spawnRandomDelay = part.Values.Number("spawnRandomDelay", 1),
             setupSpawn = part.Values.Flag("setupSpawn"),
             runningMonster = part.Values.Flag("runningMonster"),
+            bystander = part.Values.Flag("bystander"),
         });
         if (part.Values.Has("spawnerLayer"))
             part.Entity.Add(new AMonsterSpawnerLayer { spawnerLayer = part.Values.Whole("spawnerLayer") });
