@@ -43,8 +43,9 @@ internal static class Curve
     // What somebody has who does all that the first evening shows him, or a little less: his first summons are worth more than the way so far.
     private static readonly int[] firstEvening = [0, 130, 190, 250, 300, 400, 530, 590, 630, 680, 740, 820];
 
-    // So that a newcomer comes home from the first dungeons with half of his health, and not with all of it. The sixth has a boss for that.
-    private static readonly double[] firstThreats = [0.9, 1.3, 1.85, 1.85, 1.5, 1, 1.4, 1.7, 1.4, 1.8, 1.1];
+    // So that a newcomer comes home from the first dungeons with half of his health, and not with all of it. The sixth and the twelfth have
+    // a boss for that. On the second day, from the thirteenth on, he is stronger than asked.
+    private static readonly double[] firstThreats = [0.9, 1.3, 1.5, 1.7, 1.6, 1, 1.4, 1.9, 1.5, 1.8, 1.5, 1, 1.6, 1.5, 1.5, 1.1, 1.1];
 
     /// <summary>
     /// How much of what a day can bring is open to a player by now. Side runs, the pass, the funds and the tower come with the first
@@ -67,10 +68,10 @@ internal static class Curve
     public static int DamageUp(int d) => Near((1000 + 6 * (d - 1)) * (d <= firstThreats.Length ? firstThreats[d - 1] : 1));
 
     /// <summary>Of a trap's 500.</summary>
-    public static int TrapDamageUp(int d) => Near(160 + 4 * (d - 1));
+    public static int TrapDamageUp(int d) => Near(160 + 2.5 * (d - 1));
 
     /// <summary>How long somebody with the power that is needed takes straight to the goal, as measured: fights, and the ways between them.</summary>
-    public static double RunSeconds(int d) => Stages(d) * (Fights(d) * (19 + Monsters(d) * 1.6) + 30);
+    public static double RunSeconds(int d) => Stages(d) * (Fights(d) * (15 + Monsters(d) * 1.6) + 30);
 
     /// <summary>Half as long again: all these stars together open the second world.</summary>
     public static int StarSeconds(int d) => Near(RunSeconds(d) * 1.5);

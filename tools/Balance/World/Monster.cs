@@ -57,7 +57,7 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
         new(109, "nurse", Medium, Mend),
         new(110, "riser", Medium, Tunnel),
         new(191, "wax-king", Boss) { HitPart = 0.45f, HealthPart = 1 }, // the first boss of all
-        new(192, "wax-king", Boss) { HitPart = 0.7f, HealthPart = 0.2f }, // one of two at once
+        new(192, "wax-king", Boss) { HitPart = 0.7f, HealthPart = 0.16f }, // one of two at once
         new(193, "wax-king", Boss) { Blows = 2, HitPart = 0.3f, HealthPart = 0.2f, GoldPart = 0 }, // his understudy, in the first lesson
         new(201, "goblin", Medium, Burst),
         new(202, "rat", Light, Bite) { HitPart = 0.8f },
@@ -66,7 +66,7 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
         new(205, "powder-keg", Light, Explode),
         new(206, "cart-troll", Elite, Ram) { HitPart = 0.5f, HealthPart = 0.4f }, // its friends are there as well
         new(291, "mole-baron", Boss) { HitPart = 1, HealthPart = 0.65f },
-        new(292, "mole-baron", Boss) { HitPart = 0.6f, HealthPart = 0.2f },
+        new(292, "mole-baron", Boss) { HitPart = 0.6f, HealthPart = 0.16f },
         new(301, "toadstool", Medium, Throw) { HitPart = 0.65f },
         new(302, "slime", Light, Rush) { HitPart = 0.5f }, // they come in swarms
         new(303, "beetle", Heavy, Ram) { HitPart = 0.8f },
@@ -116,12 +116,12 @@ internal sealed record Monster(int Id, string Sprite, MonsterClass Class, params
     /// <summary>The area whose gold it drops in the first world; five more in the second.</summary>
     public int Area { get; init; } = Id / 100;
 
-    public float Health => HealthPart * Of(Class, 170, 240, 400, 2000, 12000, 20000, 1000000);
+    public float Health => HealthPart * Of(Class, 150, 210, 350, 1750, 12000, 20000, 1000000);
 
     /// <summary>The damage of a plain hit.</summary>
     public float Hit => HitPart * Of(Class, 50, 70, 90, 130, 160, 200, 0);
 
-    public float DetectRange { get; init; } = Of(Class, 8, 8, 8, 12, 20, 20, 0);
+    public float DetectRange { get; init; } = Of(Class, 11, 11, 11, 12, 20, 20, 0);
 
     public int Armor => (int)Of(Class, 0, 0, 5, 5, 10, 10, 0);
 
