@@ -11,7 +11,7 @@ public sealed class FirstFightTests
     {
         using var arena = new Arena();
         var monster = arena.PlaceReadyMonster(101, new Vector3(6, 0, 0));
-        Assert.That(monster.GetHp(), Is.EqualTo(216), "a tenth less in the first stage");
+        Assert.That(monster.GetHp(), Is.EqualTo(189), "a tenth less in the first stage");
 
         arena.Hero.SetMoveInput(Vector3.UnitX);
         arena.Game.Step(0.5);

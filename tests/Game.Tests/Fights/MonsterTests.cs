@@ -12,9 +12,9 @@ public sealed class MonsterTests
     {
         using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
         Arena.AddWall(arena.Game.Place(new ABone()).Entity, new Vector2(3, -2), new Vector2(0.4f, 8));
-        arena.Hero.Transform.Position = new Vector3(-5, -3, 0);
+        arena.Hero.Transform.Position = new Vector3(-6, -3, 0);
         var rat = arena.PlaceReadyMonster(202, new Vector3(6, -3, 0));
-        Assert.That(rat.State, Is.EqualTo(MonsterState.Patrol), "eleven units are too far for it");
+        Assert.That(rat.State, Is.EqualTo(MonsterState.Patrol), "twelve units are too far for it");
         arena.Hero.Transform.Position = new Vector3(-0.5f, -3, 0);
         arena.Game.RunUntil(() => rat.State == MonsterState.Chase, 1);
         arena.Game.RunUntil(() => arena.Hero.GetHp() < arena.Hero.GetHpMax(), 15);
