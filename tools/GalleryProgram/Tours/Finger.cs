@@ -18,8 +18,8 @@ internal sealed class Finger(Runtime runtime)
             runtime.Input.Type(line.TextFrom(1));
             runtime.Step(0.1);
         },
-        ["key"] = line => Hold(isDown => runtime.Input.Keys.Set(Enum.Parse<Key>(line.Word(1)), isDown), line.Number(2, 0.05f)),
-        ["pad"] = line => Hold(isDown => runtime.Input.Pad.Set(Enum.Parse<PadButton>(line.Word(1)), isDown), line.Number(2, 0.05f)),
+        ["key"] = line => Hold(isDown => runtime.Input.Keys.Set(line.Choice<Key>(1), isDown), line.Number(2, 0.05f)),
+        ["pad"] = line => Hold(isDown => runtime.Input.Pad.Set(line.Choice<PadButton>(1), isDown), line.Number(2, 0.05f)),
         ["stick"] = line => Hold(isDown => runtime.Input.LeftStick = isDown ? new Vector2(line.Number(1), line.Number(2)) : default, line.Number(3)),
         ["at"] = line => ListAt(PlaceOf(line)),
     };

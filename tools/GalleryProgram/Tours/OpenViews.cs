@@ -1,4 +1,5 @@
 using Engine.UI;
+using TypeDescriptor = System.ComponentModel.TypeDescriptor;
 
 namespace GalleryProgram.Tours;
 
@@ -24,6 +25,8 @@ internal sealed class OpenViews(Runtime runtime)
     {
         if (Find(name) is not { } view)
         {
+            if (!runtime.Layouts.Has(name))
+                throw Spelling.Unknown(name, runtime.Layouts.Names);
             var entity = runtime.Scenes.Persistent.Add(runtime.Layouts.Build(name));
             added[name] = entity;
             runtime.Step(1 / 60.0);
@@ -31,11 +34,15 @@ internal sealed class OpenViews(Runtime runtime)
                 return;   // without a class it is open from the start
             view = found;
         }
+        var setUp = Array.Find(view.GetType().GetMethods(), method => method.Name == "SetUp" && method.GetParameters().Length == values.Length);
+        if (values.Length > 0 && setUp == null)
+            throw new FormatException($"{name} has no SetUp that takes so many words");
+        object?[] given = values.Length == 0 ? [] : [.. setUp!.GetParameters().Zip(values, (one, value) => TypeDescriptor.GetConverter(one.ParameterType).ConvertFromInvariantString(value))];
         try
         {
             view.Open();
-            if (values.Length > 0 && view.GetType().GetMethods().First(method => method.Name == "SetUp" && method.GetParameters().Length == values.Length) is { } setUp)
-                setUp.Invoke(view, [.. setUp.GetParameters().Zip(values, (one, value) => System.ComponentModel.TypeDescriptor.GetConverter(one.ParameterType).ConvertFromInvariantString(value))]);
+            if (given.Length > 0)
+                setUp!.Invoke(view, given);
         }
         catch (Exception error)
         {

@@ -13,7 +13,7 @@ internal sealed class PlayerLife(Runtime runtime)
 {
     public Dictionary<string, Action<ScriptLine>> Commands => new()
     {
-        ["record"] = line => Data.GetRecord().SetRecord(Enum.Parse<RecordType>(line.Word(1)), line.Whole(2)),
+        ["record"] = line => Data.GetRecord().SetRecord(line.Choice<RecordType>(1), line.Whole(2)),
         ["setting"] = line => runtime.Settings.SetInt(line.Word(1), line.Whole(2)),
         ["give"] = line => Root.GetPlayMode()?.AddItem(line.Whole(1), line.Whole(2)),
         ["have"] = line => Console.WriteLine(string.Join(", ", line.WordsFrom(1).Select((id, i) => $"{id}: {Data.GetLobby().GetInventory().GetAmount(line.Whole(i + 1))}"))),

@@ -47,6 +47,8 @@ internal sealed class SelfPlay(Runtime runtime, int seed, Pictures pictures, Sel
     private void Play(double seconds, string goal)
     {
         var isPlace = goal.Length > 0 && !char.IsDigit(goal[0]);
+        if (isPlace)
+            Tour.CheckPlace(goal);
         var shotEvery = goal.Length > 0 && !isPlace ? new ScriptLine([goal]).Number(0) : double.MaxValue;
         var (end, nextShot) = (runtime.Clock.RealTime + seconds, runtime.Clock.RealTime + shotEvery);
         while (runtime.Clock.RealTime < end && !(isPlace && Tour.PlaceName.Contains(goal, StringComparison.Ordinal)))

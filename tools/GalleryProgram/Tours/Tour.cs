@@ -39,6 +39,17 @@ internal sealed class Tour : IDisposable
     public static string PlaceName =>
         $"{Framework.GetInstance()?.GetCurrentMode()?.GetType().Name}/{Framework.GetInstance()?.GetCurrentMode()?.GetCurrentPage()?.GetType().Name}";
 
+    /// <summary>So that nobody waits for a mode or page that does not exist.</summary>
+    public static void CheckPlace(string name)
+    {
+        var places = typeof(GameFramework).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Activity)) && !type.IsAbstract).Select(type => type.Name).ToList();
+        foreach (var part in name.Split('/'))
+        {
+            if (!places.Exists(place => place.Contains(part, StringComparison.Ordinal)))
+                throw Spelling.Unknown(part, places);
+        }
+    }
+
     public void Play(string script)
     {
         var number = 0;
@@ -50,9 +61,9 @@ internal sealed class Tour : IDisposable
                 continue;
             try
             {
-                (commands.GetValueOrDefault(words[0]) ?? throw new FormatException("is unknown"))(new ScriptLine(words));
+                (commands.GetValueOrDefault(words[0]) ?? throw Spelling.Unknown(words[0], commands.Keys))(new ScriptLine(words));
             }
-            catch (Exception error) when (error is IndexOutOfRangeException or FormatException or TimeoutException or InvalidOperationException)
+            catch (Exception error) when (error is ArgumentException or FormatException or TimeoutException or InvalidOperationException)
             {
                 if (script == Typed)
                 {
@@ -116,7 +127,7 @@ internal sealed class Tour : IDisposable
             GameLauncher.Init();
         },
         ["first-start"] = _ => GameLauncher.Init(),
-        ["scene"] = line => TestScenes.Start(line.Word(1)),
+        ["scene"] = line => TestScenes.Start(TestScenes.Names.Contains(line.Word(1)) ? line.Word(1) : throw Spelling.Unknown(line.Word(1), TestScenes.Names)),
         ["restart"] = _ =>
         {
             var now = runtime.Clock.UtcNow;
@@ -130,7 +141,11 @@ internal sealed class Tour : IDisposable
             runtime.RunFrame(TimeSpan.FromDays(line.Number(1)).TotalSeconds);
             selfPlay.Skip();
         },
-        ["until"] = line => runtime.Run(Wait.Until(() => PlaceName.Contains(line.Word(1), StringComparison.Ordinal)).AsTask(), line.Number(2, 60)),
+        ["until"] = line =>
+        {
+            CheckPlace(line.Word(1));
+            runtime.Run(Wait.Until(() => PlaceName.Contains(line.Word(1), StringComparison.Ordinal)).AsTask(), line.Number(2, 60));
+        },
         ["wait"] = line => runtime.Step(line.Number(1)),
         ["shot"] = line => pictures.Take(line.Word(1)),
         ["sound"] = line =>
@@ -138,6 +153,6 @@ internal sealed class Tour : IDisposable
             StopRecording();
             recorder = new Recorder(runtime.Sound, Path.Combine(order.Folder, line.Word(1)));
         },
-        ["advertising"] = line => ((HouseNetwork)QelMaxHelper.Network!).Mood = Enum.Parse<HouseMood>(line.Word(1)),
+        ["advertising"] = line => ((HouseNetwork)QelMaxHelper.Network!).Mood = line.Choice<HouseMood>(1),
     };
 }
