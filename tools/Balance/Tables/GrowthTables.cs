@@ -187,7 +187,7 @@ internal static class GrowthTables
             CoefficientPerPrimary = part,
             MaxValue = stat switch
             {
-                StatsSecondaryType.MoveSpeed => 3.5f,
+                StatsSecondaryType.MoveSpeed => 4.5f,
                 StatsSecondaryType.EvadeChance => 0.5f,
                 StatsSecondaryType.DashCount => 6,
                 StatsSecondaryType.Accuracy => 1,
