@@ -43,4 +43,28 @@ public abstract class RewardTrack
 
     /// <summary>Whether a reward was earned and not taken.</summary>
     public bool HasClaimableReward() => Steps.Any(step => IsReached(step) && IsOpen(step) && GetTaken(step.Pid) < step.Step);
+
+    /// <summary>Gives a step, and all before it of its product that were not taken. Answers which.</summary>
+    public List<IRewardStep> Claim(LobbyMode lobby, IRewardStep last)
+    {
+        var taken = GetTaken(last.Pid);
+        var due = Steps.Where(step => step.Pid == last.Pid && step.IsFree == last.IsFree && step.Step > taken && step.Step <= last.Step).ToList();
+        SetTaken(last.Pid, last.Step);
+        foreach (var step in due)
+            Give(lobby, step);
+        return due;
+    }
+
+    /// <summary>Gives a step for an advertisement.</summary>
+    public void ClaimForAd(LobbyMode lobby, IRewardStep step)
+    {
+        UseAd(step.Id);
+        Give(lobby, step);
+    }
+
+    private void Give(LobbyMode lobby, IRewardStep step)
+    {
+        var reward = GetReward(step);
+        lobby.Give(reward.Id, reward.Amount, Source);
+    }
 }

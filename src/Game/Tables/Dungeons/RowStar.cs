@@ -8,6 +8,14 @@ public readonly record struct RowStar(
     bool Focus) : ITableRow
 {
     public bool IsValid() => Id > 0;
+
+    /// <summary>For the first, second or third star; the first one's for a dungeon that has none yet.</summary>
+    public int GetReward(int star) => star switch
+    {
+        2 => Reward2,
+        3 => Reward3,
+        _ => Reward1,
+    };
 }
 
 public static class StarQueries

@@ -13,6 +13,14 @@ public readonly record struct RowRanking(
     int ItemIdRank3, int AmountRank3) : ITableRow
 {
     public bool IsValid() => Id > 0;
+
+    public (int ItemId, int Amount) GetPrize(int rank) => rank switch
+    {
+        1 => (ItemIdRank1, AmountRank1),
+        2 => (ItemIdRank2, AmountRank2),
+        3 => (ItemIdRank3, AmountRank3),
+        _ => (ItemId, Amount),
+    };
 }
 
 public static class RankingQueries

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Game.Play;
 using Game.Sound;
 using Game.UI.Items;
 
@@ -19,32 +18,24 @@ internal static class QuestRewards
     public static void Ring(this UIObject view, bool isDone) =>
         view.GetSoundManager()?.PlayCue(nameof(QuestRewards), isDone ? "done" : "failed");
 
-    /// <summary>Gives a step of a bar, and all before it that were not claimed yet.</summary>
-    /// <param name="view">who gives it</param>
-    /// <param name="step">the one that was pressed</param>
-    /// <param name="all">the whole bar</param>
-    /// <param name="claimed">what remembers the last one that was claimed</param>
-    /// <param name="findDrop">tells the group of things for the number of a step</param>
-    /// <param name="detail">what it is for, in reports</param>
-    public static void GiveSteps(
-        this UIObject view, UIContentsReward step, IEnumerable<UIContentsReward> all, RecordType claimed, Func<int, int> findDrop, string detail)
-    {
-        var record = DataBase.Current.GetRecord();
-        var last = record.GetRecord(claimed, 0);
-        record.SetRecord(claimed, step.Id);   // first, so that nothing can give it twice
-        foreach (var due in all.Where(one => one.Id > last && one.Id <= step.Id))
-            view.Give(findDrop(due.Id), due.Transform.Position, detail);
-    }
-
-    /// <summary>Gives the player a group of things and lets them fly into his bag.</summary>
-    /// <param name="view">who gives it</param>
-    /// <param name="dropId">of the group</param>
+    /// <summary>Lets what the player has got fly into his bag.</summary>
+    /// <param name="view">who has given it</param>
+    /// <param name="drops">what it is</param>
     /// <param name="from">where it was shown</param>
-    /// <param name="detail">what it is for, in reports</param>
-    public static void Give(this UIObject view, int dropId, Vector3 from, string detail)
+    public static void PlayReward(this UIObject view, IEnumerable<Drop> drops, Vector3 from)
     {
         view.Ring(isDone: true);
-        foreach (var drop in view.GetMode<LobbyMode>()?.GiveDrops(dropId, detail) ?? [])
+        foreach (var drop in drops)
             view.GetUIManager()?.FindObject<UIAcquireItem>()?.Play(from, drop.Id, Math.Min(drop.Amount, drop.RewardSplit));
+    }
+
+    /// <summary>As <see cref="PlayReward"/>, for steps of a bar that were claimed together.</summary>
+    public static void PlaySteps(this UIObject view, Dictionary<int, List<Drop>>? claimed, IEnumerable<UIContentsReward> bar)
+    {
+        foreach (var step in bar)
+        {
+            if (claimed?.GetValueOrDefault(step.Id) is { } drops)
+                view.PlayReward(drops, step.Transform.Position);
+        }
     }
 }

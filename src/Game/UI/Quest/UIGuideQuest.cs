@@ -83,16 +83,7 @@ public sealed class UIGuideQuest : UIObject
         var row = GuideQuestQueries.FindGuideQuestByQuestId(Data.Tables, quest.GetId());
         this.GetUIManager()?.FindObject<UIGuideQuestReward>()?.SetUp(row.Id);
         this.Ring(isDone: true);
-        quest.Reward();
-        foreach (var drop in ItemDropQueries.RollDrops(Data.Tables, QuestQueries.FindQuest(Data.Tables, quest.GetId()).Reward))
-        {
-            // In a run it goes home at once, not into the bag.
-            if (this.GetMode<LobbyMode>() is { } lobby)
-                lobby.AddItem(drop.Id, drop.Amount);
-            else
-                Data.GetLobby().GetInventory().AddItem(drop.Id, drop.Amount);
-            TrackingEvents.LogRewardCurrency(this.GetTracking(), drop.Id, drop.Amount, "GuideQuest");
-        }
+        this.GetPlayMode()?.ClaimGuideQuest(quest);
         (rewardSec, group.Opacity) = (RewardSec, 1);   // one that counts days was hidden until now
         rewardEffect.SetActive(true);
     }

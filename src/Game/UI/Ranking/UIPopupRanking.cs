@@ -74,7 +74,7 @@ public sealed class UIPopupRanking : UIPopup
     {
         Race.Advance();
         SetUpRewards();
-        GetReward(Race.GetBot(0).GetRank()).View.current.SetActive(true);
+        PrizeOf(Race.GetBot(0).GetRank()).current.SetActive(true);
         return UpdatePlayer(token);
     }
 
@@ -86,36 +86,30 @@ public sealed class UIPopupRanking : UIPopup
         if (this.GetMode<LobbyMode>() is not { } lobby)
             return;   // the race waits for him
         finished.SetActive(true);
-        var (view, itemId, amount) = GetReward(Race.GetBot(0).GetRank());
-        Race.EndRace();
-        if (itemId == 0)
-            return;
-        lobby.Give(itemId, amount, "Ranking");
-        view.PlayAcquire();
+        var prize = PrizeOf(Race.GetBot(0).GetRank());
+        if (lobby.ClaimRace().Count > 0)
+            prize.PlayAcquire();
     }
 
     private void SetUpRewards()
     {
         txtStart.Content = Race.GetStart().ToString(CultureInfo.InvariantCulture);
         txtGoal.Content = Race.GetGoal().ToString(CultureInfo.InvariantCulture);
+        var row = RankingQueries.FindRanking(Data.Tables, Race.GetId());
         for (var place = 1; place <= 4; place++)
         {
-            var (view, itemId, amount) = GetReward(place);
-            view.SetUp(itemId, amount);
+            var (itemId, amount) = row.GetPrize(place);
+            PrizeOf(place).SetUp(itemId, amount);
         }
     }
 
-    private (UIRankingReward View, int ItemId, int Amount) GetReward(int rank)
+    private UIRankingReward PrizeOf(int place) => place switch
     {
-        var row = RankingQueries.FindRanking(Data.Tables, Race.GetId());
-        return rank switch
-        {
-            1 => (rewardRank1, row.ItemIdRank1, row.AmountRank1),
-            2 => (rewardRank2, row.ItemIdRank2, row.AmountRank2),
-            3 => (rewardRank3, row.ItemIdRank3, row.AmountRank3),
-            _ => (reward, row.ItemId, row.Amount),
-        };
-    }
+        1 => rewardRank1,
+        2 => rewardRank2,
+        3 => rewardRank3,
+        _ => reward,
+    };
 
     private void SetUpPlayers()
     {

@@ -90,29 +90,15 @@ public sealed class UIPopupIdleDungeon : UIPopup, IShowsPurchases
 
     private void Claim()
     {
-        if (!Idle.HasReward())
-            return;
-        var gathered = Idle.GetAccruedItems().Select(item => (Id: item.GetId(), Amount: item.GetAmount(), Split: item.GetSplit())).ToList();
-        Idle.Reward();   // first, so that nothing can give it twice
-        for (var i = 0; i < gathered.Count; i++)
-        {
-            this.GetMode<LobbyMode>()?.Give(gathered[i].Id, gathered[i].Amount, "Idle");
-            if (i < items.Length)
-                this.GetUIManager()?.FindObject<UIAcquireItem>()?.Play(items[i].Transform.Position, gathered[i].Id, gathered[i].Split);
-        }
+        foreach (var (cell, drop) in items.Zip(this.GetMode<LobbyMode>()?.ClaimIdleDungeon() ?? []))
+            this.GetUIManager()?.FindObject<UIAcquireItem>()?.Play(cell.Transform.Position, drop.Id, drop.RewardSplit);
         Refresh();
     }
 
     private void OnAdWatched(bool isWatched)
     {
-        if (isWatched)
-        {
-            var drops = Idle.RollAdReward();
-            this.GetAdService()?.UseIdleDungeonAd();
-            foreach (var drop in drops)
-                this.GetMode<LobbyMode>()?.Give(drop.Id, drop.Amount, "IdleAd");
-            this.GetUIManager()?.FindObject<UIIdleDungeonAdReward>()?.SetUp(drops);
-        }
+        if (isWatched && this.GetMode<LobbyMode>() is { } lobby)
+            this.GetUIManager()?.FindObject<UIIdleDungeonAdReward>()?.SetUp(lobby.ClaimIdleDungeonAd());
         Refresh();
     }
 }

@@ -42,7 +42,7 @@ public sealed class UIStarReward : UIObject
             return;
         }
         Open();
-        var drop = ItemDropQueries.RollDrops(DataBase.Current.Tables, RewardOf(row, rewardable)).FirstOrDefault();
+        var drop = ItemDropQueries.RollDrops(DataBase.Current.Tables, row.GetReward(rewardable)).FirstOrDefault();
         var canClaim = rewardable > 0;
         item.SetUp(drop.Id, 0, drop.Amount, canClaim);
         item.amountText.Entity.SetActive(canClaim);
@@ -55,24 +55,14 @@ public sealed class UIStarReward : UIObject
 
     private DungeonStarDataWrapper Star => DataBase.Current.GetWorldMap().GetDungeonStar(dungeonId);
 
-    private static int RewardOf(in RowStar row, int star) => star switch
-    {
-        2 => row.Reward2,
-        3 => row.Reward3,
-        _ => row.Reward1,
-    };
-
     private void Claim()
     {
-        var star = Star.GetRewardableStar();
-        if (star == 0)
+        if (Star.GetRewardableStar() == 0)
         {
             MustClear.Tell(this, dungeonId, "MustClearDungeon");
             return;
         }
-        var row = StarQueries.FindStar(DataBase.Current.Tables, dungeonId);
-        Star.Reward(star);   // first, so that nothing can give it twice
-        foreach (var drop in this.GetPlayMode()?.GiveDrops(RewardOf(row, star), "Star") ?? [])
+        foreach (var drop in this.GetPlayMode()?.ClaimStar(dungeonId) ?? [])
         {
             if (drop.RewardSplit != 0)
                 this.GetUIManager()?.FindObject<UIAcquireItem>()?.Play(item.Transform.Position, drop.Id, drop.RewardSplit);

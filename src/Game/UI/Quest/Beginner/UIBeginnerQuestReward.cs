@@ -35,9 +35,7 @@ public sealed class UIBeginnerQuestReward : UIObject
     public void ClaimReward(UIContentsReward step)
     {
         var hero = Data.SelectedHero;
-        this.GiveSteps(
-            step, rewards, RecordType.BeginnerQuestRewarded,
-            id => BeginnerQuestRewardQueries.FindBeginnerQuestReward(Data.Tables, group, id).Reward, "BeginnerQuestReward");
+        this.PlaySteps(this.GetMode<LobbyMode>()?.ClaimBeginnerBook(group, step.Id), rewards);
         ShowSteps();
         if (Data.SelectedHero != hero)
             this.GetMode<LobbyMode>()?.ChangePlayer(Data.SelectedHero).Forget();

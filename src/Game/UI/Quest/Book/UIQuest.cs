@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.Play;
 using Game.UI.Common;
 using Game.UI.Items;
 
@@ -42,10 +43,9 @@ public sealed class UIQuest : UIObject
 
     public void ClaimReward()
     {
-        if (!Quest.IsRewardable())
+        if (!Quest.IsRewardable() || this.GetMode<LobbyMode>() is not { } lobby)
             return;
-        Quest.Reward();   // first, so that nothing can give it twice
-        this.Give(QuestQueries.FindQuest(DataBase.Current.Tables, QuestId).Reward, rewardItem.Transform.Position, "Quest");
+        this.PlayReward(lobby.ClaimQuest(QuestId), rewardItem.Transform.Position);
         ShowState(Quest);
         OnReward?.Invoke(this);
     }

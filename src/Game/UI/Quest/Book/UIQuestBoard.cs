@@ -102,7 +102,6 @@ public sealed class UIQuestBoard : UIObject
     {
         if (questType != QuestType.Achievement)
         {
-            Data.GetRecord().AddRecord(RecordType.WeeklyExp, 1);
             weeklyReward.SetUp();
             if (QuestsOf(questType).All(id => Data.GetQuest().GetQuest(id).IsRewarded()))
                 OnListRewarded?.Invoke(questType);

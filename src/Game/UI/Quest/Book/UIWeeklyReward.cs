@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.Play;
 using Game.UI.Items;
 using Game.UI.Widgets;
 
@@ -48,7 +49,7 @@ public sealed class UIWeeklyReward : UIObject
 
     public void ClaimReward(UIContentsReward step)
     {
-        this.GiveSteps(step, rewards, RecordType.WeeklyRewarded, id => WeeklyRewardQueries.FindWeeklyReward(Data.Tables, id).Reward, "Weekly");
+        this.PlaySteps(this.GetMode<LobbyMode>()?.ClaimWeek(step.Id), rewards);
         foreach (var reward in rewards)
             reward.SetUpWeekly(Exp);
         OnClaimed?.Invoke();

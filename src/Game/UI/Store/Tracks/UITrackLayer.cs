@@ -57,38 +57,25 @@ public abstract class UITrackLayer : UIObject
         prefab.Entity.Parent?.Get<LayoutGroup>()?.Rebuild();   // the popup scrolls to one of them right away
     }
 
-    /// <summary>Gives this step and all before it that were not taken.</summary>
     private void ClaimTo(int last)
     {
-        if (this.GetMode<LobbyMode>() is not { } lobby)
-            return;
-        var taken = Track.GetTaken(pid);
-        foreach (var step in Steps.Where(step => step.Step > taken && step.Step <= last).ToList())
-        {
-            Track.SetTaken(pid, step.Step);
-            Give(lobby, step);
-        }
-        ShowClaims();
+        if (this.GetMode<LobbyMode>() is { } lobby)
+            ShowClaims(Track.Claim(lobby, Steps.First(step => step.Step == last)));
     }
 
     private void ClaimAd(int id) => this.GetAdService()?.ShowRewarded(Track.Placement, isWatched =>
     {
         if (!isWatched || !Track.HasAd(id) || this.GetMode<LobbyMode>() is not { } lobby)
             return;
-        Track.UseAd(id);
-        Give(lobby, Steps.First(step => step.Id == id));
-        ShowClaims();
+        var step = Steps.First(step => step.Id == id);
+        Track.ClaimForAd(lobby, step);
+        ShowClaims([step]);
     });
 
-    private void Give(LobbyMode lobby, IRewardStep step)
+    private void ShowClaims(List<IRewardStep> claimed)
     {
-        var reward = Track.GetReward(step);
-        lobby.Give(reward.Id, reward.Amount, Track.Source);
-        Cells.FirstOrDefault(cell => cell.Id == step.Id)?.PlayAcquire();
-    }
-
-    private void ShowClaims()
-    {
+        foreach (var step in claimed)
+            Cells.FirstOrDefault(cell => cell.Id == step.Id)?.PlayAcquire();
         SetUp();
         Claimed?.Invoke();
     }
