@@ -14,6 +14,7 @@ namespace Game.Start;
 /// <summary>What a run has around its rooms: its sounds, its pages, and the views that are marked as <see cref="InRunAttribute"/>.</summary>
 public static class DungeonScenes
 {
+    private const int SignOrder = -3;    // numbers and bars of the figures: what the panels say stays readable
     private const int PageOrder = -2;
     private const int WorldOrder = -1;   // cards and buttons over the world are pressed before the stick takes hold
 
@@ -32,7 +33,9 @@ public static class DungeonScenes
     private static void BuildViews(Scene scene)
     {
         AddOrdered(scene, Runtime.Current.Layouts.Build<UIPageDungeon>, PageOrder);
-        AddOrdered(scene, () => Runtime.Current.Layouts.Build<HUD>().Entity.Add(new RoomTouches()), WorldOrder);
+        var signs = new Entity("Signs");
+        AddOrdered(scene, () => signs.Add(new Canvas()), SignOrder);
+        AddOrdered(scene, () => BuildHud(signs).Entity.Add(new RoomTouches()), WorldOrder);
         AddOrdered(scene, () => BuildRoomViews().Entity.Add(new RoomTouches()), WorldOrder);
         FrameworkScene.AddView<UIPageDungeonReward>(scene);
         FrameworkScene.AddView<UIPageAreaDungeonReward>(scene);
@@ -40,6 +43,14 @@ public static class DungeonScenes
         FrameworkScene.AddView<UIPageRoguelikeDungeonReward>(scene);
         UIItemBubble.AddTo(scene);
         FrameworkScene.AddViewsMarked<InRunAttribute>(scene);
+    }
+
+    private static HUD BuildHud(Entity signs)
+    {
+        var hud = Runtime.Current.Layouts.Build<HUD>();
+        hud.damagePrefab?.Entity.SetParent(signs, keepWorldPlace: false);
+        hud.hpBarPrefab?.Entity.SetParent(signs, keepWorldPlace: false);
+        return hud;
     }
 
     /// <summary>The buttons and gauges that hang on something in the room.</summary>

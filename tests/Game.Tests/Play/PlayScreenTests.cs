@@ -178,6 +178,13 @@ public sealed class PlayScreenTests
     }
 
     [Test]
+    public void A_number_over_a_hit_covers_no_panel()
+    {
+        var number = room.Game.Framework.GetUIManager().FindObject<HUD>()!.AllocateDamage()!;
+        Assert.That(number.Entity.Parent!.Get<Canvas>()!.Order, Is.LessThan(Screen.Entity.GetInParents<Canvas>()!.Order));
+    }
+
+    [Test]
     public void The_map_has_the_room_of_the_hero_in_its_middle()
     {
         var map = Screen.Minimap;

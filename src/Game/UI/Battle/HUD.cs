@@ -57,7 +57,7 @@ public sealed class HUD : UIObject, ICharacterHuds, IShowsPurchases
         Release(freeDamages, view);
     }
 
-    /// <summary>It lies below whatever the player can read or press.</summary>
+    /// <summary>It lies below the numbers.</summary>
     public UIHpBar? AllocateHpBar()
     {
         var bar = Allocate(freeHpBars, hpBarPrefab);
