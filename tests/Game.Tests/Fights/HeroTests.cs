@@ -11,6 +11,7 @@ namespace Game.Tests.Fights;
 public sealed class HeroTests
 {
     private const int Dummy = 604;
+    private const float CalmWidth = 0.05f;   // of the range ring
 
     [TestCase(0.09f, FireState.FixedFire)]
     [TestCase(0.12f, FireState.MovingFire)]
@@ -393,6 +394,21 @@ public sealed class HeroTests
             all += gun.GetMagazine()!.GetRounds() > rounds ? 1 : 0;
         }
         Assert.That(1 - ((float)slow / all), Is.EqualTo(0.15f).Within(0.07f), $"{slow} of {all} were slow");
+    }
+
+    [TestCase(3, false)]
+    [TestCase(9, true)]
+    public void The_range_ring_lights_up_for_who_stands_where_he_reaches_nobody(float distance, bool isLit)
+    {
+        using var arena = new Arena();
+        arena.PlaceReadyMonster(Dummy, new Vector3(distance, 0, 0));
+        arena.Hero.NoDamage = false;
+        var ring = arena.Hero.area.Get<RingRenderer>()!;
+        arena.Game.Step(1.5);
+        Assert.That(ring.Width > CalmWidth, Is.EqualTo(isLit));
+        arena.Hero.SetMoveInput(Vector3.UnitY);
+        arena.Game.Step(0.5);
+        Assert.That(ring.Width, Is.EqualTo(CalmWidth), "he is on his way");
     }
 
     [Test]

@@ -102,7 +102,7 @@ public static class HeroKit
     private static Entity AddRange(Entity root)
     {
         var area = new Entity("Area", root);
-        area.Add(new RingRenderer { Layer = SortingLayer.OnGround, Radius = 1, Dashes = 36, Color = Color.Parse("#ffffff68"), Width = 0.05f });
+        area.Add(new RangeRing());
         return area;
     }
 

@@ -1,0 +1,36 @@
+using Engine.Drawing;
+
+namespace Game.Fights.Characters.Heroes;
+
+/// <summary>Shows how far the hero's guns reach. It lights up while he stands in a fight and reaches nobody: he has to step closer.</summary>
+internal sealed class RangeRing : Component
+{
+    private const float PatienceSec = 0.6f;
+    private const float ChangeSec = 0.25f;
+    private const float BeatsPerSec = 1.5f;
+    private const float Width = 0.05f;
+    private const float LitWidth = 0.09f;
+    private static readonly Color calm = Color.Parse("#ffffff68");
+    private static readonly Color lit = Color.Parse("#ffcf3f");
+
+    private RingRenderer ring = null!;
+    private APlayer? hero;
+    private float waitingSec;
+    private float light;   // 0 to 1
+
+    protected override void OnCreated() =>
+        ring = Entity.Add(new RingRenderer { Layer = SortingLayer.OnGround, Radius = 1, Dashes = 36, Color = calm, Width = Width });
+
+    protected override void OnFrame(float frameTime)
+    {
+        hero ??= Entity.GetInParents<APlayer>();
+        var isWaiting = hero is { UseMaxMoveSpeed: false, NoDamage: false } && hero.MoveInput == default && !hero.HasTarget() && !hero.IsDead();
+        waitingSec = isWaiting ? waitingSec + frameTime : 0;
+        if (waitingSec < PatienceSec && light == 0)
+            return;
+        light = Math.Clamp(light + ((waitingSec < PatienceSec ? -1 : 1) * frameTime / ChangeSec), 0, 1);
+        var beat = light * (0.7f + (0.3f * MathF.Sin((float)Runtime.Current.Clock.GameTime * BeatsPerSec * MathF.Tau)));
+        ring.Color = Color.Lerp(calm, lit, beat);
+        ring.Width = Width + (beat * (LitWidth - Width));
+    }
+}
