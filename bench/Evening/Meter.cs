@@ -20,6 +20,7 @@ internal sealed class Meter
     private double compiled, collected;
     private long allocated, calls;
     private int frames;
+    private readonly List<(string Dungeon, int Frames, int Allocating, long Bytes)> fights = [];
     private readonly List<(double Seconds, string Way)> waits = [];
     private (double Since, string From)? cover;
     private string placeBefore = "";
@@ -37,6 +38,7 @@ internal sealed class Meter
 
     public void Note()
     {
+        var bytes = GC.GetAllocatedBytesForCurrentThread() - allocated;   // before this method adds its own
         frames++;
         calls += runtime.Painter.Batch.RunCount;
         var time = parts.Sum(part => runtime.Times[part]) / 1000.0;
@@ -44,9 +46,19 @@ internal sealed class Meter
         if (time > Long)
             NoteSlow(time, place == placeBefore ? place : $"{placeBefore} > {place}");
         Measured?.Invoke(time, Describe());
+        NoteFight(bytes);
         NoteWait(place);
         placeBefore = place;
         Reset();
+    }
+
+    /// <summary>What comes from now on belongs to the next frame.</summary>
+    public void Reset()
+    {
+        missed.Clear();
+        compiled = JitInfo.GetCompilationTime(currentThread: true).TotalMilliseconds;
+        collected = GC.GetTotalPauseDuration().TotalMilliseconds;
+        allocated = GC.GetAllocatedBytesForCurrentThread();
     }
 
     public void Print()
@@ -59,12 +71,27 @@ internal sealed class Meter
         Console.WriteLine("the longest waits behind the loading view:");
         foreach (var (seconds, way) in waits.OrderByDescending(wait => wait.Seconds).Take(6))
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"  {seconds,6:0.0} s   {way}"));
+        Console.WriteLine("what fights allocate:");
+        foreach (var (dungeon, count, allocating, bytes) in fights)
+            Console.WriteLine($"  {bytes / count,6} bytes a frame, in one of {count / Math.Max(1, allocating),3}   {dungeon}, {count} frames");
         foreach (var cause in slow.GroupBy(frame => frame.Cause).OrderByDescending(cause => cause.Max(frame => frame.Time)))
         {
             Console.WriteLine($"{cause.Key}: {cause.Count()} frames");
             foreach (var frame in cause.OrderByDescending(frame => frame.Time).Take(12))
                 Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"  {frame.Time,6:0.0} ms at {frame.Second,6:0.0} s  {(frame.IsCovered ? "(loading) " : "")}{frame.Place}  {frame.Details}"));
         }
+    }
+
+    // What a fight leaves to the garbage collector, from frame to frame.
+    private void NoteFight(long bytes)
+    {
+        if (Framework.GetInstance()?.GetCurrentMode() is not DungeonMode mode || mode.GetRoomState() != RoomState.Start || cover != null)
+            return;
+        var dungeon = $"dungeon {DataBase.Current.GetDungeon().GetStage().GetDungeon()}";
+        if (fights.Count == 0 || fights[^1].Dungeon != dungeon)
+            fights.Add((dungeon, 0, 0, 0));
+        var fight = fights[^1];
+        fights[^1] = (dungeon, fight.Frames + 1, fight.Allocating + (bytes > 0 ? 1 : 0), fight.Bytes + bytes);
     }
 
     // The player looks at the loading view from his tap to the next page.
@@ -94,14 +121,6 @@ internal sealed class Meter
         var details = string.Join(", ", parts.Where(part => runtime.Times[part] > 1000).Select(part => $"{part} {runtime.Times[part] / 1000}"));
         return string.Create(CultureInfo.InvariantCulture,
             $"({details}; compiling {JitInfo.GetCompilationTime(currentThread: true).TotalMilliseconds - compiled:0}, garbage collection {GC.GetTotalPauseDuration().TotalMilliseconds - collected:0}, {(GC.GetAllocatedBytesForCurrentThread() - allocated) / 1e6:0.0} MB) {string.Join(' ', missed)}");
-    }
-
-    private void Reset()
-    {
-        missed.Clear();
-        compiled = JitInfo.GetCompilationTime(currentThread: true).TotalMilliseconds;
-        collected = GC.GetTotalPauseDuration().TotalMilliseconds;
-        allocated = GC.GetAllocatedBytesForCurrentThread();
     }
 
     private static string FindPlace()

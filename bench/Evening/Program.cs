@@ -69,11 +69,12 @@ try
 
     bool PlayOn()
     {
-        runtime.Sound.OpenDevice("dummy");   // nobody hears anything, but all sounds are there
         meter.Note();
+        runtime.Sound.OpenDevice("dummy");   // nobody hears anything, but all sounds are there
         if (openings != null)
             return isOpening;
         player.Think();
+        meter.Reset();
         return runtime.Clock.RealTime < minutes * 60;
     }
 }

@@ -19,6 +19,9 @@ public abstract class SceneObject : Component, IPoolable
     /// <summary>Whether pools and views switch the entity itself on and off.</summary>
     protected virtual bool ControlsActivation => true;
 
+    /// <summary>Whether its pool keeps it for the next mode when it has been given back.</summary>
+    public virtual bool OutlivesMode => true;
+
     public Framework GetFramework() => Framework.GetInstance();
 
     /// <summary>The key of its pool, not the name of the entity.</summary>

@@ -2,7 +2,7 @@ namespace Zantor.Activities;
 
 /// <summary>
 /// What the game as a whole is in: title, lobby or dungeon. It shows one page at a time. When it leaves, its pages,
-/// the timers, the pooled scene objects and the registered views go with it.
+/// the timers, the pooled scene objects in use and the registered views go with it.
 /// </summary>
 public abstract class ModeActivity : Activity
 {
@@ -37,7 +37,7 @@ public abstract class ModeActivity : Activity
         pages.Clear();
         await Wait.Until(IsIdle);
         GetFramework().GetTimerManager().Clear();
-        GetFramework().SceneObjectFactory.Clear();
+        GetFramework().SceneObjectFactory.EndMode();
         GetFramework().GetUIManager().Clear();
     }
 

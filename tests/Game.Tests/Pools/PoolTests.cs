@@ -66,6 +66,28 @@ public sealed class PoolTests
         Assert.That(Take<Thing>("Thing").Exists(), Is.True);
     }
 
+    [Test]
+    public void What_was_given_back_waits_for_the_next_modes_but_not_for_ever()
+    {
+        game.AddTemplate("Thing", () => new Thing());
+        game.AddTemplate("Loner", () => new Loner());
+        var pools = game.Framework.SceneObjectFactory;
+        var (used, free, loner) = (Take<Thing>("Thing")!, Take<Thing>("Thing")!, Take<Loner>("Loner")!);
+        pools.Restore(free);
+        pools.Restore(loner);
+        pools.EndMode();
+        Assert.That((used.Exists(), free.Exists(), loner.Exists()), Is.EqualTo((false, true, false)));
+        Assert.That(Take<Thing>("Thing"), Is.SameAs(free));
+        Assert.That(Take<Thing>("Thing"), Is.Not.SameAs(used));
+
+        pools.Restore(free);
+        pools.EndMode();   // the run
+        pools.EndMode();   // the lobby
+        Assert.That(free.Exists(), Is.True);
+        pools.EndMode();   // another run, which had no use for it
+        Assert.That(free.Exists(), Is.False);
+    }
+
     [TestCase("")]
     [TestCase("None")]
     [TestCase("NONE")]
@@ -97,6 +119,11 @@ public sealed class PoolTests
         where T : SceneObject => game.Run(game.Framework.SceneObjectFactory.Allocate<T>(key).AsTask());
 
     private sealed class Plain : FrameworkObject;
+
+    private sealed class Loner : SceneObject
+    {
+        public override bool OutlivesMode => false;
+    }
 
     private sealed class Thing : SceneObject
     {

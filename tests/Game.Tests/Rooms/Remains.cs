@@ -6,6 +6,9 @@ namespace Game.Tests.Rooms;
 /// <summary>Counts what lives in the game and who listens to whom, to find out what was left behind.</summary>
 internal static class Remains
 {
+    /// <summary>How the names of those end that wait in a pool. There may be as many as were ever needed at once.</summary>
+    public const string Waiting = "_Restored";
+
     private const BindingFlags Everything = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     private static readonly Assembly[] ours = [typeof(Runtime).Assembly, typeof(Framework).Assembly, typeof(GameFramework).Assembly];
@@ -14,7 +17,7 @@ internal static class Remains
     public static Dictionary<string, int> Count(TestGame game)
     {
         var counts = new Dictionary<string, int>();
-        foreach (var component in game.FindAll<Component>(includeInactive: true))
+        foreach (var component in game.FindAll<Component>(includeInactive: true).Where(static component => !IsWaiting(component.Entity)))
         {
             Add(component.GetType().Name, 1);
             for (var type = component.GetType(); type != null && ours.Contains(type.Assembly); type = type.BaseType)
@@ -42,4 +45,6 @@ internal static class Remains
     /// <summary>What there is more of than before.</summary>
     public static List<string> FindMore(Dictionary<string, int> before, Dictionary<string, int> after) =>
         [.. after.Where(one => one.Value > before.GetValueOrDefault(one.Key)).Select(one => $"{one.Key} {before.GetValueOrDefault(one.Key)} -> {one.Value}")];
+
+    private static bool IsWaiting(Entity entity) => entity.Parent is { } parent ? IsWaiting(parent) : entity.Name.EndsWith(Waiting, StringComparison.Ordinal);
 }

@@ -49,6 +49,7 @@ public sealed class TitleMode : ModeActivity
         this.GetSoundManager()?.ClearAfx();
         this.GetUIManager()?.FindPage<UIPageTitle>()?.Close();
         await base.OnLeave();
+        GetFramework().SceneObjectFactory.Clear();   // what was built before may be of other tables
         await GetFramework().UnloadScene(TitleScene.Key);
         GetFramework().GetUIManager().Clear();
     }

@@ -111,6 +111,8 @@ public sealed class APlayer : ACharacter
     /// <summary>So often it was locked: whoever unlocks it later knows by it whether somebody else has locked it meanwhile.</summary>
     internal int LockCount { get; private set; }
 
+    public override bool OutlivesMode => false;   // a run makes a lot of him, and each needs only one
+
     protected override void Init()
     {
         base.Init();

@@ -1,0 +1,65 @@
+using System.Reflection;
+using Game.Tests.Rooms;
+
+namespace Game.Tests.Pools;
+
+/// <summary>What the pools keep from one run is like new for the next.</summary>
+public sealed class KeptObjectTests
+{
+    private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    /// <summary>Whoever takes one of these sets them before anybody asks, or they mean nothing any more.</summary>
+    private static readonly HashSet<string> setAnew =
+    [
+        "SceneObject.allocation", "AAcquireItem.Amount", "AAim.Size", "AHitRay.traceStart", "AMonster.Haste", "AShopItem.displayId",
+        "Barrels.speed", "Barrels.spin", "Barrels.way", "HitReaction.isFlashing",
+    ];
+
+    /// <summary>
+    /// Compares whatever a class of the game counts, switches or listens to. If this finds a member of yours, set it back in <c>OnAllocate</c>
+    /// or <c>OnRestore</c>.
+    /// </summary>
+    [Test, Category("Slow")]
+    public void Nothing_of_a_run_is_left_on_what_the_next_one_takes()
+    {
+        using var folder = new TemporaryFolder();
+        using var played = new PlayedDungeon(folder.Path, dungeon: 3, seed: 1);
+        played.Play();
+        var keys = played.Game.Runtime.Scenes.Persistent.Roots.Select(static root => root.Name).Where(static name => name.EndsWith(Remains.Waiting, StringComparison.Ordinal))
+            .Select(static name => name[..^Remains.Waiting.Length]).ToHashSet();
+        Assert.That(keys, Has.Some.StartsWith("Monster/").And.Some.StartsWith("MonsterWeapon/").And.Some.StartsWith("Damage/").And.Some.StartsWith("Effect/"));
+        Assert.That(keys, Has.None.StartsWith("Hero/"));
+        Assert.Multiple(() =>
+        {
+            foreach (var key in keys)
+            {
+                var used = played.Game.Run(played.Game.Framework.SceneObjectFactory.Allocate<SceneObject>(key).AsTask())!;
+                var fresh = (SceneObject)used.Clone();
+                fresh.OnAllocate();
+                Compare(used.Entity, fresh.Entity, key);
+            }
+        });
+    }
+
+    private static void Compare(Entity used, Entity fresh, string path)
+    {
+        foreach (var (one, other) in used.Components.Zip(fresh.Components))
+        {
+            for (var type = one.GetType(); type.Assembly != typeof(Component).Assembly; type = type.BaseType!)
+            {
+                foreach (var field in type.GetFields(Own))
+                {
+                    var name = $"{type.Name}.{field.Name.Split('<', '>') switch { [_, var property, _] => property, _ => field.Name }}";
+                    if ((IsState(field.FieldType) || type.GetEvent(field.Name, Own) != null) && !setAnew.Contains(name))
+                        Assert.That(field.GetValue(one), Is.EqualTo(field.GetValue(other)), $"{name} of {path}");
+                }
+            }
+        }
+        foreach (var (one, other) in used.Children.Zip(fresh.Children))
+            Compare(one, other, $"{path}/{one.Name}");
+    }
+
+    // Moments pass by themselves, and places change anyway.
+    private static bool IsState(Type type) =>
+        type.IsEnum || type == typeof(bool) || type == typeof(int) || type == typeof(float) || type == typeof(string);
+}
