@@ -21,10 +21,8 @@ public class Button : Control
     /// <summary>Whether a press leads to anything.</summary>
     public bool IsHeard => Clicked != null || WentDown != null;
 
-    public override void Click()
+    private protected override void Act()
     {
-        if (!IsLive || !IsInteractable)
-            return;
         if (IsHeard)
             Clicked?.Invoke();
         else

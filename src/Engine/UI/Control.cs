@@ -52,13 +52,21 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerCli
     }
 
     /// <summary>Does what a click does.</summary>
-    public abstract void Click();
+    public void Click()
+    {
+        if (!IsLive || !IsInteractable)
+            return;
+        Act();
+        Runtime.Current.Interface.TellClicked();
+    }
 
     protected internal override void OnDisabled()
     {
         IsPressed = false;
         ShowState();
     }
+
+    private protected abstract void Act();
 
     private protected virtual void PressedDown(in PointerEvent pointer) { }
 

@@ -36,10 +36,8 @@ public class TextField : Control
 
     protected internal override FrameGroup FrameGroup => FrameGroup.Views;
 
-    public override void Click()
+    private protected override void Act()
     {
-        if (!IsLive || !IsInteractable)
-            return;
         Runtime.Current.Interface.Writing = this;
         ShowState();
     }

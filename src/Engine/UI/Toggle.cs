@@ -46,10 +46,8 @@ public class Toggle : Control
 
     public void SetSilently(bool value) => Set(value, isSilent: true);
 
-    public override void Click()
+    private protected override void Act()
     {
-        if (!IsLive || !IsInteractable)
-            return;
         if (isOn && group != null)
             ClickedAgain?.Invoke();
         else

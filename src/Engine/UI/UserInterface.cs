@@ -34,6 +34,9 @@ public sealed class UserInterface
     /// <summary>Finds the text of a key in the present language; null keeps the words of the layout.</summary>
     public Func<string, string?>? FindText { get; set; }
 
+    /// <summary>A control was clicked, and whoever listens to it has done what follows.</summary>
+    public event Action? Clicked;
+
     /// <summary>A button was clicked to which nobody listens.</summary>
     public event Action? Unheard;
 
@@ -65,6 +68,8 @@ public sealed class UserInterface
     internal Arranger Arranger { get; } = new();
 
     internal List<Canvas> Canvases { get; } = [];
+
+    internal void TellClicked() => Clicked?.Invoke();
 
     internal void TellUnheard() => Unheard?.Invoke();
 

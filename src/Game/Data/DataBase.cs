@@ -63,6 +63,12 @@ public sealed class DataBase : SceneObject
     /// <summary>Raised before each save: what is on its way to the player without any doubt counts as his.</summary>
     public event Action? Saving;
 
+    /// <summary>
+    /// Raised in the lobby when anything of the save has changed, whoever has changed it: by a click in the same frame, else within half a
+    /// second. Views that show much of the save fill themselves anew then.
+    /// </summary>
+    public event Action? Changed;
+
     /// <summary>Raised with the id of an item of which the player has more or less now, at home or in the run.</summary>
     public event Action<int>? ItemChanged;
 
@@ -222,9 +228,15 @@ public sealed class DataBase : SceneObject
 
     /// <summary>Called by the lobby in each frame: what has changed there is saved within a second, whoever has changed it.</summary>
     /// <returns>whether anything has changed</returns>
-    public bool SaveChanges() => IsLoaded && !IsSuspended && autoSave.Tick(Data!);
+    public bool SaveChanges()
+    {
+        if (!IsLoaded || IsSuspended || !autoSave.Tick(Data!))
+            return false;
+        Changed?.Invoke();
+        return true;
+    }
 
-    /// <summary>For what was won or paid in the lobby: it is saved with all that belongs to it before the next frame.</summary>
+    /// <summary>For what is won or paid in the lobby without a click: it is saved with all that belongs to it before the next frame.</summary>
     public void SaveSoon() => autoSave.IsHurried = true;
 
     /// <summary>For what must not be lost: it is on disk when this returns, and the upload starts at once.</summary>
@@ -343,6 +355,7 @@ public sealed class DataBase : SceneObject
         current = this;
         FirestoreCloudSave.SessionLost += OnSessionLost;
         FirestoreCloudSave.FlushBeforeAnswer = flushHook = FlushCloudAsync;
+        Runtime.Current.Interface.Clicked += SaveSoon;
         leaving.Begin();
     }
 
@@ -350,6 +363,7 @@ public sealed class DataBase : SceneObject
     {
         base.Release();
         autoSave.Dispose();
+        Runtime.Current.Interface.Clicked -= SaveSoon;
         FirestoreCloudSave.SessionLost -= OnSessionLost;
         if (FirestoreCloudSave.FlushBeforeAnswer == flushHook)
             FirestoreCloudSave.FlushBeforeAnswer = null;

@@ -74,7 +74,6 @@ internal sealed class Upgrades(LobbyMode mode)
         if (target.GetEquipmentLevel() != levelBefore)
             Data.GetRecord().AddRecord(RecordType.LevelUpEquip, 1);
         while (TurnIntoNext(target)) { }   // many copies at once can be enough for several grades
-        Data.SaveSoon();
         TrackingEvents.LogNumberedStep(mode.GetTracking(), "equipment:up");
         return true;
     }
@@ -110,7 +109,6 @@ internal sealed class Upgrades(LobbyMode mode)
             while (companion.CanLevelUp())
                 inventory.LevelUpItem(companion.GetId(), companion.FindNextLevel().Amount);
         }
-        Data.SaveSoon();
         return [.. grown.Select(companion => companion.GetUid())];
     }
 

@@ -46,7 +46,6 @@ public readonly struct EquipmentDataWrapper(EquipmentData data)
                 _data.MovingWeapon = uid;
                 break;
         }
-        DataBase.Current.SaveSoon();   // the player sees at once how strong that makes him
     }
 
     public IEnumerable<long> GetEquippedUids()

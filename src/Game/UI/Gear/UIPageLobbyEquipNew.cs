@@ -14,8 +14,7 @@ using Game.UI.Widgets;
 namespace Game.UI.Gear;
 
 /// <summary>
-/// The hero with all that it wears, beside everything that the player has. Whoever changes something there asks for the
-/// refresh of the tab that shows it.
+/// The hero with all that it wears, beside everything that the player has. It follows the save: whoever changes something need not tell it.
 /// </summary>
 public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
 {
@@ -45,6 +44,7 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
     public required Entity runeRedDot;
 
     private ASound equipSound = null!;
+    private (int Hero, long Companion) pictured;
 
     public InventoryTabType CurrentTabType { get; private set; } = InventoryTabType.MovingWeapon;
 
@@ -77,6 +77,18 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
         runeSelectMode.onSelect += OnRuneSlotSelected;
     }
 
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        this.GetDataBase()?.Changed += Refresh;
+    }
+
+    protected override void OnDisabled()
+    {
+        this.GetDataBase()?.Changed -= Refresh;
+        base.OnDisabled();
+    }
+
     protected override void OnOpen()
     {
         base.OnOpen();
@@ -99,16 +111,20 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
 
     public void SetUp(InventoryTabType tabType)
     {
+        pictured = default;
         ShowHero();
-        bubbleEquipPackage.SetUp();
-        inventoryTabGroup.SetUp(tabType);   // which fills the list and the slots
-        RefreshRedDots();
+        inventoryTabGroup.SetUp(tabType);   // which fills the list
     }
 
+    /// <summary>Shows what the player has now. Nobody needs to ask for it after a change of the save.</summary>
     public void Refresh()
     {
-        if (Entity.ActiveInHierarchy)
-            SetUp(CurrentTabType);   // else it does so when it opens
+        if (!Entity.ActiveInHierarchy)
+            return;   // it is filled when it opens
+        ShowHero();
+        inventoryGridGroup.Refresh();
+        ItemInfoTop.Reload();
+        ItemInfoBottom.Reload();
     }
 
     public void RefreshPurchases() => Refresh();
@@ -118,48 +134,16 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
         weaponRedDot.SetActive(UIInventoryGridMovingWeapon.CanLevelUpAny());
         equipRedDot.SetActive(UIInventoryGridEquip.CanLevelUpAll());
         weaponUpgradeRedDot.SetActive(UIPopupMovingWeaponUpgrade.CanStarUpEquipped());
-        relicEquipRedDot.SetActive(UIInventoryGridRelic.CanEquipAnySlot(DataBase.Current.SelectedHero) || UIRedDot.Relic());
+        relicEquipRedDot.SetActive(UIInventoryGridRelic.CanEquipAnySlot(Data.SelectedHero) || UIRedDot.Relic());
         newHeroRedDot.SetActive(Data.GetLobby().GetInventory().GetHeroItems().Any(item => item.IsNew()));
         runeRedDot.SetActive(UIInventoryGridRune.CanMergeAny());
     }
 
-    public void RefreshEquipmentTab()
+    /// <summary>What was told about has been dealt with.</summary>
+    public void CloseInfo()
     {
-        CloseInfo();
-        ShowBelongings();
-    }
-
-    public void RefreshMovingWeaponTab()
-    {
-        CloseInfo();
-        hero.Show(DataBase.Current.SelectedHero);
-        ShowBelongings();
-    }
-
-    public void RefreshHeroTab()
-    {
-        CloseInfo();
-        ShowHero();
-        ShowBelongings();
-    }
-
-    public void RefreshRelicTab()
-    {
-        CloseInfo();
-        ShowBelongings();
-    }
-
-    public void RefreshRelicTabKeepingInfo()
-    {
-        ShowBelongings();
-        ItemInfoTop.Reload();   // both may tell about the same relic
-        ItemInfoBottom.Reload();
-    }
-
-    public void RefreshRuneTab()
-    {
-        CloseInfo();
-        ShowBelongings();
+        ItemInfoTop.Close();
+        ItemInfoBottom.Close();
     }
 
     public void EnterRelicSelectMode(int relicId)
@@ -191,31 +175,29 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
 
     public void PlayRuneEquipEffect(EquipCategory category) => heroRuneSlots.PlayEquipEffect(category);
 
+    // All but the list, whatever has changed: what one thing costs another may need.
     private void ShowHero()
     {
-        var heroId = DataBase.Current.SelectedHero;
+        var heroId = Data.SelectedHero;
         var row = HeroNewQueries.FindHeroNew(Data.Tables, heroId);
         player.SetUp();
-        hero.Show(heroId);
+        ShowPicture((heroId, Data.GetLobby().GetEquipment().GetEquipped(EquipCategory.MovingWeapon)));
         uiJob.SetJob(row.Job);
         uiStar.SetUp(Data.GetLobby().GetHeroDatas().GetHero(heroId).GetStar(), AbilityQueries.GetMaxStar(Data.Tables, heroId));
-        heroRelicSlots.SetUp(heroId);
-    }
-
-    // All of it, whatever has changed: what one thing costs another may need.
-    private void ShowBelongings()
-    {
         heroEquipSlots.SetUp();
         heroRuneSlots.SetUp();
-        heroRelicSlots.SetUp(DataBase.Current.SelectedHero);
-        inventoryGridGroup.SetUp(CurrentTabType);
+        heroRelicSlots.SetUp(heroId);
+        bubbleEquipPackage.SetUp();
         RefreshRedDots();
     }
 
-    private void CloseInfo()
+    // Only when it is another one: all pictures of heroes have one painter, and a popup may need him now.
+    private void ShowPicture((int Hero, long Companion) wanted)
     {
-        ItemInfoTop.Close();
-        ItemInfoBottom.Close();
+        if (pictured == wanted)
+            return;
+        pictured = wanted;
+        hero.Show(wanted.Hero);
     }
 
     private void OnTabChanged(UIInventoryTab tab)
@@ -223,30 +205,18 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
         CurrentTabType = tab.Type;
         inventoryGridGroup.SetUp(tab.Type);
         CloseInfo();
-        if (tab.Type == InventoryTabType.Rune)
-        {
-            heroEquipSlots.Close();
-            heroRuneSlots.Open();
-            heroRuneSlots.SetUp();
-        }
-        else
-        {
-            heroRuneSlots.Close();
-            heroEquipSlots.Open();
-            heroEquipSlots.SetUp();
-        }
+        heroEquipSlots.Entity.SetActive(tab.Type != InventoryTabType.Rune);
+        heroRuneSlots.Entity.SetActive(tab.Type == InventoryTabType.Rune);
     }
 
     private void OnRelicSlotSelected(int slot)
     {
-        RefreshRelicTab();
         PlayEquipSound();
         PlayRelicEquipEffect(slot);
     }
 
     private void OnRuneSlotSelected(EquipCategory category)
     {
-        RefreshRuneTab();
         PlayEquipSound();
         PlayRuneEquipEffect(category);
     }

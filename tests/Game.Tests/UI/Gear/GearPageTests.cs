@@ -163,6 +163,7 @@ public sealed class GearPageTests
         Page.SetUp(InventoryTabType.MovingWeapon);
         Assert.That(Page.weaponRedDot.ActiveSelf);
         Page.inventoryGridGroup.grids.OfType<UIInventoryGridMovingWeapon>().Single().btnLevelUpAll.Click();
+        game.Step(0.05);
         Assert.That((gun.GetLevel(), gun.GetAmount(), Page.weaponRedDot.ActiveSelf), Is.EqualTo((2, 0, false)));
 
         gun.SetLevel(WeaponNewQueries.FindWeaponNew(Data.Tables, CorkGun).MaxLevel);
@@ -237,17 +238,19 @@ public sealed class GearPageTests
         Page.ItemInfoTop.panels.OfType<UIItemPanelRelic>().Single().btnEquip.Click();
         Assert.That(Page.relicSelectMode.slots.Count(slot => slot.Entity.ActiveSelf), Is.EqualTo(2), "the others cost gems");
         Page.relicSelectMode.slots[1].selectButton.Click();
+        game.Step(0.05);
         Assert.That((Page.relicSelectMode.Entity.ActiveSelf, Relic(0), Relic(1), Page.relicEquipRedDot.ActiveSelf), Is.EqualTo((false, 0, 6001, false)));
 
         Lobby.AddItem(6002, 1);
         Data.GetLobby().GetHeroDatas().GetHero(Pip).GetRelicSlot(0).Equip(6002);
-        Page.RefreshRelicTab();
+        game.Step(1);
         Assert.That(Page.relicEquipRedDot.ActiveSelf, Is.False);
         Lobby.AddItem(ItemIds.Cash, 100_000);
         Lobby.AddItem(6003, 1);
         var (gems, price) = (Items.GetAmount(ItemIds.Cash), Data.GetLobby().GetHeroDatas().GetRelicSlotPrice());
         Page.heroRelicSlots.slots[2].btnBuy.Click();
         game.Views.FindPopup<UIPopupCost>()!.button_ok.button.Click();
+        game.Step(0.05);
         Assert.That(gems - Items.GetAmount(ItemIds.Cash), Is.EqualTo(price).And.Positive);
         Assert.That((Data.GetLobby().GetHeroDatas().IsRelicSlotOpen(2), Page.relicEquipRedDot.ActiveSelf), Is.EqualTo((true, true)), "there is room for one more");
 
@@ -322,8 +325,8 @@ public sealed class GearPageTests
     public void The_list_stays_with_its_tab_whatever_is_changed_meanwhile()
     {
         Page.SetUp(InventoryTabType.Equipment);
-        Page.RefreshMovingWeaponTab();
-        Page.RefreshRelicTabKeepingInfo();
+        Lobby.AddItem(CorkGun, 1);
+        game.Step(0.1);
         Assert.That(Page.inventoryGridGroup.grids.Where(grid => grid.Entity.ActiveSelf).Select(grid => grid.TabType), Is.EqualTo(new[] { InventoryTabType.Equipment }));
     }
 
@@ -377,11 +380,12 @@ public sealed class GearPageTests
         Set(cost.CostItemId, cost.Cost);
         Set(ItemIds.Scrap, 10_000);
         Data.GetLobby().GetEquipment().SetEquipped(EquipCategory.MovingWeapon, Items.FindItem(CorkGun).GetUid());
-        Page.RefreshRelicTabKeepingInfo();
+        game.Step(1);
         Assert.That((Page.relicEquipRedDot.ActiveSelf, Page.weaponUpgradeRedDot.ActiveSelf), Is.EqualTo((true, true)), "the same plans would do for the companion");
         var effect = panel.txtMainStat.Content;
         panel.btnLevelUp.button.Click();
-        Assert.That(Page.weaponUpgradeRedDot.ActiveSelf, Is.False);
+        game.Step(0.05);
+        Assert.That((Page.weaponUpgradeRedDot.ActiveSelf, panel.levelUpEffect.ActiveSelf), Is.EqualTo((false, true)));
         Assert.That((panel.Item.GetLevel(), Items.GetAmount(Relic), Items.GetAmount(cost.CostItemId)), Is.EqualTo((2, 0, 0)));
         Assert.That((panel.Entity.ActiveInHierarchy, panel.txtMainStat.Content != effect), Is.EqualTo((true, true)));
         Assert.That(Page.ItemInfoBottom.panels.OfType<UIItemPanelRelic>().Single().txtMainStat.Content, Is.EqualTo(panel.txtMainStat.Content), "the slot tells the same");

@@ -95,7 +95,6 @@ public sealed class UIPopupMovingWeaponUpgrade : UIPopup
     {
         SelectWeapon(uid);
         inventoryGrid.Open();
-        this.GetUIManager()?.FindPage<UIPageLobbyEquipNew>()?.RefreshMovingWeaponTab();
         itemPanel.PlayAbilityAnimation(Inventory.FindItemByUid(uid).GetStar());
     }
 

@@ -57,7 +57,6 @@ public sealed class UIPanelHeroStar : UIObject
     private void OnUpgradeResultClosed()
     {
         this.GetUIManager()?.FindPopup<UIPopupHeroDetail>()?.Refresh();
-        this.GetUIManager()?.FindPage<UIPageLobbyEquipNew>()?.Refresh();
         var star = Data.GetLobby().GetHeroDatas().GetHero(hero).GetStar();
         listAbility.Find(ability => ability.StarCount == star)?.RestartAnimation();
     }

@@ -109,6 +109,8 @@ public abstract class UIInventoryGrid : UIObject
             panel.SetUpById(id);
     }
 
+    protected void CloseInfo() => this.GetUIManager()?.FindPage<UIPageLobbyEquipNew>()?.CloseInfo();
+
     /// <summary>
     /// Says a few words and then lets the player touch only the first thing he has. Putting it on completes the lesson.
     /// </summary>
@@ -121,7 +123,6 @@ public abstract class UIInventoryGrid : UIObject
             if (!Entity.ActiveInHierarchy || FindFirstOwnedCell() is not { } first || this.GetUIManager()?.FindObject<UIBlocking>() is not { } blocking)
                 return;
             layout.Rebuild();
-            layout.Enabled = false;   // the others keep their places while it is lifted out
             blocking.Open();
             blocking.Focus(first.Entity, 32, -32);
             onPointing?.Invoke();

@@ -56,7 +56,6 @@ public sealed class UIInventoryGridEquip : UIInventoryGrid
             result.Open();
             result.SetUp(grown);
         }
-        SetUp();
     }
 
     protected override void OnSelectItem(long uid, int id) => ShowInfo(ItemPanelType.Equip, uid, id);
@@ -69,6 +68,6 @@ public sealed class UIInventoryGridEquip : UIInventoryGrid
             return;
         }
         LevelUpAll();
-        this.GetUIManager()?.FindPage<UIPageLobbyEquipNew>()?.RefreshEquipmentTab();
+        CloseInfo();
     }
 }

@@ -11,6 +11,9 @@ public sealed class UIInventoryGridGroup : UIObject
             grid.ChooseNothing();
     }
 
+    /// <summary>Fills the one that is to be seen anew.</summary>
+    public void Refresh() => grids.Find(grid => grid.Entity.ActiveSelf)?.SetUp();
+
     public void SetUp(InventoryTabType type)
     {
         foreach (var grid in grids)

@@ -38,7 +38,11 @@ public sealed class UIInventoryGridMovingWeapon : UIInventoryGrid
                 AddMissing(row.Id);
         }
         RefreshLevelUpRedDot();
-        grid.Enabled = true;
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
         TeachToWear(Lesson.Companion, grid, TakeOff);
     }
 
@@ -80,7 +84,7 @@ public sealed class UIInventoryGridMovingWeapon : UIInventoryGrid
         }
         if (this.GetMode<LobbyMode>()?.LevelUpMovingWeapons() is not { Count: > 0 } grown)
             return;
-        this.GetUIManager()?.FindPage<UIPageLobbyEquipNew>()?.RefreshMovingWeaponTab();
+        CloseInfo();
         if (this.GetUIManager()?.FindObject<UIEquipGradeUpAllResult>() is { } result)
         {
             result.Open();

@@ -17,7 +17,11 @@ public sealed class UIInventoryGridRelic : UIInventoryGrid
     {
         base.SetUp();
         AddAll(Data.Tables.GetRows<RowRelicNew>().OrderByDescending(row => row.GetSortOrder()).Select(row => row.Id));
-        grid.Enabled = true;
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
         TeachToWear(Lesson.WornRelic, grid);
     }
 

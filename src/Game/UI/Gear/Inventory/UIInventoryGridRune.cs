@@ -27,6 +27,11 @@ public sealed class UIInventoryGridRune : UIInventoryGrid
         base.SetUp();
         levelUpRedDot.SetActive(CanMergeAny());
         AddAll(Data.Tables.GetRows<RowRune>().OrderByDescending(row => row.Order).Select(row => row.Id));
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
         if (FindFirstOwnedCell() == null)
             return;
         ScrollToFirstOwned();
@@ -45,8 +50,7 @@ public sealed class UIInventoryGridRune : UIInventoryGrid
             return;
         }
         var gained = new RuneCombining(Data).CombineAll();
-        SetUp();
-        this.GetUIManager()?.FindPage<UIPageLobbyEquipNew>()?.RefreshRuneTab();
+        CloseInfo();
         if (gained.Count > 0 && this.GetUIManager()?.FindObject<UIRuneGradeUpAllResult>() is { } result)
         {
             result.Open();

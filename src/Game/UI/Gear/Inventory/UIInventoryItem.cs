@@ -224,10 +224,7 @@ public sealed class UIInventoryItem : UIObject
         OnSelect?.Invoke(uid, id);
         var item = Data.GetLobby().GetInventory().FindItemByUid(uid);
         if (item.IsNew())
-        {
             item.SetNew(false);
-            this.GetUIManager()?.FindIfThere<UIPageLobbyEquipNew>()?.RefreshRedDots();
-        }
         newItem.SetActive(item.IsNew());
     }
 }

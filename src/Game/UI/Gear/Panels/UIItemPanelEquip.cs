@@ -43,7 +43,6 @@ public sealed class UIItemPanelEquip : UIItemPanelWearable
         if (Page is { } page)
         {
             page.PlayEquipSound();
-            page.RefreshEquipmentTab();
             page.PlayEquipEffect(category);
         }
         TrackingEvents.LogNumberedStep(this.GetTracking(), "equipment:equip");

@@ -101,7 +101,6 @@ public sealed class UIItemPanelHero : UIItemPanelWearable
     {
         Data.GetRecord().SetRecord(RecordType.SelectedHeroId, heroId);
         Page?.PlayEquipSound();
-        Page?.RefreshHeroTab();
     }
 
     private void Buy(RowHeroNew row)
@@ -109,7 +108,7 @@ public sealed class UIItemPanelHero : UIItemPanelWearable
         if (this.GetMode<LobbyMode>()?.BuyHero(row.Id) != true)
             return;
         Page?.PlayEquipSound();
-        Page?.RefreshHeroTab();
+        Page?.CloseInfo();
         this.GetUIManager()?.FindObject<UIIAPReward>()?.SetUp([new Drop { Id = row.Id, Amount = 1 }]);
     }
 }

@@ -92,7 +92,6 @@ public sealed class UIItemPanelMovingWeapon : UIItemPanelWearable
         }
         if (Page is { } page)
         {
-            page.RefreshMovingWeaponTab();
             page.PlayEquipSound();
             page.PlayEquipEffect(EquipCategory.MovingWeapon);
         }

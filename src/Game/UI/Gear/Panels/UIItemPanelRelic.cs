@@ -46,7 +46,6 @@ public sealed class UIItemPanelRelic : UIItemPanelWearable
         goNotHas.SetActive(!isOwned);
         goEquip.SetActive(isOwned && isWorn);
         OnEquip = () => Equip(id);
-        levelUpEffect.SetActive(false);
 
         var next = shown.FindNextLevel();
         if (isOwned && next.IsValid())
@@ -74,9 +73,7 @@ public sealed class UIItemPanelRelic : UIItemPanelWearable
         if (this.GetMode<LobbyMode>()?.LevelUpRelic(relicId) != true)
             return;
         Reload();
-        if (IsOnPage)
-            Page?.RefreshRelicTabKeepingInfo();
-        else
+        if (!IsOnPage)
             btnEquip.Entity.SetActive(false);
         levelUpEffect.Restart();
     }

@@ -15,7 +15,11 @@ public abstract class UIItemPanelWearable : UIItemPanel
     protected override void Init()
     {
         base.Init();
-        btnEquip.Clicked += () => OnEquip?.Invoke();
+        btnEquip.Clicked += () =>
+        {
+            OnEquip?.Invoke();
+            Page?.CloseInfo();
+        };
         if (btnDiff != null)
             btnDiff.Clicked += () => OnDiff?.Invoke();
     }

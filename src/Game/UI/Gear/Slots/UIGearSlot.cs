@@ -26,7 +26,6 @@ public abstract class UIGearSlot : UIObject
     /// <summary>Shows the cell, which is then to be filled, or that there is nothing.</summary>
     protected void ShowCell(bool isFilled)
     {
-        equipEffect.SetActive(false);
         emptySlot.SetActive(!isFilled);
         if (isFilled)
             item.Open();

@@ -66,8 +66,6 @@ public sealed class UIRelicSlot : UIGearSlot
     private void OnBuyConfirmed()
     {
         this.GetMode<LobbyMode>()?.BuyRelicSlot(index);
-        SetUp(hero, index);
-        this.GetUIManager()?.FindPage<UIPageLobbyEquipNew>()?.RefreshRedDots();
         PlayEquipEffect();
     }
 }

@@ -48,7 +48,6 @@ public abstract class UIPackageContent : UIObject
     {
         if (Choice is var choice && choice.IsValid())
             choice.SetSelected(itemId, content.Amount);
-        DataBase.Current.SaveSoon();
         Show(pid, slot, content);
     });
 }
