@@ -84,6 +84,9 @@ internal sealed class LaunchedGame : IDisposable
         Step(0.1);
     }
 
+    /// <summary>What the game asks or tells.</summary>
+    public UIPopupMessageBox? Box => Runtime.Scenes.Find<UIPopupMessageBox>();
+
     /// <summary>Waits for the message of that text key and answers it.</summary>
     public void Answer(string key, bool yes = true)
     {
@@ -139,6 +142,4 @@ internal sealed class LaunchedGame : IDisposable
             log.Forget();
         log.Dispose();
     }
-
-    private UIPopupMessageBox? Box => Runtime.Scenes.Find<UIPopupMessageBox>();
 }

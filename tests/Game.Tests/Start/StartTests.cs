@@ -1,3 +1,4 @@
+using Engine.UI;
 using Game.Play;
 using Game.Services.Ads;
 using Game.Sound;
@@ -222,13 +223,17 @@ public sealed class StartTests
     {
         var (whole, damaged) = (new RuntimeOptions().ContentFolder, Path.Combine(folder.Path, "program", "content"));
         folder.Write("program/content/Table/Item.txt", "damaged");
+        folder.Write("program/content/texts/start.json", "damaged");
         Directory.CreateSymbolicLink(Path.Combine(damaged, "..", "artifacts"), Path.Combine(whole, "..", "artifacts"));
-        foreach (var part in Directory.EnumerateDirectories(whole))
+        foreach (var part in Directory.EnumerateDirectories(whole).Where(part => Path.GetFileName(part) != "texts"))
             Directory.CreateSymbolicLink(Path.Combine(damaged, Path.GetFileName(part)), part);
         using var game = new LaunchedGame(folder.Path, content: damaged);
+        game.RunUntil(() => game.Box?.text_message.LabelKey == "Load_Failed");
+        Assert.That(game.Runtime.Scenes.FindAll<Text>().Select(text => text.Content), Has.None.Contains("???"), "some words are left");
         game.Answer("Load_Failed");
         Assert.That(game.Runtime.Application.WantsToQuit);
         game.ExpectError("The title cannot load");
+        game.ExpectError("start.json cannot be read");
     }
 
     [TestCase(true)]

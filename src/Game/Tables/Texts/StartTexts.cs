@@ -5,6 +5,10 @@ namespace Game.Tables.Texts;
 /// <summary>The texts of the views that open before the tables are there. The build writes them in plain.</summary>
 internal static class StartTexts
 {
+    // Where all other words are gone.
+    private static readonly (string Key, string Text)[] lastWords =
+        [("Load_Failed", "Some game files are damaged. Please install the game again."), ("Loading", "Loading"), ("UI_OK", "OK")];
+
     public static void AddTo(Dictionary<string, string> texts, Language language)
     {
         var path = Runtime.Current.Assets.PathOf("texts/start.json");
@@ -19,7 +23,8 @@ internal static class StartTexts
         catch (Exception error) when (error is IOException or JsonException)
         {
             Log.Error($"{path} cannot be read", error);
-            texts.TryAdd("Load_Failed", "Some game files are damaged. Please install the game again.");   // where all other words are gone
+            foreach (var (key, text) in lastWords)
+                texts.TryAdd(key, text);
         }
     }
 }

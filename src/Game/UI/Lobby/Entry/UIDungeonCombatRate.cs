@@ -24,11 +24,13 @@ public sealed class UIDungeonCombatRateElement : UIObject
     public CombatDifficult difficult;
     public required Text combatRate;
     public required Text recommendedRate;
+    public required Entity need;   // with its stroke
 
     public void SetUp(CombatDifficult rated, int rate, int recommended)
     {
         Entity.SetActive(rated == difficult);
         combatRate.Content = rate.ToString(CultureInfo.InvariantCulture);
+        need.SetActive(recommended > 0);
         recommendedRate.Content = recommended.ToString(CultureInfo.InvariantCulture);
     }
 }
