@@ -67,7 +67,7 @@ public sealed class RandomInputTests
                 Assert.Fail($"seed {seed} after {now:0} s: {game.Errors[0]}\nbefore: {hands.Story}");
             if (runtime.Clock.FrameNumber % 30 != 0 || !DataBase.HasLoaded)
                 continue;
-            if ((FindLostWindow(game) ?? Belongings.FindNegative()) is { } wrong)
+            if ((FindLostWindow(game) ?? Belongings.FindNegative() ?? Blanks.Find(game)) is { } wrong)
                 Assert.Fail($"seed {seed} after {now:0} s: {wrong}\nbefore: {hands.Story}");
             var next = Describe(game);
             if (next != progress)

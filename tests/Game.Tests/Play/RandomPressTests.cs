@@ -11,7 +11,7 @@ namespace Game.Tests.Play;
 
 /// <summary>
 /// A random player presses what he can reach in the lobby with mouse, keyboard or game pad, soon again or later, and each press is
-/// compared with what it has changed in his save.
+/// compared with what it has changed in his save. All that he comes to see has its words and pictures.
 /// </summary>
 [Category("Slow")]
 public sealed class RandomPressTests
@@ -47,7 +47,7 @@ public sealed class RandomPressTests
             var (owned, rest) = (Belongings.Count(), ReadRest());
             story.Add(Press(game, random, device));
             game.Step(random.Next(3) switch { 0 => 1 / 60.0, 1 => 0.15, _ => 0.8 });
-            var wrong = game.Errors.Count > 0 ? game.Errors[0] : Belongings.FindNegative();
+            var wrong = game.Errors.Count > 0 ? game.Errors[0] : Belongings.FindNegative() ?? Blanks.Find(game);
             if (game.Mode is LobbyMode && ReadRest() == rest)
                 wrong ??= FindOneSided(owned, Belongings.Count());
             if (wrong != null)

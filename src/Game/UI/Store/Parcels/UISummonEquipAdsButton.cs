@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.UI.Common;
 
 namespace Game.UI.Store.Parcels;
 
@@ -20,6 +21,7 @@ public sealed class UISummonEquipAdsButton : UIObject
     {
         base.Init();
         button.Clicked += OnClickButton;
+        readyText.SetLocalizedText("UI_OnceADay");
     }
 
     protected override void Tick(float deltaTime)

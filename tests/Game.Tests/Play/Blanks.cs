@@ -1,0 +1,27 @@
+using Engine.UI;
+using Game.Tests.Start;
+using Game.UI.Widgets;
+
+namespace Game.Tests.Play;
+
+/// <summary>Words and pictures that a view has forgotten.</summary>
+internal static class Blanks
+{
+    private static readonly HashSet<string> mayBeEmpty =
+    [
+        "UIItem/levelText", "UIItem/amountText", "UIRouletteEntity/amountText", "UIRouletteEntity/enforceText", "UIActionPoint/remainSec",
+        "UIPopupMailbox/textStatus", "UITrainingWeapon/combatTxt", "UIRank/place", "UIWeaponSlot/enforceText", "UIMinimap/textWorld",
+        "UIDungeonOnboarding/enforceText", "UIDungeonOnboarding/textWorld",
+    ];
+
+    /// <summary>One that the player could see now; null when there is none.</summary>
+    public static string? Find(LaunchedGame game)
+    {
+        var scenes = game.Runtime.Scenes;
+        var blank = scenes.FindAll<Text>().Find(text => text.Content.Length == 0 && text.Entity.Name != "text" && !mayBeEmpty.Contains(Describe(text)))   // those without a name never change
+            ?? (Component?)scenes.FindAll<UIIcon>().Find(icon => icon.Entity.GetAllInChildren<Image>().TrueForAll(image => image.Sprite == null));
+        return blank == null ? null : $"{Describe(blank)} is blank";
+    }
+
+    private static string Describe(Component part) => $"{part.Entity.GetInParents<UIObject>()?.GetType().Name}/{part.Entity.Name}";
+}
