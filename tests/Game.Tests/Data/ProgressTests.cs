@@ -171,6 +171,15 @@ public sealed class ProgressTests : NewPlayerTests
         Assert.That((race.GetStart(), race.GetBots().Count(), race.GetBot(0).IsPlayer()), Is.EqualTo((12_300, 7, true)));
         race.GetBot(2).SetRating(race.GetBot(1).GetCurrentRating());   // they share a place
         CheckPlaces();
+        Records.SetRecord(RecordType.CombatRate, 12_301);
+        CheckPlaces();
+        race.ClearChangeRank();
+        var place = race.GetBot(0).GetRank();
+        Records.SetRecord(RecordType.CombatRate, race.GetGoal() - 1);
+        CheckPlaces();
+        CheckPlaces();   // it is told until the player has seen it
+        Assert.That(race.GetChangeRank(), Is.EqualTo(place - 1).And.Positive);
+        Records.SetRecord(RecordType.CombatRate, 12_345);
         for (var day = 0; day < 300 && race.GetState() == RankingState.Doing; day++)
         {
             LetPass(Day);

@@ -21,11 +21,19 @@ public sealed class AchievementTests
         Assert.That(player.Games.Reports, Is.EqualTo(new[] { "kova.bosskill at least 3", "unlock kova.tutorial", "combat-rate 1234" }));
 
         player.Games.Reports.Clear();
+        player.DataBase.GetRecord().SetLoginAt(default);
+        player.DataBase.RefreshOnLogin();
+        foreach (var record in Enum.GetValues<RecordType>())
+            player.DataBase.GetRecord().AddRecord(record, 1);
+        foreach (var count in new[] { "login", "monsterkill", "bosskill", "hardclear", "starcount", "herocount", "summonrelic" })
+            Assert.That(player.Games.Reports, Has.Some.Contains("kova." + count), "nobody could earn it");
+
+        player.Games.Reports.Clear();
         player.DataBase.GetRecord().SetRecord(RecordType.CombatRate, 99);   // before he lost his weapons
         var rate = new CombatRate();
         rate.RecalculateCombatRate();
         rate.RecalculateCombatRate();
-        Assert.That(player.Games.Reports, Has.One.EqualTo($"combat-rate {rate.CurrentCombatRate}"));
+        Assert.That(player.Games.Reports, Has.One.EqualTo($"combat-rate {rate.CurrentCombatRate}").And.Some.Contains("kova.combat"));
 
         player.Games.IsAuthenticated = false;
         player.Games.Reports.Clear();

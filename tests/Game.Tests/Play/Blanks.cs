@@ -17,6 +17,8 @@ internal static class Blanks
     /// <summary>One that the player could see now; null when there is none.</summary>
     public static string? Find(LaunchedGame game)
     {
+        if (game.Views.IsLoading)
+            return null;   // it lies over all that
         var scenes = game.Runtime.Scenes;
         var blank = scenes.FindAll<Text>().Find(text => text.Content.Length == 0 && text.Entity.Name != "text" && !mayBeEmpty.Contains(Describe(text)))   // those without a name never change
             ?? (Component?)scenes.FindAll<UIIcon>().Find(icon => icon.Entity.GetAllInChildren<Image>().TrueForAll(image => image.Sprite == null));

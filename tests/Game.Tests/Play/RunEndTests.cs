@@ -3,6 +3,7 @@ using Engine.Input;
 using Game.Fights.Characters;
 using Game.Play;
 using Game.Rooms;
+using Game.Tests.Data;
 using Game.Tests.Rooms;
 using Game.UI.Battle;
 using Game.UI.Battle.Quests;
@@ -149,14 +150,17 @@ public sealed class RunEndTests
         Assert.That(items.FindItem(gun).IsOwned(), Is.EqualTo(comes));
     }
 
-    [TestCase(false)]
-    [TestCase(true)]
-    public void The_hard_way_through_the_last_stage_counts_and_brings_its_prize(bool isHard)
+    [Test]
+    public void The_hard_way_through_a_stage_counts_and_brings_its_prize([Values] bool isHard, [Values] bool isLastStage)
     {
-        Data.GetDungeon().NextStage();
-        Data.GetDungeon().GetStage().SetUpReadyRoom(ItemIds.Cash, 7);
+        if (isLastStage)
+            Data.GetDungeon().NextStage();
+        CurrentSave.Data.dungeon!.stage.hardReward = new RewardData { ItemId = ItemIds.Cash, Amount = 7 };
         Data.GetDungeon().GetStage().BuildStage(isHard);
-        Clear();
+        if (isLastStage)
+            Clear();
+        else
+            room.Game.Run(room.Mode.NextStage());
         Assert.That((Data.GetRecord().GetRecord(RecordType.ClearHardStage, 0), Data.GetDungeon().GetInventory().GetAmount(ItemIds.Cash)),
             Is.EqualTo(isHard ? (1, 7) : (0, 0)));
     }
@@ -325,6 +329,9 @@ public sealed class RunEndTests
         pause.Open();
         room.Game.Step(10);
         pause.Close();
+        room.Game.Runtime.Application.SetFocus(false);
+        room.Game.Step(10);   // he looks at another window
+        room.Game.Runtime.Application.SetFocus(true);
         Fall();
         room.Game.Step(10);   // he looks at his result
         Data.SaveNow();

@@ -5,6 +5,8 @@ namespace Game.Tests.Stats;
 
 public sealed class StatsTests
 {
+    private static readonly List<StatsSecondaryType> types = [.. Enum.GetValues<StatsSecondaryType>().Where(type => type != StatsSecondaryType.None)];
+
     [Test]
     public void Points_of_the_hero_and_levels_of_the_weapon_make_both_stronger()
     {
@@ -27,16 +29,20 @@ public sealed class StatsTests
     }
 
     [Test]
-    public void Armour_brings_health()
+    public void Each_piece_of_armour_brings_health()
     {
         using var arena = new Arena();
         var (lobby, stats) = (DataBase.Current.GetLobby(), new StatsPlayer());
-        stats.Calculate(1);
-        var before = stats.GetStatsHero().HealthMax;
-        lobby.GetInventory().AddItem(5101, 1);
-        lobby.GetEquipment().SetEquipped(EquipCategory.Helmet, lobby.GetInventory().FindItem(5101).GetUid());
-        stats.Calculate(1);
-        Assert.That(stats.GetStatsHero().HealthMax, Is.GreaterThan(before));
+        foreach (var slot in new[] { EquipCategory.Helmet, EquipCategory.Armor, EquipCategory.Gloves, EquipCategory.Shoes })
+        {
+            stats.Calculate(1);
+            var (health, range) = (stats.GetStatsHero().HealthMax, stats.GetStat(StatsSecondaryType.Range, 1));
+            var piece = DataBase.Current.Tables.GetRows<RowEquipment>().First(row => row.Category == slot).Id;
+            lobby.GetInventory().AddItem(piece, 1);
+            lobby.GetEquipment().SetEquipped(slot, lobby.GetInventory().FindItem(piece).GetUid());
+            stats.Calculate(1);
+            Assert.That((stats.GetStatsHero().HealthMax > health, stats.GetStat(StatsSecondaryType.Range, 1) == range), Is.EqualTo((true, true)), $"{slot}");
+        }
     }
 
     [Test]
@@ -80,9 +86,10 @@ public sealed class StatsTests
         using var arena = new Arena();
         var (data, stats) = (DataBase.Current, new StatsPlayer());
         var lobby = data.GetLobby();
-        var types = Enum.GetValues<StatsSecondaryType>().Where(type => type != StatsSecondaryType.None).ToList();
+        var guns = data.Tables.GetRows<RowWeaponNew>().Where(gun => gun.Category is WeaponCategory.Fixed or WeaponCategory.Moving or WeaponCategory.Throw)
+            .DistinctBy(gun => (gun.Category, gun.SubCategory)).ToList();
         lobby.GetHeroDatas().OpenRelicSlot(0);
-        var before = Calculate();
+        var (before, damage) = (Calculate(stats, 1), Shoot());
         foreach (var relic in data.Tables.GetRows<RowRelicNew>())
         {
             lobby.GetInventory().AddItem(relic.Id, 1);
@@ -97,16 +104,39 @@ public sealed class StatsTests
             Check(FortuneBuffQueries.TryGetSecondaryType(luck.ActionType, out var type) ? type : null, luck.ToString());
         }
 
-        List<float> Calculate()
-        {
-            stats.Calculate(1);
-            return [.. types.Select(type => stats.GetStat(type, 1))];
-        }
+        List<float> Shoot() => guns.ConvertAll(gun => stats.GetWeaponStats(gun, 1, 0).Damage);
 
         void Check(StatsSecondaryType? improved, string by)
         {
-            var now = Calculate();
+            var (now, shots) = (Calculate(stats, 1), Shoot());
             Assert.That(types.Where((_, i) => now[i] != before[i]), Is.EqualTo(improved is { } type ? [type] : Array.Empty<StatsSecondaryType>()), by);
+            Assert.That(guns.Where((_, i) => shots[i] > damage[i]), Is.EqualTo(guns.Where(gun =>
+                improved == StatsSecondaryType.Damage || $"{improved}" == $"Damage{gun.SubCategory}" || $"{improved}" == $"Damage{gun.Category}Weapon")), by);
+        }
+    }
+
+    [Test]
+    public void Each_star_of_a_hero_or_companion_brings_what_it_promises()
+    {
+        using var arena = new Arena();
+        var (data, stats) = (DataBase.Current, new StatsPlayer());
+        var (items, heroes) = (data.GetLobby().GetInventory(), data.GetLobby().GetHeroDatas());
+        foreach (var promises in data.Tables.GetRows<RowAbility>().Where(row => row is { Star: > 0, Value: not 0 }).GroupBy(row => row.Id))
+        {
+            items.AddItem(promises.Key, 1);
+            var (item, isHero) = (items.FindItem(promises.Key), items.FindItem(promises.Key).IsHero());
+            if (!isHero)
+                data.GetLobby().GetEquipment().SetEquipped(EquipCategory.MovingWeapon, item.GetUid());
+            for (var star = 1; star <= promises.Max(row => row.Star); star++)
+            {
+                var before = Calculate(stats, isHero ? promises.Key : 1);
+                if (isHero)
+                    heroes.GetHero(promises.Key).SetStar(star);
+                else
+                    item.AddStar();
+                var now = Calculate(stats, isHero ? promises.Key : 1);
+                Assert.That(promises.Where(row => row.Star == star).Select(row => row.SecondaryType), Is.SubsetOf(types.Where((_, i) => now[i] != before[i])), $"star {star} of {promises.Key}");
+            }
         }
     }
 
@@ -139,5 +169,11 @@ public sealed class StatsTests
     {
         using var game = new TestGame();
         Assert.That(Enumerable.Range(0, 50).Select(_ => StatsPlayer.Roll(chance)), Is.All.EqualTo(expected));
+    }
+
+    private static List<float> Calculate(StatsPlayer stats, int heroId)
+    {
+        stats.Calculate(heroId);
+        return types.ConvertAll(type => stats.GetStat(type, 0.1f));   // chances have a limit
     }
 }
