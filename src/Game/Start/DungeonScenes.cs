@@ -14,7 +14,7 @@ namespace Game.Start;
 /// <summary>What a run has around its rooms: its sounds, its pages, and the views that are marked as <see cref="InRunAttribute"/>.</summary>
 public static class DungeonScenes
 {
-    private const int SignOrder = -3;    // numbers and bars of the figures: what the panels say stays readable
+    private const int SignOrder = UIFade.BelowAll - 1;   // numbers and bars of the figures belong to the room
     private const int PageOrder = -2;
     private const int WorldOrder = -1;   // cards and buttons over the world are pressed before the stick takes hold
 

@@ -178,10 +178,11 @@ public sealed class PlayScreenTests
     }
 
     [Test]
-    public void A_number_over_a_hit_covers_no_panel()
+    public void A_number_over_a_hit_covers_no_panel_and_goes_with_the_room()
     {
-        var number = room.Game.Framework.GetUIManager().FindObject<HUD>()!.AllocateDamage()!;
-        Assert.That(number.Entity.Parent!.Get<Canvas>()!.Order, Is.LessThan(Screen.Entity.GetInParents<Canvas>()!.Order));
+        var order = room.Game.Framework.GetUIManager().FindObject<HUD>()!.AllocateDamage()!.Entity.Parent!.Get<Canvas>()!.Order;
+        Assert.That(order, Is.LessThan(Screen.Entity.GetInParents<Canvas>()!.Order));
+        Assert.That(order, Is.LessThan(UIFade.BelowAll));
     }
 
     [Test]

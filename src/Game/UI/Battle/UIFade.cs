@@ -12,8 +12,10 @@ namespace Game.UI.Battle;
 /// </summary>
 public sealed class UIFade : UIObject, IRoomFade
 {
+    /// <summary>The buttons stay where they are.</summary>
+    public const int BelowAll = -10;
+
     private const float HeroSeenAt = 0.45f;   // so much of the black is gone
-    private const int BelowAll = -10;   // the buttons stay where they are
 
     public float speed = 4.5f;   // 1 / speed seconds for each half
     public required PictureFrame rowImage;
