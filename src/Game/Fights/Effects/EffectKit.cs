@@ -142,7 +142,7 @@ public static class EffectKit
             Add(effect, Sparks("fx/hit-star", count: 7, speed: (5, 8), size: (0.3f, 0.5f)));
         },
         ["Step"] = effect => Add(effect, Puffs(RoomTheme.OfRun().NameOf("fx/dust-1"), count: 2, speed: (0.1f, 0.4f), size: (0.25f, 0.4f))),
-        ["Pickup"] = effect => Add(effect, Frames(0.25f, "fx/coin-burst-1", "fx/coin-burst-2", "fx/coin-burst-3")),
+        ["Pickup"] = effect => Add(effect, Frames(0.2f, "fx/gleam-1", "fx/gleam-2", "fx/gleam-3")),
         ["Gold_Rain"] = effect =>
         {
             var coins = Ring("pickup/gold", count: 14, size: (0.5f, 0.8f));

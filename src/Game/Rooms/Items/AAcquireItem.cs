@@ -8,10 +8,10 @@ namespace Game.Rooms.Items;
 /// <summary>An item that is taken without asking, such as gold. Loot flies to the hero; what the map has placed waits for him.</summary>
 public sealed class AAcquireItem : ItemCarrier
 {
-    private const float MinSpeed = 5;
+    private const float MinSpeed = 8;
     private const float SpeedMultiplier = 5;
     private const float FlySec = 0.2f;
-    private const float ShrinksWithin = 1.6f;
+    private const float ShrinksWithin = 2;
     private const float SmallestScale = 0.15f;
 
     private readonly Cooldown flyTimer = new();
