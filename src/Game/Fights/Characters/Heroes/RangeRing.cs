@@ -8,9 +8,9 @@ internal sealed class RangeRing : Component
     private const float PatienceSec = 0.6f;
     private const float ChangeSec = 0.25f;
     private const float BeatsPerSec = 1.5f;
-    private const float Width = 0.05f;
+    private const float Width = 0.04f;
     private const float LitWidth = 0.09f;
-    private static readonly Color calm = Color.Parse("#ffffff68");
+    private static readonly Color calm = Color.Parse("#ffffff58");
     private static readonly Color lit = Color.Parse("#ffcf3f");
 
     private RingRenderer ring = null!;
@@ -19,7 +19,7 @@ internal sealed class RangeRing : Component
     private float light;   // 0 to 1
 
     protected override void OnCreated() =>
-        ring = Entity.Add(new RingRenderer { Layer = SortingLayer.OnGround, Radius = 1, Dashes = 36, Color = calm, Width = Width });
+        ring = Entity.Add(new RingRenderer { Layer = SortingLayer.OnGround, Radius = 1, Dashes = 72, Color = calm, Width = Width });
 
     protected override void OnFrame(float frameTime)
     {
