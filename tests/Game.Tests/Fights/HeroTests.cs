@@ -11,7 +11,7 @@ namespace Game.Tests.Fights;
 public sealed class HeroTests
 {
     private const int Dummy = 604;
-    private const float CalmWidth = 0.05f;   // of the range ring
+    private const float CalmWidth = 0.04f;   // of the range ring
 
     [TestCase(0.09f, FireState.FixedFire)]
     [TestCase(0.12f, FireState.MovingFire)]

@@ -158,7 +158,7 @@ public static class EffectKit
         ["Bomb_Nuclear"] = effect => AddBlast(effect, "fx/explosion-big-", size: 2.5f, glow: 4),
         ["Heal"] = effect => Add(effect, Frames(0.6f, "fx/heal-1", "fx/heal-2", "fx/heal-3", "fx/heal-4")),
         ["Bomb_Explosion"] = effect => AddBlast(effect, "fx/explosion-", size: 1.15f),   // blasts of all kinds are as large as they reach
-        ["Small_Explosion"] = effect => AddBlast(effect, "fx/explosion-small-", size: 2.2f),
+        ["Small_Explosion"] = effect => AddBlast(effect, "fx/explosion-small-", size: 1.3f),
         ["Dust_Blast"] = effect =>
         {
             Add(effect, Wave(seconds: 0.25f));
@@ -181,7 +181,12 @@ public static class EffectKit
             Add(effect, Sized(1.2f, Frames(0.45f, "fx/ice-1", "fx/ice-2", "fx/ice-3", "fx/ice-4")));
             Add(effect, Ring("fx/ice-1", count: 14, size: (0.2f, 0.4f)));
         },
-        ["Poison_Blast"] = effect => Add(effect, Spill("poison")),
+        ["Poison_Blast"] = effect =>
+        {
+            var fumes = Frames(0.5f, "fx/fumes-1", "fx/fumes-2", "fx/fumes-2", "fx/fumes-3");
+            fumes.Layer = SortingLayer.OnGround;   // below all feet: whoever stands in it must still be seen
+            Add(effect, fumes);
+        },
         ["Syrup_Blast"] = effect => Add(effect, Splash("syrup")),
         ["Cream_Blast"] = effect => Add(effect, Splash("cream")),
         ["Flour_Blast"] = effect =>
@@ -189,8 +194,8 @@ public static class EffectKit
             Add(effect, Wave(seconds: 0.25f));
             Add(effect, Puffs("fx/flour-cloud", count: 14, speed: (2, 4), size: (0.6f, 1)));
         },
-        ["Water_Blast"] = effect => Add(effect, Sized(2.6f, Frames(0.4f, "fx/splash-1", "fx/splash-2", "fx/splash-3"))),
-        ["Shock_Blast"] = effect => Add(effect, Sized(2.6f, Frames(0.3f, "fx/shock-1", "fx/shock-2", "fx/shock-3", "fx/shock-4"))),
+        ["Water_Blast"] = effect => Add(effect, Sized(1.1f, Frames(0.4f, "fx/splash-1", "fx/splash-2", "fx/splash-3"))),
+        ["Shock_Blast"] = effect => Add(effect, Sized(1.3f, Frames(0.3f, "fx/shock-1", "fx/shock-2", "fx/shock-3", "fx/shock-4"))),
         ["Summon_C"] = effect => AddPillar(effect, "fx/summon-c", seconds: 0.45f, sparks: 0),
         ["Summon_B"] = effect => AddPillar(effect, "fx/summon-b", seconds: 0.5f, sparks: 4),
         ["Summon_A"] = effect => AddPillar(effect, "fx/summon-a", seconds: 0.6f, sparks: 8),
@@ -262,14 +267,6 @@ public static class EffectKit
             Spin = (-300, 300),
             Pull = new Vector2(0, -4),
         });
-    }
-
-    // Below all feet: whoever stands in it must still be seen.
-    private static ParticleSystem Spill(string kind)
-    {
-        var spill = Sized(2.6f, Frames(0.5f, $"fx/{kind}-1", $"fx/{kind}-2", $"fx/{kind}-3", $"fx/{kind}-4"));
-        spill.Layer = SortingLayer.OnGround;
-        return spill;
     }
 
     // What is thick stays where it falls, and only drops fly on.
