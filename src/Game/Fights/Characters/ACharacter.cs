@@ -119,6 +119,15 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
 
     public virtual float GetDamageBonus() => 0;
 
+    /// <summary>What is added to the damage of a hit that it deals. Called once for each hit.</summary>
+    public virtual float GetHitBonus(IHittable struck, HitType hitType, float damage) => 0;
+
+    /// <summary>What a weapon does in its hands.</summary>
+    public virtual StatsWeapon GetWeaponStats(in RowWeaponNew row, int level, int enforce) => WeaponNewQueries.GetStatsWeapon(GetFramework().GetTableStore(), row.Id);
+
+    /// <summary>By how much a perfectly reloaded magazine raises the chance of critical hits, and their damage.</summary>
+    public virtual (float Chance, float Damage) GetPerfectReloadBonus() => (0, 0);
+
     public virtual float GetAccuracy() => 1;
 
     public virtual void Hit(HitInfo hitInfo)

@@ -105,17 +105,8 @@ public abstract class AWeapon : SceneObject
         owner = newOwner;
         var row = WeaponNewQueries.FindWeaponNew(GetFramework().GetTableStore(), weaponId);
         plainRange = row.Range;
-        var (criticalChance, criticalDamage) = (0f, 0f);
-        if (newOwner is APlayer player)
-        {
-            stats = player.Stats.GetWeaponStats(row, level, enforce);
-            criticalChance = player.Stats.GetStat(StatsSecondaryType.PerfectReloadCriticalChance, 0);
-            criticalDamage = player.Stats.GetStat(StatsSecondaryType.PerfectReloadCriticalDamage, 0);
-        }
-        else
-        {
-            stats = WeaponNewQueries.GetStatsWeapon(GetFramework().GetTableStore(), weaponId);
-        }
+        stats = newOwner.GetWeaponStats(row, level, enforce);
+        var (criticalChance, criticalDamage) = newOwner.GetPerfectReloadBonus();
         magazine?.SetUp(stats.ReloadAmmo, criticalChance, criticalDamage);
         magazine?.Reload(perfect: false);
         fireTimer = 0;

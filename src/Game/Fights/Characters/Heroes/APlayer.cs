@@ -35,6 +35,7 @@ public sealed class APlayer : ACharacter
     private readonly HeroDash dash;
     private readonly HeroHealth life;
     private readonly HeroWander wander;
+    private readonly HeroStrike strike;
     private ATargeting? targeting;
     private StatsHero heroStats;
     private float attackMultiplier = 1;
@@ -45,7 +46,7 @@ public sealed class APlayer : ACharacter
     public APlayer()
     {
         (walk, weapons, fire, grenades) = (new(this), new(this), new(this), new(this));
-        (dash, life, wander) = (new(this), new(this), new(this));
+        (dash, life, wander, strike) = (new(this), new(this), new(this), new(this));
     }
 
     /// <summary>A dash begins to come back: its cooldown, and how long the dash itself takes.</summary>
@@ -388,6 +389,13 @@ public sealed class APlayer : ACharacter
     public override float GetFireRateBonus() => Fever.GetFireRateBonus();
 
     public override float GetDamageBonus() => Fever.GetDamageBonus();
+
+    public override float GetHitBonus(IHittable struck, HitType hitType, float damage) => strike.GetBonus(struck, hitType, damage);
+
+    public override StatsWeapon GetWeaponStats(in RowWeaponNew row, int level, int enforce) => Stats.GetWeaponStats(row, level, enforce);
+
+    public override (float Chance, float Damage) GetPerfectReloadBonus() =>
+        (Stats.GetStat(StatsSecondaryType.PerfectReloadCriticalChance, 0), Stats.GetStat(StatsSecondaryType.PerfectReloadCriticalDamage, 0));
 
     public override float GetAccuracy() => Stats.GetStat(StatsSecondaryType.Accuracy, 0);
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Game.Fights.Characters;
-using Game.Fights.Characters.Heroes;
 using Game.Sound;
 
 namespace Game.Fights.Weapons.Damage;
@@ -123,59 +122,10 @@ public abstract class ADamage : RigidActor2D
             _ => 1,
         };
         var damage = own.GetDamage(target);
-        if (attacker is APlayer player && this.GetMode<IFightMode>() is { } mode)
-            damage += HeroBonus(player, mode, target, hitType, damage);
+        damage += attacker.GetHitBonus(target, hitType, damage);
         return (damage - target.GetDamageReduction()) * factor * (_damageMultiplier * attacker.GetAttackMultiplier());
     }
 
     /// <summary>Fetches what the first one would have to wait for.</summary>
     protected virtual Task OnWarmUp() => Task.CompletedTask;
-
-    // All shares are of the damage before any of them.
-    private static float HeroBonus(APlayer player, IFightMode mode, IHittable target, HitType hitType, float damage)
-    {
-        var stats = player.Stats;
-        player.TryShieldProc();
-        var bonus = 0f;
-        switch (target.GetHitterType())
-        {
-            case HitterType.Boss:
-                bonus += Share(RelicActionType.DamageBossMonster, FortuneActionType.DamageBossMonster);
-                break;
-            case HitterType.Elite:
-                bonus += Share(RelicActionType.DamageEliteMonster, FortuneActionType.DamageEliteMonster);
-                break;
-            case HitterType.Monster when hitType == HitType.HeadShot:
-                bonus += player.GetHpMax();
-                break;
-            case HitterType.Monster:
-                bonus += Share(RelicActionType.DamageNormalMonster, FortuneActionType.DamageNormalMonster);
-                break;
-        }
-        if (hitType == HitType.Critical)
-        {
-            player.Fever.ExtendOnCritical();
-            bonus += damage * (stats.GetStat(StatsSecondaryType.CriticalDamage, 0)
-                + player.Fever.GetCriticalDamageBonus() + player.ShieldBuff.GetCriticalDamageBonus());
-            player.CriticalStrike.Trigger();
-        }
-        bonus += damage * stats.GetRelicValue(RelicActionType.DamageHasGold);
-        if (IsNearly(player.GetHp(), player.GetHpMax()))
-            bonus += damage * stats.GetRelicValue(RelicActionType.DamageFullHp);
-        if (player.GetHp() < 0.5f * player.GetHpMax())
-            bonus += damage * stats.GetRelicValue(RelicActionType.DamageWeakHp);
-        var bought = damage * stats.GetRelicValue(RelicActionType.DamageSpendGold);
-        if (bought > 0 && DataBase.Current.GetDungeon().GetInventory().GetAmount(ItemIds.Gold) >= 1)
-        {
-            bonus += bought;
-            mode.UseItem(ItemIds.Gold, 1);
-        }
-        return bonus;
-
-        float Share(RelicActionType relic, FortuneActionType fortune) =>
-            damage * (stats.GetRelicValue(relic) + stats.GetFortuneValue(fortune));
-    }
-
-    private static bool IsNearly(float one, float other) =>
-        MathF.Abs(one - other) < MathF.Max(0.000001f * MathF.Max(MathF.Abs(one), MathF.Abs(other)), 8 * float.Epsilon);
 }
