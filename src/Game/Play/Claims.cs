@@ -6,9 +6,14 @@ namespace Game.Play;
 /// </summary>
 public static class Claims
 {
+    private static readonly TimeSpan pauseOfFinds = TimeSpan.FromMinutes(30);
+
     private static DataBase Data => DataBase.Current;
 
-    /// <summary>One of the book of quests, or of the one for beginners. Those of the day and the week move the week's bar on.</summary>
+    /// <summary>
+    /// One of the book of quests, or of the one for beginners. Those of the day and the week move the week's bar on, and an achievement
+    /// goes on to its next step.
+    /// </summary>
     public static List<Drop> ClaimQuest(this LobbyMode lobby, int questId)
     {
         var quest = Data.GetQuest().GetQuest(questId);
@@ -17,6 +22,7 @@ public static class Claims
         quest.Reward();
         if (Data.Tables.GetRows<RowDailyQuest>().Any(row => row.QuestId == questId) || Data.Tables.GetRows<RowWeeklyQuest>().Any(row => row.QuestId == questId))
             Data.GetRecord().AddRecord(RecordType.WeeklyExp, 1);
+        Data.GetAchievement().SkipClaimed();
         return lobby.GiveDrops(QuestQueries.FindQuest(Data.Tables, questId).Reward, "Quest");
     }
 
@@ -70,6 +76,13 @@ public static class Claims
     {
         lobby.GetAdService()?.UseIdleDungeonAd();
         return Give(lobby, Data.GetLobby().GetIdleDungeon().RollAdReward(), "IdleAd");
+    }
+
+    /// <summary>What a hero has found about the camp. The next one takes his time.</summary>
+    public static void ClaimCampFind(this LobbyMode lobby, int scrap)
+    {
+        Data.GetSchedule().GetSchedule(ScheduleDataId.BaseCampHeroBubble).SetAt(Data.Now + pauseOfFinds);
+        lobby.Give(ItemIds.Scrap, scrap, "BaseCamp");
     }
 
     /// <summary>Ends the race for power, which pays for the player's place.</summary>

@@ -92,6 +92,9 @@ public sealed class LobbyMode : PlayMode
     /// <summary>Buys something of the shop for gems.</summary>
     public bool BuyCashStoreItem(int id) => new Sales(this).BuyCashStoreItem(id);
 
+    /// <summary>Buys exactly what the player lacks for something else, for gems.</summary>
+    public bool BuyMissing(int itemId, int amount) => new Sales(this).BuyMissing(itemId, amount);
+
     /// <summary>Buys something for the next run, which begins with it.</summary>
     public bool BuyStartItem(int slot, int index) => new Sales(this).BuyStartItem(slot, index);
 

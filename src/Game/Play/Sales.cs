@@ -22,6 +22,16 @@ internal sealed class Sales(LobbyMode mode)
         return true;
     }
 
+    /// <summary>Sells exactly what the player lacks for something else.</summary>
+    public bool BuyMissing(int itemId, int amount)
+    {
+        if (!StoreCashItemQueries.CanPayInGems(Data.Tables, itemId, amount))
+            return TooPoor.Tell(mode);
+        mode.Spend(ItemIds.Cash, StoreCashItemQueries.GetGemPrice(Data.Tables, itemId, amount), "CashExchange");
+        mode.Give(itemId, amount, "CashExchange");
+        return true;
+    }
+
     /// <summary>Whoever sells it has seen that the player can pay.</summary>
     public bool BuyHero(int heroId)
     {

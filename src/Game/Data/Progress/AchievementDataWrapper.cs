@@ -13,6 +13,17 @@ public readonly struct AchievementDataWrapper(AchievementData data)
             _data.achievements.Add(entry = AchievementInfoData.Default(id));
         return new AchievementInfoDataWrapper(entry);
     }
+
+    /// <summary>Leads on from each step whose reward has been claimed.</summary>
+    public void SkipClaimed()
+    {
+        foreach (var entry in _data.achievements)
+        {
+            while (WaitingRewards.FindStep(entry.id) is { Next: not 0 } step && DataBase.Current.GetQuest().GetQuest(step.QuestId) is var quest
+                && quest.IsCompleted() && quest.IsRewarded())
+                new AchievementInfoDataWrapper(entry).NextStep();
+        }
+    }
 }
 
 /// <summary>Reads and changes the step reached in one achievement. Its progress is that of the step's quest.</summary>

@@ -119,5 +119,6 @@ public readonly struct QuestDataWrapper(QuestData data, RecordData record)
             DataBase.Current.GetAchievement().GetAchievement(row.Id);
             GetQuest(row.QuestId).SetStartProgress(0);
         }
+        DataBase.Current.GetAchievement().SkipClaimed();
     }
 }

@@ -60,14 +60,11 @@ public sealed class UIPopupCashExchange : UIPopup, IShowsPurchases, IHelpsOut
     {
         if (this.GetMode<LobbyMode>() is not { } lobby)
             return;
-        if (!StoreCashItemQueries.CanPayInGems(Data.Tables, itemId, amount))
+        if (!lobby.BuyMissing(itemId, amount))
         {
-            TooPoor.Tell(this);
             this.GetUIManager()?.FindPopup<UIPopupCashIAP>()?.Open();
             return;
         }
-        lobby.Spend(ItemIds.Cash, Cost, "CashExchange");
-        lobby.Give(itemId, amount, "CashExchange");
         Close();
         Once.Call(ref onBuy);
     }

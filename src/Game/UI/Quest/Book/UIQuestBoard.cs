@@ -78,17 +78,7 @@ public sealed class UIQuestBoard : UIObject
     /// <summary>Each achievement once, with the step that is due: claimable ones first, finished ones last.</summary>
     private static IEnumerable<int> FindAchievements()
     {
-        var ids = Data.Tables.GetRows<RowAchievement>().OrderBy(OrderOf).Select(row => row.Id).Distinct().ToList();
-        foreach (var id in ids)
-        {
-            var step = WaitingRewards.FindStep(id);
-            while (step.Next != 0 && Data.GetQuest().GetQuest(step.QuestId) is var quest && quest.IsCompleted() && quest.IsRewarded())
-            {
-                Data.GetAchievement().GetAchievement(id).NextStep();
-                step = WaitingRewards.FindStep(id);
-            }
-            yield return step.QuestId;
-        }
+        return Data.Tables.GetRows<RowAchievement>().OrderBy(OrderOf).Select(row => row.Id).Distinct().Select(id => WaitingRewards.FindStep(id).QuestId);
 
         static int OrderOf(RowAchievement row) => QuestRows.OrderOf(row.QuestId) switch
         {

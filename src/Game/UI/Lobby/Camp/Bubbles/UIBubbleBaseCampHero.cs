@@ -13,8 +13,6 @@ public sealed class UIBubbleBaseCampHero : UIBubble
     public required UIItem item;
     public int reward = 100;
 
-    private static readonly TimeSpan pause = TimeSpan.FromMinutes(30);
-
     protected override void Init()
     {
         base.Init();
@@ -30,9 +28,7 @@ public sealed class UIBubbleBaseCampHero : UIBubble
 
     private void Take()
     {
-        var data = DataBase.Current;
-        data.GetSchedule().GetSchedule(ScheduleDataId.BaseCampHeroBubble).SetAt(data.Now + pause);
-        this.GetPlayMode()?.Give(ItemIds.Scrap, reward, "BaseCamp");
+        this.GetMode<LobbyMode>()?.ClaimCampFind(reward);
         this.GetUIManager()?.FindObject<UIAcquireItem>()?.Play(item.Transform.Position, ItemIds.Scrap, FlyingIcons);
         Close();
     }
