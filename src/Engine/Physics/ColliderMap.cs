@@ -127,7 +127,10 @@ internal sealed class ColliderMap
         if (area.IsLarge)
         {
             foreach (ref readonly var square in squares.AsSpan())
-                Take(square, reach, layers, found, after);
+            {
+                if (square.Count > 0)
+                    Take(square, reach, layers, found, after);
+            }
             return;
         }
         for (var y = area.Bottom; y <= area.Top; y++)
