@@ -31,12 +31,12 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
         Make("crypt", "e6d8ee cbb9dc bba8d0 a897c0 9a88b4 6f5d90 4b3868 33264a", wallTop: "33264a", ambient: "a296c4", lamp: "ffd6a0").With("ffe6c099", 5, 0.08f, 0.02f, 0.12f),
         Make("mine", "c6cde0 a3abc2 959db6 8890aa 737b97 4b5069 333850 25283e", wallTop: "2a2e47", ambient: "aaa2b4", lamp: "ffe2bc", mood: 0.12f).With("f0d8b099", 5, 0.08f, 0.03f, -0.1f),
         Make("hive", "ecd2a0 cda877 b89264 a37f57 8e6d4d 6b5040 43352f 2a3a2c", wallTop: "2f5a3a", ambient: "9cb08a", lamp: "fff0c0", mood: 0.06f).With("fff3a8b0", 7, 0.12f, 0.22f, 0.14f),
-        Make("forge", "c3bec9 aaa5b0 9c98a4 8f8c98 7d7985 5f5868 44333f 33202f", wallTop: "33202f", ambient: "c4a6a0", lamp: "ffd2a0").With("ffb04ad0", 6, 0.1f, 0.1f, 0.5f),
+        Make("forge", "c3bec9 aaa5b0 9c98a4 8f8c98 7d7985 5f5868 44333f 33202f", wallTop: "33202f", ambient: "a4a6d0", lamp: "ffcc94").With("ffb04ad0", 6, 0.1f, 0.1f, 0.5f),
         Make("frost", "ffffff d6e6f6 bfd3ec a9bfde 98b0d4 86a0c8 4a64a2 3d5590", wallTop: "45608f", ambient: "829fd0", lamp: "ffe4c0", mood: 0.1f).With("ffffffe0", 18, 0.16f, 0.35f, -0.8f),
         Make("cake", "ffe9bd f3cf96 e8bd82 d9a96c c8965c a8714a 6b3a3c 4a2536", wallTop: "4a2536", ambient: "c2a6b2", lamp: "e4ccc4", mood: 0.1f).With("fff3f8b0", 5, 0.1f, 0.05f, -0.2f),
         Make("cheese", "ffe99c ffd25e f6c455 eeb047 d8963c a8612b 6f2a48 5b1f3c", wallTop: "5b1f3c", ambient: "b4966c", lamp: "f0e0be", mood: 0.05f).With("fff3c899", 4, 0.08f, 0.04f, 0.12f),
         Make("waffle", "f8d9a8 e8bd84 dbab70 cd9a5f ba8852 946640 5f3d36 4c2f2d", wallTop: "7a4a30", ambient: "b8a49c", lamp: "fff0d0", mood: 0.08f).With("ffffffa0", 5, 0.1f, 0.06f, -0.2f),
-        Make("pan", "c3c9e2 989db8 7d82a3 5a5d70 4f5268 3c3d52 452338 3a1c30", wallTop: "3a1c30", ambient: "e6d8dc", lamp: "ffd8a8", mood: 0.12f).With("ffb870c0", 6, 0.1f, 0.08f, 0.45f),
+        Make("pan", "c3c9e2 989db8 7d82a3 5a5d70 4f5268 3c3d52 452338 3a1c30", wallTop: "3a1c30", ambient: "ccd0f4", lamp: "ffd09c", mood: 0.12f).With("ffb870c0", 6, 0.1f, 0.08f, 0.45f),
         Make("sundae", "fff3d6 fbdca6 eebb78 8fcdb4 c99058 9a5238 6b3c48 4d2b3a", wallTop: "4d2b3a", ambient: "98a6a8", lamp: "ece6da", mood: 0.1f).With("ffd0eab0", 6, 0.12f, 0.05f, -0.25f),
     ];
 
@@ -56,7 +56,7 @@ public sealed record RoomTheme(string Name, string Stone, Color WallTop, Color A
         areas[1].Corner("depot", [11], ambient: "a8a4b4"),
         areas[2].Corner("jelly", [14], "e8d4ff c8b4ec b09cdc 9c88cc 8474b4 5a4a8c 4a3670 382a58", wallTop: "44305c", ambient: "b0acc4", lamp: "fff0dc").With("ffffffc0", 6, 0.3f, 0.05f, 0.3f),
         areas[2].Corner("palace", [16, 18], "ffe49a f0c068 dca850 c08c44 a07440 6c4838 5a2c44 3c2038", wallTop: "3c2038", ambient: "a898b0", lamp: "ffe0a0").With("ffe07ac0", 8, 0.1f, 0.04f, 0.15f),
-        areas[2].Corner("road", [15], ambient: "b4b4bc"),
+        areas[2].Corner("road", [15], ambient: "a8b0cc"),
         areas[2].Corner("hay", [17], ambient: "bcb09c"),
         areas[3].Corner("parlour", [20], "f4e4cc d8c4b0 c4b09c ac9888 94807c 685468 584058 402c40", wallTop: "402c40", ambient: "b0a4ac", lamp: "ffe2b8").With("ffffffa0", 5, 0.36f, 0.04f, 0.35f),
         areas[3].Corner("crater", [23, 24], "c8b4c4 a890a0 947c8c 7c6878 685464 483444 3c2434 2c1a28", wallTop: "2c1a28", ambient: "b8a0a8", lamp: "ffb87c").With("ff9a3dd0", 10, 0.12f, 0.1f, 0.7f),
