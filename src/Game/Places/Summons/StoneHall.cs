@@ -26,7 +26,7 @@ internal static class StoneHall
         for (var x = -Width / 2; x < Width / 2; x += Tile)
         {
             for (var y = WallBottom; y > -6; y -= Tile)
-                Lay(picture, theme, $"dungeon/floor-{1 + (Math.Abs((int)((x * 7) + (y * 13))) % 6)}", new Vector2(x, y - Tile));
+                Lay(picture, theme, $"dungeon/floor-{1 + (Math.Abs((int)MathF.Round(((5 * x) + (2 * y)) / Tile)) % 6)}", new Vector2(x, y - Tile));   // each once in a row of six
             for (var y = WallBottom; y < 6; y += 1.2f * Tile)
                 Lay(picture, theme, "dungeon/wall-front", new Vector2(x, y));
             Lay(picture, theme, "dungeon/wall-shade", new Vector2(x, WallBottom), hangs: true);
