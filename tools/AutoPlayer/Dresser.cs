@@ -64,11 +64,11 @@ internal sealed class Dresser(Runtime runtime) : IErrand
             return Work.Carry;
         if (UIPanelHeroStar.CanStarUp() || UIPanelHeroPrimary.HasFreeStatPoints())
             return Work.Grow;
-        if (UIInventoryGridRelic.CanEquipAnySlot(DataBase.Current.SelectedHero) && FindRelic(relic => !IsWorn(relic)) > 0)
+        if (UIInventoryGridRelic.CanEquipAnyRelic(DataBase.Current.SelectedHero) && FindRelic(relic => !IsWorn(relic)) > 0)
             return Work.WearRelic;
         if (FindRelic(CanLevelUp) > 0)
             return Work.LevelRelic;
-        return UIInventoryGridRune.CanMergeAny() ? Work.CombineRunes : Work.None;
+        return UIInventoryGridRune.CanCombineAny() ? Work.CombineRunes : Work.None;
     }
 
     private Vector2? FindOnPage(UIPageLobbyEquipNew page)

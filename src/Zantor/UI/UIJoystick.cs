@@ -156,9 +156,7 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
         if (!isPressed || pointer.PointerId != pointerId)
             return;
         (isPressed, pointerId) = (false, NoPointer);
-        if (HasDashSetting())
-            doubleTapDeadline = Runtime.Current.Clock.GameTime + GetDoubleClickSensitivity();
-        ResetStick();
+        EndPress();
         OnRelease?.Invoke(pointer.Position);
     }
 
@@ -189,6 +187,13 @@ public sealed class UIJoystick : UIObject, IPointerDown, IPointerUp, IPointerDra
         var offset = AtMostOne((screenPoint - pressCenter) / leverRange);
         PlaceLever(offset * leverRange);
         SetDirection(offset);
+    }
+
+    private void EndPress()
+    {
+        if (HasDashSetting())
+            doubleTapDeadline = Runtime.Current.Clock.GameTime + GetDoubleClickSensitivity();
+        ResetStick();
     }
 
     private void ResetStick()

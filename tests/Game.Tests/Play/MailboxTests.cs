@@ -167,7 +167,7 @@ public sealed class MailboxTests : LobbyTest
     public void A_letter_speaks_the_players_language(string text, string expected)
     {
         RowText.SetLanguage(Language.KR);
-        Assert.That(MailText.Localize(text), Is.EqualTo(expected));
+        Assert.That(MailText.LocalizeMailText(text), Is.EqualTo(expected));
     }
 
     [Test]

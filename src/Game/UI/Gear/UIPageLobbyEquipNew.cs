@@ -133,10 +133,10 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
     {
         weaponRedDot.SetActive(UIInventoryGridMovingWeapon.CanLevelUpAny());
         equipRedDot.SetActive(UIInventoryGridEquip.CanLevelUpAll());
-        weaponUpgradeRedDot.SetActive(UIPopupMovingWeaponUpgrade.CanStarUpEquipped());
-        relicEquipRedDot.SetActive(UIInventoryGridRelic.CanEquipAnySlot(Data.SelectedHero) || UIRedDot.Relic());
+        weaponUpgradeRedDot.SetActive(UIPopupMovingWeaponUpgrade.CanUpgradeEquipped());
+        relicEquipRedDot.SetActive(UIInventoryGridRelic.CanEquipAnyRelic(Data.SelectedHero) || UIRedDot.Relic());
         newHeroRedDot.SetActive(Data.GetLobby().GetInventory().GetHeroItems().Any(item => item.IsNew()));
-        runeRedDot.SetActive(UIInventoryGridRune.CanMergeAny());
+        runeRedDot.SetActive(UIInventoryGridRune.CanCombineAny());
     }
 
     /// <summary>What was told about has been dealt with.</summary>

@@ -71,8 +71,7 @@ public sealed class UIAcquireItem : UIObject
     private void Fly(string picture, Vector3 from)
     {
         var random = this.GetRandom();
-        var icon = free.TryPop(out var known) ? known : iconPrefab.Entity.Copy().Get<UIIcon>()!;
-        icon.Open();
+        var icon = TakeIcon();
         icon.SetUp(picture);
         icon.Transform.Position = from;
         icon.Transform.LocalScale = new Vector3(FirstScale);
@@ -89,13 +88,25 @@ public sealed class UIAcquireItem : UIObject
     {
         if (!this.Exists() || !icon.Exists())
             return;
-        icon.Close();
-        free.Push(icon);
+        ReturnIcon(icon);
         effect.SetActive(true);
         glow.Start(EffectSec, () => effect.SetActive(false));
         pickupSound.PlayUiSound(true);
         flying--;
         HideBagWhenDone();
+    }
+
+    private UIIcon TakeIcon()
+    {
+        var icon = free.TryPop(out var known) ? known : iconPrefab.Entity.Copy().Get<UIIcon>()!;
+        icon.Open();
+        return icon;
+    }
+
+    private void ReturnIcon(UIIcon icon)
+    {
+        icon.Close();
+        free.Push(icon);
     }
 
     private void HideBagWhenDone()

@@ -8,7 +8,7 @@ namespace Game.UI.Mail;
 public static class MailText
 {
     /// <summary>A letter is written once for everybody, or holds a text for each language.</summary>
-    public static string Localize(string? text)
+    public static string LocalizeMailText(string? text)
     {
         var trimmed = (text ?? "").Trim();
         if (!trimmed.StartsWith('{') || !trimmed.EndsWith('}'))

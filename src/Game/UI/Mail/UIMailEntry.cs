@@ -42,8 +42,8 @@ public sealed class UIMailEntry : UIObject
         Mail = mail;
         if (mail == null)
             return;
-        textTitle?.Content = MailText.Localize(mail.Title);
-        textBody?.Content = MailText.Localize(mail.Body);
+        textTitle?.Content = MailText.LocalizeMailText(mail.Title);
+        textBody?.Content = MailText.LocalizeMailText(mail.Body);
         textItems?.Content = MailText.FormatItems(mail);
         textExpire?.Content = MailText.FormatExpire(mail);
         expire?.SetActive(mail.ExpireAt != null);

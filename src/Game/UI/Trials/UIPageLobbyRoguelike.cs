@@ -48,7 +48,7 @@ public sealed class UIPageLobbyRoguelike : UIPage, IHasFund
         base.Init();
         ViewOrder.Raise(this, ViewOrder.Backdrop);
         btnEnter.Clicked += OnEnterClicked;
-        btnInfo.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupRoguelikeInfo>()?.Open();
+        btnInfo.Clicked += OnInfoClicked;
     }
 
     protected override void Tick(float deltaTime)
@@ -138,6 +138,8 @@ public sealed class UIPageLobbyRoguelike : UIPage, IHasFund
         if (!refill.IsUnset())
             remainTimeKey.Content = NumberFormat.FormatDurationInt(refill.GetRemainSeconds());
     }
+
+    private void OnInfoClicked() => this.GetUIManager()?.FindPopup<UIPopupRoguelikeInfo>()?.Open();
 
     private void OnEnterClicked()
     {

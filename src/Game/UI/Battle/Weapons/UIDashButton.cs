@@ -35,7 +35,7 @@ public sealed class UIDashButton : UIObject
     protected override void Init()
     {
         base.Init();
-        button.WentDown += Press;
+        button.WentDown += OnPointerPressed;
         SetArrow(Vector2.UnitX);
         if (DataBase.HasLoaded)
             dashHintCount = DataBase.Current.GetRecord().GetRecord(RecordType.EnterDungeon, 0) < RunsWithHints ? Hints : 0;
@@ -77,7 +77,7 @@ public sealed class UIDashButton : UIObject
 
     public void SetArrow(Vector2 direction) => ArrowAround.Turn(arrow, Entity, direction);
 
-    private void Press()
+    private void OnPointerPressed()
     {
         OnDash?.Invoke();
         if (Runtime.Current.Input.LastUsed != InputDevice.Touch)

@@ -21,16 +21,20 @@ public sealed class UIRouletteEntity : UIObject
         grade.SetGrade(row.ItemGrade);
         enforceText.Content = field.Enforce > 0 ? NumberFormat.FormatPlus(field.Enforce) : "";
         amountText.Content = field.Amount > 1 ? NumberFormat.FormatCount(field.Amount) : "";
-        var hasDetails = field.Kind != WeaponRouletteEntity.Pass || rewardName != null;   // what comes of the wheel is always shown
-        icon.Entity.SetActive(hasDetails);
-        grade.Entity.SetActive(hasDetails);
-        enforceText.Entity.SetActive(hasDetails);
-        amountText.Entity.SetActive(hasDetails);
+        ShowDetails(field.Kind != WeaponRouletteEntity.Pass || rewardName != null);   // what comes of the wheel is always shown
         var isMainWeapon = field.Kind == WeaponRouletteEntity.Drop && field.Drops.Count == 0;
         foreach (var element in elements)
             element.element.SetActive(element.type == field.Kind && !isMainWeapon);
         if (rewardName != null)
             rewardName.Content = RowText.GetText(row.Name);
+    }
+
+    private void ShowDetails(bool show)
+    {
+        icon.Entity.SetActive(show);
+        grade.Entity.SetActive(show);
+        enforceText.Entity.SetActive(show);
+        amountText.Entity.SetActive(show);
     }
 
     /// <summary>The label of a kind of field.</summary>

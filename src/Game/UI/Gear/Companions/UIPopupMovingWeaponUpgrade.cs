@@ -26,7 +26,7 @@ public sealed class UIPopupMovingWeaponUpgrade : UIPopup
     {
         base.Init();
         btnInfo.Clicked += OnClickInfo;
-        btnCost.OnClick += () => Upgrade(selected);
+        btnCost.OnClick += OnClickCost;
     }
 
     protected override void OnOpen()
@@ -89,7 +89,7 @@ public sealed class UIPopupMovingWeaponUpgrade : UIPopup
     }
 
     /// <summary>Whether the companion that is carried can have its next star now.</summary>
-    public static bool CanStarUpEquipped() => Data.GetLobby().GetEquipment().GetCompanion().CanStarUp();
+    public static bool CanUpgradeEquipped() => Data.GetLobby().GetEquipment().GetCompanion().CanStarUp();
 
     private void ShowUpgraded(long uid)
     {
@@ -97,6 +97,8 @@ public sealed class UIPopupMovingWeaponUpgrade : UIPopup
         inventoryGrid.Open();
         itemPanel.PlayAbilityAnimation(Inventory.FindItemByUid(uid).GetStar());
     }
+
+    private void OnClickCost() => Upgrade(selected);
 
     private void OnClickInfo() => this.GetUIManager()?.FindPopup<UIPopupSubWeaponUpgradeInfo>()?.Open();
 }

@@ -31,8 +31,7 @@ public sealed class UIHero : UIObject
         select.SetActive(false);
         equipButton?.Entity.SetActive(false);
         toggle.Changed += OnToggleChanged;
-        if (equipButton != null)
-            equipButton.Clicked += () => OnEquip?.Invoke(HeroId);
+        equipButton?.Clicked += OnClickEquip;
     }
 
     public void SetUp(int heroId)
@@ -55,6 +54,8 @@ public sealed class UIHero : UIObject
     public void Select() => toggle.IsOn = true;
 
     public void Deselect() => toggle.IsOn = false;
+
+    private void OnClickEquip() => OnEquip?.Invoke(HeroId);
 
     private void OnToggleChanged(bool isOn)
     {

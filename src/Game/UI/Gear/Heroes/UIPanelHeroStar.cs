@@ -21,7 +21,7 @@ public sealed class UIPanelHeroStar : UIObject
         base.Init();
         upgradeHeroButton.OnClick += OnClickUpgrade;
         Entity.Add(new ItemWatch(_ => upgradeRedDot.SetActive(Entity.ActiveInHierarchy && CanStarUp())));
-        btnInfo.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupHeroUpgradeInfo>()?.Open();
+        btnInfo.Clicked += OnClickInfo;
     }
 
     public void SetUp(int heroId)
@@ -45,6 +45,8 @@ public sealed class UIPanelHeroStar : UIObject
 
     /// <summary>Whether the selected hero can have its next star now.</summary>
     public static bool CanStarUp() => Data.GetLobby().GetHeroDatas().GetSelected().CanStarUp();
+
+    private void OnClickInfo() => this.GetUIManager()?.FindPopup<UIPopupHeroUpgradeInfo>()?.Open();
 
     private void OnClickUpgrade()
     {

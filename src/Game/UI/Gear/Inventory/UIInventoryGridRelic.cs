@@ -25,7 +25,7 @@ public sealed class UIInventoryGridRelic : UIInventoryGrid
         TeachToWear(Lesson.WornRelic, grid);
     }
 
-    public static bool CanEquipAnySlot(int heroId) => Data.GetLobby().GetHeroDatas().GetHero(heroId).CanEquipAnyRelic();
+    public static bool CanEquipAnyRelic(int heroId) => Data.GetLobby().GetHeroDatas().GetHero(heroId).CanEquipAnyRelic();
 
     protected override void OnSelectItem(long uid, int id) => ShowInfo(ItemPanelType.Relic, uid, id);
 }

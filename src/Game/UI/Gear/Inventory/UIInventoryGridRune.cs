@@ -25,7 +25,7 @@ public sealed class UIInventoryGridRune : UIInventoryGrid
     public override void SetUp()
     {
         base.SetUp();
-        levelUpRedDot.SetActive(CanMergeAny());
+        levelUpRedDot.SetActive(CanCombineAny());
         AddAll(Data.Tables.GetRows<RowRune>().OrderByDescending(row => row.Order).Select(row => row.Id));
     }
 
@@ -38,13 +38,13 @@ public sealed class UIInventoryGridRune : UIInventoryGrid
         this.TeachOnce(Lesson.Runes);
     }
 
-    public static bool CanMergeAny() => RuneCombining.IsPossible(Data);
+    public static bool CanCombineAny() => RuneCombining.IsPossible(Data);
 
     protected override void OnSelectItem(long uid, int id) => ShowInfo(ItemPanelType.Rune, uid, id);
 
     private void OnClickLevelUpAll()
     {
-        if (!CanMergeAny())
+        if (!CanCombineAny())
         {
             this.GetUIManager()?.ShowToast(RowText.GetText("NotEnoughEquip"));
             return;

@@ -32,7 +32,7 @@ public sealed class UIItemPanelHero : UIItemPanelWearable
     protected override void Init()
     {
         base.Init();
-        btnBuyCash.OnClick += () => Buy(offered);
+        btnBuyCash.OnClick += OnClickBuyCash;
     }
 
     public override void Refresh()
@@ -103,12 +103,12 @@ public sealed class UIItemPanelHero : UIItemPanelWearable
         Page?.PlayEquipSound();
     }
 
-    private void Buy(RowHeroNew row)
+    private void OnClickBuyCash()
     {
-        if (this.GetMode<LobbyMode>()?.BuyHero(row.Id) != true)
+        if (this.GetMode<LobbyMode>()?.BuyHero(offered.Id) != true)
             return;
         Page?.PlayEquipSound();
         Page?.CloseInfo();
-        this.GetUIManager()?.FindObject<UIIAPReward>()?.SetUp([new Drop { Id = row.Id, Amount = 1 }]);
+        this.GetUIManager()?.FindObject<UIIAPReward>()?.SetUp([new Drop { Id = offered.Id, Amount = 1 }]);
     }
 }

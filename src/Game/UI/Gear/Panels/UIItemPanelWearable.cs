@@ -15,13 +15,8 @@ public abstract class UIItemPanelWearable : UIItemPanel
     protected override void Init()
     {
         base.Init();
-        btnEquip.Clicked += () =>
-        {
-            OnEquip?.Invoke();
-            Page?.CloseInfo();
-        };
-        if (btnDiff != null)
-            btnDiff.Clicked += () => OnDiff?.Invoke();
+        btnEquip.Clicked += OnClickEquip;
+        btnDiff?.Clicked += OnClickDiff;
     }
 
     public override void Refresh()
@@ -29,4 +24,12 @@ public abstract class UIItemPanelWearable : UIItemPanel
         btnEquip.Entity.SetActive(false);
         btnDiff?.Entity.SetActive(false);
     }
+
+    private void OnClickEquip()
+    {
+        OnEquip?.Invoke();
+        Page?.CloseInfo();
+    }
+
+    private void OnClickDiff() => OnDiff?.Invoke();
 }

@@ -25,7 +25,7 @@ public sealed class UIPanelHeroPrimary : UIObject
         base.Init();
         btnAutoSetting.Clicked += OnClickAutoSetting;
         btnReset.Clicked += OnClickReset;
-        btnHelp.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupStatsPrimaryInfo>()?.Open();
+        btnHelp.Clicked += OnClickHelp;
     }
 
     public void SetUp(int heroId)
@@ -76,6 +76,8 @@ public sealed class UIPanelHeroPrimary : UIObject
         }
         this.GetUIManager()?.FindPopup<UIPopupMessageBox>()?.ShowConfirmCancel("ConfirmResetPrimaryStats", TakeBack, null);
     }
+
+    private void OnClickHelp() => this.GetUIManager()?.FindPopup<UIPopupStatsPrimaryInfo>()?.Open();
 
     private void TakeBack() => this.GetAdService()?.ShowRewarded(AdPlacement.HeroPrimary, isWatched =>
     {

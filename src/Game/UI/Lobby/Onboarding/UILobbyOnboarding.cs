@@ -131,7 +131,7 @@ public sealed class UILobbyOnboarding : UIOnboarding
     public Task GrowStronger() => Lead(() => FindGrowth() != null, () => PointAt(FindGrowth()));
 
     /// <summary>Whoever has won a relic can wear it.</summary>
-    public Task RelicEquip() => Lead(() => IsDue(OperationRankUnlock.Relic, Lesson.WornRelic) && UIInventoryGridRelic.CanEquipAnySlot(DataBase.Current.SelectedHero),
+    public Task RelicEquip() => Lead(() => IsDue(OperationRankUnlock.Relic, Lesson.WornRelic) && UIInventoryGridRelic.CanEquipAnyRelic(DataBase.Current.SelectedHero),
         () => GoToGear(InventoryTabType.Relic));
 
     /// <summary>The camp has brought something new, which follows the step that has led the player there.</summary>

@@ -82,10 +82,10 @@ public sealed class UIPopupBeginnerQuest : UIPopup
         if (!wasOpen || Data.GetTutorial().IsCompleted(Lesson.BeginnerQuestSeen) || this.GetMode<LobbyMode>()?.GetCurrentPage() is not ILobbyPage { Tab: LobbyTabType.Map })
             return;
         Data.GetTutorial().Complete(Lesson.BeginnerQuestSeen);
-        OfferPackage().Forget();
+        OnPackageNewbie().Forget();
     }
 
-    private async Task OfferPackage()
+    private async Task OnPackageNewbie()
     {
         if (this.GetUIManager()?.FindPopup<UIPopupPackage>() is not { } offer || !await offer.OfferNext(ProductIds.NewcomerPackage))
             return;

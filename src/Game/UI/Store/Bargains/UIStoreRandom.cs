@@ -78,16 +78,16 @@ public sealed class UIStoreRandom : UIObject
     {
         if (Offers.GetRefreshCount() < 1)
             return;
-        if (!IsAdRefresh())
-            Refresh("free:free");
+        if (IsAdRefresh())
+            this.GetAdService()?.ShowRewarded(AdPlacement.RandomStoreRefresh, OnRefreshAdWatched);
         else
-        {
-            this.GetAdService()?.ShowRewarded(AdPlacement.RandomStoreRefresh, isWatched =>
-            {
-                if (isWatched)
-                    Refresh("ad:ad");
-            });
-        }
+            Refresh("free:free");
+    }
+
+    private void OnRefreshAdWatched(bool isWatched)
+    {
+        if (isWatched)
+            Refresh("ad:ad");
     }
 
     private void Refresh(string how)

@@ -16,7 +16,7 @@ public sealed class UIStartItemSlot : UIObject
     {
         base.Init();
         item.SetButtonEnabled(false);   // a tap opens the shop
-        selectButton.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupStartItem>()?.OpenFor(slot, Refresh);
+        selectButton.Clicked += OnSelectClicked;
     }
 
     protected override void OnEnabled()
@@ -33,4 +33,6 @@ public sealed class UIStartItemSlot : UIObject
         if (row.IsValid())
             item.SetUp(row.ItemId, 1, row.Amount, able: true);
     }
+
+    private void OnSelectClicked() => this.GetUIManager()?.FindPopup<UIPopupStartItem>()?.OpenFor(slot, Refresh);
 }
