@@ -68,6 +68,7 @@ public sealed class ProbeTests : LobbyTest
         var scraps = Items.GetAmount(Scraps);
         row.buttonReward.Click();
         row.buttonReward.Click();
+        Game.Step(0.05);
         Assert.That((probe.IsStarted(), row.Entity.ActiveSelf), Is.EqualTo((false, false)));
         Assert.That(Items.GetAmount(Scraps) - scraps, Is.EqualTo(700));
         Assert.That(Game.Views.FindObject<UIProbeReward>()!.Entity.ActiveSelf);

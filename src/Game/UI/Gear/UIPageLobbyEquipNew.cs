@@ -75,18 +75,7 @@ public sealed class UIPageLobbyEquipNew : UIPage, IShowsPurchases
         ItemInfoTop.Closed += inventoryGridGroup.ChooseNothing;
         relicSelectMode.onSelect += OnRelicSlotSelected;
         runeSelectMode.onSelect += OnRuneSlotSelected;
-    }
-
-    protected override void OnEnabled()
-    {
-        base.OnEnabled();
-        this.GetDataBase()?.Changed += Refresh;
-    }
-
-    protected override void OnDisabled()
-    {
-        this.GetDataBase()?.Changed -= Refresh;
-        base.OnDisabled();
+        Entity.Add(new SaveWatch(Refresh));
     }
 
     protected override void OnOpen()

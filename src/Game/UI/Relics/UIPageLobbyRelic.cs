@@ -1,6 +1,5 @@
 using Engine.UI;
 using Game.Play;
-using Game.Play.Purchases;
 using Game.Services.Ads;
 using Game.UI.Common;
 using Game.UI.Gear;
@@ -12,7 +11,7 @@ using Game.UI.Widgets;
 namespace Game.UI.Relics;
 
 /// <summary>All relics there are, and the wheel that brings them: for keys, once in so many hours for nothing, and once for an advertisement.</summary>
-public sealed class UIPageLobbyRelic : UIPage, IHasFund, IShowsPurchases
+public sealed class UIPageLobbyRelic : UIPage
 {
     private const int FewEntries = 3;
 
@@ -25,7 +24,7 @@ public sealed class UIPageLobbyRelic : UIPage, IHasFund, IShowsPurchases
     public required UIBannerNoAd bannerNoAd;
     public required UISideMenuFundRelicCollection fondRelic;
 
-    private bool isOutdated;   // a relic has come or grown
+    private bool isOutdated;
 
     private static DataBase Data => DataBase.Current;
 
@@ -42,7 +41,7 @@ public sealed class UIPageLobbyRelic : UIPage, IHasFund, IShowsPurchases
         relicPrefab.Close();
         foreach (var list in (ReadOnlySpan<GridLayout>)[hasRoot, notHasRoot])
             list.GrowsFrom = list.Entity.Get<Element>()!.Size with { Y = 0 };   // one below the other, however many there are
-        Entity.Add(new ItemWatch(itemId => isOutdated |= RelicNewQueries.FindRelicNew(Data.Tables, itemId).IsValid()));
+        Entity.Add(new SaveWatch(() => isOutdated = true));
         summonRelic.OnClick += OnSummonClicked;
         summonFreeRelic.OnClick += OnFreeSummonClicked;
         summonFreeRelic.OnDue += isDue =>
@@ -74,12 +73,6 @@ public sealed class UIPageLobbyRelic : UIPage, IHasFund, IShowsPurchases
     {
         fondRelic.SetUp();
         RefreshSummonButtons();
-    }
-
-    public void RefreshPurchases()
-    {
-        if (Entity.ActiveInHierarchy)
-            SetUp();
     }
 
     public void SetUp()

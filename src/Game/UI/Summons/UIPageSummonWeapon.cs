@@ -1,5 +1,4 @@
 using Engine.UI;
-using Game.Play.Purchases;
 using Game.UI.Store.Funds;
 using Game.UI.Weapons.Companions;
 using Game.UI.Widgets;
@@ -7,7 +6,7 @@ using Game.UI.Widgets;
 namespace Game.UI.Summons;
 
 /// <summary>Lies over the hall of the gun summon, where there is an elite summon too, and now and then a free one.</summary>
-public sealed class UIPageSummonWeapon : UIPageSummon, IHasFund, IShowsPurchases
+public sealed class UIPageSummonWeapon : UIPageSummon
 {
     private const float SkipSpeed = 3;
 
@@ -44,6 +43,7 @@ public sealed class UIPageSummonWeapon : UIPageSummon, IHasFund, IShowsPurchases
         summonButtonX10.OnLowCost += () => Mode?.OfferGems();
         summonButtonSS.CheckCost = false;
         summonButtonSS.OnClick += SummonElite;
+        Entity.Add(new SaveWatch(RefreshSummonButtons));
         btnAlbum.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupMovingWeaponCollectionBook>()?.Open();
         btnChanceInfo.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupSummonChance>()?.Open();
     }
@@ -62,12 +62,6 @@ public sealed class UIPageSummonWeapon : UIPageSummon, IHasFund, IShowsPurchases
     {
         fundSummonWeaponLevel.SetUp();
         RefreshSummonButtons();
-    }
-
-    public void RefreshPurchases()
-    {
-        if (Entity.ActiveInHierarchy)
-            RefreshSummonButtons();
     }
 
     protected override void OnClose()

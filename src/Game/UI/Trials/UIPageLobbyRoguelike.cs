@@ -12,7 +12,7 @@ using Game.UI.Widgets;
 namespace Game.UI.Trials;
 
 /// <summary>The tower from outside: how far the player has come this season, and the way in.</summary>
-public sealed class UIPageLobbyRoguelike : UIPage, IHasFund
+public sealed class UIPageLobbyRoguelike : UIPage
 {
     private const float RestSec = 0.5f;
     private const float FloorSec = 0.2f;

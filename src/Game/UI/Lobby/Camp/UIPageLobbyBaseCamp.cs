@@ -1,6 +1,5 @@
 using Game.Fights.Characters;
 using Game.Play;
-using Game.Play.Purchases;
 using Game.UI.Gear.Heroes;
 using Game.UI.Lobby.Camp.Bubbles;
 using Game.UI.Lobby.Probes;
@@ -10,7 +9,7 @@ using Game.UI.Widgets;
 namespace Game.UI.Lobby.Camp;
 
 /// <summary>Lies over the camp, with a bubble for each building.</summary>
-public sealed class UIPageLobbyBaseCamp : UIPage, IHasFund, IShowsPurchases
+public sealed class UIPageLobbyBaseCamp : UIPage
 {
     public required UIBubbleBaseCamp uiBaseCamp;
     public required UIBubbleTraining uiTraining;
@@ -34,6 +33,7 @@ public sealed class UIPageLobbyBaseCamp : UIPage, IHasFund, IShowsPurchases
         base.Init();
         uiProbePrefab.Close();
         uiBubbleHero.Close();
+        Entity.Add(new SaveWatch(SetUp));
     }
 
     protected override void OnOpen()
@@ -68,12 +68,6 @@ public sealed class UIPageLobbyBaseCamp : UIPage, IHasFund, IShowsPurchases
     }
 
     public void RefreshFund() => fundBaseCamp.SetUp();
-
-    public void RefreshPurchases()
-    {
-        if (Entity.ActiveInHierarchy)
-            SetUp();
-    }
 
     public void SetUp()
     {

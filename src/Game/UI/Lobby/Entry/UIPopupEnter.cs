@@ -8,7 +8,7 @@ using Game.UI.Widgets;
 namespace Game.UI.Lobby.Entry;
 
 /// <summary>The door to a dungeon of the campaign: shows it, and starts the run.</summary>
-public abstract class UIPopupEnter : UIPopup, IHasFund, IShowsPurchases
+public abstract class UIPopupEnter : UIPopup, IShowsPurchases
 {
     public required Text dungeonNum;
     public required Text dungeonText;

@@ -25,6 +25,7 @@ public sealed class UIPopupSpecialMission : UIPopup
         base.Init();
         foreach (var tab in tabs)
             tab.OnSelect += _ => ShowPanel(tab.Type);
+        Entity.Add(new SaveWatch(RefreshTabs));
     }
 
     protected override void OnOpen()

@@ -19,11 +19,10 @@ internal static class ProbeReturn
     }
 
     /// <summary>Asks whether they shall come home with empty hands.</summary>
-    public static void AskToCancel(UIObject view, int probeId, Action whenCancelled) =>
+    public static void AskToCancel(UIObject view, int probeId) =>
         view.GetUIManager()?.FindPopup<UIPopupMessageBox>()?.ShowConfirmCancel("ProbeCancel", () =>
         {
             if (Data.GetWorldMap().GetProbe(probeId) is var probe && probe.IsInProgress())
                 probe.Reset();   // who has come back meanwhile keeps the loot
-            whenCancelled();
         }, null);
 }

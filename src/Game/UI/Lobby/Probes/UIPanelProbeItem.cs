@@ -1,6 +1,5 @@
 using System.Globalization;
 using Engine.UI;
-using Game.UI.Lobby.Missions;
 using Game.UI.Store.Vip;
 using Game.UI.Widgets;
 
@@ -103,14 +102,11 @@ public sealed class UIPanelProbeItem : UIObject
         }
         else if (probe.IsInProgress())
         {
-            ProbeReturn.AskToCancel(this, probeId, RefreshTabs);
+            ProbeReturn.AskToCancel(this, probeId);
         }
         else
         {
             TryProbeReward().Forget();
-            RefreshTabs();
         }
     }
-
-    private void RefreshTabs() => this.GetUIManager()?.FindPopup<UIPopupSpecialMission>()?.RefreshTabs();
 }

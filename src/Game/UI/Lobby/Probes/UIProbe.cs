@@ -1,5 +1,4 @@
 using Engine.UI;
-using Game.UI.Lobby.Camp;
 using Game.UI.Widgets;
 
 namespace Game.UI.Lobby.Probes;
@@ -47,14 +46,11 @@ public sealed class UIProbe : UIObject
     {
         if (Probe.IsInProgress())
         {
-            ProbeReturn.AskToCancel(this, probeId, RefreshCamp);
+            ProbeReturn.AskToCancel(this, probeId);
         }
         else if (Probe.IsCompleted())
         {
             TryReward().Forget();
-            RefreshCamp();
         }
     }
-
-    private void RefreshCamp() => this.GetUIManager()?.FindPage<UIPageLobbyBaseCamp>()?.RefreshProbes();
 }

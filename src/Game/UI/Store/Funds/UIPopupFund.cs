@@ -23,13 +23,6 @@ public abstract class UIPopupFund : UIPopupTrack
         shown = state;
     }
 
-    protected override void OnClose()
-    {
-        base.OnClose();
-        foreach (var button in this.GetUIManager()?.FindViews<IHasFund>() ?? [])
-            button.RefreshFund();
-    }
-
     /// <summary>The next opening shows it anew.</summary>
     public void ResetSetUp() => shown = null;
 

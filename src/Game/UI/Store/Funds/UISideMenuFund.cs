@@ -1,6 +1,7 @@
 using Engine.UI;
 using Game.Play.Tracks;
 using Game.UI.Common;
+using Game.UI.Widgets;
 
 namespace Game.UI.Store.Funds;
 
@@ -18,6 +19,7 @@ public abstract class UISideMenuFund : UIObject, ISideMenuButton
     {
         base.Init();
         button.Clicked += () => Popup?.Open();
+        Entity.Add(new SaveWatch(SetUp));
     }
 
     public void SetUp()

@@ -101,6 +101,5 @@ public sealed class UIPopupTraining : UIPopup
         selected = category;
         SetUp();
         ResetBandTimers();
-        this.GetUIManager()?.FindPage<UIPageLobbyBaseCamp>()?.SetUp();
     }
 }

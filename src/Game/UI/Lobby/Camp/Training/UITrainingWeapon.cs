@@ -111,7 +111,6 @@ public sealed class UITrainingWeapon : UIObject
             popup.ResetRedDotTimers();
             popup.SetUp();
         }
-        this.GetUIManager()?.FindPage<UIPageLobbyBaseCamp>()?.SetUp();
         TrackingEvents.LogNumberedStep(this.GetTracking(), $"basecamp:training:{CategoryWord(category)}:{GradeWord(grade)}");
     }
 }
