@@ -241,6 +241,7 @@ public sealed class ShopTests : LobbyTest
         fund.Open();
         Lobby.AddItem(ItemIds.GunTicket, 5);   // as its steps give
         fund.Close();
+        Game.Step(0.05);
         Assert.That(page.summonButton.ItemId, Is.EqualTo(ItemIds.GunTicket), "tickets pay before gems do");
 
         var question = Game.Views.FindPopup<UIPopupBuy>()!.SetUp(ItemIds.Scrap, 1, ItemIds.Cash, 1001, null, null);
