@@ -66,7 +66,9 @@ public abstract class SceneObject : Component, IPoolable
     /// <summary>A copy of the whole entity at the same place, without a parent.</summary>
     public virtual IPoolable Clone()
     {
-        var place = Entity.Components.ToList().IndexOf(this);
+        var place = 0;
+        while (Entity.Components[place] != this)
+            place++;
         var copy = (SceneObject)Entity.CopyAlone().Components[place];
         copy.SetName(GetName());
         return copy;

@@ -105,6 +105,7 @@ public sealed class Animator : Component
         foreach (var part in parts.Values)
             part.Rest();
         parts.Clear();
+        values.EnsureCapacity(Controller.Parameters.Count);
         boundController = Controller;
         Current = null;
         foreach (var state in Controller.States.Values)

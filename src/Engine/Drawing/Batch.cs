@@ -39,6 +39,9 @@ public sealed partial class Batch
     /// <summary>The part of the world, or of the interface, that the current view shows. Whoever draws much can leave out the rest.</summary>
     public Rect Seen { get; private set; }
 
+    /// <summary>Lines are laid here one after another, as each of them is drawn at once.</summary>
+    internal LineStrip Line { get; } = new();
+
     internal bool HasWhirls => whirls.Count > 0;
 
     /// <summary>Whether what is drawn now is bent by the whirls.</summary>

@@ -6,7 +6,6 @@ namespace Engine.Drawing;
 public sealed class LineRenderer : Renderer
 {
     private readonly List<Vector2> points = [];
-    private readonly LineStrip strip = new();
 
     public LineRenderer() => Layer = SortingLayer.Effect;
 
@@ -65,6 +64,7 @@ public sealed class LineRenderer : Renderer
     {
         if (points.Count < 2)
             return;
+        var strip = batch.Line;
         strip.Clear();
         var color = ShownColor;
         for (var i = 0; i < points.Count; i++)
@@ -85,7 +85,7 @@ public sealed class LineRenderer : Renderer
     private void DrawSprites(Batch batch, Sprite sprite, Color color)
     {
         var unit = StartWidth / sprite.Size.Y;
-        strip.Draw(batch, sprite, Blend, StartSprite?.Box(unit).Right ?? 0, -(EndSprite?.Box(unit).X ?? 0));
+        batch.Line.Draw(batch, sprite, Blend, StartSprite?.Box(unit).Right ?? 0, -(EndSprite?.Box(unit).X ?? 0));
         if (StartSprite != null)
             batch.DrawAtPivot(StartSprite, Along(points[0], points[1] - points[0]), color * StartColor, unit, Blend);
         if (EndSprite != null)

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Numerics;
 using Engine.Animation;
 
@@ -19,7 +20,10 @@ public readonly record struct Between(float From, float To)
 /// </summary>
 public sealed class ParticleSystem : Renderer
 {
-    private Particle[] particles = [];
+    private static readonly Curve still = Curves.Still(1);
+    private static readonly Curve fading = Curves.Line(1, 0, Tweens.Ease.InQuad);
+
+    private Particle[] particles = [];   // lent by the system while it plays: there are many that seldom do
     private int count;
     private float time;
     private float owed;
@@ -85,9 +89,9 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Whether what flies already goes along when the entity moves.</summary>
     public bool Follows { get; set; }
 
-    public Curve SizeOverLife { get; set; } = Curves.Still(1);
+    public Curve SizeOverLife { get; set; } = still;
 
-    public Curve AlphaOverLife { get; set; } = Curves.Line(1, 0, Tweens.Ease.InQuad);
+    public Curve AlphaOverLife { get; set; } = fading;
 
     public Blend Blend { get; set; }
 
@@ -108,7 +112,11 @@ public sealed class ParticleSystem : Renderer
     /// <summary>No more come; those that fly end in their time.</summary>
     public void Stop() => isPlaying = false;
 
-    public void Clear() => (count, isPlaying) = (0, false);
+    public void Clear()
+    {
+        (count, isPlaying) = (0, false);
+        Replace([]);
+    }
 
     protected internal override void OnEnabled()
     {
@@ -200,7 +208,7 @@ public sealed class ParticleSystem : Renderer
     private void Emit()
     {
         if (count == particles.Length)
-            Array.Resize(ref particles, Math.Max(8, count * 2));
+            Replace(ArrayPool<Particle>.Shared.Rent(Math.Max(16, count * 2)));
         var random = Runtime.Current.Random;
         var angle = MathF.Atan2(Transform.Right.Y, Transform.Right.X) + (random.Range(-Spread / 2, Spread / 2) * (MathF.PI / 180));
         var way = new Vector2(MathF.Cos(angle), MathF.Sin(angle));
@@ -215,6 +223,14 @@ public sealed class ParticleSystem : Renderer
             Life = MathF.Max(0.01f, Life.Pick()),
             Frame = PicksFrame ? random.Range(0, Frames.Length) : 0,
         };
+    }
+
+    private void Replace(Particle[] others)
+    {
+        particles.AsSpan(0, count).CopyTo(others);
+        if (particles.Length > 0)
+            ArrayPool<Particle>.Shared.Return(particles);
+        particles = others;
     }
 
     private struct Particle

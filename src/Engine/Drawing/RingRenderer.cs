@@ -8,8 +8,6 @@ public sealed class RingRenderer : Renderer
     private const int Segments = 48;
     private const float LargeRadius = 2;   // world units; from there on the corners of so few lines would show
 
-    private readonly LineStrip strip = new();
-
     /// <summary>In the units of the entity, so that scaling makes it larger.</summary>
     public float Radius { get; set; } = 1;
 
@@ -41,6 +39,7 @@ public sealed class RingRenderer : Renderer
 
         void DrawArc(int from, int to)
         {
+            var strip = batch.Line;
             strip.Clear();
             for (var i = from; i <= to; i++)
                 strip.Add(Vector2.Transform(Edge((float)i / segments), matrix), Width, color);

@@ -7,7 +7,6 @@ public sealed class TrailRenderer : Renderer
 {
     private const float LeastStep = 0.03f;
 
-    private readonly LineStrip strip = new();
     private readonly List<(Vector2 Place, float Age)> marks = [];
 
     public TrailRenderer() => Layer = SortingLayer.Effect;
@@ -52,6 +51,7 @@ public sealed class TrailRenderer : Renderer
 
     protected internal override void Draw(Batch batch)
     {
+        var strip = batch.Line;
         strip.Clear();
         var color = ShownColor;
         foreach (var (place, age) in marks)

@@ -18,10 +18,10 @@ public static class DungeonModeExtensions
 
     public static void AddSurprisePlace(this DungeonMode mode, Vector3 position) => Rooms(mode).AddSurprisePlace(position);
 
-    public static void DropItems(this DungeonMode mode, int dropId, Vector3 from, Vector3 to) => mode.OnDropItems(dropId, from, to).Forget();
+    public static void DropItems(this DungeonMode mode, int dropId, Vector3 from, Vector3 to) => Rooms(mode).Items.OnDropItems(dropId, from, to).Forget();
 
     /// <summary>Done when the last thing has jumped out.</summary>
-    public static Task OnDropItems(this DungeonMode mode, int dropId, Vector3 from, Vector3 to) => Rooms(mode).Items.OnDropItems(dropId, from, to);
+    public static Task OnDropItems(this DungeonMode mode, int dropId, Vector3 from, Vector3 to) => Rooms(mode).Items.OnDropItems(dropId, from, to).AsTask();
 
     public static void SpawnItemAt(this DungeonMode mode, int spawnerId, int itemId, int amount, Vector3 position) =>
         Rooms(mode).SpawnItem(spawnerId, itemId, amount, position, position);

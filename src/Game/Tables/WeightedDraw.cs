@@ -6,20 +6,24 @@ namespace Game.Tables;
 /// </summary>
 internal static class WeightedDraw
 {
-    /// <summary>Walks the rows twice. Without any the result is the empty row.</summary>
+    /// <summary>Without any rows the result is the empty one.</summary>
     public static TRow Pick<TRow>(IEnumerable<TRow> rows)
-        where TRow : struct, IChanceRow => Pick(rows, rows.Sum(row => row.Chance));
+        where TRow : struct, IChanceRow
+    {
+        var all = rows.ToList();
+        return Pick(all, all.Sum(row => row.Chance));
+    }
 
-    public static TRow Pick<TRow>(IEnumerable<TRow> rows, int totalChance)
+    public static TRow Pick<TRow>(IReadOnlyList<TRow> rows, int totalChance)
         where TRow : struct, IChanceRow
     {
         var roll = Framework.GetInstance().GetRandom().Range(0, totalChance);
         var sum = 0;
-        foreach (var row in rows)
+        for (var i = 0; i < rows.Count; i++)
         {
-            sum += row.Chance;
+            sum += rows[i].Chance;
             if (sum >= roll)
-                return row;
+                return rows[i];
         }
         return default;
     }

@@ -176,7 +176,7 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
     }
 
     /// <summary>Puts a weapon that is ready to fire into a slot. Null when there is none, or another one came into the slot meanwhile.</summary>
-    public async Task<AWeapon?> Arm(int slot, int weaponId, int level = 1, int enforce = 0)
+    public async ValueTask<AWeapon?> Arm(int slot, int weaponId, int level = 1, int enforce = 0)
     {
         var row = WeaponNewQueries.FindWeaponNew(GetFramework().GetTableStore(), weaponId);
         if (!row.IsValid() || await LoadWeapon(slot, row.Path) is not { } weapon)

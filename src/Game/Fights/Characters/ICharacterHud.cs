@@ -3,6 +3,9 @@ namespace Game.Fights.Characters;
 /// <summary>What the player sees over a character: its health, and what happens to it.</summary>
 public interface ICharacterHud
 {
+    /// <summary>Takes what it will need in a fight, so that it is there by then. <see cref="Release"/> gives it back.</summary>
+    void Reserve();
+
     void Refresh();
 
     void ShowAlways();

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Engine.Physics;
 using Game.Fights;
 using Game.Fights.Characters;
@@ -42,7 +43,8 @@ public sealed class AAcquireItem : ItemCarrier
     public bool IsDrop() => SpawnerId == 0;
 
     /// <summary>Flies to the hero, the faster the farther away he is, and shrinks beside him, or he would vanish behind his gold.</summary>
-    public async Task Drain()
+    [AsyncMethodBuilder(typeof(Recycled))]
+    public async ValueTask Drain()
     {
         while (this.GetPlayer() is { } hero)
         {

@@ -9,20 +9,20 @@ public sealed class AcquireItemSpawner(DungeonMode mode)
     private const float HealedPart = 0.2f;
 
     private readonly List<AAcquireItem> acquireItems = [];
+    private Action<AAcquireItem>? collect;
 
     /// <param name="itemId">what it is</param>
     /// <param name="amount">how many of it</param>
     /// <param name="from">where it comes from</param>
     /// <param name="to">near which it lands</param>
-    /// <param name="onSpawned">may say more about it before it is set up</param>
-    public void Spawn(int itemId, int amount, Vector3 from, Vector3 to, Action<AAcquireItem>? onSpawned = null)
+    /// <param name="spawnerId">the place of the map that it belongs to; 0 for loot</param>
+    public void Spawn(int itemId, int amount, Vector3 from, Vector3 to, int spawnerId = 0)
     {
         if (mode.Take<AAcquireItem>("Map/AcquireItem") is not { } item)
             return;
         acquireItems.Add(item);
-        (item.SpawnerId, item.Amount) = (0, amount);
-        item.OnAcquire += Collect;
-        onSpawned?.Invoke(item);
+        (item.SpawnerId, item.Amount) = (spawnerId, amount);
+        item.OnAcquire += collect ??= Collect;
         item.SetUp(itemId, amount, from, to);
     }
 

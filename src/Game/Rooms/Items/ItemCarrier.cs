@@ -18,6 +18,7 @@ public abstract class ItemCarrier : SceneObject
     protected RowItem rowItem;
 
     private Tween jump;
+    private Action? land;
 
     protected AItem? Visual { get; private set; }
 
@@ -63,7 +64,7 @@ public abstract class ItemCarrier : SceneObject
             .Append(Tween.Jump(Transform, to, JumpHeight, 1, JumpSec))
             .Append(Tween.Jump(Transform, to, JumpHeight / 3, 1, JumpSec * 0.4f))
             .Append(Tween.Jump(Transform, to, JumpHeight / 9, 1, JumpSec * 0.2f))
-            .Interval(RestSec).OnCompleted(Land);
+            .Interval(RestSec).OnCompleted(land ??= Land);
     }
 
     protected void Land()

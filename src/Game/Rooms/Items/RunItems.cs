@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Game.Play;
 
 namespace Game.Rooms.Items;
@@ -12,7 +13,9 @@ public sealed class RunItems(DungeonMode mode)
 
     private readonly AcquireItemSpawner acquireItemSpawner = new(mode);
     private readonly List<int> unownedFixedWeapons = [];
+    private readonly List<int> excluded = [];   // from the loot that is rolled now
     private readonly List<Queue<Drop>> waiting = [];   // loot that has not jumped out yet
+    private readonly Stack<Queue<Drop>> spare = [];
 
     public PickupItemSpawner Pickups { get; } = new(mode);
 
@@ -33,12 +36,10 @@ public sealed class RunItems(DungeonMode mode)
     }
 
     /// <summary>Rolls a group of loot; its things jump out one after another.</summary>
-    public async Task OnDropItems(int dropId, Vector3 from, Vector3 to)
+    [AsyncMethodBuilder(typeof(Recycled))]
+    public async ValueTask OnDropItems(int dropId, Vector3 from, Vector3 to)
     {
-        List<int> excluded = [.. unownedFixedWeapons];
-        if (mode.Player?.GetFixedWeapon() is { } weapon)
-            excluded.Add(weapon.GetId());
-        var loot = new Queue<Drop>(ItemDropQueries.RollDrops(Tables, dropId, excluded));
+        var loot = RollLoot(dropId);
         waiting.Add(loot);
         while (loot.TryDequeue(out var drop))
         {
@@ -46,6 +47,7 @@ public sealed class RunItems(DungeonMode mode)
             await Wait.Seconds(mode.GetRandom().Range(ShortestPause, LongestPause), mode.Token);
         }
         waiting.Remove(loot);
+        spare.Push(loot);
     }
 
     public void SpawnItem(int spawnerId, int itemId, int amount, Vector3 from, Vector3 to)
@@ -61,9 +63,9 @@ public sealed class RunItems(DungeonMode mode)
         var isTakenUnasked = ItemQueries.FindItem(Tables, itemId).ItemType is ItemType.Currency or ItemType.Ammo or ItemType.Health
             or ItemType.Equipment or ItemType.Rune or ItemType.Essence or ItemType.ThrowWeapon;
         if (isTakenUnasked)
-            acquireItemSpawner.Spawn(itemId, amount, from, to, item => item.SpawnerId = spawnerId);
+            acquireItemSpawner.Spawn(itemId, amount, from, to, spawnerId);
         else
-            Pickups.Spawn(itemId, amount, from, to, item => item.SpawnerId = spawnerId > 0 ? spawnerId : Run.GetStage().GetItemSpawner().AddLoose(itemId));
+            LayDown(spawnerId, itemId, amount, from, to);
     }
 
     /// <summary>What was left lying in the room before the game was closed.</summary>
@@ -145,6 +147,22 @@ public sealed class RunItems(DungeonMode mode)
                 return true;
         }
     }
+
+    private Queue<Drop> RollLoot(int dropId)
+    {
+        excluded.Clear();
+        excluded.AddRange(unownedFixedWeapons);
+        if (mode.Player?.GetFixedWeapon() is { } weapon)
+            excluded.Add(weapon.GetId());
+        if (!spare.TryPop(out var loot))
+            loot = [];
+        foreach (var drop in ItemDropQueries.RollDrops(Tables, dropId, excluded))
+            loot.Enqueue(drop);
+        return loot;
+    }
+
+    private void LayDown(int spawnerId, int itemId, int amount, Vector3 from, Vector3 to) => Pickups.Spawn(itemId, amount, from, to,
+        item => item.SpawnerId = spawnerId > 0 ? spawnerId : Run.GetStage().GetItemSpawner().AddLoose(itemId));
 
     // Nobody chooses what he finds, so it is more of what he throws, as long as he has any.
     private static int MatchGrenades(int itemId)

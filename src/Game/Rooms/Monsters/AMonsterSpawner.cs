@@ -110,7 +110,10 @@ public sealed class AMonsterSpawner : SceneObject, IRoomSetupable, IRoomStartLis
             return;
         await Wait.ForTime();
         if (await this.GetSceneObjectFactory().Allocate<AMonster>(row.Path) is { } monster)
+        {
+            monster.Hud?.Reserve();
             Reserve(monster);
+        }
         await Task.WhenAll(WeaponWarmUp(row.WeaponId1), WeaponWarmUp(row.WeaponId2), WeaponWarmUp(row.WeaponId3));
     }
 

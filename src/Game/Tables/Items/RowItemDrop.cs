@@ -50,32 +50,14 @@ public static class ItemDropQueries
     /// Rolls the dice for a drop id. Every walk through the result rolls anew: whoever needs it twice keeps a list.
     /// Excluded items never win; what always drops is not asked.
     /// </summary>
-    public static IEnumerable<Drop> RollDrops(ITableStore store, int dropId, IReadOnlyCollection<int>? excludedItems = null)
-    {
-        if (!dropGroups.TryGetValue(dropId, out var group))
-            yield break;
-        var random = Framework.GetInstance().GetRandom();
-        foreach (var drop in group.MustRows.SelectMany(row => ExpandDrop(row, random)))
-            yield return drop;
-        foreach (var chances in group.ChanceGroups)
-        {
-            var row = chances.Pick(excludedItems);
-            if (row.ItemId == 0 || row.AmountMin == 0 || row.AmountMax == 0)
-                continue;
-            foreach (var drop in ExpandDrop(row, random))
-                yield return drop;
-        }
-    }
+    public static DropRoll RollDrops(ITableStore store, int dropId, IReadOnlyCollection<int>? excludedItems = null) => new(dropId, excludedItems);
 
     /// <summary>The parts in which the row's amount comes, a remainder last. Without dice the amount is the largest.</summary>
     public static IEnumerable<Drop> ExpandDrop(RowItemDrop row, IRandom? random)
     {
-        var amount = random?.Range(row.AmountMin, row.AmountMax) ?? row.AmountMax;
-        var parts = Math.Max(1, Math.Min(row.Split, amount));
-        for (var i = 0; i < parts && amount / parts > 0; i++)
-            yield return MakeDrop(row, amount / parts);
-        if (amount % parts >= 1)
-            yield return MakeDrop(row, amount % parts);
+        var parts = new DropParts(row, random);
+        while (parts.TryTake(out var drop))
+            yield return drop;
     }
 
     /// <summary>Something that a drop id can bring, as an example for all of it; 0 when it brings nothing.</summary>
@@ -93,6 +75,5 @@ public static class ItemDropQueries
             yield return row;
     }
 
-    private static Drop MakeDrop(RowItemDrop row, int amount) =>
-        new(row.ItemId, amount, row.RewardSplit, !SeenItems.Has(row.ItemId));
+    internal static DropGroup? FindGroup(int dropId) => dropGroups.GetValueOrDefault(dropId);
 }

@@ -25,8 +25,8 @@ public static class StartItemQueries
     /// <summary>Draws offers; one can come several times.</summary>
     public static IEnumerable<RowStartItem> PickStartItems(ITableStore store, int count)
     {
-        var rows = store.GetRows<RowStartItem>();
-        for (var i = 0; i < count && rows.Any(); i++)
+        var rows = store.GetRows<RowStartItem>().ToList();
+        for (var i = 0; i < count && rows.Count > 0; i++)
         {
             if (WeightedDraw.Pick(rows, TotalChance) is var row && row.IsValid())
                 yield return row;

@@ -35,5 +35,5 @@ public static class StoreRandomItemQueries
 
     /// <summary>Draws what the free slot, or one of the others, offers.</summary>
     public static RowStoreRandomItem PickRandomItem(ITableStore store, bool free) =>
-        WeightedDraw.Pick(store.FindRows(ByFree, free), free ? FreeChanceTotal : PaidChanceTotal);
+        WeightedDraw.Pick(store.FindRows(ByFree, free).ToList(), free ? FreeChanceTotal : PaidChanceTotal);
 }

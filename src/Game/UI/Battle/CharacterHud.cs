@@ -16,12 +16,21 @@ public sealed class CharacterHud(ACharacter owner) : ICharacterHud
     private readonly APlayer? hero = owner as APlayer;
     private UIHpBar? bar;
     private UIBossHpBar? bossBar;
+    private UIDamage? reserved;
     private UIDamage? pellets;   // all pellets of a shot add up in one number
     private Action<UIDamage>? endPellets;
 
     private UIBossTitle? Title => owner.GetUIManager()?.FindIfThere<UIBossTitle>();
 
     private HUD? Hud => owner.GetUIManager()?.FindIfThere<HUD>();
+
+    public void Reserve()
+    {
+        TakeBar();
+        bar?.Close();
+        reserved ??= Hud?.AllocateDamage();
+        reserved?.Close();
+    }
 
     public void Refresh()
     {
@@ -84,7 +93,8 @@ public sealed class CharacterHud(ACharacter owner) : ICharacterHud
         Close();
         if (bar != null)
             Hud?.ReleaseHpBar(bar.SetTarget(null));
-        (bar, pellets) = (null, null);
+        Hud?.ReleaseDamage(reserved);
+        (bar, pellets, reserved) = (null, null, null);
     }
 
     public void ShowPerfectReload() => Hud?.AllocateDamage()?.ShowPerfectReload(owner.GetCenterPosition());

@@ -124,7 +124,7 @@ public sealed class AMonster : AFoe
         SetPhysicsPaused(false);
     }
 
-    public Task SetUpWeapon(int slot, int weaponId) => Arm(slot, weaponId);
+    public ValueTask<AWeapon?> SetUpWeapon(int slot, int weaponId) => Arm(slot, weaponId);
 
     public int GetDropId() => Row.Drop;
 
