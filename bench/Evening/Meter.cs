@@ -24,6 +24,7 @@ internal sealed class Meter
     private readonly List<(double Seconds, string Way)> waits = [];
     private (double Since, string From)? cover;
     private string placeBefore = "";
+    private bool isFight;
 
     public Meter(Runtime runtime)
     {
@@ -82,10 +83,13 @@ internal sealed class Meter
         }
     }
 
-    // What a fight leaves to the garbage collector, from frame to frame.
+    // What a fight leaves to the garbage collector, from frame to frame: entering the room is no part of it.
     private void NoteFight(long bytes)
     {
-        if (Framework.GetInstance()?.GetCurrentMode() is not DungeonMode mode || mode.GetRoomState() != RoomState.Start || cover != null)
+        var mode = Framework.GetInstance()?.GetCurrentMode() as DungeonMode;
+        var wasFight = isFight;
+        isFight = mode?.GetRoomState() == RoomState.Start && mode.GetLiveMonsterCount() > 0 && cover == null;
+        if (!isFight || !wasFight)
             return;
         var dungeon = $"dungeon {DataBase.Current.GetDungeon().GetStage().GetDungeon()}";
         if (fights.Count == 0 || fights[^1].Dungeon != dungeon)

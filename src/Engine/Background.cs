@@ -28,6 +28,15 @@ public sealed class Background(bool useThreads)
         }
     }
 
+    /// <summary>For work that comes again and again and brings its result by itself: it leaves nothing to the garbage collector.</summary>
+    public void Start(IThreadPoolWorkItem work)
+    {
+        if (useThreads)
+            ThreadPool.UnsafeQueueUserWorkItem(work, preferLocal: false);
+        else
+            work.Execute();
+    }
+
     /// <summary>
     /// For what cannot wait until others have done theirs, such as what the player would miss after a power cut. A thread stands
     /// ready for it, because on a busy machine starting one takes longer than a frame.

@@ -3,7 +3,7 @@ using System.Collections.Concurrent;
 namespace Engine.Drawing.Atlases;
 
 /// <summary>Draw sprites in the background, in the order in which they were asked for. Half of the machine is left to the game.</summary>
-internal sealed class SpriteWorkers(Background background)
+internal sealed class SpriteWorkers(Background background) : IThreadPoolWorkItem
 {
     private readonly int most = Math.Max(1, Environment.ProcessorCount / 2);
     private readonly Queue<SpriteOrder> waiting = [];
@@ -19,12 +19,12 @@ internal sealed class SpriteWorkers(Background background)
                 return;
             working++;
         }
-        background.Run(Work).Forget();
+        background.Start(this);
     }
 
     public bool TryTake(out SpriteOrder order) => done.TryDequeue(out order!);
 
-    private void Work()
+    void IThreadPoolWorkItem.Execute()
     {
         while (true)
         {

@@ -17,6 +17,7 @@ public sealed class AMonsterChecker : SceneObject
     private AIndicator? indicator;
     private double nextCheckAt;
     private Remains? remains;
+    private Action<ACharacter>? onDead;
 
     public void SetIndicator(AIndicator? arrow)
     {
@@ -28,7 +29,7 @@ public sealed class AMonsterChecker : SceneObject
     {
         thing.SetParent(Entity);
         if (thing.Get<AMonster>() is { } monster)
-            monster.CallDead += OnDead;   // it forgets this when it goes back to its pool
+            monster.CallDead += onDead ??= OnDead;   // it forgets this when it goes back to its pool
     }
 
     public void RegisterMonster(ACharacter monster) => Register(monster.Entity);
@@ -78,9 +79,10 @@ public sealed class AMonsterChecker : SceneObject
     private void OnDead(ACharacter fallen)
     {
         remains?.Leave((fallen as AMonster)?.remains, new Vector2(fallen.Transform.Position.X, fallen.Transform.Position.Y), fallen.GetRadius());
-        foreach (var child in Entity.Children)
+        var monsters = Entity.Children;
+        for (var i = 0; i < monsters.Count; i++)
         {
-            if (child != fallen.Entity && child.Get<AMonster>() is not { State: MonsterState.Dead })
+            if (monsters[i] != fallen.Entity && monsters[i].Get<AMonster>() is not { State: MonsterState.Dead })
                 return;   // somebody is left, or about to come
         }
         LastBlow.Show(fallen, LastBlow.MonsterSec, GetCancellationToken()).Forget();

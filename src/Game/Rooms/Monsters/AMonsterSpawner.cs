@@ -17,8 +17,12 @@ public sealed class AMonsterSpawner : SceneObject, IRoomSetupable, IRoomStartLis
     public float spawnDelay;
     public float spawnRandomDelay = 1;
 
+    private readonly Action<ACharacter> hear;
+    private readonly Action<ACharacter> bury;
     private State state = State.Ready;
     private bool isWarmedUp;
+
+    public AMonsterSpawner() => (hear, bury) = (OnMonsterHit, OnMonsterDead);
 
     public enum State
     {
@@ -83,8 +87,8 @@ public sealed class AMonsterSpawner : SceneObject, IRoomSetupable, IRoomStartLis
         try
         {
             monster.Entity.SetActive(false);
-            monster.CallDead += OnMonsterDead;
-            monster.CallHit += OnMonsterHit;
+            monster.CallDead += bury;
+            monster.CallHit += hear;
             Mode?.RegisterMonster(monster);
             monster.IsRunningMonster = runningMonster;
             if (row.Type != MonsterType.Boss)
@@ -154,8 +158,8 @@ public sealed class AMonsterSpawner : SceneObject, IRoomSetupable, IRoomStartLis
 
     private void Forget(AMonster monster)
     {
-        monster.CallDead -= OnMonsterDead;
-        monster.CallHit -= OnMonsterHit;
+        monster.CallDead -= bury;
+        monster.CallHit -= hear;
     }
 
     private void End()
