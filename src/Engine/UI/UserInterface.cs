@@ -37,6 +37,9 @@ public sealed class UserInterface
     /// <summary>A control was clicked, and whoever listens to it has done what follows.</summary>
     public event Action? Clicked;
 
+    /// <summary>All labels speak another language now.</summary>
+    public event Action? TextsChanged;
+
     /// <summary>A button was clicked to which nobody listens.</summary>
     public event Action? Unheard;
 
@@ -82,6 +85,7 @@ public sealed class UserInterface
             foreach (var text in canvas.Entity.GetAllInChildren<Text>())
                 text.FollowLanguage();
         }
+        TextsChanged?.Invoke();
     }
 
     /// <summary>True where a press belongs to a view and not to the world behind it.</summary>

@@ -331,6 +331,18 @@ public sealed class GearPageTests
     }
 
     [Test]
+    public void What_is_told_about_a_thing_speaks_the_language_that_the_player_has_just_chosen()
+    {
+        Lobby.AddItem(Colander, 1);
+        Page.SetUp(InventoryTabType.Equipment);
+        Tap(Colander);
+        var panel = Page.ItemInfoTop.panels.OfType<UIItemPanelEquip>().Single();
+        var before = panel.txtMainStat.Content;
+        RowText.SetLanguage(Language.KR);
+        Assert.That(panel.txtMainStat.Content, Is.Not.EqualTo(before));
+    }
+
+    [Test]
     public void Strengths_promise_what_they_give()
     {
         var (promise, numbers) = (game.Views.FindPopup<UIPopupStatsPrimaryInfo>()!, game.Views.FindPopup<UIPopupStatsSecondaryInfo>()!);
