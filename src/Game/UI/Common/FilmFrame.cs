@@ -9,7 +9,7 @@ internal sealed class FilmFrame(UIObject view, PictureFrame video, Entity loadin
     private Film? film;
 
     /// <summary>Nothing, until it has come. A film that does not exist leaves the sign of loading.</summary>
-    public async Task Show(string key)
+    public async Task LoadVideo(string key)
     {
         Clear();
         loading.SetActive(true);

@@ -29,18 +29,23 @@ public sealed class UIPopupGuideQuest : UIPopup
         var row = GuideQuestQueries.FindGuideQuest(DataBase.Current.Tables, guideQuestId);
         description.Content = RowText.GetText(row.TextKey);
         reward.ShowReward(row.QuestId);
-        texture.Entity.SetActive(row.Video == None && row.Texture != None);
-        loading.SetActive(false);   // pictures are sprites and never have to be waited for
-        film.Clear();
-        if (row.Video != None)
-            film.Show(row.Video).Forget();
-        else if (row.Texture != None)
-            texture.Sprite = Icons.GetIcon(row.Texture);
+        LoadContents(row);
     }
 
     protected override void OnClose()
     {
         base.OnClose();
         film.Clear();
+    }
+
+    private void LoadContents(in RowGuideQuest row)
+    {
+        texture.Entity.SetActive(row.Video == None && row.Texture != None);
+        loading.SetActive(false);   // pictures are sprites and never have to be waited for
+        film.Clear();
+        if (row.Video != None)
+            film.LoadVideo(row.Video).Forget();
+        else if (row.Texture != None)
+            texture.Sprite = Icons.GetIcon(row.Texture);
     }
 }

@@ -67,13 +67,15 @@ public sealed class UIAccountLink : UIObject
                 MessageBox?.ShowConfirm("Account_ConflictBlocked", null);
                 break;
             case ProviderLinkResult.ConflictAnonymous:
-                MessageBox?.ShowConfirmCancel("Account_ConfirmSwitch", () => Switch().Forget(), null);
+                ConfirmSwitch();
                 break;
             case ProviderLinkResult.Failed:
                 MessageBox?.ShowConfirm("Account_Failed", null);
                 break;
         }
     }
+
+    private void ConfirmSwitch() => MessageBox?.ShowConfirmCancel("Account_ConfirmSwitch", () => Switch().Forget(), null);
 
     private async Task Switch()
     {

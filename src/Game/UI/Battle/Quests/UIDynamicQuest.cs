@@ -31,7 +31,7 @@ public sealed class UIDynamicQuest : UIObject
     {
         base.Init();
         progress = new QuestProgress(progressText, "/");
-        button.Clicked += () => this.GetUIManager()?.FindPopup<UIPopupDynamicQuest>()?.Open();
+        button.Clicked += OnClickQuest;
         this.GetUIManager()?.AddObject(this);
         if (this.GetMode<DungeonMode>()?.News is { } news)
         {
@@ -74,6 +74,8 @@ public sealed class UIDynamicQuest : UIObject
         else
             ShowState();
     }
+
+    private void OnClickQuest() => this.GetUIManager()?.FindPopup<UIPopupDynamicQuest>()?.Open();
 
     // Done when the player has seen it.
     private async Task ShowEnd(bool inTime)

@@ -26,7 +26,7 @@ public sealed class UIPopupFeverInfo : UIPopup
         var row = FeverNewQueries.FindFeverNew(GetFramework().GetTableStore(), feverId, star);
         description.SetLocalizedText(row.Desc);
         if (row.Video != None)
-            film.Show(row.Video).Forget();
+            film.LoadVideo(row.Video).Forget();
     }
 
     protected override void OnClose()
