@@ -84,6 +84,23 @@ public sealed class StoreTests : NewPlayerTests
     }
 
     [Test]
+    public void Every_pass_gives_what_it_promises()
+    {
+        var (vip, configs, key) = (Store.GetStoreVIP(), Configs.Current, Save.Tables.GetRows<RowSubDungeonKey>().First());
+        var (energy, seconds, keys) = Measure();
+        foreach (var pass in Save.Tables.GetRows<RowStoreVIPItem>().DistinctBy(row => row.Pid))
+        {
+            CurrentSave.Data.store.storeVIPData.items.Clear();
+            vip.AddItem(pass.Pid);
+            Assert.That(Measure(), Is.EqualTo((energy + pass.MaxActionPoint, Math.Max(1, seconds - pass.ActionPointRegenSec), keys + pass.MaxSubDungeonKey)), pass.Pid);
+            Assert.That((vip.HasDungeon2X(), vip.HasQuickDungeon(), vip.HasQuickSubDungeon(), vip.HasProbeSlot()),
+                Is.EqualTo((pass.Dungeon2X, pass.QuickDungeon, pass.QuickSubDungeon, pass.ProbeSlot)), pass.Pid);
+        }
+
+        (int, int, int) Measure() => (configs.GetMaxActionPoint(), configs.GetActionPointRegenSec(), key.GetMaxAmount());
+    }
+
+    [Test]
     public void The_bank_fills_and_then_waits_for_a_while()
     {
         var (bank, row) = (Store.GetStoreBank(), StoreBankQueries.FindStoreBank(Save.Tables, 1));
@@ -109,10 +126,12 @@ public sealed class StoreTests : NewPlayerTests
         fund.GetReward("fund").SetRewarded(3);
         fund.AddAdsRewarded(7);
         Save.GetRecord().SetRecord(RecordType.TopRoguelike, 9);
+        var sold = Item(Save.Tables.GetRows<RowStoreFund>().First(row => row.Category == FundCategory.Roguelike && row.Pid.Length > 0).Pid);
+        sold.AddBuyCount();
         Assert.That((fund.GetProgress(), fund.IsAdsRewardAvailable(7)), Is.EqualTo((9, false)));
         LetPass(Day * 8);
         Store.Refresh();
-        Assert.That((fund.GetProgress(), fund.GetReward("fund").GetRewarded(), fund.IsAdsRewardAvailable(7)), Is.EqualTo((0, 0, true)));
+        Assert.That((fund.GetProgress(), fund.GetReward("fund").GetRewarded(), fund.IsAdsRewardAvailable(7), sold.GetPeriodBuyCount()), Is.EqualTo((0, 0, true, 0)));
         LetPass(Day * StoreBattlePassQueries.GetSeasonDays(Save.Tables));
         Store.Refresh();
         pass = Store.GetStoreBattlePass();

@@ -147,6 +147,8 @@ public sealed class ShopTests : LobbyTest
     public void Everything_is_sold_for_exactly_its_price()
     {
         var prices = ListDeals().Select(deal => Measure(deal.Close)).ToList();
+        var forSale = Data.Tables.GetRows<RowHeroNew>().First(row => row.CashCost > 0 && !Items.HasHero(row.Id)).Id;
+        Assert.That(new Action[] { () => Lobby.BuyRelicSlot(4), () => Lobby.BuyHero(forSale) }.Select(Measure), Is.All.Not.Empty, "whoever sells these has looked into the purse himself");
         Leave();
         EnterLobby();   // where everything costs the same once more
         foreach (var ((name, close), price) in ListDeals().Zip(prices))
