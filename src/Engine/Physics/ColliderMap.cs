@@ -52,6 +52,13 @@ internal sealed class ColliderMap
             (layer[place], rank[place], Colliders[place]) = (1 << collider.MapPlace!.Value.Layer, collider.Rank, collider);
         }
 
+        /// <summary>What was noted down counts, as the collider may be changing at this moment.</summary>
+        public void Copy(int place, in Group from, int other)
+        {
+            (left[place], bottom[place], right[place], top[place]) = (from.left[other], from.bottom[other], from.right[other], from.top[other]);
+            (layer[place], rank[place], Colliders[place]) = (from.layer[other], from.rank[other], from.Colliders[other]);
+        }
+
         public void Clear(int place) => (layer[place], rank[place], Colliders[place]) = (0, 0, null);
 
         /// <summary>One bit for each that <see cref="Find"/> looks for.</summary>
@@ -223,7 +230,7 @@ internal sealed class ColliderMap
     {
         var (groups, place, last) = (square.Groups, PlaceOf(square, collider), --square.Count);
         if (place != last)
-            groups[place / 8].Set(place % 8, groups[last / 8].Colliders[last % 8]!);
+            groups[place / 8].Copy(place % 8, groups[last / 8], last % 8);
         groups[last / 8].Clear(last % 8);
         if (last > 0)
             return;

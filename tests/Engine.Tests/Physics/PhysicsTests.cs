@@ -76,6 +76,16 @@ public sealed class PhysicsTests
         Assert.That(log.Calls, Is.EqualTo(new[] { "exit", "exit" }));
     }
 
+    [Test]
+    public void Who_grows_is_found_also_when_his_neighbour_leaves_in_the_same_moment()
+    {
+        var (leaving, growing) = (PlaceWall(1, 0), PlaceWall(1, 1));
+        runtime.RunFrame(1 / 60.0);
+        ((BoxCollider)growing).Size = new Vector2(1, 3);
+        leaving.Enabled = false;
+        Assert.That(runtime.Physics.OverlapPoint(new Vector2(1, 0), everything), Is.SameAs(growing));
+    }
+
     [TestCase(BodyKind.Dynamic, 1, 3)]
     [TestCase(BodyKind.Dynamic, 5, 1)]
     [TestCase(BodyKind.Kinematic, 1, 0)]

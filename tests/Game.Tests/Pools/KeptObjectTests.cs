@@ -1,4 +1,5 @@
 using System.Reflection;
+using Engine.Drawing;
 using Game.Tests.Rooms;
 
 namespace Game.Tests.Pools;
@@ -17,13 +18,16 @@ public sealed class KeptObjectTests
 
     /// <summary>
     /// Compares whatever a class of the game counts, switches or listens to. If this finds a member of yours, set it back in <c>OnAllocate</c>
-    /// or <c>OnRestore</c>.
+    /// or <c>OnRestore</c>; or switch <c>OutlivesMode</c> off when its template depends on the place.
     /// </summary>
-    [Test, Category("Slow")]
-    public void Nothing_of_a_run_is_left_on_what_the_next_one_takes()
+    [TestCase(3)]
+    [TestCase(33, Description = "in the second world, where some fight in another way")]
+    [TestCase(42, Description = "where other stones fall from the ceiling")]
+    [Category("Slow")]
+    public void Nothing_of_a_run_is_left_on_what_the_next_one_takes(int dungeon)
     {
         using var folder = new TemporaryFolder();
-        using var played = new PlayedDungeon(folder.Path, dungeon: 3, seed: 1);
+        using var played = new PlayedDungeon(folder.Path, dungeon, seed: 1);
         played.Play();
         var keys = played.Game.Runtime.Scenes.Persistent.Roots.Select(static root => root.Name).Where(static name => name.EndsWith(Remains.Waiting, StringComparison.Ordinal))
             .Select(static name => name[..^Remains.Waiting.Length]).ToHashSet();
@@ -45,6 +49,7 @@ public sealed class KeptObjectTests
     {
         foreach (var (one, other) in used.Components.Zip(fresh.Components))
         {
+            Assert.That(PicturesOf(one), Is.EqualTo(PicturesOf(other)), $"pictures of {path}");
             for (var type = one.GetType(); type.Assembly != typeof(Component).Assembly; type = type.BaseType!)
             {
                 foreach (var field in type.GetFields(Own))
@@ -58,6 +63,13 @@ public sealed class KeptObjectTests
         foreach (var (one, other) in used.Children.Zip(fresh.Children))
             Compare(one, other, $"{path}/{one.Name}");
     }
+
+    private static IEnumerable<Sprite?> PicturesOf(Component part) => part switch
+    {
+        SpriteRenderer shown => [shown.Sprite],
+        ParticleSystem particles => particles.Frames,
+        _ => [],
+    };
 
     // Moments pass by themselves, and places change anyway.
     private static bool IsState(Type type) =>

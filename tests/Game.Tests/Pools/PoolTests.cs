@@ -122,7 +122,7 @@ public sealed class PoolTests
 
     private sealed class Loner : SceneObject
     {
-        public override bool OutlivesMode => false;
+        public Loner() => OutlivesMode = false;
     }
 
     private sealed class Thing : SceneObject

@@ -47,6 +47,7 @@ public sealed class APlayer : ACharacter
     {
         (walk, weapons, fire, grenades) = (new(this), new(this), new(this), new(this));
         (dash, life, wander, strike) = (new(this), new(this), new(this), new(this));
+        OutlivesMode = false;   // a run makes a lot of him, and each needs only one
     }
 
     /// <summary>A dash begins to come back: its cooldown, and how long the dash itself takes.</summary>
@@ -111,8 +112,6 @@ public sealed class APlayer : ACharacter
 
     /// <summary>So often it was locked: whoever unlocks it later knows by it whether somebody else has locked it meanwhile.</summary>
     internal int LockCount { get; private set; }
-
-    public override bool OutlivesMode => false;   // a run makes a lot of him, and each needs only one
 
     protected override void Init()
     {

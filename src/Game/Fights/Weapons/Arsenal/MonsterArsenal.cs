@@ -1,3 +1,4 @@
+using Game.Fights.Weapons.Damage;
 using static Game.Fights.Weapons.Arsenal.MonsterPlans;
 
 namespace Game.Fights.Weapons.Arsenal;
@@ -67,15 +68,26 @@ public static class MonsterArsenal
     };
 
     /// <param name="name">the part of the key after "MonsterWeapon/"</param>
-    public static Entity? BuildWeapon(string name) => FindPlan(name) is { } plan ? WeaponKit.Build("MonsterWeapon/" + name, "", plan) : null;
+    public static Entity? BuildWeapon(string name) => FindPlan(name) is { } plan ? Limit<AWeapon>(name, WeaponKit.Build("MonsterWeapon/" + name, "", plan)) : null;
 
     /// <param name="name">the part of the key after "MonsterDamage/"</param>
-    public static Entity? BuildShot(string name) => FindPlan(name)?.BuildShot("MonsterDamage/" + name);
+    public static Entity? BuildShot(string name) => Limit<ADamage>(name, FindPlan(name)?.BuildShot("MonsterDamage/" + name));
+
+    // What fights differently in the other world is built anew there.
+    private static Entity? Limit<T>(string name, Entity? built)
+        where T : SceneObject
+    {
+        if (feast.ContainsKey(UserOf(name)))
+            built?.Get<T>()?.OutlivesMode = false;
+        return built;
+    }
+
+    // A name tells the way to fight, who does it, and perhaps a part of the shot.
+    private static string UserOf(string name) => name.EndsWith(WeaponPlan.PartKey, StringComparison.Ordinal) ? name[..^WeaponPlan.PartKey.Length] : name;
 
     private static WeaponPlan? FindPlan(string name)
     {
-        // The way to fight, who does it, and perhaps a part of the shot.
-        var user = name.EndsWith(WeaponPlan.PartKey, StringComparison.Ordinal) ? name[..^WeaponPlan.PartKey.Length] : name;
+        var user = UserOf(name);
         return BossArsenal.Find(user) ?? (RunPlace.Current().IsSecondWorld ? feast.GetValueOrDefault(user) : null)
             ?? own.GetValueOrDefault(user) ?? kinds.GetValueOrDefault(user[..user.IndexOf('/')]);
     }
