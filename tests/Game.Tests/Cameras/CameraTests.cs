@@ -80,9 +80,17 @@ public sealed class CameraTests
         arena.Game.Step(0.5);
         Assert.That(Brightness(), Is.EqualTo(before).Within(0.1 * before));
 
-        void Leave(DoorType door)
+        Leave(DoorType.North, () => arena.Hero.Entity.SetActive(false));
+        for (var (last, now) = (before, before); last > 0; last = now)
         {
-            camera.DoorFade(door, () => { }).Forget();
+            arena.Game.Step();
+            now = Brightness();
+            Assert.That(now, Is.EqualTo(last).Within(0.15 * before), "nobody sees how the old room is taken away");
+        }
+
+        void Leave(DoorType door, Action? onSwitch = null)
+        {
+            camera.DoorFade(door, onSwitch ?? (() => { })).Forget();
             Brightness();
         }
 

@@ -60,8 +60,7 @@ public sealed class UIFade : UIObject, IRoomFade
     private async Task FadeInAsync(DoorType way, Action? onDark)
     {
         var (token, fade) = (GetCancellationToken(), ++fades);
-        await Wait.NextFrame(token);
-        (rowImage.ClipLeft, rowImage.ClipRight, rowImage.ClipDown, rowImage.ClipUp) = (0, 0, 0, 0);
+        (rowImage.ClipLeft, rowImage.ClipRight, rowImage.ClipDown, rowImage.ClipUp) = (0, 0, 0, 0);   // at once: behind it the old room falls to pieces
         for (var time = 0f; time < 1; time += Runtime.Current.Clock.FrameTime * speed)
         {
             Darken(time);
