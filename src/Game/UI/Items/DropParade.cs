@@ -12,8 +12,6 @@ public abstract class DropParade : UIObject, IShowsNews
     private const float FirstSec = 0.1f;
     private const float GapSec = 0.2f;
     private const float PopSec = 0.2f;
-    private const int Few = 3;
-    private const float FewScale = 1.6f;   // what comes alone is looked at more closely
 
     public required UIItem itemPrefab;
     public required Entity itemRoot;
@@ -62,8 +60,8 @@ public abstract class DropParade : UIObject, IShowsNews
     private void Enlarge(IReadOnlyList<Drop> drops)
     {
         enlarged?.LocalScale = Vector3.One;
-        enlarged = drops.Count is > 0 and <= Few && drops.Select(drop => FindList(drop)).Distinct().Count() == 1 ? FindList(drops[0]).Transform : null;
-        enlarged?.LocalScale = new Vector3(FewScale);
+        enlarged = drops.Select(drop => FindList(drop)).Distinct().Count() == 1 ? FindList(drops[0]).Transform : null;
+        enlarged?.LookClosely(drops.Count);
     }
 
     private void Reveal(Drop drop)

@@ -1,4 +1,5 @@
 using Engine.UI;
+using Game.UI.Common;
 using Game.UI.Widgets;
 
 namespace Game.UI.Items;
@@ -10,6 +11,7 @@ public sealed class UIItem : UIObject
     public required Text levelText;
     public required Text amountText;
     public required UIGrade grade;
+    public Text? nameText;   // where there is room for it
 
     private Button? button;
 
@@ -37,6 +39,7 @@ public sealed class UIItem : UIObject
         levelText.Content = hasLevel ? NumberFormat.FormatPlus(level) : NumberFormat.FormatLevel(level);
         amountText.Content = NumberFormat.FormatCount(amount);
         grade.SetGrade(row.ItemGrade);
+        nameText?.SetLocalizedText(row.Name);
     }
 
     public void SetButtonEnabled(bool enabled)

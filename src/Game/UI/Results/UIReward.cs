@@ -1,5 +1,6 @@
 using System.Globalization;
 using Engine.UI;
+using Game.UI.Common;
 using Game.UI.Items;
 using Game.UI.Widgets;
 
@@ -17,6 +18,7 @@ public sealed class UIReward : UIObject
     public required Text amount;
     public required Entity plus;
     public required Text bonus;
+    public required Text nameText;
     public bool splitBonus;   // shows what a bonus has added by itself
     public Entity? exchangeEffect;
 
@@ -69,6 +71,7 @@ public sealed class UIReward : UIObject
         var row = ItemQueries.FindItem(DataBase.Current.Tables, id);
         icon.SetUp(row.Icon);
         grade.SetGrade(row.ItemGrade);
+        nameText.SetLocalizedText(row.Name);
     }
 
     private void ShowAmounts(string whole, string found, string added)

@@ -1,11 +1,12 @@
 using Engine.Tweens;
 using Game.UI.Gear.Inventory;
+using Game.UI.Items;
 using Game.UI.Widgets;
 
 namespace Game.UI.Gear.Merging;
 
 /// <summary>The cells in which a merge shows what it has made. They spring up one after the other.</summary>
-internal sealed class ResultCells(UIInventoryItem prefab)
+internal sealed class ResultCells(UIInventoryItem prefab, Transform list)
 {
     private const float PauseSec = 0.08f;
     private const float LongestSec = 0.8f;
@@ -18,6 +19,7 @@ internal sealed class ResultCells(UIInventoryItem prefab)
     public void Show<T>(IReadOnlyCollection<T> things, Action<UIInventoryItem, T> fill)
     {
         cells.Clear();
+        list.LookClosely(things.Count);
         var pause = Math.Min(PauseSec, LongestSec / Math.Max(1, things.Count));
         foreach (var (i, thing) in things.Index())
         {

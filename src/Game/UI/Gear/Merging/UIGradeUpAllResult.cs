@@ -16,7 +16,7 @@ public abstract class UIGradeUpAllResult : UIObject
         base.Init();
         this.GetUIManager()?.AddObject(this);
         itemPrefab.Close();
-        Cells = new ResultCells(itemPrefab);
+        Cells = new ResultCells(itemPrefab, itemRoot.Transform);
         SoundKit.AddSound(Entity, GetType().Name, "sound");   // rings whenever the view opens
         Close();
     }

@@ -7,7 +7,7 @@ using Game.Sound;
 
 namespace Game.UI.Lobby.Camp.Training;
 
-/// <summary>Shows how a gun is trained; whoever has seen it often enough lets it run faster.</summary>
+/// <summary>Shows how a gun is trained. Whoever trains several in a row sees only the last shot of each further one.</summary>
 [InLobby]
 public sealed class UITrainingWeaponResult : UIObject, IShowsNews
 {
@@ -16,6 +16,7 @@ public sealed class UITrainingWeaponResult : UIObject, IShowsNews
     private const int FewNuts = 499;
 
     private const float Seconds = 1.9f;
+    private const double InARowSec = 8;
     private const float ShotVolume = 0.5f;   // the praise counts
 
     // What is heard, by its number.
@@ -27,20 +28,8 @@ public sealed class UITrainingWeaponResult : UIObject, IShowsNews
     private static readonly Curve shots = time => time is > 0.2f and < 0.65f && time % 0.15f < 0.05f ? 1 : 0;
     private static readonly Curve praise = Curves.Points(Ease.OutCubic, (0, 0), (0.65f, 0), (0.73f, 1.3f), (0.8f, 1), (1, 1));
     private static readonly AnimatorController training = new AnimatorController()
-        .State("Train", new Clip(Seconds)
-            .Move("", Channel.ScaleX, grow)
-            .Move("", Channel.ScaleY, grow)
-            .Move("flash", Channel.Active, shots)
-            .Move("hit", Channel.Active, shots)
-            .Move("gun", Channel.Angle, time => 7 * shots(time))
-            .Move("dummy", Channel.Angle, time => time is > 0.2f and < 0.7f ? -7 * MathF.Sin(time % 0.15f * 42) : 0)
-            .Move("arrow", Channel.ScaleX, praise)
-            .Move("arrow", Channel.ScaleY, praise)
-            .Event(nameof(AAniSound.AniEventPlaySound), Shot, 0.3f * Seconds)
-            .Event(nameof(AAniSound.AniEventPlaySound), Shot, 0.45f * Seconds)
-            .Event(nameof(AAniSound.AniEventPlaySound), Shot, 0.6f * Seconds)
-            .Event(nameof(AAniSound.AniEventPlaySound), Praise, 0.65f * Seconds)
-            .Event(nameof(Close)));
+        .State("Train", Training(0))
+        .State("Again", Training(0.55f));
 
     public required Entity animator;
     public required Image hero;
@@ -49,6 +38,7 @@ public sealed class UITrainingWeaponResult : UIObject, IShowsNews
 
     private Animator animation = null!;
     private ASound shot = null!;
+    private double rowEnd;
 
     public bool IsBusy => Entity.ActiveSelf;
 
@@ -81,8 +71,32 @@ public sealed class UITrainingWeaponResult : UIObject, IShowsNews
         hero.Sprite = Icons.GetIcon(HeroNewQueries.FindHeroNew(DataBase.Current.Tables, DataBase.Current.SelectedHero).Illust) ?? hero.Sprite;
         skipButton.Entity.SetActive(true);
         animation.Speed = 1;
-        animation.Play("Train");
+        var now = Runtime.Current.Clock.RealTime;
+        animation.Play(now < rowEnd ? "Again" : "Train");
+        rowEnd = now + InARowSec;
         OfferNuts();
+    }
+
+    /// <param name="start">the part that is left out</param>
+    private static Clip Training(float start)
+    {
+        var clip = new Clip((1 - start) * Seconds)
+            .Move("", Channel.ScaleX, Rest(grow))
+            .Move("", Channel.ScaleY, Rest(grow))
+            .Move("flash", Channel.Active, Rest(shots))
+            .Move("hit", Channel.Active, Rest(shots))
+            .Move("gun", Channel.Angle, Rest(time => 7 * shots(time)))
+            .Move("dummy", Channel.Angle, Rest(time => time is > 0.2f and < 0.7f ? -7 * MathF.Sin(time % 0.15f * 42) : 0))
+            .Move("arrow", Channel.ScaleX, Rest(praise))
+            .Move("arrow", Channel.ScaleY, Rest(praise));
+        foreach (var (sound, time) in new[] { (Shot, 0.3f), (Shot, 0.45f), (Shot, 0.6f), (Praise, 0.65f) })
+        {
+            if (time > start)
+                clip.Event(nameof(AAniSound.AniEventPlaySound), sound, (time - start) * Seconds);
+        }
+        return clip.Event(nameof(Close));
+
+        Curve Rest(Curve whole) => time => whole(start + (time * (1 - start)));
     }
 
     // Whoever has trained much and has little left is offered a package, once the popup closes.
