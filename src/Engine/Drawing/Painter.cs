@@ -62,7 +62,7 @@ public sealed class Painter
     internal bool DrawsAhead { get; set; }
 
     /// <summary>Whether a view hides the whole world.</summary>
-    internal bool IsCovered => covering.Count > 0;
+    public bool IsCovered => covering.Count > 0;
 
     internal Atlas Atlas { get; }
 

@@ -47,6 +47,24 @@ public sealed class BaseCampTests : LobbyTest
     }
 
     [Test]
+    public void Whoever_trains_several_guns_in_a_row_waits_only_once()
+    {
+        var result = Game.Views.FindObject<UITrainingWeaponResult>()!;
+        var (first, second) = (Train(), Train());
+        Game.Step(10);
+        Assert.That((second < first / 2, Train()), Is.EqualTo((true, first)));
+
+        double Train()
+        {
+            var start = Game.Runtime.Clock.RealTime;
+            result.SetUp(WeaponSubCategory.Point, ItemGrade.A);
+            result.Open();
+            Game.RunUntil(() => !result.IsBusy);
+            return Math.Round(Game.Runtime.Clock.RealTime - start, 1);
+        }
+    }
+
+    [Test]
     public void A_new_gun_is_as_well_trained_as_the_others_of_its_band()
     {
         var guns = WeaponNewQueries.GetWeaponsBySubCategoryGrade(Data.Tables, WeaponSubCategory.Point, ItemGrade.S).Take(2).ToList();

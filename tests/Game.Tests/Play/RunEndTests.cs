@@ -51,7 +51,8 @@ public sealed class RunEndTests
         Clear();
         Result.SetUp(60);
         room.Game.Step(3);
-        Assert.That(room.Game.FindAll<UIReward>().Count(cell => cell.Entity.ActiveInHierarchy), Is.EqualTo(1), "shown twice, and still there once");
+        var loot = room.Game.FindAll<UIReward>().Where(cell => cell.Entity.ActiveInHierarchy).Select(cell => cell.nameText.Content);
+        Assert.That(loot, Is.EqualTo(new[] { RowText.GetText("ItemName_9903") }), "shown twice, and still there once");
         var far = room.Hero.GetPosition() + new Vector3(6, 0, 0);
         room.Mode.SpawnGold(200, far, far);   // still on its way when he leaves
         Result.nextBigButton.Click();

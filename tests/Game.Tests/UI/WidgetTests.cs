@@ -104,6 +104,21 @@ public sealed class WidgetTests : NewPlayerTests
         Assert.That(label.Entity.ActiveSelf, Is.False);
     }
 
+    [TestCase(0, 0)]
+    [TestCase(10, 1)]
+    public void Only_what_is_new_to_the_player_darkens_the_room(int name, float shade)
+    {
+        var onboarding = Game.PlaceView<UIDungeonOnboarding>();
+        var control = Game.Place(new Engine.UI.Element(), Game.Place(new Engine.UI.Canvas()).Entity).Entity;
+        foreach (var _ in Enumerable.Range(0, 2))
+        {
+            var reveal = onboarding.Focus(control, 2, name);
+            Game.Step(0.5);
+            Assert.That((onboarding.Entity.ActiveSelf, onboarding.shade.Opacity), Is.EqualTo((true, shade)));
+            Game.Run(reveal);
+        }
+    }
+
     [Test]
     public void A_control_that_is_introduced_twice_finds_back_to_its_place()
     {

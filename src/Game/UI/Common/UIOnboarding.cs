@@ -15,7 +15,7 @@ public abstract class UIOnboarding : UIObject
 
     private int reveals;
 
-    public required CanvasGroup shade;   // over everything else
+    public required CanvasGroup shade;   // over everything else, below what is named
     public required Transform focusTr;
     public required UIUnlock unlock;
 
@@ -23,13 +23,14 @@ public abstract class UIOnboarding : UIObject
     {
         base.Init();
         Entity.GetOrAdd<CanvasGroup>().TakesTouches = false;
+        shade.Opacity = 0;
         this.GetUIManager()?.AddObject(this);
         Close();
     }
 
     /// <param name="control">what is new</param>
     /// <param name="scale">how many times its size it is shown</param>
-    /// <param name="n">the number of its name in the texts; none is shown for 0</param>
+    /// <param name="n">the number of its name in the texts; 0 for what is known: it has none, and the room stays light</param>
     public async Task Focus(Entity control, float scale, int n)
     {
         if (control.Parent == Entity)
@@ -41,12 +42,14 @@ public abstract class UIOnboarding : UIObject
             layout.Enabled = false;   // the others keep their places
         reveals++;
         Open();
-        shade.Opacity = 1;
         control.SetParent(Entity);
         try
         {
             if (n > 0)
+            {
+                shade.Opacity = 1;
                 unlock.SetUp(RowText.GetText($"UnlockContents{n}"));
+            }
             await Wait.NextFrame(token);
             control.SetActive(true);
             var target = home?.Position ?? transform.Position;
@@ -73,7 +76,10 @@ public abstract class UIOnboarding : UIObject
             if (layout.Exists())
                 layout.Enabled = true;
             if (--reveals == 0 && this.Exists())
+            {
+                shade.Opacity = 0;
                 Close();
+            }
         }
     }
 }

@@ -9,6 +9,7 @@ namespace Game.UI.Battle.Quests;
 public sealed class UIDynamicQuest : UIObject
 {
     private const float FocusScale = 2;
+    private const double RevealSec = 0.3;   // from the first glimpse of a room until all of it is seen
 
     private static int lastFocusedQuestId = -1;
 
@@ -117,6 +118,8 @@ public sealed class UIDynamicQuest : UIObject
         button.Enabled = false;
         try
         {
+            await Wait.Until(() => !Runtime.Current.Painter.IsCovered, GetCancellationToken());
+            await Wait.Seconds(RevealSec, GetCancellationToken());
             await onboarding.Focus(ani, FocusScale, 0);
         }
         finally
