@@ -180,8 +180,10 @@ internal sealed class Touches(UserInterface owner)
             return;
         var ended = presses[index];
         presses.RemoveAt(index);
-        isClick &= Takes<IPointerClick>(ended.Target) && IsOn(ended.Target, place);
+        isClick &= IsOn(ended.Target, place);
         ended.Tell(place, static (component, in data) => (component as IPointerUp)?.OnPointerUp(data));
+        if (!ended.IsDragged && Takes<ScrollView>(ended.Target) && FindClicked(ended.Target) is { } around)
+            ended.Target = around;   // a list only wants to be dragged
         if (isClick)
             ended.Tell(place, static (component, in data) => (component as IPointerClick)?.OnPointerClick(data));
     }
@@ -219,6 +221,13 @@ internal sealed class Touches(UserInterface owner)
         while (index >= 0 && presses[index].Pointer != pointer)
             index--;
         return index;
+    }
+
+    private static Entity? FindClicked(Entity? entity)
+    {
+        while (entity != null && !Takes<IPointerClick>(entity))
+            entity = entity.Parent;
+        return entity;
     }
 
     private static Entity? FindDragged(Entity? entity)

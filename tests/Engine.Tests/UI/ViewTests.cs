@@ -174,6 +174,23 @@ public sealed class ViewTests : ViewFixture
     }
 
     [Test]
+    public void A_press_between_the_things_of_a_list_counts_for_what_the_list_lies_on()
+    {
+        Write("TestShop", Shop.Replace("1000 700 @centre", "1000 700 @centre press=Close", StringComparison.Ordinal));
+        var shop = Open();
+        var middle = shop.scroll!.Viewport.ScreenBox.Center;
+        Tap(middle);
+        Assert.That(shop.Closed, Is.EqualTo(1));
+        Runtime.Input.Press(middle);
+        Frame();
+        Runtime.Input.MoveTo(middle + new Vector2(0, 50));
+        Frame();
+        Runtime.Input.Release(middle + new Vector2(0, 50));
+        Frame();
+        Assert.That(shop.Closed, Is.EqualTo(1), "dragged");
+    }
+
+    [Test]
     public void Labels_follow_the_language_until_somebody_writes_on_them()
     {
         var words = "Bestes Angebot";
