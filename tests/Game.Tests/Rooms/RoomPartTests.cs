@@ -300,6 +300,15 @@ public sealed class RoomPartTests
     }
 
     [Test]
+    public void Who_comes_into_a_doorway_from_the_side_leaves_as_well()
+    {
+        var (door, before) = (room.Game.FindAll<ADoor>().Single(one => one.GetDoorType() == DoorType.East), room.Stage.GetPosX());
+        room.PlaceHero(door.Transform.Position + new Vector3(0.7f, 0, 0));
+        room.Game.Step(0.1);
+        Assert.That(room.Stage.GetPosX(), Is.EqualTo(before + 1));
+    }
+
+    [Test]
     public void Gold_jumps_out_and_flies_to_the_hero()
     {
         var before = Inventory.GetAmount(Gold);

@@ -13,6 +13,7 @@ internal static class DoorParts
     private const float Width = 2;
     private const float LineDepth = 0.3f;
     private const float ColliderDepth = 0.5f;
+    private const float OpeningDepth = 1;   // behind the line; where a wall is thin, the hero may come into it from the side
     private const float StepInside = 0.9f;
     private const float LightSize = 0.9f;
 
@@ -71,7 +72,7 @@ internal static class DoorParts
             animator = leaf.Add(new Animator { Controller = clips }),
             doorCollider = AddBlock(part, "Block", inward),
             enterTrigger = part.AddTrigger("EnterTrigger", BandRound(inward)),
-            exitTrigger = part.AddTrigger("ExitTrigger", Across(inward, Width, -LineDepth / 2, LineDepth / 2)),
+            exitTrigger = part.AddTrigger("ExitTrigger", Across(inward, Width, -LineDepth / 2, LineDepth / 2), Across(inward, Width / 2, -OpeningDepth, 0)),
             enterPosition = enter.Transform,
         });
         if (part.Values.Has("enterTrigger"))
