@@ -44,11 +44,11 @@ public sealed class PackageOfferTests : LobbyTest
             Data.GetOperationRank().LevelUp();
         Data.GetStore().Refresh();
         var menu = Game.Views.FindPage<UIPageLobbyWorld>()!.sideMenuButtons;
-        var banner = Game.Views.FindPage<UIPageLobbyStore>()!.bannerFirstIAP;
+        var (banner, vip) = (Game.Views.FindPage<UIPageLobbyStore>()!.bannerFirstIAP, Game.Views.FindPopup<UIPopupVIP>()!);
         string[] forMoney = [nameof(UISideMenuStoreBank), nameof(UISideMenuNewbie), nameof(UISideMenuFirstIAP)];
-        Assert.That((Shown(), IsBannerShown()), Is.EqualTo((forMoney.Length, true)));
+        Assert.That((Shown(), ShownBanners()), Is.EqualTo((forMoney.Length, 2)));
         Game.Framework.SetService(new InApp(store: null));
-        Assert.That((Shown(), IsBannerShown()), Is.EqualTo((0, false)));
+        Assert.That((Shown(), ShownBanners()), Is.EqualTo((0, 0)));
 
         int Shown()
         {
@@ -56,10 +56,11 @@ public sealed class PackageOfferTests : LobbyTest
             return menu.buttons.Children.Count(entry => entry.ActiveSelf && forMoney.Contains(entry.Name));
         }
 
-        bool IsBannerShown()
+        int ShownBanners()
         {
             banner.SetUp();
-            return banner.Entity.ActiveSelf;
+            vip.SetUp();
+            return new[] { banner, vip.bannerFirstIAP }.Count(shown => shown.Entity.ActiveSelf);
         }
     }
 

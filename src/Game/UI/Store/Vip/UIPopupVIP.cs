@@ -1,5 +1,6 @@
 using Engine.UI;
 using Game.Play.Purchases;
+using Game.UI.Store.Money;
 
 namespace Game.UI.Store.Vip;
 
@@ -10,6 +11,7 @@ public sealed class UIPopupVIP : UIPopup, IShowsPurchases
     public required UIStoreFreeItem freeItem;
     public required UIStoreAdFree adFree;
     public required ScrollView scrollRect;
+    public required UIBannerFirstIAP bannerFirstIAP;
 
     private UIStoreVIPItem[] passes = [];
 
@@ -32,6 +34,7 @@ public sealed class UIPopupVIP : UIPopup, IShowsPurchases
         adFree.SetUp();
         foreach (var pass in passes)
             pass.SetUp();
+        bannerFirstIAP.SetUp();
     }
 
     public void RefreshPurchases()
