@@ -50,9 +50,23 @@ public sealed class Font
     {
         if (glyphs.TryGetValue(key, out var glyph) && glyph.Part?.Page is not ({ IsGone: true } or { IsRetiring: true }))
             return glyph.Part == null ? null : glyph;
+        if (glyphs.Count == glyphs.Capacity)
+            ForgetGone();
         glyph = finder?.Find(this, key.Character)?.Draw(key, atlas) ?? default;
         glyphs[key] = glyph;
         return glyph.Part == null ? null : glyph;
+    }
+
+    // Texts that grow or shrink leave letters of many sizes behind, whose pages go after a while.
+    private void ForgetGone()
+    {
+        foreach (var (key, glyph) in glyphs)
+        {
+            if (glyph.Part?.Page.IsGone == true)
+                glyphs.Remove(key);
+        }
+        if (glyphs.Count > glyphs.Capacity / 2)
+            glyphs.EnsureCapacity(glyphs.Capacity + 1);
     }
 
     private static bool IsWide(int character) => character is >= 0x1100 and <= 0x115f or >= 0x2e80 and <= 0xa4cf

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Numerics;
 using Engine.Physics;
 
@@ -15,7 +16,7 @@ internal sealed class Ground
     private static readonly Stack<int> edge = [];   // while regions are named; one for all, as it grows large
 
     private readonly NavigationArea area;
-    private readonly short[] regions;   // 0 where nothing can stand
+    private readonly short[] regions;   // 0 where nothing can stand; lent by the system, as each room needs some, and longer than the ground
     private Vector2 corner;
     private int version = -1;
 
@@ -24,7 +25,7 @@ internal sealed class Ground
         (this.area, Obstacles, Radius) = (area, obstacles, radius);
         Columns = (int)MathF.Round(area.Size.X / CellSize);
         Rows = (int)MathF.Round(area.Size.Y / CellSize);
-        regions = new short[Columns * Rows];
+        regions = ArrayPool<short>.Shared.Rent(CellCount);
     }
 
     public int Obstacles { get; }
@@ -35,7 +36,7 @@ internal sealed class Ground
 
     public int Rows { get; }
 
-    public int CellCount => regions.Length;
+    public int CellCount => Columns * Rows;
 
     /// <summary>Changes with what stands on it.</summary>
     public int Version => version;
@@ -57,13 +58,16 @@ internal sealed class Ground
 
     public Vector2 CenterOf(int cell) => corner + (new Vector2((cell % Columns) + 0.5f, (cell / Columns) + 0.5f) * CellSize);
 
+    /// <summary>Gives back its cells; nobody walks on it any more.</summary>
+    public void Leave() => ArrayPool<short>.Shared.Return(regions);
+
     public Ground Refresh()
     {
         var now = Runtime.Current.Physics.VersionOf(Obstacles);
         if (now == version && corner == area.Corner)
             return this;
         (version, corner) = (now, area.Corner);
-        Array.Fill(regions, (short)-1);
+        Array.Fill(regions, (short)-1, 0, CellCount);
         var reach = new Vector2(Radius);
         foreach (var collider in Runtime.Current.Physics.Near(corner - reach, corner + area.Size + reach, Obstacles))
         {
@@ -119,7 +123,7 @@ internal sealed class Ground
     private void NameRegions()
     {
         short region = 0;
-        for (var start = 0; start < regions.Length; start++)
+        for (var start = 0; start < CellCount; start++)
         {
             if (regions[start] != -1)
                 continue;
@@ -134,7 +138,7 @@ internal sealed class Ground
                     Take(cell + 1, region);
                 if (cell >= Columns)
                     Take(cell - Columns, region);
-                if (cell + Columns < regions.Length)
+                if (cell + Columns < CellCount)
                     Take(cell + Columns, region);
             }
         }

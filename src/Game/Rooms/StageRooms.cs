@@ -49,6 +49,7 @@ public sealed class StageRooms : IStageRooms
         wayOn.Begin(monsterChecker);
         mode.MapNodes.IsHere = node => loader.IsHere(node.Entity);
         Items.FindUnownedWeapons();
+        Items.ReserveCoins();
     }
 
     public async Task Load(int x, int y)

@@ -18,14 +18,21 @@ public sealed class ObjectPool(IPoolable? prototype, bool ownsMembers = true)
         if (prototype == null)
             throw new InvalidOperationException("Missing _object");
         if (!freeObjects.TryPop(out var member))
-        {
-            member = prototype.Clone();
-            if (ownsMembers)
-                allObjects.Add(member);
-        }
+            member = Make(prototype);
         unusedModes = 0;
         member.OnAllocate();
         return member as TResult;
+    }
+
+    /// <summary>Makes members until so many are free.</summary>
+    public void Reserve(int count)
+    {
+        while (prototype != null && freeObjects.Count < count)
+        {
+            var member = Make(prototype);
+            member.OnAllocate();
+            Restore(member);
+        }
     }
 
     /// <summary>Takes a member back. Doing so twice is harmless, and so is one that went down with its parent.</summary>
@@ -62,5 +69,13 @@ public sealed class ObjectPool(IPoolable? prototype, bool ownsMembers = true)
         foreach (var member in allObjects)
             member.Dispose();
         allObjects.Clear();
+    }
+
+    private IPoolable Make(IPoolable model)
+    {
+        var member = model.Clone();
+        if (ownsMembers)
+            allObjects.Add(member);
+        return member;
     }
 }

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Zantor.Pools;
 
 /// <summary>
@@ -16,7 +18,7 @@ public sealed class SceneObjectPoolSet
     public ValueTask<T?> Allocate<T>(string? path)
         where T : SceneObject
     {
-        if (string.IsNullOrEmpty(path) || path.Equals("none", StringComparison.OrdinalIgnoreCase))
+        if (IsNothing(path))
             return default;
         try
         {
@@ -26,6 +28,14 @@ public sealed class SceneObjectPoolSet
         {
             return ValueTask.FromException<T?>(exception);
         }
+    }
+
+    /// <summary>Has so many ready that none has to be made in the midst of a fight.</summary>
+    public void Reserve<T>(string? path, int count)
+        where T : SceneObject
+    {
+        if (!IsNothing(path))
+            FindPool<T>(path)?.Reserve(count);
     }
 
     /// <summary>Takes one and hands it to the callback, null included, without making the caller wait.</summary>
@@ -75,6 +85,9 @@ public sealed class SceneObjectPoolSet
         foreach (var pool in ending)
             pool.Clear();
     }
+
+    private static bool IsNothing([NotNullWhen(false)] string? path) =>
+        string.IsNullOrEmpty(path) || path.Equals("none", StringComparison.OrdinalIgnoreCase);
 
     private ObjectPool? FindPool<T>(string key)
         where T : SceneObject

@@ -14,6 +14,7 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
     private const int WeaponSlots = 7;
     private const int NoSlot = -1;
     private const float TurnRate = 30;
+    private const int EffectsAtOnce = 4;
     private const float DeadPush = 5;
     private const float DeadSpin = 0.2f;
     private const string HardHitEffect = "Effect/Critical_Hit";
@@ -53,6 +54,14 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
         Model = Entity.GetInChildren<AModel>(includeInactive: true);
         Assert.IsTrue(Model != null, "Model is not found");
         homeLayer = Entity.Layer;
+    }
+
+    /// <summary>Makes ready what a fight with it will show.</summary>
+    public void WarmUp()
+    {
+        Hud?.Reserve();
+        this.GetSceneObjectFactory().Reserve<AEffect>(hitEffectPath, EffectsAtOnce);
+        this.GetSceneObjectFactory().Reserve<AEffect>(deadEffectPath, EffectsAtOnce);
     }
 
     public override void OnAllocate()

@@ -14,6 +14,7 @@ namespace Game.Fights.Weapons;
 /// </summary>
 public abstract class AWeapon : SceneObject
 {
+    private const int ShotsAtOnce = 8;
     private const float LeastRecoil = 0.03f;
     private const float RecoilOfForce = 0.8f;
 
@@ -88,6 +89,7 @@ public abstract class AWeapon : SceneObject
     {
         var row = WeaponNewQueries.FindWeaponNew(this.GetFramework().GetTableStore(), weaponId);
         await Task.WhenAll(WarmUpDamage(row.DamagePath), OnWarmUp());
+        this.GetSceneObjectFactory().Reserve<ADamage>(row.DamagePath, Math.Min(row.Reload, ShotsAtOnce));
     }
 
     public async Task WarmUpDamage(string? damagePath)

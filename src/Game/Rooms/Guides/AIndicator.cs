@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine.Drawing;
-using Engine.Tweens;
 using Game.Fights;
 
 namespace Game.Rooms.Guides;
@@ -23,7 +22,6 @@ public sealed class AIndicator : SceneObject
 
     private SortingGroup group = null!;
     private Vector3 target;
-    private Tween fade;
     private float shown = 1;
 
     protected override void Init()
@@ -35,19 +33,20 @@ public sealed class AIndicator : SceneObject
 
     public override void OnRestore()
     {
-        fade.Kill();
         shown = 1;
         base.OnRestore();
     }
 
-    protected override void Tick(float deltaTime) => UpdateArrow();
+    protected override void Tick(float deltaTime)
+    {
+        shown = MathF.Min(1, shown + (deltaTime / FadeSec));
+        UpdateArrow();
+    }
 
     public void Show()
     {
         Entity.SetActive(true);
-        fade.Kill();
         group.Alpha = shown = 0;
-        fade = Tween.Value(() => shown, alpha => shown = alpha, 1, FadeSec);
     }
 
     public void SetTarget(Vector3 position)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
+using Game.Fights.Effects;
 using Game.Play;
 
 namespace Game.Rooms.Items;
@@ -8,6 +9,7 @@ namespace Game.Rooms.Items;
 public sealed class RunItems(DungeonMode mode)
 {
     private const int MostCoins = 5;
+    private const int CoinsAtOnce = 20;   // that fly about in a usual fight
     private const float ShortestPause = 0.01f;
     private const float LongestPause = 0.05f;
 
@@ -33,6 +35,14 @@ public sealed class RunItems(DungeonMode mode)
             if (row.Category == WeaponCategory.Fixed && !inventory.FindItem(row.Id).IsOwned())
                 unownedFixedWeapons.Add(row.Id);
         }
+    }
+
+    /// <summary>Makes ready what nearly every monster leaves.</summary>
+    public void ReserveCoins()
+    {
+        var pools = mode.GetSceneObjectFactory();
+        pools.Reserve<AAcquireItem>("Map/AcquireItem", CoinsAtOnce);
+        pools.Reserve<AItem>(ItemQueries.FindItem(Tables, ItemIds.Gold).Path, CoinsAtOnce);
     }
 
     /// <summary>Rolls a group of loot; its things jump out one after another.</summary>

@@ -22,7 +22,7 @@ public sealed class ATreasureBigPig : AFoe, IRoomStartListener, IRoomClearListen
     private readonly PigLoot loot;
     private APath? currentPath;
 
-    public ATreasureBigPig() => loot = new PigLoot(this);
+    public ATreasureBigPig() => loot = new PigLoot(this, FindPlaceNearby);
 
     public enum PigState
     {
@@ -76,7 +76,7 @@ public sealed class ATreasureBigPig : AFoe, IRoomStartListener, IRoomClearListen
         base.Tick(deltaTime);
         if (State != PigState.Running)
             return;
-        loot.Tick(FindPlaceNearby);
+        loot.Tick();
         if (IsMoving() || currentPath == null)
             return;
         currentPath = currentPath.GetNext();
@@ -89,13 +89,13 @@ public sealed class ATreasureBigPig : AFoe, IRoomStartListener, IRoomClearListen
     protected override void OnDamaged(in HitInfo hitInfo)
     {
         base.OnDamaged(hitInfo);
-        loot.Count(hitInfo.Damage, FindPlaceNearby);
+        loot.Count(hitInfo.Damage);
     }
 
     protected override void OnDead(in HitInfo hitInfo)
     {
         base.OnDead(hitInfo);
-        loot.Count(hitInfo.Damage, FindPlaceNearby);
+        loot.Count(hitInfo.Damage);
         (State, currentPath) = (PigState.Finished, null);
         StopMove();
         loot.DropLast(FindPlaceNearby());

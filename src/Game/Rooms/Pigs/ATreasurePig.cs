@@ -23,7 +23,7 @@ public sealed class ATreasurePig : AFoe
     private AIndicator? indicator;
     private double nextFleeTime;
 
-    public ATreasurePig() => loot = new PigLoot(this);
+    public ATreasurePig() => loot = new PigLoot(this, GetPlace);
 
     public enum PigState
     {
@@ -116,14 +116,14 @@ public sealed class ATreasurePig : AFoe
     protected override void OnDamaged(in HitInfo hitInfo)
     {
         base.OnDamaged(hitInfo);
-        loot.Count(hitInfo.Damage, GetPlace);
+        loot.Count(hitInfo.Damage);
         Flee();
     }
 
     protected override void OnDead(in HitInfo hitInfo)
     {
         base.OnDead(hitInfo);
-        loot.Count(hitInfo.Damage, GetPlace);
+        loot.Count(hitInfo.Damage);
         State = PigState.Dead;
         Stop();
         StopMove();
@@ -141,7 +141,7 @@ public sealed class ATreasurePig : AFoe
 
     private void RunStep()
     {
-        loot.Tick(GetPlace);
+        loot.Tick();
         if (agent.State != AgentState.Moving)
             PortalStep();
     }

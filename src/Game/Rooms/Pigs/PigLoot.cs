@@ -4,8 +4,8 @@ using Game.Play;
 
 namespace Game.Rooms.Pigs;
 
-/// <summary>What falls out of a pig: something for each bit of damage, and something now and then.</summary>
-internal sealed class PigLoot(ACharacter pig)
+/// <summary>What falls out of a pig, and where: something for each bit of damage, and something now and then.</summary>
+internal sealed class PigLoot(ACharacter pig, Func<Vector3> place)
 {
     private RowTreasurePig row;
     private float nextDropDamage;    // until the next thing falls
@@ -13,7 +13,7 @@ internal sealed class PigLoot(ACharacter pig)
 
     public void Begin(RowTreasurePig pigRow) => (row, nextDropDamage, nextDropTime) = (pigRow, pigRow.PerDamage, 0);
 
-    public void Tick(Func<Vector3> place)
+    public void Tick()
     {
         var now = Runtime.Current.Clock.UnpausedTime;
         if (now < nextDropTime)
@@ -22,7 +22,7 @@ internal sealed class PigLoot(ACharacter pig)
         Drop(row.DropTick, place());
     }
 
-    public void Count(float damage, Func<Vector3> place)
+    public void Count(float damage)
     {
         if (row.PerDamage <= 0)
             return;
