@@ -88,6 +88,26 @@ public sealed class PoolTests
         Assert.That(free.Exists(), Is.False);
     }
 
+    [Test]
+    public void What_is_reserved_is_there_before_anybody_takes_it()
+    {
+        var made = 0;
+        game.AddTemplate("Thing", () =>
+        {
+            made++;
+            return new Thing();
+        });
+        var pools = game.Framework.SceneObjectFactory;
+        pools.Reserve<Thing>("Thing", 2);
+        pools.Reserve<Thing>("Thing", 2);
+        pools.Reserve<Thing>("None", 2);
+        var before = made;
+        var (first, second) = (Take<Thing>("Thing"), Take<Thing>("Thing"));
+        Assert.That((made, first?.IsActive(), ReferenceEquals(first, second)), Is.EqualTo((before, (bool?)true, false)));
+        Take<Thing>("Thing");
+        Assert.That(made, Is.GreaterThan(before));
+    }
+
     [TestCase("")]
     [TestCase("None")]
     [TestCase("NONE")]

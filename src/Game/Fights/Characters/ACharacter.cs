@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Physics;
+using Game.Fights.Characters.Figures;
 using Game.Fights.Effects;
 using Game.Fights.Weapons;
 using Game.Sound;
@@ -62,6 +63,7 @@ public abstract class ACharacter : RigidActor2D, ITargetable, IHittable
         Hud?.Reserve();
         this.GetSceneObjectFactory().Reserve<AEffect>(hitEffectPath, EffectsAtOnce);
         this.GetSceneObjectFactory().Reserve<AEffect>(deadEffectPath, EffectsAtOnce);
+        Entity.GetInChildren<AAniEffect>(includeInactive: true)?.WarmUp();
     }
 
     public override void OnAllocate()

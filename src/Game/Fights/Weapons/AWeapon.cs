@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Animation;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Heroes;
+using Game.Fights.Effects;
 using Game.Fights.Weapons.Aims;
 using Game.Fights.Weapons.Damage;
 using Game.Sound;
@@ -90,6 +91,8 @@ public abstract class AWeapon : SceneObject
         var row = WeaponNewQueries.FindWeaponNew(this.GetFramework().GetTableStore(), weaponId);
         await Task.WhenAll(WarmUpDamage(row.DamagePath), OnWarmUp());
         this.GetSceneObjectFactory().Reserve<ADamage>(row.DamagePath, Math.Min(row.Reload, ShotsAtOnce));
+        foreach (var node in fireNodes)
+            this.GetSceneObjectFactory().Reserve<AEffect>(node.muzzlePath, 1);
     }
 
     public async Task WarmUpDamage(string? damagePath)

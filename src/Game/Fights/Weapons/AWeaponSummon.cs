@@ -39,12 +39,21 @@ public sealed class AWeaponSummon : AWeapon
             SpawnMonster(id, place).Forget();
     }
 
+    protected override Task OnWarmUp()
+    {
+        foreach (var id in summonMonsterIds)
+            this.GetSceneObjectFactory().Reserve<AMonster>(FindPath(RunPlace.Current().FindTwin(id)), summonMonsterIds.Length);
+        return Task.CompletedTask;
+    }
+
+    private string FindPath(int monsterId) => MonsterNewQueries.FindMonsterNew(GetFramework().GetTableStore(), monsterId).Path;
+
     [AsyncMethodBuilder(typeof(Recycled))]
     private async ValueTask SpawnMonster(int monsterId, Vector3 position)
     {
         await Wait.Seconds(this.GetRandom().Range(0.2f, 1f), GetCancellationToken());
         monsterId = RunPlace.Current().FindTwin(monsterId);
-        if (this.Take<AMonster>(MonsterNewQueries.FindMonsterNew(GetFramework().GetTableStore(), monsterId).Path) is not { } monster)
+        if (this.Take<AMonster>(FindPath(monsterId)) is not { } monster)
             return;
         called.Add(monster);
         monster.CallDead += Miss;   // its pool may lend it to somebody else

@@ -36,6 +36,7 @@ public sealed class TreasurePigEvent : FrameworkObject
         };
         if (odds is not var (chance, earliest, latest) || this.GetPlayer()?.Stats.RollRelic(RelicActionType.TreasurePig, NumberFormat.PerMilleToFloat(chance)) != true)
             return;
+        this.GetSceneObjectFactory().Reserve<ATreasurePig>(row.Path, 1);
         (position, isArmed, isSpawned) = (place, true, false);
         spawnTime = Runtime.Current.Clock.UnpausedTime + this.GetRandom().Range(earliest, Math.Max(earliest, latest - 1));
     }
