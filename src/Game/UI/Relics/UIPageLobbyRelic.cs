@@ -24,7 +24,7 @@ public sealed class UIPageLobbyRelic : UIPage
     public required UIBannerNoAd bannerNoAd;
     public required UISideMenuFundRelicCollection fondRelic;
 
-    private bool isOutdated;
+    private bool isOutdated;   // a relic has come or grown
 
     private static DataBase Data => DataBase.Current;
 
@@ -41,7 +41,8 @@ public sealed class UIPageLobbyRelic : UIPage
         relicPrefab.Close();
         foreach (var list in (ReadOnlySpan<GridLayout>)[hasRoot, notHasRoot])
             list.GrowsFrom = list.Entity.Get<Element>()!.Size with { Y = 0 };   // one below the other, however many there are
-        Entity.Add(new SaveWatch(() => isOutdated = true));
+        Entity.Add(new SaveWatch(RefreshSummonButtons));
+        Entity.Add(new ItemWatch(itemId => isOutdated |= RelicNewQueries.FindRelicNew(Data.Tables, itemId).IsValid()));
         summonRelic.OnClick += OnSummonClicked;
         summonFreeRelic.OnClick += OnFreeSummonClicked;
         summonFreeRelic.OnDue += isDue =>
