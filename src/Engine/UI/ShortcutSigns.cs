@@ -37,6 +37,7 @@ internal sealed class ShortcutSigns(Touches touches, InputDevices input)
         if (shortcuts.Count == 0 || input.LastUsed == InputDevice.Touch)
             return;
         next = (next + 1) % shortcuts.Count;   // looking for what covers them is dear, so one in each frame
+        var isPicture = batch.Atlas.IsExact;   // which has no next frame to put it right
         for (var i = 0; i < shortcuts.Count; i++)
         {
             var shortcut = shortcuts[i];
@@ -45,7 +46,7 @@ internal sealed class ShortcutSigns(Touches touches, InputDevices input)
             var box = element.ScreenBox;
             if (box.Width >= Runtime.Current.Screen.Width)
                 continue;   // a press anywhere does the same
-            if (i == next || !shortcut.IsChecked)
+            if (i == next || isPicture || !shortcut.IsChecked)
                 (shortcut.IsChecked, shortcut.IsReachable) = (true, touches.IsFree(shortcut.Entity));
             if (!shortcut.IsReachable)
                 continue;
