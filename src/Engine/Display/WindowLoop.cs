@@ -86,23 +86,12 @@ internal sealed class WindowLoop : Game
         runtime.Screen.SetWindow(width, height);
         runtime.Painter.Atlas.FitTo(width, height);
         input!.Read(Window.ClientBounds.Width, Window.ClientBounds.Height);
+        runtime.Application.SetFocus(IsActive);   // events would tell it also while the first picture is still being drawn
         runtime.Application.SetPaused(input.IsMinimised);
         runtime.RunFrame(options.FrameSeconds ?? gameTime.ElapsedGameTime.TotalSeconds);
         OpenRest();
         if (runtime.Application.WantsToQuit && runtime.Application.IsReadyToEnd())
             Exit();
-    }
-
-    protected override void OnActivated(object sender, EventArgs args)
-    {
-        base.OnActivated(sender, args);
-        runtime.Application.SetFocus(true);
-    }
-
-    protected override void OnDeactivated(object sender, EventArgs args)
-    {
-        base.OnDeactivated(sender, args);
-        runtime.Application.SetFocus(false);
     }
 
     protected override void OnExiting(object sender, ExitingEventArgs args)

@@ -41,12 +41,13 @@ public static class Claims
     }
 
     /// <summary>A step of the week's bar, and those before it. Answers what each has brought.</summary>
-    public static Dictionary<int, List<Drop>> ClaimWeek(this LobbyMode lobby, int step) =>
-        ClaimSteps(lobby, step, RecordType.WeeklyRewarded, Data.Tables.GetRows<RowWeeklyReward>().Select(row => (row.Condition, row.Reward)), "Weekly");
+    public static Dictionary<int, List<Drop>> ClaimWeek(this LobbyMode lobby, int step) => ClaimSteps(
+        lobby, step, Data.GetRecord().GetRecord(RecordType.WeeklyExp, 0), RecordType.WeeklyRewarded,
+        Data.Tables.GetRows<RowWeeklyReward>().Select(row => (row.Condition, row.Reward)), "Weekly");
 
     /// <summary>A step of a book for beginners, and those before it. Answers what each has brought.</summary>
     public static Dictionary<int, List<Drop>> ClaimBeginnerBook(this LobbyMode lobby, int group, int step) => ClaimSteps(
-        lobby, step, RecordType.BeginnerQuestRewarded,
+        lobby, step, Data.GetQuest().CountRewardedBeginnerQuests(group), RecordType.BeginnerQuestRewarded,
         Data.Tables.GetRows<RowBeginnerQuestReward>().Where(row => row.Group == group).Select(row => (row.Condition, row.Reward)), "BeginnerQuestReward");
 
     /// <summary>The next star of a dungeon that has not been paid.</summary>
@@ -95,11 +96,13 @@ public static class Claims
     }
 
     private static Dictionary<int, List<Drop>> ClaimSteps(
-        LobbyMode lobby, int last, RecordType claimed, IEnumerable<(int Step, int DropId)> steps, string purpose)
+        LobbyMode lobby, int last, int reached, RecordType claimed, IEnumerable<(int Step, int DropId)> steps, string purpose)
     {
         var before = Data.GetRecord().GetRecord(claimed, 0);
-        Data.GetRecord().SetRecord(claimed, last);
-        return steps.Where(one => one.Step > before && one.Step <= last).ToDictionary(one => one.Step, one => lobby.GiveDrops(one.DropId, purpose));
+        var due = steps.Where(one => one.Step > before && one.Step <= Math.Min(last, reached)).ToList();
+        if (due.Count > 0)
+            Data.GetRecord().SetRecord(claimed, due.Max(one => one.Step));
+        return due.ToDictionary(one => one.Step, one => lobby.GiveDrops(one.DropId, purpose));
     }
 
     private static List<Drop> Give(LobbyMode lobby, List<Drop> drops, string purpose)

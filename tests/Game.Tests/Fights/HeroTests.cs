@@ -11,7 +11,6 @@ namespace Game.Tests.Fights;
 public sealed class HeroTests
 {
     private const int Dummy = 604;
-    private const float CalmWidth = 0.04f;   // of the range ring
 
     [TestCase(0.09f, FireState.FixedFire)]
     [TestCase(0.12f, FireState.MovingFire)]
@@ -401,14 +400,15 @@ public sealed class HeroTests
     public void The_range_ring_lights_up_for_who_stands_where_he_reaches_nobody(float distance, bool isLit)
     {
         using var arena = new Arena();
+        var ring = arena.Hero.area.Get<RingRenderer>()!;
+        var calm = ring.Width;
         arena.PlaceReadyMonster(Dummy, new Vector3(distance, 0, 0));
         arena.Hero.NoDamage = false;
-        var ring = arena.Hero.area.Get<RingRenderer>()!;
         arena.Game.Step(1.5);
-        Assert.That(ring.Width > CalmWidth, Is.EqualTo(isLit));
+        Assert.That(ring.Width > calm, Is.EqualTo(isLit));
         arena.Hero.SetMoveInput(Vector3.UnitY);
         arena.Game.Step(0.5);
-        Assert.That(ring.Width, Is.EqualTo(CalmWidth), "he is on his way");
+        Assert.That(ring.Width, Is.EqualTo(calm), "he is on his way");
     }
 
     [Test]

@@ -58,6 +58,7 @@ public sealed class QuestTests
         Assert.That((Gems - gems, board.weeklyReward.progressText.Content), Is.EqualTo((10, "1 / 40")));
         Assert.That(Rows().Last().nameText.LabelKey, Is.EqualTo("Quest_2001_1"), "what is claimed goes to the end");
 
+        Assert.That(((LobbyMode)game.Mode!).ClaimWeek(30), Is.Empty, "it is not earned yet");
         Data.GetRecord().SetRecord(RecordType.WeeklyExp, 35);
         board.weeklyReward.SetUp();
         var tickets = Data.GetLobby().GetInventory().GetAmount(ItemIds.GunTicket);
