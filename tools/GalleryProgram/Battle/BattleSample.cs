@@ -160,7 +160,7 @@ internal static class BattleSample
     private static void AddShots(Entity shots)
     {
         Glow(shots, 765, 675, 1.1f, flameGlow, 0.7f, SortingLayer.Effect);
-        Put("fx/explosion-2", 765, 678, 0.82f);
+        Put("fx/explosion-big-2", 765, 678, 0.43f);
         Glow(shots, 972, 412, 0.2f, soulGlow, 0.8f, SortingLayer.Effect);
         Glow(shots, 1036, 412, 0.2f, soulGlow, 0.8f, SortingLayer.Effect);
         Put("fx/smoke", 336, 552, 0.55f).Alpha = 0.9f;

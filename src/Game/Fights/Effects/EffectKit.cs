@@ -161,7 +161,7 @@ public static class EffectKit
         },
         ["Bomb_Nuclear"] = effect => AddBlast(effect, "fx/explosion-big-", size: 2.5f, glow: 4),
         ["Heal"] = effect => Add(effect, Frames(0.6f, "fx/heal-1", "fx/heal-2", "fx/heal-3", "fx/heal-4")),
-        ["Bomb_Explosion"] = effect => AddBlast(effect, "fx/explosion-", size: 1.15f),   // blasts of all kinds are as large as they reach
+        ["Bomb_Explosion"] = effect => AddBlast(effect, "fx/explosion-big-", size: 0.66f),   // blasts of all kinds are as large as they reach
         ["Small_Explosion"] = effect => AddBlast(effect, "fx/explosion-small-", size: 1.3f),
         ["Dust_Blast"] = effect =>
         {

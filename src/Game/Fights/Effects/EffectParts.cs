@@ -8,6 +8,7 @@ namespace Game.Fights.Effects;
 /// <summary>What the short effects are put together from.</summary>
 internal static class EffectParts
 {
+    private const float SootShare = 0.75f;   // of a blast's width
     private const int OnFloor = 9;   // above all that belongs to the room
 
     public static readonly Color Warm = Color.Parse("#ff9a3d");
@@ -31,12 +32,13 @@ internal static class EffectParts
     public static void AddBlast(Entity effect, string frames, float size, float glow = 1.5f)
     {
         AddGlow(effect, glow, seconds: 0.3f);
-        var blast = Frames(0.4f, frames + "1", frames + "2", frames + "2", frames + "3", frames + "3");
+        var smoke = frames + (Runtime.Current.Sprites.Has(frames + "4") ? "4" : "3");
+        var blast = Frames(0.4f, frames + "1", frames + "2", frames + "2", frames + "3", smoke);
         blast.Size = size;
         blast.SizeOverLife = Curves.Line(0.8f, 1.15f, Ease.OutQuad);
-        blast.AlphaOverLife = static age => age < 0.7f ? 1 : (1 - age) / 0.3f;
+        blast.AlphaOverLife = static age => age < 0.6f ? 1 : (1 - age) / 0.4f;
         Add(effect, blast);
-        var soot = Picture("fx/soot", seconds: 2.5f, size: 0.8f * size);
+        var soot = Picture("fx/soot", seconds: 2.5f, size: SootShare * size * Width(frames + "2") / Width("fx/soot"));
         (soot.Layer, soot.Order, soot.FacesFlight) = (SortingLayer.Ground, OnFloor, false);
         soot.AlphaOverLife = static age => age < 0.6f ? 1 : (1 - age) / 0.4f;
         Add(effect, soot);
@@ -131,4 +133,6 @@ internal static class EffectParts
         Blend = Blend.Added,
         AlphaOverLife = Curves.Line(1, 0),
     };
+
+    private static float Width(string sprite) => Find(sprite)?.Size.X ?? 1;
 }

@@ -102,7 +102,7 @@ internal static class FeverEffects
             var wave = Wave(seconds: 0.3f);
             wave.Color = hot;
             Add(effect, wave);
-            Add(effect, Sized(1.1f, Frames(0.12f, "fx/explosion-1")));
+            Add(effect, Sized(0.57f, Frames(0.12f, "fx/explosion-big-1")));
             var drops = Ring("fx/lava-drop", count: 18, size: (0.5f, 1));
             (drops.Pull, drops.Life, drops.Speed) = (new Vector2(0, -5), (0.5f, 0.75f), (1.6f, 3));
             Add(effect, drops);
