@@ -103,6 +103,21 @@ public sealed class GearPageTests
         Assert.That((Worn(EquipCategory.MovingWeapon), Power > power), Is.EqualTo((companion, true)));
     }
 
+    [Test]
+    public void A_new_piece_keeps_its_place_while_the_player_looks_at_it()
+    {
+        Lobby.AddItem(MinersHat, 1);
+        Lobby.AddItem(Colander, 1);
+        Page.SetUp(InventoryTabType.Equipment);
+        Tap(MinersHat);
+        game.Step(0.1);
+        Assert.That((Items.FindItem(MinersHat).IsNew(), First()), Is.EqualTo((false, MinersHat)));
+        Page.SetUp(InventoryTabType.Equipment);
+        Assert.That(First(), Is.EqualTo(Colander), "new ones come first when the list opens again");
+
+        int? First() => Page.inventoryGridGroup.grids.OfType<UIInventoryGridEquip>().Single().FindFirstOwnedCell()?.ItemId;
+    }
+
     [TestCase(1, false, ExpectedResult = "5101+1")]
     [TestCase(3, true, ExpectedResult = "5101+3")]
     [TestCase(5, true, ExpectedResult = "5102+1")]

@@ -12,6 +12,8 @@ public sealed class UIInventoryGridEquip : UIInventoryGrid
     public required Button btnLevelUpAll;
     public required Entity levelUpRedDot;
 
+    private List<(long Uid, int Id)> shown = [];
+
     public override InventoryTabType TabType => InventoryTabType.Equipment;
 
     protected override UIPopup? InfoPopup => this.GetUIManager()?.FindPopup<UIPopupAcquireEquipInfo>();
@@ -22,12 +24,21 @@ public sealed class UIInventoryGridEquip : UIInventoryGrid
         btnLevelUpAll.Clicked += OnClickLevelUpAll;
     }
 
+    protected override void OnOpen()
+    {
+        shown = [];
+        base.OnOpen();
+    }
+
     public override void SetUp()
     {
         base.SetUp();
         levelUpRedDot.SetActive(CanLevelUpAll());
-        foreach (var item in Data.GetLobby().GetInventory().GetEquipmentItems())
-            AddOwned(item.GetUid());
+        var owned = Data.GetLobby().GetInventory().GetEquipmentItems().Select(item => (item.GetUid(), item.GetId())).ToList();
+        if (!owned.ToHashSet().SetEquals(shown))
+            shown = owned;   // else he has only looked at something new, and it keeps its place
+        foreach (var (uid, _) in shown)
+            AddOwned(uid);
     }
 
     public static List<EquipLevelUpGroup> BuildLevelUpGroups() => EquipLevelUpGroup.FindAll();
