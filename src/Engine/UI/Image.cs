@@ -25,6 +25,7 @@ public enum ImageShape
 public class Image : Graphic
 {
     private float fillAmount = 1;
+    private bool isBrightened;
 
     /// <summary>Nothing is drawn without one, except for <see cref="ImageShape.Flat"/>.</summary>
     public Sprite? Sprite
@@ -74,12 +75,22 @@ public class Image : Graphic
         }
     }
 
-    private protected Blend Blend => IsLight ? Blend.Added : Blend.Normal;
+    private protected Blend Blend => isBrightened ? Blend.Flash : IsLight ? Blend.Added : Blend.Normal;
 
     public void SetSprite(string? name) => Sprite = Runtime.Current.Sprites.Find(name);
 
     internal override void Draw(Batch batch, in Matrix3x2 matrix, float opacity) =>
         DrawShape(batch, matrix, Element.Local, Faded(opacity));
+
+    /// <summary>Adds some of its own light to what has been drawn.</summary>
+    internal void Brighten(Batch batch, float opacity)
+    {
+        const float Share = 0.24f;
+        var light = Faded(opacity * Share);
+        isBrightened = true;
+        DrawShape(batch, Transform.Matrix, Element.Local, light with { G = light.G / 2 });   // or gold would turn lemon
+        isBrightened = false;
+    }
 
     private protected virtual void Expect(Sprite sprite) => Runtime.Current.Painter.Expect(sprite, isInterface: true);
 

@@ -20,6 +20,7 @@ public sealed class UserInterface
     private readonly InputDevices input;
     private int shortcutCount;
     private Vector2 lastMouse;
+    private Control? pointed;
 
     internal UserInterface(InputDevices input)
     {
@@ -50,7 +51,7 @@ public sealed class UserInterface
     public Vector2 Steering => input.Steering is var wanted && wanted != Vector2.Zero && Focus.LetsSteer() ? wanted : Vector2.Zero;
 
     /// <summary>True while the mouse is over something that can be pressed.</summary>
-    public bool IsMouseOverControl { get; private set; }
+    public bool IsMouseOverControl => pointed is { IsLive: true, IsInteractable: true };
 
     /// <summary>The field that the keyboard writes on now. Keys do nothing else meanwhile.</summary>
     public TextField? Writing { get; internal set; }
@@ -136,7 +137,7 @@ public sealed class UserInterface
         if (mouse.Position == lastMouse && !mouse.WentUp)
             return;
         lastMouse = mouse.Position;
-        IsMouseOverControl = touches.Find(lastMouse, out _)?.Get<Control>() is { IsInteractable: true };
+        pointed = touches.Find(lastMouse, out _)?.Get<Control>();
     }
 
     internal void Add(Shortcut shortcut)
@@ -176,7 +177,7 @@ public sealed class UserInterface
 
     internal void Draw(Batch batch)
     {
-        painter.Draw(RefreshList(), batch);
+        painter.Draw(RefreshList(), batch, input.LastUsed == InputDevice.Mouse && IsMouseOverControl ? Highlight.FindFace(pointed!) : null);
         signs.Draw(batch, shortcuts);
         Focus.Draw(batch);
         Panels.Draw(batch);

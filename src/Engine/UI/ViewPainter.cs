@@ -7,7 +7,8 @@ internal sealed class ViewPainter
 {
     private readonly List<int> openClips = [];
 
-    public void Draw(DisplayList list, Batch batch)
+    /// <summary>Draws them, and one image brighter than it is.</summary>
+    public void Draw(DisplayList list, Batch batch, Image? lit = null)
     {
         openClips.Clear();
         for (var i = 0; i < list.Count; i++)
@@ -19,6 +20,8 @@ internal sealed class ViewPainter
                 continue;
             OpenClips(list, shown.Clip, batch);
             graphic.Draw(batch, graphic.Transform.Matrix, shown.Opacity);
+            if (graphic == lit)
+                lit.Brighten(batch, shown.Opacity);
         }
         OpenClips(list, -1, batch);
     }

@@ -191,6 +191,30 @@ public sealed class ViewTests : ViewFixture
     }
 
     [Test]
+    public void What_a_click_would_press_lights_up_below_the_mouse()
+    {
+        Write("TestShop", Shop.Replace("fill buy - 20 20 40 40", "fill buy - 20 20 40 40 colour=#808080", StringComparison.Ordinal));
+        var shop = Open();
+        var button = At(shop.buy);
+        var plain = Light();
+        Runtime.Input.MoveTo(button);
+        Frame();
+        Assert.That(Light(), Is.GreaterThan(plain));
+        shop.buy.IsInteractable = false;
+        Assert.That(Light(), Is.EqualTo(plain), "it would do nothing");
+        shop.buy.IsInteractable = true;
+        Runtime.Input.Tap(Engine.Input.Key.A);
+        Frame();
+        Assert.That(Light(), Is.EqualTo(plain), "he plays with keys");
+
+        float Light()
+        {
+            var picture = Runtime.Painter.TakePicture();
+            return picture[(int)(button.X * picture.Width / Runtime.Screen.Width), (int)((Runtime.Screen.Height - button.Y) * picture.Height / Runtime.Screen.Height)].G;
+        }
+    }
+
+    [Test]
     public void Labels_follow_the_language_until_somebody_writes_on_them()
     {
         var words = "Bestes Angebot";

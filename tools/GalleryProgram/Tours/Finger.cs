@@ -10,6 +10,11 @@ internal sealed class Finger(Runtime runtime)
     public Dictionary<string, Action<ScriptLine>> Commands => new()
     {
         ["tap"] = line => Tap(PlaceOf(line)),
+        ["point"] = line =>
+        {
+            runtime.Input.MoveTo(PlaceOf(line));
+            runtime.Step(0.1);
+        },
         ["drag"] = Drag,
         ["press"] = line => Press(line.Word(1)),
         ["panel"] = line => Tap(runtime.Interface.FindInPanels(line.TextFrom(1)) ?? throw new InvalidOperationException("No panel says so")),

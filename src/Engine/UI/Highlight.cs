@@ -1,0 +1,35 @@
+namespace Engine.UI;
+
+/// <summary>What lights up below the mouse: the face of the control that a click would reach.</summary>
+internal static class Highlight
+{
+    private const float LeastShare = 0.5f;       // of the control; what covers less is a mark on it
+    private const float LargestShare = 0.25f;    // of the screen; what is larger is no button but a whole view that goes on with a click
+
+    public static Image? FindFace(Control control)
+    {
+        if (control.Entity.Get<Element>() is not { } element)
+            return null;
+        var (size, screen) = (Area(element), Runtime.Current.Screen.Width * Runtime.Current.Screen.Height);
+        if (size > screen * LargestShare)
+            return null;
+        // Some controls lie over the face that they press.
+        return Search(control.Entity, size) ?? (control.Entity.Parent is { } around ? Search(around, size) : null);
+    }
+
+    private static Image? Search(Entity entity, float size)
+    {
+        if (!entity.ActiveInHierarchy)
+            return null;
+        if (entity.Get<Element>() is { Graphic: Image { Color.A: > 0 } image } element && Area(element) is var area && area >= size * LeastShare && area <= size / LeastShare)
+            return image;
+        foreach (var child in entity.ChildList)
+        {
+            if (Search(child, size) is { } face)
+                return face;
+        }
+        return null;
+    }
+
+    private static float Area(Element element) => element.ScreenBox.Width * element.ScreenBox.Height;
+}
