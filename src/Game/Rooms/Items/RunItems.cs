@@ -9,7 +9,7 @@ namespace Game.Rooms.Items;
 public sealed class RunItems(DungeonMode mode)
 {
     private const int MostCoins = 5;
-    private const int CoinsAtOnce = 20;   // that fly about in a usual fight
+    private const int CoinsAtOnce = 40;   // that fly about when a boss has fallen
     private const float ShortestPause = 0.01f;
     private const float LongestPause = 0.05f;
 

@@ -11,7 +11,10 @@ public class UIMagazine : UIObject
     public required Entity slash;
     public required UIWaiting reloadWaiting;
 
-    private readonly Cooldown reload = new();
+    private readonly Cooldown reload;
+    private readonly Action<float, float> showReload;
+
+    public UIMagazine() => (reload, showReload) = (new Cooldown(EndReload), ShowReload);
 
     protected override void Release()
     {
@@ -43,7 +46,7 @@ public class UIMagazine : UIObject
             reloadWaiting.SetGauge(0);
     }
 
-    public void StartReload(float seconds) => reload.Start(seconds, reloadWaiting.Finish, ShowReload);
+    public void StartReload(float seconds) => reload.Start(seconds, onTick: showReload);
 
     public void StopReload()
     {
@@ -54,6 +57,8 @@ public class UIMagazine : UIObject
     public bool IsReady() => !reload.IsRunning;
 
     public UIWaiting GetReloadWaiting() => reloadWaiting;
+
+    private void EndReload() => reloadWaiting.Finish();
 
     private void ShowReload(float elapsed, float duration) => reloadWaiting.SetGauge(elapsed / duration);
 }
