@@ -18,7 +18,7 @@ internal sealed class Cursor(Runtime runtime, GraphicsDevice device) : IDisposab
 
     public void Follow()
     {
-        var wanted = (runtime.Interface.IsMouseOverControl ? "ui/cursor-hand" : "ui/cursor", runtime.Screen.PixelsPerUnit * Size);
+        var wanted = (runtime.Interface.IsMouseOverControl || runtime.Interface.IsMouseOverPlace ? "ui/cursor-hand" : "ui/cursor", runtime.Screen.PixelsPerUnit * Size);
         if (wanted == shown)
             return;
         shown = wanted;

@@ -53,6 +53,9 @@ public sealed class UserInterface
     /// <summary>True while the mouse is over something that can be pressed.</summary>
     public bool IsMouseOverControl => pointed is { IsLive: true, IsInteractable: true };
 
+    /// <summary>Set by whoever finds something in the world behind the views that a click would reach.</summary>
+    public bool IsMouseOverPlace { get; set; }
+
     /// <summary>The field that the keyboard writes on now. Keys do nothing else meanwhile.</summary>
     public TextField? Writing { get; internal set; }
 

@@ -152,6 +152,26 @@ public sealed class WorldMapTests
     }
 
     [Test]
+    public void A_place_lights_up_below_the_mouse_as_long_as_a_click_would_reach_it()
+    {
+        GoToLobby(topDungeon: 2, currentDungeon: 3);
+        var node = Map.FindNode(2)!;
+        Assert.That(IsLit(), Is.False);
+        game.Runtime.Input.MoveTo(PlaceOf(node));
+        game.Step(0.1);
+        Assert.That(IsLit());
+        TapNode(2);
+        Assert.That(IsLit(), Is.False, "a popup lies over it");
+
+        bool IsLit()
+        {
+            var isLit = node.Entity.GetAllInChildren<Engine.Drawing.Renderer>().Exists(part => part.Flash.A > 0);
+            Assert.That(game.Runtime.Interface.IsMouseOverPlace, Is.EqualTo(isLit), "the hand tells the same");
+            return isLit;
+        }
+    }
+
+    [Test]
     public void A_tap_offers_the_dungeon_and_the_run_begins()
     {
         GoToLobby(topDungeon: 2, currentDungeon: 3);
@@ -320,9 +340,12 @@ public sealed class WorldMapTests
         Assert.That(game.Views.HasOpenPopup(), $"a tap on {node.Entity.Name}");
     }
 
+    private Vector2 PlaceOf(AWorldMapNode node) =>
+        game.Framework.GetGameCamera()!.GetViewCamera()!.WorldToScreen(node.Transform.Position + new Vector3(0.55f, 0.35f, 0));
+
     private void Press(AWorldMapNode node)
     {
-        var place = game.Framework.GetGameCamera()!.GetViewCamera()!.WorldToScreen(node.Transform.Position + new Vector3(0.55f, 0.35f, 0));
+        var place = PlaceOf(node);
         game.Runtime.Input.Press(place);
         game.Step(0.1);
         game.Runtime.Input.Release(place);

@@ -1,4 +1,6 @@
 using System.Numerics;
+using Engine.Drawing;
+using Engine.Input;
 using Engine.Physics;
 using Game.Cameras;
 using Game.Fights;
@@ -20,12 +22,16 @@ internal sealed class MapTaps
 
     private static readonly int nodeMask = PhysicsLayers.Mask(WorldMapNodes.Layer);
 
+    private static readonly Color shine = Color.White.WithAlpha(0.2f);
+
     private AWorldMapNode? pressedNode;
+    private AWorldMapNode? pointedNode;
     private Vector2 pressPosition;
 
     public void Watch(PageWorldMap page, AGameCamera camera)
     {
         var pointer = Runtime.Current.Input.Primary;
+        PointAt(Runtime.Current.Input.LastUsed == InputDevice.Mouse && !camera.IsPointerOverUI() ? FindNode(page, camera, pointer.Position) : null);
         if (pointer.WentDown)
         {
             pressedNode = camera.IsPointerOverUI() ? null : FindNode(page, camera, pointer.Position);
@@ -37,6 +43,25 @@ internal sealed class MapTaps
         if (Vector2.Distance(pressPosition, pointer.Position) < DragFrom && !camera.IsPointerOverUI()
             && FindNode(page, camera, pointer.Position) == pressed)
             OnNodeTapped(page, pressed);
+    }
+
+    /// <summary>Lights up what a click would reach; null when there is nothing, or when nobody can click.</summary>
+    public void PointAt(AWorldMapNode? node)
+    {
+        if (node == pointedNode)
+            return;
+        Light(pointedNode, Color.Clear);
+        Light(node, shine);
+        pointedNode = node;
+        Runtime.Current.Interface.IsMouseOverPlace = node != null;
+    }
+
+    private static void Light(AWorldMapNode? node, Color flash)
+    {
+        if (!node.Exists())
+            return;
+        foreach (var part in node.Entity.GetAllInChildren<Renderer>(includeInactive: true))
+            part.Flash = flash;
     }
 
     // The hero stands before the entrance of its dungeon and counts as a part of it.

@@ -146,7 +146,10 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
     {
         if (IsMoving || this.GetGameCamera() is not { } camera || this.GetUIManager() is not { } views
             || views.FindObject<UIBlocking>() is { Entity.ActiveInHierarchy: true } || views.HasOpenPopup())
+        {
+            taps.PointAt(null);
             return;
+        }
         if (greetings.IsCompleted && LastDay > greetedOn)
         {
             View?.RefreshPurchases();   // the game was left open over midnight
@@ -164,6 +167,7 @@ public sealed class PageWorldMap : PageActivity, ILobbyPage, IOverWorld
             hero.Transform.LocalScale = Vector3.One;
         }
         CeaseToListen();
+        taps.PointAt(null);
         View?.Close();
         if (this.GetGameCamera() is { } camera)
             camera.hold = true;
