@@ -140,6 +140,18 @@ public sealed class GearPageTests
     }
 
     [Test]
+    public void A_click_on_what_has_grown_goes_on()
+    {
+        Lobby.AddItem(Colander, 3);
+        Page.SetUp(InventoryTabType.Equipment);
+        Page.inventoryGridGroup.grids.OfType<UIInventoryGridEquip>().Single().btnLevelUpAll.Click();
+        var result = game.Views.FindObject<UIEquipGradeUpAllResult>()!;
+        game.Step(1.5);
+        game.Tap(result.Entity.GetAllInChildren<UIInventoryItem>().Single().button);
+        Assert.That(result.Entity.ActiveSelf, Is.False);
+    }
+
+    [Test]
     public void Every_list_tells_where_such_things_come_from()
     {
         foreach (var grid in Page.inventoryGridGroup.grids)

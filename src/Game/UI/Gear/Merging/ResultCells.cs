@@ -25,6 +25,7 @@ internal sealed class ResultCells(UIInventoryItem prefab, Transform list)
         {
             var cell = cells.Add();
             fill(cell, thing);
+            cell.button.Enabled = false;   // a click goes on, wherever it falls
             SpringUp(cell.Transform, i * pause);
         }
     }

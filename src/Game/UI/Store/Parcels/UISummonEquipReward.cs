@@ -9,6 +9,8 @@ public abstract class UISummonEquipRewardBase : DropParade
 
     protected override Entity FindList(in Drop drop) =>
         EquipmentQueries.FindEquipment(DataBase.Current.Tables, drop.Id).IsValid() ? equipRoot : itemRoot;
+
+    protected override void OnCellMade(UIItem cell) => cell.SetButtonEnabled(false);   // a click goes on to the next parcel, wherever it falls
 }
 
 [InLobby]
