@@ -25,6 +25,7 @@ internal sealed class PlayerLife(Runtime runtime)
         ["taught"] = line =>
         {
             KnownLessons.Complete();
+            runtime.Settings.SetInt("ShowJoystick", 0);   // as after the first run
             for (var i = 1; line.Has(i); i++)
                 Data.GetTutorial().Uncomplete(line.Whole(i));
         },
