@@ -49,6 +49,19 @@ public sealed class GiantTests
         room.Game.RunUntil(() => room.Hero.GetHp() < health, 8);
     }
 
+    [Test]
+    public void The_hero_is_seen_through_a_hand_that_is_before_him()
+    {
+        room.Hero.NoDamage = true;
+        var hand = room.Game.FindAll<ABoss5Hand>()[0];
+        room.PlaceHero(hand.Transform.Position);
+        room.Game.Step(0.3);
+        Assert.That(hand.sortingGroup.Alpha, Is.LessThan(0.6f));
+        room.PlaceHero(hand.Transform.Position - new Vector3(0, 3, 0));
+        room.Game.Step(0.3);
+        Assert.That(hand.sortingGroup.Alpha, Is.EqualTo(1));
+    }
+
     [TestCase(true, ExpectedResult = false)]
     [TestCase(false, ExpectedResult = true)]
     public bool Its_breath_never_reaches_whoever_runs_from_wall_to_wall(bool runs)

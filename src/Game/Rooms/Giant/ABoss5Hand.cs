@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Drawing;
 using Game.Cameras;
+using Game.Fights;
 using Game.Fights.Effects;
 using Game.Fights.Weapons;
 
@@ -27,6 +28,8 @@ public sealed class ABoss5Hand : ABoss5Parts
     private const float HoldSec = 0.2f;     // over its mark, before it falls
     private const float DartSpeed = 0.16f;  // of a hand that beats time, in a physics step
     private const float FallSec = 0.1f;
+    private const float VeilAlpha = 0.45f;  // with the hero behind it
+    private const float VeilSpeed = 4;
     private const float RockShare = 0.6f;   // of the way from a fist to its target: there the ceiling comes down
 
     public required Transform defaultPosition;   // where it rests
@@ -189,7 +192,11 @@ public sealed class ABoss5Hand : ABoss5Parts
         if (shadowFollows)
             shadow.Position = Transform.Position - new Vector3(0, height, 0);
         Turn();
+        sortingGroup.Alpha = Approach(sortingGroup.Alpha, HidesHero() ? VeilAlpha : 1, VeilSpeed * Clock.StepTime);
     }
+
+    private bool HidesHero() => this.GetPlayer() is { } hero
+        && Rect.Around(new Vector2(0, 0.5f), new Vector2(2.2f, 2.4f)).Contains((hero.Transform.Position - Transform.Position).Flat());
 
     // The fingers point to where it goes, but never inward.
     private void Turn()
