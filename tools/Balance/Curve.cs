@@ -78,12 +78,13 @@ internal static class Curve
 
     /// <summary>
     /// DiffHighCap, DiffVeryHard, DiffHard, 0, DiffEasy, DiffVeryEasy, DiffLowCap. At a boss missing power counts half: a long fight makes
-    /// more of it than many short ones, and whoever comes through the other rooms should not stand before him for an hour.
+    /// more of it than many short ones, and whoever comes through the other rooms should not stand before him for an hour. From the fourth
+    /// area on it counts a third: whoever pays nothing always comes there with a fifth less than asked.
     /// </summary>
     public static int[] BreakPoints(int d)
     {
         var step = Math.Max(70, Near(Need(d) * 0.12));
-        int[] missing = IsBoss(d) ? [8 * step, 3 * step, 2 * step] : [4 * step, 2 * step, step];
+        int[] missing = !IsBoss(d) ? [4 * step, 2 * step, step] : Area(d) < 4 ? [8 * step, 3 * step, 2 * step] : [8 * step, 4 * step, 3 * step];
         return [.. missing, 0, -step, -2 * step, -4 * step];
     }
 

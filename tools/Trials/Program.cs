@@ -2,20 +2,22 @@ using System.Globalization;
 using Trials;
 
 // Plays dungeons at exactly the power that they ask for, and prints how it went. README.md has the options.
-const int BossTries = 3;
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 if (args is [Crew.Worker])
 {
     Crew.Work();
     return 0;
 }
-var (runs, workers, hasRooms, hasBosses, isNew, room, guns, places) = (6, Environment.ProcessorCount, false, false, false, "", new List<int> { 0 }, new List<(int Dungeon, int Strength)>());
+var (runs, tries, workers, hasRooms, hasBosses, isNew, room, guns, places) = (6, 3, Environment.ProcessorCount, false, false, false, "", new List<int> { 0 }, new List<(int Dungeon, int Strength)>());
 for (var i = 0; i < args.Length; i++)
 {
     switch (args[i])
     {
         case "--runs":
             runs = Number(args[++i]);
+            break;
+        case "--tries":
+            tries = Number(args[++i]);
             break;
         case "--workers":
             workers = Number(args[++i]);
@@ -52,6 +54,7 @@ for (var i = 0; i < args.Length; i++)
                   --gun ID        one gun alone; again for another
                   --new           by somebody who meets all attacks for the first time
                   --bosses        the bosses alone, as people meet them at the first, second and third time, and by heart
+                  --tries N       so many times one after another instead of three
                   --workers N     runs at once, as many as there are cores if not said
                 """);
             return args[i] == "--help" ? 0 : 1;
@@ -60,7 +63,7 @@ for (var i = 0; i < args.Length; i++)
 if (places.Count == 0)
     places.AddRange(hasBosses ? Places.Bosses : Places.All);
 var done = Crew.Play(
-    Enumerable.Range(1, runs).SelectMany(seed => places.SelectMany(_ => guns, (place, gun) => new Order(place.Dungeon, place.Strength, seed, hasBosses ? BossTries : 0, room, isNew, gun))), workers);
+    Enumerable.Range(1, runs).SelectMany(seed => places.SelectMany(_ => guns, (place, gun) => new Order(place.Dungeon, place.Strength, seed, hasBosses ? tries : 0, room, isNew, gun))), workers);
 if (hasBosses)
     Report.PrintBosses(done);
 else if (guns[0] > 0)

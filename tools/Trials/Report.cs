@@ -41,8 +41,8 @@ internal static class Report
     /// <param name="runs">of each player several tries, and the fight of one who knows the boss by heart</param>
     public static void PrintBosses(List<Run> runs)
     {
-        Write("| boss | won at the first try | second | third | by heart | a fight | idle | lives lost at the first try | by heart |");
-        Write("|---|---|---|---|---|---|---|---|---|");
+        Write($"| boss | won at try {string.Join(" | ", Enumerable.Range(1, runs[0].Order.BossTries))} | by heart | a fight | idle | lives lost at the first try | by heart |");
+        Write($"|{string.Concat(Enumerable.Repeat("---|", runs[0].Order.BossTries + 6))}");
         foreach (var boss in runs.GroupBy(run => (run.Order.Dungeon, run.Order.Gun)).OrderBy(boss => boss.Key))
         {
             var tries = boss.GroupBy(run => run.Order.Seed).SelectMany(player => player.Select((run, number) => (Run: run, Number: number))).ToLookup(one => one.Number, one => one.Run);
