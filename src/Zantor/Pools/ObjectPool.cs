@@ -27,7 +27,7 @@ public sealed class ObjectPool(IPoolable? prototype, bool ownsMembers = true)
     /// <summary>Makes members until so many are free.</summary>
     public void Reserve(int count)
     {
-        while (prototype != null && freeObjects.Count < count)
+        for (var missing = count - freeObjects.Count; prototype != null && missing > 0; missing--)
         {
             var member = Make(prototype);
             member.OnAllocate();

@@ -114,7 +114,7 @@ public sealed class MigrationTests
             new LocalSave().Write("""
                 {
                   "Version": 94, "uniqueId": 7, "record": { "signupAt": 1 }, "worldMap": null,
-                  "lobby": { "inventory": { "items": [null, { "uid": 6, "id": 1, "amount": 1 }] }, "heroDatas": null },
+                  "lobby": { "inventory": { "items": [null, { "uid": 6, "id": 1, "amount": 1 }] }, "heroDatas": { "heroDatas": [{ "id": 1 }] } },
                   "store": { "storeFundData": { "list": null }, "storeSlotData": null, "storeVIPData": { "items": [null] } }
                 }
                 """);
@@ -125,7 +125,9 @@ public sealed class MigrationTests
         Assert.That((player.DataBase.IsLoaded, player.Items.HasHero(1)), Is.EqualTo((true, true)));
         Assert.That(player.DataBase.GetRecord().GetSignupAt().Ticks, Is.EqualTo(1));
         player.DataBase.GetStore().GetStoreFund().GetFundItem(FundCategory.Dungeon).AddAdsRewarded(1);
-        Assert.That(player.DataBase.GetLobby().GetHeroDatas().IsRelicSlotOpen(0));
+        var heroes = player.DataBase.GetLobby().GetHeroDatas();
+        heroes.GetHero(1).GetRelicSlot(1).Equip(6001);
+        Assert.That((heroes.IsRelicSlotOpen(0), heroes.GetHero(1).IsRelicEquipped(6001)), Is.EqualTo((true, true)));
         Assert.That(player.DataBase.GetStore().GetStoreVIP().GetMaxActionPoint(), Is.Zero);
     }
 

@@ -24,6 +24,14 @@ public sealed class HeroData
             RelicSlotData.Default(false),
         ],
     };
+
+    /// <summary>A save may lack it.</summary>
+    public RelicSlotData GetRelicSlot(int index)
+    {
+        if (index >= relicSlotDatas.Length)
+            Array.Resize(ref relicSlotDatas, index + 1);
+        return relicSlotDatas[index] ??= new RelicSlotData();
+    }
 }
 
 public sealed class RelicSlotData

@@ -84,7 +84,7 @@ public readonly struct HeroDataWrapper(HeroData? data, HeroDatas? heroDatas)
         return GetRelicSlots().Where((_, index) => heroDatas?.IsRelicSlotOpen(index) ?? false);
     }
 
-    public RelicSlotDataWrapper GetRelicSlot(int index) => new(_data?.relicSlotDatas[index]);
+    public RelicSlotDataWrapper GetRelicSlot(int index) => new(_data?.GetRelicSlot(index));
 
     /// <summary>Whether the slot is free and the player has a relic that the hero does not wear.</summary>
     public bool CanEquipRelic(int slot)
