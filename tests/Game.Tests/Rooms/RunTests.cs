@@ -8,6 +8,7 @@ using Game.Fights.Characters.Monsters;
 using Game.Fights.Weapons;
 using Game.Fights.Weapons.Damage;
 using Game.Rooms;
+using Game.Rooms.Building;
 using Game.Rooms.Chests;
 using Game.Rooms.Doors;
 using Game.Rooms.Guides;
@@ -357,6 +358,21 @@ public sealed class RunTests
         Assert.That(IsThere, Is.False, "after a restart");
 
         bool IsThere() => room.Game.FindAll<ATreasureChest>(includeInactive: true).Single(one => one.relicChest).GetState() != ATreasureChest.State.Lock;
+    }
+
+    [Test]
+    public void Tall_furniture_turns_clear_while_the_hero_stands_behind_it()
+    {
+        using var room = new PlayedRoom("mine-start");
+        var tower = room.Game.FindAll<SeeThrough>().MaxBy(thing => thing.Box.Top)!;
+        Assert.That((LookFrom(-1), LookFrom(0.7f), LookFrom(-1)), Is.EqualTo((1f, 0.45f, 1f)));
+
+        float LookFrom(float distance)
+        {
+            room.PlaceHero(tower.Transform.Position + new Vector3(0, distance, 0));
+            room.Game.Step(0.5);
+            return MathF.Round(tower.Look.Alpha, 2);
+        }
     }
 
     [TestCase(false, 1)]

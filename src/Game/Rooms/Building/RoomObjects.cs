@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Animation;
 using Engine.Drawing;
 using Engine.Maps;
 using Engine.Tweens;
@@ -178,21 +179,25 @@ internal sealed class RoomObjects(RoomPlan plan)
             var middle = ((sprite.Size.X / 2) - sprite.Pivot.X) * SpriteRenderer.UnitSize;
             part.AddShadow(sprite.Size.X / 105, look.Entity, isFurniture ? SortingLayer.Ground : SortingLayer.OnGround, RoomOrder.Furniture, look.FlipX ? -middle : middle);
         }
-        if (isFurniture)
-            Stir(look, sprite);
+        var opacity = look.Alpha;
+        var whole = isFurniture ? Stir(look, sprite) : look;
+        var size = sprite.Size * SpriteRenderer.UnitSize;
+        var left = (look.FlipX ? sprite.Size.X - sprite.Pivot.X : sprite.Pivot.X) * SpriteRenderer.UnitSize;
+        var box = new Rect(-left, 0, size.X, size.Y - (sprite.Pivot.Y * SpriteRenderer.UnitSize));
+        if (isFurniture && isStanding && SeeThrough.IsTall(box))
+            look.Entity.Add(new SeeThrough { Box = box, Look = whole, Opacity = opacity });
     }
 
     // Flames flicker and steam rises, and both are as bright in a dark corner as anywhere.
-    private static void Stir(SpriteRenderer look, Sprite sprite)
+    private static IFadable Stir(SpriteRenderer look, Sprite sprite)
     {
         var (parts, stirring) = (Runtime.Current.Sprites.PartsOf(sprite.Name), Runtime.Current.Stirring);
         if (!parts.Any(part => stirring.Knows(part.Name)))
-            return;
+            return look;
         var (isStanding, phase) = (look.Layer == SortingLayer.Default, stirring.NextPhase());
         var whole = new Entity("Parts", look.Entity);
         whole.Transform.LocalScale = new Vector3(look.FlipX ? -1 : 1, 1, 1);
-        if (isStanding)
-            whole.Add(new SortingGroup { Alpha = look.Alpha });
+        IFadable group = isStanding ? whole.Add(new SortingGroup { Alpha = look.Alpha }) : look;
         foreach (var part in parts)
         {
             var stirs = stirring.Knows(part.Name);
@@ -209,6 +214,7 @@ internal sealed class RoomObjects(RoomPlan plan)
                 stirring.Move(entity, part.Name, phase);
         }
         look.Sprite = null;
+        return group;
     }
 
     private bool IsStanding(Sprite sprite, MapObject thing)

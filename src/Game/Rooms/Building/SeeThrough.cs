@@ -1,0 +1,43 @@
+using Engine.Animation;
+using Game.Fights;
+using Game.Fights.Characters.Heroes;
+
+namespace Game.Rooms.Building;
+
+/// <summary>Tall furniture that turns half clear while the hero stands behind it.</summary>
+public sealed class SeeThrough : SceneObject
+{
+    private const float TallFrom = 1.5f;   // what is lower leaves his head free
+    private const float Clear = 0.45f;
+    private const float FadePerSec = 5;
+    private const float Edge = 0.15f;      // of its width at each side, where most drawings have gaps
+
+    private float share = 1;
+
+    /// <summary>Seen from its foot.</summary>
+    public required Rect Box { get; init; }
+
+    public required IFadable Look { get; init; }
+
+    public required float Opacity { get; init; }
+
+    public static bool IsTall(in Rect box) => box.Top > TallFrom;
+
+    protected override void Tick(float deltaTime)
+    {
+        var wanted = this.GetPlayer() is { } hero && Hides(hero) ? Clear : 1;
+        if (share == wanted)
+            return;
+        share = share < wanted ? MathF.Min(wanted, share + (FadePerSec * deltaTime)) : MathF.Max(wanted, share - (FadePerSec * deltaTime));
+        Look.Alpha = Opacity * share;
+    }
+
+    private bool Hides(APlayer hero)
+    {
+        var (foot, scale, middle) = (Transform.Position, Transform.Scale, hero.GetCenterPosition());
+        var side = Box.Width * Edge;
+        return hero.Transform.Position.Y > foot.Y
+            && middle.X > foot.X + ((Box.X + side) * scale.X) && middle.X < foot.X + ((Box.Right - side) * scale.X)
+            && middle.Y < foot.Y + (Box.Top * scale.Y);
+    }
+}
