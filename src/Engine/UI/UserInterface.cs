@@ -20,6 +20,7 @@ public sealed class UserInterface
     private readonly InputDevices input;
     private int shortcutCount;
     private Vector2 lastMouse;
+    private float mouseRest;
     private Control? pointed;
 
     internal UserInterface(InputDevices input)
@@ -117,7 +118,7 @@ public sealed class UserInterface
             Panels.TurnWheel(input.Primary.Position, input.Wheel);
         else if (input.Wheel != Vector2.Zero)
             touches.TurnWheel(input.Primary.Position, input.Wheel);
-        FollowMouse();
+        FollowMouse(seconds);
         takenKeys.Clear();
         if (Writing != null || Panels.HasKeyboard)
             return;
@@ -134,11 +135,15 @@ public sealed class UserInterface
             touches.OnPointer(pointer, step);
     }
 
-    private void FollowMouse()
+    // Also while it rests: something may have opened or closed below it.
+    private void FollowMouse(float seconds)
     {
+        const float RestSec = 0.1f;
         var mouse = input.Pointers[0];
-        if (mouse.Position == lastMouse && !mouse.WentUp)
+        mouseRest += seconds;
+        if (mouse.Position == lastMouse && !mouse.WentUp && mouseRest < RestSec)
             return;
+        mouseRest = 0;
         lastMouse = mouse.Position;
         pointed = touches.Find(lastMouse, out _)?.Get<Control>();
     }

@@ -206,6 +206,11 @@ public sealed class ViewTests : ViewFixture
         Runtime.Input.Tap(Engine.Input.Key.A);
         Frame();
         Assert.That(Light(), Is.EqualTo(plain), "he plays with keys");
+        Assert.That(Runtime.Interface.IsMouseOverControl);
+        Write("TestShade", "view TestShade\n  fill - - 0 0 1920 1080 @fill");
+        Open("TestShade");
+        Runtime.Step(0.2);
+        Assert.That(Runtime.Interface.IsMouseOverControl, Is.False, "something has opened above it");
 
         float Light()
         {
