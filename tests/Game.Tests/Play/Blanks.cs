@@ -11,7 +11,7 @@ internal static class Blanks
     [
         "UIItem/levelText", "UIItem/amountText", "UIRouletteEntity/amountText", "UIRouletteEntity/enforceText", "UIActionPoint/remainSec",
         "UIPopupMailbox/textStatus", "UITrainingWeapon/combatTxt", "UIRank/place", "UIWeaponSlot/enforceText", "UIMinimap/textWorld",
-        "UIDungeonOnboarding/enforceText", "UIDungeonOnboarding/textWorld",
+        "UIDungeonOnboarding/enforceText", "UIDungeonOnboarding/textWorld", "UIProbe/probeTime",
     ];
 
     /// <summary>One that the player could see now; null when there is none.</summary>
