@@ -59,7 +59,7 @@ internal sealed class Wanderer(Runtime runtime, DungeonMode mode, bool explores,
         if (FindHere<AHelicopterInteractor>().FirstOrDefault() is { trigger.Entity.ActiveSelf: true } seat)
             return Go("to the helicopter", seat.trigger);
         if (Stage.GetCurrentRoom().GetRoomState() is RoomState.Ready or RoomState.Start)
-            return Go("into the room", FindHere<AMonsterSpawner>().MinBy(one => Vector3.Distance(one.Transform.Position, mode.Player.Transform.Position)) ?? (SceneObject?)mode.GetRoomRoot());   // its fight begins behind the door
+            return Go("into the room", FindFight() ?? mode.GetRoomRoot());
         if (FindDoor() is not { } wanted)
         {
             // In the last room the way on appears when its chest is open.
@@ -71,6 +71,11 @@ internal sealed class Wanderer(Runtime runtime, DungeonMode mode, bool explores,
         var (_, x, y) = Array.Find(steps, one => one.Door == wanted);
         return Go($"{wanted}", door?.exitTrigger) + new Vector3(x, -y, 0);   // through it, not only up to it
     }
+
+    // It begins behind the door, or at a place of its own that the door knows.
+    private SceneObject? FindFight() =>
+        (SceneObject?)FindHere<ADoor>().FirstOrDefault(door => door.enterTrigger.Entity is { ActiveSelf: true } place && place.Parent != door.Entity)?.enterTrigger
+        ?? FindHere<AMonsterSpawner>().MinBy(one => Vector3.Distance(one.Transform.Position, mode.Player!.Transform.Position));
 
     // The run is in the next room at once, the hero when the picture has faded. What he still sees is behind him.
     private bool IsBetweenRooms()
