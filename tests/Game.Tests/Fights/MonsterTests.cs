@@ -30,6 +30,16 @@ public sealed class MonsterTests
     }
 
     [Test]
+    public void It_also_comes_to_a_hero_who_sits_in_his_helicopter()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        arena.Hero.Transform.Position = new Vector3(-6, 0, 0);
+        arena.Hero.Lock();
+        var rat = arena.PlaceReadyMonster(202, new Vector3(4, 0, 0));
+        arena.Game.RunUntil(() => rat.DistanceTo(arena.Hero) < 6, 30);
+    }
+
+    [Test]
     public void It_goes_after_whoever_has_shot_at_it()
     {
         using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);

@@ -77,7 +77,7 @@ internal static class SideTables
         {
             Id = TowerStage + floor,
             DamageUp = 0.16f * floor * floor,
-            HealthUp = 0.5f * floor,
+            HealthUp = 0.6f * floor,
             TrapDamageUp = TrapDamageUp(6 * floor) / 1000f - 1,
         },
         new RowRoguelikeStageInfo { Id = TowerStage + floor, Name = $"RoguelikeStage_{TowerStage + floor}", RewardItemAmount = floor }));

@@ -137,10 +137,8 @@ internal sealed class MonsterMind
     {
         monster.SetSpeed(monster.MoveSpeed * PatrolShare);
         var hero = monster.GetPlayer();
-        if (monster.DistanceTo(hero) <= monster.DetectRange || (IsLurking && Now >= nextActionTime))
+        if ((monster.DistanceTo(hero) <= monster.DetectRange || (IsLurking && Now >= nextActionTime)) && monster.SetTarget(hero) != null)
         {
-            if (monster.SetTarget(hero) == null)
-                return;
             if (IsLurking)
                 DecideAnew();
             State = MonsterState.Chase;
