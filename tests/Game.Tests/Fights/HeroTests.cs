@@ -395,14 +395,15 @@ public sealed class HeroTests
         Assert.That(1 - ((float)slow / all), Is.EqualTo(0.15f).Within(0.07f), $"{slow} of {all} were slow");
     }
 
-    [TestCase(3, false)]
-    [TestCase(9, true)]
-    public void The_range_ring_lights_up_for_who_stands_where_he_reaches_nobody(float distance, bool isLit)
+    [TestCase(3, true, false)]
+    [TestCase(9, true, true)]
+    [TestCase(3, false, false)]   // under the ground, say: no step would help
+    public void The_range_ring_lights_up_for_who_stands_where_he_reaches_nobody(float distance, bool canBeHit, bool isLit)
     {
         using var arena = new Arena();
         var ring = arena.Hero.area.Get<RingRenderer>()!;
         var calm = ring.Width;
-        arena.PlaceReadyMonster(Dummy, new Vector3(distance, 0, 0));
+        arena.PlaceReadyMonster(Dummy, new Vector3(distance, 0, 0)).AbleTarget(canBeHit);
         arena.Hero.NoDamage = false;
         arena.Game.Step(1.5);
         Assert.That(ring.Width > calm, Is.EqualTo(isLit));

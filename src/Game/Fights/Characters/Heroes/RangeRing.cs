@@ -1,11 +1,13 @@
 using Engine.Drawing;
+using Engine.Physics;
 
 namespace Game.Fights.Characters.Heroes;
 
-/// <summary>Shows how far the hero's guns reach. It lights up while he stands in a fight and reaches nobody: he has to step closer.</summary>
+/// <summary>Shows how far the hero's guns reach. It lights up while he stands in a fight and reaches nobody of those whom he could hit: he has to step closer.</summary>
 internal sealed class RangeRing : Component
 {
     private const float PatienceSec = 0.6f;
+    private const float Sight = 20;   // as far as a room is wide
     private const float ChangeSec = 0.25f;
     private const float BeatsPerSec = 1.5f;
     private const float Width = 0.04f;
@@ -13,6 +15,7 @@ internal sealed class RangeRing : Component
     private static readonly Color calm = Color.Parse("#ffffff58");
     private static readonly Color lit = Color.Parse("#ffcf3f");
 
+    private readonly List<Collider> near = [];
     private RingRenderer ring = null!;
     private APlayer? hero;
     private float waitingSec;
@@ -28,9 +31,18 @@ internal sealed class RangeRing : Component
         waitingSec = isWaiting ? waitingSec + frameTime : 0;
         if (waitingSec < PatienceSec && light == 0)
             return;
-        light = Math.Clamp(light + ((waitingSec < PatienceSec ? -1 : 1) * frameTime / ChangeSec), 0, 1);
+        light = Math.Clamp(light + ((waitingSec >= PatienceSec && IsSomebodyThere() ? 1 : -1) * frameTime / ChangeSec), 0, 1);
         var beat = light * (0.7f + (0.3f * MathF.Sin((float)Runtime.Current.Clock.GameTime * BeatsPerSec * MathF.Tau)));
         ring.Color = Color.Lerp(calm, lit, beat);
         ring.Width = Width + (beat * (LitWidth - Width));
+    }
+
+    // Between two waves, or while a boss is below the ground, no step would help.
+    private bool IsSomebodyThere()
+    {
+        Runtime.Current.Physics.OverlapCircle(Transform.Position.Flat(), Sight, CollisionLayers.MonsterMask, near);
+        var isThere = near.Exists(static collider => collider.Entity.Get<ITargetable>()?.IsTargetable() == true);
+        near.Clear();
+        return isThere;
     }
 }
