@@ -43,11 +43,11 @@ internal static class Report
     {
         Write($"| boss | won at try {string.Join(" | ", Enumerable.Range(1, runs[0].Order.BossTries))} | by heart | a fight | idle | lives lost at the first try | by heart |");
         Write($"|{string.Concat(Enumerable.Repeat("---|", runs[0].Order.BossTries + 6))}");
-        foreach (var boss in runs.GroupBy(run => (run.Order.Dungeon, run.Order.Gun)).OrderBy(boss => boss.Key))
+        foreach (var boss in runs.GroupBy(run => (run.Order.Dungeon, run.Order.Strength, run.Order.Gun)).OrderBy(boss => boss.Key))
         {
             var tries = boss.GroupBy(run => run.Order.Seed).SelectMany(player => player.Select((run, number) => (Run: run, Number: number))).ToLookup(one => one.Number, one => one.Run);
             var gun = boss.MaxBy(run => run.Gun.Id)!.Gun.Path?.Replace("Weapon/", " with ", StringComparison.Ordinal);
-            Write($"| {boss.Key.Dungeon} {boss.SelectMany(run => run.Stays).Select(stay => stay.Room).FirstOrDefault()}{gun} "
+            Write($"| {boss.Key.Dungeon}{(boss.Key.Strength > 0 ? $"@{boss.Key.Strength}" : "")} {boss.SelectMany(run => run.Stays).Select(stay => stay.Room).FirstOrDefault()}{gun} "
                 + $"| {string.Join(" | ", tries.Select(all => $"{all.Count(run => run.IsWon)} of {all.Count()}"))} "
                 + $"| {Mean([.. boss.SelectMany(run => run.Stays)], stay => stay.FightSeconds):0} s | {Mean([.. boss.SelectMany(run => run.Stays)], stay => stay.IdleSeconds):0.0} s | {Wounds([.. tries[0]])} | {Wounds([.. tries[tries.Count - 1]])} |");
         }
