@@ -92,6 +92,9 @@ public sealed class AGameCamera : GameCamera
 
     public void FocusWorld(Vector3 position) => worldCamera.FocusOn(position);
 
+    /// <summary>Whether the camera still follows it: all who move it sit in the same place, and who goes on after that never arrives.</summary>
+    public bool IsMovedBy(CameraUpdater updater) => currentRig == updater;
+
     /// <summary>Moves over the world map to a place.</summary>
     public async Task ScrollTo(Vector3 position, float speed, Action? callback = null)
     {

@@ -80,7 +80,7 @@ public sealed class WorldCamera : CameraUpdater
         try
         {
             target = (Collider?.ClampPosition(target, rig.GetOrthographicSize()) ?? target).OnFloor();
-            for (var way = Rest(); way.Length() > Reached; way = Rest())
+            for (var way = Rest(); way.Length() > Reached && rig.IsMovedBy(this); way = Rest())
             {
                 var step = MathF.Min(speed * Runtime.Current.Clock.FrameTime, way.Length());
                 Transform.Position += Vector3.Normalize(way) * step;

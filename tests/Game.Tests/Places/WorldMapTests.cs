@@ -172,6 +172,17 @@ public sealed class WorldMapTests
     }
 
     [Test]
+    public void Whoever_leaves_the_map_while_it_still_moves_can_go_on()
+    {
+        GoToLobby(topDungeon: 2, currentDungeon: 3);
+        var lobby = (LobbyMode)game.Framework.GetCurrentMode()!;
+        ((PageWorldMap)lobby.GetCurrentPage()!).CameraMove(Map.FindNode(3)!.Transform.Position + new Vector3(20, 0, 0)).Forget();
+        lobby.OpenBaseCampPage();
+        game.Step(5);
+        Assert.That((lobby.GetCurrentPage() is PageWorldMap, game.Framework.GetUIManager().FindObject<UIBlocking>()!.Entity.ActiveSelf), Is.EqualTo((false, false)));
+    }
+
+    [Test]
     public void A_tap_offers_the_dungeon_and_the_run_begins()
     {
         GoToLobby(topDungeon: 2, currentDungeon: 3);
