@@ -16,7 +16,7 @@ internal static class Belongings
     /// <summary>A new player has come to that dungeon and owns much. He is on his way to the lobby.</summary>
     public static void GrowRich(LaunchedGame game, int dungeon)
     {
-        game.RunUntil(() => game.Mode is DungeonMode { Player: not null });
+        game.RunUntil(() => game.Mode is DungeonMode && game.Mode.GetCurrentPage() != null);   // while its room is still on its way, nobody may take the run away
         var data = DataBase.Current;
         data.Reward();
         AutoPlayer.GrownPlayer.GrowUpTo(dungeon, game.Framework.GetCombatRate()!);

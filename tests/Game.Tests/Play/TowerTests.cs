@@ -36,7 +36,7 @@ public sealed class TowerTests : LobbyTest
         var cards = Data.GetLobby().GetInventory().GetAmount(ItemIds.HeroCard);
         Data.GetRecord().SetRecord(RecordType.CurrentDungeon, 30);   // far too hard for him
         view.btnEnter.Click();
-        Game.RunUntil(() => Game.Mode is DungeonMode { Player: not null });
+        Game.RunUntil(() => Game.Mode is DungeonMode && Game.Mode.GetCurrentPage() != null);
         Assert.That(Data.GetDungeon().IsRoguelikeDungeon());
         var rate = Game.Framework.GetCombatRate()!;
         Assert.That((rate.PlayerAttackRate, rate.MonsterAttackRate), Is.EqualTo((1000, 1000)), "wherever he stood on the map");
