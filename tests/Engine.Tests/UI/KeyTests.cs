@@ -167,11 +167,7 @@ public sealed class KeyTests : ViewFixture
     [Test]
     public void The_arrows_steer_until_a_view_covers_the_stick()
     {
-        var stick = new Entity("Stick");
-        stick.Add(new Element { Size = new Vector2(200) });
-        stick.Add(new Canvas());
-        stick.Add(new TestStick());
-        Runtime.Scenes.Persistent.Add(stick);
+        AddStick();
         Runtime.Input.Keys.Set(Key.Left, true);
         Frame();
         Assert.That((Runtime.Interface.Steering, Runtime.Interface.Focus.Current), Is.EqualTo((-Vector2.UnitX, (Element?)null)));
@@ -197,11 +193,7 @@ public sealed class KeyTests : ViewFixture
     [Test]
     public void One_press_goes_on_also_when_something_was_to_be_watched_before()
     {
-        var stick = new Entity("Stick");
-        stick.Add(new Element { Size = new Vector2(200) });
-        stick.Add(new Canvas());
-        stick.Add(new TestStick());
-        Runtime.Scenes.Persistent.Add(stick);
+        var stick = AddStick();
         Play(Key.Left);
         Runtime.Step(0.3);
         stick.SetActive(false);   // the hero is flown out
@@ -236,6 +228,16 @@ public sealed class KeyTests : ViewFixture
         Runtime.Input.Type("too late");
         Frame();
         Assert.That((sent, field.Value, clicks.Count), Is.EqualTo(("<b>Zoé", "<b>Zoé", 0)));
+    }
+
+    private Entity AddStick()
+    {
+        var stick = new Entity("Stick");
+        stick.Add(new Element { Size = new Vector2(200) });
+        stick.Add(new Canvas());
+        stick.Add(new TestStick());
+        Runtime.Scenes.Persistent.Add(stick);
+        return stick;
     }
 
     private Entity OpenGrid(string name)
