@@ -32,6 +32,8 @@ public sealed class ProgressTests : NewPlayerTests
 
         var type = QuestQueries.FindQuest(Save.Tables, step.QuestId).QuestType;
         Assert.That(Save.GetQuest().GetQuest(step.QuestId).GetProgress(), Is.EqualTo(Records.GetRecord(type, 0)));
+        var heroes = FindQuest(RecordType.HeroCount, Save.Tables.GetRows<RowAchievement>().Select(row => row.QuestId));
+        Assert.That(Save.GetQuest().GetQuest(heroes).GetProgress(), Is.EqualTo(1), "the player begins with one");
         Save.GetAchievement().GetAchievement(step.Id).NextStep();
         Assert.That(Save.GetAchievement().GetAchievement(step.Id).GetStep(), Is.EqualTo(step.Next));
     }

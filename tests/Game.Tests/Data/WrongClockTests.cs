@@ -22,6 +22,27 @@ public sealed class WrongClockTests
     }
 
     [Test]
+    public void Rivals_go_on_playing()
+    {
+        using var folder = new TemporaryFolder();
+        using (var player = new SavedPlayer(folder.Path, utcStart: Start.AddDays(400)))
+        {
+            player.Login();
+            player.DataBase.GetLobby().GetRanking().StartRace();
+            player.DataBase.SaveNow();
+        }
+        foreach (var day in new[] { 0, 4 })
+        {
+            using var player = new SavedPlayer(folder.Path, utcStart: Start.AddDays(day));
+            player.Login();
+            var race = player.DataBase.GetLobby().GetRanking();
+            race.Advance();
+            player.DataBase.SaveNow();
+            Assert.That(race.GetBots().Max(rival => rival.GetCurrentRating()), day == 0 ? Is.LessThan(100) : Is.GreaterThan(100));
+        }
+    }
+
+    [Test]
     public void What_began_before_the_time_was_known_counts_from_then()
     {
         using var folder = new TemporaryFolder();

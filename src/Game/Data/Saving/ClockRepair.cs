@@ -8,6 +8,7 @@ namespace Game.Data.Saving;
 internal static class ClockRepair
 {
     private const int MorningHour = 6;
+    private const int RestOfRivalDays = 2;   // nobody in the race for power rests longer between two sessions
 
     private static readonly long undated = new DateTime(1000, 1, 1).Ticks;   // a clock that nobody has set begins with the year 1
 
@@ -31,6 +32,8 @@ internal static class ClockRepair
             DrawBack(ladder.schedule, Tomorrow(now));
         foreach (var probe in data.worldMap.probes)
             DrawBack(probe.schedule, now.AddSeconds(ProbeQueries.FindProbe(dataBase.Tables, probe.Id).GetDurationSeconds(probe.HeroIds.Count)));
+        foreach (var rival in data.lobby.ranking.bots)
+            rival.nextAt = Math.Min(rival.nextAt, now.AddDays(RestOfRivalDays).Ticks);
         DrawBackSeason(data.store, now.Date.AddDays(StoreBattlePassQueries.GetSeasonDays(dataBase.Tables)));
     }
 

@@ -41,6 +41,7 @@ internal static class NewSave
         await Wait.ForTime();
         record.SetRecord(RecordType.EnterDungeon, 1);
         record.SetRecord(RecordType.CombatRate, 0);
+        record.SetRecord(RecordType.HeroCount, 1);
 
         var bubble = dataBase.GetSchedule().GetSchedule(ScheduleDataId.BaseCampHeroBubble);
         if (bubble.IsPassed())
