@@ -57,6 +57,36 @@ public sealed class HeroTests
         Assert.That((breaks, weapon.HasRounds()), Is.EqualTo((1, false)));
     }
 
+    [TestCase(2101)]
+    [TestCase(2109, Description = "its next shot is still ahead when whoever it has felled is gone")]
+    public void The_large_gun_is_full_again_after_a_room(int gun)
+    {
+        using var arena = new Arena(fixedWeapon: gun);
+        var (dummy, magazine) = (arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0)), arena.Hero.GetFixedWeapon()!.GetMagazine()!);
+        arena.Game.RunUntil(magazine.IsNotFull, 5);
+        dummy.SetHealth(1, 1, 0);
+        arena.Game.RunUntil(() => !dummy.IsActive(), 5);
+        arena.Hero.ReloadFixedWeapon();
+        arena.Game.Step(2);
+        Assert.That(magazine.GetRounds(), Is.EqualTo(magazine.GetSize()));
+    }
+
+    [Test]
+    public void The_mark_leaves_whoever_falls_while_the_hero_reloads()
+    {
+        using var arena = new Arena();
+        var (dummy, gun, isReloading) = (arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0)), arena.Hero.GetFixedWeapon()!, false);
+        gun.OnReload += _ => isReloading = true;
+        arena.Game.RunUntil(() => gun.GetMagazine()!.IsNotFull(), 5);
+        gun.GetMagazine()!.SetRounds(0);
+        arena.Game.RunUntil(() => isReloading, 5);
+        var mark = arena.Game.Find<ATargeting>()!;
+        Assert.That(mark.aim.ActiveSelf, Is.True);
+        dummy.Hit(new HitInfo { Damage = 1e9f });
+        arena.Game.Step(0.1);
+        Assert.That(mark.aim.ActiveSelf, Is.False);
+    }
+
     [Test]
     public void A_perfect_reload_counts_until_the_next_one()
     {

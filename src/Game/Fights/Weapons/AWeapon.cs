@@ -261,6 +261,9 @@ public abstract class AWeapon : SceneObject
     /// <summary>The next shot is still ahead.</summary>
     public bool IsFireCooling() => nextFireTime > Now;
 
+    /// <summary>There is no next shot to wait for.</summary>
+    public void EndCooling() => nextFireTime = 0;
+
     public WeaponMagazine? GetMagazine() => magazine;
 
     public void SetFireTimer(float seconds) => fireTimer = seconds;

@@ -40,8 +40,10 @@ public sealed class ATargeting : SceneObject, ITickable
 
     void ITickable.Tick(float deltaTime)
     {
-        if (target != null)
+        if (target?.IsTargetable() == true)
             Transform.Position = Vector3.Lerp(Transform.Position, target.GetGroundPosition(), Math.Clamp(speed * deltaTime, 0, 1));
+        else if (target != null)
+            Show(null, false, false);   // the hero reloads and has not looked for another one yet
     }
 
     private void Show(ITargetable? newTarget, bool movingInRange, bool fixedInRange)

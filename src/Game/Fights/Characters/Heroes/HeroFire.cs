@@ -64,6 +64,7 @@ internal sealed class HeroFire(APlayer hero)
             return;
         if (hero.GetCurrentSlot() != APlayer.FixedWeaponIndex)
             hero.TakeWeapon(APlayer.FixedWeaponIndex);
+        weapon.EndCooling();   // slow guns still wait for their next shot when the room is cleared
         Reload(perfectReload: false);
     }
 
