@@ -44,15 +44,15 @@ public sealed class AAfxSound : SceneObject
 
     public void PlaySound(bool play)
     {
-        if (this.GetSoundManager() is not { } sounds || !sounds.IsAfxOn() || audioSourceList.Count == 0)
-            return;
         if (!play)
         {
             if (current.Exists())
                 current.Entity.SetActive(false);
             current = null;
-            return;
+            return;   // also while effects are off: a fire that has gone out must not be heard when they are on again
         }
+        if (this.GetSoundManager() is not { } sounds || !sounds.IsAfxOn() || audioSourceList.Count == 0)
+            return;
         current = audioSourceList[Runtime.Current.Sound.Random.Range(0, audioSourceList.Count)];
         current.Transform.Position = new Vector3(Transform.Position.X, Transform.Position.Y, 0);
         current.Entity.SetActive(true);

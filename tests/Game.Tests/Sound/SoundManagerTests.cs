@@ -169,6 +169,23 @@ public sealed class SoundManagerTests
     }
 
     [Test]
+    public void A_fire_that_has_gone_out_while_effects_were_off_is_not_heard_again()
+    {
+        var pool = new Entity("Pool");
+        var burning = SoundKit.AddAfx(pool, "Pool/fire/", "burningSound")!;
+        game.Runtime.Scenes.Persistent.Add(pool);
+        game.Step();
+        burning.PlaySound(true);
+        game.Step(10);
+        Assert.That(game.Runtime.Sound.VoiceCount, Is.EqualTo(1));
+        sounds.SetAfxOn(false);
+        burning.PlaySound(false);
+        sounds.SetAfxOn(true);
+        game.Step(1);
+        Assert.That(game.Runtime.Sound.VoiceCount, Is.Zero);
+    }
+
+    [Test]
     public void Every_control_of_a_view_clicks()
     {
         SoundKit.AddClickSounds();
