@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Drawing;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Monsters;
 using Game.Fights.Weapons.Damage;
@@ -47,6 +48,16 @@ public sealed class DamageTests
             dummy.SetHealth(Much, Much, 0);
         arena.Game.RunUntil(() => dummies.Take(3).All(IsHurt), 10);   // some shots miss
         Assert.That(dummies.Skip(3).Select(IsHurt), Is.All.False);
+    }
+
+    [Test]
+    public void The_trace_of_a_shot_at_somebody_before_the_muzzle_does_not_run_back_through_the_hero()
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 2104);
+        Place(arena, new Vector3(0.8f, 0, 0));
+        LineRenderer? trace = null;
+        arena.Game.RunUntil(() => (trace = arena.Game.Find<AHitRay>()?.Entity.Get<LineRenderer>()) is { PointCount: > 1 }, 10);
+        Assert.That((trace!.Bounds.Min.X, trace.Bounds.Max.X), Is.EqualTo((1.0, 9.0)).Within(1.0));
     }
 
     [TestCase(1104, 1.85f, Description = "fire, at the second whom it strikes")]

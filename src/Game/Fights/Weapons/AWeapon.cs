@@ -342,7 +342,7 @@ public abstract class AWeapon : SceneObject
     {
         fireSound?.PlaySound(true);
         var from = GetFirePointPosition(index);
-        var direction = (from - aimPoint).ToUnit();
+        var direction = FindWayBack(from);
         fireNodes[index].ShowMuzzle(direction);
         Shoot(from, aimPoint);
         owner?.Model?.Recoil(direction, LeastRecoil + (camForce * RecoilOfForce));
@@ -384,6 +384,15 @@ public abstract class AWeapon : SceneObject
             _ => hero.GetThrowWeapon(),
         };
         stored.UseAmmo();
+    }
+
+    // Seen from the muzzle, somebody who stands at it or before it would be to the side or behind.
+    private Vector3 FindWayBack(Vector3 muzzle)
+    {
+        const float Near = 1.5f;   // times as far as the muzzle
+        var center = GetOwner()?.GetCenterPosition() ?? muzzle;
+        var isNear = Vector3.Distance(center, aimPoint) < Near * Vector3.Distance(center, muzzle);
+        return ((isNear ? center : muzzle) - aimPoint).ToUnit();
     }
 
     private static float SpeedFor(float seconds) => seconds > 0 ? 1 / seconds : float.MaxValue;

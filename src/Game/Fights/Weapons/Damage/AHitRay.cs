@@ -97,31 +97,29 @@ public sealed class AHitRay : ADamage
         var origin = owner.GetCenterPosition();   // from the feet the ray would rise, and pass over those behind
         var way = (to - origin).ToUnit();
         Runtime.Current.Physics.RaycastAll(origin.Flat(), way.Flat(), launcher.GetReach(), mask, hits);
-        var (left, end) = (ableHitCount, to);
+        var left = ableHitCount;
+        Vector3? last = null;   // where it has struck somebody
         if (PointBlank.FindTarget(launcher, owner) is { } target)
         {
             Hit(target as IHittable, from, target.GetAimPoint());
             PointBlank.Forget(target, hits);
-            if (--left <= 0)
-                end = from;
+            (left, last) = (left - 1, target.GetAimPoint());
         }
-        var hasHit = hits.Count > 0;
         foreach (var hit in hits)
         {
             if (hit.Collider.Entity.Get<IHittable>() is not { } struck)
                 continue;
-            end = new Vector3(hit.Point, 0);
-            Hit(struck, from, end);
+            last = new Vector3(hit.Point, 0);
+            Hit(struck, from, last.Value);
             if (--left <= 0)
                 break;
         }
-        if (hasHit)
-            LeaveBehind(end - (way * BeforeWall));
-        if (left > 0)
-            end = from + ((to - from).ToUnit() * launcher.GetReach());
-        points.Add(end);
-        if (!hasHit && left == ableHitCount)
+        if (last is { } place)
+            LeaveBehind(place - (way * BeforeWall));
+        else
             AEffect.Show(this, MissEffect, to);   // on the ground where it was aimed, not in the air where it ends
+        var end = left <= 0 && last is { } stop ? stop : origin + (way * launcher.GetReach());
+        points.Add(Vector3.Dot(end - from, way) > 0 ? end : from);   // who stands before the muzzle gets no trace, or it would run back
     }
 
     private void ChainShot(AWeapon launcher, ACharacter owner, Vector3 from, Vector3 to, int count)
