@@ -38,7 +38,7 @@ public sealed class RandomPressTests
             GoHome(game);
             if (random.Next(40) == 0)
                 game.Runtime.RunFrame(TimeSpan.FromHours(random.Next(1, 50)).TotalSeconds);
-            if (random.Next(60) == 0)
+            if (random.Next(60) == 0 && game.Mode is LobbyMode)   // which follows the clock
             {
                 story.Add("clock");
                 game.Runtime.Clock.TurnCalendar(TimeSpan.FromHours(random.Next(-40, 40)));
