@@ -49,12 +49,13 @@ public sealed class InventoryTests : NewPlayerTests
         Inventory.AddNewItem(5101, 0);
         Inventory.AddNewItem(5201, 0);
         Assert.That(equipment.CanImprove(EquipCategory.Helmet), Is.False, "no copy to spare");
-        var helmet = equipment.GetEquipped(EquipCategory.Helmet);
         for (var i = 0; i < 20; i++)
             Inventory.AddNewItem(5101, 0);
         Assert.That(equipment.CanImprove(EquipCategory.Helmet), "copies for another level");
+        Inventory.AddNewItem(5105, exp: 27_000);   // is put on, and has nothing more to learn
+        Assert.That(equipment.CanImprove(EquipCategory.Helmet), Is.False);
 
-        Inventory.RemoveItemByUid(helmet);
+        Inventory.RemoveItemByUid(equipment.GetEquipped(EquipCategory.Helmet));
         equipment.ClearInvalidSlots();
         Assert.That(equipment.GetEquipped(EquipCategory.Helmet), Is.Zero);
         Assert.That(equipment.GetEquippedUids().Count(), Is.EqualTo(1));

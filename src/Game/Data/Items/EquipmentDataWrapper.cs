@@ -116,7 +116,7 @@ public readonly struct EquipmentDataWrapper(EquipmentData data)
         EquipmentLevelUpQueries.GetLevelByExp(
             Tables, row.GetLevelUpCategory(), row.ItemGrade, item.GetExp(), out _, out var expInLevel, out var expOfLevel);
         var missing = expOfLevel - expInLevel;
-        return missing >= 0 && SumSpareCopyExp(row.ItemGrade, row.Id) >= missing;
+        return !item.IsFull() && missing >= 0 && SumSpareCopyExp(row.ItemGrade, row.Id) >= missing;
     }
 
     /// <summary>The experience that all copies not worn would give as material.</summary>
