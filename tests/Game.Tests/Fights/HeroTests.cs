@@ -88,6 +88,21 @@ public sealed class HeroTests
     }
 
     [Test]
+    public void A_new_gun_need_not_wait_until_the_old_one_is_loaded()
+    {
+        using var arena = new Arena(fixedWeapon: 2103);   // two and a half seconds
+        arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0)).SetHealth(1e9f, 1e9f, 0);
+        var (old, breaks) = (arena.Hero.GetFixedWeapon()!, 0);
+        old.OnReloadBroken += () => breaks++;
+        arena.Game.RunUntil(() => old.GetMagazine()!.IsNotFull(), 5);
+        old.GetMagazine()!.SetRounds(0);
+        arena.Game.Step(0.5);
+        arena.Game.Run(arena.Mode.ChangeFixedWeapon(2101, 0));
+        arena.Game.Step(1.2);
+        Assert.That((breaks, arena.Hero.GetFixedWeapon()!.GetMagazine()!.IsNotFull()), Is.EqualTo((1, true)));
+    }
+
+    [Test]
     public void A_perfect_reload_counts_until_the_next_one()
     {
         using var arena = new Arena();

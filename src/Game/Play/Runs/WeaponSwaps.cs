@@ -42,6 +42,7 @@ public sealed class WeaponSwaps(DungeonMode mode)
     private async Task Change(int slot, WeaponDataWrapper stored, int weaponId, int enforce = 0)
     {
         stored.SetId(weaponId);
+        mode.Player?.BreakOffReload(slot);   // or the new one would wait until the old one was loaded
         mode.News.ReportWeaponLeaving(slot);
         var weapon = mode.Player is { } hero ? await hero.SetUpWeapon(slot, weaponId, enforce) : null;
         mode.News.ReportWeapon(slot);

@@ -312,6 +312,9 @@ public sealed class APlayer : ACharacter
 
     public void Reload(bool perfectReload) => fire.Reload(perfectReload);
 
+    /// <summary>The weapon of that slot is about to leave his hands.</summary>
+    public void BreakOffReload(int slot) => fire.BreakOffReload(GetWeapon(slot));
+
     /// <summary>After a room.</summary>
     public void ReloadFixedWeapon() => fire.ReloadFixedWeapon();
 

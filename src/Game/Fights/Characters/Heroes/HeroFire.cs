@@ -15,6 +15,7 @@ internal sealed class HeroFire(APlayer hero)
     private const float PerfectReloadChance = 0.15f;
 
     private readonly Cooldown reloadTimer = new();
+    private AWeapon? reloaded;         // for which it runs
     private Vector3 fixedFireAnchor;   // where it planted itself
     private double fixedFireRetryTime;
 
@@ -25,7 +26,7 @@ internal sealed class HeroFire(APlayer hero)
     /// <summary>A dash takes the stand with it.</summary>
     public void MoveStand() => fixedFireAnchor = hero.GetCenterPosition();
 
-    public void Stop() => reloadTimer.Stop();
+    public void Stop() => BreakOffReload(reloaded);
 
     public void Tick(float deltaTime)
     {
@@ -49,6 +50,8 @@ internal sealed class HeroFire(APlayer hero)
             return;
         if (!perfectReload)
         {
+            if (!reloadTimer.IsRunning)
+                reloaded = weapon;
             weapon.Reload(reloadTimer);
             return;
         }
@@ -66,6 +69,15 @@ internal sealed class HeroFire(APlayer hero)
             hero.TakeWeapon(APlayer.FixedWeaponIndex);
         weapon.EndCooling();   // slow guns still wait for their next shot when the room is cleared
         Reload(perfectReload: false);
+    }
+
+    /// <summary>Does nothing when another one is being reloaded, or none.</summary>
+    public void BreakOffReload(AWeapon? weapon)
+    {
+        if (!reloadTimer.IsRunning || weapon != reloaded)
+            return;
+        reloadTimer.Stop();
+        weapon?.BreakOffReload();
     }
 
     private static double Now => Runtime.Current.Clock.GameTime;
@@ -95,7 +107,7 @@ internal sealed class HeroFire(APlayer hero)
         var mayStand = hero.MoveInput == Vector3.Zero || hero.Fever.IsInFever();
         if (mayStand && hero.GetFixedWeapon() != null && hero.IsTargetInRange(APlayer.FixedWeaponIndex))
         {
-            BreakOffReload();
+            BreakOffReload(weapon);
             State = FireState.FixedFire;
             MoveStand();
             return;
@@ -104,14 +116,6 @@ internal sealed class HeroFire(APlayer hero)
             FireAt(weapon, target, deltaTime);
         if (NeedsReload(hero.GetCurrentWeapon()))
             Reload(perfectReload: false);
-    }
-
-    private void BreakOffReload()
-    {
-        if (!reloadTimer.IsRunning)
-            return;
-        reloadTimer.Stop();
-        hero.GetMovingWeapon()?.BreakOffReload();
     }
 
     private void FireFixed(float deltaTime)

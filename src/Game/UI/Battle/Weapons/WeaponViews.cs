@@ -44,6 +44,7 @@ public sealed class WeaponViews(UIPageDungeon screen)
         if (floating != null)
         {
             weapon.OnReload += floating.StartReload;
+            weapon.OnReloadBroken += floating.StopReload;
             weapon.OnUpdateAmmo += floating.SetAmmo;
         }
         slot.Open();
@@ -59,6 +60,7 @@ public sealed class WeaponViews(UIPageDungeon screen)
         if (floating == null)
             return;
         weapon.OnReload -= floating.StartReload;
+        weapon.OnReloadBroken -= floating.StopReload;
         weapon.OnUpdateAmmo -= floating.SetAmmo;
     }
 
