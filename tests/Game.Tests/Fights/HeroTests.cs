@@ -164,6 +164,22 @@ public sealed class HeroTests
         Assert.That(left, Is.EqualTo(1), "five seconds after the first one");
     }
 
+    [TestCase(20)]
+    [TestCase(60)]
+    public void Who_dashes_where_he_stands_keeps_the_large_gun_in_his_hands(int frames)
+    {
+        using var arena = new Arena();
+        arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0)).SetHealth(1e9f, 1e9f, 0);
+        arena.Game.RunUntil(() => arena.Hero.GetFireState() == FireState.FixedFire, 2);
+        arena.Game.Step(0.5);
+        arena.Hero.Dash(Vector3.UnitY);
+        for (var i = 0; i < frames; i++)
+        {
+            arena.Game.Runtime.RunFrame(1.0 / frames);
+            Assert.That(arena.Hero.GetFireState(), Is.EqualTo(FireState.FixedFire), $"after {i} frames");
+        }
+    }
+
     [Test]
     public void Who_is_stopped_in_a_dash_comes_to_rest()
     {

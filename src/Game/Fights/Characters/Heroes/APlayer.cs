@@ -149,6 +149,7 @@ public sealed class APlayer : ACharacter
         }
         if (!IsMoving())
             walk.Tick(deltaTime);
+        fire.Carry(IsMoving());
         if (GetTarget() is { } target)
             SetDirection((target.GetAimPoint() - GetCenterPosition()).ToUnit());
         if (fire.State is FireState.MovingFire or FireState.NoneFire)

@@ -53,7 +53,7 @@ internal sealed class HeroDash(APlayer hero)
             hero.FaceRight();
         ShowTrail(direction, stats.DashDistance / stats.DashSpeed);
         var duration = 1 / stats.DashSpeed;
-        dashTimer.Start(duration, onTick: (_, _) => hero.Fire.MoveStand());
+        dashTimer.Start(duration);
 
         if (!DataBase.HasLoaded || DataBase.Current.GetDungeon().IsDashLimited())
         {

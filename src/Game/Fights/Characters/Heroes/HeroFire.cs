@@ -17,14 +17,20 @@ internal sealed class HeroFire(APlayer hero)
     private readonly Cooldown reloadTimer = new();
     private AWeapon? reloaded;         // for which it runs
     private Vector3 fixedFireAnchor;   // where it planted itself
+    private bool wasCarried;           // up to the last frame, and perhaps for some steps of this one
     private double fixedFireRetryTime;
 
     public FireState State { get; set; }
 
     public bool IsReloading => reloadTimer.IsRunning;
 
-    /// <summary>A dash takes the stand with it.</summary>
-    public void MoveStand() => fixedFireAnchor = hero.GetCenterPosition();
+    /// <summary>A dash takes his stand with it.</summary>
+    public void Carry(bool isUnderWay)
+    {
+        if (isUnderWay || wasCarried)
+            TakeStand();
+        wasCarried = isUnderWay;
+    }
 
     public void Stop() => BreakOffReload(reloaded);
 
@@ -82,6 +88,8 @@ internal sealed class HeroFire(APlayer hero)
 
     private static double Now => Runtime.Current.Clock.GameTime;
 
+    private void TakeStand() => fixedFireAnchor = hero.GetCenterPosition();
+
     private void HoldFire()
     {
         if (hero.GetCurrentWeapon() != null)
@@ -109,7 +117,7 @@ internal sealed class HeroFire(APlayer hero)
         {
             BreakOffReload(weapon);
             State = FireState.FixedFire;
-            MoveStand();
+            TakeStand();
             return;
         }
         if (weapon != null && hero.IsTargetInRange(APlayer.MovingWeaponIndex))
