@@ -88,6 +88,34 @@ public sealed class HeroTests
     }
 
     [Test]
+    public void Whoever_steps_out_of_the_hammers_reach_gets_the_small_weapon()
+    {
+        using var arena = new Arena(fixedWeapon: 2207);
+        var dummy = arena.PlaceReadyMonster(Dummy, new Vector3(1, 0, 0));
+        dummy.SetHealth(1e9f, 1e9f, 0);
+        var (hammer, small) = (arena.Hero.GetFixedWeapon()!.GetMagazine()!, arena.Hero.GetMovingWeapon()!.GetMagazine()!);
+        arena.Game.RunUntil(hammer.IsNotFull, 5);
+        dummy.Transform.Position = new Vector3(3, 0, 0);
+        arena.Game.Step(2);
+        Assert.That(small.IsNotFull(), Is.True);
+    }
+
+    [TestCase(2101, false)]
+    [TestCase(2208, true, Description = "its anchor flies over everything")]
+    public void Whoever_steps_behind_a_wall_is_left_for_somebody_who_can_be_hit(int gun, bool isHit)
+    {
+        using var arena = new Arena(fixedWeapon: gun);
+        var (target, other) = (arena.PlaceReadyMonster(Dummy, new Vector3(3, 0, 0)), arena.PlaceReadyMonster(Dummy, new Vector3(-4, 0, 0)));
+        arena.Game.RunUntil(() => arena.Hero.GetFixedWeapon()!.GetMagazine()!.IsNotFull(), 5);
+        Arena.AddWall(arena.Game.Place(new ABone()).Entity, new Vector2(1.5f, 0), new Vector2(0.2f, 2));
+        arena.Game.Step(1);   // what is in the air still lands
+        target.SetHealth(1e9f, 1e9f, 0);
+        other.SetHealth(1e9f, 1e9f, 0);
+        arena.Game.Step(3);
+        Assert.That((target.GetHp() < 1e9f, other.GetHp() < 1e9f), Is.EqualTo((isHit, !isHit)));
+    }
+
+    [Test]
     public void A_new_gun_need_not_wait_until_the_old_one_is_loaded()
     {
         using var arena = new Arena(fixedWeapon: 2103);   // two and a half seconds

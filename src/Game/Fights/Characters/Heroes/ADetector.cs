@@ -61,6 +61,13 @@ public sealed class ADetector : SceneObject
 
     public ITargetable? GetTarget() => target?.IsTargetable() == true ? target : null;
 
+    /// <summary>Whether no wall is between.</summary>
+    public bool Sees(ITargetable other)
+    {
+        var way = (other.GetAimPoint() - Transform.Position).Flat();
+        return !Runtime.Current.Physics.Raycast(Transform.Position.Flat(), way, way.Length(), CollisionLayers.WallMask, out _);
+    }
+
     public float GetRange() => GetRadius() * RangeFactor;
 
     public float GetRadius() => circle?.Radius ?? 0;

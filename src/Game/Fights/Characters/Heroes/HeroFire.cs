@@ -12,6 +12,7 @@ internal sealed class HeroFire(APlayer hero)
 {
     private const float StandsWithin = 0.1f;
     private const float RetrySec = 0.1f;
+    private const int MostRetries = 5;   // then he no longer waits for whoever has stepped out of reach or behind a wall
     private const float PerfectReloadChance = 0.15f;
 
     private readonly Cooldown reloadTimer = new();
@@ -19,6 +20,7 @@ internal sealed class HeroFire(APlayer hero)
     private Vector3 fixedFireAnchor;   // where it planted itself
     private bool wasCarried;           // up to the last frame, and perhaps for some steps of this one
     private double fixedFireRetryTime;
+    private int retries;
 
     public FireState State { get; set; }
 
@@ -116,7 +118,7 @@ internal sealed class HeroFire(APlayer hero)
         if (mayStand && hero.GetFixedWeapon() != null && hero.IsTargetInRange(APlayer.FixedWeaponIndex))
         {
             BreakOffReload(weapon);
-            State = FireState.FixedFire;
+            (State, retries) = (FireState.FixedFire, 0);
             TakeStand();
             return;
         }
@@ -141,15 +143,25 @@ internal sealed class HeroFire(APlayer hero)
             hero.SelectWeapon(APlayer.FixedWeaponIndex);
             return;
         }
-        if (!hero.IsTargetInRange(APlayer.FixedWeaponIndex))
+        if (!hero.IsTargetInRange(APlayer.FixedWeaponIndex) || !(weapon.ablePierceWall || hero.Detector.Sees(target)))
         {
-            fixedFireRetryTime = Now + RetrySec;
-            hero.SetTarget(hero.GetDetectorTarget());
+            LookElsewhere();
             return;
         }
+        retries = 0;
         FireAt(weapon, target, deltaTime);
         if (NeedsReload(weapon))
             ReloadPerhapsPerfectly(weapon);
+    }
+
+    private void LookElsewhere()
+    {
+        fixedFireRetryTime = Now + RetrySec;
+        retries++;
+        if (hero.GetDetectorTarget() is var next && (next != null || retries >= MostRetries))
+            hero.SetTarget(next);
+        if (retries >= MostRetries && hero.IsTargetInRange(APlayer.MovingWeaponIndex))
+            State = FireState.MovingFire;
     }
 
     private void FireAt(AWeapon weapon, ITargetable target, float deltaTime)

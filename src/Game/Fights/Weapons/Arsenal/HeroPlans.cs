@@ -64,12 +64,12 @@ internal static class HeroPlans
 
     /// <summary>Flies over everything and explodes where it lands.</summary>
     public static WeaponPlan Lob(float radius, ShotLook look, string pool = "", int count = 1, string blast = "Effect/Bomb_Explosion", float force = 1) => Cannon(
-        () => new AWeaponProjectileTarget { split = count, randomRange = count > 1 ? 0.7f : 0, camForce = 0.1f },
+        () => new AWeaponProjectileTarget { split = count, randomRange = count > 1 ? 0.7f : 0, camForce = 0.1f, ablePierceWall = true },
         key => ShotKit.Flying(key, Lobbed(pool, force), look, radius: 0, new Blast(radius, blast)));
 
     /// <summary>The same, and then pieces of it hit those who are near.</summary>
     public static WeaponPlan Shower(float radius, int pieces, ShotLook look) => Cannon(
-        () => new AWeaponProjectileTarget { camForce = 0.1f },
+        () => new AWeaponProjectileTarget { camForce = 0.1f, ablePierceWall = true },
         key => ShotKit.Flying(key, Splitting(key, pieces), look, radius: 0, new Blast(radius))) with
     {
         Part = key => ShotKit.Flying(key, Piece(), ShotLook.Bullet),
@@ -120,7 +120,7 @@ internal static class HeroPlans
 
     /// <summary>Out of nowhere, on the target.</summary>
     public static WeaponPlan Strike(float radius) =>
-        new(() => new AWeaponProjectileTarget { camForce = 0.05f }, key => ShotKit.Shock(key, new Blast(radius, "Effect/Shock_Blast")));
+        new(() => new AWeaponProjectileTarget { camForce = 0.05f, ablePierceWall = true }, key => ShotKit.Shock(key, new Blast(radius, "Effect/Shock_Blast")));
 
     public static string Fire(int seconds) => $"Pool/fire/{seconds}";
 
