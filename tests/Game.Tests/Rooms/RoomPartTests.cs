@@ -208,6 +208,17 @@ public sealed class RoomPartTests
         Assert.That(room.Game.FindAll<AAim>(), Is.Empty);
     }
 
+    [TestCase("crypts-turnstile", Description = "from one wall to the other")]
+    [TestCase("hollow-lily-pads", Description = "from what stands in the midst of the room")]
+    public void The_arrows_of_traps_cross_the_room(string map)
+    {
+        room.Dispose();
+        room = new PlayedRoom(map);
+        room.Mode.StartRoom();
+        foreach (var trap in room.Game.FindAll<ATrap>())
+            room.Game.RunUntil(() => room.Game.FindAll<ADamage>().Exists(shot => shot.GetWeapon() == trap.weapon && shot.DistanceTo(trap) > 3), 5);
+    }
+
     [Test]
     public void Traps_hurt_more_on_the_hard_way_and_with_each_floor_of_the_tower()
     {

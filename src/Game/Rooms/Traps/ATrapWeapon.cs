@@ -29,10 +29,29 @@ public sealed class ATrapWeapon : AWeapon
     public override void Shoot(Vector3 firePoint, Vector3 aim)
     {
         var projectile = this.Take<ADamage>(projectilePath);
+        var way = (aim - firePoint).ToUnit();
         if (isDirection)
-            projectile?.Launch(this, firePoint, (aim - firePoint).ToUnit());
+            projectile?.Launch(this, FindWayOut(firePoint, way), way);
         else
             projectile?.LaunchTo(this, firePoint, aim);
+    }
+
+    // A trap in a wall, or as solid as one, would only hit itself.
+    private static Vector3 FindWayOut(Vector3 muzzle, Vector3 way)
+    {
+        const float Step = 0.1f;
+        const float Thickest = 3;
+        const float Room = 0.2f;   // for what it shoots
+        var physics = Runtime.Current.Physics;
+        if (physics.OverlapPoint(muzzle.Flat(), CollisionLayers.WallMask) == null)
+            return muzzle;
+        for (var ahead = Step; ahead < Thickest; ahead += Step)
+        {
+            var place = muzzle + (way * ahead);
+            if (physics.OverlapCircle(place.Flat(), Room, CollisionLayers.WallMask) == null)
+                return place;
+        }
+        return muzzle;
     }
 
     protected override Task OnWarmUp() => WarmUpDamage(projectilePath);
