@@ -137,9 +137,9 @@ public sealed class ShopTests : LobbyTest
         exchange.SetUp(ItemIds.Scrap, 50, () => isBought = true);
         exchange.buyButton.Click();
         Assert.That((isBought, exchange.costText.Content), Is.EqualTo((false, "<color=red>2</color>")));
-        Lobby.AddItem(ItemIds.Cash, 3);
+        Lobby.AddItem(ItemIds.Cash, 2);
         exchange.buyButton.Click();
-        Assert.That((isBought, Items.GetAmount(ItemIds.Scrap) - scrap, Items.GetAmount(ItemIds.Cash)), Is.EqualTo((true, 50, 1)), "2.5 gems were needed, 2 are taken");
+        Assert.That((isBought, Items.GetAmount(ItemIds.Scrap) - scrap, Items.GetAmount(ItemIds.Cash)), Is.EqualTo((true, 50, 0)), "it is worth 2.5 gems, and 2 are asked");
     }
 
     /// <summary>Whoever lacks a single coin keeps what he has and gets nothing. Whoever has just enough has none left.</summary>

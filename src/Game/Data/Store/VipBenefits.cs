@@ -34,9 +34,9 @@ public static class VipBenefits
         public static int GetGemPrice(ITableStore store, int itemId, int amount) =>
             StoreCashItemQueries.GetUnitCashPrice(store, itemId) * amount is > 0 and var price ? Math.Max(1, (int)price) : 0;
 
-        /// <summary>Whether the player has gems for so many of them. Here a fraction counts, though nobody is asked for it.</summary>
+        /// <summary>Whether somebody sells so many of them, and the player has the gems that he is asked for.</summary>
         public static bool CanPayInGems(ITableStore store, int itemId, int amount) =>
-            StoreCashItemQueries.GetUnitCashPrice(store, itemId) * amount is > 0 and var price
+            StoreCashItemQueries.GetGemPrice(store, itemId, amount) is > 0 and var price
             && DataBase.Current.GetLobby().GetInventory().GetAmount(ItemIds.Cash) >= price;
     }
 

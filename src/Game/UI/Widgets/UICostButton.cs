@@ -92,9 +92,13 @@ public sealed class UICostButton : UIObject
     private bool ShowCost()
     {
         var canPay = Owned >= cost;
-        Write(cost < 1 ? RowText.GetText("CostFree") : NumberFormat.FormatShort(cost), canPay);
-        if (cost < 1 && !isDisabled)
-            costText.Color = Color.White;   // no price, but what the button says
+        Write(NumberFormat.FormatShort(cost), canPay);
+        if (cost < 1)
+        {
+            costText.LabelKey = "CostFree";
+            if (!isDisabled)
+                costText.Color = Color.White;   // no price, but what the button says
+        }
         return !isDisabled && !canPay;
     }
 

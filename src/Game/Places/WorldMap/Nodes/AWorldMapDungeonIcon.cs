@@ -14,15 +14,38 @@ public sealed class AWorldMapDungeonIcon : SceneObject
     public required TextRenderer dungeonText;
     public required SpriteRenderer namePlate;
 
+    private string? nameKey;
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        Runtime.Current.Interface.TextsChanged += ShowName;
+        ShowName();
+    }
+
+    protected override void OnDisabled()
+    {
+        Runtime.Current.Interface.TextsChanged -= ShowName;
+        base.OnDisabled();
+    }
+
     public void SetUp(int dungeonId)
     {
         var row = DungeonQueries.FindDungeon(DataBase.Current.Tables, dungeonId);
-        dungeonText.Text = RowText.GetText(row.WorldMapName);
-        FitPlate();
+        nameKey = row.WorldMapName;
+        ShowName();
         if (IconOf(row.DungeonType) is not { } shown)
             return;
         foreach (var icon in (ReadOnlySpan<Entity>)[iconBoss, iconBridge, iconScroll, iconSub, iconHelicopter])
             icon.SetActive(icon == shown);
+    }
+
+    private void ShowName()
+    {
+        if (nameKey == null)
+            return;
+        dungeonText.Text = RowText.GetText(nameKey);
+        FitPlate();
     }
 
     private void FitPlate()

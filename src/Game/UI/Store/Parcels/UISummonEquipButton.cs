@@ -27,16 +27,16 @@ public sealed class UISummonEquipButton : UIObject
         base.Init();
         button.Clicked += () => Reward(isFree: false);
         adsButton.OnClick += WatchAd;
-        Entity.Add(new ItemWatch(OnItemChanged));
+        Entity.Add(new SaveWatch(SetUp));
     }
 
     public void SetUp()
     {
-        RefreshCost();
-        RefreshExp();
+        ShowCost();
+        ShowCountdown();
     }
 
-    public void RefreshCost()
+    private void ShowCost()
     {
         var row = SummonLevelQueries.FindSummonLevel(Data.Tables, summonId, Level);
         var (held, gems) = (Inventory.GetAmount(row.CostItemId), StoreCashItemQueries.GetGemPrice(Data.Tables, row.CostItemId, row.Cost));
@@ -52,7 +52,7 @@ public sealed class UISummonEquipButton : UIObject
             adsButton.SetUp();
     }
 
-    public void RefreshExp()
+    private void ShowCountdown()
     {
         var left = SummonQueries.GetMaxLevel(Data.Tables, summonId) - Level + 1;
         expText.Content = RowText.GetText("SummonExp_Countdown").Replace("{Value}", $"{left}", StringComparison.Ordinal);
@@ -71,12 +71,6 @@ public sealed class UISummonEquipButton : UIObject
             : this.GetUIManager()?.FindObject<UISummonEquipAReward>();
         unpacked?.SetUp(drops);
         TrackingEvents.LogNumberedStep(this.GetTracking(), isFree ? "equip:summon" : "equip:free");
-    }
-
-    private void OnItemChanged(int itemId)
-    {
-        if (Entity.ActiveInHierarchy && ItemQueries.FindItem(Data.Tables, itemId).ItemType == ItemType.Currency)
-            RefreshCost();
     }
 
     private void WatchAd() => this.GetAdService()?.ShowRewarded(AdPlacement.SummonEquip, isWatched =>
