@@ -30,6 +30,20 @@ public sealed class WaysOutTests : LobbyTest
     }
 
     [Test]
+    public void Escape_answers_whoever_speaks_and_nothing_below_him()
+    {
+        var speech = Game.Views.FindObject<UITutorial>()!;
+        Game.RunUntil(speech.IsTutorialShowing);
+        for (var i = 0; i < 2; i++)   // one shows all words, the other confirms them
+        {
+            Game.Step(0.1);
+            Game.Runtime.Input.Tap(Key.Escape);
+        }
+        Game.Step(0.1);
+        Assert.That((speech.IsTutorialShowing(), Game.Views.HasOpenPopup()), Is.EqualTo((false, false)));
+    }
+
+    [Test]
     public void Two_ways_taken_at_once_lead_to_the_second([Values(0, 1, 10)] int framesBetween)
     {
         Lobby.OpenSummonPage();

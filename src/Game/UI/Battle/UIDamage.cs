@@ -160,7 +160,7 @@ public sealed class UIDamage : UIObject
     }
 
     private bool Covers(UIDamage other) =>
-        other != this && other.age < ShownSec - FadeSec && Vector2.Abs(other.Goal - Goal) is { X: < RowWidth, Y: < RowHeight };
+        other != this && other.Entity.ActiveSelf && other.age < ShownSec - FadeSec && Vector2.Abs(other.Goal - Goal) is { X: < RowWidth, Y: < RowHeight };
 
     private void Pose()
     {
