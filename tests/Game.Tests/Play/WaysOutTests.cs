@@ -8,6 +8,7 @@ using Game.UI.Common;
 using Game.UI.Lobby.Entry;
 using Game.UI.Lobby.Tabs;
 using Game.UI.Pages;
+using Game.UI.Relics;
 using Game.UI.Start;
 using Game.UI.Summons;
 
@@ -41,6 +42,21 @@ public sealed class WaysOutTests : LobbyTest
         }
         Game.Step(0.1);
         Assert.That((speech.IsTutorialShowing(), Game.Views.HasOpenPopup()), Is.EqualTo((false, false)));
+    }
+
+    [Test]
+    public void Escape_hurries_a_wheel_and_opens_nothing_over_it()
+    {
+        var wheel = Game.Views.FindObject<UIRouletteRelic>()!;
+        wheel.Open();
+        wheel.Summon(new SummonResult(1) { Drops = { new Drop(Data.Tables.GetRows<RowRelicNew>().First().Id, 1, 1, isNew: true) } });
+        for (var i = 0; i < 2; i++)
+        {
+            Game.Step(0.5);
+            Game.Runtime.Input.Tap(Key.Escape);
+        }
+        Game.Step(0.1);
+        Assert.That((wheel.skipButton.Entity.ActiveSelf, Game.Views.HasOpenPopup()), Is.EqualTo((false, false)));
     }
 
     [Test]

@@ -13,7 +13,7 @@ internal static class BackKey
         var overlay = views.FindIfThere<UIBlocking>();
         if (overlay is { IsPointing: true })
             overlay.Close();   // who does not want to be led goes his own way
-        else if (!views.GoBack() && !views.IsLoading && overlay is not { Entity.ActiveSelf: true } && settings.GetMode<DungeonMode>() is not { IsOver: true })
+        else if (!views.GoBack() && !views.IsLoading && !views.IsShowingNews() && overlay is not { Entity.ActiveSelf: true } && settings.GetMode<DungeonMode>() is not { IsOver: true })
             settings.Open();
     }
 }

@@ -8,7 +8,7 @@ namespace Game.UI.Lobby.Quick;
 
 /// <summary>Shows how the hero runs through the top dungeon without the player, and what that brings.</summary>
 [InLobby]
-public sealed class UIQuickDungeon : UIObject
+public sealed class UIQuickDungeon : UIObject, IShowsNews
 {
     public required Text topStageText;
     public required PictureFrame scene;
@@ -17,6 +17,8 @@ public sealed class UIQuickDungeon : UIObject
     public required UIQuickDungeonReward reward;
 
     private int nextCell;
+
+    public bool IsBusy => Entity.ActiveSelf;
 
     protected override void Init()
     {
