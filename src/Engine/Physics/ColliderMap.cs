@@ -13,36 +13,27 @@ internal sealed class ColliderMap
     private const int ListCount = 8192;
     private const int RowDistance = 5063;   // in the golden ratio: rows that are near each other lie far apart, and no collider is in a list twice
 
-    private static readonly Group[] nobody = new Group[1];
-
-    private readonly Square[] squares = new Square[ListCount];
-    private readonly Stack<Group[]> spare = [];
-    private Square everywhere = new() { Groups = nobody };   // those that cover too many squares
+    private readonly int[] squares = new int[ListCount];   // the first group of each; all where nobody is share the empty group 0
+    private Group[] groups = new Group[64];
+    private int groupCount = 1;
+    private int spare;   // the first of those that are left over
+    private int everywhere;   // those that cover too many squares
     private int query;
 
-    public ColliderMap() => Array.Fill(squares, new Square { Groups = nobody });
-
-    /// <summary>Who reaches into one.</summary>
-    private struct Square
-    {
-        public Group[] Groups;
-        public int Count;
-
-        /// <summary>Those that are not empty, and never none: that would be one more thing to guess.</summary>
-        public readonly Span<Group> Used => Groups.AsSpan(0, Math.Max(1, (Count + 7) / 8));
-    }
-
     /// <summary>
-    /// Eight colliders, or fewer. Whose box touches is anybody's guess, and a wrong guess of the processor costs more than the comparison:
-    /// so all eight are compared at once.
+    /// Eight colliders, or fewer in the last group of a square. Whose box touches is anybody's guess, and a wrong guess of the processor
+    /// costs more than the comparison: so all eight are compared at once. All groups lie side by side, so that the way to one is short.
     /// </summary>
     private struct Group
     {
-        public Eight<Collider?> Colliders;
+        public int Next;   // 0 after the last
+        public int Count;
 
         private Eight<float> left, bottom, right, top;   // the last two are the opposites of what they are called
         private Eight<int> layer;   // its bit; none where nobody is
         private Eight<int> rank;
+
+        public Eight<Collider?> Colliders;
 
         public void Set(int place, Collider collider)
         {
@@ -61,18 +52,20 @@ internal sealed class ColliderMap
 
         public void Clear(int place) => (layer[place], rank[place], Colliders[place]) = (0, 0, null);
 
-        /// <summary>One bit for each that <see cref="Find"/> looks for.</summary>
+        /// <summary>One bit for each on these layers whose box touches the given one.</summary>
         [MethodImpl(MethodImplOptions.AggressiveInlining)]
-        public readonly uint Touching(Vector4 reach, int layers, int after)
+        public readonly uint Touching(Vector4 reach, int layers)
         {
             var isIn = Vector256.LessThanOrEqual(All(left), Vector256.Create(reach.X))
                 & Vector256.LessThanOrEqual(All(bottom), Vector256.Create(reach.Y))
                 & Vector256.LessThanOrEqual(All(right), Vector256.Create(reach.Z))
                 & Vector256.LessThanOrEqual(All(top), Vector256.Create(reach.W));
-            var isMeant = Vector256.GreaterThan(All(rank), Vector256.Create(after))
-                & ~Vector256.Equals(All(layer) & Vector256.Create(layers), Vector256<int>.Zero);
+            var isMeant = ~Vector256.Equals(All(layer) & Vector256.Create(layers), Vector256<int>.Zero);
             return (isIn.AsInt32() & isMeant).ExtractMostSignificantBits();
         }
+
+        /// <summary>One bit for each of a higher rank.</summary>
+        public readonly uint Above(int other) => Vector256.GreaterThan(All(rank), Vector256.Create(other)).ExtractMostSignificantBits();
 
         /// <summary>The bit of one collider.</summary>
         public readonly uint Find(Collider collider) =>
@@ -133,9 +126,9 @@ internal sealed class ColliderMap
         Take(everywhere, reach, layers, found, after);
         if (area.IsLarge)
         {
-            foreach (ref readonly var square in squares.AsSpan())
+            foreach (var square in squares)
             {
-                if (square.Count > 0)
+                if (square != 0)
                     Take(square, reach, layers, found, after);
             }
             return;
@@ -151,17 +144,21 @@ internal sealed class ColliderMap
     public bool IsAnybodyIn((Vector2 Low, Vector2 High) box, int layers)
     {
         var (area, reach) = (MapArea.Of(box.Low, box.High), SidesOf(box.High, box.Low));
-        if (area.IsLarge || everywhere.Count > 0)
+        if (area.IsLarge || everywhere != 0)
             return true;
         for (var y = area.Bottom; y <= area.Top; y++)
         {
             for (var x = area.Left; x <= area.Right; x++)
             {
-                foreach (ref readonly var group in SquareAt(x, y).Used)
+                var next = SquareAt(x, y);
+                do
                 {
-                    if (group.Touching(reach, layers, 0) != 0)
+                    ref readonly var group = ref groups[next];
+                    if (group.Touching(reach, layers) != 0)
                         return true;
+                    next = group.Next;
                 }
+                while (next != 0);
             }
         }
         return false;
@@ -199,13 +196,14 @@ internal sealed class ColliderMap
     /// <summary>A box touches another if its own sides are no more than those of the other with low and high exchanged.</summary>
     private static Vector4 SidesOf(Vector2 low, Vector2 high) => new(low.X, low.Y, -high.X, -high.Y);
 
-    private ref Square SquareAt(int x, int y) => ref squares[(x + (y * RowDistance)) & (ListCount - 1)];
+    private ref int SquareAt(int x, int y) => ref squares[(x + (y * RowDistance)) & (ListCount - 1)];
 
-    private void Take(in Square square, Vector4 reach, int layers, List<Collider> found, int after = 0)
+    private void Take(int square, Vector4 reach, int layers, List<Collider> found, int after = 0)
     {
-        foreach (ref readonly var group in square.Used)
+        do   // never none: that would be one more thing to guess
         {
-            for (var touching = group.Touching(reach, layers, after); touching != 0; touching &= touching - 1)
+            ref readonly var group = ref groups[square];
+            for (var touching = group.Touching(reach, layers) & group.Above(after); touching != 0; touching &= touching - 1)
             {
                 var collider = group.Colliders[BitOperations.TrailingZeroCount(touching)]!;
                 if (collider.LastQuery == query)
@@ -213,38 +211,71 @@ internal sealed class ColliderMap
                 collider.LastQuery = query;
                 found.Add(collider);
             }
+            square = group.Next;
         }
+        while (square != 0);
     }
 
-    private void Put(ref Square square, Collider collider, bool isNew)
+    private void Put(ref int square, Collider collider, bool isNew)
     {
-        var place = isNew ? square.Count++ : PlaceOf(square, collider);
-        if (square.Groups == nobody)
-            square.Groups = spare.TryPop(out var old) ? old : new Group[1];
-        else if (place == square.Groups.Length * 8)
-            Array.Resize(ref square.Groups, square.Groups.Length + 1);
-        square.Groups[place / 8].Set(place % 8, collider);
-    }
-
-    private void Remove(ref Square square, Collider collider)
-    {
-        var (groups, place, last) = (square.Groups, PlaceOf(square, collider), --square.Count);
-        if (place != last)
-            groups[place / 8].Copy(place % 8, groups[last / 8], last % 8);
-        groups[last / 8].Clear(last % 8);
-        if (last > 0)
-            return;
-        spare.Push(groups);
-        square.Groups = nobody;
-    }
-
-    private static int PlaceOf(in Square square, Collider collider)
-    {
-        for (var i = 0; ; i++)
+        if (!isNew)
         {
-            var found = square.Groups[i].Find(collider);
+            var (group, place) = PlaceOf(square, collider);
+            groups[group].Set(place, collider);
+            return;
+        }
+        var last = LastOf(ref square);
+        if (last == 0 || groups[last].Count == 8)
+        {
+            var added = AddGroup();   // first, since all groups may have to move for it
+            (last == 0 ? ref square : ref groups[last].Next) = added;
+            last = added;
+        }
+        groups[last].Set(groups[last].Count++, collider);
+    }
+
+    private void Remove(ref int square, Collider collider)
+    {
+        var (group, place) = PlaceOf(square, collider);
+        ref var last = ref LastOf(ref square);
+        var lastPlace = --groups[last].Count;
+        if ((group, place) != (last, lastPlace))
+            groups[group].Copy(place, groups[last], lastPlace);
+        groups[last].Clear(lastPlace);
+        if (lastPlace > 0)
+            return;
+        (groups[last].Next, spare, last) = (spare, last, 0);
+    }
+
+    private int AddGroup()
+    {
+        if (spare == 0)
+        {
+            if (groupCount == groups.Length)
+                Array.Resize(ref groups, groupCount * 2);
+            return groupCount++;
+        }
+        var added = spare;
+        (spare, groups[added].Next) = (groups[added].Next, 0);
+        return added;
+    }
+
+    /// <summary>Where the number of the last group of a square stands.</summary>
+    private ref int LastOf(ref int square)
+    {
+        ref var last = ref square;
+        while (groups[last].Next != 0)
+            last = ref groups[last].Next;
+        return ref last;
+    }
+
+    private (int Group, int Place) PlaceOf(int square, Collider collider)
+    {
+        for (; ; square = groups[square].Next)
+        {
+            var found = groups[square].Find(collider);
             if (found != 0)
-                return (i * 8) + BitOperations.TrailingZeroCount(found);
+                return (square, BitOperations.TrailingZeroCount(found));
         }
     }
 }
