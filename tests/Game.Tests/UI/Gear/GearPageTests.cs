@@ -256,6 +256,14 @@ public sealed class GearPageTests
     }
 
     [Test]
+    public void Runes_show_the_armour_that_they_are_set_into_at_the_first_look()
+    {
+        Lobby.AddItem(Colander, 1);
+        Page.SetUp(InventoryTabType.Rune);
+        Assert.That(Page.heroRuneSlots.helmetSlot.equipIcon.Entity.ActiveInHierarchy);
+    }
+
+    [Test]
     public void A_relic_goes_into_the_slot_that_the_player_chooses()
     {
         Lobby.AddItem(6001, 1);

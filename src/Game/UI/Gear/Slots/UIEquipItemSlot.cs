@@ -12,7 +12,6 @@ public sealed class UIEquipItemSlot : UIGearSlot
     protected override void Init()
     {
         base.Init();
-        runeIcon.Close();
         item.OnSelect += OnSelectItem;
     }
 

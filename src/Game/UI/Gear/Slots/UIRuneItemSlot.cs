@@ -12,7 +12,6 @@ public sealed class UIRuneItemSlot : UIGearSlot
     protected override void Init()
     {
         base.Init();
-        equipIcon.Close();
         item.OnSelect += OnSelectRune;
     }
 
