@@ -56,6 +56,28 @@ public sealed class PackageTests : LobbyTest
     }
 
     [Test]
+    public void Whoever_joins_the_player_before_he_is_paid_for_is_worth_medals()
+    {
+        const string Hero = "com.ambergate.kova.hero1";
+        const int Chosen = 8;
+        Data.GetRecord().SetRecord(RecordType.TopDungeon, 20);
+        var popup = Game.Views.FindPopup<UIPopupPackage>()!;
+        popup.SetUp(Hero);
+        var card = popup.Entity.GetAllInChildren<UIStorePackageItem>().Single();
+        card.uiCostButton.button.Click();
+        Choose(1);
+        card.uiCostButton.button.Click();
+        Game.Views.FindPopup<UIPopupTestStore>()!.btnLater.Click();
+        Lobby.AddItem(Chosen, 1);
+        Game.Step(0.1);
+        var medals = Items.GetAmount(ItemIds.GoldMedal);
+        popup.SetUp(Hero);
+        Assert.That(card.Entity.GetInChildren<UIStorePackageSelectableItemReward>()!.IsChoiceMissing, "for another one he would have to choose");
+        Game.Step(30);
+        Assert.That((Data.GetStore().GetStoreIAP().FindItem(Hero).IsNeverBought(), Items.GetAmount(ItemIds.GoldMedal) > medals), Is.EqualTo((false, true)));
+    }
+
+    [Test]
     public void What_is_paid_for_later_comes_later()
     {
         const string Gems = "com.ambergate.kova.cash1";

@@ -17,9 +17,12 @@ public abstract class UIPackageContent : UIObject
     private int slot;
     private PackageContent content;
 
-    public bool IsChoiceMissing => Choice is var choice && choice.IsValid() && !choice.IsSelected();
+    public bool IsChoiceMissing => Choice.IsValid() && !IsChosen;
 
     private StoreSlotItemDataWrapper Choice => DataBase.Current.GetStore().GetStoreSlot().FindItem(pid, slot);
+
+    // Not somebody who has joined him meanwhile. The save keeps that one: an order that is still to be paid may be for him.
+    private bool IsChosen => Choice.IsSelected() && !DataBase.Current.GetLobby().GetInventory().HasHero(Choice.GetSelectedItemId());
 
     protected override void Init()
     {
@@ -31,9 +34,7 @@ public abstract class UIPackageContent : UIObject
     {
         (pid, slot, content) = (package, number, its);
         var choice = Choice;
-        if (choice.IsSelected() && DataBase.Current.GetLobby().GetInventory().HasHero(choice.GetSelectedItemId()))
-            choice.SetSelected(0, 0);   // somebody who has joined him meanwhile
-        var (id, amount) = choice.IsValid() ? (choice.GetSelectedItemId(), choice.GetSelectedAmount()) : (its.ItemId, its.Amount);
+        var (id, amount) = IsChosen ? (choice.GetSelectedItemId(), choice.GetSelectedAmount()) : choice.IsValid() ? (0, 0) : (its.ItemId, its.Amount);
         item.Entity.SetActive(id > 0);
         if (id > 0)
             item.SetUp(id, 0, amount, able: true);
