@@ -10,7 +10,7 @@ internal static class Blanks
     private static readonly HashSet<string> mayBeEmpty =
     [
         "UIItem/levelText", "UIItem/amountText", "UIRouletteEntity/amountText", "UIRouletteEntity/enforceText", "UIActionPoint/remainSec",
-        "UIPopupMailbox/textStatus", "UITrainingWeapon/combatTxt", "UIRank/place", "UIWeaponSlot/enforceText", "UIMinimap/textWorld",
+        "UIPopupMailbox/textStatus", "UIInventoryItem/txtAmount", "UITrainingWeapon/combatTxt", "UIRank/place", "UIWeaponSlot/enforceText", "UIMinimap/textWorld",
         "UIDungeonOnboarding/enforceText", "UIDungeonOnboarding/textWorld", "UIProbe/probeTime",
     ];
 

@@ -38,14 +38,16 @@ public sealed class RuneCombining(DataBase data)
 
     private void CombineRune(RowRune row)
     {
+        if (!CanCombine(data, row))
+            return;
         var inventory = data.GetLobby().GetInventory();
-        while (CanCombine(data, row))
-        {
-            inventory.RemoveItem(row.Id, row.NextAmount);
-            inventory.AddItem(row.Next, 1);
-            changes[row.Id] = changes.GetValueOrDefault(row.Id) - row.NextAmount;
-            changes[row.Next] = changes.GetValueOrDefault(row.Next) + 1;
-        }
+        var owned = inventory.GetAmount(row.Id);
+        var gained = Math.Min(owned, owned + 1 - CountNeeded(data, row.Id)) / row.NextAmount;
+        var spent = gained * row.NextAmount;
+        inventory.RemoveItem(row.Id, spent);
+        inventory.AddItem(row.Next, gained);
+        changes[row.Id] = changes.GetValueOrDefault(row.Id) - spent;
+        changes[row.Next] = changes.GetValueOrDefault(row.Next) + gained;
     }
 
     private void UpgradeEquippedRunes()
