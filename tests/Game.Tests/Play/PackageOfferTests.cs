@@ -1,3 +1,4 @@
+using Engine.Input;
 using Game.Services.Purchases;
 using Game.UI.Choices;
 using Game.UI.Gear;
@@ -99,6 +100,23 @@ public sealed class PackageOfferTests : LobbyTest
             Assert.That(Shown, Is.EqualTo(i == 0 ? "equip2" : null));
             Offer.Close();
         }
+    }
+
+    [Test]
+    public void Who_hurries_on_with_a_key_buys_nothing()
+    {
+        Game.LearnEverything();
+        Game.Runtime.Input.Tap(Key.Right);
+        Game.Step(0.5);
+        Offer.OfferNext("com.ambergate.kova.newbie").Forget();
+        Game.RunUntil(Offer.IsOpen);
+        for (var i = 0; i < 3; i++)
+        {
+            Game.Step(0.4);
+            Game.Runtime.Input.Tap(Key.Enter);
+        }
+        Game.Step(0.4);
+        Assert.That((Offer.IsOpen(), Game.Views.FindPopup<UIPopupTestStore>()!.IsOpen(), Items.GetAmount(ItemIds.GunTicket)), Is.EqualTo((false, false, 0)));
     }
 
     [Test]

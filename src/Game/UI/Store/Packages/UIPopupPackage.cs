@@ -52,8 +52,11 @@ public sealed class UIPopupPackage : UIPopup, IShowsPurchases
             return false;
         var page = lobby.GetCurrentPage();
         await Wait.Seconds(CalmSec, GetCancellationToken());
-        return await Wait.Until(() => !views.HasOpenPopup() && !views.IsShowingNews(), PatienceSec, GetCancellationToken())
-            && lobby.GetCurrentPage() == page && SetUp(pid);
+        if (!await Wait.Until(() => !views.HasOpenPopup() && !views.IsShowingNews(), PatienceSec, GetCancellationToken())
+            || lobby.GetCurrentPage() != page || !SetUp(pid))
+            return false;
+        this.SuggestClosing();
+        return true;
     }
 
     public void RefreshPurchases()
