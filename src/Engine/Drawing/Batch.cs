@@ -241,7 +241,7 @@ public sealed partial class Batch
         lastPage = picture as AtlasPage ?? lastPage;
     }
 
-    private void AddPart(in Matrix3x2 matrix, in Rect box, AtlasPart from, in Rect part, uint color)
+    private void AddPart(in Matrix3x2 matrix, in Rect box, in AtlasPart from, in Rect part, uint color)
     {
         var (wide, high) = (from.Right - from.Left, from.Bottom - from.Top);
         AddQuad(matrix, box,
@@ -249,7 +249,7 @@ public sealed partial class Batch
             new Vector2(from.Left + (part.Right * wide), from.Bottom - (part.Y * high)), color);
     }
 
-    private void AddQuad(in Matrix3x2 matrix, in Rect box, AtlasPart from, uint color) =>
+    private void AddQuad(in Matrix3x2 matrix, in Rect box, in AtlasPart from, uint color) =>
         AddQuad(matrix, box, new Vector2(from.Left, from.Top), new Vector2(from.Right, from.Bottom), color);
 
     // The texture's upper left and lower right corner; the box has y up.

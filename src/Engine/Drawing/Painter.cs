@@ -22,7 +22,6 @@ public sealed class Painter
     private readonly Screen screen;
     private readonly FrameTimes times;
     private readonly SpareTime spareTime;
-    private readonly Func<bool> hasTime;
     private readonly DrawingList renderers = new();
     private readonly List<Pass> passes = [];
     private readonly List<Renderer> broken = [];
@@ -35,8 +34,7 @@ public sealed class Painter
     internal Painter(Background background, Screen screen, FrameTimes times, SpareTime spareTime)
     {
         (this.screen, this.times, this.spareTime, DrawsAhead) = (screen, times, spareTime, background.HasThreads);
-        hasTime = () => spareTime.IsLeft;
-        Atlas = new Atlas(background);
+        Atlas = new Atlas(background) { HasTime = () => spareTime.IsLeft };
         batch = new Batch(Atlas);
     }
 
@@ -153,7 +151,7 @@ public sealed class Painter
         times.Mark(FramePart.Collecting);
         for (var round = 0; Atlas.IsAnythingMissing && round < 3; round++)
         {
-            Atlas.DrawMissing(hasTime);
+            Atlas.DrawMissing();
             times.Mark(FramePart.Sprites);
             PaintOnce();
             times.Mark(FramePart.Collecting);

@@ -39,8 +39,7 @@ public sealed class ParticleSystem : Renderer
         set
         {
             field = value;
-            foreach (var frame in value)
-                Runtime.Current.Painter.Expect(frame);
+            ExpectFrames();
         }
     }
 
@@ -121,6 +120,7 @@ public sealed class ParticleSystem : Renderer
     protected internal override void OnEnabled()
     {
         base.OnEnabled();
+        ExpectFrames();
         Play();
     }
 
@@ -140,6 +140,12 @@ public sealed class ParticleSystem : Renderer
             GoOn(frameTime);
         if (HasEnded)
             Entity.SendUpwards("OnParticleSystemStopped");
+    }
+
+    private void ExpectFrames()
+    {
+        foreach (var frame in Frames)
+            Runtime.Current.Painter.Expect(frame);
     }
 
     protected internal override Rect FindBounds()

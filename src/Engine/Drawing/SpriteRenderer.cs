@@ -30,6 +30,12 @@ public sealed class SpriteRenderer : Renderer
     /// <summary>Shows the sprite of this name; see <see cref="Sprites"/>.</summary>
     public void SetSprite(string? name) => Sprite = Runtime.Current.Sprites.Find(name);
 
+    protected internal override void OnEnabled()
+    {
+        base.OnEnabled();
+        Runtime.Current.Painter.Expect(Sprite);   // it may have waited so long that its pictures are gone
+    }
+
     protected internal override Rect FindBounds()
     {
         if (Sprite == null)

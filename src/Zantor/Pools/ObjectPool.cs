@@ -24,12 +24,16 @@ public sealed class ObjectPool(IPoolable? prototype, bool ownsMembers = true)
         return member as TResult;
     }
 
-    /// <summary>Makes members until so many are free.</summary>
+    /// <summary>Makes members until so many are free. Also one that was there wakes for a moment, so that what it shows is made ready again.</summary>
     public void Reserve(int count)
     {
+        if (count > 0 && freeObjects.TryPop(out var known))
+            Wake(known);
         for (var missing = count - freeObjects.Count; prototype != null && missing > 0; missing--)
+            Wake(Make(prototype));
+
+        void Wake(IPoolable member)
         {
-            var member = Make(prototype);
             member.OnAllocate();
             Restore(member);
         }

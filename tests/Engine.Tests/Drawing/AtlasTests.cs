@@ -94,7 +94,8 @@ public sealed class AtlasTests
         using var runtime = new Runtime();
         var (atlas, sprite) = (runtime.Painter.Atlas, runtime.Sprites.Find("hero/pilot")!);
         Assert.That(atlas.Find(sprite, 1, 1), Is.Null);
-        atlas.DrawMissing(hasTime: () => false);
+        atlas.HasTime = () => false;
+        atlas.DrawMissing();
         Assert.That(atlas.Find(sprite, 1, 1), Is.Null);
         Assert.That(atlas.IsAnythingMissing, Is.False, "no frame waits for it again");
         atlas.NextFrame();
@@ -110,8 +111,7 @@ public sealed class AtlasTests
         runtime.Painter.DrawInterface = batch => batch.DrawAtPivot(light, Matrix3x2.CreateScale(10), Color.White);
         for (var frame = 0; frame < 30; frame++)
             runtime.Painter.Paint();
-        Assert.That(light.Images.Ready, Is.Not.Empty);
-        Assert.That(light.Images.Ready.Max(image => image.Part.Width), Is.LessThan(light.Size.X));
+        Assert.That(light.Images.Newest?.Part.Width, Is.LessThan(light.Size.X));
     }
 
     [Test]

@@ -5,7 +5,7 @@ namespace Engine.Drawing.Atlases;
 /// the frame is shown, if there is time for it, and else a frame or two later; a better size is drawn in the background and takes
 /// over when it is ready.
 /// </summary>
-internal sealed class Atlas(Background background)
+internal sealed class Atlas
 {
     private const int PageSize = 4096;
     private const int AlonePixels = 1024;   // whatever is longer has a page of its own
@@ -19,6 +19,9 @@ internal sealed class Atlas(Background background)
     private const long UsualBytes = 400_000_000;
     private const long BytesPerPixel = 100;   // of the screen
 
+    /// <summary>So many may become ready in the midst of a fight without leaving anything to the garbage collector.</summary>
+    private const int ImagesOfFights = 1000;
+
     private const int LeastPixels = 8;   // what shrinks to nothing needs no smaller picture
     private const int MostImages = 8;
 
@@ -30,8 +33,22 @@ internal sealed class Atlas(Background background)
 
     private readonly List<AtlasPage> pages = [];
     private readonly List<SpriteOrder> missing = [];
-    private readonly SpriteWorkers workers = new(background);
+    private readonly Background background;
+    private readonly SpriteWorkers workers;
+    private readonly Action<SpriteOrder> drawInTime;
+    private readonly Stack<SpriteOrder> freeOrders = [];
+    private readonly Stack<SpriteImage> freeImages = [];
     private int expected;   // orders that the workers have
+
+    public Atlas(Background background)
+    {
+        (this.background, workers) = (background, new SpriteWorkers(background));
+        drawInTime = order =>
+        {
+            if (IsExact || HasTime())
+                order.Draw();
+        };
+    }
 
     /// <summary>Above this, pages that were not drawn lately make room.</summary>
     public long MostBytes { get; set; } = UsualBytes;
@@ -62,6 +79,9 @@ internal sealed class Atlas(Background background)
     /// <summary>All sprites that were expected have been drawn.</summary>
     public bool IsReady => expected == 0;
 
+    /// <summary>Whether the frame can wait for another sprite.</summary>
+    public Func<bool> HasTime { get; set; } = static () => true;
+
     /// <summary>Called for each sprite that a frame has to wait for.</summary>
     public Action<Sprite>? Missed { get; set; }
 
@@ -78,15 +98,16 @@ internal sealed class Atlas(Background background)
         scale = Math.Clamp(scale, LeastPixels / longest, sprite.MostPixels / longest);
         SpriteImage? nearest = null;
         var least = float.MaxValue;
-        var ready = images.Ready;
-        for (var i = ready.Count - 1; i >= 0; i--)
+        SpriteImage? newer = null;
+        for (var (image, older) = (images.Newest, images.Newest?.Older); image != null; (image, older) = (older, older?.Older))
         {
-            var image = ready[i];
             if (image.Part.Page.IsGone)
             {
-                ready.RemoveAt(i);
+                images.Remove(image, newer);
+                freeImages.Push(image);
                 continue;
             }
+            newer = image;
             if (SpriteImages.IsSame(image.Scale, scale))
                 return Use(sprite, image);
             var far = image.Scale > scale ? image.Scale / scale : scale / image.Scale * 1.2f;   // rather too fine than too coarse
@@ -99,7 +120,7 @@ internal sealed class Atlas(Background background)
             Miss(sprite, IsExact ? scale : StepNear(scale, restScale));
         else if (IsExact)
             Miss(sprite, scale);
-        else if (images.IsSteady(scale, Frame) && ready.Count < MostImages)
+        else if (images.IsSteady(scale, Frame) && images.Count < MostImages)
             Improve(sprite, scale);
         else if (least > 1.7f)
             Improve(sprite, StepNear(scale, restScale));
@@ -117,23 +138,20 @@ internal sealed class Atlas(Background background)
     /// Draws what the last round of drawing missed, as long as there is time. What is left goes to the workers, and frames leave it out
     /// until they have it. Call it until nothing is missing, then draw again.
     /// </summary>
-    public void DrawMissing(Func<bool> hasTime)
+    public void DrawMissing()
     {
-        background.ForEach(missing, order =>
-        {
-            if (IsExact || hasTime())
-                order.Draw();
-        });
+        background.ForEach(missing, drawInTime);
         foreach (var order in missing)
         {
+            order.IsMissed = false;
             if (order.IsDrawn)
             {
                 Store(order);
                 continue;
             }
             order.IsLate = true;
-            if (order.Sprite.Images.Order != order)
-                GiveAway(order);   // no worker has it yet
+            if (!order.IsGivenAway)
+                GiveAway(order);
         }
         missing.Clear();
     }
@@ -146,6 +164,7 @@ internal sealed class Atlas(Background background)
         {
             expected--;
             pixels += order is { IsTaken: false, Result: { } raster } ? raster.Width * raster.Height : 0;
+            order.IsGivenAway = false;
             Store(order);
         }
         if (Frame % 60 == 0)
@@ -158,6 +177,8 @@ internal sealed class Atlas(Background background)
     /// </summary>
     public void Gather()
     {
+        while (freeImages.Count < ImagesOfFights)
+            freeImages.Push(new SpriteImage());
         var newest = pages.FindLast(static page => page.Kind == PageKind.Small);
         foreach (var page in pages)
             page.IsRetiring |= page.Kind == PageKind.Small && page != newest;
@@ -264,44 +285,66 @@ internal sealed class Atlas(Background background)
                 return;
         }
         // What a worker has already begun is not drawn a second time.
-        missing.Add(!IsExact && sprite.Images.Order is { } order ? order : new SpriteOrder(sprite, scale));
+        var order = IsExact ? null : sprite.Images.Order;
+        order ??= Order(sprite, scale);
+        order.IsMissed = true;
+        missing.Add(order);
         Missed?.Invoke(sprite);
     }
 
     private void Improve(Sprite sprite, float scale)
     {
-        foreach (var image in sprite.Images.Ready)
-        {
-            if (SpriteImages.IsSame(image.Scale, scale))
-                return;
-        }
-        DrawBeside(sprite, scale);
+        if (!sprite.Images.Has(scale))
+            DrawBeside(sprite, scale);
     }
 
     /// <summary>Draws it while the game goes on; a later frame has it.</summary>
     private void DrawBeside(Sprite sprite, float scale)
     {
         if (sprite.Images.Order == null)
-            GiveAway(new SpriteOrder(sprite, scale));
+            GiveAway(Order(sprite, scale));
+    }
+
+    private SpriteOrder Order(Sprite sprite, float scale)
+    {
+        if (!freeOrders.TryPop(out var order))
+            order = new SpriteOrder();
+        order.Begin(sprite, scale);
+        return order;
     }
 
     private void GiveAway(SpriteOrder order)
     {
         expected++;
-        workers.Add(order.Sprite.Images.Order = order);
+        order.IsGivenAway = true;
+        order.Sprite!.Images.Order = order;
+        workers.Add(order);
     }
 
     private void Store(SpriteOrder order)
     {
-        var images = order.Sprite.Images;
+        var images = order.Sprite!.Images;
         if (images.Order == order)
             images.Order = null;
-        if (order.IsTaken)
-            return;
+        if (!order.IsTaken)
+            Take(order, images);
+        if (order.IsGivenAway || order.IsMissed)
+            return;   // it will come here once more
+        order.End();
+        freeOrders.Push(order);
+    }
+
+    private void Take(SpriteOrder order, SpriteImages images)
+    {
         order.IsTaken = true;
-        if (order.Result is { } raster)
-            images.Ready.Add(new SpriteImage(AddWithEdge(raster.Pixels, raster.Width, raster.Height), order.Scale, raster.Covers, order.IsSolid));
-        else
+        if (order.Result is not { } raster)
+        {
             images.IsBroken = true;
+            return;
+        }
+        if (!freeImages.TryPop(out var image))
+            image = new SpriteImage();
+        image.Fill(AddWithEdge(raster.Pixels, raster.Width, raster.Height), order.Scale, raster.Covers, order.IsSolid);
+        images.Add(image);
     }
 }

@@ -1,7 +1,7 @@
 namespace Engine.Drawing.Atlases;
 
 /// <summary>A part of a page, in pixels and in texture coordinates.</summary>
-internal sealed class AtlasPart(AtlasPage page, int x, int y, int width, int height)
+internal readonly struct AtlasPart(AtlasPage page, int x, int y, int width, int height)
 {
     public readonly AtlasPage Page = page;
     public readonly int Width = width;

@@ -93,6 +93,8 @@ public abstract class AWeapon : SceneObject
         this.GetSceneObjectFactory().Reserve<ADamage>(row.DamagePath, Math.Min(row.Reload, ShotsAtOnce));
         foreach (var node in fireNodes)
             this.GetSceneObjectFactory().Reserve<AEffect>(node.muzzlePath, 1);
+        foreach (var node in shellOutNodes)
+            this.GetSceneObjectFactory().Reserve<AShell>(node.shellPath, ShotsAtOnce);
     }
 
     public async Task WarmUpDamage(string? damagePath)

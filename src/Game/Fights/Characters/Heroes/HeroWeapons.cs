@@ -37,6 +37,9 @@ internal sealed class HeroWeapons(APlayer hero)
             return null;
         weapon.NotifyAmmo();
         RefreshRange();
+        await Wait.ForTime();
+        if (weapon.IsActive())
+            await weapon.WarmUp(weaponId);
         return weapon;
     }
 

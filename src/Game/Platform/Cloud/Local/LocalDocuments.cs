@@ -15,14 +15,15 @@ public sealed class LocalDocuments(LocalCloud cloud, DocumentStore cache, CloudC
     private readonly Dictionary<string, string?> remembered = [];   // what the cache holds, or will as soon as it is written
     private Task lastWrite = Task.CompletedTask;
     private Task lastRemembered = Task.CompletedTask;
+    private Task lastReport = Task.CompletedTask;
     private bool isWatching;
 
-    public async Task<CloudSnapshot> Get(string path) => await connection.Reach() ? ReadServer(path) : ReadCache(path);
+    public async Task<CloudSnapshot> Get(string path) => await Read(path, isOnline: await connection.Reach());
 
     public async Task<CloudSnapshot> GetFromServer(string path)
     {
         await connection.ReachOrFail();
-        return ReadServer(path);
+        return await Read(path, isOnline: true);
     }
 
     public Task SetMerged(string path, IReadOnlyDictionary<string, object?> fields) => Write(path, fields, mustExist: false);
@@ -40,7 +41,7 @@ public sealed class LocalDocuments(LocalCloud cloud, DocumentStore cache, CloudC
         if (isOnline)
         {
             foreach (var (path, fields) in found)
-                Remember(path, fields);
+                Remember(path, CloudValue.Write(fields));
         }
         return found
             .Where(document => query.FilterField is null || query.FilterValues.Contains(document.Fields.GetValueOrDefault(query.FilterField)))
@@ -99,35 +100,42 @@ public sealed class LocalDocuments(LocalCloud cloud, DocumentStore cache, CloudC
     private void Report()
     {
         foreach (var listener in listeners.ToArray())
+            lastReport = ReportAfter(lastReport, listener);
+    }
+
+    // One after the other, so that everybody hears the newest last.
+    private async Task ReportAfter(Task before, LocalListener listener)
+    {
+        await before;
+        try
         {
-            try
-            {
-                listener.Report(connection.IsOnline ? ReadServer(listener.Path) : ReadCache(listener.Path));
-            }
-            catch (CloudException error)
-            {
-                listener.Dispose();   // the account has changed: the document is somebody else's
-                Log.Warning($"[Cloud] No longer listening to {listener.Path}: {error.Message}");
-            }
+            await listener.Report(await Read(listener.Path, connection.IsOnline));
+        }
+        catch (CloudException error)
+        {
+            listener.Dispose();   // the account has changed: the document is somebody else's
+            Log.Warning($"[Cloud] No longer listening to {listener.Path}: {error.Message}");
         }
     }
 
     private List<(string Path, Dictionary<string, object?> Fields)> ListCache(string collection) =>
         cache.List(collection).Select(document => (document.Path, CloudValue.Read(document.Body))).ToList();
 
-    private CloudSnapshot ReadServer(string path)
+    // Beside the frames: a save is large, and this happens in the midst of fights too.
+    private async Task<CloudSnapshot> Read(string path, bool isOnline)
     {
-        LocalCloudRules.CheckRead(userId(), path);
-        var fields = cloud.Read(path);
-        Remember(path, fields);
-        return WithPending(path, fields, isFromCache: false);
-    }
-
-    private CloudSnapshot ReadCache(string path) =>
-        WithPending(path, FindRemembered(path) is { } body ? CloudValue.Read(body) : null, isFromCache: true);
-
-    private CloudSnapshot WithPending(string path, Dictionary<string, object?>? fields, bool isFromCache)
-    {
+        if (isOnline)
+            LocalCloudRules.CheckRead(userId(), path);
+        var isKnown = remembered.TryGetValue(path, out var known);
+        var (fields, body) = await Runtime.Current.Background.Run(() =>
+        {
+            if (isOnline)
+                return cloud.Read(path) is { } read ? (read, CloudValue.Write(read)) : default;
+            var cached = isKnown ? known : cache.Read(path);
+            return (cached is null ? null : CloudValue.Read(cached), cached);
+        });
+        if (isOnline)
+            Remember(path, body);
         var hasPending = false;
         foreach (var write in pending)
         {
@@ -136,15 +144,12 @@ public sealed class LocalDocuments(LocalCloud cloud, DocumentStore cache, CloudC
             hasPending = true;
             fields = CloudValue.Merge(fields, write.Changes, serverTime: null);
         }
-        return new CloudSnapshot(path, fields, isFromCache, hasPending);
+        return new CloudSnapshot(path, fields, IsFromCache: !isOnline, hasPending);
     }
 
-    private string? FindRemembered(string path) => remembered.TryGetValue(path, out var body) ? body : cache.Read(path);
-
-    private void Remember(string path, Dictionary<string, object?>? fields)
+    private void Remember(string path, string? body)
     {
-        var body = fields is null ? null : CloudValue.Write(fields);
-        if (body == FindRemembered(path))
+        if (remembered.TryGetValue(path, out var known) && known == body)
             return;
         remembered[path] = body;
         lastRemembered = StoreAfter(lastRemembered, path, body);

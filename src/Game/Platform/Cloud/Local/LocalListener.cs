@@ -7,9 +7,10 @@ internal sealed class LocalListener(string path, Action<CloudSnapshot> changed, 
 
     public string Path => path;
 
-    public void Report(CloudSnapshot snapshot)
+    public async Task Report(CloudSnapshot snapshot)
     {
-        var now = $"{snapshot.IsFromCache} {snapshot.HasPendingWrites} {(snapshot.Fields is null ? "" : CloudValue.Write(snapshot.Fields))}";
+        var now = await Runtime.Current.Background.Run(() =>
+            $"{snapshot.IsFromCache} {snapshot.HasPendingWrites} {(snapshot.Fields is null ? "" : CloudValue.Write(snapshot.Fields))}");
         if (now == last || !listeners.Contains(this))
             return;
         last = now;
