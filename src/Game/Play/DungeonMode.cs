@@ -21,9 +21,14 @@ public class DungeonMode : PlayMode, IFightMode
     public const string ViewScene = "Scenes/DungeonUI";
 
     private const float PotionHeals = 0.3333f;
+    private const int EffectsAtOnce = 4;
 
-    // Every fight begins with them, so they are made before the first one.
-    private static readonly string[] firstEffects = ["Effect/Skin_Hit", "Effect/Concrete_Hit", "Effect/Bomb_Explosion", "Effect/Muzzle"];
+    // Any fight may show them, so they are made before the first one.
+    private static readonly string[] usualEffects =
+    [
+        "Effect/Skin_Hit", "Effect/Concrete_Hit", "Effect/Critical_Hit", "Effect/Shield_Hit", "Effect/Bomb_Explosion", "Effect/Muzzle", "Effect/Spawn",
+        "Effect/Step", "Effect/Dash", "Effect/Dodge", "Effect/Near_Miss", "Effect/Perfect_Reload", "Effect/Pickup", "Effect/Heal", "Effect/Smoke", "Effect/Fizzle",
+    ];
 
     // Made for each entry: the pool copies modes without what belongs to them.
     private StageEnds ends = null!;
@@ -300,10 +305,10 @@ public class DungeonMode : PlayMode, IFightMode
     {
         scenes = [.. (await Task.WhenAll(GetFramework().LoadScene(StageScene), GetFramework().LoadScene(ViewScene))).OfType<Scene>()];
         HelicopterCutScene = Runtime.Current.Scenes.Find<AHelicopterCutScene>(includeInactive: true);
-        foreach (var effect in firstEffects)
+        foreach (var effect in usualEffects)
         {
             await Wait.ForTime();
-            this.Take<AEffect>(effect).Restore();
+            this.GetSceneObjectFactory().Reserve<AEffect>(effect, EffectsAtOnce);
         }
         await Wait.ForTime();
         this.GetSoundManager()?.SetDungeonTheme(RoomTheme.OfRun().Area, RoomTheme.TuneOf(RunPlace.Current()));

@@ -9,8 +9,9 @@ public sealed class StatsPrimary : FrameworkObject
     private readonly int[] amounts = new int[(int)StatsPrimaryType.LUC + 1];
     private readonly float[] affinities = new float[(int)StatsPrimaryType.LUC + 1];
 
-    // The sources never change, so each sum is made once: weapons ask in the middle of the fight.
-    private readonly (float Flat, float Rate)?[] sums = new (float, float)?[SecondaryCount];
+    // The sources never change, so all sums are made once, with the first of them: weapons ask in the middle of the fight.
+    private readonly (float Flat, float Rate)[] sums = new (float, float)[SecondaryCount];
+    private bool hasSums;
 
     public StatsPrimary() => Clear();
 
@@ -25,7 +26,7 @@ public sealed class StatsPrimary : FrameworkObject
         sources.Clear();
         Array.Clear(amounts);
         Array.Fill(affinities, 1);
-        Array.Clear(sums);
+        hasSums = false;
     }
 
     /// <summary>A hero without a row changes nothing.</summary>
@@ -46,7 +47,7 @@ public sealed class StatsPrimary : FrameworkObject
         if (source == null || sources.Contains(source))
             return;
         sources.Add(source);
-        Array.Clear(sums);
+        hasSums = false;
     }
 
     public int GetAmount(StatsPrimaryType type) => amounts[(int)type];
@@ -75,15 +76,13 @@ public sealed class StatsPrimary : FrameworkObject
 
     private (float Flat, float Rate) Sum(StatsSecondaryType type)
     {
-        if (sums[(int)type] is { } known)
-            return known;
-        var (flat, rate) = (0f, 0f);
-        foreach (var source in sources)
+        for (var i = 0; i < sums.Length && !hasSums; i++)
         {
-            flat += source.GetFlat(type);
-            rate += source.GetRate(type);
+            sums[i] = default;
+            foreach (var source in sources)
+                sums[i] = (sums[i].Flat + source.GetFlat((StatsSecondaryType)i), sums[i].Rate + source.GetRate((StatsSecondaryType)i));
         }
-        sums[(int)type] = (flat, rate);
-        return (flat, rate);
+        hasSums = true;
+        return sums[(int)type];
     }
 }

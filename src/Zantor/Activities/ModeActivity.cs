@@ -38,6 +38,7 @@ public abstract class ModeActivity : Activity
         await Wait.Until(IsIdle);
         GetFramework().GetTimerManager().Clear();
         GetFramework().SceneObjectFactory.EndMode();
+        TaskOwner.Reserve();
         GetFramework().GetUIManager().Clear();
     }
 

@@ -37,7 +37,7 @@ internal sealed class Atlas
     private readonly SpriteWorkers workers;
     private readonly Action<SpriteOrder> drawInTime;
     private readonly Stack<SpriteOrder> freeOrders = [];
-    private readonly Stack<SpriteImage> freeImages = [];
+    private readonly Stack<SpriteImage> freeImages = new(2 * ImagesOfFights);
     private int expected;   // orders that the workers have
 
     public Atlas(Background background)

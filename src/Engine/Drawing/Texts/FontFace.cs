@@ -8,7 +8,7 @@ internal sealed class FontFace(SKTypeface typeface)
 {
     private const float MeasuredSize = 1000;
     private readonly SKFont measuring = new(typeface, MeasuredSize) { Subpixel = true, Hinting = SKFontHinting.None };
-    private readonly SKFont drawing = new(typeface) { Subpixel = true, Hinting = SKFontHinting.None };
+    private readonly Dictionary<int, (SKPath? Path, SKRect Bounds)> shapes = [];   // of that size; fights show digits of ever new sizes
     private readonly GlyphCanvas canvas = new();
 
     public string Name => typeface.FamilyName;
@@ -25,22 +25,23 @@ internal sealed class FontFace(SKTypeface typeface)
 
     public Glyph Draw(GlyphKey key, Atlas atlas)
     {
-        drawing.Size = key.PixelSize;
-        using var path = drawing.GetGlyphPath(drawing.GetGlyph(key.Character));
-        if (path == null || path.IsEmpty)
+        if (!shapes.TryGetValue(key.Character, out var shape))
+            shapes.Add(key.Character, shape = FindShape(key.Character));
+        if (shape.Path is not { } path)
             return default;
-        if (key.Quarter > 0)
-            path.Offset(key.Quarter / 4f, 0);
-        var bounds = path.TightBounds;
+        var (scale, x, line) = (key.PixelSize / MeasuredSize, key.Quarter / 4f, key.IsOutline ? key.PixelSize * Font.OutlineWidth / 2 : 0);
         canvas.Paint.Style = key.IsOutline ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
-        if (key.IsOutline)
-        {
-            canvas.Paint.StrokeWidth = key.PixelSize * Font.OutlineWidth;
-            bounds.Inflate(canvas.Paint.StrokeWidth / 2, canvas.Paint.StrokeWidth / 2);
-        }
-        var (left, top) = ((int)MathF.Floor(bounds.Left) - 1, (int)MathF.Floor(bounds.Top) - 1);
-        var (width, height) = ((int)MathF.Ceiling(bounds.Right) + 1 - left, (int)MathF.Ceiling(bounds.Bottom) + 1 - top);
-        var pixels = canvas.Draw(path, left, top, width, height, out var stride);
+        canvas.Paint.StrokeWidth = 2 * line / scale;
+        var (left, top) = ((int)MathF.Floor((shape.Bounds.Left * scale) + x - line) - 1, (int)MathF.Floor((shape.Bounds.Top * scale) - line) - 1);
+        var width = (int)MathF.Ceiling((shape.Bounds.Right * scale) + x + line) + 1 - left;
+        var height = (int)MathF.Ceiling((shape.Bounds.Bottom * scale) + line) + 1 - top;
+        var pixels = canvas.Draw(path, x, scale, left, top, width, height, out var stride);
         return new Glyph(atlas.Add(pixels, stride, width, height), left, -top);
+    }
+
+    private (SKPath? Path, SKRect Bounds) FindShape(int character)
+    {
+        var path = measuring.GetGlyphPath(measuring.GetGlyph(character));
+        return path == null || path.IsEmpty ? default : (path, path.TightBounds);
     }
 }

@@ -10,15 +10,19 @@ internal sealed class GlyphCanvas
 
     public SKPaint Paint { get; } = new() { IsAntialias = true, Color = SKColors.White, StrokeJoin = SKStrokeJoin.Round };
 
-    /// <summary>The pixels of that part of the path's plane, until the next letter is drawn. From row to row it is a stride of bytes.</summary>
-    public ReadOnlySpan<byte> Draw(SKPath path, int left, int top, int width, int height, out int stride)
+    /// <summary>
+    /// The pixels of that part of the plane on which the path lies, moved to the right and scaled, until the next letter is drawn. From row to row it
+    /// is a stride of bytes.
+    /// </summary>
+    public ReadOnlySpan<byte> Draw(SKPath path, float x, float scale, int left, int top, int width, int height, out int stride)
     {
         if (bitmap == null || canvas == null || bitmap.Width < width || bitmap.Height < height)
             (bitmap, canvas) = Make(width, height);
         canvas.Save();
         canvas.ClipRect(new SKRect(0, 0, width, height));
         canvas.Clear(SKColors.Transparent);
-        canvas.Translate(-left, -top);
+        canvas.Translate(x - left, -top);
+        canvas.Scale(scale);
         canvas.DrawPath(path, Paint);
         canvas.Restore();
         stride = bitmap.RowBytes;

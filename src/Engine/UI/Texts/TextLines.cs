@@ -17,7 +17,7 @@ internal sealed class TextLines
 
     private static readonly List<TextLine> lines = [];   // only while one is being placed
 
-    private readonly List<TextRun> runs = [];
+    private readonly List<TextRun> runs = new(capacity: 1);   // most have one look and one line
     private Matrix3x2 lastMatrix;
 
     public void Fill(Text text, in MarkedText words, Vector2 room)

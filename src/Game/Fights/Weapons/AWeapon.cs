@@ -15,7 +15,6 @@ namespace Game.Fights.Weapons;
 /// </summary>
 public abstract class AWeapon : SceneObject
 {
-    private const int ShotsAtOnce = 8;
     private const float LeastRecoil = 0.03f;
     private const float RecoilOfForce = 0.8f;
 
@@ -90,7 +89,7 @@ public abstract class AWeapon : SceneObject
     {
         var row = WeaponNewQueries.FindWeaponNew(this.GetFramework().GetTableStore(), weaponId);
         await Task.WhenAll(WarmUpDamage(row.DamagePath), OnWarmUp());
-        this.GetSceneObjectFactory().Reserve<ADamage>(row.DamagePath, Math.Min(row.Reload, ShotsAtOnce));
+        this.GetSceneObjectFactory().Reserve<ADamage>(row.DamagePath, ShotsAtOnce);
         foreach (var node in fireNodes)
             this.GetSceneObjectFactory().Reserve<AEffect>(node.muzzlePath, 1);
         foreach (var node in shellOutNodes)
@@ -366,6 +365,9 @@ public abstract class AWeapon : SceneObject
     public void AniEventEquip() => equipSound?.PlaySound(true);
 
     protected virtual Task OnWarmUp() => Task.CompletedTask;
+
+    /// <summary>So many of its shots are made ready before a fight.</summary>
+    protected virtual int ShotsAtOnce => 8;
 
     /// <summary>How many shots fit in, -1 when that does not matter.</summary>
     protected virtual int ShownSize(WeaponMagazine own) => stats.IsReloadFree() ? -1 : own.GetSize();

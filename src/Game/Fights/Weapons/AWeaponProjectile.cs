@@ -17,6 +17,8 @@ public sealed class AWeaponProjectileDirection : AWeaponProjectile
 
     private bool isTurned;
 
+    protected override int ShotsAtOnce => Math.Max(base.ShotsAtOnce, 2 * split);
+
     public override void OnAllocate()
     {
         base.OnAllocate();
@@ -63,6 +65,8 @@ public sealed class AWeaponProjectileTarget : AWeaponProjectile
 
     private int shots;
 
+    protected override int ShotsAtOnce => Math.Max(base.ShotsAtOnce, Math.Max((int)(carpet.X * carpet.Y), wreaths.Sum(wreath => wreath.Sum(CountLobs))));
+
     public override void OnAllocate()
     {
         base.OnAllocate();
@@ -73,7 +77,7 @@ public sealed class AWeaponProjectileTarget : AWeaponProjectile
     {
         foreach (var distance in wreaths.Length > 0 ? wreaths[shots++ % wreaths.Length] : [])
         {
-            var count = spokes > 0 ? spokes : (int)(distance * MathF.Tau / Gap);
+            var count = CountLobs(distance);
             var middle = GetOwner()?.GetGroundPosition() ?? aim;
             var first = (aim - middle).OnFloor().ToUnit() * distance;
             for (var i = 0; i < count; i++)
@@ -87,6 +91,8 @@ public sealed class AWeaponProjectileTarget : AWeaponProjectile
         for (var i = 0; i < split && wreaths.Length == 0 && carpet == Vector2.Zero; i++)
             Lob(firePoint, aim + (Directions.Scatter() * randomRange));
     }
+
+    private int CountLobs(float distance) => spokes > 0 ? spokes : (int)(distance * MathF.Tau / Gap);
 
     private void Lob(Vector3 from, Vector3 place) => this.Take<ADamage>(GetDamagePath())?.LaunchTo(this, from, place);
 }

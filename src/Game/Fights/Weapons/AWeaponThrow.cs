@@ -8,6 +8,8 @@ public sealed class AWeaponThrow : AWeaponProjectile
 {
     private const float AnyTime = 1000;
 
+    protected override int ShotsAtOnce => 2;   // the hero may find another kind in the midst of a fight
+
     public override void Shoot(Vector3 firePoint, Vector3 aim) => this.Take<ADamage>(GetDamagePath())?.LaunchTo(this, firePoint, aim);
 
     public void ThrowAt(Vector3 point)
