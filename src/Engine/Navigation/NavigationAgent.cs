@@ -49,6 +49,9 @@ public sealed class NavigationAgent : Component
     /// <summary>The room it needs; best a little more than its collider.</summary>
     public float Radius { get; set; } = NavigationWorld.UsualRadius;
 
+    /// <summary>Where that room is needed, seen from its feet: some fly.</summary>
+    public Vector2 Offset { get; set; }
+
     /// <summary>The layers of what it cannot cross; what holds for walkers, unless it is set.</summary>
     public int? Obstacles { get; set; }
 
@@ -78,6 +81,7 @@ public sealed class NavigationAgent : Component
     /// <summary>Sets out for a place. It may be called in each frame; the way is only searched anew when it must be.</summary>
     public void GoTo(Vector2 place)
     {
+        place += Offset;
         var target = place;
         isUnreachable = false;
         if (FindGround() is { } here && here.FindNearest(FindPlace(), 1) is >= 0 and var start
@@ -274,7 +278,7 @@ public sealed class NavigationAgent : Component
         State = state;
     }
 
-    private Vector2 FindPlace() => body.Exists() ? body.Position : new Vector2(Transform.Position.X, Transform.Position.Y);
+    private Vector2 FindPlace() => Offset + (body.Exists() ? body.Position : new Vector2(Transform.Position.X, Transform.Position.Y));
 
     private Ground? FindGround()
     {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Navigation;
 using Game.Fights.Characters;
 using Game.Fights.Characters.Monsters;
 using Game.Fights.Weapons.Projectiles;
@@ -18,6 +19,23 @@ public sealed class MonsterTests
         arena.Hero.Transform.Position = new Vector3(-0.5f, -3, 0);
         arena.Game.RunUntil(() => rat.State == MonsterState.Chase, 1);
         arena.Game.RunUntil(() => arena.Hero.GetHp() < arena.Hero.GetHpMax(), 15);
+    }
+
+    [TestCase(204, -1.9f, Description = "a bat is solid well above the place where it would stand")]
+    [TestCase(291, 1.5f, Description = "a boss is as wide as two others")]
+    public void Nobody_gets_caught_at_the_edge_of_a_wall(int id, float y)
+    {
+        using var arena = new Arena(movingWeapon: 0, fixedWeapon: 0);
+        Arena.AddWall(arena.Game.Place(new ABone()).Entity, new Vector2(1.5f, 0), new Vector2(0.5f, 3));
+        var monster = arena.PlaceReadyMonster(id, new Vector3(3, y, 0));
+        var agent = monster.Entity.Get<NavigationAgent>()!;
+        for (var i = 0; i < 60 * 6 && monster.Transform.Position.X > 0.8f; i++)
+        {
+            monster.SetSpeed(2);
+            agent.GoTo(new Vector2(-3, y));
+            arena.Game.Step();
+        }
+        Assert.That(monster.Transform.Position.X, Is.LessThan(0.8f));
     }
 
     [Test]

@@ -65,8 +65,9 @@ internal sealed class RoomWays(PlayedGame game, ITableStore tables, RoomPlan pla
             if (row.MoveSpeed == 0 || game.Build(row.Path).Built?.Get<NavigationAgent>() is not { } agent)
                 continue;
             var ground = area.GroundFor(agent.Obstacles ?? game.Runtime.Navigation.Obstacles, agent.Radius);
-            var from = ground.FindNearest(spawner.Position, agent.Radius);
-            if (from < 0 || goals.Any(goal => ground.FindNearest(goal, agent.Radius, from) < 0))
+            var near = agent.Radius + agent.Offset.Length();   // what is solid of it stays below a wall that its feet come up to
+            var from = ground.FindNearest(spawner.Position + agent.Offset, near);
+            if (from < 0 || goals.Any(goal => ground.FindNearest(goal + agent.Offset, near, from) < 0))
                 Say(spawner, $"monster {id} is too large for the ways out");
         }
     }

@@ -13,6 +13,7 @@ public static class MonsterKit
 {
     private const float SmallRoom = 0.4f;
     private const float LargeRoom = 0.7f;
+    private const float HugeRoom = 0.9f;
     private const float LastWeaponAt = 0.5f;   // of a boss's health: then it loses its temper
 
     private static readonly Dictionary<string, AnimatorController> motions = [];
@@ -75,8 +76,8 @@ public static class MonsterKit
             signs.Steam(body.Root, temper, 0.9f * body.Height, body.Width);
             body.Model.Add(new BossSigns()).Hang(body.Root, body.Height, 0.36f * body.Width);
         }
-        body.AddCollider(look.IsGhost ? "Ghost" : "Monster", look.Mass);
-        var agent = body.Root.Add(new NavigationAgent { Radius = body.Radius < SmallRoom ? SmallRoom : LargeRoom });
+        var solid = body.AddCollider(look.IsGhost ? "Ghost" : "Monster", look.Mass);
+        var agent = body.Root.Add(new NavigationAgent { Radius = FindRoom(solid.Radius), Offset = solid.Offset });
         if (look.Lift > 0)
             agent.Obstacles = look.IsGhost ? 0 : PhysicsLayers.Mask("Wall", "Object");
         body.Root.Add(lastWeaponAt < 1
@@ -100,6 +101,9 @@ public static class MonsterKit
             AddShield(body, look.ShieldTurn);
         return body.Root;
     }
+
+    // Few sizes, since each room keeps its ways for each of them.
+    private static float FindRoom(float radius) => radius < SmallRoom ? SmallRoom : radius < LargeRoom ? LargeRoom : HugeRoom;
 
     private static void AddShield(FigureBody body, float turn)
     {
