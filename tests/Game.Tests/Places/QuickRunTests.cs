@@ -1,3 +1,4 @@
+using Game.Fights.Characters.Monsters;
 using Game.Tests.Play;
 using Game.UI.Common;
 using Game.UI.Lobby.Entry;
@@ -34,7 +35,10 @@ public sealed class QuickRunTests : LobbyTest
             PressQuick();
             Game.Answer("QuickDungeonConfirm");
             Assert.That(CountThings(), Is.GreaterThan(before), "it is the player's at once");
+            var (show, unhurt) = (Lobby.QuickDungeon!, new List<AMonsterQuickDungeon>());
+            show.OnAcquired += _ => unhurt.AddRange(show.monsterPrefabs.Where(monster => monster.IsLive && !monster.IsDead()));
             Game.RunUntil(() => Show.reward.Entity.ActiveInHierarchy);
+            Assert.That(unhurt, Is.Empty, "whoever has brought something has fallen");
             Assert.That(Show.summons.Count(cell => cell.Entity.ActiveSelf), Is.EqualTo(expected));
             Assert.That(Show.reward.rewardPrefeb.Entity.Parent!.Children.Count(cell => cell.ActiveSelf), Is.EqualTo(expected), "and nothing of the run before");
             Show.reward.nextButton.Click();

@@ -112,7 +112,7 @@ public sealed class AQuickDungeon : SceneObject
         await Wait.Until(() => weapon.IsMagazineFull() && monster.Transform.Position.X <= fireLine.Position.X, token);
         while (weapon.HasRounds())
         {
-            weapon.SetAim(new Vector3(monster.GetCenterPosition().X, weapon.GetFirePointPosition(0).Y, 0));
+            weapon.SetAim(monster.GetCenterPosition());   // some are lower than the muzzle
             hero.GetBone(BoneType.Center)?.SetDirection(Vector3.UnitX);
             weapon.TryFire(Runtime.Current.Clock.FrameTime);
             await Wait.NextFrame(token);
