@@ -21,6 +21,9 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerCli
         }
     }
 
+    /// <summary>True for what costs money: keys and game pad reach it only when the player moves there himself.</summary>
+    public bool IsCostly { get; set; }
+
     public bool IsPressed { get; private set; }
 
     /// <summary>Raised by a click, before it does anything.</summary>

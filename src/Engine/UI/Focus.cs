@@ -178,6 +178,11 @@ public sealed class Focus
     // "Click to continue", whatever else can be looked at there. A popup that closes by a touch beside it has a button with these keys.
     private static bool LeadsOn(Element element) => CoversScreen(element) && element.Entity.Get<Shortcut>() != null;
 
+    private static bool LeadsOut(Element element) =>
+        element.Entity.Get<Shortcut>() is { } shortcut && Array.IndexOf(shortcut.Keys, Key.Escape) >= 0;
+
+    private static bool IsCostly(Element element) => element.Entity.Get<Control>() is { IsCostly: true };
+
     private static bool CoversScreen(Element element)
     {
         var (box, screen) = (element.ScreenBox, Runtime.Current.Screen);
@@ -206,10 +211,12 @@ public sealed class Focus
                 left.RemoveAt(i);
             }
         }
+        var isForSale = reachable.RemoveAll(IsCostly) > 0;   // whoever hurries on with a key buys nothing
         if (gone != null && !gone.Exists() && ground == before.Ground)
             Current ??= reachable.Find(LeadsOn) ?? Nearest(before.Place);
         Current ??= reachable.Find(element => element.Entity.Get<Image>()?.Sprite?.Name == MainButton && IsFree(element))
             ?? reachable.Find(LeadsOn)
+            ?? (isForSale ? reachable.Find(LeadsOut) : null)
             ?? Nearest(new Vector2(Runtime.Current.Screen.Width * 0.55f, Runtime.Current.Screen.Height * 0.3f));
         return false;
     }

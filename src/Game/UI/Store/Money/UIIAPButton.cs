@@ -21,6 +21,7 @@ public sealed class UIIAPButton : UIObject
     {
         base.Init();
         button.Clicked += Buy;
+        button.IsCostly = true;
     }
 
     public void SetUp(string productId)

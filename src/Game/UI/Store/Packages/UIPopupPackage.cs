@@ -52,11 +52,8 @@ public sealed class UIPopupPackage : UIPopup, IShowsPurchases
             return false;
         var page = lobby.GetCurrentPage();
         await Wait.Seconds(CalmSec, GetCancellationToken());
-        if (!await Wait.Until(() => !views.HasOpenPopup() && !views.IsShowingNews(), PatienceSec, GetCancellationToken())
-            || lobby.GetCurrentPage() != page || !SetUp(pid))
-            return false;
-        this.SuggestClosing();
-        return true;
+        return await Wait.Until(() => !views.HasOpenPopup() && !views.IsShowingNews(), PatienceSec, GetCancellationToken())
+            && lobby.GetCurrentPage() == page && SetUp(pid);
     }
 
     public void RefreshPurchases()
