@@ -11,7 +11,7 @@ internal static class Blanks
     [
         "UIItem/levelText", "UIItem/amountText", "UIRouletteEntity/amountText", "UIRouletteEntity/enforceText", "UIActionPoint/remainSec",
         "UIPopupMailbox/textStatus", "UIInventoryItem/txtAmount", "UITrainingWeapon/combatTxt", "UIRank/place", "UIWeaponSlot/enforceText", "UIMinimap/textWorld",
-        "UIDungeonOnboarding/enforceText", "UIDungeonOnboarding/textWorld", "UIProbe/probeTime",
+        "UIDungeonOnboarding/enforceText", "UIDungeonOnboarding/textWorld", "UIProbe/probeTime", "UIPotion/amountText",
     ];
 
     /// <summary>One that the player could see now; null when there is none.</summary>
