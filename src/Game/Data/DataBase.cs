@@ -207,7 +207,7 @@ public sealed class DataBase : SceneObject
     /// <summary>Whether midnight has passed since everything daily was brought up to date.</summary>
     public bool HasNewDay => IsTimeSynced && record.GetLoginAt().Date < Now.Date;   // the year 1 is no day
 
-    /// <summary>Called by the lobby in each frame, and before each save: whoever sets his computer's clock back keeps what has grown until then.</summary>
+    /// <summary>Called in each frame of play, and before each save: whoever sets his computer's clock back keeps what has grown until then.</summary>
     public void FollowClock()
     {
         if (IsTimeSynced && Data is { } data && ClockRepair.IsDue(data, Now))

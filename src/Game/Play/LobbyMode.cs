@@ -177,7 +177,6 @@ public sealed class LobbyMode : PlayMode
 
     protected override void OnUpdate(float deltaTime)
     {
-        Data.FollowClock();
         IsStrengthOutdated |= Data.SaveChanges();
         if (Data.HasNewDay && MayDayBegin)
             Data.RefreshOnLogin();

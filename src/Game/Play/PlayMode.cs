@@ -45,6 +45,7 @@ public abstract class PlayMode : ModeActivity, IHeroMode
 
     protected override void OnUpdate(float deltaTime)
     {
+        this.GetDataBase()?.FollowClock();
         if (Runtime.Current.Interface.WentBack)
             WentBack?.Invoke();
         if (IsStrengthOutdated && this.GetCombatRate() is { CanRecalculate: true } rate && this.GetUIManager()?.IsShowingNews() != true)

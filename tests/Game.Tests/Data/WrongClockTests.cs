@@ -1,4 +1,5 @@
 using Game.Play;
+using Game.Tests.Start;
 
 namespace Game.Tests.Data;
 
@@ -40,6 +41,17 @@ public sealed class WrongClockTests
             player.DataBase.SaveNow();
             Assert.That(race.GetBots().Max(rival => rival.GetCurrentRating()), day == 0 ? Is.LessThan(100) : Is.GreaterThan(100));
         }
+    }
+
+    [Test]
+    public void A_clock_that_is_put_right_in_a_run_takes_no_energy()
+    {
+        using var folder = new TemporaryFolder();
+        using var game = new LaunchedGame(folder.Path, utcStart: Start);
+        game.RunUntil(game.IsIn<DungeonMode>);
+        game.Runtime.Clock.TurnCalendar(TimeSpan.FromHours(-5));
+        game.Step(0.1);
+        Assert.That(DataBase.Current.GetLobby().GetActionPointData().IsFull());
     }
 
     [Test]
