@@ -7,6 +7,7 @@ namespace Game.UI.Gear.Slots;
 public sealed class UIEquipItemSlot : UIGearSlot
 {
     public EquipCategory slot;
+    public required Entity rune;
     public required UIIcon runeIcon;
 
     protected override void Init()
@@ -26,14 +27,9 @@ public sealed class UIEquipItemSlot : UIGearSlot
             item.HideMarkers();
             item.HideGauge();
         }
-        var rune = equipment.GetRune(slot);
-        if (rune < 1)
-        {
-            runeIcon.Close();
-            return;
-        }
-        runeIcon.Open();
-        runeIcon.SetUp(ItemQueries.FindItem(DataBase.Current.Tables, rune).Icon);
+        var runeId = equipment.GetRune(slot);
+        rune.SetActive(runeId > 0);
+        runeIcon.SetUp(ItemQueries.FindItem(DataBase.Current.Tables, runeId).Icon);
     }
 
     private void OnSelectItem(long uid, int id) =>

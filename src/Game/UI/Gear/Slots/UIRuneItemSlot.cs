@@ -7,6 +7,7 @@ namespace Game.UI.Gear.Slots;
 public sealed class UIRuneItemSlot : UIGearSlot
 {
     public EquipCategory slot;
+    public required Entity equip;
     public required UIIcon equipIcon;
 
     protected override void Init()
@@ -26,12 +27,7 @@ public sealed class UIRuneItemSlot : UIGearSlot
             item.HideMarkers();
         }
         var worn = lobby.GetEquipment().GetEquipped(slot);
-        if (worn < 1)
-        {
-            equipIcon.Close();
-            return;
-        }
-        equipIcon.Open();
+        equip.SetActive(worn > 0);
         equipIcon.SetUp(lobby.GetInventory().FindItemByUid(worn).GetRow().Icon);
     }
 
