@@ -214,7 +214,7 @@ public sealed class Focus
         var isForSale = reachable.RemoveAll(IsCostly) > 0;   // whoever hurries on with a key buys nothing
         if (gone != null && !gone.Exists() && ground == before.Ground)
             Current ??= reachable.Find(LeadsOn) ?? Nearest(before.Place);
-        Current ??= reachable.Find(element => element.Entity.Get<Image>()?.Sprite?.Name == MainButton && IsFree(element))
+        Current ??= reachable.Find(element => element.Entity.Get<Image>()?.Sprite?.Name == MainButton && IsSeen(element))
             ?? reachable.Find(LeadsOn)
             ?? (isForSale ? reachable.Find(LeadsOut) : null)
             ?? Nearest(new Vector2(Runtime.Current.Screen.Width * 0.55f, Runtime.Current.Screen.Height * 0.3f));
@@ -225,7 +225,7 @@ public sealed class Focus
     {
         reachable.Sort((one, other) => Vector2.DistanceSquared(one.ScreenBox.Center, place)
             .CompareTo(Vector2.DistanceSquared(other.ScreenBox.Center, place)));
-        return reachable.Find(IsFree);
+        return reachable.Find(IsSeen) ?? reachable.Find(IsFree);
     }
 
     private void Move(Vector2 step)
@@ -244,8 +244,10 @@ public sealed class Focus
     {
         if (element.Entity.GetInParents<ScrollView>() is { } scroll && !scroll.Viewport.ScreenBox.Contains(element.ScreenBox.Center))
             return true;
-        return touches.Find(element.ScreenBox.Center, out _) == element.Entity;
+        return IsSeen(element);
     }
+
+    private bool IsSeen(Element element) => touches.Find(element.ScreenBox.Center, out _) == element.Entity;
 
     // Straight ahead counts less than to the side; what lies behind does not count at all.
     private static float Distance(in Rect from, in Rect to, Vector2 step)

@@ -10,6 +10,7 @@ using Game.UI.Lobby.Tabs;
 using Game.UI.Pages;
 using Game.UI.Relics;
 using Game.UI.Start;
+using Game.UI.Store;
 using Game.UI.Summons;
 
 namespace Game.Tests.Play;
@@ -57,6 +58,19 @@ public sealed class WaysOutTests : LobbyTest
         }
         Game.Step(0.1);
         Assert.That((wheel.skipButton.Entity.ActiveSelf, Game.Views.HasOpenPopup()), Is.EqualTo((false, false)));
+    }
+
+    [Test]
+    public void What_keys_would_press_first_can_be_seen()
+    {
+        Game.LearnEverything();
+        Lobby.OpenStorePage();
+        WaitFor<PageLobbyStore>(Game.Views.FindPage<UIPageLobbyStore>()!);
+        Game.Step(1);
+        Game.Runtime.Input.Tap(Key.Enter);
+        Game.Step(0.2);
+        var first = Game.Runtime.Interface.Focus.Current!;
+        Assert.That(Game.Runtime.Interface.FindAt(first.ScreenBox.Center), Is.EqualTo(first.Entity));
     }
 
     [Test]
