@@ -9,6 +9,7 @@ using Game.UI.Lobby.Entry;
 using Game.UI.Lobby.Tabs;
 using Game.UI.Pages;
 using Game.UI.Relics;
+using Game.UI.Settings;
 using Game.UI.Start;
 using Game.UI.Store;
 using Game.UI.Summons;
@@ -58,6 +59,22 @@ public sealed class WaysOutTests : LobbyTest
         }
         Game.Step(0.1);
         Assert.That((wheel.skipButton.Entity.ActiveSelf, Game.Views.HasOpenPopup()), Is.EqualTo((false, false)));
+    }
+
+    [Test]
+    public void Who_presses_a_key_too_many_keeps_his_language()
+    {
+        Game.LearnEverything();
+        Game.Step(1);
+        var (languages, before) = (Game.Views.FindPopup<UIPopupLanguageSetting>()!, RowText.GetLanguage());
+        languages.Open();
+        for (var i = 0; i < 3; i++)
+        {
+            Game.Step(0.4);
+            Game.Runtime.Input.Tap(Key.Enter);
+        }
+        Game.Step(0.4);
+        Assert.That((RowText.GetLanguage(), languages.IsOpen()), Is.EqualTo((before, true)));
     }
 
     [Test]

@@ -1,3 +1,4 @@
+using Engine.UI;
 using Game.Play;
 
 namespace Game.UI.Settings;
@@ -12,6 +13,9 @@ public sealed class UIPopupLanguageSetting : UIPopup
     {
         base.OnOpen();
         before = RowText.GetLanguage();
+        // Whoever presses a key too many keeps his language, and can still read how to change it.
+        var chosen = Entity.GetAllInChildren<UIToggleLanguage>().Find(one => one.language == before);
+        Runtime.Current.Interface.Focus.Set(chosen?.toggle.Entity.Get<Element>());
     }
 
     // Labels have changed by themselves; sentences that somebody has put together are written anew.
