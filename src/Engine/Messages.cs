@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 public static class Messages
 {
-    private static readonly Dictionary<(Type Type, string Method), Listener?> listeners = [];
+    private static readonly Dictionary<(Type Type, string Method), Listener?> listeners = new(capacity: 2000);
 
     /// <summary>Calls the method on every component that has it and tells whether there was one.</summary>
     public static bool Send(this Entity entity, string method, object? argument = null)

@@ -20,10 +20,15 @@ public readonly record struct Between(float From, float To)
 /// </summary>
 public sealed class ParticleSystem : Renderer
 {
+    private const int FewestParticles = 16;
+
+    // Not the one that all share: that forgets what it has whenever memory is tidied up.
+    private static readonly ArrayPool<Particle> pool = FillPool();
+
     private static readonly Curve still = Curves.Still(1);
     private static readonly Curve fading = Curves.Line(1, 0, Tweens.Ease.InQuad);
 
-    private Particle[] particles = [];   // lent by the system while it plays: there are many that seldom do
+    private Particle[] particles = [];   // lent by the pool while it plays: there are many that seldom do
     private int count;
     private float time;
     private float owed;
@@ -176,6 +181,19 @@ public sealed class ParticleSystem : Renderer
         }
     }
 
+    // With as much as a fight needs.
+    private static ArrayPool<Particle> FillPool()
+    {
+        const int Most = 300;
+        var made = ArrayPool<Particle>.Create(maxArrayLength: 1024, Most);
+        for (var (length, count) = (FewestParticles, Most / 2); length <= 4 * FewestParticles; (length, count) = (length * 2, count / 3))
+        {
+            foreach (var particles in Enumerable.Range(0, count).Select(_ => made.Rent(length)).ToList())
+                made.Return(particles);
+        }
+        return made;
+    }
+
     private void GoAlong()
     {
         var here = new Vector2(Transform.Position.X, Transform.Position.Y);
@@ -214,7 +232,7 @@ public sealed class ParticleSystem : Renderer
     private void Emit()
     {
         if (count == particles.Length)
-            Replace(ArrayPool<Particle>.Shared.Rent(Math.Max(16, count * 2)));
+            Replace(pool.Rent(Math.Max(FewestParticles, count * 2)));
         var random = Runtime.Current.Random;
         var angle = MathF.Atan2(Transform.Right.Y, Transform.Right.X) + (random.Range(-Spread / 2, Spread / 2) * (MathF.PI / 180));
         var way = new Vector2(MathF.Cos(angle), MathF.Sin(angle));
@@ -235,7 +253,7 @@ public sealed class ParticleSystem : Renderer
     {
         particles.AsSpan(0, count).CopyTo(others);
         if (particles.Length > 0)
-            ArrayPool<Particle>.Shared.Return(particles);
+            pool.Return(particles);
         particles = others;
     }
 

@@ -106,6 +106,7 @@ public abstract class Collider : Component
     protected internal override void OnEnabled()
     {
         Stint++;
+        shape ??= MakeShape();
         PhysicsNode.Of(Entity).Add(this);
         Watch();
     }
@@ -123,9 +124,10 @@ public abstract class Collider : Component
 
     private protected abstract void PlaceShape(Shape shape, in Matrix3x2 matrix);
 
-    private protected void ChangeShape()
+    private protected void ChangeShape(bool hasOtherCorners = false)
     {
-        shape = null;
+        if (hasOtherCorners)
+            shape = null;
         placed.Size = new Vector2(float.NaN);
         shapeVersion = -1;
         EntityOrNull?.PhysicsNode?.MarkStale();

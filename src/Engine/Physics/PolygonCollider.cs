@@ -15,7 +15,7 @@ public class PolygonCollider : Collider
             points = value.Count is >= 3 and <= 8
                 ? [.. value]
                 : throw new ArgumentException($"A collider needs 3 to 8 corners, not {value.Count}");
-            ChangeShape();
+            ChangeShape(hasOtherCorners: true);
         }
     }
 

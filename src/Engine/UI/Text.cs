@@ -163,6 +163,8 @@ public class Text : Graphic
         }
     }
 
+    protected internal override void OnCreated() => lines ??= new TextLines();
+
     internal override void OnResized() => arePlaced = false;
 
     internal override void Draw(Batch batch, in Matrix3x2 matrix, float opacity)

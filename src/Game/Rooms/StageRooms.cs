@@ -49,7 +49,7 @@ public sealed class StageRooms : IStageRooms
         wayOn.Begin(monsterChecker);
         mode.MapNodes.IsHere = node => loader.IsHere(node.Entity);
         Items.FindUnownedWeapons();
-        Items.ReserveCoins();
+        Items.ReserveLoot();
     }
 
     public async Task Load(int x, int y)

@@ -26,7 +26,7 @@ public static class NumberFormat
     /// <summary>Four digits at most, then thousands and millions.</summary>
     public static string FormatShort(int value) => value switch
     {
-        >= 0 and < 10_000 => small[value] ??= Format("{0}", value),
+        >= 0 and < 10_000 => small[value] ??= value.ToString(CultureInfo.CurrentCulture),
         < 10_000 => Format("{0}", value),
         < 100_000 => Format("{0:0.0}K", Round(value, 1000, 1)),
         < 1_000_000 => Format("{0:0}K", value / 1000),

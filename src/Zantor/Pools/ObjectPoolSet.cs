@@ -9,7 +9,7 @@ public sealed class ObjectPoolSet
     public T Allocate<T>()
         where T : FrameworkObject, new()
     {
-        var key = typeof(T).Name;
+        var key = NameOf<T>.Value;
         if (!pools.TryGetValue(key, out var pool))
         {
             var prototype = new T();
@@ -18,6 +18,12 @@ public sealed class ObjectPoolSet
             pools.Add(key, pool = new ObjectPool(prototype, ownsMembers: false));
         }
         return pool.Allocate<T>()!;
+    }
+
+    // The runtime forgets such names now and then, and would write them anew in the midst of a fight.
+    private static class NameOf<T>
+    {
+        public static readonly string Value = typeof(T).Name;
     }
 
     public void Restore<T>(T? obj)

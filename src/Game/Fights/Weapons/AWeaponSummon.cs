@@ -39,21 +39,39 @@ public sealed class AWeaponSummon : AWeapon
             SpawnMonster(id, place).Forget();
     }
 
-    protected override Task OnWarmUp()
+    protected override async Task OnWarmUp()
     {
-        foreach (var id in summonMonsterIds)
-            this.GetSceneObjectFactory().Reserve<AMonster>(FindPath(RunPlace.Current().FindTwin(id)), summonMonsterIds.Length);
-        return Task.CompletedTask;
+        var count = 2 * summonMonsterIds.Length;   // it calls again while some of the first still live
+        foreach (var id in summonMonsterIds.Distinct())
+        {
+            var row = FindMonster(RunPlace.Current().FindTwin(id));
+            this.GetSceneObjectFactory().Reserve<AMonster>(row.Path, count);
+            await WarmUpWeapon(row.WeaponId1, count);
+            await WarmUpWeapon(row.WeaponId2, count);
+            await WarmUpWeapon(row.WeaponId3, count);
+        }
     }
 
-    private string FindPath(int monsterId) => MonsterNewQueries.FindMonsterNew(GetFramework().GetTableStore(), monsterId).Path;
+    // Not for those who call others in their turn: they may call each other.
+    private async Task WarmUpWeapon(int weaponId, int count)
+    {
+        var path = WeaponNewQueries.FindWeaponNew(GetFramework().GetTableStore(), weaponId).Path;
+        this.GetSceneObjectFactory().Reserve<AWeapon>(path, count);
+        if (this.Take<AWeapon>(path) is not { } weapon)
+            return;
+        if (weapon is not AWeaponSummon)
+            await weapon.WarmUp(weaponId);
+        weapon.Restore();
+    }
+
+    private RowMonsterNew FindMonster(int monsterId) => MonsterNewQueries.FindMonsterNew(GetFramework().GetTableStore(), monsterId);
 
     [AsyncMethodBuilder(typeof(Recycled))]
     private async ValueTask SpawnMonster(int monsterId, Vector3 position)
     {
         await Wait.Seconds(this.GetRandom().Range(0.2f, 1f), GetCancellationToken());
         monsterId = RunPlace.Current().FindTwin(monsterId);
-        if (this.Take<AMonster>(FindPath(monsterId)) is not { } monster)
+        if (this.Take<AMonster>(FindMonster(monsterId).Path) is not { } monster)
             return;
         called.Add(monster);
         monster.CallDead += Miss;   // its pool may lend it to somebody else

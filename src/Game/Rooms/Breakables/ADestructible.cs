@@ -41,6 +41,14 @@ public class ADestructible : RigidActor2D, IHittable
         ShowStage(idle);
     }
 
+    protected override void OnStart()
+    {
+        if (!IsAlive)
+            return;
+        fragmentRoot.SetActive(true);   // for a moment, or the pieces would be made ready in the midst of a fight
+        fragmentRoot.SetActive(false);
+    }
+
     public void Hit(HitInfo hitInfo)
     {
         AEffect.Show(this, hitEffectPath, hitInfo.HitPoint);

@@ -37,12 +37,17 @@ public sealed class RunItems(DungeonMode mode)
         }
     }
 
-    /// <summary>Makes ready what nearly every monster leaves.</summary>
-    public void ReserveCoins()
+    /// <summary>Makes ready what monsters and furniture leave in the midst of a fight.</summary>
+    public void ReserveLoot()
     {
         var pools = mode.GetSceneObjectFactory();
         pools.Reserve<AAcquireItem>("Map/AcquireItem", CoinsAtOnce);
         pools.Reserve<AItem>(ItemQueries.FindItem(Tables, ItemIds.Gold).Path, CoinsAtOnce);
+        foreach (var row in Tables.GetRows<RowItem>())
+        {
+            if (row.ItemType is ItemType.Health or ItemType.ThrowWeapon)
+                pools.Reserve<AItem>(row.Path, 1);
+        }
     }
 
     /// <summary>Rolls a group of loot; its things jump out one after another.</summary>

@@ -7,6 +7,7 @@ namespace Game.UI.Rooms;
 public sealed class UITimer : UIObject
 {
     private const float WarnsBelowSec = 10;
+    private const int UsualTenths = 3000;
 
     private static readonly Dictionary<int, string> words = [];   // written once: every fight counts down the same ones
 
@@ -19,6 +20,7 @@ public sealed class UITimer : UIObject
     protected override void Init()
     {
         base.Init();
+        words.EnsureCapacity(UsualTenths);
         this.GetUIManager()?.AddObject(this);
         Close();
     }

@@ -7,6 +7,8 @@ public sealed class ABomMob : ADamage
 {
     public string areaDamagePath = "";
 
+    protected override Task OnWarmUp() => WarmUpArea(areaDamagePath);
+
     public override void LaunchTo(AWeapon? launcher, Vector3 from, Vector3 to)
     {
         SetWeapon(launcher);

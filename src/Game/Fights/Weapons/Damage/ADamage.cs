@@ -9,6 +9,8 @@ namespace Game.Fights.Weapons.Damage;
 /// </summary>
 public abstract class ADamage : RigidActor2D
 {
+    private const int AreasAtOnce = 3;
+
     public float _damageMultiplier = 1;
     public float force = 1;             // the push that a target feels
     public float knockBack;             // throws the hero back
@@ -128,4 +130,14 @@ public abstract class ADamage : RigidActor2D
 
     /// <summary>Fetches what the first one would have to wait for.</summary>
     protected virtual Task OnWarmUp() => Task.CompletedTask;
+
+    /// <summary>The same for what it leaves behind.</summary>
+    protected async Task WarmUpArea(string path)
+    {
+        this.GetSceneObjectFactory().Reserve<AAreaDamage>(path, AreasAtOnce);
+        if (this.Take<AAreaDamage>(path) is not { } area)
+            return;
+        await area.WarmUp();
+        area.Restore();
+    }
 }

@@ -8,6 +8,8 @@ namespace Game.Fights.Weapons.Damage;
 /// <summary>The blast of a shot beside it: everybody in reach is hit in full, unless a wall is between.</summary>
 public sealed class AExplosion : SceneObject
 {
+    private const int EffectsAtOnce = 3;
+
     public float radius = 1;
     public float cameraShake;
     public string effectPath = "";
@@ -29,7 +31,7 @@ public sealed class AExplosion : SceneObject
 
     public Task WarmUp()
     {
-        this.Take<AEffect>(effectPath).Restore();
+        this.GetSceneObjectFactory().Reserve<AEffect>(effectPath, EffectsAtOnce);
         return Task.CompletedTask;
     }
 

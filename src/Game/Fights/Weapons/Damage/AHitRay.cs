@@ -26,7 +26,7 @@ public sealed class AHitRay : ADamage
     public string lanePath = "";         // an effect all along it
 
     private readonly List<Vector3> points = [];        // the corners of the trace, the muzzle first
-    private readonly List<Vector3> trace = [];
+    private readonly List<Vector3> trace = new(capacity: 64);
     private readonly List<RayHit> hits = [];
     private readonly List<Collider> near = [];
     private readonly List<IHittable> links = [];
@@ -54,6 +54,8 @@ public sealed class AHitRay : ADamage
         trace.Clear();
         base.OnRestore();
     }
+
+    protected override Task OnWarmUp() => WarmUpArea(areaDamagePath);
 
     protected override void OnPhysicsStep()
     {

@@ -115,6 +115,8 @@ public class AProjectile : ADamage, ITickable
         return delivered;
     }
 
+    protected override Task OnWarmUp() => WarmUpArea(areaDamagePath);
+
     public void SpawnAreaDamage() => this.Take<AAreaDamage>(areaDamagePath)?.Spawn(GetWeapon(), Transform.Position.OnFloor());
 
     void ITickable.Tick(float deltaTime)
