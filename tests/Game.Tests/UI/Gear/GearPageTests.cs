@@ -389,6 +389,7 @@ public sealed class GearPageTests
         Data.GetLobby().GetHeroDatas().GetHero(Pip).AddDEX();
         numbers.SetUp();
         Assert.That(promised.next.txtBonus.Content, Is.EqualTo(numbers.txtMoveSpeedUp.Content));
+        Assert.That(numbers.txtEvadeChanceUp.Content, Is.EqualTo("5%"), "without any gear");
         Assert.That(numbers.Entity.GetAllInChildren<Text>().Select(text => text.Content), Has.Some.EqualTo("0%").And.None.EqualTo("+0%").And.None.EqualTo("-0%"));
     }
 

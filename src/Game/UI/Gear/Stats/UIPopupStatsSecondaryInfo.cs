@@ -27,14 +27,15 @@ public sealed class UIPopupStatsSecondaryInfo : UIPopup
     {
         var stats = new StatsPlayer();   // the hero in the scene keeps its own
         stats.Calculate(DataBase.Current.SelectedHero);
-        txtMaxHealth.Content = NumberFormat.FloorToInt(stats.GetStatsHero().HealthMax).ToString(CultureInfo.InvariantCulture);
+        var hero = stats.GetStatsHero();
+        txtMaxHealth.Content = NumberFormat.FloorToInt(hero.HealthMax).ToString(CultureInfo.InvariantCulture);
+        txtEvadeChanceUp.Content = NumberFormat.FormatPercent(hero.EvadeChance);
         Show(txtDamageUp, "+", StatsSecondaryType.Damage);
         Show(txtAttackSpeedUp, "+", StatsSecondaryType.RPM);
         Show(txtMoveSpeedUp, "+", StatsSecondaryType.MoveSpeed);
         Show(txtReloadCooldown, "-", StatsSecondaryType.ReloadCooldown);
         Show(txtDashCooldown, "-", StatsSecondaryType.DashCooldown);
-        Show(txtCriticalChanceUp, "", StatsSecondaryType.CriticalChance);
-        Show(txtEvadeChanceUp, "", StatsSecondaryType.EvadeChance);
+        Show(txtCriticalChanceUp, "+", StatsSecondaryType.CriticalChance);   // of what the gun has
 
         void Show(Text text, string sign, StatsSecondaryType type)
         {
