@@ -61,11 +61,12 @@ public sealed class ADetector : SceneObject
 
     public ITargetable? GetTarget() => target?.IsTargetable() == true ? target : null;
 
-    /// <summary>Whether no wall is between.</summary>
+    /// <summary>Whether no wall is between. What stands inside somebody large does not hide him.</summary>
     public bool Sees(ITargetable other)
     {
         var way = (other.GetAimPoint() - Transform.Position).Flat();
-        return !Runtime.Current.Physics.Raycast(Transform.Position.Flat(), way, way.Length(), CollisionLayers.WallMask, out _);
+        return !Runtime.Current.Physics.Raycast(Transform.Position.Flat(), way, way.Length(), CollisionLayers.MonsterWallMask, out var hit)
+            || hit.Collider.Entity.Get<ITargetable>() != null;
     }
 
     public float GetRange() => GetRadius() * RangeFactor;
