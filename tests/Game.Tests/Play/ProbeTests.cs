@@ -1,3 +1,4 @@
+using Engine.Input;
 using Game.Fights.Characters.Heroes;
 using Game.UI.Lobby.Camp;
 using Game.UI.Lobby.Missions;
@@ -56,8 +57,12 @@ public sealed class ProbeTests : LobbyTest
         Assert.That(atHome, Is.EquivalentTo(Items.GetHeroItems().Select(item => item.GetId()).Except(probe.GetHeroIds())), "the others sit in the camp");
         var row = view.Entity.GetInChildren<UIProbe>()!;
         row.buttonReward.Click();
-        Game.Answer("ProbeCancel", yes: false);
-        Assert.That(probe.IsInProgress());
+        while (Game.Views.HasOpenPopup())
+        {
+            Game.Runtime.Input.Tap(Key.Enter);
+            Game.Step(0.4);
+        }
+        Assert.That(probe.IsInProgress(), "whoever hurries through the question says no");
         row.buttonReward.Click();
         Game.Answer("ProbeCancel");
         Assert.That((probe.IsStarted(), Data.GetWorldMap().IsHeroOnProbe(heroes[0])), Is.EqualTo((false, false)), "called home with empty hands");

@@ -75,7 +75,7 @@ public sealed class UIAccountLink : UIObject
         }
     }
 
-    private void ConfirmSwitch() => MessageBox?.ShowConfirmCancel("Account_ConfirmSwitch", () => Switch().Forget(), null);
+    private void ConfirmSwitch() => MessageBox?.ShowConfirmCancel("Account_ConfirmSwitch", () => Switch().Forget(), null).SuggestCancel();
 
     private async Task Switch()
     {

@@ -24,5 +24,5 @@ internal static class ProbeReturn
         {
             if (Data.GetWorldMap().GetProbe(probeId) is var probe && probe.IsInProgress())
                 probe.Reset();   // who has come back meanwhile keeps the loot
-        }, null);
+        }, null).SuggestCancel();
 }

@@ -116,7 +116,7 @@ public sealed class UIPopupStartItem : UIPopup
     private void OnBuyClicked()
     {
         if (Offers.GetSlot(slot).IsValid())
-            this.GetUIManager()?.FindPopup<UIPopupMessageBox>()?.ShowConfirmCancel("ReplaceStartItem", Buy, null);
+            this.GetUIManager()?.FindPopup<UIPopupMessageBox>()?.ShowConfirmCancel("ReplaceStartItem", Buy, null).SuggestCancel();
         else
             Buy();
     }
