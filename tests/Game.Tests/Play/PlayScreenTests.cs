@@ -186,6 +186,19 @@ public sealed class PlayScreenTests
     }
 
     [Test]
+    public void Nothing_shines_through_the_name_of_a_boss()
+    {
+        var title = room.Game.Framework.GetUIManager().FindObject<UIBossTitle>()!;
+        var gauge = Screen.FeverGauge.Entity.GetOrAdd<CanvasGroup>();
+        title.Show(DataBase.Current.Tables.GetRows<RowMonsterNew>().First().Id);
+        room.Game.Step(1);
+        Assert.That(gauge.Opacity, Is.EqualTo(0));
+        title.Leave();
+        room.Game.Step(1);
+        Assert.That(gauge.Opacity, Is.Positive);
+    }
+
+    [Test]
     public void The_map_has_the_room_of_the_hero_in_its_middle()
     {
         var map = Screen.Minimap;

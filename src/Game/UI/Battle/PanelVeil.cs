@@ -7,7 +7,10 @@ using Game.Fights.Characters;
 
 namespace Game.UI.Battle;
 
-/// <summary>Lets the panels on the screen of a run fade as long as somebody stands below them, or what the hero is to go to.</summary>
+/// <summary>
+/// Lets the panels on the screen of a run fade as long as somebody stands below them, or what the hero is to go to. Those that lie
+/// below the name of a boss are gone: their signs would shine through.
+/// </summary>
 internal sealed class PanelVeil(SceneObject screen, CanvasGroup[] panels)
 {
     private const float Faded = 0.33f;
@@ -21,6 +24,7 @@ internal sealed class PanelVeil(SceneObject screen, CanvasGroup[] panels)
 
     private readonly List<Collider> figures = [];
     private readonly bool[] isNeeded = new bool[panels.Length];   // to see somebody
+    private readonly bool[] isCovered = new bool[panels.Length];
     private double nextLook;
 
     public SceneObject? Goal { get; set; }
@@ -35,14 +39,16 @@ internal sealed class PanelVeil(SceneObject screen, CanvasGroup[] panels)
         }
         for (var i = 0; i < panels.Length; i++)
         {
-            var (opacity, wanted) = (panels[i].Opacity, isNeeded[i] ? Faded : 1);
+            var (opacity, wanted) = (panels[i].Opacity, isCovered[i] ? 0 : isNeeded[i] ? Faded : 1);
             panels[i].Opacity = opacity + Math.Clamp(wanted - opacity, -PerSecond * deltaTime, PerSecond * deltaTime);
         }
     }
 
     private void Look()
     {
-        Array.Clear(isNeeded);
+        Rect? title = screen.GetUIManager()?.FindIfThere<UIBossTitle>() is { Entity.ActiveInHierarchy: true } shown ? shown.plate.ScreenBox : null;
+        for (var i = 0; i < panels.Length; i++)
+            (isNeeded[i], isCovered[i]) = (false, title?.Overlaps(panels[i].Entity.Get<Element>()!.ScreenBox) == true);
         if (screen.GetGameCamera()?.GetViewCamera() is not { } camera)
             return;
         var view = camera.View;

@@ -16,6 +16,7 @@ public sealed class UIBossTitle : UIObject
     private CanvasGroup group = null!;
     private Tween movement;
 
+    public required Element plate;
     public required Text nameText;
     public required CanvasGroup description;
     public required Text descriptionText;
