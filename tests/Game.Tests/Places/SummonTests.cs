@@ -1,3 +1,4 @@
+using Engine.Input;
 using Game.Tests.Ads;
 using Game.Tests.Play;
 using Game.UI.Pages;
@@ -26,6 +27,13 @@ public sealed class SummonTests : LobbyTest
         View.summonButton.button.Click();
         View.HasOneMore = false;   // however lucky he was
         Assert.That((Items.GetAmount(ItemIds.GunTicket), View.summonButton.Entity.ActiveInHierarchy), Is.EqualTo((0, false)));
+        for (var i = 0; i < 2; i++)
+        {
+            Game.Step(0.5);
+            Game.Runtime.Input.Tap(Key.Escape);
+        }
+        Game.Step(0.1);
+        Assert.That((View.skipButton.Entity.ActiveSelf, Game.Views.HasOpenPopup()), Is.EqualTo((false, false)), "Escape hurries it and opens nothing over it");
         Assert.That(Data.GetRecord().GetRecord(RecordType.SummonWeapon, 0), Is.EqualTo(CountCompanions() - before).And.GreaterThan(0));
         Game.RunUntil(() => View.finish.ActiveInHierarchy || View.oneMore.ActiveInHierarchy, atMostSeconds: 20);
         Assert.That(View.summons.Count(cell => cell.Entity.ActiveInHierarchy), Is.InRange(6, 10));

@@ -6,7 +6,7 @@ using Game.UI.Widgets;
 namespace Game.UI.Summons;
 
 /// <summary>Lies over the hall of a summon: the buttons that pay, and the things that were caught.</summary>
-public abstract class UIPageSummon : UIPage
+public abstract class UIPageSummon : UIPage, IShowsNews
 {
     protected const int TenTimes = 10;
 
@@ -20,6 +20,9 @@ public abstract class UIPageSummon : UIPage
     public List<UISummonItem> summons = [];
 
     private int summonIndex;
+
+    /// <summary>From the payment until the player can pay again.</summary>
+    public bool IsBusy => Entity.ActiveSelf && !closeButton.Entity.ActiveSelf;
 
     protected static DataBase Data => DataBase.Current;
 
