@@ -175,6 +175,21 @@ public sealed class RunTests
     }
 
     [Test]
+    public void Nothing_hurts_in_a_goal_that_is_clear_however_the_hero_comes_back_to_it()
+    {
+        using var room = new PlayedRoom("mine-bridge", dungeonId: 9);
+        room.Mode.StartRoom();
+        room.KillAll();
+        room.Game.Step(0.1);
+        Assert.That(room.Hero.NoDamage);
+        room.Restart();
+        Assert.That((room.State, room.Hero.NoDamage), Is.EqualTo((RoomState.Clear, true)));
+        room.Mode.MoveThroughDoor(DoorType.West);
+        room.WaitForRoom(0);
+        Assert.That(room.Hero.NoDamage, Is.False);
+    }
+
+    [Test]
     public void An_arrow_leads_on_when_the_hero_stands_in_a_quiet_room()
     {
         using var room = new PlayedRoom("crypts-moat");
