@@ -9,7 +9,6 @@ namespace Engine;
 /// </summary>
 public sealed class Entity
 {
-    private readonly List<Component> components = [];
     private bool activeSelf = true;
     private string name = "";
     private Func<string>? nameSource;
@@ -44,10 +43,13 @@ public sealed class Entity
 
     public IReadOnlyList<Entity> Children => ChildList;
 
-    /// <summary>The same, of a type that can be run through without allocating.</summary>
+    /// <summary>The same, of a type that is run through in less time and without allocating.</summary>
     internal List<Entity> ChildList => Transform.Children;
 
-    public IReadOnlyList<Component> Components => components;
+    public IReadOnlyList<Component> Components => ComponentList;
+
+    /// <inheritdoc cref="ChildList"/>
+    internal List<Component> ComponentList { get; } = [];
 
     /// <summary>The scene it lives in; null while a template is being built and after it is destroyed.</summary>
     public Scene? Scene { get; private set; }
@@ -181,7 +183,7 @@ public sealed class Entity
         if (IsDestroyed)
             throw new InvalidOperationException($"{component.GetType().Name} cannot join {Name}, which is destroyed");
         component.Attach(this);
-        components.Add(component);
+        ComponentList.Add(component);
         component.Create();
         component.GoLive();
         return component;
@@ -189,7 +191,7 @@ public sealed class Entity
 
     public void Remove(Component component)
     {
-        if (components.Remove(component))
+        if (ComponentList.Remove(component))
             component.Destroy();
     }
 
@@ -251,7 +253,7 @@ public sealed class Entity
     private void CollectActivated(List<Component> found)
     {
         ActiveInHierarchy = true;
-        found.AddRange(components);
+        found.AddRange(ComponentList);
         foreach (var child in ChildList)
         {
             if (child.activeSelf && !child.ActiveInHierarchy)
@@ -262,7 +264,7 @@ public sealed class Entity
     private void CollectDeactivated(List<Component> found)
     {
         ActiveInHierarchy = false;
-        found.AddRange(components);
+        found.AddRange(ComponentList);
         foreach (var child in ChildList)
         {
             if (child.ActiveInHierarchy)
@@ -300,7 +302,7 @@ public sealed class Entity
             ChildList.RemoveAt(ChildList.Count - 1);
             child.DestroyTree();
         }
-        foreach (var component in components.ToArray())
+        foreach (var component in ComponentList.ToArray())
             component.Destroy();
         Scene = null;
     }

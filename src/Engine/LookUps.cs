@@ -9,7 +9,7 @@ public static class LookUps
     public static T? Get<T>(this Entity entity)
         where T : class
     {
-        var components = entity.Components;
+        var components = entity.ComponentList;
         for (var i = 0; i < components.Count; i++)
         {
             if (components[i] is T found)
@@ -29,7 +29,7 @@ public static class LookUps
             return null;
         if (entity.Get<T>() is { } own)
             return own;
-        var children = entity.Children;
+        var children = entity.ChildList;
         for (var i = 0; i < children.Count; i++)
         {
             if (children[i].GetInChildren<T>(includeInactive) is { } found)
@@ -63,13 +63,13 @@ public static class LookUps
     {
         if (!includeInactive && !entity.ActiveInHierarchy)
             return;
-        var components = entity.Components;
+        var components = entity.ComponentList;
         for (var i = 0; i < components.Count; i++)
         {
             if (components[i] is T component)
                 found.Add(component);
         }
-        var children = entity.Children;
+        var children = entity.ChildList;
         for (var i = 0; i < children.Count; i++)
             children[i].GetAllInChildren(found, includeInactive);
     }
@@ -77,7 +77,7 @@ public static class LookUps
     /// <summary>The first entity of that name below this one, inactive ones included.</summary>
     public static Entity? FindChild(this Entity entity, string name)
     {
-        var children = entity.Children;
+        var children = entity.ChildList;
         for (var i = 0; i < children.Count; i++)
         {
             if (children[i].Name == name)

@@ -10,6 +10,7 @@ public sealed class Animator : Component
 
     private readonly Dictionary<string, float> values = [];
     private readonly Dictionary<string, AnimatedPart> parts = [];
+    private readonly List<(AnimatedPart Part, ClipTrack Track)> moved = [];   // by the present clip
     private AnimatorController? boundController;
     private float clipTime;
     private float blendTime;
@@ -130,6 +131,13 @@ public sealed class Animator : Component
         clipTime = 0;
         nextEvent = 0;
         blendTime = blends ? 0 : BlendSeconds;
+        moved.Clear();
+        for (var i = 0; i < state.Clip.Tracks.Count; i++)
+        {
+            var track = state.Clip.Tracks[i];
+            if (parts.TryGetValue(track.Part, out var part))
+                moved.Add((part, track));
+        }
         foreach (var part in parts.Values)
             part.BeginBlend();
     }
@@ -230,12 +238,8 @@ public sealed class Animator : Component
         var time = clip.Seconds <= 0 ? 1 : clipTime / clip.Seconds;
         foreach (var part in parts.Values)
             part.Clear();
-        for (var i = 0; i < clip.Tracks.Count; i++)
-        {
-            var track = clip.Tracks[i];
-            if (parts.TryGetValue(track.Part, out var part))
-                part.Add(track.Channel, track.Curve(time));
-        }
+        foreach (var (part, track) in moved)
+            part.Add(track.Channel, track.Curve(time));
         var blend = Math.Min(1, blendTime / BlendSeconds);
         foreach (var part in parts.Values)
             part.Apply(blend);

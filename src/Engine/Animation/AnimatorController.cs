@@ -31,7 +31,6 @@ public sealed class AnimatorController
 {
     private readonly Dictionary<string, ParameterKind> parameters = [];
     private readonly Dictionary<string, AnimatorState> states = [];
-    private readonly List<AnimatorTransition> transitions = [];
 
     public IReadOnlyDictionary<string, ParameterKind> Parameters => parameters;
 
@@ -39,7 +38,7 @@ public sealed class AnimatorController
 
     internal AnimatorState? Start { get; private set; }
 
-    internal IReadOnlyList<AnimatorTransition> Transitions => transitions;
+    internal List<AnimatorTransition> Transitions { get; } = [];
 
     public AnimatorController Parameter(ParameterKind kind, params string[] names)
     {
@@ -75,7 +74,7 @@ public sealed class AnimatorController
             throw new ArgumentException($"There is no state '{to}'");
         foreach (var condition in conditions)
             RequireParameter(condition.Parameter);
-        transitions.Add(new AnimatorTransition(from, target, atEnd, conditions));
+        Transitions.Add(new AnimatorTransition(from, target, atEnd, conditions));
         return this;
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.Intrinsics;
 using Engine.Drawing.Atlases;
 
 namespace Engine.Drawing;
@@ -110,15 +111,15 @@ public sealed partial class Batch
         clipper.Pop();
     }
 
-    /// <summary>Draws four corners of any shape, in order round it, each with its own colour: lines and trails.</summary>
-    public void FillQuad(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Color colorA, Color colorB, Color colorC, Color colorD, Blend blend = Blend.Normal)
+    /// <summary>Draws four corners of any shape, in order round it, each with its own colour from <see cref="Pack"/>: lines and trails.</summary>
+    internal void FillQuad(Vector2 a, Vector2 b, Vector2 c, Vector2 d, uint colorA, uint colorB, uint colorC, uint colorD, Blend blend)
     {
         var white = UseWhite(blend);
         var quad = clipper.IsEmpty ? NextQuad() : clipper.Input;
-        quad[0] = new Vertex(a, Pack(colorA, blend), white);
-        quad[1] = new Vertex(b, Pack(colorB, blend), white);
-        quad[2] = new Vertex(c, Pack(colorC, blend), white);
-        quad[3] = new Vertex(d, Pack(colorD, blend), white);
+        quad[0] = new Vertex(a, colorA, white);
+        quad[1] = new Vertex(b, colorB, white);
+        quad[2] = new Vertex(c, colorC, white);
+        quad[3] = new Vertex(d, colorD, white);
         if (!clipper.IsEmpty)
             AddClipped();
     }
@@ -187,17 +188,16 @@ public sealed partial class Batch
 
     internal static uint Pack(Color color, Blend blend = Blend.Normal)
     {
-        var alpha = Math.Clamp(color.A, 0, 1) * 255;
-        var red = (uint)((Math.Clamp(color.R, 0, 1) * alpha) + 0.5f);
-        var green = (uint)((Math.Clamp(color.G, 0, 1) * alpha) + 0.5f);
-        var blue = (uint)((Math.Clamp(color.B, 0, 1) * alpha) + 0.5f);
+        var parts = Vector128.ClampNative(Vector128.Create(color.R, color.G, color.B, color.A), Vector128<float>.Zero, Vector128<float>.One);
+        var bytes = Vector128.ConvertToInt32Native((parts.WithElement(3, 1) * (parts[3] * 255)) + Vector128.Create(0.5f));
+        var light = (uint)(bytes[0] | (bytes[1] << 8) | (bytes[2] << 16));
         var covering = blend switch
         {
-            Blend.Added => (red + green + blue) / 3,   // so much of the ground is replaced by the light
-            Blend.Flash => 0u,
-            _ => (uint)(alpha + 0.5f),
+            Blend.Added => (bytes[0] + bytes[1] + bytes[2]) / 3,   // so much of the ground is replaced by the light
+            Blend.Flash => 0,
+            _ => bytes[3],
         };
-        return red | (green << 8) | (blue << 16) | (covering << 24);
+        return light | ((uint)covering << 24);
     }
 
     private float SmoothEdge(in Matrix3x2 matrix) => 1 / MathF.Max(1e-6f, ScaleOf(matrix) * pixelsPerUnit);

@@ -107,9 +107,10 @@ internal sealed class LineStrip
         var soft = batch.PixelSize / 2;
         var (fromIn, fromOut) = (from.Side * MathF.Max(0, from.Half - soft), from.Side * (from.Half + soft));
         var (toIn, toOut) = (to.Side * MathF.Max(0, to.Half - soft), to.Side * (to.Half + soft));
-        var (fromEdge, toEdge) = (from.Color.WithAlpha(0), to.Color.WithAlpha(0));
-        batch.FillQuad(from.Place - fromIn, to.Place - toIn, to.Place + toIn, from.Place + fromIn, from.Color, to.Color, to.Color, from.Color, blend);
-        batch.FillQuad(from.Place + fromIn, to.Place + toIn, to.Place + toOut, from.Place + fromOut, from.Color, to.Color, toEdge, fromEdge, blend);
-        batch.FillQuad(from.Place - fromIn, to.Place - toIn, to.Place - toOut, from.Place - fromOut, from.Color, to.Color, toEdge, fromEdge, blend);
+        const uint Edge = 0;   // nothing is left of the colour there
+        var (fromColor, toColor) = (Batch.Pack(from.Color, blend), Batch.Pack(to.Color, blend));
+        batch.FillQuad(from.Place - fromIn, to.Place - toIn, to.Place + toIn, from.Place + fromIn, fromColor, toColor, toColor, fromColor, blend);
+        batch.FillQuad(from.Place + fromIn, to.Place + toIn, to.Place + toOut, from.Place + fromOut, fromColor, toColor, Edge, Edge, blend);
+        batch.FillQuad(from.Place - fromIn, to.Place - toIn, to.Place - toOut, from.Place - fromOut, fromColor, toColor, Edge, Edge, blend);
     }
 }

@@ -12,9 +12,9 @@ internal static class Reports
 {
     public static void Tell(this Entity entity, TriggerReport report, Collider other)
     {
-        for (var i = 0; i < entity.Components.Count; i++)
+        for (var i = 0; i < entity.ComponentList.Count; i++)
         {
-            var component = entity.Components[i];
+            var component = entity.ComponentList[i];
             if (!component.IsLive)
                 continue;
             try
@@ -41,9 +41,9 @@ internal static class Reports
 
     public static void Tell(this Entity entity, bool isNew, in Contact contact)
     {
-        for (var i = 0; i < entity.Components.Count; i++)
+        for (var i = 0; i < entity.ComponentList.Count; i++)
         {
-            var component = entity.Components[i];
+            var component = entity.ComponentList[i];
             if (!component.IsLive)
                 continue;
             try
@@ -62,9 +62,9 @@ internal static class Reports
 
     public static void TellCollisionEnd(this Entity entity, Collider other)
     {
-        for (var i = 0; i < entity.Components.Count; i++)
+        for (var i = 0; i < entity.ComponentList.Count; i++)
         {
-            var component = entity.Components[i];
+            var component = entity.ComponentList[i];
             if (!component.IsLive)
                 continue;
             try

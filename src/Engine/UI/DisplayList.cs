@@ -69,7 +69,7 @@ internal sealed class DisplayList
             }
         }
 
-        var children = entity.Children;
+        var children = entity.ChildList;
         var (isOrdered, lowest) = (false, int.MaxValue);
         for (var i = 0; i < children.Count; i++)
         {
