@@ -104,6 +104,19 @@ public sealed class GearPageTests
     }
 
     [Test]
+    public void Heroes_whom_the_player_has_yet_to_find_can_be_compared_with_his_own()
+    {
+        const int Miles = 2;
+        Page.SetUp(InventoryTabType.Hero);
+        Tap(Miles);
+        game.Step(1);
+        game.Views.CloseAllPopups();   // the day's present
+        game.Step(0.5);
+        game.Tap(Page.ItemInfoTop.panels.OfType<UIItemPanelHero>().Single().btnDiff!);
+        Assert.That(Page.ItemInfoBottom.panels.OfType<UIItemPanelHero>().Single().Item.GetId(), Is.EqualTo(Pip));
+    }
+
+    [Test]
     public void A_new_piece_keeps_its_place_while_the_player_looks_at_it()
     {
         Lobby.AddItem(MinersHat, 1);
