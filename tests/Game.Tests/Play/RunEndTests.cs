@@ -272,6 +272,19 @@ public sealed class RunEndTests
     }
 
     [Test]
+    public void Whoever_comes_back_to_his_defeat_has_fallen_once()
+    {
+        Data.GetRecord().SetRecord(RecordType.PlayerDead, 0);
+        room.Hero.NoDamage = false;
+        room.Hero.Hit(new HitInfo { Damage = 1e9f });
+        WaitForResult();
+        room.Game.Framework.EnterDungeon();   // as after a restart of the program
+        room.Game.Step(2);
+        WaitForResult();
+        Assert.That((Data.GetDungeon().GetHero().GetHealth(), Data.GetRecord().GetRecord(RecordType.PlayerDead, 0)), Is.EqualTo((0, 1)));
+    }
+
+    [Test]
     public void A_run_that_was_given_up_stays_so()
     {
         room.Mode.GiveUpDungeon();

@@ -89,7 +89,7 @@ public readonly struct DungeonDataWrapper(DungeonData? data)
     }
 
     /// <summary>It ends with the run, however long its result is looked at.</summary>
-    public int GetPlaySec() => _data == null ? 0 : _data.isEnd || _data.isFailed ? _data.playSec : ProcessSec + _data.playSec - _data.checkPlaySec;
+    public int GetPlaySec() => _data == null ? 0 : IsOver() ? _data.playSec : ProcessSec + _data.playSec - _data.checkPlaySec;
 
     /// <summary>Books the extra reward of a stage that was played hard.</summary>
     public void AddHardReward()
@@ -125,6 +125,9 @@ public readonly struct DungeonDataWrapper(DungeonData? data)
     public void UseRevival() => _data!.revivalCount--;
 
     public bool IsEnd() => _data?.isEnd ?? false;
+
+    /// <summary>Won or lost: only its result is still to be seen.</summary>
+    public bool IsOver() => _data is { isEnd: true } or { isFailed: true };
 
     public void SetEnd(bool isEnd)
     {

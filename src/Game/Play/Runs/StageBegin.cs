@@ -21,7 +21,7 @@ public static class StageBegin
     public static void Save(DungeonMode mode)
     {
         var data = DataBase.Current;
-        if (!data.GetDungeon().IsFailed() && !data.GetDungeon().IsEnd())
+        if (!data.GetDungeon().IsOver())
             Runtime.Current.Settings.Delete(StoredNotes.GaveUp);   // that was another run
         data.GetDungeon().ResumePlayClock();
         data.SaveProgress();

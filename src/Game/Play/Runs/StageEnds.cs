@@ -111,8 +111,8 @@ public sealed class StageEnds(DungeonMode mode)
 
     public void OnPlayerDead()
     {
-        if (isReviving)
-            return;   // he has come into the next room meanwhile
+        if (isReviving || Run.IsOver())
+            return;   // he has come into the next room meanwhile, or back to his result
         if (!mode.IsOver && Run.CanRevive() && mode.Player?.RollRevival() == true)
         {
             Revival().Forget();

@@ -42,10 +42,13 @@ public sealed class PageDungeon : PageActivity, IOverWorld
         PlayScreen?.Joystick.Stop();   // or whoever came running would run on
         this.GetUIManager()?.HideLoading();
         this.GetGameCamera()?.EndFade();
-        await PlayLanding(mode);
-        await Introduce(mode);
-        if (!mode.IsOver && Run.IsInProgress() && (Run.IsEnd() || Run.IsFailed()))
-            mode.ShowResult();   // only its result had not been seen
+        if (Run.IsOver() && !mode.IsOver)
+            mode.ShowResult();   // only that had not been seen
+        if (!mode.IsOver)
+        {
+            await PlayLanding(mode);
+            await Introduce(mode);
+        }
         if (!IsFinished())
         {
             mode.ReleaseFight();
@@ -139,12 +142,11 @@ public sealed class PageDungeon : PageActivity, IOverWorld
 
     private void Resume(DungeonMode mode)
     {
-        if (!(Run.GetHero().GetHealth() > 0))
-        {
-            mode.Player?.Dead();
-            return;
-        }
         this.GetGameCamera()?.UseDungeonCamera();
+        if (!(Run.GetHero().GetHealth() > 0))
+            mode.Player?.Dead();
+        if (mode.IsOver)
+            return;   // else he may get up again
         switch (Stage.GetCurrentRoom().GetRoomState())
         {
             case RoomState.Ready when Run.IsRoguelikeDungeon():
