@@ -160,5 +160,8 @@ public sealed class BaseCampTests : LobbyTest
         Lobby.BaseCamp!.SetUp();
         Game.Step(0.5);
         Assert.That((Scrap - before, bubble.Entity.ActiveSelf), Is.EqualTo((bubble.reward, false)), "and not at once again");
+        Data.GetSchedule().GetSchedule(ScheduleDataId.BaseCampHeroBubble).SetAt(Data.Now.AddHours(-1));
+        Game.Step(0.5);
+        Assert.That(bubble.Entity.ActiveSelf, "the same hero, somewhat later");
     }
 }

@@ -92,5 +92,15 @@ public sealed class ProbeTests : LobbyTest
             Assert.That(Game.Views.FindPopup<UIPopupVIP>()!.IsOpen(), Is.EqualTo(time == 1), "the pass is offered once");
             Game.Views.CloseAllPopups();
         }
+
+        Assert.That(probe.Start(heroes[0], 0, 0));
+        missions.Open();
+        missions.tabs.Find(tab => tab.Type == UIPopupSpecialMission.MissionType.Probe)!.Select();
+        var item = missions.panelProbe.Entity.GetInChildren<UIPanelProbeItem>()!;
+        probe.GetSchedule().SetAt(Data.Now.AddSeconds(1.5));
+        Game.Step(1);
+        Assert.That((item.goDoing.ActiveSelf, item.goCompleted.ActiveSelf), Is.EqualTo((true, false)));
+        Game.Step(1);
+        Assert.That((item.goDoing.ActiveSelf, item.goCompleted.ActiveSelf), Is.EqualTo((false, true)), "whoever waits for them sees them come");
     }
 }

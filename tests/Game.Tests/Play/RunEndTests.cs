@@ -19,6 +19,8 @@ public sealed class RunEndTests
 
     private static DataBase Data => DataBase.Current;
 
+    private static int NewStar => Runtime.Current.Settings.GetInt(StoredNotes.NewStar);
+
     private UIPageDungeonReward Result => room.Game.Framework.GetUIManager().FindPage<UIPageDungeonReward>()!;
 
     [SetUp]
@@ -40,6 +42,9 @@ public sealed class RunEndTests
         Assert.That(Data.GetRecord().GetRecord(RecordType.StarCount, 0), Is.EqualTo(Data.GetWorldMap().GetTotalStars()).And.Positive, "quests ask for it");
         Assert.That((Result.uiStarDetail.star2.ActiveInHierarchy, Result.uiStarDetail.star3.ActiveInHierarchy), Is.EqualTo((stars.HasStar2(), stars.HasStar3())));
         Assert.That(Result.nextBigButton.Entity.ActiveInHierarchy && !Result.retryButton.Entity.ActiveInHierarchy);
+        Assert.That(NewStar, Is.EqualTo(1));
+        Data.GetWorldMap().BookRun(1, lateSec, isFirstTry);
+        Assert.That(NewStar, Is.Zero, "the second time it is an old one");
         return (stars.HasStar1() ? "clear" : "") + (stars.HasStar2() ? " first-try" : "") + (stars.HasStar3() ? " in-time" : "");
     }
 

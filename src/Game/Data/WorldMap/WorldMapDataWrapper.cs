@@ -35,8 +35,7 @@ public sealed class WorldMapDataWrapper(WorldMapData data)
             stars.SetStar2();
         if (row.StarSec >= playSec)
             stars.SetStar3();
-        if (stars.GetStarCount() > before)
-            Runtime.Current.Settings.SetInt(StoredNotes.NewStar, dungeonId);
+        Runtime.Current.Settings.SetInt(StoredNotes.NewStar, stars.GetStarCount() > before ? dungeonId : 0);
         Save.GetRecord().SetRecord(RecordType.StarCount, GetTotalStars());
         return record > playSec;
     }

@@ -23,10 +23,11 @@ public sealed class ABaseCamp : SceneObject
     private ABaseCampLayer[] layers = [];
     private ABaseCampPlayerSpawner[] spawners = [];
     private int setUps;
-    private bool mayFind;
+    private ABone? lookout;   // over the hero who looks about for the player, once the camp has grown
 
     /// <summary>Above the hero who has found something for the player; null when nobody has.</summary>
-    public ABone? Finder { get; private set; }
+    public ABone? Finder =>
+        lookout.Exists() && DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.BaseCampHeroBubble).IsPassed() ? lookout : null;
 
     public ABone GetOperationRankBone() => operationRank;
 
@@ -50,7 +51,7 @@ public sealed class ABaseCamp : SceneObject
         foreach (var hero in heroes)
             this.GetSceneObjectFactory().Restore(hero);
         heroes.Clear();
-        (Finder, mayFind) = (null, level > 1);
+        lookout = null;
         PlaceHeroes(++setUps).Forget();
     }
 
@@ -86,8 +87,7 @@ public sealed class ABaseCamp : SceneObject
         hero.Transform.SetLocalPlace(default, 0, Vector3.One);
         hero.SetUpBaseCamp(heroId);
         heroes.Add(hero);
-        if (mayFind && DataBase.Current.GetSchedule().GetSchedule(ScheduleDataId.BaseCampHeroBubble).IsPassed())
-            Finder = hero.GetBone(BoneType.UIHp);
-        mayFind = false;
+        if (heroes.Count == 1 && DataBase.Current.GetOperationRank().GetLevel() > 1)
+            lookout = hero.GetBone(BoneType.UIHp);
     }
 }

@@ -21,7 +21,7 @@ public sealed class UIPanelProbeItem : UIObject
     public required Text probeCondition;
 
     private int probeId;
-    private (bool IsStarted, int Seconds) shown;
+    private (bool IsStarted, bool IsCompleted, int Seconds) shown;
 
     private static DataBase Data => DataBase.Current;
 
@@ -43,7 +43,7 @@ public sealed class UIPanelProbeItem : UIObject
         if (probeId == 0)
             return;
         var probe = Probe;
-        var now = (probe.IsStarted(), probe.GetSchedule().GetRemainSeconds());
+        var now = (probe.IsStarted(), probe.IsCompleted(), probe.GetSchedule().GetRemainSeconds());
         if (now != shown)
             Show(probe);
         shown = now;
