@@ -1,3 +1,4 @@
+using Engine.Input;
 using Sdk.Ads.House;
 using Sdk.Ads.House.Commercials;
 using Sdk.Ads.Mediation;
@@ -57,6 +58,23 @@ public sealed class HouseNetworkTests
         game.Step(2);
         game.ExpectError("An interlude is broken off");
         Assert.That((game.Runtime.Scenes.Find<AdScreen>(), answers.Single()), Is.EqualTo(((AdScreen?)null, EResult.SHOWN_SUCCESS)));
+    }
+
+    [Test]
+    public void Who_leaves_by_mistake_stays_with_the_same_key()
+    {
+        Start(HouseMood.Full);
+        QelMaxHelper.ShowAd(EAdType.REWARDED_VIDEO, EAdType.REWARDED_VIDEO, 1002, 1, _ => { });
+        game.Step(1);
+        var screen = (AdScreen)game.Runtime.Interlude!;
+        var isAsked = new List<bool>();
+        for (var i = 0; i < 3; i++)
+        {
+            game.Runtime.Input.Tap(Key.Escape);
+            game.Step(0.3);
+            isAsked.Add(screen.question.ActiveSelf);
+        }
+        Assert.That(isAsked, Is.EqualTo(new[] { true, false, true }));
     }
 
     [Test]

@@ -143,7 +143,7 @@ public sealed class SupportTests : LobbyTest
         Assert.That(letters.SelectMany(letter => letter.Items).Select(item => (item.Id, item.Amount)), Is.SupersetOf(new[] { (ItemIds.Cash, 20), (ItemIds.Cash, 550) }));
 
         settings.button_help.Click();
-        Assert.That(Visit(("request_subject", "<b>Help</b>")), Does.Contain(WebUtility.HtmlEncode(RowText.GetText("Page_Kept"))));
+        Assert.That(Visit(("request_subject", "<b>Help</b>"), ("request_description", new string('도', 5000))), Does.Contain(WebUtility.HtmlEncode(RowText.GetText("Page_Kept"))));
         opened = opened.Replace("/help", "/frame");
         Assert.That(() => Visit(), Throws.InstanceOf<HttpRequestException>());
 

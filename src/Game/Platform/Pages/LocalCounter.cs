@@ -17,17 +17,13 @@ public sealed class LocalCounter(LocalCloud cloud, Func<string?> userId)
     public string User => userId() ?? "";
 
     /// <summary>Answers with the key of what the player reads then.</summary>
-    public string Answer(string page, IReadOnlyDictionary<string, string> form)
+    public string Answer(string page, IReadOnlyDictionary<string, string> form) => page switch
     {
-        if (User.Length == 0)
-            return "WebStore_SignIn";
-        return page switch
-        {
-            Coupon => Redeem(form.GetValueOrDefault("code") ?? ""),
-            Store => Order(form.GetValueOrDefault("pid") ?? ""),
-            _ => Keep(form),
-        };
-    }
+        Help => Keep(form),   // also of whoever cannot sign in
+        _ when User.Length == 0 => "WebStore_SignIn",
+        Coupon => Redeem(form.GetValueOrDefault("code") ?? ""),
+        _ => Order(form.GetValueOrDefault("pid") ?? ""),
+    };
 
     public IEnumerable<IReadOnlyDictionary<string, string>> GetGoods()
     {

@@ -13,7 +13,7 @@ namespace Game.Platform.Pages;
 /// </summary>
 public sealed class LocalPages(LocalCounter counter) : HousePages, IDisposable
 {
-    private const int MostBytes = 20_000;
+    private const int MostBytes = 64 * 1024;   // a letter of five thousand signs has nine for each where they are not Latin
 
     private static readonly Regex slots = new(@"\[\[(=(?<told>\w+)|(?<key>[A-Z]\w+))\]\]");
 
