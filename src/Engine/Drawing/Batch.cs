@@ -111,10 +111,12 @@ public sealed partial class Batch
         clipper.Pop();
     }
 
-    /// <summary>Draws four corners of any shape, in order round it, each with its own colour from <see cref="Pack"/>: lines and trails.</summary>
-    internal void FillQuad(Vector2 a, Vector2 b, Vector2 c, Vector2 d, uint colorA, uint colorB, uint colorC, uint colorD, Blend blend)
+    /// <summary>
+    /// Draws four corners of any shape, in order round it, each with its own colour from <see cref="Pack"/>: lines and trails. White comes
+    /// from <see cref="UseWhite"/>, which need not be asked for each part of a line.
+    /// </summary>
+    internal void FillQuad(Vector2 white, Vector2 a, Vector2 b, Vector2 c, Vector2 d, uint colorA, uint colorB, uint colorC, uint colorD)
     {
-        var white = UseWhite(blend);
         var quad = clipper.IsEmpty ? NextQuad() : clipper.Input;
         quad[0] = new Vertex(a, colorA, white);
         quad[1] = new Vertex(b, colorB, white);
@@ -210,7 +212,8 @@ public sealed partial class Batch
         return Atlas.Find(sprite, size * pixelsPerUnit, restScale);
     }
 
-    private Vector2 UseWhite(Blend blend)
+    /// <summary>What follows is filled with plain colours. Returns where the texture is white.</summary>
+    internal Vector2 UseWhite(Blend blend)
     {
         var page = lastPage ?? Atlas.AnyPage;
         Use(page, blend);

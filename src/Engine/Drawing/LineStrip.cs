@@ -7,6 +7,7 @@ namespace Engine.Drawing;
 internal sealed class LineStrip
 {
     private readonly List<Node> nodes = [];
+    private Vector2 white;   // the place on the texture for plain colours
 
     /// <summary>Side leads from the middle to the edge of a line that is one unit wide to either side.</summary>
     private record struct Node(Vector2 Place, Vector2 Side, float Half, Color Color);
@@ -23,6 +24,7 @@ internal sealed class LineStrip
     {
         if (!FindSides())
             return;
+        white = batch.UseWhite(blend);
         if (hasRoundEnds)
             DrawEnd(batch, blend, nodes[0], nodes[1].Place, wider, outline);
         for (var i = 1; i < nodes.Count; i++)
@@ -62,17 +64,16 @@ internal sealed class LineStrip
         if (span.Length < 2)
             return false;
         var isRing = span.Length > 3 && Vector2.DistanceSquared(span[0].Place, span[^1].Place) < 1e-8f;
+        var before = isRing ? Vector2.Normalize(span[0].Place - span[^2].Place) : Vector2.Zero;
         for (var i = 0; i < span.Length; i++)
         {
-            var (last, next) = (i - 1, i + 1);
-            if (isRing)
-                (last, next) = (i == 0 ? span.Length - 2 : last, next == span.Length ? 1 : next);
-            var before = last < 0 ? Vector2.Zero : Vector2.Normalize(span[i].Place - span[last].Place);
-            var after = next >= span.Length ? Vector2.Zero : Vector2.Normalize(span[next].Place - span[i].Place);
+            var next = i + 1 < span.Length ? i + 1 : isRing ? 1 : i;
+            var after = next == i ? Vector2.Zero : Vector2.Normalize(span[next].Place - span[i].Place);
             var along = before + after;
             along = along.LengthSquared() < 1e-4f ? before : Vector2.Normalize(along);   // it turns back on itself
-            var stretch = last < 0 || next >= span.Length ? 1 : MathF.Max(0.5f, Vector2.Dot(along, after));
+            var stretch = before == Vector2.Zero || next == i ? 1 : MathF.Max(0.5f, Vector2.Dot(along, after));
             span[i].Side = new Vector2(-along.Y, along.X) / stretch;
+            before = after;
         }
         return true;
     }
@@ -88,7 +89,7 @@ internal sealed class LineStrip
     }
 
     // The line goes on as it gets narrower, so that its edge is a half circle.
-    private static void DrawEnd(Batch batch, Blend blend, in Node end, Vector2 neighbour, float wider, Color? outline)
+    private void DrawEnd(Batch batch, Blend blend, in Node end, Vector2 neighbour, float wider, Color? outline)
     {
         const int Steps = 4;
         var last = Widened(end, wider, outline);
@@ -102,15 +103,15 @@ internal sealed class LineStrip
         }
     }
 
-    private static void DrawPart(Batch batch, Blend blend, in Node from, in Node to)
+    private void DrawPart(Batch batch, Blend blend, in Node from, in Node to)
     {
         var soft = batch.PixelSize / 2;
         var (fromIn, fromOut) = (from.Side * MathF.Max(0, from.Half - soft), from.Side * (from.Half + soft));
         var (toIn, toOut) = (to.Side * MathF.Max(0, to.Half - soft), to.Side * (to.Half + soft));
         const uint Edge = 0;   // nothing is left of the colour there
         var (fromColor, toColor) = (Batch.Pack(from.Color, blend), Batch.Pack(to.Color, blend));
-        batch.FillQuad(from.Place - fromIn, to.Place - toIn, to.Place + toIn, from.Place + fromIn, fromColor, toColor, toColor, fromColor, blend);
-        batch.FillQuad(from.Place + fromIn, to.Place + toIn, to.Place + toOut, from.Place + fromOut, fromColor, toColor, Edge, Edge, blend);
-        batch.FillQuad(from.Place - fromIn, to.Place - toIn, to.Place - toOut, from.Place - fromOut, fromColor, toColor, Edge, Edge, blend);
+        batch.FillQuad(white, from.Place - fromIn, to.Place - toIn, to.Place + toIn, from.Place + fromIn, fromColor, toColor, toColor, fromColor);
+        batch.FillQuad(white, from.Place + fromIn, to.Place + toIn, to.Place + toOut, from.Place + fromOut, fromColor, toColor, Edge, Edge);
+        batch.FillQuad(white, from.Place - fromIn, to.Place - toIn, to.Place - toOut, from.Place - fromOut, fromColor, toColor, Edge, Edge);
     }
 }

@@ -5,8 +5,11 @@ namespace Engine.Drawing;
 /// <summary>A ring round its entity, seen from above or, flattened, as it lies on the floor.</summary>
 public sealed class RingRenderer : Renderer
 {
-    private const int Segments = 48;
-    private const float LargeRadius = 2;   // world units; from there on the corners of so few lines would show
+    private const int MostSegments = 144;
+    private const float LargeRadius = 2;   // world units; up to there a third of them will do
+
+    private static readonly Vector2[] circle = [.. Enumerable.Range(0, MostSegments + 1)
+        .Select(i => MathF.SinCos(i * MathF.Tau / MostSegments)).Select(edge => new Vector2(edge.Cos, edge.Sin))];
 
     /// <summary>In the units of the entity, so that scaling makes it larger.</summary>
     public float Radius { get; set; } = 1;
@@ -28,7 +31,9 @@ public sealed class RingRenderer : Renderer
         var (matrix, color) = (Transform.Matrix, ShownColor);
         if (MathF.Abs(matrix.GetDeterminant()) < 1e-8f || color.A <= 0)
             return;
-        var segments = MathF.Abs(Radius * matrix.M11) + MathF.Abs(Radius * matrix.M12) > LargeRadius ? 3 * Segments : Segments;
+        var step = MathF.Abs(Radius * matrix.M11) + MathF.Abs(Radius * matrix.M12) > LargeRadius ? 1 : 3;
+        var segments = MostSegments / step;
+        var size = new Vector2(Radius, Radius * Flatness);
         if (Dashes == 0)
         {
             DrawArc(0, segments);
@@ -42,14 +47,8 @@ public sealed class RingRenderer : Renderer
             var strip = batch.Line;
             strip.Clear();
             for (var i = from; i <= to; i++)
-                strip.Add(Vector2.Transform(Edge((float)i / segments), matrix), Width, color);
+                strip.Add(Vector2.Transform(circle[i * step] * size, matrix), Width, color);
             strip.Draw(batch, Blend.Normal, hasRoundEnds: false);
         }
-    }
-
-    private Vector2 Edge(float part)
-    {
-        var (sin, cos) = MathF.SinCos(part * MathF.Tau);
-        return new Vector2(cos, sin * Flatness) * Radius;
     }
 }
